@@ -1,0 +1,1 @@
+import 'expo'; // first: without it import() fails in the browser build

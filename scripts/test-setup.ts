@@ -1,0 +1,11 @@
+import { cleanup } from '@testing-library/react';
+import { afterEach } from 'vitest';
+
+afterEach(cleanup);
+
+// jsdom loads no pictures: every picture counts as loaded.
+Object.defineProperty(HTMLImageElement.prototype, 'src', {
+  set(this: HTMLImageElement) {
+    setTimeout(() => this.onload?.(new Event('load')), 0);
+  },
+});

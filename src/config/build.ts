@@ -1,0 +1,42 @@
+export type Edition = 'ulo' | 'crh' | 'pvo';
+export type Environment = 'dev1' | 'staging' | 'prod';
+
+/** What a build is: its edition, its environment and the outside services it uses. */
+export interface BuildConfig {
+  readonly PROJECT_ENV: Environment;
+  readonly PROJECT_TYPE: Edition;
+  readonly APP_VERSION: string;
+  readonly BUILD_NUMBER: string;
+  readonly IS_PSEUDO_LOCALE_ENABLED: boolean;
+  readonly PACKAGE_NAME_ANDROID: string;
+  readonly PACKAGE_NAME_IOS: string;
+  readonly DISPLAY_NAME: string;
+  readonly WEB_CREDENTIALS_DOMAIN: string;
+  readonly AUTH0_CLIENT_ID: string;
+  /** A host name; a build that talks to a service on this computer gives a whole address. */
+  readonly AUTH0_DOMAIN: string;
+  readonly GOOGLE_CAST_APP_ID: string;
+  readonly ONE_SIGNAL_APP_ID: string;
+  readonly GOOGLE_PHOTOS_CLIENT_ID_ANDROID: string;
+  readonly GOOGLE_DRIVE_CLIENT_ID_ANDROID: string;
+  readonly GOOGLE_PHOTOS_CLIENT_ID_IOS: string;
+  readonly GOOGLE_DRIVE_CLIENT_ID_IOS: string;
+  readonly IS_STREVON: boolean;
+  readonly REMOTE_CONFIG_BASE_URL: string;
+  readonly LOCALYTICS_TOKEN_IOS: string;
+  /** The only cloud address that a build carries: the others are asked for there. */
+  readonly CLOUD_CONFIG_SERVICE_URL: string;
+  readonly AUTH0_AUDIENCE: string;
+  /** The web domains shown in texts. */
+  readonly PRODUCT_WEBSITE: string;
+}
+
+declare global {
+  var __BUILD__: BuildConfig | undefined;
+}
+
+const injected = globalThis.__BUILD__;
+if (!injected) throw new Error('No build record: it is injected before the app loads');
+
+/** Injected before any module loads, so that one bundle serves every edition and no bundler's cache keeps an old value. */
+export const buildConfig: BuildConfig = Object.freeze(injected);

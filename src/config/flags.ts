@@ -1,0 +1,2 @@
+export const IS_ULO = false;
+export const IS_CRH = true;

@@ -1,0 +1,10 @@
+import { SESSION } from '../types/session';
+import { action } from './action';
+
+export const session = {
+  onInitDeviceNotCloudConnected: () => action(SESSION.INIT_DEVICE_NOT_CLOUD_CONNECTED),
+  onLogout: () => action(SESSION.LOGOUT),
+  onLogoutClearState: () => action(SESSION.LOGOUT_CLEAR_STATE),
+  onRefreshToken: (payload?: unknown, meta?: { path: string; operation?: string }) =>
+    action(SESSION.REFRESH_TOKEN, payload, meta),
+};

@@ -1,0 +1,25 @@
+import { applyMiddleware, legacy_createStore as createReduxStore } from 'redux';
+import createSagaMiddleware, { type Task } from 'redux-saga';
+import { bindStore } from './access';
+import type { ActionRecord } from './actions/action';
+import { type Persistor, persist, type StoredSlices } from './persistence/persistor';
+import { createRootReducer, type SliceReducers } from './rootReducer';
+import type { RootState } from './state';
+
+export interface AppStore {
+  getState(): RootState;
+  dispatch<A extends ActionRecord>(action: A): A;
+  subscribe(listener: () => void): () => void;
+  /** Starts a workflow on this store. A workflow woken by an action reads the state that the action produced. */
+  runSaga(workflow: () => Generator): Task;
+  readonly persistor: Persistor;
+}
+
+/** The one store of the app, made before any screen. Restoring the stored slices begins at once. */
+export function createStore(reducers: SliceReducers, storage: StoredSlices): AppStore {
+  const runner = createSagaMiddleware();
+  const redux = createReduxStore(createRootReducer(reducers), applyMiddleware(runner));
+  const store = Object.assign(redux, { runSaga: (workflow: () => Generator) => runner.run(workflow) });
+  bindStore(store);
+  return Object.assign(store, { persistor: persist(store, storage) });
+}

@@ -1,0 +1,40 @@
+import type { ActionOf } from './actions';
+import type { ActionRecord } from './actions/action';
+
+/** Picks actions by more than their type: a succeeded request of one path, a payload that holds something. */
+export interface Matcher<A extends ActionRecord = ActionRecord, S = unknown> {
+  readonly types: readonly string[];
+  readonly test: (action: A, state: S) => boolean;
+}
+
+/** What reducers and watchers wait for: one type, any of several, or a matcher. */
+// biome-ignore lint/suspicious/noExplicitAny: a matcher of any action and slice; what it carries is read out by Carried.
+export type Pattern = string | readonly string[] | Matcher<any, any>;
+
+/** The actions that a pattern lets through. */
+export type Carried<P extends Pattern> =
+  P extends Matcher<infer A, never>
+    ? A
+    : P extends string
+      ? ActionOf<P>
+      : P extends readonly (infer T extends string)[]
+        ? ActionOf<T>
+        : never;
+
+export const typesOf = (pattern: Pattern): readonly string[] => {
+  if (typeof pattern === 'string') return [pattern];
+  return 'types' in pattern ? pattern.types : pattern;
+};
+
+const always = () => true;
+
+export const testOf = (pattern: Pattern): Matcher['test'] =>
+  typeof pattern === 'object' && 'test' in pattern ? pattern.test : always;
+
+/** `when(FILES.BACK_SELECTED, (action, scene) => scene !== 'fileExplorer')` */
+export function when<const T extends string, S = unknown>(
+  type: T | readonly T[],
+  test: (action: ActionOf<T>, state: S) => boolean,
+): Matcher<ActionOf<T>, S> {
+  return { types: typesOf(type), test };
+}

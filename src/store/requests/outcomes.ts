@@ -1,0 +1,25 @@
+import type { ActionRecord } from '../actions/action';
+import type { RequestMeta } from '../actions/request';
+import type { Matcher } from '../match';
+import { REQUEST } from '../types/session';
+
+type Told = { readonly activity?: string | readonly string[]; readonly path?: string };
+
+const fits = ({ activity, path }: Told) => {
+  const activities = typeof activity === 'string' ? [activity] : activity;
+  return ({ meta }: ActionRecord<string, unknown, RequestMeta | undefined>) =>
+    (path === undefined || meta?.path === path) && (!activities || activities.includes(meta?.activity ?? ''));
+};
+
+/** A request that ended well, by its activity, its path or both: `on(succeeded<DeviceRecord[]>({ path: 'devices' }), …)`. */
+export const succeeded = <Result>(
+  told: Told,
+): Matcher<ActionRecord<typeof REQUEST.SUCCEEDED, Result, RequestMeta>> => ({
+  types: [REQUEST.SUCCEEDED],
+  test: fits(told),
+});
+
+export const errored = (told: Told): Matcher<ActionRecord<typeof REQUEST.ERRORED, unknown, RequestMeta>> => ({
+  types: [REQUEST.ERRORED],
+  test: fits(told),
+});

@@ -1,0 +1,52 @@
+import { call, put, race, take } from 'typed-redux-saga';
+import type { ActionRecord } from '../actions/action';
+import type { RequestMeta } from '../actions/request';
+import { SESSION, SETTINGS } from '../types/session';
+
+/** The function to call, then its arguments. */
+export type Call<Args extends readonly unknown[], Result> = readonly [
+  run: (...args: Args) => Result | Promise<Result>,
+  ...args: Args,
+];
+
+export interface Phases<Result, Succeeded, Errored, Cancelled> {
+  readonly start: (meta: RequestMeta) => ActionRecord;
+  readonly success: (result: Result, meta: RequestMeta) => Succeeded;
+  readonly error: (error: unknown, meta: RequestMeta) => Errored;
+  readonly cancel: (meta: RequestMeta) => Cancelled;
+}
+
+/** After these, an answer belongs to a session or a box that is no longer the one on show. */
+const RESETS = [SESSION.LOGOUT_CLEAR_STATE, SETTINGS.DEVICE_SWITCHED];
+
+async function answerOf<Args extends readonly unknown[], Result>([run, ...args]: Call<Args, Result>) {
+  try {
+    return { result: await run(...args) };
+  } catch (error) {
+    return { error };
+  }
+}
+
+/**
+ * Makes a call and tells the store of its phases. The outcome is dispatched and returned, and no error escapes.
+ * When the workflow is cancelled, or the store is reset under way, the request ends as cancelled and its answer is dropped.
+ */
+export function* inPhases<
+  Args extends readonly unknown[],
+  Result,
+  Succeeded extends ActionRecord,
+  Errored extends ActionRecord,
+  Cancelled extends ActionRecord,
+>(phases: Phases<Result, Succeeded, Errored, Cancelled>, request: Call<Args, Result>, meta: RequestMeta) {
+  yield* put(phases.start(meta));
+  let outcome: Succeeded | Errored | Cancelled = phases.cancel(meta);
+  try {
+    const { answer } = yield* race({ answer: call(answerOf<Args, Result>, request), reset: take(RESETS) });
+    if (answer) {
+      outcome = 'result' in answer ? phases.success(answer.result as Result, meta) : phases.error(answer.error, meta);
+    }
+  } finally {
+    yield* put(outcome);
+  }
+  return outcome;
+}

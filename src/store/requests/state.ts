@@ -1,0 +1,54 @@
+import type { ActionRecord } from '../actions/action';
+import type { RequestMeta } from '../actions/request';
+import { type Reducer, record } from '../reducer';
+import { requests as initial, type RequestsState } from '../state/requests';
+import { ONBOARDING } from '../types/devices';
+import { REQUEST } from '../types/session';
+import { STATUS } from './request';
+
+type PhaseAction = ActionRecord<string, unknown, RequestMeta | undefined> & { readonly __request__?: string };
+type Entries = Readonly<Record<string, unknown>>;
+
+/** The path of the attachment by local code. Its error goes as soon as the person tries again or dismisses it. */
+const LOCAL_ATTACHMENT: string = ONBOARDING.CONNECT_ZEPH_TO_CLOUD;
+const DISMISSALS: readonly string[] = [
+  ONBOARDING.CONNECT_ZEPH_TO_CLOUD,
+  ONBOARDING.CLEAR_ERRORED_ATTACH_USER_TO_DEVICE,
+];
+
+const without = (entries: Entries, path: string) => {
+  if (!(path in entries)) return entries;
+  const { [path]: _, ...rest } = entries;
+  return rest;
+};
+
+const SEQUENCE_PHASES: Readonly<Record<string, string>> = {
+  [REQUEST.STARTED]: STATUS.STARTED,
+  [REQUEST.SUCCEEDED]: STATUS.SUCCEEDED,
+  [REQUEST.ERRORED]: STATUS.ERRORED,
+  [REQUEST.CANCELLED]: STATUS.CANCELLED,
+};
+
+function onGoing(state: Entries = initial.onGoing, action: PhaseAction): Entries {
+  const named = SEQUENCE_PHASES[action.type];
+  const phase = named ?? action.__request__;
+  if (!phase) return state;
+  const { path = '', activity } = action.meta ?? {};
+  if (phase !== STATUS.STARTED) return without(state, path);
+  return { ...state, [path]: named ? activity : (activity ?? true) };
+}
+
+function errored(state: Entries = initial.errored, action: PhaseAction): Entries {
+  if (DISMISSALS.includes(action.type)) return without(state, LOCAL_ATTACHMENT);
+  const named = SEQUENCE_PHASES[action.type];
+  const phase = named ?? action.__request__;
+  if (!phase) return state;
+  const { path = '', activity } = action.meta ?? {};
+  if (phase !== STATUS.ERRORED) return without(state, path);
+  return { ...state, [path]: named ? { activity, error: action.payload } : true };
+}
+
+export const requests = record<RequestsState>({
+  onGoing: onGoing as Reducer<RequestsState['onGoing']>,
+  errored: errored as Reducer<RequestsState['errored']>,
+});

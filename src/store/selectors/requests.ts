@@ -1,0 +1,4 @@
+import { path } from './path';
+
+export const getOnGoingRequests = path('requests', 'onGoing');
+export const getErroredRequests = path('requests', 'errored');

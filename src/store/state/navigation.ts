@@ -1,0 +1,23 @@
+import type { SceneKey } from '@/config/sceneKeys';
+
+/** What workflows and screens remember of the way through the app; the scene on show is asked of the router. */
+export interface NavState {
+  /** The scene that the navigation workflows route to next. */
+  readonly scene: SceneKey | null;
+  readonly fileSliderTargetScene: string | null;
+  readonly isDrawerOpen: boolean | null;
+  readonly isPasscodeVisible: boolean;
+  readonly passwordPdfOverlay: boolean | null;
+  readonly prevHistoryPathScene: string | null;
+  readonly prevImagePickerScene: string | null;
+}
+
+export const nav: NavState = {
+  scene: null,
+  fileSliderTargetScene: null,
+  isDrawerOpen: null,
+  isPasscodeVisible: false,
+  passwordPdfOverlay: null,
+  prevHistoryPathScene: null,
+  prevImagePickerScene: null,
+};

@@ -1,0 +1,3 @@
+import type { Task } from 'redux-saga';
+
+export const isTaskRunning = (task?: Task | null): boolean => task?.isRunning() ?? false;

@@ -1,0 +1,59 @@
+import { type ForkEffect, fork, put, take, takeEvery, takeLatest, throttle } from 'redux-saga/effects';
+import type { ActionRecord } from '../actions/action';
+import { error } from '../actions/error';
+import { type Carried, type Pattern, testOf, typesOf } from '../match';
+
+export type Workflow = () => Generator;
+type Worker<P extends Pattern> = (action: Carried<P>) => Generator;
+
+const accepts = (pattern: Pattern): Accepts => {
+  const types = new Set(typesOf(pattern));
+  const test = testOf(pattern);
+  return (action: ActionRecord) => types.has(action.type) && test(action, undefined);
+};
+
+/** Catches what a worker throws and reports it, so that its watcher lives on. */
+export const guarded = <Args extends unknown[]>(worker: (...args: Args) => Generator) =>
+  function* (...args: Args): Generator {
+    try {
+      return yield* worker(...args);
+    } catch (caught) {
+      yield put(error.onCatch(caught));
+    }
+  };
+
+type Accepts = (action: ActionRecord) => boolean;
+
+const watcher = (take: (accepted: Accepts, worker: (action: never) => Generator) => ForkEffect) =>
+  function watch<const P extends Pattern>(pattern: P, worker: Worker<P>): Workflow {
+    const [accepted, run] = [accepts(pattern), guarded(worker)];
+    return function* () {
+      yield take(accepted, run);
+    };
+  };
+
+/** Every matching action starts its own run of the worker: `export const watchDeleteAlbum = every(ALBUMS.DELETE_ALBUM, deleteAlbum)`. */
+export const every = watcher(takeEvery);
+
+/** A matching action cancels the run still under way, with the tasks it started, and starts a new one. */
+export const latest = watcher(takeLatest);
+
+/** Matching actions are dropped while a run is under way. */
+export const first = watcher((accepted, worker) => takeFirst(accepted, worker));
+
+/** A matching action starts the worker at once; of those in the next `ms` the last one starts it when they are over. */
+export const throttled = <const P extends Pattern>(ms: number, pattern: P, worker: Worker<P>): Workflow =>
+  watcher((accepted, run) => throttle(ms, accepted as never, run))(pattern, worker);
+
+/** Starts a watcher that runs one worker at a time; what matches while it runs is dropped. Extra fields win over the action's. */
+export const takeFirst = (
+  pattern: string | readonly string[] | Accepts,
+  worker: (action: never) => Generator,
+  extra?: object,
+) =>
+  fork(function* () {
+    while (true) {
+      const action: ActionRecord = yield take(pattern as string);
+      yield* worker({ ...action, ...extra } as never);
+    }
+  });
