@@ -1,1 +1,34 @@
 import 'expo'; // first: without it import() fails in the browser build
+import { maybeCompleteAuthSession } from 'expo-web-browser';
+import { AppRegistry, LogBox } from 'react-native';
+import { init as initErrorHandler } from '@/app/errorHandler';
+import { Root } from '@/app/Root';
+import { root } from '@/app/start/root';
+import { store } from '@/app/store';
+
+/** What the platform warns of and the app knows. */
+const KNOWN_WARNINGS = [
+  'Require cycle:',
+  'Module RCT',
+  'Remote debugger is in a background tab',
+  'componentWillReceiveProps has been renamed',
+  'componentWillMount has been renamed',
+  'Possible Unhandled Promise Rejection',
+  'PushNotificationIOS has been extracted',
+  'Setting a timer for a long period',
+  'DrawerLayoutAndroid drawerPosition',
+  '`new NativeEventEmitter()`',
+];
+
+/** A page that the sign-in has come back to hands its answer to the app that opened it, and is done. */
+const isSignInReturn = maybeCompleteAuthSession().type === 'success';
+
+if (!isSignInReturn) {
+  LogBox.ignoreLogs(KNOWN_WARNINGS);
+  initErrorHandler();
+  store.runSaga(root(store.persistor.restored));
+  AppRegistry.registerComponent('sorelo', () => Root);
+  if (typeof document !== 'undefined') {
+    AppRegistry.runApplication('sorelo', { rootTag: document.getElementById('root') });
+  }
+}

@@ -12,9 +12,21 @@ export default defineConfig({
   },
   define: { __DEV__: 'true' },
   test: {
-    environment: 'jsdom',
-    include: ['{src,simulator,scripts}/**/*.test.{ts,tsx}'],
-    setupFiles: ['./scripts/test-setup.ts'],
-    server: { deps: { inline: [/react-native/] } },
+    projects: [
+      {
+        extends: true,
+        test: {
+          name: 'app',
+          environment: 'jsdom',
+          include: ['src/**/*.test.{ts,tsx}'],
+          setupFiles: ['./scripts/test-setup.ts'],
+          server: { deps: { inline: [/react-native/] } },
+        },
+      },
+      {
+        extends: true,
+        test: { name: 'tools', environment: 'node', include: ['{simulator,scripts}/**/*.test.ts'] },
+      },
+    ],
   },
 });

@@ -1,5 +1,9 @@
+import 'fake-indexeddb/auto';
 import { cleanup } from '@testing-library/react';
 import { afterEach } from 'vitest';
+import { buildRecord } from './shared/buildRecord.mjs';
+
+globalThis.__BUILD__ = buildRecord('crh');
 
 afterEach(cleanup);
 

@@ -29,6 +29,8 @@ export interface BuildConfig {
   readonly AUTH0_AUDIENCE: string;
   /** The web domains shown in texts. */
   readonly PRODUCT_WEBSITE: string;
+  /** The feature flags in which a build differs from the defaults of `flags.ts`. */
+  readonly FEATURE_FLAGS?: Readonly<Record<string, boolean>>;
 }
 
 declare global {

@@ -1,4 +1,4 @@
-import { applyMiddleware, legacy_createStore as createReduxStore } from 'redux';
+import { applyMiddleware, legacy_createStore as createReduxStore, type Store } from 'redux';
 import createSagaMiddleware, { type Task } from 'redux-saga';
 import { bindStore } from './access';
 import type { ActionRecord } from './actions/action';
@@ -6,10 +6,7 @@ import { type Persistor, persist, type StoredSlices } from './persistence/persis
 import { createRootReducer, type SliceReducers } from './rootReducer';
 import type { RootState } from './state';
 
-export interface AppStore {
-  getState(): RootState;
-  dispatch<A extends ActionRecord>(action: A): A;
-  subscribe(listener: () => void): () => void;
+export interface AppStore extends Store<RootState, ActionRecord> {
   /** Starts a workflow on this store. A workflow woken by an action reads the state that the action produced. */
   runSaga(workflow: () => Generator): Task;
   readonly persistor: Persistor;

@@ -1,5 +1,25 @@
+import { keyValue } from '../key-value';
+import { seal, unseal } from '../sealing';
+
+const entry = (name: string) => `vault:${name}`;
+
+let last: Promise<unknown> = Promise.resolve();
+
+/** A long text takes longer to seal: without the queue it could be stored after what replaced or removed it. */
+function inTurn<T>(step: () => Promise<T>): Promise<T> {
+  const turn = last.then(step);
+  last = turn.catch(() => {});
+  return turn;
+}
+
+async function read(name: string) {
+  const sealed = await keyValue.get(entry(name));
+  return sealed === null ? null : unseal(sealed);
+}
+
+/** Protected entries. One that cannot be read counts as not there. */
 export const vault = {
-  get: async (name: string): Promise<string | null> => null,
-  set: async (name: string, text: string) => {},
-  remove: async (name: string) => {},
+  get: (name: string): Promise<string | null> => inTurn(() => read(name)).catch(() => null),
+  set: (name: string, text: string): Promise<void> => inTurn(async () => keyValue.set(entry(name), await seal(text))),
+  remove: (name: string): Promise<void> => inTurn(() => keyValue.remove(entry(name))),
 };

@@ -5,6 +5,7 @@ import { eula } from './eula';
 import { media } from './media';
 import { nav } from './nav';
 import { network } from './network';
+import type { Payloads } from './payloads';
 import { request } from './request';
 import { session } from './session';
 import { settingsActions } from './settings';
@@ -20,7 +21,9 @@ type Built = Creators extends infer Creator
     : never
   : never;
 
-/** The action of a type as its creators build it; a type without a creator carries what its sender puts in. */
-export type ActionOf<Type extends string> = [Extract<Built, { type: Type }>] extends [never]
-  ? ActionRecord<Type>
-  : Extract<Built, { type: Type }>;
+/** The action of a type as its creators build it, or as `Payloads` tells; of any other the payload is not known. */
+export type ActionOf<Type extends string> = Type extends keyof Payloads
+  ? ActionRecord<Type, Payloads[Type]>
+  : [Extract<Built, { type: Type }>] extends [never]
+    ? ActionRecord<Type>
+    : Extract<Built, { type: Type }>;

@@ -3,28 +3,31 @@ export interface FileRecord {
   readonly id: string;
   readonly name: string;
   readonly mimeType: string;
+  readonly parentID?: string;
   readonly cTime?: string;
   readonly mTime?: string;
   readonly size?: number;
-  readonly image?: {
-    readonly width?: number;
-    readonly height?: number;
-    /** When the picture was taken. */
-    readonly dateTaken?: string;
-  };
+  /** `date` is when the picture was taken. */
+  readonly image?: { readonly width?: number; readonly height?: number; readonly date?: string };
   readonly video?: {
     readonly width?: number;
     readonly height?: number;
     readonly duration?: number;
-    readonly dateTaken?: string;
+    readonly date?: string;
   };
+}
+
+/** A page of the timeline, newest first. Without a token it is the last one. */
+export interface MediaPage {
+  readonly files: readonly FileRecord[];
+  readonly pageToken?: string;
 }
 
 export interface MediaState {
   /** Newest first; unset until the first page has arrived. */
   readonly files?: readonly FileRecord[];
-  /** Asks for the next older page; unset at the end of the timeline. */
   readonly pageToken?: string;
+  /** The last request for a page failed. */
   readonly mediaErrored: boolean;
 }
 

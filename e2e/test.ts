@@ -1,0 +1,46 @@
+import { test as base } from '@playwright/test';
+import { startSimulator } from '../scripts/shared/startSimulator.mjs';
+import type { Edition } from '../src/config/build';
+import { resetSimulator } from './simulator';
+
+export { expect } from '@playwright/test';
+
+export interface World {
+  /** Another edition for the tests of a file: `test.use({ edition: 'pvo' })`. */
+  readonly edition: Edition;
+  /** Where the simulator of these tests answers, and the app with it. */
+  readonly address: string;
+}
+
+interface Watched {
+  /** What the page has complained of in its console so far. */
+  readonly complaints: string[];
+}
+
+/**
+ * A test with a page and a box, which stands at its start again. Each of the workers that run side by side has a
+ * simulator of its own.
+ */
+export const test = base.extend<Watched, World>({
+  edition: ['crh', { scope: 'worker', option: true }],
+  address: [
+    async ({ edition }, use) => {
+      const simulator = await startSimulator({ edition });
+      await use(simulator.address);
+      await simulator.stop();
+    },
+    { scope: 'worker' },
+  ],
+  baseURL: async ({ address }, use) => {
+    await resetSimulator(address);
+    await use(address);
+  },
+  complaints: async ({ page }, use) => {
+    const complaints: string[] = [];
+    page.on('console', (message) => {
+      if (message.type() === 'error') complaints.push(`${message.text()} ${message.location().url}`);
+    });
+    page.on('pageerror', (error) => complaints.push(String(error)));
+    await use(complaints);
+  },
+});

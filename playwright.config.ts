@@ -1,0 +1,16 @@
+import { defineConfig } from '@playwright/test';
+import type { World } from './e2e/test';
+import { findChromium } from './scripts/shared/findChromium.mjs';
+
+export default defineConfig<object, World>({
+  testDir: 'e2e',
+  testMatch: '**/*.e2e.ts',
+  fullyParallel: true,
+  forbidOnly: Boolean(process.env.CI),
+  reporter: 'list',
+  use: {
+    viewport: { width: 390, height: 844 },
+    launchOptions: { executablePath: findChromium() },
+    screenshot: 'only-on-failure',
+  },
+});

@@ -1,0 +1,22 @@
+import { signIn } from '../../e2e/signIn';
+import { seedPhotos } from '../../e2e/simulator';
+import { test } from '../../e2e/test';
+
+export interface Bench {
+  /** How many photos the box holds. */
+  readonly photos: number;
+  /** Enters a figure into the table. */
+  readonly report: (name: string, value: string) => void;
+}
+
+/** Measures one group of figures on a page that is signed in. */
+export const bench = test.extend<Bench>({
+  photos: [1_000, { option: true }],
+  page: async ({ page, address, photos }, use) => {
+    await seedPhotos(address, photos);
+    await signIn(page);
+    await use(page);
+  },
+  report: ({ page: _ }, use, { annotations }) =>
+    use((name, value) => annotations.push({ type: name, description: value })),
+});

@@ -1,0 +1,17 @@
+import type { Page, Response } from '@playwright/test';
+import { TIMELINE } from './selectors';
+
+/** Opens the app anew and scrolls to the end of the timeline until so many photos are loaded. */
+export async function loadPhotos(page: Page, wanted: number) {
+  let loaded = 0;
+  const count = async (response: Response) => {
+    if (response.url().includes('/filesSearch/mediaTime')) loaded += (await response.json()).files.length;
+  };
+  page.on('response', count);
+  await page.reload();
+  while (loaded < wanted) {
+    await page.locator(TIMELINE).evaluate((list) => list.scrollTo(0, list.scrollHeight));
+    await page.waitForTimeout(50);
+  }
+  page.off('response', count);
+}

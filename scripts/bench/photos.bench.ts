@@ -1,0 +1,35 @@
+import { bench } from './bench';
+import { loadPhotos } from './loadPhotos';
+import { pageMemory } from './pageMemory';
+import { scrollFast } from './scrollFast';
+import { PHOTO, ROW, TIMELINE } from './selectors';
+
+const RELOADS = 5;
+const LOADED = 10_000;
+
+const middle = (values: number[]) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
+
+bench('photos', async ({ page, photos, report }) => {
+  const starts: number[] = [];
+  for (let i = 0; i < RELOADS; i++) {
+    await page.reload({ waitUntil: 'commit' });
+    starts.push(await timeOfFirstPhoto());
+  }
+  report('From navigation to the first photo', `${Math.round(middle(starts))} ms`);
+
+  await loadPhotos(page, Math.min(photos, LOADED));
+  const frames = await scrollFast(page, { list: TIMELINE, row: ROW, frames: 300, pixelsPerFrame: 600 });
+  const times = frames.map(({ milliseconds }) => milliseconds);
+  report('Frame of a fast scroll, middle', `${middle(times).toFixed(1)} ms`);
+  report('Frame of a fast scroll, longest', `${Math.max(...times).toFixed(1)} ms`);
+  report('Blank frames', `${frames.filter(({ isBlank }) => isBlank).length} of ${frames.length}`);
+  report('Memory of the page', `${Math.round(await pageMemory(page))} MB`);
+
+  async function timeOfFirstPhoto() {
+    const shown = await page.waitForFunction((photo) => {
+      const image = document.querySelector<HTMLImageElement>(photo);
+      return image?.complete && performance.now();
+    }, PHOTO);
+    return Number(await shown.jsonValue());
+  }
+});

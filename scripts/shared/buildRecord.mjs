@@ -1,0 +1,46 @@
+// @ts-check
+import { readFileSync } from 'node:fs';
+
+const { version } = JSON.parse(readFileSync('package.json', 'utf8'));
+
+/** What the editions do not share: the name that a phone shows, and the family's web domain. */
+const EDITIONS = {
+  ulo: { name: 'ulo', domain: 'ulo.example.com' },
+  crh: { name: 'Cirrova Tamsel', domain: 'cirrova.example.com' },
+  pvo: { name: 'Cirrova Tarnis', domain: 'cirrova.example.com' },
+};
+
+/**
+ * The build record of an edition where nobody names real services: its hosts answer nobody.
+ * @param {keyof typeof EDITIONS} edition
+ * @returns {import('../../src/config/build').BuildConfig}
+ */
+export function buildRecord(edition) {
+  const { name, domain } = EDITIONS[edition];
+  return {
+    PROJECT_ENV: 'prod',
+    PROJECT_TYPE: edition,
+    APP_VERSION: version,
+    BUILD_NUMBER: '1',
+    IS_PSEUDO_LOCALE_ENABLED: false,
+    PACKAGE_NAME_ANDROID: `com.example.${edition}`,
+    PACKAGE_NAME_IOS: `com.example.${edition}`,
+    DISPLAY_NAME: name,
+    WEB_CREDENTIALS_DOMAIN: domain,
+    AUTH0_CLIENT_ID: 'client-id',
+    AUTH0_DOMAIN: `identity.${domain}`,
+    AUTH0_AUDIENCE: domain,
+    GOOGLE_CAST_APP_ID: 'null',
+    ONE_SIGNAL_APP_ID: '00000000-0000-0000-0000-000000000000',
+    GOOGLE_PHOTOS_CLIENT_ID_ANDROID: 'null',
+    GOOGLE_DRIVE_CLIENT_ID_ANDROID: 'null',
+    GOOGLE_PHOTOS_CLIENT_ID_IOS: 'null',
+    GOOGLE_DRIVE_CLIENT_ID_IOS: 'null',
+    IS_STREVON: false,
+    REMOTE_CONFIG_BASE_URL: `https://files.${domain}/prod`,
+    LOCALYTICS_TOKEN_IOS: 'analytics-key',
+    CLOUD_CONFIG_SERVICE_URL: `https://config-${edition}.example.com/config/v1/config`,
+    PRODUCT_WEBSITE: domain,
+    FEATURE_FLAGS: {},
+  };
+}

@@ -1,0 +1,70 @@
+import { statSync } from 'node:fs';
+import { resolve } from 'node:path';
+import { parseArgs } from 'node:util';
+import { fail } from './fail.mjs';
+
+const EDITIONS = ['ulo', 'crh', 'pvo'];
+
+const wholeNumber = (most) => ({
+  sign: 'N',
+  wanted: `a whole number up to ${most}`,
+  accepts: (text) => /^\d+$/.test(text) && Number(text) <= most,
+  read: Number,
+});
+
+// npm runs its commands in the project's folder; a relative path is meant from where the person stands.
+const path = (text) => resolve(process.env.INIT_CWD ?? '.', text);
+const find = (text) => statSync(path(text), { throwIfNoEntry: false });
+
+export const edition = {
+  sign: EDITIONS.join('|'),
+  wanted: 'ulo, crh or pvo',
+  accepts: (text) => EDITIONS.includes(text),
+  read: String,
+};
+export const port = wholeNumber(65_535);
+export const count = wholeNumber(1_000_000);
+export const folder = {
+  sign: 'DIR',
+  wanted: 'a folder that exists',
+  accepts: (text) => find(text)?.isDirectory(),
+  read: path,
+};
+export const file = { sign: 'FILE', wanted: 'a file that exists', accepts: (text) => find(text)?.isFile(), read: path };
+
+/**
+ * Reads a command's options from a table of `name: { help, type, default }`; an option without a type is a switch.
+ * Tells them on `--help`, and ends the command with one line when they make no sense.
+ */
+export function readOptions(command, summary, table) {
+  const given = parse(command, table);
+  if (given.help) {
+    console.log(help(command, summary, table));
+    process.exit(0);
+  }
+  return Object.fromEntries(Object.entries(table).map(([name, option]) => [name, valueOf(name, option, given[name])]));
+}
+
+function parse(command, table) {
+  const options = Object.entries(table).map(([name, { type }]) => [name, { type: type ? 'string' : 'boolean' }]);
+  try {
+    return parseArgs({ options: { ...Object.fromEntries(options), help: { type: 'boolean' } } }).values;
+  } catch (error) {
+    const [reason] = error.message.split(/\.\s/);
+    return fail(`${reason}. What there is: ${command} -- --help`);
+  }
+}
+
+function valueOf(name, { type, default: preset }, text) {
+  if (text === undefined || !type) return text ?? preset;
+  if (!type.accepts(text)) fail(`--${name} takes ${type.wanted}, not "${text}".`);
+  return type.read(text);
+}
+
+function help(command, summary, table) {
+  const rows = Object.entries(table).map(([name, option]) => {
+    const usage = `--${name} ${option.type?.sign ?? ''}`.padEnd(24);
+    return `  ${usage}${option.help}${option.default === undefined ? '' : ` (${option.default})`}`;
+  });
+  return [summary, '', `${command} -- [options]`, ...rows].join('\n');
+}

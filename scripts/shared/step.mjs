@@ -1,0 +1,41 @@
+const { stdout } = process;
+const running = new Set();
+
+/**
+ * Does one step of a command and says so in one line when it ends: how long it took, and what `tell` makes of its result.
+ * Steps may run side by side; a terminal shows at its foot which ones still do.
+ */
+export async function step(title, work, tell = () => '') {
+  const begun = performance.now();
+  running.add(title);
+  showRunning();
+  try {
+    const result = await work();
+    end(title, `✓ ${title}, ${seconds(begun)}${tell(result)}`);
+    return result;
+  } catch (error) {
+    end(title, `✗ ${title}, ${seconds(begun)}\n\n${error.output ?? error.stack}`);
+    throw new StepFailed(title);
+  }
+}
+
+/** Its reason has been shown. */
+export class StepFailed extends Error {}
+
+const seconds = (since) => `${Math.max(1, Math.round((performance.now() - since) / 1000))} s`;
+
+function end(title, text) {
+  running.delete(title);
+  clearLine();
+  console.log(text);
+  showRunning();
+}
+
+function showRunning() {
+  clearLine();
+  if (stdout.isTTY && running.size > 0) stdout.write(`… ${[...running].join(', ')}`.slice(0, stdout.columns - 1));
+}
+
+function clearLine() {
+  if (stdout.isTTY) stdout.write('\r\x1b[K');
+}

@@ -1,0 +1,27 @@
+import './shared/endQuietly.mjs';
+import { buildForBrowser } from './shared/buildForBrowser.mjs';
+import { fail } from './shared/fail.mjs';
+import { installPackages } from './shared/installPackages.mjs';
+import { isPortFree } from './shared/isPortFree.mjs';
+import { openInBrowser } from './shared/openInBrowser.mjs';
+import { count, edition, folder, port, readOptions } from './shared/options.mjs';
+import { startSimulator } from './shared/startSimulator.mjs';
+
+const options = readOptions('npm start', 'Shows the app in the browser, with a simulated storage box.', {
+  edition: { type: edition, default: 'crh', help: 'which edition of the app' },
+  port: { type: port, default: 8090, help: 'where the page is served' },
+  photos: { type: count, default: 600, help: 'how many photos the box holds' },
+  folder: { type: folder, help: 'a folder of pictures that the box holds instead' },
+  'no-open': { help: 'do not open the page, only print its address' },
+});
+
+if (!(await isPortFree(options.port))) fail(`Port ${options.port} is taken. Another one: npm start -- --port 8091`);
+
+await installPackages();
+await buildForBrowser();
+
+const { 'no-open': isOnlyPrinted, ...box } = options;
+const simulator = await startSimulator(box);
+console.log(`\n${simulator.address}\n\nCtrl-C ends it.`);
+if (process.stdout.isTTY && !process.env.CI && !isOnlyPrinted) openInBrowser(simulator.address);
+process.exitCode = await simulator.ended;

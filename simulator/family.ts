@@ -1,0 +1,32 @@
+import { createHash } from 'node:crypto';
+
+export interface Person {
+  /** The id of the account. */
+  readonly id: string;
+  readonly email: string;
+  /** Absent until a new account is given a name. */
+  readonly firstName?: string;
+  readonly lastName?: string;
+}
+
+/** An address always has the same account, so none has to be stored. */
+const accountId = (email: string) => createHash('sha256').update(email.toLowerCase()).digest('hex').slice(0, 24);
+
+const member = (firstName: string, lastName: string): Person => {
+  const email = `${firstName}.${lastName}@example.com`.toLowerCase();
+  return { id: accountId(email), email, firstName, lastName };
+};
+
+/** Owns the box and is offered on the sign-in page. */
+export const owner = member('Mira', 'Lindholm');
+export const partner = member('Jonas', 'Lindholm');
+
+/** Everyone who may use the box. */
+export const family: readonly Person[] = [owner, partner];
+
+/** The person of an address: one of the family, or someone whose account is new. */
+export const personOf = (email: string): Person =>
+  family.find((person) => person.email === email.toLowerCase()) ?? { id: accountId(email), email };
+
+/** Is offered on the sign-up page: an account without a name and without a box. */
+export const newcomer = personOf('new.member@example.com');

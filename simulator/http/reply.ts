@@ -1,0 +1,43 @@
+export type Headers = Readonly<Record<string, string | number>>;
+
+/** A stretch of a file on disk, `end` included. */
+export interface FilePart {
+  readonly file: string;
+  readonly start: number;
+  readonly end: number;
+}
+
+export interface Reply {
+  readonly status: number;
+  readonly headers: Headers;
+  readonly body: string | Buffer | FilePart;
+}
+
+/** Thrown where a call cannot go on: whoever made it receives the reply. */
+export class Refusal extends Error {
+  constructor(readonly reply: Reply) {
+    super(`Refused with ${reply.status}`);
+  }
+}
+
+/** In place of a reply: the line goes dead, as with a box without power. */
+export const hangUp = Symbol('hang up');
+
+export const json = (value: unknown, status = 200, headers: Headers = {}): Reply => ({
+  status,
+  headers: { 'content-type': 'application/json; charset=utf-8', 'cache-control': 'no-store', ...headers },
+  body: JSON.stringify(value),
+});
+
+export const page = (html: string, status = 200): Reply => ({
+  status,
+  headers: { 'content-type': 'text/html; charset=utf-8', 'cache-control': 'no-cache' },
+  body: html,
+});
+
+/** Sends the browser on with a GET, whatever method brought it here. */
+export const redirect = (location: string): Reply => ({
+  status: 303,
+  headers: { location, 'cache-control': 'no-store' },
+  body: '',
+});

@@ -1,0 +1,49 @@
+import { createHash } from 'node:crypto';
+
+/** What an app sends along when it asks for a sign-in. */
+export interface AuthorizationRequest {
+  readonly clientId: string;
+  readonly redirectUri: string;
+  readonly state: string;
+  readonly scope: string;
+  /** The SHA-256 of a secret that the app shows when it redeems the code. */
+  readonly challenge: string;
+  readonly isSignUp: boolean;
+}
+
+const APP_SCHEME = 'sorelo:';
+
+/** Codes go to the app alone: to pages of this server, or by its own scheme. */
+export function isOwnAddress(address: string, server: string): boolean {
+  if (!URL.canParse(address)) return false;
+  const { protocol, origin } = new URL(address);
+  return protocol === APP_SCHEME || origin === server;
+}
+
+export const readRequest = (fields: URLSearchParams): AuthorizationRequest => ({
+  clientId: fields.get('client_id') ?? '',
+  redirectUri: fields.get('redirect_uri') ?? '',
+  state: fields.get('state') ?? '',
+  scope: fields.get('scope') ?? '',
+  challenge: fields.get('code_challenge') ?? '',
+  isSignUp: fields.get('screen_hint') === 'signup',
+});
+
+/** What is wrong with a request whose address may be trusted, as the app is told it. */
+export function faultOf(fields: URLSearchParams): string | undefined {
+  if (fields.get('response_type') !== 'code') return 'Only the response type "code" is supported';
+  if (fields.get('code_challenge_method') !== 'S256' || !fields.get('code_challenge'))
+    return 'A code challenge with the method S256 is needed';
+  return undefined;
+}
+
+export function answerTo(
+  { redirectUri, state }: AuthorizationRequest,
+  result: Readonly<Record<string, string>>,
+): string {
+  const address = new URL(redirectUri);
+  for (const [name, value] of Object.entries({ ...result, state })) if (value) address.searchParams.set(name, value);
+  return address.href;
+}
+
+export const challengeOf = (verifier: string) => createHash('sha256').update(verifier).digest('base64url');

@@ -1,0 +1,119 @@
+import { randomUUID } from 'node:crypto';
+import type { Edition } from '../editions';
+import { newcomer, owner, type Person, personOf } from '../family';
+import { type Call, readFields } from '../http/call';
+import { json, page, type Reply, redirect } from '../http/reply';
+import type { Routes } from '../http/routes';
+import { type AuthorizationRequest, answerTo, challengeOf, faultOf, isOwnAddress, readRequest } from './authorization';
+import { signInPage } from './signInPage';
+import { bearer, LIFETIMES, type Tokens } from './tokens';
+
+interface Grant extends AuthorizationRequest {
+  readonly person: Person;
+  readonly expires: number;
+}
+
+const CODE_LIFETIME = 10 * 60 * 1000;
+
+const refused = (status: number, error: string, description: string) =>
+  json({ error, error_description: description }, status);
+
+const profile = ({ id, email, firstName, lastName }: Person) => ({
+  sub: id,
+  user_id: id,
+  email,
+  email_verified: true,
+  nickname: email.split('@')[0],
+  user_metadata: firstName
+    ? {
+        first_name: firstName,
+        last_name: lastName,
+        time_zone_name: Intl.DateTimeFormat().resolvedOptions().timeZone,
+      }
+    : {},
+});
+
+/** Signs people in for the app: an authorization code with a proof key, then tokens. */
+export function identityRoutes(edition: Edition, server: string, tokens: Tokens): Routes {
+  const grants = new Map<string, Grant>();
+
+  const tokenAnswer = (person: Person, clientId: string, scope: string) => {
+    const about = { sub: person.id, email: person.email, aud: clientId };
+    return {
+      access_token: tokens.issue('access', about),
+      ...(scope.split(' ').includes('offline_access') && { refresh_token: tokens.issue('refresh', about) }),
+      token_type: 'Bearer',
+      expires_in: LIFETIMES.access,
+      scope,
+    };
+  };
+
+  /** The answer to a request that cannot lead to a sign-in. */
+  const rejected = (fields: URLSearchParams): Reply | undefined => {
+    const request = readRequest(fields);
+    if (!isOwnAddress(request.redirectUri, server))
+      return page('<p>This address may not receive a sign-in. It has to belong to the app.</p>', 400);
+    const fault = faultOf(fields);
+    return fault ? redirect(answerTo(request, { error: 'invalid_request', error_description: fault })) : undefined;
+  };
+
+  const showSignIn = ({ query }: Call) => {
+    const { email } = readRequest(query).isSignUp ? newcomer : owner;
+    return rejected(query) ?? page(signInPage({ edition, request: query, email }));
+  };
+
+  const signIn = async (call: Call) => {
+    const fields = new URLSearchParams(await call.text());
+    const email = (fields.get('email') ?? '').trim();
+    fields.delete('email');
+    const rejection = rejected(fields);
+    if (rejection) return rejection;
+    if (!/^\S+@\S+$/.test(email))
+      return page(signInPage({ edition, request: fields, email, problem: 'Enter an e-mail address' }), 400);
+
+    const code = randomUUID();
+    const request = readRequest(fields);
+    grants.set(code, { ...request, person: personOf(email), expires: Date.now() + CODE_LIFETIME });
+    return redirect(answerTo(request, { code }));
+  };
+
+  const redeemCode = (fields: Readonly<Record<string, unknown>>) => {
+    const grant = grants.get(String(fields.code));
+    // A code is good for one try, so that nobody can guess at its verifier.
+    grants.delete(String(fields.code));
+    if (!grant || grant.expires < Date.now() || grant.clientId !== fields.client_id)
+      return refused(403, 'invalid_grant', 'Invalid authorization code');
+    if (grant.redirectUri !== fields.redirect_uri)
+      return refused(403, 'invalid_grant', 'The redirect address differs from that of the sign-in');
+    if (grant.challenge !== challengeOf(String(fields.code_verifier)))
+      return refused(403, 'invalid_grant', 'Failed to verify code verifier');
+    return json(tokenAnswer(grant.person, grant.clientId, grant.scope));
+  };
+
+  /** The refresh token stays the same, so the answer holds none. */
+  const refresh = (fields: Readonly<Record<string, unknown>>) => {
+    const claims = tokens.read('refresh', String(fields.refresh_token));
+    if (!claims || claims.aud !== fields.client_id)
+      return refused(403, 'invalid_grant', 'Unknown or invalid refresh token.');
+    return json(tokenAnswer(personOf(claims.email), claims.aud, 'openid'));
+  };
+
+  const giveTokens = async (call: Call) => {
+    const fields = await readFields(call);
+    if (fields.grant_type === 'authorization_code') return redeemCode(fields);
+    if (fields.grant_type === 'refresh_token') return refresh(fields);
+    return refused(400, 'unsupported_grant_type', 'Only codes and refresh tokens are exchanged here');
+  };
+
+  const showProfile = (call: Call) => {
+    const claims = tokens.read('access', bearer(call));
+    return claims ? json(profile(personOf(claims.email))) : refused(401, 'invalid_token', 'Sign in first');
+  };
+
+  return {
+    'GET /authorize': showSignIn,
+    'POST /authorize': signIn,
+    'POST /oauth/token': giveTokens,
+    'GET /userinfo': showProfile,
+  };
+}

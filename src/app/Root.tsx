@@ -1,0 +1,24 @@
+import { connect, Provider } from 'react-redux';
+import { Scenes } from '@/navigation/Scenes';
+import { nav } from '@/store/actions/nav';
+import { network } from '@/store/actions/network';
+import { session } from '@/store/actions/session';
+import { settingsActions } from '@/store/actions/settings';
+import { App } from './App';
+import { PersistenceGate } from './PersistenceGate';
+import { screens } from './screens';
+import { store } from './store';
+
+/** Of two creators of one name the later group's is bound. */
+const RootPage = connect(null, { ...nav, ...network, ...session, ...settingsActions })(App);
+
+/** The tree that the phone starts under the name "sorelo". */
+export const Root = () => (
+  <Provider store={store}>
+    <PersistenceGate persistor={store.persistor}>
+      <RootPage>
+        <Scenes screens={screens} />
+      </RootPage>
+    </PersistenceGate>
+  </Provider>
+);

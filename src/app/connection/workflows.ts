@@ -1,0 +1,21 @@
+import { eventChannel } from 'redux-saga';
+import { call, put, takeEvery } from 'typed-redux-saga';
+import { getConnection, onConnectionChange } from '@/platform/network-info';
+import { network } from '@/store/actions/network';
+import { requestSequence } from '@/store/requests/requestSequence';
+import { NETWORK } from '@/store/types/session';
+import { latest } from '@/store/workflows/watch';
+
+export const watchConnectionRequested = latest(NETWORK.CONNECTIVITY_REQUEST, function* () {
+  yield* requestSequence([getConnection], { activity: NETWORK.CONNECTIVITY_CHANGED, path: 'connection' });
+});
+
+const connectionChanges = () => eventChannel<true>((emit) => onConnectionChange(() => emit(true)));
+
+/** Asks for the connection anew whenever the phone reports a change of it. */
+export function* watchConnectionChanged() {
+  const changes = yield* call(connectionChanges);
+  yield* takeEvery(changes, function* () {
+    yield* put(network.requestInternetConnectivityInfo());
+  });
+}

@@ -1,0 +1,14 @@
+import type { ComponentType } from 'react';
+import type { SceneKey } from '@/config/sceneKeys';
+import { LandingPage } from '@/features/landing/LandingPage';
+import { MediaPageTab } from '@/features/timeline/MediaPageTab';
+import { EndUserLicenseAgreement } from '@/legal/licence/EndUserLicenseAgreement';
+import { SplashScreen } from './account/SplashScreen';
+
+/** The screen of each scene. A scene without one shows a placeholder. */
+export const screens: { readonly [Scene in SceneKey]?: ComponentType } = {
+  splash: SplashScreen,
+  endUserLicenseAgreement: EndUserLicenseAgreement,
+  landing: LandingPage,
+  mediaView: MediaPageTab,
+};

@@ -1,0 +1,16 @@
+import { call, put } from 'typed-redux-saga';
+import { clearPictures } from '@/components/pictures/clearPictures';
+import { session } from '@/store/actions/session';
+import { SESSION, SETTINGS } from '@/store/types/session';
+import { every, latest } from '@/store/workflows/watch';
+import { removeUserName } from '../storage/userName';
+
+export const watchLogout = latest(SESSION.LOGOUT, function* () {
+  yield* call(removeUserName);
+  yield* put(session.onLogoutClearState());
+});
+
+/** The pictures of one box or person are not to be met again by the next. */
+export const watchPicturesOutdated = every([SESSION.LOGOUT_CLEAR_STATE, SETTINGS.DEVICE_SWITCHED], function* () {
+  yield* call(clearPictures);
+});

@@ -1,0 +1,28 @@
+import { call, delay, put, select } from 'typed-redux-saga';
+import { refreshToken } from '@/net/identity';
+import { request } from '@/store/actions/request';
+import { session } from '@/store/actions/session';
+import { getRefreshToken } from '@/store/selectors';
+import { SESSION } from '@/store/types/session';
+import { latest } from '@/store/workflows/watch';
+
+const UNKNOWN_TOKEN = 'Unknown or invalid refresh token.';
+const META = { activity: SESSION.REFRESH_TOKEN, auth0UiLogin: true, path: 'token' };
+
+/** Trades the stored refresh token for a fresh token. One that the identity service does not know ends the session. */
+export function* getNewToken() {
+  const stored = yield* select(getRefreshToken);
+  if (!stored) return;
+  try {
+    yield* put(request.onSuccess(yield* call(refreshToken, stored), META));
+  } catch (error) {
+    if (String(error).includes(UNKNOWN_TOKEN)) yield* put(session.onLogout());
+    else yield* put(request.onError(error, META));
+  }
+}
+
+/** Requests that find the token expired come in bursts; one refresh serves them all. */
+export const watchForUnauthorizedAndGetNewToken = latest(SESSION.REFRESH_TOKEN, function* () {
+  yield* delay(1000);
+  yield* getNewToken();
+});

@@ -1,0 +1,68 @@
+import { call, put, select } from 'typed-redux-saga';
+import { getUserDevices } from '@/net/cloud';
+import { authorize, getUser } from '@/net/identity';
+import { request } from '@/store/actions/request';
+import { session } from '@/store/actions/session';
+import { succeeded } from '@/store/requests/outcomes';
+import { requestSequence } from '@/store/requests/requestSequence';
+import {
+  getAuthRedirectUrl,
+  getAuthService,
+  getDeviceService,
+  getIsOnline,
+  getLanguage,
+  getSessionId,
+  getToken,
+} from '@/store/selectors';
+import { LOGGED_OUT } from '@/store/state/session';
+import { REQUEST, SESSION } from '@/store/types/session';
+import { latest } from '@/store/workflows/watch';
+import { saveUserName } from '../storage/userName';
+
+const SIGN_IN = { activity: SESSION.LOGIN_PRESSED, path: 'session', auth0UiLogin: true };
+
+function* signIn() {
+  yield* put(request.onStart(SIGN_IN));
+  try {
+    const credentials = yield* call(authorize, yield* select(getLanguage), yield* select(getAuthRedirectUrl));
+    yield* put(credentials ? request.onSuccess(credentials, SIGN_IN) : request.onCancel(SIGN_IN));
+  } catch (error) {
+    yield* put(request.onError(error, { ...SIGN_IN, error }));
+  }
+}
+
+/** Reads who the person is and which boxes they have. Without a label it is the start of an app already signed in. */
+export function* loggedIn(activity?: string) {
+  const token = yield* select(getToken);
+  if (!token) {
+    if ((yield* select(getSessionId)) !== LOGGED_OUT) yield* put(session.onLogout());
+    return;
+  }
+  if (!(yield* select(getIsOnline))) return;
+
+  const label = activity ?? 'COLD_START';
+  const auth = (yield* select(getAuthService)) ?? '';
+  const user = yield* requestSequence([getUser, auth, token, `${label}_user`], { activity, path: 'user' });
+  if (user.type !== REQUEST.SUCCEEDED || !user.payload) return;
+  const { user_id, nickname, user_metadata } = user.payload;
+  const name = user_metadata?.first_name ?? nickname;
+  if (name) yield* call(saveUserName, name);
+  if (!user_id) {
+    yield* put(session.onLogout());
+    return;
+  }
+
+  const registry = (yield* select(getDeviceService)) ?? '';
+  const readDevices = () =>
+    requestSequence([getUserDevices, registry, user_id, token, `${label}_devices`], { activity, path: 'devices' });
+  const devices = yield* readDevices();
+  if (devices.type !== REQUEST.ERRORED) return;
+  const again = yield* readDevices();
+  if (again.type === REQUEST.ERRORED) yield* put(session.onInitDeviceNotCloudConnected());
+}
+
+export const watchLoginPressed = latest(SESSION.LOGIN_PRESSED, signIn);
+
+export const watchAuth0LoginSuccess = latest(succeeded({ activity: SESSION.LOGIN_PRESSED }), () =>
+  loggedIn(SESSION.LOGIN),
+);

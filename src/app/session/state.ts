@@ -1,0 +1,62 @@
+import type { Credentials } from '@/net/identity';
+import { on, reducer } from '@/store/reducer';
+import { succeeded } from '@/store/requests/outcomes';
+import {
+  type DeviceRecord,
+  LOGGED_OUT,
+  type SessionState,
+  session as signedOut,
+  type UserRecord,
+} from '@/store/state/session';
+import { SESSION, SETTINGS } from '@/store/types/session';
+import { generateCorrelationId } from './correlationId';
+import { tokenExpiry } from './tokenExpiry';
+
+/** New records win, and what only the stored ones know is kept. */
+const mergeDevices = (stored: readonly DeviceRecord[], received: readonly DeviceRecord[]) =>
+  received.map((device) => ({ ...stored.find(({ deviceId }) => deviceId === device.deviceId), ...device }));
+
+const withFirstName = (user: UserRecord): UserRecord => ({
+  ...user,
+  user_metadata: { ...user.user_metadata, first_name: user.user_metadata?.first_name ?? user.nickname },
+});
+
+/** Everything that makes the app signed in: the tokens, the person, their boxes and the one on show. */
+export const session = reducer<SessionState>(
+  signedOut,
+  on(SETTINGS.DEVICE_SWITCHED, (state, { payload }) =>
+    payload.device.deviceId ? { ...state, currentDeviceID: payload.device.deviceId } : state,
+  ),
+  on(succeeded<Credentials>({ activity: SESSION.LOGIN_PRESSED }), (state, { payload }) => ({
+    ...state,
+    sessionId: generateCorrelationId(),
+    token: {
+      idToken: payload.id_token,
+      refreshToken: payload.refresh_token,
+      expiresIn: tokenExpiry(payload.id_token),
+    },
+  })),
+  on(succeeded<Credentials>({ activity: SESSION.REFRESH_TOKEN }), (state, { payload }) => ({
+    ...state,
+    token: { ...state.token, idToken: payload.id_token, expiresIn: tokenExpiry(payload.id_token) },
+  })),
+  on(SESSION.INIT_DEVICE_NOT_CLOUD_CONNECTED, (state) => ({
+    ...state,
+    devices: state.devices.map((device) =>
+      device.deviceId === state.currentDeviceID ? { ...device, cloudConnected: false } : device,
+    ),
+  })),
+  on(succeeded<DeviceRecord[]>({ path: 'devices' }), (state, { payload }) =>
+    state.sessionId === LOGGED_OUT
+      ? state
+      : {
+          ...state,
+          devices: mergeDevices(state.devices, payload),
+          currentDeviceID: state.currentDeviceID || (payload[0]?.deviceId ?? ''),
+        },
+  ),
+  on(succeeded<UserRecord>({ path: 'user' }), (state, { payload }) => ({
+    ...state,
+    user: { ...state.user, ...withFirstName(payload) },
+  })),
+);

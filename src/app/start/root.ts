@@ -1,0 +1,47 @@
+import { call, delay, put, select, spawn } from 'typed-redux-saga';
+import { getServiceUrls } from '@/net/cloud';
+import { action } from '@/store/actions/action';
+import { eula } from '@/store/actions/eula';
+import { network } from '@/store/actions/network';
+import { requestSequence } from '@/store/requests/requestSequence';
+import { getBaseUrls, getRefreshToken, getTokenTtl } from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { REHYDRATE, SESSION } from '@/store/types/session';
+import { guarded } from '@/store/workflows/watch';
+import { getNewToken } from '../session/refreshToken';
+import { loggedIn } from '../session/signIn';
+import { getEULAAgreement } from '../storage/licence';
+import { watchers } from '../watchers';
+import { checkConfigURL } from './checkConfigURL';
+
+/** What the splash takes to greet; the stored state is normally back long before. */
+const GREETING = 1500;
+
+const isTokenExpired = (state: RootState) => Date.now() / 1000 > (getTokenTtl(state) ?? Number.POSITIVE_INFINITY);
+
+/** The signed-in start: the cloud's addresses, a fresh token, the person and their boxes. */
+export function* continueStartupFlow() {
+  if (!checkConfigURL(yield* select(getBaseUrls))) {
+    yield* requestSequence([getServiceUrls], { activity: SESSION.SERVICES, path: 'context' });
+  }
+  if (!(yield* select(getRefreshToken))) return;
+  if (yield* select(isTokenExpired)) yield* getNewToken();
+  yield* loggedIn();
+}
+
+/**
+ * Starts every watcher, then says that the start-up state is complete. `restored` is fulfilled when the stored slices
+ * are back; the signal waits for it, however long that takes.
+ */
+export const root = (restored: Promise<void>) =>
+  function* () {
+    const agreed = yield* call(getEULAAgreement);
+    if (agreed) yield* put(eula.onLicenseAgree(agreed));
+    yield* delay(GREETING);
+    yield* call(() => restored);
+    for (const watcher of watchers) yield* spawn(watcher);
+    yield* put(network.requestInternetConnectivityInfo());
+    yield* put(action(REHYDRATE.DONE, yield* select((state: RootState) => state)));
+    yield* delay(50);
+    yield* spawn(guarded(continueStartupFlow));
+  };

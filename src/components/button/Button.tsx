@@ -1,0 +1,122 @@
+import type { ReactNode } from 'react';
+import {
+  type GestureResponderEvent,
+  type StyleProp,
+  StyleSheet,
+  type TextProps,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { IS_PVO, IS_ULO } from '@/config/flags';
+import { isTablet } from '@/config/phone';
+import { Label } from '../text/Label';
+import { colors } from '../theme/colors';
+import type { Theme } from '../theme/themeStyles';
+import { useTheme } from '../theme/useTheme';
+import { Touchable } from './Touchable';
+
+interface ButtonProps {
+  readonly text: string;
+  readonly onPress: (event: GestureResponderEvent) => void;
+  readonly accessibilityLabel: string;
+  readonly testID: string;
+  /** A filled button; a secondary one is plain. */
+  readonly primary?: boolean;
+  readonly largeButton?: boolean;
+  readonly modalButton?: boolean;
+  readonly smallButton?: boolean;
+  readonly disabled?: boolean;
+  readonly disabledStyles?: StyleProp<ViewStyle>;
+  readonly style?: StyleProp<ViewStyle>;
+  readonly textStyles?: StyleProp<TextStyle>;
+  /** The row that holds the label and the children. */
+  readonly btnCntStl?: StyleProp<ViewStyle>;
+  /** Stands after the label: a spinner, an icon. */
+  readonly children?: ReactNode;
+  readonly truncate?: boolean;
+  readonly ellipsizeMode?: TextProps['ellipsizeMode'];
+}
+
+/** The app's rounded text button. Wrap `onPress` in `leading` where a double tap must not act twice. */
+export function Button(props: ButtonProps) {
+  const theme = useTheme();
+  const { text, testID, truncate = true, ellipsizeMode = 'tail' } = props;
+
+  return (
+    <Touchable
+      accessibilityLabel={props.accessibilityLabel}
+      disabled={props.disabled}
+      onPress={props.onPress}
+      testID={testID}
+      style={boxStyle(props, theme)}
+    >
+      <View style={[styles.content, props.btnCntStl]}>
+        <Label
+          text={text}
+          truncate={truncate}
+          ellipsizeMode={ellipsizeMode}
+          testID={`${testID}-label`}
+          style={labelStyle(props, theme)}
+        />
+        {props.children}
+      </View>
+    </Touchable>
+  );
+}
+
+/** Later styles win, so a size may be given together with a weight. */
+function boxStyle(props: ButtonProps, { bgClr, borderClr }: Theme): StyleProp<ViewStyle> {
+  const { primary = true, largeButton, modalButton, smallButton, disabled } = props;
+  return [
+    styles.box,
+    bgClr.secondary,
+    primary && [styles.shadow, IS_ULO ? borderClr.theme : bgClr.default],
+    disabled && [styles.disabled, props.disabledStyles],
+    isTablet && styles.tabletBox,
+    largeButton && !isTablet && styles.stretched,
+    modalButton && (primary ? [styles.modalBox, IS_PVO && bgClr.secondary] : bgClr.transparent),
+    smallButton && styles.smallBox,
+    largeButton && styles.largeBox,
+    props.style,
+  ];
+}
+
+function labelStyle(props: ButtonProps, { textClr }: Theme): StyleProp<TextStyle> {
+  const { primary = true, largeButton, modalButton, smallButton } = props;
+  return [
+    styles.label,
+    textClr.theme,
+    smallButton && styles.smallLabel,
+    largeButton && styles.largeLabel,
+    modalButton && styles.modalLabel,
+    primary && !IS_ULO && styles.onEditionColor,
+    modalButton && IS_PVO && textClr.primary,
+    props.textStyles,
+  ];
+}
+
+const styles = StyleSheet.create({
+  box: { alignSelf: 'center', justifyContent: 'center', borderRadius: 30 },
+  shadow: { boxShadow: '0 2px 12px rgba(0, 0, 0, 0.18)' },
+  disabled: { opacity: 0.4 },
+  tabletBox: { width: '60%', maxWidth: 400 },
+  stretched: { alignSelf: 'stretch' },
+  modalBox: { width: isTablet ? '80%' : '70%', height: 40, marginHorizontal: 8 },
+  smallBox: { height: 40 },
+  largeBox: { height: 60 },
+  content: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  label: {
+    flexShrink: 1,
+    paddingHorizontal: 10,
+    paddingVertical: 12,
+    fontSize: 16,
+    lineHeight: 21,
+    fontWeight: '600',
+    textAlign: 'center',
+  },
+  smallLabel: { paddingHorizontal: 25, paddingVertical: 4 },
+  largeLabel: { paddingVertical: 14 },
+  modalLabel: { paddingVertical: 10 },
+  onEditionColor: { color: colors.white },
+});

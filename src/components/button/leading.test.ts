@@ -1,0 +1,36 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { loadAs } from '@/config/loadAs';
+
+let leading: typeof import('./leading').leading;
+let now: number;
+
+beforeEach(async () => {
+  ({ leading } = await loadAs({}, () => import('./leading')));
+  now = 50; // a press right after the start counts as well
+  vi.spyOn(performance, 'now').mockImplementation(() => now);
+});
+
+/** Presses the controls in turn, each so many milliseconds after the one before, and tells which acted. */
+const press = (...presses: [control: () => string | undefined, after: number][]) =>
+  presses.map(([control, after]) => {
+    now += after;
+    return control();
+  });
+
+test('a fast series of taps acts once an interval, and a dropped tap does not prolong it', () => {
+  const like = leading(() => 'liked');
+  const taps = press([like, 0], [like, 100], [like, 100], [like, 100], [like, 100]);
+  expect(taps).toEqual(['liked', undefined, undefined, undefined, 'liked']);
+});
+
+test('one control holds back another, for as long as the other asks', () => {
+  const open = leading(() => 'opened');
+  const remove = leading(() => 'removed', 3000);
+  expect(press([open, 0], [remove, 400], [open, 100], [remove, 2501])).toEqual([
+    'opened',
+    undefined,
+    'opened',
+    undefined,
+  ]);
+  expect(press([remove, 500], [open, 301])).toEqual(['removed', 'opened']);
+});

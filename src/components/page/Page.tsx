@@ -1,0 +1,32 @@
+import { type ReactNode, useContext } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type Edge, SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { useTheme } from '../theme/useTheme';
+
+interface PageProps {
+  readonly children?: ReactNode;
+  readonly style?: StyleProp<ViewStyle>;
+  /** The sides on which the content keeps clear of notches and system bars; a full-screen picture gives none. */
+  readonly edges?: readonly Edge[];
+}
+
+const ALL_EDGES: readonly Edge[] = ['top', 'right', 'bottom', 'left'];
+
+/** The frame of every screen. */
+export function Page({ children, style, edges = ALL_EDGES }: PageProps) {
+  const { bgClr } = useTheme();
+  const insets = useContext(SafeAreaInsetsContext);
+  const inset = (edge: Edge) => (edges.includes(edge) ? (insets?.[edge] ?? 0) : 0);
+
+  const padding = {
+    paddingTop: inset('top'),
+    paddingRight: inset('right'),
+    paddingBottom: inset('bottom'),
+    paddingLeft: inset('left'),
+  };
+  return <View style={[styles.page, bgClr.primary, padding, style]}>{children}</View>;
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+});

@@ -1,0 +1,1 @@
+export { forgetPictures as clearPictures } from './pictureStore';

@@ -1,0 +1,69 @@
+import { useImperativeHandle, useLayoutEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
+import { Dimensions, type ScrollView, View } from 'react-native';
+import { createScrolling } from './createScrolling';
+import { drawnLines } from './drawnLines';
+import { Line } from './Line';
+import { type Layout, layOut, totalHeight } from './layOut';
+import { Scroller } from './Scroller';
+import { findSections } from './sections';
+import { trackHeight } from './track';
+import type { RowsProps } from './types';
+import { relay } from './view';
+
+/** A vertical list of rows whose heights are known ahead. Only those near its window are drawn. */
+export function Rows<Row>(props: RowsProps<Row>) {
+  const { rows, heightOf, keyOf, renderRow, isSticky, header, footer, refreshing, onRefresh, testID, ref } = props;
+  const [headerHeight, setHeaderHeight] = useState(0);
+  const [focusedKey, setFocusedKey] = useState<string>();
+  const scroller = useRef<ScrollView>(null);
+
+  const layout = useLayout(rows, heightOf);
+  const sections = useMemo(() => findSections(rows, isSticky), [rows, isSticky]);
+  const focused = useMemo(
+    () => (focusedKey === undefined ? -1 : rows.findIndex((row) => keyOf(row) === focusedKey)),
+    [rows, keyOf, focusedKey],
+  );
+
+  const [scrolling] = useState(() => createScrolling(layout, Dimensions.get('window').height, props));
+  const drawn = useSyncExternalStore(scrolling.subscribe, scrolling.drawn);
+  const view = drawn.layout === layout ? drawn : relay(drawn, layout, keyOf);
+
+  useLayoutEffect(() => scrolling.listen(props));
+  useLayoutEffect(() => {
+    scrolling.attach((y, animated) => scroller.current?.scrollTo({ y, animated }));
+    return () => scrolling.attach(undefined);
+  }, [scrolling]);
+  useLayoutEffect(() => scrolling.resizeHeader(headerHeight), [scrolling, headerHeight]);
+  useLayoutEffect(() => scrolling.relay(layout), [scrolling, layout]);
+  useImperativeHandle(ref, () => ({ scrollTo: scrolling.scrollTo }), [scrolling]);
+
+  return (
+    <Scroller
+      ref={scroller}
+      headerHeight={headerHeight}
+      onPosition={scrolling.scrolled}
+      onLayout={({ nativeEvent }) => scrolling.resize(nativeEvent.layout.height)}
+      refreshing={refreshing}
+      onRefresh={onRefresh}
+      testID={testID}
+    >
+      {header && <View onLayout={({ nativeEvent }) => setHeaderHeight(nativeEvent.layout.height)}>{header}</View>}
+      <View style={{ height: trackHeight(totalHeight(layout)) }}>
+        {drawnLines(view, sections, focused).map(({ index, ...place }) => {
+          const row = rows[index] as Row;
+          const id = keyOf(row);
+          return <Line key={id} id={id} row={row} renderRow={renderRow} onFocus={setFocusedKey} {...place} />;
+        })}
+      </View>
+      {footer}
+    </Scroller>
+  );
+}
+
+function useLayout<Row>(rows: readonly Row[], heightOf: (row: Row) => number) {
+  const last = useRef<Layout<Row>>(undefined);
+  return useMemo(() => {
+    last.current = layOut(rows, heightOf, last.current);
+    return last.current;
+  }, [rows, heightOf]);
+}

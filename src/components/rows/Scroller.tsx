@@ -1,0 +1,45 @@
+import { type ReactNode, type Ref, useMemo, useState } from 'react';
+import { Animated, type LayoutChangeEvent, RefreshControl, type ScrollView } from 'react-native';
+import { Position } from './Position';
+
+export interface ScrollerProps {
+  readonly ref: Ref<ScrollView>;
+  /** Height of what stands above the rows. */
+  readonly headerHeight: number;
+  readonly onPosition: (y: number) => void;
+  readonly onLayout: (event: LayoutChangeEvent) => void;
+  readonly refreshing?: boolean;
+  readonly onRefresh?: () => void;
+  readonly testID?: string;
+  readonly children: ReactNode;
+}
+
+export function Scroller({
+  headerHeight,
+  onPosition,
+  refreshing = false,
+  onRefresh,
+  children,
+  ...rest
+}: ScrollerProps) {
+  const [y] = useState(() => new Animated.Value(0));
+  const position = useMemo(() => Animated.subtract(y, headerHeight), [y, headerHeight]);
+  const follow = useMemo(
+    () =>
+      Animated.event<{ contentOffset: { y: number } }>([{ nativeEvent: { contentOffset: { y } } }], {
+        useNativeDriver: true,
+        listener: ({ nativeEvent }) => onPosition(nativeEvent.contentOffset.y),
+      }),
+    [y, onPosition],
+  );
+  return (
+    <Animated.ScrollView
+      {...rest}
+      scrollEventThrottle={1}
+      onScroll={follow}
+      refreshControl={onRefresh && <RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
+    >
+      <Position value={position}>{children}</Position>
+    </Animated.ScrollView>
+  );
+}

@@ -1,0 +1,125 @@
+import { type Layout, rowAt, topOf, totalHeight } from './layOut';
+import type { Listeners, Target } from './types';
+import { drawnRows, follow, moveTo, offsetOf, relay, settle, type View } from './view';
+
+/** After so long without a scroll event the list rests. */
+const REST = 150;
+/** Of a longer animated way only the last windows are shown: nobody can follow the rest. */
+const ANIMATED_WAY = 3;
+const NEAR_END = 8;
+const HALF_A_PIXEL = 0.5;
+
+type ScrollTo = (y: number, animated: boolean) => void;
+
+const drawsSame = (a: View<unknown>, b: View<unknown>) => {
+  if (a === b) return true;
+  if (a.layout !== b.layout || a.shift !== b.shift) return false;
+  const [rowsOfA, rowsOfB] = [drawnRows(a), drawnRows(b)];
+  return rowsOfA.first === rowsOfB.first && rowsOfA.last === rowsOfB.last;
+};
+
+/**
+ * The scrolling of one list, outside React, which hears of it only when other rows are to be drawn. What an outside store
+ * tells React it draws before the browser paints; React's own state would come a frame late and leave gaps.
+ */
+export function createScrolling<Row>(layout: Layout<Row>, windowHeight: number, first: Listeners<Row>) {
+  const readers = new Set<() => void>();
+  let listeners = first;
+  let scrollScroller: ScrollTo | undefined;
+  let view: View<Row> = { layout, height: windowHeight, position: 0, shift: 0 };
+  let drawn = view;
+  let headerHeight = 0;
+  let resting: ReturnType<typeof setTimeout> | undefined;
+  let rowsAtLastEnd = 0;
+
+  /** Shows a view, and moves the scroller unless it stands there already: a needless call would stop it in its run. */
+  const show = (next: View<Row>, standsAt = view.position) => {
+    view = next;
+    if (Math.abs(next.position - standsAt) >= HALF_A_PIXEL) scrollScroller?.(next.position + headerHeight, false);
+    if (drawsSame(drawn, next)) return;
+    drawn = next;
+    for (const reader of readers) reader();
+  };
+
+  const tellOfEnd = () => {
+    const { rows } = view.layout;
+    const left = totalHeight(view.layout) - view.height - offsetOf(view);
+    const isNear = rows.length > 0 && left < (listeners.nearEnd ?? NEAR_END) * view.height;
+    if (isNear && rows.length !== rowsAtLastEnd) listeners.onNearEnd?.();
+    rowsAtLastEnd = isNear ? rows.length : 0;
+  };
+
+  const tellOfPlace = () => {
+    const offset = offsetOf(view);
+    listeners.onScroll?.({
+      offset: offset + headerHeight,
+      height: view.height,
+      contentHeight: totalHeight(view.layout) + headerHeight,
+      firstRow: rowAt(view.layout, offset),
+      lastRow: rowAt(view.layout, offset + view.height),
+    });
+  };
+
+  const rest = () => show(settle(view, 'resting'));
+
+  return {
+    subscribe(reader: () => void) {
+      readers.add(reader);
+      return () => {
+        readers.delete(reader);
+      };
+    },
+
+    /** The view for which React last had to draw. */
+    drawn: () => drawn,
+
+    attach(scrollTo: ScrollTo | undefined) {
+      scrollScroller = scrollTo;
+      if (!scrollTo) clearTimeout(resting);
+    },
+
+    listen(to: Listeners<Row>) {
+      listeners = to;
+    },
+
+    /** The scroller went to `y`. */
+    scrolled(y: number) {
+      const position = y - headerHeight;
+      show(settle(follow(view, position), 'moving'), position);
+      clearTimeout(resting);
+      resting = setTimeout(rest, REST);
+      tellOfPlace();
+      tellOfEnd();
+    },
+
+    /** Other rows, or the same at other heights, are in the document: what was on screen goes back to its place. */
+    relay(next: Layout<Row>) {
+      if (next !== view.layout) show(relay(view, next, listeners.keyOf));
+      tellOfEnd();
+    },
+
+    resize(height: number) {
+      show({ ...view, height });
+      tellOfEnd();
+    },
+
+    /** The header got another height: rows that were read below it stay in place. */
+    resizeHeader(height: number) {
+      const grown = height - headerHeight;
+      headerHeight = height;
+      if (offsetOf(view) > 0) scrollScroller?.(view.position + height, false);
+      else show({ ...view, position: view.position - grown }, view.position - grown);
+    },
+
+    scrollTo({ row, offset = 0, animated = false }: Target<Row>) {
+      const top = row === undefined ? -headerHeight : topOf(view.layout, view.layout.rows.indexOf(row));
+      const goal = Math.max(-headerHeight, Math.min(top + offset, totalHeight(view.layout) - view.height));
+      const way = goal - offsetOf(view);
+      const shown = animated ? Math.sign(way) * Math.min(Math.abs(way), ANIMATED_WAY * view.height) : 0;
+      if (way !== shown) show(moveTo(view, goal - shown));
+      if (shown) scrollScroller?.(view.position + headerHeight + shown, true);
+    },
+  };
+}
+
+export type Scrolling<Row> = ReturnType<typeof createScrolling<Row>>;

@@ -1,0 +1,44 @@
+import type { ReactNode, Ref } from 'react';
+
+/** Where to scroll: to a row, to an offset from the list's top, or to an offset from a row's top. */
+export interface Target<Row> {
+  readonly row?: Row;
+  readonly offset?: number;
+  readonly animated?: boolean;
+}
+
+export interface RowsHandle<Row> {
+  scrollTo(target: Target<Row>): void;
+}
+
+/** Where a list stands: the offset from its top, the height of its window and of all it holds, and the rows on screen. */
+export interface Place {
+  readonly offset: number;
+  readonly height: number;
+  readonly contentHeight: number;
+  readonly firstRow: number;
+  readonly lastRow: number;
+}
+
+export interface Listeners<Row> {
+  readonly keyOf: (row: Row) => string;
+  readonly onScroll?: (place: Place) => void;
+  readonly onNearEnd?: () => void;
+  /** How many windows before the end `onNearEnd` is called. */
+  readonly nearEnd?: number;
+}
+
+/** Rows are drawn again when their record or `renderRow` changes, and laid out again when `heightOf` does: keep all three. */
+export interface RowsProps<Row> extends Listeners<Row> {
+  readonly rows: readonly Row[];
+  readonly heightOf: (row: Row) => number;
+  readonly renderRow: (row: Row) => ReactNode;
+  /** Tells which rows stay at the top until the next of them takes their place. They need a background. */
+  readonly isSticky?: (row: Row) => boolean;
+  readonly header?: ReactNode;
+  readonly footer?: ReactNode;
+  readonly refreshing?: boolean;
+  readonly onRefresh?: () => void;
+  readonly testID?: string;
+  readonly ref?: Ref<RowsHandle<Row>>;
+}

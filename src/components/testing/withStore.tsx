@@ -1,0 +1,18 @@
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
+import { action } from '@/store/actions/action';
+import { createStore } from '@/store/createStore';
+import { HYDRATE, type SliceReducers } from '@/store/rootReducer';
+import type { RootState } from '@/store/state';
+
+interface Behind {
+  readonly state?: Partial<RootState>;
+  readonly reducers?: SliceReducers;
+}
+
+/** For tests: an element to draw with a real store behind it. */
+export function withStore(children: ReactNode, { state = {}, reducers = {} }: Behind = {}) {
+  const store = createStore(reducers, { read: async () => ({}), write: async () => {} });
+  store.dispatch(action(HYDRATE, state));
+  return { store, element: <Provider store={store}>{children}</Provider> };
+}

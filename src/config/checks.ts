@@ -1,0 +1,18 @@
+import { device } from '@/platform/device';
+
+const { os, systemVersion: version, apiLevel } = device;
+
+/** The app's rules know Android and iOS only: a browser counts as a recent Android. */
+export const phoneSystem =
+  os === 'web'
+    ? { name: 'Android', version: '15', apiLevel: 35 }
+    : { name: os === 'ios' ? 'iOS' : 'Android', version, apiLevel };
+
+export const isAndroid = phoneSystem.name === 'Android';
+export const isIOS = phoneSystem.name === 'iOS';
+
+export const isAndroidSdk33OrAbove = phoneSystem.apiLevel >= 33;
+export const isAndroidSdk34OrAbove = phoneSystem.apiLevel >= 34;
+export const isAndroidSdk35OrAbove = phoneSystem.apiLevel >= 35;
+
+export const isUnderIOS13 = isIOS && Number.parseInt(phoneSystem.version, 10) < 13;

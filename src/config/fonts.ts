@@ -1,0 +1,2 @@
+export const ULO_DEFAULT_FONT = 'Common Sans';
+export const CRH_DEFAULT_FONT = 'Cera PROModern';

@@ -1,0 +1,78 @@
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { OfflineToast } from '@/components/page/OfflineToast';
+import { Page } from '@/components/page/Page';
+import { Spinner } from '@/components/page/Spinner';
+import { useTheme } from '@/components/theme/useTheme';
+import { IS_PVO } from '@/config/flags';
+import { getIsOffline, getIsSigningIn } from '@/store/selectors';
+import { GetStartedButton, NoAccountButton, SignInButton } from './buttons';
+import { LandingPicture } from './LandingPicture';
+
+/** The first page of somebody who is not signed in. */
+export function LandingPage() {
+  const isSigningIn = useSelector(getIsSigningIn);
+
+  return (
+    <Page>
+      <LandingPicture />
+      {IS_PVO ? <ButtonsOnPicture /> : <ButtonsOnPanel />}
+      {isSigningIn && <Veil />}
+    </Page>
+  );
+}
+
+const ButtonsOnPicture = () => (
+  <>
+    <View style={styles.underStatusBar}>
+      <Notice />
+    </View>
+    <View style={styles.spacer} />
+    <View style={styles.buttons}>
+      <SignInButton />
+      <NoAccountButton />
+    </View>
+  </>
+);
+
+function ButtonsOnPanel() {
+  const { bgClr } = useTheme();
+  return (
+    <>
+      <View style={styles.spacer} />
+      <View style={[styles.buttons, styles.panel, bgClr.primary]}>
+        <Notice />
+        <GetStartedButton />
+        <SignInButton />
+      </View>
+    </>
+  );
+}
+
+const Notice = () =>
+  useSelector(getIsOffline) && (
+    <View style={styles.notice}>
+      <OfflineToast />
+    </View>
+  );
+
+/** Takes all touches while the hosted page is open and the boxes of the person are looked up. */
+function Veil() {
+  const { bgClr } = useTheme();
+  return (
+    <View style={[StyleSheet.absoluteFill, styles.centred]}>
+      <View style={[StyleSheet.absoluteFill, bgClr.primary, styles.translucent]} />
+      <Spinner />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  underStatusBar: { marginTop: 60, paddingHorizontal: 24 },
+  spacer: { flex: 1 },
+  buttons: { gap: 12, padding: 24 },
+  panel: { borderTopLeftRadius: 28, borderTopRightRadius: 28 },
+  notice: { alignSelf: 'center', width: '100%', maxWidth: 400, borderRadius: 12, overflow: 'hidden' },
+  centred: { alignItems: 'center', justifyContent: 'center' },
+  translucent: { opacity: 0.7 },
+});

@@ -1,0 +1,86 @@
+import { useCallback, useMemo } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { ListState } from '@/components/list/ListState';
+import { Rows } from '@/components/rows/Rows';
+import { Label } from '@/components/text/Label';
+import { useTheme } from '@/components/theme/useTheme';
+import { DEFAULT_DEVICE_NAME } from '@/config/products';
+import { t } from '@/i18n/t';
+import { media } from '@/store/actions/media';
+import { getMediaErrored, getMediaFiles, getOnGoingRequests } from '@/store/selectors';
+import { MEDIA } from '@/store/types/files';
+import { useActions } from '@/store/useActions';
+import { FilesRow } from './FilesRow';
+import { MonthTitle } from './MonthTitle';
+import { type TimelineRow, timelineRows } from './timelineRows';
+
+const GAP = 2;
+const MONTH_HEIGHT = 56;
+const THUMBNAIL = 130;
+const FEWEST_COLUMNS = 3;
+
+const keyOf = ({ key }: TimelineRow) => key;
+
+/** The photos and videos of the box, newest first, by month. */
+export function MediaPageTab() {
+  const { onRefreshMedia, onScrollThresholdReachedMedia } = useActions(media);
+  const theme = useTheme();
+  const { width } = useWindowDimensions();
+  const files = useSelector(getMediaFiles);
+  const isErrored = useSelector(getMediaErrored);
+  const isRefreshing = Boolean(useSelector(getOnGoingRequests)[MEDIA.GET_MEDIA]);
+
+  const columns = Math.max(FEWEST_COLUMNS, Math.round(width / THUMBNAIL));
+  const size = (width - GAP * (columns - 1)) / columns;
+  const rows = useMemo(() => timelineRows(files ?? [], columns), [files, columns]);
+  const heightOf = useCallback((row: TimelineRow) => (row.kind === 'month' ? MONTH_HEIGHT : size + GAP), [size]);
+  const renderRow = useCallback(
+    (row: TimelineRow) =>
+      row.kind === 'month' ? <MonthTitle month={row.month} /> : <FilesRow files={row.files} size={size} gap={GAP} />,
+    [size],
+  );
+  const refresh = useCallback(() => onRefreshMedia({ isManualRefresh: true }), [onRefreshMedia]);
+  const pullOlder = useCallback(() => onScrollThresholdReachedMedia('down'), [onScrollThresholdReachedMedia]);
+
+  if (!files?.length) {
+    if (isErrored)
+      return (
+        <ListState
+          icon="box"
+          title={t('box-unreachable', { deviceName: DEFAULT_DEVICE_NAME })}
+          text={t('box-unreachable-text')}
+        />
+      );
+    return files ? (
+      <ListState icon="photos" title={t('no-photos')} text={t('no-photos-text', { deviceName: DEFAULT_DEVICE_NAME })} />
+    ) : null;
+  }
+  return (
+    <View style={[styles.page, theme.bgClr.primary]}>
+      {isErrored && (
+        <View accessibilityRole="alert" style={[styles.notice, theme.bgClr.toast]}>
+          <Label
+            text={t('box-unreachable-notice', { deviceName: DEFAULT_DEVICE_NAME })}
+            style={[theme.textClr.primary]}
+          />
+        </View>
+      )}
+      <Rows
+        testID="timeline"
+        rows={rows}
+        keyOf={keyOf}
+        heightOf={heightOf}
+        renderRow={renderRow}
+        onNearEnd={pullOlder}
+        refreshing={isRefreshing}
+        onRefresh={refresh}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  notice: { paddingVertical: 10, paddingHorizontal: 16, alignItems: 'center' },
+});

@@ -1,0 +1,5 @@
+import type { FileRecord } from '@/store/state/timeline';
+
+/** When a photo or video was taken, else when the box got it. */
+export const getValidDate = ({ image, video, cTime }: FileRecord): string | undefined =>
+  [image?.date, video?.date, cTime].find((date) => date && !Number.isNaN(Date.parse(date)));

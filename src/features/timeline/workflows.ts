@@ -1,0 +1,37 @@
+import { delay, put, select } from 'typed-redux-saga';
+import { getGetMedia } from '@/net/bind';
+import { media } from '@/store/actions/media';
+import { request } from '@/store/requests/request';
+import { getMediaPageToken } from '@/store/selectors';
+import { MEDIA } from '@/store/types/files';
+import { first, latest } from '@/store/workflows/watch';
+
+/** How long the timeline waits before it asks an unreachable box again. */
+const RETRY_DELAY = 4000;
+
+export function* pullNewestMedia() {
+  const getMedia = yield* select(getGetMedia);
+  yield* request(MEDIA.GET_MEDIA, [getMedia, { msgid: MEDIA.GET_MEDIA }], { path: MEDIA.GET_MEDIA });
+}
+
+function* pullOlderMedia() {
+  const pageToken = yield* select(getMediaPageToken);
+  if (!pageToken) return;
+  const getMedia = yield* select(getGetMedia);
+  const page = { pageToken, limit: 306, msgid: MEDIA.GET_MEDIA };
+  yield* request(`${MEDIA.GET_MEDIA}_SCROLL_DOWN`, [getMedia, page], { path: `${MEDIA.GET_MEDIA}_SCROLL_DOWN` });
+}
+
+export const watchRefreshMedia = latest(MEDIA.REFRESH_MEDIA, pullNewestMedia);
+
+export const watchSrollThreshholdReachedMediaBottom = first(MEDIA.SCROLL_THRESHOLD_REACHED_MEDIA, pullOlderMedia);
+
+export const watchMediaRequestErred = latest(MEDIA.GET_MEDIA_ERRORED, function* () {
+  yield* delay(RETRY_DELAY);
+  yield* put(media.onRefreshMedia());
+});
+
+export const watchOlderMediaRequestErred = latest(MEDIA.GET_MEDIA_SCROLL_DOWN_ERRORED, function* () {
+  yield* delay(RETRY_DELAY);
+  yield* put(media.onScrollThresholdReachedMedia('down'));
+});

@@ -1,0 +1,8 @@
+import { on, reducer } from '@/store/reducer';
+import { type EulaState, eula as notAgreed } from '@/store/state/app';
+import { EULA_AGREEMENT } from '@/store/types/session';
+
+export const eula = reducer<EulaState>(
+  notAgreed,
+  on(EULA_AGREEMENT.EULA_AGREED, (state, { payload }) => ({ ...state, EULAVersion: payload.EULAVersion })),
+);

@@ -1,0 +1,61 @@
+import { useContext } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Button } from '@/components/button/Button';
+import { ListState } from '@/components/list/ListState';
+import { NavigationBar } from '@/components/page/NavigationBar';
+import { Page } from '@/components/page/Page';
+import { BaseText } from '@/components/text/BaseText';
+import { Label } from '@/components/text/Label';
+import { colors } from '@/components/theme/colors';
+import { useTheme } from '@/components/theme/useTheme';
+import { t } from '@/i18n/t';
+import { pop } from './nav';
+import { hasSceneBeneath } from './router/route';
+import { getRoot } from './router/router';
+import { pathOf } from './router/sceneTable';
+import { RouteContext } from './screens';
+import { titleOf } from './titleOf';
+
+const goBack = () => pop();
+
+/** Stands in for a screen that is still to come. */
+export function PlaceholderScreen() {
+  const { key, routeName } = useContext(RouteContext);
+  const isOverApp = pathOf(routeName).at(-2) === 'lightbox';
+  const title = titleOf(routeName);
+  if (isOverApp) return <PlaceholderDialog title={title} />;
+
+  return (
+    <Page>
+      {hasSceneBeneath(getRoot(), key) && <NavigationBar defaultLeft leftOnPress={goBack} noBorder />}
+      <ListState icon="box" title={title} text={t('screen-to-come')} />
+    </Page>
+  );
+}
+
+function PlaceholderDialog({ title }: { readonly title: string }) {
+  const { bgClr, textClr } = useTheme();
+  return (
+    <View style={styles.backdrop}>
+      <View role="dialog" aria-label={title} style={[styles.dialog, bgClr.secondary]}>
+        <BaseText role="heading" text={title} style={[styles.title, textClr.primary]} />
+        <Label text={t('screen-to-come')} style={[styles.text, textClr.quaternary]} />
+        <Button
+          text={t('back')}
+          accessibilityLabel={t('back')}
+          testID="button-back"
+          onPress={goBack}
+          style={styles.button}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24, backgroundColor: colors.opBlack },
+  dialog: { width: '100%', maxWidth: 400, padding: 24, borderRadius: 16 },
+  title: { fontSize: 20, lineHeight: 28, fontWeight: '600', textAlign: 'center' },
+  text: { marginTop: 8, marginBottom: 24, textAlign: 'center' },
+  button: { minWidth: 160 },
+});

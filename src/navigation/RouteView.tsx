@@ -1,0 +1,49 @@
+import { type ComponentType, memo, useContext } from 'react';
+import type { ContainerProps } from './containers/ContainerProps';
+import { DrawerContainer } from './containers/DrawerContainer';
+import { Lightbox } from './containers/Lightbox';
+import { Overlay } from './containers/Overlay';
+import { Stack } from './containers/Stack';
+import { Tabs } from './containers/Tabs';
+import { PlaceholderScreen } from './PlaceholderScreen';
+import type { Route } from './router/route';
+import { sceneOf } from './router/sceneTable';
+import type { ContainerKind, RouteName } from './scenes';
+import { RouteContext, ScreensContext } from './screens';
+
+const CONTAINERS: Readonly<Record<ContainerKind, ComponentType<ContainerProps>>> = {
+  overlay: Overlay,
+  modal: ({ children }) => children,
+  lightbox: Lightbox,
+  stack: Stack,
+  drawer: DrawerContainer,
+  tabs: Tabs,
+};
+
+const NO_PARAMS = {};
+
+const Nothing = () => null;
+const fallbackOf = (name: RouteName) => (name === 'toast' ? Nothing : PlaceholderScreen);
+
+function SceneView({ route }: { readonly route: Route }) {
+  const Screen = useContext(ScreensContext)[route.routeName] ?? fallbackOf(route.routeName);
+  return (
+    <RouteContext.Provider value={route}>
+      <Screen params={route.params ?? NO_PARAMS} />
+    </RouteContext.Provider>
+  );
+}
+
+function RouteAndInner({ route }: { readonly route: Route }) {
+  const { kind } = sceneOf(route.routeName);
+  if (!kind) return <SceneView route={route} />;
+  const Container = CONTAINERS[kind];
+  return (
+    <Container route={route}>
+      {route.routes?.map((inner) => <RouteView key={inner.key} route={inner} />) ?? []}
+    </Container>
+  );
+}
+
+/** A route with all that it holds. A route that has not changed is the same object, and is not drawn again. */
+export const RouteView = memo(RouteAndInner);

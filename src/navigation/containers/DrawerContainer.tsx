@@ -1,0 +1,44 @@
+import { StyleSheet } from 'react-native';
+import { Drawer } from 'react-native-drawer-layout';
+import { useTheme } from '@/components/theme/useTheme';
+import { t } from '@/i18n/t';
+import { DrawerContent } from '../drawer/DrawerContent';
+import { DRAWER_WIDTH, drawerPosition } from '../drawer/layout';
+import { drawerClose, drawerOpen } from '../nav';
+import { frontOf } from '../router/route';
+import type { ContainerProps } from './ContainerProps';
+import { Layer } from './Layer';
+import { reducesMotion } from './reducesMotion';
+
+/** The side menu slides in over the scene beneath. It can be dragged in from the tabs alone. */
+export function DrawerContainer({ route, children }: ContainerProps) {
+  const { bgClr } = useTheme();
+  const isOpen = !!route.isDrawerOpen;
+
+  return (
+    <Drawer
+      open={isOpen}
+      onOpen={() => isOpen || drawerOpen()}
+      onClose={() => isOpen && drawerClose()}
+      drawerPosition={drawerPosition}
+      drawerType="front"
+      drawerStyle={[styles.drawer, bgClr.primary, reducesMotion() && styles.still]}
+      swipeEnabled={frontOf(route)?.index === 0}
+      overlayAccessibilityLabel={t('close-menu')}
+      renderDrawerContent={() => (
+        <Layer isFront={isOpen} isVisible>
+          <DrawerContent />
+        </Layer>
+      )}
+    >
+      <Layer isFront={!isOpen} isVisible>
+        {children}
+      </Layer>
+    </Drawer>
+  );
+}
+
+const styles = StyleSheet.create({
+  drawer: { width: DRAWER_WIDTH },
+  still: { transition: 'none' } as object,
+});

@@ -1,0 +1,24 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+export interface LayerProps {
+  readonly children: ReactNode;
+  /** Takes touches and is read out. Only one layer of a container is in front. */
+  readonly isFront: boolean;
+  /** A layer behind the one in front may still be seen around it. */
+  readonly isVisible?: boolean;
+  /** In a browser the layer comes in with a short movement; phones bring their own. */
+  readonly isAnimated?: boolean;
+}
+
+/** One of several views that fill the same place. A layer that is not seen stays as it was. */
+export const Layer = ({ children, isFront, isVisible = isFront }: LayerProps) => (
+  <View
+    style={[StyleSheet.absoluteFill, !isFront && styles.behind, !isVisible && styles.hidden]}
+    aria-hidden={!isFront}
+  >
+    {children}
+  </View>
+);
+
+const styles = StyleSheet.create({ behind: { pointerEvents: 'none' }, hidden: { display: 'none' } });

@@ -1,0 +1,32 @@
+import { StyleSheet } from 'react-native';
+import { ScreenStack, ScreenStackItem } from 'react-native-screens';
+import { isIOS } from '@/config/checks';
+import { onSwipedAway } from '../nav';
+import { sceneOf } from '../router/sceneTable';
+import type { ContainerProps } from './ContainerProps';
+
+const TRANSITION = isIOS ? 'slide_from_right' : 'fade_from_bottom';
+
+/** Scenes that lie on one another, moved by the phone itself. */
+export const Stack = ({ route: { routes = [], index }, children }: ContainerProps) => (
+  <ScreenStack style={styles.stack}>
+    {routes.map(({ key, routeName }, at) => (
+      <ScreenStackItem
+        key={key}
+        screenId={key}
+        activityState={2}
+        style={StyleSheet.absoluteFill}
+        headerConfig={{ hidden: true }}
+        stackAnimation={TRANSITION}
+        gestureEnabled={isIOS && at > 0 && !!sceneOf(routeName).swipe}
+        nativeBackButtonDismissalEnabled={false}
+        onDismissed={({ nativeEvent }) => onSwipedAway(key, nativeEvent.dismissCount)}
+        aria-hidden={at !== index}
+      >
+        {children[at]}
+      </ScreenStackItem>
+    ))}
+  </ScreenStack>
+);
+
+const styles = StyleSheet.create({ stack: { flex: 1 } });

@@ -1,0 +1,14 @@
+import { useState } from 'react';
+import { frontOf } from '../router/route';
+import type { ContainerProps } from './ContainerProps';
+import { Layer } from './Layer';
+
+/** Scenes that lie on one another. Those beneath the top one keep their state and are not to be seen or reached. */
+export function Stack({ route, children }: ContainerProps) {
+  const [first] = useState(frontOf(route)?.key);
+  return route.routes?.map(({ key }, at) => (
+    <Layer key={key} isFront={at === route.index} isAnimated={key !== first}>
+      {children[at]}
+    </Layer>
+  ));
+}

@@ -1,0 +1,39 @@
+import { useContext, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { Page } from '@/components/page/Page';
+import { frontOf } from '../router/route';
+import { NavigationBarTabBar } from '../tabs/NavigationBarTabBar';
+import { TabBar } from '../tabs/TabBar';
+import type { ContainerProps } from './ContainerProps';
+import { Layer } from './Layer';
+
+/** The tabs under their two bars. A tab is mounted when it is first shown, and then kept. */
+export function Tabs({ route, children }: ContainerProps) {
+  const insets = useContext(SafeAreaInsetsContext);
+  const front = frontOf(route)?.key;
+  const [mounted, setMounted] = useState<readonly unknown[]>([front]);
+  if (!mounted.includes(front)) setMounted([...mounted, front]);
+
+  // The bars keep clear of the phone's status bar, so the tabs need not.
+  return (
+    <Page edges={['top']}>
+      <NavigationBarTabBar tabs={route} />
+      <TabBar tabs={route} />
+      <SafeAreaInsetsContext.Provider value={insets && { ...insets, top: 0 }}>
+        <View style={styles.tabs}>
+          {route.routes?.map(
+            ({ key }, at) =>
+              mounted.includes(key) && (
+                <Layer key={key} isFront={key === front}>
+                  {children[at]}
+                </Layer>
+              ),
+          )}
+        </View>
+      </SafeAreaInsetsContext.Provider>
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({ tabs: { flex: 1 } });

@@ -1,0 +1,74 @@
+import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
+import { action } from '@/store/actions/action';
+import { ROUTER } from './router/actions';
+import { addParams, dropSwiped, goBack, goBackTo, restart, setDrawer, show } from './router/changes';
+import { frontOf, holds, type Params, pathTo, type Route, sceneOnShow } from './router/route';
+import { getPreviousScene, getRoot, navigate } from './router/router';
+import { hasScene, sceneOf } from './router/sceneTable';
+import type { RouteName } from './scenes';
+
+/** How many levels below the top of the tree the drawer lies, and the innermost scenes. */
+const DRAWER_DEPTH = 3;
+const SCENE_DEPTH = 6;
+
+/** The route in front `depth + 1` levels down, or the last one on the way there. */
+export function calculateCurrentRoute(depth: number): Route {
+  let route = getRoot();
+  for (let level = 0; level <= depth; level++) route = frontOf(route) ?? route;
+  return route;
+}
+
+export const getIsDrawerOpenedFromRouter = (): boolean => !!calculateCurrentRoute(DRAWER_DEPTH).isDrawerOpen;
+
+/** The scene on show. An open drawer counts as one, unless the scene under it is asked for. */
+export function getCurrentSceneRoot(underDrawer = false): SceneKey {
+  if (!underDrawer && getIsDrawerOpenedFromRouter()) return sceneKeys.drawerOpen;
+  return calculateCurrentRoute(SCENE_DEPTH).routeName as SceneKey;
+}
+
+export const getCurrentScene = getCurrentSceneRoot;
+
+/** The scene that was on show before this one, whether it was left for it or closed. */
+export const prevScene = getPreviousScene;
+
+/** The router takes actions from the start, before anything is drawn. */
+export const isReady = () => true;
+
+/** Opens a scene, or comes back to it where it lies open. On the scene on show it does nothing, whatever the params. */
+export function navToScene(scene: SceneKey, props?: Params | null | false | 0): void {
+  if (getCurrentScene() === scene || !hasScene(scene)) return;
+  const target = { routeName: scene, params: props || undefined };
+  const kindOf = (root: Route) => (pathTo(root, scene) && !sceneOf(scene).clone ? ROUTER.NAVIGATE : ROUTER.PUSH);
+  navigate((root) => action(kindOf(root), target), show(scene, target.params));
+}
+
+const openers = Object.entries(sceneKeys).map(([name, scene]) => [name, () => navToScene(scene)]);
+
+/** `onPress={navToSceneCb.settings}` */
+export const navToSceneCb: { readonly [Name in keyof typeof sceneKeys]: () => void } = Object.fromEntries(openers);
+
+const backFrom = (payload?: unknown) => (root: Route) => action(ROUTER.BACK, payload, sceneOnShow(root).routeName);
+
+/** Closes the scene on show. The payload tells slices that keep something for it that they may drop it. */
+export const pop = ({ payload }: { payload?: string } = {}) => navigate(backFrom(payload), goBack);
+
+/** A gesture of the phone has already taken a scene off the screen, with `count - 1` below it. */
+export function onSwipedAway(key: string, count: number): void {
+  if (holds(getRoot(), key)) navigate(backFrom(), dropSwiped(key, count));
+}
+
+export const popTo = (scene: SceneKey) => navigate(backFrom(), goBackTo(scene));
+
+/** Opens a container anew, with its initial scene. */
+export const reset = (routeName: SceneKey) => navigate(() => action(ROUTER.RESET, { routeName }), restart(routeName));
+
+/** Switches to a tab. */
+export const jump = (routeName: RouteName, params?: Params) =>
+  navigate(() => action(ROUTER.JUMP, { routeName, params }), show(routeName, params));
+
+/** Gives the scene on show further params. */
+export const refresh = (params?: Params) =>
+  navigate((root) => action(ROUTER.REFRESH, { routeName: sceneOnShow(root).routeName, params }), addParams(params));
+
+export const drawerOpen = () => navigate(() => action(ROUTER.OPEN_DRAWER), setDrawer(true));
+export const drawerClose = () => navigate(() => action(ROUTER.DRAWER_CLOSED), setDrawer(false));

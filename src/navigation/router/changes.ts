@@ -1,0 +1,123 @@
+// Every change of the open scenes, as a function from the tree before to the tree after.
+// What a change does not concern stays the same object, and the screen keeps what it shows there.
+import type { RouteName } from '../scenes';
+import { type Change, frontOf, openRoute, type Params, pathTo, type Route } from './route';
+import { isStack, pathOf, sceneOf } from './sceneTable';
+
+const withRoutes = (route: Route, routes: readonly Route[], index = routes.length - 1): Route => {
+  const isSame = index === route.index && routes.length === route.routes?.length;
+  return isSame && routes.every((inner, at) => inner === route.routes?.[at]) ? route : { ...route, routes, index };
+};
+
+const withParams = (route: Route, params: Params = {}): Route => {
+  const isNews = Object.entries(params).some(([name, value]) => route.params?.[name] !== value);
+  return isNews ? { ...route, params: { ...route.params, ...params } } : route;
+};
+
+const replaceAt = (routes: readonly Route[], at: number, route: Route) =>
+  routes.map((old, index) => (index === at ? route : old));
+
+/** Changes the routes in front from the inside out, up to the first that the change makes a difference to. */
+function changeInnermost(route: Route, change: (route: Route) => Route): Route {
+  const { routes = [], index = 0 } = route;
+  const front = frontOf(route);
+  if (!front) return route;
+  const changed = changeInnermost(front, change);
+  return changed === front ? change(route) : withRoutes(route, replaceAt(routes, index, changed), index);
+}
+
+function changeNamed(route: Route, name: RouteName, change: (route: Route) => Route): Route {
+  if (route.routeName === name) return change(route);
+  if (!route.routes) return route;
+  return withRoutes(
+    route,
+    route.routes.map((inner) => changeNamed(inner, name, change)),
+    route.index,
+  );
+}
+
+/** What stays of the routes under one that comes to the front of a stack. */
+function remaining(beneath: readonly Route[], front: Route): readonly Route[] {
+  const { clone, home } = sceneOf(front.routeName);
+  if (clone) return beneath;
+  return home ? [] : beneath.filter(({ routeName }) => !sceneOf(routeName).passing);
+}
+
+/** Lays a route on those beneath it. A lock stays in front of both. */
+function layOnStack(stack: Route, beneath: readonly Route[], front: Route): Route {
+  const isLock = ({ key, routeName }: Route) => key !== front.key && !!sceneOf(routeName).lock;
+  const locks = stack.routes?.filter(isLock) ?? [];
+  const open = remaining(beneath, front).filter((route) => !isLock(route));
+  return withRoutes(stack, [...open, front, ...locks]);
+}
+
+/** Walks down the names and opens what is missing. A scene that lies open in a stack loses what lies on it. */
+function bringToFront(route: Route, [name, ...deeper]: readonly RouteName[], params?: Params): Route {
+  if (!name) return withParams(route, params);
+  const { routes = [] } = route;
+  const at = routes.findLastIndex(({ routeName }) => routeName === name);
+  const front = bringToFront(routes[at] ?? openRoute(name), deeper, params);
+  if (!isStack(route.routeName)) return withRoutes(route, replaceAt(routes, at, front), at);
+  return layOnStack(route, at < 0 ? routes : routes.slice(0, at), front);
+}
+
+const layClone =
+  (name: RouteName, params?: Params): Change =>
+  (root) =>
+    changeInnermost(root, (route) =>
+      isStack(route.routeName) ? layOnStack(route, route.routes ?? [], openRoute(name, params)) : route,
+    );
+
+/** Opens a scene, or comes back to it where it lies open. */
+export const show = (name: RouteName, params?: Params): Change =>
+  sceneOf(name).clone ? layClone(name, params) : (root) => bringToFront(root, pathOf(name), params);
+
+/** Closes the scene on show. The last one of a stack stays, and the stack around it is asked instead. */
+export const goBack: Change = (root) =>
+  changeInnermost(root, (route) => {
+    const { routes = [] } = route;
+    return isStack(route.routeName) && routes.length > 1 ? withRoutes(route, routes.slice(0, -1)) : route;
+  });
+
+/** Goes back until an open scene of that name is in front. */
+export const goBackTo =
+  (name: RouteName): Change =>
+  (root) =>
+    changeInnermost(root, (route) => {
+      const path = pathTo(route, name);
+      return path ? bringToFront(route, path) : route;
+    });
+
+/** Drops what a gesture of the phone has already taken off the screen: a scene and `count - 1` below it. */
+export const dropSwiped =
+  (key: string, count: number): Change =>
+  (root) =>
+    changeInnermost(root, (route) => {
+      const { routes = [] } = route;
+      const last = routes.findIndex((inner) => inner.key === key);
+      const kept = routes.filter((_, at) => at > last || at <= last - count);
+      return last < 0 ? route : withRoutes(route, kept);
+    });
+
+/** Opens a container anew, with its initial scene. */
+export const restart =
+  (name: RouteName): Change =>
+  (root) =>
+    changeNamed(root, name, () => openRoute(name));
+
+/** Gives the scene on show further params. */
+export const addParams =
+  (params?: Params): Change =>
+  (root) => {
+    const front = frontOf(root);
+    if (!front) return withParams(root, params);
+    const { routes = [], index = 0 } = root;
+    return withRoutes(root, replaceAt(routes, index, addParams(params)(front)), index);
+  };
+
+export const setDrawer =
+  (isDrawerOpen: boolean): Change =>
+  (root) =>
+    changeNamed(root, 'drawer', (drawer) =>
+      drawer.isDrawerOpen === isDrawerOpen ? drawer : { ...drawer, isDrawerOpen },
+    );

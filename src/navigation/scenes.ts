@@ -1,0 +1,149 @@
+import { IS_ULO } from '@/config/flags';
+import type { SceneKey } from '@/config/sceneKeys';
+import type { TextKey } from '@/i18n/t';
+
+/** Every level of the tree. Two of them are never navigated to, so they have no scene key. */
+export type RouteName = SceneKey | 'modal' | 'toast';
+
+export type ContainerKind = 'overlay' | 'modal' | 'lightbox' | 'stack' | 'drawer' | 'tabs';
+
+export interface Scene {
+  readonly key: RouteName;
+  /** A container holds scenes of its own; it opens with the first of them. */
+  readonly kind?: ContainerKind;
+  readonly scenes?: readonly Scene[];
+  readonly title?: TextKey;
+  /** A copy opens on whichever stack is on show, not in this place of the tree. */
+  readonly clone?: true;
+  /** Leaving it takes no more than going back, so on iOS a swipe from the edge may do it. */
+  readonly swipe?: true;
+  /** Nobody goes back to it: it is dropped as soon as another scene of its stack opens. */
+  readonly passing?: true;
+  /** Nobody goes back from it: what led there is dropped. */
+  readonly home?: true;
+  /** Stays in front while scenes open and close beneath it, until it is itself left. */
+  readonly lock?: true;
+}
+
+const ROOT_SCENES: readonly Scene[] = [
+  { key: 'splash', passing: true },
+  { key: 'endUserLicenseAgreement' },
+  { key: 'landing' },
+  { key: 'createAccountA0' },
+  { key: 'createAccountA0Failed' },
+  { key: 'addUserNameA0' },
+  { key: 'cannotSignIn' },
+  { key: 'attachmentStatus' },
+  { key: 'enterDeviceCode' },
+  { key: 'zephOnBoarding' },
+  { key: 'zephSoftApOnboarding' },
+  { key: 'pvoNoConnectedDevice' },
+  { key: 'soreloOnBoarding' },
+  { key: 'contactSupport', clone: true },
+  { key: 'onboardingAllDone' },
+  { key: 'multiDeviceSwitchSpinner', clone: true },
+  { key: 'productImprovement' },
+  { key: 'troubleShootingSteps1' },
+  { key: 'troubleShootingSteps2', swipe: true },
+  { key: 'troubleShootingSteps3', swipe: true },
+  { key: 'secondaryUserApproved' },
+  { key: 'secondaryUserDenied' },
+  { key: 'ftue' },
+];
+
+const TABS: readonly Scene[] = [
+  { key: 'activity', title: IS_ULO ? 'activity-page-title' : 'files-page-title' },
+  { key: 'mediaView', title: 'photos-page-title' },
+  { key: 'albumsTab', title: 'media-tabs.albums' },
+];
+
+const DRAWER_SCENES: readonly Scene[] = [
+  { key: 'familyDetails', swipe: true },
+  { key: 'fileInfo' },
+  { key: 'familyTabInvite', swipe: true },
+  { key: 'settings', swipe: true },
+  { key: 'account', swipe: true },
+  { key: 'apps', swipe: true },
+  { key: 'appDetail', swipe: true },
+  { key: 'appNewDetail', swipe: true },
+  { key: 'device', swipe: true },
+  { key: 'uploadDeviceLogs' },
+  { key: 'backup', swipe: true },
+  { key: 'backupTo', swipe: true },
+  { key: 'autoBackupFolders', swipe: true },
+  { key: 'pip', swipe: true },
+  { key: 'about', swipe: true },
+  { key: 'users', swipe: true },
+  { key: 'userDetail', swipe: true },
+  { key: 'setPasscode', swipe: true },
+  { key: 'passcodeDisable' },
+  { key: 'verifyAction', swipe: true },
+  { key: 'driveConfiguration', swipe: true },
+  { key: 'openSourceLicenses', swipe: true },
+  { key: 'zephWifiInfo', swipe: true },
+  { key: 'zephWifiAdvancedInfo', swipe: true },
+  { key: 'zephWiFiSettings' },
+  { key: 'themesPage', swipe: true },
+  { key: 'appLanguagePage' },
+  { key: 'help', title: 'help.header', swipe: true },
+  { key: 'fileRename', swipe: true },
+  { key: 'renameSharedFile', swipe: true },
+  { key: 'copyFromUSB' },
+  { key: 'copyToUSB' },
+  { key: 'albumPage' },
+  { key: 'albumsByGroupListView', swipe: true },
+  { key: 'albumPageCameraRoll' },
+  { key: 'mediaViewSelect' },
+  { key: 'audioPlayer', swipe: true },
+  { key: 'fileSlider' },
+  { key: 'documentView' },
+  { key: 'fileExplorer' },
+  { key: 'filesByGroupListView' },
+  { key: 'fileMove' },
+  { key: 'createPrivateShare', swipe: true },
+  { key: 'peopleWithAccess', swipe: true },
+  { key: 'shareTab' },
+  { key: 'sharedAlbumPage', swipe: true },
+  { key: 'albumShare' },
+  { key: 'groupsPage', swipe: true },
+  { key: 'imagePicker', swipe: true },
+  { key: 'selectUploadFolderPage' },
+  { key: 'sci' },
+];
+
+const LIGHTBOX_SCENES: readonly Scene[] = [
+  { key: 'dd' },
+  { key: 'passcodeVerify', lock: true },
+  { key: 'getDesktopApp' },
+  { key: 'mediaTimeLine' },
+  { key: 'syncCloudStorage' },
+  { key: 'stashwellService' },
+  { key: 'photosTabFilterPhotos' },
+  { key: 'poorConnectionEducation' },
+  { key: 'organizeAlbums' },
+  { key: 'holidayTheme' },
+  { key: 'kinfoldPostMemory' },
+  { key: 'historyPathDropdown' },
+  { key: 'amazonReview' },
+  { key: 'USB' },
+  { key: 'shareAuthorizationRequestModal' },
+  { key: 'userApproval' },
+  { key: 'userApprovalInvalid' },
+  { key: 'requestapproved' },
+  { key: 'requestdenyed' },
+  { key: 'zephWifiTroubleshooting' },
+  { key: 'forcedSignOut' },
+  { key: 'outOfSpace' },
+  { key: 'fullScreenSpinner' },
+  { key: 'removeMemoryModal' },
+];
+
+const tabs: Scene = { key: 'tabs', kind: 'tabs', scenes: TABS };
+const drawerStack: Scene = { key: 'drawer1', kind: 'stack', scenes: [tabs, ...DRAWER_SCENES] };
+const drawer: Scene = { key: 'drawer', kind: 'drawer', home: true, scenes: [drawerStack] };
+const rootStack: Scene = { key: 'root', kind: 'stack', scenes: [...ROOT_SCENES, drawer] };
+const lightbox: Scene = { key: 'lightbox', kind: 'lightbox', scenes: [rootStack, ...LIGHTBOX_SCENES] };
+const modal: Scene = { key: 'modal', kind: 'modal', scenes: [lightbox] };
+
+/** The scenes of the app and the containers that hold them, outermost first. */
+export const sceneTree: Scene = { key: 'overlay', kind: 'overlay', scenes: [modal, { key: 'toast' }] };

@@ -1,0 +1,23 @@
+import { type ComponentType, createContext, useContext, useSyncExternalStore } from 'react';
+import { type Params, type Route, sceneOnShow } from './router/route';
+import { getRoot, subscribe } from './router/router';
+import type { RouteName } from './scenes';
+
+export interface ScreenProps {
+  /** What the scene was opened or refreshed with. */
+  readonly params: Params;
+}
+
+/** The screen of each scene; `toast` lies over them all. */
+export type Screens = { readonly [Name in RouteName]?: ComponentType | ComponentType<ScreenProps> };
+
+export const ScreensContext = createContext<Screens>({});
+
+/** The route that a screen is drawn for. */
+export const RouteContext = createContext<Route>(getRoot());
+
+/** Whether the screen is in front, with no other scene over it. */
+export function useIsFocused(): boolean {
+  const { key } = useContext(RouteContext);
+  return useSyncExternalStore(subscribe, () => sceneOnShow(getRoot()).key === key);
+}

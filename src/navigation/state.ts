@@ -1,0 +1,139 @@
+import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
+import { when } from '@/store/match';
+import { on, record, reducer } from '@/store/reducer';
+import { succeeded } from '@/store/requests/outcomes';
+import { getEULAVersion, getRefreshToken, getToken } from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import type { NavState } from '@/store/state/navigation';
+import type { DeviceRecord } from '@/store/state/session';
+import { IMAGE_PICKER, USB, USER_APPROVAL } from '@/store/types/devices';
+import { DETAIL_VIEW, FILES } from '@/store/types/files';
+import { GET_DESKTOP_APP } from '@/store/types/services';
+import { NAV, NETWORK, REHYDRATE, REQUEST, SESSION, SETTINGS, UI } from '@/store/types/session';
+import { ONESIGNAL } from '@/store/types/sharing';
+import { getCurrentScene } from './nav';
+import { left, opened, ROUTER } from './router/actions';
+
+type SceneOrNone = SceneKey | null;
+
+const isPasscodeSet = (state: RootState & { settings?: { passcode?: { set?: boolean } } }) =>
+  !!state.settings?.passcode?.set;
+
+function firstScene(state: RootState): SceneKey {
+  if (getToken(state) && getRefreshToken(state)) {
+    return isPasscodeSet(state) ? sceneKeys.passcodeVerify : sceneKeys.activity;
+  }
+  return getEULAVersion(state) ? sceneKeys.landing : sceneKeys.endUserLicenseAgreement;
+}
+
+/** The lists of boxes that may end the wait for an owner's approval; a list that nobody asked for may, too. */
+const APPROVAL_LISTS: readonly unknown[] = [SESSION.LOGIN, SESSION.CHECK_ONLINE_DEVICE, SETTINGS.REFRESHING, undefined];
+
+const isApprovalOver = when(REQUEST.SUCCEEDED, ({ payload, meta }, scene: SceneOrNone) => {
+  if (scene !== sceneKeys.attachmentStatus) return false;
+  if (meta?.path !== 'devices' || !APPROVAL_LISTS.includes(meta.activity)) return false;
+  const device = (payload as readonly DeviceRecord[] | undefined)?.[0];
+  return device?.attachedStatus === 'APPROVED' && !!device.cloudConnected;
+});
+
+const hasLostConnection = when(REQUEST.SUCCEEDED, ({ payload, meta }) => {
+  if (meta?.activity !== NETWORK.CONNECTIVITY_CHANGED) return false;
+  return ['none', 'unknown'].includes((payload as { type: string }).type);
+});
+
+/** Where the navigation workflows go next. */
+const scene = reducer<SceneOrNone>(
+  null,
+  on(
+    when(NAV.GO_TO_SCENE, ({ payload }) => !!payload),
+    (_, { payload }) => payload,
+  ),
+  on(REHYDRATE.DONE, (_, { payload }) => firstScene(payload)),
+  on([FILES.SELECTED_FOLDER, FILES.BACK_SELECTED], () => sceneKeys.fileExplorer),
+  on(isApprovalOver, () => sceneKeys.tabs),
+  on([SESSION.LOGOUT_CLEAR_STATE, SETTINGS.ADD_DEVICE], () => sceneKeys.landing),
+  on(SETTINGS.FEEDBACK_CLOSED, () => sceneKeys.about),
+  on(SETTINGS.SELECT_DEVICE, () => sceneKeys.device),
+  on(left(sceneKeys.passcodeVerify), (target) => target),
+  on(left(sceneKeys.fileSlider), () => sceneKeys.fileSlider),
+  on(ROUTER.BACK, () => null),
+  on(IMAGE_PICKER.STARTED_PICKING_IMAGES, () => sceneKeys.imagePicker),
+  on([IMAGE_PICKER.CANCELLED, IMAGE_PICKER.LIBRARY_ITEMS_SELECTED], () => null),
+  on(DETAIL_VIEW.ITEM_SELECTED, () => sceneKeys.fileSlider),
+  on(NAV.TO_FORCED_SIGN_OUT, () => sceneKeys.forcedSignOut),
+  on(NAV.TO_OUT_OF_SPACE, () => sceneKeys.outOfSpace),
+  on(succeeded({ activity: USB.OPENED, path: 'usb' }), () => sceneKeys.USB),
+  on(NAV.TO_GET_DESKTOP_APP, () => sceneKeys.getDesktopApp),
+  on(succeeded({ activity: GET_DESKTOP_APP.ON_SEND }), () => null),
+  on(succeeded({ activity: ONESIGNAL.ON_USER_ACCESS_REQUEST_FETCH_USER }), () => sceneKeys.userApproval),
+  on(succeeded({ activity: USER_APPROVAL.USER_APPROVED }), () => sceneKeys.requestapproved),
+  on(succeeded({ activity: USER_APPROVAL.USER_REJECTED }), () => sceneKeys.requestdenyed),
+  on(hasLostConnection, () => null),
+);
+
+const isNewlyOpened = when(
+  DETAIL_VIEW.ITEM_SELECTED,
+  ({ payload }) => !(payload as { refresh?: boolean } | undefined)?.refresh,
+);
+
+/** The viewer goes on through the files of the scene from which it was opened, which is still on show. */
+const fileSliderTargetScene = reducer<NavState['fileSliderTargetScene']>(
+  null,
+  on([DETAIL_VIEW.ITEM_SELECTED_BY_ID, DETAIL_VIEW.AUDIO_SELECTED], () => getCurrentScene(true)),
+  on(isNewlyOpened, () => getCurrentScene(true)),
+);
+
+const isDrawerOpen = reducer<NavState['isDrawerOpen']>(
+  null,
+  on(ROUTER.OPEN_DRAWER, () => true),
+  on(ROUTER.DRAWER_CLOSED, () => false),
+  on(REHYDRATE.DONE, () => null), // the app may have been ended with the drawer open; it starts with it closed
+);
+
+const isPasscodeVisible = reducer<NavState['isPasscodeVisible']>(
+  false,
+  on(opened(sceneKeys.passcodeVerify), () => true),
+  on(left(sceneKeys.passcodeVerify), () => false),
+  on(SETTINGS.PASSCODE_REMOVE, () => false),
+);
+
+const passwordPdfOverlay = reducer<NavState['passwordPdfOverlay']>(
+  null,
+  on(UI.PASSWORD_PDF_OVERLAY, (_, { payload }) => payload as boolean),
+);
+
+const prevHistoryPathScene = reducer<NavState['prevHistoryPathScene']>(
+  null,
+  on(NAV.SET_HISTORY_PATH_PREV_SCENE, (_, { payload }) => payload?.currentScene ?? null),
+);
+
+const isText = (value: unknown): value is string => typeof value === 'string';
+
+const prevImagePickerScene = reducer<NavState['prevImagePickerScene']>(
+  null,
+  on(IMAGE_PICKER.STARTED_PICKING_IMAGES, (from, { payload }) => (isText(payload) ? payload : from)),
+  on(IMAGE_PICKER.STARTED_TAKING_PHOTO, (from, { meta }) => (isText(meta) ? meta : from)),
+);
+
+export const nav = record<NavState>({
+  scene,
+  fileSliderTargetScene,
+  isDrawerOpen,
+  isPasscodeVisible,
+  passwordPdfOverlay,
+  prevHistoryPathScene,
+  prevImagePickerScene,
+});
+
+/** The app was left with the back button, and what has to follow on the return is still to come. */
+export const backButtonExitedApp = reducer<RootState['backButtonExitedApp']>(
+  null,
+  on(SETTINGS.BACK_BUTTON_EXIT_APP, (_, { payload }) => payload ?? null),
+);
+
+/** The scene on which the back button was pressed last, until another one is on show. */
+export const backButtonRecentScene = reducer<RootState['backButtonRecentScene']>(
+  null,
+  on(UI.ANDROID_BACK_BUTTON, (_, action) => (action as { scene?: string }).scene ?? null),
+  on(ROUTER.FOCUS, (recent, { payload }) => (payload.routeName === sceneKeys.splash ? recent : null)),
+);

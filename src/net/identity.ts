@@ -1,0 +1,82 @@
+import { buildConfig } from '@/config/build';
+import { DEFAULT_DEVICE_NAME } from '@/config/products';
+import { randomBytes, sha256 } from '@/platform/random';
+import { redirectAddress, webLogin } from '@/platform/web-login';
+import type { UserRecord } from '@/store/state/session';
+import { fetchLogger } from './http/fetchLogger';
+import { toQueryString } from './http/toQueryString';
+
+const { AUTH0_AUDIENCE, AUTH0_CLIENT_ID, AUTH0_DOMAIN } = buildConfig;
+const TENANT = /^https?:\/\//.test(AUTH0_DOMAIN) ? AUTH0_DOMAIN : `https://${AUTH0_DOMAIN}`;
+const SCOPE = 'openid offline_access';
+
+/** What the sign-in page and the refresh of a token yield. `id_token` is the token that every call carries. */
+export interface Credentials {
+  readonly id_token: string;
+  readonly refresh_token: string;
+}
+
+interface TokenReply {
+  readonly access_token: string;
+  readonly refresh_token?: string;
+}
+
+const base64Url = (bytes: Uint8Array) =>
+  btoa(String.fromCharCode(...bytes))
+    .replaceAll('+', '-')
+    .replaceAll('/', '_')
+    .replaceAll('=', '');
+
+const askForToken = (grant: Readonly<Record<string, string>>) =>
+  fetchLogger<TokenReply>(`${TENANT}/oauth/token`, {
+    method: 'POST',
+    operation: 'getRefreshedToken',
+    headers: { 'Content-Type': 'application/json', Accept: 'application/json' },
+    body: JSON.stringify({ client_id: AUTH0_CLIENT_ID, ...grant }),
+  });
+
+/** Opens the hosted sign-in page and trades what it brings back for tokens; null when the person closed the page. */
+export async function authorize(language: string, webRedirectUrl?: string): Promise<Credentials | null> {
+  const redirect_uri = redirectAddress();
+  const state = base64Url(randomBytes(24));
+  const code_verifier = base64Url(randomBytes(48));
+  const page = `${TENANT}/authorize?${toQueryString({
+    response_type: 'code',
+    client_id: AUTH0_CLIENT_ID,
+    redirect_uri,
+    state,
+    code_challenge: base64Url(await sha256(code_verifier)),
+    code_challenge_method: 'S256',
+    audience: AUTH0_AUDIENCE,
+    scope: SCOPE,
+    ui_locales: language || 'en',
+    webRedirectUrl,
+    app: DEFAULT_DEVICE_NAME,
+  })}`;
+
+  const back = await webLogin(page, redirect_uri);
+  if (!back) return null;
+  const answer = new URL(back).searchParams;
+  const code = answer.get('code');
+  if (answer.get('state') !== state) throw new Error('a0.state.invalid');
+  if (!code) throw new Error(answer.get('error') ?? 'The sign-in page sent no code');
+
+  const { access_token, refresh_token = '' } = await askForToken({
+    grant_type: 'authorization_code',
+    code,
+    code_verifier,
+    redirect_uri,
+  });
+  return { id_token: access_token, refresh_token };
+}
+
+export async function refreshToken(refresh_token: string): Promise<Credentials> {
+  const reply = await askForToken({ grant_type: 'refresh_token', refresh_token });
+  return { id_token: reply.access_token, refresh_token: reply.refresh_token ?? refresh_token };
+}
+
+export const getUser = (auth: string, token: string, msgid: string) =>
+  fetchLogger<UserRecord>(`${auth}/userinfo`, {
+    operation: 'getUser',
+    headers: { Accept: 'application/json', Authorization: `Bearer ${token}`, msgid },
+  });

@@ -1,0 +1,49 @@
+import type { MediaPage } from '@/store/state/timeline';
+import { fetchLogger } from './http/fetchLogger';
+import { toQueryString } from './http/toQueryString';
+
+const MEDIA_FIELDS = [
+  'id',
+  'cTime',
+  'mTime',
+  'mimeType',
+  'name',
+  'parentID',
+  'eTag',
+  'extension',
+  'size',
+  'video',
+  'image',
+  'pageToken',
+];
+
+export interface MediaQuery {
+  readonly pageToken?: string;
+  readonly limit?: number;
+  readonly msgid: string;
+}
+
+/** One page of the photos and videos of a box, newest first. */
+export async function getMedia(
+  base: string,
+  token: string,
+  { pageToken, limit = 102, msgid }: MediaQuery,
+): Promise<MediaPage> {
+  const query = toQueryString({
+    startTime: new Date(0).toISOString(),
+    mimeGroups: ['image', 'video'],
+    limit,
+    pageToken,
+    fields: MEDIA_FIELDS,
+  });
+  const { files, ...page } = await fetchLogger<Partial<MediaPage>>(`${base}/sdk/v2/filesSearch/mediaTime?${query}`, {
+    operation: 'getMedia',
+    headers: { Authorization: `Bearer ${token}`, msgid },
+  });
+  return { ...page, files: files ?? [] };
+}
+
+/** The address of a square thumbnail. The picture view adds the token. */
+export const getThumbnailSource = (base: string, id: string) => ({
+  uri: `${base}/sdk/v3/files/${id}/content?size=200c&tempSizeMax=50`,
+});

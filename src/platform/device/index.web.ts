@@ -1,0 +1,38 @@
+import type { Device } from './types';
+
+const UNIQUE_ID = 'device-id';
+const TABLET_WIDTH = 600;
+
+const shorterSide = () => Math.min(window.innerWidth, window.innerHeight);
+
+/** No secret, and needed before anything could be awaited: the one entry that rests in localStorage. */
+function uniqueId() {
+  const id = localStorage.getItem(UNIQUE_ID) ?? crypto.randomUUID();
+  localStorage.setItem(UNIQUE_ID, id);
+  return id;
+}
+
+export const device: Device = {
+  os: 'web',
+  systemVersion: '',
+  apiLevel: 0,
+
+  manufacturer: 'Web',
+  model: 'Browser',
+  modelId: 'Browser',
+  name: 'Web Browser',
+  uniqueId: uniqueId(),
+  appVersion: null,
+  buildNumber: null,
+
+  isTablet: shorterSide() >= TABLET_WIDTH,
+  get window() {
+    return { width: window.innerWidth, height: window.innerHeight };
+  },
+  get pixelRatio() {
+    return window.devicePixelRatio;
+  },
+  get locale() {
+    return navigator.language;
+  },
+};

@@ -1,0 +1,40 @@
+import { AESEncryptionKey, AESSealedData, aesDecryptAsync, aesEncryptAsync } from 'expo-crypto';
+import { AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY, getItemAsync, setItemAsync } from 'expo-secure-store';
+import type { Seal, Unseal } from './types';
+
+const KEY = 'sealing-key';
+
+/** The secure storage takes short texts only, so it holds the key and not what is sealed. */
+async function findKey() {
+  const options = { keychainAccessible: AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY };
+  const kept = await getItemAsync(KEY, options);
+  if (kept) return AESEncryptionKey.import(kept, 'base64');
+  const made = await AESEncryptionKey.generate();
+  await setItemAsync(KEY, await made.encoded('base64'), options);
+  return made;
+}
+
+let found: Promise<AESEncryptionKey> | undefined;
+
+/** Found once: two that looked at the same time would make a key each, and one would be lost with all it sealed. */
+function sealingKey() {
+  found ??= findKey();
+  found.catch(() => {
+    found = undefined;
+  });
+  return found;
+}
+
+export const seal: Seal = async (text) => {
+  const sealed = await aesEncryptAsync(new TextEncoder().encode(text), await sealingKey());
+  return sealed.combined('base64');
+};
+
+/** The 12 bytes in front of the data take 16 characters in base64, so the text comes apart without being decoded. */
+const IV_CHARS = 16;
+
+export const unseal: Unseal = async (sealed) => {
+  // Not fromCombined: on Android it takes no text.
+  const data = AESSealedData.fromParts(sealed.slice(0, IV_CHARS), sealed.slice(IV_CHARS));
+  return new TextDecoder().decode(await aesDecryptAsync(data, await sealingKey()));
+};

@@ -1,0 +1,122 @@
+import type { Task } from 'redux-saga';
+import { describe, expect, test, vi } from 'vitest';
+import { session } from '../actions/session';
+import { settingsActions } from '../actions/settings';
+import { createStore } from '../createStore';
+import { MEDIA } from '../types/files';
+import { isTaskRunning } from '../workflows/isTaskRunning';
+import { first } from '../workflows/watch';
+import { request } from './request';
+import { requestSequence } from './requestSequence';
+import { requests } from './state';
+
+const storage = { read: async () => ({}), write: async () => {} };
+
+/** A store, every action that its reducers have seen, and a call that answers when told. */
+function setUp() {
+  const seen: string[] = [];
+  const store = createStore(
+    {
+      requests,
+      appLaunched: (count = 0, { type }) => {
+        seen.push(type);
+        return count;
+      },
+    },
+    storage,
+  );
+  let answer = (_: unknown) => {};
+  let fail = (_: unknown) => {};
+  const box = () =>
+    new Promise<unknown>((resolve, reject) => {
+      [answer, fail] = [resolve, reject];
+    });
+  const run = <Result>(workflow: () => Generator<unknown, Result>) => {
+    const task = store.runSaga(workflow as () => Generator);
+    return { task, outcome: task.toPromise() as Promise<Result> };
+  };
+  return { store, seen, box, run, answer: (value: unknown) => answer(value), fail: (error: unknown) => fail(error) };
+}
+
+const status = ({ store }: ReturnType<typeof setUp>) => store.getState().requests;
+const devices = { activity: 'SESSION_LOGIN', path: 'devices' };
+
+describe('a request', () => {
+  test('is under way until it is answered, and its outcome is returned', async () => {
+    const app = setUp();
+    const { outcome } = app.run(() => requestSequence([app.box], devices));
+    expect(status(app).onGoing).toEqual({ devices: 'SESSION_LOGIN' });
+    app.answer(['box']);
+    expect(await outcome).toEqual({ type: 'REQUEST_SUCCEEDED', payload: ['box'], meta: devices });
+    expect(status(app)).toEqual({ onGoing: {}, errored: {} });
+  });
+
+  test('that fails lets no error escape, and starting it again forgets the failure', async () => {
+    const app = setUp();
+    const error = new Error(JSON.stringify({ msg: 'gone', status: 404 }));
+    const failing = app.run(() => requestSequence([app.box], devices));
+    app.fail(error);
+    expect(await failing.outcome).toMatchObject({ type: 'REQUEST_ERRORED', payload: error });
+    expect(status(app).errored).toEqual({ devices: { activity: 'SESSION_LOGIN', error } });
+    app.run(() => requestSequence([app.box], devices));
+    expect(status(app).errored).toEqual({});
+  });
+
+  test('of its own name tells the parsed error, or the error itself when it is plain text', async () => {
+    const app = setUp();
+    const pull = () => app.run(() => request(MEDIA.GET_MEDIA, [app.box], { path: 'media' }));
+    const parsed = pull();
+    expect(status(app).onGoing).toEqual({ media: true });
+    app.fail(new Error('{"msg":"gone","status":404}'));
+    expect(await parsed.outcome).toMatchObject({
+      type: 'MEDIA_GET_MEDIA_ERRORED',
+      meta: { path: 'media', error: { msg: 'gone', status: 404 } },
+    });
+    const plain = pull();
+    const error = new Error('no network');
+    app.fail(error);
+    expect((await plain.outcome).meta).toMatchObject({ error });
+    expect(status(app).errored).toEqual({ media: true });
+  });
+
+  test.each([
+    ['the person signs out', session.onLogoutClearState()],
+    ['another box is chosen', settingsActions.switchDevice({ deviceId: 'b' })],
+  ])('ends as cancelled when %s, and its answer is dropped', async (_, reset) => {
+    const app = setUp();
+    const { outcome } = app.run(() => requestSequence([app.box], devices));
+    app.store.dispatch(reset);
+    app.answer(['of the former box']);
+    expect(await outcome).toMatchObject({ type: 'REQUEST_CANCELLED' });
+    expect(app.seen).not.toContain('REQUEST_SUCCEEDED');
+  });
+
+  test('tells that it was cancelled when its workflow is', () => {
+    const app = setUp();
+    const { task } = app.run(() => requestSequence([app.box], devices));
+    expect(isTaskRunning(task)).toBe(true);
+    task.cancel();
+    expect(app.seen.at(-1)).toBe('REQUEST_CANCELLED');
+    expect(status(app).onGoing).toEqual({});
+    expect([isTaskRunning(task), isTaskRunning(undefined as Task | undefined)]).toEqual([false, false]);
+  });
+});
+
+test('a first-only watcher drops what comes while it is at work, and outlives a failing worker', async () => {
+  const app = setUp();
+  const pages: unknown[] = [];
+  app.run(
+    first('PAGE', function* ({ payload }): Generator {
+      pages.push(payload);
+      yield app.box();
+      throw new Error('no more');
+    }),
+  );
+  const ask = (payload: number) => app.store.dispatch({ type: 'PAGE', payload, meta: undefined });
+  ask(1);
+  ask(2);
+  app.answer('done');
+  await vi.waitFor(() => expect(app.seen).toContain('ERROR_CAUGHT'));
+  ask(3);
+  expect(pages).toEqual([1, 3]);
+});

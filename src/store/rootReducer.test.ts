@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest';
+import { action } from './actions/action';
+import { session } from './actions/session';
+import { settingsActions } from './actions/settings';
+import { createRootReducer, HYDRATE } from './rootReducer';
+import { initialState, type RootState } from './state';
+
+const reduce = createRootReducer({});
+
+const used: RootState = {
+  ...initialState,
+  eula: { EULAVersion: '1' },
+  nav: { ...initialState.nav, scene: 'albumsTab' },
+  media: { files: [], mediaErrored: true },
+  session: { ...initialState.session, sessionId: 'x', token: { idToken: 't' } },
+  requests: { onGoing: { devices: true }, errored: {} },
+};
+
+test('a sign-out keeps what is the phone’s, a switch of boxes also what is the person’s', () => {
+  const signedOut = reduce(used, session.onLogoutClearState());
+  expect(signedOut).toEqual({ ...initialState, eula: used.eula });
+
+  const switched = reduce(used, settingsActions.switchDevice({ deviceId: 'b' }));
+  expect(switched).toEqual({ ...initialState, eula: used.eula, nav: used.nav, session: used.session });
+});
+
+test('a loaded state replaces the slices it names, and a name without a slice is dropped', () => {
+  const themeColor = { autoDarkMode: false, persistedTheme: 'cyan', themeColor: 'cyan' };
+  expect(reduce(used, action(HYDRATE, { themeColor, foo: 1 }))).toEqual({ ...used, themeColor });
+});
+
+test('an action that concerns no slice leaves the very same state', () => {
+  expect(reduce(used, action('NOBODY_LISTENS'))).toBe(used);
+});
