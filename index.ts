@@ -26,7 +26,7 @@ const isSignInReturn = maybeCompleteAuthSession().type === 'success';
 if (!isSignInReturn) {
   LogBox.ignoreLogs(KNOWN_WARNINGS);
   initErrorHandler();
-  store.runSaga(root(store.persistor.restored));
+  store.runSaga(root);
   AppRegistry.registerComponent('sorelo', () => Root);
   if (typeof document !== 'undefined') {
     AppRegistry.runApplication('sorelo', { rootTag: document.getElementById('root') });

@@ -5,7 +5,8 @@ import { step } from './step.mjs';
 /** Installs what package-lock.json names, unless it is there already. */
 export async function installPackages() {
   if (isInstalled()) return;
-  await step('Installing packages', () => run('npm ci --no-audit --no-fund', [], { shell: true }));
+  const shell = process.platform === 'win32'; // where npm is a script
+  await step('Installing packages', () => run('npm', ['ci', '--no-audit', '--no-fund'], { shell }));
 }
 
 // npm leaves its own list of what it has put into the folder, at the very end.

@@ -9,6 +9,7 @@ import { watchSignedOutRoute, watchStartRoute } from '@/navigation/startRoute';
 import type { Workflow } from '@/store/workflows/watch';
 import { watchConnectionChanged, watchConnectionRequested } from './connection/workflows';
 import { watchForEveryDevicesRequest } from './session/devicesRoute';
+import { watchForcePersist } from './session/forcePersist';
 import { watchLoginSuccess } from './session/loginSuccess';
 import { watchLogout, watchPicturesOutdated } from './session/logout';
 import { watchForUnauthorizedAndGetNewToken } from './session/refreshToken';
@@ -26,6 +27,7 @@ export const watchers: readonly Workflow[] = [
   watchForEveryDevicesRequest,
   watchLoginSuccess,
   watchLogout,
+  ...watchForcePersist,
   watchPicturesOutdated,
   watchStartRoute,
   watchSignedOutRoute,

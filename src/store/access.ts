@@ -1,9 +1,11 @@
 import type { ActionRecord } from './actions/action';
+import type { Persistor } from './persistence/persistor';
 import type { RootState } from './state';
 
 interface StoreAccess {
   getState(): RootState;
   dispatch(action: ActionRecord): unknown;
+  readonly persistor: Persistor;
 }
 
 let bound: StoreAccess | undefined;
@@ -17,6 +19,9 @@ const current = () => {
 export const store: StoreAccess = {
   getState: () => current().getState(),
   dispatch: (action) => current().dispatch(action),
+  get persistor() {
+    return current().persistor;
+  },
 };
 
 /** Called once, when the store has been made. Late, so that nothing here has to import the features. */

@@ -16,7 +16,8 @@ export interface AppStore extends Store<RootState, ActionRecord> {
 export function createStore(reducers: SliceReducers, storage: StoredSlices): AppStore {
   const runner = createSagaMiddleware();
   const redux = createReduxStore(createRootReducer(reducers), applyMiddleware(runner));
-  const store = Object.assign(redux, { runSaga: (workflow: () => Generator) => runner.run(workflow) });
+  const runSaga = (workflow: () => Generator) => runner.run(workflow);
+  const store = Object.assign(redux, { runSaga, persistor: persist(redux, storage) });
   bindStore(store);
-  return Object.assign(store, { persistor: persist(store, storage) });
+  return store;
 }

@@ -70,7 +70,7 @@ async function start(stored: Partial<RootState> = {}) {
   const store = createStore(slices, { read: async () => ({}), write: async () => {} });
   await store.persistor.restored;
   store.dispatch(action(HYDRATE, stored));
-  store.runSaga(root(store.persistor.restored));
+  store.runSaga(root);
   await pass(2500);
   return store;
 }

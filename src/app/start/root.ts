@@ -1,5 +1,6 @@
 import { call, delay, put, select, spawn } from 'typed-redux-saga';
 import { getServiceUrls } from '@/net/cloud';
+import { store } from '@/store/access';
 import { action } from '@/store/actions/action';
 import { eula } from '@/store/actions/eula';
 import { network } from '@/store/actions/network';
@@ -30,18 +31,17 @@ export function* continueStartupFlow() {
 }
 
 /**
- * Starts every watcher, then says that the start-up state is complete. `restored` is fulfilled when the stored slices
- * are back; the signal waits for it, however long that takes.
+ * Starts every watcher, then says that the start-up state is complete. The signal waits until the stored slices are
+ * back, however long that takes.
  */
-export const root = (restored: Promise<void>) =>
-  function* () {
-    const agreed = yield* call(getEULAAgreement);
-    if (agreed) yield* put(eula.onLicenseAgree(agreed));
-    yield* delay(GREETING);
-    yield* call(() => restored);
-    for (const watcher of watchers) yield* spawn(watcher);
-    yield* put(network.requestInternetConnectivityInfo());
-    yield* put(action(REHYDRATE.DONE, yield* select((state: RootState) => state)));
-    yield* delay(50);
-    yield* spawn(guarded(continueStartupFlow));
-  };
+export function* root() {
+  const agreed = yield* call(getEULAAgreement);
+  if (agreed) yield* put(eula.onLicenseAgree(agreed));
+  yield* delay(GREETING);
+  yield* call(() => store.persistor.restored);
+  for (const watcher of watchers) yield* spawn(watcher);
+  yield* put(network.requestInternetConnectivityInfo());
+  yield* put(action(REHYDRATE.DONE, yield* select((state: RootState) => state)));
+  yield* delay(50);
+  yield* spawn(guarded(continueStartupFlow));
+}

@@ -4,8 +4,6 @@ const ring = (x: number, y: number, r: number) =>
 /** As large as the stroke is wide, so that no hole is left. */
 const dot = (x: number, y: number) => ring(x, y, 0.875);
 
-const FRAME = 'M5.5 4.5h13a2 2 0 0 1 2 2v11a2 2 0 0 1-2 2h-13a2 2 0 0 1-2-2v-11a2 2 0 0 1 2-2Z';
-
 /** The strokes of every icon on a grid of 24 by 24. */
 export const icons = {
   albums: 'M5.5 9h13a2 2 0 0 1 2 2v7.5a2 2 0 0 1-2 2h-13a2 2 0 0 1-2-2V11a2 2 0 0 1 2-2ZM5.5 6h13M8 3h8',
@@ -22,7 +20,7 @@ export const icons = {
   more: `${dot(12, 5.5)}${dot(12, 12)}${dot(12, 18.5)}`,
   offline:
     'M2.5 9.5a14 14 0 0 1 4.2-2.8M10.5 5.6a14 14 0 0 1 11 3.9M5.9 13a9.2 9.2 0 0 1 4-2.3M15.2 11.2a9.2 9.2 0 0 1 2.9 1.8M9.3 16.4a4.4 4.4 0 0 1 5.4 0M12 19.5v.01M4 3.5l16 17',
-  photos: `${FRAME}${ring(15.5, 9, 1.25)}M3.5 16l4-4a1.5 1.5 0 0 1 2.1 0l7.4 7.5M13.5 16l1.5-1.5a1.5 1.5 0 0 1 2.1 0l3.4 3.4`,
+  photos: `M5.5 4.5h13a2 2 0 0 1 2 2v11a2 2 0 0 1-2 2h-13a2 2 0 0 1-2-2v-11a2 2 0 0 1 2-2Z${ring(15.5, 9, 1.25)}M3.5 16l4-4a1.5 1.5 0 0 1 2.1 0l7.4 7.5M13.5 16l1.5-1.5a1.5 1.5 0 0 1 2.1 0l3.4 3.4`,
   refresh: 'M19.5 12a7.5 7.5 0 1 1-2.2-5.3L19.5 9M19.5 4.5V9H15',
   search: `${ring(11, 11, 7)}M16 16l4.5 4.5`,
   settings: `M4 7.5h8.5M17.5 7.5H20M4 16.5h2.5M11.5 16.5H20${ring(15, 7.5, 2.5)}${ring(9, 16.5, 2.5)}`,

@@ -6,21 +6,24 @@ import { immutableTransform } from './serializer';
 const RECORD = 'root';
 const TOKENS = 'tokens';
 
-type Tokens = Pick<TokenSet, 'idToken' | 'refreshToken'>;
+/** The secret texts of one session. Stored apart from the record, they count only for the session that it tells of. */
+interface Tokens extends Pick<TokenSet, 'idToken' | 'refreshToken'> {
+  readonly sessionId: string;
+}
 
-/** Takes the two secret texts out of the stored session. */
-const withoutTokens = (session: string) => {
-  const slice = immutableTransform.out(session) as SessionState;
-  const { idToken, refreshToken, ...rest } = slice.token ?? {};
-  return {
-    session: slice.token ? immutableTransform.in({ ...slice, token: rest }) : session,
-    tokens: idToken || refreshToken ? JSON.stringify({ idToken, refreshToken }) : undefined,
-  };
+const splitTokens = (stored: string) => {
+  const session = immutableTransform.out(stored) as SessionState;
+  const { idToken, refreshToken, ...token } = session.token ?? {};
+  if (!idToken && !refreshToken) return { session: stored };
+  const tokens: Tokens = { sessionId: session.sessionId, idToken, refreshToken };
+  return { session: immutableTransform.in({ ...session, token }), tokens: JSON.stringify(tokens) };
 };
 
-const withTokens = (session: string, tokens: Tokens) => {
-  const slice = immutableTransform.out(session) as SessionState;
-  return immutableTransform.in({ ...slice, token: { ...slice.token, ...tokens } });
+const joinTokens = (stored: string, tokens: string) => {
+  const session = immutableTransform.out(stored) as SessionState;
+  const { sessionId, ...token }: Tokens = JSON.parse(tokens);
+  if (sessionId !== session.sessionId) return stored;
+  return immutableTransform.in({ ...session, token: { ...session.token, ...token } });
 };
 
 /** The record of the stored slices, encrypted at rest. The session's tokens have a protected entry of their own. */
@@ -37,12 +40,12 @@ export function storedSlices(): StoredSlices {
     async read() {
       const [record, tokens] = await Promise.all([vault.get(RECORD), vault.get(TOKENS)]);
       keptTokens = tokens ?? undefined;
-      const slices = record ? (JSON.parse(record) as Record<string, string>) : {};
-      return slices.session && tokens ? { ...slices, session: withTokens(slices.session, JSON.parse(tokens)) } : slices;
+      const slices: Record<string, string> = record ? JSON.parse(record) : {};
+      return slices.session && tokens ? { ...slices, session: joinTokens(slices.session, tokens) } : slices;
     },
 
     async write(slices) {
-      const { session, tokens } = slices.session ? withoutTokens(slices.session) : {};
+      const { session, tokens } = slices.session ? splitTokens(slices.session) : {};
       await keepTokens(tokens);
       await vault.set(RECORD, JSON.stringify(session ? { ...slices, session } : slices));
     },
