@@ -1,4 +1,4 @@
-import { signIn } from '../../e2e/signIn';
+import { openPhotos, signIn } from '../../e2e/signIn';
 import { seedPhotos } from '../../e2e/simulator';
 import { test } from '../../e2e/test';
 
@@ -15,6 +15,7 @@ export const bench = test.extend<Bench>({
   page: async ({ page, address, photos }, use) => {
     await seedPhotos(address, photos);
     await signIn(page);
+    await openPhotos(page);
     await use(page);
   },
   report: ({ page: _ }, use, { annotations }) =>

@@ -1,4 +1,5 @@
 import type { Page, Response } from '@playwright/test';
+import { openPhotos } from '../../e2e/signIn';
 import { TIMELINE } from './selectors';
 
 /** Opens the app anew and scrolls to the end of the timeline until so many photos are loaded. */
@@ -9,6 +10,7 @@ export async function loadPhotos(page: Page, wanted: number) {
   };
   page.on('response', count);
   await page.reload();
+  await openPhotos(page);
   while (loaded < wanted) {
     await page.locator(TIMELINE).evaluate((list) => list.scrollTo(0, list.scrollHeight));
     await page.waitForTimeout(50);

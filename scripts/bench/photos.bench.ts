@@ -1,3 +1,4 @@
+import { openPhotos } from '../../e2e/signIn';
 import { bench } from './bench';
 import { loadPhotos } from './loadPhotos';
 import { pageMemory } from './pageMemory';
@@ -13,6 +14,7 @@ bench('photos', async ({ page, photos, report }) => {
   const starts: number[] = [];
   for (let i = 0; i < RELOADS; i++) {
     await page.reload({ waitUntil: 'commit' });
+    await openPhotos(page);
     starts.push(await timeOfFirstPhoto());
   }
   report('From navigation to the first photo', `${Math.round(middle(starts))} ms`);

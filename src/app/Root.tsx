@@ -1,3 +1,4 @@
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { connect, Provider } from 'react-redux';
 import { Scenes } from '@/navigation/Scenes';
 import { nav } from '@/store/actions/nav';
@@ -16,9 +17,11 @@ const RootPage = connect(null, { ...nav, ...network, ...session, ...settingsActi
 export const Root = () => (
   <Provider store={store}>
     <PersistenceGate persistor={store.persistor}>
-      <RootPage>
-        <Scenes screens={screens} />
-      </RootPage>
+      <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+        <RootPage>
+          <Scenes screens={screens} />
+        </RootPage>
+      </SafeAreaProvider>
     </PersistenceGate>
   </Provider>
 );

@@ -16,8 +16,10 @@ import { getUserName } from '../storage/userName';
 
 const HAS_DARK_MODE = USE_DARK_MODE && (isIOS ? !isUnderIOS13 : isAndroidVersion10orHigher);
 
-const greet = (userName: string | null) =>
-  userName ? t('hello', { userName }) : t('welcome-to-ulo', { productName: DEFAULT_DEVICE_NAME });
+/** Narrow screens break the line before the product's name, not within it. */
+const productName = DEFAULT_DEVICE_NAME.replaceAll(' ', '\u00a0');
+
+const greet = (userName: string | null) => (userName ? t('hello', { userName }) : t('welcome-to-ulo', { productName }));
 
 /** Greets the person while the app starts, by name if the phone knows it. The start route takes the screen's place. */
 export function SplashScreen() {
@@ -51,7 +53,7 @@ const styles = StyleSheet.create({
   page: { justifyContent: 'center', backgroundColor: colors.white },
   darkPage: { backgroundColor: colors.lighterBlack },
   greeting: {
-    marginHorizontal: 16,
+    marginHorizontal: 8,
     color: colors.black,
     fontSize: isTablet ? 48 : phoneSize,
     fontWeight: '700',

@@ -1,6 +1,9 @@
 import type { ReactNode } from 'react';
 import { type GestureResponderEvent, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
+/** Brings the lowest buttons, which are 40 high, to the 44 that a finger needs. */
+const HIT_SLOP = 2;
+
 interface TouchableProps {
   readonly accessibilityLabel: string;
   readonly onPress?: (event: GestureResponderEvent) => void;
@@ -17,6 +20,7 @@ export const Touchable = ({ accessibilityLabel, disabled = false, style, ...prop
     role="button"
     aria-label={accessibilityLabel}
     disabled={disabled}
+    hitSlop={HIT_SLOP}
     style={({ pressed }) => [style, pressed && styles.pressed]}
   />
 );

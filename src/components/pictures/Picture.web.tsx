@@ -1,18 +1,21 @@
-import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { View } from 'react-native';
 import { useTheme } from '../theme/useTheme';
 import type { PictureProps } from './Picture';
-import { shownAddress, watchPicture } from './pictureStore';
+import { drawnPicture, watchPicture } from './pictureStore';
 
 const FADE = 150;
 
-const fadeIn = (image: HTMLImageElement | null) => {
-  image?.animate({ opacity: [0, 1] }, FADE);
-};
+function copyOf(canvas: HTMLCanvasElement) {
+  const copy = canvas.cloneNode() as HTMLCanvasElement;
+  copy.getContext('2d')?.drawImage(canvas, 0, 0);
+  return copy;
+}
 
 /** A picture of the box. A browser cannot ask for one with a token, so it is fetched apart and shown from memory. */
 export function Picture({ uri, label, style, width, height, onError }: PictureProps) {
   const { bgClr } = useTheme();
+  const host = useRef<View>(null);
   const [arrived, setArrived] = useState<string>();
   const latestOnError = useRef(onError);
   latestOnError.current = onError;
@@ -26,24 +29,22 @@ export function Picture({ uri, label, style, width, height, onError }: PicturePr
     [uri],
   );
 
-  const address = shownAddress(uri);
+  const drawn = drawnPicture(uri);
+  useLayoutEffect(() => {
+    if (!drawn) return undefined;
+    const canvas = drawn.isConnected ? copyOf(drawn) : drawn;
+    canvas.style.cssText = 'width:100%;height:100%;object-fit:cover';
+    (host.current as unknown as HTMLElement).append(canvas);
+    if (arrived === uri) canvas.animate({ opacity: [0, 1] }, FADE);
+    return () => canvas.remove();
+  }, [drawn, arrived, uri]);
+
   return (
-    <View role={label ? 'img' : undefined} aria-label={label} style={[bgClr.quaternary, { width, height }, style]}>
-      {address && (
-        <img
-          key={address}
-          ref={arrived === uri ? fadeIn : undefined}
-          src={address}
-          alt=""
-          decoding="async"
-          draggable={false}
-          style={styles.image as object}
-        />
-      )}
-    </View>
+    <View
+      ref={host}
+      role={label ? 'img' : undefined}
+      aria-label={label}
+      style={[bgClr.quaternary, { width, height }, style]}
+    />
   );
 }
-
-const styles = StyleSheet.create({
-  image: { width: '100%', height: '100%', objectFit: 'cover' },
-});

@@ -1,6 +1,5 @@
 /** A picture that has been loaded: the address under which the page shows it, and its size. */
 export interface LoadedPicture {
-  readonly url: string;
   readonly bytes: number;
 }
 

@@ -14,10 +14,7 @@ interface Answer {
 async function ask(uri: string, token: string | undefined, signal: AbortSignal): Promise<Answer> {
   if (!token) return { status: UNAUTHORIZED };
   try {
-    const response = await fetch(uri, {
-      headers: { Authorization: `Bearer ${token}` },
-      signal: AbortSignal.any([signal, AbortSignal.timeout(TIMEOUT)]),
-    });
+    const response = await fetch(uri, { headers: { Authorization: `Bearer ${token}` }, signal });
     return { status: response.status, picture: response.ok ? await response.blob() : undefined };
   } catch {
     signal.throwIfAborted();

@@ -2,9 +2,9 @@ import { createPictureCache, type LoadedPicture } from './createPictureCache';
 import { loadPicture } from './loadPicture';
 import { NO_ANSWER } from './untilRetry';
 
-/** A loaded picture keeps an element that shows it: as long as that lives, others show it in their very first frame. */
-interface ShownPicture extends LoadedPicture {
-  readonly element: HTMLImageElement;
+/** A picture ready to be shown: decoded and drawn. */
+interface DrawnPicture extends LoadedPicture {
+  readonly canvas: HTMLCanvasElement;
 }
 
 export interface Watcher {
@@ -18,22 +18,20 @@ interface Load {
   readonly stop: AbortController;
 }
 
-const cache = createPictureCache<ShownPicture>({ bytes: 32_000_000, count: 3_000 }, ({ url }) =>
-  URL.revokeObjectURL(url),
-);
+const cache = createPictureCache<DrawnPicture>({ bytes: 48_000_000, count: 3_000 }, ({ canvas }) => {
+  canvas.width = 0;
+});
 const loads = new Map<string, Load>();
 
-function show(blob: Blob) {
-  return new Promise<ShownPicture>((resolve, reject) => {
-    const url = URL.createObjectURL(blob);
-    const element = new Image();
-    element.onload = () => resolve({ url, element, bytes: blob.size });
-    element.onerror = () => {
-      URL.revokeObjectURL(url);
-      reject(new Error('Not a picture'));
-    };
-    element.src = url;
-  });
+async function draw(blob: Blob): Promise<DrawnPicture> {
+  const bitmap = await createImageBitmap(blob);
+  const { width, height } = bitmap;
+  const canvas = document.createElement('canvas');
+  canvas.width = width;
+  canvas.height = height;
+  canvas.getContext('2d', { willReadFrequently: true })?.drawImage(bitmap, 0, 0);
+  bitmap.close();
+  return { canvas, bytes: width * height * 4 };
 }
 
 async function run(uri: string, { watchers, stop: { signal } }: Load) {
@@ -41,8 +39,7 @@ async function run(uri: string, { watchers, stop: { signal } }: Load) {
     for (const { onError } of watchers) onError(status);
   };
   const blob = await loadPicture(uri, signal, tellError);
-  const picture = blob && (await show(blob).catch(() => tellError(NO_ANSWER)));
-  if (signal.aborted && picture) URL.revokeObjectURL(picture.url);
+  const picture = blob && (await draw(blob).catch(() => tellError(NO_ANSWER)));
   if (signal.aborted) return;
   loads.delete(uri);
   if (!picture) return;
@@ -64,8 +61,7 @@ function stop(uri: string, load: Load) {
   if (loads.get(uri) === load) loads.delete(uri);
 }
 
-/** The address under which the page can show a picture at once. */
-export const shownAddress = (uri: string) => cache.get(uri)?.url;
+export const drawnPicture = (uri: string) => cache.get(uri)?.canvas;
 
 /** Loads a picture that is on screen, once for all that ask, and holds it there until the returned function is called. */
 export function watchPicture(uri: string, { onLoad, onError }: Watcher) {
