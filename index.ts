@@ -5,6 +5,8 @@ import { init as initErrorHandler } from '@/app/errorHandler';
 import { Root } from '@/app/Root';
 import { root } from '@/app/start/root';
 import { store } from '@/app/store';
+import { loadFonts } from '@/components/text/loadFonts';
+import { startLocalisation } from '@/i18n/localisation';
 
 /** What the platform warns of and the app knows. */
 const KNOWN_WARNINGS = [
@@ -26,7 +28,9 @@ const isSignInReturn = maybeCompleteAuthSession().type === 'success';
 if (!isSignInReturn) {
   LogBox.ignoreLogs(KNOWN_WARNINGS);
   initErrorHandler();
+  loadFonts();
   store.runSaga(root);
+  startLocalisation();
   AppRegistry.registerComponent('sorelo', () => Root);
   if (typeof document !== 'undefined') {
     AppRegistry.runApplication('sorelo', { rootTag: document.getElementById('root') });

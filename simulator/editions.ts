@@ -32,7 +32,9 @@ export const editions: Readonly<Record<EditionKey, Edition>> = {
   },
 };
 
-const appVersion = (): string => JSON.parse(readFileSync(join(import.meta.dirname, '../package.json'), 'utf8')).version;
+/** The version of the app, which is that of the checkout. */
+export const appVersion = (): string =>
+  JSON.parse(readFileSync(join(import.meta.dirname, '../package.json'), 'utf8')).version;
 
 /** What the app reads before it loads: its edition, and this server in place of every outside service. */
 export const buildRecord = ({ key, productName, website }: Edition, url: string) => ({

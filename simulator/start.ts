@@ -15,6 +15,7 @@ import { drawnPictures } from './library/drawn';
 import { ownLibrary } from './library/own';
 import { createPreviews } from './library/previews';
 import { sampleLibrary } from './library/sample';
+import { remoteConfigRoutes } from './remoteConfig';
 import { webAppRoutes } from './webApp';
 
 export interface SimulatorOptions {
@@ -68,6 +69,7 @@ export async function startSimulator(options: SimulatorOptions = {}): Promise<Si
   const world = router({
     '/identity': identityRoutes(edition, url, tokens),
     '/cloud': cloudRoutes(url, tokens, box),
+    '/cloud/remote-config': remoteConfigRoutes(edition),
     [boxPaths.relay]: boxRoutes(box, tokens),
     [boxPaths.local]: boxRoutes(box, tokens),
     '': webAppRoutes(resolve(web), buildRecord(edition, url)),

@@ -9,7 +9,7 @@ export interface Bench {
   readonly report: (name: string, value: string) => void;
 }
 
-/** Measures one group of figures on a page that is signed in. */
+/** Measures one group of figures on a page that shows the photos. Each group has a file of its own, `NAME.bench.ts`. */
 export const bench = test.extend<Bench>({
   photos: [1_000, { option: true }],
   page: async ({ page, address, photos }, use) => {

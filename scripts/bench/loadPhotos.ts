@@ -12,8 +12,12 @@ export async function loadPhotos(page: Page, wanted: number) {
   await page.reload();
   await openPhotos(page);
   while (loaded < wanted) {
-    await page.locator(TIMELINE).evaluate((list) => list.scrollTo(0, list.scrollHeight));
+    await page.locator(TIMELINE).evaluate(scrollToEnd);
     await page.waitForTimeout(50);
   }
   page.off('response', count);
+}
+
+function scrollToEnd(list: Element) {
+  list.scrollTop = list.scrollHeight;
 }

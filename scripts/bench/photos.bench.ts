@@ -28,10 +28,7 @@ bench('photos', async ({ page, photos, report }) => {
   report('Memory of the page', `${Math.round(await pageMemory(page))} MB`);
 
   async function timeOfFirstPhoto() {
-    const shown = await page.waitForFunction((photo) => {
-      const image = document.querySelector<HTMLImageElement>(photo);
-      return image?.complete && performance.now();
-    }, PHOTO);
+    const shown = await page.waitForFunction((photo) => document.querySelector(photo) && performance.now(), PHOTO);
     return Number(await shown.jsonValue());
   }
 });

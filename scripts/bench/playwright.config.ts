@@ -9,7 +9,7 @@ export default defineConfig<Bench>(app as object, {
   testDir: '.',
   testMatch: '*.bench.ts',
   workers: 1,
-  timeout: 600_000,
+  timeout: 180_000,
   reporter: './table.ts',
   projects: PHOTOS.map((photos) => ({ name: `${photos.toLocaleString('en')} photos`, use: { photos } })),
 });

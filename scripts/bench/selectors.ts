@@ -2,4 +2,5 @@
 export const TIMELINE = '[data-testid="timeline"]';
 /** The list draws its rows on a track inside its scroller. */
 export const ROW = `${TIMELINE} > * > * > *`;
-export const PHOTO = `${TIMELINE} img`;
+/** What a picture draws into its frame once it has arrived. */
+export const PHOTO = `${TIMELINE} [role="img"] > *`;

@@ -30,6 +30,7 @@ export function buildRecord(edition) {
     AUTH0_CLIENT_ID: 'client-id',
     AUTH0_DOMAIN: `identity.${domain}`,
     AUTH0_AUDIENCE: domain,
+    SALT: 'development-only'.repeat(4),
     GOOGLE_CAST_APP_ID: 'null',
     ONE_SIGNAL_APP_ID: '00000000-0000-0000-0000-000000000000',
     GOOGLE_PHOTOS_CLIENT_ID_ANDROID: 'null',

@@ -2,16 +2,16 @@ const { stdout } = process;
 const running = new Set();
 
 /**
- * Does one step of a command and says so in one line when it ends: how long it took, and what `tell` makes of its result.
- * Steps may run side by side; a terminal shows at its foot which ones still do.
+ * Does one step of a command and says in one line how it ended. Steps may run side by side; a terminal shows at its foot
+ * which ones still do.
  */
-export async function step(title, work, tell = () => '') {
+export async function step(title, work) {
   const begun = performance.now();
   running.add(title);
   showRunning();
   try {
     const result = await work();
-    end(title, `✓ ${title}, ${seconds(begun)}${tell(result)}`);
+    end(title, `✓ ${title}, ${seconds(begun)}`);
     return result;
   } catch (error) {
     end(title, `✗ ${title}, ${seconds(begun)}\n\n${error.output ?? error.stack}`);

@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import type { SceneKey } from '@/config/sceneKeys';
 import { LandingPage } from '@/features/landing/LandingPage';
+import { AppLanguagePage } from '@/features/settings/AppLanguagePage';
 import { MediaPageTab } from '@/features/timeline/MediaPageTab';
 import { EndUserLicenseAgreement } from '@/legal/licence/EndUserLicenseAgreement';
 import { SplashScreen } from './account/SplashScreen';
@@ -11,4 +12,5 @@ export const screens: { readonly [Scene in SceneKey]?: ComponentType } = {
   endUserLicenseAgreement: EndUserLicenseAgreement,
   landing: LandingPage,
   mediaView: MediaPageTab,
+  appLanguagePage: AppLanguagePage,
 };

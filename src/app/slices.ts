@@ -1,12 +1,18 @@
+import { eol } from '@/features/remoteConfig/endOfLife/state';
+import { popup, remoteMessage } from '@/features/remoteConfig/message/state';
+import { appTheme } from '@/features/remoteConfig/season/state';
+import { forceUpdate, whatsNew } from '@/features/remoteConfig/update/state';
 import { media } from '@/features/timeline/state';
 import { eula } from '@/legal/licence/state';
 import { backButtonExitedApp, backButtonRecentScene, nav } from '@/navigation/state';
+import type { AppState } from '@/platform/app-state';
 import { on, reducer } from '@/store/reducer';
 import { requests } from '@/store/requests/state';
 import type { SliceReducers } from '@/store/rootReducer';
-import type { AppState } from '@/store/state/app';
 import { REHYDRATE, SETTINGS } from '@/store/types/session';
+import { themeColor } from './appearance/state';
 import { connectionInfo } from './connection/state';
+import { language, languageIso } from './language/state';
 import { session } from './session/state';
 import { context } from './start/context';
 
@@ -20,17 +26,26 @@ export const slices: SliceReducers = {
     'active',
     on(SETTINGS.APP_STATE_CHANGED, (_, { payload }) => payload),
   ),
+  appTheme,
   backButtonExitedApp,
   backButtonRecentScene,
   connectionInfo,
   context,
+  eol,
   eula,
+  forceUpdate,
   isHydrateComplete: reducer(
     false,
     on(REHYDRATE.DONE, () => true),
   ),
+  language,
+  languageIso,
   media,
   nav,
+  popup,
+  remoteMessage,
   requests,
   session,
+  themeColor,
+  whatsNew,
 };

@@ -27,6 +27,8 @@ export interface BuildConfig {
   /** The only cloud address that a build carries: the others are asked for there. */
   readonly CLOUD_CONFIG_SERVICE_URL: string;
   readonly AUTH0_AUDIENCE: string;
+  /** A secret of 64 characters, mixed into the hashes that stand for people and boxes in the logs. */
+  readonly SALT: string;
   /** The web domains shown in texts. */
   readonly PRODUCT_WEBSITE: string;
   /** The feature flags in which a build differs from the defaults of `flags.ts`. */

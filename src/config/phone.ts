@@ -1,7 +1,7 @@
 import { device } from '@/platform/device';
 import { buildConfig } from './build';
-import { isAndroid, isIOS, phoneSystem } from './checks';
-import { PROJECT_TYPE } from './flags';
+import { isAndroid, isIOS, isUnderIOS13, phoneSystem } from './checks';
+import { PROJECT_TYPE, USE_DARK_MODE } from './flags';
 
 export const getDeviceInfoConst = {
   appVersion: device.appVersion ?? buildConfig.APP_VERSION,
@@ -55,3 +55,6 @@ export const EMPTY_STATE_HEIGHT = 720;
 
 export const isLowResolutionTablet = (height: number, width: number) =>
   isAndroid && height < width && (height <= EMPTY_STATE_HEIGHT || device.pixelRatio <= 1.5);
+
+/** The app can follow the phone into its dark mode. */
+export const HAS_DARK_MODE = USE_DARK_MODE && (isIOS ? !isUnderIOS13 : isAndroidVersion10orHigher);

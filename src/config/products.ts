@@ -1,6 +1,6 @@
 import { buildConfig } from './build';
 import { byEdition } from './byEdition';
-import { IS_STREVON } from './flags';
+import { IS_STREVON, PLATFORM_PACKAGE_NAME } from './flags';
 
 export const PROJECT_TYPES = { ULO: 'ulo', CRH: 'crh', PVO: 'pvo' } as const;
 
@@ -35,3 +35,6 @@ export const DEFAULT_PHYSICAL_DEVICE_NAME = byEdition({
 /** The stored entries of the app's passcode and of the user's name. */
 export const PASSCODE = `passcode_${PRODUCT_FAMILY}`;
 export const USER_NAME = `user_name_${PRODUCT_FAMILY}`;
+
+/** Part of the names of the app's folders on the phone. */
+export const APP_BUNDLE_ID = PLATFORM_PACKAGE_NAME;

@@ -1,15 +1,19 @@
 import { useEffect, useSyncExternalStore } from 'react';
+import { useLanguage } from '@/i18n/useLanguage';
 import { RouteView } from './RouteView';
 import { getRoot, onScenesDrawn, subscribe } from './router/router';
 import { type Screens, ScreensContext } from './screens';
 
-/** All that is open in the app. A scene without a screen shows a placeholder. */
+/**
+ * All that is open in the app. A scene without a screen shows a placeholder. A new language draws all of it anew, so that
+ * no screen has to listen for one.
+ */
 export function Scenes({ screens }: { readonly screens: Screens }) {
   const root = useSyncExternalStore(subscribe, getRoot);
   useEffect(onScenesDrawn, []);
   return (
     <ScreensContext.Provider value={screens}>
-      <RouteView route={root} />
+      <RouteView key={useLanguage()} route={root} />
     </ScreensContext.Provider>
   );
 }

@@ -2,6 +2,8 @@ import { beforeEach, expect, test } from 'vitest';
 import type { SceneKey } from '@/config/sceneKeys';
 import { action } from '@/store/actions/action';
 import { createStore } from '@/store/createStore';
+import { getCurrentSceneWithDrawerOpened } from '@/store/scenes';
+import { getCurrentSceneName } from '@/store/selectors';
 import { every } from '@/store/workflows/watch';
 import * as nav from './nav';
 import { focused, left, opened } from './router/actions';
@@ -91,6 +93,15 @@ test('the scene on show is told by walking down the tree, an open drawer by its 
     'mediaView',
     false,
   ]);
+});
+
+test('the store asks the router for the scene on show, and knows of an open drawer itself', () => {
+  go('mediaView');
+  const seen = () => [getCurrentSceneWithDrawerOpened(true, true), getCurrentSceneName()];
+  expect(seen()).toEqual(['mediaView', 'mediaView']);
+  nav.drawerOpen();
+  expect(seen()).toEqual(['DrawerOpen', 'mediaView']);
+  expect(getCurrentSceneWithDrawerOpened(true, false)).toBe('mediaView');
 });
 
 test('params reach the scene, and a scene that is on show already takes none from navToScene', () => {

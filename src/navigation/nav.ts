@@ -1,5 +1,6 @@
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { action } from '@/store/actions/action';
+import { bindScenes } from '@/store/scenes';
 import { ROUTER } from './router/actions';
 import { addParams, dropSwiped, goBack, goBackTo, restart, setDrawer, show } from './router/changes';
 import { frontOf, holds, type Params, pathTo, type Route, sceneOnShow } from './router/route';
@@ -27,6 +28,7 @@ export function getCurrentSceneRoot(underDrawer = false): SceneKey {
 }
 
 export const getCurrentScene = getCurrentSceneRoot;
+bindScenes(getCurrentScene);
 
 /** The scene that was on show before this one, whether it was left for it or closed. */
 export const prevScene = getPreviousScene;

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { SceneKey } from '@/config/sceneKeys';
 import { type ActionRecord, action } from '@/store/actions/action';
-import { nav as navActions } from '@/store/actions/nav';
+import { nav as navActions } from '@/store/actions/app/navigation';
+import { session } from '@/store/actions/app/session';
+import { settingsActions } from '@/store/actions/app/settings';
 import { request } from '@/store/actions/request';
-import { session } from '@/store/actions/session';
-import { settingsActions } from '@/store/actions/settings';
 import { createStore } from '@/store/createStore';
 import { initialState } from '@/store/state';
 import { IMAGE_PICKER, USB } from '@/store/types/devices';

@@ -4,8 +4,8 @@ import { on, record, reducer } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
 import { getEULAVersion, getRefreshToken, getToken } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import type { NavState } from '@/store/state/navigation';
-import type { DeviceRecord } from '@/store/state/session';
+import type { DeviceRecord } from '@/store/state/app/devices';
+import type { NavState } from '@/store/state/app/navigation';
 import { IMAGE_PICKER, USB, USER_APPROVAL } from '@/store/types/devices';
 import { DETAIL_VIEW, FILES } from '@/store/types/files';
 import { GET_DESKTOP_APP } from '@/store/types/services';
@@ -16,12 +16,9 @@ import { left, opened, ROUTER } from './router/actions';
 
 type SceneOrNone = SceneKey | null;
 
-const isPasscodeSet = (state: RootState & { settings?: { passcode?: { set?: boolean } } }) =>
-  !!state.settings?.passcode?.set;
-
 function firstScene(state: RootState): SceneKey {
   if (getToken(state) && getRefreshToken(state)) {
-    return isPasscodeSet(state) ? sceneKeys.passcodeVerify : sceneKeys.activity;
+    return state.settings.passcode.set ? sceneKeys.passcodeVerify : sceneKeys.activity;
   }
   return getEULAVersion(state) ? sceneKeys.landing : sceneKeys.endUserLicenseAgreement;
 }
@@ -99,7 +96,7 @@ const isPasscodeVisible = reducer<NavState['isPasscodeVisible']>(
 
 const passwordPdfOverlay = reducer<NavState['passwordPdfOverlay']>(
   null,
-  on(UI.PASSWORD_PDF_OVERLAY, (_, { payload }) => payload as boolean),
+  on(UI.PASSWORD_PDF_OVERLAY, (_, { payload }) => payload),
 );
 
 const prevHistoryPathScene = reducer<NavState['prevHistoryPathScene']>(
@@ -107,12 +104,10 @@ const prevHistoryPathScene = reducer<NavState['prevHistoryPathScene']>(
   on(NAV.SET_HISTORY_PATH_PREV_SCENE, (_, { payload }) => payload?.currentScene ?? null),
 );
 
-const isText = (value: unknown): value is string => typeof value === 'string';
-
 const prevImagePickerScene = reducer<NavState['prevImagePickerScene']>(
   null,
-  on(IMAGE_PICKER.STARTED_PICKING_IMAGES, (from, { payload }) => (isText(payload) ? payload : from)),
-  on(IMAGE_PICKER.STARTED_TAKING_PHOTO, (from, { meta }) => (isText(meta) ? meta : from)),
+  on(IMAGE_PICKER.STARTED_PICKING_IMAGES, (from, { payload }) => payload || from),
+  on(IMAGE_PICKER.STARTED_TAKING_PHOTO, (from, { meta }) => meta || from),
 );
 
 export const nav = record<NavState>({
@@ -134,6 +129,6 @@ export const backButtonExitedApp = reducer<RootState['backButtonExitedApp']>(
 /** The scene on which the back button was pressed last, until another one is on show. */
 export const backButtonRecentScene = reducer<RootState['backButtonRecentScene']>(
   null,
-  on(UI.ANDROID_BACK_BUTTON, (_, action) => (action as { scene?: string }).scene ?? null),
+  on(UI.ANDROID_BACK_BUTTON, (_, action) => (action as { scene?: SceneKey }).scene ?? null),
   on(ROUTER.FOCUS, (recent, { payload }) => (payload.routeName === sceneKeys.splash ? recent : null)),
 );

@@ -1,11 +1,16 @@
 import { buildConfig } from '@/config/build';
-import { NAS_DEVICE_TYPE, SUPPORTED_DEVICE_TYPES } from '@/config/devices';
-import type { DeviceRecord, ServiceUrls } from '@/store/state/session';
+import {
+  CLOUD_CONFIG_SERVICE_URL,
+  CLOUD_CONFIG_SERVICE_URL_CACHE_TIME,
+  NAS_DEVICE_TYPE,
+  SUPPORTED_DEVICE_TYPES,
+} from '@/config/constants';
+import type { ServiceUrls } from '@/store/state/app/configuration';
+import type { DeviceRecord } from '@/store/state/app/devices';
 import { fetchLogger } from './http/fetchLogger';
+import { byName, record, text } from './readers';
 
 type AddressName = Exclude<keyof ServiceUrls, 'expirationTime'>;
-
-const DAY = 86_400_000;
 
 /** Each address with its name at the configuration service. */
 const SERVICE_KEYS: Readonly<Record<AddressName, string>> = {
@@ -26,19 +31,22 @@ const SERVICE_KEYS: Readonly<Record<AddressName, string>> = {
   webViewUrl: `webclient.cirrova.url.${buildConfig.PROJECT_TYPE === 'ulo' ? 'ulo' : 'crh'}`,
 };
 
-/** The map of the cloud services, good for a day. It fails on an answer that holds none. */
+const configuration = record({ data: record({ componentMap: record({ 'cloud.service.urls': byName(text) }) }) });
+
+/** The addresses of the cloud services, good for a day. It fails on an answer that names none. */
 export async function getServiceUrls(): Promise<ServiceUrls> {
-  const { data } = await fetchLogger<{ data: { componentMap: Record<string, Record<string, string>> } }>(
-    buildConfig.CLOUD_CONFIG_SERVICE_URL,
-    {
-      operation: 'getServiceUrls',
-      headers: { Accept: 'application/json', msgid: 'CLOUD_CONFIG_SERVICE_URL_V1' },
-    },
-  );
-  const map = data.componentMap['cloud.service.urls'];
-  if (!map) throw new Error('The configuration names no services');
-  const addresses = Object.entries(SERVICE_KEYS).map(([name, key]) => [name, map[key]]);
-  return { ...Object.fromEntries(addresses), expirationTime: Date.now() + DAY };
+  const answer = await fetchLogger<unknown>(CLOUD_CONFIG_SERVICE_URL, {
+    operation: 'getServiceUrls',
+    cache: 'no-store',
+    headers: { Accept: 'application/json', msgid: 'CLOUD_CONFIG_SERVICE_URL_V1' },
+  });
+  const map = configuration(answer)?.data.componentMap['cloud.service.urls'] ?? {};
+  const addresses = Object.entries(SERVICE_KEYS).filter(([, key]) => map[key]);
+  if (addresses.length === 0) throw new Error('The configuration names no services');
+  return {
+    ...Object.fromEntries(addresses.map(([name, key]) => [name, map[key]])),
+    expirationTime: Date.now() + CLOUD_CONFIG_SERVICE_URL_CACHE_TIME,
+  };
 }
 
 const boxesOfEdition: readonly string[] = SUPPORTED_DEVICE_TYPES;

@@ -2,7 +2,7 @@ import { buildConfig } from '@/config/build';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { randomBytes, sha256 } from '@/platform/random';
 import { redirectAddress, webLogin } from '@/platform/web-login';
-import type { UserRecord } from '@/store/state/session';
+import type { UserRecord } from '@/store/state/app/users';
 import { fetchLogger } from './http/fetchLogger';
 import { toQueryString } from './http/toQueryString';
 

@@ -1,4 +1,4 @@
-import type { MediaPage } from '@/store/state/timeline';
+import type { MediaPage } from '@/store/state/content/timeline';
 import { fetchLogger } from './http/fetchLogger';
 import { toQueryString } from './http/toQueryString';
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { action } from './actions/action';
-import { session } from './actions/session';
-import { settingsActions } from './actions/settings';
+import { session } from './actions/app/session';
+import { settingsActions } from './actions/app/settings';
 import { createRootReducer, HYDRATE } from './rootReducer';
 import { initialState, type RootState } from './state';
 
@@ -11,7 +11,7 @@ const used: RootState = {
   ...initialState,
   eula: { EULAVersion: '1' },
   nav: { ...initialState.nav, scene: 'albumsTab' },
-  media: { files: [], mediaErrored: true },
+  media: { ...initialState.media, mediaErrored: true },
   session: { ...initialState.session, sessionId: 'x', token: { idToken: 't' } },
   requests: { onGoing: { devices: true }, errored: {} },
 };

@@ -5,21 +5,19 @@ import { fade } from '@/components/motion/fade';
 import { Page } from '@/components/page/Page';
 import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
-import { isIOS, isUnderIOS13 } from '@/config/checks';
-import { IS_ULO, USE_DARK_MODE } from '@/config/flags';
-import { isAndroidVersion10orHigher, isTablet } from '@/config/phone';
+import { IS_ULO } from '@/config/flags';
+import { HAS_DARK_MODE, isTablet } from '@/config/phone';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
 import { getColorScheme } from '@/platform/appearance';
 import { getAutoDarkMode } from '@/store/selectors';
 import { getUserName } from '../storage/userName';
 
-const HAS_DARK_MODE = USE_DARK_MODE && (isIOS ? !isUnderIOS13 : isAndroidVersion10orHigher);
-
 /** Narrow screens break the line before the product's name, not within it. */
 const productName = DEFAULT_DEVICE_NAME.replaceAll(' ', '\u00a0');
 
-const greet = (userName: string | null) => (userName ? t('hello', { userName }) : t('welcome-to-ulo', { productName }));
+const greet = (userName: string | null) =>
+  userName ? t('hello', { userName }, { escape: false }) : t('welcome-to-ulo', { productName });
 
 /** Greets the person while the app starts, by name if the phone knows it. The start route takes the screen's place. */
 export function SplashScreen() {

@@ -1,14 +1,28 @@
-import { call, put, select } from 'typed-redux-saga';
+import { delay, put, select, spawn } from 'typed-redux-saga';
+import { isIOS } from '@/config/checks';
+import { IS_FORCE_UPDATE_ON, IS_PVO } from '@/config/flags';
+import { getPopUpsJson } from '@/features/remoteConfig/getPopUpsJson';
+import { getAppThemeConfig } from '@/features/remoteConfig/season/workflows';
+import { checkAppForUpdates } from '@/features/remoteConfig/update/workflows';
 import { pullNewestMedia } from '@/features/timeline/workflows';
-import { settingsActions } from '@/store/actions/settings';
+import { settingsActions } from '@/store/actions/app/settings';
 import { succeeded } from '@/store/requests/outcomes';
 import { getCurrentDeviceObject } from '@/store/selectors';
-import { throttled } from '@/store/workflows/watch';
+import { guarded, throttled, type Workflow } from '@/store/workflows/watch';
+import { checkConfigURLExpiration } from '../start/serviceUrls';
 
-/** Starts the services of a signed-in person once their box can be reached. */
+const start = (step: Workflow) => spawn(guarded(step));
+
+/** Starts the services of a signed-in person once their box can be reached. What can wait does, to spread the load. */
 export const watchLoginSuccess = throttled(250, succeeded({ path: 'devices' }), function* () {
   const { attachedStatus, cloudConnected } = yield* select(getCurrentDeviceObject);
   if (attachedStatus !== 'APPROVED' || !cloudConnected) return;
   yield* put(settingsActions.onAppLaunched());
-  yield* call(pullNewestMedia);
+  if (IS_FORCE_UPDATE_ON) yield* start(checkAppForUpdates);
+  yield* start(pullNewestMedia);
+  if (!IS_PVO) yield* start(getAppThemeConfig);
+  yield* delay(2000);
+  yield* start(checkConfigURLExpiration);
+  yield* delay(isIOS ? 11_000 : 8_000);
+  if (!IS_PVO) yield* start(getPopUpsJson);
 });

@@ -1,6 +1,6 @@
 import { call, put } from 'typed-redux-saga';
 import { clearPictures } from '@/components/pictures/clearPictures';
-import { session } from '@/store/actions/session';
+import { session } from '@/store/actions/app/session';
 import { SESSION, SETTINGS } from '@/store/types/session';
 import { every, latest } from '@/store/workflows/watch';
 import { removeUserName } from '../storage/userName';

@@ -1,7 +1,7 @@
 import { call, delay, put, select } from 'typed-redux-saga';
 import { refreshToken } from '@/net/identity';
+import { session } from '@/store/actions/app/session';
 import { request } from '@/store/actions/request';
-import { session } from '@/store/actions/session';
 import { getRefreshToken } from '@/store/selectors';
 import { SESSION } from '@/store/types/session';
 import { latest } from '@/store/workflows/watch';

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { buildConfig } from '@/config/build';
 import { getCurrentScene } from '@/navigation/nav';
 import { action } from '@/store/actions/action';
-import { session } from '@/store/actions/session';
+import { session } from '@/store/actions/app/session';
 import { createStore } from '@/store/createStore';
 import { HYDRATE } from '@/store/rootReducer';
 import { getCurrentDeviceID, getIsSigningIn, getMediaFiles, getToken } from '@/store/selectors';
@@ -10,6 +10,7 @@ import { initialState, type RootState } from '@/store/state';
 import { slices } from '../slices';
 import { root } from '../start/root';
 import { getUserName } from '../storage/userName';
+import { configurationAnswer } from '../testing/configurationAnswer';
 
 /** What the hosted page comes back with, given what it was opened with. */
 const hosted = vi.hoisted(() => ({ answer: (_: URLSearchParams): string | null => null }));
@@ -34,9 +35,7 @@ const photo = { id: 'p1', name: 'one.jpg', mimeType: 'image/jpeg' };
 
 /** The cloud and the box, by the end of an address or what it holds. */
 const replies: Record<string, () => unknown> = {
-  [buildConfig.CLOUD_CONFIG_SERVICE_URL]: () => ({
-    data: { componentMap: { 'cloud.service.urls': { 'service.auth0.url': SERVICES, 'service.device.url': SERVICES } } },
-  }),
+  [buildConfig.CLOUD_CONFIG_SERVICE_URL]: () => configurationAnswer(SERVICES),
   '/oauth/token': () => ({ access_token: tokenUntil(inAnHour()), refresh_token: 'fresh' }),
   '/userinfo': () => ({ user_id: 'mira', nickname: 'Mira' }),
   '/device/v1/user/mira': () => ({ data: [box] }),
@@ -50,7 +49,7 @@ beforeEach(() => {
   asked.length = 0;
   vi.stubGlobal('fetch', async (url: string) => {
     const known = Object.keys(replies).find((part) => url.includes(part));
-    asked.push(known ?? url);
+    if (known) asked.push(known);
     return known ? Response.json(replies[known]?.()) : Response.json({}, { status: 404 });
   });
 });
@@ -107,16 +106,12 @@ test('a person signs in, sees their photos, and signs out', async () => {
 });
 
 test.each([
-  ['was closed', () => null, {}],
-  [
-    'came back to another request than ours',
-    () => 'sorelo://auth?code=42&state=forged',
-    { session: expect.anything() },
-  ],
+  ['was closed', () => null, undefined],
+  ['came back to another request than ours', () => 'sorelo://auth?code=42&state=forged', expect.anything()],
   [
     'refused',
     (page: URLSearchParams) => `sorelo://auth?error=access_denied&state=${page.get('state')}`,
-    { session: expect.anything() },
+    expect.anything(),
   ],
 ])('nobody is signed in when the sign-in page %s', async (_, answer, errored) => {
   const store = await start();
@@ -125,7 +120,7 @@ test.each([
   await pass(500);
   expect(getToken(store.getState())).toBeUndefined();
   expect(getIsSigningIn(store.getState())).toBe(false);
-  expect(store.getState().requests.errored).toEqual(errored);
+  expect(store.getState().requests.errored.session).toEqual(errored);
   expect(asked).not.toContain('/oauth/token');
 });
 

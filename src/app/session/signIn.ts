@@ -1,8 +1,9 @@
 import { call, put, select } from 'typed-redux-saga';
+import { LOGGED_OUT } from '@/config/constants';
 import { getUserDevices } from '@/net/cloud';
 import { authorize, getUser } from '@/net/identity';
+import { session } from '@/store/actions/app/session';
 import { request } from '@/store/actions/request';
-import { session } from '@/store/actions/session';
 import { succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
@@ -14,7 +15,6 @@ import {
   getSessionId,
   getToken,
 } from '@/store/selectors';
-import { LOGGED_OUT } from '@/store/state/session';
 import { REQUEST, SESSION } from '@/store/types/session';
 import { latest } from '@/store/workflows/watch';
 import { saveUserName } from '../storage/userName';

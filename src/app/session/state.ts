@@ -1,13 +1,10 @@
+import { LOGGED_OUT } from '@/config/constants';
 import type { Credentials } from '@/net/identity';
 import { on, reducer } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
-import {
-  type DeviceRecord,
-  LOGGED_OUT,
-  type SessionState,
-  session as signedOut,
-  type UserRecord,
-} from '@/store/state/session';
+import type { DeviceRecord } from '@/store/state/app/devices';
+import { type SessionState, session as signedOut } from '@/store/state/app/session';
+import type { UserRecord } from '@/store/state/app/users';
 import { SESSION, SETTINGS } from '@/store/types/session';
 import { generateCorrelationId } from './correlationId';
 import { tokenExpiry } from './tokenExpiry';

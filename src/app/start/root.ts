@@ -1,19 +1,18 @@
 import { call, delay, put, select, spawn } from 'typed-redux-saga';
-import { getServiceUrls } from '@/net/cloud';
 import { store } from '@/store/access';
 import { action } from '@/store/actions/action';
-import { eula } from '@/store/actions/eula';
-import { network } from '@/store/actions/network';
-import { requestSequence } from '@/store/requests/requestSequence';
-import { getBaseUrls, getRefreshToken, getTokenTtl } from '@/store/selectors';
+import { eula } from '@/store/actions/app/agreements';
+import { network } from '@/store/actions/app/connection';
+import { getRefreshToken, getTokenTtl } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { REHYDRATE, SESSION } from '@/store/types/session';
+import { REHYDRATE } from '@/store/types/session';
 import { guarded } from '@/store/workflows/watch';
+import { restoreLanguage } from '../language/restoreLanguage';
 import { getNewToken } from '../session/refreshToken';
 import { loggedIn } from '../session/signIn';
 import { getEULAAgreement } from '../storage/licence';
 import { watchers } from '../watchers';
-import { checkConfigURL } from './checkConfigURL';
+import { checkContext } from './serviceUrls';
 
 /** What the splash takes to greet; the stored state is normally back long before. */
 const GREETING = 1500;
@@ -22,9 +21,7 @@ const isTokenExpired = (state: RootState) => Date.now() / 1000 > (getTokenTtl(st
 
 /** The signed-in start: the cloud's addresses, a fresh token, the person and their boxes. */
 export function* continueStartupFlow() {
-  if (!checkConfigURL(yield* select(getBaseUrls))) {
-    yield* requestSequence([getServiceUrls], { activity: SESSION.SERVICES, path: 'context' });
-  }
+  yield* checkContext();
   if (!(yield* select(getRefreshToken))) return;
   if (yield* select(isTokenExpired)) yield* getNewToken();
   yield* loggedIn();
@@ -35,13 +32,14 @@ export function* continueStartupFlow() {
  * back, however long that takes.
  */
 export function* root() {
+  yield* call(restoreLanguage);
   const agreed = yield* call(getEULAAgreement);
   if (agreed) yield* put(eula.onLicenseAgree(agreed));
   yield* delay(GREETING);
   yield* call(() => store.persistor.restored);
   for (const watcher of watchers) yield* spawn(watcher);
-  yield* put(network.requestInternetConnectivityInfo());
   yield* put(action(REHYDRATE.DONE, yield* select((state: RootState) => state)));
+  yield* put(network.requestInternetConnectivityInfo());
   yield* delay(50);
   yield* spawn(guarded(continueStartupFlow));
 }

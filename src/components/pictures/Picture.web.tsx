@@ -6,42 +6,44 @@ import { drawnPicture, watchPicture } from './pictureStore';
 
 const FADE = 150;
 
+/** One canvas stands in one place: the same picture in a second place is a copy. */
 function copyOf(canvas: HTMLCanvasElement) {
-  const copy = canvas.cloneNode() as HTMLCanvasElement;
+  const copy = Object.assign(document.createElement('canvas'), { width: canvas.width, height: canvas.height });
   copy.getContext('2d')?.drawImage(canvas, 0, 0);
   return copy;
 }
 
-/** A picture of the box. A browser cannot ask for one with a token, so it is fetched apart and shown from memory. */
+/** A picture of the box. A browser's own image cannot send a token, so the picture is fetched and drawn by the app. */
 export function Picture({ uri, label, style, width, height, onError }: PictureProps) {
   const { bgClr } = useTheme();
-  const host = useRef<View>(null);
-  const [arrived, setArrived] = useState<string>();
-  const latestOnError = useRef(onError);
-  latestOnError.current = onError;
+  const frame = useRef<View>(null);
+  const [arrival, setArrival] = useState<{ readonly uri: string; readonly isNew: boolean }>();
+  const tellError = useRef(onError);
+  tellError.current = onError;
 
   useEffect(
     () =>
       watchPicture(uri, {
-        onLoad: () => setArrived(uri),
-        onError: (status) => latestOnError.current?.(status),
+        onLoad: (isNew) => setArrival({ uri, isNew }),
+        onError: (status) => tellError.current?.(status),
       }),
     [uri],
   );
 
   const drawn = drawnPicture(uri);
+  const fades = arrival?.uri === uri && arrival.isNew;
   useLayoutEffect(() => {
     if (!drawn) return undefined;
     const canvas = drawn.isConnected ? copyOf(drawn) : drawn;
-    canvas.style.cssText = 'width:100%;height:100%;object-fit:cover';
-    (host.current as unknown as HTMLElement).append(canvas);
-    if (arrived === uri) canvas.animate({ opacity: [0, 1] }, FADE);
+    canvas.style.cssText = 'width: 100%; height: 100%; object-fit: cover';
+    (frame.current as unknown as HTMLElement).append(canvas);
+    if (fades) canvas.animate({ opacity: [0, 1] }, FADE);
     return () => canvas.remove();
-  }, [drawn, arrived, uri]);
+  }, [drawn, fades]);
 
   return (
     <View
-      ref={host}
+      ref={frame}
       role={label ? 'img' : undefined}
       aria-label={label}
       style={[bgClr.quaternary, { width, height }, style]}

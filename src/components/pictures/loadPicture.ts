@@ -4,8 +4,6 @@ import { currentToken, NO_ANSWER, UNAUTHORIZED, untilRetry } from './untilRetry'
 /** One fewer than a browser has connections to a box, so that the app's own calls need not wait for pictures. */
 const inTurn = createTurns(5);
 
-const TIMEOUT = 60_000;
-
 interface Answer {
   readonly status: number;
   readonly picture?: Blob;
@@ -14,7 +12,8 @@ interface Answer {
 async function ask(uri: string, token: string | undefined, signal: AbortSignal): Promise<Answer> {
   if (!token) return { status: UNAUTHORIZED };
   try {
-    const response = await fetch(uri, { headers: { Authorization: `Bearer ${token}` }, signal });
+    // Not stored by the browser either: after a sign-out nobody is to find the pictures there.
+    const response = await fetch(uri, { headers: { Authorization: `Bearer ${token}` }, cache: 'no-store', signal });
     return { status: response.status, picture: response.ok ? await response.blob() : undefined };
   } catch {
     signal.throwIfAborted();

@@ -1,15 +1,22 @@
-import { createPictureCache, type LoadedPicture } from './createPictureCache';
+import { createCache } from './createCache';
 import { loadPicture } from './loadPicture';
 import { NO_ANSWER } from './untilRetry';
 
-/** A picture ready to be shown: decoded and drawn. */
-interface DrawnPicture extends LoadedPicture {
+/** A picture ready to be shown: the element that holds its pixels. */
+interface DrawnPicture {
   readonly canvas: HTMLCanvasElement;
+  readonly bytes: number;
+}
+
+interface ReceivedPicture {
+  readonly blob: Blob;
+  readonly bytes: number;
 }
 
 export interface Watcher {
-  readonly onLoad: () => void;
-  /** The HTTP status, or 0 when there was no answer or no picture in it. */
+  /** `isNew` tells a picture that came from the box from one that was still at hand. */
+  readonly onLoad: (isNew: boolean) => void;
+  /** The HTTP status, or 0 when no picture came. */
   readonly onError: (status: number) => void;
 }
 
@@ -18,40 +25,44 @@ interface Load {
   readonly stop: AbortController;
 }
 
-const cache = createPictureCache<DrawnPicture>({ bytes: 48_000_000, count: 3_000 }, ({ canvas }) => {
-  canvas.width = 0;
+/**
+ * Pictures are drawn on canvases of our own, because the browser keeps a thousand decoded pictures for its `img` elements,
+ * 160 MB of thumbnails, and cannot be told to keep fewer. Many more wait as the box sent them, ten times smaller.
+ */
+const drawn = createCache<DrawnPicture>({ bytes: 48_000_000, count: 1_000 }, ({ canvas }) => {
+  canvas.getContext('bitmaprenderer')?.transferFromImageBitmap(null);
 });
+const received = createCache<ReceivedPicture>({ bytes: 32_000_000, count: 3_000 });
 const loads = new Map<string, Load>();
 
 async function draw(blob: Blob): Promise<DrawnPicture> {
   const bitmap = await createImageBitmap(blob);
   const { width, height } = bitmap;
-  const canvas = document.createElement('canvas');
-  canvas.width = width;
-  canvas.height = height;
-  canvas.getContext('2d', { willReadFrequently: true })?.drawImage(bitmap, 0, 0);
-  bitmap.close();
-  return { canvas, bytes: width * height * 4 };
+  const canvas = Object.assign(document.createElement('canvas'), { width, height });
+  canvas.getContext('bitmaprenderer')?.transferFromImageBitmap(bitmap);
+  return { canvas, bytes: 4 * width * height };
 }
 
 async function run(uri: string, { watchers, stop: { signal } }: Load) {
   const tellError = (status: number) => {
     for (const { onError } of watchers) onError(status);
   };
-  const blob = await loadPicture(uri, signal, tellError);
+  const kept = received.get(uri)?.blob;
+  const blob = kept ?? (await loadPicture(uri, signal, tellError));
   const picture = blob && (await draw(blob).catch(() => tellError(NO_ANSWER)));
   if (signal.aborted) return;
   loads.delete(uri);
   if (!picture) return;
-  cache.add(uri, picture);
-  for (const { onLoad } of watchers) onLoad();
+  if (!kept) received.add(uri, { blob, bytes: blob.size });
+  drawn.add(uri, picture);
+  for (const { onLoad } of watchers) onLoad(!kept);
 }
 
 function start(uri: string) {
   const load: Load = { watchers: new Set(), stop: new AbortController() };
   loads.set(uri, load);
   run(uri, load).catch(() => {
-    // Only an aborted load ends here.
+    // Only a load that was stopped ends here.
   });
   return load;
 }
@@ -61,19 +72,19 @@ function stop(uri: string, load: Load) {
   if (loads.get(uri) === load) loads.delete(uri);
 }
 
-export const drawnPicture = (uri: string) => cache.get(uri)?.canvas;
+export const drawnPicture = (uri: string) => drawn.get(uri)?.canvas;
 
 /** Loads a picture that is on screen, once for all that ask, and holds it there until the returned function is called. */
 export function watchPicture(uri: string, { onLoad, onError }: Watcher) {
-  let release = cache.hold(uri);
+  let release = drawn.hold(uri);
   if (release) return release;
 
   const load = loads.get(uri) ?? start(uri);
-  const watcher = {
+  const watcher: Watcher = {
     onError,
-    onLoad() {
-      release = cache.hold(uri);
-      onLoad();
+    onLoad(isNew) {
+      release = drawn.hold(uri);
+      onLoad(isNew);
     },
   };
   load.watchers.add(watcher);
@@ -86,5 +97,6 @@ export function watchPicture(uri: string, { onLoad, onError }: Watcher) {
 
 export function forgetPictures() {
   for (const [uri, load] of loads) stop(uri, load);
-  cache.clear();
+  received.clear();
+  drawn.clear();
 }

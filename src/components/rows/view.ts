@@ -16,8 +16,8 @@ export interface View<Row> {
 const LEAP = 3;
 /** How far the scroller may stray from its place on a track that is not true: at rest, about a pixel of the scrollbar. */
 const SLACK = { resting: 5_000, moving: 500_000 };
-/** How many windows of rows are drawn above and below what is seen. */
-const MARGIN = 1.5;
+/** So far above and below the window rows are drawn: further than a fast scroll goes before they can be drawn anew. */
+const MARGIN = 1_000;
 
 export const offsetOf = ({ position, shift }: View<unknown>) => position + shift;
 
@@ -49,7 +49,7 @@ export function settle<Row>(view: View<Row>, pace: keyof typeof SLACK): View<Row
 export function drawnRows(view: View<unknown>) {
   const { layout, height } = view;
   const offset = between(0, offsetOf(view), totalHeight(layout) - height);
-  return { first: rowAt(layout, offset - MARGIN * height), last: rowAt(layout, offset + (1 + MARGIN) * height) };
+  return { first: rowAt(layout, offset - MARGIN), last: rowAt(layout, offset + height + MARGIN) };
 }
 
 /** The place of the topmost row on screen that is still there, by its key, in both layouts. */

@@ -1,4 +1,4 @@
-import type { ThemeName } from '@/store/state/app';
+import type { ThemeName } from '@/store/state/app/settings';
 import { type ColorName, colors } from './colors';
 
 type Accent = 'accent' | 'accentText';

@@ -5,7 +5,7 @@ import type { Edition } from '@/config/build';
 import { loadAs } from '@/config/loadAs';
 import { request } from '@/store/actions/request';
 import { requests } from '@/store/requests/state';
-import { connectionInfo } from '@/store/state/connection';
+import { connectionInfo } from '@/store/state/app/connection';
 import { SESSION } from '@/store/types/session';
 import { every } from '@/store/workflows/watch';
 import './LandingPage'; // compiled before the first test's clock runs
@@ -32,12 +32,12 @@ const disabledButtons = () =>
     .map((element) => element.textContent);
 
 test.each<[Edition, string[]]>([
-  ['ulo', ['GET STARTED', 'SIGN IN']],
-  ['crh', ['GET STARTED', 'SIGN IN']],
-  ['pvo', ['SIGN IN']],
+  ['ulo', ['CREATE AN ACCOUNT', 'SIGN IN']],
+  ['crh', ['CREATE AN ACCOUNT', 'SIGN IN']],
+  ['pvo', ['SIGN IN TO CLOUD ACCOUNT']],
 ])('offline, %s tells so and offers only what works without a connection', async (edition, blocked) => {
   await open(edition, { isOnline: false });
-  expect(screen.getByRole('status').textContent).toContain('Offline!');
+  expect(screen.getByRole('status').textContent).toContain('offline');
   expect(disabledButtons()).toEqual(blocked);
 });
 
@@ -52,7 +52,7 @@ test('nothing can be pressed from the start of a sign-in to its end', async () =
 
   fireEvent.click(button('Sign in to cirrova'));
   expect(screen.getByRole('progressbar', { name: 'Loading' })).toBeTruthy();
-  expect(disabledButtons()).toEqual(['GET STARTED', 'SIGN IN']);
+  expect(disabledButtons()).toEqual(['CREATE AN ACCOUNT', 'SIGN IN']);
 
   store.dispatch(request.onCancel(SIGN_IN));
   await expect.poll(() => screen.queryByRole('progressbar')).toBeNull();

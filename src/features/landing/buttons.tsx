@@ -5,9 +5,10 @@ import { leading } from '@/components/button/leading';
 import { useTheme } from '@/components/theme/useTheme';
 import { IS_PVO } from '@/config/flags';
 import { PRODUCT_FAMILY } from '@/config/products';
+import { upperCase } from '@/i18n/letterCase';
 import { t } from '@/i18n/t';
 import { navToScene } from '@/navigation/nav';
-import { session } from '@/store/actions/session';
+import { session } from '@/store/actions/app/session';
 import { getIsOffline, getIsSigningIn, getThemeColor } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
 
@@ -25,7 +26,7 @@ export function SignInButton() {
     <Button
       largeButton
       primary={false}
-      text={t(IS_PVO ? 'sign-in-pvo' : 'sign-in').toUpperCase()}
+      text={upperCase(t(IS_PVO ? 'sign-in-pvo' : 'sign-in'))}
       accessibilityLabel={t('link-to-sign-in-a11y', { PRODUCT_FAMILY })}
       testID="link-to-sign-in-page"
       disabled={useIsBlocked()}
@@ -38,7 +39,7 @@ export function SignInButton() {
 export const GetStartedButton = () => (
   <Button
     largeButton
-    text={t('get-started').toUpperCase()}
+    text={upperCase(t('get-started'))}
     accessibilityLabel={t('link-to-get-started-a11y', { PRODUCT_FAMILY })}
     testID="link-to-setup-device"
     disabled={useIsBlocked()}
@@ -52,7 +53,7 @@ export function NoAccountButton() {
   return (
     <Button
       largeButton
-      text={t('dont-have-account-pvo').toUpperCase()}
+      text={upperCase(t('dont-have-account-pvo'))}
       accessibilityLabel={t('dont-have-account-pvo')}
       testID="link-to-i-dont-have-an-account"
       disabled={useSelector(getIsSigningIn)}

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Picture } from '@/components/pictures/Picture';
 import { getGetThumbnailSource } from '@/net/bind';
-import type { FileRecord } from '@/store/state/timeline';
+import type { FileRecord } from '@/store/state/content/records';
 
 interface Props {
   readonly files: readonly FileRecord[];

@@ -5,9 +5,10 @@ import { ListState } from '@/components/list/ListState';
 import { Rows } from '@/components/rows/Rows';
 import { Label } from '@/components/text/Label';
 import { useTheme } from '@/components/theme/useTheme';
+import { SCROLL_DOWN } from '@/config/constants';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
-import { media } from '@/store/actions/media';
+import { media } from '@/store/actions/content/timeline';
 import { getMediaErrored, getMediaFiles, getOnGoingRequests } from '@/store/selectors';
 import { MEDIA } from '@/store/types/files';
 import { useActions } from '@/store/useActions';
@@ -41,7 +42,7 @@ export function MediaPageTab() {
     [size],
   );
   const refresh = useCallback(() => onRefreshMedia({ isManualRefresh: true }), [onRefreshMedia]);
-  const pullOlder = useCallback(() => onScrollThresholdReachedMedia('down'), [onScrollThresholdReachedMedia]);
+  const pullOlder = useCallback(() => onScrollThresholdReachedMedia(SCROLL_DOWN), [onScrollThresholdReachedMedia]);
 
   if (!files?.length) {
     if (isErrored)

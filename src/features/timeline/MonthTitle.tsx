@@ -1,14 +1,13 @@
 import { StyleSheet } from 'react-native';
 import { Label } from '@/components/text/Label';
 import { useTheme } from '@/components/theme/useTheme';
+import { dayjs, getMomentFormat } from '@/i18n/dates';
 import { t } from '@/i18n/t';
-
-const format = new Intl.DateTimeFormat('en', { month: 'long', year: 'numeric', timeZone: 'UTC' });
 
 /** `month` is written as "2026-12", and empty for files without a date. */
 export function MonthTitle({ month }: { month: string }) {
   const { textClr } = useTheme();
-  const title = month ? format.format(new Date(`${month}-01`)) : t('no-date');
+  const title = month ? dayjs(month).format(getMomentFormat('PHOTOS_TAB')) : t('no-date');
   return <Label text={title} style={[styles.title, textClr.primary]} />;
 }
 

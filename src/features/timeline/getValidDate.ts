@@ -1,4 +1,4 @@
-import type { FileRecord } from '@/store/state/timeline';
+import type { FileRecord } from '@/store/state/content/records';
 
 /** When a photo or video was taken, else when the box got it. */
 export const getValidDate = ({ image, video, cTime }: FileRecord): string | undefined =>

@@ -1,4 +1,4 @@
-import type { FileRecord } from '@/store/state/timeline';
+import type { FileRecord } from '@/store/state/content/records';
 import { getValidDate } from './getValidDate';
 
 export type TimelineRow =

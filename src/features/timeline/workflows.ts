@@ -1,6 +1,7 @@
 import { delay, put, select } from 'typed-redux-saga';
+import { SCROLL_DOWN } from '@/config/constants';
 import { getGetMedia } from '@/net/bind';
-import { media } from '@/store/actions/media';
+import { media } from '@/store/actions/content/timeline';
 import { request } from '@/store/requests/request';
 import { getMediaPageToken } from '@/store/selectors';
 import { MEDIA } from '@/store/types/files';
@@ -33,5 +34,5 @@ export const watchMediaRequestErred = latest(MEDIA.GET_MEDIA_ERRORED, function* 
 
 export const watchOlderMediaRequestErred = latest(MEDIA.GET_MEDIA_SCROLL_DOWN_ERRORED, function* () {
   yield* delay(RETRY_DELAY);
-  yield* put(media.onScrollThresholdReachedMedia('down'));
+  yield* put(media.onScrollThresholdReachedMedia(SCROLL_DOWN));
 });

@@ -8,9 +8,10 @@ import { useTheme } from '@/components/theme/useTheme';
 import { IS_PVO } from '@/config/flags';
 import { EULA_VERSION } from '@/config/legal';
 import { isTablet } from '@/config/phone';
+import { upperCase } from '@/i18n/letterCase';
 import { t } from '@/i18n/t';
 import { navToScene, pop } from '@/navigation/nav';
-import { eula } from '@/store/actions/eula';
+import { eula } from '@/store/actions/app/agreements';
 import { getEULAVersion, getLanguage } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
 import type { LegalText } from '../legalText';
@@ -47,7 +48,7 @@ function AgreeFooter() {
     <View style={[styles.footer, borderClr.quaternary]}>
       <Button
         largeButton
-        text={t('EULA.eula-agree-button').toUpperCase()}
+        text={upperCase(t('EULA.eula-agree-button'))}
         accessibilityLabel={t('EULA.eula-agree-button')}
         testID="link-to-sign-in-page"
         onPress={agree}

@@ -1,5 +1,5 @@
 import { on, reducer } from '@/store/reducer';
-import { type EulaState, eula as notAgreed } from '@/store/state/app';
+import { type EulaState, eula as notAgreed } from '@/store/state/app/agreements';
 import { EULA_AGREEMENT } from '@/store/types/session';
 
 export const eula = reducer<EulaState>(

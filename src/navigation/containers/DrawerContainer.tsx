@@ -1,9 +1,10 @@
 import { StyleSheet } from 'react-native';
 import { Drawer } from 'react-native-drawer-layout';
 import { useTheme } from '@/components/theme/useTheme';
+import { DRAWER_WIDTH } from '@/config/constants';
 import { t } from '@/i18n/t';
 import { DrawerContent } from '../drawer/DrawerContent';
-import { DRAWER_WIDTH, drawerPosition } from '../drawer/layout';
+import { drawerPosition } from '../drawer/drawerPosition';
 import { drawerClose, drawerOpen } from '../nav';
 import { frontOf } from '../router/route';
 import type { ContainerProps } from './ContainerProps';

@@ -6,17 +6,21 @@ import { Icon } from '@/components/icons/Icon';
 import { Page } from '@/components/page/Page';
 import { Label } from '@/components/text/Label';
 import { useTheme } from '@/components/theme/useTheme';
+import type { SceneKey } from '@/config/sceneKeys';
 import { t } from '@/i18n/t';
-import { session } from '@/store/actions/session';
+import { session } from '@/store/actions/app/session';
 import { getSelectedDeviceName, getUserName } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
 import { drawerClose, navToScene } from '../nav';
 import { DrawerNavItem } from './DrawerNavItem';
 
-const openSettings = leading(() => {
-  drawerClose();
-  navToScene('settings');
-});
+const open = (scene: SceneKey) =>
+  leading(() => {
+    drawerClose();
+    navToScene(scene);
+  });
+const openSettings = open('settings');
+const openLanguage = open('appLanguagePage');
 
 /** The side menu of someone who is signed in. */
 export const DrawerContent = memo(function DrawerContent() {
@@ -38,6 +42,7 @@ export const DrawerContent = memo(function DrawerContent() {
       </View>
       <View style={styles.items}>
         <DrawerNavItem icon="settings" text={t('tabs-settings')} onPress={openSettings} />
+        <DrawerNavItem icon="language" text={t('language-switcher.language')} onPress={openLanguage} />
       </View>
       <DrawerNavItem icon="sign-out" text={t('sign-out')} onPress={leading(() => onLogout())} />
     </Page>

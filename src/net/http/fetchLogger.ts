@@ -1,5 +1,5 @@
 import { store } from '@/store/access';
-import { session } from '@/store/actions/session';
+import { session } from '@/store/actions/app/session';
 
 export interface RequestOptions {
   readonly method?: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
@@ -7,6 +7,8 @@ export interface RequestOptions {
   readonly operation: string;
   readonly headers?: Readonly<Record<string, string>>;
   readonly body?: string;
+  /** Past the browser's cache, where a call would also wait for a like one that is still under way. */
+  readonly cache?: 'no-store';
 }
 
 export interface RawResponse {
@@ -30,11 +32,14 @@ async function send(url: string, { operation: _, ...options }: RequestOptions): 
   }
 }
 
+/** What a text counts as that is no JSON: an empty record, known by being this one. */
+export const NO_JSON = Object.freeze({});
+
 const parsed = (text: string): unknown => {
   try {
     return JSON.parse(text);
   } catch {
-    return {};
+    return NO_JSON;
   }
 };
 

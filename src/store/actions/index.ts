@@ -1,29 +1,111 @@
 // The one place that pairs an operation of the app with the action it dispatches. A creator is named by its group and name.
 import type { ActionRecord } from './action';
+import { eula, pip, privacyStatement } from './app/agreements';
+import { appTheme, eol, forceUpdate, remoteMessage, whatsNew } from './app/configuration';
+import { network, telephony } from './app/connection';
+import { appsActions, appsActionsV2, sci } from './app/deviceApps';
+import { attachmentStatus, firmware, userApproval } from './app/devices';
+import { localytics } from './app/diagnostics';
+import { engagements, getDesktopApp } from './app/engagements';
+import { nav } from './app/navigation';
+import { enterSecurityCodeAction, multiDevice, onBoarding } from './app/onboarding';
+import { onCreateAccount, resetPasswordAction, session } from './app/session';
+import { settingsActions } from './app/settings';
+import { ui } from './app/ui';
+import { usb } from './app/usb';
+import { albumShare, albums } from './content/albums';
+import { autoBackupNotification, autoBackupTips, backupActions, dd } from './content/backup';
+import { changes } from './content/changes';
+import { familyTab, invite } from './content/family';
+import { fileInfo, fileSystems, files, multiSort } from './content/files';
+import { interactions } from './content/interactions';
+import { notifications, onesignal } from './content/notifications';
+import { search } from './content/search';
+import { sharedAlbum, sharedByMe, sharedWithMe, shareTab } from './content/shareTab';
+import { contactsSuggestions, peopleWithAccess, privateShare } from './content/sharing';
+import { media } from './content/timeline';
+import { cirrovaExtension, imagePicker, importItems, selectUploadFolder, uploads } from './content/uploads';
+import { chromecast, detailView, videoPlayer } from './content/viewer';
 import { error } from './error';
-import { eula } from './eula';
-import { media } from './media';
-import { nav } from './nav';
-import { network } from './network';
 import type { Payloads } from './payloads';
 import { request } from './request';
-import { session } from './session';
-import { settingsActions } from './settings';
 
-export const actions = { error, eula, media, nav, network, request, session, settingsActions };
+export const actions = {
+  albums,
+  albumShare,
+  appsActions,
+  appsActionsV2,
+  appTheme,
+  attachmentStatus,
+  autoBackupNotification,
+  autoBackupTips,
+  backupActions,
+  changes,
+  chromecast,
+  cirrovaExtension,
+  contactsSuggestions,
+  dd,
+  detailView,
+  engagements,
+  enterSecurityCodeAction,
+  eol,
+  error,
+  eula,
+  familyTab,
+  fileInfo,
+  files,
+  fileSystems,
+  firmware,
+  forceUpdate,
+  getDesktopApp,
+  imagePicker,
+  importItems,
+  interactions,
+  invite,
+  localytics,
+  media,
+  multiDevice,
+  multiSort,
+  nav,
+  network,
+  notifications,
+  onBoarding,
+  onCreateAccount,
+  onesignal,
+  peopleWithAccess,
+  pip,
+  privacyStatement,
+  privateShare,
+  remoteMessage,
+  request,
+  resetPasswordAction,
+  sci,
+  search,
+  selectUploadFolder,
+  session,
+  settingsActions,
+  sharedAlbum,
+  sharedByMe,
+  sharedWithMe,
+  shareTab,
+  telephony,
+  ui,
+  uploads,
+  usb,
+  userApproval,
+  videoPlayer,
+  whatsNew,
+};
 
-type Creators = {
-  [Group in keyof typeof actions]: (typeof actions)[Group][keyof (typeof actions)[Group]];
-}[keyof typeof actions];
-type Built = Creators extends infer Creator
-  ? Creator extends (...args: never[]) => infer Record
-    ? Record
-    : never
-  : never;
+type Groups = typeof actions;
+type Creator = { [Group in keyof Groups]: Groups[Group][keyof Groups[Group]] }[keyof Groups];
+type Built = Creator extends infer C ? (C extends (...args: never[]) => infer Record ? Record : never) : never;
+/** Made once, so that the compiler need not search all records for every type that is asked for. */
+type ByType = { [Record in Built as Record['type']]: Record };
 
 /** The action of a type as its creators build it, or as `Payloads` tells; of any other the payload is not known. */
 export type ActionOf<Type extends string> = Type extends keyof Payloads
   ? ActionRecord<Type, Payloads[Type]>
-  : [Extract<Built, { type: Type }>] extends [never]
-    ? ActionRecord<Type>
-    : Extract<Built, { type: Type }>;
+  : Type extends keyof ByType
+    ? ByType[Type]
+    : ActionRecord<Type>;

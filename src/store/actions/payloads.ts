@@ -1,5 +1,5 @@
 import type { RootState } from '../state';
-import type { MediaPage } from '../state/timeline';
+import type { MediaPage } from '../state/content/timeline';
 import type { MEDIA } from '../types/files';
 import type { REHYDRATE } from '../types/session';
 

@@ -1,6 +1,6 @@
 import { List, Map, OrderedMap, Set, Stack } from 'immutable';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { eula } from '../actions/eula';
+import { eula } from '../actions/app/agreements';
 import { createStore } from '../createStore';
 import { on, reducer } from '../reducer';
 import { initialState } from '../state';

@@ -1,5 +1,5 @@
 import { vault } from '@/platform/vault';
-import type { SessionState, TokenSet } from '../state/session';
+import type { SessionState, TokenSet } from '../state/app/session';
 import type { StoredSlices } from './persistor';
 import { immutableTransform } from './serializer';
 

@@ -1,7 +1,7 @@
 import type { Task } from 'redux-saga';
 import { describe, expect, test, vi } from 'vitest';
-import { session } from '../actions/session';
-import { settingsActions } from '../actions/settings';
+import { session } from '../actions/app/session';
+import { settingsActions } from '../actions/app/settings';
 import { createStore } from '../createStore';
 import { MEDIA } from '../types/files';
 import { isTaskRunning } from '../workflows/isTaskRunning';

@@ -1,29 +1,157 @@
-import { type AppState, eula, themeColor } from './app';
-import { connectionInfo, network } from './connection';
-import { nav } from './navigation';
+import { analyticsOptIn, eula, privacyStatement } from './app/agreements';
+import { appTheme, context, eol, forceUpdate, popup, remoteMessage, whatsNew } from './app/configuration';
+import { connectionInfo, network } from './app/connection';
+import { apps, sciPopUps } from './app/deviceApps';
+import {
+  attachmentStatus,
+  deviceIdSentToOTABucket,
+  deviceMigratingProgress,
+  deviceReboot,
+  firmwareUpgrade,
+  updateDeviceStatus,
+  userApproval,
+} from './app/devices';
+import { localyticsBrowsing, uploadDeviceLogs } from './app/diagnostics';
+import { engagements, finishedFtue } from './app/engagements';
+import { appLaunchSource, appState } from './app/lifecycle';
+import { backButtonExitedApp, backButtonRecentScene, nav } from './app/navigation';
+import { multiDeviceOnboarding, onboarding } from './app/onboarding';
+import { createAccountA0, session } from './app/session';
+import { settings, themeColor } from './app/settings';
+import { spinner, ui } from './app/ui';
+import { usb } from './app/usb';
+import { albumShare, albums } from './content/albums';
+import {
+  castDeviceInfo,
+  castFileSliderOpen,
+  castMediaInfo,
+  chromecastRemote,
+  chromecastSumoMessageData,
+  connectedChromeCastDevice,
+} from './content/casting';
+import { changes, changesRequests } from './content/changes';
+import { contactsSuggestions, familyTab, invite } from './content/family';
+import {
+  fileExplorer,
+  fileInfo,
+  fileSystems,
+  files,
+  folders,
+  history,
+  moveFiles,
+  multiSort,
+  rename,
+} from './content/files';
+import { comments, interactions, reactions } from './content/interactions';
+import { notifications, notificationsCenter, onesignal } from './content/notifications';
+import { search } from './content/search';
+import { sharedByMe, sharedWithMe } from './content/shareTab';
+import { peopleWithAccess, permissions, privateShare, share } from './content/sharing';
+import { media } from './content/timeline';
+import {
+  autoBackupProgress,
+  autoBackupTips,
+  cirrovaExtension,
+  dd,
+  selectUploadFolderHistory,
+  uploads,
+} from './content/uploads';
+import { fileSlider, videoPlayer } from './content/viewer';
 import { requests } from './requests';
-import { context, session } from './session';
-import { media } from './timeline';
 
 /** Every slice with its initial value. The state's layout version is the number of its last migration. */
 export const initialState = {
+  albums,
+  albumShare,
+  analyticsOptIn,
   appLaunched: 0,
-  appState: 'active' as AppState,
-  backButtonExitedApp: null as boolean | null,
-  backButtonRecentScene: null as string | null,
+  appLaunchSource,
+  apps,
+  appState,
+  appTheme,
+  attachmentStatus,
+  autoBackupProgress,
+  autoBackupTips,
+  backButtonExitedApp,
+  backButtonRecentScene,
+  castDeviceInfo,
+  castFileSliderOpen,
+  castMediaInfo,
+  changes,
+  changesRequests,
+  chromecastRemote,
+  chromecastSumoMessageData,
+  cirrovaExtension,
+  comments,
+  connectedChromeCastDevice,
   connectionInfo,
+  contactsSuggestions,
   context,
+  createAccountA0,
+  dd,
+  deviceIdSentToOTABucket,
+  deviceMigratingProgress,
+  deviceReboot,
+  engagements,
+  eol,
   eula,
+  familyTab,
+  fileExplorer,
+  fileInfo,
+  files,
+  fileSlider,
+  fileSystems,
+  finishedFtue,
+  firmwareUpgrade,
+  folders,
+  forceUpdate,
+  history,
+  interactions,
+  invite,
+  isDbRecovering: false,
+  isDeviceMigrating: false,
   isHydrateComplete: false,
   language: '',
   languageIso: '',
+  localyticsBrowsing,
   media,
+  moveFiles,
+  multiDeviceOnboarding,
+  multiSort,
   nav,
   network,
+  notifications,
+  notificationsCenter,
+  onboarding,
+  onesignal,
+  peopleWithAccess,
+  permissions,
+  popup,
+  privacyStatement,
+  privateShare,
+  reactions,
+  remoteMessage,
+  rename,
   requests,
+  sciPopUps,
+  search,
+  selectUploadFolderHistory,
   session,
+  settings,
+  share,
+  sharedByMe,
+  sharedWithMe,
+  spinner,
   themeColor,
+  ui,
+  updateDeviceStatus,
+  uploadDeviceLogs,
+  uploads,
+  usb,
+  userApproval,
   version: 10,
+  videoPlayer,
+  whatsNew,
 };
 
 export type RootState = Readonly<typeof initialState>;

@@ -1,0 +1,35 @@
+import type { Fault } from '../simulator/http/faults';
+import { openPhotos, pressSignIn } from './signIn';
+import { addFault, resetSimulator } from './simulator';
+import { expect, test } from './test';
+
+const SERVICE = '/config/v1/config';
+const FILES = '/remote-config/';
+
+const faults: readonly (readonly [string, Omit<Fault, 'match'>])[] = [
+  ['down', { status: 503 }],
+  ['slow', { delayMs: 50_000 }],
+  ['wrong', { status: 200, body: ['maintenance'] }],
+];
+
+for (const [name, fault] of faults) {
+  test(`with the configuration ${name} the app opens, and works from the next connection on`, async ({
+    page,
+    context,
+    address,
+  }) => {
+    for (const match of [SERVICE, FILES]) await addFault(address, { match, ...fault });
+    await page.goto('/');
+    await page.getByRole('button', { name: 'I agree' }).click();
+    await expect(page.getByRole('button', { name: /^sign in/i })).toBeVisible();
+
+    await resetSimulator(address);
+    const configured = page.waitForResponse((reply) => reply.url().includes(SERVICE) && reply.ok());
+    await context.setOffline(true);
+    await context.setOffline(false);
+    await configured;
+    await pressSignIn(page);
+    await openPhotos(page);
+    await expect(page.getByTestId('timeline').getByRole('img').first()).toBeVisible();
+  });
+}

@@ -1,0 +1,34 @@
+import { delay, select } from 'typed-redux-saga';
+import { getServiceUrls } from '@/net/cloud';
+import { succeeded } from '@/store/requests/outcomes';
+import { requestSequence } from '@/store/requests/requestSequence';
+import { getBaseUrls, getExpirationTime } from '@/store/selectors';
+import { NETWORK, SESSION, SETTINGS } from '@/store/types/session';
+import { latest } from '@/store/workflows/watch';
+import { checkConfigURL } from './checkConfigURL';
+
+/** The other steps after a switch to another box come first. */
+const AFTER_SWITCH = 2300;
+
+const fetchServiceUrls = () => requestSequence([getServiceUrls], { activity: SESSION.SERVICES, path: 'context' });
+
+/** Asks for the addresses of the cloud services where the app cannot work with those it has. */
+export function* checkContext() {
+  if (!checkConfigURL(yield* select(getBaseUrls))) yield* fetchServiceUrls();
+}
+
+/** Asks for them again when they are a day old. Until the answer is there the old ones stay in use. */
+export function* checkConfigURLExpiration() {
+  const expirationTime = yield* select(getExpirationTime);
+  if (expirationTime && Date.now() > expirationTime) yield* fetchServiceUrls();
+}
+
+export const watchConnectionChangedContext = latest(
+  succeeded({ activity: NETWORK.CONNECTIVITY_CHANGED }),
+  checkContext,
+);
+
+export const watchDeviceSwitchedContext = latest(SETTINGS.DEVICE_SWITCHED, function* () {
+  yield* delay(AFTER_SWITCH);
+  yield* checkContext();
+});

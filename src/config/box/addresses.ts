@@ -1,0 +1,25 @@
+/** The ways to reach a box, each under the name of its field in the box's network record. */
+export const CONNECTION_TYPE = {
+  INTERNAL: 'internalURL',
+  INTERNAL_DNS: 'internalDNSName',
+  PF: 'portForwardURL',
+  PROXY: 'proxyURL',
+} as const;
+
+export type ConnectionType = (typeof CONNECTION_TYPE)[keyof typeof CONNECTION_TYPE];
+
+/** In the order in which they are tried; the relay is what remains when none of them answers. */
+export const devicePingableAccessUrlTypes = [
+  CONNECTION_TYPE.INTERNAL,
+  CONNECTION_TYPE.PF,
+  CONNECTION_TYPE.INTERNAL_DNS,
+] as const;
+
+/** Picks the box's transcoding profile for the way that a video takes. The local host name has none. */
+export const TRANSCODER_SUFFIX = { INTERNAL: '-high', PF: '-medium', PROXY: '-low' } as const;
+
+// In milliseconds.
+export const PING_URL_DELAY = 50_000;
+export const TIMEOUT_INTERNAL_URL_PING = 5_000;
+export const TIMEOUT_FOR_PING_DEVICE_ZEPH_OVER_PROXY = 120_000;
+export const REBOOT_TIME_LIMIT = 90_000;

@@ -1,0 +1,113 @@
+import { names } from '../names';
+import type { AppLocale } from './languages';
+
+/** The places that show dates. */
+export const COMPONENT = names(
+  'ALBUM',
+  'ALBUMS_TAB',
+  'FAMILY_TAB',
+  'FILE_EXPLORER',
+  'FILE_INFO',
+  'PHOTOS_TAB',
+  'REBOOT_DATE',
+  'REBOOT_TIME',
+  'SIV',
+  'TIME_LINE',
+  'WHATS_NEW',
+);
+
+/** The pattern of each place, for every language that has none of its own. */
+export const DEFAULT_FORMATS = {
+  ALBUM: 'MMM YYYY',
+  ALBUMS_TAB: 'MMM YYYY',
+  FAMILY_TAB: 'LLL',
+  FILE_EXPLORER: 'MMM YYYY',
+  FILE_INFO: 'LLL LT',
+  PHOTOS_TAB: 'MMM YYYY',
+  REBOOT_DATE: 'MMM D, YYYY',
+  REBOOT_TIME: 'h:mm A',
+  SIV: 'LLL',
+  TIME_LINE: 'MMMM YYYY',
+  TIME_LINE_YEAR: 'YYYY',
+  WHATS_NEW: 'LLL',
+} as const;
+
+/** Under which name a language's date locale may hold a pattern of its own for a place. */
+export const COMPONENT_PATH = {
+  ALBUM: '_albumRangeFormat',
+  ALBUMS_TAB: '_albumTabFormat',
+  FAMILY_TAB: '_familyTabFormat',
+  FILE_EXPLORER: '_fileExplorerFormat',
+  FILE_INFO: '_fileInfoFormat',
+  PHOTOS_TAB: '_photoTabFormat',
+  REBOOT_DATE: '_rebootDateFormat',
+  REBOOT_TIME: '_rebootTimeFormat',
+  SIV: 'calendar',
+  TIME_LINE: '_timeLineFormat',
+  WHATS_NEW: '_whatsNewFormat',
+} as const;
+
+export const momentFormats = { servicesAppDateFormat: 'LL', mediaDateFormat: 'LL' } as const;
+
+type Pattern = Exclude<(typeof COMPONENT_PATH)[keyof typeof COMPONENT_PATH], 'calendar'>;
+
+/** What the app adds to a date locale of the date library. */
+export interface DateLocale extends Readonly<Partial<Record<Pattern, string>>> {
+  /** How the viewer words a date, going by its distance from today. */
+  readonly calendar?: Readonly<
+    Record<'sameDay' | 'lastDay' | 'nextDay' | 'lastWeek' | 'nextWeek' | 'sameElse', string>
+  >;
+}
+
+const dateLocale = (today: string, yesterday: string, tomorrow: string): DateLocale => ({
+  calendar: {
+    sameDay: `[${today}] LT`,
+    lastDay: `[${yesterday}] LT`,
+    nextDay: `[${tomorrow}] LT`,
+    lastWeek: 'dddd LT',
+    nextWeek: 'LLL',
+    sameElse: 'LLL',
+  },
+  _rebootDateFormat: 'll',
+  _rebootTimeFormat: 'LT',
+});
+
+export const DEFAULT_LOCALE_CONFIG: Readonly<Record<string, DateLocale>> = {
+  cs: dateLocale('Dnes', 'Včera', 'Zítra'),
+  da: dateLocale('I dag', 'I går', 'I morgen'),
+  de: dateLocale('Heute', 'Gestern', 'Morgen'),
+  el: dateLocale('Σήμερα', 'Χθες', 'Αύριο'),
+  en: dateLocale('Today', 'Yesterday', 'Tomorrow'),
+  es: dateLocale('Hoy', 'Ayer', 'Mañana'),
+  fi: dateLocale('Tänään', 'Eilen', 'Huomenna'),
+  fr: dateLocale('Aujourd’hui', 'Hier', 'Demain'),
+  it: dateLocale('Oggi', 'Ieri', 'Domani'),
+  ja: dateLocale('今日', '昨日', '明日'),
+  ko: dateLocale('오늘', '어제', '내일'),
+  nb: dateLocale('I dag', 'I går', 'I morgen'),
+  nl: dateLocale('Vandaag', 'Gisteren', 'Morgen'),
+  pl: dateLocale('Dzisiaj', 'Wczoraj', 'Jutro'),
+  pt: dateLocale('Hoje', 'Ontem', 'Amanhã'),
+  ru: dateLocale('Сегодня', 'Вчера', 'Завтра'),
+  sk: dateLocale('Dnes', 'Včera', 'Zajtra'),
+  sv: dateLocale('I dag', 'I går', 'I morgen'),
+  tr: dateLocale('Bugün', 'Dün', 'Yarın'),
+  zh: dateLocale('今天', '昨天', '明天'),
+  'zh-CN': dateLocale('今天', '昨天', '明天'),
+} satisfies Record<AppLocale, DateLocale>;
+
+const months = (pattern: string): DateLocale => ({
+  _albumRangeFormat: pattern,
+  _albumTabFormat: pattern,
+  _fileExplorerFormat: pattern,
+  _photoTabFormat: pattern,
+  _timeLineFormat: pattern,
+});
+
+/** These languages name the year first. Applied after the table above. */
+export const CUSTOM_LOCALE_CONFIG: Readonly<Record<string, DateLocale>> = {
+  ja: months('YYYY年M月'),
+  ko: months('YYYY년 M월'),
+  zh: months('YYYY年M月'),
+  'zh-CN': months('YYYY年M月'),
+};

@@ -1,0 +1,85 @@
+// The box answers with the fields that a request names, and with no others.
+
+export const FILE_FIELDS = [
+  'audio',
+  'cTime',
+  'eTag',
+  'extension',
+  'id',
+  'image',
+  'mimeType',
+  'mTime',
+  'name',
+  'parentID',
+  'publiclyShared',
+  'size',
+  'video',
+] as const;
+export const FILES_FIELDS = ['pageToken', ...FILE_FIELDS] as const;
+export const FILES_FIELDS_BATCH = [
+  'cTime',
+  'eTag',
+  'extension',
+  'id',
+  'image',
+  'mimeType',
+  'mTime',
+  'name',
+  'parentID',
+  'publiclyShared',
+  'size',
+  'video',
+] as const;
+
+export const MEDIA_FIELDS = [
+  'id',
+  'cTime',
+  'mTime',
+  'mimeType',
+  'name',
+  'parentID',
+  'eTag',
+  'extension',
+  'size',
+  'publiclyShared',
+  'video',
+  'image',
+  'pageToken',
+] as const;
+export const MEDIA_TIME_GROUPS_FIELDS = ['count', 'minTime', 'maxTime'] as const;
+export const MEDIA_ALBUM_FIELDS = [
+  'id',
+  'name',
+  'previewFile',
+  'minTime',
+  'maxTime',
+  'count',
+  'cTime',
+  'pageToken',
+] as const;
+
+export const FILE_SYSTEMS_FIELDS = ['cTime', 'id', 'name', 'path', 'rootID', 'stats', 'volID'] as const;
+export const USB_FIELDS = ['id', 'name', 'files.storageType'] as const;
+export const USERS_STORAGE_CAPACITY_FIELDS = ['extID', 'type', 'storage.used'] as const;
+
+// Added where the box serves the feature.
+export const TAG_FIELDS_FW_5_1 = ['autoTags', 'tags'] as const;
+export const PRIVATE_SHARE_FIELDS_FW_5_1 = ['privatelyShared', 'sharedWithMe', 'trashed'] as const;
+export const SHA256_FIELDS = ['custom', 'mimeTypes'] as const;
+export const DESCRIPTION_FIELD = ['description'] as const;
+export const REACTIONS_FIELDS = ['myReactions', 'reactions'] as const;
+export const COMMENTS_FIELDS = ['commentsCount'] as const;
+export const TAG_FIELDS_FW_5_2 = [...REACTIONS_FIELDS, ...DESCRIPTION_FIELD, ...COMMENTS_FIELDS] as const;
+export const STORAGE_TYPE_FIELDS = ['storageType', 'storageID'] as const;
+export const SCI_FIELDS = ['cloudProvider', 'cloudFilesystemID'] as const;
+export const FILE_DOCUMENT_FIELD = ['document'] as const;
+export const PREV_TOKEN_FIELD = ['prevToken'] as const;
+
+/** Names the description twice, as this request always has. */
+export const NOTIFICATIONS_CENTER_FIELDS = [
+  ...FILES_FIELDS_BATCH,
+  ...PRIVATE_SHARE_FIELDS_FW_5_1,
+  ...TAG_FIELDS_FW_5_1,
+  ...TAG_FIELDS_FW_5_2,
+  ...DESCRIPTION_FIELD,
+] as const;

@@ -1,0 +1,45 @@
+import { call, put, select } from 'typed-redux-saga';
+import { FETCH_EOL_CONFIG } from '@/config/flags';
+import { getEolJSON } from '@/net/remoteConfig/requests';
+import { eol } from '@/store/actions/app/configuration';
+import { session } from '@/store/actions/app/session';
+import { request } from '@/store/requests/request';
+import { getEolPipStatus, getIsEndOfSupport, getPipStatusForUser, getUserId } from '@/store/selectors';
+import { EOL } from '@/store/types/services';
+import { guarded, latest, type Workflow } from '@/store/workflows/watch';
+import { fileOf } from '../fileOf';
+import { textsOf } from '../textsOf';
+import { EOS_POP_UP_VIEW_COUNT, incrementCount } from './counters';
+
+/** Shows the notice, which stays, and signs out whoever is signed in. */
+function* endSupport(isNews: boolean) {
+  yield* put(eol.onShowEolPopUp());
+  if (!(yield* select(getUserId))) return;
+  const eolPipStatus = yield* select(getPipStatusForUser);
+  yield* put(eol.onSetEolPipStatus({ eolPipStatus }));
+  yield* put(session.onLogout());
+  if (isNews && eolPipStatus) yield* call(incrementCount, EOS_POP_UP_VIEW_COUNT);
+}
+
+export function* fetchEolConfig() {
+  const wasEndOfSupport = yield* select(getIsEndOfSupport);
+  const meta = { activity: 'getEolJSON', path: 'getEolJSON' };
+  const file = fileOf(yield* request('GET_EOL_JSON', [getEolJSON], meta));
+  if (!file) return;
+  const { showEndOfLife, isEndOfSupport, texts } = file;
+  const { eolCard = {}, eolPopUp = {} } = textsOf(texts) ?? {};
+  yield* put(eol.onSetEolConfig({ showEndOfLife, isEndOfSupport, eolCard, eolPopUp }));
+  if (isEndOfSupport) yield* endSupport(!wasEndOfSupport);
+}
+
+/** The stored notice shows again at every launch. It is counted for people who had agreed to analytics. */
+export function* launchFetchEolConfig() {
+  const isCounted = (yield* select(getIsEndOfSupport)) && (yield* select(getEolPipStatus));
+  if (isCounted) yield* call(incrementCount, EOS_POP_UP_VIEW_COUNT);
+  yield* fetchEolConfig();
+}
+
+/** Only the editions whose product can reach its end have the file. */
+export const watchEndOfLife: readonly Workflow[] = FETCH_EOL_CONFIG
+  ? [guarded(launchFetchEolConfig), latest(EOL.FETCH_CONFIG, fetchEolConfig)]
+  : [];

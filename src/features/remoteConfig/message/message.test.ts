@@ -1,0 +1,74 @@
+import { afterEach, expect, test } from 'vitest';
+import { setUp } from '@/app/testing/setUp';
+import { buildConfig } from '@/config/build';
+import { showLanguage } from '@/i18n/currentLanguage';
+import type { RemoteMessageState } from '@/store/state/app/configuration';
+import { fetchRemoteMessageConfig } from './workflows';
+
+const { APP_VERSION } = buildConfig;
+
+const stored: RemoteMessageState = {
+  appVersion: APP_VERSION,
+  dismissedRemoteMessages: [`${APP_VERSION}-3`],
+  remoteMessageCard: { id: 4, title: 'Known' },
+  remoteMessagePopUp: { title: 'Known' },
+  showRemoteMessageCard: true,
+};
+
+async function messageOf(file: unknown) {
+  const { store, run } = setUp({ 'remote-message.json': file }, { remoteMessage: stored });
+  await run(fetchRemoteMessageConfig);
+  return store.getState().remoteMessage;
+}
+
+afterEach(() => showLanguage('en'));
+
+const english = { title: 'Hello', text: 'News', url: 'https://example.com' };
+const german = { title: 'Hallo', text: 'Neues' };
+const notice = { title: 'All about it' };
+const card = { id: 5, clickAction: 'url', dismissible: true };
+const message = (data: object) => ({ showRemoteMessageCard: true, remoteMessageCard: { ...card, data } });
+
+test.each([
+  ['its own language', { en: english, de: { ...german, popup: notice } }, german, notice],
+  ['English, for want of its own', { en: { ...english, popup: notice } }, english, notice],
+  [
+    'its own language, without a link that may not leave the app',
+    { de: { ...german, url: 'javascript:alert(1)' } },
+    german,
+    undefined,
+  ],
+])('the German app shows a message in %s', async (_, data, texts, popUp) => {
+  await showLanguage('de');
+  expect(await messageOf({ [APP_VERSION]: message(data) })).toEqual({
+    ...stored,
+    remoteMessageCard: { ...card, ...texts },
+    remoteMessagePopUp: popUp,
+  });
+});
+
+test.each([
+  ['no message for this version', { '1.0.0': message({ en: english }) }],
+  ['a message that was taken back', { [APP_VERSION]: { ...message({ en: english }), showRemoteMessageCard: false } }],
+  ['no messages', {}],
+])('%s: the stored one goes, and what was dismissed stays so', async (_, none) => {
+  expect(await messageOf(none)).toEqual({
+    appVersion: '',
+    dismissedRemoteMessages: stored.dismissedRemoteMessages,
+    remoteMessageCard: {},
+    remoteMessagePopUp: {},
+    showRemoteMessageCard: false,
+  });
+});
+
+test.each([
+  ['no file', undefined],
+  ['a page', '<html>Sign in to this network</html>'],
+  ['a list', [message({ en: english })]],
+  ['another file', { showEndOfLife: false, en: {} }],
+  ['a message that is none', { [APP_VERSION]: 'Hello' }],
+  ['a message without texts', { [APP_VERSION]: { showRemoteMessageCard: true } }],
+  ['a message in other languages only', { [APP_VERSION]: message({ fr: { title: 'Bonjour' } }) }],
+])('%s: the stored message stays', async (_, bad) => {
+  expect(await messageOf(bad)).toEqual(stored);
+});

@@ -1,0 +1,24 @@
+import { put } from 'typed-redux-saga';
+import { THEME_NAME } from '@/config/constants';
+import { getNewAppThemeConfig } from '@/net/remoteConfig/requests';
+import type { SeasonalTheme } from '@/net/remoteConfig/shapes';
+import { appTheme } from '@/store/actions/app/configuration';
+import { request, STATUS } from '@/store/requests/request';
+import { isInSeason } from './isInSeason';
+
+/** Holds when the file cannot be had. */
+const DEFAULT_THEME: SeasonalTheme = {
+  theme: THEME_NAME,
+  config: { start: { month: 5, date: 15 }, end: { month: 5, date: 29 } },
+};
+
+/** Switches the theme of the season on. */
+export function* getAppThemeConfig() {
+  const meta = { activity: 'getNewAppThemeConfig', path: 'GET_APP_THEME_CONFIG' };
+  const outcome = yield* request('GET_APP_THEME_CONFIG', [getNewAppThemeConfig], meta);
+  if (outcome.__request__ === STATUS.CANCELLED) return;
+  const { theme, config } = outcome.payload ?? DEFAULT_THEME;
+  if (theme !== THEME_NAME || !isInSeason(config)) return;
+  yield* put(appTheme.onSetConfig({ theme }));
+  yield* put(appTheme.onEnableAppTheme());
+}

@@ -1,0 +1,39 @@
+import { on, reducer } from '@/store/reducer';
+import {
+  type ForceUpdateState,
+  forceUpdate as initialForceUpdate,
+  whatsNew as initialWhatsNew,
+  type WhatsNewState,
+} from '@/store/state/app/configuration';
+import { FORCE_UPDATE, WHATS_NEW } from '@/store/types/services';
+
+/** The newest version of the app, and what the person has made of it. */
+export const forceUpdate = reducer<ForceUpdateState>(
+  initialForceUpdate,
+  on(FORCE_UPDATE.CARD_VISIBLE, (state, { payload: updateAvailableCardVisible }) => ({
+    ...state,
+    updateAvailableCardVisible,
+    skipUpdateTime: updateAvailableCardVisible ? state.skipUpdateTime : Date.now(),
+  })),
+  on(FORCE_UPDATE.SET_AVAILABLE_APP_VERSION, (state, { payload }) => ({
+    ...state,
+    availableAppVersion: payload?.availableAppVersion ?? null,
+  })),
+  on(FORCE_UPDATE.SET_UPDATE_AVAILABLE_BREADCRUMBS, (state, { payload: updateAvailableBreadcrumbs }) => ({
+    ...state,
+    updateAvailableBreadcrumbs,
+  })),
+  on(FORCE_UPDATE.APP_URLS, (state, { payload: appUrls }) => ({ ...state, appUrls })),
+  on(WHATS_NEW.SHOW, (state) => ({ ...state, availableAppVersionWhatsNew: false })),
+  on(WHATS_NEW.HIDE, (state, { payload: readVersion }) =>
+    readVersion ? { ...state, availableAppVersionWhatsNew: readVersion } : state,
+  ),
+);
+
+/** The notes of the running release. */
+export const whatsNew = reducer<WhatsNewState>(
+  initialWhatsNew,
+  on(WHATS_NEW.SHOW, (state) => ({ ...state, showWhatsNewPopUp: true })),
+  on(WHATS_NEW.HIDE, (state) => ({ ...state, showWhatsNewPopUp: null })),
+  on(WHATS_NEW.SET_WHATS_NEW_BODY, (state, { payload: whatsNewBody }) => ({ ...state, whatsNewBody })),
+);

@@ -1,0 +1,173 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { type Files, setUp } from '@/app/testing/setUp';
+import { buildConfig } from '@/config/build';
+import { showLanguage } from '@/i18n/currentLanguage';
+import { forceUpdate } from '@/store/actions/app/configuration';
+import { initialState } from '@/store/state';
+import type { ForceUpdateState } from '@/store/state/app/configuration';
+import { areNotesDue } from './areNotesDue';
+import { isNewerVersion } from './isNewerVersion';
+import { checkAppForUpdates, watchCheckAppUpdateAvailable } from './workflows';
+
+const version = (major: number, minor: number, patch: number, showForceUpdate = true) => ({
+  showForceUpdate,
+  major,
+  minor,
+  patch,
+});
+
+test.each([
+  [version(4, 30, 3), true],
+  [version(4, 31, 0), true],
+  [version(5, 0, 0), true],
+  [version(4, 30, 2), false],
+  [version(4, 29, 9), false],
+  [version(3, 99, 99), false],
+  [version(5, 0, 0, false), false],
+  [null, false],
+])('%j is newer than 4.30.2: %s', (offered, expected) => {
+  expect(isNewerVersion(offered, '4.30.2')).toBe(expected);
+});
+
+const notes = { en: { releaseHeaderDescription: 'New albums' }, de: { releaseHeaderDescription: 'Neue Alben' } };
+const release = { showWhatsNew: true, showWhatsNewAndroid: true, releaseVersion: '4.30', notes };
+
+test.each([
+  [{}, true],
+  [{ releaseVersion: '4.3' }, true],
+  [{ releaseVersion: '4.30.2.1' }, true],
+  [{ releaseVersion: '4.31' }, false],
+  [{ releaseVersion: undefined }, false],
+  [{ showWhatsNew: false }, false],
+  [{ showWhatsNewAndroid: false, showWhatsNewIOS: true }, false],
+])('the notes of a release with %j are due in 4.30.2: %s', (change, expected) => {
+  expect(areNotesDue({ ...release, ...change }, '4.30.2')).toBe(expected);
+  expect(areNotesDue({ ...release, ...change }, '4.30.2', '4.30.2')).toBe(false);
+});
+
+const NOW = Date.UTC(2026, 0, 10, 12);
+const MINUTE = 60_000;
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'], now: NOW });
+});
+afterEach(async () => {
+  vi.useRealTimers();
+  await showLanguage('en');
+});
+
+const [major = 0, minor = 0, patch = 0] = buildConfig.APP_VERSION.split('.').map(Number);
+const newer = version(major, minor + 1, 0);
+const pages = { playMarketUrl: 'market://details?id=app' };
+
+async function check(files: Files, stored: Partial<ForceUpdateState> = {}) {
+  const { store, run } = setUp(files, { forceUpdate: { ...initialState.forceUpdate, ...stored } });
+  await run(checkAppForUpdates);
+  return store.getState();
+}
+
+describe('with the file', () => {
+  const file = { appVersion: { android: newer, appUrls: pages } };
+
+  test.each([
+    ['never closed', null, true],
+    ['closed an hour ago', NOW - 60 * MINUTE, null],
+    ['closed longer ago', NOW - 61 * MINUTE, true],
+  ])('a newer version is offered on the card, %s', async (_, skipUpdateTime, updateAvailableCardVisible) => {
+    expect((await check({ 'force-update.json': file }, { skipUpdateTime })).forceUpdate).toEqual({
+      ...initialState.forceUpdate,
+      appUrls: pages,
+      availableAppVersion: newer,
+      skipUpdateTime,
+      updateAvailableBreadcrumbs: true,
+      updateAvailableCardVisible,
+    });
+  });
+
+  test.each([
+    ['no file', undefined],
+    ['a page', '<html>'],
+    ['a file without versions', { appVersion: { android: 'the newest', appUrls: { appStoreUrl: 'file:///etc' } } }],
+    ['nothing newer', { appVersion: { android: version(major, minor, patch) } }],
+  ])('%s: the known version is forgotten and the card goes for an hour', async (_, bad) => {
+    const known = {
+      appUrls: pages,
+      availableAppVersion: newer,
+      updateAvailableBreadcrumbs: true,
+      updateAvailableCardVisible: true,
+    };
+    expect((await check({ 'force-update.json': bad }, known)).forceUpdate).toEqual({
+      ...initialState.forceUpdate,
+      appUrls: pages,
+      availableAppVersion: null,
+      skipUpdateTime: NOW,
+      updateAvailableBreadcrumbs: false,
+      updateAvailableCardVisible: false,
+    });
+  });
+});
+
+test.each([
+  ['a newer version, an hour after it was closed', newer, NOW - 61 * MINUTE, true],
+  ['a newer version, closed just now', newer, NOW - MINUTE, false],
+  ['a version that runs by now', version(major, minor, patch), null, false],
+])('without the file, what is known is offered again: %s', (_, availableAppVersion, skipUpdateTime, isOffered) => {
+  const known = { ...initialState.forceUpdate, availableAppVersion, skipUpdateTime, updateAvailableCardVisible: false };
+  const { store } = setUp({}, { forceUpdate: known });
+  store.runSaga(watchCheckAppUpdateAvailable);
+  store.dispatch(forceUpdate.onCheckUpdateAvailable());
+  expect(store.getState().forceUpdate).toEqual({ ...known, updateAvailableCardVisible: isOffered });
+});
+
+describe('the notes of the running release', () => {
+  const facts = {
+    showWhatsNew: true,
+    showWhatsNewAndroid: true,
+    releaseVersion: buildConfig.APP_VERSION,
+    releaseDate: '2026-01-05T09:30',
+  };
+  const link = { text: 'More', link: 'https://example.com' };
+  const en = {
+    features: [
+      {
+        featureName: 'Albums',
+        featureBody: [
+          { type: 0, text: 'Choose a cover.' },
+          { type: 4, texts: [link, { text: 'Or not', link: 'javascript:alert(1)' }] },
+          { type: 3, url: 'file:///etc/passwd' },
+          { type: 9, text: 'Of a later app' },
+        ],
+      },
+    ],
+  };
+
+  test('open by themselves, with what the app can show of them', async () => {
+    const { whatsNew } = await check({ 'force-update.json': { whatsNew: { ...facts, en } } });
+    const featureBody = [
+      { type: 0, text: 'Choose a cover.' },
+      { type: 4, texts: [link, { text: 'Or not' }] },
+    ];
+    expect(whatsNew).toEqual({
+      showWhatsNewPopUp: true,
+      whatsNewBody: {
+        whatsNew: { features: [{ featureName: 'Albums', featureBody }] },
+        releaseDate: 'January 5, 2026 9:30 AM',
+        releaseVersion: buildConfig.APP_VERSION,
+      },
+    });
+  });
+
+  test('stay away when there are none in the language of the app', async () => {
+    await showLanguage('de');
+    expect((await check({ 'force-update.json': { whatsNew: { ...facts, en } } })).whatsNew).toEqual(
+      initialState.whatsNew,
+    );
+  });
+
+  test('hold up no update when they do not say which release they are of', async () => {
+    const file = { appVersion: { android: newer }, whatsNew: { ...facts, releaseVersion: undefined, en } };
+    const { forceUpdate, whatsNew } = await check({ 'force-update.json': file });
+    expect(whatsNew).toEqual(initialState.whatsNew);
+    expect(forceUpdate.updateAvailableCardVisible).toBe(true);
+  });
+});

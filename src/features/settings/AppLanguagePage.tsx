@@ -1,0 +1,94 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
+import { clearLanguageState } from '@/app/storage/appLanguage';
+import { Touchable } from '@/components/button/Touchable';
+import { NavigationBar } from '@/components/page/NavigationBar';
+import { Page } from '@/components/page/Page';
+import { BaseText } from '@/components/text/BaseText';
+import { useTheme } from '@/components/theme/useTheme';
+import { type AppLocale, PREFERRED_LANGUAGE_MAPPER, VALID_APP_LOCALES } from '@/config/constants';
+import { isTablet } from '@/config/phone';
+import { detectSystemLanguage } from '@/i18n/detectSystemLanguage';
+import { getLang } from '@/i18n/getLang';
+import { isLanguage } from '@/i18n/languages';
+import { t } from '@/i18n/t';
+import { Layer } from '@/navigation/containers/Layer';
+import { pop } from '@/navigation/nav';
+import { settingsActions } from '@/store/actions/app/settings';
+import { ui } from '@/store/actions/app/ui';
+import { getLanguage } from '@/store/selectors';
+import { useActions } from '@/store/useActions';
+import { ConfirmDialog } from './ConfirmDialog';
+import { LanguageRow } from './LanguageRow';
+
+/** Stands for the language of the phone among the codes of the languages. */
+const SYSTEM = 'system';
+
+/** Chooses the language of the app. */
+export function AppLanguagePage() {
+  const { onSetAppLang } = useActions(settingsActions);
+  const { onLanguageSet } = useActions(ui);
+  const { borderClr, textClr } = useTheme();
+  const language = useSelector(getLanguage);
+  const [chosen, choose] = useState<string | null>(null);
+  const systemLanguage = getLang(detectSystemLanguage());
+
+  const followSystem = () => {
+    clearLanguageState();
+    onLanguageSet(systemLanguage, PREFERRED_LANGUAGE_MAPPER[systemLanguage]?.locale ?? systemLanguage);
+  };
+  const confirm = () => {
+    choose(null);
+    if (chosen === SYSTEM) followSystem();
+    else if (chosen) onSetAppLang(chosen);
+  };
+
+  return (
+    <>
+      <Layer isFront={!chosen} isVisible>
+        <Page>
+          <NavigationBar defaultLeft leftOnPress={() => pop()} title={t('language-switcher.language')} />
+          <ScrollView contentContainerStyle={styles.rows}>
+            <Touchable
+              accessibilityLabel={t('language-switcher.default-settings')}
+              onPress={() => choose(SYSTEM)}
+              style={[styles.system, borderClr.quaternary]}
+            >
+              <BaseText text={t('language-switcher.default-settings')} style={[styles.systemText, textClr.primary]} />
+            </Touchable>
+            {(VALID_APP_LOCALES as readonly AppLocale[]).filter(isLanguage).map((code) => (
+              <LanguageRow
+                key={code}
+                name={PREFERRED_LANGUAGE_MAPPER[code]?.translation ?? code}
+                description={t(`language-switcher.${code === systemLanguage ? 'default' : code}`)}
+                isCurrent={code === language}
+                onPress={() => choose(code)}
+              />
+            ))}
+          </ScrollView>
+        </Page>
+      </Layer>
+      {chosen && (
+        <Layer isFront isVisible>
+          <ConfirmDialog
+            title={t(chosen === SYSTEM ? 'language-switcher.default-settings' : 'language-switcher.update-modal-title')}
+            text={t(
+              chosen === SYSTEM
+                ? 'language-switcher.default-settings-modal-description'
+                : 'language-switcher.update-modal-description',
+            )}
+            onConfirm={confirm}
+            onCancel={() => choose(null)}
+          />
+        </Layer>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  rows: { width: '100%', maxWidth: isTablet ? 600 : undefined, alignSelf: 'center' },
+  system: { padding: 16, borderBottomWidth: StyleSheet.hairlineWidth },
+  systemText: { fontSize: 16, lineHeight: 22, fontWeight: '700' },
+});

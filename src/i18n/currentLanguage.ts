@@ -1,0 +1,37 @@
+import { updateAndCustomizeDateLocale } from './dates';
+import { getLang } from './getLang';
+import { languages, type Texts, withoutRegion } from './languages';
+import { en } from './texts/en';
+
+/** A code may carry a region, and the texts a screen asks for are looked for in one table after the other. */
+let shown: { readonly code: string; readonly tables: readonly Texts[] } = { code: 'en', tables: [en] };
+
+const listeners = new Set<() => void>();
+
+export const getCurrentLanguage = (): string => shown.code;
+export const getTables = (): readonly Texts[] => shown.tables;
+
+export function onLanguageChange(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}
+
+/** The texts of the code itself, of its language without a region, and the English ones. */
+const loadTables = (code: string) =>
+  Promise.all([...new Set([code, withoutRegion(code), 'en'])].flatMap((name) => languages[name]?.() ?? []));
+
+let lastAsked = 0;
+let lastShown = 0;
+
+/** Of two languages asked for, the later stays, however long each takes to load. */
+export async function showLanguage(code: string): Promise<void> {
+  lastAsked += 1;
+  const turn = lastAsked;
+  const tables = await loadTables(code);
+  if (turn < lastShown) return;
+  lastShown = turn;
+  shown = { code, tables };
+  updateAndCustomizeDateLocale(getLang(code));
+  if (typeof document !== 'undefined') document.documentElement.lang = code; // by which a screen reader picks its voice
+  for (const listener of listeners) listener();
+}

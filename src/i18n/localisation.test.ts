@@ -1,0 +1,76 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { loadAs } from '@/config/loadAs';
+import { device } from '@/platform/device';
+import { getCurrentLanguage, showLanguage } from './currentLanguage';
+import { dayjs, getMomentFormat } from './dates';
+import { detectSystemLanguage } from './detectSystemLanguage';
+import { getLang } from './getLang';
+import { lowerCase, upperCase } from './letterCase';
+import { changeAppLang, startLocalisation } from './localisation';
+import { t } from './t';
+
+const phoneSpeaks = (locale: string) => vi.spyOn(device, 'locale', 'get').mockReturnValue(locale);
+
+afterEach(() => vi.restoreAllMocks());
+
+test.each([
+  ['de_DE', 'de-DE', 'de'],
+  ['de-CH', 'de-CH', 'de'],
+  ['en_NZ', 'en-NZ', 'en'],
+  ['zh_Hans_HK', 'zh-CN', undefined],
+  ['zh_CN', 'zh-CN', undefined],
+  ['zh_Hant_CN', 'zh', undefined],
+  ['zh_SG', 'zh', undefined],
+  ['ar_EG', 'en', 'en'],
+  ['', 'en', 'en'],
+])('a phone set to "%s" speaks %s', (locale, system, language) => {
+  phoneSpeaks(locale);
+  expect(detectSystemLanguage()).toBe(system);
+  if (language) expect(getLang(system)).toBe(language);
+});
+
+test('the app begins in the language of the phone and changes to any of its own, dates included', async () => {
+  phoneSpeaks('de_CH');
+  startLocalisation();
+  await expect.poll(getCurrentLanguage).toBe('de-CH');
+  expect(t('back')).toBe('Zurück');
+  expect(dayjs('2026-12').format('MMMM YYYY')).toBe('Dezember 2026');
+  expect(dayjs().hour(9).minute(5).calendar()).toBe('Heute 09:05');
+  expect(dayjs('2026-12').format(getMomentFormat('REBOOT_DATE'))).toBe('1. Dez. 2026');
+
+  for (const code of ['', 'de-DE', 'xx', 'constructor']) expect(await changeAppLang(code)).toBe(false);
+  expect(getCurrentLanguage()).toBe('de-CH');
+
+  expect(await changeAppLang('en')).toBe(true);
+  expect(t('back')).toBe('Back');
+  expect(dayjs('2026-12').format('MMMM YYYY')).toBe('December 2026');
+});
+
+test('capitals and small letters are those of the language', async () => {
+  await showLanguage('tr-TR');
+  expect([upperCase('iı'), lowerCase('İI')]).toEqual(['İI', 'iı']);
+  await showLanguage('en');
+  expect([upperCase('i'), lowerCase('I')]).toEqual(['I', 'i']);
+});
+
+test('of two languages asked for in a row the later stays, though the earlier takes longer to load', async () => {
+  await Promise.all([showLanguage('de'), showLanguage('en')]);
+  expect(getCurrentLanguage()).toBe('en');
+});
+
+test('a change waits for the first language, but for half a second only', async () => {
+  vi.useFakeTimers();
+  vi.doMock('./texts/de', () => new Promise(() => {}));
+  const warn = vi.spyOn(console, 'warn').mockReturnValue();
+  const changed = vi.fn();
+  const fresh = await loadAs({ phone: { locale: 'de' } }, () => import('./localisation'));
+  fresh.startLocalisation();
+  fresh.changeAppLang('en').then(changed);
+
+  await vi.advanceTimersByTimeAsync(499);
+  expect(changed).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(1);
+  expect(changed).toHaveBeenCalledWith(true);
+  expect(warn).toHaveBeenCalledTimes(1);
+  vi.useRealTimers();
+});

@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest';
+import { PROJECT_TYPES, VALID_APP_LOCALES } from '@/config/constants';
+import { languages, type Texts } from '../languages';
+import { en } from './en';
+
+const english: Texts = en;
+const editions = Object.values(PROJECT_TYPES);
+
+/** Texts that every language has but English. */
+const NOT_IN_ENGLISH = [
+  'android-keychain-alert-message',
+  'android-keychain-alert-title',
+  'android-keychain-fingerprint-not-set-message',
+  'android-keychain-fingerprint-not-set-title',
+];
+
+/** What a text has in common with the English one. */
+const COMMON: Readonly<Record<string, (text: string) => unknown>> = {
+  placeholders: (text) => text.match(/\{\{.*?\}\}|\$t\([^,)]+/g)?.sort(),
+  'line breaks': (text) => text.split('\n').length,
+  'blanks at the start and the end': (text) => [/^\s/.test(text), /\s$/.test(text)],
+};
+
+function faultsOf(key: string, text: string | undefined): string[] {
+  if (text === undefined) return ['is missing'];
+  if (!text.trim()) return ['is empty'];
+  const source = english[key] ?? text;
+  return Object.entries(COMMON)
+    .filter(([, of]) => JSON.stringify(of(text)) !== JSON.stringify(of(source)))
+    .map(([what]) => `has other ${what} than in English`);
+}
+
+/** A text that differs by edition has a member for each. */
+const withAllEditions = (key: string) => {
+  const [, group, edition] = /^(.+)\.(\w+)$/.exec(key) ?? [];
+  return editions.some((name) => name === edition) ? editions.map((name) => `${group}.${name}`) : [key];
+};
+
+test.each(Object.entries(languages))('the texts of "%s" are complete and fit their places', async (code, load) => {
+  const texts = await load();
+  const expected = new Set(
+    [...Object.keys(english), ...(code === 'en' ? [] : NOT_IN_ENGLISH)].flatMap(withAllEditions),
+  );
+
+  const faults = [...expected].flatMap((key) => faultsOf(key, texts[key]).map((fault) => `${key} ${fault}`));
+  const unknown = Object.keys(texts).filter((key) => !expected.has(key));
+  expect([...faults, ...unknown.map((key) => `${key} is not in English`)], `src/i18n/texts/${code}.ts`).toEqual([]);
+  expect(VALID_APP_LOCALES).toContain(code);
+});

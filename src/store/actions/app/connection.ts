@@ -1,0 +1,24 @@
+import type { ConnectionType } from '@/config/constants';
+import { NETWORK, TELEPHONY } from '../../types/session';
+import { action } from '../action';
+
+interface DeviceAddress {
+  readonly currentUrl: string;
+  readonly urlType: ConnectionType;
+  readonly internalNetworkSSID: string;
+}
+
+/** The state is above 0 while the phone rings or a call is on. */
+interface CallStateEvent {
+  readonly data?: { readonly state?: number };
+}
+
+export const network = {
+  onSwitchDeviceToProxy: (address: DeviceAddress) => action(NETWORK.SWITCH_TO_PROXY_DEVICE_URL, address),
+  pingDeviceConnection: () => action(NETWORK.START_DEVICE_PING),
+  requestInternetConnectivityInfo: () => action(NETWORK.CONNECTIVITY_REQUEST),
+};
+
+export const telephony = {
+  onTelephonyChanged: (event: CallStateEvent) => action(TELEPHONY.LISTEN_CALL_STATE, event),
+};

@@ -1,0 +1,27 @@
+import type { ChangeRecord } from '../../state/content/changes';
+import type { FileRecord } from '../../state/content/records';
+import { CHANGES } from '../../types/files';
+import { action } from '../action';
+
+interface PermissionChanges {
+  readonly add: readonly ChangeRecord[];
+  readonly remove: readonly ChangeRecord[];
+}
+
+/** Changes in folders that others share with the person. */
+interface SharedChanges {
+  readonly add: readonly { readonly id: string; readonly file: ChangeRecord; readonly folder: string }[];
+  readonly remove: readonly { readonly id: string; readonly folder: string }[];
+}
+
+export const changes = {
+  onAddFiles: (files: readonly FileRecord[]) => action(CHANGES.ADD_FILES, files),
+  onChangesGetDelta: (payload?: unknown) => action(CHANGES.GET_DELTA, payload),
+  onClearPageToken: () => action(CHANGES.CLEAR_PAGE_TOKEN),
+  onFilesUpdated: (entries: readonly ChangeRecord[]) => action(CHANGES.FILES_UPDATED, entries),
+  /** Null forgets all of them. */
+  onManagePermissions: (permissions: PermissionChanges | null) => action(CHANGES.MANAGE_PERMISSIONS, permissions),
+  onMTGAdd: (payload?: unknown) => action(CHANGES.ADD_MTG, payload),
+  onMTGCheck: (files: readonly FileRecord[]) => action(CHANGES.CHECK_MTG, files),
+  onSharedTabUpdate: (shared: SharedChanges) => action(CHANGES.SHARED_TAB_UPDATED, shared),
+};

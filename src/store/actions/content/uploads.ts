@@ -1,0 +1,136 @@
+import type { AppState } from '@/platform/app-state';
+import { getCurrentScene, getCurrentSceneWithDrawerOpened } from '../../scenes';
+import type { OptimisticPostRecord } from '../../state/content/family';
+import type { FileRecord } from '../../state/content/records';
+import type { LibraryItem, UploadQueueItem } from '../../state/content/uploads';
+import { CIRROVA_EXTENSION, IMAGE_PICKER, IMPORT, SELECT_UPLOAD_FOLDER, UPLOADS } from '../../types/devices';
+import { action } from '../action';
+
+export const uploads = {
+  onCancelUploads: (payload?: true) => action(UPLOADS.START_ALL_CANCEL, payload),
+  onCancelUploadsStarted: () => action(UPLOADS.ALL_CANCELLED),
+  onCancelUploadsFromExtension: (fileIds?: readonly string[]) => action(UPLOADS.CANCELLED_FROM_EXTENSION, fileIds),
+  onRetryUploads: () => action(UPLOADS.RESTARTED_ALL_ERRORED),
+  onRetryUploadsPushed: () => action(UPLOADS.RESTARTED_ALL_ERRORED_UPLOADS_PUSHED),
+  onCheckForegroundStatus: (appState: AppState) => action(UPLOADS.CHECK_APP_FOREGROUND_STATUS, { appState }),
+  onUploadMultiplyFilesStarted: (items: readonly UploadQueueItem[]) => action(UPLOADS.MULTIPLY_FILES_STARTED, items),
+  onUploadRestoredMultiplyFilesStarted: (items: readonly UploadQueueItem[]) =>
+    action(UPLOADS.MULTIPLY_FILES_RESTORE_STARTED, items),
+  onCloudConnectedFalse: () => action(UPLOADS.SET_ALL_ERRORED),
+  onDestinationFolderNotFound: ({ folderId, fileGroupId }: { folderId?: string; fileGroupId?: string }) =>
+    action(UPLOADS.DESTINATION_FOLDER_NOT_FOUND, { folderId, fileGroupId }),
+};
+
+/** Without a folder nothing is uploaded. The files can join an album or a post, and go to a box that is not the selected one. */
+interface Upload {
+  readonly selectedFolder?: string;
+  readonly items: readonly LibraryItem[];
+  readonly isCamera?: boolean;
+  readonly deviceId?: string;
+  readonly isShared?: boolean;
+  readonly fileGroupId?: string;
+  readonly isPost?: boolean;
+  readonly fileGroupName?: string;
+}
+
+export const imagePicker = {
+  onCameraItemSelected: (selectedFolder: string, item: LibraryItem) =>
+    action(IMAGE_PICKER.CAMERA_ITEM_SELECTED, { selectedFolder, item }),
+  onCancelled: () => action(IMAGE_PICKER.CANCELLED),
+  onClearPaths: () => action(IMAGE_PICKER.CLEAR_EDITED_IMAGE_PATHS),
+  onClearPathsOnError: () => action(IMAGE_PICKER.CLEAR_FILES_WHEN_ERROR),
+  onEditCompleted: (path: string, item: unknown) => action(IMAGE_PICKER.EDIT_COMPLETED, { path, item }),
+  onFileDownloadTask: (task: unknown) => action(IMAGE_PICKER.FILE_DOWNLOAD_TASK, task),
+  onLibraryItemsSelected: ({
+    selectedFolder,
+    items,
+    isCamera,
+    deviceId,
+    isShared,
+    fileGroupId,
+    isPost,
+    fileGroupName,
+  }: Upload) =>
+    action(IMAGE_PICKER.LIBRARY_ITEMS_SELECTED, {
+      selectedFolder,
+      items,
+      isCamera,
+      deviceId,
+      isShared,
+      fileGroupId,
+      isPost,
+      fileGroupName,
+    }),
+  onOpenedActionSheet: () => action(IMAGE_PICKER.OPENED_ACTION_SHEET),
+  onSetOriginalImagePath: (path: string) => action(IMAGE_PICKER.ORIGINAL_IMAGE_PATH, path),
+  /** The scene from which they are picked decides where they go. */
+  onStartedPickingImages: () =>
+    action(IMAGE_PICKER.STARTED_PICKING_IMAGES, getCurrentSceneWithDrawerOpened(false, true)),
+  onStartedTakingPhoto: (selectedFolder?: string, item?: unknown) =>
+    action(IMAGE_PICKER.STARTED_TAKING_PHOTO, { selectedFolder, item }, getCurrentScene(true)),
+  onAddButtonDisabled: (inProgress: boolean) => action(IMAGE_PICKER.ADD_BUTTON_DISABLED, { inProgress }),
+  onEditPressSendLocalyticsEvent: (payload?: unknown) => action(IMAGE_PICKER.USER_PRESSED_EDIT, payload),
+};
+
+/** What the photos are for. */
+interface ImportPurpose {
+  readonly isImportAndCreateAlbum?: boolean;
+  readonly isImportAndCreatePost?: boolean;
+  readonly isImportAndAddPhotoToAlbum?: boolean;
+}
+
+interface ImportToAlbum {
+  readonly items: readonly LibraryItem[];
+  readonly fromImagePicker?: boolean;
+  readonly fromHVDevice?: boolean;
+}
+
+/** Photos of the phone, or of the box. */
+interface ImportItems {
+  readonly items?: readonly (LibraryItem | FileRecord)[];
+  readonly isFromCameraRoll?: boolean;
+}
+
+export const importItems = {
+  onAlbumOptimisticUpdate: (items: readonly LibraryItem[], fileGroupId: string) =>
+    action(IMPORT.ALBUM_OPTIMISTIC_UPDATE, { items, fileGroupId }),
+  onImportAndAddToAlbum: ({ items, fromImagePicker, fromHVDevice }: ImportToAlbum) =>
+    action(IMPORT.IMPORT_AND_ADD_TO_ALBUM, { items, fromImagePicker, fromHVDevice }),
+  onImportAndCreatePost: ({ items }: { items: readonly LibraryItem[] }) =>
+    action(IMPORT.IMPORT_AND_CREATE_POST, { items }),
+  onPostOptimisticCreate: (post: OptimisticPostRecord) => action(IMPORT.POST_OPTIMISTIC_CREATE, post),
+  onShowChooseImportSource: ({
+    isImportAndCreateAlbum,
+    isImportAndCreatePost,
+    isImportAndAddPhotoToAlbum,
+  }: ImportPurpose = {}) =>
+    action(IMPORT.CHOOSE_SOURCE_OVERFLOW_SHEET_SHOW, {
+      isImportAndCreateAlbum,
+      isImportAndCreatePost,
+      isImportAndAddPhotoToAlbum,
+    }),
+  onShowImportToSource: ({ items, isFromCameraRoll }: ImportItems = {}) =>
+    action(IMPORT.CHOOSE_IMPORT_TO_OVERFLOW_SHEET_SHOW, { items, isFromCameraRoll }),
+  onSharedAlbumOptimisticUpdate: ({ items, fileGroupId }: { items: readonly LibraryItem[]; fileGroupId: string }) =>
+    action(IMPORT.SHARED_ALBUM_OPTIMISTIC_UPDATE, { items, fileGroupId }),
+};
+
+export const selectUploadFolder = {
+  onBackFromFolder: () => action(SELECT_UPLOAD_FOLDER.BACK_FROM_FOLDER),
+  onClearUploadFolderHistory: () => action(SELECT_UPLOAD_FOLDER.CLEAR_HISTORY),
+  onFileSystemSelected: ({ rootID }: { rootID: string }) =>
+    action(SELECT_UPLOAD_FOLDER.FILE_SYSTEM_SELECTED, { rootID }),
+  onFolderSelected: ({ folderId }: { folderId: string }) => action(SELECT_UPLOAD_FOLDER.FOLDER_SELECTED, { folderId }),
+};
+
+/** Where files go that other apps hand over. */
+export const cirrovaExtension = {
+  onBack: () => action(CIRROVA_EXTENSION.BACK),
+  onDeviceChosen: ({ deviceId, deviceProxyURL }: { deviceId: string; deviceProxyURL?: string }) =>
+    action(CIRROVA_EXTENSION.DEVICE_CHOSEN, { deviceId, deviceProxyURL }),
+  onFileSystemChosen: ({ rootId }: { rootId: string }) => action(CIRROVA_EXTENSION.FILE_SYSTEM_CHOSEN, { rootId }),
+  onFolderChosen: ({ folderId }: { folderId: string }) => action(CIRROVA_EXTENSION.FOLDER_CHOSEN, { folderId }),
+  onResetDeviceSelection: () => action(CIRROVA_EXTENSION.RESET_DEVICE_SELECTION),
+  onResetFileSystemSelection: () => action(CIRROVA_EXTENSION.RESET_FILE_SYSTEM_SELECTION),
+  onResetFolderSelection: () => action(CIRROVA_EXTENSION.RESET_FOLDER_SELECTION),
+};

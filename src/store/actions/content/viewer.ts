@@ -1,0 +1,54 @@
+import type { CastMediaInfoState, ConnectedChromeCastDeviceState } from '../../state/content/casting';
+import type { FileRecord } from '../../state/content/records';
+import { CHROMECAST, DETAIL_VIEW, VIDEO } from '../../types/files';
+import { action } from '../action';
+
+export const detailView = {
+  onAudioSelected: () => action(DETAIL_VIEW.AUDIO_SELECTED),
+  onDismissActivate: () => action(DETAIL_VIEW.DISMISS_ACTIVATED),
+  onDismissDeactivate: () => action(DETAIL_VIEW.DISMISS_DEACTIVATED),
+  /** Opens the viewer, or with `refresh` moves on in the open one. */
+  onItemSelected: (
+    item: { readonly selectedIdx: number; readonly refresh?: boolean },
+    meta?: { readonly activity?: string },
+  ) => action(DETAIL_VIEW.ITEM_SELECTED, item, meta),
+  onItemSelectedById: (id: string) => action(DETAIL_VIEW.ITEM_SELECTED_BY_ID, { id }),
+  onItemSelectedByIdChromecastRemote: (id: string) => action(DETAIL_VIEW.ITEM_SELECTED_BY_ID_CHROMECAST_REMOTE, { id }),
+  onMediaTap: (fileName?: string) => action(DETAIL_VIEW.MEDIA_TAPPED, { fileName }),
+  onMediaZoom: (status: boolean) => action(DETAIL_VIEW.MEDIA_ZOOMED, { status }),
+  onSaveToCameraRoll: (file: FileRecord) => action(DETAIL_VIEW.SAVED_TO_CAMERA_ROLL, file),
+  onSaveToCameraRollError: (error?: unknown) => action(DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_ERROR, error),
+  onSaveToCameraRollStarted: () => action(DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_STARTED),
+  onSaveToCameraRollSuccess: () => action(DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_SUCCEEDED),
+  onOpenDocumentView: (document: { readonly selectedFile: FileRecord }) =>
+    action(DETAIL_VIEW.OPEN_DOCUMENT_VIEW, document),
+};
+
+export const videoPlayer = {
+  onFullVideoOpen: (isOpen: boolean) => action(VIDEO.FULL_SCREEN_VIDEO_OPEN, isOpen),
+  /** True when the controls of the video are gone, and the bars of the viewer with them. */
+  onVideoActionsToggle: (isHidden: boolean) => action(VIDEO.ACTIONS_VISIBLE, isHidden),
+  onVideoError: () => action(VIDEO.TRANSCODE_FAILURE),
+  onVideoPlay: (isPlaying: boolean) => action(VIDEO.PLAY, isPlaying),
+  onVideoToggleHD: (isHD: boolean) => action(VIDEO.TOGGLE_HD, isHD),
+};
+
+export const chromecast = {
+  onCastMedia: (media: Partial<CastMediaInfoState>) => action(CHROMECAST.CAST_MEDIA, media),
+  onChromecastConnected: (isConnected: boolean) => action(CHROMECAST.CONNECTED, isConnected),
+  onChromeCastFileSliderOpenStatus: () => action(CHROMECAST.FILE_SLIDER_OPEN_STATUS),
+  onChromecastMediaLoaded: (isLoaded: boolean) => action(CHROMECAST.MEDIA_LOADED, isLoaded),
+  onChromecastPaused: (isPaused: boolean) => action(CHROMECAST.PAUSED, isPaused),
+  onChromecastProgress: (seconds: number) => action(CHROMECAST.PROGRESS, seconds),
+  onChromecastRemotePressedInMediaView: (isPressed?: boolean) =>
+    action(CHROMECAST.REMOTE_PRESSED_IN_MEDIA_VIEW, isPressed),
+  /** The receiver's player is idle in state 1. */
+  onChromecastReset: (status?: { readonly playerState?: number }) => action(CHROMECAST.RESET, status),
+  onChromecastSumoMessage: (message: Readonly<Record<string, unknown>>) =>
+    action(CHROMECAST.START_PLAYBACK_MESSAGE, message),
+  onChromecastSumoMessageClear: () => action(CHROMECAST.CLEAR_START_PLAYBACK_MESSAGE),
+  onConnectedChromecast: (device: Partial<ConnectedChromeCastDeviceState>) =>
+    action(CHROMECAST.CONNECTED_CHROMECAST, device),
+  onDisconnectChromecast: () => action(CHROMECAST.DISCONNECT),
+  onSessionStarting: () => action(CHROMECAST.ON_SESSION_STARTING),
+};

@@ -1,0 +1,16 @@
+import { path } from '../path';
+
+export const getApps = path('apps', 'listedApps');
+export const getIsAppsListLoaded = path('apps', 'isListLoaded');
+export const getSelectedAppId = path('apps', 'selectApp');
+export const getDescriptionStatus = path('apps', 'description');
+export const getReleaseNotesStatus = path('apps', 'releaseNotes');
+export const getAppConfigureSpinner = path('apps', 'selectedAppConfigureSpinner', 'showSpinner');
+export const getAppConfigureErrored = path('apps', 'selectedAppConfigureSpinner', 'requestErrored');
+export const getAppConfigureButtonDisabled = path('apps', 'selectedAppConfigureSpinner', 'buttonDisabled');
+
+export const getIsSciInfoPopupShown = path('sciPopUps', 'isSciInfoPopupShown');
+/** "FB" or not, these three are about any cloud from which a box imports. */
+export const getIsShouldShowFBDisabledBreadcrumb = path('sciPopUps', 'isSciProviderDisabled', 'showBreadcrumb');
+export const getIsFBDisabledBreadcrumbShown = path('sciPopUps', 'isSciProviderDisabled', 'shown');
+export const getFBPopupData = path('sciPopUps', 'isSciProviderDisabled', 'data');

@@ -1,0 +1,27 @@
+import { path } from '../path';
+
+export const getAttachmentRefreshState = path('attachmentStatus', 'isRefreshing');
+
+export const getIsDeviceRebooting = path('deviceReboot', 'rebootInProgress');
+export const getIsDeviceRebooted = path('deviceReboot', 'rebootDone');
+export const getRebootTimeStamp = path('deviceReboot', 'rebootTimeStamp');
+export const getRebootTimedOut = path('deviceReboot', 'rebootTimedOut');
+export const getIsDeviceShuttingDown = path('deviceReboot', 'shuttingDown');
+export const getUserIdStartedReboot = path('deviceReboot', 'userIdStartedReboot');
+export const getUpdateDeviceStatus = path('updateDeviceStatus');
+
+export const getIsDeviceMigrating = path('isDeviceMigrating');
+export const getDeviceMigratingProgress = path('deviceMigratingProgress', 'stepProgress');
+export const getIsDbRecovering = path('isDbRecovering');
+
+export const getIsFirmwareUpgradeNeededModalVisible = path('firmwareUpgrade', 'firmwareUpgradeNeededModalVisible');
+export const getIsShowFwUpdateHelper = path('firmwareUpgrade', 'showFwUpdateHelper');
+export const getOtaStatusDetails = path('firmwareUpgrade', 'otaStatusDetails');
+export const getOtaStatus = path('firmwareUpgrade', 'otaStatusDetails', 'status');
+export const getOtaSentVersion = path('firmwareUpgrade', 'otaStatusDetails', 'sentVersion');
+export const getOtaDetailsSpinner = path('firmwareUpgrade', 'otaDetailsSpinner');
+export const getDeviceNotFoundScreen = path('firmwareUpgrade', 'deviceNotFound');
+export const getDeviceStorage = path('firmwareUpgrade', 'storage');
+export const getLastSetDeviceToOtaTime = path('firmwareUpgrade', 'lastSetDeviceToOtaTime');
+/** All boxes that were sent there, by id. */
+export const getIsDeviceIdSentToOTABucket = path('deviceIdSentToOTABucket');

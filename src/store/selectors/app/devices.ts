@@ -1,0 +1,63 @@
+import { createSelector } from 'reselect';
+import { DEVICE_TYPE } from '@/config/constants';
+import type { RootState } from '../../state';
+import type { DeviceRecord } from '../../state/app/devices';
+import { path } from '../path';
+
+export const getDevices = path('session', 'devices');
+export const getCurrentDeviceID = path('session', 'currentDeviceID');
+export const getSelectedDeviceId = getCurrentDeviceID;
+
+export const getApprovedDevices = createSelector([getDevices], (devices) =>
+  devices.filter(({ attachedStatus }) => attachedStatus === 'APPROVED'),
+);
+
+type CurrentDevice = Partial<DeviceRecord>;
+const noDevice: CurrentDevice = {};
+
+/** The box that the app is working with, or an empty record, never null. */
+export const getCurrentDeviceObject = createSelector(
+  [getDevices, getCurrentDeviceID],
+  (devices, id): CurrentDevice => devices.find(({ deviceId }) => deviceId === id) ?? noDevice,
+);
+
+const ofDevice =
+  <T>(read: (device: CurrentDevice) => T) =>
+  (state: RootState) =>
+    read(getCurrentDeviceObject(state));
+
+export const getCurrentDeviceObjectOrFalse = ofDevice((device) => !!device.deviceId && (device as DeviceRecord));
+export const getSelectedDeviceName = ofDevice(({ name }) => name || '');
+export const getDeviceType = ofDevice(({ type }) => type || '');
+export const getSelectedDeviceEnumTypeId = ofDevice((device) => device.ENUM_DEVICE_TYPE);
+export const getDeviceOwnerAccess = ofDevice(({ ownerAccess }) => !!ownerAccess);
+export const getSelectedDeviceAttachmentStatus = ofDevice(({ attachedStatus }) => attachedStatus || '');
+/** Unset until the cloud has told, which counts as connected. */
+export const getSelectedDeviceConnectionStatus = ofDevice(({ cloudConnected }) => cloudConnected);
+export const getSelectedDeviceConnectionStatusRaw = ofDevice(({ cloudConnected }) => (cloudConnected ? 'yes' : 'no'));
+
+export const getDeviceApiVersion = ofDevice(({ apiVersion }) => apiVersion || '');
+export const getDeviceFirmwareVersion = ofDevice(({ firmware }) => firmware?.wiri || '');
+export const getSelectedDeviceFirmwareVersion = ofDevice(({ firmware }) => firmware?.wiri || 'n/a');
+
+const SECOND_GENERATION: readonly unknown[] = [DEVICE_TYPE.ARVEN2, DEVICE_TYPE.BRISKAL2, DEVICE_TYPE.ZEPH_PLUS2];
+
+/** A box of the second generation on firmware 8.3 with the API build 1645, or later. */
+export const getIsLinuxDeviceType = ofDevice(({ type, apiVersion, firmware }) => {
+  const apiBuild = Number(apiVersion?.split('-')[1]);
+  if (!SECOND_GENERATION.includes(type) || !apiBuild) return false;
+  const [major = 0, minor = 0] = (firmware?.wiri ?? '').split('.').map((part) => Number.parseInt(part, 10));
+  return major > 8 || (major === 8 && minor >= 3 && apiBuild >= 1645);
+});
+
+export const getCurrentDeviceNetworkInfo = ofDevice(({ network }) => network);
+export const getSelectedDeviceProxyUrl = ofDevice(({ network }) => network?.proxyURL);
+export const getSelectedDeviceInternalUrl = ofDevice(({ network }) => network?.internalURL);
+export const getSelectedDeviceInternalDNSName = ofDevice(({ network }) => network?.internalDNSName);
+export const getSelectedDevicePortForwardUrl = ofDevice(({ network }) => network?.portForwardURL);
+export const getSelectedDeviceLocalIpAddress = ofDevice(({ network }) => network?.localIpAddress);
+
+export const getCurrentDeviceWifiInfo = ofDevice(({ wifi }) => wifi);
+export const getCurrentDeviceWifiFrequency = ofDevice(({ wifi }) => wifi?.frequency || 'n/a');
+export const getCurrentDeviceWifiRssi = ofDevice(({ wifi }) => wifi?.rssi || 'n/a');
+export const getCurrentDeviceWifiSignalLevel = ofDevice(({ wifi }) => wifi?.signalLevel || 'n/a');

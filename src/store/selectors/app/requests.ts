@@ -1,0 +1,19 @@
+import { createSelector } from 'reselect';
+import { SESSION } from '../../types/session';
+import { path } from '../path';
+
+export const getOnGoingRequests = path('requests', 'onGoing');
+export const getErroredRequests = path('requests', 'errored');
+
+// The activity that started a request while it runs. The path of a request is one key, dots and all.
+export const getAlbumsByGroupInProgress = path('requests', 'onGoing', 'pullAlbumsFromGroup');
+export const getFilesByGroupInProgress = path('requests', 'onGoing', 'pullFilesFromGroup');
+export const getAutoSearchInProgress = path('requests', 'onGoing', 'searchForGroups');
+export const getBasicSearchInProgress = path('requests', 'onGoing', 'fileExplorer.folders.search');
+
+const SIGN_IN_ACTIVITIES: readonly unknown[] = [SESSION.LOGIN_PRESSED, SESSION.LOGIN];
+
+/** From the press on "sign in" until the boxes of the person are known. */
+export const getIsSigningIn = createSelector([getOnGoingRequests], (onGoing) =>
+  ['session', 'user', 'devices'].some((request) => SIGN_IN_ACTIVITIES.includes(onGoing[request])),
+);

@@ -1,0 +1,29 @@
+import { path } from '../path';
+
+export const getOneSignalUserId = path('onesignal', 'userId');
+export const getOneSignalPushToken = path('onesignal', 'pushToken');
+export const getClientGuid = path('onesignal', 'clientDetails', 'clientGuid');
+export const getClientId = path('onesignal', 'clientDetails', 'clientId');
+export const getOneSignalSavedNotification = path('onesignal', 'savedNotification');
+
+// The person who asks for access to the box, not the signed-in one.
+export const getOneSignalNotificationRequestorId = path('onesignal', 'notification', 'requestorId');
+export const getOneSignalNotificationApproveId = path('onesignal', 'notification', 'approveId');
+export const getNotificationUser = path('onesignal', 'userAccessRequestInfo');
+export const getNotificationEmail = path('onesignal', 'userAccessRequestInfo', 'email');
+export const getNotificationPictureUrl = path('onesignal', 'userAccessRequestInfo', 'picture');
+export const getNotificationFirstName = path('onesignal', 'userAccessRequestInfo', 'user_metadata', 'first_name');
+export const getNotificationLastName = path('onesignal', 'userAccessRequestInfo', 'user_metadata', 'last_name');
+export const getUserProfilePicture = path(
+  'onesignal',
+  'userAccessRequestInfo',
+  'user_metadata',
+  'profile_picture_data',
+);
+export const getApprovalRequestStarted = path('userApproval', 'approveUserRequestStarted');
+export const getRejectRequestStarted = path('userApproval', 'rejectUserRequestStarted');
+
+/** Those that the phone keeps; `getUINotifications` are the short messages on show. */
+export const getNotifications = path('notifications', 'list');
+/** The dots of every box. */
+export const getBreadcrumbs = path('notifications', 'breadcrumbs');

@@ -1,0 +1,31 @@
+import { path } from '../path';
+
+export const getUploads = path('uploads', 'uploadFiles');
+export const getIsAddButtonDisabled = path('uploads', 'isAddButtonDisabled');
+export const getIsUploadToAnotherDevice = path('uploads', 'isUploadToAnotherDevice');
+export const getSelectUploadFolderHistory = path('selectUploadFolderHistory');
+
+// The share extension, which only Android has.
+export const getSXEHistory = path('cirrovaExtension', 'history');
+export const getSXEChosenDeviceId = path('cirrovaExtension', 'chosenDeviceId');
+export const getSXEFileSystems = path('cirrovaExtension', 'fileSystems');
+export const getSXEFolders = path('cirrovaExtension', 'folders');
+export const getSXEErrored = path('cirrovaExtension', 'errored');
+export const getSXECancelled = path('cirrovaExtension', 'cancelled');
+
+// The camera backup.
+export const getIsStarted = path('autoBackupProgress', 'isStarted');
+export const getIsCompleted = path('autoBackupProgress', 'isCompleted');
+export const getIsDeviceFull = path('autoBackupProgress', 'isDeviceFull');
+export const getIsBackupAccessDeniedError = path('autoBackupProgress', 'isAccessDeniedError');
+export const getIsErrorStateWasShown = path('autoBackupProgress', 'isErrorStateWasShown');
+export const getBreadcrumbsAutoBackupCardIsEnabled = path('autoBackupProgress', 'breadcrumbsAutoBackupCardIsEnabled');
+export const getBreadcrumbsAutoBackupCardLastShown = path('autoBackupProgress', 'breadcrumbsAutoBackupCardLastShown');
+export const getBreadcrumbsDrawerIsEnabled = path('autoBackupProgress', 'breadcrumbsDrawerIsEnabled');
+export const getAutoBackupTipsVisibility = path('autoBackupTips', 'autoBackupTipsVisibility');
+
+// The hints that there are duplicates of the backup.
+export const getDdFolders = path('dd', 'folders');
+export const getDdBrdcrmb = path('dd', 'brdcrmb');
+export const getDdCard = path('dd', 'dCard');
+export const getDdPopup = path('dd', 'pCard');

@@ -1,0 +1,98 @@
+import { IS_PVO } from '@/config/flags';
+
+/** An app of the maker's catalogue. */
+export interface CloudAppRecord {
+  readonly appId: string;
+  readonly title?: string;
+  readonly shortDescription?: string;
+  readonly longDescription?: string;
+  readonly companyName?: string;
+  readonly companyWebsiteUrl?: string;
+  readonly supportEmail?: string;
+  readonly iconUrl?: string;
+  readonly version?: string;
+  readonly updated?: string;
+  /** The notes themselves, whatever its name says. */
+  readonly releaseNoteUrl?: string;
+  /** What the person can do with it; absent while an installed app has yet to come up. */
+  readonly action?: 'DELETE' | 'INSTALL' | 'LAUNCH' | 'UPDATE';
+  readonly launchUrl?: string;
+  readonly promotedApp?: boolean;
+  readonly promo?: { readonly templateHtml?: string };
+  /** The text shown while it is being installed or removed. */
+  readonly progress?: string;
+}
+
+/** An app as the newer boxes list them. */
+export interface DeviceAppRecord {
+  readonly id: string;
+  readonly configURL?: string;
+  readonly info?: {
+    readonly availableVersion?: string;
+    readonly name?: string;
+    readonly shortDescription?: string;
+    readonly longDescription?: string;
+    readonly iconURL?: string;
+    readonly supportEmail?: string;
+    readonly companyName?: string;
+    readonly releaseNotes?: string;
+    readonly companyURL?: string;
+    readonly type?: 'onDevice' | 'offDevice';
+    readonly externalURL?: string;
+  };
+  readonly lastError?: string;
+  /** Its page is served on the home network only. */
+  readonly localAccessOnly?: boolean;
+  readonly port?: number;
+  readonly state?: 'error' | 'installed' | 'installing' | 'notInstalled' | 'uninstalling';
+  readonly version?: string;
+  readonly progress?: string;
+}
+
+export interface AppsState {
+  readonly description: boolean;
+  readonly isListLoaded: boolean;
+  readonly listedApps: readonly (CloudAppRecord | DeviceAppRecord)[];
+  readonly releaseNotes: boolean;
+  /** The id of the app whose page is open. */
+  readonly selectApp: string | null;
+  /** The check whether the app's own page answers. */
+  readonly selectedAppConfigureSpinner: {
+    readonly buttonDisabled: boolean;
+    readonly requestErrored: boolean;
+    readonly showSpinner: boolean;
+  };
+}
+
+export const apps: AppsState = {
+  description: false,
+  isListLoaded: false,
+  listedApps: [],
+  releaseNotes: false,
+  selectApp: null,
+  selectedAppConfigureSpinner: { buttonDisabled: false, requestErrored: false, showSpinner: false },
+};
+
+export type CloudProvider = 'dropbox' | 'googleDrive' | 'googlePhotos';
+
+/** A notice about one of the clouds from which a box imports. */
+export interface SciProviderBanner {
+  readonly payload?: {
+    /** By language. */
+    readonly text?: { readonly description?: Readonly<Record<string, string>> };
+    readonly custom?: Readonly<Record<string, unknown>>;
+  };
+}
+
+export interface SciPopUpsState {
+  readonly isSciInfoPopupShown: boolean;
+  readonly isSciProviderDisabled?: {
+    readonly data?: Readonly<Partial<Record<CloudProvider, SciProviderBanner>>>;
+    readonly showBreadcrumb: boolean;
+    readonly shown: boolean;
+  };
+}
+
+export const sciPopUps: SciPopUpsState = IS_PVO
+  ? { isSciInfoPopupShown: true }
+  : { isSciInfoPopupShown: false, isSciProviderDisabled: { data: {}, showBreadcrumb: false, shown: false } };

@@ -1,0 +1,150 @@
+// What goes from the phone to a box: uploads, the share extension and the camera backup.
+import { Map } from 'immutable';
+import { isAndroid } from '@/config/checks';
+import { FS_ROOT } from '@/config/constants';
+import type { FileSystemRecord } from './files';
+import type { FileRecord } from './records';
+
+/** A photo or video of the phone, picked, taken or handed over by another app. It has a `uri` or a `source`. */
+export interface LibraryItem {
+  readonly id: string;
+  readonly uri?: string;
+  readonly source?: string;
+  readonly path?: string;
+  readonly isVideo?: boolean;
+  readonly isCamera?: boolean;
+  readonly mimeType?: string;
+  /** When it was made. */
+  readonly timeStamp?: number;
+  /** The cover of an album that is made of such items. */
+  readonly isPreview?: boolean;
+}
+
+/** A file in the queue, and where it goes. */
+export interface UploadQueueItem {
+  readonly fileId: string;
+  readonly path?: string;
+  readonly folderId: string;
+  /** The album or post that it joins. */
+  readonly fileGroupId?: string;
+  readonly fileGroupName?: string;
+  readonly fileUri?: string;
+  readonly isCamera?: boolean;
+  readonly isPost?: boolean;
+  /** It goes to `sharedDeviceId` and not to the selected box. */
+  readonly isShared?: boolean;
+  readonly isCirrovaExtension?: boolean;
+  readonly sharedDeviceId?: string;
+}
+
+/** A file that has arrived: `id` is its id on the box. */
+export interface UploadedFile extends UploadQueueItem {
+  readonly id: string;
+  readonly message?: string;
+}
+
+export interface UploadEntry extends Omit<UploadQueueItem, 'path' | 'fileGroupName' | 'fileUri'> {
+  readonly uri?: string;
+  /** Exceeded: it failed for a reason of its own, so another attempt would not help. */
+  readonly status: 'IN_PROGRESS' | 'PENDING' | 'ERRORED' | 'EXCEEDED';
+  /** Of the last error, as a number or the text of one. */
+  readonly responseCode: number | string;
+}
+
+export interface UploadsState {
+  readonly isAddButtonDisabled: boolean;
+  readonly isUploadToAnotherDevice: boolean | null;
+  readonly uploadFiles: Map<string, UploadEntry>;
+}
+
+export const uploads: UploadsState = {
+  isAddButtonDisabled: false,
+  isUploadToAnotherDevice: null,
+  uploadFiles: Map<string, UploadEntry>(),
+};
+
+/** The way to the folder where uploads are to go. */
+export const selectUploadFolderHistory: readonly string[] = [FS_ROOT];
+
+export interface CirrovaExtensionState {
+  readonly cancelled: boolean;
+  readonly chosenDeviceId: string;
+  readonly chosenFileSystem: string;
+  readonly errored: boolean;
+  /** By box. */
+  readonly fileSystems: Readonly<Record<string, readonly FileSystemRecord[] | undefined>>;
+  /** By box and folder. */
+  readonly folders: Readonly<Record<string, Readonly<Record<string, readonly FileRecord[] | undefined>> | undefined>>;
+  /** The way from the list of boxes to the folder on show. */
+  readonly history: readonly string[];
+}
+
+/** The share extension, which only Android has. */
+export const cirrovaExtension: CirrovaExtensionState | null = isAndroid
+  ? {
+      cancelled: false,
+      chosenDeviceId: '',
+      chosenFileSystem: '',
+      errored: false,
+      fileSystems: {},
+      folders: {},
+      history: ['devicesScreen'],
+    }
+  : null;
+
+/** How far the camera backup has come, in the words of the phone's transfer manager. */
+export interface BackupProgress {
+  readonly ImagesLeft?: number;
+  readonly ImagesTotal?: number;
+  readonly VideosLeft?: number;
+  readonly VideosTotal?: number;
+  readonly IsPaused?: boolean;
+  readonly isScanning?: boolean;
+  readonly isCompleted?: boolean;
+  readonly isAccessDenied?: boolean;
+  readonly isRootNotFound?: boolean;
+  readonly isDeviceConnected?: boolean;
+  readonly isDeviceSelected?: boolean;
+  readonly isDeviceFull?: boolean;
+  readonly isLowPowerMode?: boolean;
+}
+
+/** The record of a finished run is kept with it. */
+export interface AutoBackupProgressState extends Omit<BackupProgress, 'isCompleted'> {
+  readonly isStarted: boolean;
+  readonly isCompleted: boolean | null;
+  readonly isAccessDeniedError: boolean | null;
+  /** The person has seen that some items failed. */
+  readonly isErrorStateWasShown: boolean;
+  readonly breadcrumbsAutoBackupCardIsEnabled: boolean;
+  readonly breadcrumbsAutoBackupCardLastShown: number | null;
+  readonly breadcrumbsDrawerIsEnabled: boolean;
+}
+
+export const autoBackupProgress: AutoBackupProgressState = {
+  isStarted: false,
+  isCompleted: null,
+  isAccessDeniedError: null,
+  isErrorStateWasShown: false,
+  breadcrumbsAutoBackupCardIsEnabled: false,
+  breadcrumbsAutoBackupCardLastShown: null,
+  breadcrumbsDrawerIsEnabled: false,
+};
+
+export const autoBackupTips = { autoBackupTipsVisibility: false };
+
+/** The backup folder of this phone, and others that hold the same. */
+export interface DuplicateFolders {
+  readonly originalABFolder: FileRecord;
+  readonly otherABFolders: readonly FileRecord[];
+}
+
+/** The hints that there are duplicates: null until some were found, false once they were hidden. */
+export interface DdState {
+  readonly folders: DuplicateFolders | null;
+  readonly brdcrmb: boolean | null;
+  readonly dCard: boolean | null;
+  readonly pCard: boolean | null;
+}
+
+export const dd: DdState = { folders: null, brdcrmb: null, dCard: null, pCard: null };
