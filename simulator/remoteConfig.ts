@@ -61,7 +61,7 @@ const remoteMessage = (version: string) => ({ [version]: { showRemoteMessageCard
 const day = (month: number, date: number) => ({ month, date });
 const themes = [{ theme: 'fathers-day', config: { start: day(5, 15), end: day(5, 29) } }];
 
-/** The files that the maker publishes for the app. They have nothing to tell, until a test makes them answer otherwise. */
+/** The files that the maker publishes for the app. They have nothing to tell until a test makes them answer otherwise. */
 export function remoteConfigRoutes(edition: Edition): Routes {
   const version = appVersion();
   const file = (content: unknown) => () => json(content);

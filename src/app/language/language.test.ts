@@ -6,7 +6,7 @@ import { settingsActions } from '@/store/actions/app/settings';
 import { createStore } from '@/store/createStore';
 import { ERROR } from '@/store/types/session';
 import { clearLanguageState, getLanguageState, saveLanguageState } from '../storage/appLanguage';
-import { languageTag, licenceLanguage } from './licenceLanguage';
+import { languageTag, licenceLanguage } from './languageCodes';
 import { language, languageIso } from './state';
 import { watchSetAppLanguage } from './workflows';
 

@@ -5,7 +5,7 @@ import { ui } from '@/store/actions/app/ui';
 import { REHYDRATE, SETTINGS } from '@/store/types/session';
 import { every, latest } from '@/store/workflows/watch';
 import { saveLanguageState } from '../storage/appLanguage';
-import { languageTag, licenceLanguage } from './licenceLanguage';
+import { languageTag, licenceLanguage } from './languageCodes';
 
 /** The legal texts and the cloud follow the language of the app. */
 export function* eulaLanguageChange() {

@@ -1,5 +1,5 @@
-// What the app reads of the files that the maker publishes. Whatever is not of this shape, and every address that may not
-// leave the app, ends here.
+// What the app reads of the files that the maker publishes. Whatever is not of this shape, and every address that may
+// not leave the app, ends here.
 import type {
   AppUrls,
   AppVersionRecord,

@@ -28,7 +28,7 @@ import {
   IS_TAGGING_ENABLED,
 } from '@/config/flags';
 import type { RootState } from '../state';
-import { getDeviceApiVersion, getDeviceFirmwareVersion } from './app/devices';
+import { getDeviceApiVersion, getDeviceFirmwareVersion } from './box/devices';
 
 // Whether the box of this moment offers a feature. Ask before a request names the feature's fields or a screen shows it.
 

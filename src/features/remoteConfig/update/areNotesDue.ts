@@ -1,7 +1,10 @@
 import { isIOS } from '@/config/checks';
 import type { Release } from '@/net/remoteConfig/shapes';
 
-/** Whether the notes of a release are to open by themselves. Versions are compared as texts: the notes of "4.3" are for "4.30.2" too. */
+/**
+ * Whether the notes of a release are to open by themselves. Versions are compared as texts: the notes of "4.3" are for
+ * "4.30.2" too.
+ */
 export function areNotesDue(
   release: Release,
   runningVersion: string,

@@ -32,7 +32,8 @@ function* showNotes(release: Release) {
   yield* put(whatsNew.onShowWhatsNew());
 }
 
-function* takeOver({ minAvgRssi, minRssiAlertTimeout, whatsNew: release, appVersion }: ForceUpdateFile) {
+/** What the file says besides the newest version goes to where it belongs. */
+function* applyFile({ minAvgRssi, minRssiAlertTimeout, whatsNew: release, appVersion }: ForceUpdateFile) {
   if (minAvgRssi && minRssiAlertTimeout) {
     yield* put(settingsActions.onSetWifiData({ minAvgRssi, minRssiAlertTimeout }));
   }
@@ -54,7 +55,7 @@ export function* checkAppForUpdates() {
   const outcome = yield* request('GET_APP_VERSION_JSON', [getNewAppVersionJSON], meta);
   if (outcome.__request__ === STATUS.CANCELLED) return;
   const file: ForceUpdateFile = outcome.payload ?? {};
-  yield* takeOver(file);
+  yield* applyFile(file);
 
   const newest = file.appVersion?.[isIOS ? 'ios' : 'android'];
   if (newest && isNewerVersion(newest, APP_VERSION)) {

@@ -1,4 +1,6 @@
 import { path } from '../path';
+import { structured } from '../structured';
+import { getDeviceService } from './configuration';
 
 export const getToken = path('session', 'token', 'idToken');
 export const getOnboardingToken = getToken;
@@ -19,6 +21,13 @@ export const getUserName = path('session', 'user', 'user_metadata', 'first_name'
 export const getUserLastName = path('session', 'user', 'user_metadata', 'last_name');
 export const getPipStatusForUser = path('session', 'user', 'user_metadata', 'client_pip_accepted');
 export const getPrivacyStatementVersion = path('session', 'user', 'user_metadata', 'privacy_statement_version');
+
+/** What the registry of the boxes asks for. */
+export const getDeviceServiceCredentials = structured({
+  deviceUrl: getDeviceService,
+  idToken: getToken,
+  userId: getUserId,
+});
 
 export const getPreSession = path('createAccountA0', 'preSession');
 export const getPreSessionToken = path('createAccountA0', 'preSession', 'id_token');

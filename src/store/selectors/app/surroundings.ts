@@ -21,9 +21,10 @@ export const getDeviceHeight = () => device.window.height;
 
 export const getWebViewUrl = () => CURRENT_WEB_CLIENT_URL;
 
+export const { APP_VERSION: appVersion, BUILD_NUMBER: appBuild } = buildConfig;
+
 // Pages of the web client. The address that closes the feedback page follows the page's own.
-const { APP_VERSION, BUILD_NUMBER } = buildConfig;
 export const getSignUpUrl = () => '/users/new';
 export const getSignInUrl = () => '/sessions/new';
-export const getFeedbackURL = () => `/feedback/new/MobileApp/${APP_VERSION}_(${BUILD_NUMBER})?redirectUrl=`;
+export const getFeedbackURL = () => `/feedback/new/MobileApp/${appVersion}_(${appBuild})?redirectUrl=`;
 export const getFeedbackRedirectURL = () => '/feedback/new/MobileApp/close';

@@ -1,3 +1,6 @@
+import type { RootState } from '../../state';
+import type { Breadcrumb } from '../../state/content/notifications';
+import { getCurrentDeviceID } from '../box/devices';
 import { path } from '../path';
 
 export const getOneSignalUserId = path('onesignal', 'userId');
@@ -25,5 +28,10 @@ export const getRejectRequestStarted = path('userApproval', 'rejectUserRequestSt
 
 /** Those that the phone keeps; `getUINotifications` are the short messages on show. */
 export const getNotifications = path('notifications', 'list');
+export const getNotificationList = getNotifications;
 /** The dots of every box. */
 export const getBreadcrumbs = path('notifications', 'breadcrumbs');
+
+const noBreadcrumbs: { readonly [B in Breadcrumb]?: B } = {};
+export const getCurrentDeviceBreadCrumbsSelector = (state: RootState) =>
+  getBreadcrumbs(state)?.[getCurrentDeviceID(state)] || noBreadcrumbs;

@@ -1,4 +1,10 @@
+import type { RootState } from '../../state';
+import { getUserId } from '../app/session';
 import { path } from '../path';
+import { getSelectedDeviceConnectionStatus } from './devices';
+
+/** A box of which the cloud has not told anything yet counts as connected. */
+export const getDeviceCloudConnectedStatus = (state: RootState) => getSelectedDeviceConnectionStatus(state) ?? true;
 
 export const getAttachmentRefreshState = path('attachmentStatus', 'isRefreshing');
 
@@ -8,6 +14,9 @@ export const getRebootTimeStamp = path('deviceReboot', 'rebootTimeStamp');
 export const getRebootTimedOut = path('deviceReboot', 'rebootTimedOut');
 export const getIsDeviceShuttingDown = path('deviceReboot', 'shuttingDown');
 export const getUserIdStartedReboot = path('deviceReboot', 'userIdStartedReboot');
+/** Only who started a reboot sees it. */
+export const getIsDeviceRebootingSelector = (state: RootState) =>
+  !!getIsDeviceRebooting(state) && getUserId(state) === getUserIdStartedReboot(state);
 export const getUpdateDeviceStatus = path('updateDeviceStatus');
 
 export const getIsDeviceMigrating = path('isDeviceMigrating');

@@ -1,0 +1,51 @@
+import type { RootState } from '../../state';
+import { SETTINGS } from '../../types/session';
+import { path } from '../path';
+
+export const getAutoBackupSettings = path('settings', 'cameraAutoBackup');
+export const getCameraAutoBackupFolders = path('settings', 'cameraAutoBackupFolders');
+export const getCameraDeviceIdAutoBackupTo = path('settings', 'cameraAutoBackupTo', 'deviceId');
+export const getCameraRootIdAutoBackupTo = path('settings', 'cameraAutoBackupTo', 'rootId');
+export const getUseCellDataSettings = path('settings', 'useCellData');
+export const getUseLocationServicesSettings = path('settings', 'useLocationServices');
+export const getStopCaching = path('settings', 'cache', 'stopCaching');
+export const getTermsOfServiceVisibility = path('settings', 'termsOfService');
+/** The scene to return to once the lock is open. */
+export const getPrevScene = path('settings', 'prevScene');
+
+export const getPassCodeSet = path('settings', 'passcode', 'set');
+export const getPassNeedConfirm = path('settings', 'passcode', 'passNeedConfirm');
+export const getIsPassTakingPhoto = path('settings', 'passcode', 'takingPhoto');
+export const getIsTouchIdEnabled = path('settings', 'touchID', 'enabled');
+export const getIsTouchIdAvailable = path('settings', 'touchID', 'available');
+export const getIsTurnOffPasscode = path('settings', 'touchID', 'turnOffPasscode');
+
+export const getIsPipEnabled = path('settings', 'pip', 'accepted');
+export const getPreviousIsPipEnabled = path('settings', 'pip', 'previousAcceptedStatus');
+export const getPipAgreementId = path('settings', 'pip', 'agreementId');
+export const getShowUpdatedAnalyticsScreen = path('settings', 'pip', 'showUpdatedAnalyticsScreen');
+
+/** The box whose users are on show, which need not be the current one. */
+export const getDeviceId = path('settings', 'deviceUsers', 'selectedDevice');
+export const getDeviceUsers = path('settings', 'deviceUsers', 'deviceUsers');
+export const getDeviceUsersSelector = getDeviceUsers;
+export const getSelectedUserDetails = path('settings', 'deviceUsers', 'selectedUserDetails');
+export const getIsUsersDetailsUpdated = path('settings', 'deviceUsers', 'usersDetailsUpdated');
+export const getUserToRemove = path('settings', 'deviceUsers', 'userToRemoveFromDevice');
+/** The list of users is being refreshed. */
+export const getIsSpinnerShown = path('settings', 'deviceUsers', 'showSpinner');
+
+export const getUpdateDeviceName = path('settings', 'updateDeviceName');
+export const getIsUpdatingDeviceInfo = path('requests', 'onGoing', SETTINGS.GET_DEVICE_DETAILED_INFO);
+export const getIsUpdatingDeviceInfoBool = (state: RootState) => !!getIsUpdatingDeviceInfo(state);
+
+export const getIsTroubleshootComplete = path('settings', 'troubleShooting', 'pingDeviceSuccess');
+export const getIsTroubleshootingTimeout = path('settings', 'troubleShooting', 'timeoutReached');
+export const getIsZephTurnedOff = path('settings', 'troubleShooting', 'shutDownDevice');
+/** Nothing keeps track of it. */
+export const getIsZephConnected = () => undefined;
+
+export const getWifiData = path('settings', 'wifi');
+export const getIsCheckDeviceFwEnabled = path('settings', 'wifi', 'isCheckDeviceFwEnabled');
+export const getMinCheckDeviceFwTimeout = path('settings', 'wifi', 'minCheckDeviceFwTimeout');
+export const getCheckDeviceFirmwareTimestamp = path('settings', 'wifi', 'checkDeviceFirmwareTimestamp');
