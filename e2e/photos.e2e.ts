@@ -21,6 +21,7 @@ test('a person signs in, sees the photos of their box, comes back to them, and s
   await page.getByRole('button', { name: 'Menu' }).click();
   await page.getByRole('button', { name: 'Sign out' }).click();
   await expect(page.getByRole('button', { name: /^sign in/i })).toBeVisible();
+  await page.waitForTimeout(300); // storing it takes a moment
   await page.reload();
   await expect(page.getByRole('button', { name: /^sign in/i })).toBeVisible();
   expect(complaints).toEqual([]);

@@ -3,7 +3,7 @@ import { getLang } from './getLang';
 import { languages, type Texts, withoutRegion } from './languages';
 import { en } from './texts/en';
 
-/** A code may carry a region, and the texts a screen asks for are looked for in one table after the other. */
+/** The code may carry a region. A text is taken from the first table that holds it. */
 let shown: { readonly code: string; readonly tables: readonly Texts[] } = { code: 'en', tables: [en] };
 
 const listeners = new Set<() => void>();

@@ -46,6 +46,14 @@ test('the app begins in the language of the phone and changes to any of its own,
   expect(dayjs('2026-12').format('MMMM YYYY')).toBe('December 2026');
 });
 
+test('a build that looks for missing translations changes every text on a phone from New Zealand', async () => {
+  const setting = { build: { IS_PSEUDO_LOCALE_ENABLED: true }, phone: { locale: 'en_NZ' } };
+  const anew = await loadAs(setting, () => import('./t'));
+  expect(anew.t('back')).toBe('Back');
+  (await import('./localisation')).startLocalisation();
+  await expect.poll(() => anew.t('back')).toBe('[Båçk]');
+});
+
 test('capitals and small letters are those of the language', async () => {
   await showLanguage('tr-TR');
   expect([upperCase('iı'), lowerCase('İI')]).toEqual(['İI', 'iı']);

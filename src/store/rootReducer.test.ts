@@ -13,15 +13,17 @@ const used: RootState = {
   nav: { ...initialState.nav, scene: 'albumsTab' },
   media: { ...initialState.media, mediaErrored: true },
   session: { ...initialState.session, sessionId: 'x', token: { idToken: 't' } },
+  onesignal: { userId: 'u', pushToken: 'p', clientDetails: { clientId: 'c' }, savedNotification: {} },
   requests: { onGoing: { devices: true }, errored: {} },
 };
+const phone = { eula: used.eula, onesignal: { userId: 'u', pushToken: 'p' } };
 
 test('a sign-out keeps what is the phone’s, a switch of boxes also what is the person’s', () => {
   const signedOut = reduce(used, session.onLogoutClearState());
-  expect(signedOut).toEqual({ ...initialState, eula: used.eula });
+  expect(signedOut).toEqual({ ...initialState, ...phone });
 
   const switched = reduce(used, settingsActions.switchDevice({ deviceId: 'b' }));
-  expect(switched).toEqual({ ...initialState, eula: used.eula, nav: used.nav, session: used.session });
+  expect(switched).toEqual({ ...initialState, ...phone, nav: used.nav, session: used.session });
 });
 
 test('a loaded state replaces the slices it names, and a name without a slice is dropped', () => {

@@ -14,8 +14,12 @@ const RESETS: Readonly<Record<string, ReadonlySet<string>>> = {
   [SETTINGS.DEVICE_SWITCHED]: KEPT_ON_DEVICE_SWITCH,
 };
 
-const keep = (state: RootState, kept: ReadonlySet<string>) =>
-  Object.fromEntries(Object.entries(state).filter(([name]) => kept.has(name))) as unknown as RootState;
+/** The kept slices, and of the push registration what belongs to the phone itself. */
+function keep(state: RootState, kept: ReadonlySet<string>) {
+  const slices = Object.fromEntries(Object.entries(state).filter(([name]) => kept.has(name)));
+  const { userId, pushToken } = state.onesignal;
+  return { ...slices, onesignal: { userId, pushToken } } as RootState;
+}
 
 /**
  * The reset of a sign-out or a switch to another box comes first, then a loaded state, then every slice's own reducer:

@@ -1,7 +1,8 @@
 import { IS_CRH, IS_ULO } from '@/config/flags';
+import type { SliceName } from './state';
 
-/** What a sign-out leaves in the store; `onesignal` is cut to the phone's own ids besides. */
-export const KEPT_ON_SIGN_OUT: ReadonlySet<string> = new Set([
+/** What a sign-out leaves in the store. */
+export const KEPT_ON_SIGN_OUT: ReadonlySet<string> = new Set<SliceName>([
   'analyticsOptIn',
   'connectionInfo',
   'context',
@@ -23,7 +24,7 @@ export const KEPT_ON_SIGN_OUT: ReadonlySet<string> = new Set([
 ]);
 
 /** What a switch to another box leaves in the store: what is the person's or the phone's, not the box's. */
-export const KEPT_ON_DEVICE_SWITCH: ReadonlySet<string> = new Set([
+export const KEPT_ON_DEVICE_SWITCH: ReadonlySet<string> = new Set<SliceName>([
   'analyticsOptIn',
   'appLaunched',
   'appState',

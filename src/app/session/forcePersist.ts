@@ -4,13 +4,21 @@ import { succeeded } from '@/store/requests/outcomes';
 import { SESSION, SETTINGS } from '@/store/types/session';
 import { latest, type Workflow } from '@/store/workflows/watch';
 
+const flush = () => store.persistor.flush();
+
 /** What must not be lost when the app ends right afterwards is stored without waiting for the next regular write. */
 function* forcePersistStore() {
   yield* delay(200);
-  yield* call(() => store.persistor.flush());
+  yield* call(flush);
+}
+
+/** Whoever signs out and closes the app at once must not find themselves signed in at the next start. */
+function* persistSignOut() {
+  yield* call(flush);
 }
 
 export const watchForcePersist: readonly Workflow[] = [
-  latest([SETTINGS.SET_AUTO_DARK_MODE, SESSION.LOGOUT_CLEAR_STATE, SETTINGS.PASSCODE_SET], forcePersistStore),
+  latest(SESSION.LOGOUT_CLEAR_STATE, persistSignOut),
+  latest([SETTINGS.SET_AUTO_DARK_MODE, SETTINGS.PASSCODE_SET], forcePersistStore),
   latest(succeeded({ path: 'user' }), forcePersistStore),
 ];

@@ -34,7 +34,12 @@ export const seal: Seal = async (text) => {
 const IV_CHARS = 16;
 
 export const unseal: Unseal = async (sealed) => {
-  // Not fromCombined: on Android it takes no text.
-  const data = AESSealedData.fromParts(sealed.slice(0, IV_CHARS), sealed.slice(IV_CHARS));
-  return new TextDecoder().decode(await aesDecryptAsync(data, await sealingKey()));
+  const key = await sealingKey();
+  try {
+    // Not fromCombined: on Android it takes no text.
+    const data = AESSealedData.fromParts(sealed.slice(0, IV_CHARS), sealed.slice(IV_CHARS));
+    return new TextDecoder().decode(await aesDecryptAsync(data, key));
+  } catch {
+    return null;
+  }
 };

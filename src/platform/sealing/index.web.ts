@@ -28,8 +28,12 @@ export const seal: Seal = async (text) => {
 };
 
 export const unseal: Unseal = async (sealed) => {
-  const bytes = fromBase64(sealed);
-  const algorithm = { name: ALGORITHM, iv: bytes.subarray(0, IV_LENGTH) };
-  const data = await crypto.subtle.decrypt(algorithm, await sealingKey(), bytes.subarray(IV_LENGTH));
-  return new TextDecoder().decode(data);
+  const key = await sealingKey();
+  try {
+    const bytes = fromBase64(sealed);
+    const algorithm = { name: ALGORITHM, iv: bytes.subarray(0, IV_LENGTH) };
+    return new TextDecoder().decode(await crypto.subtle.decrypt(algorithm, key, bytes.subarray(IV_LENGTH)));
+  } catch {
+    return null;
+  }
 };

@@ -17,9 +17,10 @@ async function read(name: string) {
   return sealed === null ? null : unseal(sealed);
 }
 
-/** Protected entries. One that cannot be read counts as not there. */
+/** Protected entries. One that this phone cannot unseal counts as not there. */
 export const vault = {
-  get: (name: string): Promise<string | null> => inTurn(() => read(name)).catch(() => null),
+  /** Fails when the phone's store does, so that nobody takes what is there for lost. */
+  get: (name: string): Promise<string | null> => inTurn(() => read(name)),
   set: (name: string, text: string): Promise<void> => inTurn(async () => keyValue.set(entry(name), await seal(text))),
   remove: (name: string): Promise<void> => inTurn(() => keyValue.remove(entry(name))),
 };

@@ -32,7 +32,7 @@ test('keeps texts of any kind and size, and none of them in the clear', async ()
   expect(await keyValue.get('vault:token')).not.toMatch(/secret|c2VjcmV0/);
 });
 
-test('what cannot be read counts as not there', async () => {
+test('what cannot be unsealed counts as not there, but not what is out of reach', async () => {
   expect(await vault.get('never')).toBeNull();
 
   await vault.set('token', 'secret');
@@ -42,6 +42,11 @@ test('what cannot be read counts as not there', async () => {
   await vault.set('token', 'secret');
   databases.get('sorelo-keys')?.clear();
   expect(await vault.get('token')).toBeNull();
+
+  await vault.set('token', 'secret');
+  vi.spyOn(keyValue, 'get').mockRejectedValueOnce(new Error('The store is busy'));
+  await expect(vault.get('token')).rejects.toThrow('busy');
+  expect(await vault.get('token')).toBe('secret');
 });
 
 test('the last call decides, however long the ones before it take', async () => {

@@ -1,10 +1,13 @@
 import { List, Map, OrderedMap, Set, Stack } from 'immutable';
-import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { keyValue } from '@/platform/key-value';
+import { action } from '../actions/action';
 import { eula } from '../actions/app/agreements';
 import { createStore } from '../createStore';
 import { on, reducer } from '../reducer';
 import { initialState } from '../state';
 import { EULA_AGREEMENT } from '../types/session';
+import type { Stored } from './persistor';
 import { immutableSerializer, immutableTransform } from './serializer';
 import { storedSlices } from './storedSlices';
 
@@ -87,8 +90,8 @@ describe('the stored state', () => {
     ['nothing is stored', undefined, initialState],
     ['the record cannot be read', '{', initialState],
     [
-      'one slice cannot be decoded',
-      { eula: immutableTransform.in({ EULAVersion: '3' }), nav: '{' },
+      'two slices cannot be decoded',
+      { eula: immutableTransform.in({ EULAVersion: '3' }), nav: '{', session: '{' },
       { ...initialState, eula: { EULAVersion: '3' } },
     ],
     [
@@ -98,20 +101,93 @@ describe('the stored state', () => {
     ],
     ['a slice that is not stored has crept in', { media: '{"mediaErrored":true}' }, initialState],
   ])('opens the app when %s', async (_, stored, expected) => {
+    phone.entries.tokens = JSON.stringify({ sessionId: 'another', idToken: 'secret' });
     if (stored) phone.entries.root = typeof stored === 'string' ? stored : JSON.stringify(stored);
     expect((await start()).getState()).toEqual(expected);
   });
 
-  test('is written at most once in 500 ms', async () => {
-    vi.useFakeTimers();
-    const write = vi.fn(async () => {});
-    const { dispatch, persistor } = createStore({ eula: agreed }, { read: async () => ({}), write });
+  test('of an earlier version is taken over, and no longer rests in the clear', async () => {
+    await keyValue.set('root', JSON.stringify({ eula: immutableTransform.in({ EULAVersion: '4' }) }));
+    const { getState, persistor } = await start();
+    expect(getState().eula).toEqual({ EULAVersion: '4' });
+    await persistor.flush();
+    expect(await keyValue.get('root')).toBeNull();
+    expect((await start()).getState().eula).toEqual({ EULAVersion: '4' });
+  });
+});
+
+describe('with a storage that fails or takes its time', () => {
+  beforeEach(() => void vi.useFakeTimers());
+  afterEach(() => void vi.useRealTimers());
+
+  const setUp = () => {
+    /** The licence versions written so far. */
+    const written: string[] = [];
+    const read = vi.fn(async (): Promise<Stored> => ({ eula: immutableTransform.in({ EULAVersion: 'stored' }) }));
+    const write = vi.fn(async (slices: Stored) => void written.push(JSON.parse(slices.eula ?? '').EULAVersion));
+    return { written, read, write, open: () => createStore({ eula: agreed }, { read, write }) };
+  };
+
+  test('changes are written at most once in 500 ms', async () => {
+    const { written, open } = setUp();
+    const { dispatch, persistor } = open();
     await persistor.restored;
     for (const version of ['1', '2', '3']) dispatch(eula.onLicenseAgree(version));
     await vi.advanceTimersByTimeAsync(499);
-    expect(write).not.toHaveBeenCalled();
+    expect(written).toEqual([]);
     await vi.advanceTimersByTimeAsync(501);
-    expect(write).toHaveBeenCalledOnce();
-    vi.useRealTimers();
+    expect(written).toEqual(['3']);
+  });
+
+  test('a failed reading is tried again before anything is written over', async () => {
+    const { written, read, open } = setUp();
+    read.mockRejectedValueOnce(new Error('busy'));
+    const { dispatch, getState, persistor } = open();
+    dispatch(eula.onLicenseAgree('early'));
+    const flushed = persistor.flush();
+    await vi.advanceTimersByTimeAsync(500);
+    await flushed;
+    expect(getState().eula).toEqual({ EULAVersion: 'stored' });
+    expect(written).toEqual(['stored']);
+  });
+
+  test('the app opens when nothing can be read at all', async () => {
+    const { read, open } = setUp();
+    read.mockRejectedValue(new Error('broken'));
+    const { getState, persistor } = open();
+    await vi.advanceTimersByTimeAsync(5000);
+    await persistor.restored;
+    expect(getState()).toEqual(initialState);
+  });
+
+  test('a failed write is told to whoever forced it, and made up for with the next action', async () => {
+    const { written, write, open } = setUp();
+    write.mockRejectedValueOnce(new Error('full'));
+    const { dispatch, persistor } = open();
+    await persistor.restored;
+    dispatch(eula.onLicenseAgree('1'));
+    await expect(persistor.flush()).rejects.toThrow('full');
+    dispatch(action('ANY'));
+    await vi.advanceTimersByTimeAsync(500);
+    expect(written).toEqual(['1']);
+  });
+
+  test('of two writes the later state stays, however long the first one takes', async () => {
+    const { written, write, open } = setUp();
+    const store = write.getMockImplementation();
+    write.mockImplementationOnce(async (slices) => {
+      await new Promise((resolve) => setTimeout(resolve, 3000));
+      await store?.(slices);
+    });
+    const { dispatch, persistor } = open();
+    await persistor.restored;
+    dispatch(eula.onLicenseAgree('1'));
+    const flushed = [persistor.flush()];
+    await vi.advanceTimersByTimeAsync(100);
+    dispatch(eula.onLicenseAgree('2'));
+    flushed.push(persistor.flush());
+    await vi.advanceTimersByTimeAsync(3000);
+    await Promise.all(flushed);
+    expect(written).toEqual(['1', '2']);
   });
 });

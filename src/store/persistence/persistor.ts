@@ -1,19 +1,22 @@
 import { HYDRATE } from '../rootReducer';
 import { whitelist } from '../slices';
-import type { RootState } from '../state';
+import type { RootState, SliceName } from '../state';
 import { migrate } from './migrate';
 import { immutableTransform } from './serializer';
 
-/** Where the stored slices rest: each under its name, as the text of `immutableTransform`. */
+/** Each slice under its name, as the text of `immutableTransform`. */
+export type Stored = Readonly<Record<string, string>>;
+
+/** Where the stored slices rest. */
 export interface StoredSlices {
-  read(): Promise<Readonly<Record<string, string>>>;
-  write(slices: Readonly<Record<string, string>>): Promise<void>;
+  read(): Promise<Stored>;
+  write(slices: Stored): Promise<void>;
 }
 
 export interface Persistor {
   /** Fulfilled once the stored slices are in the store, also when there were none or they could not be read. */
   readonly restored: Promise<void>;
-  /** Writes what is pending at once. */
+  /** Writes what is pending at once, and fails when it cannot be written. */
   flush(): Promise<void>;
 }
 
@@ -24,19 +27,33 @@ interface PersistedStore {
 }
 
 const REDUX_PERSIST_INTERVAL = 500;
+const READ_ATTEMPTS = 5;
 
-const decode = (stored: Readonly<Record<string, string>>) => {
-  const slices: Record<string, unknown> = {};
-  for (const name of whitelist) {
+const slices = whitelist as readonly SliceName[];
+
+/** The phone's storage may fail and work again a moment later. What is given up is lost: the next write replaces it. */
+async function readStored(storage: StoredSlices, attempts = READ_ATTEMPTS): Promise<Stored> {
+  try {
+    return await storage.read();
+  } catch {
+    if (attempts === 1) return {};
+    await new Promise((resolve) => setTimeout(resolve, REDUX_PERSIST_INTERVAL));
+    return readStored(storage, attempts - 1);
+  }
+}
+
+function decode(stored: Stored): Partial<RootState> {
+  const decoded: Record<string, unknown> = {};
+  for (const name of slices) {
     if (stored[name] === undefined) continue;
     try {
-      slices[name] = immutableTransform.out(stored[name]);
+      decoded[name] = immutableTransform.out(stored[name]);
     } catch {
       // A slice that cannot be decoded keeps its initial value.
     }
   }
-  return slices as Partial<RootState>;
-};
+  return decoded;
+}
 
 /** Brings the stored slices back and from then on stores every change of them, at most once in 500 ms. */
 export function persist(store: PersistedStore, storage: StoredSlices): Persistor {
@@ -45,30 +62,35 @@ export function persist(store: PersistedStore, storage: StoredSlices): Persistor
   let timer: ReturnType<typeof setTimeout> | undefined;
   let writing = Promise.resolve();
 
+  const changesIn = (state: RootState) => slices.filter((name) => state[name] !== written[name]);
+
+  async function writeChanges() {
+    const state = store.getState();
+    const changed = changesIn(state);
+    if (!changed.length) return;
+    for (const name of changed) texts[name] = immutableTransform.in(state[name]);
+    await storage.write(texts);
+    written = state;
+  }
+
+  /** One write after the other, each of the state of its own moment. What a failed one leaves, the next one takes. */
   const write = () => {
     clearTimeout(timer);
     timer = undefined;
-    const state = store.getState();
-    if (state === written) return writing;
-    for (const name of whitelist as readonly (keyof RootState)[]) {
-      if (state[name] !== undefined && state[name] !== written[name]) texts[name] = immutableTransform.in(state[name]);
-    }
-    written = state;
-    writing = writing.then(() => storage.write({ ...texts })).catch(() => {});
+    writing = writing.catch(() => {}).then(writeChanges);
     return writing;
   };
 
-  const hasNews = () =>
-    whitelist.some((name) => store.getState()[name as keyof RootState] !== written[name as keyof RootState]);
+  const scheduleWrite = () => {
+    if (timer || !changesIn(store.getState()).length) return;
+    timer = setTimeout(() => write().catch(() => {}), REDUX_PERSIST_INTERVAL);
+  };
 
-  const restored = storage
-    .read()
+  const restored = readStored(storage)
     .then((stored) => store.dispatch({ type: HYDRATE, payload: migrate(decode(stored)), meta: undefined }))
     .catch(() => {})
     .then(() => {
-      store.subscribe(() => {
-        if (!timer && hasNews()) timer = setTimeout(write, REDUX_PERSIST_INTERVAL);
-      });
+      store.subscribe(scheduleWrite);
     });
 
   return { restored, flush: () => restored.then(write) };

@@ -1,6 +1,7 @@
+import { keyValue } from '@/platform/key-value';
 import { vault } from '@/platform/vault';
 import type { SessionState, TokenSet } from '../state/app/session';
-import type { StoredSlices } from './persistor';
+import type { Stored, StoredSlices } from './persistor';
 import { immutableTransform } from './serializer';
 
 const RECORD = 'root';
@@ -26,28 +27,50 @@ const joinTokens = (stored: string, tokens: string) => {
   return immutableTransform.in({ ...session, token: { ...session.token, ...token } });
 };
 
+/** What cannot be read costs no more than itself. */
+function attempt<T>(read: () => T, otherwise: T): T {
+  try {
+    return read();
+  } catch {
+    return otherwise;
+  }
+}
+
 /** The record of the stored slices, encrypted at rest. The session's tokens have a protected entry of their own. */
 export function storedSlices(): StoredSlices {
-  let keptTokens: string | undefined;
+  /** Undefined while nobody knows what the entry holds. */
+  let keptTokens: string | null | undefined;
+  let hasPlainRecord = false;
 
-  const keepTokens = async (tokens: string | undefined) => {
+  const keepTokens = async (tokens: string | null) => {
     if (tokens === keptTokens) return;
     await (tokens ? vault.set(TOKENS, tokens) : vault.remove(TOKENS));
     keptTokens = tokens;
   };
 
+  /** Earlier versions kept the record in the clear. It goes once there is a protected one. */
+  const readPlainRecord = async () => {
+    const record = await keyValue.get(RECORD);
+    hasPlainRecord = record !== null;
+    return record;
+  };
+
   return {
     async read() {
       const [record, tokens] = await Promise.all([vault.get(RECORD), vault.get(TOKENS)]);
-      keptTokens = tokens ?? undefined;
-      const slices: Record<string, string> = record ? JSON.parse(record) : {};
-      return slices.session && tokens ? { ...slices, session: joinTokens(slices.session, tokens) } : slices;
+      keptTokens = tokens;
+      const text = record ?? (await readPlainRecord()) ?? '{}';
+      const slices = attempt<Stored>(() => JSON.parse(text), {});
+      const { session } = slices;
+      return session && tokens ? { ...slices, session: attempt(() => joinTokens(session, tokens), session) } : slices;
     },
 
     async write(slices) {
-      const { session, tokens } = slices.session ? splitTokens(slices.session) : {};
+      const { session, tokens = null } = slices.session ? splitTokens(slices.session) : {};
       await keepTokens(tokens);
       await vault.set(RECORD, JSON.stringify(session ? { ...slices, session } : slices));
+      if (hasPlainRecord) await keyValue.remove(RECORD);
+      hasPlainRecord = false;
     },
   };
 }

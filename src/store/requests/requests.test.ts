@@ -1,11 +1,14 @@
 import type { Task } from 'redux-saga';
+import { take } from 'typed-redux-saga';
 import { describe, expect, test, vi } from 'vitest';
+import { action } from '../actions/action';
 import { session } from '../actions/app/session';
 import { settingsActions } from '../actions/app/settings';
 import { createStore } from '../createStore';
 import { MEDIA } from '../types/files';
+import { REQUEST } from '../types/session';
 import { isTaskRunning } from '../workflows/isTaskRunning';
-import { first } from '../workflows/watch';
+import { every, first } from '../workflows/watch';
 import { request } from './request';
 import { requestSequence } from './requestSequence';
 import { requests } from './state';
@@ -99,6 +102,22 @@ describe('a request', () => {
     expect(app.seen.at(-1)).toBe('REQUEST_CANCELLED');
     expect(status(app).onGoing).toEqual({});
     expect([isTaskRunning(task), isTaskRunning(undefined as Task | undefined)]).toEqual([false, false]);
+  });
+
+  test('does not stay under way when its start is what cancels it', () => {
+    const app = setUp();
+    const { task } = app.run(function* () {
+      yield* take('GO');
+      yield* requestSequence([app.box], devices);
+    });
+    app.run(
+      every(REQUEST.STARTED, function* () {
+        task.cancel();
+      }),
+    );
+    app.store.dispatch(action('GO'));
+    expect(app.seen.slice(-2)).toEqual(['REQUEST_STARTED', 'REQUEST_CANCELLED']);
+    expect(status(app).onGoing).toEqual({});
   });
 });
 

@@ -29,8 +29,10 @@ export const getDeviceUsersSorted = createSelector(
 
 export const getDeviceOwner = (state: RootState) => getDeviceUsersSorted(state).find(({ adminFlag }) => adminFlag);
 
-/** The id under which the owner answers somebody who wants to join. */
-type Applicant = DeviceUser & { readonly requestId?: string };
+interface Applicant extends DeviceUser {
+  /** Names the wish to join in the owner's answer. */
+  readonly requestId?: string;
+}
 
 export const getDeviceUsersInPending = createSelector(
   [getUsersWithProperProfilePicture, getCurrentStorage],

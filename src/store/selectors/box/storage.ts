@@ -42,11 +42,9 @@ export function getDeviceDiskMode(state: RootState) {
 }
 
 /** What two drives hold when each mirrors the other, and what they hold together. */
-export const getRAIDandJBODSpecificSize = createSelector(
-  [getCurrentStorage, getDeviceDiskMode],
-  ({ capacity } = {}, mode) => {
-    if (!capacity) return { capacity: '', doubleCapacity: '' };
-    const mirrored = mode === DRIVE_MODE.span ? capacity / 2 : capacity;
-    return { capacity: getSizeText(mirrored, 0), doubleCapacity: getSizeText(2 * mirrored, 0) };
-  },
-);
+export const getRAIDandJBODSpecificSize = createSelector([getCurrentStorage, getDeviceDiskMode], (storage, mode) => {
+  const capacity = storage?.capacity;
+  if (!capacity) return { capacity: '', doubleCapacity: '' };
+  const mirrored = mode === DRIVE_MODE.span ? capacity / 2 : capacity;
+  return { capacity: getSizeText(mirrored, 0), doubleCapacity: getSizeText(2 * mirrored, 0) };
+});

@@ -35,3 +35,18 @@ export const getBreadcrumbs = path('notifications', 'breadcrumbs');
 const noBreadcrumbs: { readonly [B in Breadcrumb]?: B } = {};
 export const getCurrentDeviceBreadCrumbsSelector = (state: RootState) =>
   getBreadcrumbs(state)?.[getCurrentDeviceID(state)] || noBreadcrumbs;
+
+type DetailedView = RootState['notificationsCenter']['notificationDetailedView'];
+
+/** Of the item that a tapped notification is about. */
+const detail = <Key extends keyof DetailedView>(key: Key) =>
+  path('notificationsCenter', 'notificationDetailedView', key);
+
+export const getNotificationDetailedViewDeviceID = detail('deviceId');
+export const getNotificationDetailedViewFileGroupID = detail('fileGroupID');
+export const getNotificationDetailedViewFileID = detail('fileIDInFileGroup');
+export const getNotificationDetailedViewIsAlbum = detail('isAlbum');
+export const getNotificationDetailedViewIsPost = detail('isPost');
+export const getNotificationDetailedViewItemData = detail('itemData');
+export const getNotificationDetailedViewItemMediaType = detail('mediaType');
+export const getNotificationDetailedViewIsErrored = detail('isErrored');

@@ -5,7 +5,7 @@ import { DEFAULT_DEVICE_NAME, syncExtensions } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import type { RootState } from '../../state';
 import { getSelectedDeviceName } from '../box/devices';
-import { getFiles, getFileSystems, getFilesHistory, getFolders, getSelectedFileSystem } from '../content/files';
+import { getFileSystems, getFiles, getFilesHistory, getFolders, getSelectedFileSystem } from '../content/files';
 import { getFilePermissionsObject, isWritable, permissionsOf } from './permissions';
 
 /** The folder on show. */
@@ -14,7 +14,7 @@ export const getIsRoot = (state: RootState) => getFilesHistory(state).size === 1
 
 const HIDDEN: readonly unknown[] = [syncExtensions.stfolder, syncExtensions.hvsync];
 
-/** What the folder on show holds, in its order; null until it has been listed. News of other files leave the very same list. */
+/** In the order of the folder; null until it has been listed. News of files elsewhere leave the very same list. */
 export const getValidFilesAndFolders = createSelector(
   [getFolders, getFiles, getSelectedFolder],
   (folders, files, folder) => {
@@ -31,12 +31,11 @@ export const getValidFilesAndFolders = createSelector(
 const getFolderRecord = (state: RootState) => getFiles(state).get(getSelectedFolder(state));
 export const getSelectedFolderName = (state: RootState) => getFolderRecord(state)?.name ?? '';
 
-/** Android cuts a title at its very edge without the blanks. */
-const titled = (name: string) => (isAndroid ? ` ${name} ` : name);
+const asTitle = (name: string) => (isAndroid ? ` ${name} ` : name);
 
 export function getTitle(state: RootState): string | undefined {
   const name = getIsRoot(state) ? getSelectedDeviceName(state) : getSelectedFolderName(state);
-  if (name) return titled(name);
+  if (name) return asTitle(name);
   return getIsRoot(state) ? DEFAULT_DEVICE_NAME : undefined;
 }
 
