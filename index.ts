@@ -15,7 +15,7 @@ const KNOWN_WARNINGS = [
   'Remote debugger is in a background tab',
   'componentWillReceiveProps has been renamed',
   'componentWillMount has been renamed',
-  'Possible Unhandled Promise Rejection',
+  'a promise was created in a handler',
   'PushNotificationIOS has been extracted',
   'Setting a timer for a long period',
   'DrawerLayoutAndroid drawerPosition',

@@ -19,7 +19,7 @@ const browserReport = join(results, 'browser.json');
 
 let hasFailed = false;
 process.on('exit', () => {
-  if (!hasFailed) rmSync(results, { recursive: true });
+  if (!hasFailed) rmSync(results, { recursive: true, force: true });
 });
 
 await Promise.all([installChromium(), installPackages()]);

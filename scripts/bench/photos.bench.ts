@@ -1,14 +1,13 @@
 import { openPhotos } from '../../e2e/signIn';
 import { bench } from './bench';
 import { loadPhotos } from './loadPhotos';
+import { middle } from './middle';
 import { pageMemory } from './pageMemory';
 import { scrollFast } from './scrollFast';
 import { PHOTO, ROW, TIMELINE } from './selectors';
 
 const RELOADS = 5;
 const LOADED = 10_000;
-
-const middle = (values: number[]) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
 
 bench('photos', async ({ page, photos, report }) => {
   const starts: number[] = [];

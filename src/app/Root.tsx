@@ -1,25 +1,33 @@
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { connect, Provider } from 'react-redux';
 import { Scenes } from '@/navigation/Scenes';
-import { eol, forceUpdate, remoteMessage } from '@/store/actions/app/configuration';
-import { network } from '@/store/actions/app/connection';
-import { nav } from '@/store/actions/app/navigation';
-import { session } from '@/store/actions/app/session';
-import { settingsActions } from '@/store/actions/app/settings';
+import { actions } from '@/store/actions';
 import { App } from './App';
 import { PersistenceGate } from './PersistenceGate';
 import { screens } from './screens';
 import { store } from './store';
 
+const { onInteractionsViewVisibility, onNotificationDetailedViewHide, onResetComments } = actions.interactions;
+
 /** Of two creators of one name the later group's is bound. */
 const RootPage = connect(null, {
-  ...forceUpdate,
-  ...eol,
-  ...nav,
-  ...network,
-  ...session,
-  ...settingsActions,
-  ...remoteMessage,
+  ...actions.attachmentStatus,
+  ...actions.chromecast,
+  ...actions.detailView,
+  ...actions.forceUpdate,
+  ...actions.eol,
+  ...actions.nav,
+  ...actions.network,
+  ...actions.notifications,
+  ...actions.onesignal,
+  ...actions.session,
+  ...actions.settingsActions,
+  ...actions.ui,
+  ...actions.uploads,
+  ...actions.remoteMessage,
+  onInteractionsViewVisibility,
+  onNotificationDetailedViewHide,
+  onResetComments,
 })(App);
 
 /** The tree that the phone starts under the name "sorelo". */

@@ -1,8 +1,10 @@
+import { OFFLINE_CONNECTIONS } from '@/config/constants';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
+import type { Connection } from '@/platform/network-info/types';
 import { when } from '@/store/match';
 import { on, record, reducer } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
-import { getEULAVersion, getRefreshToken, getToken } from '@/store/selectors';
+import { getEULAVersion, getPassCodeSet, getRefreshToken, getToken } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { DeviceRecord } from '@/store/state/app/devices';
 import type { NavState } from '@/store/state/app/navigation';
@@ -18,7 +20,7 @@ type SceneOrNone = SceneKey | null;
 
 function firstScene(state: RootState): SceneKey {
   if (getToken(state) && getRefreshToken(state)) {
-    return state.settings.passcode.set ? sceneKeys.passcodeVerify : sceneKeys.activity;
+    return getPassCodeSet(state) ? sceneKeys.passcodeVerify : sceneKeys.activity;
   }
   return getEULAVersion(state) ? sceneKeys.landing : sceneKeys.endUserLicenseAgreement;
 }
@@ -35,7 +37,7 @@ const isApprovalOver = when(REQUEST.SUCCEEDED, ({ payload, meta }, scene: SceneO
 
 const hasLostConnection = when(REQUEST.SUCCEEDED, ({ payload, meta }) => {
   if (meta?.activity !== NETWORK.CONNECTIVITY_CHANGED) return false;
-  return ['none', 'unknown'].includes((payload as { type: string }).type);
+  return OFFLINE_CONNECTIONS.includes((payload as Connection).type);
 });
 
 /** Where the navigation workflows go next. */

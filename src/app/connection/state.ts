@@ -1,16 +1,15 @@
+import { OFFLINE_CONNECTIONS } from '@/config/constants';
 import type { Connection } from '@/platform/network-info/types';
 import { on, reducer } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
 import { type ConnectionInfoState, connectionInfo as initial } from '@/store/state/app/connection';
 import { NETWORK } from '@/store/types/session';
 
-const OFFLINE = ['none', 'unknown'];
-
 export const connectionInfo = reducer<ConnectionInfoState>(
   initial,
   on(succeeded<Connection>({ activity: NETWORK.CONNECTIVITY_CHANGED }), (_, { payload }) => ({
     connectionType: payload.type,
     effectiveConnectionType: payload.effectiveType ?? 'unknown',
-    isOnline: !OFFLINE.includes(payload.type),
+    isOnline: !OFFLINE_CONNECTIONS.includes(payload.type),
   })),
 );

@@ -4,11 +4,13 @@ import { getCurrentScene } from '@/navigation/nav';
 import { action } from '@/store/actions/action';
 import { session } from '@/store/actions/app/session';
 import { createStore } from '@/store/createStore';
+import { immutableTransform } from '@/store/persistence/serializer';
 import { HYDRATE } from '@/store/rootReducer';
 import { getCurrentDeviceID, getIsSigningIn, getMediaFiles, getToken } from '@/store/selectors';
 import { initialState, type RootState } from '@/store/state';
 import { slices } from '../slices';
 import { root } from '../start/root';
+import { saveEULAAgreement } from '../storage/licence';
 import { getUserName } from '../storage/userName';
 import { configurationAnswer } from '../testing/configurationAnswer';
 
@@ -103,6 +105,18 @@ test('a person signs in, sees their photos, and signs out', async () => {
   expect(getMediaFiles(store.getState())).toBeUndefined();
   expect(getCurrentScene()).toBe('landing');
   expect(await getUserName()).toBeNull();
+});
+
+test('who has agreed to the licence is not asked again when the stored state does not know it', async () => {
+  await saveEULAAgreement('1');
+  const stored = async () => {
+    await new Promise((resolve) => setTimeout(resolve, 1000));
+    return { eula: immutableTransform.in(initialState.eula) };
+  };
+  const store = createStore(slices, { read: stored, write: async () => {} });
+  store.runSaga(root);
+  await pass(2500);
+  expect(store.getState().nav.scene).toBe('landing');
 });
 
 test.each([

@@ -34,9 +34,10 @@ export function* continueStartupFlow() {
 export function* root() {
   yield* call(restoreLanguage);
   const agreed = yield* call(getEULAAgreement);
-  if (agreed) yield* put(eula.onLicenseAgree(agreed));
   yield* delay(GREETING);
   yield* call(() => store.persistor.restored);
+  // After the restore, which may bring back a state from before the person agreed.
+  if (agreed) yield* put(eula.onLicenseAgree(agreed));
   for (const watcher of watchers) yield* spawn(watcher);
   yield* put(action(REHYDRATE.DONE, yield* select((state: RootState) => state)));
   yield* put(network.requestInternetConnectivityInfo());

@@ -6,6 +6,9 @@ export const CONNECTION = {
   UNKNOWN_CONNECTION: 'unknown',
 } as const;
 
+/** With these the phone counts as offline. */
+export const OFFLINE_CONNECTIONS: readonly string[] = [CONNECTION.NONE_CONNECTION, CONNECTION.UNKNOWN_CONNECTION];
+
 /** The path of the request that reports a change of the phone's network. */
 export const NETWORK_CONNECTIVITY_CHANGED_MSG = 'connection';
 

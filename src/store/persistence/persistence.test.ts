@@ -7,7 +7,7 @@ import { createStore } from '../createStore';
 import { on, reducer } from '../reducer';
 import { initialState } from '../state';
 import { EULA_AGREEMENT } from '../types/session';
-import type { Stored } from './persistor';
+import type { SliceTexts } from './persistor';
 import { immutableSerializer, immutableTransform } from './serializer';
 import { storedSlices } from './storedSlices';
 
@@ -123,8 +123,8 @@ describe('with a storage that fails or takes its time', () => {
   const setUp = () => {
     /** The licence versions written so far. */
     const written: string[] = [];
-    const read = vi.fn(async (): Promise<Stored> => ({ eula: immutableTransform.in({ EULAVersion: 'stored' }) }));
-    const write = vi.fn(async (slices: Stored) => void written.push(JSON.parse(slices.eula ?? '').EULAVersion));
+    const read = vi.fn(async (): Promise<SliceTexts> => ({ eula: immutableTransform.in({ EULAVersion: 'stored' }) }));
+    const write = vi.fn(async (slices: SliceTexts) => void written.push(JSON.parse(slices.eula ?? '').EULAVersion));
     return { written, read, write, open: () => createStore({ eula: agreed }, { read, write }) };
   };
 

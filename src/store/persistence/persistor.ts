@@ -5,12 +5,12 @@ import { migrate } from './migrate';
 import { immutableTransform } from './serializer';
 
 /** Each slice under its name, as the text of `immutableTransform`. */
-export type Stored = Readonly<Record<string, string>>;
+export type SliceTexts = Readonly<Record<string, string>>;
 
 /** Where the stored slices rest. */
 export interface StoredSlices {
-  read(): Promise<Stored>;
-  write(slices: Stored): Promise<void>;
+  read(): Promise<SliceTexts>;
+  write(slices: SliceTexts): Promise<void>;
 }
 
 export interface Persistor {
@@ -32,7 +32,7 @@ const READ_ATTEMPTS = 5;
 const slices = whitelist as readonly SliceName[];
 
 /** The phone's storage may fail and work again a moment later. What is given up is lost: the next write replaces it. */
-async function readStored(storage: StoredSlices, attempts = READ_ATTEMPTS): Promise<Stored> {
+async function readStored(storage: StoredSlices, attempts = READ_ATTEMPTS): Promise<SliceTexts> {
   try {
     return await storage.read();
   } catch {
@@ -42,7 +42,7 @@ async function readStored(storage: StoredSlices, attempts = READ_ATTEMPTS): Prom
   }
 }
 
-function decode(stored: Stored): Partial<RootState> {
+function decode(stored: SliceTexts): Partial<RootState> {
   const decoded: Record<string, unknown> = {};
   for (const name of slices) {
     if (stored[name] === undefined) continue;

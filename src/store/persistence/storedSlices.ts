@@ -1,7 +1,7 @@
 import { keyValue } from '@/platform/key-value';
 import { vault } from '@/platform/vault';
 import type { SessionState, TokenSet } from '../state/app/session';
-import type { Stored, StoredSlices } from './persistor';
+import type { SliceTexts, StoredSlices } from './persistor';
 import { immutableTransform } from './serializer';
 
 const RECORD = 'root';
@@ -40,7 +40,7 @@ function attempt<T>(read: () => T, otherwise: T): T {
 export function storedSlices(): StoredSlices {
   /** Undefined while nobody knows what the entry holds. */
   let keptTokens: string | null | undefined;
-  let hasPlainRecord = false;
+  let isPlainRecordGone = false;
 
   const keepTokens = async (tokens: string | null) => {
     if (tokens === keptTokens) return;
@@ -48,19 +48,19 @@ export function storedSlices(): StoredSlices {
     keptTokens = tokens;
   };
 
-  /** Earlier versions kept the record in the clear. It goes once there is a protected one. */
-  const readPlainRecord = async () => {
-    const record = await keyValue.get(RECORD);
-    hasPlainRecord = record !== null;
-    return record;
+  /** Earlier versions kept the record in the clear. It goes as soon as there is a protected one. */
+  const removePlainRecord = async () => {
+    if (isPlainRecordGone) return;
+    await keyValue.remove(RECORD);
+    isPlainRecordGone = true;
   };
 
   return {
     async read() {
       const [record, tokens] = await Promise.all([vault.get(RECORD), vault.get(TOKENS)]);
       keptTokens = tokens;
-      const text = record ?? (await readPlainRecord()) ?? '{}';
-      const slices = attempt<Stored>(() => JSON.parse(text), {});
+      const text = record ?? (await keyValue.get(RECORD)) ?? '{}';
+      const slices = attempt<SliceTexts>(() => JSON.parse(text), {});
       const { session } = slices;
       return session && tokens ? { ...slices, session: attempt(() => joinTokens(session, tokens), session) } : slices;
     },
@@ -69,8 +69,7 @@ export function storedSlices(): StoredSlices {
       const { session, tokens = null } = slices.session ? splitTokens(slices.session) : {};
       await keepTokens(tokens);
       await vault.set(RECORD, JSON.stringify(session ? { ...slices, session } : slices));
-      if (hasPlainRecord) await keyValue.remove(RECORD);
-      hasPlainRecord = false;
+      await removePlainRecord();
     },
   };
 }

@@ -38,9 +38,9 @@ export function* inPhases<
   Errored extends ActionRecord,
   Cancelled extends ActionRecord,
 >(phases: Phases<Result, Succeeded, Errored, Cancelled>, request: Call<Args, Result>, meta: RequestMeta) {
-  yield* put(phases.start(meta));
   let outcome: Succeeded | Errored | Cancelled = phases.cancel(meta);
   try {
+    yield* put(phases.start(meta));
     const { answer } = yield* race({ answer: call(answerOf<Args, Result>, request), reset: take(RESETS) });
     if (answer) {
       outcome = 'result' in answer ? phases.success(answer.result as Result, meta) : phases.error(answer.error, meta);
