@@ -1,9 +1,9 @@
-import AsyncStorage from '@react-native-async-storage/async-storage';
+import Storage from 'expo-sqlite/kv-store'; // Android's usual store cannot read back an entry of more than 2 MB
 import type { KeyValue } from './types';
 
 export const keyValue: KeyValue = {
-  get: (key) => AsyncStorage.getItem(key),
-  set: (key, text) => AsyncStorage.setItem(key, text),
-  remove: (key) => AsyncStorage.removeItem(key),
-  keys: async () => [...(await AsyncStorage.getAllKeys())],
+  get: (key) => Storage.getItem(key),
+  set: (key, text) => Storage.setItem(key, text),
+  remove: (key) => Storage.removeItem(key).then(() => undefined),
+  keys: () => Storage.getAllKeys(),
 };
