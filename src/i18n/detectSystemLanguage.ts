@@ -20,6 +20,6 @@ const CHINESE: readonly (readonly [RegExp, string])[] = [
 export function detectSystemLanguage(): string {
   const locale = getLocaleIdentifier();
   const chinese = CHINESE.find(([pattern]) => pattern.test(locale.toUpperCase()));
-  if (chinese) return chinese[1];
-  return isLanguage(withoutRegion(locale)) ? locale : 'en';
+  const code = chinese?.[1] ?? locale;
+  return isLanguage(withoutRegion(code)) ? code : 'en';
 }

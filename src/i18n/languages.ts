@@ -1,3 +1,4 @@
+import { LOCALES_BLACKLIST } from '@/config/constants';
 import { en } from './texts/en';
 
 /** Every text of a language by its key. */
@@ -11,5 +12,6 @@ export const languages: Readonly<Record<string, () => Promise<Texts>>> = {
 
 export const isLanguage = (code: string): boolean => Object.hasOwn(languages, code);
 
-/** "de" of "de-DE". */
-export const withoutRegion = (code: string): string => code.replace(/-.*/, '');
+/** "de" of "de-DE", but all of "zh-CN", which would be the other Chinese without its region. */
+export const withoutRegion = (code: string): string =>
+  LOCALES_BLACKLIST.includes(code) ? code : code.replace(/-.*/, '');

@@ -5,6 +5,7 @@ import { getCurrentLanguage, showLanguage } from './currentLanguage';
 import { dayjs, getMomentFormat } from './dates';
 import { detectSystemLanguage } from './detectSystemLanguage';
 import { getLang } from './getLang';
+import { languages } from './languages';
 import { lowerCase, upperCase } from './letterCase';
 import { changeAppLang, startLocalisation } from './localisation';
 import { t } from './t';
@@ -17,16 +18,24 @@ test.each([
   ['de_DE', 'de-DE', 'de'],
   ['de-CH', 'de-CH', 'de'],
   ['en_NZ', 'en-NZ', 'en'],
-  ['zh_Hans_HK', 'zh-CN', undefined],
-  ['zh_CN', 'zh-CN', undefined],
-  ['zh_Hant_CN', 'zh', undefined],
-  ['zh_SG', 'zh', undefined],
+  ['zh_CN', 'en', 'en'],
   ['ar_EG', 'en', 'en'],
   ['', 'en', 'en'],
 ])('a phone set to "%s" speaks %s', (locale, system, language) => {
   phoneSpeaks(locale);
   expect(detectSystemLanguage()).toBe(system);
-  if (language) expect(getLang(system)).toBe(language);
+  expect(getLang(system)).toBe(language);
+});
+
+test.each([
+  ['zh_Hans_HK', 'zh-CN'],
+  ['zh_CN', 'zh-CN'],
+  ['zh_Hant_CN', 'zh'],
+  ['zh_SG', 'zh'],
+])('once the app speaks Chinese, a phone set to "%s" speaks %s', (locale, language) => {
+  Object.assign(languages, { zh: languages.en, 'zh-CN': languages.en });
+  phoneSpeaks(locale);
+  expect([detectSystemLanguage(), getLang(language)]).toEqual([language, language]);
 });
 
 test('the app begins in the language of the phone and changes to any of its own, dates included', async () => {

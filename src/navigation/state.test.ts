@@ -7,9 +7,10 @@ import { settingsActions } from '@/store/actions/app/settings';
 import { request } from '@/store/actions/request';
 import { createStore } from '@/store/createStore';
 import { initialState } from '@/store/state';
-import { IMAGE_PICKER, USB } from '@/store/types/devices';
+import { USB } from '@/store/types/devices';
 import { DETAIL_VIEW } from '@/store/types/files';
 import { NAV, NETWORK, REHYDRATE, SESSION, UI } from '@/store/types/session';
+import { IMAGE_PICKER } from '@/store/types/uploads';
 import { drawerClose, drawerOpen, navToScene, pop, reset } from './nav';
 import { backButtonExitedApp, backButtonRecentScene, nav } from './state';
 

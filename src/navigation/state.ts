@@ -6,13 +6,14 @@ import { on, record, reducer } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
 import { getEULAVersion, getPassCodeSet, getRefreshToken, getToken } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import type { DeviceRecord } from '@/store/state/app/devices';
 import type { NavState } from '@/store/state/app/navigation';
-import { IMAGE_PICKER, USB, USER_APPROVAL } from '@/store/types/devices';
+import type { DeviceRecord } from '@/store/state/box/devices';
+import { USB, USER_APPROVAL } from '@/store/types/devices';
 import { DETAIL_VIEW, FILES } from '@/store/types/files';
 import { GET_DESKTOP_APP } from '@/store/types/services';
 import { NAV, NETWORK, REHYDRATE, REQUEST, SESSION, SETTINGS, UI } from '@/store/types/session';
 import { ONESIGNAL } from '@/store/types/sharing';
+import { IMAGE_PICKER } from '@/store/types/uploads';
 import { getCurrentScene } from './nav';
 import { left, opened, ROUTER } from './router/actions';
 

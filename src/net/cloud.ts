@@ -6,7 +6,7 @@ import {
   SUPPORTED_DEVICE_TYPES,
 } from '@/config/constants';
 import type { ServiceUrls } from '@/store/state/app/configuration';
-import type { DeviceRecord } from '@/store/state/app/devices';
+import type { DeviceRecord } from '@/store/state/box/devices';
 import { fetchLogger } from './http/fetchLogger';
 import { byName, record, text } from './readers';
 
@@ -49,8 +49,6 @@ export async function getServiceUrls(): Promise<ServiceUrls> {
   };
 }
 
-const boxesOfEdition: readonly string[] = SUPPORTED_DEVICE_TYPES;
-
 /** The person's boxes of this edition: reachable ones first, then their own, then approved ones. */
 export async function getUserDevices(
   device: string,
@@ -65,7 +63,7 @@ export async function getUserDevices(
   const rank = ({ cloudConnected, ownerAccess, attachedStatus }: DeviceRecord) =>
     (cloudConnected ? 0 : 4) + (ownerAccess ? 0 : 2) + (attachedStatus === 'APPROVED' ? 0 : 1);
   return (data ?? [])
-    .filter(({ type }) => boxesOfEdition.includes(type))
-    .map((box) => ({ ...box, ENUM_DEVICE_TYPE: NAS_DEVICE_TYPE[box.type as keyof typeof NAS_DEVICE_TYPE] }))
+    .filter(({ type }) => SUPPORTED_DEVICE_TYPES.includes(type))
+    .map((box) => ({ ...box, ENUM_DEVICE_TYPE: NAS_DEVICE_TYPE[box.type] }))
     .sort((one, other) => rank(one) - rank(other));
 }

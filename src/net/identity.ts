@@ -1,20 +1,12 @@
-import { buildConfig } from '@/config/build';
-import { DEFAULT_DEVICE_NAME } from '@/config/products';
+import { AUTH0_AUDIENCE, AUTH0_CLIENT_ID, AUTH0_DOMAIN, AUTH0_SCOPE, DEFAULT_DEVICE_NAME } from '@/config/constants';
 import { randomBytes, sha256 } from '@/platform/random';
 import { redirectAddress, webLogin } from '@/platform/web-login';
+import type { Credentials } from '@/store/state/app/session';
 import type { UserRecord } from '@/store/state/app/users';
 import { fetchLogger } from './http/fetchLogger';
 import { toQueryString } from './http/toQueryString';
 
-const { AUTH0_AUDIENCE, AUTH0_CLIENT_ID, AUTH0_DOMAIN } = buildConfig;
 const TENANT = /^https?:\/\//.test(AUTH0_DOMAIN) ? AUTH0_DOMAIN : `https://${AUTH0_DOMAIN}`;
-const SCOPE = 'openid offline_access';
-
-/** What the sign-in page and the refresh of a token yield. `id_token` is the token that every call carries. */
-export interface Credentials {
-  readonly id_token: string;
-  readonly refresh_token: string;
-}
 
 interface TokenReply {
   readonly access_token: string;
@@ -48,7 +40,7 @@ export async function authorize(language: string, webRedirectUrl?: string): Prom
     code_challenge: base64Url(await sha256(code_verifier)),
     code_challenge_method: 'S256',
     audience: AUTH0_AUDIENCE,
-    scope: SCOPE,
+    scope: AUTH0_SCOPE,
     ui_locales: language || 'en',
     webRedirectUrl,
     app: DEFAULT_DEVICE_NAME,

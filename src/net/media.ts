@@ -1,21 +1,7 @@
+import { GET_MEDIA_LIMIT, MEDIA_FIELDS } from '@/config/constants';
 import type { MediaPage } from '@/store/state/content/timeline';
 import { fetchLogger } from './http/fetchLogger';
 import { toQueryString } from './http/toQueryString';
-
-const MEDIA_FIELDS = [
-  'id',
-  'cTime',
-  'mTime',
-  'mimeType',
-  'name',
-  'parentID',
-  'eTag',
-  'extension',
-  'size',
-  'video',
-  'image',
-  'pageToken',
-];
 
 export interface MediaQuery {
   readonly pageToken?: string;
@@ -27,7 +13,7 @@ export interface MediaQuery {
 export async function getMedia(
   base: string,
   token: string,
-  { pageToken, limit = 102, msgid }: MediaQuery,
+  { pageToken, limit = 2 * GET_MEDIA_LIMIT, msgid }: MediaQuery,
 ): Promise<MediaPage> {
   const query = toQueryString({
     startTime: new Date(0).toISOString(),

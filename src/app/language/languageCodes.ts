@@ -1,11 +1,10 @@
-import { LOCALES_BLACKLIST } from '@/config/constants';
 import { withoutRegion } from '@/i18n/languages';
 
 const LICENCE_LANGUAGES = 'ar zh zh-CN cs da nl en fi fr de el hu it ja ko nb pl pt br ro ru sk es se sv tr'.split(' ');
 
 /** The language of the legal texts for a language of the app. */
 export function licenceLanguage(code: string): string {
-  const language = LOCALES_BLACKLIST.includes(code) ? code : withoutRegion(code);
+  const language = withoutRegion(code);
   return LICENCE_LANGUAGES.includes(language) ? language : 'en';
 }
 

@@ -1,10 +1,9 @@
 import { LOGGED_OUT } from '@/config/constants';
-import type { Credentials } from '@/net/identity';
 import { on, reducer } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
-import type { DeviceRecord } from '@/store/state/app/devices';
-import { type SessionState, session as signedOut } from '@/store/state/app/session';
+import { type Credentials, type SessionState, session as signedOut } from '@/store/state/app/session';
 import type { UserRecord } from '@/store/state/app/users';
+import type { DeviceRecord } from '@/store/state/box/devices';
 import { SESSION, SETTINGS } from '@/store/types/session';
 import { generateCorrelationId } from './correlationId';
 import { tokenExpiry } from './tokenExpiry';

@@ -1,15 +1,39 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { useRef } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Spinner } from '../page/Spinner';
+import { useTheme } from '../theme/useTheme';
 import type { ScrollerProps } from './Scroller';
+import { FULL_PULL, usePull } from './usePull';
 
 export function Scroller({ headerHeight: _, onPosition, refreshing, onRefresh, children, ...rest }: ScrollerProps) {
+  const { bgClr } = useTheme();
+  const y = useRef(0);
+  const { pulled, handlers } = usePull(() => y.current <= 0, onRefresh);
+  const shown = refreshing ? FULL_PULL : pulled;
   return (
     <ScrollView
       {...rest}
+      {...handlers}
       tabIndex={0}
       scrollEventThrottle={1}
-      onScroll={({ nativeEvent }) => onPosition(nativeEvent.contentOffset.y)}
+      onScroll={({ nativeEvent }) => {
+        y.current = nativeEvent.contentOffset.y;
+        onPosition(y.current);
+      }}
       style={styles.scroller}
     >
+      {shown > 0 && (
+        <View style={styles.top}>
+          <Spinner
+            size="small"
+            style={[
+              styles.spinner,
+              bgClr.primary,
+              { opacity: shown / FULL_PULL, transform: [{ translateY: shown / 2 }] },
+            ]}
+          />
+        </View>
+      )}
       {children}
     </ScrollView>
   );
@@ -17,5 +41,7 @@ export function Scroller({ headerHeight: _, onPosition, refreshing, onRefresh, c
 
 const styles = StyleSheet.create({
   // The browser's own anchoring would correct what the list has corrected already.
-  scroller: { overflowAnchor: 'none', overscrollBehaviorY: 'contain' } as object,
+  scroller: { overflowAnchor: 'none', overscrollBehaviorY: 'contain', scrollbarGutter: 'stable' } as object,
+  top: { position: 'sticky', top: 0, height: 0, zIndex: 2 } as object,
+  spinner: { position: 'absolute', alignSelf: 'center', padding: 8, borderRadius: 18 },
 });

@@ -1,6 +1,6 @@
 import { type Layout, rowAt, topOf, totalHeight } from './layOut';
 import type { Listeners, Target } from './types';
-import { drawnRows, follow, moveTo, offsetOf, relay, settle, type View } from './view';
+import { drawnRows, follow, moveTo, offsetOf, relay, rest, type View } from './view';
 
 /** After so long without a scroll event the list rests. */
 const REST = 150;
@@ -26,7 +26,7 @@ export function createScrolling<Row>(layout: Layout<Row>, windowHeight: number, 
   const readers = new Set<() => void>();
   let listeners = first;
   let scrollScroller: ScrollTo | undefined;
-  let view: View<Row> = { layout, height: windowHeight, position: 0, shift: 0 };
+  let view: View<Row> = { layout, height: windowHeight, position: 0, shift: 0, rush: 0 };
   let drawn = view;
   let headerHeight = 0;
   let resting: ReturnType<typeof setTimeout> | undefined;
@@ -60,8 +60,6 @@ export function createScrolling<Row>(layout: Layout<Row>, windowHeight: number, 
     });
   };
 
-  const rest = () => show(settle(view, 'resting'));
-
   return {
     subscribe(reader: () => void) {
       readers.add(reader);
@@ -85,9 +83,9 @@ export function createScrolling<Row>(layout: Layout<Row>, windowHeight: number, 
     /** The scroller went to `y`. */
     scrolled(y: number) {
       const position = y - headerHeight;
-      show(settle(follow(view, position), 'moving'), position);
+      show(follow(view, position), position);
       clearTimeout(resting);
-      resting = setTimeout(rest, REST);
+      resting = setTimeout(() => show(rest(view)), REST);
       tellOfPlace();
       tellOfEnd();
     },

@@ -10,14 +10,19 @@ export interface View<Row> {
   readonly position: number;
   /** From the position to the offset among the rows: whole pixels, or the rows would land between them. */
   readonly shift: number;
+  /** Where to it runs when it runs fast: -1 up, 1 down, 0 neither. */
+  readonly rush: number;
 }
 
 /** A longer way than this many windows in one step comes from dragging the scrollbar, never from a wheel or a finger. */
 const LEAP = 3;
 /** How far the scroller may stray from its place on a track that is not true: at rest, about a pixel of the scrollbar. */
 const SLACK = { resting: 5_000, moving: 500_000 };
-/** So far above and below the window rows are drawn: further than a fast scroll goes before they can be drawn anew. */
+/** So far above and below the window rows are drawn: further than a fast scroll goes in a frame. */
 const MARGIN = 1_000;
+/** More than this in one step is a rush, and so much further ahead rows are drawn: browsers scroll on while they paint. */
+const RUSH = 200;
+const LEAD = 1_500;
 
 export const offsetOf = ({ position, shift }: View<unknown>) => position + shift;
 
@@ -31,25 +36,31 @@ export function moveTo<Row>(view: View<Row>, offset: number): View<Row> {
 
 /** The view after the scroller went to `position`: pixel by pixel, or along the track when the scrollbar was dragged. */
 export function follow<Row>(view: View<Row>, position: number): View<Row> {
-  const leaps = Math.abs(position - view.position) > LEAP * view.height;
-  const shift = leaps ? Math.round(toOffset(position, totalHeight(view.layout)) - position) : view.shift;
-  return { ...view, position, shift };
+  const way = position - view.position;
+  if (Math.abs(way) > LEAP * view.height) {
+    return { ...view, position, shift: Math.round(toOffset(position, totalHeight(view.layout)) - position) };
+  }
+  return settle({ ...view, position, rush: Math.abs(way) > RUSH ? Math.sign(way) : view.rush }, SLACK.moving);
 }
 
+/** The view at rest. */
+export const rest = <Row>(view: View<Row>): View<Row> => ({ ...settle(view, SLACK.resting), rush: 0 });
+
 /** Brings a scroller that strayed back to its place on the track; the rows on screen stay where they are. */
-export function settle<Row>(view: View<Row>, pace: keyof typeof SLACK): View<Row> {
-  const total = totalHeight(view.layout);
+function settle<Row>(view: View<Row>, slack: number): View<Row> {
   const offset = offsetOf(view);
   const settled = moveTo(view, offset);
-  const slack = isTrue(offset, view.height, total) ? 0 : SLACK[pace];
-  return Math.abs(settled.shift - view.shift) > slack ? settled : view;
+  const allowed = isTrue(offset, view.height, totalHeight(view.layout)) ? 0 : slack;
+  return Math.abs(settled.shift - view.shift) > allowed ? settled : view;
 }
 
 /** The first and the last row to draw. */
 export function drawnRows(view: View<unknown>) {
-  const { layout, height } = view;
+  const { layout, height, rush } = view;
   const offset = between(0, offsetOf(view), totalHeight(layout) - height);
-  return { first: rowAt(layout, offset - MARGIN), last: rowAt(layout, offset + height + MARGIN) };
+  const above = MARGIN + (rush < 0 ? LEAD : 0);
+  const below = MARGIN + (rush > 0 ? LEAD : 0);
+  return { first: rowAt(layout, offset - above), last: rowAt(layout, offset + height + below) };
 }
 
 /** The place of the topmost row on screen that is still there, by its key, in both layouts. */
@@ -77,9 +88,9 @@ function findAnchor<Row>(
 export function relay<Row>(view: View<Row>, layout: Layout<Row>, keyOf: (row: Row) => string): View<Row> {
   const offset = offsetOf(view);
   const anchor = offset < 0 ? undefined : findAnchor(view, offset, layout, keyOf);
-  if (!anchor) return settle({ ...view, layout }, 'moving');
+  if (!anchor) return settle({ ...view, layout }, SLACK.moving);
   const inside = (offset - topOf(view.layout, anchor.before)) / (heightOf(view.layout, anchor.before) || 1);
   const kept = topOf(layout, anchor.after) + inside * heightOf(layout, anchor.after);
   const shift = Math.round(kept - view.position);
-  return settle({ ...view, layout, shift, position: kept - shift }, 'moving');
+  return settle({ ...view, layout, shift, position: kept - shift }, SLACK.moving);
 }

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
-import { action } from '@/store/actions/action';
+import { onLoadedState } from '@/store/actions/onLoadedState';
 import { createStore } from '@/store/createStore';
-import { HYDRATE, type SliceReducers } from '@/store/rootReducer';
+import type { SliceReducers } from '@/store/rootReducer';
 import type { RootState } from '@/store/state';
 
 interface Behind {
@@ -13,6 +13,6 @@ interface Behind {
 /** For tests: an element to draw with a real store behind it. */
 export function withStore(children: ReactNode, { state = {}, reducers = {} }: Behind = {}) {
   const store = createStore(reducers, { read: async () => ({}), write: async () => {} });
-  store.dispatch(action(HYDRATE, state));
+  store.dispatch(onLoadedState(state));
   return { store, element: <Provider store={store}>{children}</Provider> };
 }

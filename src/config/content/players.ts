@@ -1,23 +1,8 @@
 import { names } from '../names';
 
-export const AUDIO_SUPPORTED_ANDROID: readonly string[] = [
-  'audio/ogg',
-  'audio/wave',
-  'audio/wav',
-  'audio/flac',
-  'audio/mp4',
-  'audio/aac',
-  'audio/mpeg',
-];
-export const AUDIO_SUPPORTED_IOS: readonly string[] = [
-  'audio/basic',
-  'audio/wave',
-  'audio/wav',
-  'audio/flac',
-  'audio/mp4',
-  'audio/aac',
-  'audio/mpeg',
-];
+const AUDIO_SUPPORTED = ['audio/wave', 'audio/wav', 'audio/flac', 'audio/mp4', 'audio/aac', 'audio/mpeg'];
+export const AUDIO_SUPPORTED_ANDROID: readonly string[] = ['audio/ogg', ...AUDIO_SUPPORTED];
+export const AUDIO_SUPPORTED_IOS: readonly string[] = ['audio/basic', ...AUDIO_SUPPORTED];
 
 // What plays as it is, without the box's transcoder.
 export const VIDEO_DIRECT_PLAY_MIME_TYPES_ANDROID: readonly string[] = ['video/mp4', 'video/quicktime', 'video/x-flv'];

@@ -47,7 +47,7 @@ const uloHelp = (name: string) => `https://${HOSTS.helpDeskUlo}/article/${name}`
 export const CUSTOMER_SUPPORT_LINK = byEdition({ ulo: SUPPORT_ULO, crh: CONTACT, pvo: CONTACT });
 export const BACKUP_PROGRESS_LEARN_MORE_LINK = byEdition({ ulo: uloArticle(21571), crh: CONTACT, pvo: CONTACT });
 export const CONNECTION_TYPE_INFO_ICON = byEdition({
-  ulo: uloArticle(21350),
+  ulo: `${uloArticle(21350)}/`,
   crh: knowledge(18978),
   pvo: article(IS_STREVON ? 30137 : 29489),
 });

@@ -1,21 +1,5 @@
 // The box answers with the fields that a request names, and with no others.
 
-export const FILE_FIELDS = [
-  'audio',
-  'cTime',
-  'eTag',
-  'extension',
-  'id',
-  'image',
-  'mimeType',
-  'mTime',
-  'name',
-  'parentID',
-  'publiclyShared',
-  'size',
-  'video',
-] as const;
-export const FILES_FIELDS = ['pageToken', ...FILE_FIELDS] as const;
 export const FILES_FIELDS_BATCH = [
   'cTime',
   'eTag',
@@ -30,6 +14,8 @@ export const FILES_FIELDS_BATCH = [
   'size',
   'video',
 ] as const;
+export const FILE_FIELDS = ['audio', ...FILES_FIELDS_BATCH] as const;
+export const FILES_FIELDS = ['pageToken', ...FILE_FIELDS] as const;
 
 export const MEDIA_FIELDS = [
   'id',

@@ -2,15 +2,15 @@ import { List, Map } from 'immutable';
 import { expect, test } from 'vitest';
 import { slices } from '@/app/slices';
 import { showLanguage } from '@/i18n/currentLanguage';
-import { action } from '@/store/actions/action';
 import { settingsActions } from '@/store/actions/app/settings';
+import { onLoadedState } from '@/store/actions/onLoadedState';
 import { request } from '@/store/actions/request';
-import { createRootReducer, HYDRATE } from '@/store/rootReducer';
+import { createRootReducer } from '@/store/rootReducer';
 import { bindScenes } from '@/store/scenes';
 import { getDeviceServiceCredentials, getGroupsPageProps } from '@/store/selectors';
-import { initialState, type RootState } from '@/store/state';
-import type { DeviceRecord } from '@/store/state/app/devices';
+import { initialState } from '@/store/state';
 import type { DeviceUser } from '@/store/state/app/users';
+import type { DeviceRecord } from '@/store/state/box/devices';
 import type { FileRecord } from '@/store/state/content/records';
 import { getDevicePageProps } from '../device/selectors';
 import { getFileExplorerProps, getFilesAndFolders } from './selectors';
@@ -45,13 +45,13 @@ const { network, settings, session } = initialState;
 const reduce = createRootReducer(slices);
 const state = reduce(
   undefined,
-  action(HYDRATE, {
+  onLoadedState({
     files: Map(files.map((record) => [record.id, record])),
     folders: Map([['root', List(files.map(({ id }) => id))]]),
     network: { ...network, urlType: 'portForwardURL' },
     session: { ...session, devices: [box], currentDeviceID: 'b' },
     settings: { ...settings, deviceUsers: { ...settings.deviceUsers, deviceUsers: [owner] } },
-  } satisfies Partial<RootState>),
+  }),
 );
 
 test('a row tells the place of its file in the viewer, which shows photos and videos only', () => {

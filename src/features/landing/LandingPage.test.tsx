@@ -37,7 +37,7 @@ test.each<[Edition, string[]]>([
   ['pvo', ['SIGN IN TO CLOUD ACCOUNT']],
 ])('offline, %s tells so and offers only what works without a connection', async (edition, blocked) => {
   await open(edition, { isOnline: false });
-  expect(screen.getByRole('status').textContent).toContain('offline');
+  expect(screen.getByRole('status').textContent).toContain('Offline');
   expect(disabledButtons()).toEqual(blocked);
 });
 

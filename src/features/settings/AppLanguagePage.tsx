@@ -7,8 +7,7 @@ import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { BaseText } from '@/components/text/BaseText';
 import { useTheme } from '@/components/theme/useTheme';
-import { type AppLocale, PREFERRED_LANGUAGE_MAPPER, VALID_APP_LOCALES } from '@/config/constants';
-import { isTablet } from '@/config/phone';
+import { type AppLocale, PREFERRED_LANGUAGE_MAPPER, TABLET_MAX_WIDTH, VALID_APP_LOCALES } from '@/config/constants';
 import { detectSystemLanguage } from '@/i18n/detectSystemLanguage';
 import { getLang } from '@/i18n/getLang';
 import { isLanguage } from '@/i18n/languages';
@@ -88,7 +87,7 @@ export function AppLanguagePage() {
 }
 
 const styles = StyleSheet.create({
-  rows: { width: '100%', maxWidth: isTablet ? 600 : undefined, alignSelf: 'center' },
+  rows: { width: '100%', maxWidth: TABLET_MAX_WIDTH, alignSelf: 'center' },
   system: { padding: 16, borderBottomWidth: StyleSheet.hairlineWidth },
   systemText: { fontSize: 16, lineHeight: 22, fontWeight: '700' },
 });

@@ -2,6 +2,7 @@ import { useCallback, useMemo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ListState } from '@/components/list/ListState';
+import { Spinner } from '@/components/page/Spinner';
 import { Rows } from '@/components/rows/Rows';
 import { Label } from '@/components/text/Label';
 import { useTheme } from '@/components/theme/useTheme';
@@ -9,8 +10,7 @@ import { SCROLL_DOWN } from '@/config/constants';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
 import { media } from '@/store/actions/content/timeline';
-import { getMediaErrored, getMediaFiles, getOnGoingRequests } from '@/store/selectors';
-import { MEDIA } from '@/store/types/files';
+import { getMediaErrored, getMediaFiles, getMediaRefreshing } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
 import { FilesRow } from './FilesRow';
 import { MonthTitle } from './MonthTitle';
@@ -30,7 +30,7 @@ export function MediaPageTab() {
   const { width } = useWindowDimensions();
   const files = useSelector(getMediaFiles);
   const isErrored = useSelector(getMediaErrored);
-  const isRefreshing = Boolean(useSelector(getOnGoingRequests)[MEDIA.GET_MEDIA]);
+  const isRefreshing = useSelector(getMediaRefreshing);
 
   const columns = Math.max(FEWEST_COLUMNS, Math.round(width / THUMBNAIL));
   const size = (width - GAP * (columns - 1)) / columns;
@@ -55,7 +55,9 @@ export function MediaPageTab() {
       );
     return files ? (
       <ListState icon="photos" title={t('no-photos')} text={t('no-photos-text', { deviceName: DEFAULT_DEVICE_NAME })} />
-    ) : null;
+    ) : (
+      <Spinner />
+    );
   }
   return (
     <View style={[styles.page, theme.bgClr.primary]}>

@@ -10,20 +10,21 @@ import { first, latest } from '@/store/workflows/watch';
 /** How long the timeline waits before it asks an unreachable box again. */
 const RETRY_DELAY = 4000;
 
-export function* pullNewestMedia() {
+export function* pullNewestMedia({ isManualRefresh = false } = {}) {
   const getMedia = yield* select(getGetMedia);
-  yield* request(MEDIA.GET_MEDIA, [getMedia, { msgid: MEDIA.GET_MEDIA }], { path: MEDIA.GET_MEDIA });
+  const path = isManualRefresh ? 'mediaFiles.refresh' : 'mediaFiles';
+  yield* request(MEDIA.GET_MEDIA, [getMedia, { msgid: MEDIA.GET_MEDIA }], { path });
 }
 
 function* pullOlderMedia() {
   const pageToken = yield* select(getMediaPageToken);
   if (!pageToken) return;
   const getMedia = yield* select(getGetMedia);
-  const page = { pageToken, limit: 306, msgid: MEDIA.GET_MEDIA };
-  yield* request(`${MEDIA.GET_MEDIA}_SCROLL_DOWN`, [getMedia, page], { path: `${MEDIA.GET_MEDIA}_SCROLL_DOWN` });
+  const page = { pageToken, msgid: MEDIA.GET_MEDIA };
+  yield* request(`${MEDIA.GET_MEDIA}_SCROLL_DOWN`, [getMedia, page], { path: 'mediaFiles' });
 }
 
-export const watchRefreshMedia = latest(MEDIA.REFRESH_MEDIA, pullNewestMedia);
+export const watchRefreshMedia = latest(MEDIA.REFRESH_MEDIA, ({ payload }) => pullNewestMedia(payload));
 
 export const watchSrollThreshholdReachedMediaBottom = first(MEDIA.SCROLL_THRESHOLD_REACHED_MEDIA, pullOlderMedia);
 

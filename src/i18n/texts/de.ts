@@ -187,7 +187,7 @@ export const de: Texts = {
   'before-proceed-message-2.pvo': '2. Prüfe, ob dein Gerät mit deinem Netzwerk zu Hause verbunden ist.',
   'before-proceed-message-2.ulo': '2. Warte, bis das Licht durchgehend leuchtet.',
   'before-proceed-message-3.crh': '3. Prüfe, ob das Licht an deinem {{productName}} leuchtet.',
-  'before-proceed-message-3.pvo': '3. Prüfe, ob das Licht an deinem {{productName}} leuchtet.',
+  'before-proceed-message-3.pvo': '3. Prüfe zum Schluss, ob das Licht an deinem {{productName}} leuchtet.',
   'before-proceed-message-3.ulo': '3. Tippe auf „Weiter“.',
   'before-proceed-message-4': '4. Tippe auf „Weiter“.',
   black: 'Schwarz',
@@ -261,7 +261,7 @@ export const de: Texts = {
   'cirrova-extension.device-full-title': 'Hochladen fehlgeschlagen',
   'cirrova-extension.device-offline':
     'Wenn dein Gerät keinen Strom mehr hatte, zieh den Stecker und steck ihn wieder ein.',
-  'cirrova-extension.device-offline-title': '{{productName}} ist nicht zu finden',
+  'cirrova-extension.device-offline-title': 'Dein {{productName}} ist nicht zu finden',
   'cirrova-extension.error-occurred': 'Bitte versuche es später erneut.',
   'cirrova-extension.error-occurred-title': 'Etwas ist schiefgegangen',
   'cirrova-extension.no-folders': 'Keine Ordner',
@@ -315,7 +315,7 @@ export const de: Texts = {
   'contact-support-description-new-2':
     'Da klappt wohl etwas nicht. Wende dich gern an unseren Kundenservice und gib dort den Sitzungscode an, der unten steht. Wir helfen dir beim Einrichten deines Geräts.',
   'contact-support-description-new-3':
-    'Beim Einrichten von {{productName}} ist ein Problem aufgetreten. Du kannst es erneut versuchen. Bleibt das Problem bestehen, hilft dir unsere ',
+    'Beim Einrichten deines {{productName}} ist ein Problem aufgetreten. Du kannst es erneut versuchen. Bleibt das Problem bestehen, hilft dir unsere ',
   'contact-support-description-new-3-1': 'Anleitung zur Fehlersuche',
   'contact-support-description-new-3-2': ' im Netzwerk.',
   'contact-support-description-new-4':
@@ -466,8 +466,8 @@ export const de: Texts = {
   'device-drive-switch-confirmation-title': 'Zu „{{mode}}“ wechseln?',
   'device-empty-error-message': 'Dein Gerät braucht einen Namen',
   'device-empty-error-title': 'Fehler',
-  'device-found.crh': 'Wir haben {{productName}} gefunden',
-  'device-found.pvo': 'Wir haben {{productName}} gefunden',
+  'device-found.crh': 'Wir haben dein {{productName}} gefunden',
+  'device-found.pvo': 'Wir haben dein {{productName}} gefunden',
   'device-found.ulo': 'Gerät gefunden',
   'device-full-modal-body': '{{deviceName}} ist randvoll. Gib etwas Speicherplatz frei und versuche es erneut.',
   'device-full-modal-body-shared-tab':
@@ -475,7 +475,7 @@ export const de: Texts = {
   'device-full-modal-title': '{{deviceName}} ist voll',
   'device-full-modal-title-shared-tab': 'Gerät des Besitzers ist voll',
   'device-migrating-error':
-    'Deine Inhalte ziehen gerade um. Hab etwas Geduld, es kann eine Weile dauern, bis {{productName}} wieder da ist.',
+    'Deine Inhalte ziehen gerade um. Hab etwas Geduld, es kann eine Weile dauern, bis dein {{productName}} wieder da ist.',
   'device-name': 'Gerätename',
   'device-not-found.cant-find-device': 'Dein Gerät ist nicht zu finden',
   'device-not-found.is-light-on': 'Leuchtet das Licht an deinem Cirrova Tamsel?',
@@ -489,7 +489,7 @@ export const de: Texts = {
   'device-owners-usage-a11y': 'Seite des Besitzers öffnen',
   'device-rebooted': 'Gerät neu gestartet',
   'device-rebooted-text-timeout':
-    'Der Neustart dauert länger als erwartet. Um sofort neu zu starten, trenne {{productName}} kurz vom Strom.',
+    'Der Neustart dauert länger als erwartet. Um sofort neu zu starten, trenne dein {{productName}} kurz vom Strom.',
   'device-rebooted-text.crh':
     'Dein Gerät wurde neu gestartet und ist gleich wieder online. Der Neustart begann am {{dateStr}} um {{timeStr}} ({{timeZoneStr}}).\n\n',
   'device-rebooted-text.pvo':
@@ -513,7 +513,7 @@ export const de: Texts = {
   'device-update.description': 'Bitte trenne dein Gerät nicht vom Strom.',
   'device-update.learn-more': 'Mehr erfahren',
   'device-update.updating': 'Update läuft\u00a0…',
-  'device-update.updating-your-device': '{{productName}} wird aktualisiert\u00a0…',
+  'device-update.updating-your-device': 'Dein {{productName}} wird aktualisiert\u00a0…',
   'device-user.crh': 'Benutzer',
   'device-user.pvo': 'Benutzer',
   'device-user.ulo': 'Mitglied',
@@ -523,7 +523,7 @@ export const de: Texts = {
   'device-users.ulo': 'Mitglieder',
   'device-will-restart': 'Dein Gerät startet neu, dabei pulsiert das Licht eine Weile',
   'dialogs.desktop.desktop-app-text':
-    'Mit der Desktop-App kopierst du Fotos von deinem PC oder Laptop auf {{productName}}. Den Link zum Herunterladen schicken wir dir gern an:',
+    'Mit der Desktop-App kopierst du Fotos von deinem PC oder Laptop auf dein {{productName}}. Den Link zum Herunterladen schicken wir dir gern an:',
   'dialogs.desktop.get-desktop-app-button': 'Link senden',
   'dialogs.desktop.get-desktop-app-title-text': 'Fotos vom Computer kopieren',
   'disable-passcode': 'Code ausschalten',
@@ -568,7 +568,7 @@ export const de: Texts = {
     'Alle, die auf diesem Telefon Touch ID eingerichtet haben, können dann auf deine Inhalte zugreifen.',
   'enable-touchid-title': 'Touch ID für „{{productName}}“',
   'engagements.albums.organizing-album-body':
-    'Mit Alben ordnest und teilst du, was auf {{productName}} liegt. Und du kannst andere einladen, eigene Fotos hinzuzufügen.',
+    'Mit Alben ordnest und teilst du, was auf deinem {{productName}} liegt. Und du kannst andere einladen, eigene Fotos hinzuzufügen.',
   'engagements.albums.organizing-album-button': 'Album erstellen',
   'engagements.albums.organizing-album-title': 'Ordne deine Fotos in Alben',
   'engagements.got-it': 'Alles klar',
@@ -578,7 +578,7 @@ export const de: Texts = {
   'engagements.kinfold.coachmark-title': 'Teile einen Moment mit deiner Familie',
   'engagements.later-button': 'Später',
   'engagements.photos-tab-filter-photos.body-message':
-    'Mit der Zeitleiste von {{productName}} springst du direkt zu jedem Monat und Jahr.',
+    'Mit der Zeitleiste springst du auf deinem {{productName}} direkt zu jedem Monat und Jahr.',
   'engagements.photos-tab-filter-photos.title': 'Stöbere in deinen Fotos',
   'engagements.print-with-sprocket.android': 'Google Play',
   'engagements.print-with-sprocket.body-link': 'Mehr erfahren',
@@ -591,7 +591,7 @@ export const de: Texts = {
   'engagements.print-with-sprocket.view-guide': 'Anleitung ansehen',
   'engagements.siv.add-a-description-button': 'Beschreibung hinzufügen',
   'engagements.siv.add-description-body':
-    'Eine Beschreibung erzählt, was hinter einem Foto steckt. Und sie hilft der Suche von {{productName}}, es wiederzufinden.',
+    'Eine Beschreibung erzählt, was hinter einem Foto steckt. Und sie hilft der Suche auf deinem {{productName}}, es wiederzufinden.',
   'engagements.siv.add-description-title': 'Füge eine Beschreibung hinzu',
   'engagements.siv.edit-photo-body.crh':
     'Schneide deine Fotos zu, verfeinere sie und passe sie an. Oder füge Filter, Sticker und Text hinzu, bevor du sie teilst.',
@@ -646,17 +646,18 @@ export const de: Texts = {
   'factory-reset-during-onboarding.check-led-btn-solid': 'Es leuchtet',
   'factory-reset-during-onboarding.check-led-heading': 'Sieh dir das Licht an',
   'factory-reset-during-onboarding.check-led-subheading':
-    'Warte ein paar Augenblicke, bis das Zurücksetzen fertig ist. Das Licht vorne an {{productName}} sollte an sein.\nWas macht das Licht jetzt?',
+    'Warte ein paar Augenblicke, bis das Zurücksetzen fertig ist. Das Licht vorne an deinem {{productName}} sollte an sein.\nWas macht das Licht jetzt?',
   'factory-reset-during-onboarding.device-already-set-up-heading': 'Dieses Gerät ist schon eingerichtet',
   'factory-reset-during-onboarding.device-already-set-up-subheading':
     'Möchtest du es mitnutzen? Dann lass dir vom Besitzer eine Einladung an diese Adresse schicken:',
-  'factory-reset-during-onboarding.reset-to-factory-heading': 'Setze {{productName}} auf Werkseinstellungen zurück',
+  'factory-reset-during-onboarding.reset-to-factory-heading':
+    'Setze dein {{productName}} auf Werkseinstellungen zurück',
   'factory-reset-during-onboarding.reset-to-factory-subheading':
-    'Bevor es weitergeht, muss {{productName}} zurückgesetzt werden. Dabei werden alle Daten und alle Benutzer auf dem Gerät gelöscht.',
+    'Bevor es weitergeht, muss dein {{productName}} zurückgesetzt werden. Dabei werden alle Daten und alle Benutzer auf dem Gerät gelöscht.',
   'factory-reset-during-onboarding.resetting-device-btn-continue': 'Weiter',
-  'factory-reset-during-onboarding.resetting-device-heading': '{{productName}} zurücksetzen',
+  'factory-reset-during-onboarding.resetting-device-heading': 'So setzt du dein {{productName}} zurück',
   'factory-reset-during-onboarding.resetting-device-subheading':
-    'Halte die Reset-Taste auf der Rückseite von {{productName}} 60 Sekunden lang gedrückt. Am besten geht das mit einer Büroklammer oder einem anderen dünnen Gegenstand.',
+    'Halte die Reset-Taste auf der Rückseite deines {{productName}} 60 Sekunden lang gedrückt. Am besten geht das mit einer Büroklammer oder einem anderen dünnen Gegenstand.',
   'factory-reset-during-onboarding.select-type-btn-no': 'Nein, schon eingerichtet',
   'factory-reset-during-onboarding.select-type-btn-yes': 'Ja, mein {{productName}} ist neu',
   'factory-reset-during-onboarding.select-type-heading': 'Ist dein {{productName}} ganz neu?',
@@ -707,7 +708,7 @@ export const de: Texts = {
   'file-explorer.empty-list-body.pvo':
     'Sobald du Dateien hochlädst und Ordner erstellst, siehst du sie hier. Probier es aus.',
   'file-explorer.empty-list-body.ulo':
-    'Mit {{productName}} geht mehr als Fotos und Videos. Füge hier Dateien und Ordner hinzu, dann hat alles seinen Platz.',
+    'Mit deinem {{productName}} geht mehr als Fotos und Videos. Füge hier Dateien und Ordner hinzu, dann hat alles seinen Platz.',
   'file-explorer.empty-list-header': 'Noch ist hier nichts',
   'file-explorer.error-list-body': 'Etwas wurde nicht geladen. Meist hilft es, die Seite zu aktualisieren.',
   'file-explorer.error-list-header': 'Bitte versuche es erneut',
@@ -752,7 +753,7 @@ export const de: Texts = {
   'finger-print-not-recognized': 'Fingerabdruck nicht erkannt\nVersuche es erneut',
   'finger-print-recognized': 'Fingerabdruck erkannt',
   'firmware-upgrade.alert-m':
-    'Schließe {{productName}} an, warte, bis das Licht durchgehend leuchtet, und versuche es erneut.',
+    'Schließe dein {{productName}} an, warte, bis das Licht durchgehend leuchtet, und versuche es erneut.',
   'firmware-upgrade.alert-t': 'Dein Gerät ist offline',
   'firmware-upgrade.check-device-message': 'Prüfe, ob es Strom hat und das Licht leuchtet.',
   'firmware-upgrade.check-device-title': 'Ist dein Gerät an?',
@@ -765,22 +766,22 @@ export const de: Texts = {
   'firmware-upgrade.device-is-updating-message': 'Dein Gerät wird aktualisiert. Das dauert ein paar Minuten.',
   'firmware-upgrade.device-is-updating-title': 'Update läuft',
   'firmware-upgrade.device-not-found-message':
-    'Prüfe, ob {{productName}} eingeschaltet ist und das Licht leuchtet. Dein Telefon muss im selben Netzwerk sein wie {{productName}}.',
-  'firmware-upgrade.device-not-found-title': '{{productName}} ist nicht zu finden',
+    'Prüfe, ob dein {{productName}} eingeschaltet ist und das Licht leuchtet. Dein Telefon muss im selben Netzwerk sein wie dein {{productName}}.',
+  'firmware-upgrade.device-not-found-title': 'Dein {{productName}} ist nicht zu finden',
   'firmware-upgrade.empty-list-description-secondary':
     'Für diese neuen Funktionen braucht es ein Update der Gerätesoftware. Du bekommst sie, sobald der Besitzer {{productName}} aktualisiert hat.',
   'firmware-upgrade.empty-list-description.crh':
-    'Für diese neuen Funktionen braucht es ein Update der Gerätesoftware. {{productName}} wird gerade auf die neueste Version gebracht. Du bekommst die Funktionen, sobald {{productName}} fertig ist.',
+    'Für diese neuen Funktionen braucht es ein Update der Gerätesoftware. Dein {{productName}} wird gerade auf die neueste Version gebracht. Du bekommst die Funktionen, sobald dein {{productName}} fertig ist.',
   'firmware-upgrade.empty-list-description.pvo':
-    'Für diese neuen Funktionen braucht es ein Update der Gerätesoftware. {{productName}} wird gerade auf die neueste Version gebracht. Du bekommst die Funktionen, sobald {{productName}} fertig ist.',
+    'Für diese neuen Funktionen braucht es ein Update der Gerätesoftware. Dein {{productName}} wird gerade auf die neueste Version gebracht. Du bekommst die Funktionen, sobald dein {{productName}} fertig ist.',
   'firmware-upgrade.empty-list-description.ulo':
-    'Für diese neuen Funktionen braucht es ein Update der Gerätesoftware. Installiere die neueste Version der App für {{productName}} und bring {{productName}} damit auf den neuesten Stand.',
+    'Für diese neuen Funktionen braucht es ein Update der Gerätesoftware. Installiere die neueste Version der App für {{productName}} und bring dein {{productName}} damit auf den neuesten Stand.',
   'firmware-upgrade.empty-list-header': 'Update der Gerätesoftware',
   'firmware-upgrade.fuh-4': 'Hilfe beim Update der Gerätesoftware',
   'firmware-upgrade.fuh-6': 'Weiter',
   'firmware-upgrade.fuh-7': 'Später weitermachen',
   'firmware-upgrade.fuh-card-header':
-    'Die Gerätesoftware von {{productName}} ist veraltet. Tippe hier, um sie jetzt zu aktualisieren.',
+    'Die Gerätesoftware deines {{productName}} ist veraltet. Tippe hier, um sie jetzt zu aktualisieren.',
   'firmware-upgrade.later': 'Später',
   'firmware-upgrade.lets-start': 'Los geht’s',
   'firmware-upgrade.not-enough-space-message':
@@ -788,16 +789,16 @@ export const de: Texts = {
   'firmware-upgrade.not-enough-space-title': 'Nicht genug Speicherplatz',
   'firmware-upgrade.not-now': 'Jetzt nicht',
   'firmware-upgrade.reboot-required-message':
-    'Um {{productName}} neu zu starten, trenne das Gerät vom Strom, warte 30 Sekunden und schließe es wieder an.\n\nMach weiter, sobald das Licht am Gerät durchgehend leuchtet.',
+    'Um dein {{productName}} neu zu starten, trenne es vom Strom, warte 30 Sekunden und schließe es wieder an.\n\nMach weiter, sobald das Licht am Gerät durchgehend leuchtet.',
   'firmware-upgrade.reboot-required-title': 'Neustart nötig',
   'firmware-upgrade.update-device-message':
-    '{{productName}} ist immer an. So kommst du von überall an deine Inhalte.\n\nLass das Gerät deshalb immer am Strom.\n\nMit der neuesten Gerätesoftware bekommt {{productName}} neue Funktionen, Sicherheitsupdates und mehr.',
+    'Dein {{productName}} ist immer an. So kommst du von überall an deine Inhalte.\n\nLass das Gerät deshalb immer am Strom.\n\nMit der neuesten Gerätesoftware bekommt dein {{productName}} neue Funktionen, Sicherheitsupdates und mehr.',
   'firmware-upgrade.update-device-title': 'Aktualisiere dein Gerät',
   'firmware-upgrade.upgrade-details.crh': 'Details zum Update',
   'firmware-upgrade.upgrade-details.pvo': 'Details zum Update',
   'firmware-upgrade.upgrade-details.ulo': 'Details zum Update',
   'firmware-upgrade.upgrade-needed-description':
-    'Für diese neuen Funktionen braucht es ein Update der Gerätesoftware. Installiere die neueste Version der App für {{productName}} und bring {{productName}} damit auf den neuesten Stand.',
+    'Für diese neuen Funktionen braucht es ein Update der Gerätesoftware. Installiere die neueste Version der App für {{productName}} und bring dein {{productName}} damit auf den neuesten Stand.',
   'firmware-upgrade.upgrade-needed-description-secondary':
     'Für diese neuen Funktionen braucht es ein Update der Gerätesoftware. Du bekommst sie, sobald der Besitzer {{productName}} aktualisiert hat.',
   'firmware-upgrade.upgrade-needed-header': 'Update nötig',
@@ -820,10 +821,10 @@ export const de: Texts = {
   'ftue.access-recommended-description-3': 'Öffne dazu die Einstellungen, tippe auf „Standort“ und wähle „Immer“.',
   'ftue.all-devices-offline': 'Alle deine Geräte sind offline',
   'ftue.all-devices-offline-description':
-    'Prüfe, ob {{productName}} eingeschaltet und mit einem Netzwerk verbunden ist.',
+    'Prüfe, ob dein {{productName}} eingeschaltet und mit einem Netzwerk verbunden ist.',
   'ftue.are-you-sure': 'Bist du sicher?',
   'ftue.are-you-sure-text':
-    'Mit der automatischen Sicherung bewahrt {{productName}} zuverlässig auf, was dir wichtig ist. Und schneller kannst du Fotos und Videos nicht mit Familie und Freunden teilen.',
+    'Mit der automatischen Sicherung bewahrt dein {{productName}} zuverlässig auf, was dir wichtig ist. Und schneller kannst du Fotos und Videos nicht mit Familie und Freunden teilen.',
   'ftue.auto-backup-phone': 'Sichere dein Telefon automatisch',
   'ftue.back-to-sign-in': 'Zurück zur Anmeldung',
   'ftue.background-backup-modal-1':
@@ -838,7 +839,7 @@ export const de: Texts = {
   'ftue.backup-paused-msg': 'Sie geht weiter, sobald dein Telefon mit einem WLAN verbunden ist.',
   'ftue.backup-refuse': 'Das möchte ich nicht',
   'ftue.cell-screen-text-2':
-    'Die App sichert deine Fotos und Daten über WLAN auf {{productName}}. Wenn du jetzt gleich sichern möchtest, kannst du mobile Daten erlauben.',
+    'Die App sichert deine Fotos und Daten über WLAN auf deinem {{productName}}. Wenn du jetzt gleich sichern möchtest, kannst du mobile Daten erlauben.',
   'ftue.cellular-data-header': 'Mobile Daten',
   'ftue.contact-customer-support': 'Zum Hilfecenter',
   'ftue.continue': 'Weiter',
@@ -849,18 +850,18 @@ export const de: Texts = {
   'ftue.continuous-backup-description-3':
     'Du machst dir Sorgen um den Akku? Du kannst sie später in den Einstellungen von {{productName}} ausschalten.',
   'ftue.found-several-devices-header': 'Hallo {{userName}}, diese Geräte haben wir gefunden',
-  'ftue.found-single-device-header': 'Hallo {{userName}}, gute Nachrichten: Wir haben {{productName}} gefunden',
+  'ftue.found-single-device-header': 'Hallo {{userName}}, gute Nachrichten: Wir haben dein {{productName}} gefunden',
   'ftue.get-most-from-backup': 'Hol das Beste aus deiner Sicherung heraus',
   'ftue.get-most-from-backup-description':
     'Die durchgehende Sicherung speichert alle deine Aufnahmen schneller, und du musst die App nicht geöffnet lassen.',
   'ftue.give-permission': 'Erlaubnis geben',
   'ftue.keep-your-memories-safe': 'Bewahre deine Erinnerungen sicher auf',
   'ftue.keep-your-memories-safe-text.crh':
-    '{{productName}} sichert die Fotos und Videos auf deinem Telefon ganz automatisch.',
+    'Dein {{productName}} sichert die Fotos und Videos auf deinem Telefon ganz automatisch.',
   'ftue.keep-your-memories-safe-text.pvo':
-    'Mit {{productName}} sicherst du die Fotos und Videos auf deinem Telefon automatisch an einem Ort deiner Wahl.',
+    'Mit deinem {{productName}} sicherst du die Fotos und Videos auf deinem Telefon automatisch an einem Ort deiner Wahl.',
   'ftue.keep-your-memories-safe-text.ulo':
-    '{{productName}} sichert die Fotos und Videos auf deinem Telefon ganz automatisch.',
+    'Dein {{productName}} sichert die Fotos und Videos auf deinem Telefon ganz automatisch.',
   'ftue.loading-device-info': '{{deviceName}} wird geladen',
   'ftue.loading-shares': 'Wird geladen',
   'ftue.need-photo-access-header': '{{productName}} braucht Zugriff auf deine Fotos',
@@ -889,7 +890,7 @@ export const de: Texts = {
   'ftue.offline': 'Offline',
   'ftue.offline-device-header': 'Dein Gerät ist offline',
   'ftue.offline-device-text':
-    'Wir konnten {{productName}} nicht erreichen. Prüfe, ob das Gerät eingeschaltet und mit einem Netzwerk verbunden ist.',
+    'Wir konnten dein {{productName}} nicht erreichen. Prüfe, ob es eingeschaltet und mit einem Netzwerk verbunden ist.',
   'ftue.offline-devices-header': 'Deine Geräte sind offline',
   'ftue.offline-devices-text':
     'Damit es weitergeht, muss mindestens eines deiner Geräte online sein. Prüfe, ob sie eingeschaltet und mit einem Netzwerk verbunden sind.',
@@ -897,11 +898,11 @@ export const de: Texts = {
   'ftue.permission-needed': 'Wir brauchen deine Erlaubnis',
   'ftue.photo-access-header': '{{productName}} braucht Zugriff auf deine Fotos',
   'ftue.photo-access-screen-text-1.crh':
-    'Damit kannst du deine Fotos auf {{productName}} hochladen, kopieren und sichern. Deine persönlichen Daten werden weder verfolgt noch gesammelt.',
+    'Damit kannst du deine Fotos auf dein {{productName}} hochladen, kopieren und sichern. Deine persönlichen Daten werden weder verfolgt noch gesammelt.',
   'ftue.photo-access-screen-text-1.pvo':
-    'Ohne Zugriff auf die Fotos und Videos auf deinem Telefon lässt sich die automatische Sicherung auf {{productName}} nicht einschalten.',
+    'Ohne Zugriff auf die Fotos und Videos auf deinem Telefon lässt sich die automatische Sicherung auf deinem {{productName}} nicht einschalten.',
   'ftue.photo-access-screen-text-1.ulo':
-    'Damit kannst du deine Fotos auf {{productName}} hochladen, kopieren und sichern. Deine persönlichen Daten werden weder verfolgt noch gesammelt.',
+    'Damit kannst du deine Fotos auf dein {{productName}} hochladen, kopieren und sichern. Deine persönlichen Daten werden weder verfolgt noch gesammelt.',
   'ftue.photo-access-screen-text-2': 'Bitte lass den Zugriff auf deine Fotos im nächsten Fenster zu.',
   'ftue.photo-access-screen-text-2-android-sdk-34':
     'Wähle im nächsten Fenster „Alle zulassen“, damit alle Fotos und Videos dabei sind.',
@@ -931,7 +932,7 @@ export const de: Texts = {
   'ftue.view-files': 'Fertig, zu meinen Dateien',
   'ftue.where-backup-phone': 'Wo möchtest du dein Telefon sichern?',
   'fw-1': 'Update gefunden',
-  'fw-2': '{{deviceName}} bekommt gerade eine neue, sicherere Gerätesoftware. Das kann eine Weile dauern.',
+  'fw-2': 'Dein {{deviceName}} bekommt gerade eine neue, sicherere Gerätesoftware. Das kann eine Weile dauern.',
   'fw-3':
     'Behalte das Licht an deinem Cirrova Tamsel im Blick. Leuchtet es durchgehend, wie unten abgebildet? Dann starte die App neu, um mit der Registrierung zu beginnen.',
   'fw-4':
@@ -951,7 +952,7 @@ export const de: Texts = {
   'help.filter-photos': 'Fotos filtern',
   'help.go-to-photos': 'Zu den Fotos',
   'help.header': 'Hilfe',
-  'help.how-to-use-device': 'So nutzt du {{productName}}',
+  'help.how-to-use-device': 'So nutzt du dein {{productName}}',
   'help.import-cloud': 'Aus Cloud-Konten importieren',
   'help.import-desktop': 'Vom PC oder Laptop importieren',
   'help.organize-albums': 'Alben ordnen',
@@ -967,7 +968,7 @@ export const de: Texts = {
   'icloud-library-issues': 'Vielleicht gibt es ein Problem mit deiner iCloud-Mediathek. Versuche es später erneut.',
   'icon-comment-a11y': 'Kommentieren',
   'icon-like-a11y': 'Gefällt mir',
-  'image-not-found-body': 'Dieses Foto ist nicht mehr auf {{productName}}. Wahrscheinlich wurde es gelöscht.',
+  'image-not-found-body': 'Dieses Foto ist nicht mehr auf deinem {{productName}}. Wahrscheinlich wurde es gelöscht.',
   'image-not-found-title': 'Foto nicht gefunden',
   'image-preview-upload-error': 'Die Vorschau konnte nicht geladen werden',
   'import-photo.crh': 'Dateien importieren',
@@ -983,7 +984,7 @@ export const de: Texts = {
     'Die Elemente konnten nicht zum Album hinzugefügt werden. Bitte importiere sie noch einmal.',
   'import.dismiss-import': 'Schließen',
   'import.errored-bar-title': 'Nicht importierte Elemente: {{erroredFiles}}',
-  'import.from-device': 'Von {{deviceType}}',
+  'import.from-device': 'Von deinem {{deviceType}}',
   'import.from-mobile-device': 'Von deinem Telefon',
   'import.import-failed': 'Import fehlgeschlagen',
   'import.import-only': 'Nur importieren',
@@ -1041,9 +1042,9 @@ export const de: Texts = {
   'invite-reminder-description.pvo': 'Weitere Benutzer kannst du später einladen: Tippe dazu auf ',
   'invite-reminder-description.ulo': 'Weitere Mitglieder kannst du später einladen: Tippe dazu auf ',
   'invite-reminder-modal-description.crh':
-    'Neue Benutzer von {{productName}} bekommen Zugriff auf alle Erinnerungen, die es dort schon gibt.',
+    'Neue Benutzer deines {{productName}} bekommen Zugriff auf alle Erinnerungen, die es dort schon gibt.',
   'invite-reminder-modal-description.pvo':
-    'Neue Benutzer von {{productName}} bekommen Zugriff auf alle Erinnerungen, die es dort schon gibt.',
+    'Neue Benutzer deines {{productName}} bekommen Zugriff auf alle Erinnerungen, die es dort schon gibt.',
   'invite-reminder-modal-description.ulo':
     'Neue Mitglieder bekommen Zugriff auf alle Erinnerungen, die schon in Kinfold stehen.',
   'invite-reminder-modal-title.crh': 'Benutzer hinzufügen?',
@@ -1132,18 +1133,18 @@ export const de: Texts = {
   'logged-out': 'Du wirst abgemeldet',
   'login-pressed-timeout':
     'Der Anmeldedienst ist gerade nicht erreichbar. Bitte versuche es später erneut. (Fehlercode 10006)',
-  'looking-for-your-device': '{{productName}} wird gesucht\u00a0…',
+  'looking-for-your-device': 'Dein {{productName}} wird gesucht\u00a0…',
   me: 'ich',
   'media-add-member.crh': 'Benutzer hinzufügen',
   'media-add-member.pvo': 'Benutzer hinzufügen',
   'media-add-member.ulo': 'Mitglied hinzufügen',
   'media-learn-more-about-kinfold': 'Mehr über Kinfold erfahren',
   'media-list.empty-list-description.crh':
-    'Bewahre deine Erinnerungen auf {{productName}} auf. Dann kannst du Alben daraus machen und sie mit den anderen Benutzern teilen.',
+    'Bewahre deine Erinnerungen auf deinem {{productName}} auf. Dann kannst du Alben daraus machen und sie mit den anderen Benutzern teilen.',
   'media-list.empty-list-description.pvo':
-    'Bewahre deine Erinnerungen auf {{productName}} auf. Dann kannst du Alben daraus machen und sie mit den anderen Benutzern teilen.',
+    'Bewahre deine Erinnerungen auf deinem {{productName}} auf. Dann kannst du Alben daraus machen und sie mit den anderen Benutzern teilen.',
   'media-list.empty-list-description.ulo':
-    'Bewahre deine Erinnerungen auf {{productName}} auf. Dann kannst du Alben daraus machen und sie in Kinfold teilen.',
+    'Bewahre deine Erinnerungen auf deinem {{productName}} auf. Dann kannst du Alben daraus machen und sie in Kinfold teilen.',
   'media-list.empty-list-header': 'Noch ist hier nichts',
   'media-list.empty-list-header-video': 'Noch keine Videos',
   'media-list.error-list-body': 'Etwas wurde nicht geladen. Meist hilft es, die Seite zu aktualisieren.',
@@ -1152,7 +1153,7 @@ export const de: Texts = {
   'media-location-messaging':
     'Deine Fotos merken sich, wo sie aufgenommen wurden. Erlaube {{productName}}, diese Orte zu lesen, damit sie nicht verloren gehen.',
   'media-select-creator-title':
-    '„Alle Fotos anzeigen“ zeigt dir die Fotos, die du zu {{productName}} hinzugefügt hast, und die, die andere mit dir geteilt haben.',
+    '„Alle Fotos anzeigen“ zeigt dir die Fotos, die du zu deinem {{productName}} hinzugefügt hast, und die, die andere mit dir geteilt haben.',
   'media-show-all-content': 'Alle Fotos anzeigen',
   'media-show-my-content': 'Nur meine Fotos anzeigen',
   'Media-tab-tabbar': 'Fotos',
@@ -1222,7 +1223,7 @@ export const de: Texts = {
   'not-local-title': 'Nicht im selben Netzwerk',
   'not-my-device': 'Das ist nicht mein Gerät',
   'notification-access-needed': 'Benachrichtigungen einschalten?',
-  'notification-access-needed-messaging': 'Dann kann {{productName}} dir Wichtiges mitteilen.',
+  'notification-access-needed-messaging': 'Dann kann dein {{productName}} dir Wichtiges mitteilen.',
   'notification-title': 'Automatische Sicherung auf {{productName}}',
   'notifications.HARDDISK_FAILURE': 'Laufwerk ausgefallen',
   'notifications.HARDDISK_OUT_OF_STORAGE': 'Speicher voll',
@@ -1279,7 +1280,7 @@ export const de: Texts = {
   'onboarding-create-account-one-account-title': 'Richten wir dein Konto ein',
   'onboarding-create-account-password': 'Wähle ein Passwort',
   'onboarding-create-account-unknown-error':
-    'Wir können {{productName}} gerade nicht erreichen. Versuche es in ein paar Sekunden erneut.',
+    'Wir können dein {{productName}} gerade nicht erreichen. Versuche es in ein paar Sekunden erneut.',
   'onboarding-create-account-user-already-attached': 'Du bist schon mit diesem Gerät verbunden.',
   'onboarding-create-account-user-exists-error.crh': 'Dieser Benutzer ist schon bei {{productName}} registriert.',
   'onboarding-create-account-user-exists-error.pvo': 'Dieser Benutzer ist schon bei {{productName}} registriert.',
@@ -1341,7 +1342,7 @@ export const de: Texts = {
   'password-rules.rule-4': 'Es darf nicht mit einem Leerzeichen beginnen oder enden',
   'password-rules.rule-5': 'Es sollte mindestens ein Sonderzeichen haben',
   pause: 'Anhalten',
-  'pdf-not-found-body': 'Diese PDF-Datei ist nicht mehr auf {{productName}}. Wahrscheinlich wurde sie gelöscht.',
+  'pdf-not-found-body': 'Diese PDF-Datei ist nicht mehr auf deinem {{productName}}. Wahrscheinlich wurde sie gelöscht.',
   'pdf-not-found-title': 'PDF-Datei nicht gefunden',
   'pdf-too-large': 'Diese PDF-Datei ist zu groß, um sie hier anzuzeigen. Versuche es mit der Vorschau.',
   peach: 'Pfirsich',
@@ -1484,9 +1485,9 @@ export const de: Texts = {
   'read-only': 'Schreibgeschützt',
   reboot: 'Neu starten',
   'reboot-a11y': 'Gerät neu starten',
-  'reboot-device': '{{productName}} neu starten?',
+  'reboot-device': 'Dein {{productName}} neu starten?',
   'reboot-device-note':
-    'Du kommst erst wieder an deine Inhalte, wenn {{productName}} wieder online ist. Das dauert nur ein paar Minuten.',
+    'Du kommst erst wieder an deine Inhalte, wenn dein {{productName}} wieder online ist. Das dauert nur ein paar Minuten.',
   'register-your-product.crh': 'Produkt registrieren',
   'register-your-product.pvo': 'Produkt registrieren',
   'register-your-product.ulo': 'Produkt registrieren',
@@ -1513,10 +1514,10 @@ export const de: Texts = {
   'remove-invite-body': 'Möchtest du diese Einladung wirklich entfernen?',
   'remove-invite-title': 'Einladung entfernen',
   'remove-item': '1 Element entfernen?',
-  'remove-item-message-2': 'Es wird aus diesem Album entfernt, bleibt aber auf {{productName}}.',
+  'remove-item-message-2': 'Es wird aus diesem Album entfernt, bleibt aber auf deinem {{productName}}.',
   'remove-item-message-memory': 'Es wird aus diesem Beitrag entfernt, bleibt aber in deinen Fotos.',
   'remove-items': '{{count}} Elemente entfernen?',
-  'remove-items-message-2': 'Sie werden aus diesem Album entfernt, bleiben aber auf {{productName}}.',
+  'remove-items-message-2': 'Sie werden aus diesem Album entfernt, bleiben aber auf deinem {{productName}}.',
   'remove-link-album': 'Link entfernen (nur ansehen)',
   'remove-photo': 'Entfernen',
   'remove-profile-photo': 'Dein Profilfoto entfernen?',
@@ -1525,11 +1526,11 @@ export const de: Texts = {
   'remove-user-button.pvo': 'Benutzer entfernen\u00a0…',
   'remove-user-button.ulo': 'Mitglied entfernen\u00a0…',
   'remove-user-note.crh':
-    'Damit entfernst du den Benutzer von {{productName}}. Er kann {{productName}} nicht mehr nutzen, und alle seine Inhalte werden automatisch gelöscht.',
+    'Damit entfernst du den Benutzer von deinem {{productName}}. Er kann {{productName}} nicht mehr nutzen, und alle seine Inhalte werden automatisch gelöscht.',
   'remove-user-note.pvo':
-    'Damit entfernst du den Benutzer von {{productName}}. Er kann {{productName}} nicht mehr nutzen, und alle seine Inhalte werden automatisch gelöscht.',
+    'Damit entfernst du den Benutzer von deinem {{productName}}. Er kann {{productName}} nicht mehr nutzen, und alle seine Inhalte werden automatisch gelöscht.',
   'remove-user-note.ulo':
-    'Damit entfernst du das Mitglied von {{productName}}. Es kann {{productName}} nicht mehr nutzen, und alle seine Inhalte werden automatisch gelöscht.',
+    'Damit entfernst du das Mitglied von deinem {{productName}}. Es kann {{productName}} nicht mehr nutzen, und alle seine Inhalte werden automatisch gelöscht.',
   rename: 'Umbenennen',
   'rename-album': 'Album umbenennen',
   'rename-album-error': 'Dein Album braucht einen Namen',
@@ -1545,17 +1546,17 @@ export const de: Texts = {
   'rename-folder-no-empty': 'Der Ordner braucht einen Namen.',
   'request-approved': 'Anfrage zugelassen',
   'request-approved-errored': 'Die Anfrage konnte nicht zugelassen werden. Versuche es erneut.',
-  'request-approved-who': 'Du hast {{name}} zu {{productName}} hinzugefügt.',
+  'request-approved-who': 'Du hast {{name}} zu deinem {{productName}} hinzugefügt.',
   'request-denied': 'Anfrage abgelehnt',
   'request-denied-errored': 'Die Anfrage konnte nicht abgelehnt werden. Versuche es erneut.',
-  'request-denyed-who': '{{name}} bekommt keinen Zugriff auf {{productName}}.',
+  'request-denyed-who': '{{name}} bekommt keinen Zugriff auf dein {{productName}}.',
   required: '*Pflichtfeld',
   'required-email': 'Gib eine E-Mail-Adresse ein',
   'reset-entire-process':
     'Das Zurücksetzen dauert insgesamt etwa 30 Minuten. Diese Informationen schicken wir dir auch per E-Mail.',
   'reset-entire-process-drive-switch1': 'Wichtig: ',
   'reset-entire-process-drive-switch2':
-    'Trenne {{productName}} nicht vom Strom und starte es nicht neu, bis alles fertig ist. Sonst kann es Schaden nehmen.\n\nDiese Informationen schicken wir dir auch per E-Mail.',
+    'Trenne dein {{productName}} nicht vom Strom und starte es nicht neu, bis alles fertig ist. Sonst kann es Schaden nehmen.\n\nDiese Informationen schicken wir dir auch per E-Mail.',
   'reset-password': 'Passwort zurücksetzen',
   'reset-password-errored': 'Etwas ist schiefgegangen. Versuche es erneut.',
   'reset-password-success-text': 'Schau in deine E-Mails, um dein Passwort zurückzusetzen.',
@@ -1576,12 +1577,12 @@ export const de: Texts = {
     'Beim Hinzufügen deines Kontos ist etwas schiefgegangen. Versuche es erneut und folge den Schritten auf dem Bildschirm.',
   'sci.cloud-error.common': 'Beim Import ist etwas schiefgegangen. Wir versuchen es weiter.',
   'sci.cloud-error.network':
-    '{{productName}} kann den Anbieter nicht erreichen. Prüfe die Internetverbindung, damit der Import weitergeht.',
+    'Dein {{productName}} kann den Anbieter nicht erreichen. Prüfe die Internetverbindung, damit der Import weitergeht.',
   'sci.cloud-error.other': 'Beim Import ist etwas schiefgegangen. Wir versuchen es weiter.',
   'sci.cloud-error.provider':
-    '{{productName}} hat keinen Zugriff mehr auf dieses Konto. Richte das Konto neu ein, damit {{productName}} wieder Zugriff hat.',
+    'Dein {{productName}} hat keinen Zugriff mehr auf dieses Konto. Richte das Konto neu ein, damit dein {{productName}} wieder Zugriff hat.',
   'sci.cloud-error.scopes':
-    '{{providerLabel}} konnte nicht hinzugefügt werden. Versuche es erneut und gib {{productName}} alle Berechtigungen, nach denen du gefragt wirst.',
+    '{{providerLabel}} konnte nicht hinzugefügt werden. Versuche es erneut und gib deinem {{productName}} alle Berechtigungen, nach denen du gefragt wirst.',
   'sci.cloud-error.storage':
     'Für neue Dateien ist kein Speicherplatz mehr frei. Lösche, was du nicht brauchst, dann geht der Import weiter.',
   'sci.dialog-cancel.description': 'Die Einrichtung wurde abgebrochen.',
@@ -1598,7 +1599,7 @@ export const de: Texts = {
     'Schreibgeschützte Social-Media-Alben werden entfernt, sobald eine Quelle getrennt ist.',
   'sci.dialog-off.title': 'Import deaktivieren?',
   'sci.dialog-on.description':
-    'Deine Inhalte sind bald auf {{productName}}. Wir sagen dir Bescheid, wenn der Import abgeschlossen ist.\n\nHast du den Social- und Cloud-Import schon einmal genutzt? Dann siehst du jetzt vielleicht Duplikate, weil die Ordner neu aufgebaut sind. Mehr dazu steht im Hilfeartikel unten.\n\nDu kannst diese Seite schließen, der Import läuft weiter.',
+    'Deine Inhalte sind bald auf deinem {{productName}}. Wir sagen dir Bescheid, wenn der Import abgeschlossen ist.\n\nHast du den Social- und Cloud-Import schon einmal genutzt? Dann siehst du jetzt vielleicht Duplikate, weil die Ordner neu aufgebaut sind. Mehr dazu steht im Hilfeartikel unten.\n\nDu kannst diese Seite schließen, der Import läuft weiter.',
   'sci.dialog-on.title': 'Import gestartet',
   'sci.farrowind-row-description': 'Dateien ganz einfach aus deinen Cloud-Konten importieren',
   'sci.farrowind-row-title': 'Social- und Cloud-Import',
@@ -1608,12 +1609,13 @@ export const de: Texts = {
   'sci.import-paused': 'Fehler beim Import',
   'sci.kdp-modal.button': 'Jetzt verbinden',
   'sci.kdp-modal.description-1': 'Importiere deine Inhalte aus Google Drive, Google Fotos, Dropbox und Facebook.',
-  'sci.kdp-modal.description-2': 'Konten, die du früher zu {{productName}} hinzugefügt hast, musst du neu verbinden.',
+  'sci.kdp-modal.description-2':
+    'Konten, die du früher zu deinem {{productName}} hinzugefügt hast, musst du neu verbinden.',
   'sci.kdp-modal.description-3':
-    'In der Liste der Anbieter stehen jetzt nur noch diese vier.\nInhalte, die du von anderen Anbietern auf {{productName}} importiert hast, bleiben, wie sie sind.',
+    'In der Liste der Anbieter stehen jetzt nur noch diese vier.\nInhalte, die du von anderen Anbietern auf dein {{productName}} importiert hast, bleiben, wie sie sind.',
   'sci.kdp-modal.description-4': 'Tippe unten, um dich zu verbinden.',
   'sci.kdp-modal.link': 'Mehr erfahren',
-  'sci.kdp-modal.title': '{{productName}} wurde aktualisiert',
+  'sci.kdp-modal.title': 'Dein {{productName}} wurde aktualisiert',
   'sci.nav-bar-title': 'Social- und Cloud-Import',
   'sci.paste-access-code-placeholder': 'Zugangscode',
   'sci.paste-access-code-title': 'Füge den Zugangscode hier ein',
@@ -1623,10 +1625,10 @@ export const de: Texts = {
     'Auf der Anmeldeseite deines Anbieters bittet Loomreach-Native um Zugriff auf deine Inhalte. Bitte lass ihn zu.',
   'sci.providers.bottom-title': 'Neu: Import mit Loomreach',
   'sci.providers.cloud-description':
-    'Wähle unten einen Anbieter. Deine Dateien werden dann automatisch auf {{productName}} importiert.',
+    'Wähle unten einen Anbieter. Deine Dateien werden dann automatisch auf dein {{productName}} importiert.',
   'sci.providers.cloud-title': 'Cloudspeicher-Import',
   'sci.providers.social-description':
-    'Wähle unten einen Anbieter. Deine Inhalte werden dann automatisch auf {{productName}} importiert.',
+    'Wähle unten einen Anbieter. Deine Inhalte werden dann automatisch auf dein {{productName}} importiert.',
   'sci.providers.social-title': 'Social-Media-Import',
   'screen-to-come': 'Diese Seite kommt noch.',
   'search-area': 'Name, Ort oder Ding suchen',
@@ -1693,10 +1695,10 @@ export const de: Texts = {
   'sending-logs': 'Deine Protokolle werden zusammengestellt\u00a0…',
   'sending-logs-error': 'Die Protokolle konnten nicht gesendet werden',
   'serial-number': 'Seriennummer',
-  'services-card-description': 'Gib {{productName}} neue Funktionen.',
+  'services-card-description': 'Gib deinem {{productName}} neue Funktionen.',
   'services-card-learn-more': 'Mehr erfahren',
   'services-card-read-more': 'Mehr lesen',
-  'services-card-title': 'Mach mehr aus {{productName}}',
+  'services-card-title': 'Mach mehr aus deinem {{productName}}',
   'services-open-site': 'Website öffnen',
   'session-pin': 'Sitzungscode:',
   'set-cover': 'Titelbild festlegen',
@@ -1716,7 +1718,7 @@ export const de: Texts = {
   'share-video': 'Video teilen',
   'share-with-me-tab-coming-soon': 'Bald verfügbar',
   'share-with-me-tab-coming-soon-fw-update-text':
-    '{{productName}} bekommt bald ein Update. Dann kannst du die neuen Funktionen zum Teilen nutzen.',
+    'Dein {{productName}} bekommt bald ein Update. Dann kannst du die neuen Funktionen zum Teilen nutzen.',
   'share-with-me-tab-empty-list-body': 'Wenn jemand einen Ordner oder ein Album mit dir teilt, siehst du es hier.',
   'share-with-me-tab-empty-list-title': 'Mit dir geteilt',
   'share-with-me-tab-title': 'Geteilt',
@@ -1739,14 +1741,14 @@ export const de: Texts = {
   'shut-down': 'Ausschalten',
   'shut-down-device': '{{productName}} ausschalten',
   'shut-down-device-a11y': 'Gerät ausschalten',
-  'shut-down-device-note': 'Um {{productName}} wieder einzuschalten, zieh das Stromkabel und steck es wieder ein.',
-  'shut-down-device-note-two': 'Um {{productName}} wieder einzuschalten, drücke die Ein-/Aus-Taste am Gerät.',
+  'shut-down-device-note': 'Um dein {{productName}} wieder einzuschalten, zieh das Stromkabel und steck es wieder ein.',
+  'shut-down-device-note-two': 'Um dein {{productName}} wieder einzuschalten, drücke die Ein-/Aus-Taste am Gerät.',
   'shut-down-device-sure-note':
-    'Gehen wir es noch einmal durch.\n\nNach dem Ausschalten bleibt {{productName}} aus, bis du das Stromkabel ziehst und wieder einsteckst.',
+    'Gehen wir es noch einmal durch.\n\nNach dem Ausschalten bleibt dein {{productName}} aus, bis du das Stromkabel ziehst und wieder einsteckst.',
   'shut-down-device-sure-note-two':
     'Gehen wir es noch einmal durch.\n\nNach dem Ausschalten bleibt dein Cirrova Tamsel Quiven aus, bis du die Ein-/Aus-Taste drückst.',
   'shut-down-device-sure-title': 'Bist du sicher?',
-  'shut-down-device-title': '{{productName}} ausschalten?',
+  'shut-down-device-title': 'Dein {{productName}} ausschalten?',
   'shut-down-understand': 'Verstanden',
   'shutting-down': 'Wird ausgeschaltet\u00a0…',
   'sign-in': 'Anmelden',
@@ -1932,7 +1934,7 @@ export const de: Texts = {
   'video-error': 'Das Video lässt sich nicht abspielen',
   'video-frame-rate-too-high':
     'Dieses Video hat zu viele Bilder pro Sekunde, um es hier abzuspielen. Versuche, es herunterzuladen.',
-  'video-not-found-body': 'Dieses Video ist nicht mehr auf {{productName}}. Wahrscheinlich wurde es gelöscht.',
+  'video-not-found-body': 'Dieses Video ist nicht mehr auf deinem {{productName}}. Wahrscheinlich wurde es gelöscht.',
   'video-not-found-title': 'Video nicht gefunden',
   'video-on-play-error': 'Dieses Video lässt sich nicht abspielen.',
   'video-resolution-too-high':

@@ -1,10 +1,11 @@
+import type { Operation } from '@/config/constants';
 import { store } from '@/store/access';
 import { session } from '@/store/actions/app/session';
 
 export interface RequestOptions {
   readonly method?: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
   /** Names the operation for the rules that differ by it. */
-  readonly operation: string;
+  readonly operation: Operation | 'getRefreshedToken';
   readonly headers?: Readonly<Record<string, string>>;
   readonly body?: string;
   /** Past the browser's cache, where a call would also wait for a like one that is still under way. */

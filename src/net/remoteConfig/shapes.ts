@@ -3,26 +3,12 @@
 import type {
   AppUrls,
   AppVersionRecord,
-  EolConfig,
   RemotePopUpContent,
   WhatsNewContent,
   WhatsNewItem,
 } from '@/store/state/app/configuration';
-import type { SciProviderBanner } from '@/store/state/app/deviceApps';
-import {
-  address,
-  byName,
-  either,
-  flag,
-  isRecord,
-  listOf,
-  number,
-  oneOf,
-  partial,
-  type Reader,
-  record,
-  text,
-} from '../readers';
+import type { SciProviderBanner } from '@/store/state/box/deviceApps';
+import { address, byName, either, flag, listOf, number, oneOf, partial, type Reader, record, text } from '../readers';
 
 /** What a reader makes of a value that it can read. */
 type Shape<R extends Reader<unknown>> = NonNullable<ReturnType<R>>;
@@ -86,10 +72,7 @@ const popUp: Reader<RemotePopUpContent> = partial({
 
 const eolTexts = partial({ eolCard: partial({ title: text, text }), eolPopUp: popUp });
 
-const eolStage: Reader<Pick<EolConfig, 'isEndOfSupport' | 'showEndOfLife'>> = either(
-  record({ showEndOfLife: flag }, { isEndOfSupport: flag }),
-  record({ isEndOfSupport: flag }),
-);
+const eolStage = partial({ showEndOfLife: flag, isEndOfSupport: flag });
 
 /** The texts stand beside the stage, each under its language. */
 export const eolFile = (value: unknown) => {
@@ -105,9 +88,8 @@ const message = partial({
   ),
 });
 
-/** By the version of the app that a message is for. A file with anything else in it is another one. */
-export const remoteMessageFile = (value: unknown) =>
-  isRecord(value) && Object.values(value).every(isRecord) ? byName(message)(value) : undefined;
+/** By the version of the app that a message is for. */
+export const remoteMessageFile = byName(message);
 
 const day = record({ month: number, date: number });
 const theme = record({ config: partial({ start: day, end: day }) }, { theme: text });

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { initialState, type RootState } from '../state';
-import type { DeviceRecord } from '../state/app/devices';
+import type { DeviceRecord } from '../state/box/devices';
 import { SEARCH } from '../types/files';
 import * as select from '.';
 

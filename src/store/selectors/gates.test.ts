@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { BuildConfig } from '@/config/build';
 import { loadAs } from '@/config/loadAs';
 import { initialState, type RootState } from '../state';
-import type { DeviceRecord } from '../state/app/devices';
+import type { DeviceRecord } from '../state/box/devices';
 
 const load = (build: Partial<BuildConfig> = {}) => loadAs({ build }, () => import('./gates'));
 

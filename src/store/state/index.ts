@@ -1,7 +1,14 @@
 import { analyticsOptIn, eula, privacyStatement } from './app/agreements';
 import { appTheme, context, eol, forceUpdate, popup, remoteMessage, whatsNew } from './app/configuration';
 import { connectionInfo, network } from './app/connection';
-import { apps, sciPopUps } from './app/deviceApps';
+import { localyticsBrowsing, uploadDeviceLogs } from './app/diagnostics';
+import { engagements, finishedFtue } from './app/engagements';
+import { appLaunchSource, appState } from './app/lifecycle';
+import { backButtonExitedApp, backButtonRecentScene, nav } from './app/navigation';
+import { createAccountA0, session } from './app/session';
+import { settings, themeColor } from './app/settings';
+import { spinner, ui } from './app/ui';
+import { apps, sciPopUps } from './box/deviceApps';
 import {
   attachmentStatus,
   deviceIdSentToOTABucket,
@@ -10,16 +17,9 @@ import {
   firmwareUpgrade,
   updateDeviceStatus,
   userApproval,
-} from './app/devices';
-import { localyticsBrowsing, uploadDeviceLogs } from './app/diagnostics';
-import { engagements, finishedFtue } from './app/engagements';
-import { appLaunchSource, appState } from './app/lifecycle';
-import { backButtonExitedApp, backButtonRecentScene, nav } from './app/navigation';
-import { multiDeviceOnboarding, onboarding } from './app/onboarding';
-import { createAccountA0, session } from './app/session';
-import { settings, themeColor } from './app/settings';
-import { spinner, ui } from './app/ui';
-import { usb } from './app/usb';
+} from './box/devices';
+import { multiDeviceOnboarding, onboarding } from './box/onboarding';
+import { usb } from './box/usb';
 import { albumShare, albums } from './content/albums';
 import {
   castDeviceInfo,

@@ -64,12 +64,15 @@ test('at the end of support every launch counts as a view of the notice', async 
   expect(await views()).toBe('2');
 });
 
+test('a file that announces nothing takes back what was announced', async () => {
+  const store = await fetchFile({}, { eol: ended });
+  expect(store.getState().eol).toEqual({ eolCard: {}, eolPopUp: {}, showEolPopUp: true, eolPipStatus: true });
+});
+
 test.each([
   ['no file', undefined],
   ['a page', '<html>Sign in to this network</html>'],
-  ['an empty file', {}],
   ['a list', [{ isEndOfSupport: false }]],
-  ['another file', { appVersion: {}, en: texts }],
 ])('%s: what was announced stays', async (_, bad) => {
   expect((await fetchFile(bad, { eol: ended })).getState().eol).toEqual(ended);
 });

@@ -40,7 +40,7 @@ test.each([
   ],
 ])('the German app shows a message in %s', async (_, data, texts, popUp) => {
   await showLanguage('de');
-  expect(await messageOf({ [APP_VERSION]: message(data) })).toEqual({
+  expect(await messageOf({ published: '2026-01-05', [APP_VERSION]: message(data) })).toEqual({
     ...stored,
     remoteMessageCard: { ...card, ...texts },
     remoteMessagePopUp: popUp,
@@ -51,6 +51,7 @@ test.each([
   ['no message for this version', { '1.0.0': message({ en: english }) }],
   ['a message that was taken back', { [APP_VERSION]: { ...message({ en: english }), showRemoteMessageCard: false } }],
   ['no messages', {}],
+  ['a message that is none', { [APP_VERSION]: 'Hello' }],
 ])('%s: the stored one goes, and what was dismissed stays so', async (_, none) => {
   expect(await messageOf(none)).toEqual({
     appVersion: '',
@@ -65,8 +66,6 @@ test.each([
   ['no file', undefined],
   ['a page', '<html>Sign in to this network</html>'],
   ['a list', [message({ en: english })]],
-  ['another file', { showEndOfLife: false, en: {} }],
-  ['a message that is none', { [APP_VERSION]: 'Hello' }],
   ['a message without texts', { [APP_VERSION]: { showRemoteMessageCard: true } }],
   ['a message in other languages only', { [APP_VERSION]: message({ fr: { title: 'Bonjour' } }) }],
 ])('%s: the stored message stays', async (_, bad) => {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { ActionRecord } from '../action';
+import { onBoarding } from '../box/onboarding';
 import { localytics } from './diagnostics';
-import { onBoarding } from './onboarding';
 import { ui } from './ui';
 
 const scanned = { localCode: 'l', id: 'b', securityCode: null, publicKey: 'secret' };

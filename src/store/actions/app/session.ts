@@ -1,6 +1,6 @@
-import type { DeviceRecord } from '../../state/app/devices';
 import type { Credentials } from '../../state/app/session';
 import type { UserMetadata } from '../../state/app/users';
+import type { DeviceRecord } from '../../state/box/devices';
 import { CREATE_ACCOUNT, RESET_PASSWORD, SESSION } from '../../types/session';
 import { action } from '../action';
 

@@ -1,6 +1,6 @@
 import type { BackupFolder } from '../../state/app/settings';
 import type { BackupProgress, DuplicateFolders } from '../../state/content/uploads';
-import { AUTO_BACKUP_NOTIFICATION, AUTO_BACKUP_TIPS, BACKUP, DD } from '../../types/devices';
+import { AUTO_BACKUP_NOTIFICATION, AUTO_BACKUP_TIPS, BACKUP, DD } from '../../types/uploads';
 import { action } from '../action';
 
 /** What is asked for ends in "Set", what the phone has stored in "Received". */

@@ -3,7 +3,7 @@ import { getCurrentScene, getCurrentSceneWithDrawerOpened } from '../../scenes';
 import type { OptimisticPostRecord } from '../../state/content/family';
 import type { FileRecord } from '../../state/content/records';
 import type { LibraryItem, UploadQueueItem } from '../../state/content/uploads';
-import { CIRROVA_EXTENSION, IMAGE_PICKER, IMPORT, SELECT_UPLOAD_FOLDER, UPLOADS } from '../../types/devices';
+import { CIRROVA_EXTENSION, IMAGE_PICKER, IMPORT, SELECT_UPLOAD_FOLDER, UPLOADS } from '../../types/uploads';
 import { action } from '../action';
 
 export const uploads = {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { initialState, type RootState } from '../../state';
-import type { DeviceRecord, DeviceStorage } from '../../state/app/devices';
 import type { DeviceUser } from '../../state/app/users';
+import type { DeviceRecord, DeviceStorage } from '../../state/box/devices';
 import * as select from './deviceUsers';
 
 const user = (userId: string, more: Partial<DeviceUser> = {}): DeviceUser => ({

@@ -1,7 +1,7 @@
 import { createSelector } from 'reselect';
 import { DEVICE_TYPE } from '@/config/constants';
 import type { RootState } from '../../state';
-import type { DeviceRecord } from '../../state/app/devices';
+import type { DeviceRecord } from '../../state/box/devices';
 import { path } from '../path';
 
 export const getDevices = path('session', 'devices');

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { initialState, type RootState } from '../../state';
-import type { DeviceRecord } from '../../state/app/devices';
+import type { DeviceRecord } from '../../state/box/devices';
 import * as select from './storage';
 
 const GB = 1e9;

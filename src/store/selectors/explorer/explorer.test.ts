@@ -3,7 +3,7 @@ import { describe, expect, test } from 'vitest';
 import { FILE_PERMISSION } from '@/config/constants';
 import { loadAs } from '@/config/loadAs';
 import { initialState, type RootState } from '../../state';
-import type { DeviceRecord } from '../../state/app/devices';
+import type { DeviceRecord } from '../../state/box/devices';
 import type { FileSystemRecord } from '../../state/content/files';
 import type { FileRecord } from '../../state/content/records';
 import * as folder from './folder';

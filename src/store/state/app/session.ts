@@ -1,5 +1,5 @@
 import { LOGGED_OUT } from '@/config/constants';
-import type { DeviceRecord } from './devices';
+import type { DeviceRecord } from '../box/devices';
 import type { UserRecord } from './users';
 
 /** What the sign-in page, the sign-up page and the refresh of a token yield. Every call carries the `id_token`. */

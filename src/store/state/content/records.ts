@@ -1,5 +1,5 @@
 // What a box tells of its files, albums and posts. A record holds only what its request asked for.
-import type { DeviceNetwork } from '../app/devices';
+import type { DeviceNetwork } from '../box/devices';
 
 /** Who owns something or may use it: an account, an invited person without one, whoever has a link, or the box. */
 export interface EntityRecord {

@@ -1,6 +1,6 @@
 import type { OrderedMap } from 'immutable';
 import { PRIVATE_SHARE_ROOT, SBM_ROOT } from '@/config/constants';
-import type { DeviceNetwork } from '../app/devices';
+import type { DeviceNetwork } from '../box/devices';
 import type { FileGroupRecord, FileRecord } from './records';
 
 /** The way to a box that shares something. */

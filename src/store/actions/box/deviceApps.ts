@@ -1,5 +1,5 @@
 import type { APPS_FLAGS, APPS_FLAGS_V2 } from '@/config/constants';
-import type { CloudAppRecord, DeviceAppRecord } from '../../state/app/deviceApps';
+import type { CloudAppRecord, DeviceAppRecord } from '../../state/box/deviceApps';
 import { APPS, APPS_V2, SCI } from '../../types/services';
 import { action } from '../action';
 

@@ -1,4 +1,4 @@
-import type { OtaStatus } from '../../state/app/devices';
+import type { OtaStatus } from '../../state/box/devices';
 import { ATTACHMENT_STATUS, FIRMWARE, USER_APPROVAL } from '../../types/devices';
 import { action } from '../action';
 
