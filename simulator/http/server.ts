@@ -6,7 +6,24 @@ import { type Call, toCall } from './call';
 import { hangUp, json, Refusal, type Reply } from './reply';
 import type { Answer, Handler } from './routes';
 
+/** The app may be served from another address than the box and the cloud; a browser then asks before it calls. */
+const OPEN_TO_ALL = {
+  'access-control-allow-origin': '*',
+  'access-control-expose-headers': 'location, etag',
+};
+const PREFLIGHT: Reply = {
+  status: 204,
+  headers: {
+    'access-control-allow-methods': 'GET, POST, PUT, PATCH, DELETE',
+    'access-control-allow-headers':
+      'authorization, accept, content-type, msgid, x-correlation-id, if-none-match, accept-language',
+    'access-control-max-age': '600',
+  },
+  body: '',
+};
+
 async function answer(handler: Handler, request: IncomingMessage): Promise<Answer> {
+  if (request.method === 'OPTIONS') return PREFLIGHT;
   try {
     const call: Call = toCall(request);
     return await handler(call.method === 'HEAD' ? { ...call, method: 'GET' } : call);
@@ -22,7 +39,8 @@ async function answer(handler: Handler, request: IncomingMessage): Promise<Answe
 async function send({ status, headers, body }: Reply, response: ServerResponse, withBody: boolean): Promise<void> {
   const length =
     typeof body === 'object' && 'file' in body ? Math.max(0, body.end - body.start + 1) : Buffer.byteLength(body);
-  response.writeHead(status, status === 304 ? headers : { ...headers, 'content-length': length });
+  const all = { ...headers, ...OPEN_TO_ALL };
+  response.writeHead(status, status === 304 ? all : { ...all, 'content-length': length });
   if (!withBody || length === 0) response.end();
   else if (typeof body === 'object' && 'file' in body)
     await pipeline(createReadStream(body.file, { start: body.start, end: body.end }), response);

@@ -1,6 +1,12 @@
 import { createSelector } from 'reselect';
-import { getSelectedDeviceProxyUrl, getSelectedDeviceURL, getToken } from '@/store/selectors';
-import { getMedia, getThumbnailSource } from './media';
+import {
+  getSelectedDeviceProxyUrl,
+  getSelectedDeviceURL,
+  getToken,
+  isFixedSizeThumbnailsAvailable,
+} from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { getMedia, getOriginalURI, getThumbnailSource } from './media';
 
 /** The address in use, else the box's relay. */
 export const getDeviceUri = createSelector(
@@ -28,4 +34,11 @@ export const getGetThumbnailSource = createSelector(
   (base = '') =>
     (id: string) =>
       getThumbnailSource(base, id),
+);
+
+export const getGetOriginalSource = createSelector(
+  [getDeviceUri, getToken, (state: RootState) => isFixedSizeThumbnailsAvailable(state)],
+  (base = '', token = '', hasFixedSizes) =>
+    (id: string, _?: unknown, size?: number) =>
+      getOriginalURI(base, token, hasFixedSizes, id, size),
 );

@@ -1,56 +1,71 @@
-/** A job given up within so many milliseconds was asked for in passing; as long again, nothing new begins. */
-const HASTE = 150;
+export interface Claim {
+  readonly signal: AbortSignal;
+  readonly isUrgent: () => boolean;
+}
+
+interface Waiting extends Claim {
+  readonly begin: () => void;
+}
+
+/** A job given up within so many milliseconds was asked for in passing. For a pause after it no other begins. */
+const PASSING = 140;
+const PAUSE = 100;
 
 /**
- * Lets few jobs run at a time. Those asked for last come first, because they are what is on screen now; those asked for
- * together keep their order.
+ * Lets few jobs run at a time: urgent ones first, then those asked for last. Those asked for together keep their order. In
+ * the haste of a fast scroll none begins, for it would be given up again before it is done.
  */
 export function createTurns(limit: number) {
-  const waiting: (() => void)[] = [];
+  let waiting: Waiting[] = [];
+  let together: Waiting[] = [];
   let running = 0;
-  let together = 0;
-  let calm = 0;
-  let timer: ReturnType<typeof setTimeout> | undefined;
+  let calmAt = 0;
+  let calming: ReturnType<typeof setTimeout> | undefined;
 
-  const start = () => {
-    together = 0;
-    if (performance.now() < calm) return;
-    while (running < limit) {
-      const begin = waiting.shift();
-      if (!begin) return;
+  const beginNext = () => {
+    while (running < limit && performance.now() >= calmAt) {
+      const next = waiting.shift();
+      if (!next) return;
       running++;
-      begin();
+      next.begin();
     }
   };
 
-  const wait = () => {
-    calm = performance.now() + HASTE;
-    clearTimeout(timer);
-    timer = setTimeout(start, HASTE);
+  const arrange = () => {
+    const all = [...together, ...waiting];
+    const urgent = new Set(all.filter(({ isUrgent }) => isUrgent()));
+    waiting = [...urgent, ...all.filter((one) => !urgent.has(one))];
+    together = [];
+    beginNext();
   };
 
-  const turn = (signal: AbortSignal) =>
+  const waitForCalm = () => {
+    calmAt = performance.now() + PAUSE;
+    clearTimeout(calming);
+    calming = setTimeout(arrange, PAUSE);
+  };
+
+  const turn = (claim: Claim) =>
     new Promise<void>((resolve, reject) => {
       const asked = performance.now();
-      waiting.splice(together++, 0, resolve);
-      signal.addEventListener('abort', () => {
-        if (performance.now() - asked < HASTE) wait();
-        const place = waiting.indexOf(resolve);
-        if (place < 0) return;
-        waiting.splice(place, 1);
-        if (place < together) together--;
-        reject(signal.reason);
+      const one = { ...claim, begin: resolve };
+      if (!together.length) queueMicrotask(arrange);
+      together.push(one);
+      claim.signal.addEventListener('abort', () => {
+        if (performance.now() - asked < PASSING) waitForCalm();
+        waiting = waiting.filter((other) => other !== one);
+        together = together.filter((other) => other !== one);
+        reject(claim.signal.reason);
       });
-      queueMicrotask(start);
     });
 
-  return async <T>(signal: AbortSignal, job: () => Promise<T>) => {
-    await turn(signal);
+  return async <T>(claim: Claim, job: () => Promise<T>) => {
+    await turn(claim);
     try {
       return await job();
     } finally {
       running--;
-      start();
+      beginNext();
     }
   };
 }

@@ -14,6 +14,7 @@ interface ReceivedPicture {
 }
 
 export interface Watcher {
+  readonly isOnScreen: () => boolean;
   /** `isNew` tells a picture that came from the box from one that was still at hand. */
   readonly onLoad: (isNew: boolean) => void;
   /** The HTTP status, or 0 when no picture came. */
@@ -44,12 +45,13 @@ async function draw(blob: Blob): Promise<DrawnPicture> {
 }
 
 async function run(uri: string, { watchers, stop: { signal } }: Load) {
-  const tellError = (status: number) => {
-    for (const { onError } of watchers) onError(status);
+  const onError = (status: number) => {
+    for (const watcher of watchers) watcher.onError(status);
   };
+  const isOnScreen = () => [...watchers].some((watcher) => watcher.isOnScreen());
   const kept = received.get(uri)?.blob;
-  const blob = kept ?? (await loadPicture(uri, signal, tellError));
-  const picture = blob && (await draw(blob).catch(() => tellError(NO_ANSWER)));
+  const blob = kept ?? (await loadPicture(uri, { signal, isOnScreen, onError }));
+  const picture = blob && (await draw(blob).catch(() => onError(NO_ANSWER)));
   if (signal.aborted) return;
   loads.delete(uri);
   if (!picture) return;
@@ -75,16 +77,16 @@ function stop(uri: string, load: Load) {
 export const drawnPicture = (uri: string) => drawn.get(uri)?.canvas;
 
 /** Loads a picture that is on screen, once for all that ask, and holds it there until the returned function is called. */
-export function watchPicture(uri: string, { onLoad, onError }: Watcher) {
+export function watchPicture(uri: string, asked: Watcher) {
   let release = drawn.hold(uri);
   if (release) return release;
 
   const load = loads.get(uri) ?? start(uri);
   const watcher: Watcher = {
-    onError,
+    ...asked,
     onLoad(isNew) {
       release = drawn.hold(uri);
-      onLoad(isNew);
+      asked.onLoad(isNew);
     },
   };
   load.watchers.add(watcher);

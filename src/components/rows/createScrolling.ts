@@ -83,9 +83,11 @@ export function createScrolling<Row>(layout: Layout<Row>, windowHeight: number, 
     /** The scroller went to `y`. */
     scrolled(y: number) {
       const position = y - headerHeight;
+      if (position !== view.position) {
+        clearTimeout(resting);
+        resting = setTimeout(() => show(rest(view)), REST);
+      }
       show(follow(view, position), position);
-      clearTimeout(resting);
-      resting = setTimeout(() => show(rest(view)), REST);
       tellOfPlace();
       tellOfEnd();
     },

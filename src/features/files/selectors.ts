@@ -3,7 +3,7 @@ import { COMPONENT } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
 import { getCurrentLanguage } from '@/i18n/currentLanguage';
 import { dayjs, getMomentFormat } from '@/i18n/dates';
-import { getGetThumbnailSource } from '@/net/bind';
+import { getGetOriginalSource, getGetThumbnailSource } from '@/net/bind';
 import * as select from '@/store/selectors';
 import { structured } from '@/store/selectors/structured';
 import type { RootState } from '@/store/state';
@@ -70,6 +70,7 @@ export const getFileExplorerProps = structured({
   filesAndFolders: getFilesAndFolders,
   folderId: select.getSelectedFolder,
   folders: select.getFolders,
+  getThumbnailOriginalSource: getGetOriginalSource,
   getThumbnailSource: getGetThumbnailSource,
   history: select.getFilesHistory,
   internalDNSName: select.getSelectedDeviceInternalDNSName,

@@ -151,13 +151,20 @@ describe('with a storage that fails or takes its time', () => {
     expect(written).toEqual(['stored']);
   });
 
-  test('the app opens when nothing can be read at all', async () => {
-    const { read, open } = setUp();
+  test('the app opens when nothing can be read at all, and writes nothing over it until someone signs in', async () => {
+    const { written, read, open } = setUp();
     read.mockRejectedValue(new Error('broken'));
-    const { getState, persistor } = open();
+    const { dispatch, getState, persistor } = open();
     await vi.advanceTimersByTimeAsync(5000);
     await persistor.restored;
     expect(getState()).toEqual(initialState);
+
+    dispatch(eula.onLicenseAgree('1'));
+    await persistor.flush();
+    expect(written).toEqual([]);
+    dispatch(action('HYDRATE', { session: { ...initialState.session, sessionId: 'new' } }));
+    await persistor.flush();
+    expect(written).toEqual(['1']);
   });
 
   test('a failed write is told to whoever forced it, and made up for with the next action', async () => {

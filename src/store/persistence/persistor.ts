@@ -1,3 +1,4 @@
+import { LOGGED_OUT } from '@/config/constants';
 import { HYDRATE } from '../rootReducer';
 import { whitelist } from '../slices';
 import type { RootState, SliceName } from '../state';
@@ -31,12 +32,12 @@ const READ_ATTEMPTS = 5;
 
 const slices = whitelist as readonly SliceName[];
 
-/** The phone's storage may fail and work again a moment later. What is given up is lost: the next write replaces it. */
-async function readStored(storage: StoredSlices, attempts = READ_ATTEMPTS): Promise<SliceTexts> {
+/** The phone's storage may fail and work again a moment later. Undefined when it never did. */
+async function readStored(storage: StoredSlices, attempts = READ_ATTEMPTS): Promise<SliceTexts | undefined> {
   try {
     return await storage.read();
   } catch {
-    if (attempts === 1) return {};
+    if (attempts === 1) return undefined;
     await new Promise((resolve) => setTimeout(resolve, REDUX_PERSIST_INTERVAL));
     return readStored(storage, attempts - 1);
   }
@@ -61,8 +62,13 @@ export function persist(store: PersistedStore, storage: StoredSlices): Persistor
   let written: Partial<RootState> = {};
   let timer: ReturnType<typeof setTimeout> | undefined;
   let writing = Promise.resolve();
+  let isUnread = false;
 
-  const changesIn = (state: RootState) => slices.filter((name) => state[name] !== written[name]);
+  const changesIn = (state: RootState) => {
+    // What could not be read may still be there, and a start without it must not wipe it out. A new sign-in may.
+    if (isUnread && state.session.sessionId === LOGGED_OUT) return [];
+    return slices.filter((name) => state[name] !== written[name]);
+  };
 
   async function writeChanges() {
     const state = store.getState();
@@ -87,7 +93,10 @@ export function persist(store: PersistedStore, storage: StoredSlices): Persistor
   };
 
   const restored = readStored(storage)
-    .then((stored) => store.dispatch({ type: HYDRATE, payload: migrate(decode(stored)), meta: undefined }))
+    .then((stored) => {
+      isUnread = !stored;
+      if (stored) store.dispatch({ type: HYDRATE, payload: migrate(decode(stored)), meta: undefined });
+    })
     .catch(() => {})
     .then(() => {
       store.subscribe(scheduleWrite);

@@ -59,7 +59,10 @@ import {
 import { fileSlider, videoPlayer } from './content/viewer';
 import { requests } from './requests';
 
-/** Every slice with its initial value. The state's layout version is the number of its last migration. */
+/**
+ * Every slice with its initial value, in the order in which they see an action. The state's layout version is the number
+ * of its last migration.
+ */
 export const initialState = {
   albums,
   albumShare,
@@ -79,9 +82,9 @@ export const initialState = {
   castMediaInfo,
   changes,
   changesRequests,
+  selectUploadFolderHistory,
   chromecastRemote,
   chromecastSumoMessageData,
-  cirrovaExtension,
   comments,
   connectedChromeCastDevice,
   connectionInfo,
@@ -93,7 +96,6 @@ export const initialState = {
   deviceMigratingProgress,
   deviceReboot,
   engagements,
-  eol,
   eula,
   familyTab,
   fileExplorer,
@@ -118,6 +120,7 @@ export const initialState = {
   moveFiles,
   multiDeviceOnboarding,
   multiSort,
+  cirrovaExtension,
   nav,
   network,
   notifications,
@@ -126,16 +129,13 @@ export const initialState = {
   onesignal,
   peopleWithAccess,
   permissions,
-  popup,
   privacyStatement,
   privateShare,
   reactions,
-  remoteMessage,
   rename,
   requests,
   sciPopUps,
   search,
-  selectUploadFolderHistory,
   session,
   settings,
   share,
@@ -152,6 +152,9 @@ export const initialState = {
   version: 10,
   videoPlayer,
   whatsNew,
+  eol,
+  remoteMessage,
+  popup,
 };
 
 export type RootState = Readonly<typeof initialState>;
