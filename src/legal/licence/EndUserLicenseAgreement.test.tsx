@@ -14,7 +14,7 @@ function open(EULAVersion: string | null, language = 'en') {
   return store;
 }
 
-const title = () => screen.findByRole('heading', { name: 'END-USER LICENCE AGREEMENT' });
+const title = () => screen.findByRole('heading', { name: 'END-USER LICENSE AGREEMENT' });
 const agree = () => screen.queryByRole('button', { name: 'I agree' });
 const back = () => screen.queryByRole('button', { name: 'Back' });
 

@@ -3,7 +3,7 @@ import type { LegalText } from '../../legalText';
 export const en: LegalText = {
   'paragraph-0': {},
   'paragraph-1': {
-    '2-text': 'END-USER LICENCE AGREEMENT',
+    '2-text': 'END-USER LICENSE AGREEMENT',
   },
   'paragraph-3': {
     '4-text':
@@ -27,11 +27,11 @@ export const en: LegalText = {
   },
   'paragraph-15': {
     '16-text':
-      'You may accept this agreement only if you are old enough to make a binding contract where you live. If you are not, a parent or guardian must read and accept it for you. If you use the Software for a business or another organisation, you accept this agreement on its behalf and confirm that you are allowed to do so; “you” then also means that organisation.',
+      'You may accept this agreement only if you are old enough to make a binding contract where you live. If you are not, a parent or guardian must read and accept it for you. If you use the Software for a business or another organization, you accept this agreement on its behalf and confirm that you are allowed to do so; “you” then also means that organization.',
   },
   'paragraph-17': {
     '18-text':
-      '2. YOUR LICENCE. As long as you keep to this agreement, you may install and use the Software on phones, tablets and computers that you own or control, and on your Device, to store, view, share and protect your Content. This permission is personal, free of charge, not exclusive, and can be withdrawn only as section 23 describes. You may make one copy of the installable Software as a backup. We keep all rights that this agreement does not expressly give you.',
+      '2. YOUR LICENSE. As long as you keep to this agreement, you may install and use the Software on phones, tablets and computers that you own or control, and on your Device, to store, view, share and protect your Content. This permission is personal, free of charge, not exclusive, and can be withdrawn only as section 23 describes. You may make one copy of the installable Software as a backup. We keep all rights that this agreement does not expressly give you.',
   },
   'paragraph-19': {
     '20-text':
@@ -82,7 +82,7 @@ export const en: LegalText = {
   },
   'paragraph-45': {
     '46-text':
-      '11. OPEN-SOURCE SOFTWARE. Some parts of the Software are made available by others under open-source licences. For those parts, the open-source licence applies in place of this agreement wherever the two differ. You can find the notices, and how to obtain source code where you are entitled to it, in the settings of this app and in the documentation of your Device.',
+      '11. OPEN-SOURCE SOFTWARE. Some parts of the Software are made available by others under open-source licenses. For those parts, the open-source license applies in place of this agreement wherever the two differ. You can find the notices, and how to obtain source code where you are entitled to it, in the settings of this app and in the documentation of your Device.',
   },
   'paragraph-47': {
     '48-text':
@@ -176,7 +176,7 @@ export const en: LegalText = {
   },
   'paragraph-93': {
     '94-text':
-      '25. PASSING ON YOUR DEVICE. If you sell your Device or give it away, you may pass on the software that runs on it together with the Device, provided that you erase your Content, remove the Device from your account, keep no copies, and the new owner accepts this agreement. Your account and your licence for this app cannot be passed on.',
+      '25. PASSING ON YOUR DEVICE. If you sell your Device or give it away, you may pass on the software that runs on it together with the Device, provided that you erase your Content, remove the Device from your account, keep no copies, and the new owner accepts this agreement. Your account and your license for this app cannot be passed on.',
   },
   'paragraph-95': {
     '96-text':
