@@ -4,6 +4,19 @@ import { type ColorName, colors } from './colors';
 type Accent = 'accent' | 'accentText';
 type RoleTable = Readonly<Record<string, readonly [dark: ColorName, light: ColorName | Accent]>>;
 
+/** Texts and icons alike, from the strongest contrast to the weakest. */
+const ON_PAGE = {
+  primary: ['white', 'black'],
+  secondary: ['gainsboroMaterial', 'lightBlackFont'],
+  tertiary: ['lightGray', 'lightBlack'],
+  quaternary: ['gray999', 'gray'],
+  quinary: ['noteText', 'grayLight'],
+  senary: ['fontGrey', 'lightGray'],
+  septenary: ['darkGray', 'silver'],
+  default: ['defaultText', 'defaultText'],
+  error: ['darkRedError', 'redError'],
+} as const satisfies RoleTable;
+
 /** The colour of every role: first in the dark theme, then in the light ones, which differ in their accent alone. */
 const ROLES = {
   bgClr: {
@@ -18,30 +31,14 @@ const ROLES = {
     theme: ['lighterBlack', 'accent'],
   },
   textClr: {
-    primary: ['white', 'black'],
-    secondary: ['gainsboroMaterial', 'lightBlackFont'],
-    tertiary: ['lightGray', 'lightBlack'],
-    quaternary: ['gray999', 'gray'],
-    quinary: ['noteText', 'grayLight'],
-    senary: ['fontGrey', 'lightGray'],
-    septenary: ['darkGray', 'silver'],
-    default: ['defaultText', 'defaultText'],
-    error: ['darkRedError', 'redError'],
+    ...ON_PAGE,
     success: ['greenSuccess', 'greenSuccess'],
     transparent: ['lighterBlack', 'white'],
     link: ['blue', 'blue'],
     theme: ['white', 'accentText'],
   },
   tintClr: {
-    primary: ['white', 'black'],
-    secondary: ['gainsboroMaterial', 'lightBlackFont'],
-    tertiary: ['lightGray', 'lightBlack'],
-    quaternary: ['gray999', 'gray'],
-    quinary: ['noteText', 'grayLight'],
-    senary: ['fontGrey', 'lightGray'],
-    septenary: ['darkGray', 'silver'],
-    default: ['defaultText', 'defaultText'],
-    error: ['darkRedError', 'redError'],
+    ...ON_PAGE,
     theme: ['white', 'accent'],
   },
   borderClr: {
