@@ -30,7 +30,7 @@ interface Load {
  * Pictures are drawn on canvases of our own, because the browser keeps a thousand decoded pictures for its `img` elements,
  * 160 MB of thumbnails, and cannot be told to keep fewer. Many more wait as the box sent them, ten times smaller.
  */
-const drawn = createCache<DrawnPicture>({ bytes: 48_000_000, count: 1_000 }, ({ canvas }) => {
+const drawn = createCache<DrawnPicture>({ bytes: 24_000_000, count: 1_000 }, ({ canvas }) => {
   canvas.getContext('bitmaprenderer')?.transferFromImageBitmap(null);
 });
 const received = createCache<ReceivedPicture>({ bytes: 32_000_000, count: 3_000 });

@@ -1,9 +1,10 @@
 import { useCallback, useMemo } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ListState } from '@/components/list/ListState';
 import { Spinner } from '@/components/page/Spinner';
 import { Rows } from '@/components/rows/Rows';
+import { useRowsWidth } from '@/components/rows/useRowsWidth';
 import { Label } from '@/components/text/Label';
 import { useTheme } from '@/components/theme/useTheme';
 import { SCROLL_DOWN } from '@/config/constants';
@@ -27,7 +28,7 @@ const keyOf = ({ key }: TimelineRow) => key;
 export function MediaPageTab() {
   const { onRefreshMedia, onScrollThresholdReachedMedia } = useActions(media);
   const theme = useTheme();
-  const { width } = useWindowDimensions();
+  const width = useRowsWidth();
   const files = useSelector(getMediaFiles);
   const isErrored = useSelector(getMediaErrored);
   const isRefreshing = useSelector(getMediaRefreshing);

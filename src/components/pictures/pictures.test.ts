@@ -1,0 +1,74 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { action } from '@/store/actions/action';
+import { createStore } from '@/store/createStore';
+import { HYDRATE } from '@/store/rootReducer';
+import { initialState } from '@/store/state';
+import { createCache } from './createCache';
+import { createTurns } from './createTurns';
+import { loadPicture } from './loadPicture';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+test('the cache lets go what was used longest ago, but never what is on screen', () => {
+  const gone: string[] = [];
+  const cache = createCache<{ name: string; bytes: number }>({ bytes: 30, count: 10 }, ({ name }) => gone.push(name));
+  const add = (name: string) => cache.add(name, { name, bytes: 10 });
+  for (const name of ['a', 'b', 'c']) add(name);
+  const free = cache.hold('a');
+  cache.get('b');
+  for (const name of ['d', 'e']) add(name);
+  expect(gone).toEqual(['c']);
+
+  cache.clear();
+  expect(gone).not.toContain('a');
+  free?.();
+  expect([...gone].sort()).toEqual(['a', 'b', 'c', 'd', 'e']);
+});
+
+test('pictures on screen come first, then those asked for last; what scrolled away is not fetched', async () => {
+  const inTurn = createTurns(1);
+  const begun: string[] = [];
+  const ask = (name: string, { signal = new AbortController().signal, isUrgent = (): boolean => false } = {}) =>
+    inTurn({ signal, isUrgent }, async () => {
+      begun.push(name);
+      await new Promise((resolve) => setTimeout(resolve, 5));
+    }).catch(() => {});
+
+  const gone = new AbortController();
+  const asked = [ask('first')];
+  await vi.advanceTimersByTimeAsync(1);
+  asked.push(ask('old'), ask('gone', gone), ask('on screen', { isUrgent: () => true }));
+  await vi.advanceTimersByTimeAsync(1);
+  asked.push(ask('new 1'), ask('new 2'));
+  gone.abort();
+  await vi.advanceTimersByTimeAsync(500);
+  await Promise.all(asked);
+  expect(begun).toEqual(['first', 'on screen', 'new 1', 'new 2', 'old']);
+});
+
+test('a picture is asked for with the token of the moment, and again once a refused one has been renewed', async () => {
+  const store = createStore({}, { read: async () => ({}), write: async () => {} });
+  const signIn = (idToken: string) =>
+    store.dispatch(action(HYDRATE, { session: { ...initialState.session, token: { idToken } } }));
+  const asked: string[] = [];
+  vi.stubGlobal('fetch', async (_: string, { headers }: { headers: { Authorization: string } }) => {
+    asked.push(headers.Authorization);
+    return new Response('picture', { status: headers.Authorization === 'Bearer fresh' ? 200 : 401 });
+  });
+
+  signIn('stale');
+  const onError = vi.fn();
+  const loaded = loadPicture('https://box/1', {
+    signal: new AbortController().signal,
+    isOnScreen: () => true,
+    onError,
+  });
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(asked).toEqual(['Bearer stale']);
+  signIn('fresh');
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(await loaded).toBeTruthy();
+  expect(asked).toEqual(['Bearer stale', 'Bearer fresh']);
+  expect(onError.mock.calls).toEqual([[401]]);
+});
