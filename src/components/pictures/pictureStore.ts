@@ -69,9 +69,11 @@ function start(uri: string) {
   return load;
 }
 
+/** Gives up a load unless it is done. */
 function stop(uri: string, load: Load) {
+  if (loads.get(uri) !== load) return;
+  loads.delete(uri);
   load.stop.abort();
-  if (loads.get(uri) === load) loads.delete(uri);
 }
 
 export const drawnPicture = (uri: string) => drawn.get(uri)?.canvas;

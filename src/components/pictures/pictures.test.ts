@@ -48,7 +48,12 @@ test('pictures on screen come first, then those asked for last; what scrolled aw
 });
 
 test('a picture is asked for with the token of the moment, and again once a refused one has been renewed', async () => {
-  const store = createStore({}, { read: async () => ({}), write: async () => {} });
+  const seen: string[] = [];
+  const appLaunched = (time = 0, { type }: { type: string }) => {
+    seen.push(type);
+    return time;
+  };
+  const store = createStore({ appLaunched }, { read: async () => ({}), write: async () => {} });
   const signIn = (idToken: string) =>
     store.dispatch(action(HYDRATE, { session: { ...initialState.session, token: { idToken } } }));
   const asked: string[] = [];
@@ -66,6 +71,7 @@ test('a picture is asked for with the token of the moment, and again once a refu
   });
   await vi.advanceTimersByTimeAsync(3000);
   expect(asked).toEqual(['Bearer stale']);
+  expect(seen).toContain('SESSION_REFRESH_TOKEN');
   signIn('fresh');
   await vi.advanceTimersByTimeAsync(1000);
   expect(await loaded).toBeTruthy();

@@ -1,4 +1,5 @@
 import { store } from '@/store/access';
+import { session } from '@/store/actions/app/session';
 import { getIsOnline, getToken } from '@/store/selectors';
 
 export const NO_ANSWER = 0;
@@ -34,6 +35,8 @@ const pause = (milliseconds: number, signal: AbortSignal) =>
  */
 export async function untilRetry({ status, token, failures }: Failure, signal: AbortSignal) {
   if (status === UNAUTHORIZED) {
+    // Where only pictures are asked for, nobody else would notice that the token has expired.
+    if (token) store.dispatch(session.onRefreshToken(undefined, { path: 'pictures' }));
     while (currentToken() === token) await pause(TOKEN_PAUSE, signal);
     return true;
   }

@@ -12,13 +12,13 @@ import { relay } from './view';
 
 /** A vertical list of rows whose heights are known ahead. Only those near its window are drawn. */
 export function Rows<Row>(props: RowsProps<Row>) {
-  const { rows, heightOf, keyOf, renderRow, isSticky, header, footer, refreshing, onRefresh, testID, ref } = props;
+  const { rows, heightOf, keyOf, renderRow, sticky, header, footer, refreshing, onRefresh, testID, ref } = props;
   const [headerHeight, setHeaderHeight] = useState(0);
   const [focusedKey, setFocusedKey] = useState<string>();
   const scroller = useRef<ScrollView>(null);
 
   const layout = useLayout(rows, heightOf);
-  const sections = useMemo(() => findSections(rows, isSticky), [rows, isSticky]);
+  const sections = useMemo(() => findSections(rows, sticky), [rows, sticky]);
   const focused = useMemo(
     () => (focusedKey === undefined ? -1 : rows.findIndex((row) => keyOf(row) === focusedKey)),
     [rows, keyOf, focusedKey],

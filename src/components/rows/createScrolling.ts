@@ -99,6 +99,7 @@ export function createScrolling<Row>(layout: Layout<Row>, windowHeight: number, 
     },
 
     resize(height: number) {
+      if (!height) return; // hidden behind another screen: it comes back as it was
       show({ ...view, height });
       tellOfEnd();
     },

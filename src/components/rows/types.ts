@@ -34,7 +34,7 @@ export interface RowsProps<Row> extends Listeners<Row> {
   readonly heightOf: (row: Row) => number;
   readonly renderRow: (row: Row) => ReactNode;
   /** Tells which rows stay at the top until the next of them takes their place. They need a background. */
-  readonly isSticky?: (row: Row) => boolean;
+  readonly sticky?: (row: Row) => boolean;
   readonly header?: ReactNode;
   readonly footer?: ReactNode;
   readonly refreshing?: boolean;

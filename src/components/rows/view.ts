@@ -10,7 +10,7 @@ export interface View<Row> {
   readonly position: number;
   /** From the position to the offset among the rows: whole pixels, or the rows would land between them. */
   readonly shift: number;
-  /** Where to it runs when it runs fast: -1 up, 1 down, 0 neither. */
+  /** Which way it runs in a fast scroll: -1 up, 1 down, 0 in any other. */
   readonly rush: number;
 }
 

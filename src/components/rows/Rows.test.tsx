@@ -1,0 +1,79 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { createRef } from 'react';
+import { Dimensions, Pressable, Text } from 'react-native';
+import { expect, test, vi } from 'vitest';
+import { withStore } from '../testing/withStore';
+import { Rows } from './Rows';
+import type { RowsHandle, RowsProps } from './types';
+
+vi.spyOn(Dimensions, 'get').mockReturnValue({ width: 400, height: 800, scale: 1, fontScale: 1 });
+
+const numbers = (from: number, to: number) => Array.from({ length: to - from }, (_, index) => String(from + index));
+
+const drawn = vi.fn((row: string) => (
+  <Pressable aria-label={`Row ${row}`}>
+    <Text>{row}</Text>
+  </Pressable>
+));
+const common = { heightOf: () => 100, keyOf: (row: string) => row, renderRow: drawn, testID: 'list' };
+
+function show(props: Partial<RowsProps<string>> & Pick<RowsProps<string>, 'rows'>) {
+  drawn.mockClear();
+  const ref = createRef<RowsHandle<string>>();
+  const { element } = withStore(<Rows {...common} {...props} ref={ref} />);
+  const { rerender } = render(element);
+  const list = screen.getByTestId('list');
+  return {
+    list,
+    scrollTo: (target: Parameters<RowsHandle<string>['scrollTo']>[0]) => act(() => ref.current?.scrollTo(target)),
+    scroll(y: number) {
+      list.scrollTop = y;
+      fireEvent.scroll(list);
+    },
+    change: (next: typeof props) => rerender(withStore(<Rows {...common} {...next} ref={ref} />).element),
+    /** How far below the top of the window a row stands. */
+    placeOf(row: string) {
+      const line = screen.getByText(row).closest<HTMLElement>('[style*="top"]');
+      return Number.parseFloat(line?.style.top ?? '') - list.scrollTop;
+    },
+  };
+}
+
+test('only rows near the window are drawn, and each once however the list scrolls', () => {
+  const { scroll } = show({ rows: numbers(0, 10_000) });
+  expect(drawn.mock.calls.length).toBeLessThan(40);
+  for (const y of [30, 90, 150, 210, 1000]) scroll(y);
+  scroll(500_000);
+  expect(screen.getByText('5000')).toBeTruthy();
+  expect(screen.queryByText('0')).toBeNull();
+  expect(drawn.mock.calls.length).toBe(new Set(drawn.mock.calls.map(([row]) => row)).size);
+});
+
+test('what is on screen stays where it is while rows come in above and below', () => {
+  const { change, placeOf, scrollTo } = show({ rows: numbers(0, 1000) });
+  scrollTo({ row: '500', offset: 30 });
+  expect(placeOf('500')).toBe(-30);
+  change({ rows: numbers(-200, 1000) });
+  expect(placeOf('500')).toBe(-30);
+  change({ rows: numbers(-200, 3000) });
+  expect(placeOf('500')).toBe(-30);
+});
+
+test('more is asked for once near each end', () => {
+  const onNearEnd = vi.fn();
+  const { change, scroll } = show({ rows: numbers(0, 200), onNearEnd });
+  expect(onNearEnd).not.toHaveBeenCalled();
+  for (const y of [15_000, 15_100, 15_200]) scroll(y);
+  expect(onNearEnd).toHaveBeenCalledTimes(1);
+  change({ rows: numbers(0, 210), onNearEnd });
+  expect(onNearEnd).toHaveBeenCalledTimes(2);
+});
+
+test('a title stays while its section scrolls by, and the row with the focus keeps it', () => {
+  const { scroll } = show({ rows: numbers(0, 10_000), sticky: (row) => row.endsWith('000') });
+  act(() => screen.getByLabelText('Row 3').focus());
+  scroll(450_000);
+  expect(screen.getByText('4000')).toBeTruthy();
+  expect(screen.queryByText('3000')).toBeNull();
+  expect(document.activeElement?.textContent).toBe('3');
+});
