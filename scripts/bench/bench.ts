@@ -16,6 +16,7 @@ export const bench = test.extend<Bench>({
     await seedPhotos(address, photos);
     await signIn(page);
     await openPhotos(page);
+    await page.waitForTimeout(1000); // who is signed in is stored a moment later
     await use(page);
   },
   report: ({ page: _ }, use, { annotations }) =>
