@@ -16,7 +16,7 @@ import { language, languageIso } from './language/state';
 import { session } from './session/state';
 import { context } from './start/context';
 
-/** Who reduces which slice. The order is the order in which they see an action. */
+/** Who reduces which slice. */
 export const slices: SliceReducers = {
   appLaunched: reducer(
     0,

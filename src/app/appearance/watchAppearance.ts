@@ -1,11 +1,9 @@
-import { eventChannel } from 'redux-saga';
-import { call, put, select, takeEvery } from 'typed-redux-saga';
+import { put, select } from 'typed-redux-saga';
 import { HAS_DARK_MODE } from '@/config/phone';
 import { getColorScheme, onColorSchemeChange } from '@/platform/appearance';
 import { settingsActions } from '@/store/actions/app/settings';
 import { getAutoDarkMode, getPersistedTheme } from '@/store/selectors';
-
-const schemeChanges = () => eventChannel<true>((emit) => onColorSchemeChange(() => emit(true)));
+import { everyEvent } from '@/store/workflows/watch';
 
 /** Dark while the phone is, else the theme that the person has chosen. */
 function* followPhone() {
@@ -14,8 +12,10 @@ function* followPhone() {
   yield* put(settingsActions.onSetThemeColor(getColorScheme() === 'dark' ? 'dark' : chosen));
 }
 
+const watchScheme = everyEvent(onColorSchemeChange, followPhone);
+
 export function* watchAppearance() {
   if (!HAS_DARK_MODE) return;
   yield* followPhone();
-  yield* takeEvery(yield* call(schemeChanges), followPhone);
+  yield* watchScheme();
 }

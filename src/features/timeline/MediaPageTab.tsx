@@ -1,4 +1,4 @@
-import { useCallback, useMemo } from 'react';
+import { useCallback, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ListState } from '@/components/list/ListState';
@@ -12,10 +12,11 @@ import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
 import { media } from '@/store/actions/content/timeline';
 import { getMediaErrored, getMediaFiles, getMediaRefreshing } from '@/store/selectors';
+import type { FileRecord } from '@/store/state/content/records';
 import { useActions } from '@/store/useActions';
 import { FilesRow } from './FilesRow';
 import { MonthTitle } from './MonthTitle';
-import { type TimelineRow, timelineRows } from './timelineRows';
+import { keepRows, type TimelineRow, timelineRows } from './timelineRows';
 
 const GAP = 2;
 const MONTH_HEIGHT = 56;
@@ -35,7 +36,7 @@ export function MediaPageTab() {
 
   const columns = Math.max(FEWEST_COLUMNS, Math.round(width / THUMBNAIL));
   const size = (width - GAP * (columns - 1)) / columns;
-  const rows = useMemo(() => timelineRows(files ?? [], columns), [files, columns]);
+  const rows = useTimelineRows(files, columns);
   const heightOf = useCallback((row: TimelineRow) => (row.kind === 'month' ? MONTH_HEIGHT : size + GAP), [size]);
   const renderRow = useCallback(
     (row: TimelineRow) =>
@@ -82,6 +83,14 @@ export function MediaPageTab() {
       />
     </View>
   );
+}
+
+function useTimelineRows(files: readonly FileRecord[] | undefined, columns: number) {
+  const last = useRef<readonly TimelineRow[]>([]);
+  return useMemo(() => {
+    last.current = keepRows(timelineRows(files ?? [], columns), last.current);
+    return last.current;
+  }, [files, columns]);
 }
 
 const styles = StyleSheet.create({

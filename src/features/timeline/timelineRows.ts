@@ -8,6 +8,20 @@ export type TimelineRow =
 /** The month a file belongs to, as "2026-12"; files without a date come last, under "". */
 const monthOf = (file: FileRecord) => getValidDate(file)?.slice(0, 7) ?? '';
 
+const isSame = (row: TimelineRow, other: TimelineRow) =>
+  row.kind === 'month'
+    ? other.key === row.key
+    : other.kind === 'files' &&
+      other.files.length === row.files.length &&
+      row.files.every((file, index) => file === other.files[index]);
+
+/** `rows`, with the records of the rows before where nothing changed, so that a list need not draw those again. */
+export const keepRows = (rows: readonly TimelineRow[], before: readonly TimelineRow[]) =>
+  rows.map((row, index) => {
+    const former = before[index];
+    return former && isSame(row, former) ? former : row;
+  });
+
 /** The rows of the timeline: a title for each month, then its files in rows of as many columns. */
 export function timelineRows(files: readonly FileRecord[], columns: number): TimelineRow[] {
   const rows: TimelineRow[] = [];

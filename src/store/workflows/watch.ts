@@ -1,3 +1,4 @@
+import { eventChannel } from 'redux-saga';
 import { type ForkEffect, fork, put, take, takeEvery, takeLatest, throttle } from 'redux-saga/effects';
 import type { ActionRecord } from '../actions/action';
 import { error } from '../actions/error';
@@ -44,6 +45,13 @@ export const first = watcher((accepted, worker) => takeFirst(accepted, worker));
 /** A matching action starts the worker at once; of those in the next `ms` the last one starts it when they are over. */
 export const throttled = <const P extends Pattern>(ms: number, pattern: P, worker: Worker<P>): Workflow =>
   watcher((accepted, run) => throttle(ms, accepted as never, run))(pattern, worker);
+
+/** What the phone reports to `subscribe`'s listener starts the worker, each time in a run of its own. */
+export const everyEvent = (subscribe: (listener: () => void) => () => void, worker: () => Generator): Workflow =>
+  function* () {
+    const events = eventChannel<true>((emit) => subscribe(() => emit(true)));
+    yield takeEvery(events, guarded(worker));
+  };
 
 /** Starts a watcher that runs one worker at a time; what matches while it runs is dropped. Extra fields win over the action's. */
 export const takeFirst = (
