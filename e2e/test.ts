@@ -1,6 +1,8 @@
 import { test as base } from '@playwright/test';
 import { startSimulator } from '../scripts/shared/startSimulator.mjs';
+import type { Person } from '../simulator/family';
 import type { Edition } from '../src/config/build';
+import { storageOf } from './signedIn';
 import { resetSimulator } from './simulator';
 
 export { expect } from '@playwright/test';
@@ -13,6 +15,8 @@ export interface World {
 }
 
 interface Watched {
+  /** Who is signed in from the start: `test.use({ person: owner })`. */
+  readonly person: Person | undefined;
   /** What the page has complained of in its console so far. */
   readonly complaints: string[];
 }
@@ -31,6 +35,8 @@ export const test = base.extend<Watched, World>({
     },
     { scope: 'worker' },
   ],
+  person: [undefined, { option: true }],
+  storageState: async ({ address, person }, use) => use(person && (await storageOf(person, address))),
   baseURL: async ({ address }, use) => {
     await resetSimulator(address);
     await use(address);

@@ -5,6 +5,7 @@ import { installPackages } from './shared/installPackages.mjs';
 import { isPortFree } from './shared/isPortFree.mjs';
 import { openInBrowser } from './shared/openInBrowser.mjs';
 import { count, edition, folder, port, readOptions } from './shared/options.mjs';
+import { startBundler } from './shared/startBundler.mjs';
 import { startSimulator } from './shared/startSimulator.mjs';
 
 const options = readOptions('npm start', 'Shows the app in the browser, with a simulated storage box.', {
@@ -12,16 +13,17 @@ const options = readOptions('npm start', 'Shows the app in the browser, with a s
   port: { type: port, default: 8090, help: 'where the page is served' },
   photos: { type: count, default: 600, help: 'how many photos the box holds' },
   folder: { type: folder, help: 'a folder of pictures that the box holds instead' },
+  dev: { help: 'show every change of the code at once' },
   'no-open': { help: 'do not open the page, only print its address' },
 });
 
 if (!(await isPortFree(options.port))) fail(`Port ${options.port} is taken. Another one: npm start -- --port 8091`);
 
 await installPackages();
-await buildForBrowser();
+const web = options.dev ? await startBundler() : await buildForBrowser();
 
-const { 'no-open': isOnlyPrinted, ...box } = options;
-const simulator = await startSimulator(box);
+const { 'no-open': isOnlyPrinted, dev: _, ...box } = options;
+const simulator = await startSimulator({ ...box, web });
 console.log(`\n${simulator.address}\n\nCtrl-C ends it.`);
 if (process.stdout.isTTY && !process.env.CI && !isOnlyPrinted) openInBrowser(simulator.address);
 process.exitCode = await simulator.ended;

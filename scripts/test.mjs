@@ -26,6 +26,8 @@ await Promise.all([installChromium(), installPackages()]);
 const [isBuilt] = await Promise.all([
   succeeds(buildForBrowser()),
   succeeds(step('Types', () => tool('tsc', ['--project', '.']))),
+  succeeds(step('Types on a phone', () => tool('tsc', ['--project', 'phone']))),
+  succeeds(step('The app on a phone', () => tool('jest', ['--config', 'phone/jest.config.js']))),
   succeeds(step('Style', () => tool('biome', ['ci', '--colors=off', '.']))),
   succeeds(step('Unit tests', runUnitTests)),
 ]);

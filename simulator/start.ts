@@ -2,12 +2,13 @@ import { homedir } from 'node:os';
 import { join, resolve } from 'node:path';
 import { Box, boxPaths } from './box/box';
 import { boxRoutes } from './box/routes';
+import { bundlerRoutes, isBundler, passSockets } from './bundler';
 import { cloudRoutes } from './cloud';
 import { controlRoutes } from './controls';
 import { buildRecord, type EditionKey, editions } from './editions';
 import { createFaults } from './http/faults';
 import { hangUp } from './http/reply';
-import { router } from './http/routes';
+import { type Handler, router } from './http/routes';
 import { answerWith, close, listen } from './http/server';
 import { identityRoutes } from './identity/routes';
 import { readKey, Tokens } from './identity/tokens';
@@ -26,7 +27,7 @@ export interface SimulatorOptions {
   readonly photos?: number;
   /** A folder of pictures that the box serves instead of the sample library. */
   readonly folder?: string;
-  /** The browser build of the app. */
+  /** The browser build of the app: its folder, or the address of a bundler that is running. */
   readonly web?: string;
   /** Where the simulator keeps what it makes. */
   readonly data?: string;
@@ -48,9 +49,9 @@ const DATA_VERSION = '1';
 const cacheFolder = () =>
   join(process.env.XDG_CACHE_HOME ?? join(homedir(), '.cache'), 'sorelo-simulator', DATA_VERSION);
 
-/** A box with its cloud on this computer, and the app in front of them. */
-export async function startSimulator(options: SimulatorOptions = {}): Promise<Simulator> {
-  const { port = 0, photos = 600, folder, web = 'dist/web' } = options;
+/** A box with its cloud, and the app in front of them, as they answer at an address. No port is opened. */
+export async function createWorld(url: string, options: SimulatorOptions = {}, faults = createFaults()) {
+  const { photos = 600, folder, web = 'dist/web' } = options;
   const edition = editions[options.edition ?? 'crh'];
   const data = resolve(options.data ?? cacheFolder());
   const key = await readKey(data);
@@ -61,9 +62,8 @@ export async function startSimulator(options: SimulatorOptions = {}): Promise<Si
       : sampleLibrary(count ?? photos, pictures);
   const library = await fill();
 
-  const { server, url } = await listen(port);
   const tokens = new Tokens(key, `${url}/identity`);
-  const faults = createFaults();
+  const build = buildRecord(edition, url);
   const box = new Box({ edition, server: url, data, library, previews: createPreviews(join(data, 'previews')) });
   const controls = router({ '/simulator': controlRoutes({ box, faults, tokens, fill }) });
   const world = router({
@@ -72,17 +72,29 @@ export async function startSimulator(options: SimulatorOptions = {}): Promise<Si
     '/cloud/remote-config': remoteConfigRoutes(edition),
     [boxPaths.relay]: boxRoutes(box, tokens),
     [boxPaths.local]: boxRoutes(box, tokens),
-    '': webAppRoutes(resolve(web), buildRecord(edition, url)),
+    '': isBundler(web) ? bundlerRoutes(web, build) : webAppRoutes(resolve(web), build),
   });
-  answerWith(server, async (call) => {
+  const handler: Handler = async (call) => {
     if (call.path.startsWith('/simulator/')) return controls(call);
     const failure = await faults.meet(call);
     if (failure) return failure;
     return call.path.startsWith('/box/') && !box.isPlugged ? hangUp : world(call);
+  };
+  return { handler, box, faults, tokens, build };
+}
+
+/** That world at a port of this computer. */
+export async function startSimulator(options: SimulatorOptions = {}): Promise<Simulator> {
+  const { server, url } = await listen(options.port ?? 0);
+  const { handler, box } = await createWorld(url, options).catch(async (error) => {
+    await close(server);
+    throw error;
   });
+  answerWith(server, handler);
+  if (options.web && isBundler(options.web)) passSockets(server, options.web);
 
   const prepare = async () => {
-    for (const { picture } of library.timeline.slice(0, PREPARED)) {
+    for (const { picture } of box.library.timeline.slice(0, PREPARED)) {
       if (!server.listening) return;
       await box.previews(picture, '200c').catch(() => undefined);
     }

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { existsSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, renameSync, rmSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { tool } from './run.mjs';
 import { step } from './step.mjs';
@@ -14,25 +14,29 @@ const SOURCES = [
   'tsconfig.json',
   'package-lock.json',
 ];
-const BUILD = 'dist/web';
-const STAMP = `${BUILD}/sources.sha256`;
+const BUILDS = 'dist/web';
+const A_DAY = 24 * 3_600_000;
 
-/** Makes the browser build of all editions, unless it was made from just these sources. */
+/** Gives the browser build of just these sources. A build is never changed, so that others may be using it. */
 export async function buildForBrowser() {
-  const sources = fingerprint();
-  if (existsSync(STAMP) && readFileSync(STAMP, 'utf8') === sources) return;
+  const build = join(BUILDS, fingerprint().slice(0, 16));
+  if (existsSync(build)) return build;
   await step('Building the app', async () => {
-    // Made beside the last build, which may be in use by a page or by tests.
-    const fresh = `${BUILD}-${process.pid}`;
+    const fresh = `${build}-${process.pid}`;
     try {
       await tool('expo', ['export', '--platform', 'web', '--output-dir', fresh], { env: { EXPO_OFFLINE: '1' } });
-      writeFileSync(join(fresh, 'sources.sha256'), sources);
-      rmSync(BUILD, { recursive: true, force: true });
-      renameSync(fresh, BUILD);
+      renameSync(fresh, build);
+    } catch (error) {
+      if (!existsSync(build)) throw error; // else somebody was faster
     } finally {
       rmSync(fresh, { recursive: true, force: true });
     }
   });
+  for (const old of readdirSync(BUILDS).map((name) => join(BUILDS, name))) {
+    if (Date.now() - statSync(old, { throwIfNoEntry: false })?.mtimeMs > A_DAY)
+      rmSync(old, { recursive: true, force: true });
+  }
+  return build;
 }
 
 function fingerprint() {

@@ -3,6 +3,7 @@ import { launch } from './launch.mjs';
 const TOOLS = {
   biome: '@biomejs/biome/bin/biome',
   expo: 'expo/bin/cli',
+  jest: 'jest/bin/jest.js',
   playwright: '@playwright/test/cli.js',
   tsc: 'typescript/bin/tsc',
   vitest: 'vitest/vitest.mjs',

@@ -2,10 +2,10 @@ import { once } from 'node:events';
 import { launch } from './launch.mjs';
 
 /** Starts a simulator that also serves the browser build, and waits until it tells its address. */
-export async function startSimulator({ port = 0, ...options }) {
-  const given = Object.entries({ port, ...options }).filter(([, value]) => value !== undefined);
+export async function startSimulator({ port = 0, web = process.env.APP_BUILD, ...options }) {
+  const given = Object.entries({ port, web, ...options }).filter(([, value]) => value !== undefined);
   const args = given.flatMap(([name, value]) => [`--${name}`, String(value)]);
-  const simulator = launch(process.execPath, ['--import', 'tsx', 'simulator/main.ts', '--web', 'dist/web', ...args], {
+  const simulator = launch(process.execPath, ['--import', 'tsx', 'simulator/main.ts', ...args], {
     stdio: ['ignore', 'pipe', 'inherit'],
   });
   const ended = once(simulator, 'close').then(([code]) => code);

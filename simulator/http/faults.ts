@@ -1,4 +1,4 @@
-import { setTimeout as wait } from 'node:timers/promises';
+import { setTimeout } from 'node:timers/promises';
 import type { Call } from './call';
 import { json, type Reply } from './reply';
 
@@ -20,7 +20,7 @@ export interface Faults {
   meet(call: Call): Promise<Reply | undefined>;
 }
 
-export function createFaults(): Faults {
+export function createFaults(wait: (ms: number) => Promise<unknown> = setTimeout): Faults {
   let pending: { readonly fault: Fault; left: number }[] = [];
 
   return {
