@@ -1,14 +1,14 @@
 import { resolve } from 'node:path';
 import { defineConfig } from '@playwright/test';
 import type { World } from './e2e/test';
-import { findChromium } from './scripts/shared/findChromium.mjs';
+import { findChromium } from './scripts/shared/install.mjs';
 
 process.env.TEST_RUN ??= String(process.pid);
 
 export default defineConfig<object, World>({
   testDir: 'e2e',
   testMatch: '**/*.e2e.ts',
-  globalSetup: resolve('e2e/build.ts'),
+  globalSetup: resolve('scripts/shared/buildForBrowser.mjs'),
   // A run empties its folder first, so each has its own. Workers read this file anew, and inherit the name.
   outputDir: `test-results/${process.env.TEST_RUN}`,
   fullyParallel: true,

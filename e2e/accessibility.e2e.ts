@@ -1,8 +1,7 @@
 import AxeBuilder from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 import { owner } from '../simulator/family';
-import { openApp } from './clock';
-import { openPhotos } from './signIn';
+import { openApp, openPhotos } from './app';
 import { expect, test } from './test';
 
 test.use({ person: owner, reducedMotion: 'reduce' });

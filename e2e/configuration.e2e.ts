@@ -1,5 +1,5 @@
 import type { Fault } from '../simulator/http/faults';
-import { openPhotos, pressSignIn } from './signIn';
+import { openPhotos, pressSignIn } from './app';
 import { addFault, resetSimulator } from './simulator';
 import { expect, test } from './test';
 

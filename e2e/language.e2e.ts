@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { openPhotos, signIn } from './signIn';
+import { openPhotos, signIn } from './app';
 import { expect, test } from './test';
 
 declare global {

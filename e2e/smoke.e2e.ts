@@ -1,4 +1,4 @@
-import { startSimulator } from '../scripts/shared/startSimulator.mjs';
+import { startSimulator } from '../scripts/shared/servers.mjs';
 import { expect, test } from './test';
 
 for (const edition of ['ulo', 'crh', 'pvo']) {

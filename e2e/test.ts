@@ -1,5 +1,5 @@
 import { test as base } from '@playwright/test';
-import { startSimulator } from '../scripts/shared/startSimulator.mjs';
+import { startSimulator } from '../scripts/shared/servers.mjs';
 import type { Person } from '../simulator/family';
 import type { Edition } from '../src/config/build';
 import { storageOf } from './signedIn';

@@ -1,7 +1,7 @@
 /** One simulator for the run, and a build record that leads to it. */
 module.exports = async () => {
   const { buildRecord } = await import('../scripts/shared/buildRecord.mjs');
-  const { startSimulator } = await import('../scripts/shared/startSimulator.mjs');
+  const { startSimulator } = await import('../scripts/shared/servers.mjs');
   const { address } = await startSimulator({ photos: 12 });
   process.env.BUILD_RECORD = JSON.stringify({
     ...buildRecord('crh'),

@@ -1,11 +1,10 @@
-import './shared/endQuietly.mjs';
 import { buildForBrowser } from './shared/buildForBrowser.mjs';
-import { installChromium } from './shared/installChromium.mjs';
-import { installPackages } from './shared/installPackages.mjs';
+import { endQuietly, step } from './shared/command.mjs';
+import { installChromium, installPackages } from './shared/install.mjs';
 import { readOptions } from './shared/options.mjs';
 import { tool } from './shared/run.mjs';
-import { step } from './shared/step.mjs';
 
+endQuietly();
 readOptions('npm run bench', 'Measures the app in Chromium, with a small and a large library.', {});
 
 await installChromium();

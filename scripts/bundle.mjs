@@ -1,14 +1,13 @@
-import './shared/endQuietly.mjs';
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { buildRecord } from './shared/buildRecord.mjs';
-import { fail } from './shared/fail.mjs';
-import { installPackages } from './shared/installPackages.mjs';
+import { endQuietly, fail, step } from './shared/command.mjs';
+import { installPackages } from './shared/install.mjs';
 import { edition, file, readOptions } from './shared/options.mjs';
 import { tool } from './shared/run.mjs';
-import { step } from './shared/step.mjs';
 
 const OUTPUT = 'dist/phone';
 
+endQuietly();
 const options = readOptions('npm run bundle', 'Makes the bundles of the Android and the iOS app.', {
   edition: { type: edition, default: 'crh', help: 'which edition of the app' },
   services: { type: file, help: 'a JSON file whose fields replace those of the build record' },

@@ -1,13 +1,10 @@
-import './shared/endQuietly.mjs';
 import { buildForBrowser } from './shared/buildForBrowser.mjs';
-import { fail } from './shared/fail.mjs';
-import { installPackages } from './shared/installPackages.mjs';
-import { isPortFree } from './shared/isPortFree.mjs';
-import { openInBrowser } from './shared/openInBrowser.mjs';
+import { endQuietly, fail } from './shared/command.mjs';
+import { installPackages } from './shared/install.mjs';
 import { count, edition, folder, port, readOptions } from './shared/options.mjs';
-import { startBundler } from './shared/startBundler.mjs';
-import { startSimulator } from './shared/startSimulator.mjs';
+import { isPortFree, openInBrowser, startBundler, startSimulator } from './shared/servers.mjs';
 
+endQuietly();
 const options = readOptions('npm start', 'Shows the app in the browser, with a simulated storage box.', {
   edition: { type: edition, default: 'crh', help: 'which edition of the app' },
   port: { type: port, default: 8090, help: 'where the page is served' },

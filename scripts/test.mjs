@@ -1,15 +1,14 @@
-import './shared/endQuietly.mjs';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { buildForBrowser } from './shared/buildForBrowser.mjs';
-import { installChromium } from './shared/installChromium.mjs';
-import { installPackages } from './shared/installPackages.mjs';
+import { endQuietly, StepFailed, step } from './shared/command.mjs';
+import { installChromium, installPackages } from './shared/install.mjs';
 import { readOptions } from './shared/options.mjs';
 import { tool } from './shared/run.mjs';
-import { StepFailed, step } from './shared/step.mjs';
 import { browserTally, sum, unitTally } from './shared/tally.mjs';
 
+endQuietly();
 readOptions('npm test', 'Checks the app: types, style, unit tests, then the whole app in Chromium.', {});
 
 // A folder of this run's own, so that several may run in one checkout.

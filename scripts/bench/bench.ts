@@ -1,4 +1,4 @@
-import { openPhotos, signIn } from '../../e2e/signIn';
+import { openPhotos, signIn } from '../../e2e/app';
 import { seedPhotos } from '../../e2e/simulator';
 import { test } from '../../e2e/test';
 
@@ -22,3 +22,6 @@ export const bench = test.extend<Bench>({
   report: ({ page: _ }, use, { annotations }) =>
     use((name, value) => annotations.push({ type: name, description: value })),
 });
+
+export const middle = (values: readonly number[]) =>
+  values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;

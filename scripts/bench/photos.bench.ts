@@ -1,10 +1,8 @@
-import { openPhotos } from '../../e2e/signIn';
-import { bench } from './bench';
-import { loadPhotos } from './loadPhotos';
-import { middle } from './middle';
-import { pageMemory } from './pageMemory';
-import { scrollFast } from './scrollFast';
-import { PHOTO, ROW, TIMELINE } from './selectors';
+import { readFileSync } from 'node:fs';
+import type { Page } from '@playwright/test';
+import { openPhotos } from '../../e2e/app';
+import { bench, middle } from './bench';
+import { loadPhotos, PHOTO, ROW, scrollFast, TIMELINE } from './timeline';
 
 const RELOADS = 5;
 const LOADED = 10_000;
@@ -31,3 +29,18 @@ bench('photos', async ({ page, photos, report }) => {
     return Number(await shown.jsonValue());
   }
 });
+
+/** The megabytes that a page's process holds: its own memory, and its share of what it has in common with others. */
+async function pageMemory(page: Page) {
+  await page.requestGC();
+  const browser = await page.context().browser()?.newBrowserCDPSession();
+  const { processInfo = [] } = (await browser?.send('SystemInfo.getProcessInfo')) ?? {};
+  // Chromium keeps a spare renderer at hand: the page's is the larger one.
+  const renderers = processInfo.filter(({ type }) => type === 'renderer');
+  return Math.max(...renderers.map(({ id }) => proportionalSize(id)));
+}
+
+function proportionalSize(process: number) {
+  const [, kilobytes] = readFileSync(`/proc/${process}/smaps_rollup`, 'utf8').match(/^Pss:\s+(\d+)/m) ?? [];
+  return Number(kilobytes) / 1024;
+}

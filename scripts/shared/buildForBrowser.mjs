@@ -1,8 +1,8 @@
 import { createHash } from 'node:crypto';
 import { existsSync, readdirSync, readFileSync, renameSync, rmSync, statSync } from 'node:fs';
 import { join } from 'node:path';
+import { step } from './command.mjs';
 import { tool } from './run.mjs';
-import { step } from './step.mjs';
 
 const SOURCES = [
   'src',
@@ -37,6 +37,11 @@ export async function buildForBrowser() {
       rmSync(old, { recursive: true, force: true });
   }
   return build;
+}
+
+/** The set-up of the browser tests: a run keeps the build that it began with, whatever is changed or built meanwhile. */
+export default async function keepBuildForRun() {
+  process.env.APP_BUILD ??= await buildForBrowser();
 }
 
 function fingerprint() {

@@ -1,7 +1,7 @@
 import { statSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { parseArgs } from 'node:util';
-import { fail } from './fail.mjs';
+import { fail } from './command.mjs';
 
 const EDITIONS = ['ulo', 'crh', 'pvo'];
 

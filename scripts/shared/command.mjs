@@ -39,3 +39,21 @@ function showRunning() {
 function clearLine() {
   if (stdout.isTTY) stdout.write('\r\x1b[K');
 }
+
+/** Ends a command that cannot do what it was asked to. */
+export function fail(message) {
+  console.error(message);
+  process.exit(2);
+}
+
+/** Lets a command end without a stack trace where the reason has been shown, and take along what it launched. */
+export function endQuietly() {
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
+    process.on(signal, (_, number) => process.exit(128 + number));
+  }
+  process.on('uncaughtException', (error) => {
+    const isShown = error instanceof StepFailed;
+    if (!isShown) console.error(error);
+    process.exit(1);
+  });
+}

@@ -1,4 +1,32 @@
-import type { Page } from '@playwright/test';
+import type { Page, Response } from '@playwright/test';
+import { openPhotos } from '../../e2e/app';
+
+/** Where the figures find the app's photos. */
+export const TIMELINE = '[data-testid="timeline"]';
+/** The list draws its rows on a track inside its scroller. */
+export const ROW = `${TIMELINE} > * > * > *`;
+/** What a picture draws into its frame once it has arrived. */
+export const PHOTO = `${TIMELINE} [role="img"] > *`;
+
+/** Opens the app anew and scrolls to the end of the timeline until so many photos are loaded. */
+export async function loadPhotos(page: Page, wanted: number) {
+  let loaded = 0;
+  const count = async (response: Response) => {
+    if (response.url().includes('/filesSearch/mediaTime')) loaded += (await response.json()).files.length;
+  };
+  page.on('response', count);
+  await page.reload();
+  await openPhotos(page);
+  while (loaded < wanted) {
+    await page.locator(TIMELINE).evaluate(scrollToEnd);
+    await page.waitForTimeout(50);
+  }
+  page.off('response', count);
+}
+
+function scrollToEnd(list: Element) {
+  list.scrollTop = list.scrollHeight;
+}
 
 interface Frame {
   readonly milliseconds: number;
