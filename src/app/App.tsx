@@ -4,7 +4,7 @@ import { onHardwareBack } from '@/navigation/hardwareBack';
 import { getCurrentScene } from '@/navigation/nav';
 import { onAppStateChange } from '@/platform/app-state';
 import { store } from '@/store/access';
-import { UI } from '@/store/types/session';
+import { UI } from '@/store/types/app/ui';
 import { type AppStateActions, appStateHandler } from './appStateHandler';
 
 export interface AppProps extends AppStateActions {

@@ -1,4 +1,4 @@
-import { UI } from '@/store/types/session';
+import { UI } from '@/store/types/app/ui';
 import { throttled } from '@/store/workflows/watch';
 import { pop } from './nav';
 

@@ -1,7 +1,7 @@
 import { delay, select } from 'typed-redux-saga';
 import { sceneKeys } from '@/config/sceneKeys';
 import { getCurrentSceneId } from '@/store/selectors';
-import { REHYDRATE, SESSION } from '@/store/types/session';
+import { REHYDRATE, SESSION } from '@/store/types/app/session';
 import { latest } from '@/store/workflows/watch';
 import { navToScene, reset } from './nav';
 

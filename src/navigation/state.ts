@@ -8,12 +8,19 @@ import { getEULAVersion, getPassCodeSet, getRefreshToken, getToken } from '@/sto
 import type { RootState } from '@/store/state';
 import type { NavState } from '@/store/state/app/navigation';
 import type { DeviceRecord } from '@/store/state/box/devices';
-import { USB, USER_APPROVAL } from '@/store/types/devices';
-import { DETAIL_VIEW, FILES } from '@/store/types/files';
-import { GET_DESKTOP_APP } from '@/store/types/services';
-import { NAV, NETWORK, REHYDRATE, REQUEST, SESSION, SETTINGS, UI } from '@/store/types/session';
-import { ONESIGNAL } from '@/store/types/sharing';
-import { IMAGE_PICKER } from '@/store/types/uploads';
+import { NETWORK } from '@/store/types/app/connection';
+import { GET_DESKTOP_APP } from '@/store/types/app/engagements';
+import { NAV } from '@/store/types/app/navigation';
+import { REQUEST } from '@/store/types/app/requests';
+import { REHYDRATE, SESSION } from '@/store/types/app/session';
+import { SETTINGS } from '@/store/types/app/settings';
+import { UI } from '@/store/types/app/ui';
+import { USER_APPROVAL } from '@/store/types/box/devices';
+import { USB } from '@/store/types/box/usb';
+import { FILES } from '@/store/types/content/files';
+import { ONESIGNAL } from '@/store/types/content/notifications';
+import { IMAGE_PICKER } from '@/store/types/content/uploads';
+import { DETAIL_VIEW } from '@/store/types/content/viewer';
 import { getCurrentScene } from './nav';
 import { left, opened, ROUTER } from './router/actions';
 

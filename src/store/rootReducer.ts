@@ -1,8 +1,10 @@
 import type { ActionRecord } from './actions/action';
+import { action } from './actions/action';
 import { type Reducer, record, reducer } from './reducer';
 import { KEPT_ON_DEVICE_SWITCH, KEPT_ON_SIGN_OUT } from './slices';
 import { initialState, type RootState } from './state';
-import { SESSION, SETTINGS } from './types/session';
+import { SESSION } from './types/app/session';
+import { SETTINGS } from './types/app/settings';
 
 /** Puts a loaded state into the store: every slice that its payload names is replaced whole. */
 export const HYDRATE = 'HYDRATE';
@@ -37,3 +39,6 @@ export function createRootReducer(reducers: SliceReducers): Reducer<RootState> {
     return combined(loaded, action);
   };
 }
+
+/** Puts a loaded state into the store, or some slices of one. */
+export const onLoadedState = (state: Partial<RootState>) => action(HYDRATE, state);

@@ -1,10 +1,10 @@
 import { render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { withStore } from '@/components/testing/withStore';
-import { getUserName } from '../storage/userName';
+import { getUserName } from '@/storage/person';
 import { SplashScreen } from './SplashScreen';
 
-vi.mock('../storage/userName', () => ({ getUserName: vi.fn() }));
+vi.mock('@/storage/person', () => ({ getUserName: vi.fn() }));
 
 test.each([
   ['a returning person by name, exactly as it is written', 'Ada & <Bo> $1', 'Hello Ada & <Bo> $1'],

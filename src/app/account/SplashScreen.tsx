@@ -10,8 +10,8 @@ import { HAS_DARK_MODE, isTablet } from '@/config/phone';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
 import { getColorScheme } from '@/platform/appearance';
+import { getUserName } from '@/storage/person';
 import { getAutoDarkMode } from '@/store/selectors';
-import { getUserName } from '../storage/userName';
 
 /** Narrow screens break the line before the product's name, not within it. */
 const productName = DEFAULT_DEVICE_NAME.replaceAll(' ', '\u00a0');

@@ -2,7 +2,8 @@ import { getColorScheme } from '@/platform/appearance';
 import { when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import { initialState } from '@/store/state';
-import { REHYDRATE, SETTINGS } from '@/store/types/session';
+import { REHYDRATE } from '@/store/types/app/session';
+import { SETTINGS } from '@/store/types/app/settings';
 
 type ThemeColor = typeof initialState.themeColor;
 

@@ -3,7 +3,7 @@ import type { Connection } from '@/platform/network-info/types';
 import { on, reducer } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
 import { type ConnectionInfoState, connectionInfo as initial } from '@/store/state/app/connection';
-import { NETWORK } from '@/store/types/session';
+import { NETWORK } from '@/store/types/app/connection';
 
 export const connectionInfo = reducer<ConnectionInfoState>(
   initial,

@@ -2,7 +2,7 @@ import { fork, put } from 'typed-redux-saga';
 import { getConnection, onConnectionChange } from '@/platform/network-info';
 import { network } from '@/store/actions/app/connection';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { NETWORK } from '@/store/types/session';
+import { NETWORK } from '@/store/types/app/connection';
 import { everyEvent, guarded, latest } from '@/store/workflows/watch';
 import { checkConfigURLExpiration } from '../start/serviceUrls';
 

@@ -1,6 +1,6 @@
 import { isAndroid } from '@/config/checks';
 import { changeAppLang } from '@/i18n/localisation';
-import { getLanguageState } from '../storage/appLanguage';
+import { getLanguageState } from '@/storage/appLanguage';
 
 /** An iPhone keeps the choice among its own settings. */
 async function restore() {

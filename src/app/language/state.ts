@@ -1,5 +1,5 @@
 import { on, reducer } from '@/store/reducer';
-import { UI } from '@/store/types/session';
+import { UI } from '@/store/types/app/ui';
 
 /** The language of the legal texts. */
 export const language = reducer(

@@ -1,10 +1,11 @@
 import { call, put } from 'typed-redux-saga';
 import { getCurrentLanguage } from '@/i18n/currentLanguage';
 import { changeAppLang } from '@/i18n/localisation';
+import { saveLanguageState } from '@/storage/appLanguage';
 import { ui } from '@/store/actions/app/ui';
-import { REHYDRATE, SETTINGS } from '@/store/types/session';
+import { REHYDRATE } from '@/store/types/app/session';
+import { SETTINGS } from '@/store/types/app/settings';
 import { every, latest } from '@/store/workflows/watch';
-import { saveLanguageState } from '../storage/appLanguage';
 import { languageTag, licenceLanguage } from './languageCodes';
 
 /** The legal texts and the cloud follow the language of the app. */

@@ -1,7 +1,8 @@
 import { call, delay } from 'typed-redux-saga';
 import { store } from '@/store/access';
 import { succeeded } from '@/store/requests/outcomes';
-import { SESSION, SETTINGS } from '@/store/types/session';
+import { SESSION } from '@/store/types/app/session';
+import { SETTINGS } from '@/store/types/app/settings';
 import { latest, type Workflow } from '@/store/workflows/watch';
 
 const flush = () => store.persistor.flush();

@@ -1,9 +1,10 @@
 import { call, put } from 'typed-redux-saga';
 import { clearPictures } from '@/components/pictures/clearPictures';
+import { removeUserName } from '@/storage/person';
 import { session } from '@/store/actions/app/session';
-import { SESSION, SETTINGS } from '@/store/types/session';
+import { SESSION } from '@/store/types/app/session';
+import { SETTINGS } from '@/store/types/app/settings';
 import { every, latest } from '@/store/workflows/watch';
-import { removeUserName } from '../storage/userName';
 
 export const watchLogout = latest(SESSION.LOGOUT, function* () {
   yield* call(removeUserName);

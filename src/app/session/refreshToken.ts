@@ -1,9 +1,9 @@
 import { call, delay, put, select } from 'typed-redux-saga';
 import { refreshToken } from '@/net/identity';
+import { request } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
-import { request } from '@/store/actions/request';
 import { getRefreshToken } from '@/store/selectors';
-import { SESSION } from '@/store/types/session';
+import { SESSION } from '@/store/types/app/session';
 import { latest } from '@/store/workflows/watch';
 
 const UNKNOWN_TOKEN = 'Unknown or invalid refresh token.';

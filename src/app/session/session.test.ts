@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { buildConfig } from '@/config/build';
 import { getCurrentScene } from '@/navigation/nav';
+import { getUserName, saveEULAAgreement } from '@/storage/person';
 import { action } from '@/store/actions/action';
 import { session } from '@/store/actions/app/session';
 import { createStore } from '@/store/createStore';
@@ -10,8 +11,6 @@ import { getCurrentDeviceID, getIsSigningIn, getMediaFiles, getToken } from '@/s
 import { initialState, type RootState } from '@/store/state';
 import { slices } from '../slices';
 import { root } from '../start/root';
-import { saveEULAAgreement } from '../storage/licence';
-import { getUserName } from '../storage/userName';
 import { configurationAnswer } from '../testing/configurationAnswer';
 
 /** What the hosted page comes back with, given what it was opened with. */

@@ -2,8 +2,9 @@ import { call, put, select } from 'typed-redux-saga';
 import { LOGGED_OUT } from '@/config/constants';
 import { getUserDevices } from '@/net/cloud';
 import { authorize, getUser } from '@/net/identity';
+import { saveUserName } from '@/storage/person';
+import { request } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
-import { request } from '@/store/actions/request';
 import { succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
@@ -15,9 +16,9 @@ import {
   getSessionId,
   getToken,
 } from '@/store/selectors';
-import { REQUEST, SESSION } from '@/store/types/session';
+import { REQUEST } from '@/store/types/app/requests';
+import { SESSION } from '@/store/types/app/session';
 import { latest } from '@/store/workflows/watch';
-import { saveUserName } from '../storage/userName';
 
 const SIGN_IN = { activity: SESSION.LOGIN_PRESSED, path: 'session', auth0UiLogin: true };
 

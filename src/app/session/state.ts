@@ -4,7 +4,8 @@ import { succeeded } from '@/store/requests/outcomes';
 import { type Credentials, type SessionState, session as signedOut } from '@/store/state/app/session';
 import type { UserRecord } from '@/store/state/app/users';
 import type { DeviceRecord } from '@/store/state/box/devices';
-import { SESSION, SETTINGS } from '@/store/types/session';
+import { SESSION } from '@/store/types/app/session';
+import { SETTINGS } from '@/store/types/app/settings';
 import { generateCorrelationId } from './correlationId';
 import { tokenExpiry } from './tokenExpiry';
 

@@ -1,16 +1,16 @@
 import { call, delay, put, select, spawn } from 'typed-redux-saga';
+import { getEULAAgreement } from '@/storage/person';
 import { store } from '@/store/access';
 import { action } from '@/store/actions/action';
 import { eula } from '@/store/actions/app/agreements';
 import { network } from '@/store/actions/app/connection';
 import { getRefreshToken, getTokenTtl } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { REHYDRATE } from '@/store/types/session';
+import { REHYDRATE } from '@/store/types/app/session';
 import { guarded } from '@/store/workflows/watch';
 import { restoreLanguage } from '../language/restoreLanguage';
 import { getNewToken } from '../session/refreshToken';
 import { loggedIn } from '../session/signIn';
-import { getEULAAgreement } from '../storage/licence';
 import { watchers } from '../watchers';
 import { checkContext } from './serviceUrls';
 

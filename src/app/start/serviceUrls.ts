@@ -3,7 +3,9 @@ import { getServiceUrls } from '@/net/cloud';
 import { succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getBaseUrls, getExpirationTime } from '@/store/selectors';
-import { NETWORK, SESSION, SETTINGS } from '@/store/types/session';
+import { NETWORK } from '@/store/types/app/connection';
+import { SESSION } from '@/store/types/app/session';
+import { SETTINGS } from '@/store/types/app/settings';
 import { latest } from '@/store/workflows/watch';
 import { checkConfigURL } from './checkConfigURL';
 

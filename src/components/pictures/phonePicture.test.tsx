@@ -1,7 +1,7 @@
 import { act, render } from '@testing-library/react';
 import type { ImageErrorEventData, ImageProps, ImageURISource } from 'react-native';
 import { expect, test, vi } from 'vitest';
-import { onLoadedState } from '@/store/actions/onLoadedState';
+import { onLoadedState } from '@/store/rootReducer';
 import { initialState } from '@/store/state';
 import { withStore } from '../testing/withStore';
 

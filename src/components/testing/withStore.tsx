@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
-import { onLoadedState } from '@/store/actions/onLoadedState';
 import { createStore } from '@/store/createStore';
 import type { SliceReducers } from '@/store/rootReducer';
+import { onLoadedState } from '@/store/rootReducer';
 import type { RootState } from '@/store/state';
 
 interface Behind {

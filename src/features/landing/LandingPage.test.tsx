@@ -3,10 +3,10 @@ import { put } from 'typed-redux-saga';
 import { expect, test } from 'vitest';
 import type { Edition } from '@/config/build';
 import { loadAs } from '@/config/loadAs';
-import { request } from '@/store/actions/request';
+import { request } from '@/store/actions/app/requests';
 import { requests } from '@/store/requests/state';
 import { connectionInfo } from '@/store/state/app/connection';
-import { SESSION } from '@/store/types/session';
+import { SESSION } from '@/store/types/app/session';
 import { every } from '@/store/workflows/watch';
 import './LandingPage'; // compiled before the first test's clock runs
 

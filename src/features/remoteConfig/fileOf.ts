@@ -1,4 +1,4 @@
-import type { RequestMeta } from '@/store/actions/request';
+import type { RequestMeta } from '@/store/actions/app/requests';
 import { STATUS } from '@/store/requests/request';
 
 interface Outcome<File> {

@@ -2,7 +2,7 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { withStore } from '@/components/testing/withStore';
 import { device } from '@/platform/device';
-import { SETTINGS } from '@/store/types/session';
+import { SETTINGS } from '@/store/types/app/settings';
 import { AppLanguagePage } from './AppLanguagePage';
 
 test('the language on show cannot be chosen, that of the phone is marked, and nothing changes unconfirmed', async () => {

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
-import { clearLanguageState } from '@/app/storage/appLanguage';
 import { Touchable } from '@/components/button/Touchable';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
@@ -14,6 +13,7 @@ import { isLanguage } from '@/i18n/languages';
 import { t } from '@/i18n/t';
 import { Layer } from '@/navigation/containers/Layer';
 import { pop } from '@/navigation/nav';
+import { clearLanguageState } from '@/storage/appLanguage';
 import { settingsActions } from '@/store/actions/app/settings';
 import { ui } from '@/store/actions/app/ui';
 import { getLanguage } from '@/store/selectors';

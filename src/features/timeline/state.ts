@@ -1,6 +1,6 @@
 import { on, reducer } from '@/store/reducer';
 import { media as initial, type MediaState } from '@/store/state/content/timeline';
-import { MEDIA } from '@/store/types/files';
+import { MEDIA } from '@/store/types/content/timeline';
 
 const ERRORED = [MEDIA.GET_MEDIA_ERRORED, MEDIA.GET_MEDIA_SCROLL_DOWN_ERRORED];
 

@@ -4,7 +4,7 @@ import { getGetMedia } from '@/net/bind';
 import { media } from '@/store/actions/content/timeline';
 import { request } from '@/store/requests/request';
 import { getMediaPageToken } from '@/store/selectors';
-import { MEDIA } from '@/store/types/files';
+import { MEDIA } from '@/store/types/content/timeline';
 import { first, latest } from '@/store/workflows/watch';
 
 /** How long the timeline waits before it asks an unreachable box again. */

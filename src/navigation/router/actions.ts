@@ -28,7 +28,7 @@ export interface Target {
   readonly params?: Params;
 }
 
-declare module '@/store/actions/payloads' {
+declare module '@/store/actions' {
   interface Payloads {
     [ROUTER.NAVIGATE]: Target;
     [ROUTER.PUSH]: Target;

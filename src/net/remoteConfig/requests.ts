@@ -6,7 +6,7 @@ import {
   REMOTE_MESSAGE_CONFIG_URL,
   SCI_CONFIG_URL,
 } from '@/config/constants';
-import { SCI } from '@/store/types/services';
+import { SCI } from '@/store/types/box/deviceApps';
 import { fetchLogger, NO_JSON } from '../http/fetchLogger';
 import type { Reader } from '../readers';
 import { appThemeFile, eolFile, forceUpdateFile, popUpsFile, remoteMessageFile } from './shapes';

@@ -1,11 +1,17 @@
 // The one place that pairs an operation of the app with the action it dispatches. A creator is named by its group and name.
+
+import type { RootState } from '../state';
+import type { MediaPage } from '../state/content/timeline';
+import type { REHYDRATE } from '../types/app/session';
+import type { MEDIA } from '../types/content/timeline';
 import type { ActionRecord } from './action';
 import { eula, pip, privacyStatement } from './app/agreements';
 import { appTheme, eol, forceUpdate, remoteMessage, whatsNew } from './app/configuration';
 import { network, telephony } from './app/connection';
-import { localytics } from './app/diagnostics';
+import { error, localytics } from './app/diagnostics';
 import { engagements, getDesktopApp } from './app/engagements';
 import { nav } from './app/navigation';
+import { request } from './app/requests';
 import { onCreateAccount, resetPasswordAction, session } from './app/session';
 import { settingsActions } from './app/settings';
 import { ui } from './app/ui';
@@ -14,7 +20,6 @@ import { attachmentStatus, firmware, userApproval } from './box/devices';
 import { enterSecurityCodeAction, multiDevice, onBoarding } from './box/onboarding';
 import { usb } from './box/usb';
 import { albumShare, albums } from './content/albums';
-import { autoBackupNotification, autoBackupTips, backupActions, dd } from './content/backup';
 import { changes } from './content/changes';
 import { familyTab, invite } from './content/family';
 import { fileInfo, fileSystems, files, multiSort } from './content/files';
@@ -24,11 +29,18 @@ import { search } from './content/search';
 import { sharedAlbum, sharedByMe, sharedWithMe, shareTab } from './content/shareTab';
 import { contactsSuggestions, peopleWithAccess, privateShare } from './content/sharing';
 import { media } from './content/timeline';
-import { cirrovaExtension, imagePicker, importItems, selectUploadFolder, uploads } from './content/uploads';
+import {
+  autoBackupNotification,
+  autoBackupTips,
+  backupActions,
+  cirrovaExtension,
+  dd,
+  imagePicker,
+  importItems,
+  selectUploadFolder,
+  uploads,
+} from './content/uploads';
 import { chromecast, detailView, videoPlayer } from './content/viewer';
-import { error } from './error';
-import type { Payloads } from './payloads';
-import { request } from './request';
 
 export const actions = {
   albums,
@@ -109,3 +121,11 @@ export type ActionOf<Type extends string> = Type extends keyof Payloads
   : Type extends keyof ByType
     ? ByType[Type]
     : ActionRecord<Type>;
+
+/** What the actions without a creator carry; their senders put them together. */
+export interface Payloads {
+  [MEDIA.GET_MEDIA_SUCCEEDED]: MediaPage;
+  [MEDIA.GET_MEDIA_SCROLL_DOWN_SUCCEEDED]: MediaPage;
+  /** The whole state once the stored slices are back and every watcher runs. */
+  [REHYDRATE.DONE]: RootState;
+}

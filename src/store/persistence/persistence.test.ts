@@ -6,7 +6,7 @@ import { eula } from '../actions/app/agreements';
 import { createStore } from '../createStore';
 import { on, reducer } from '../reducer';
 import { initialState } from '../state';
-import { EULA_AGREEMENT } from '../types/session';
+import { EULA_AGREEMENT } from '../types/app/agreements';
 import type { SliceTexts } from './persistor';
 import { immutableSerializer, immutableTransform } from './serializer';
 import { storedSlices } from './storedSlices';

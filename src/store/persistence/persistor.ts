@@ -2,8 +2,8 @@ import { LOGGED_OUT } from '@/config/constants';
 import { HYDRATE } from '../rootReducer';
 import { whitelist } from '../slices';
 import type { RootState, SliceName } from '../state';
-import { migrate } from './migrate';
 import { immutableTransform } from './serializer';
+import { migrate } from './storedSlices';
 
 /** Each slice under its name, as the text of `immutableTransform`. */
 export type SliceTexts = Readonly<Record<string, string>>;

@@ -1,5 +1,6 @@
 import { keyValue } from '@/platform/key-value';
 import { vault } from '@/platform/vault';
+import { initialState, type RootState } from '../state';
 import type { SessionState, TokenSet } from '../state/app/session';
 import type { SliceTexts, StoredSlices } from './persistor';
 import { immutableTransform } from './serializer';
@@ -72,4 +73,13 @@ export function storedSlices(): StoredSlices {
       await removePlainRecord();
     },
   };
+}
+
+/**
+ * Every change of the state's layout so far starts afresh: a stored state older than this build's layout is replaced whole.
+ * One that does not tell its layout is taken as current, so that one unreadable entry signs nobody out.
+ */
+export function migrate(restored: Partial<RootState>): Partial<RootState> {
+  const { version = initialState.version } = restored;
+  return version < initialState.version ? initialState : restored;
 }

@@ -1,7 +1,7 @@
 import type { ActionRecord } from '../actions/action';
-import type { RequestMeta } from '../actions/request';
+import type { RequestMeta } from '../actions/app/requests';
 import type { Matcher } from '../match';
-import { REQUEST } from '../types/session';
+import { REQUEST } from '../types/app/requests';
 
 type Told = { readonly activity?: string | readonly string[]; readonly path?: string };
 

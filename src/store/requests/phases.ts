@@ -1,7 +1,8 @@
 import { call, put, race, take } from 'typed-redux-saga';
 import type { ActionRecord } from '../actions/action';
-import type { RequestMeta } from '../actions/request';
-import { SESSION, SETTINGS } from '../types/session';
+import type { RequestMeta } from '../actions/app/requests';
+import { SESSION } from '../types/app/session';
+import { SETTINGS } from '../types/app/settings';
 
 /** The function to call, then its arguments. */
 export type Call<Args extends readonly unknown[], Result> = readonly [

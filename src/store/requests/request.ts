@@ -1,4 +1,4 @@
-import type { RequestMeta } from '../actions/request';
+import type { RequestMeta } from '../actions/app/requests';
 import { type Call, inPhases } from './phases';
 
 export const STATUS = {

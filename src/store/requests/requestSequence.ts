@@ -1,4 +1,4 @@
-import { type RequestMeta, request } from '../actions/request';
+import { type RequestMeta, request } from '../actions/app/requests';
 import { type Call, inPhases, type Phases } from './phases';
 
 type Outcome<Result> =

@@ -1,9 +1,9 @@
 import type { ActionRecord } from '../actions/action';
-import type { RequestMeta } from '../actions/request';
+import type { RequestMeta } from '../actions/app/requests';
 import { type Reducer, record } from '../reducer';
-import { requests as initial, type RequestsState } from '../state/requests';
-import { ONBOARDING } from '../types/devices';
-import { REQUEST } from '../types/session';
+import { requests as initial, type RequestsState } from '../state/app/requests';
+import { REQUEST } from '../types/app/requests';
+import { ONBOARDING } from '../types/box/onboarding';
 import { STATUS } from './request';
 
 type PhaseAction = ActionRecord<string, unknown, RequestMeta | undefined> & { readonly __request__?: string };

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { initialState, type RootState } from '../state';
 import type { DeviceRecord } from '../state/box/devices';
-import { SEARCH } from '../types/files';
+import { SEARCH } from '../types/content/search';
 import * as select from '.';
 
 type Case = [what: string, selector: (state: RootState) => unknown, slices: object, expected: unknown];

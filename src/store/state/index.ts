@@ -3,10 +3,10 @@ import { appTheme, context, eol, forceUpdate, popup, remoteMessage, whatsNew } f
 import { connectionInfo, network } from './app/connection';
 import { localyticsBrowsing, uploadDeviceLogs } from './app/diagnostics';
 import { engagements, finishedFtue } from './app/engagements';
-import { appLaunchSource, appState } from './app/lifecycle';
 import { backButtonExitedApp, backButtonRecentScene, nav } from './app/navigation';
+import { requests } from './app/requests';
 import { createAccountA0, session } from './app/session';
-import { settings, themeColor } from './app/settings';
+import { appLaunchSource, appState, settings, themeColor } from './app/settings';
 import { spinner, ui } from './app/ui';
 import { apps, sciPopUps } from './box/deviceApps';
 import {
@@ -21,14 +21,6 @@ import {
 import { multiDeviceOnboarding, onboarding } from './box/onboarding';
 import { usb } from './box/usb';
 import { albumShare, albums } from './content/albums';
-import {
-  castDeviceInfo,
-  castFileSliderOpen,
-  castMediaInfo,
-  chromecastRemote,
-  chromecastSumoMessageData,
-  connectedChromeCastDevice,
-} from './content/casting';
 import { changes, changesRequests } from './content/changes';
 import { contactsSuggestions, familyTab, invite } from './content/family';
 import {
@@ -56,8 +48,16 @@ import {
   selectUploadFolderHistory,
   uploads,
 } from './content/uploads';
-import { fileSlider, videoPlayer } from './content/viewer';
-import { requests } from './requests';
+import {
+  castDeviceInfo,
+  castFileSliderOpen,
+  castMediaInfo,
+  chromecastRemote,
+  chromecastSumoMessageData,
+  connectedChromeCastDevice,
+  fileSlider,
+  videoPlayer,
+} from './content/viewer';
 
 /**
  * Every slice with its initial value, in the order in which they see an action. The state's layout version is the number

@@ -1,7 +1,8 @@
+import type { Task } from 'redux-saga';
 import { eventChannel } from 'redux-saga';
 import { type ForkEffect, fork, put, take, takeEvery, takeLatest, throttle } from 'redux-saga/effects';
 import type { ActionRecord } from '../actions/action';
-import { error } from '../actions/error';
+import { error } from '../actions/app/diagnostics';
 import { type Carried, type Pattern, testOf, typesOf } from '../match';
 
 export type Workflow = () => Generator;
@@ -65,3 +66,5 @@ export const takeFirst = (
       yield* worker({ ...action, ...extra } as never);
     }
   });
+
+export const isTaskRunning = (task?: Task | null): boolean => task?.isRunning() ?? false;

@@ -1,6 +1,6 @@
 import { on, reducer } from '@/store/reducer';
 import { type EolState, eol as initial } from '@/store/state/app/configuration';
-import { EOL } from '@/store/types/services';
+import { EOL } from '@/store/types/app/configuration';
 
 /** The end of the product's life, as far as the maker has announced it. */
 export const eol = reducer<EolState>(

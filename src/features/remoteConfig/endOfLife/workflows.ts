@@ -5,7 +5,7 @@ import { eol } from '@/store/actions/app/configuration';
 import { session } from '@/store/actions/app/session';
 import { request } from '@/store/requests/request';
 import { getEolPipStatus, getIsEndOfSupport, getPipStatusForUser, getUserId } from '@/store/selectors';
-import { EOL } from '@/store/types/services';
+import { EOL } from '@/store/types/app/configuration';
 import { guarded, latest, type Workflow } from '@/store/workflows/watch';
 import { fileOf } from '../fileOf';
 import { textsOf } from '../textsOf';

@@ -5,7 +5,7 @@ import {
   type PopupState,
   type RemoteMessageState,
 } from '@/store/state/app/configuration';
-import { REMOTE_MESSAGE } from '@/store/types/services';
+import { REMOTE_MESSAGE } from '@/store/types/app/configuration';
 
 /** What the maker has to say to those who run a certain version of the app. */
 export const remoteMessage = reducer<RemoteMessageState>(

@@ -3,7 +3,7 @@ import { buildConfig } from '@/config/build';
 import { getRemoteMessageJSON } from '@/net/remoteConfig/requests';
 import { remoteMessage } from '@/store/actions/app/configuration';
 import { request } from '@/store/requests/request';
-import { REMOTE_MESSAGE } from '@/store/types/services';
+import { REMOTE_MESSAGE } from '@/store/types/app/configuration';
 import { guarded, latest, type Workflow } from '@/store/workflows/watch';
 import { fileOf } from '../fileOf';
 import { textsOf } from '../textsOf';

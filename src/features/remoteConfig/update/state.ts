@@ -5,7 +5,7 @@ import {
   whatsNew as initialWhatsNew,
   type WhatsNewState,
 } from '@/store/state/app/configuration';
-import { FORCE_UPDATE, WHATS_NEW } from '@/store/types/services';
+import { FORCE_UPDATE, WHATS_NEW } from '@/store/types/app/configuration';
 
 /** The newest version of the app, and what the person has made of it. */
 export const forceUpdate = reducer<ForceUpdateState>(

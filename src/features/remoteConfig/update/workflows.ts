@@ -10,7 +10,7 @@ import { forceUpdate, whatsNew } from '@/store/actions/app/configuration';
 import { settingsActions } from '@/store/actions/app/settings';
 import { request, STATUS } from '@/store/requests/request';
 import { getAvailableAppVersionWhatsNew, getCurrentAvailableVersion, getLastSkipUpdateTime } from '@/store/selectors';
-import { FORCE_UPDATE } from '@/store/types/services';
+import { FORCE_UPDATE } from '@/store/types/app/configuration';
 import { latest } from '@/store/workflows/watch';
 import { ownTextsOf } from '../textsOf';
 import { areNotesDue } from './areNotesDue';

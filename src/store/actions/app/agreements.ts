@@ -1,4 +1,4 @@
-import { EULA_AGREEMENT, PRIVACY_STATEMENT, PRODUCT_IMPROVEMENT } from '../../types/session';
+import { EULA_AGREEMENT, PRIVACY_STATEMENT, PRODUCT_IMPROVEMENT } from '../../types/app/agreements';
 import { action } from '../action';
 
 export const eula = {

@@ -7,7 +7,7 @@ import type {
   RemoteMessageConfig,
   WhatsNewBody,
 } from '../../state/app/configuration';
-import { APP_THEME, EOL, FORCE_UPDATE, REMOTE_MESSAGE, WHATS_NEW } from '../../types/services';
+import { APP_THEME, EOL, FORCE_UPDATE, REMOTE_MESSAGE, WHATS_NEW } from '../../types/app/configuration';
 import { action } from '../action';
 
 export const appTheme = {

@@ -1,5 +1,5 @@
 import type { ConnectionType } from '@/config/constants';
-import { NETWORK, TELEPHONY } from '../../types/session';
+import { NETWORK, TELEPHONY } from '../../types/app/connection';
 import { action } from '../action';
 
 interface DeviceAddress {

@@ -1,5 +1,5 @@
 import type { FileRecord } from '../../state/content/records';
-import { LOCALYTICS } from '../../types/session';
+import { ERROR, LOCALYTICS } from '../../types/app/diagnostics';
 import { action } from '../action';
 
 interface ViewedFile {
@@ -15,4 +15,8 @@ export const localytics = {
   onBrowsingStart: (file: ViewedFile, meta: { activity: string }) => action(LOCALYTICS.BROWSING_STARTED, file, meta),
   onKinfoldOnboardingSendInfo: (eventType: string, data?: Readonly<Record<string, unknown>>) =>
     action(LOCALYTICS.KINFOLD_ONBOARDING, { eventType, data }),
+};
+
+export const error = {
+  onCatch: (caught: unknown, context?: unknown) => action(ERROR.CAUGHT, caught, context),
 };

@@ -1,5 +1,5 @@
 import type { Engagement } from '../../state/app/engagements';
-import { ENGAGEMENTS, GET_DESKTOP_APP } from '../../types/services';
+import { ENGAGEMENTS, GET_DESKTOP_APP } from '../../types/app/engagements';
 import { action } from '../action';
 
 interface EngagementDialog {

@@ -1,6 +1,6 @@
 import type { SceneKey } from '@/config/sceneKeys';
-import { USB } from '../../types/devices';
-import { NAV } from '../../types/session';
+import { NAV } from '../../types/app/navigation';
+import { USB } from '../../types/box/usb';
 import { action } from '../action';
 
 export const nav = {

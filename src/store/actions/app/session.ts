@@ -1,7 +1,7 @@
 import type { Credentials } from '../../state/app/session';
 import type { UserMetadata } from '../../state/app/users';
 import type { DeviceRecord } from '../../state/box/devices';
-import { CREATE_ACCOUNT, RESET_PASSWORD, SESSION } from '../../types/session';
+import { CREATE_ACCOUNT, RESET_PASSWORD, SESSION } from '../../types/app/session';
 import { action } from '../action';
 
 /** What the person can change of the account. */

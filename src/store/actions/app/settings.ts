@@ -6,7 +6,8 @@ import type { ThemeName, WifiCheckState } from '../../state/app/settings';
 import type { DeviceUser, UserRecord } from '../../state/app/users';
 import type { DeviceRecord, PowerChange } from '../../state/box/devices';
 import type { Breadcrumb } from '../../state/content/notifications';
-import { SESSION, SETTINGS } from '../../types/session';
+import { SESSION } from '../../types/app/session';
+import { SETTINGS } from '../../types/app/settings';
 import { action } from '../action';
 
 export const settingsActions = {

@@ -1,7 +1,7 @@
 import type { SceneKey } from '@/config/sceneKeys';
 import type { DeviceSwitchPhase, RefreshToast } from '../../state/app/ui';
 import type { FileRecord } from '../../state/content/records';
-import { UI } from '../../types/session';
+import { UI } from '../../types/app/ui';
 import { action } from '../action';
 
 /** A link that streams a video, or the copy of a file on the phone. */

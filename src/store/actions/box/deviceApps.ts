@@ -1,6 +1,6 @@
 import type { APPS_FLAGS, APPS_FLAGS_V2 } from '@/config/constants';
 import type { CloudAppRecord, DeviceAppRecord } from '../../state/box/deviceApps';
-import { APPS, APPS_V2, SCI } from '../../types/services';
+import { APPS, APPS_V2, SCI } from '../../types/box/deviceApps';
 import { action } from '../action';
 
 type AppFlag = keyof typeof APPS_FLAGS;

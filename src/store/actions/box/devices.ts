@@ -1,5 +1,5 @@
 import type { OtaStatus } from '../../state/box/devices';
-import { ATTACHMENT_STATUS, FIRMWARE, USER_APPROVAL } from '../../types/devices';
+import { ATTACHMENT_STATUS, FIRMWARE, USER_APPROVAL } from '../../types/box/devices';
 import { action } from '../action';
 
 export const attachmentStatus = {

@@ -1,4 +1,4 @@
-import { ENTER_DEVICE_CODE, MULTI_DEVICE, ONBOARDING } from '../../types/devices';
+import { ENTER_DEVICE_CODE, MULTI_DEVICE, ONBOARDING } from '../../types/box/onboarding';
 import { action } from '../action';
 
 export const enterSecurityCodeAction = {

@@ -1,5 +1,5 @@
 import type { FileRecord } from '../../state/content/records';
-import { USB } from '../../types/devices';
+import { USB } from '../../types/box/usb';
 import { action } from '../action';
 
 export const usb = {

@@ -3,7 +3,7 @@ import type { SceneKey } from '@/config/sceneKeys';
 import type { AccessRequestRecord } from '../../state/content/people';
 import type { FileGroupRecord, PermissionRecord } from '../../state/content/records';
 import type { LibraryItem } from '../../state/content/uploads';
-import { ALBUM_SHARE, ALBUMS } from '../../types/sharing';
+import { ALBUM_SHARE, ALBUMS } from '../../types/content/albums';
 import { action } from '../action';
 
 type KnownAlbum = Pick<FileGroupRecord, 'id'> & Partial<FileGroupRecord>;

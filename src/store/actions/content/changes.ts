@@ -1,6 +1,6 @@
 import type { ChangeRecord } from '../../state/content/changes';
 import type { FileRecord } from '../../state/content/records';
-import { CHANGES } from '../../types/files';
+import { CHANGES } from '../../types/content/changes';
 import { action } from '../action';
 
 interface PermissionChanges {

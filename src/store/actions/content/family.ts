@@ -2,7 +2,7 @@ import type { FAMILY_SHARE_SOURCE } from '@/config/constants';
 import type { SceneKey } from '@/config/sceneKeys';
 import type { ContactsPermission } from '../../state/content/family';
 import type { InvitationRecord, PhoneContactRecord } from '../../state/content/people';
-import { FAMILY_TAB, INVITE } from '../../types/sharing';
+import { FAMILY_TAB, INVITE } from '../../types/content/family';
 import { action } from '../action';
 
 type PostSource = (typeof FAMILY_SHARE_SOURCE)[keyof typeof FAMILY_SHARE_SOURCE];

@@ -10,7 +10,7 @@ import type {
 import type { FileRecord } from '../../state/content/records';
 import type { SharedItemRecord } from '../../state/content/shareTab';
 import type { UploadedFile } from '../../state/content/uploads';
-import { FILE_INFO, FILE_SYSTEMS, FILES, MULTI_SORT } from '../../types/files';
+import { FILE_INFO, FILE_SYSTEMS, FILES, MULTI_SORT } from '../../types/content/files';
 import { action } from '../action';
 
 /** How a deletion ended: the outcome of its request, told again under a type of its own. */

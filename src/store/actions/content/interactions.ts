@@ -4,7 +4,7 @@ import { getCurrentScene } from '../../scenes';
 import type { SharedAlbumData } from '../../state/content/interactions';
 import type { PushData } from '../../state/content/notifications';
 import type { FileRecord, ItemRecord } from '../../state/content/records';
-import { INTERACTIONS } from '../../types/sharing';
+import { INTERACTIONS } from '../../types/content/interactions';
 import { action } from '../action';
 
 /** An album or post, or one file of it. */

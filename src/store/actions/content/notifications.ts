@@ -6,8 +6,8 @@ import type {
   PushPayload,
   StoredNotification,
 } from '../../state/content/notifications';
-import { USB } from '../../types/devices';
-import { NOTIFICATIONS, ONESIGNAL } from '../../types/sharing';
+import { USB } from '../../types/box/usb';
+import { NOTIFICATIONS, ONESIGNAL } from '../../types/content/notifications';
 import { action } from '../action';
 
 /** The push that opened the app, as iOS keeps it. */

@@ -1,5 +1,5 @@
 import type { GroupKey, SuggestedGroup } from '../../state/content/search';
-import { SEARCH } from '../../types/files';
+import { SEARCH } from '../../types/content/search';
 import { action } from '../action';
 
 export const search = {

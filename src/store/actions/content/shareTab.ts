@@ -1,7 +1,7 @@
 import { PRIVATE_SHARE_ROOT } from '@/config/constants';
 import type { ShareTab } from '../../state/app/ui';
 import type { SharedItemRecord } from '../../state/content/shareTab';
-import { RENAME_SHARED_ITEM, SBM, SHARE_TAB, SHARED_ALBUM, SWM } from '../../types/sharing';
+import { RENAME_SHARED_ITEM, SBM, SHARE_TAB, SHARED_ALBUM, SWM } from '../../types/content/shareTab';
 import { action } from '../action';
 import type { DeletionOutcome, SelectionMeta } from './files';
 

@@ -1,7 +1,7 @@
 import type { CAN_EDIT, CAN_VIEW, PRIVATE_SHARE_NOT_SENT, REMOVE } from '@/config/constants';
 import type { PermissionUserRecord, PhoneContactRecord } from '../../state/content/people';
 import type { SharedItemRecord } from '../../state/content/shareTab';
-import { CONTACTS_SUGGESTIONS, PEOPLE_WITH_ACCESS, PRIVATE_SHARE } from '../../types/sharing';
+import { CONTACTS_SUGGESTIONS, PEOPLE_WITH_ACCESS, PRIVATE_SHARE } from '../../types/content/sharing';
 import { action } from '../action';
 
 type Granted = typeof CAN_VIEW | typeof CAN_EDIT;

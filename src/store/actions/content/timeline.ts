@@ -1,7 +1,7 @@
 import type { SCROLL_DOWN, SCROLL_UP } from '@/config/constants';
 import type { SceneKey } from '@/config/sceneKeys';
 import type { MediaCreator, MediaType } from '../../state/content/timeline';
-import { MEDIA } from '../../types/files';
+import { MEDIA } from '../../types/content/timeline';
 import { action } from '../action';
 
 export const media = {

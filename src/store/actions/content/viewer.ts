@@ -1,6 +1,6 @@
-import type { CastMediaInfoState, ConnectedChromeCastDeviceState } from '../../state/content/casting';
 import type { FileRecord } from '../../state/content/records';
-import { CHROMECAST, DETAIL_VIEW, VIDEO } from '../../types/files';
+import type { CastMediaInfoState, ConnectedChromeCastDeviceState } from '../../state/content/viewer';
+import { CHROMECAST, DETAIL_VIEW, VIDEO } from '../../types/content/viewer';
 import { action } from '../action';
 
 export const detailView = {

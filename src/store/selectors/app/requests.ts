@@ -1,5 +1,5 @@
 import { createSelector } from 'reselect';
-import { SESSION } from '../../types/session';
+import { SESSION } from '../../types/app/session';
 import { path } from '../path';
 
 export const getOnGoingRequests = path('requests', 'onGoing');

@@ -1,5 +1,5 @@
 import type { RootState } from '../../state';
-import { SETTINGS } from '../../types/session';
+import { SETTINGS } from '../../types/app/settings';
 import { path } from '../path';
 
 export const getAutoBackupSettings = path('settings', 'cameraAutoBackup');
@@ -49,3 +49,16 @@ export const getWifiData = path('settings', 'wifi');
 export const getIsCheckDeviceFwEnabled = path('settings', 'wifi', 'isCheckDeviceFwEnabled');
 export const getMinCheckDeviceFwTimeout = path('settings', 'wifi', 'minCheckDeviceFwTimeout');
 export const getCheckDeviceFirmwareTimestamp = path('settings', 'wifi', 'checkDeviceFirmwareTimestamp');
+
+export const getCurrentAppState = path('appState');
+export const getAppLaunchSource = path('appLaunchSource');
+export const getAppLaunched = path('appLaunched');
+export const getIsHydrateComplete = path('isHydrateComplete');
+
+const getStoredTheme = path('themeColor', 'themeColor');
+export const getThemeColor = (state: RootState) => getStoredTheme(state) ?? 'black';
+export const getPersistedTheme = path('themeColor', 'persistedTheme');
+export const getAutoDarkMode = path('themeColor', 'autoDarkMode');
+
+export const getLanguage = path('language');
+export const getLanguageIso = path('languageIso');

@@ -40,3 +40,13 @@ export const getFileSystems = path('fileSystems', 'fileSystemsList');
 export const getSelectedFileSystem = path('fileSystems', 'selectedFileSystem');
 export const getSelectedFileSystemId = path('fileSystems', 'selectedFileSystem', 'id');
 export const getFileSystemsErrored = path('fileSystems', 'fileSystemsListErrored');
+
+export const getMultiSortOrderOnFileExplorer = path('multiSort', 'fileExplorer', 'order');
+export const getMultiSortOrderByOnFileExplorer = path('multiSort', 'fileExplorer', 'orderBy');
+export const getOrderOnAlbumsTab = path('multiSort', 'albumsTab', 'order');
+export const getOrderByOnAlbumsTab = path('multiSort', 'albumsTab', 'orderBy');
+export const getOrderOnAlbumsPage = path('multiSort', 'albumsPage', 'order');
+export const getOrderByOnAlbumsPage = path('multiSort', 'albumsPage', 'orderBy');
+export const getIsMultiSortAvailable = path('multiSort', 'isMultiSortAvailable');
+export const getIsFileGroupsSortAvailable = path('multiSort', 'isFileGroupsSortAvailable');
+export const getIsMediaGridMosaicView = path('multiSort', 'mediaGridView', 'mosaicGridView');

@@ -1,4 +1,4 @@
-import type { ENGAGEMENTS } from '../../types/services';
+import type { ENGAGEMENTS } from '../../types/app/engagements';
 
 /** The dialogs that introduce a feature once. */
 export type Engagement = (typeof ENGAGEMENTS)[

@@ -1,5 +1,6 @@
-import { MIN_RSSI_ALERT_TIMEOUT, ZERO_BYTES } from '@/config/constants';
+import { APP_LAUNCH_SOURCE, MIN_RSSI_ALERT_TIMEOUT, ZERO_BYTES } from '@/config/constants';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
+import type { AppState } from '@/platform/app-state';
 import type { DeviceUser } from './users';
 
 /** A folder of the phone whose pictures are backed up. */
@@ -121,3 +122,8 @@ export interface ThemeColorState {
 }
 
 export const themeColor: ThemeColorState = { autoDarkMode: true, persistedTheme: 'black', themeColor: 'black' };
+
+export type AppLaunchSource = (typeof APP_LAUNCH_SOURCE)[keyof typeof APP_LAUNCH_SOURCE];
+
+export const appLaunchSource: AppLaunchSource = APP_LAUNCH_SOURCE.direct;
+export const appState: AppState = 'active';

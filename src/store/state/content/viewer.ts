@@ -27,3 +27,72 @@ export interface VideoPlayerState {
 }
 
 export const videoPlayer: VideoPlayerState = { fullScreenOpen: false, hdSet: false, play: false, transcoded: true };
+
+export interface CastDeviceInfoState {
+  readonly chromecastConnected: boolean;
+  readonly chromecastStarting: boolean;
+}
+
+export const castDeviceInfo: CastDeviceInfoState = { chromecastConnected: false, chromecastStarting: false };
+
+/** While true the viewer, opened from the bar of the cast, shows the cast video alone. */
+export const castFileSliderOpen: boolean | null = null;
+
+/** What the receiver was asked to play, and how far it has got. */
+export interface CastMediaInfoState {
+  readonly chromecastMediaLoaded: boolean;
+  readonly chromecastPaused: boolean;
+  /** In seconds. */
+  readonly duration: number;
+  /** The place of the video in the viewer's list when the cast began. */
+  readonly fileIndex: number;
+  /** The receiver plays the file itself, not a converted stream. */
+  readonly isDirectUri: boolean;
+  readonly isOptimized: boolean;
+  readonly maxResolution: number;
+  /** In seconds. */
+  readonly progress: number | null;
+  readonly resolution: number | 'original' | 'optimized';
+  readonly url: string | null;
+  readonly videoId: string | null;
+  readonly videoName: string | null;
+}
+
+export const castMediaInfo: CastMediaInfoState = {
+  chromecastMediaLoaded: false,
+  chromecastPaused: true,
+  duration: 0,
+  fileIndex: 0,
+  isDirectUri: false,
+  isOptimized: false,
+  maxResolution: 0,
+  progress: null,
+  resolution: 0,
+  url: null,
+  videoId: null,
+  videoName: null,
+};
+
+export interface ChromecastRemoteState {
+  /** The bar of the cast was pressed in the timeline. */
+  readonly fromMediaView: boolean;
+}
+
+export const chromecastRemote: ChromecastRemoteState = { fromMediaView: false };
+
+/** The log record of a cast that has yet to begin to play. */
+export interface ChromecastSumoMessageDataState {
+  readonly message: Readonly<Record<string, unknown>> | null;
+  /** In milliseconds since the epoch. */
+  readonly timeStamp: number | null;
+}
+
+export const chromecastSumoMessageData: ChromecastSumoMessageDataState = { message: null, timeStamp: null };
+
+export interface ConnectedChromeCastDeviceState {
+  readonly id: string | null;
+  readonly name: string | null;
+  readonly model: string | null;
+}
+
+export const connectedChromeCastDevice: ConnectedChromeCastDeviceState = { id: null, name: null, model: null };

@@ -1,0 +1,36 @@
+import { SEARCH_FOLDER_ID } from '@/config/constants';
+import type { RootState } from '../../../state';
+import {
+  getAutoSearchInProgress,
+  getBasicSearchInProgress,
+  getErroredRequests,
+  getOnGoingRequests,
+} from '../../app/requests';
+import { getAppLaunched } from '../../app/settings';
+import { getSearchPageToken } from '../files';
+import { getAutoSearchRequestOngoing } from '../search';
+import { getSelectedFolder } from './folder';
+
+const folderRequest = (state: RootState) => `fileExplorer.folders.${getSelectedFolder(state)}`;
+
+const isAnyOf = (requests: Readonly<Record<string, unknown>>, ...paths: string[]) =>
+  paths.some((path) => !!requests[path]);
+
+export const getIsFolderLoading = (state: RootState) =>
+  !getAppLaunched(state) ||
+  isAnyOf(getOnGoingRequests(state), folderRequest(state), 'fileExplorer.folders.root', 'fileSystems');
+
+export const getIsFolderRefreshing = (state: RootState) =>
+  isAnyOf(getOnGoingRequests(state), `${folderRequest(state)}.refresh`, 'fileSystems.refresh');
+
+/** Each further page of search results is a request of its own, named by its token. */
+export function getIsNextPageLoading(state: RootState): boolean {
+  const page = getSelectedFolder(state) === SEARCH_FOLDER_ID ? getSearchPageToken(state) : '.pagination';
+  return isAnyOf(getOnGoingRequests(state), `${folderRequest(state)}${page}`);
+}
+
+export const getHasFolderErrored = (state: RootState) =>
+  isAnyOf(getErroredRequests(state), folderRequest(state), 'fileSystems');
+
+export const getIsAnySearchOnGoing = (state: RootState) =>
+  !!(getAutoSearchInProgress(state) || getBasicSearchInProgress(state) || getAutoSearchRequestOngoing(state));

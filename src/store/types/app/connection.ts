@@ -1,0 +1,17 @@
+import { types } from '../types';
+
+export const NETWORK = types(
+  'NETWORK',
+  'CHECK_NETWORK_CONNECTION_STATE',
+  'CONNECTIVITY_CHANGED',
+  'CONNECTIVITY_REQUEST',
+  'REQUEST_GOT_TIMEDOUT',
+  'START_DEVICE_PING',
+  'SWITCH_TO_PROXY_DEVICE_URL',
+  'UPDATE_DEVICE_URL',
+  'URL_TYPE_PING_DONE',
+);
+
+export const DEVICE = types('DEVICE', 'PROXY_URL_CHANGED');
+
+export const TELEPHONY = types('TELEPHONY', 'LISTEN_CALL_STATE');

@@ -1,0 +1,3 @@
+import { types } from '../types';
+
+export const REQUEST = types('REQUEST', 'CANCELLED', 'ERRORED', 'PROGRESS', 'STARTED', 'SUCCEEDED');

@@ -1,0 +1,13 @@
+import { types } from '../types';
+
+export const CHANGES = types(
+  'CHANGES',
+  'ADD_FILES',
+  'ADD_MTG',
+  'CHECK_MTG',
+  'CLEAR_PAGE_TOKEN',
+  'FILES_UPDATED',
+  'GET_DELTA',
+  'MANAGE_PERMISSIONS',
+  'SHARED_TAB_UPDATED',
+);
