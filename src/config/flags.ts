@@ -1,3 +1,4 @@
+import type { Edition } from './build';
 import { buildConfig } from './build';
 import { isIOS } from './checks';
 
@@ -57,3 +58,6 @@ export const ZEPH_WIFI_TROUBLESHOOTING_ENABLED = IS_ULO;
 export const IS_INTERACTIONS_ENABLED = !IS_PVO;
 export const IS_OFFLINE_ENABLED = isIOS;
 export const IS_OFFLINE_ENABLED_ALBUMS = isIOS;
+
+/** The running edition's column of a table. Every table names all three editions, so that any build can be read off it. */
+export const byEdition = <T>(columns: Readonly<Record<Edition, T>>): T => columns[PROJECT_TYPE];

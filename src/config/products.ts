@@ -1,6 +1,5 @@
 import { buildConfig } from './build';
-import { byEdition } from './byEdition';
-import { IS_STREVON, PLATFORM_PACKAGE_NAME } from './flags';
+import { byEdition, IS_STREVON, PLATFORM_PACKAGE_NAME } from './flags';
 
 export const PROJECT_TYPES = { ULO: 'ulo', CRH: 'crh', PVO: 'pvo' } as const;
 

@@ -1,6 +1,6 @@
+import { useSyncExternalStore } from 'react';
 import { updateAndCustomizeDateLocale } from './dates';
-import { getLang } from './getLang';
-import { languages, type Texts, withoutRegion } from './languages';
+import { getLang, languages, type Texts, withoutRegion } from './languages';
 import { en } from './texts/en';
 
 /** The code may carry a region. A text is taken from the first table that holds it. */
@@ -35,3 +35,10 @@ export async function showLanguage(code: string): Promise<void> {
   if (typeof document !== 'undefined') document.documentElement.lang = code; // by which a screen reader picks its voice
   for (const listener of listeners) listener();
 }
+
+/** The code of the language on show. */
+export const useLanguage = (): string => useSyncExternalStore(onLanguageChange, getCurrentLanguage);
+
+// A Turkish "i" has another capital than an English one.
+export const upperCase = (text: string): string => text.toLocaleUpperCase(withoutRegion(getCurrentLanguage()));
+export const lowerCase = (text: string): string => text.toLocaleLowerCase(withoutRegion(getCurrentLanguage()));

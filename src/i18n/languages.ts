@@ -15,3 +15,9 @@ export const isLanguage = (code: string): boolean => Object.hasOwn(languages, co
 /** "de" of "de-DE", but all of "zh-CN", which would be the other Chinese without its region. */
 export const withoutRegion = (code: string): string =>
   LOCALES_BLACKLIST.includes(code) ? code : code.replace(/-.*/, '');
+
+/** The language of the app that a code stands for: "de" for "de-CH", and English for one that the app does not speak. */
+export function getLang(code: string): string {
+  const language = withoutRegion(code);
+  return isLanguage(language) ? language : 'en';
+}

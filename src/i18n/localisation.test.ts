@@ -1,12 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { loadAs } from '@/config/loadAs';
 import { device } from '@/platform/device';
-import { getCurrentLanguage, showLanguage } from './currentLanguage';
+import { getCurrentLanguage, lowerCase, showLanguage, upperCase } from './currentLanguage';
 import { dayjs, getMomentFormat } from './dates';
 import { detectSystemLanguage } from './detectSystemLanguage';
-import { getLang } from './getLang';
-import { languages } from './languages';
-import { lowerCase, upperCase } from './letterCase';
+import { getLang, languages } from './languages';
 import { changeAppLang, startLocalisation } from './localisation';
 import { t } from './t';
 

@@ -12,9 +12,8 @@ import { t } from '@/i18n/t';
 import { pop } from './nav';
 import { hasSceneBeneath } from './router/route';
 import { getRoot } from './router/router';
-import { pathOf } from './router/sceneTable';
+import { pathOf, titleOf } from './router/sceneTable';
 import { RouteContext } from './screens';
-import { titleOf } from './titleOf';
 
 const goBack = () => pop();
 

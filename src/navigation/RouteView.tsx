@@ -1,12 +1,10 @@
 import { type ComponentType, memo, useContext } from 'react';
-import type { ContainerProps } from './containers/ContainerProps';
 import { DrawerContainer } from './containers/DrawerContainer';
-import { Lightbox } from './containers/Lightbox';
-import { Overlay } from './containers/Overlay';
+import { Lightbox, Overlay } from './containers/overlays';
 import { Stack } from './containers/Stack';
 import { Tabs } from './containers/Tabs';
 import { PlaceholderScreen } from './PlaceholderScreen';
-import type { Route } from './router/route';
+import type { ContainerProps, Route } from './router/route';
 import { sceneOf } from './router/sceneTable';
 import type { ContainerKind, RouteName } from './scenes';
 import { RouteContext, ScreensContext } from './screens';

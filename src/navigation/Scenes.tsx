@@ -1,5 +1,5 @@
 import { useEffect, useSyncExternalStore } from 'react';
-import { useLanguage } from '@/i18n/useLanguage';
+import { useLanguage } from '@/i18n/currentLanguage';
 import { RouteView } from './RouteView';
 import { getRoot, onScenesDrawn, subscribe } from './router/router';
 import { type Screens, ScreensContext } from './screens';

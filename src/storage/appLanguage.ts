@@ -1,5 +1,5 @@
 import { detectSystemLanguage } from '@/i18n/detectSystemLanguage';
-import { getLang } from '@/i18n/getLang';
+import { getLang } from '@/i18n/languages';
 import { changeAppLang } from '@/i18n/localisation';
 import { keyValue } from '@/platform/key-value';
 

@@ -6,9 +6,8 @@ import { clearLanguageState, getLanguageState, saveLanguageState } from '@/stora
 import { settingsActions } from '@/store/actions/app/settings';
 import { createStore } from '@/store/createStore';
 import { ERROR } from '@/store/types/app/diagnostics';
-import { languageTag, licenceLanguage } from './languageCodes';
 import { language, languageIso } from './state';
-import { watchSetAppLanguage } from './workflows';
+import { languageTag, licenceLanguage, watchSetAppLanguage } from './workflows';
 
 beforeAll(startLocalisation);
 

@@ -1,7 +1,7 @@
 import { delay, put, select, spawn } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
 import { IS_FORCE_UPDATE_ON, IS_PVO } from '@/config/flags';
-import { getPopUpsJson } from '@/features/remoteConfig/getPopUpsJson';
+import { getPopUpsJson } from '@/features/remoteConfig/files';
 import { getAppThemeConfig } from '@/features/remoteConfig/season/workflows';
 import { checkAppForUpdates } from '@/features/remoteConfig/update/workflows';
 import { pullNewestMedia } from '@/features/timeline/workflows';

@@ -1,4 +1,5 @@
 import { LOGGED_OUT } from '@/config/constants';
+import { randomBytes } from '@/platform/random';
 import { on, reducer } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
 import { type Credentials, type SessionState, session as signedOut } from '@/store/state/app/session';
@@ -6,8 +7,27 @@ import type { UserRecord } from '@/store/state/app/users';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
-import { generateCorrelationId } from './correlationId';
-import { tokenExpiry } from './tokenExpiry';
+
+const GROUPS = [4, 2, 2, 2, 6];
+
+/** A random id of the form 8-4-4-4-12, in lower-case hexadecimal. */
+export function generateCorrelationId(): string {
+  const digits = Array.from(randomBytes(16), (byte) => byte.toString(16).padStart(2, '0'));
+  return GROUPS.map((length) => digits.splice(0, length).join('')).join('-');
+}
+
+const MARGIN = 600;
+
+/** When a token counts as expired, in seconds since the epoch: ten minutes before it is. Undefined when it does not tell. */
+export function tokenExpiry(token: string): number | undefined {
+  try {
+    const claims = token.split('.')[1]?.replaceAll('-', '+').replaceAll('_', '/') ?? '';
+    const { exp } = JSON.parse(atob(claims));
+    return typeof exp === 'number' ? exp - MARGIN : undefined;
+  } catch {
+    return undefined;
+  }
+}
 
 /** New records win, and what only the stored ones know is kept. */
 const mergeDevices = (stored: readonly DeviceRecord[], received: readonly DeviceRecord[]) =>

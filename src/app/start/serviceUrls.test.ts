@@ -5,8 +5,7 @@ import type { ServiceUrls } from '@/store/state/app/configuration';
 import { watchConnectionRequested } from '../connection/workflows';
 import { configurationAnswer } from '../testing/configurationAnswer';
 import { setUp } from '../testing/setUp';
-import { checkConfigURL } from './checkConfigURL';
-import { watchConnectionChangedContext } from './serviceUrls';
+import { checkConfigURL, watchConnectionChangedContext } from './serviceUrls';
 
 const addresses: ServiceUrls = Object.fromEntries(CONFIG_URL_LIST.map((name) => [name, 'https://old']));
 const soon = () => Date.now() + 60_000;

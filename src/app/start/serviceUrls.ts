@@ -1,13 +1,17 @@
 import { delay, select } from 'typed-redux-saga';
+import { CONFIG_URL_LIST } from '@/config/constants';
 import { getServiceUrls } from '@/net/cloud';
 import { succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getBaseUrls, getExpirationTime } from '@/store/selectors';
+import type { ServiceUrls } from '@/store/state/app/configuration';
 import { NETWORK } from '@/store/types/app/connection';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { latest } from '@/store/workflows/watch';
-import { checkConfigURL } from './checkConfigURL';
+
+export const checkConfigURL = (services: ServiceUrls): boolean =>
+  CONFIG_URL_LIST.every((name) => /^https?:\/\//i.test(services[name] ?? ''));
 
 /** The other steps after a switch to another box come first. */
 const AFTER_SWITCH = 2300;

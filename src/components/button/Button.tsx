@@ -12,7 +12,7 @@ import { IS_PVO, IS_ULO } from '@/config/flags';
 import { isTablet } from '@/config/phone';
 import { Label } from '../text/Label';
 import { colors } from '../theme/colors';
-import type { Theme } from '../theme/themeStyles';
+import type { Theme } from '../theme/useTheme';
 import { useTheme } from '../theme/useTheme';
 import { Touchable } from './Touchable';
 

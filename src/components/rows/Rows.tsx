@@ -1,14 +1,18 @@
 import { useImperativeHandle, useLayoutEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
-import { Dimensions, type ScrollView, View } from 'react-native';
+import { Dimensions, type ScrollView, useWindowDimensions, View } from 'react-native';
 import { createScrolling } from './createScrolling';
 import { drawnLines } from './drawnLines';
 import { Line } from './Line';
 import { type Layout, layOut, totalHeight } from './layOut';
 import { Scroller } from './Scroller';
+import { scrollbarWidth } from './scrollbarWidth';
 import { findSections } from './sections';
 import { trackHeight } from './track';
 import type { RowsProps } from './types';
 import { relay } from './view';
+
+/** How wide the rows are in a list as wide as the window. */
+export const useRowsWidth = () => useWindowDimensions().width - scrollbarWidth();
 
 /** A vertical list of rows whose heights are known ahead. Only those near its window are drawn. */
 export function Rows<Row>(props: RowsProps<Row>) {

@@ -1,4 +1,4 @@
-import { byEdition } from '@/config/byEdition';
+import { byEdition } from '@/config/flags';
 
 const editionColors = byEdition({
   ulo: {

@@ -3,7 +3,7 @@ import type { Edition } from '@/config/build';
 import { loadAs } from '@/config/loadAs';
 
 const load = async (edition: Edition) => {
-  const { themeStyles } = await loadAs({ build: { PROJECT_TYPE: edition } }, () => import('./themeStyles'));
+  const { themeStyles } = await loadAs({ build: { PROJECT_TYPE: edition } }, () => import('./useTheme'));
   return themeStyles;
 };
 

@@ -114,3 +114,9 @@ export const PVO_DEVICE_ICONS_SOURCES: Pictures = {
 
 /** Where the logs of setting up a device say they belong. */
 export const LOCAL_DISCOVERY_LOGS_DESTINATION = IS_ULO ? 'zephSoftApOnboarding' : 'localDeviceDiscovering';
+
+/** How a box with two drives uses them. */
+export const DRIVE_MODE = { span: 'span', mirror: 'mirror' } as const;
+
+/** The keys of their texts. */
+export const DRIVE_MODE_LABELS = { span: 'device-drive-span', mirror: 'device-drive-mirror' } as const;

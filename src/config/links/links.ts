@@ -1,6 +1,5 @@
-import { byEdition } from '../byEdition';
 import { isAndroid } from '../checks';
-import { IS_STREVON, PROJECT_ENV } from '../flags';
+import { byEdition, IS_STREVON, PROJECT_ENV } from '../flags';
 import { VALID_APP_LOCALES } from '../languages/languages';
 
 /** Placeholders. The hosts of the maker and of its partners go here, and nowhere else. */

@@ -17,3 +17,19 @@ export const NETWORK_CONNECTIVITY_CHANGED_MSG = 'connection';
 export const TIMEOUT_FAKE_FOR_ALL_REQUESTS = 60_000;
 export const TIMEOUT_TOKEN_REFRESH = 30_000;
 export const DELAY_AFTER_REFRESH_TOKEN_UPDATED_TO_CHECK_NETWORK = 10_000;
+
+// Whom a request goes to, as its log record says it.
+export const AUTH0 = 'auth0';
+export const CLOUD = 'cloud';
+export const REST_SDK = 'rest_sdk';
+export const S3 = 's3';
+export const ONESIGNAL = 'onesignal';
+export const UNKNOWN = 'unknown';
+
+// In milliseconds. The box is asked for changes more often while the app has only just come to the front.
+export const DELTA_CHANGES_DELAY_30S = 30_000;
+export const DELTA_CHANGES_DELAY_1M = 60_000;
+export const APP_FOREGROUND_TIMEOUT = 180_000;
+
+/** The pause of this moment. It is the one constant that changes: the app sets it, the poller reads it before each wait. */
+export const DELTA_CHANGES_DELAY = { TIMEOUT: DELTA_CHANGES_DELAY_30S };

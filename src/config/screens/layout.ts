@@ -25,3 +25,7 @@ export const LOCATIONS_ROW_HEIGHT_WITHOUT_THUMBNAIL = 74;
 export const TAGS_ROW_HEIGHT_WITHOUT_THUMBNAIL = 54;
 
 export const REACTION_AVATAR_SIZE = 32;
+
+// The typefaces of the editions.
+export const ULO_DEFAULT_FONT = 'Common Sans';
+export const CRH_DEFAULT_FONT = 'Cera PROModern';

@@ -2,8 +2,7 @@ import { Image, StyleSheet } from 'react-native';
 import evening from '@/assets/pvo/landing/landing_bg.jpg';
 import dawn from '@/assets/ulo/ftue/landing-image-ftue.jpg';
 import morning from '@/assets/ulo/landing/landing-image.jpg';
-import { byEdition } from '@/config/byEdition';
-import { IS_PVO } from '@/config/flags';
+import { byEdition, IS_PVO } from '@/config/flags';
 
 /** The tone fills the place of the picture until it is there, so that a text on it can be read from the start. */
 const { source, tone } = byEdition({

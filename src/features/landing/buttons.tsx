@@ -5,7 +5,7 @@ import { leading } from '@/components/button/leading';
 import { useTheme } from '@/components/theme/useTheme';
 import { IS_PVO } from '@/config/flags';
 import { PRODUCT_FAMILY } from '@/config/products';
-import { upperCase } from '@/i18n/letterCase';
+import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { navToScene } from '@/navigation/nav';
 import { session } from '@/store/actions/app/session';

@@ -3,7 +3,7 @@ import { Button } from '@/components/button/Button';
 import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
 import { useTheme } from '@/components/theme/useTheme';
-import { upperCase } from '@/i18n/letterCase';
+import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 
 interface ConfirmDialogProps {

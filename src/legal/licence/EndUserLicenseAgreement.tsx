@@ -8,7 +8,7 @@ import { useTheme } from '@/components/theme/useTheme';
 import { IS_PVO } from '@/config/flags';
 import { EULA_VERSION } from '@/config/legal';
 import { isTablet } from '@/config/phone';
-import { upperCase } from '@/i18n/letterCase';
+import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { navToScene, pop } from '@/navigation/nav';
 import { eula } from '@/store/actions/app/agreements';
@@ -16,7 +16,13 @@ import { getEULAVersion, getLanguage } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
 import type { LegalText } from '../legalText';
 import { LicenceParagraph } from './LicenceParagraph';
-import { loadLicence } from './loadLicence';
+
+const english = (): Promise<LegalText> => import('./texts/en').then(({ en }) => en);
+
+const LICENCES: Readonly<Record<string, (() => Promise<LegalText>) | undefined>> = { en: english };
+
+/** The agreement in a language. Nobody is asked to agree to an empty page: where the language has no text, it is English. */
+export const loadLicence = (language: string) => (LICENCES[language] ?? english)();
 
 /** Asks for the licence agreement of this build, and shows it for reading once it is accepted. */
 export function EndUserLicenseAgreement() {

@@ -6,8 +6,8 @@ import { t } from '@/i18n/t';
 import { DrawerContent } from '../drawer/DrawerContent';
 import { drawerPosition } from '../drawer/drawerPosition';
 import { drawerClose, drawerOpen } from '../nav';
+import type { ContainerProps } from '../router/route';
 import { frontOf } from '../router/route';
-import type { ContainerProps } from './ContainerProps';
 import { Layer } from './Layer';
 import { reducesMotion } from './reducesMotion';
 

@@ -2,8 +2,8 @@ import { StyleSheet } from 'react-native';
 import { ScreenStack, ScreenStackItem } from 'react-native-screens';
 import { isIOS } from '@/config/checks';
 import { onSwipedAway } from '../nav';
+import type { ContainerProps } from '../router/route';
 import { sceneOf } from '../router/sceneTable';
-import type { ContainerProps } from './ContainerProps';
 
 const TRANSITION = isIOS ? 'slide_from_right' : 'fade_from_bottom';
 

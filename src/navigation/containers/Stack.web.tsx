@@ -1,6 +1,6 @@
 import { useState } from 'react';
+import type { ContainerProps } from '../router/route';
 import { frontOf } from '../router/route';
-import type { ContainerProps } from './ContainerProps';
 import { Layer } from './Layer';
 
 /** Scenes that lie on one another. Those beneath the top one keep their state and are not to be seen or reached. */

@@ -2,10 +2,10 @@ import { useContext, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Page } from '@/components/page/Page';
+import type { ContainerProps } from '../router/route';
 import { frontOf } from '../router/route';
 import { NavigationBarTabBar } from '../tabs/NavigationBarTabBar';
 import { TabBar } from '../tabs/TabBar';
-import type { ContainerProps } from './ContainerProps';
 import { Layer } from './Layer';
 
 /** The tabs under their two bars. A tab is mounted when it is first shown, and then kept. */

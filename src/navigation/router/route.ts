@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import type { RouteName } from '../scenes';
 import { isStack, sceneOf } from './sceneTable';
 
@@ -61,4 +62,10 @@ export function hasSceneBeneath(root: Route, key: string): boolean {
   const at = routes.findIndex((inner) => holds(inner, key));
   const inner = routes[at];
   return !!inner && ((at > 0 && isStack(routeName)) || hasSceneBeneath(inner, key));
+}
+
+export interface ContainerProps {
+  readonly route: Route;
+  /** What each of the routes shows, in their order. */
+  readonly children: readonly ReactNode[];
 }

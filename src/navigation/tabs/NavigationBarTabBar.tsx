@@ -4,7 +4,7 @@ import { NavigationBar } from '@/components/page/NavigationBar';
 import { t } from '@/i18n/t';
 import { drawerOpen } from '../nav';
 import { frontOf, type Route } from '../router/route';
-import { titleOf } from '../titleOf';
+import { titleOf } from '../router/sceneTable';
 
 const openDrawer = leading(drawerOpen);
 

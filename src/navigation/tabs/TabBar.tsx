@@ -7,8 +7,8 @@ import { IS_ULO } from '@/config/flags';
 import { isTablet } from '@/config/phone';
 import { jump } from '../nav';
 import type { Route } from '../router/route';
+import { titleOf } from '../router/sceneTable';
 import type { RouteName } from '../scenes';
-import { titleOf } from '../titleOf';
 
 const ICONS: { readonly [Name in RouteName]?: IconName } = {
   activity: IS_ULO ? 'family' : 'files',

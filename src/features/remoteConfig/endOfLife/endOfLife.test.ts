@@ -8,7 +8,7 @@ const loadUlo = () =>
   loadAs({ build: { PROJECT_TYPE: 'ulo' } }, async () => ({
     ...(await import('@/app/testing/setUp')),
     ...(await import('./workflows')),
-    ...(await import('./counters')),
+    ...(await import('./workflows')),
     ...(await import('@/app/session/logout')),
     ...(await import('@/platform/key-value')),
   }));

@@ -1,15 +1,25 @@
 import { call, put, select } from 'typed-redux-saga';
 import { FETCH_EOL_CONFIG } from '@/config/flags';
 import { getEolJSON } from '@/net/remoteConfig/requests';
+import { keyValue } from '@/platform/key-value';
 import { eol } from '@/store/actions/app/configuration';
 import { session } from '@/store/actions/app/session';
 import { request } from '@/store/requests/request';
 import { getEolPipStatus, getIsEndOfSupport, getPipStatusForUser, getUserId } from '@/store/selectors';
 import { EOL } from '@/store/types/app/configuration';
 import { guarded, latest, type Workflow } from '@/store/workflows/watch';
-import { fileOf } from '../fileOf';
-import { textsOf } from '../textsOf';
-import { EOS_POP_UP_VIEW_COUNT, incrementCount } from './counters';
+import { fileOf, textsOf } from '../files';
+
+// What people do at the end of support is counted on the phone: by then nobody is signed in.
+export const EOS_POP_UP_VIEW_COUNT = 'eosPopUpViewCount';
+export const EOS_KBA_CLICK_COUNT = 'eosKbaClickCount';
+
+export const getCount = (key: string) => keyValue.get(key).catch(() => null);
+
+export async function incrementCount(key: string): Promise<void> {
+  const count = Number.parseInt((await getCount(key)) ?? '', 10) || 0;
+  await keyValue.set(key, String(count + 1)).catch(() => {});
+}
 
 /** Shows the notice, which stays, and signs out whoever is signed in. */
 function* endSupport(isNews: boolean) {

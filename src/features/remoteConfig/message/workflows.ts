@@ -5,8 +5,7 @@ import { remoteMessage } from '@/store/actions/app/configuration';
 import { request } from '@/store/requests/request';
 import { REMOTE_MESSAGE } from '@/store/types/app/configuration';
 import { guarded, latest, type Workflow } from '@/store/workflows/watch';
-import { fileOf } from '../fileOf';
-import { textsOf } from '../textsOf';
+import { fileOf, textsOf } from '../files';
 
 const { APP_VERSION } = buildConfig;
 

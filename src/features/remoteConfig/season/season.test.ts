@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { setUp } from '@/app/testing/setUp';
-import { isInSeason } from './isInSeason';
-import { getAppThemeConfig } from './workflows';
+import { getAppThemeConfig, isInSeason } from './workflows';
 
 const season = (start: readonly [number, number], end: readonly [number, number]) => ({
   start: { month: start[0], date: start[1] },

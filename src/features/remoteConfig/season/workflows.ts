@@ -1,10 +1,18 @@
 import { put } from 'typed-redux-saga';
 import { THEME_NAME } from '@/config/constants';
 import { getNewAppThemeConfig } from '@/net/remoteConfig/requests';
-import type { SeasonalTheme } from '@/net/remoteConfig/shapes';
+import type { Season, SeasonalTheme } from '@/net/remoteConfig/shapes';
 import { appTheme } from '@/store/actions/app/configuration';
 import { request, STATUS } from '@/store/requests/request';
-import { isInSeason } from './isInSeason';
+
+/** Whether a day lies in a season, going by its first and its last month only: those between them do not count. */
+export function isInSeason({ start, end }: Season, day = new Date()): boolean {
+  if (!start || !end) return false;
+  const [month, date] = [day.getMonth(), day.getDate()];
+  const hasBegun = month === start.month && date >= start.date;
+  const isNotOver = month === end.month && date <= end.date;
+  return start.month === end.month ? hasBegun && isNotOver : hasBegun || isNotOver;
+}
 
 /** Holds when the file cannot be had. */
 const DEFAULT_THEME: SeasonalTheme = {

@@ -5,8 +5,7 @@ import { showLanguage } from '@/i18n/currentLanguage';
 import { forceUpdate } from '@/store/actions/app/configuration';
 import { initialState } from '@/store/state';
 import type { ForceUpdateState } from '@/store/state/app/configuration';
-import { areNotesDue } from './areNotesDue';
-import { isNewerVersion } from './isNewerVersion';
+import { areNotesDue, isNewerVersion } from './versions';
 import { checkAppForUpdates, watchCheckAppUpdateAvailable } from './workflows';
 
 const version = (major: number, minor: number, patch: number, showForceUpdate = true) => ({

@@ -12,9 +12,8 @@ import { request, STATUS } from '@/store/requests/request';
 import { getAvailableAppVersionWhatsNew, getCurrentAvailableVersion, getLastSkipUpdateTime } from '@/store/selectors';
 import { FORCE_UPDATE } from '@/store/types/app/configuration';
 import { latest } from '@/store/workflows/watch';
-import { ownTextsOf } from '../textsOf';
-import { areNotesDue } from './areNotesDue';
-import { isNewerVersion } from './isNewerVersion';
+import { ownTextsOf } from '../files';
+import { areNotesDue, isNewerVersion } from './versions';
 
 const { APP_VERSION } = buildConfig;
 

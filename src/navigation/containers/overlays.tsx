@@ -1,6 +1,15 @@
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from '@/components/theme/useTheme';
-import type { ContainerProps } from './ContainerProps';
+import type { ContainerProps } from '../router/route';
+import { Layer } from './Layer';
+
+/** Scenes drawn over the app, which stays in place and visible around them. */
+export const Lightbox = ({ route, children }: ContainerProps) =>
+  route.routes?.map(({ key }, at) => (
+    <Layer key={key} isFront={at === route.index} isVisible isAnimated={at > 0}>
+      {children[at]}
+    </Layer>
+  ));
 
 /** All of its scenes at once, later ones on top. Touches go through where a scene draws nothing. */
 export function Overlay({ route, children }: ContainerProps) {
