@@ -15,3 +15,5 @@ export const watchConnectionRequested = latest(NETWORK.CONNECTIVITY_REQUEST, fun
 export const watchConnectionChanged = everyEvent(onConnectionChange, function* () {
   yield* put(network.requestInternetConnectivityInfo());
 });
+
+export const connectionWatchers = [watchConnectionRequested, watchConnectionChanged];

@@ -36,3 +36,5 @@ export const watchSetAppLanguage = every(SETTINGS.SET_APP_LANG, function* onSetA
 });
 
 export const watchLanguageRestored = latest(REHYDRATE.DONE, eulaLanguageChange);
+
+export const languageWatchers = [watchSetAppLanguage, watchLanguageRestored];

@@ -38,3 +38,5 @@ export const watchDeviceSwitchedContext = latest(SETTINGS.DEVICE_SWITCHED, funct
   yield* delay(AFTER_SWITCH);
   yield* checkContext();
 });
+
+export const serviceUrlWatchers = [watchConnectionChangedContext, watchDeviceSwitchedContext];

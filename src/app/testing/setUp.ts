@@ -2,10 +2,14 @@
 import { vi } from 'vitest';
 import { action } from '@/store/actions/action';
 import { createStore } from '@/store/createStore';
-import { HYDRATE } from '@/store/rootReducer';
+import { createRootReducer, HYDRATE } from '@/store/rootReducer';
 import type { RootState } from '@/store/state';
 import { guarded } from '@/store/workflows/watch';
 import { slices } from '../slices';
+
+export { watchLogout } from '../session/logout';
+
+export const reduce = createRootReducer(slices);
 
 /** What the host sends by the name of a file: a text as it is, anything else as JSON. It has no other files. */
 export type Files = Readonly<Record<string, unknown>>;

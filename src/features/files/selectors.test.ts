@@ -1,10 +1,10 @@
 import { List, Map } from 'immutable';
 import { expect, test } from 'vitest';
-import { slices } from '@/app/slices';
+import { reduce } from '@/app/testing/setUp';
 import { showLanguage } from '@/i18n/currentLanguage';
 import { request } from '@/store/actions/app/requests';
 import { settingsActions } from '@/store/actions/app/settings';
-import { createRootReducer, onLoadedState } from '@/store/rootReducer';
+import { onLoadedState } from '@/store/rootReducer';
 import { bindScenes } from '@/store/scenes';
 import { getDeviceServiceCredentials, getGroupsPageProps } from '@/store/selectors';
 import { initialState } from '@/store/state';
@@ -41,7 +41,6 @@ const box: DeviceRecord = {
 const owner: DeviceUser = { userId: 'ada', status: 'APPROVED', email: 'ada@example.com', adminFlag: true };
 const { network, settings, session } = initialState;
 
-const reduce = createRootReducer(slices);
 const state = reduce(
   undefined,
   onLoadedState({

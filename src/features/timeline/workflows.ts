@@ -37,3 +37,10 @@ export const watchOlderMediaRequestErred = latest(MEDIA.GET_MEDIA_SCROLL_DOWN_ER
   yield* delay(RETRY_DELAY);
   yield* put(media.onScrollThresholdReachedMedia(SCROLL_DOWN));
 });
+
+export const timelineWatchers = [
+  watchRefreshMedia,
+  watchSrollThreshholdReachedMediaBottom,
+  watchMediaRequestErred,
+  watchOlderMediaRequestErred,
+];

@@ -9,7 +9,6 @@ const loadUlo = () =>
     ...(await import('@/app/testing/setUp')),
     ...(await import('./workflows')),
     ...(await import('./workflows')),
-    ...(await import('@/app/session/logout')),
     ...(await import('@/platform/key-value')),
   }));
 let ulo: Awaited<ReturnType<typeof loadUlo>>;

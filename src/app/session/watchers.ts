@@ -1,0 +1,17 @@
+import { watchForEveryDevicesRequest } from './devicesRoute';
+import { watchForcePersist } from './forcePersist';
+import { watchLoginSuccess } from './loginSuccess';
+import { watchLogout, watchPicturesOutdated } from './logout';
+import { watchForUnauthorizedAndGetNewToken } from './refreshToken';
+import { watchAuth0LoginSuccess, watchLoginPressed } from './signIn';
+
+export const sessionWatchers = [
+  watchLoginPressed,
+  watchAuth0LoginSuccess,
+  watchForUnauthorizedAndGetNewToken,
+  watchForEveryDevicesRequest,
+  watchLoginSuccess,
+  watchLogout,
+  ...watchForcePersist,
+  watchPicturesOutdated,
+];
