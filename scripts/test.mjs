@@ -6,6 +6,7 @@ import { endQuietly, StepFailed, step } from './shared/command.mjs';
 import { installChromium, installPackages } from './shared/install.mjs';
 import { readOptions } from './shared/options.mjs';
 import { tool } from './shared/run.mjs';
+import { checkStyle } from './shared/style.mjs';
 import { browserTally, sum, unitTally } from './shared/tally.mjs';
 
 endQuietly();
@@ -27,7 +28,7 @@ const [isBuilt] = await Promise.all([
   succeeds(step('Types', () => tool('tsc', ['--project', '.']))),
   succeeds(step('Types on a phone', () => tool('tsc', ['--project', 'phone']))),
   succeeds(step('The app on a phone', () => tool('jest', ['--config', 'phone/jest.config.js']))),
-  succeeds(step('Style', () => tool('biome', ['ci', '--colors=off', '.']))),
+  succeeds(step('Style', checkStyle)),
   succeeds(step('Unit tests', runUnitTests)),
 ]);
 if (isBuilt) await succeeds(step('The app in Chromium', runBrowserTests));

@@ -1,13 +1,18 @@
-// Biome finds a circle of files. Two features can need each other without one, so they are checked here as wholes.
 import { readdirSync, readFileSync } from 'node:fs';
 import { join, posix, sep } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { tool } from './run.mjs';
 
 const FEATURES = fileURLToPath(new URL('../../src/features', import.meta.url));
 const IMPORT = /\b(?:from|import|require)\s*\(?\s*'([^']+)'/g;
 
-/** Fails where features use one another in a circle, and names an import for each step of it. */
-export function checkFeatures() {
+export async function checkStyle() {
+  await tool('biome', ['ci', '--colors=off', '.']);
+  checkFeatures();
+}
+
+/** Biome finds a circle of files. Two features can need each other without one, so they are checked here as wholes. */
+function checkFeatures() {
   const files = readdirSync(FEATURES, { recursive: true }).filter((file) => /\.tsx?$/.test(file));
   const circle = findCircle(
     Object.fromEntries(files.map((file) => [file.replaceAll(sep, '/'), readFileSync(join(FEATURES, file), 'utf8')])),

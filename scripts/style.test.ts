@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { findCircle } from './shared/featureCircle.mjs';
+import { findCircle } from './shared/style.mjs';
 
 const using = (...paths: string[]) => paths.map((path) => `import { thing } from '${path}';`).join('\n');
 
