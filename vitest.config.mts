@@ -1,17 +1,47 @@
+import { readdirSync } from 'node:fs';
+import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
-import { defineConfig } from 'vitest/config';
+import { defineConfig, type Plugin } from 'vitest/config';
+
+const root = fileURLToPath(new URL('.', import.meta.url));
+
+/** The last word of an import that leads to this file: `device` for `device.ts` and `device/index.web.ts` alike. */
+const stem = (path: string) => /([^\\/.]*)([\\/]index)?(\.[^\\/]*)?$/.exec(path)?.[1] ?? '';
+
+/**
+ * A compiled module is kept by its text, but holds the files that its imports led to. So it is compiled again when a
+ * file comes or goes that one of them could mean, such as the browser's twin of a phone's file.
+ */
+const importsInCacheKey: Plugin = {
+  name: 'imports-in-cache-key',
+  configureVitest({ experimental_defineCacheKeyGenerator }) {
+    const byStem = new Map<string, string>();
+    for (const folder of ['src', 'simulator', 'scripts'])
+      for (const file of readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' }).sort())
+        byStem.set(stem(file), `${byStem.get(stem(file))} ${file}`);
+    experimental_defineCacheKeyGenerator(({ sourceCode }) =>
+      [...sourceCode.matchAll(/'([.@][^'\n]*)'/g)].map(([, path = '']) => byStem.get(stem(path))).join(),
+    );
+  },
+};
 
 export default defineConfig({
+  plugins: [importsInCacheKey],
   resolve: {
     mainFields: ['module', 'main'],
     extensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.js', '.json'],
     alias: [
       { find: /^react-native$/, replacement: 'react-native-web' },
-      { find: /^@\//, replacement: fileURLToPath(new URL('./src/', import.meta.url)) },
+      { find: /^@\//, replacement: join(root, 'src/') },
     ],
   },
   define: { __DEV__: 'true', 'process.env.EXPO_OS': '"web"' },
   test: {
+    // Each entry is written whole under a name of its own, so several runs can share the cache.
+    experimental: { fsModuleCache: true },
+    // Only a test that hangs should meet these, however busy the machine is.
+    testTimeout: 90_000,
+    hookTimeout: 90_000,
     projects: [
       {
         extends: true,

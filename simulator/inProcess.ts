@@ -1,4 +1,5 @@
 import { readFile } from 'node:fs/promises';
+import type { Call } from './http/call';
 import { createFaults } from './http/faults';
 import { hangUp, Refusal } from './http/reply';
 import { createWorld, type SimulatorOptions } from './start';
@@ -8,9 +9,12 @@ const ADDRESS = 'http://simulator.test';
 export interface Asked {
   readonly method: string;
   readonly address: string;
-  readonly body: string;
+  readonly headers: Readonly<Record<string, string>>;
+  readonly body: Buffer;
   readonly at: number;
 }
+
+export type InProcess = Awaited<ReturnType<typeof startInProcess>>;
 
 /** The simulator without a port: a `fetch` that goes straight to its handler, on whatever clock the caller has. */
 export async function startInProcess(options: SimulatorOptions = {}) {
@@ -28,11 +32,21 @@ export async function startInProcess(options: SimulatorOptions = {}) {
   async function answer(url: string, { method = 'GET', headers: given, body: sent }: RequestInit) {
     const { origin, pathname: path, search, searchParams: query } = new URL(url);
     if (origin !== ADDRESS) throw new TypeError(`Nobody answers at ${origin}`);
-    const text = String(sent ?? '');
-    asked.push({ method, address: path + search, body: text, at: Date.now() });
-    const headers = Object.fromEntries(new Headers(given));
-    const reply = await (async () =>
-      handler({ method, path, query, headers, params: {}, text: async () => text }))().catch((error) =>
+    // A request turns every kind of body into the bytes, and the content type, that would travel.
+    const request = new Request(url, { method, headers: given, body: sent });
+    const headers = Object.fromEntries(request.headers);
+    const received = Buffer.from(await request.arrayBuffer());
+    asked.push({ method, address: path + search, headers, body: received, at: Date.now() });
+    const call: Call = {
+      method: method === 'HEAD' ? 'GET' : method,
+      path,
+      query,
+      headers,
+      params: {},
+      text: async () => received.toString(),
+      bytes: async () => received,
+    };
+    const reply = await (async () => handler(call))().catch((error) =>
       error instanceof Refusal ? error.reply : Promise.reject(error),
     );
     if (reply === hangUp) throw new TypeError('Failed to fetch');
@@ -41,7 +55,8 @@ export async function startInProcess(options: SimulatorOptions = {}) {
       typeof body === 'object' && 'file' in body
         ? (await readFile(body.file)).subarray(body.start, body.end + 1)
         : body;
-    return new Response(bytes.length ? (bytes as BodyInit) : null, { status, headers: reply.headers as HeadersInit });
+    const content = bytes.length && method !== 'HEAD' ? (bytes as BodyInit) : null;
+    return new Response(content, { status, headers: reply.headers as HeadersInit });
   }
 
   const fetch = (url: string, init: RequestInit = {}) =>
@@ -66,6 +81,10 @@ export async function startInProcess(options: SimulatorOptions = {}) {
     passSignIn,
     plug(isPlugged: boolean) {
       world.box.isPlugged = isPlugged;
+    },
+    /** From now on the calls whose path and query hold a text get this: a text as a page, nothing as 404, else JSON. */
+    answer(match: string, body: unknown) {
+      world.faults.add({ match, body, status: body === undefined ? 404 : 200 });
     },
     isAtWork: () => working > 0,
     /** The calls so far whose path and query hold a text. */

@@ -1,6 +1,7 @@
 import type { IncomingHttpHeaders, IncomingMessage } from 'node:http';
 
-const LONGEST_BODY = 1024 * 1024;
+const LONGEST_TEXT = 1024 * 1024;
+const LONGEST_FILE = 256 * 1024 * 1024;
 
 /** A request as the parts of the simulator see it. */
 export interface Call {
@@ -11,18 +12,20 @@ export interface Call {
   readonly headers: IncomingHttpHeaders;
   /** The parts of the path that its route names, decoded. */
   readonly params: Readonly<Record<string, string>>;
+  /** The body, which can be read once: as a text, or as it came. */
   readonly text: () => Promise<string>;
+  readonly bytes: () => Promise<Buffer>;
 }
 
-async function readText(request: IncomingMessage): Promise<string> {
+async function readBody(request: IncomingMessage, longest: number): Promise<Buffer> {
   const chunks: Buffer[] = [];
   let length = 0;
   for await (const chunk of request as AsyncIterable<Buffer>) {
     length += chunk.length;
-    if (length > LONGEST_BODY) throw new Error('The body of the request is too long');
+    if (length > longest) throw new Error('The body of the request is too long');
     chunks.push(chunk);
   }
-  return Buffer.concat(chunks).toString('utf8');
+  return Buffer.concat(chunks);
 }
 
 export function toCall(request: IncomingMessage): Call {
@@ -33,7 +36,8 @@ export function toCall(request: IncomingMessage): Call {
     query: url.searchParams,
     headers: request.headers,
     params: {},
-    text: () => readText(request),
+    text: async () => (await readBody(request, LONGEST_TEXT)).toString('utf8'),
+    bytes: () => readBody(request, LONGEST_FILE),
   };
 }
 

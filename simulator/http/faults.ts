@@ -1,12 +1,13 @@
 import { setTimeout } from 'node:timers/promises';
 import type { Call } from './call';
-import { json, type Reply } from './reply';
+import { json, page, type Reply } from './reply';
 
 export interface Fault {
   /** A part of the path and query of the calls that meet it. */
   readonly match: string;
   /** The status they fail with; without one they are answered as ever. */
   readonly status?: number;
+  /** A text is sent as a page, anything else as JSON. */
   readonly body?: unknown;
   readonly delayMs?: number;
   /** How many calls meet it; without a number, all until the next reset. */
@@ -38,7 +39,8 @@ export function createFaults(wait: (ms: number) => Promise<unknown> = setTimeout
       pending = pending.filter(({ left }) => left > 0);
       const { delayMs, status, body = {} } = met.fault;
       if (delayMs) await wait(delayMs);
-      return status ? json(body, status) : undefined;
+      if (!status) return undefined;
+      return typeof body === 'string' ? page(body, status) : json(body, status);
     },
   };
 }

@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react';
+import { screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { media } from '@/store/actions/content/timeline';
 import { getCurrentDeviceID, getMediaErrored, getMediaFiles, getToken } from '@/store/selectors';
@@ -48,9 +48,6 @@ test('a token that has run out is renewed', async () => {
 
 test('the screens follow a change of language', async () => {
   const app = await startApp({ screens: true });
-  for (const name of ['Menu', 'Language', /^Deutsch/, 'Confirm', 'Zurück']) {
-    fireEvent.click(screen.getByRole('button', { name }));
-    await app.advance(500);
-  }
+  for (const name of ['Menu', 'Language', /^Deutsch/, 'Confirm', 'Zurück']) await app.press(name);
   expect(screen.getByRole('tab', { name: 'Fotos' })).toBeTruthy();
 });

@@ -1,22 +1,25 @@
 // For tests: the whole app against the simulator, in this process and on a clock that the test moves.
-import { createHash, randomBytes } from 'node:crypto';
+import { Blob, File } from 'node:buffer';
 import { setImmediate as realTurn } from 'node:timers/promises';
-import { act, cleanup, render } from '@testing-library/react';
-import { createElement } from 'react';
+import { act, fireEvent, screen } from '@testing-library/react';
 import { expect, onTestFinished, vi } from 'vitest';
-import type { Edition } from '@/config/build';
+import type { BuildConfig, Edition } from '@/config/build';
 import { EULA_VERSION } from '@/config/legal';
+import { loadAs } from '@/config/loadAs';
+import type { Device } from '@/platform/device/types';
 import type { ActionRecord } from '@/store/actions/action';
-import * as importedSelectors from '@/store/selectors';
+import { error } from '@/store/actions/error';
 import type { RootState } from '@/store/state';
 import { owner, type Person } from '../../../simulator/family';
-import { startInProcess } from '../../../simulator/inProcess';
-import '../Root'; // compiled now, and not within the time limit of the first test
-import '../start/root';
+import { type InProcess, startInProcess } from '../../../simulator/inProcess';
+import { launch } from './launch';
+import { createPhone, type Phone } from './phone';
 
 const TODAY = new Date('2026-06-15T10:00:00Z');
 /** The greeting, and the move to the first scene. */
-const START = 1750;
+const START = 1800;
+/** Time enough for a scene to arrive, for a second tap to count, and for a change to be stored. */
+const MOMENT = 500;
 /** Not setImmediate: React and `settle` live on it. Buttons tell a double tap by `performance`. */
 const FAKED = [
   'setTimeout',
@@ -29,102 +32,142 @@ const FAKED = [
   'performance',
 ] as const;
 
-interface Setting {
+/** Node's own kinds of body, because those of jsdom lose their bytes in a request. */
+const BODIES = { Blob, File, FormData: (await new Response(new URLSearchParams()).formData()).constructor };
+
+const IPHONE: Partial<Device> = {
+  os: 'ios',
+  systemVersion: '18.1',
+  apiLevel: 0,
+  manufacturer: 'Apple',
+  model: 'iPhone 16',
+  modelId: 'iPhone17,3',
+  name: 'iPhone of Ada',
+};
+
+export interface Setting {
   readonly edition?: Edition;
+  readonly os?: 'android' | 'ios';
   /** Who signs in; null for nobody. */
   readonly person?: Person | null;
+  /** How many the box has. */
   readonly photos?: number;
+  /** Draws the app, which takes about a second more. */
   readonly screens?: boolean;
+  readonly now?: Date | number;
+  /** Slices that the app wakes up with. */
+  readonly state?: Partial<RootState>;
+  /** Where the build or the phone differ from the usual ones. */
+  readonly build?: Partial<BuildConfig>;
+  readonly device?: Partial<Device>;
+  /** Arranges the world before the app is launched. */
+  readonly before?: (world: { box: InProcess; phone: Phone }) => unknown;
 }
 
-/** Facilities that would wait for real time get stand-ins that answer at once. */
-function replaceFacilities(stored: Map<string, string>, webLogin: (page: string) => Promise<string | null>) {
-  vi.doMock('@/platform/key-value', () => ({
-    keyValue: {
-      get: async (key: string) => stored.get(key) ?? null,
-      set: async (key: string, text: string) => void stored.set(key, text),
-      remove: async (key: string) => void stored.delete(key),
-      keys: async () => [...stored.keys()],
-    },
-  }));
-  vi.doMock('@/platform/sealing', () => ({ seal: async (text: string) => text, unseal: async (text: string) => text }));
-  vi.doMock('@/platform/random', () => ({
-    randomBytes,
-    sha256: async (text: string) => createHash('sha256').update(text).digest(),
-  }));
-  vi.doMock('@/components/pictures/loadPicture', () => ({ loadPicture: async () => undefined })); // none is drawn
-  vi.doMock('@/platform/web-login', () => ({ redirectAddress: () => 'sorelo://auth', webLogin }));
-}
+export type TestApp = Awaited<ReturnType<typeof startApp>>;
 
-export async function startApp({ edition = 'crh', person = owner, photos = 40, screens = false }: Setting = {}) {
-  vi.useFakeTimers({ now: TODAY, toFake: [...FAKED] });
+/** Launches the app on a phone that has agreed to the licence, and signs the owner of the box in. One for each test. */
+export async function startApp(setting: Setting = {}) {
+  const { edition = 'crh', os, person = owner, photos = 40, screens = false, now = TODAY } = setting;
+  vi.useFakeTimers({ now, toFake: [...FAKED] });
   const box = await startInProcess({ edition, photos });
-  vi.stubGlobal('fetch', box.fetch);
-  vi.stubGlobal('__BUILD__', box.build);
-  replaceFacilities(new Map([['EULAAgreed', EULA_VERSION]]), (page) => box.passSignIn(page, person?.email ?? ''));
-
-  // Every start has modules of its own: the edition, the router, the language and the bound store live in them.
-  vi.resetModules();
-  const { store } = await import('../store');
-  const { root } = await import('../start/root');
-  const { actions } = await import('@/store/actions');
-  const selectors: Record<string, unknown> = await import('@/store/selectors');
-  const nav = await import('@/navigation/nav');
-  const { startLocalisation } = await import('@/i18n/localisation');
-  const { Root } = screens ? await import('../Root') : {};
+  for (const [name, value] of Object.entries({ fetch: box.fetch, ...BODIES })) vi.stubGlobal(name, value);
+  const passSignIn = (who: Person) => (page: string) => box.passSignIn(page, who.email);
+  const phone = createPhone(passSignIn(person ?? owner));
+  phone.storage.set('EULAAgreed', EULA_VERSION);
 
   const told: ActionRecord[] = [];
-  const { END } = await import('redux-saga');
-  const { takeEvery } = await import('redux-saga/effects');
-  store.runSaga(function* () {
-    yield takeEvery('*', (action: ActionRecord) => told.push(action));
-  });
+  const errors: unknown[] = [];
+  const tell = (action: ActionRecord) => {
+    told.push(action);
+    if (action.type === error.onCatch(null).type) errors.push(action.payload);
+  };
+
+  let run: Awaited<ReturnType<typeof launch>>;
   onTestFinished(() => {
-    cleanup();
-    store.dispatch(END as never); // ends the watchers, and with them their listeners on the window
-    vi.clearAllTimers();
+    run?.end();
     vi.useRealTimers();
     vi.unstubAllGlobals();
-    const caught = told.filter(({ type }) => type === actions.error.onCatch(null).type);
-    expect(caught, 'what workers threw').toEqual([]);
+    expect(errors, 'what workers threw').toEqual([]);
   });
 
-  /** Lets everything happen that needs no time to pass. */
-  async function settle(begin = () => {}) {
+  async function settle(begin: () => unknown = () => {}) {
+    const progress = () => told.length + box.requests().length;
+    let step = begin;
     let seen: number;
     do {
-      seen = told.length + box.requests().length;
+      seen = progress();
       await act(async () => {
-        begin();
-        begin = () => {};
+        step();
         do await realTurn();
         while (box.isAtWork());
         await vi.dynamicImportSettled();
       });
-    } while (seen !== told.length + box.requests().length || box.isAtWork());
+      step = () => {};
+    } while (seen !== progress() || box.isAtWork());
   }
 
-  /** One timer after the other, so that a call is answered before its time limit comes. */
   async function advance(ms: number) {
     await settle();
     let isOver = false;
     setTimeout(() => (isOver = true), ms);
+    // One timer after the other, so that a call is answered before its time limit comes.
     while (!isOver) await settle(() => vi.advanceTimersToNextTimer());
     await settle(() => vi.advanceTimersByTime(0));
   }
 
-  const dispatch = (action: ActionRecord) => settle(() => store.dispatch(action));
-
-  /** A selector that the test has imported belongs to other modules: this start's own of that name answers. */
-  function select<Value>(selector: (state: RootState) => Value): Value {
-    const [name = ''] = Object.entries(importedSelectors).find(([, known]) => known === selector) ?? [];
-    return ((selectors[name] as typeof selector | undefined) ?? selector)(store.getState());
+  async function open(state?: Partial<RootState>) {
+    const build = { ...(box.build as Partial<BuildConfig>), ...setting.build };
+    const device = { ...(os === 'ios' && IPHONE), ...setting.device };
+    run = await loadAs({ build, phone: device }, () => launch({ screens, state, tell }));
+    await advance(START);
   }
 
-  store.runSaga(root);
-  startLocalisation();
-  if (Root) render(createElement(Root));
-  await advance(START + 50);
-  if (person) await dispatch(actions.session.onLoginPressed());
-  return { box, actions, nav, told, dispatch, select, settle, advance };
+  const app = {
+    /** The box and its cloud: what they were asked, and what is to go wrong. */
+    box,
+    phone,
+    /** Every action so far, the earliest first. */
+    told: told as readonly ActionRecord[],
+    get state() {
+      return run.store.getState();
+    },
+    get actions() {
+      return run.actions;
+    },
+    get nav() {
+      return run.nav;
+    },
+    select: <Value>(selector: (state: RootState) => Value) => run.select(selector),
+    /** What workers have thrown. An error that no test takes fails it. */
+    takeErrors: () => errors.splice(0),
+
+    /** Does something, if given, and lets everything happen that needs no time to pass. */
+    settle,
+    /** Lets time pass. For hours and days `vi.setSystemTime` is quicker, but runs no timer. */
+    advance,
+    dispatch: (action: ActionRecord) => settle(() => run.store.dispatch(action)),
+    /** Taps what a screen reader would call by this name, and waits a moment. */
+    async press(name: string | RegExp, role = 'button') {
+      await settle(() => fireEvent.click(screen.getByRole(role, { name })));
+      await advance(MOMENT);
+    },
+    /** Without a person, `phone.signInPage` answers as it was left. */
+    async signIn(who?: Person) {
+      if (who) phone.signInPage = passSignIn(who);
+      await app.dispatch(run.actions.session.onLoginPressed());
+    },
+    /** Ends the app a moment later, or at once, and launches it again on what it has stored. */
+    async restart({ atOnce = false } = {}) {
+      if (!atOnce) await advance(MOMENT);
+      run.end();
+      phone.dropListeners();
+      await open();
+    },
+  };
+
+  await setting.before?.({ box, phone });
+  await open(setting.state);
+  if (person) await app.signIn();
+  return app;
 }

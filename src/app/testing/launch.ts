@@ -1,0 +1,65 @@
+/// <reference types="vite/types/importMeta.d.ts" />
+// For tests: one run of the app, from its launch to its end.
+import { cleanup, render } from '@testing-library/react';
+import { createElement } from 'react';
+import { END } from 'redux-saga';
+import { takeEvery } from 'redux-saga/effects';
+import { vi } from 'vitest';
+import { type ActionRecord, action } from '@/store/actions/action';
+import { HYDRATE } from '@/store/rootReducer';
+import type { RootState } from '@/store/state';
+import '../start/root'; // compiled now, and not within the time limit of the first test
+
+type Exports = Readonly<Record<string, unknown>>;
+
+const selectorFiles = import.meta.glob<Exports>(['/src/store/selectors/index.ts', '/src/**/selectors.ts']);
+const loadSelectors = () => Promise.all(Object.values(selectorFiles).map((load) => load()));
+
+/** The selectors as a test imports them. They know neither the edition nor the language of any run. */
+const imported = await loadSelectors();
+
+/** Gives for each selector that a test has imported the one of the modules that are loaded now. */
+async function twinSelectors() {
+  const own = await loadSelectors();
+  const pairs = imported.flatMap((file, at) => Object.keys(file).map((name) => [file[name], own[at]?.[name]] as const));
+  return new Map(pairs);
+}
+
+interface Launch {
+  readonly screens: boolean;
+  readonly state?: Partial<RootState>;
+  readonly tell: (action: ActionRecord) => void;
+}
+
+/** Does what `index.ts` does. The modules must be fresh: the edition, the router and the language live in them. */
+export async function launch({ screens, state, tell }: Launch) {
+  const { store } = await import('../store');
+  const { root } = await import('../start/root');
+  const { startLocalisation } = await import('@/i18n/localisation');
+  const { actions } = await import('@/store/actions');
+  const nav = await import('@/navigation/nav');
+  const { Root } = screens ? await import('../Root') : {};
+  const twins = await twinSelectors();
+
+  await store.persistor.restored;
+  if (state) store.dispatch(action(HYDRATE, state));
+  store.runSaga(function* () {
+    yield takeEvery('*', tell);
+  });
+  store.runSaga(root);
+  startLocalisation();
+  if (Root) render(createElement(Root));
+
+  return {
+    store,
+    actions,
+    nav,
+    select: <Value>(selector: (state: RootState) => Value): Value =>
+      ((twins.get(selector) as typeof selector | undefined) ?? selector)(store.getState()),
+    end() {
+      cleanup();
+      store.dispatch(END as never);
+      vi.clearAllTimers();
+    },
+  };
+}

@@ -1,0 +1,83 @@
+// For tests: the phone that the whole app runs on.
+import { createHash, randomBytes } from 'node:crypto';
+import { vi } from 'vitest';
+import type { AppState } from '@/platform/app-state';
+import type { ColorScheme } from '@/platform/appearance';
+import type { Connection } from '@/platform/network-info/types';
+
+/**
+ * Puts stand-ins in place of the facilities that take real time, or that a test wants to steer. What it returns is
+ * `app.phone`, and outlives a restart of the app. A new facility adds its state to `phone` and its `doMock` below;
+ * one without a stand-in runs its browser's file.
+ */
+export function createPhone(signInPage: (page: string) => Promise<string | null>) {
+  const listeners = new Set<() => void>();
+
+  /** Something of the phone that a test sets and the app can listen to. */
+  function changing<Value>(value: Value) {
+    const own = new WeakSet<() => void>();
+    return {
+      get: () => value,
+      set(next: Value) {
+        value = next;
+        for (const tell of [...listeners]) if (own.has(tell)) tell();
+      },
+      listen(listener: (value: Value) => void) {
+        const tell = () => listener(value);
+        own.add(tell);
+        listeners.add(tell);
+        return () => void listeners.delete(tell);
+      },
+    };
+  }
+
+  const phone = {
+    /** The plain store, and the vault's entries unsealed. */
+    storage: new Map<string, string>(),
+    connection: changing<Connection>({ type: 'wifi' }),
+    appState: changing<AppState>('active'),
+    colorScheme: changing<ColorScheme>('light'),
+    /** What the hosted sign-in page comes back with, given its address. */
+    signInPage,
+    /** An app that has ended hears nothing more. */
+    dropListeners: () => listeners.clear(),
+  };
+  const { storage, connection, appState, colorScheme } = phone;
+
+  vi.doMock(import('@/platform/key-value'), () => ({
+    keyValue: {
+      get: async (key: string) => storage.get(key) ?? null,
+      set: async (key: string, text: string) => void storage.set(key, text),
+      remove: async (key: string) => void storage.delete(key),
+      keys: async () => [...storage.keys()],
+    },
+  }));
+  vi.doMock(import('@/platform/sealing'), () => ({
+    seal: async (text: string) => text,
+    unseal: async (text: string) => text,
+  }));
+  vi.doMock(import('@/platform/random'), () => ({
+    randomBytes: (length: number) => randomBytes(length),
+    sha256: async (text: string) => createHash('sha256').update(text).digest(),
+  }));
+  vi.doMock(import('@/platform/network-info'), () => ({
+    getConnection: async () => connection.get(),
+    onConnectionChange: connection.listen,
+  }));
+  vi.doMock(import('@/platform/app-state'), () => ({ getAppState: appState.get, onAppStateChange: appState.listen }));
+  vi.doMock(import('@/platform/appearance'), () => ({
+    getColorScheme: colorScheme.get,
+    onColorSchemeChange: colorScheme.listen,
+  }));
+  vi.doMock(import('@/platform/web-login'), async (original) => ({
+    ...(await original()),
+    redirectAddress: () => 'sorelo://auth',
+    webLogin: (page: string) => phone.signInPage(page),
+  }));
+  // Scaling pictures takes real time, and none is drawn.
+  vi.doMock('@/components/pictures/loadPicture', () => ({ loadPicture: async () => undefined }));
+
+  return phone;
+}
+
+export type Phone = ReturnType<typeof createPhone>;
