@@ -41,8 +41,7 @@ export async function launch({ screens, state, tell }: Launch) {
   const { Root } = screens ? await import('../Root') : {};
   const twins = await twinSelectors();
 
-  await store.persistor.restored;
-  if (state) store.dispatch(action(HYDRATE, state));
+  if (state) store.persistor.restored.then(() => store.dispatch(action(HYDRATE, state)));
   store.runSaga(function* () {
     yield takeEvery('*', tell);
   });

@@ -8,7 +8,7 @@ import { EULA_VERSION } from '@/config/legal';
 import { loadAs } from '@/config/loadAs';
 import type { Device } from '@/platform/device/types';
 import type { ActionRecord } from '@/store/actions/action';
-import { error } from '@/store/actions/error';
+import { error } from '@/store/actions/app/diagnostics';
 import type { RootState } from '@/store/state';
 import { owner, type Person } from '../../../simulator/family';
 import { type InProcess, startInProcess } from '../../../simulator/inProcess';
