@@ -22,7 +22,7 @@ import { multiDeviceOnboarding, onboarding } from './box/onboarding';
 import { usb } from './box/usb';
 import { albumShare, albums } from './content/albums';
 import { changes, changesRequests } from './content/changes';
-import { contactsSuggestions, familyTab, invite } from './content/family';
+import { familyTab, invite } from './content/family';
 import {
   fileExplorer,
   fileInfo,
@@ -38,7 +38,7 @@ import { comments, interactions, reactions } from './content/interactions';
 import { notifications, notificationsCenter, onesignal } from './content/notifications';
 import { search } from './content/search';
 import { sharedByMe, sharedWithMe } from './content/shareTab';
-import { peopleWithAccess, permissions, privateShare, share } from './content/sharing';
+import { contactsSuggestions, peopleWithAccess, permissions, privateShare, share } from './content/sharing';
 import { media } from './content/timeline';
 import {
   autoBackupProgress,

@@ -32,3 +32,5 @@ export const getDeviceServiceCredentials = structured({
 export const getPreSession = path('createAccountA0', 'preSession');
 export const getPreSessionToken = path('createAccountA0', 'preSession', 'id_token');
 export const getIsUpdatingUserRequest = path('createAccountA0', 'updatingUserRequest');
+
+export const getIsHydrateComplete = path('isHydrateComplete');

@@ -53,7 +53,6 @@ export const getCheckDeviceFirmwareTimestamp = path('settings', 'wifi', 'checkDe
 export const getCurrentAppState = path('appState');
 export const getAppLaunchSource = path('appLaunchSource');
 export const getAppLaunched = path('appLaunched');
-export const getIsHydrateComplete = path('isHydrateComplete');
 
 const getStoredTheme = path('themeColor', 'themeColor');
 export const getThemeColor = (state: RootState) => getStoredTheme(state) ?? 'black';

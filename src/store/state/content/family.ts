@@ -103,22 +103,3 @@ export interface InviteState {
 }
 
 export const invite: InviteState = { emails: null, manualEmails: null, showSpinner: false };
-
-/** Somebody to share with. Only the users of the box have a `user_id`. */
-export type SuggestionRecord =
-  (UserRecord & { readonly showEmail?: undefined }) | (PhoneContactRecord & { readonly user_id?: undefined });
-
-export interface ContactsSuggestionsState {
-  readonly loaded: boolean;
-  /** The users of the box, then the contacts. */
-  readonly suggestions: readonly SuggestionRecord[];
-  readonly deviceUsersInfo: readonly UserRecord[];
-  readonly phoneContacts: readonly PhoneContactRecord[];
-}
-
-export const contactsSuggestions: ContactsSuggestionsState = {
-  loaded: false,
-  suggestions: [],
-  deviceUsersInfo: [],
-  phoneContacts: [],
-};

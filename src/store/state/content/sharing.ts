@@ -70,3 +70,22 @@ export const peopleWithAccess: PeopleWithAccessState = { item: {}, peopleWithAcc
 
 /** The file of each permission that the change feed has told of. */
 export const permissions = OrderedMap<string, { readonly id: string }>();
+
+/** Somebody to share with. Only the users of the box have a `user_id`. */
+export type SuggestionRecord =
+  (UserRecord & { readonly showEmail?: undefined }) | (PhoneContactRecord & { readonly user_id?: undefined });
+
+export interface ContactsSuggestionsState {
+  readonly loaded: boolean;
+  /** The users of the box, then the contacts. */
+  readonly suggestions: readonly SuggestionRecord[];
+  readonly deviceUsersInfo: readonly UserRecord[];
+  readonly phoneContacts: readonly PhoneContactRecord[];
+}
+
+export const contactsSuggestions: ContactsSuggestionsState = {
+  loaded: false,
+  suggestions: [],
+  deviceUsersInfo: [],
+  phoneContacts: [],
+};
