@@ -3,7 +3,7 @@ import { popup, remoteMessage } from '@/features/remoteConfig/message/state';
 import { appTheme } from '@/features/remoteConfig/season/state';
 import { forceUpdate, whatsNew } from '@/features/remoteConfig/update/state';
 import { media } from '@/features/timeline/state';
-import { eula } from '@/legal/licence/state';
+import { eula } from '@/legal/licence/agreement';
 import { backButtonExitedApp, backButtonRecentScene, nav } from '@/navigation/state';
 import type { AppState } from '@/platform/app-state';
 import { on, reducer } from '@/store/reducer';
@@ -15,7 +15,7 @@ import { themeColor } from './appearance/state';
 import { connectionInfo } from './connection/state';
 import { language, languageIso } from './language/state';
 import { session } from './session/state';
-import { context } from './start/context';
+import { context } from './start/serviceUrls';
 
 /** Who reduces which slice. */
 export const slices: SliceReducers = {

@@ -1,12 +1,12 @@
 import { remoteConfigWatchers } from '@/features/remoteConfig/watchers';
 import { timelineWatchers } from '@/features/timeline/workflows';
+import { watchEULAAgreement } from '@/legal/licence/agreement';
 import { navigationWatchers } from '@/navigation/watchers';
 import type { Workflow } from '@/store/workflows/watch';
 import { watchAppearance } from './appearance/watchAppearance';
 import { connectionWatchers } from './connection/workflows';
 import { languageWatchers } from './language/workflows';
 import { sessionWatchers } from './session/watchers';
-import { watchEULAAgreement } from './start/licence';
 import { serviceUrlWatchers } from './start/serviceUrls';
 
 /** Every watcher of the app, started once, in this order: of two that take the same action the earlier has it first. */

@@ -1,14 +1,17 @@
 import { delay, put, select, spawn } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
 import { IS_FORCE_UPDATE_ON, IS_PVO } from '@/config/flags';
+import { sceneKeys } from '@/config/sceneKeys';
 import { getPopUpsJson } from '@/features/remoteConfig/files';
 import { getAppThemeConfig } from '@/features/remoteConfig/season/workflows';
 import { checkAppForUpdates } from '@/features/remoteConfig/update/workflows';
 import { pullNewestMedia } from '@/features/timeline/workflows';
+import { getCurrentScene, navToScene } from '@/navigation/nav';
 import { settingsActions } from '@/store/actions/app/settings';
 import { succeeded } from '@/store/requests/outcomes';
 import { getCurrentDeviceObject } from '@/store/selectors';
-import { guarded, throttled, type Workflow } from '@/store/workflows/watch';
+import type { DeviceRecord } from '@/store/state/box/devices';
+import { guarded, latest, throttled, type Workflow } from '@/store/workflows/watch';
 import { checkConfigURLExpiration } from '../start/serviceUrls';
 
 const start = (step: Workflow) => spawn(guarded(step));
@@ -26,3 +29,12 @@ export const watchLoginSuccess = throttled(250, succeeded({ path: 'devices' }), 
   yield* delay(isIOS ? 11_000 : 8_000);
   if (!IS_PVO) yield* start(getPopUpsJson);
 });
+
+/** Someone who has just signed in goes on into the app when one of their boxes is theirs to use. */
+export const watchForEveryDevicesRequest = latest(
+  succeeded<DeviceRecord[]>({ path: 'devices' }),
+  function* ({ payload }) {
+    const hasBox = payload.some(({ attachedStatus }) => attachedStatus === 'APPROVED');
+    if (hasBox && getCurrentScene() === sceneKeys.landing) navToScene(sceneKeys.activity);
+  },
+);

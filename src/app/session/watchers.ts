@@ -1,6 +1,5 @@
-import { watchForEveryDevicesRequest } from './devicesRoute';
 import { watchForcePersist } from './forcePersist';
-import { watchLoginSuccess } from './loginSuccess';
+import { watchForEveryDevicesRequest, watchLoginSuccess } from './loginSuccess';
 import { watchLogout, watchPicturesOutdated } from './logout';
 import { watchForUnauthorizedAndGetNewToken } from './refreshToken';
 import { watchAuth0LoginSuccess, watchLoginPressed } from './signIn';

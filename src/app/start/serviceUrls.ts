@@ -1,14 +1,21 @@
 import { delay, select } from 'typed-redux-saga';
 import { CONFIG_URL_LIST } from '@/config/constants';
 import { getServiceUrls } from '@/net/cloud';
+import { on, reducer } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getBaseUrls, getExpirationTime } from '@/store/selectors';
-import type { ServiceUrls } from '@/store/state/app/configuration';
+import { context as initial, type ServiceUrls } from '@/store/state/app/configuration';
 import { NETWORK } from '@/store/types/app/connection';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { latest } from '@/store/workflows/watch';
+
+/** The addresses of the cloud services. A failed fetch leaves the last good map in force. */
+export const context = reducer<ServiceUrls>(
+  initial,
+  on(succeeded<ServiceUrls>({ activity: SESSION.SERVICES }), (_, { payload }) => payload),
+);
 
 export const checkConfigURL = (services: ServiceUrls): boolean =>
   CONFIG_URL_LIST.every((name) => /^https?:\/\//i.test(services[name] ?? ''));

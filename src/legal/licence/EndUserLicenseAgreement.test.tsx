@@ -4,8 +4,8 @@ import { expect, test, vi } from 'vitest';
 import { withStore } from '@/components/testing/withStore';
 import { EULA_VERSION } from '@/config/legal';
 import { getCurrentScene, navToScene } from '@/navigation/nav';
+import { eula } from './agreement';
 import { EndUserLicenseAgreement } from './EndUserLicenseAgreement';
-import { eula } from './state';
 
 function open(EULAVersion: string | null, language = 'en') {
   const state = { eula: { EULAVersion }, language };

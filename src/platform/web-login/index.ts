@@ -1,7 +1,7 @@
 import { openAuthSessionAsync } from 'expo-web-browser';
 import type { RedirectAddress, WebLogin } from './types';
 
-export { PopupBlockedError } from './PopupBlockedError';
+export { PopupBlockedError } from './types';
 
 export const webLogin: WebLogin = async (url, redirectUri) => {
   const result = await openAuthSessionAsync(url, redirectUri);

@@ -1,6 +1,6 @@
 import { openAuthSessionAsync } from 'expo-web-browser';
-import { PopupBlockedError } from './PopupBlockedError';
 import type { RedirectAddress, WebLogin } from './types';
+import { PopupBlockedError } from './types';
 
 export { PopupBlockedError };
 

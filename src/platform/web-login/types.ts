@@ -3,3 +3,8 @@ export type WebLogin = (url: string, redirectUri: string) => Promise<string | nu
 
 /** Where the sign-in page comes back to. */
 export type RedirectAddress = () => string;
+
+/** The browser opened no window: it does so only right after a press. */
+export class PopupBlockedError extends Error {
+  override readonly name = 'PopupBlockedError';
+}
