@@ -1,35 +1,99 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 
+export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+export const signInButton = (page: Page) => button(page, /^sign in/i);
+export const photos = (page: Page) => page.getByTestId('timeline').getByRole('img');
+
+/** Presses buttons by their names, one after the other. */
+export async function press(page: Page, ...names: string[]) {
+  for (const name of names) await button(page, name).click();
+}
+
 /**
  * Skips the app's pauses until something is on show. In small steps: a pause may not have begun yet, and one long jump
  * would end a call on its way at its time limit.
  */
-export const skipUntil = (shown: Locator) =>
-  expect(async () => {
-    await shown.page().clock.fastForward(500);
-    expect(await shown.isVisible()).toBe(true);
-  }).toPass({ intervals: [20], timeout: 15_000 });
+export const skipUntil = (shown: Locator) => skipWhile(shown.page(), async () => !(await shown.isVisible()));
 
-/** Opens the app of somebody who is signed in, on a clock that runs by itself and can be moved on. */
-export async function openApp(page: Page) {
+/** The most that one wait skips, in milliseconds. On a busy machine more would add up to the time limit of a call. */
+const MOST_SKIPPED = 10_000;
+const STEP = 500;
+
+export async function skipWhile(page: Page, isPending: () => Promise<boolean>) {
+  let skipped = 0;
+  const skip = async () => {
+    if (!(await isPending())) return 'done';
+    skipped += STEP;
+    if (skipped <= MOST_SKIPPED) await page.clock.fastForward(STEP);
+    return 'still waiting';
+  };
+  await expect.poll(skip, { intervals: [30] }).toBe('done');
+}
+
+/** Opens the app on a clock that runs by itself and can be moved on, and waits for its first scene: the tabs, unless told. */
+export async function openApp(page: Page, first = page.getByRole('tab').first()) {
   await page.clock.install();
   await page.goto('/');
-  await skipUntil(page.getByRole('tab').first());
+  await skipUntil(first);
+}
+
+/** Starts the app anew on what it has stored. */
+export async function reopenApp(page: Page, first = page.getByRole('tab').first()) {
+  await page.reload();
+  await skipUntil(first);
+}
+
+export async function openPhotos(page: Page) {
+  await page.getByRole('tab', { name: 'Photos' }).click();
+  await expect(photos(page).first()).toBeVisible();
+}
+
+/** Opens the app for the first time and accepts the licence. For tests with `person: null`. */
+export async function acceptLicence(page: Page) {
+  await openApp(page, button(page, 'I agree'));
+  await press(page, 'I agree');
+  await skipUntil(signInButton(page));
 }
 
 /** Signs in on the page of the identity service, from the page that offers it. */
 export async function pressSignIn(page: Page) {
   const opened = page.waitForEvent('popup');
-  await page.getByRole('button', { name: /^sign in/i }).click();
+  await signInButton(page).click();
   const identity = await opened;
-  await identity.getByRole('button', { name: 'Continue' }).click();
+  // The clock is that of all pages, and cannot be moved while one of them is closing.
+  await Promise.all([identity.waitForEvent('close'), press(identity, 'Continue')]);
+  await skipUntil(page.getByRole('tab').first());
 }
 
-/** Opens the app for the first time: accepts the licence and signs in. */
+/** The whole way of a first start. */
 export async function signIn(page: Page) {
-  await page.goto('/');
-  await page.getByRole('button', { name: 'I agree' }).click();
+  await acceptLicence(page);
   await pressSignIn(page);
 }
 
-export const openPhotos = (page: Page) => page.getByRole('tab', { name: 'Photos' }).click();
+/**
+ * The state that a restart would find, as text. The app stores a change a moment after it is made, so a test asks until
+ * it is there: `await expect.poll(() => storedState(page)).toContain(owner.email)`.
+ */
+export const storedState = (page: Page) => page.evaluate(unsealState);
+
+/** Runs in the page, as the key cannot be taken out of it. */
+async function unsealState() {
+  const done = <Result>(request: IDBRequest<Result>) =>
+    new Promise<Result>((resolve, reject) => {
+      request.onsuccess = () => resolve(request.result);
+      request.onerror = () => reject(request.error);
+    });
+  const read = async (store: string, key: string) => {
+    // To open a database that the app has not made yet would leave it an empty one.
+    if (!(await indexedDB.databases()).some(({ name }) => name === store)) return undefined;
+    const database = await done(indexedDB.open(store));
+    return done(database.transaction('entries').objectStore('entries').get(key)).finally(() => database.close());
+  };
+  const sealed: string | undefined = await read('sorelo-texts', 'vault:root');
+  if (!sealed) return '';
+  const bytes = Uint8Array.from(atob(sealed), (letter) => letter.charCodeAt(0));
+  const key: CryptoKey = await read('sorelo-keys', 'sealing-key');
+  const plain = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: bytes.slice(0, 12) }, key, bytes.slice(12));
+  return new TextDecoder().decode(plain);
+}

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { openPhotos, signIn } from './app';
+import { owner } from '../simulator/family';
+import { openApp, openPhotos, press, reopenApp, storedState } from './app';
 import { expect, test } from './test';
 
 declare global {
@@ -8,10 +9,6 @@ declare global {
 }
 
 const hasShown = (page: Page, word: string) => page.evaluate((part) => texts.some((text) => text.includes(part)), word);
-
-async function press(page: Page, ...names: string[]) {
-  for (const name of names) await page.getByRole('button', { name }).click();
-}
 
 const GERMAN_MONTH = /(\p{L}+\.|März|Mai|Juni|Juli) 20\d\d/u;
 
@@ -24,19 +21,19 @@ test('the app changes its language in place, comes back in it, and returns to th
     const note = () => texts.push(document.body?.textContent ?? '');
     new MutationObserver(note).observe(document, { childList: true, subtree: true, characterData: true });
   });
-  await signIn(page);
+  await openApp(page);
   await openPhotos(page);
   await press(page, 'Menu', 'Language', 'Deutsch', 'Confirm', 'Zurück');
   await expect(page.getByRole('tab', { name: 'Fotos' })).toBeVisible();
   await expect(page.getByTestId('timeline')).toContainText(GERMAN_MONTH);
   expect(await hasShown(page, 'Welcome'), 'without loading the page anew').toBe(true);
 
-  await page.waitForTimeout(1000); // who is signed in is stored a moment later
+  await expect.poll(() => storedState(page)).toContain(owner.email);
   await page.route(/\/de-\w+\.js/, async (texts) => {
-    await page.waitForTimeout(1000);
+    await page.clock.runFor(1000); // the German texts are late
     await texts.continue();
   });
-  await page.reload();
+  await reopenApp(page);
   await page.getByRole('tab', { name: 'Fotos' }).click();
   await expect(page.getByTestId('timeline')).toContainText(GERMAN_MONTH);
   expect(await hasShown(page, 'Hallo')).toBe(true);
@@ -44,7 +41,7 @@ test('the app changes its language in place, comes back in it, and returns to th
 
   await press(page, 'Menü', 'Sprache', 'Systemeinstellung verwenden', 'Bestätigen', 'Back');
   await expect(page.getByTestId('timeline')).not.toContainText(GERMAN_MONTH);
-  await page.reload();
+  await reopenApp(page);
   await expect(page.getByRole('tab', { name: 'Photos' })).toBeVisible();
   expect(complaints).toEqual([]);
 });

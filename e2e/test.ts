@@ -1,6 +1,6 @@
 import { test as base } from '@playwright/test';
 import { startSimulator } from '../scripts/shared/servers.mjs';
-import type { Person } from '../simulator/family';
+import { owner, type Person } from '../simulator/family';
 import type { Edition } from '../src/config/build';
 import { storageOf } from './signedIn';
 import { resetSimulator } from './simulator';
@@ -15,8 +15,8 @@ export interface World {
 }
 
 interface Watched {
-  /** Who is signed in from the start: `test.use({ person: owner })`. */
-  readonly person: Person | undefined;
+  /** Who is signed in from the start: the owner, unless told. `test.use({ person: null })` is a first start. */
+  readonly person: Person | null;
   /** What the page has complained of in its console so far. */
   readonly complaints: string[];
 }
@@ -35,8 +35,10 @@ export const test = base.extend<Watched, World>({
     },
     { scope: 'worker' },
   ],
-  person: [undefined, { option: true }],
-  storageState: async ({ address, person }, use) => use(person && (await storageOf(person, address))),
+  person: [owner, { option: true }],
+  // After `baseURL`, which clears the faults that the test before has left: they might refuse the sign-in.
+  storageState: async ({ address, person, baseURL: _ }, use) =>
+    use(person ? await storageOf(person, address) : undefined),
   baseURL: async ({ address }, use) => {
     await resetSimulator(address);
     await use(address);

@@ -2,12 +2,11 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { buildForBrowser } from './shared/buildForBrowser.mjs';
+import { browserTally, checkTypesAndStyle, sum, unitTally } from './shared/checks.mjs';
 import { endQuietly, StepFailed, step } from './shared/command.mjs';
 import { installChromium, installPackages } from './shared/install.mjs';
 import { readOptions } from './shared/options.mjs';
 import { tool } from './shared/run.mjs';
-import { checkStyle } from './shared/style.mjs';
-import { browserTally, sum, unitTally } from './shared/tally.mjs';
 
 endQuietly();
 readOptions('npm test', 'Checks the app: types, style, unit tests, then the whole app in Chromium.', {});
@@ -25,10 +24,8 @@ process.on('exit', () => {
 await Promise.all([installChromium(), installPackages()]);
 const [isBuilt] = await Promise.all([
   succeeds(buildForBrowser()),
-  succeeds(step('Types', () => tool('tsc', ['--project', '.']))),
-  succeeds(step('Types on a phone', () => tool('tsc', ['--project', 'phone']))),
+  ...checkTypesAndStyle().map(succeeds),
   succeeds(step('The app on a phone', () => tool('jest', ['--config', 'phone/jest.config.js']))),
-  succeeds(step('Style', checkStyle)),
   succeeds(step('Unit tests', runUnitTests)),
 ]);
 if (isBuilt) await succeeds(step('The app in Chromium', runBrowserTests));

@@ -1,6 +1,7 @@
-import { openPhotos, signIn } from '../../e2e/app';
+import { openPhotos, storedState } from '../../e2e/app';
 import { seedPhotos } from '../../e2e/simulator';
-import { test } from '../../e2e/test';
+import { expect, test } from '../../e2e/test';
+import { owner } from '../../simulator/family';
 
 export interface Bench {
   /** How many photos the box holds. */
@@ -14,9 +15,9 @@ export const bench = test.extend<Bench>({
   photos: [1_000, { option: true }],
   page: async ({ page, address, photos }, use) => {
     await seedPhotos(address, photos);
-    await signIn(page);
+    await page.goto('/'); // on the real clock, which the figures are read from
     await openPhotos(page);
-    await page.waitForTimeout(1000); // who is signed in is stored a moment later
+    await expect.poll(() => storedState(page)).toContain(owner.email);
     await use(page);
   },
   report: ({ page: _ }, use, { annotations }) =>

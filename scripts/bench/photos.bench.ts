@@ -1,6 +1,5 @@
 import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
-import { openPhotos } from '../../e2e/app';
 import { bench, middle } from './bench';
 import { loadPhotos, PHOTO, ROW, scrollFast, TIMELINE } from './timeline';
 
@@ -11,7 +10,7 @@ bench('photos', async ({ page, photos, report }) => {
   const starts: number[] = [];
   for (let i = 0; i < RELOADS; i++) {
     await page.reload({ waitUntil: 'commit' });
-    await openPhotos(page);
+    await page.getByRole('tab', { name: 'Photos' }).click();
     starts.push(await timeOfFirstPhoto());
   }
   report('From navigation to the first photo', `${Math.round(middle(starts))} ms`);

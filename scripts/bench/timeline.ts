@@ -19,13 +19,13 @@ export async function loadPhotos(page: Page, wanted: number) {
   await openPhotos(page);
   while (loaded < wanted) {
     await page.locator(TIMELINE).evaluate(scrollToEnd);
-    await page.waitForTimeout(50);
   }
   page.off('response', count);
 }
 
 function scrollToEnd(list: Element) {
   list.scrollTop = list.scrollHeight;
+  return new Promise(requestAnimationFrame);
 }
 
 interface Frame {

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { existsSync, readdirSync, readFileSync, renameSync, rmSync, statSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, renameSync, rmSync, statSync, utimesSync } from 'node:fs';
 import { join } from 'node:path';
 import { step } from './command.mjs';
 import { tool } from './run.mjs';
@@ -10,50 +10,64 @@ const SOURCES = [
   'public',
   'index.ts',
   'app.json',
+  'app.config.ts',
+  'scripts/shared/buildRecord.mjs',
+  'package.json',
   'metro.config.js',
   'tsconfig.json',
   'package-lock.json',
 ];
 const BUILDS = 'dist/web';
 const A_DAY = 24 * 3_600_000;
+const TEST = /\.test\.tsx?$/;
 
 /** Gives the browser build of just these sources. A build is never changed, so that others may be using it. */
 export async function buildForBrowser() {
-  const build = join(BUILDS, fingerprint().slice(0, 16));
-  if (existsSync(build)) return build;
-  await step('Building the app', async () => {
+  const build = nameOfBuild();
+  if (existsSync(build)) {
+    utimesSync(build, new Date(), new Date()); // one that is in use is not old
+    return build;
+  }
+  removeOld(BUILDS);
+  return step('Building the app', async () => {
     const fresh = `${build}-${process.pid}`;
+    await tool('expo', ['export', '--platform', 'web', '--output-dir', fresh], { env: { EXPO_OFFLINE: '1' } });
+    // After an edit during the build nobody knows which sources it holds, so no later run may take it for these.
+    if (nameOfBuild() !== build) return fresh;
     try {
-      await tool('expo', ['export', '--platform', 'web', '--output-dir', fresh], { env: { EXPO_OFFLINE: '1' } });
       renameSync(fresh, build);
     } catch (error) {
       if (!existsSync(build)) throw error; // else somebody was faster
-    } finally {
-      rmSync(fresh, { recursive: true, force: true });
+      rmSync(fresh, { recursive: true });
     }
+    return build;
   });
-  for (const old of readdirSync(BUILDS).map((name) => join(BUILDS, name))) {
-    if (Date.now() - statSync(old, { throwIfNoEntry: false })?.mtimeMs > A_DAY)
-      rmSync(old, { recursive: true, force: true });
-  }
-  return build;
 }
 
 /** The set-up of the browser tests: a run keeps the build that it began with, whatever is changed or built meanwhile. */
 export default async function keepBuildForRun() {
+  removeOld('test-results');
   process.env.APP_BUILD ??= await buildForBrowser();
 }
 
-function fingerprint() {
+function removeOld(folder) {
+  if (!existsSync(folder)) return;
+  for (const path of readdirSync(folder).map((name) => join(folder, name))) {
+    const age = Date.now() - statSync(path, { throwIfNoEntry: false })?.mtimeMs;
+    if (age > A_DAY) rmSync(path, { recursive: true, force: true });
+  }
+}
+
+function nameOfBuild() {
   const hash = createHash('sha256');
   for (const path of SOURCES.filter(existsSync).flatMap(filesIn)) hash.update(path).update(readFileSync(path));
-  return hash.digest('hex');
+  return join(BUILDS, hash.digest('hex').slice(0, 16));
 }
 
 function filesIn(path) {
   if (statSync(path).isFile()) return [path];
   return readdirSync(path, { recursive: true, withFileTypes: true })
-    .filter((entry) => entry.isFile())
+    .filter((entry) => entry.isFile() && !TEST.test(entry.name))
     .map((entry) => join(entry.parentPath, entry.name))
     .sort();
 }
