@@ -11,7 +11,6 @@ const SOURCES = [
   'index.ts',
   'app.json',
   'app.config.ts',
-  'scripts/shared/buildRecord.mjs',
   'package.json',
   'metro.config.js',
   'tsconfig.json',
