@@ -1,14 +1,14 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { CONFIG_URL_LIST } from '@/config/constants';
-import { network } from '@/store/actions/app/connection';
+import { action } from '@/store/actions/action';
+import { HYDRATE } from '@/store/rootReducer';
 import type { ServiceUrls } from '@/store/state/app/configuration';
-import { watchConnectionRequested } from '../connection/workflows';
-import { configurationAnswer } from '../testing/configurationAnswer';
-import { setUp } from '../testing/setUp';
-import { checkConfigURL, watchConnectionChangedContext } from './serviceUrls';
+import { startApp, type TestApp } from '../testing/startApp';
+import { checkConfigURL } from './serviceUrls';
 
 const addresses: ServiceUrls = Object.fromEntries(CONFIG_URL_LIST.map((name) => [name, 'https://old']));
-const soon = () => Date.now() + 60_000;
+const NOW = Date.UTC(2026, 0, 10);
+const SOON = NOW + 60_000;
 
 test.each([
   [{}, true],
@@ -22,26 +22,25 @@ test.each([
 });
 
 /** The addresses that the app has once it has looked at its connection. */
-async function addressesAfterConnecting(context: ServiceUrls, answer: unknown) {
-  const { store } = setUp({ config: answer }, { context });
-  store.runSaga(watchConnectionRequested);
-  store.runSaga(watchConnectionChangedContext);
-  store.dispatch(network.requestInternetConnectivityInfo());
-  await vi.waitFor(() => {
-    expect(store.getState().connectionInfo.connectionType).toBe('wifi');
-    expect(store.getState().requests.onGoing).toEqual({});
-  });
-  return store.getState().context;
+async function addressesAfterConnecting(app: TestApp, context: ServiceUrls) {
+  await app.dispatch(action(HYDRATE, { context }));
+  await app.settle(() => app.phone.connection.set({ type: 'cellular' }));
+  expect(app.state.connectionInfo.connectionType).toBe('cellular');
+  expect(app.state.requests.onGoing).toEqual({});
+  return app.state.context;
 }
 
+const NEW = expect.stringMatching(/\/cloud$/);
+
 test.each([
-  ['at the first start', {}, 'https://new'],
-  ['when one is missing', { ...addresses, ota: undefined, expirationTime: soon() }, 'https://new'],
-  ['when they are a day old', { ...addresses, expirationTime: Date.now() - 1 }, 'https://new'],
-  ['but not while they are good', { ...addresses, expirationTime: soon() }, 'https://old'],
+  ['at the first start', {}, NEW],
+  ['when one is missing', { ...addresses, ota: undefined, expirationTime: SOON }, NEW],
+  ['when they are a day old', { ...addresses, expirationTime: NOW - 1 }, NEW],
+  ['but not while they are good', { ...addresses, expirationTime: SOON }, 'https://old'],
 ])('a connection brings new addresses %s', async (_, stored, expected) => {
-  const { device, expirationTime } = await addressesAfterConnecting(stored, configurationAnswer('https://new'));
-  expect(device).toBe(expected);
+  const app = await startApp({ person: null, now: NOW });
+  const { device, expirationTime } = await addressesAfterConnecting(app, stored);
+  expect(device).toEqual(expected);
   expect(expirationTime).toBeGreaterThan(Date.now());
 });
 
@@ -52,5 +51,7 @@ test.each([
   ['names no services', { data: { componentMap: { 'cloud.service.urls': {} } } }],
 ])('the old addresses stay when the configuration service %s', async (_, answer) => {
   const old = { ...addresses, expirationTime: 1 };
-  expect(await addressesAfterConnecting(old, answer)).toEqual(old);
+  const app = await startApp({ person: null });
+  app.box.answer('/config/v1/config', answer);
+  expect(await addressesAfterConnecting(app, old)).toEqual(old);
 });

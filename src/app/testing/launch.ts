@@ -58,7 +58,9 @@ export async function launch({ screens, state, tell }: Launch) {
     end() {
       cleanup();
       store.dispatch(END as never);
-      vi.clearAllTimers();
+      const now = Date.now();
+      vi.clearAllTimers(); // also turns the clock back
+      vi.setSystemTime(now);
     },
   };
 }

@@ -1,71 +1,56 @@
-import { afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { loadAs } from '@/config/loadAs';
-import { initialState, type RootState } from '@/store/state';
+import { expect, test } from 'vitest';
+import { startApp, type TestApp } from '@/app/testing/startApp';
+import { eol } from '@/store/actions/app/configuration';
+import { initialState } from '@/store/state';
 import type { EolState } from '@/store/state/app/configuration';
+import { owner } from '../../../../simulator/family';
+import { EOS_POP_UP_VIEW_COUNT } from './workflows';
 
-/** The edition whose product can reach its end. */
-const loadUlo = () =>
-  loadAs({ build: { PROJECT_TYPE: 'ulo' } }, async () => ({
-    ...(await import('@/app/testing/setUp')),
-    ...(await import('./workflows')),
-    ...(await import('./workflows')),
-    ...(await import('@/platform/key-value')),
-  }));
-let ulo: Awaited<ReturnType<typeof loadUlo>>;
+const views = (app: TestApp) => app.phone.storage.get(EOS_POP_UP_VIEW_COUNT);
 
-beforeAll(async () => {
-  ulo = await loadUlo();
-});
-afterEach(() => ulo.keyValue.remove(ulo.EOS_POP_UP_VIEW_COUNT));
-
-const views = () => ulo.getCount(ulo.EOS_POP_UP_VIEW_COUNT);
-
-async function fetchFile(file: unknown, stored: Partial<RootState>, isLaunch = false) {
-  const { store, run } = ulo.setUp({ 'eol.json': file }, stored);
-  store.runSaga(ulo.watchLogout);
-  await run(isLaunch ? ulo.launchFetchEolConfig : ulo.fetchEolConfig);
-  return store;
+/** The file changes while somebody is signed in, in the edition whose product can reach its end. */
+async function publish(file: unknown, client_pip_accepted: boolean) {
+  const user = { user_id: owner.id, user_metadata: { client_pip_accepted } };
+  const app = await startApp({ edition: 'ulo', before: ({ box }) => box.answer('/userinfo', user) });
+  app.box.answer('eol.json', file);
+  await app.dispatch(eol.onFetchEolConfig());
+  return app;
 }
 
-const signedIn = (client_pip_accepted: boolean): Partial<RootState> => ({
-  session: {
-    ...initialState.session,
-    sessionId: 'one',
-    user: { user_id: 'mira', user_metadata: { client_pip_accepted } },
-  },
-});
+const launchAfterTheEnd = (file: unknown) =>
+  startApp({ edition: 'ulo', person: null, state: { eol: ended }, before: ({ box }) => box.answer('eol.json', file) });
 
 const texts = { eolCard: { title: 'Goodbye' }, eolPopUp: { title: 'Goodbye', footerText: 'Thank you' } };
 const announced: EolState = { ...initialState.eol, ...texts, showEndOfLife: true, isEndOfSupport: false };
 const ended: EolState = { ...announced, isEndOfSupport: true, showEolPopUp: true, eolPipStatus: true };
 
 test('the end of life is announced on a card, and nobody is signed out', async () => {
-  const store = await fetchFile({ showEndOfLife: true, isEndOfSupport: false, en: texts }, signedIn(true));
-  expect(store.getState().eol).toEqual(announced);
-  expect(store.getState().session.sessionId).toBe('one');
+  const app = await publish({ showEndOfLife: true, isEndOfSupport: false, en: texts }, true);
+  expect(app.state.eol).toEqual(announced);
+  expect(app.state.session.user?.user_id).toBe(owner.id);
 });
 
 test.each([
   [true, '1'],
-  [false, null],
+  [false, undefined],
 ])('the end of support shows the notice and signs out; consent to analytics %s: %s views', async (consent, count) => {
-  const store = await fetchFile({ showEndOfLife: true, isEndOfSupport: true, en: texts }, signedIn(consent));
-  expect(store.getState().eol).toEqual({ ...ended, eolPipStatus: consent });
-  await vi.waitFor(() => expect(store.getState().session).toEqual(initialState.session));
-  expect(await views()).toBe(count);
+  const app = await publish({ showEndOfLife: true, isEndOfSupport: true, en: texts }, consent);
+  expect(app.state.eol).toEqual({ ...ended, eolPipStatus: consent });
+  expect(app.state.session).toEqual(initialState.session);
+  expect(views(app)).toBe(count);
 });
 
 test('at the end of support every launch counts as a view of the notice', async () => {
   const file = { isEndOfSupport: true, showEndOfLife: true, en: texts };
-  await fetchFile(file, { eol: ended }, true);
-  await fetchFile(file, { eol: ended }, true);
-  await fetchFile(file, { eol: ended });
-  expect(await views()).toBe('2');
+  const app = await launchAfterTheEnd(file);
+  await app.restart();
+  await app.dispatch(eol.onFetchEolConfig());
+  expect(views(app)).toBe('2');
 });
 
 test('a file that announces nothing takes back what was announced', async () => {
-  const store = await fetchFile({}, { eol: ended });
-  expect(store.getState().eol).toEqual({ eolCard: {}, eolPopUp: {}, showEolPopUp: true, eolPipStatus: true });
+  const app = await launchAfterTheEnd({});
+  expect(app.state.eol).toEqual({ eolCard: {}, eolPopUp: {}, showEolPopUp: true, eolPipStatus: true });
 });
 
 test.each([
@@ -73,5 +58,7 @@ test.each([
   ['a page', '<html>Sign in to this network</html>'],
   ['a list', [{ isEndOfSupport: false }]],
 ])('%s: what was announced stays', async (_, bad) => {
-  expect((await fetchFile(bad, { eol: ended })).getState().eol).toEqual(ended);
+  const app = await launchAfterTheEnd(bad);
+  expect(app.state.eol).toEqual(ended);
+  expect(app.takeErrors()).toHaveLength(1);
 });

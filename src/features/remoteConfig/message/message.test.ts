@@ -1,9 +1,7 @@
-import { afterEach, expect, test } from 'vitest';
-import { setUp } from '@/app/testing/setUp';
+import { expect, test } from 'vitest';
+import { startApp } from '@/app/testing/startApp';
 import { buildConfig } from '@/config/build';
-import { showLanguage } from '@/i18n/currentLanguage';
 import type { RemoteMessageState } from '@/store/state/app/configuration';
-import { fetchRemoteMessageConfig } from './workflows';
 
 const { APP_VERSION } = buildConfig;
 
@@ -15,13 +13,13 @@ const stored: RemoteMessageState = {
   showRemoteMessageCard: true,
 };
 
-async function messageOf(file: unknown) {
-  const { store, run } = setUp({ 'remote-message.json': file }, { remoteMessage: stored });
-  await run(fetchRemoteMessageConfig);
-  return store.getState().remoteMessage;
-}
-
-afterEach(() => showLanguage('en'));
+const launchWith = (file: unknown, locale = 'en-US') =>
+  startApp({
+    person: null,
+    device: { locale },
+    state: { remoteMessage: stored },
+    before: ({ box }) => box.answer('remote-message.json', file),
+  });
 
 const english = { title: 'Hello', text: 'News', url: 'https://example.com' };
 const german = { title: 'Hallo', text: 'Neues' };
@@ -39,8 +37,8 @@ test.each([
     undefined,
   ],
 ])('the German app shows a message in %s', async (_, data, texts, popUp) => {
-  await showLanguage('de');
-  expect(await messageOf({ published: '2026-01-05', [APP_VERSION]: message(data) })).toEqual({
+  const app = await launchWith({ published: '2026-01-05', [APP_VERSION]: message(data) }, 'de-DE');
+  expect(app.state.remoteMessage).toEqual({
     ...stored,
     remoteMessageCard: { ...card, ...texts },
     remoteMessagePopUp: popUp,
@@ -53,7 +51,7 @@ test.each([
   ['no messages', {}],
   ['a message that is none', { [APP_VERSION]: 'Hello' }],
 ])('%s: the stored one goes, and what was dismissed stays so', async (_, none) => {
-  expect(await messageOf(none)).toEqual({
+  expect((await launchWith(none)).state.remoteMessage).toEqual({
     appVersion: '',
     dismissedRemoteMessages: stored.dismissedRemoteMessages,
     remoteMessageCard: {},
@@ -69,5 +67,7 @@ test.each([
   ['a message without texts', { [APP_VERSION]: { showRemoteMessageCard: true } }],
   ['a message in other languages only', { [APP_VERSION]: message({ fr: { title: 'Bonjour' } }) }],
 ])('%s: the stored message stays', async (_, bad) => {
-  expect(await messageOf(bad)).toEqual(stored);
+  const app = await launchWith(bad);
+  expect(app.state.remoteMessage).toEqual(stored);
+  expect(app.takeErrors()).toHaveLength(1);
 });

@@ -1,6 +1,6 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { setUp } from '@/app/testing/setUp';
-import { getAppThemeConfig, isInSeason } from './workflows';
+import { expect, test } from 'vitest';
+import { startApp } from '@/app/testing/startApp';
+import { isInSeason } from './workflows';
 
 const season = (start: readonly [number, number], end: readonly [number, number]) => ({
   start: { month: start[0], date: start[1] },
@@ -25,13 +25,6 @@ test.each([
   expect(isInSeason(days, new Date(`${day}T12:00`))).toBe(expected);
 });
 
-beforeEach(() => {
-  vi.useFakeTimers({ toFake: ['Date'] });
-});
-afterEach(() => {
-  vi.useRealTimers();
-});
-
 const inJune = season([5, 1], [5, 30]);
 const OFF = '';
 
@@ -46,8 +39,9 @@ test.each([
   ['other days', [{ theme: 'fathers-day', config: inJune }], 2, 'fathers-day'],
   ['a theme that the app does not know', [{ theme: 'halloween', config: inJune }], 15, OFF],
 ])('%s (%j) on the %ith of June: the theme "%s"', async (_, file, date, theme) => {
-  vi.setSystemTime(new Date(2026, 5, date, 12));
-  const { store, run } = setUp({ 'app-theme.config.json': file });
-  await run(getAppThemeConfig);
-  expect(store.getState().appTheme).toEqual({ theme, appThemeEnabled: theme !== OFF });
+  const app = await startApp({
+    now: new Date(2026, 5, date, 12),
+    before: ({ box }) => box.answer('app-theme.config.json', file),
+  });
+  expect(app.state.appTheme).toEqual({ theme, appThemeEnabled: theme !== OFF });
 });

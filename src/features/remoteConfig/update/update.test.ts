@@ -1,12 +1,10 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { type Files, setUp } from '@/app/testing/setUp';
+import { describe, expect, test, vi } from 'vitest';
+import { startApp } from '@/app/testing/startApp';
 import { buildConfig } from '@/config/build';
-import { showLanguage } from '@/i18n/currentLanguage';
 import { forceUpdate } from '@/store/actions/app/configuration';
 import { initialState } from '@/store/state';
 import type { ForceUpdateState } from '@/store/state/app/configuration';
 import { areNotesDue, isNewerVersion } from './versions';
-import { checkAppForUpdates, watchCheckAppUpdateAvailable } from './workflows';
 
 const version = (major: number, minor: number, patch: number, showForceUpdate = true) => ({
   showForceUpdate,
@@ -47,22 +45,18 @@ test.each([
 const NOW = Date.UTC(2026, 0, 10, 12);
 const MINUTE = 60_000;
 
-beforeEach(() => {
-  vi.useFakeTimers({ toFake: ['Date'], now: NOW });
-});
-afterEach(async () => {
-  vi.useRealTimers();
-  await showLanguage('en');
-});
-
 const [major = 0, minor = 0, patch = 0] = buildConfig.APP_VERSION.split('.').map(Number);
 const newer = version(major, minor + 1, 0);
 const pages = { playMarketUrl: 'market://details?id=app' };
 
-async function check(files: Files, stored: Partial<ForceUpdateState> = {}) {
-  const { store, run } = setUp(files, { forceUpdate: { ...initialState.forceUpdate, ...stored } });
-  await run(checkAppForUpdates);
-  return store.getState();
+/** The state once somebody has signed in, which is when the file is read. */
+async function check(file: unknown, stored: Partial<ForceUpdateState> = {}, locale = 'en-US') {
+  const state = { forceUpdate: { ...initialState.forceUpdate, ...stored } };
+  const app = await startApp({ person: null, device: { locale }, state });
+  app.box.answer('force-update.json', file);
+  vi.setSystemTime(NOW);
+  await app.signIn();
+  return app.state;
 }
 
 describe('with the file', () => {
@@ -73,7 +67,7 @@ describe('with the file', () => {
     ['closed an hour ago', NOW - 60 * MINUTE, null],
     ['closed longer ago', NOW - 61 * MINUTE, true],
   ])('a newer version is offered on the card, %s', async (_, skipUpdateTime, updateAvailableCardVisible) => {
-    expect((await check({ 'force-update.json': file }, { skipUpdateTime })).forceUpdate).toEqual({
+    expect((await check(file, { skipUpdateTime })).forceUpdate).toEqual({
       ...initialState.forceUpdate,
       appUrls: pages,
       availableAppVersion: newer,
@@ -95,7 +89,7 @@ describe('with the file', () => {
       updateAvailableBreadcrumbs: true,
       updateAvailableCardVisible: true,
     };
-    expect((await check({ 'force-update.json': bad }, known)).forceUpdate).toEqual({
+    expect((await check(bad, known)).forceUpdate).toEqual({
       ...initialState.forceUpdate,
       appUrls: pages,
       availableAppVersion: null,
@@ -110,13 +104,20 @@ test.each([
   ['a newer version, an hour after it was closed', newer, NOW - 61 * MINUTE, true],
   ['a newer version, closed just now', newer, NOW - MINUTE, false],
   ['a version that runs by now', version(major, minor, patch), null, false],
-])('without the file, what is known is offered again: %s', (_, availableAppVersion, skipUpdateTime, isOffered) => {
-  const known = { ...initialState.forceUpdate, availableAppVersion, skipUpdateTime, updateAvailableCardVisible: false };
-  const { store } = setUp({}, { forceUpdate: known });
-  store.runSaga(watchCheckAppUpdateAvailable);
-  store.dispatch(forceUpdate.onCheckUpdateAvailable());
-  expect(store.getState().forceUpdate).toEqual({ ...known, updateAvailableCardVisible: isOffered });
-});
+])(
+  'without the file, what is known is offered again: %s',
+  async (_, availableAppVersion, skipUpdateTime, isOffered) => {
+    const known = {
+      ...initialState.forceUpdate,
+      availableAppVersion,
+      skipUpdateTime,
+      updateAvailableCardVisible: false,
+    };
+    const app = await startApp({ person: null, now: NOW, state: { forceUpdate: known } });
+    await app.dispatch(forceUpdate.onCheckUpdateAvailable());
+    expect(app.state.forceUpdate).toEqual({ ...known, updateAvailableCardVisible: isOffered });
+  },
+);
 
 describe('the notes of the running release', () => {
   const facts = {
@@ -141,7 +142,7 @@ describe('the notes of the running release', () => {
   };
 
   test('open by themselves, with what the app can show of them', async () => {
-    const { whatsNew } = await check({ 'force-update.json': { whatsNew: { ...facts, en } } });
+    const { whatsNew } = await check({ whatsNew: { ...facts, en } });
     const featureBody = [
       { type: 0, text: 'Choose a cover.' },
       { type: 4, texts: [link, { text: 'Or not' }] },
@@ -157,15 +158,12 @@ describe('the notes of the running release', () => {
   });
 
   test('stay away when there are none in the language of the app', async () => {
-    await showLanguage('de');
-    expect((await check({ 'force-update.json': { whatsNew: { ...facts, en } } })).whatsNew).toEqual(
-      initialState.whatsNew,
-    );
+    expect((await check({ whatsNew: { ...facts, en } }, {}, 'de-DE')).whatsNew).toEqual(initialState.whatsNew);
   });
 
   test('hold up no update when they do not say which release they are of', async () => {
     const file = { appVersion: { android: newer }, whatsNew: { ...facts, releaseVersion: undefined, en } };
-    const { forceUpdate, whatsNew } = await check({ 'force-update.json': file });
+    const { forceUpdate, whatsNew } = await check(file);
     expect(whatsNew).toEqual(initialState.whatsNew);
     expect(forceUpdate.updateAvailableCardVisible).toBe(true);
   });
