@@ -1,6 +1,6 @@
 import { List, Map } from 'immutable';
 import { expect, test } from 'vitest';
-import { reduce } from '@/app/testing/setUp';
+import { reduce } from '@/app/testing/reduce';
 import { showLanguage } from '@/i18n/currentLanguage';
 import { request } from '@/store/actions/app/requests';
 import { settingsActions } from '@/store/actions/app/settings';
