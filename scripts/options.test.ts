@@ -1,6 +1,6 @@
 import { spawnSync } from 'node:child_process';
 import { once } from 'node:events';
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdtempSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
 import { type AddressInfo, createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -11,6 +11,7 @@ const file = (name: string, text: string) => {
   writeFileSync(join(folder, name), text);
   return join(folder, name);
 };
+symlinkSync('circle', join(folder, 'circle'));
 afterAll(() => rmSync(folder, { recursive: true }));
 
 function command(name: string, args: string[]) {
@@ -26,6 +27,9 @@ test.each([
   ['start', ['--port', '70000'], '70000'],
   ['start', ['--photos', 'many'], 'many'],
   ['start', ['--folder', join(folder, 'none')], 'none'],
+  ['start', ['--folder', join(file('plain', ''), 'inner')], 'inner'],
+  ['start', ['--folder', join(folder, 'circle')], 'circle'],
+  ['start', ['--folder', ''], '--folder'],
   ['start', ['--colour', 'red'], '--colour'],
   ['start', ['ulo'], 'ulo'],
   ['bundle', ['--services', join(folder, 'none.json')], 'none.json'],

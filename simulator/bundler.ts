@@ -1,6 +1,7 @@
 import type { Server } from 'node:http';
 import { connect } from 'node:net';
 import { pipeline } from 'node:stream';
+import { isForeign } from './http/origins';
 import { page } from './http/reply';
 import type { Routes } from './http/routes';
 import { inject } from './webApp';
@@ -18,9 +19,11 @@ export const bundlerRoutes = (bundler: string, build: unknown): Routes => ({
 });
 
 /** The sockets by which the bundler sends changes to the page. */
-export function passSockets(server: Server, bundler: string): void {
+export function passSockets(server: Server, address: string, bundler: string): void {
   const { hostname, port } = new URL(bundler);
-  server.on('upgrade', ({ url, headers }, socket) => {
+  server.on('upgrade', (request, socket) => {
+    if (isForeign(request, address)) return socket.destroy();
+    const { url, headers } = request;
     const onward = connect(Number(port), hostname);
     const lines = Object.entries(headers).map(([name, value]) => `${name}: ${value}\r\n`);
     onward.write(`GET ${url} HTTP/1.1\r\n${lines.join('')}\r\n`);

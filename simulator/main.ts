@@ -28,6 +28,7 @@ function readOptions(args: readonly string[]): SimulatorOptions {
   const { port, edition, photos, ...folders } = values;
   if (!editionKeys.includes(edition as EditionKey))
     throw new Error(`--edition is one of ${editionKeys.join(', ')}, not "${edition}"`);
+  if (folders.folder === '') throw new Error('--folder needs the path of a folder');
   return {
     ...folders,
     port: count('port', port),

@@ -1,4 +1,4 @@
-import { appVersion, type Edition } from './editions';
+import type { Edition } from './editions';
 import { json } from './http/reply';
 import type { Routes } from './http/routes';
 
@@ -63,7 +63,7 @@ const themes = [{ theme: 'fathers-day', config: { start: day(5, 15), end: day(5,
 
 /** The files that the maker publishes for the app. They have nothing to tell until a test makes them answer otherwise. */
 export function remoteConfigRoutes(edition: Edition): Routes {
-  const version = appVersion();
+  const version = edition.appVersion;
   const file = (content: unknown) => () => json(content);
   return {
     [`GET /${edition.key}/force-update.json`]: file(forceUpdate(edition, version)),

@@ -1,6 +1,8 @@
 // @vitest-environment node
+import { once } from 'node:events';
 import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
-import { request } from 'node:http';
+import { createServer, type RequestOptions, request } from 'node:http';
+import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { runInNewContext } from 'node:vm';
@@ -32,9 +34,9 @@ afterAll(async () => {
 beforeEach(() => controls.resetSimulator(simulator.url));
 
 /** Sends a path as it is; `fetch` would tidy it first. */
-const statusOf = (path: string) =>
+const statusOf = (path: string, options: RequestOptions = {}) =>
   new Promise((resolve, reject) => {
-    request(simulator.url, { path }, (reply) => resolve(reply.resume().statusCode))
+    request(simulator.url, { path, ...options }, (reply) => resolve(reply.resume().statusCode))
       .on('error', reject)
       .end();
   });
@@ -72,6 +74,37 @@ test('the build is served compressed and for good, and nothing beside it', async
       path,
       expect.toSatisfy((status) => status === 404 || status === 400),
     ]);
+});
+
+test.each([
+  ['a phone', {}, 200],
+  ['the Android emulator', { host: '10.0.2.2:PORT' }, 200],
+  ['its own page', { origin: 'http://localhost:PORT' }, 200],
+  ['its own page by number', { host: '127.0.0.1:PORT', origin: 'http://127.0.0.1:PORT' }, 200],
+  ['a foreign page', { origin: 'http://evil.example:PORT' }, 403],
+  ['a page at another port', { origin: 'http://localhost:1' }, 403],
+  ['a page that hides its origin', { origin: 'null' }, 403],
+  ['a foreign name for this computer', { host: 'evil.example:PORT' }, 403],
+  ['a name that only begins like ours', { host: '127.0.0.1.evil.example:PORT' }, 403],
+])('%s with %j is answered with %i', async (_, given, status) => {
+  const headers = JSON.parse(JSON.stringify(given).replaceAll('PORT', new URL(simulator.url).port));
+  expect(await statusOf('/', { headers })).toBe(status);
+  expect(await statusOf('/simulator/unplug', { method: 'POST', headers })).toBe(status);
+  const isPlugged = await simulator.ask('/sdk/v1/device').catch(() => false);
+  expect(Boolean(isPlugged)).toBe(status === 403);
+});
+
+test('only its own page gets through to the sockets of the bundler', async () => {
+  const bundler = createServer().listen(0, '127.0.0.1');
+  bundler.on('upgrade', (_, socket) => socket.end('HTTP/1.1 204 No Content\r\n\r\n'));
+  await once(bundler, 'listening');
+  const { url, close } = await startForTest({ web: `http://127.0.0.1:${(bundler.address() as AddressInfo).port}` });
+  const open = (origin: string) =>
+    statusOf('/hot', { port: new URL(url).port, headers: { origin, connection: 'upgrade', upgrade: 'websocket' } });
+  expect(await open(url)).toBe(204);
+  await expect(open('http://evil.example')).rejects.toThrow('socket hang up');
+  await close();
+  bundler.close();
 });
 
 test('calls fail or wait as often as they are told to', async () => {

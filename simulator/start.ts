@@ -58,7 +58,7 @@ export async function createWorld(url: string, options: SimulatorOptions = {}, f
   const pictures = drawnPictures(join(data, 'pictures'));
   const fill = async (count?: number) =>
     count === undefined && folder !== undefined
-      ? ownLibrary(resolve(folder), join(data, 'indexes'))
+      ? ownLibrary(resolve(folder), join(data, 'indexes'), console.warn)
       : sampleLibrary(count ?? photos, pictures);
   const library = await fill();
 
@@ -90,8 +90,8 @@ export async function startSimulator(options: SimulatorOptions = {}): Promise<Si
     await close(server);
     throw error;
   });
-  answerWith(server, handler);
-  if (options.web && isBundler(options.web)) passSockets(server, options.web);
+  answerWith(server, url, handler);
+  if (options.web && isBundler(options.web)) passSockets(server, url, options.web);
 
   const prepare = async () => {
     for (const { picture } of box.library.timeline.slice(0, PREPARED)) {

@@ -14,7 +14,15 @@ const wholeNumber = (most) => ({
 
 // npm runs its commands in the project's folder; a relative path is meant from where the person stands.
 const path = (text) => resolve(process.env.INIT_CWD ?? '.', text);
-const find = (text) => statSync(path(text), { throwIfNoEntry: false });
+
+/** Nothing for a path that leads nowhere, such as an empty one, one through a file, or a link to itself. */
+function find(text) {
+  try {
+    return text ? statSync(path(text)) : undefined;
+  } catch {
+    return undefined;
+  }
+}
 
 export const edition = {
   sign: EDITIONS.join('|'),

@@ -4,7 +4,7 @@ import { cp, mkdir, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import sharp from 'sharp';
-import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
 import { readExifDate } from '../library/exif';
 import { signIn, startForTest, type TestSimulator } from '../testKit';
 
@@ -62,6 +62,8 @@ describe('a folder of pictures on this computer', () => {
   let simulator: TestSimulator;
   let folder: string;
   let camera: Buffer;
+  let hasOddName: boolean;
+  const said: string[] = [];
   beforeAll(async () => {
     folder = await mkdtemp(join(tmpdir(), 'pictures-'));
     camera = await sharp({ create: { width: 900, height: 600, channels: 3, background: '#3a7' } })
@@ -75,11 +77,27 @@ describe('a folder of pictures on this computer', () => {
     await writeFile(join(folder, 'broken.jpg'), 'no picture');
     await writeFile(join(folder, 'notes.txt'), 'no picture either');
     await cp(join(folder, 'trip', 'turned.jpg'), join(folder, '.hidden.jpg'));
+    await writeFile(join(folder, 'phone.heic'), 'a picture of another kind');
+    const old = sharp(camera).withExif({ IFD2: { DateTimeOriginal: '1965:05:06 07:08:09' } });
+    await old.toFile(join(folder, 'wedding.jpg'));
+    // Some file systems refuse a name that is not UTF-8.
+    hasOddName = await mkdir(Buffer.concat([Buffer.from(join(folder, 'caf')), Buffer.of(0xe9)])).then(
+      () => true,
+      () => false,
+    );
+    const warn = vi.spyOn(console, 'warn').mockImplementation((line) => said.push(line));
     simulator = await startForTest({ folder });
+    warn.mockRestore();
   });
   afterAll(async () => {
     await simulator.close();
     await rm(folder, { recursive: true });
+  });
+
+  test('says in one line what it leaves out, and why', () => {
+    const unread = hasOddName ? '1 cannot be read ("caf\uFFFD"); ' : '';
+    const unshown = '3 cannot be shown ("broken.jpg", "notes.txt", "phone.heic")';
+    expect(said).toEqual([`Left out of the folder: ${unread}${unshown}; 1 taken before 1970 ("wedding.jpg").`]);
   });
 
   test('is served with the dates and the orientation of the camera, and left as it is', async () => {

@@ -3,14 +3,22 @@ import { createServer, type IncomingMessage, type Server, type ServerResponse } 
 import type { AddressInfo } from 'node:net';
 import { pipeline } from 'node:stream/promises';
 import { type Call, toCall } from './call';
+import { isForeign } from './origins';
 import { hangUp, json, Refusal, type Reply } from './reply';
 import type { Answer, Handler } from './routes';
 
-/** The app may be served from another address than the box and the cloud; a browser then asks before it calls. */
-const OPEN_TO_ALL = {
-  'access-control-allow-origin': '*',
-  'access-control-expose-headers': 'location, etag',
-};
+const FOREIGN = json({ key: 'forbidden', message: 'The simulator answers its own pages and phones only' }, 403);
+
+/** The page may be open under another name of this computer than the box and the cloud have. */
+const openTo = (origin: string | undefined, reply: Reply): Reply => ({
+  ...reply,
+  headers: {
+    ...reply.headers,
+    vary: [reply.headers.vary, 'origin'].filter(Boolean).join(', '),
+    ...(origin && { 'access-control-allow-origin': origin, 'access-control-expose-headers': 'location, etag' }),
+  },
+});
+
 const PREFLIGHT: Reply = {
   status: 204,
   headers: {
@@ -39,8 +47,7 @@ async function answer(handler: Handler, request: IncomingMessage): Promise<Answe
 async function send({ status, headers, body }: Reply, response: ServerResponse, withBody: boolean): Promise<void> {
   const length =
     typeof body === 'object' && 'file' in body ? Math.max(0, body.end - body.start + 1) : Buffer.byteLength(body);
-  const all = { ...headers, ...OPEN_TO_ALL };
-  response.writeHead(status, status === 304 ? all : { ...all, 'content-length': length });
+  response.writeHead(status, status === 304 ? headers : { ...headers, 'content-length': length });
   if (!withBody || length === 0) response.end();
   else if (typeof body === 'object' && 'file' in body)
     await pipeline(createReadStream(body.file, { start: body.start, end: body.end }), response);
@@ -56,12 +63,13 @@ export async function listen(port: number): Promise<{ readonly server: Server; r
   return { server, url: `http://localhost:${(server.address() as AddressInfo).port}` };
 }
 
-export function answerWith(server: Server, handler: Handler): void {
+export function answerWith(server: Server, url: string, handler: Handler): void {
   server.on('request', async (request, response) => {
-    const reply = await answer(handler, request);
+    const reply = isForeign(request, url) ? FOREIGN : await answer(handler, request);
     if (reply === hangUp) return request.socket.destroy();
+    const sent = reply === FOREIGN ? reply : openTo(request.headers.origin, reply);
     // A reader that goes away in the middle of a file is no fault of ours.
-    await send(reply, response, request.method !== 'HEAD').catch(() => response.destroy());
+    await send(sent, response, request.method !== 'HEAD').catch(() => response.destroy());
   });
 }
 

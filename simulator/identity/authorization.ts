@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto';
+import { isSameServer } from '../http/origins';
 
 /** What an app sends along when it asks for a sign-in. */
 export interface AuthorizationRequest {
@@ -16,8 +17,7 @@ const APP_SCHEME = 'sorelo:';
 /** Codes go to the app alone: to pages of this server, or by its own scheme. */
 export function isOwnAddress(address: string, server: string): boolean {
   if (!URL.canParse(address)) return false;
-  const { protocol, origin } = new URL(address);
-  return protocol === APP_SCHEME || origin === server;
+  return new URL(address).protocol === APP_SCHEME || isSameServer(address, server);
 }
 
 export const readRequest = (fields: URLSearchParams): AuthorizationRequest => ({

@@ -30,5 +30,6 @@ export function readExifDate(exif: Buffer): number | undefined {
 function toTime(text: string): number | undefined {
   const [, date, clock] = /^(\d{4}:\d\d:\d\d) (\d\d:\d\d:\d\d)$/.exec(text) ?? [];
   const time = Date.parse(`${date?.replaceAll(':', '-')}T${clock}Z`);
-  return time > 0 ? time : undefined;
+  // The very start of 1970 is what a camera writes whose clock was never set.
+  return time || undefined;
 }

@@ -30,6 +30,17 @@ interface Facts {
 type Index = Record<string, Facts | null>;
 
 const AT_ONCE = 32;
+/** To be raised when the facts are read in another way. */
+const INDEX_VERSION = 2;
+const NAMES_TOLD = 3;
+
+/** What a walk through a folder has met. */
+interface Found {
+  readonly folders: Folder[];
+  readonly files: { readonly path: string; readonly parentID: string }[];
+  /** The names of what is left out, by the reason. */
+  readonly leftOut: Record<'cannot be read' | 'cannot be shown' | 'taken before 1970', string[]>;
+}
 
 const idOf = (path: string) => createHash('sha256').update(path).digest('hex').slice(0, 20);
 
@@ -57,38 +68,55 @@ async function readIndex(file: string): Promise<Index> {
 }
 
 /** Every folder below one, the outer ones first, and every picture file. Links are not followed and hidden names left out. */
-async function walk(path: string, parent: Folder, folders: Folder[], files: { path: string; parentID: string }[]) {
-  const entries = await readdir(path, { withFileTypes: true }).catch(() => []);
+async function walk(path: string, parentID: string | undefined, found: Found) {
+  const [{ mtimeMs }, entries] = await Promise.all([stat(path), readdir(path, { withFileTypes: true })]);
+  const id = idOf(path);
+  found.folders.push({ id, name: basename(path), parentID, changedAt: mtimeMs });
   for (const entry of entries) {
-    const inner = join(path, entry.name);
     if (entry.name.startsWith('.')) continue;
-    if (entry.isFile() && extname(inner).toLowerCase() in types) files.push({ path: inner, parentID: parent.id });
-    if (!entry.isDirectory()) continue;
-    const folder = { id: idOf(inner), name: entry.name, parentID: parent.id, changedAt: (await stat(inner)).mtimeMs };
-    folders.push(folder);
-    await walk(inner, folder, folders, files);
+    const inner = join(path, entry.name);
+    // A folder may be locked, and one whose name is not UTF-8 is not found again under the name that we were given.
+    if (entry.isDirectory()) await walk(inner, id, found).catch(() => found.leftOut['cannot be read'].push(entry.name));
+    else if (entry.isFile() && extname(inner).toLowerCase() in types) found.files.push({ path: inner, parentID: id });
+    else found.leftOut['cannot be shown'].push(entry.name);
   }
 }
 
-/** The pictures of a folder on this computer. They are only ever read. */
-export async function ownLibrary(path: string, indexFolder: string): Promise<Library> {
-  const root: Folder = { id: idOf(path), name: basename(path), changedAt: (await stat(path)).mtimeMs };
-  const folders: [Folder, ...Folder[]] = [root];
-  const files: { path: string; parentID: string }[] = [];
-  await walk(path, root, folders, files);
+/** One line, however much is left out; empty when nothing is. */
+function describe(leftOut: Found['leftOut']): string {
+  const reasons = Object.entries(leftOut).flatMap(([reason, names]) => {
+    const told = [...names]
+      .sort()
+      .slice(0, NAMES_TOLD)
+      .map((name) => JSON.stringify(name));
+    return names.length
+      ? `${names.length} ${reason} (${told.join(', ')}${names.length > NAMES_TOLD ? ', …' : ''})`
+      : [];
+  });
+  return reasons.length ? `Left out of the folder: ${reasons.join('; ')}.` : '';
+}
 
-  const indexFile = join(indexFolder, `${root.id}.json`);
+/** The pictures of a folder on this computer. They are only ever read. */
+export async function ownLibrary(path: string, indexFolder: string, tell: (line: string) => void): Promise<Library> {
+  const leftOut: Found['leftOut'] = { 'cannot be read': [], 'cannot be shown': [], 'taken before 1970': [] };
+  const found: Found = { folders: [], files: [], leftOut };
+  await walk(path, undefined, found);
+
+  const indexFile = join(indexFolder, `${idOf(path)}-${INDEX_VERSION}.json`);
   const known = await readIndex(indexFile);
   const index: Index = {};
   const photos: Photo[] = [];
 
-  const add = async ({ path: file, parentID }: { path: string; parentID: string }) => {
+  const add = async ({ path: file, parentID }: Found['files'][number]) => {
     const { size, mtime } = await stat(file);
     const id = idOf(file);
     const key = `${id}-${mtime.getTime().toString(36)}-${size.toString(36)}`;
     const facts = key in known ? known[key] : await readFacts(file);
     index[key] = facts ?? null;
-    if (!facts) return;
+    if (!facts) return leftOut['cannot be shown'].push(basename(file));
+    const takenAt = facts.takenAt ?? wallClock(mtime);
+    // The app asks for nothing older.
+    if (takenAt < 0) return leftOut['taken before 1970'].push(basename(file));
     const extension = extname(file);
     const picture: Picture = {
       ...facts,
@@ -99,16 +127,16 @@ export async function ownLibrary(path: string, indexFolder: string): Promise<Lib
       source: async () => file,
       original: async () => file,
     };
-    const takenAt = facts.takenAt ?? wallClock(mtime);
     photos.push({ id, name: basename(file), parentID, takenAt, addedBy: owner.id, picture });
   };
 
-  const queue = files.values();
+  const queue = found.files.values();
   const worker = async () => {
-    // A file that vanishes while it is read is left out.
-    for (const file of queue) await add(file).catch(() => undefined);
+    for (const file of queue) await add(file).catch(() => leftOut['cannot be read'].push(basename(file.path)));
   };
   await Promise.all(Array.from({ length: AT_ONCE }, worker));
   await writeWhole(indexFile, Buffer.from(JSON.stringify(index)));
-  return new Library(folders, photos);
+  const line = describe(leftOut);
+  if (line) tell(line);
+  return new Library(found.folders as [Folder, ...Folder[]], photos);
 }

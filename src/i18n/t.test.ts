@@ -16,7 +16,7 @@ vi.mock('./currentLanguage', () => ({
   ],
 }));
 
-const look = t as (key: string, values?: object, options?: object) => string;
+const look = t as (key: string, values?: object) => string;
 
 test.each([
   ['its region before the language', look('tomato'), 'Paradeiser'],
@@ -30,14 +30,10 @@ test.each([
   ['every placeholder filled', look('menu', { dish: 'Soup', price: 3 }), 'Soup and Soup, 3'],
   ['a date in the format of the text', look('day', { day: new Date(2026, 4, 3) }), 'On 2026-05-03'],
   ['other texts within', look('basket', { potatoes: 3, carrots: 1 }), '3 Kartoffeln, One carrot'],
-  [
-    'values escaped',
-    look('menu', { dish: '<b>&"\'', price: 3 }),
-    '&lt;b&gt;&amp;&quot;&#39; and &lt;b&gt;&amp;&quot;&#39;, 3',
-  ],
+  ['nothing escaped', look('hello', { userName: '<Tom> & "Ann\'s"' }), 'Hello <Tom> & "Ann\'s"'],
   [
     'names as they are, whatever they hold',
-    look('menu', { dish: 'Tom & $t(potato) {{price}} $1', price: 3 }, { escape: false }),
+    look('menu', { dish: 'Tom & $t(potato) {{price}} $1', price: 3 }),
     'Tom & $t(potato) {{price}} $1 and Tom & $t(potato) {{price}} $1, 3',
   ],
 ])('shows %s', (_, text, expected) => expect(text).toBe(expected));

@@ -18,25 +18,9 @@ type Key = keyof Names;
 /** The key of a text without placeholders, as components take it. */
 export type TextKey = { [K in keyof typeof en]: Names[K] extends never ? K : never }[keyof typeof en];
 
-interface Options {
-  /** Values are escaped for HTML unless this is false: switch it off for whatever a person, a device or a network has named. */
-  readonly escape?: boolean;
-}
-
-type Arguments<K extends Key> = [Names[K]] extends [never]
-  ? []
-  : [values: { readonly [Name in Names[K]]: Value }, options?: Options];
+type Arguments<K extends Key> = [Names[K]] extends [never] ? [] : [values: { readonly [Name in Names[K]]: Value }];
 
 type Values = Readonly<Record<string, Value>>;
-
-const ENTITIES: Readonly<Record<string, string>> = {
-  '&': '&amp;',
-  '<': '&lt;',
-  '>': '&gt;',
-  '"': '&quot;',
-  "'": '&#39;',
-};
-const escapeHtml = (text: string) => text.replace(/[&<>"']/g, (character) => ENTITIES[character] ?? character);
 
 function templateOf(key: string, { count }: Values): string {
   const forms = count === undefined || count === 1 ? [key] : [`${key}_plural`, key];
@@ -50,24 +34,24 @@ function templateOf(key: string, { count }: Values): string {
 /** A placeholder, with a date's format if it has one, or another text with its own values: $t(key, {"count": 3}). */
 const INSERTIONS = /\{\{(\w+)(?:, *([^}]+))?\}\}|\$t\(([^,)]+)(?:, *([^)]+))?\)/g;
 
-function lookUp(key: string, values: Values, escape: boolean): string {
-  const written = (value: Value = '', format?: string) => {
-    const text = value instanceof Date ? dayjs(value).format(format) : String(value);
-    return escape ? escapeHtml(text) : text;
-  };
+const written = (value: Value = '', format?: string) =>
+  value instanceof Date ? dayjs(value).format(format) : String(value);
+
+function lookUp(key: string, values: Values): string {
   const fill = (template: string): string =>
     template.replace(INSERTIONS, (_, name, format, innerKey, innerValues = '{}') =>
-      name ? written(values[name], format) : lookUp(innerKey, JSON.parse(fill(innerValues)), escape),
+      name ? written(values[name], format) : lookUp(innerKey, JSON.parse(fill(innerValues))),
     );
   return fill(templateOf(key, values));
 }
 
 /**
  * The text of a key in the language of the app, with its placeholders filled; none for an empty key. Call it while
- * drawing: a text that is kept stays in the language of that moment.
+ * drawing: a text that is kept stays in the language of that moment. Nothing is escaped: whoever puts a text into HTML
+ * escapes it there.
  */
 export function t<K extends Key>(key: K, ...values: Arguments<K>): string;
-export function t(key: string, values: Values = {}, { escape = true }: Options = {}): string {
-  const text = lookUp(key, values, escape);
+export function t(key: string, values: Values = {}): string {
+  const text = lookUp(key, values);
   return IS_PSEUDO_LOCALE_ENABLED && getCurrentLanguage() === 'en-NZ' ? pseudoLocalise(text) : text;
 }

@@ -16,8 +16,7 @@ import { getAutoDarkMode } from '@/store/selectors';
 /** Narrow screens break the line before the product's name, not within it. */
 const productName = DEFAULT_DEVICE_NAME.replaceAll(' ', '\u00a0');
 
-const greet = (userName: string | null) =>
-  userName ? t('hello', { userName }, { escape: false }) : t('welcome-to-ulo', { productName });
+const greet = (userName: string | null) => (userName ? t('hello', { userName }) : t('welcome-to-ulo', { productName }));
 
 /** Greets the person while the app starts, by name if the phone knows it. The start route takes the screen's place. */
 export function SplashScreen() {

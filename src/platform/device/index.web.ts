@@ -7,9 +7,15 @@ const shorterSide = () => Math.min(window.innerWidth, window.innerHeight);
 
 /** No secret, and needed before anything could be awaited: the one entry that rests in localStorage. */
 function uniqueId() {
-  const id = localStorage.getItem(UNIQUE_ID) ?? crypto.randomUUID();
-  localStorage.setItem(UNIQUE_ID, id);
-  return id;
+  const fresh = crypto.randomUUID();
+  try {
+    const id = localStorage.getItem(UNIQUE_ID) ?? fresh;
+    localStorage.setItem(UNIQUE_ID, id);
+    return id;
+  } catch {
+    // Where the browser denies its storage, the id lasts as long as the page.
+    return fresh;
+  }
 }
 
 export const device: Device = {

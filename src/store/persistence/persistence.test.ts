@@ -116,6 +116,29 @@ describe('the stored state', () => {
   });
 });
 
+describe('of two tabs', () => {
+  type Tab = Awaited<ReturnType<typeof start>>;
+  const enter = (tab: Tab, sessionId?: string) => {
+    const session = { ...initialState.session, ...(sessionId && { sessionId, token: { idToken: `of-${sessionId}` } }) };
+    tab.dispatch(action('HYDRATE', { session }));
+    return tab.persistor.flush();
+  };
+
+  test.each([
+    ['an idle one does not undo a sign-out', 'old', undefined, 'old', undefined],
+    ['an idle one does not wipe a sign-in', undefined, 'new', undefined, 'of-new'],
+    ['one that leaves an old session does not end a newer one', 'old', 'new', undefined, 'of-new'],
+    ['the later sign-in stays', undefined, 'new', 'newest', 'of-newest'],
+    ['either can end the session that they share', 'old', 'old', undefined, undefined],
+  ])('%s', async (_, atFirst, inOne, thenInOther, token) => {
+    await enter(await start(), atFirst);
+    const [one, other] = [await start(), await start()];
+    await enter(one, inOne);
+    await enter(other, thenInOther);
+    expect((await start()).getState().session.token?.idToken || undefined).toBe(token);
+  });
+});
+
 describe('with a storage that fails or takes its time', () => {
   beforeEach(() => void vi.useFakeTimers());
   afterEach(() => void vi.useRealTimers());

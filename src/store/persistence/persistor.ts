@@ -12,6 +12,8 @@ export type SliceTexts = Readonly<Record<string, string>>;
 export interface StoredSlices {
   read(): Promise<SliceTexts>;
   write(slices: SliceTexts): Promise<void>;
+  /** Whether another tab has ended or replaced this session. A storage that nobody shares need not say. */
+  isOvertaken?(sessionId: string): Promise<boolean>;
 }
 
 export interface Persistor {
@@ -19,6 +21,8 @@ export interface Persistor {
   readonly restored: Promise<void>;
   /** Writes what is pending at once, and fails when it cannot be written. */
   flush(): Promise<void>;
+  /** Whether another tab has ended or replaced the session of this one. */
+  isOvertaken(): Promise<boolean>;
 }
 
 interface PersistedStore {
@@ -102,5 +106,7 @@ export function persist(store: PersistedStore, storage: StoredSlices): Persistor
       store.subscribe(scheduleWrite);
     });
 
-  return { restored, flush: () => restored.then(write) };
+  const isOvertaken = async () => (await storage.isOvertaken?.(store.getState().session.sessionId)) ?? false;
+
+  return { restored, flush: () => restored.then(write), isOvertaken };
 }

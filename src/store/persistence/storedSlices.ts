@@ -1,4 +1,6 @@
+import { LOGGED_OUT } from '@/config/constants';
 import { keyValue } from '@/platform/key-value';
+import { tabs } from '@/platform/tabs';
 import { vault } from '@/platform/vault';
 import { initialState, type RootState } from '../state';
 import type { SessionState, TokenSet } from '../state/app/session';
@@ -37,9 +39,12 @@ function attempt<T>(read: () => T, otherwise: T): T {
   }
 }
 
+const sessionOf = (tokens?: string | null): string =>
+  tokens ? attempt(() => (JSON.parse(tokens) as Tokens).sessionId, LOGGED_OUT) : LOGGED_OUT;
+
 /** The record of the stored slices, encrypted at rest. The session's tokens have a protected entry of their own. */
 export function storedSlices(): StoredSlices {
-  /** Undefined while nobody knows what the entry holds. */
+  /** What this tab last read from the entry or wrote to it; undefined before either. */
   let keptTokens: string | null | undefined;
   let isPlainRecordGone = false;
 
@@ -56,22 +61,37 @@ export function storedSlices(): StoredSlices {
     isPlainRecordGone = true;
   };
 
-  return {
-    async read() {
-      const [record, tokens] = await Promise.all([vault.get(RECORD), vault.get(TOKENS)]);
-      keptTokens = tokens;
-      const text = record ?? (await keyValue.get(RECORD)) ?? '{}';
-      const slices = attempt<SliceTexts>(() => JSON.parse(text), {});
-      const { session } = slices;
-      return session && tokens ? { ...slices, session: attempt(() => joinTokens(session, tokens), session) } : slices;
-    },
+  /** What is stored is newer when another tab has put it there, unless this tab has signed in since. */
+  async function isOvertaken(own: string) {
+    const known = sessionOf(keptTokens);
+    if (own !== known && own !== LOGGED_OUT) return false;
+    const stored = sessionOf(await vault.get(TOKENS));
+    return stored !== known && stored !== own;
+  }
 
-    async write(slices) {
-      const { session, tokens = null } = slices.session ? splitTokens(slices.session) : {};
-      await keepTokens(tokens);
-      await vault.set(RECORD, JSON.stringify(session ? { ...slices, session } : slices));
-      await removePlainRecord();
-    },
+  async function read() {
+    const [record, tokens] = await Promise.all([vault.get(RECORD), vault.get(TOKENS)]);
+    keptTokens = tokens;
+    const text = record ?? (await keyValue.get(RECORD)) ?? '{}';
+    const slices = attempt<SliceTexts>(() => JSON.parse(text), {});
+    const { session } = slices;
+    return session && tokens ? { ...slices, session: attempt(() => joinTokens(session, tokens), session) } : slices;
+  }
+
+  async function write(slices: SliceTexts) {
+    const { session, tokens = null } = slices.session ? splitTokens(slices.session) : {};
+    if (await isOvertaken(sessionOf(tokens))) return;
+    const isOtherSession = sessionOf(tokens) !== sessionOf(keptTokens);
+    await keepTokens(tokens);
+    if (isOtherSession) tabs.tellOfSession();
+    await vault.set(RECORD, JSON.stringify(session ? { ...slices, session } : slices));
+    await removePlainRecord();
+  }
+
+  return {
+    read: () => tabs.alone(read),
+    write: (slices) => tabs.alone(() => write(slices)),
+    isOvertaken: (sessionId) => tabs.alone(() => isOvertaken(sessionId)),
   };
 }
 
