@@ -23,9 +23,15 @@ const KNOWN_WARNINGS = [
 ];
 
 /** A page that the sign-in has come back to hands its answer to the app that opened it, and is done. */
-const isSignInReturn = maybeCompleteAuthSession().type === 'success';
+function isSignInReturn() {
+  try {
+    return maybeCompleteAuthSession().type === 'success';
+  } catch {
+    return false; // The browser denies its storage, so no sign-in has begun.
+  }
+}
 
-if (!isSignInReturn) {
+if (!isSignInReturn()) {
   LogBox.ignoreLogs(KNOWN_WARNINGS);
   initErrorHandler();
   loadFonts();

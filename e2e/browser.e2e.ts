@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { openPhotos, pressSignIn } from './signIn';
+import { openPhotos, pressSignIn } from './app';
 import { expect, test } from './test';
 
 const signInButton = (page: Page) => page.getByRole('button', { name: /^sign in/i });

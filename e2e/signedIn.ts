@@ -1,8 +1,9 @@
+import { buildRecord } from '../scripts/shared/buildRecord.mjs';
 import type { Person } from '../simulator/family';
 import { challengeOf } from '../simulator/identity/authorization';
 import { EULA_VERSION } from '../src/config/legal';
 
-const CLIENT = 'SimulatorOfTheCompanionApp000000';
+const CLIENT = buildRecord('crh').AUTH0_CLIENT_ID;
 
 async function tokensOf({ email }: Person, address: string) {
   const post = (path: string, fields: Record<string, string>) => {

@@ -1,4 +1,4 @@
-import { buildRecord as presetOf } from '../scripts/shared/buildRecord.mjs';
+import { buildRecord } from '../scripts/shared/buildRecord.mjs';
 
 export const editionKeys = ['ulo', 'crh', 'pvo'] as const;
 export type EditionKey = (typeof editionKeys)[number];
@@ -15,7 +15,7 @@ export interface Edition {
 }
 
 function edition(key: EditionKey, model: string, accent: string): Edition {
-  const { DISPLAY_NAME: productName, PRODUCT_WEBSITE: website, APP_VERSION: appVersion } = presetOf(key);
+  const { DISPLAY_NAME: productName, PRODUCT_WEBSITE: website, APP_VERSION: appVersion } = buildRecord(key);
   return { key, productName, website, appVersion, model, accent };
 }
 
@@ -24,15 +24,3 @@ export const editions: Readonly<Record<EditionKey, Edition>> = {
   crh: edition('crh', 'arven2', '#0f62a8'),
   pvo: edition('pvo', 'Quindal', '#0f766e'),
 };
-
-/** What the app reads before it loads: the record of its edition, with this server in place of every outside service. */
-export const buildRecord = ({ key }: Edition, url: string) => ({
-  ...presetOf(key),
-  PROJECT_ENV: 'dev1' as const,
-  WEB_CREDENTIALS_DOMAIN: 'localhost',
-  AUTH0_CLIENT_ID: 'SimulatorOfTheCompanionApp000000',
-  AUTH0_DOMAIN: `${url}/identity`,
-  AUTH0_AUDIENCE: `${url}/cloud`,
-  REMOTE_CONFIG_BASE_URL: `${url}/cloud/remote-config`,
-  CLOUD_CONFIG_SERVICE_URL: `${url}/cloud/config/v1/config`,
-});

@@ -1,11 +1,12 @@
 import { homedir } from 'node:os';
 import { join, resolve } from 'node:path';
+import { simulatedRecord } from '../scripts/shared/buildRecord.mjs';
 import { Box, boxPaths } from './box/box';
 import { boxRoutes } from './box/routes';
 import { bundlerRoutes, isBundler, passSockets } from './bundler';
 import { cloudRoutes } from './cloud';
 import { controlRoutes } from './controls';
-import { buildRecord, type EditionKey, editions } from './editions';
+import { type EditionKey, editions } from './editions';
 import { createFaults } from './http/faults';
 import { hangUp } from './http/reply';
 import { type Handler, router } from './http/routes';
@@ -63,7 +64,7 @@ export async function createWorld(url: string, options: SimulatorOptions = {}, f
   const library = await fill();
 
   const tokens = new Tokens(key, `${url}/identity`);
-  const build = buildRecord(edition, url);
+  const build = simulatedRecord(edition.key, url);
   const box = new Box({ edition, server: url, data, library, previews: createPreviews(join(data, 'previews')) });
   const controls = router({ '/simulator': controlRoutes({ box, faults, tokens, fill }) });
   const world = router({

@@ -45,3 +45,18 @@ export function buildRecord(edition) {
     FEATURE_FLAGS: {},
   };
 }
+
+/**
+ * The same record with a simulator in place of every outside service.
+ * @param {keyof typeof EDITIONS} edition
+ * @param {string} address
+ * @returns {import('../../src/config/build').BuildConfig}
+ */
+export const simulatedRecord = (edition, address) => ({
+  ...buildRecord(edition),
+  PROJECT_ENV: 'dev1',
+  AUTH0_DOMAIN: `${address}/identity`,
+  AUTH0_AUDIENCE: `${address}/cloud`,
+  CLOUD_CONFIG_SERVICE_URL: `${address}/cloud/config/v1/config`,
+  REMOTE_CONFIG_BASE_URL: `${address}/cloud/remote-config`,
+});

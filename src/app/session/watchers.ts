@@ -1,6 +1,6 @@
 import { watchForcePersist } from './forcePersist';
 import { watchForEveryDevicesRequest, watchLoginSuccess } from './loginSuccess';
-import { watchLogout, watchPicturesOutdated } from './logout';
+import { watchLogout, watchOtherTabs, watchPicturesOutdated } from './logout';
 import { watchForUnauthorizedAndGetNewToken } from './refreshToken';
 import { watchAuth0LoginSuccess, watchLoginPressed } from './signIn';
 
@@ -11,6 +11,7 @@ export const sessionWatchers = [
   watchForEveryDevicesRequest,
   watchLoginSuccess,
   watchLogout,
+  watchOtherTabs,
   ...watchForcePersist,
   watchPicturesOutdated,
 ];
