@@ -77,10 +77,12 @@ describe('the stored state', () => {
     expect(phone.entries.root).not.toContain('secret');
     expect((await start()).getState().session).toEqual(session);
 
+    const own = { ...phone.entries };
     // The app ended between the two writes of another sign-in: its tokens are not the stored session's.
     phone.entries.tokens = JSON.stringify({ sessionId: 'another', idToken: 'secret-c' });
     expect((await start()).getState().session.token).toEqual({ expiresIn: 7 });
 
+    phone.entries = own;
     dispatch({ type: 'HYDRATE', payload: { session: initialState.session }, meta: undefined });
     await persistor.flush();
     expect(Object.keys(phone.entries)).toEqual(['root']);
