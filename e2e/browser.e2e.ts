@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test';
-import { openPhotos, pressSignIn } from './app';
+import { owner } from '../simulator/family';
+import { openPhotos, pressSignIn, signInButton, storedState } from './app';
 import { expect, test } from './test';
-
-const signInButton = (page: Page) => page.getByRole('button', { name: /^sign in/i });
 
 async function openLanding(page: Page, address: string) {
   await page.goto(address);
@@ -10,20 +9,15 @@ async function openLanding(page: Page, address: string) {
   await expect(signInButton(page)).toBeVisible();
 }
 
-test.use({ person: undefined });
+test.use({ person: null });
 
 test('a person signs in at 127.0.0.1, and a sign-out reaches their other tab', async ({ page, context, address }) => {
   const byNumber = address.replace('localhost', '127.0.0.1');
   await openLanding(page, byNumber);
-  // The tabs tell each other of a session once it is stored.
-  const stored = page.evaluate(
-    () =>
-      new Promise((resolve) => new BroadcastChannel('sorelo-session').addEventListener('message', () => resolve(0))),
-  );
   await pressSignIn(page);
   await openPhotos(page);
   await expect(page.getByTestId('timeline').getByRole('img').first()).toBeVisible();
-  await stored;
+  await expect.poll(() => storedState(page)).toContain(owner.email);
 
   const other = await context.newPage();
   await other.goto(byNumber);
