@@ -1,7 +1,8 @@
 import 'expo'; // first: without it import() fails in the browser build
 import { maybeCompleteAuthSession } from 'expo-web-browser';
-import { AppRegistry, LogBox } from 'react-native';
+import { LogBox } from 'react-native';
 import { init as initErrorHandler } from '@/app/errorHandler';
+import { launch } from '@/app/launch';
 import { Root } from '@/app/Root';
 import { root } from '@/app/start/root';
 import { store } from '@/app/store';
@@ -37,8 +38,5 @@ if (!isSignInReturn()) {
   loadFonts();
   store.runSaga(root);
   startLocalisation();
-  AppRegistry.registerComponent('sorelo', () => Root);
-  if (typeof document !== 'undefined') {
-    AppRegistry.runApplication('sorelo', { rootTag: document.getElementById('root') });
-  }
+  launch(Root);
 }

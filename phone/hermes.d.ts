@@ -11,8 +11,4 @@ interface ReadonlyArray<T> {
 }
 
 // What it lacks, and shared files ask for with care.
-declare const document: { documentElement: { lang: string }; getElementById(id: string): unknown } | undefined;
-declare const window: { matchMedia?(query: string): { matches: boolean } };
-interface AbortSignal {
-  readonly reason: undefined;
-}
+declare const document: { documentElement: { lang: string } } | undefined;

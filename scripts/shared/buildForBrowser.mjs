@@ -9,7 +9,6 @@ const SOURCES = [
   'assets',
   'public',
   'index.ts',
-  'app.json',
   'app.config.ts',
   'package.json',
   'metro.config.js',

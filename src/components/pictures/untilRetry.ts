@@ -25,7 +25,8 @@ const pause = (milliseconds: number, signal: AbortSignal) =>
     const timer = setTimeout(resolve, milliseconds);
     signal.addEventListener('abort', () => {
       clearTimeout(timer);
-      reject(signal.reason);
+      // A phone's signal carries no reason.
+      reject(new Error('The picture is no longer wanted'));
     });
   });
 

@@ -9,7 +9,7 @@ import { drawerClose, drawerOpen } from '../nav';
 import type { ContainerProps } from '../router/route';
 import { frontOf } from '../router/route';
 import { Layer } from './Layer';
-import { reducesMotion } from './reducesMotion';
+import { reducesMotion } from '@/platform/appearance';
 
 /** The side menu slides in over the scene beneath. It can be dragged in from the tabs alone. */
 export function DrawerContainer({ route, children }: ContainerProps) {

@@ -1,4 +1,4 @@
-import { Appearance } from 'react-native';
+import { AccessibilityInfo, Appearance } from 'react-native';
 
 export type ColorScheme = 'light' | 'dark';
 
@@ -8,3 +8,14 @@ export function onColorSchemeChange(listener: (scheme: ColorScheme) => void): ()
   const subscription = Appearance.addChangeListener(() => listener(getColorScheme()));
   return () => subscription.remove();
 }
+
+// The system answers only later, and screens must know while they draw: so the last answer is kept.
+let isMotionReduced = false;
+const noteMotion = (isReduced: boolean) => {
+  isMotionReduced = isReduced;
+};
+AccessibilityInfo.isReduceMotionEnabled().then(noteMotion, () => undefined);
+AccessibilityInfo.addEventListener('reduceMotionChanged', noteMotion);
+
+/** The person has asked the system for less movement. */
+export const reducesMotion = () => isMotionReduced;

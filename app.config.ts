@@ -1,0 +1,64 @@
+import { existsSync, readFileSync } from 'node:fs';
+import type { ExpoConfig } from 'expo/config';
+import { buildRecord } from './scripts/shared/buildRecord.mjs';
+import type { BuildConfig, Edition } from './src/config/build';
+
+/** Written by `npm run phone` and `npm run bundle`. The browser build serves every edition and needs none. */
+const RECORD = 'dist/build-record.json';
+const build: BuildConfig = existsSync(RECORD) ? JSON.parse(readFileSync(RECORD, 'utf8')) : buildRecord('crh');
+const { DISPLAY_NAME: name, PROJECT_TYPE: edition } = build;
+
+/** Why the app asks, as the phone tells the person. A plugin below, or `infoPlist`, puts each text in its place. */
+const reasons = {
+  localNetwork: `${name} looks for your device in your home network, where it is fastest to reach.`,
+};
+
+/** One line for each package that has a plugin. `false` in place of a text leaves that permission out. */
+const plugins: ExpoConfig['plugins'] = [
+  // At home the box is also reached without TLS, and so is the simulator.
+  ['expo-build-properties', { android: { usesCleartextTraffic: true } }],
+  'expo-font',
+  'expo-localization',
+  ['expo-secure-store', { faceIDPermission: false }],
+  'expo-sqlite',
+  'expo-web-browser',
+];
+
+/** What no plugin enters for iOS. */
+const infoPlist = {
+  NSLocalNetworkUsageDescription: reasons.localNetwork,
+};
+
+/** What no plugin enters for Android. */
+const permissions: string[] = [];
+
+/** What a package or the project's template asks for on Android, and the app never uses. */
+const blockedPermissions = ['android.permission.SYSTEM_ALERT_WINDOW'];
+
+/** Android lays the icon's sign on a ground of this colour, and cuts it to the phone's own shape. */
+const ICON_GROUNDS: Record<Edition, string> = { ulo: '#a38f78', crh: '#0087bd', pvo: '#e77600' };
+const sign = `./src/assets/${edition}/icon/sign.png`;
+
+export default {
+  name,
+  slug: 'sorelo',
+  // One text, never a list: packages copy it into native code. Further schemes go under `android` and `ios`.
+  scheme: 'sorelo',
+  version: build.APP_VERSION,
+  icon: `./src/assets/${edition}/icon/whole.png`,
+  orientation: 'default',
+  userInterfaceStyle: 'automatic',
+  platforms: ['android', 'ios', 'web'],
+  extra: { router: { root: 'none' } },
+  plugins,
+  android: {
+    package: build.PACKAGE_NAME_ANDROID,
+    versionCode: Number(build.BUILD_NUMBER),
+    adaptiveIcon: { foregroundImage: sign, monochromeImage: sign, backgroundColor: ICON_GROUNDS[edition] },
+    permissions,
+    blockedPermissions,
+  },
+  ios: { bundleIdentifier: build.PACKAGE_NAME_IOS, buildNumber: build.BUILD_NUMBER, supportsTablet: true, infoPlist },
+  // The tab gets the edition's name and icon when the app starts: see src/app/launch.web.ts.
+  web: { name: 'Sorelo', bundler: 'metro', output: 'single' },
+} satisfies ExpoConfig;

@@ -1,2 +1,0 @@
-/** The person has asked the system for less movement. */
-export const reducesMotion = () => window.matchMedia?.('(prefers-reduced-motion: reduce)').matches;
