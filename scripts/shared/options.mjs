@@ -3,8 +3,6 @@ import { resolve } from 'node:path';
 import { parseArgs } from 'node:util';
 import { fail } from './command.mjs';
 
-const EDITIONS = ['ulo', 'crh', 'pvo'];
-
 const wholeNumber = (most) => ({
   sign: 'N',
   wanted: `a whole number up to ${most}`,
@@ -24,12 +22,13 @@ function find(text) {
   }
 }
 
-export const edition = {
-  sign: EDITIONS.join('|'),
-  wanted: 'ulo, crh or pvo',
-  accepts: (text) => EDITIONS.includes(text),
+export const oneOf = (...words) => ({
+  sign: words.join('|'),
+  wanted: `${words.slice(0, -1).join(', ')} or ${words.at(-1)}`,
+  accepts: (text) => words.includes(text),
   read: String,
-};
+});
+export const edition = oneOf('ulo', 'crh', 'pvo');
 export const port = wholeNumber(65_535);
 export const count = wholeNumber(1_000_000);
 export const folder = {
@@ -42,6 +41,7 @@ export const file = { sign: 'FILE', wanted: 'a file that exists', accepts: (text
 
 /**
  * Reads a command's options from a table of `name: { help, type, default }`; an option without a type is a switch.
+ * One may be `isBare`: it has to be given, and without its name.
  * Tells them on `--help`, and ends the command with one line when they make no sense.
  */
 export function readOptions(command, summary, table) {
@@ -54,24 +54,30 @@ export function readOptions(command, summary, table) {
 }
 
 function parse(command, table) {
-  const options = Object.entries(table).map(([name, { type }]) => [name, { type: type ? 'string' : 'boolean' }]);
+  const bare = Object.keys(table).find((name) => table[name].isBare);
+  const named = Object.entries(table).filter(([name]) => name !== bare);
+  const options = Object.fromEntries(named.map(([name, { type }]) => [name, { type: type ? 'string' : 'boolean' }]));
   try {
-    return parseArgs({ options: { ...Object.fromEntries(options), help: { type: 'boolean' } } }).values;
+    const { values, positionals } = parseArgs({
+      options: { ...options, help: { type: 'boolean' } },
+      allowPositionals: !!bare,
+    });
+    return bare ? { ...values, [bare]: positionals.join(' ') } : values;
   } catch (error) {
     const [reason] = error.message.split(/\.\s/);
     return fail(`${reason}. What there is: ${command} -- --help`);
   }
 }
 
-function valueOf(name, { type, default: preset }, text) {
+function valueOf(name, { type, isBare, default: preset }, text) {
   if (text === undefined || !type) return text ?? preset;
-  if (!type.accepts(text)) fail(`--${name} takes ${type.wanted}, not "${text}".`);
-  return type.read(text);
+  if (type.accepts(text)) return type.read(text);
+  return fail(`${isBare ? 'Name' : `--${name} takes`} ${type.wanted}${isBare && !text ? '' : `, not "${text}"`}.`);
 }
 
 function help(command, summary, table) {
   const rows = Object.entries(table).map(([name, option]) => {
-    const usage = `--${name} ${option.type?.sign ?? ''}`.padEnd(24);
+    const usage = `${option.isBare ? '' : `--${name} `}${option.type?.sign ?? ''}`.padEnd(24);
     return `  ${usage}${option.help}${option.default === undefined ? '' : ` (${option.default})`}`;
   });
   return [summary, '', `${command} -- [options]`, ...rows].join('\n');
