@@ -3,13 +3,13 @@ import { Drawer } from 'react-native-drawer-layout';
 import { useTheme } from '@/components/theme/useTheme';
 import { DRAWER_WIDTH } from '@/config/constants';
 import { t } from '@/i18n/t';
+import { reducesMotion } from '@/platform/appearance';
 import { DrawerContent } from '../drawer/DrawerContent';
 import { drawerPosition } from '../drawer/drawerPosition';
 import { drawerClose, drawerOpen } from '../nav';
 import type { ContainerProps } from '../router/route';
 import { frontOf } from '../router/route';
 import { Layer } from './Layer';
-import { reducesMotion } from '@/platform/appearance';
 
 /** The side menu slides in over the scene beneath. It can be dragged in from the tabs alone. */
 export function DrawerContainer({ route, children }: ContainerProps) {

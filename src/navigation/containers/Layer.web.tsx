@@ -1,6 +1,6 @@
 import { type CSSProperties, type RefObject, useLayoutEffect, useRef } from 'react';
-import type { LayerProps } from './Layer';
 import { reducesMotion } from '@/platform/appearance';
+import type { LayerProps } from './Layer';
 
 const ENTRANCE = [
   { opacity: 0, transform: 'translateY(8px)' },

@@ -1,7 +1,3 @@
-// Stand-ins for what is native, as low as they can lie: the packages' own JavaScript runs and checks its arguments.
-jest.mock('@react-native-community/netinfo', () => require('@react-native-community/netinfo/jest/netinfo-mock'));
-jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default);
-
 jest.mock('expo-sqlite/kv-store', () => {
   const stored = new Map();
   return {
@@ -32,14 +28,3 @@ jest.mock('expo-crypto/build/ExpoCrypto', () => {
 
 // The package's browser form does the same work with Node's cryptography.
 jest.mock('expo-crypto/build/aes/ExpoCryptoAES', () => jest.requireActual('expo-crypto/build/aes/ExpoCryptoAES.web'));
-
-// The person presses "Continue" on the hosted page.
-jest.mock('expo-web-browser', () => ({
-  ...jest.requireActual('expo-web-browser'),
-  async openAuthSessionAsync(page) {
-    const [address, query] = page.split('?');
-    const body = `${query}&email=mira.lindholm@example.com`;
-    const reply = await fetch(address, { method: 'POST', body, redirect: 'manual' });
-    return { type: 'success', url: reply.headers.get('location') };
-  },
-}));

@@ -1,0 +1,33 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { AppRegistry } from 'react-native';
+
+/** How long a busy computer may take to show something. */
+export const PATIENTLY = { timeout: 20_000 };
+
+/** Buttons drop a press that follows another sooner. */
+const BETWEEN_PRESSES = 350;
+
+export async function pressFound(find) {
+  await act(() => new Promise((resolve) => setTimeout(resolve, BETWEEN_PRESSES)));
+  fireEvent.press(await find());
+}
+
+export const press = (role, name) => pressFound(() => screen.findByRole(role, { name }, PATIENTLY));
+
+// Loaded before the first test, whose time limit would otherwise have to cover the compiling.
+const registered = jest.spyOn(AppRegistry, 'registerComponent');
+require('../index');
+
+/** Shows the component `main`, as the native projects do. The tests of one file share the app and its store. */
+export function launchApp() {
+  const Root = Object.fromEntries(registered.mock.calls).main();
+  render(<Root />);
+}
+
+/** Starts the app, accepts the licence and signs in as the owner. */
+export async function launchSignedIn() {
+  launchApp();
+  await press('button', 'I agree');
+  await press('button', /^sign in/i);
+  await screen.findByRole('tab', { name: 'Photos' }, PATIENTLY);
+}

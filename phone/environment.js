@@ -1,0 +1,18 @@
+const ReactNativeEnvironment = require('@react-native/jest-preset/jest/react-native-env');
+
+/** Gives each test file a simulator of its own, and the build record that leads to it. */
+module.exports = class extends ReactNativeEnvironment {
+  async setup() {
+    await super.setup();
+    const { simulatedRecord } = await import('../scripts/shared/buildRecord.mjs');
+    const { startSimulator } = await import('../scripts/shared/servers.mjs');
+    this.simulator = await startSimulator({ photos: 12 });
+    this.global.__BUILD__ = simulatedRecord('crh', this.simulator.address);
+    this.global.SIMULATOR = this.simulator.address;
+  }
+
+  async teardown() {
+    await this.simulator?.stop();
+    await super.teardown();
+  }
+};
