@@ -1,12 +1,21 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 
+/** How far the clock is moved at a time, in milliseconds. */
+const STEP = 500;
+/** The most that one wait skips. On a busy machine more would add up to the time limit of a call. */
+const MOST_SKIPPED = 10_000;
+const SIGN_IN = /^sign in/i;
+
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-export const signInButton = (page: Page) => button(page, /^sign in/i);
+export const signInButton = (page: Page) => button(page, SIGN_IN);
 export const photos = (page: Page) => page.getByTestId('timeline').getByRole('img');
 
-/** Presses buttons by their names, one after the other. */
-export async function press(page: Page, ...names: string[]) {
-  for (const name of names) await button(page, name).click();
+/** Presses buttons by their names, one after the other, and never so fast that the app takes two for a double tap. */
+export async function press(page: Page, ...names: (string | RegExp)[]) {
+  for (const name of names) {
+    await page.clock.fastForward(STEP);
+    await button(page, name).click();
+  }
 }
 
 /**
@@ -14,10 +23,6 @@ export async function press(page: Page, ...names: string[]) {
  * would end a call on its way at its time limit.
  */
 export const skipUntil = (shown: Locator) => skipWhile(shown.page(), async () => !(await shown.isVisible()));
-
-/** The most that one wait skips, in milliseconds. On a busy machine more would add up to the time limit of a call. */
-const MOST_SKIPPED = 10_000;
-const STEP = 500;
 
 export async function skipWhile(page: Page, isPending: () => Promise<boolean>) {
   let skipped = 0;
@@ -58,10 +63,10 @@ export async function acceptLicence(page: Page) {
 /** Signs in on the page of the identity service, from the page that offers it. */
 export async function pressSignIn(page: Page) {
   const opened = page.waitForEvent('popup');
-  await signInButton(page).click();
+  await press(page, SIGN_IN);
   const identity = await opened;
   // The clock is that of all pages, and cannot be moved while one of them is closing.
-  await Promise.all([identity.waitForEvent('close'), press(identity, 'Continue')]);
+  await Promise.all([identity.waitForEvent('close'), button(identity, 'Continue').click()]);
   await skipUntil(page.getByRole('tab').first());
 }
 
