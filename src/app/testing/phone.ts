@@ -8,7 +8,7 @@ import type { Connection } from '@/platform/network-info/types';
 /**
  * Puts stand-ins in place of the facilities that take real time, or that a test wants to steer. What it returns is
  * `app.phone`, and outlives a restart of the app. A new facility adds its state to `phone` and its `doMock` below;
- * one without a stand-in runs its browser's file.
+ * whatever is not replaced runs as in a browser.
  */
 export function createPhone(signInPage: (page: string) => Promise<string | null>) {
   const listeners = new Set<() => void>();
@@ -44,7 +44,8 @@ export function createPhone(signInPage: (page: string) => Promise<string | null>
   };
   const { storage, connection, appState, colorScheme } = phone;
 
-  vi.doMock(import('@/platform/key-value'), () => ({
+  vi.doMock(import('@/platform/key-value'), async (original) => ({
+    ...(await original()),
     keyValue: {
       get: async (key: string) => storage.get(key) ?? null,
       set: async (key: string, text: string) => void storage.set(key, text),
@@ -52,20 +53,28 @@ export function createPhone(signInPage: (page: string) => Promise<string | null>
       keys: async () => [...storage.keys()],
     },
   }));
-  vi.doMock(import('@/platform/sealing'), () => ({
+  vi.doMock(import('@/platform/sealing'), async (original) => ({
+    ...(await original()),
     seal: async (text: string) => text,
     unseal: async (text: string) => text,
   }));
-  vi.doMock(import('@/platform/random'), () => ({
+  vi.doMock(import('@/platform/random'), async (original) => ({
+    ...(await original()),
     randomBytes: (length: number) => randomBytes(length),
     sha256: async (text: string) => createHash('sha256').update(text).digest(),
   }));
-  vi.doMock(import('@/platform/network-info'), () => ({
+  vi.doMock(import('@/platform/network-info'), async (original) => ({
+    ...(await original()),
     getConnection: async () => connection.get(),
     onConnectionChange: connection.listen,
   }));
-  vi.doMock(import('@/platform/app-state'), () => ({ getAppState: appState.get, onAppStateChange: appState.listen }));
-  vi.doMock(import('@/platform/appearance'), () => ({
+  vi.doMock(import('@/platform/app-state'), async (original) => ({
+    ...(await original()),
+    getAppState: appState.get,
+    onAppStateChange: appState.listen,
+  }));
+  vi.doMock(import('@/platform/appearance'), async (original) => ({
+    ...(await original()),
     getColorScheme: colorScheme.get,
     onColorSchemeChange: colorScheme.listen,
   }));

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
-import { getNetworkConnectionType } from '@/features/device/selectors';
-import { getCurrentDeviceID, getIsOnline, getUserId } from '@/store/selectors';
+import { getCurrentDeviceID, getIsCurrentFolderPermWrite, getIsOnline, getUserId } from '@/store/selectors';
 import { owner, partner } from '../../../simulator/family';
 import { startApp } from './startApp';
 
@@ -14,11 +13,10 @@ test.each([
   expect(app.select(getCurrentDeviceID)).toBe('ulo-box-0001');
 });
 
-test('an imported selector answers in the language of the app that runs', async () => {
-  const app = await startApp({ device: { locale: 'de-DE' } });
-  const { t } = await import('@/i18n/t');
-  expect(app.select(getNetworkConnectionType)).toBe(t('connection-proxy'));
-  expect(getNetworkConnectionType(app.state)).not.toBe(t('connection-proxy'));
+test('an imported selector answers as the edition that runs', async () => {
+  const app = await startApp({ edition: 'pvo', person: null });
+  expect(app.select(getIsCurrentFolderPermWrite)).toBe(false);
+  expect(getIsCurrentFolderPermWrite(app.state)).toBe(true);
 });
 
 test('a restart keeps who is signed in, and only the new run hears the phone', async () => {
