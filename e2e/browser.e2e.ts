@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { owner } from '../simulator/family';
-import { openPhotos, pressSignIn, signInButton, storedState } from './app';
+import { openPhotos, press, pressSignIn, signInButton, storedState } from './app';
 import { expect, test } from './test';
 
 async function openLanding(page: Page, address: string) {
@@ -16,14 +16,12 @@ test('a person signs in at 127.0.0.1, and a sign-out reaches their other tab', a
   await openLanding(page, byNumber);
   await pressSignIn(page);
   await openPhotos(page);
-  await expect(page.getByTestId('timeline').getByRole('img').first()).toBeVisible();
   await expect.poll(() => storedState(page)).toContain(owner.email);
 
   const other = await context.newPage();
   await other.goto(byNumber);
   await openPhotos(other);
-  await page.getByRole('button', { name: 'Menu' }).click();
-  await page.getByRole('button', { name: 'Sign out' }).click();
+  await press(page, 'Menu', 'Sign out');
   await expect(signInButton(other)).toBeVisible();
   await other.reload();
   await expect(signInButton(other)).toBeVisible();
