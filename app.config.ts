@@ -17,6 +17,7 @@ const reasons = {
 const plugins: ExpoConfig['plugins'] = [
   // At home the box is also reached without TLS, and so is the simulator.
   ['expo-build-properties', { android: { usesCleartextTraffic: true } }],
+  'expo-file-system',
   'expo-font',
   'expo-localization',
   ['expo-secure-store', { faceIDPermission: false }],

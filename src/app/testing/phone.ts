@@ -4,6 +4,7 @@ import { vi } from 'vitest';
 import type { AppState } from '@/platform/app-state';
 import type { ColorScheme } from '@/platform/appearance';
 import type { Connection } from '@/platform/network-info/types';
+import { createDisk } from './disk';
 
 /**
  * Puts stand-ins in place of the facilities that take real time, or that a test wants to steer. What it returns is
@@ -34,6 +35,7 @@ export function createPhone(signInPage: (page: string) => Promise<string | null>
   const phone = {
     /** The plain store, and the vault's entries unsealed. */
     storage: new Map<string, string>(),
+    disk: createDisk(),
     connection: changing<Connection>({ type: 'wifi' }),
     appState: changing<AppState>('active'),
     colorScheme: changing<ColorScheme>('light'),
@@ -53,6 +55,7 @@ export function createPhone(signInPage: (page: string) => Promise<string | null>
       keys: async () => [...storage.keys()],
     },
   }));
+  vi.doMock(import('@/platform/files'), () => ({ files: phone.disk.files }));
   vi.doMock(import('@/platform/sealing'), async (original) => ({
     ...(await original()),
     seal: async (text: string) => text,

@@ -1,0 +1,51 @@
+// For tests: the files of the phone, in memory.
+import type { Entry, Files } from '@/platform/files/types';
+
+interface Stored {
+  readonly content: Buffer;
+  readonly created: number;
+  readonly modified: number;
+}
+
+/** `files` is the facility itself, through which a test writes and reads as the app does. */
+export function createDisk() {
+  const stored = new Map<string, Stored>();
+  const plain = (path: string) => path.replace(/\/+/g, '/');
+  const at = (path: string) => stored.get(plain(path));
+  const put = (path: string, content: Buffer) =>
+    void stored.set(plain(path), { content, created: at(path)?.created ?? Date.now(), modified: Date.now() });
+
+  const files: Files = {
+    directories: () => ({ documents: '/documents', library: '/library', cache: '/cache', downloads: '/Download' }),
+    uri: (path) => `file://${path}`,
+    exists: async (path) => at(path) !== undefined,
+    async list(directory) {
+      const start = plain(`${directory}/`);
+      const entries = new Map<string, Entry>();
+      for (const [path, { created, modified }] of stored) {
+        if (!path.startsWith(start)) continue;
+        const [name = '', below] = path.slice(start.length).split('/');
+        entries.set(name, { name, path: start + name, isFile: below === undefined, created, modified });
+      }
+      return [...entries.values()];
+    },
+    async read(path) {
+      const file = at(path);
+      if (!file) throw new Error(`There is no file ${path}`);
+      return file.content.toString();
+    },
+    write: async (path, text) => put(path, Buffer.from(text)),
+    append: async (path, text) => put(path, Buffer.concat([at(path)?.content ?? Buffer.of(), Buffer.from(text)])),
+    remove: async (path) => void stored.delete(plain(path)),
+    freeSpace: async () => disk.free,
+    async download(url, path, options) {
+      // As on Android, the file is there before the whole reply is.
+      put(path, Buffer.of());
+      const reply = await fetch(url, options);
+      if (reply.ok) put(path, Buffer.from(await reply.arrayBuffer()));
+      return reply.status;
+    },
+  };
+  const disk = { files, stored: stored as ReadonlyMap<string, Stored>, free: 64e9 };
+  return disk;
+}

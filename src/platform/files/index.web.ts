@@ -1,0 +1,73 @@
+// The browser keeps the files in the private file system of the page's origin.
+import type { Entry, Files } from './types';
+
+const namesOf = (path: string) => path.split('/').filter(Boolean);
+
+async function directoryAt(names: readonly string[], create = false) {
+  let directory = await navigator.storage.getDirectory();
+  for (const name of names) directory = await directory.getDirectoryHandle(name, { create });
+  return directory;
+}
+
+async function placeOf(path: string, create = false) {
+  const names = namesOf(path);
+  return { directory: await directoryAt(names.slice(0, -1), create), name: names.at(-1) ?? '' };
+}
+
+async function fileAt(path: string, create = false) {
+  const { directory, name } = await placeOf(path, create);
+  return directory.getFileHandle(name, { create });
+}
+
+/** Takes this value in place of the failure to find something. */
+const whenMissing =
+  <Value>(value: Value) =>
+  (error: unknown) => {
+    if (error instanceof DOMException && error.name === 'NotFoundError') return value;
+    throw error;
+  };
+
+async function write(path: string, data: string, append: boolean) {
+  const file = await fileAt(path, true);
+  const position = append ? (await file.getFile()).size : 0;
+  const stream = await file.createWritable({ keepExistingData: append });
+  await stream.write({ type: 'write', position, data });
+  await stream.close();
+}
+
+async function list(path: string) {
+  const names = namesOf(path);
+  const entries: Entry[] = [];
+  for await (const handle of (await directoryAt(names)).values()) {
+    const isFile = handle instanceof FileSystemFileHandle;
+    const modified = isFile ? (await handle.getFile()).lastModified : undefined;
+    entries.push({ name: handle.name, path: `/${[...names, handle.name].join('/')}`, isFile, modified });
+  }
+  return entries;
+}
+
+export const files: Files = {
+  directories: () => ({ documents: '/documents', library: '/documents', cache: '/cache', downloads: '/Download' }),
+  uri: (path) => path,
+  exists: (path) => fileAt(path).then(() => true, whenMissing(false)),
+  list: (path) => list(path).catch(whenMissing([])),
+  read: async (path) => (await (await fileAt(path)).getFile()).text(),
+  write: (path, text) => write(path, text, false),
+  append: (path, text) => write(path, text, true),
+  remove: (path) =>
+    placeOf(path)
+      .then(({ directory, name }) => directory.removeEntry(name))
+      .catch(whenMissing(undefined)),
+  async freeSpace() {
+    const { quota, usage = 0 } = await navigator.storage.estimate();
+    if (quota === undefined) throw new Error('The browser does not tell its free space');
+    return quota - usage;
+  },
+  async download(url, path, options) {
+    const reply = await fetch(url, options);
+    if (!reply.ok) return reply.status;
+    const file = await fileAt(path, true);
+    await reply.body?.pipeTo(await file.createWritable(), { signal: options?.signal });
+    return reply.status;
+  },
+};
