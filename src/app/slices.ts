@@ -12,7 +12,7 @@ import type { SliceReducers } from '@/store/rootReducer';
 import { REHYDRATE } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { themeColor } from './appearance/state';
-import { connectionInfo } from './connection/state';
+import { connectionInfo, network } from './connection/state';
 import { language, languageIso } from './language/state';
 import { session } from './session/state';
 import { context } from './start/serviceUrls';
@@ -43,6 +43,7 @@ export const slices: SliceReducers = {
   languageIso,
   media,
   nav,
+  network,
   popup,
   remoteMessage,
   requests,

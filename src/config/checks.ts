@@ -15,4 +15,8 @@ export const isAndroidSdk33OrAbove = phoneSystem.apiLevel >= 33;
 export const isAndroidSdk34OrAbove = phoneSystem.apiLevel >= 34;
 export const isAndroidSdk35OrAbove = phoneSystem.apiLevel >= 35;
 
-export const isUnderIOS13 = isIOS && Number.parseInt(phoneSystem.version, 10) < 13;
+const majorVersion = Number.parseInt(phoneSystem.version, 10);
+
+export const ios11Device = isIOS && majorVersion >= 11;
+export const ios13Device = isIOS && majorVersion >= 13;
+export const isUnderIOS13 = isIOS && majorVersion < 13;

@@ -2,14 +2,45 @@ import { OFFLINE_CONNECTIONS } from '@/config/constants';
 import type { Connection } from '@/platform/network-info/types';
 import { on, reducer } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
-import { type ConnectionInfoState, connectionInfo as initial } from '@/store/state/app/connection';
+import {
+  type ConnectionInfoState,
+  type NetworkState,
+  network as noAddress,
+  connectionInfo as notYetKnown,
+} from '@/store/state/app/connection';
 import { NETWORK } from '@/store/types/app/connection';
+import { SESSION } from '@/store/types/app/session';
 
+export const checkIsOnline = (connectionType: string) => !OFFLINE_CONNECTIONS.includes(connectionType);
+
+/** The network that the phone is on. */
 export const connectionInfo = reducer<ConnectionInfoState>(
-  initial,
+  notYetKnown,
   on(succeeded<Connection>({ activity: NETWORK.CONNECTIVITY_CHANGED }), (_, { payload }) => ({
     connectionType: payload.type,
     effectiveConnectionType: payload.effectiveType ?? 'unknown',
-    isOnline: !OFFLINE_CONNECTIONS.includes(payload.type),
+    isOnline: checkIsOnline(payload.type),
   })),
+);
+
+/** The address at which the box is called, and which of its addresses answered their last ping. */
+export const network = reducer<NetworkState>(
+  noAddress,
+  on(NETWORK.URL_TYPE_PING_DONE, (state, { payload: { urlType, isPingDeviceSuccessful } }) => ({
+    ...state,
+    availableDeviceUrlTypes: { ...state.availableDeviceUrlTypes, [urlType]: isPingDeviceSuccessful },
+  })),
+  on(NETWORK.UPDATE_DEVICE_URL, (state, { payload: { currentUrl, urlType, internalNetworkSSID } }) => ({
+    ...state,
+    currentDeviceUrl: currentUrl,
+    urlType,
+    internalNetworkSSID,
+  })),
+  on(NETWORK.SWITCH_TO_PROXY_DEVICE_URL, (state, { payload: { currentUrl, urlType } }) => ({
+    ...state,
+    currentDeviceUrl: currentUrl,
+    urlType,
+    internalNetworkSSID: '',
+  })),
+  on(SESSION.LOGOUT, () => noAddress),
 );

@@ -14,6 +14,9 @@ interface CallStateEvent {
 }
 
 export const network = {
+  onUpdateDeviceUrl: (address: DeviceAddress) => action(NETWORK.UPDATE_DEVICE_URL, address),
+  onUrlTypePingDone: (result: { urlType: ConnectionType; isPingDeviceSuccessful: boolean }) =>
+    action(NETWORK.URL_TYPE_PING_DONE, result),
   onSwitchDeviceToProxy: (address: DeviceAddress) => action(NETWORK.SWITCH_TO_PROXY_DEVICE_URL, address),
   pingDeviceConnection: () => action(NETWORK.START_DEVICE_PING),
   requestInternetConnectivityInfo: () => action(NETWORK.CONNECTIVITY_REQUEST),

@@ -11,8 +11,10 @@ export const session = {
   onAccountChanged: (type: AccountField, data: string) => action(SESSION.ACCOUNT_CHANGED, { type, data }),
   onDeleteUserAvatar: () => action(SESSION.DELETE_USER_AVATAR),
   onDeviceDetectedOffline: (cloudConnected: boolean) => action(SESSION.DEVICE_DETECTED_OFFLINE, cloudConnected),
+  onDeviceDetectedOnline: (cloudConnected: boolean) => action(SESSION.DEVICE_DETECTED_ONLINE, cloudConnected),
   onDeviceMigratingError: (progress: { stepProgress: number | null } | true) =>
     action(SESSION.DEVICE_MIGRATING_ERROR, progress),
+  onDevicePingedOfflineOverProxy: (devices: readonly DeviceRecord[]) => action(SESSION.DEVICE_PINGED_OFFLINE, devices),
   onDevicePingedOnlineOverProxy: (devices: readonly DeviceRecord[]) => action(SESSION.DEVICE_PINGED_ONLINE, devices),
   onInitDeviceNotCloudConnected: () => action(SESSION.INIT_DEVICE_NOT_CLOUD_CONNECTED),
   /** Opens the hosted sign-in page. */
