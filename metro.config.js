@@ -11,4 +11,13 @@ const buildRecord = resolve(__dirname, 'dist/build-record.js');
 // The browser build has polyfills of its own and does not ask here.
 config.serializer.getPolyfills = (options) => [buildRecord, ...getPolyfills(options)];
 
+// The gallery is a build with another first file. Nothing in the app imports it, so it gets into no other build.
+if (process.env.GALLERY) {
+  config.resolver.resolveRequest = (context, name, platform) => {
+    const found = context.resolveRequest(context, name, platform);
+    const isFirstFile = found.filePath === resolve(__dirname, 'index.ts');
+    return isFirstFile ? { ...found, filePath: resolve(__dirname, 'src/gallery/index.tsx') } : found;
+  };
+}
+
 module.exports = config;

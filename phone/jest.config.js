@@ -30,7 +30,11 @@ const project = (system) => {
       '<rootDir>/phone/environment.js', // runs in Node itself, with its real import()
     ],
     resolver: 'react-native-worklets/jest/resolver.js',
-    moduleNameMapper: { ...preset.moduleNameMapper, '^@/(.*)$': '<rootDir>/src/$1' },
+    moduleNameMapper: {
+      ...preset.moduleNameMapper,
+      '^@/(.*)$': '<rootDir>/src/$1',
+      '^lucide-react-native/icons/(.*)$': '<rootDir>/node_modules/lucide-react-native/dist/cjs/icons/$1.js',
+    },
     setupFiles: [...preset.setupFiles, ...standIns],
   };
 };

@@ -11,15 +11,17 @@ const options = readOptions('npm start', 'Shows the app in the browser, with a s
   photos: { type: count, default: 600, help: 'how many photos the box holds' },
   folder: { type: folder, help: 'a folder of pictures that the box holds instead' },
   dev: { help: 'show every change of the code at once' },
+  gallery: { help: 'show every component in every state, in place of the app' },
   'no-open': { help: 'do not open the page, only print its address' },
 });
 
 if (!(await isPortFree(options.port))) fail(`Port ${options.port} is taken. Another one: npm start -- --port 8091`);
 
 await installPackages();
+if (options.gallery) process.env.GALLERY = '1';
 const web = options.dev ? await startBundler() : await buildForBrowser();
 
-const { 'no-open': isOnlyPrinted, dev: _, ...box } = options;
+const { 'no-open': isOnlyPrinted, dev: _, gallery: __, ...box } = options;
 const simulator = await startSimulator({ ...box, web });
 console.log(`\n${simulator.address}\n\nCtrl-C ends it.`);
 if (process.stdout.isTTY && !process.env.CI && !isOnlyPrinted) openInBrowser(simulator.address);

@@ -57,7 +57,7 @@ function removeOld(folder) {
 }
 
 function nameOfBuild() {
-  const hash = createHash('sha256');
+  const hash = createHash('sha256').update(process.env.GALLERY ?? '');
   for (const path of SOURCES.filter(existsSync).flatMap(filesIn)) hash.update(path).update(readFileSync(path));
   return join(BUILDS, hash.digest('hex').slice(0, 16));
 }

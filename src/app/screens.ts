@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import { FullScreenSpinner } from '@/components/page/Spinner';
 import type { SceneKey } from '@/config/sceneKeys';
 import { LandingPage } from '@/features/landing/LandingPage';
 import { AppLanguagePage } from '@/features/settings/AppLanguagePage';
@@ -8,6 +9,7 @@ import { SplashScreen } from './account/SplashScreen';
 
 /** The screen of each scene. A scene without one shows a placeholder. */
 export const screens: { readonly [Scene in SceneKey]?: ComponentType } = {
+  fullScreenSpinner: FullScreenSpinner,
   splash: SplashScreen,
   endUserLicenseAgreement: EndUserLicenseAgreement,
   landing: LandingPage,

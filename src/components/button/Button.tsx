@@ -11,9 +11,10 @@ import {
 import { IS_PVO, IS_ULO } from '@/config/flags';
 import { isTablet } from '@/config/phone';
 import { Label } from '../text/Label';
+import { textStyles } from '../text/textStyles';
 import { colors } from '../theme/colors';
-import type { Theme } from '../theme/useTheme';
-import { useTheme } from '../theme/useTheme';
+import { styleAtoms } from '../theme/styleAtoms';
+import { type Theme, useTheme } from '../theme/useTheme';
 import { Touchable } from './Touchable';
 
 interface ButtonProps {
@@ -71,7 +72,7 @@ function boxStyle(props: ButtonProps, { bgClr, borderClr }: Theme): StyleProp<Vi
   return [
     styles.box,
     bgClr.secondary,
-    primary && [styles.shadow, IS_ULO ? borderClr.theme : bgClr.default],
+    primary && [styleAtoms.buttonShadow, IS_ULO ? borderClr.theme : bgClr.default],
     disabled && [styles.disabled, props.disabledStyles],
     isTablet && styles.tabletBox,
     largeButton && !isTablet && styles.stretched,
@@ -85,6 +86,7 @@ function boxStyle(props: ButtonProps, { bgClr, borderClr }: Theme): StyleProp<Vi
 function labelStyle(props: ButtonProps, { textClr }: Theme): StyleProp<TextStyle> {
   const { primary = true, largeButton, modalButton, smallButton } = props;
   return [
+    textStyles.largeMediumButton,
     styles.label,
     textClr.theme,
     smallButton && styles.smallLabel,
@@ -97,26 +99,18 @@ function labelStyle(props: ButtonProps, { textClr }: Theme): StyleProp<TextStyle
 }
 
 const styles = StyleSheet.create({
-  box: { alignSelf: 'center', justifyContent: 'center', borderRadius: 30 },
-  shadow: { boxShadow: '0 2px 12px rgba(0, 0, 0, 0.18)' },
+  // Heights are least heights, so that a larger text makes a larger button.
+  box: { alignSelf: 'center', justifyContent: 'center', maxWidth: '100%', borderRadius: 30, outlineOffset: 2 },
   disabled: { opacity: 0.4 },
   tabletBox: { width: '60%', maxWidth: 400 },
   stretched: { alignSelf: 'stretch' },
-  modalBox: { width: isTablet ? '80%' : '70%', height: 40, marginHorizontal: 8 },
-  smallBox: { height: 40 },
-  largeBox: { height: 60 },
-  content: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  label: {
-    flexShrink: 1,
-    paddingHorizontal: 10,
-    paddingVertical: 12,
-    fontSize: 16,
-    lineHeight: 21,
-    fontWeight: '600',
-    textAlign: 'center',
-  },
-  smallLabel: { paddingHorizontal: 25, paddingVertical: 4 },
+  modalBox: { width: isTablet ? '80%' : '70%', minHeight: 40, marginHorizontal: 8 },
+  smallBox: { minHeight: 40 },
+  largeBox: { minHeight: 60 },
+  content: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', paddingHorizontal: 8 },
+  label: { flexShrink: 1, paddingHorizontal: 10, paddingVertical: 12 },
+  smallLabel: { paddingHorizontal: 17, paddingVertical: 4 },
   largeLabel: { paddingVertical: 14 },
-  modalLabel: { paddingVertical: 10 },
+  modalLabel: { paddingVertical: 9 },
   onEditionColor: { color: colors.white },
 });

@@ -1,24 +1,32 @@
-import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import { Icon } from '../icons/Icon';
-import type { IconName } from '../icons/icons';
-import { Touchable } from './Touchable';
+import { StyleSheet } from 'react-native';
+import { Icon, type IconName, type IconStyle } from '../icons/Icon';
+import { MIN_TOUCH_SIZE } from '../theme/metrics';
+import { Touchable, type TouchableProps } from './Touchable';
 
-interface IconButtonProps {
+const PRESSED_OPACITY = 0.2;
+
+interface IconButtonProps extends Omit<TouchableProps, 'children'> {
   readonly name: IconName;
-  readonly onPress: () => void;
   readonly accessibilityLabel: string;
+  readonly size?: number;
   readonly color?: string;
-  readonly disabled?: boolean;
-  readonly style?: StyleProp<ViewStyle>;
-  readonly testID?: string;
+  readonly iconStyle?: IconStyle;
+  /** The button is only as large as its icon. */
+  readonly rawIconSize?: boolean;
 }
 
-export const IconButton = ({ name, color, style, ...touchable }: IconButtonProps) => (
-  <Touchable {...touchable} style={[styles.target, style]}>
-    <Icon name={name} color={color} />
+/** An icon to press. Disabled, it looks the same: whether to dim it is the caller's choice. */
+export const IconButton = ({ name, size, color, iconStyle, rawIconSize, style, ...touchable }: IconButtonProps) => (
+  <Touchable
+    {...touchable}
+    activeOpacity={touchable.activeOpacity || PRESSED_OPACITY}
+    style={[styles.button, !rawIconSize && styles.touchSize, style]}
+  >
+    <Icon name={name} size={size} color={color} style={iconStyle} />
   </Touchable>
 );
 
 const styles = StyleSheet.create({
-  target: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 22 },
+  button: { alignItems: 'center', justifyContent: 'center', borderRadius: MIN_TOUCH_SIZE / 2 },
+  touchSize: { width: MIN_TOUCH_SIZE, height: MIN_TOUCH_SIZE },
 });

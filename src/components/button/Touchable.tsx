@@ -1,30 +1,71 @@
-import type { ReactNode } from 'react';
-import { type GestureResponderEvent, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import type { ReactNode, Ref } from 'react';
+import {
+  type GestureResponderEvent,
+  Platform,
+  Pressable,
+  type PressableProps,
+  type StyleProp,
+  StyleSheet,
+  type View,
+  type ViewStyle,
+} from 'react-native';
 
 /** Brings the lowest buttons, which are 40 high, to the 44 that a finger needs. */
 const HIT_SLOP = 2;
 
-interface TouchableProps {
-  readonly accessibilityLabel: string;
+/** A browser presses a button by itself. For the other roles it leaves their usual key to us. */
+const KEY_OF_ROLE = { button: undefined, menuitem: ' ', link: 'Enter', switch: ' ', radio: ' ', checkbox: ' ' };
+
+type Passed = 'aria-checked' | 'aria-expanded' | 'aria-busy' | 'onLongPress' | 'onAccessibilityTap' | 'testID';
+
+export interface TouchableProps extends Pick<PressableProps, Passed> {
+  /** Without it a screen reader reads the texts inside. */
+  readonly accessibilityLabel?: string;
+  readonly role?: keyof typeof KEY_OF_ROLE;
   readonly onPress?: (event: GestureResponderEvent) => void;
+  /** The opacity while it is pressed. */
+  readonly activeOpacity?: number;
   readonly children?: ReactNode;
   readonly disabled?: boolean;
   readonly style?: StyleProp<ViewStyle>;
-  readonly testID?: string;
+  readonly ref?: Ref<View>;
 }
 
-/** What every button is made of: it fades while it is pressed, and a screen reader knows it by name. */
-export const Touchable = ({ accessibilityLabel, disabled = false, style, ...props }: TouchableProps) => (
-  <Pressable
-    {...props}
-    role="button"
-    aria-label={accessibilityLabel}
-    disabled={disabled}
-    hitSlop={HIT_SLOP}
-    style={({ pressed }) => [style, pressed && styles.pressed]}
-  />
-);
+type KeyEvent = GestureResponderEvent & { readonly key: string; readonly repeat: boolean };
+
+/** What every control is made of. It answers finger, mouse and keyboard, and a screen reader knows its role and name. */
+export function Touchable(props: TouchableProps) {
+  const { accessibilityLabel, role = 'button', activeOpacity = 0.6, disabled = false, style, ...passed } = props;
+
+  const onKeyDown = (event: KeyEvent) => {
+    if (disabled || event.key !== KEY_OF_ROLE[role]) return;
+    event.preventDefault();
+    if (!event.repeat) props.onPress?.(event);
+  };
+
+  return (
+    <Pressable
+      {...passed}
+      {...Platform.select({ web: { onKeyDown } })}
+      role={role}
+      aria-label={accessibilityLabel}
+      disabled={disabled}
+      hitSlop={HIT_SLOP}
+      style={({ pressed, hovered }: { pressed: boolean; hovered?: boolean }) => [
+        styles.control,
+        style,
+        hovered && !disabled && styles.hovered,
+        pressed && { opacity: activeOpacity },
+      ]}
+    />
+  );
+}
+
+const WASH = 'rgba(128, 128, 128, 0.12)';
 
 const styles = StyleSheet.create({
-  pressed: { opacity: 0.6 },
+  // The focus ring lies inside, where neither a neighbour nor the edge of a list can cut it off.
+  control: Platform.select<object>({ web: { outlineOffset: -2, transition: 'opacity 120ms' }, default: {} }),
+  // A grey veil shows on every ground, light or dark, and leaves the control's own colour beneath it.
+  hovered: Platform.select<object>({ web: { backgroundImage: `linear-gradient(${WASH}, ${WASH})` }, default: {} }),
 });

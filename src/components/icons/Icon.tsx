@@ -1,26 +1,52 @@
-import Svg, { Path } from 'react-native-svg';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useTheme } from '../theme/useTheme';
-import { type IconName, icons } from './icons';
+import * as icons from './icons';
+
+export type IconName = keyof typeof icons;
+
+/** A box's style that may also hold one of the theme's `tintClr`. */
+export type IconStyle = StyleProp<ViewStyle & { readonly tintColor?: string }>;
 
 interface IconProps {
   readonly name: IconName;
   readonly size?: number;
-  /** The theme's main colour where none is given. */
+  /** Else the tint in `style`, else the theme's main colour. */
   readonly color?: string;
+  readonly style?: IconStyle;
 }
 
+const GRID = 24;
+const STROKE = 1.75;
+
 /** A line icon. It says nothing to a screen reader: the control or the text beside it does. */
-export function Icon({ name, size = 24, color }: IconProps) {
+export function Icon({ name, size = GRID, color, style }: IconProps) {
   const { tintClr } = useTheme();
+  const { tintColor, ...box } = StyleSheet.flatten([tintClr.primary, style]);
+  // biome-ignore lint/performance/noDynamicNamespaceImportAccess: the file holds only the icons that are in use.
+  const Drawing = icons[name];
+  // A large icon keeps a fine line.
+  const strokeWidth = STROKE * Math.min(1, Math.sqrt(GRID / size));
+
   return (
-    <Svg width={size} height={size} viewBox="0 0 24 24" fill="none" aria-hidden>
-      <Path
-        d={icons[name]}
-        stroke={color ?? tintClr.primary.tintColor}
-        strokeWidth={1.75}
-        strokeLinecap="round"
-        strokeLinejoin="round"
-      />
-    </Svg>
+    <View aria-hidden style={box}>
+      <Drawing size={size} color={color ?? tintColor} strokeWidth={strokeWidth} />
+    </View>
   );
 }
+
+interface RoundIconProps {
+  readonly source: IconName;
+  readonly size?: number;
+  readonly style?: StyleProp<ViewStyle>;
+}
+
+/** An icon in a circle, which `style` fills. */
+export const RoundIcon = ({ source, size = 44, style }: RoundIconProps) => (
+  <View style={[styles.round, { width: size, height: size, borderRadius: size / 2 }, style]}>
+    <Icon name={source} size={size / 2} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  round: { alignItems: 'center', justifyContent: 'center' },
+});

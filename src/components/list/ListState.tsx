@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Button } from '../button/Button';
+import type { IconName } from '../icons/Icon';
 import { Icon } from '../icons/Icon';
-import type { IconName } from '../icons/icons';
 import { BaseText } from '../text/BaseText';
 import { useTheme } from '../theme/useTheme';
 

@@ -96,5 +96,7 @@ export const themeStyles: Readonly<Record<ThemeName, Theme>> = {
   orange: buildTheme('orange'),
 };
 
+export const useThemeName = () => useSelector(getThemeColor);
+
 /** The colours of the current theme by role: `theme.textClr.primary`. */
-export const useTheme = () => themeStyles[useSelector(getThemeColor)];
+export const useTheme = () => themeStyles[useThemeName()];

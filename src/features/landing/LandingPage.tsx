@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { OfflineToast } from '@/components/page/OfflineToast';
 import { Page } from '@/components/page/Page';
-import { Spinner } from '@/components/page/Spinner';
+import { UloSpinner } from '@/components/page/Spinner';
 import { useTheme } from '@/components/theme/useTheme';
 import { IS_PVO } from '@/config/flags';
 import { getIsOffline, getIsSigningIn } from '@/store/selectors';
@@ -62,7 +62,7 @@ function Veil() {
   return (
     <View style={[StyleSheet.absoluteFill, styles.centred]}>
       <View style={[StyleSheet.absoluteFill, bgClr.primary, styles.translucent]} />
-      <Spinner />
+      <UloSpinner />
     </View>
   );
 }

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { Touchable } from '@/components/button/Touchable';
+import type { IconName } from '@/components/icons/Icon';
 import { Icon } from '@/components/icons/Icon';
-import type { IconName } from '@/components/icons/icons';
 import { Label } from '@/components/text/Label';
 import { useTheme } from '@/components/theme/useTheme';
 

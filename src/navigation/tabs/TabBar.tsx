@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
+import type { IconName } from '@/components/icons/Icon';
 import { Icon } from '@/components/icons/Icon';
-import type { IconName } from '@/components/icons/icons';
 import { Label } from '@/components/text/Label';
 import { useTheme } from '@/components/theme/useTheme';
 import { IS_ULO } from '@/config/flags';
