@@ -1,6 +1,5 @@
 import type { Fault } from '../simulator/http/faults';
 import { acceptLicence, openPhotos, pressSignIn } from './app';
-import { addFault, resetSimulator } from './simulator';
 import { test } from './test';
 
 // The configuration names the services that a first sign-in needs.
@@ -19,12 +18,12 @@ for (const [name, fault] of faults) {
   test(`with the configuration ${name} the app opens, and works from the next connection on`, async ({
     page,
     context,
-    address,
+    controls,
   }) => {
-    for (const match of [SERVICE, FILES]) await addFault(address, { match, ...fault });
+    for (const match of [SERVICE, FILES]) await controls.addFault({ match, ...fault });
     await acceptLicence(page);
 
-    await resetSimulator(address);
+    await controls.clearFaults();
     const configured = page.waitForResponse((reply) => reply.url().includes(SERVICE) && reply.ok());
     await context.setOffline(true);
     await context.setOffline(false);

@@ -1,9 +1,10 @@
 import { test as base } from '@playwright/test';
 import { startSimulator } from '../scripts/shared/servers.mjs';
+import { controlsAt } from '../simulator/controls/remote';
+import type { Controls } from '../simulator/controls/table';
 import { owner, type Person } from '../simulator/family';
 import type { Edition } from '../src/config/build';
 import { storageOf } from './signedIn';
-import { resetSimulator } from './simulator';
 
 export { expect } from '@playwright/test';
 
@@ -12,6 +13,8 @@ export interface World {
   readonly edition: Edition;
   /** Where the simulator of these tests answers, and the app with it. */
   readonly address: string;
+  /** What a test can do to the world around the app. */
+  readonly controls: Controls;
 }
 
 interface Watched {
@@ -35,12 +38,13 @@ export const test = base.extend<Watched, World>({
     },
     { scope: 'worker' },
   ],
+  controls: [({ address }, use) => use(controlsAt(address)), { scope: 'worker' }],
   person: [owner, { option: true }],
   // After `baseURL`, which clears the faults that the test before has left: they might refuse the sign-in.
   storageState: async ({ address, person, baseURL: _ }, use) =>
     use(person ? await storageOf(person, address) : undefined),
-  baseURL: async ({ address }, use) => {
-    await resetSimulator(address);
+  baseURL: async ({ address, controls }, use) => {
+    await controls.reset();
     await use(address);
   },
   complaints: async ({ page }, use) => {

@@ -4,6 +4,7 @@ import { pipeline } from 'node:stream';
 import { isForeign } from './http/origins';
 import { page } from './http/reply';
 import type { Routes } from './http/routes';
+import { CHANNEL_SOCKET } from './phones/channel';
 import { inject } from './webApp';
 
 export const isBundler = (web: string) => web.startsWith('http://');
@@ -22,6 +23,7 @@ export const bundlerRoutes = (bundler: string, build: unknown): Routes => ({
 export function passSockets(server: Server, address: string, bundler: string): void {
   const { hostname, port } = new URL(bundler);
   server.on('upgrade', (request, socket) => {
+    if (request.url?.startsWith(CHANNEL_SOCKET)) return;
     if (isForeign(request, address)) return socket.destroy();
     const { url, headers } = request;
     const onward = connect(Number(port), hostname);

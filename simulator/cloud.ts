@@ -1,9 +1,9 @@
-import type { Box } from './box/box';
-import { family, owner } from './family';
+import type { Person } from './family';
 import type { Call } from './http/call';
 import { json, Refusal } from './http/reply';
 import type { Routes } from './http/routes';
-import { bearer, type Claims, type Tokens } from './identity/tokens';
+import { bearer } from './identity/tokens';
+import type { World } from './world/world';
 
 const REGION = 'Sweden';
 
@@ -34,31 +34,31 @@ const refusal = (status: number, label: string, message: string) =>
   new Refusal(json({ error: { label, message } }, status));
 
 /** The configuration service and the device registry. */
-export function cloudRoutes(server: string, tokens: Tokens, box: Box): Routes {
-  const signedIn = (call: Call): Claims => {
-    const claims = tokens.read('access', bearer(call));
-    if (!claims) throw refusal(401, 'UNAUTHORIZED', 'Sign in first');
-    return claims;
+export function cloudRoutes(world: World): Routes {
+  const signedIn = (call: Call): Person => {
+    const caller = world.callerOf(bearer(call));
+    if (!caller) throw refusal(401, 'UNAUTHORIZED', 'Sign in first');
+    return caller;
   };
 
   const userDevices = (call: Call) => {
-    const { sub } = signedIn(call);
-    if (call.params.userId !== sub) throw refusal(403, 'FORBIDDEN', 'These are the devices of another person');
-    const isMember = family.some(({ id }) => id === sub);
-    return json({ error: null, data: isMember ? [box.registryRecord(sub)] : [] });
+    const caller = signedIn(call);
+    if (call.params.userId !== caller.id) throw refusal(403, 'FORBIDDEN', 'These are the devices of another person');
+    return json({ error: null, data: world.boxesOf(caller).map((box) => box.registryRecord(caller.id)) });
   };
 
   const deviceUsers = (call: Call) => {
-    const { sub } = signedIn(call);
-    if (call.params.deviceId !== box.id) throw refusal(404, 'DEVICE_NOT_FOUND', 'There is no such device');
-    if (!family.some(({ id }) => id === sub)) throw refusal(403, 'FORBIDDEN', 'This device belongs to other people');
-    const data = family.map(({ id }) => ({ userId: id, status: 'APPROVED', adminFlag: id === owner.id }));
+    const caller = signedIn(call);
+    const box = world.boxes.get(call.params.deviceId as string);
+    if (!box) throw refusal(404, 'DEVICE_NOT_FOUND', 'There is no such device');
+    if (!box.admits(caller.id)) throw refusal(403, 'FORBIDDEN', 'This device belongs to other people');
+    const data = [...box.members].map(([userId, status]) => ({ userId, status, adminFlag: userId === box.owner.id }));
     return json({ error: null, data });
   };
 
   return {
     'GET /config/v1/config': () =>
-      json({ error: null, data: { componentMap: { 'cloud.service.urls': serviceUrls(server) } } }),
+      json({ error: null, data: { componentMap: { 'cloud.service.urls': serviceUrls(world.url) } } }),
     'GET /device/v1/geo': () => json({ error: null, data: REGION }),
     'GET /device/v1/user/:userId': userDevices,
     'GET /device/v1/device/:deviceId/user': deviceUsers,

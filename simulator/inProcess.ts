@@ -1,7 +1,8 @@
-import { readFile } from 'node:fs/promises';
+import { controlsOf } from './controls/table';
 import type { Call } from './http/call';
 import { createFaults } from './http/faults';
-import { hangUp, Refusal } from './http/reply';
+import { bytesOf, hangUp, Refusal, silence } from './http/reply';
+import { PHONE_COOKIE } from './phones/phones';
 import { createWorld, type SimulatorOptions } from './start';
 
 const ADDRESS = 'http://simulator.test';
@@ -13,6 +14,13 @@ export interface Asked {
   readonly body: Buffer;
   readonly at: number;
 }
+
+/** Half of the bytes, and then the error of a line that has gone dead. */
+const cutOff = (bytes: Buffer) =>
+  new ReadableStream({
+    start: (stream) => stream.enqueue(bytes.subarray(0, bytes.length >> 1)),
+    pull: (stream) => stream.error(new TypeError('Failed to fetch')),
+  });
 
 export type InProcess = Awaited<ReturnType<typeof startInProcess>>;
 
@@ -27,7 +35,8 @@ export async function startInProcess(options: SimulatorOptions = {}) {
     await new Promise((resolve) => setTimeout(resolve, ms));
     working++;
   };
-  const { handler, ...world } = await createWorld(ADDRESS, { photos: 40, ...options }, createFaults(wait));
+  const { handler, world, build } = await createWorld(ADDRESS, { photos: 40, ...options }, createFaults(wait));
+  const phone = world.phones.of('test');
 
   async function answer(url: string, { method = 'GET', headers: given, body: sent }: RequestInit) {
     const { origin, pathname: path, search, searchParams: query } = new URL(url);
@@ -41,7 +50,7 @@ export async function startInProcess(options: SimulatorOptions = {}) {
       method: method === 'HEAD' ? 'GET' : method,
       path,
       query,
-      headers,
+      headers: { ...headers, cookie: `${PHONE_COOKIE}=${phone.id}` },
       params: {},
       text: async () => received.toString(),
       bytes: async () => received,
@@ -50,13 +59,10 @@ export async function startInProcess(options: SimulatorOptions = {}) {
       error instanceof Refusal ? error.reply : Promise.reject(error),
     );
     if (reply === hangUp) throw new TypeError('Failed to fetch');
-    const { body, status } = reply;
-    const bytes =
-      typeof body === 'object' && 'file' in body
-        ? (await readFile(body.file)).subarray(body.start, body.end + 1)
-        : body;
-    const content = bytes.length && method !== 'HEAD' ? (bytes as BodyInit) : null;
-    return new Response(content, { status, headers: reply.headers as HeadersInit });
+    if (reply === silence) return undefined;
+    const bytes = await bytesOf(reply.body);
+    const content = bytes.length && method !== 'HEAD' ? (reply.isCut ? cutOff(bytes) : (bytes as BodyInit)) : null;
+    return new Response(content, { status: reply.status, headers: reply.headers as HeadersInit });
   }
 
   const fetch = (url: string, init: RequestInit = {}) =>
@@ -65,7 +71,7 @@ export async function startInProcess(options: SimulatorOptions = {}) {
       init.signal?.addEventListener('abort', () => reject(init.signal?.reason));
       working++;
       answer(url, init)
-        .then(resolve, reject)
+        .then((response) => response && resolve(response), reject)
         .finally(() => working--);
     });
 
@@ -76,7 +82,12 @@ export async function startInProcess(options: SimulatorOptions = {}) {
   }
 
   return {
-    ...world,
+    world,
+    build,
+    /** The phone that every call of `fetch` comes from. */
+    phone,
+    faults: world.faults,
+    controls: controlsOf(world),
     fetch,
     passSignIn,
     plug(isPlugged: boolean) {

@@ -7,7 +7,6 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { runInNewContext } from 'node:vm';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import * as controls from '../e2e/simulator';
 import { owner, partner } from './family';
 import { startForTest, type TestSimulator } from './testKit';
 import { inject } from './webApp';
@@ -31,7 +30,7 @@ afterAll(async () => {
   await simulator.close();
   await rm(web, { recursive: true });
 });
-beforeEach(() => controls.resetSimulator(simulator.url));
+beforeEach(() => simulator.controls.reset());
 
 /** Sends a path as it is; `fetch` would tidy it first. */
 const statusOf = (path: string, options: RequestOptions = {}) =>
@@ -47,7 +46,7 @@ test('the app starts with a record that leads it to this server', async () => {
   const page: { __BUILD__?: Record<string, string> } = {};
   runInNewContext(script, { globalThis: page });
   expect(page.__BUILD__).toMatchObject({ PROJECT_TYPE: 'pvo', AUTH0_DOMAIN: `${simulator.url}/identity` });
-  expect(inject('<head>', { name: '</script><b>$&' })).toBe(
+  expect(inject('<head>', { name: '</script><b>$&' })).toContain(
     '<head><script>globalThis.__BUILD__={"name":"\\u003c/script>\\u003cb>$&"}</script>',
   );
 
@@ -89,7 +88,7 @@ test.each([
 ])('%s with %j is answered with %i', async (_, given, status) => {
   const headers = JSON.parse(JSON.stringify(given).replaceAll('PORT', new URL(simulator.url).port));
   expect(await statusOf('/', { headers })).toBe(status);
-  expect(await statusOf('/simulator/unplug', { method: 'POST', headers })).toBe(status);
+  expect(await statusOf('/simulator/controls/unplug', { method: 'POST', headers })).toBe(status);
   const isPlugged = await simulator.ask('/sdk/v1/device').catch(() => false);
   expect(Boolean(isPlugged)).toBe(status === 403);
 });
@@ -108,38 +107,38 @@ test('only its own page gets through to the sockets of the bundler', async () =>
 });
 
 test('calls fail or wait as often as they are told to', async () => {
-  const { url, ask } = simulator;
+  const { ask, controls } = simulator;
   const read = () => ask('/sdk/v1/mediaTimeGroups');
-  await controls.addFault(url, { match: 'mediaTimeGroups', status: 503, body: { key: 'migrating' }, times: 1 });
+  await controls.addFault({ match: 'mediaTimeGroups', status: 503, body: { key: 'migrating' }, times: 1 });
   await expect(read()).rejects.toThrow('503 {"key":"migrating"}');
   await expect(read()).resolves.toHaveProperty('mediaTimeGroups');
 
-  await controls.addFault(url, { match: 'mediaTimeGroups', delayMs: 120 });
+  await controls.addFault({ match: 'mediaTimeGroups', delayMs: 120 });
   const started = performance.now();
   await read();
   expect(performance.now() - started).toBeGreaterThan(110);
 });
 
 test('a box without power answers nobody, and the registry knows', async () => {
-  const { url, ask } = simulator;
+  const { url, ask, controls } = simulator;
   const isConnected = async () =>
     (await (await fetch(`${url}/cloud/device/v1/user/${owner.id}`, simulator)).json()).data[0].cloudConnected;
-  await controls.unplugBox(url);
+  await controls.unplug();
   await expect(ask('/sdk/v1/device')).rejects.toThrow('fetch failed');
   expect(await isConnected()).toBe(false);
-  await controls.plugBox(url);
+  await controls.plug();
   await expect(ask('/sdk/v1/device')).resolves.toHaveProperty('storage.capacity');
   expect(await isConnected()).toBe(true);
 });
 
 test('a library of a hundred thousand is there at once, and reset brings the first one back', async () => {
-  const { url, ask } = simulator;
+  const { ask, controls } = simulator;
   const count = async () => {
     const { mediaTimeGroups } = await ask('/sdk/v1/mediaTimeGroups', { limit: 1000 });
     return mediaTimeGroups.reduce((sum: number, month: { count: number }) => sum + month.count, 0);
   };
-  await controls.seedPhotos(url, 100_000);
+  await controls.seedPhotos({ photos: 100_000 });
   expect(await count()).toBe(100_000);
-  await controls.resetSimulator(url);
+  await controls.reset();
   expect(await count()).toBe(3);
 });

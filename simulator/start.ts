@@ -1,24 +1,15 @@
 import { homedir } from 'node:os';
 import { join, resolve } from 'node:path';
 import { simulatedRecord } from '../scripts/shared/buildRecord.mjs';
-import { Box, boxPaths } from './box/box';
-import { boxRoutes } from './box/routes';
-import { bundlerRoutes, isBundler, passSockets } from './bundler';
-import { cloudRoutes } from './cloud';
-import { controlRoutes } from './controls';
+import { isBundler, passSockets } from './bundler';
 import { type EditionKey, editions } from './editions';
 import { createFaults } from './http/faults';
-import { hangUp } from './http/reply';
-import { type Handler, router } from './http/routes';
 import { answerWith, close, listen } from './http/server';
-import { identityRoutes } from './identity/routes';
 import { readKey, Tokens } from './identity/tokens';
-import { drawnPictures } from './library/drawn';
-import { ownLibrary } from './library/own';
-import { createPreviews } from './library/previews';
-import { sampleLibrary } from './library/sample';
-import { remoteConfigRoutes } from './remoteConfig';
-import { webAppRoutes } from './webApp';
+import { createStock } from './library/content';
+import { openChannel } from './phones/channel';
+import { worldHandler } from './world/routes';
+import { World } from './world/world';
 
 export interface SimulatorOptions {
   /** 0, the default, stands for any free port. */
@@ -50,55 +41,43 @@ const DATA_VERSION = '1';
 const cacheFolder = () =>
   join(process.env.XDG_CACHE_HOME ?? join(homedir(), '.cache'), 'sorelo-simulator', DATA_VERSION);
 
-/** A box with its cloud, and the app in front of them, as they answer at an address. No port is opened. */
+/** The boxes with their cloud, and the app in front of them, as they answer at an address. No port is opened. */
 export async function createWorld(url: string, options: SimulatorOptions = {}, faults = createFaults()) {
   const { photos = 600, folder, web = 'dist/web' } = options;
   const edition = editions[options.edition ?? 'crh'];
   const data = resolve(options.data ?? cacheFolder());
-  const key = await readKey(data);
-  const pictures = drawnPictures(join(data, 'pictures'));
-  const fill = async (count?: number) =>
-    count === undefined && folder !== undefined
-      ? ownLibrary(resolve(folder), join(data, 'indexes'), console.warn)
-      : sampleLibrary(count ?? photos, pictures);
-  const library = await fill();
-
-  const tokens = new Tokens(key, `${url}/identity`);
+  const tokens = new Tokens(await readKey(data), `${url}/identity`);
+  const world = new World({ url, edition, data, tokens, faults, stock: createStock(data), seed: { photos, folder } });
+  await world.reset();
   const build = simulatedRecord(edition.key, url);
-  const box = new Box({ edition, server: url, data, library, previews: createPreviews(join(data, 'previews')) });
-  const controls = router({ '/simulator': controlRoutes({ box, faults, tokens, fill }) });
-  const world = router({
-    '/identity': identityRoutes(edition, url, tokens),
-    '/cloud': cloudRoutes(url, tokens, box),
-    '/cloud/remote-config': remoteConfigRoutes(edition),
-    [boxPaths.relay]: boxRoutes(box, tokens),
-    [boxPaths.local]: boxRoutes(box, tokens),
-    '': isBundler(web) ? bundlerRoutes(web, build) : webAppRoutes(resolve(web), build),
-  });
-  const handler: Handler = async (call) => {
-    if (call.path.startsWith('/simulator/')) return controls(call);
-    const failure = await faults.meet(call);
-    if (failure) return failure;
-    return call.path.startsWith('/box/') && !box.isPlugged ? hangUp : world(call);
-  };
-  return { handler, box, faults, tokens, build };
+  return { world, build, handler: worldHandler(world, web, build) };
 }
 
 /** That world at a port of this computer. */
 export async function startSimulator(options: SimulatorOptions = {}): Promise<Simulator> {
   const { server, url } = await listen(options.port ?? 0);
-  const { handler, box } = await createWorld(url, options).catch(async (error) => {
+  const { handler, world } = await createWorld(url, options).catch(async (error) => {
     await close(server);
     throw error;
   });
   answerWith(server, url, handler);
-  if (options.web && isBundler(options.web)) passSockets(server, url, options.web);
+  const bundler = options.web && isBundler(options.web) ? options.web : undefined;
+  const closeChannel = openChannel(server, url, world.phones, !bundler);
+  if (bundler) passSockets(server, url, bundler);
 
   const prepare = async () => {
-    for (const { picture } of box.library.timeline.slice(0, PREPARED)) {
+    const { library, previews } = world.box.content;
+    for (const { picture } of library.timeline.slice(0, PREPARED)) {
       if (!server.listening) return;
-      await box.previews(picture, '200c').catch(() => undefined);
+      await previews(picture, '200c').catch(() => undefined);
     }
   };
-  return { url, prepare, close: () => close(server) };
+  return {
+    url,
+    prepare,
+    close: () => {
+      closeChannel();
+      return close(server);
+    },
+  };
 }

@@ -1,6 +1,7 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { controlsAt } from './controls/remote';
 import { owner } from './family';
 import { challengeOf } from './identity/authorization';
 import { type SimulatorOptions, startSimulator } from './main';
@@ -53,10 +54,11 @@ export async function startForTest(options: SimulatorOptions = {}) {
   const { url, close } = await startSimulator({ photos: 40, ...options, data });
   const { access_token: token } = await signIn(url);
   const headers = { authorization: `Bearer ${token}` };
-  const box = `${url}/box/relay`;
+  const box = `${url}/box/${options.edition ?? 'crh'}-box-0001/relay`;
   return {
     url,
     box,
+    controls: controlsAt(url),
     data,
     token,
     headers,

@@ -6,6 +6,7 @@ import type { Call } from './http/call';
 import { type Content, serve } from './http/content';
 import { json, page } from './http/reply';
 import type { Routes } from './http/routes';
+import { CHANNEL_SCRIPT } from './phones/channel';
 
 const types: Readonly<Record<string, string>> = {
   '.html': 'text/html; charset=utf-8',
@@ -40,10 +41,13 @@ export function fileIn(folder: string, path: string): string | undefined {
   return file.startsWith(root + sep) && !file.includes('\0') ? file : undefined;
 }
 
-/** The page with a record that is there before any script runs. */
+/** The page with a build record and a phone that are there before the app runs. */
 export function inject(html: string, build: unknown): string {
   const record = JSON.stringify(build).replaceAll('<', '\\u003c');
-  return html.replace(/<head[^>]*>/i, (head) => `${head}<script>globalThis.__BUILD__=${record}</script>`);
+  return html.replace(
+    /<head[^>]*>/i,
+    (head) => `${head}<script>globalThis.__BUILD__=${record}</script><script src="${CHANNEL_SCRIPT}"></script>`,
+  );
 }
 
 /** Serves the browser build of the app from its folder. */

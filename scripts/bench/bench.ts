@@ -1,5 +1,4 @@
 import { openPhotos, storedState } from '../../e2e/app';
-import { seedPhotos } from '../../e2e/simulator';
 import { expect, test } from '../../e2e/test';
 import { owner } from '../../simulator/family';
 
@@ -13,8 +12,8 @@ export interface Bench {
 /** Measures one group of figures on a page that shows the photos. Each group has a file of its own, `NAME.bench.ts`. */
 export const bench = test.extend<Bench>({
   photos: [1_000, { option: true }],
-  page: async ({ page, address, photos }, use) => {
-    await seedPhotos(address, photos);
+  page: async ({ page, controls, photos }, use) => {
+    await controls.seedPhotos({ photos });
     await page.goto('/'); // on the real clock, which the figures are read from
     await openPhotos(page);
     await expect.poll(() => storedState(page)).toContain(owner.email);

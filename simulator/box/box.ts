@@ -1,34 +1,88 @@
 import { statfs } from 'node:fs/promises';
 import type { Edition } from '../editions';
-import { owner } from '../family';
-import type { Library } from '../library/library';
-import type { Previews } from '../library/previews';
+import type { Person } from '../family';
+import type { Content } from '../library/content';
+import { HOME_NETWORK } from '../phones/record';
+
+/** The ways to a box. The first two lead there from the home network only. */
+export const ways = ['name', 'local', 'forwarded', 'relay'] as const;
+export type Way = (typeof ways)[number];
+
+export const memberships = ['APPROVED', 'PENDING_APPROVAL', 'DENIED'] as const;
+export type Membership = (typeof memberships)[number];
 
 export interface BoxParts {
-  readonly edition: Edition;
-  readonly server: string;
-  /** The disk with this folder is the disk of the box. */
-  readonly data: string;
-  readonly library: Library;
-  readonly previews: Previews;
+  readonly world: { readonly url: string; readonly edition: Edition; readonly data: string };
+  /** Which box of its world this is, counted from 1. */
+  readonly number: number;
+  readonly owner: Person;
+  readonly content: Content;
+  readonly name?: string;
+  readonly model?: string;
+  readonly firmware?: string;
 }
 
-/** The relay reaches the box from everywhere, the other address only at home. */
-export const boxPaths = { relay: '/box/relay', local: '/box/local' };
-
 export class Box {
-  isPlugged = true;
-  library: Library;
   readonly id: string;
-  readonly previews: Previews;
+  readonly model: string;
+  readonly owner: Person;
+  /** By the ids of their accounts, the owner included. */
+  readonly members = new Map<string, Membership>();
+  /** The ways on which the box can be reached while it has power. It names the others all the same. */
+  readonly openWays = new Set<Way>(ways);
+  name: string;
+  firmware: string;
+  apiVersion = '2.14.0-1700';
+  content: Content;
+  isPlugged = true;
   readonly #parts: BoxParts;
   readonly #started = new Date();
+  /** How often each address has changed. */
+  readonly #moves: Record<Way, number> = { name: 0, local: 0, forwarded: 0, relay: 0 };
 
   constructor(parts: BoxParts) {
-    this.id = `${parts.edition.key}-box-0001`;
-    this.library = parts.library;
-    this.previews = parts.previews;
+    const { key, productName, model } = parts.world.edition;
+    this.id = `${key}-box-${String(parts.number).padStart(4, '0')}`;
+    this.name = parts.name ?? (parts.number > 1 ? `${productName} ${parts.number}` : productName);
+    this.model = parts.model ?? model;
+    this.firmware = parts.firmware ?? '9.6.0-104';
+    this.owner = parts.owner;
+    this.members.set(parts.owner.id, 'APPROVED');
+    this.content = parts.content;
     this.#parts = parts;
+  }
+
+  get isCloudConnected(): boolean {
+    return this.isPlugged && this.openWays.has('relay');
+  }
+
+  admits(userId: string): boolean {
+    return this.members.get(userId) === 'APPROVED';
+  }
+
+  /** The last part of an address. The count of moves stands in front, so that no address begins with an older one. */
+  doorOf(way: Way): string {
+    return this.#moves[way] > 0 ? `${this.#moves[way]}-${way}` : way;
+  }
+
+  addressOf(way: Way): string {
+    return `${this.#parts.world.url}/box/${this.id}/${this.doorOf(way)}`;
+  }
+
+  /** Gives a way another address; the old one leads nowhere. */
+  move(way: Way): void {
+    this.#moves[way]++;
+  }
+
+  get network() {
+    return {
+      internalDNSName: this.addressOf('name'),
+      internalURL: this.addressOf('local'),
+      portForwardURL: this.addressOf('forwarded'),
+      proxyURL: this.addressOf('relay'),
+      localIpAddress: '127.0.0.1',
+      lastSSID: HOME_NETWORK.name,
+    };
   }
 
   /** What the device registry knows of the box. */
@@ -36,15 +90,15 @@ export class Box {
     return {
       deviceId: this.id,
       ...this.#description(),
-      attachedStatus: 'APPROVED',
-      ownerAccess: userId === owner.id,
-      cloudConnected: this.isPlugged,
+      attachedStatus: this.members.get(userId),
+      ownerAccess: userId === this.owner.id,
+      cloudConnected: this.isCloudConnected,
     };
   }
 
-  /** What the box says of itself. */
+  /** What the box says of itself. Its disk is the one that holds the simulator's data. */
   async ownRecord() {
-    const { blocks, bfree, bsize } = await statfs(this.#parts.data);
+    const { blocks, bfree, bsize } = await statfs(this.#parts.world.data);
     return {
       id: this.id,
       ...this.#description(),
@@ -54,18 +108,13 @@ export class Box {
   }
 
   #description() {
-    const { edition, server } = this.#parts;
     return {
-      name: edition.productName,
-      type: edition.model,
-      apiVersion: '2.14.0-1700',
-      firmware: { wiri: '9.6.0-104' },
-      network: {
-        proxyURL: server + boxPaths.relay,
-        internalURL: server + boxPaths.local,
-        localIpAddress: '127.0.0.1',
-      },
-      wifi: { frequency: 5180, rssi: -48, signalLevel: 4 },
+      name: this.name,
+      type: this.model,
+      apiVersion: this.apiVersion,
+      firmware: { wiri: this.firmware },
+      network: this.network,
+      wifi: { frequency: 5180, rssi: -48, signalLevel: 0.9 },
     };
   }
 }

@@ -29,13 +29,13 @@ const asDownload = (name: string) => ({
 
 /** The bytes of a photo, whole or as a smaller picture. */
 export const readContent = (box: Box) => async (call: Call) => {
-  const photo = box.library.find(call.params.id as string);
+  const photo = box.content.library.find(call.params.id as string);
   if (!photo || !isPhoto(photo)) throw refusal(404, 'notFound', 'There is no such file');
   const { picture, takenAt, name } = photo;
 
   const size = askedSize(photo, call);
   if (size) {
-    const source = await box.previews(picture, size).catch(() => {
+    const source = await box.content.previews(picture, size).catch(() => {
       throw refusal(404, 'noPreview', 'No picture can be made of this file');
     });
     return serve(call, { source, type: 'image/jpeg', tag: `${picture.key}-${size}` });

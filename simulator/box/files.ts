@@ -7,7 +7,7 @@ import { itemRecord, pick } from './records';
 
 export const readFolder = (box: Box) => (call: Call) => {
   const fields = readList(call, 'fields');
-  const listing = box.library.list(call.query.get('ids') ?? '', {
+  const listing = box.content.library.list(call.query.get('ids') ?? '', {
     orderBy: readChoice(call, 'orderBy', ['name', 'mTime', 'size'], 'name'),
     isDescending: readChoice(call, 'order', ['asc', 'desc'], 'asc') === 'desc',
     limit: readLimit(call, 100),
@@ -20,7 +20,7 @@ export const readFolder = (box: Box) => (call: Call) => {
 
 /** One file or folder; `root` stands for the folder that holds all others. */
 export const readFile = (box: Box) => (call: Call) => {
-  const item = box.library.find(call.params.id as string);
+  const item = box.content.library.find(call.params.id as string);
   if (!item) throw refusal(404, 'notFound', 'There is no such file');
   return json(itemRecord(item, readList(call, 'fields')));
 };

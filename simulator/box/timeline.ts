@@ -6,16 +6,16 @@ import type { Box } from './box';
 import { readChoice, readLimit, readList, readTime, readToken, writeToken } from './query';
 import { itemRecord, pick, timeText } from './records';
 
-const filterOf = (call: Call, user: Claims): Filter => ({
+const filterOf = (call: Call, user: Pick<Claims, 'sub'>): Filter => ({
   mimeGroups: readList(call, 'mimeGroups') ?? ['image', 'video'],
   addedBy: readChoice(call, 'createdBy', ['all', 'me'], 'all') === 'me' ? user.sub : undefined,
 });
 
 /** The months of the timeline; `unit` knows no other. */
-export const readTimeGroups = (box: Box) => (call: Call, user: Claims) => {
+export const readTimeGroups = (box: Box) => (call: Call, user: Pick<Claims, 'sub'>) => {
   readChoice(call, 'unit', ['month'], 'month');
   const endTime = readTime(call, 'endTime', Number.POSITIVE_INFINITY);
-  const months = readMonths(box.library.timeline, filterOf(call, user), endTime, readLimit(call, 100));
+  const months = readMonths(box.content.library.timeline, filterOf(call, user), endTime, readLimit(call, 100));
   const fields = readList(call, 'fields');
   const records = months.map(({ count, minTime, maxTime }) =>
     pick({ count, minTime: timeText(minTime), maxTime: timeText(maxTime) }, fields),
@@ -23,9 +23,9 @@ export const readTimeGroups = (box: Box) => (call: Call, user: Claims) => {
   return json({ mediaTimeGroups: records });
 };
 
-export const readMediaPage = (box: Box) => (call: Call, user: Claims) => {
+export const readMediaPage = (box: Box) => (call: Call, user: Pick<Claims, 'sub'>) => {
   const fields = readList(call, 'fields');
-  const { photos, older, newer } = readPage(box.library.timeline, {
+  const { photos, older, newer } = readPage(box.content.library.timeline, {
     ...filterOf(call, user),
     startTime: readTime(call, 'startTime', 0),
     endTime: readTime(call, 'endTime', Number.POSITIVE_INFINITY),

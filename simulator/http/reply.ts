@@ -1,3 +1,5 @@
+import { readFile } from 'node:fs/promises';
+
 export type Headers = Readonly<Record<string, string | number>>;
 
 /** A stretch of a file on disk, `end` included. */
@@ -11,7 +13,14 @@ export interface Reply {
   readonly status: number;
   readonly headers: Headers;
   readonly body: string | Buffer | FilePart;
+  /** The line goes dead after half of the body. */
+  readonly isCut?: boolean;
 }
+
+export const bytesOf = async (body: Reply['body']): Promise<Buffer> =>
+  typeof body === 'object' && 'file' in body
+    ? (await readFile(body.file)).subarray(body.start, body.end + 1)
+    : Buffer.from(body);
 
 /** Thrown where a call cannot go on: whoever made it receives the reply. */
 export class Refusal extends Error {
@@ -22,6 +31,9 @@ export class Refusal extends Error {
 
 /** In place of a reply: the line goes dead, as with a box without power. */
 export const hangUp = Symbol('hang up');
+
+/** In place of a reply: the line stays open, and nothing ever comes. */
+export const silence = Symbol('silence');
 
 export const json = (value: unknown, status = 200, headers: Headers = {}): Reply => ({
   status,

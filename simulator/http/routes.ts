@@ -1,11 +1,11 @@
 import type { Call } from './call';
-import { type hangUp, json, type Reply } from './reply';
+import { type hangUp, json, type Reply, type silence } from './reply';
 
-export type Answer = Reply | typeof hangUp;
-export type Handler = (call: Call) => Answer | Promise<Answer>;
+export type Answer = Reply | typeof hangUp | typeof silence;
+export type Handler<Given extends Call = Call> = (call: Given) => Answer | Promise<Answer>;
 
 /** Handlers by method and path; `:name` stands for one part of a path, a closing `*` for the rest of it. */
-export type Routes = Readonly<Record<string, Handler>>;
+export type Routes<Given extends Call = Call> = Readonly<Record<string, Handler<Given>>>;
 
 function matcher(route: string, prefix: string) {
   const [method = '', path = ''] = route.split(' ');
@@ -18,7 +18,7 @@ const decoded = (groups: Record<string, string> = {}) =>
   Object.fromEntries(Object.entries(groups).map(([name, value]) => [name, decodeURIComponent(value)]));
 
 /** Hands a call to the first route that fits, each table standing below its prefix. */
-export function router(tables: Readonly<Record<string, Routes>>): Handler {
+export function router<Given extends Call>(tables: Readonly<Record<string, Routes<Given>>>): Handler<Given> {
   const routes = Object.entries(tables).flatMap(([prefix, table]) =>
     Object.entries(table).map(([route, handler]) => ({ match: matcher(route, prefix), handler })),
   );

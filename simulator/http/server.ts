@@ -4,7 +4,7 @@ import type { AddressInfo } from 'node:net';
 import { pipeline } from 'node:stream/promises';
 import { type Call, toCall } from './call';
 import { isForeign } from './origins';
-import { hangUp, json, Refusal, type Reply } from './reply';
+import { bytesOf, hangUp, json, Refusal, type Reply, silence } from './reply';
 import type { Answer, Handler } from './routes';
 
 const FOREIGN = json({ key: 'forbidden', message: 'The simulator answers its own pages and phones only' }, 403);
@@ -44,11 +44,16 @@ async function answer(handler: Handler, request: IncomingMessage): Promise<Answe
   }
 }
 
-async function send({ status, headers, body }: Reply, response: ServerResponse, withBody: boolean): Promise<void> {
+async function send(
+  { status, headers, body, isCut }: Reply,
+  response: ServerResponse,
+  withBody: boolean,
+): Promise<void> {
   const length =
     typeof body === 'object' && 'file' in body ? Math.max(0, body.end - body.start + 1) : Buffer.byteLength(body);
   response.writeHead(status, status === 304 ? headers : { ...headers, 'content-length': length });
   if (!withBody || length === 0) response.end();
+  else if (isCut) response.write((await bytesOf(body)).subarray(0, length >> 1), () => response.destroy());
   else if (typeof body === 'object' && 'file' in body)
     await pipeline(createReadStream(body.file, { start: body.start, end: body.end }), response);
   else response.end(body);
@@ -67,6 +72,7 @@ export function answerWith(server: Server, url: string, handler: Handler): void 
   server.on('request', async (request, response) => {
     const reply = isForeign(request, url) ? FOREIGN : await answer(handler, request);
     if (reply === hangUp) return request.socket.destroy();
+    if (reply === silence) return;
     const sent = reply === FOREIGN ? reply : openTo(request.headers.origin, reply);
     // A reader that goes away in the middle of a file is no fault of ours.
     await send(sent, response, request.method !== 'HEAD').catch(() => response.destroy());

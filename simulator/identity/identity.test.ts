@@ -70,12 +70,12 @@ test('only a refresh token renews a session, and only until it is revoked', asyn
   expect(await (await renew(access_token)).json()).toEqual(refused);
   expect((await userInfo(url, refresh_token)).status).toBe(401);
 
-  await fetch(`${url}/simulator/expire-tokens`, { method: 'POST' });
+  await simulator.controls.expireTokens();
   expect((await userInfo(url, access_token)).status).toBe(401);
   const { access_token: renewed } = await (await renew(refresh_token)).json();
   expect((await userInfo(url, renewed)).status).toBe(200);
 
-  await fetch(`${url}/simulator/revoke-tokens`, { method: 'POST' });
+  await simulator.controls.revokeTokens();
   const late = await renew(refresh_token);
   expect([late.status, await late.json()]).toEqual([403, refused]);
 });

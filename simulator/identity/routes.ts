@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto';
-import type { Edition } from '../editions';
-import { newcomer, owner, type Person, personOf } from '../family';
+import { newcomer, owner, type Person } from '../family';
 import { type Call, readFields } from '../http/call';
 import { json, page, type Reply, redirect } from '../http/reply';
 import type { Routes } from '../http/routes';
+import type { World } from '../world/world';
 import { type AuthorizationRequest, answerTo, challengeOf, faultOf, isOwnAddress, readRequest } from './authorization';
 import { signInPage } from './signInPage';
-import { bearer, LIFETIMES, type Tokens } from './tokens';
+import { bearer, LIFETIMES } from './tokens';
 
 interface Grant extends AuthorizationRequest {
   readonly person: Person;
@@ -34,7 +34,8 @@ const profile = ({ id, email, firstName, lastName }: Person) => ({
 });
 
 /** Signs people in for the app: an authorization code with a proof key, then tokens. */
-export function identityRoutes(edition: Edition, server: string, tokens: Tokens): Routes {
+export function identityRoutes(world: World): Routes {
+  const { edition, url: server, tokens } = world;
   const grants = new Map<string, Grant>();
 
   const tokenAnswer = (person: Person, clientId: string, scope: string) => {
@@ -73,7 +74,7 @@ export function identityRoutes(edition: Edition, server: string, tokens: Tokens)
 
     const code = randomUUID();
     const request = readRequest(fields);
-    grants.set(code, { ...request, person: personOf(email), expires: Date.now() + CODE_LIFETIME });
+    grants.set(code, { ...request, person: world.people.ofEmail(email), expires: Date.now() + CODE_LIFETIME });
     return redirect(answerTo(request, { code }));
   };
 
@@ -95,7 +96,7 @@ export function identityRoutes(edition: Edition, server: string, tokens: Tokens)
     const claims = tokens.read('refresh', String(fields.refresh_token));
     if (!claims || claims.aud !== fields.client_id)
       return refused(403, 'invalid_grant', 'Unknown or invalid refresh token.');
-    return json(tokenAnswer(personOf(claims.email), claims.aud, 'openid'));
+    return json(tokenAnswer(world.people.find(claims.sub) ?? world.people.ofEmail(claims.email), claims.aud, 'openid'));
   };
 
   const giveTokens = async (call: Call) => {
@@ -106,8 +107,8 @@ export function identityRoutes(edition: Edition, server: string, tokens: Tokens)
   };
 
   const showProfile = (call: Call) => {
-    const claims = tokens.read('access', bearer(call));
-    return claims ? json(profile(personOf(claims.email))) : refused(401, 'invalid_token', 'Sign in first');
+    const caller = world.callerOf(bearer(call));
+    return caller ? json(profile(caller)) : refused(401, 'invalid_token', 'Sign in first');
   };
 
   return {

@@ -3,16 +3,26 @@ import { createHash, randomBytes } from 'node:crypto';
 import { vi } from 'vitest';
 import type { AppState } from '@/platform/app-state';
 import type { ColorScheme } from '@/platform/appearance';
-import type { Connection } from '@/platform/network-info/types';
+import { networkOf } from '../../../simulator/controls/phones';
+import type { Phone as Simulated } from '../../../simulator/phones/phones';
+import type { Network, PhoneChannel } from '../../../simulator/phones/record';
 import { createDisk } from './disk';
 
 /**
  * Puts stand-ins in place of the facilities that take real time, or that a test wants to steer. What it returns is
  * `app.phone`, and outlives a restart of the app. A new facility adds its state to `phone` and its `doMock` below;
- * whatever is not replaced runs as in a browser.
+ * whatever is not replaced runs as in a browser, on the channel to the simulator's phone.
  */
-export function createPhone(signInPage: (page: string) => Promise<string | null>) {
+export function createPhone(simulated: Simulated, signInPage: (page: string) => Promise<string | null>) {
   const listeners = new Set<() => void>();
+  const channelEnds: (() => void)[] = [];
+  vi.stubGlobal('__PHONE__', {
+    get record() {
+      return simulated.record;
+    },
+    listen: (listener) => void channelEnds.push(simulated.listen(listener)),
+    send: (message) => simulated.hear(message),
+  } satisfies PhoneChannel);
 
   /** Something of the phone that a test sets and the app can listen to. */
   function changing<Value>(value: Value) {
@@ -36,15 +46,21 @@ export function createPhone(signInPage: (page: string) => Promise<string | null>
     /** The plain store, and the vault's entries unsealed. */
     storage: new Map<string, string>(),
     disk: createDisk(),
-    connection: changing<Connection>({ type: 'wifi' }),
+    connection: {
+      get: () => simulated.record.network,
+      set: (network: Network) => simulated.set({ network: { ...networkOf(network.type, network.name), ...network } }),
+    },
     appState: changing<AppState>('active'),
     colorScheme: changing<ColorScheme>('light'),
     /** What the hosted sign-in page comes back with, given its address. */
     signInPage,
     /** An app that has ended hears nothing more. */
-    dropListeners: () => listeners.clear(),
+    dropListeners() {
+      listeners.clear();
+      for (const end of channelEnds.splice(0)) end();
+    },
   };
-  const { storage, connection, appState, colorScheme } = phone;
+  const { storage, appState, colorScheme } = phone;
 
   vi.doMock(import('@/platform/key-value'), async (original) => ({
     ...(await original()),
@@ -65,11 +81,6 @@ export function createPhone(signInPage: (page: string) => Promise<string | null>
     ...(await original()),
     randomBytes: (length: number) => randomBytes(length),
     sha256: async (text: string) => createHash('sha256').update(text).digest(),
-  }));
-  vi.doMock(import('@/platform/network-info'), async (original) => ({
-    ...(await original()),
-    getConnection: async () => connection.get(),
-    onConnectionChange: connection.listen,
   }));
   vi.doMock(import('@/platform/app-state'), async (original) => ({
     ...(await original()),

@@ -73,7 +73,7 @@ export async function startApp(setting: Setting = {}) {
   const box = await startInProcess({ edition, photos });
   for (const [name, value] of Object.entries({ fetch: box.fetch, ...BODIES })) vi.stubGlobal(name, value);
   const passSignIn = (who: Person) => (page: string) => box.passSignIn(page, who.email);
-  const phone = createPhone(passSignIn(person ?? owner));
+  const phone = createPhone(box.phone, passSignIn(person ?? owner));
   phone.storage.set('EULAAgreed', EULA_VERSION);
 
   const told: ActionRecord[] = [];
@@ -123,10 +123,23 @@ export async function startApp(setting: Setting = {}) {
     await advance(START);
   }
 
+  const controls = Object.fromEntries(
+    Object.entries(box.controls).map(([name, control]) => [
+      name,
+      async (input: never) => {
+        const result = await act<unknown>(() => control(input));
+        await settle();
+        return result;
+      },
+    ]),
+  ) as unknown as InProcess['controls'];
+
   const app = {
     /** The box and its cloud: what they were asked, and what is to go wrong. */
     box,
     phone,
+    /** The simulator's controls. Each returns when all has happened that needs no time. */
+    controls,
     /** Every action so far, the earliest first. */
     told: told as readonly ActionRecord[],
     get state() {

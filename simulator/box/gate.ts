@@ -1,0 +1,67 @@
+import type { Person } from '../family';
+import type { Call } from '../http/call';
+import { hangUp, json, Refusal } from '../http/reply';
+import { type Answer, type Routes, router } from '../http/routes';
+import { bearer } from '../identity/tokens';
+import type { World } from '../world/world';
+import { type Box, ways } from './box';
+
+/** A call that has reached a box with a good token. Its path begins at `/sdk`. */
+export interface BoxCall extends Call {
+  readonly world: World;
+  readonly box: Box;
+  readonly caller: Person;
+  /** Whether the owner has approved the caller. Others may have only what is shared with them. */
+  readonly isMember: boolean;
+}
+
+export type BoxRoutes = Routes<BoxCall>;
+
+const refusal = (status: number, key: string, message: string) => new Refusal(json({ key, message }, status));
+
+/** Players and links cannot send headers, so these addresses may carry the token themselves. */
+const TOKEN_IN_QUERY = /\/(content|video)$/;
+const METHODS = ['GET', 'POST', 'PUT', 'PATCH', 'DELETE'];
+
+/** What a caller gets in place of the box's answer when the address does not lead there. */
+function obstacle(world: World, box: Box, call: Call): Answer | undefined {
+  const door = call.params.door as string;
+  const way = ways.find((known) => box.doorOf(known) === door);
+  if (!box.isPlugged) return hangUp;
+  // The relay belongs to the cloud, which answers for a box that it cannot find.
+  if (!way || !box.openWays.has(way))
+    return door.endsWith('relay') ? json({ key: 'unavailable', message: 'The box is not at this relay' }, 503) : hangUp;
+  const isAway = world.phones.calling(call)?.isAtHome === false;
+  return isAway && (way === 'name' || way === 'local') ? hangUp : undefined;
+}
+
+/** Every box at each of its addresses, behind the check of the token. */
+export function boxGate(world: World, routes: BoxRoutes): Routes {
+  const answer = router({ '': routes });
+
+  const enter = (call: Call) => {
+    const box = world.boxes.get(call.params.boxId as string);
+    if (!box) return hangUp;
+    const stopped = obstacle(world, box, call);
+    if (stopped) return stopped;
+
+    const path = call.path.replace(/^(\/[^/]+){3}/, '');
+    const caller = world.callerOf(bearer(call) || (TOKEN_IN_QUERY.test(path) && call.query.get('access_token')) || '');
+    if (!caller) throw refusal(401, 'unauthorized', 'Sign in first');
+    return answer({ ...call, path, world, box, caller, isMember: box.admits(caller.id) });
+  };
+
+  return Object.fromEntries(METHODS.map((method) => [`${method} /:boxId/:door/*`, enter]));
+}
+
+/** The same routes, closed to everyone whom the owner has not approved. */
+export const forMembers = (routes: BoxRoutes): BoxRoutes =>
+  Object.fromEntries(
+    Object.entries(routes).map(([route, handler]) => [
+      route,
+      (call: BoxCall) => {
+        if (!call.isMember) throw refusal(403, 'forbidden', 'This box belongs to others');
+        return handler(call);
+      },
+    ]),
+  );

@@ -1,0 +1,40 @@
+import { HOME_NETWORK, NEW_PHONE, type Network, networkTypes, type PhoneRecord } from '../phones/record';
+import { control, field, optional, WrongInput } from './control';
+
+/** A network as a phone would describe it. Every Wi-Fi has addresses of its own, by which some phones know it. */
+export function networkOf(type: string, name: string = HOME_NETWORK.name): Network {
+  if (type === 'cellular') return { type, effectiveType: '4g', ipAddress: '100.64.0.23' };
+  if (type !== 'wifi') return { type };
+  if (name === HOME_NETWORK.name) return HOME_NETWORK;
+  const subnet = Buffer.from(name).reduce((sum, byte) => (sum * 31 + byte) % 65_521, 0);
+  return { type, name, ipAddress: `10.${subnet >> 8}.${subnet & 255}.23` };
+}
+
+export const phoneControls = {
+  setNetwork: control({
+    title: 'Change the network',
+    about: `Local addresses answer only on the Wi-Fi “${HOME_NETWORK.name}”, which is meant when no name is given.`,
+    fields: { phone: field.phone, type: field.choice('Kind', networkTypes), name: optional(field.text('Wi-Fi name')) },
+    run: ({ phones }, { phone, type, name }) => phones.set({ network: networkOf(type, name) }, phone),
+  }),
+  setPhone: control({
+    title: 'Change the record',
+    about: 'Each field that is given replaces the one of the record.',
+    fields: { phone: field.phone, changes: field.json<Partial<PhoneRecord>>('Fields') },
+    run: ({ phones }, { phone, changes }) => {
+      const stray = Object.keys(changes).find((name) => !Object.hasOwn(NEW_PHONE, name));
+      if (stray) throw new WrongInput(`A phone has no field "${stray}"`);
+      phones.set(changes, phone);
+    },
+  }),
+  readReports: control({
+    title: 'Show what was handed over',
+    about: 'What the app has given to the phone, the earliest first.',
+    fields: { phone: field.phone, kind: optional(field.text('Kind')) },
+    run: ({ phones }, { phone, kind }) =>
+      (phone ? [phone] : phones.all)
+        .flatMap(({ reports }) => reports)
+        .filter((report) => kind === undefined || report.kind === kind)
+        .map(({ what }) => what),
+  }),
+};

@@ -1,0 +1,19 @@
+import { readFields } from '../http/call';
+import { json } from '../http/reply';
+import type { Routes } from '../http/routes';
+import type { World } from '../world/world';
+import { WrongInput, work } from './control';
+import { table } from './table';
+
+export const controlRoutes = (world: World): Routes => ({
+  'POST /controls/:name': async (call) => {
+    const row = table.get(call.params.name as string);
+    if (!row) return json({ message: 'There is no such control' }, 404);
+    try {
+      return json({ result: await work(world, row, await readFields(call)) });
+    } catch (error) {
+      if (error instanceof WrongInput) return json({ message: error.message }, 400);
+      throw error;
+    }
+  },
+});

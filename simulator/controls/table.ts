@@ -1,0 +1,39 @@
+import type { World } from '../world/world';
+import { boxControls } from './boxes';
+import { type Control, type Input, work } from './control';
+import { faultControls } from './faults';
+import { peopleControls } from './people';
+import { phoneControls } from './phones';
+
+/** Every control, under the heading that it has on the control page. A new subject adds its line. */
+export const subjects = {
+  Boxes: boxControls,
+  People: peopleControls,
+  Phones: phoneControls,
+  Faults: faultControls,
+} satisfies Record<string, Record<string, Control>>;
+
+type AllOf<Union> = (Union extends unknown ? (each: Union) => void : never) extends (all: infer All) => void
+  ? All
+  : never;
+type Table = AllOf<(typeof subjects)[keyof typeof subjects]>;
+
+type Callable<Row> =
+  Row extends Control<infer Fields, infer Result>
+    ? (
+        ...input: Record<never, never> extends Input<Fields> ? [input?: Input<Fields>] : [input: Input<Fields>]
+      ) => Promise<Awaited<Result>>
+    : never;
+
+/** The controls as a test calls them: `await controls.closeWay({ way: 'local' })`. */
+export type Controls = { readonly [Name in keyof Table]: Callable<Table[Name]> };
+
+export const table: ReadonlyMap<string, Control> = new Map(
+  Object.values(subjects).flatMap((rows) => Object.entries<Control>(rows)),
+);
+
+/** The controls of a world in this process. */
+export const controlsOf = (world: World) =>
+  Object.fromEntries(
+    [...table].map(([name, row]) => [name, (input?: Record<string, unknown>) => work(world, row, input)]),
+  ) as unknown as Controls;

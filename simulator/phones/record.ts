@@ -1,0 +1,48 @@
+// The phone's own side: what a browser lacks, and its stand-ins take from the simulator.
+// The app imports the types of this file, so the file itself imports nothing.
+
+export const networkTypes = ['wifi', 'cellular', 'none'] as const;
+
+export interface Network {
+  /** One of `networkTypes`, or another kind that a phone names. */
+  readonly type: string;
+  /** The name of a Wi-Fi network. */
+  readonly name?: string;
+  readonly ipAddress?: string;
+  /** The generation of a cellular network. */
+  readonly effectiveType?: string;
+}
+
+/** What is so on a phone. A new facility adds its field here and to `NEW_PHONE`. */
+export interface PhoneRecord {
+  readonly network: Network;
+}
+
+/** What can happen to a phone without being kept, by name, each with what it carries. */
+// biome-ignore lint/complexity/noBannedTypes: no facility has an event yet
+export type PhoneEvents = {};
+
+/** What a stand-in can say that it was handed, by kind. */
+// biome-ignore lint/complexity/noBannedTypes: no facility reports yet
+export type PhoneReports = {};
+
+/** The network on which every box stands. */
+export const HOME_NETWORK = { type: 'wifi', name: 'Lindholm', ipAddress: '192.168.1.23' } as const satisfies Network;
+
+export const NEW_PHONE: PhoneRecord = {
+  network: HOME_NETWORK,
+};
+
+/** From the simulator to the app: fields that have changed, or an event. */
+export type ToApp = { readonly changes: Partial<PhoneRecord> } | { readonly event: string; readonly detail: unknown };
+
+/** From the app to the simulator: fields that it has changed, or a report. */
+export type FromApp = { readonly changes: Partial<PhoneRecord> } | { readonly kind: string; readonly what: unknown };
+
+/** What a page of the simulator finds in `globalThis.__PHONE__`. */
+export interface PhoneChannel {
+  /** As it was when the page loaded. */
+  readonly record: PhoneRecord;
+  listen(listener: (message: ToApp) => void): void;
+  send(message: FromApp): void;
+}

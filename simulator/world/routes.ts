@@ -1,0 +1,37 @@
+import { resolve } from 'node:path';
+import { deviceRoutes } from '../box/device';
+import { boxGate } from '../box/gate';
+import { boxRoutes } from '../box/routes';
+import { bundlerRoutes, isBundler } from '../bundler';
+import { cloudRoutes } from '../cloud';
+import { controlRoutes } from '../controls/routes';
+import { hangUp } from '../http/reply';
+import { type Handler, router } from '../http/routes';
+import { identityRoutes } from '../identity/routes';
+import { phoneRoutes } from '../phones/channel';
+import { remoteConfigRoutes } from '../remoteConfig';
+import { webAppRoutes } from '../webApp';
+import type { World } from './world';
+
+/** Who answers at which address. A new service adds its line to `services`. */
+export function worldHandler(world: World, web: string, build: unknown): Handler {
+  const services = {
+    '/identity': identityRoutes(world),
+    '/cloud': cloudRoutes(world),
+    '/cloud/remote-config': remoteConfigRoutes(world.edition),
+    '/box': boxGate(world, { ...deviceRoutes, ...boxRoutes }),
+  };
+  const outside = router({
+    ...services,
+    '': isBundler(web) ? bundlerRoutes(web, build) : webAppRoutes(resolve(web), build),
+  });
+  const own = router({ '/simulator': { ...phoneRoutes(world.phones), ...controlRoutes(world) } });
+  const isService = (path: string) => Object.keys(services).some((prefix) => path.startsWith(`${prefix}/`));
+
+  return (call) => {
+    if (/^\/simulator(\/|$)/.test(call.path)) return own(call);
+    // The app itself is installed on the phone, so it loads without a network.
+    if (isService(call.path) && world.phones.calling(call)?.record.network.type === 'none') return hangUp;
+    return world.faults.around(call, outside);
+  };
+}

@@ -1,0 +1,97 @@
+import { Box, type BoxParts } from '../box/box';
+import type { Edition } from '../editions';
+import { owner, type Person, partner } from '../family';
+import type { Faults } from '../http/faults';
+import type { Tokens } from '../identity/tokens';
+import type { Seed, Stock } from '../library/content';
+import { Phones } from '../phones/phones';
+import { People } from './people';
+
+export interface WorldParts {
+  /** Where the simulator answers. */
+  readonly url: string;
+  readonly edition: Edition;
+  /** The folder in which the simulator keeps what it makes. */
+  readonly data: string;
+  readonly tokens: Tokens;
+  readonly faults: Faults;
+  readonly stock: Stock;
+  /** What the family's box holds at the start. */
+  readonly seed: Seed;
+}
+
+export type NewBox = Pick<BoxParts, 'owner'> & Partial<Pick<BoxParts, 'name' | 'model' | 'firmware'>> & Seed;
+
+/** All that exists around the app: people, their boxes and their phones. It stands empty until its first `reset`. */
+export class World {
+  readonly url: string;
+  readonly edition: Edition;
+  readonly data: string;
+  readonly tokens: Tokens;
+  readonly faults: Faults;
+  readonly stock: Stock;
+  readonly boxes = new Map<string, Box>();
+  readonly phones = new Phones();
+  people = new People();
+  readonly #seed: Seed;
+  readonly #states = new Map<() => unknown, unknown>();
+
+  constructor(parts: WorldParts) {
+    this.url = parts.url;
+    this.edition = parts.edition;
+    this.data = parts.data;
+    this.tokens = parts.tokens;
+    this.faults = parts.faults;
+    this.stock = parts.stock;
+    this.#seed = parts.seed;
+  }
+
+  /** The family's box, which is there from the start. */
+  get box(): Box {
+    return this.boxes.values().next().value as Box;
+  }
+
+  /** The boxes that a person is attached to, or waits for. */
+  boxesOf({ id }: Person): Box[] {
+    return [...this.boxes.values()].filter(({ members }) => members.has(id) && members.get(id) !== 'DENIED');
+  }
+
+  /** Whom an access token stands for; nobody when it is not to be trusted. */
+  callerOf(token: string): Person | undefined {
+    const claims = this.tokens.read('access', token);
+    return claims && (this.people.find(claims.sub) ?? this.people.ofEmail(claims.email));
+  }
+
+  tokenFor({ id, email }: Person): string {
+    return this.tokens.issue('access', { sub: id, email, aud: 'simulator' });
+  }
+
+  /** What a service remembers. `make` names it and gives its first value, at the start and after every reset. */
+  state<State>(make: () => State): State {
+    if (!this.#states.has(make)) this.#states.set(make, make());
+    return this.#states.get(make) as State;
+  }
+
+  async addBox({ photos = 0, folder, ...given }: NewBox): Promise<Box> {
+    const content = await this.stock({ photos, folder });
+    return this.#place({ ...given, content });
+  }
+
+  /** Back to the start: the family, its box and no faults. Tokens that were expired or revoked stay so. */
+  async reset(): Promise<void> {
+    // Made first, so that no call finds a world without a box.
+    const content = await this.stock(this.#seed);
+    this.faults.clear();
+    this.phones.reset();
+    this.people = new People();
+    this.#states.clear();
+    this.boxes.clear();
+    this.#place({ owner, content }).members.set(partner.id, 'APPROVED');
+  }
+
+  #place(parts: Omit<BoxParts, 'world' | 'number'>): Box {
+    const box = new Box({ ...parts, world: this, number: this.boxes.size + 1 });
+    this.boxes.set(box.id, box);
+    return box;
+  }
+}
