@@ -61,3 +61,6 @@ export const IS_OFFLINE_ENABLED_ALBUMS = isIOS;
 
 /** The running edition's column of a table. Every table names all three editions, so that any build can be read off it. */
 export const byEdition = <T>(columns: Readonly<Record<Edition, T>>): T => columns[PROJECT_TYPE];
+
+/** Answers requests from canned records, for work without a box or the simulator. */
+export const USE_MOCK_API: boolean = false;

@@ -1,32 +1,8 @@
 import { createSelector } from 'reselect';
-import {
-  getSelectedDeviceProxyUrl,
-  getSelectedDeviceURL,
-  getToken,
-  isFixedSizeThumbnailsAvailable,
-} from '@/store/selectors';
+import { getToken, isFixedSizeThumbnailsAvailable } from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import { getDeviceUri, partializeFunctionToSelector } from './binder';
 import { getMedia, getOriginalURI, getThumbnailSource } from './media';
-
-/** The address in use, else the box's relay. */
-export const getDeviceUri = createSelector(
-  [getSelectedDeviceURL, getSelectedDeviceProxyUrl],
-  (url, proxy) => url || proxy,
-);
-
-/**
- * Turns a call to the box into a selector of the same call with the address and token of this moment filled in.
- * Select it anew before each request; it stays the same function while neither changes.
- */
-export const partializeFunctionToSelector = <Rest extends unknown[], Result>(
-  endpoint: (base: string, token: string, ...rest: Rest) => Result,
-) =>
-  createSelector(
-    [getDeviceUri, getToken],
-    (base = '', token = '') =>
-      (...rest: Rest) =>
-        endpoint(base, token, ...rest),
-  );
 
 export const getGetMedia = partializeFunctionToSelector(getMedia);
 export const getGetThumbnailSource = createSelector(

@@ -3,15 +3,12 @@ import { randomBytes, sha256 } from '@/platform/random';
 import { redirectAddress, webLogin } from '@/platform/web-login';
 import type { Credentials } from '@/store/state/app/session';
 import type { UserRecord } from '@/store/state/app/users';
-import { fetchLogger } from './http/fetchLogger';
-import { toQueryString } from './http/toQueryString';
+import { ask, toQueryString } from './http';
+import { record, text } from './readers';
 
 const TENANT = /^https?:\/\//.test(AUTH0_DOMAIN) ? AUTH0_DOMAIN : `https://${AUTH0_DOMAIN}`;
 
-interface TokenReply {
-  readonly access_token: string;
-  readonly refresh_token?: string;
-}
+const tokenReply = record({ access_token: text }, { refresh_token: text });
 
 const base64Url = (bytes: Uint8Array) =>
   btoa(String.fromCharCode(...bytes))
@@ -20,11 +17,11 @@ const base64Url = (bytes: Uint8Array) =>
     .replaceAll('=', '');
 
 const askForToken = (grant: Readonly<Record<string, string>>) =>
-  fetchLogger<TokenReply>(`${TENANT}/oauth/token`, {
+  ask('getRefreshedToken', `${TENANT}/oauth/token`, {
     method: 'POST',
-    operation: 'getRefreshedToken',
-    headers: { 'Content-Type': 'application/json', Accept: 'application/json' },
-    body: JSON.stringify({ client_id: AUTH0_CLIENT_ID, ...grant }),
+    headers: { Accept: 'application/json' },
+    json: { client_id: AUTH0_CLIENT_ID, ...grant },
+    shape: tokenReply,
   });
 
 /** Opens the hosted sign-in page and trades what it brings back for tokens; null when the person closed the page. */
@@ -68,7 +65,4 @@ export async function refreshToken(refresh_token: string): Promise<Credentials> 
 }
 
 export const getUser = (auth: string, token: string, msgid: string) =>
-  fetchLogger<UserRecord>(`${auth}/userinfo`, {
-    operation: 'getUser',
-    headers: { Accept: 'application/json', Authorization: `Bearer ${token}`, msgid },
-  });
+  ask<UserRecord>('getUser', `${auth}/userinfo`, { token, msgid, headers: { Accept: 'application/json' } });

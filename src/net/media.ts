@@ -1,7 +1,6 @@
 import { GET_MEDIA_LIMIT, MEDIA_FIELDS } from '@/config/constants';
 import type { MediaPage } from '@/store/state/content/timeline';
-import { fetchLogger } from './http/fetchLogger';
-import { toQueryString } from './http/toQueryString';
+import { ask, toQueryString, url } from './http';
 
 export interface MediaQuery {
   readonly pageToken?: string;
@@ -15,16 +14,17 @@ export async function getMedia(
   token: string,
   { pageToken, limit = 2 * GET_MEDIA_LIMIT, msgid }: MediaQuery,
 ): Promise<MediaPage> {
-  const query = toQueryString({
+  const query = {
     startTime: new Date(0).toISOString(),
     mimeGroups: ['image', 'video'],
     limit,
     pageToken,
     fields: MEDIA_FIELDS,
-  });
-  const { files, ...page } = await fetchLogger<Partial<MediaPage>>(`${base}/sdk/v2/filesSearch/mediaTime?${query}`, {
-    operation: 'getMedia',
-    headers: { Authorization: `Bearer ${token}`, msgid },
+  };
+  const { files, ...page } = await ask<Partial<MediaPage>>('getMedia', url`${base}/sdk/v2/filesSearch/mediaTime`, {
+    token,
+    msgid,
+    query,
   });
   return { ...page, files: files ?? [] };
 }

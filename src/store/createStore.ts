@@ -5,6 +5,7 @@ import type { ActionRecord } from './actions/action';
 import { type Persistor, persist, type StoredSlices } from './persistence/persistor';
 import { createRootReducer, type SliceReducers } from './rootReducer';
 import type { RootState } from './state';
+import { withCancellation } from './workflows/cancellation';
 
 export interface AppStore extends Store<RootState, ActionRecord> {
   /** Starts a workflow on this store. A workflow woken by an action reads the state that the action produced. */
@@ -14,7 +15,7 @@ export interface AppStore extends Store<RootState, ActionRecord> {
 
 /** The one store of the app, made before any screen. Restoring the stored slices begins at once. */
 export function createStore(reducers: SliceReducers, storage: StoredSlices): AppStore {
-  const runner = createSagaMiddleware();
+  const runner = createSagaMiddleware({ effectMiddlewares: [withCancellation] });
   const redux = createReduxStore(createRootReducer(reducers), applyMiddleware(runner));
   const runSaga = (workflow: () => Generator) => runner.run(workflow);
   const store = Object.assign(redux, { runSaga, persistor: persist(redux, storage) });

@@ -1,4 +1,5 @@
 import { call, delay, put, select } from 'typed-redux-saga';
+import { refreshEnded } from '@/net/http/tokens';
 import { refreshToken } from '@/net/identity';
 import { request } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
@@ -12,12 +13,15 @@ const META = { activity: SESSION.REFRESH_TOKEN, auth0UiLogin: true, path: 'token
 /** Trades the stored refresh token for a fresh token. One that the identity service does not know ends the session. */
 export function* getNewToken() {
   const stored = yield* select(getRefreshToken);
-  if (!stored) return;
+  if (!stored) return refreshEnded();
   try {
-    yield* put(request.onSuccess(yield* call(refreshToken, stored), META));
+    const credentials = yield* call(refreshToken, stored);
+    yield* put(request.onSuccess(credentials, META));
+    refreshEnded(credentials.id_token);
   } catch (error) {
     if (String(error).includes(UNKNOWN_TOKEN)) yield* put(session.onLogout());
     else yield* put(request.onError(error, META));
+    refreshEnded();
   }
 }
 

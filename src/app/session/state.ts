@@ -1,5 +1,5 @@
 import { LOGGED_OUT } from '@/config/constants';
-import { randomBytes } from '@/platform/random';
+import { generateCorrelationId } from '@/net/logs/startSumo';
 import { on, reducer } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
 import { type Credentials, type SessionState, session as signedOut } from '@/store/state/app/session';
@@ -7,14 +7,6 @@ import type { UserRecord } from '@/store/state/app/users';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
-
-const GROUPS = [4, 2, 2, 2, 6];
-
-/** A random id of the form 8-4-4-4-12, in lower-case hexadecimal. */
-export function generateCorrelationId(): string {
-  const digits = Array.from(randomBytes(16), (byte) => byte.toString(16).padStart(2, '0'));
-  return GROUPS.map((length) => digits.splice(0, length).join('')).join('-');
-}
 
 const MARGIN = 600;
 

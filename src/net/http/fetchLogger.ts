@@ -1,60 +1,55 @@
-import type { Operation } from '@/config/constants';
-import { store } from '@/store/access';
-import { session } from '@/store/actions/app/session';
+import { USE_MOCK_API } from '@/config/flags';
+import { cancellationOfCaller } from '@/store/workflows/cancellation';
+import { statusOf, within } from './errors';
+import { fetchHandler, type Shape } from './fetchHandler';
+import { fallBack } from './relay';
+import { isRead, JSON_TYPE, type RawResponse, type Request, type RequestOptions, send } from './send';
+import { refreshIfExpired, sendRenewing } from './tokens';
+import { isUrlValid } from './urls';
 
-export interface RequestOptions {
-  readonly method?: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
-  /** Names the operation for the rules that differ by it. */
-  readonly operation: Operation | 'getRefreshedToken';
-  readonly headers?: Readonly<Record<string, string>>;
-  readonly body?: string;
-  /** Past the browser's cache, where a call would also wait for a like one that is still under way. */
-  readonly cache?: 'no-store';
+export interface HandledOptions<Body> extends RequestOptions {
+  /** A good reply of which this makes nothing ends in the request error. */
+  readonly shape?: Shape<Body>;
 }
 
-export interface RawResponse {
-  readonly headers: Headers;
-  readonly body: unknown;
-  readonly status: number;
+/** Somebody watches a spinner during these, so they end sooner than the others. A later reply is only logged. */
+function sendWithinLimit(request: Request): Promise<RawResponse> {
+  const { operation, headers } = request.options;
+  const isLimited = operation === 'getMedia' || headers?.msgid === 'FILE_EXPLORER_MULTIPLE_FILE_REFRESHING';
+  return isLimited ? within(30_000, send(request), () => new Error('Request timed out in 30s')) : send(request);
 }
-
-/** No request waits for ever. */
-const TIME_LIMIT = 60_000;
-
-async function send(url: string, { operation: _, ...options }: RequestOptions): Promise<RawResponse> {
-  const limit = new AbortController();
-  const timer = setTimeout(() => limit.abort(), TIME_LIMIT);
-  try {
-    const reply = await fetch(url, { ...options, signal: limit.signal });
-    const text = await reply.text();
-    return { headers: reply.headers, status: reply.status, body: parsed(text) };
-  } finally {
-    clearTimeout(timer);
-  }
-}
-
-/** What a text counts as that is no JSON: an empty record, known by being this one. */
-export const NO_JSON = Object.freeze({});
-
-const parsed = (text: string): unknown => {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return NO_JSON;
-  }
-};
-
-/** The form in which every failed request reaches its caller: a message of JSON that tells `msg` and `status`. */
-const requestError = ({ body, status }: RawResponse) =>
-  new Error(JSON.stringify({ msg: `Network error with code ${status} and body :${JSON.stringify(body)}`, status }));
 
 /** Every call to the box and to the cloud goes through here. It yields the reply's body and fails on an error status. */
-export async function fetchLogger<Body>(url: string, options: RequestOptions): Promise<Body> {
-  if (!/^https?:\/\//i.test(url)) throw new Error('Invalid Url');
-  const reply = await send(url, options);
-  if (reply.status === 401) {
-    store.dispatch(session.onRefreshToken(undefined, { path: 'fetchLogger', operation: options.operation }));
+export function fetchLogger<Body>(
+  url: string,
+  options: HandledOptions<Body>,
+  handle?: true,
+  contentType?: string,
+): Promise<Body>;
+/** Yields the reply whatever its status, and fails only when none arrives. */
+export function fetchLogger<Body>(
+  url: string,
+  options: RequestOptions,
+  handle: false,
+  contentType?: string,
+): Promise<RawResponse<Body>>;
+export async function fetchLogger(
+  url: string,
+  { shape, ...options }: HandledOptions<unknown>,
+  handle = true,
+  contentType = JSON_TYPE,
+): Promise<unknown> {
+  if (USE_MOCK_API) return (await import('./mock')).mockFetch(url, options);
+  if (!isUrlValid(url)) throw new Error('Invalid Url');
+  const request = { url, options, contentType, signal: isRead(options) ? cancellationOfCaller() : undefined };
+  refreshIfExpired();
+  try {
+    if (!handle) return await sendWithinLimit(request);
+    const last = await sendRenewing(request, sendWithinLimit);
+    return await fetchHandler(last.reply, last.request, shape);
+  } catch (failure) {
+    // Neither a refused token nor a caller that left says anything about the address.
+    if (statusOf(failure) !== 401 && !request.signal?.aborted) fallBack(request, failure);
+    throw failure;
   }
-  if (reply.status < 200 || reply.status > 299) throw requestError(reply);
-  return reply.body as Body;
 }

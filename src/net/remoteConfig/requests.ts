@@ -7,19 +7,15 @@ import {
   SCI_CONFIG_URL,
 } from '@/config/constants';
 import { SCI } from '@/store/types/box/deviceApps';
-import { fetchLogger, NO_JSON } from '../http/fetchLogger';
+import { ask } from '../http';
 import type { Reader } from '../readers';
 import { appThemeFile, eolFile, forceUpdateFile, popUpsFile, remoteMessageFile } from './shapes';
 
 /** A file that holds something else counts as one that cannot be had. */
 const getFile =
   <File>(url: string, shape: Reader<File>, operation: Operation, headers: Readonly<Record<string, string>>) =>
-  async (): Promise<File> => {
-    const body = await fetchLogger<unknown>(url, { operation, headers });
-    const file = body === NO_JSON ? undefined : shape(body);
-    if (file === undefined) throw new Error(`Not what was expected at ${url}`);
-    return file;
-  };
+  () =>
+    ask(operation, url, { headers, shape });
 
 const Accept = 'application/json';
 

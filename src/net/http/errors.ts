@@ -1,0 +1,46 @@
+// The ways in which a request fails, and its time limits.
+
+/** What the phone's HTTP client says when no reply arrives. Browsers have their own words, which are replaced by these. */
+export const NO_REPLY = 'Network request failed';
+const ANSWERED = 'Network error with code';
+
+export const isStr = (value: unknown): value is string => typeof value === 'string';
+
+/** The form in which every refused request reaches its caller: a message of JSON that tells `msg` and `status`. */
+export function requestError(body: unknown, status?: number): Error {
+  const isStructured = typeof body === 'object';
+  const kind = isStructured && status ? ANSWERED : 'Unknown network error with code';
+  const msg = `${kind} ${status} and body :${isStructured ? JSON.stringify(body) : null}`;
+  return new Error(JSON.stringify({ msg, status }));
+}
+
+export function throwRequestError(body: unknown, status?: number): never {
+  throw requestError(body, status);
+}
+
+/** Whether a message tells of an error reply with a body of JSON, or of no reply at all. */
+export const isRequestError = (message: unknown): boolean =>
+  isStr(message) && (message === NO_REPLY || message.startsWith(`{"msg":"${ANSWERED}`));
+
+/** A failure need not be an error: `timeoutWrapper` fails with plain text. */
+export const messageOf = (failure: unknown): string | undefined => {
+  const message = (failure as { message?: unknown } | null | undefined)?.message;
+  return isStr(message) ? message : undefined;
+};
+
+/** The status that a request error tells; nothing for any other failure. */
+export function statusOf(failure: unknown): number | undefined {
+  const status = messageOf(failure)?.match(/^\{"msg":.*"status":(\d+)\}$/s)?.[1];
+  return status ? Number(status) : undefined;
+}
+
+/** Settles as the promise does, or fails with `failure()` when the time is over first. The work behind it goes on. */
+export const within = <T>(ms: number, promise: Promise<T>, failure: () => unknown) =>
+  new Promise<T>((resolve, reject) => {
+    const timer = setTimeout(() => reject(failure()), ms);
+    promise.then(resolve, reject).finally(() => clearTimeout(timer));
+  });
+
+/** Fails with plain text, not with an error. */
+export const timeoutWrapper = <T>(ms: number, promise: Promise<T>) =>
+  within(ms, promise, () => `${ms}ms ping timed out`);

@@ -1,0 +1,7 @@
+export { ask, askRaw, type Question } from './ask';
+export { isRequestError, isStr, messageOf, requestError, statusOf, throwRequestError, timeoutWrapper } from './errors';
+export type { Shape } from './fetchHandler';
+export { fetchLogger } from './fetchLogger';
+export { headerOf, isSuccess, type RawResponse, type RequestOptions } from './send';
+export { bearer, isTokenExpired } from './tokens';
+export { encodeId, isUrlValid, type Query, toQueryString, url } from './urls';

@@ -1,0 +1,134 @@
+// What a failed request does about the address of the box: it moves to the relay, and follows a relay that has moved.
+import { type ConnectionType, LOGGED_OUT, REST_SDK } from '@/config/constants';
+import { store } from '@/store/access';
+import { action } from '@/store/actions/action';
+import { session } from '@/store/actions/app/session';
+import {
+  getCurrentDeviceID,
+  getDeviceService,
+  getInternalNetworkSSID,
+  getIsOnline,
+  getSelectedDeviceConnectionType,
+  getSelectedDeviceURL,
+  getSessionId,
+  getToken,
+  getUserId,
+} from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { DEVICE, NETWORK } from '@/store/types/app/connection';
+import { SETTINGS } from '@/store/types/app/settings';
+import { listOf, partial, record, text } from '../readers';
+import { addSelectedConnection, getDeviceUrls } from '../routes';
+import { isRequestError, messageOf } from './errors';
+import { isSuccess, JSON_TYPE, type RawResponse, type Request, send } from './send';
+import { bearer } from './tokens';
+import { isUnder, url } from './urls';
+
+type When = 'always' | 'never' | 'unexplained';
+
+/** When a failure moves the app to the relay, by the address in use and the kind of request. */
+const MOVES: Record<ConnectionType | 'none', Record<'ping' | 'box' | 'other', When>> = {
+  internalURL: { ping: 'unexplained', box: 'always', other: 'unexplained' },
+  internalDNSName: { ping: 'never', box: 'always', other: 'unexplained' },
+  portForwardURL: { ping: 'never', box: 'always', other: 'always' },
+  proxyURL: { ping: 'never', box: 'never', other: 'never' },
+  none: { ping: 'never', box: 'unexplained', other: 'unexplained' },
+};
+const ADDRESSES = ['proxyURL', 'internalURL', 'internalDNSName', 'portForwardURL'] as const;
+
+/** A refresh makes some of these calls itself, so their failure must not ask for the next. */
+const WITHOUT_REFRESH = ['pingDeviceOverProxy', 'getUserDevices', 'getUserDevicesUSB', 'openApp', 'getDeviceState'];
+
+function kindOf(operation: string) {
+  if (operation === 'pingDeviceUrlType') return 'ping';
+  return addSelectedConnection(operation, true) === REST_SDK ? 'box' : 'other';
+}
+
+/** Runs once for every failed request. The caller still gets the failure. */
+export function fallBack({ url: address, options: { operation } }: Request, failure: unknown) {
+  const state = store.getState();
+  const urls = getDeviceUrls(state);
+  const relay = urls.proxyURL;
+  if (!relay) return;
+
+  const selected = getSelectedDeviceURL(state);
+  const inUse = ADDRESSES.find((type) => urls[type] && urls[type] === selected) ?? 'none';
+  const when = MOVES[inUse][kindOf(operation)];
+  if (when === 'always' || (when === 'unexplained' && !isRequestError(messageOf(failure)))) {
+    store.dispatch(action(NETWORK.SWITCH_TO_PROXY_DEVICE_URL, { currentUrl: relay, urlType: 'proxyURL' }));
+  }
+  if (isUnder(address, relay) && !WITHOUT_REFRESH.includes(operation)) {
+    store.dispatch(action(SETTINGS.REFRESH_REQUESTED, undefined, { activity: DEVICE.PROXY_URL_CHANGED }));
+  }
+}
+
+const deviceList = record({
+  data: listOf(record({ deviceId: text, network: partial({ proxyURL: text, internalURL: text, lastSSID: text }) })),
+});
+
+const goodReply = (request: Request) =>
+  send(request).then(
+    (reply) => (isSuccess(reply.status) ? reply : undefined),
+    () => undefined,
+  );
+
+async function readDevices(state: RootState) {
+  const reply = await goodReply({
+    url: url`${getDeviceService(state) ?? ''}/device/v1/user/${getUserId(state) ?? ''}`,
+    contentType: JSON_TYPE,
+    options: {
+      method: 'GET',
+      operation: 'getDevicesForRetryLogic503',
+      headers: { Authorization: bearer(getToken(state) ?? ''), Accept: JSON_TYPE, msgid: 'devices' },
+    },
+  });
+  return deviceList(reply?.body)?.data ?? [];
+}
+
+const KEPT = 30_000;
+const KEPT_AFTER_RETRY = 3000;
+
+let shared: { sessionId?: string; devices: ReturnType<typeof readDevices>; until: number } | undefined;
+
+/** Failures come in bursts while a box restarts, and the cloud is asked once for each burst. */
+function getNewDeviceProxyURL(state: RootState) {
+  const sessionId = getSessionId(state);
+  if (shared && shared.sessionId === sessionId && Date.now() < shared.until) return shared;
+  const list = { sessionId, devices: readDevices(state), until: Number.POSITIVE_INFINITY };
+  list.devices.then(() => (list.until = Date.now() + KEPT));
+  shared = list;
+  return list;
+}
+
+/** Asks the cloud where the box is now. Yields the good reply of one retry when its relay has moved, else nothing. */
+export async function getNewProxyUrl(request: Request): Promise<RawResponse | undefined> {
+  const state = store.getState();
+  if (!getToken(state)) {
+    if (getSessionId(state) !== LOGGED_OUT) store.dispatch(session.onLogout());
+    return;
+  }
+  if (!getIsOnline(state) || !getDeviceService(state)) return;
+
+  const list = getNewDeviceProxyURL(state);
+  const id = getCurrentDeviceID(state);
+  const { proxyURL, internalURL, lastSSID } =
+    (await list.devices).find(({ deviceId }) => deviceId === id)?.network ?? {};
+  // After a switch or a sign-out, the address in the store is no longer this box's.
+  if (!proxyURL || getCurrentDeviceID(store.getState()) !== id) return;
+
+  const selected = getSelectedDeviceURL(state);
+  const type = getSelectedDeviceConnectionType(state);
+  const hasMoved =
+    (type === 'proxyURL' && proxyURL !== selected) ||
+    (type === 'internalURL' && internalURL && internalURL !== selected) ||
+    (type === 'internalDNSName' && lastSSID && lastSSID !== getInternalNetworkSSID(state));
+  if (!hasMoved) return;
+  store.dispatch(
+    action(NETWORK.UPDATE_DEVICE_URL, { currentUrl: proxyURL, urlType: 'proxyURL', internalNetworkSSID: '' }),
+  );
+
+  if (type !== 'proxyURL' || !selected || !isUnder(request.url, selected)) return;
+  const reply = await goodReply({ ...request, url: proxyURL + request.url.slice(selected.length) });
+  if (reply) list.until = Math.min(list.until, Date.now() + KEPT_AFTER_RETRY);
+  return reply;
+}

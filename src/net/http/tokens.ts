@@ -1,0 +1,83 @@
+// Keeps requests going across the end of the identity token's life.
+import { TIMEOUT_TOKEN_REFRESH } from '@/config/constants';
+import { store } from '@/store/access';
+import { session } from '@/store/actions/app/session';
+import { getSessionId, getToken, getTokenTtl } from '@/store/selectors';
+import type { RawResponse, Request, RequestOptions } from './send';
+
+/** A token that is refused this soon after it was issued will not be helped by another. */
+const FRESH_FOR = 60_000;
+
+export const bearer = (token: string) => `Bearer ${token}`;
+
+export function isTokenExpired(): boolean {
+  const expiry = getTokenTtl(store.getState());
+  return !!expiry && Date.now() / 1000 > expiry;
+}
+
+let isRefreshRequested = false;
+
+/** Asks once for each expiry. The request that noticed goes on with its token, which is good for ten more minutes. */
+export function refreshIfExpired() {
+  const wasRequested = isRefreshRequested;
+  isRefreshRequested = isTokenExpired();
+  if (isRefreshRequested && !wasRequested) {
+    store.dispatch(session.onRefreshToken(undefined, { path: 'fetch-logger:80' }));
+  }
+}
+
+let renewed: { token: string; at: number } | undefined;
+let awaited: Promise<void> | undefined;
+let endWait: (() => void) | undefined;
+
+/** The session tells here how a refresh ended: with the new token, once that is stored, or with none. */
+export function refreshEnded(token?: string) {
+  if (token) renewed = { token, at: Date.now() };
+  endWait?.();
+}
+
+/** All who are refused meanwhile wait for the same refresh, because asking again would start it anew. */
+function refresh(operation: string): Promise<void> {
+  if (awaited) return awaited;
+  const outcome = new Promise<void>((resolve) => {
+    const end = () => {
+      clearTimeout(timer);
+      awaited = endWait = undefined;
+      resolve();
+    };
+    const timer = setTimeout(end, TIMEOUT_TOKEN_REFRESH);
+    endWait = end;
+  });
+  awaited = outcome;
+  store.dispatch(session.onRefreshToken(undefined, { path: 'fetch-logger.util:284', operation }));
+  return outcome;
+}
+
+const isFresh = (token: string) => renewed?.token === token && Date.now() - renewed.at < FRESH_FOR;
+
+/** Each part of a batch carries the token in a line of its own. */
+function withToken({ headers, body, ...options }: RequestOptions, old: string, token: string): RequestOptions {
+  const line = (of: string) => `\nAuthorization: ${bearer(of)}\n`;
+  return {
+    ...options,
+    headers: { ...headers, Authorization: bearer(token) },
+    body: typeof body === 'string' ? body.split(line(old)).join(line(token)) : body,
+  };
+}
+
+/** Sends a request, and once more with a new token when the stored one is refused. Yields the last attempt. */
+export async function sendRenewing(request: Request, send: (request: Request) => Promise<RawResponse>) {
+  const before = store.getState();
+  const sent = getToken(before);
+  const first = { request, reply: await send(request) };
+  if (first.reply.status !== 401 || !sent || request.options.headers?.Authorization !== bearer(sent)) return first;
+
+  // What one person asked for is never sent with the token of the next.
+  const storedToken = () => (getSessionId(store.getState()) === getSessionId(before) ? getToken(store.getState()) : '');
+  if (storedToken() === sent && !isFresh(sent)) await refresh(request.options.operation);
+  const token = storedToken();
+  if (!token || token === sent) return first;
+
+  const again = { ...request, options: withToken(request.options, sent, token) };
+  return { request: again, reply: await send(again) };
+}
