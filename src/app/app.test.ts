@@ -26,11 +26,11 @@ test('a box that does not answer is asked every four seconds, until it does', as
   expect(app.select(getMediaErrored)).toBeFalsy();
 });
 
-test('a call is given up after a minute', async () => {
+test('a page of photos is given up after half a minute', async () => {
   const app = await startApp();
   app.box.faults.add({ match: TIMELINE, delayMs: 90_000 });
   await app.dispatch(media.onRefreshMedia());
-  await app.advance(59_999);
+  await app.advance(29_999);
   expect(app.select(getMediaErrored)).toBeFalsy();
   await app.advance(1);
   expect(app.select(getMediaErrored)).toBeTruthy();
