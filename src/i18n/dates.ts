@@ -31,6 +31,7 @@ import {
   CUSTOM_LOCALE_CONFIG,
   DEFAULT_FORMATS,
   DEFAULT_LOCALE_CONFIG,
+  momentFormats,
   VALID_APP_LOCALES,
 } from '@/config/constants';
 
@@ -58,3 +59,29 @@ export function getMomentFormat(place: Place): string {
   const own = locale[COMPONENT_PATH[place]];
   return typeof own === 'string' ? own : DEFAULT_FORMATS[place];
 }
+
+type When = number | string | Date;
+
+/** A date as it is written at a place of the app. */
+export function getDateFormatted(date: When, place: keyof typeof COMPONENT_PATH): string {
+  if (place === 'SIV') return dayjs(date).calendar();
+  // The key of a month ends in "Z" but names no moment. Read as UTC it would be the month before, west of Greenwich.
+  const isMonthKey = (place === 'PHOTOS_TAB' || place === 'TIME_LINE') && typeof date === 'string';
+  return dayjs(isMonthKey ? date.replace(/Z$/, '') : date).format(getMomentFormat(place));
+}
+
+/** "Apr 2019 - May 2019", or the one month in which both dates lie. */
+export function formatDateInterval(start: When, end: When): string {
+  const dates = dayjs(start).isSame(end, 'month') ? [end] : [start, end];
+  return dates.map((date) => getDateFormatted(date, 'ALBUMS_TAB')).join(' - ');
+}
+
+export const getRebootDate = (timestamp: number) => getDateFormatted(timestamp, 'REBOOT_DATE');
+export const getRebootTime = (timestamp: number) => getDateFormatted(timestamp, 'REBOOT_TIME');
+export const getRebootTimeZone = () => dayjs().format('z');
+
+export const getFormattedDate = (key: keyof typeof momentFormats, date?: When) =>
+  dayjs(date).format(momentFormats[key]);
+
+/** Many languages write months in small letters, which a heading should not begin with. */
+export const capitalize = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);

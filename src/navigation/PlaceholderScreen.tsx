@@ -27,7 +27,7 @@ export function PlaceholderScreen() {
   return (
     <Page>
       {hasSceneBeneath(getRoot(), key) && <NavigationBar defaultLeft leftOnPress={goBack} noBorder />}
-      <ListState icon="box" title={title} text={t('screen-to-come')} />
+      <ListState defaultImage headerText={title} bodyText={t('screen-to-come')} />
     </Page>
   );
 }

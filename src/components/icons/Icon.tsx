@@ -12,23 +12,26 @@ interface IconProps {
   readonly size?: number;
   /** Else the tint in `style`, else the theme's main colour. */
   readonly color?: string;
+  readonly bold?: boolean;
+  /** For an icon that tells something by itself. Any other is hidden from a screen reader. */
+  readonly label?: string;
   readonly style?: IconStyle;
 }
 
 const GRID = 24;
 const STROKE = 1.75;
+const BOLD_STROKE = 3;
 
-/** A line icon. It says nothing to a screen reader: the control or the text beside it does. */
-export function Icon({ name, size = GRID, color, style }: IconProps) {
+export function Icon({ name, size = GRID, color, bold, label, style }: IconProps) {
   const { tintClr } = useTheme();
   const { tintColor, ...box } = StyleSheet.flatten([tintClr.primary, style]);
   // biome-ignore lint/performance/noDynamicNamespaceImportAccess: the file holds only the icons that are in use.
   const Drawing = icons[name];
   // A large icon keeps a fine line.
-  const strokeWidth = STROKE * Math.min(1, Math.sqrt(GRID / size));
+  const strokeWidth = (bold ? BOLD_STROKE : STROKE) * Math.min(1, Math.sqrt(GRID / size));
 
   return (
-    <View aria-hidden style={box}>
+    <View role={label ? 'img' : undefined} aria-label={label} aria-hidden={!label} style={box}>
       <Drawing size={size} color={color ?? tintColor} strokeWidth={strokeWidth} />
     </View>
   );

@@ -1,37 +1,165 @@
-import { StyleSheet, View } from 'react-native';
+import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
+import { CUSTOMER_SUPPORT_LINK, MEDIA_TAB_HEIGHT } from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
+import { isIPhone55sSE, isSmallAndroid } from '@/config/phone';
+import { t } from '@/i18n/t';
 import { Button } from '../button/Button';
-import type { IconName } from '../icons/Icon';
-import { Icon } from '../icons/Icon';
-import { BaseText } from '../text/BaseText';
+import { Touchable } from '../button/Touchable';
+import { Spinner } from '../page/Spinner';
+import { Scroller } from '../rows/Scroller';
+import { LargeLabel, SmallLabel } from '../text/Label';
+import { Link, LinkText } from '../text/Link';
+import { textStyles } from '../text/textStyles';
+import { MIN_TOUCH_SIZE, space } from '../theme/metrics';
+import { styleAtoms } from '../theme/styleAtoms';
 import { useTheme } from '../theme/useTheme';
+import { Illustration, type IllustrationName } from './Illustration';
 
-interface ListStateProps {
-  readonly icon: IconName;
-  readonly title: string;
-  readonly text?: string;
-  readonly button?: { readonly text: string; readonly testID: string; readonly onPress: () => void };
+interface PictureFlags {
+  readonly fileExplorerEmpty?: boolean;
+  /** The feature needs newer firmware. */
+  readonly firmwareUpgradeImage?: boolean;
+  readonly albumsTabEmpty?: boolean;
+  readonly noSearchResults?: boolean;
+  /** Nothing is here yet. */
+  readonly defaultImage?: boolean;
+  /** The request has failed. It also brings the button that calls `onRefresh`. */
+  readonly errored?: boolean;
+  /** A smaller picture, or none, for a low screen. */
+  readonly squeezeImage?: boolean;
 }
 
-/** What a list shows in place of its items: it is empty, it has failed, the phone is offline. */
-export function ListState({ icon, title, text, button }: ListStateProps) {
-  const { bgClr, textClr, tintClr } = useTheme();
+interface BlockProps extends PictureFlags {
+  readonly headerText?: string;
+  readonly bodyText?: string;
+  /** Offers to add something. */
+  readonly hasCTA?: boolean;
+  readonly ctaOnPress?: (event: GestureResponderEvent) => void;
+  readonly onRefresh?: () => void;
+}
+
+export interface ListStateProps extends BlockProps {
+  readonly loading?: boolean;
+  readonly refreshing?: boolean;
+  /** The tip about pulling is on show. A pull closes it, by calling `onPullToRefreshToastClose` with `currentScene`. */
+  readonly pullToRefreshVisibility?: boolean;
+  onPullToRefreshToastClose?(location: string): void;
+  readonly currentScene?: string;
+  // With either of these the state stands inside a list, which does the scrolling.
+  readonly albumsList?: boolean;
+  readonly mediaList?: boolean;
+}
+
+/** What a list shows in place of its items: it is loading, it is empty, it has failed. */
+export function ListState(props: ListStateProps) {
+  const { bgClr, tintClr } = useTheme();
+  const { albumsList = false, mediaList, firmwareUpgradeImage, currentScene = '' } = props;
+
+  if (props.loading) return <Spinner color={tintClr.primary.tintColor} style={styles.fill} />;
+  if ((albumsList || mediaList) && !firmwareUpgradeImage) {
+    const flags = {
+      albumsTabEmpty: albumsList && props.albumsTabEmpty,
+      defaultImage: !albumsList && props.defaultImage,
+    };
+    return <NoVisibleItemsComponent {...props} {...flags} fileExplorerEmpty={false} />;
+  }
+
+  const pull = () => {
+    if (props.pullToRefreshVisibility) props.onPullToRefreshToastClose?.(currentScene);
+    props.onRefresh?.();
+  };
+  return (
+    <Scroller
+      refreshing={props.refreshing}
+      onRefresh={firmwareUpgradeImage || !props.onRefresh ? undefined : pull}
+      contentContainerStyle={[styles.fill, bgClr.primary, firmwareUpgradeImage && styles.firmwarePage]}
+    >
+      <NoVisibleItemsComponent {...props} albumsTabEmpty={false} />
+    </Scroller>
+  );
+}
+
+export function pictureOf(flags: PictureFlags): IllustrationName | undefined {
+  if (flags.fileExplorerEmpty) return 'emptyFolder';
+  if (flags.firmwareUpgradeImage) return 'firmware';
+  if (flags.albumsTabEmpty && !flags.squeezeImage && !flags.errored) return 'noAlbums';
+  if (flags.noSearchResults && !flags.squeezeImage) return 'notFound';
+  if (flags.defaultImage) return 'nothingYet';
+  return flags.errored ? 'error' : undefined;
+}
+
+export function pictureSizeOf({ squeezeImage, defaultImage, errored }: PictureFlags) {
+  if (IS_PVO) return 57;
+  if (squeezeImage && (defaultImage || errored)) return 120;
+  if (errored) return 144;
+  return isIPhone55sSE || isSmallAndroid ? 150 : 202;
+}
+
+/** A picture, what is the matter, and what can be done about it. */
+export function NoVisibleItemsComponent(props: BlockProps) {
+  const { bgClr, textClr } = useTheme();
+  const { headerText, bodyText, errored } = props;
+  const picture = pictureOf(props);
+  const size = pictureSizeOf(props);
+  const color = IS_PVO ? textClr.secondary : textClr.primary;
 
   return (
-    <View style={styles.state}>
-      <View style={[styles.icon, bgClr.quaternary]}>
-        <Icon name={icon} size={40} color={tintClr.quaternary.tintColor} />
-      </View>
-      <BaseText role="heading" text={title} style={[styles.title, textClr.primary]} />
-      {text ? <BaseText text={text} style={[styles.text, textClr.quaternary]} /> : null}
-      {button && <Button {...button} accessibilityLabel={button.text} style={styles.button} />}
+    <View style={[styles.block, bgClr.primary, !props.squeezeImage && styles.roomy]}>
+      <View style={{ width: size, height: size }}>{picture && <Illustration name={picture} size={size} />}</View>
+      {headerText ? (
+        <LargeLabel
+          role="heading"
+          text={headerText}
+          style={[textStyles.bodyMain, styles.header, IS_PVO && styles.pvoHeader, color]}
+        />
+      ) : null}
+      {bodyText ? (
+        <SmallLabel text={bodyText} style={[textStyles.subText, styles.body, !headerText && styleAtoms.mt4, color]} />
+      ) : null}
+      {props.hasCTA && (
+        <Touchable onPress={props.ctaOnPress} style={styles.link}>
+          <LinkText text={t('empty-list-upload')} style={[textStyles.bodyLink, textClr.theme]} />
+        </Touchable>
+      )}
+      {errored && IS_PVO && (
+        <Link
+          text={t('ftue.contact-customer-support')}
+          url={CUSTOMER_SUPPORT_LINK}
+          style={styles.link}
+          textStyles={[textStyles.formMini, styleAtoms.f5, textClr.default]}
+        />
+      )}
+      {errored && (
+        <View style={styles.retry}>
+          <Button
+            largeButton
+            text={t('zeph.retry').toUpperCase()}
+            accessibilityLabel={t('zeph.retry')}
+            testID="zeph.retry"
+            onPress={() => props.onRefresh?.()}
+            style={[styleAtoms.w_100_responsive, IS_PVO && bgClr.secondary]}
+            textStyles={IS_PVO && textClr.secondary}
+          />
+        </View>
+      )}
     </View>
   );
 }
 
+/** Stands under a list while its next page loads. */
+export const ListLoadingFooter = () => <Spinner style={styles.footer} />;
+
+export const FamilyTabLoader = () => <Spinner style={[styles.fill, styleAtoms.selfStretch]} />;
+
 const styles = StyleSheet.create({
-  state: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32 },
-  icon: { width: 96, height: 96, alignItems: 'center', justifyContent: 'center', borderRadius: 48 },
-  title: { marginTop: 24, maxWidth: 400, fontSize: 20, lineHeight: 28, fontWeight: '600', textAlign: 'center' },
-  text: { marginTop: 8, maxWidth: 400, fontSize: 16, lineHeight: 24, textAlign: 'center' },
-  button: { marginTop: 24, minWidth: 160 },
+  fill: { flexGrow: 1 },
+  footer: { height: 88 },
+  firmwarePage: { paddingTop: space[2], paddingBottom: 50 },
+  block: { flexGrow: 1, alignItems: 'center' },
+  roomy: { justifyContent: 'center', paddingVertical: MEDIA_TAB_HEIGHT },
+  header: { maxWidth: 480, marginHorizontal: space[3], marginTop: 33, marginBottom: 10 },
+  pvoHeader: { marginTop: 27, fontSize: 20, lineHeight: 28, fontWeight: '600' },
+  body: { maxWidth: 480, marginBottom: space[2], paddingHorizontal: space[3] },
+  link: { justifyContent: 'center', minHeight: MIN_TOUCH_SIZE, paddingHorizontal: space[2], borderRadius: 22 },
+  retry: { width: '100%', maxWidth: 400, marginTop: IS_PVO ? space[2] : space[3], paddingHorizontal: space[2] },
 });

@@ -1,50 +1,118 @@
-import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { memo, type ReactNode } from 'react';
+import { type StyleProp, StyleSheet, type TextProps, type TextStyle, View, type ViewStyle } from 'react-native';
+import { IS_PVO } from '@/config/flags';
 import { t } from '@/i18n/t';
 import { IconButton } from '../button/IconButton';
-import { BaseText } from '../text/BaseText';
+import { BaseText, type BaseTextProps } from '../text/BaseText';
+import { Label } from '../text/Label';
+import { MIN_TOUCH_SIZE, NAV_SMALL_HEIGHT, STATUS_BAR_HEIGHT, space } from '../theme/metrics';
+import { styleAtoms } from '../theme/styleAtoms';
 import { useTheme } from '../theme/useTheme';
 
-interface NavigationBarProps {
+/** The `Page` around a bar keeps it clear of the status bar, whose true height only the phone knows. */
+const BAR_HEIGHT = Math.max(NAV_SMALL_HEIGHT - STATUS_BAR_HEIGHT, MIN_TOUCH_SIZE);
+
+interface BarProps {
+  readonly leftOnPress?: () => void;
+  readonly leftStyles?: StyleProp<ViewStyle>;
+  readonly noBorder?: boolean;
+  readonly style?: StyleProp<ViewStyle>;
+  readonly testID?: string;
+}
+
+interface NavigationBarProps extends BarProps {
   readonly title?: string;
+  readonly titleStyles?: StyleProp<TextStyle>;
+  readonly ellipsizeMode?: TextProps['ellipsizeMode'];
   /** Shows the back button, which calls `leftOnPress`. */
   readonly defaultLeft?: boolean;
-  readonly leftOnPress?: () => void;
+  /** That button shows a cross. */
+  readonly closeButton?: boolean;
   readonly left?: ReactNode;
   readonly right?: ReactNode;
-  readonly noBorder?: boolean;
+  /** Shows `historyPath` under the title, in pvo only. */
+  readonly isShowHistoryPath?: boolean;
+  readonly historyPath?: string;
+}
+
+/** The bar across the top of a screen. Its title stands in the middle of what the two sides leave. */
+export const NavigationBar = memo((props: NavigationBarProps) => {
+  const { title, defaultLeft, closeButton, leftOnPress, left, right, historyPath = '' } = props;
+  const { bgClr, textClr } = useTheme();
+  const showsPath = IS_PVO && props.isShowHistoryPath;
+
+  return (
+    <Bar {...props} style={[bgClr.primary, { minHeight: BAR_HEIGHT + (showsPath ? 10 : 0) }, props.style]}>
+      <View style={[styles.side, props.leftStyles]}>
+        {defaultLeft && <BackButton isCross={closeButton} onPress={leftOnPress} />}
+        {left}
+      </View>
+      {title ? (
+        <View style={styles.middle}>
+          <NavTitle text={title} testID={title} ellipsizeMode={props.ellipsizeMode} style={props.titleStyles} />
+          {showsPath && (
+            <Label text={historyPath} truncate ellipsizeMode="middle" style={[styles.path, textClr.primary]} />
+          )}
+        </View>
+      ) : null}
+      <View style={[styles.side, styles.right]}>{right}</View>
+    </Bar>
+  );
+});
+
+/** The see-through bar of the set-up flows, whose heading stands below it. */
+export const NavigationBarUlo = memo((props: BarProps & { readonly backButton?: boolean }) => (
+  <Bar {...props}>
+    <View style={props.leftStyles}>{props.backButton && <BackButton onPress={props.leftOnPress} />}</View>
+  </Bar>
+));
+
+interface PlainNavigationBarProps {
+  readonly leftButton?: ReactNode;
+  readonly rightButton?: ReactNode;
   readonly style?: StyleProp<ViewStyle>;
 }
 
-/** The bar across the top of a screen. Both sides are of one width, so that the title stands in the middle. */
-export function NavigationBar(props: NavigationBarProps) {
-  const { title, defaultLeft = false, leftOnPress, left, right, noBorder = false } = props;
-  const { bgClr, borderClr, textClr } = useTheme();
+/** A bar with whatever it is given at its two ends. */
+export const PlainNavigationBar = ({ leftButton, rightButton, style }: PlainNavigationBarProps) => (
+  <Bar style={style}>
+    <View style={styles.side}>{leftButton}</View>
+    <View style={[styles.side, styles.right]}>{rightButton}</View>
+  </Bar>
+);
 
+export function NavTitle({ style, ...props }: BaseTextProps & { readonly text: string }) {
+  const { textClr } = useTheme();
+  return <BaseText {...props} role="heading" truncate style={[styles.title, textClr.primary, style]} />;
+}
+
+export function Bar({ noBorder, style, testID, children }: BarProps & { readonly children?: ReactNode }) {
+  const { borderClr } = useTheme();
   return (
-    <View style={[styles.bar, bgClr.primary, borderClr.quaternary, noBorder && styles.noBorder, props.style]}>
-      <View style={styles.side}>
-        {defaultLeft && leftOnPress && (
-          <IconButton name="back" accessibilityLabel={t('back')} testID="button-back" onPress={leftOnPress} />
-        )}
-        {left}
-      </View>
-      {title ? <BaseText role="heading" truncate text={title} style={[styles.title, textClr.primary]} /> : null}
-      <View style={[styles.side, styles.right]}>{right}</View>
+    <View testID={testID} style={[styles.bar, !noBorder && [styleAtoms.borderBHL, borderClr.quaternary], style]}>
+      {children}
     </View>
   );
 }
 
+function BackButton({ isCross, onPress }: { readonly isCross?: boolean; readonly onPress?: () => void }) {
+  const press = () => onPress?.();
+  return (
+    <IconButton
+      name={isCross ? 'close' : 'back'}
+      accessibilityLabel={t('back')}
+      testID="button-back"
+      onPress={press}
+      onAccessibilityTap={press}
+    />
+  );
+}
+
 const styles = StyleSheet.create({
-  bar: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    height: 56,
-    paddingHorizontal: 4,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-  },
-  noBorder: { borderBottomWidth: 0 },
-  side: { flexGrow: 1, flexBasis: 44, flexDirection: 'row' },
+  bar: { flexDirection: 'row', alignItems: 'center', minHeight: 48, paddingHorizontal: 4 },
+  side: { flexGrow: 1, minWidth: MIN_TOUCH_SIZE, flexDirection: 'row', alignItems: 'center' },
   right: { justifyContent: 'flex-end' },
-  title: { flexShrink: 1, paddingHorizontal: 8, fontSize: 20, lineHeight: 28, fontWeight: '600', textAlign: 'center' },
+  middle: { flexShrink: 1, paddingHorizontal: space[1] },
+  title: { ...styleAtoms.font20, fontWeight: '600', textAlign: 'center' },
+  path: { fontSize: 12, lineHeight: 16, textAlign: 'center' },
 });

@@ -1,10 +1,15 @@
 import { type ReactNode, useContext } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { type Edge, SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { styleAtoms } from '../theme/styleAtoms';
 import { useTheme } from '../theme/useTheme';
+
+const BACKGROUNDS = { light: styleAtoms.bgWhite, dark: styleAtoms.bgBlack, transparent: styleAtoms.bgTransparent };
 
 interface PageProps {
   readonly children?: ReactNode;
+  /** In place of the theme's. */
+  readonly background?: keyof typeof BACKGROUNDS;
   readonly style?: StyleProp<ViewStyle>;
   /** The sides on which the content keeps clear of notches and system bars; a full-screen picture gives none. */
   readonly edges?: readonly Edge[];
@@ -13,7 +18,7 @@ interface PageProps {
 const ALL_EDGES: readonly Edge[] = ['top', 'right', 'bottom', 'left'];
 
 /** The frame of every screen. */
-export function Page({ children, style, edges = ALL_EDGES }: PageProps) {
+export function Page({ children, background, style, edges = ALL_EDGES }: PageProps) {
   const { bgClr } = useTheme();
   const insets = useContext(SafeAreaInsetsContext);
   const inset = (edge: Edge) => (edges.includes(edge) ? (insets?.[edge] ?? 0) : 0);
@@ -24,7 +29,9 @@ export function Page({ children, style, edges = ALL_EDGES }: PageProps) {
     paddingBottom: inset('bottom'),
     paddingLeft: inset('left'),
   };
-  return <View style={[styles.page, bgClr.primary, padding, style]}>{children}</View>;
+  return (
+    <View style={[styles.page, background ? BACKGROUNDS[background] : bgClr.primary, padding, style]}>{children}</View>
+  );
 }
 
 const styles = StyleSheet.create({

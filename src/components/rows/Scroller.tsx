@@ -1,21 +1,29 @@
 import { type ReactNode, type Ref, useMemo, useState } from 'react';
-import { Animated, type LayoutChangeEvent, RefreshControl, type ScrollView } from 'react-native';
+import {
+  Animated,
+  type LayoutChangeEvent,
+  RefreshControl,
+  type ScrollView,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 import { Position } from './Position';
 
 export interface ScrollerProps {
-  readonly ref: Ref<ScrollView>;
+  readonly ref?: Ref<ScrollView>;
   /** Height of what stands above the rows. */
-  readonly headerHeight: number;
-  readonly onPosition: (y: number) => void;
-  readonly onLayout: (event: LayoutChangeEvent) => void;
+  readonly headerHeight?: number;
+  readonly onPosition?: (y: number) => void;
+  readonly onLayout?: (event: LayoutChangeEvent) => void;
   readonly refreshing?: boolean;
   readonly onRefresh?: () => void;
+  readonly contentContainerStyle?: StyleProp<ViewStyle>;
   readonly testID?: string;
   readonly children: ReactNode;
 }
 
 export function Scroller({
-  headerHeight,
+  headerHeight = 0,
   onPosition,
   refreshing = false,
   onRefresh,
@@ -28,7 +36,7 @@ export function Scroller({
     () =>
       Animated.event<{ contentOffset: { y: number } }>([{ nativeEvent: { contentOffset: { y } } }], {
         useNativeDriver: true,
-        listener: ({ nativeEvent }) => onPosition(nativeEvent.contentOffset.y),
+        listener: ({ nativeEvent }) => onPosition?.(nativeEvent.contentOffset.y),
       }),
     [y, onPosition],
   );

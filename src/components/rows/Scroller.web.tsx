@@ -18,9 +18,9 @@ export function Scroller({ headerHeight: _, onPosition, refreshing, onRefresh, c
       scrollEventThrottle={1}
       onScroll={({ nativeEvent }) => {
         y.current = nativeEvent.contentOffset.y;
-        onPosition(y.current);
+        onPosition?.(y.current);
       }}
-      style={styles.scroller}
+      style={[styles.scroller, rest.onLayout && styles.measured]}
     >
       {shown > 0 && (
         <View style={styles.top}>
@@ -41,7 +41,9 @@ export function Scroller({ headerHeight: _, onPosition, refreshing, onRefresh, c
 
 const styles = StyleSheet.create({
   // The browser's own anchoring would correct what the list has corrected already.
-  scroller: { overflowAnchor: 'none', overscrollBehaviorY: 'contain', scrollbarGutter: 'stable' } as object,
+  scroller: { overflowAnchor: 'none', overscrollBehaviorY: 'contain' } as object,
+  // Rows are laid out for one width, whether a scrollbar shows or not.
+  measured: { scrollbarGutter: 'stable' } as object,
   top: { position: 'sticky', top: 0, height: 0, zIndex: 2 } as object,
   spinner: { position: 'absolute', alignSelf: 'center', padding: 8, borderRadius: 18 },
 });

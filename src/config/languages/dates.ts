@@ -68,6 +68,8 @@ const dateLocale = (today: string, yesterday: string, tomorrow: string): DateLoc
     nextWeek: 'LLL',
     sameElse: 'LLL',
   },
+  // The usual pattern of this place would tell the time twice.
+  _fileInfoFormat: 'LLL',
   _rebootDateFormat: 'll',
   _rebootTimeFormat: 'LT',
 });

@@ -2,7 +2,7 @@ import { createSelector } from 'reselect';
 import { COMPONENT } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
 import { getCurrentLanguage } from '@/i18n/currentLanguage';
-import { dayjs, getMomentFormat } from '@/i18n/dates';
+import { getDateFormatted } from '@/i18n/dates';
 import { getGetOriginalSource, getGetThumbnailSource } from '@/net/bind';
 import * as select from '@/store/selectors';
 import { structured } from '@/store/selectors/structured';
@@ -22,7 +22,7 @@ export const getFileRelevantProperties = (
   fileIdx,
   duration: file.video?.duration || null,
   source: file.image || file.video ? getThumbnailSource(file.id) : null,
-  formattedDate: file.mTime ? dayjs(file.mTime).format(getMomentFormat(COMPONENT.FILE_EXPLORER)) : '',
+  formattedDate: file.mTime ? getDateFormatted(file.mTime, COMPONENT.FILE_EXPLORER) : '',
   isFolder: select.isFolder(file.mimeType),
   isItemShared: file.publiclyShared,
   isItemPrivatelyShared: file.privatelyShared,

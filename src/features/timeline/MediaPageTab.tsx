@@ -2,7 +2,6 @@ import { useCallback, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ListState } from '@/components/list/ListState';
-import { Spinner } from '@/components/page/Spinner';
 import { Rows, useRowsWidth } from '@/components/rows/Rows';
 import { Label } from '@/components/text/Label';
 import { useTheme } from '@/components/theme/useTheme';
@@ -49,15 +48,22 @@ export function MediaPageTab() {
     if (isErrored)
       return (
         <ListState
-          icon="box"
-          title={t('box-unreachable', { deviceName: DEFAULT_DEVICE_NAME })}
-          text={t('box-unreachable-text')}
+          errored
+          onRefresh={refresh}
+          headerText={t('box-unreachable', { deviceName: DEFAULT_DEVICE_NAME })}
+          bodyText={t('box-unreachable-text')}
         />
       );
     return files ? (
-      <ListState icon="photos" title={t('no-photos')} text={t('no-photos-text', { deviceName: DEFAULT_DEVICE_NAME })} />
+      <ListState
+        defaultImage
+        refreshing={isRefreshing}
+        onRefresh={refresh}
+        headerText={t('no-photos')}
+        bodyText={t('no-photos-text', { deviceName: DEFAULT_DEVICE_NAME })}
+      />
     ) : (
-      <Spinner />
+      <ListState loading />
     );
   }
   return (

@@ -1,13 +1,13 @@
 import { StyleSheet } from 'react-native';
 import { Label } from '@/components/text/Label';
 import { useTheme } from '@/components/theme/useTheme';
-import { dayjs, getMomentFormat } from '@/i18n/dates';
+import { getDateFormatted } from '@/i18n/dates';
 import { t } from '@/i18n/t';
 
 /** `month` is written as "2026-12", and empty for files without a date. */
 export function MonthTitle({ month }: { month: string }) {
   const { textClr } = useTheme();
-  const title = month ? dayjs(month).format(getMomentFormat('PHOTOS_TAB')) : t('no-date');
+  const title = month ? getDateFormatted(month, 'PHOTOS_TAB') : t('no-date');
   return <Label text={title} style={[styles.title, textClr.primary]} />;
 }
 

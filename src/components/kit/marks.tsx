@@ -1,0 +1,44 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { colors } from '../theme/colors';
+import { kitColors } from './kitColors';
+
+/** Marks an entry that has something new. `position` holds its offsets within the parent. */
+export const Breadcrumb = ({ position }: { readonly position?: StyleProp<ViewStyle> }) => (
+  <View style={[styles.marker, position]}>
+    <View style={[styles.dot, { backgroundColor: colors.breadcrumb }]} />
+  </View>
+);
+
+interface BreadCrumbsProps {
+  readonly breadcrumbs?: Readonly<Record<string, unknown>>;
+  readonly scene: string;
+}
+
+/** A dot at the parent's corner, for as long as the scene has something new. */
+export const BreadCrumbs = ({ breadcrumbs, scene }: BreadCrumbsProps) =>
+  breadcrumbs?.[scene] ? <View style={[styles.dot, styles.cornerDot]} /> : null;
+
+const STEPS = [0, 1, 2, 3];
+
+interface PaginationDotsProps {
+  readonly stepIndex: number;
+  readonly containerStyle?: StyleProp<ViewStyle>;
+}
+
+/** Shows which of four steps is on screen. */
+export const PaginationDots = ({ stepIndex, containerStyle }: PaginationDotsProps) => (
+  <View style={[styles.steps, containerStyle]}>
+    {STEPS.map((step) => (
+      <View key={step} style={[styles.dot, step === stepIndex ? styles.currentStep : styles.otherStep]} />
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  marker: { position: 'absolute', width: 20, height: 20, alignItems: 'center', justifyContent: 'center' },
+  dot: { width: 10, height: 10, borderRadius: 16 },
+  cornerDot: { position: 'absolute', top: -2, right: -5, backgroundColor: kitColors.pink },
+  steps: { flexDirection: 'row', justifyContent: 'center', gap: 22 },
+  currentStep: { backgroundColor: kitColors.formGhostFont },
+  otherStep: { backgroundColor: kitColors.mtgThick },
+});

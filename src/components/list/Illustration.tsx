@@ -1,0 +1,145 @@
+import type { ReactNode } from 'react';
+import Svg, { Circle, Ellipse, G, Path, Rect } from 'react-native-svg';
+import { IS_PVO } from '@/config/flags';
+import { Icon, type IconName } from '../icons/Icon';
+import { colors } from '../theme/colors';
+import { useTheme, useThemeName } from '../theme/useTheme';
+
+interface Inks {
+  readonly accent: string;
+  /** Fills what stands in front, so that it hides what is behind. */
+  readonly paper: string;
+}
+
+/** A print with hills and a sun. */
+const Photo = ({ accent, paper, place }: Inks & { readonly place: string }) => (
+  <G transform={place}>
+    <Rect x={-38} y={-42} width={76} height={84} rx={7} fill={paper} />
+    <G stroke="none" fill={accent}>
+      <Rect x={-30} y={-34} width={60} height={56} rx={3} opacity={0.16} />
+      <Circle cx={14} cy={-18} r={7} opacity={0.6} />
+      <Path d="M-4 22 14 0l16 16v3a3 3 0 0 1-3 3Z" opacity={0.55} />
+      <Path d="M-30 12-12-8l26 30h-41a3 3 0 0 1-3-3Z" />
+    </G>
+  </G>
+);
+
+/** The storage box, with a round badge that holds a sign. */
+const Box = ({ accent, paper, sign }: Inks & { readonly sign: string }) => (
+  <>
+    <Rect x={62} y={46} width={68} height={108} rx={14} fill={paper} />
+    <Path d="M62 120h68v20a14 14 0 0 1-14 14H76a14 14 0 0 1-14-14Z" fill={accent} fillOpacity={0.2} />
+    <Path d="M76 137h20M115 137h1" />
+    <Badge accent={accent} paper={paper} sign={sign} place="translate(132 66)" />
+  </>
+);
+
+const Badge = ({ accent, paper, sign, place }: Inks & { readonly sign: string; readonly place: string }) => (
+  <G transform={place}>
+    <Circle r={23} fill={accent} stroke={paper} strokeWidth={4} />
+    <Path d={sign} stroke={paper} strokeWidth={4} />
+  </G>
+);
+
+const CLOUD = 'M68 136a27 27 0 0 1-3-53.8 37 37 0 0 1 71-5.2 29.5 29.5 0 0 1-2 59Z';
+const ALERT = 'M0-10V2M0 10v.1';
+const CROSS = 'M-7-7 7 7M7-7-7 7';
+
+/** Each on a square of 200, with the line icon that pvo shows in its place. */
+const PICTURES = {
+  emptyFolder: {
+    icon: 'files',
+    draw: ({ accent, paper }) => (
+      <>
+        <Path d="M46 140V66a8 8 0 0 1 8-8h28l12 13h52a8 8 0 0 1 8 8v61Z" fill={accent} />
+        <Path d="M46 92h108a8 8 0 0 1 8 9l-5 41a9 9 0 0 1-9 8H52a9 9 0 0 1-9-8l-5-41a8 8 0 0 1 8-9Z" fill={paper} />
+        <Path d="M86 122h28" stroke={accent} strokeWidth={4} />
+      </>
+    ),
+  },
+  nothingYet: {
+    icon: 'photos',
+    draw: (inks) => (
+      <>
+        <Photo {...inks} place="translate(80 98) rotate(-12)" />
+        <Photo {...inks} place="translate(120 106) rotate(8)" />
+      </>
+    ),
+  },
+  noAlbums: {
+    icon: 'albums',
+    draw: (inks) => (
+      <>
+        <Rect x={54} y={46} width={94} height={110} rx={9} fill={inks.accent} />
+        <Path d="M48 70h14M48 101h14M48 132h14" />
+        <Photo {...inks} place="translate(105 101) scale(0.8)" />
+      </>
+    ),
+  },
+  notFound: {
+    icon: 'search',
+    draw: (inks) => (
+      <>
+        <Photo {...inks} place="translate(84 92) rotate(-8)" />
+        <Path d="m141 137 17 17" strokeWidth={8} />
+        <Circle cx={122} cy={118} r={27} fill={inks.paper} />
+        <Path d={CROSS} transform="translate(122 118)" stroke={inks.accent} strokeWidth={4} />
+      </>
+    ),
+  },
+  firmware: { icon: 'firmware', draw: (inks) => <Box {...inks} sign="M0 10V-10M-8-2 0-10 8-2" /> },
+  unreachable: { icon: 'unreachable', draw: (inks) => <Box {...inks} sign={CROSS} /> },
+  error: {
+    icon: 'error',
+    draw: (inks) => (
+      <>
+        <Path d={CLOUD} fill={inks.paper} />
+        <Badge {...inks} sign={ALERT} place="translate(100 134)" />
+      </>
+    ),
+  },
+  offline: {
+    icon: 'offline',
+    draw: (inks) => (
+      <>
+        <Rect x={66} y={40} width={64} height={118} rx={13} fill={inks.paper} />
+        <Path d="M91 51h14M90 147h16" />
+        <Path d="M79 97a27 27 0 0 1 38 0M88 106a14 14 0 0 1 20 0M98 116v.1" stroke={inks.accent} strokeWidth={4} />
+        <Badge {...inks} sign={CROSS} place="translate(134 60)" />
+      </>
+    ),
+  },
+} satisfies Record<string, { readonly icon: IconName; readonly draw: (inks: Inks) => ReactNode }>;
+
+export type IllustrationName = keyof typeof PICTURES;
+
+/** A picture for a screen that has nothing to show, in the colours of the theme. It says nothing to a screen reader. */
+export function Illustration({ name, size }: { readonly name: IllustrationName; readonly size: number }) {
+  const { bgClr, tintClr } = useTheme();
+  const themeName = useThemeName();
+  const { icon, draw } = PICTURES[name];
+  if (IS_PVO) return <Icon name={icon} size={size} style={tintClr.quaternary} />;
+
+  // Black and white make no friendly picture, so those two themes borrow the edition's colour.
+  const accent = themeName === 'black' || themeName === 'dark' ? colors.default : colors[themeName];
+  return (
+    <Svg width={size} height={size} viewBox="0 0 200 200" aria-hidden>
+      <G fill={accent}>
+        <Circle cx={100} cy={100} r={88} opacity={0.12} />
+        <Circle cx={22} cy={44} r={5} opacity={0.35} />
+        <Circle cx={186} cy={146} r={4} opacity={0.35} />
+        <Circle cx={172} cy={30} r={2.5} opacity={0.6} />
+        <Ellipse cx={100} cy={168} rx={40} ry={4} opacity={0.2} />
+      </G>
+      <G
+        fill="none"
+        stroke={tintClr.secondary.tintColor}
+        strokeWidth={2.5}
+        strokeLinecap="round"
+        strokeLinejoin="round"
+      >
+        {draw({ accent, paper: bgClr.secondary.backgroundColor })}
+      </G>
+    </Svg>
+  );
+}
