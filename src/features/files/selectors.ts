@@ -3,7 +3,7 @@ import { COMPONENT } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
 import { getCurrentLanguage } from '@/i18n/currentLanguage';
 import { getDateFormatted } from '@/i18n/dates';
-import { getGetOriginalSource, getGetThumbnailSource } from '@/net/bind';
+import { getGetOriginalSource, getGetThumbnailSource } from '@/net/bound';
 import * as select from '@/store/selectors';
 import { structured } from '@/store/selectors/structured';
 import type { RootState } from '@/store/state';

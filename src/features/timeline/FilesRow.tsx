@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Picture } from '@/components/pictures/Picture';
-import { getGetThumbnailSource } from '@/net/bind';
+import { getGetThumbnailSource } from '@/net/bound';
 import type { FileRecord } from '@/store/state/content/records';
 
 interface Props {

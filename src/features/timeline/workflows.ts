@@ -1,6 +1,6 @@
 import { delay, put, select } from 'typed-redux-saga';
 import { SCROLL_DOWN } from '@/config/constants';
-import { getGetMedia } from '@/net/bind';
+import { getGetMedia } from '@/net/bound';
 import { media } from '@/store/actions/content/timeline';
 import { request } from '@/store/requests/request';
 import { getMediaPageToken } from '@/store/selectors';

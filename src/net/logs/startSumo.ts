@@ -42,7 +42,11 @@ function addCorrelationIdAndAcceptLang<Options extends LoggedOptions>(options: O
 const MAY_GO_UNANSWERED = ['pingDeviceUrlType', 'getUserDevices', 'saveToCameraRoll', 'localPingDevice'];
 
 /** Opens the log record of a request. The request is made with `sumoOptions`, and `endSumo` is told how it ended. */
-export const startSumo = <Options extends LoggedOptions>(_url: string, options: Options) => ({
+export const startSumo = <Options extends LoggedOptions>(
+  _url: string | { uri: string },
+  options: Options,
+  _file?: object,
+) => ({
   sumoOptions: addCorrelationIdAndAcceptLang(options),
   endSumo({ err = false, body, status }: Result) {
     if (status || MAY_GO_UNANSWERED.includes(options.operation ?? '')) return;

@@ -1,0 +1,229 @@
+// Albums and the posts of the family feed. To the box both are groups of files.
+import {
+  DESCRIPTION_FIELD,
+  FILES_FIELDS,
+  FILES_FIELDS_BATCH,
+  GET_ALBUMS_ENTITIES_LIMIT,
+  GET_ALBUMS_FILES_LIMIT,
+  GET_ALBUMS_LIMIT,
+  MEDIA_ALBUM_FIELDS,
+  type Operation,
+  REACTIONS_FIELDS,
+  SCI_FIELDS,
+} from '@/config/constants';
+import { store } from '@/store/access';
+import {
+  isDescriptionsAvailable,
+  isInteractionsAvailable,
+  isPrivateShareAvailable,
+  isTaggingAvailable,
+} from '@/store/selectors';
+import type { FileGroupRecord, PostRecord } from '@/store/state/content/records';
+import {
+  askBatch,
+  getAlbumsDataBatchBody,
+  getBatchAttachFileGroupFile,
+  getBatchDeleteBody,
+  getBatchDeleteFilesFromAlbums,
+  requireEveryPart,
+} from '../../batch';
+import { ask, askRaw, type Question, timeoutWrapper } from '../../http';
+import {
+  ACCEPTS_JSON,
+  aFileGroup,
+  fileInGroupUrl,
+  getReactionsCount,
+  groupUrl,
+  having,
+  type Paging,
+  pageOf,
+  pageOfFileGroups,
+  pageOfFiles,
+  type Sorting,
+  withFields,
+} from './records';
+
+// In milliseconds.
+const READ_LIMIT = 10_000;
+const CREATE_LIMIT = 6000;
+
+/** The features of the box of this moment that let people talk about a group. */
+const talk = () => ({
+  descriptions: isDescriptionsAvailable(store.getState()),
+  interactions: isInteractionsAvailable(store.getState()),
+});
+
+/** The reply's status and "Location" tell whether the group was made, and its id. */
+const createGroup = (operation: Operation, base: string, group: object, question: Question) =>
+  askRaw(operation, `${base}/sdk/v1/fileGroups`, {
+    ...question,
+    method: 'POST',
+    headers: ACCEPTS_JSON,
+    body: JSON.stringify(group),
+  });
+
+const adding =
+  (operation: Operation) =>
+  async (base: string, token: string, groupId: string, fileIds: readonly string[], msgid: string) =>
+    askBatch(operation, base, getBatchAttachFileGroupFile(fileIds, groupId), { token, msgid });
+
+export interface AlbumsQuery extends Paging, Sorting {
+  readonly isCaptionsAvailable?: boolean;
+  readonly includeCloudFilesystems?: boolean;
+}
+
+export function getMediaAlbums(base: string, token: string, options: AlbumsQuery, msgid: string) {
+  const { limit = GET_ALBUMS_LIMIT, pageToken, order, orderBy, isCaptionsAvailable, includeCloudFilesystems } = options;
+  const query = {
+    fields: [
+      ...MEDIA_ALBUM_FIELDS,
+      ...FILES_FIELDS_BATCH,
+      ...(isCaptionsAvailable ? [...DESCRIPTION_FIELD, ...REACTIONS_FIELDS] : []),
+      ...(includeCloudFilesystems ? SCI_FIELDS : []),
+    ],
+    // A second number limits the files that come with each album.
+    limit: isCaptionsAvailable ? `${limit},0` : limit,
+    pageToken,
+    order,
+    orderBy,
+    includeCloudFilesystems,
+  };
+  return ask('getMediaAlbums', `${base}/sdk/v1/fileGroups`, { token, msgid, query, shape: pageOfFileGroups });
+}
+
+interface Album {
+  readonly id: string;
+}
+
+export function getMediaAlbumFiles(
+  base: string,
+  token: string,
+  { id, pageToken, order, orderBy }: Album & Paging & Sorting,
+  msgid: string,
+  fields: readonly string[],
+) {
+  const query = { fields, id, limit: GET_ALBUMS_FILES_LIMIT, pageToken, order, orderBy };
+  return ask('getMediaAlbumFiles', `${base}/sdk/v1/filesSearch/fileGroup`, { token, msgid, query, shape: pageOfFiles });
+}
+
+export async function getAlbumData(base: string, token: string, { id }: Album, msgid: string) {
+  const limit = `${GET_ALBUMS_LIMIT},${GET_ALBUMS_ENTITIES_LIMIT}`;
+  const query = { fields: withFields(MEDIA_ALBUM_FIELDS, talk()), limit };
+  return getReactionsCount(
+    await timeoutWrapper(
+      READ_LIMIT,
+      ask('getAlbumData', groupUrl(base, id), { token, msgid, query, shape: aFileGroup }),
+    ),
+  );
+}
+
+interface Cover {
+  readonly previewFileID?: string;
+}
+
+export const createMediaAlbum = (
+  base: string,
+  token: string,
+  { name, previewFileID }: Cover & { readonly name: string },
+  msgid: string,
+) =>
+  timeoutWrapper(
+    CREATE_LIMIT,
+    createGroup('createMediaAlbum', base, { name, previewFileID: previewFileID || undefined }, { token, msgid }),
+  );
+
+export const editAlbum = async (
+  base: string,
+  token: string,
+  { id, name, previewFileID }: Album & Cover & { readonly name?: string },
+  msgid: string,
+) =>
+  ask('editaAlbum', `${groupUrl(base, id)}/patch`, {
+    token,
+    msgid,
+    method: 'POST',
+    body: JSON.stringify({ name, previewFileID }),
+  });
+
+export const deleteMediaAlbum = async (base: string, token: string, { id }: Album, msgid: string) =>
+  ask('deleteMediaAlbum', groupUrl(base, id), { token, msgid, method: 'DELETE' });
+
+export async function getAlbumDataBatch(base: string, token: string, ids: readonly string[], msgid: string) {
+  const batch = getAlbumsDataBatchBody(ids, {
+    fields: withFields(MEDIA_ALBUM_FIELDS, talk()),
+    limit: GET_ALBUMS_LIMIT,
+  });
+  return askBatch<FileGroupRecord>('batchGetAlbumData', base, batch, { token, msgid });
+}
+
+export const addFilesToAlbum = adding('batchAddFilesToAlbum');
+
+/** Fails when any file stays in the album. One that is gone already counts as removed. */
+export async function deleteFilesFromAlbum(
+  base: string,
+  token: string,
+  albumId: string,
+  fileIds: readonly string[],
+  msgid: string,
+) {
+  const batch = getBatchDeleteFilesFromAlbums(fileIds, albumId);
+  return requireEveryPart(await askBatch('batchDeleteFilesFromAlbum', base, batch, { token, msgid }), 404);
+}
+
+const aPost = having<PostRecord>('id');
+
+export function getFamilyPosts(
+  base: string,
+  token: string,
+  postsLimit: number,
+  filesLimit: number,
+  pageToken: Paging['pageToken'],
+  msgid: string,
+) {
+  const query = { post: true, limit: `${postsLimit},${filesLimit}`, pageToken };
+  return ask('getFamilyPosts', `${base}/sdk/v1/fileGroups`, {
+    token,
+    msgid,
+    headers: ACCEPTS_JSON,
+    query,
+    shape: pageOf('fileGroups', aPost),
+  });
+}
+
+export async function getFamilyPostFiles(base: string, token: string, postId: string, limit: number, msgid: string) {
+  const state = store.getState();
+  const fields = withFields(FILES_FIELDS, {
+    tags: isTaggingAvailable(state),
+    privateSharing: isPrivateShareAvailable(state),
+    ...talk(),
+  });
+  const query = { limit, fields };
+  return ask('getFamilyPostFiles', groupUrl(base, postId), { token, msgid, query, shape: aPost });
+}
+
+export const createFamilyPost = (base: string, token: string, msgid: string) =>
+  createGroup('postToFamily', base, { name: ' ', post: true }, { token, msgid });
+
+export const getFamilyPostsByIds = async (
+  base: string,
+  token: string,
+  ids: readonly string[],
+  limit: number,
+  msgid: string,
+) => askBatch<PostRecord>('getFamilyPostsByIds', base, getAlbumsDataBatchBody(ids, { limit }), { token, msgid });
+
+export const addFilesToFamilyPost = adding('addFilesToFamilyPost');
+
+export const removeFileFromMemory = async (
+  base: string,
+  token: string,
+  postId: string,
+  fileId: string,
+  msgid: string,
+) => ask('removeFileFromMemory', fileInGroupUrl(base, postId, fileId), { token, msgid, method: 'DELETE' });
+
+export const deleteFamilyPost = async (base: string, token: string, postId: string, msgid: string) =>
+  ask('deleteFamilyPost', groupUrl(base, postId), { token, msgid, method: 'DELETE' });
+
+export const batchDeleteFamilyPosts = async (base: string, token: string, ids: readonly string[], msgid: string) =>
+  askBatch('batchDeleteFamilyPosts', base, getBatchDeleteBody(ids, '/sdk/v1/fileGroups'), { token, msgid });

@@ -1,0 +1,212 @@
+// The tree of files and folders on a box.
+import {
+  FILE_SYSTEMS_FIELDS,
+  FILES_FIELDS,
+  FILES_FIELDS_BATCH,
+  FOLDER_MIME_TYPE,
+  type Operation,
+} from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
+import { store } from '@/store/access';
+import { isDescriptionsAvailable } from '@/store/selectors';
+import type { ChangeRecord } from '@/store/state/content/changes';
+import type { FileSystemRecord } from '@/store/state/content/files';
+import type { FileRecord } from '@/store/state/content/records';
+import {
+  askBatch,
+  contentsOf,
+  getBatchDeleteBody,
+  getBatchFilesAncestorsBody,
+  getBatchGetFilesByIds,
+  getBatchMoveBody,
+  ZERO_LENGTH,
+} from '../../batch';
+import { ask, askRaw, headerOf, timeoutWrapper, url } from '../../http';
+import { partial, text } from '../../readers';
+import {
+  aFile,
+  failListing,
+  fileUrl,
+  having,
+  type Paging,
+  pageOf,
+  pageOfFiles,
+  pageOfMatches,
+  withFields,
+} from './records';
+
+/** More than a box ever has. */
+const ALL = 1000;
+const CREATE_LIMIT = 30_000;
+
+/** One page of a folder. `parentId` tells the folder's real id, also when it was asked for as "root". */
+export const searchFiles = async (
+  base: string,
+  token: string,
+  parentId: string,
+  always: readonly string[] | null | undefined,
+  limit: number,
+  pageToken: Paging['pageToken'],
+  msgid: string,
+  order?: string,
+  orderBy?: string,
+  tags?: boolean,
+  privateSharing?: boolean,
+  descriptions?: boolean,
+  document?: boolean,
+) => {
+  const fields = withFields(always ?? FILES_FIELDS, { tags, privateSharing, descriptions, storage: IS_PVO, document });
+  const query = { ids: parentId, limit, pageToken, order, orderBy, fields };
+  const page = await ask('getFiles', `${base}/sdk/v2/filesSearch/parents`, {
+    token,
+    msgid,
+    query,
+    shape: pageOfFiles,
+  }).catch(failListing);
+  return { ...page, parentId: page.files[0]?.parentID ?? parentId };
+};
+
+export const getFile = async (base: string, token: string, id: string, msgid: string) => ({
+  files: [await ask('getFile', fileUrl(base, id), { token, msgid, shape: aFile })],
+});
+
+export const getRootFolderId = (base: string, token: string, msgid: string) =>
+  ask('getRootFolderId', `${base}/sdk/v2/files/root?fields=id`, {
+    token,
+    msgid,
+    shape: having<{ readonly id: string }>('id'),
+  });
+
+export const getRootFolderIdWithContext = (base: string, token: string) => (msgid: string) =>
+  getRootFolderId(base, token, msgid);
+
+export const getFileAncestors = async (base: string, token: string, id: string, msgid: string) =>
+  ask('getFileAncestors', `${fileUrl(base, id)}/ancestors`, { token, msgid, shape: pageOfFiles });
+
+export async function getFileByParentAndName(
+  base: string,
+  token: string,
+  msgid: string,
+  parentId: string,
+  name: string,
+) {
+  const query = { name, pretty: false };
+  return ask('getFileByParentAndName', url`${base}/sdk/v2/filesSearch/parentAndName?parentID=${parentId}`, {
+    token,
+    msgid,
+    query,
+    shape: aFile,
+  });
+}
+
+/** The folders of camera backups. */
+export function getFileByTextWithFilter(base: string, token: string, msgid: string) {
+  const search = `q.name=*Camera%20Roll%20Backup&filter.mimeTypes=${FOLDER_MIME_TYPE}&limit=${ALL}&pretty=false`;
+  return ask('getFilesByTextWithFilter', `${base}/sdk/v2/filesSearch/textWithFilter?${search}`, {
+    token,
+    msgid,
+    shape: pageOfMatches,
+  });
+}
+
+/** Makes an empty file or a folder. Where the name is taken, the box finds another. */
+export async function createFile(
+  base: string,
+  token: string,
+  name: string,
+  cTime: string | null | undefined,
+  parentID: string,
+  mimeType: string,
+  msgid: string,
+  operation: Operation = 'createEmptyFile',
+) {
+  const reply = await timeoutWrapper(
+    CREATE_LIMIT,
+    askRaw(operation, `${base}/sdk/v2/files?resolveNameConflict=true`, {
+      token,
+      msgid,
+      method: 'POST',
+      headers: { 'Content-Type': 'multipart/related;boundary=sep' },
+      body: `--sep\n\n${JSON.stringify({ name, cTime: cTime ?? undefined, parentID, mimeType })}\n--sep--\n`,
+    }),
+  );
+  if (reply.status !== 201) {
+    const message = partial({ message: text })(reply.body)?.message;
+    throw new Error(`Error creating the file. Message: ${message}, statusCode: ${reply.status}`);
+  }
+  const location = headerOf(reply, 'location');
+  return { uploadUrl: `${base}${location}/content`, id: location.replace('/sdk/v2/files/', '') };
+}
+
+export const renameFile = async (base: string, id: string, name: string, token: string, msgid: string, mTime: string) =>
+  ask('renameFile', `${fileUrl(base, id)}/patch`, {
+    token,
+    msgid,
+    method: 'POST',
+    headers: { 'Content-Type': 'text/plain' },
+    body: JSON.stringify({ name, mTime, cTime: mTime }),
+  });
+
+export const deleteFile = async (base: string, token: string, id: string, msgid: string) =>
+  ask('deleteFile', fileUrl(base, id), { token, msgid, method: 'DELETE' });
+
+export const deleteFiles = async (base: string, token: string, ids: readonly string[], msgid: string) =>
+  askBatch('batchDeleteFiles', base, getBatchDeleteBody(ids, '/sdk/v2/files', ZERO_LENGTH), { token, msgid });
+
+export const moveFiles = async (base: string, token: string, ids: readonly string[], folderId: string, msgid: string) =>
+  askBatch('batchMoveFiles', base, getBatchMoveBody(ids, folderId), { token, msgid });
+
+export const getFilesAncestorsBatch = async (base: string, token: string, ids: readonly string[], msgid: string) =>
+  askBatch<{ readonly files?: readonly FileRecord[] }>(
+    'batchGetFilesAncestors',
+    base,
+    getBatchFilesAncestorsBody(ids),
+    { token, msgid },
+  );
+
+/** In the order of the ids. In the place of a file that cannot be read stands the box's error, or null. */
+export async function getFilesByIdsBatch(
+  base: string,
+  token: string,
+  _firmware: string,
+  ids: readonly string[],
+  msgid: string,
+) {
+  const batch = getBatchGetFilesByIds(ids, { pretty: false, fields: FILES_FIELDS_BATCH });
+  return contentsOf(await askBatch<Partial<FileRecord>>('batchGetFiles', base, batch, { token, msgid }));
+}
+
+/** What has changed since the call that gave the page token. */
+export function getDeltaChanges(base: string, token: string, msgid: string, pageToken?: Paging['pageToken']) {
+  // The second number limits the files that come with a changed album or post.
+  const limit = isDescriptionsAvailable(store.getState()) ? '20,50' : '20';
+  const query = { pretty: true, limit, pageToken: pageToken || undefined };
+  return ask('getDeltaChanges', `${base}/sdk/v1/changes`, {
+    token,
+    msgid,
+    query,
+    shape: pageOf('changes', having<ChangeRecord>()),
+  });
+}
+
+export function getFileSystems(base: string, token: string, msgid: string) {
+  const query = { limit: ALL, fields: FILE_SYSTEMS_FIELDS, pretty: false };
+  return ask('getFileSystems', `${base}/sdk/v1/filesystems`, {
+    token,
+    msgid,
+    query,
+    shape: pageOf('filesystems', having<FileSystemRecord>('id')),
+  });
+}
+
+export interface VolumeRecord {
+  readonly volID: string;
+  readonly connected?: boolean;
+}
+
+export const getVolumes = (base: string, token: string, msgid: string) =>
+  ask('getVolumes', `${base}/sdk/v1/volumes?limit=${ALL}&pretty=false`, {
+    token,
+    msgid,
+    shape: pageOf('volumes', having<VolumeRecord>('volID')),
+  });

@@ -1,0 +1,284 @@
+// Sharing has two sides: the box keeps the rights on a file or an album, the cloud keeps the shares and their links.
+import {
+  ACCESS_REQUESTS_TYPES,
+  FILE_GROUP_PERMISSIONS,
+  GET_ALBUMS_SHARE_IDS_LIMIT,
+  type Operation,
+  PRIVATE_SHARE_PERMISSIONS_LIMIT,
+} from '@/config/constants';
+import type { EntityRecord, PermissionRecord, ShareRecord, ShareRequest } from '@/store/state/content/records';
+import {
+  askBatch,
+  type Batch,
+  contentsOf,
+  createAlbumSharePermissionsBatchBody,
+  getAlbumSharePermissionsBatchBody,
+  getBatchDeleteAlbumShareLinks,
+  getBatchDeleteBody,
+  getBatchFilesPermissionsInfoBody,
+  getBatchGetBody,
+  getBatchPostSharePermissionsBody,
+  getSyncFilePermissionsBody,
+  requireEveryPart,
+  ZERO_LENGTH,
+} from '../../batch';
+import { ask, askRaw, type Question, url } from '../../http';
+import { partial, record, text } from '../../readers';
+import { isServiceAddress } from './pushes';
+import { ACCEPTS_JSON, accepted, pageOfFileGroupPerms, pageOfFilePerms, SENDS_JSON } from './records';
+
+type Ids = readonly string[];
+type Rights<List extends string> = { readonly [Name in List]?: readonly PermissionRecord[] };
+
+// Rights on files.
+
+const GRANTING = '/sdk/v1/filePermsSearch/granting';
+
+export const getFilePermissionInfo = async (base: string, token: string, fileId: string, msgid: string) =>
+  ask('getSharePermissionId', url`${base + GRANTING}?fileID=${fileId}&limit=${PRIVATE_SHARE_PERMISSIONS_LIMIT}`, {
+    token,
+    msgid,
+    shape: pageOfFilePerms,
+  });
+
+export const changeSharePermissions = async (
+  base: string,
+  token: string,
+  permissionId: string,
+  fileID: string,
+  entity: EntityRecord,
+  value: string,
+  msgid: string,
+) =>
+  ask('changeSharePermissions', url`${base}/sdk/v1/filePerms/${permissionId}/patch`, {
+    token,
+    msgid,
+    method: 'POST',
+    json: { fileID, entity, value },
+  });
+
+const lookingUp =
+  (operation: Operation, batchOf: (ids: Ids) => Batch) =>
+  async (base: string, token: string, fileIds: Ids, msgid: string) =>
+    askBatch<Rights<'filePerms'>>(operation, base, batchOf(fileIds), { token, msgid });
+
+export const getFilesPermissionsInfoBatch = lookingUp('getFilesPermissionsInfoBatch', getBatchFilesPermissionsInfoBody);
+
+export const getSharePermissionId = lookingUp('getSharePermissionId', (ids) =>
+  getBatchGetBody(ids, `${GRANTING}?fileID=`),
+);
+
+/** The person's own rights: by "useMyToken" the box understands whoever asks. */
+export const getSharePermsByIdForUserBatch = lookingUp('getSharePermissionId', (ids) =>
+  getBatchGetBody(ids, `${GRANTING}?entityID=useMyToken&entityType=user&fileID=`),
+);
+
+/** Lets a link's share read these files. */
+export const createSharePermissions = async (
+  base: string,
+  token: string,
+  fileIds: Ids | undefined,
+  authId: string,
+  msgid: string,
+) =>
+  askBatch('createSharePermissions', base, getBatchPostSharePermissionsBody(fileIds ?? [], authId), { token, msgid });
+
+interface Grant {
+  readonly fileID: string;
+  readonly entity: EntityRecord;
+  readonly value: string;
+}
+
+export type PermissionAction =
+  | ({ readonly action: 'create' } & Grant)
+  | ({ readonly action: 'patch'; readonly id: string } & Grant)
+  | { readonly action: 'delete'; readonly id: string };
+
+export const syncPrivateSharePermissions = async (
+  base: string,
+  token: string,
+  changes: readonly PermissionAction[] | undefined,
+  msgid: string,
+) => askBatch('createSharePermissions', base, getSyncFilePermissionsBody(changes ?? []), { token, msgid });
+
+export const deleteSharePermissions = async (base: string, token: string, permissionIds: Ids, msgid: string) =>
+  askBatch('deleteSharePermissions', base, getBatchDeleteBody(permissionIds, '/sdk/v1/filePerms', ZERO_LENGTH), {
+    token,
+    msgid,
+  });
+
+// Rights on albums.
+
+export const getAlbumShareId = async (base: string, token: string, albumId: string, msgid: string) =>
+  ask(
+    'getAlbumShareId',
+    url`${base}/sdk/v1/fileGroupPermsSearch?fileGroupID=${albumId}&limit=${GET_ALBUMS_SHARE_IDS_LIMIT}`,
+    { token, msgid, headers: SENDS_JSON, shape: pageOfFileGroupPerms },
+  );
+
+/** Lets a link's share read an album. A refusal fails, or a link would be handed out that opens nothing. */
+export async function createAlbumSharePermissions(
+  base: string,
+  token: string,
+  albumId: string,
+  shareId: string,
+  msgid: string,
+) {
+  const body = {
+    fileGroupID: albumId,
+    entity: { id: shareId, type: 'cloudShare' },
+    value: FILE_GROUP_PERMISSIONS.READ_0,
+  };
+  return accepted(
+    await askRaw('createAlbumSharePermissions', `${base}/sdk/v1/fileGroupPerms`, {
+      token,
+      msgid,
+      method: 'POST',
+      body: JSON.stringify(body),
+    }),
+  );
+}
+
+export async function getAlbumsSharesBatch(base: string, token: string, albumIds: Ids, msgid: string) {
+  const batch = getAlbumSharePermissionsBatchBody(albumIds);
+  return contentsOf(await askBatch<Rights<'fileGroupPerms'>>('batchGetAlbumShares', base, batch, { token, msgid }));
+}
+
+export const createAlbumSharePermissionBatch = (
+  base: string,
+  token: string,
+  albumId: string,
+  entities: readonly EntityRecord[],
+  value: string,
+  msgid: string,
+) =>
+  askBatch('batchCreateAlbumShares', base, createAlbumSharePermissionsBatchBody(albumId, entities, value), {
+    token,
+    msgid,
+  });
+
+/** Fails when any link stays, or the album would show as not shared while that link works. */
+export async function deleteAlbumShareLinks(base: string, token: string, permissionIds: Ids, msgid: string) {
+  const batch = getBatchDeleteAlbumShareLinks(permissionIds);
+  return requireEveryPart(await askBatch('batchDeleteAlbumShareLinks', base, batch, { token, msgid }), 404);
+}
+
+// Shares in the cloud.
+
+const aShare = record({ data: partial({ authId: text, url: text }) });
+
+const createShare = (
+  operation: Operation,
+  service: string,
+  json: ShareRequest,
+  question: Question,
+): Promise<ShareRecord> =>
+  ask(operation, `${service}/v1/shares/`, { ...question, method: 'POST', json, shape: aShare });
+
+/** What the request's log record tells of a share. */
+export interface LogNote {
+  readonly type: string;
+  readonly data?: unknown;
+}
+
+/** A header holds nothing but ASCII, and the note names a MIME type that comes from the box. */
+const asHeader = (note: LogNote) =>
+  JSON.stringify(note).replace(/[^ -~]/g, (unit) => `\\u${unit.charCodeAt(0).toString(16).padStart(4, '0')}`);
+
+/** Without `userIds` it makes a link for anybody. */
+export const createShareOnDevice = (
+  service: string,
+  token: string,
+  ownerId: string,
+  deviceId: string,
+  fileIds: Iterable<string>,
+  note: LogNote,
+  msgid: string,
+  userIds?: readonly string[],
+) =>
+  createShare(
+    'createShareOnDevice',
+    service,
+    { ownerId, deviceId, fileIds: [...fileIds], userIds },
+    { token, msgid, headers: { message: asHeader(note) } },
+  );
+
+export const createAlbumShareOnDevice = (
+  service: string,
+  token: string,
+  ownerId: string,
+  deviceId: string,
+  albumId: string,
+  msgid: string,
+  userIds?: readonly string[],
+) =>
+  createShare(
+    'createAlbumShareOnDevice',
+    service,
+    { ownerId, deviceId, fileGroupIds: [albumId], userIds },
+    { token, msgid },
+  );
+
+interface Removal {
+  readonly cloudServiceUrl: string;
+  readonly deviceId: string;
+  readonly msgid: string;
+}
+
+const invitationUrl = ({ cloudServiceUrl, deviceId }: Removal, userId: string) =>
+  url`${cloudServiceUrl}/v1/invitations/perms/${userId}/${deviceId}`;
+
+/** Takes a file away from a person. `id` is that of their permission. */
+export async function removeSharePermissions(
+  removal: Removal & Readonly<Record<'token' | 'id' | 'fileId' | 'userId', string>>,
+) {
+  const { token, id, fileId, userId, msgid } = removal;
+  return ask('removeSharePermissions', url`${invitationUrl(removal, userId)}?fileId=${fileId}&filePermsId=${id}`, {
+    token,
+    msgid,
+    method: 'DELETE',
+    headers: SENDS_JSON,
+  });
+}
+
+/** Takes an album away from a person. */
+export async function deleteFileGroupPermission(
+  token: string,
+  removal: Removal & Readonly<Record<'fileGroupID' | 'fileGroupPermissionId' | 'inviteeId', string>>,
+) {
+  const { fileGroupID, fileGroupPermissionId, inviteeId, msgid } = removal;
+  const address = url`${invitationUrl(removal, inviteeId)}?fileGroupId=${fileGroupID}&fileGroupPermsId=${fileGroupPermissionId}`;
+  return ask('deleteAlbumSharePermission', address, { token, msgid, method: 'DELETE' });
+}
+
+type Verdict = (typeof ACCESS_REQUESTS_TYPES)[keyof typeof ACCESS_REQUESTS_TYPES];
+
+const answeringPush = (operation: Operation, action: Verdict) => async (link: string, token: string, msgid: string) => {
+  if (!isServiceAddress(link)) throw new Error('Invalid Url');
+  return ask(operation, link, { token, msgid, method: 'PATCH', body: JSON.stringify({ action }) });
+};
+
+export const getSharedAuthorizationRequestApprove = answeringPush(
+  'patchSharedAuthorizationRequestApprove',
+  ACCESS_REQUESTS_TYPES.APPROVED,
+);
+export const getSharedAuthorizationRequestDeny = answeringPush(
+  'patchSharedAuthorizationRequestDeny',
+  ACCESS_REQUESTS_TYPES.DENIED,
+);
+
+interface AlbumAnswer {
+  readonly requestAccessUrl: string;
+  readonly type: Verdict;
+  readonly token: string;
+  readonly msgid: string;
+}
+
+export const patchAccessToAlbum = ({ requestAccessUrl, type, token, msgid }: AlbumAnswer) =>
+  ask<{ readonly data?: { readonly action?: Verdict } }>('patchAccessToAlbum', requestAccessUrl, {
+    token,
+    msgid,
+    method: 'PATCH',
+    headers: ACCEPTS_JSON,
+    body: JSON.stringify({ action: type }),
+  });
