@@ -1,11 +1,15 @@
 import { readFields } from '../http/call';
-import { json } from '../http/reply';
+import { json, page } from '../http/reply';
 import type { Routes } from '../http/routes';
 import type { World } from '../world/world';
 import { WrongInput, work } from './control';
+import { controlPage, pageState } from './page/page';
 import { table } from './table';
 
 export const controlRoutes = (world: World): Routes => ({
+  'GET ': () => page(controlPage(world)),
+  'GET /': () => page(controlPage(world)),
+  'GET /state': () => json(pageState(world)),
   'POST /controls/:name': async (call) => {
     const row = table.get(call.params.name as string);
     if (!row) return json({ message: 'There is no such control' }, 404);

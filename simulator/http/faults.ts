@@ -1,6 +1,6 @@
 import { setTimeout } from 'node:timers/promises';
 import type { Call } from './call';
-import { json, page, type Reply, silence } from './reply';
+import { hangUp, json, page, type Reply, silence } from './reply';
 import type { Answer, Handler } from './routes';
 
 export interface Fault {
@@ -71,7 +71,8 @@ export function createFaults(wait: (ms: number) => Promise<unknown> = setTimeout
       const fault = await meet(call, false);
       if (fault?.isSilent) return silence;
       const answer = failureOf(fault) ?? (await handler(call));
-      return fault?.isCut && typeof answer === 'object' ? { ...answer, isCut: true } : answer;
+      if (!fault?.isCut || typeof answer !== 'object') return answer;
+      return answer.body === '' ? hangUp : { ...answer, isCut: true };
     },
     meetPart: async (part) => failureOf(await meet(part, true)),
   };

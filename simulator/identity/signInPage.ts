@@ -1,7 +1,5 @@
 import type { Edition } from '../editions';
-
-const escapes: Readonly<Record<string, string>> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
-const escaped = (text: string) => text.replace(/[&<>"]/g, (character) => escapes[character] as string);
+import { escaped } from '../http/html';
 
 const wording = {
   signIn: {
