@@ -15,7 +15,10 @@ const openTo = (origin: string | undefined, reply: Reply): Reply => ({
   headers: {
     ...reply.headers,
     vary: [reply.headers.vary, 'origin'].filter(Boolean).join(', '),
-    ...(origin && { 'access-control-allow-origin': origin, 'access-control-expose-headers': 'location, etag' }),
+    ...(origin && {
+      'access-control-allow-origin': origin,
+      'access-control-expose-headers': 'location, etag, content-disposition, content-range',
+    }),
   },
 });
 
@@ -24,7 +27,7 @@ const PREFLIGHT: Reply = {
   headers: {
     'access-control-allow-methods': 'GET, POST, PUT, PATCH, DELETE',
     'access-control-allow-headers':
-      'authorization, accept, content-type, msgid, x-correlation-id, if-none-match, accept-language',
+      'authorization, accept, content-type, msgid, correlationid, x-correlation-id, if-none-match, range, accept-language',
     'access-control-max-age': '600',
   },
   body: '',

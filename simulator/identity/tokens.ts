@@ -1,4 +1,4 @@
-import { createHmac, randomBytes, timingSafeEqual } from 'node:crypto';
+import { createHmac, randomBytes, randomUUID, timingSafeEqual } from 'node:crypto';
 import { link, mkdir, readFile, unlink, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { Call } from '../http/call';
@@ -55,7 +55,8 @@ export class Tokens {
   issue(use: Use, { sub, email, aud }: Pick<Claims, 'sub' | 'email' | 'aud'>): string {
     const iat = Math.max(Date.now(), this.#voided[use] + 1) / 1000;
     const claims: Claims = { use, sub, email, aud, iss: this.#issuer, iat, exp: Math.floor(iat) + LIFETIMES[use] };
-    const content = `${HEADER}.${encode(claims)}`;
+    // With an id of its own a token differs from every other, also while a test's clock stands still.
+    const content = `${HEADER}.${encode({ ...claims, jti: randomUUID() })}`;
     return `${content}.${this.#sign(content).toString('base64url')}`;
   }
 
