@@ -90,9 +90,6 @@ export async function startInProcess(options: SimulatorOptions = {}) {
     controls: controlsOf(world),
     fetch,
     passSignIn,
-    plug(isPlugged: boolean) {
-      world.box.isPlugged = isPlugged;
-    },
     /** From now on the calls whose path and query hold a text get this: a text as a page, nothing as 404, else JSON. */
     answer(match: string, body: unknown) {
       world.faults.add({ match, body, status: body === undefined ? 404 : 200 });

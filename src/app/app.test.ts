@@ -15,12 +15,12 @@ test.each(['ulo', 'crh', 'pvo'] as const)('%s: who signs in sees the photos of t
 
 test('a box that does not answer is asked every four seconds, until it does', async () => {
   const app = await startApp();
-  app.box.plug(false);
+  await app.controls.unplug();
   await app.dispatch(media.onRefreshMedia());
   await app.advance(30_000);
   expect(app.box.requests(TIMELINE)).toHaveLength(2 + 7);
 
-  app.box.plug(true);
+  await app.controls.plug();
   await app.advance(60_000);
   expect(app.box.requests(TIMELINE)).toHaveLength(2 + 8);
   expect(app.select(getMediaErrored)).toBeFalsy();
