@@ -1,6 +1,8 @@
+import { readFileSync } from 'node:fs';
 import { openPhotos, storedState } from '../../e2e/app';
 import { expect, test } from '../../e2e/test';
 import { owner } from '../../simulator/family';
+import { tool } from '../shared/run.mjs';
 
 export interface Bench {
   /** How many photos the box holds. */
@@ -25,3 +27,13 @@ export const bench = test.extend<Bench>({
 
 export const middle = (values: readonly number[]) =>
   values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
+
+/** A module of the app, with all it imports, as a script for a page. */
+export async function bundleForPage(entry: string, folder: string): Promise<string> {
+  const bundle = `${folder}/${entry}.js`;
+  const options = ['--platform', 'web', '--dev', 'false', '--minify', 'true', '--bundle-output', bundle];
+  await tool('expo', ['export:embed', '--entry-file', `scripts/bench/${entry}.ts`, ...options], {
+    env: { EXPO_OFFLINE: '1' },
+  });
+  return readFileSync(bundle, 'utf8');
+}

@@ -1,7 +1,5 @@
-import { readFileSync } from 'node:fs';
 import { buildRecord } from '../shared/buildRecord.mjs';
-import { tool } from '../shared/run.mjs';
-import { bench, middle } from './bench';
+import { bench, bundleForPage, middle } from './bench';
 
 bench('store', async ({ context, address, report }, { outputDir }) => {
   const vocabulary = await bundleForPage('vocabulary', outputDir);
@@ -28,14 +26,4 @@ function timeOfLoading({ record, script }: { record: ReturnType<typeof buildReco
   const start = performance.now();
   document.head.append(element); // runs it
   return performance.now() - start;
-}
-
-/** A module of the app, with all it imports, as a script for a page. */
-async function bundleForPage(entry: string, folder: string): Promise<string> {
-  const bundle = `${folder}/${entry}.js`;
-  const options = ['--platform', 'web', '--dev', 'false', '--minify', 'true', '--bundle-output', bundle];
-  await tool('expo', ['export:embed', '--entry-file', `scripts/bench/${entry}.ts`, ...options], {
-    env: { EXPO_OFFLINE: '1' },
-  });
-  return readFileSync(bundle, 'utf8');
 }

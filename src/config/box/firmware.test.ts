@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isApiVersionAbove, isFirmwareBelow, passesGate, reachesApiVersion } from './firmware';
+import { isCurrentApiVersionCorrect, isFirmwareBelow, passesGate, reachesApiVersion } from './firmware';
 
 test.each([
   [8.12, '8.12.0', '', true],
@@ -49,5 +49,5 @@ test.each([
   ['3.0', true],
   ['', false],
 ])('API version "%s" is above 2.8: %s', (apiVersion, expected) => {
-  expect(isApiVersionAbove(apiVersion, { major: 2, minor: 8 })).toBe(expected);
+  expect(isCurrentApiVersionCorrect(apiVersion, { major: 2, minor: 8 })).toBe(expected);
 });

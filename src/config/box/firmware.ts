@@ -48,8 +48,10 @@ export const passesGate = (gate: number, firmware: string, apiVersion: string): 
 export const reachesApiVersion = (apiVersion: string, least: string): boolean =>
   compare(apiVersion, least.split('.').map(Number)) >= 0;
 
-export const isApiVersionAbove = (apiVersion: string, { major, minor }: { major: number; minor: number }): boolean =>
-  compare(apiVersion, [major, minor]) > 0;
+export const isCurrentApiVersionCorrect = (
+  apiVersion: string,
+  { major, minor }: { major: number; minor: number },
+): boolean => compare(apiVersion, [major, minor]) > 0;
 
 /** Whether news of a firmware mark the box that they are about. */
 export const IS_FIRMWARE_BREADCRUMB_ENABLED: boolean = false;

@@ -1,4 +1,5 @@
 // What a reply means: its body for the caller, or the actions that a known error stands for and the request error.
+import { REST_SDK } from '@/config/constants';
 import { IS_CRH, IS_PVO } from '@/config/flags';
 import { store } from '@/store/access';
 import { type ActionRecord, action } from '@/store/actions/action';
@@ -7,9 +8,10 @@ import { NAV } from '@/store/types/app/navigation';
 import { SESSION } from '@/store/types/app/session';
 import { ENTER_DEVICE_CODE, ONBOARDING } from '@/store/types/box/onboarding';
 import { either, number, partial, text } from '../readers';
+import { addSelectedConnection } from '../routes';
 import { requestError } from './errors';
 import { getNewProxyUrl } from './relay';
-import { isRead, isSuccess, JSON_TYPE, NO_JSON, type RawResponse, type Request } from './send';
+import { headerOf, isRead, isSuccess, JSON_TYPE, NO_JSON, type RawResponse, type Request } from './send';
 
 /** Takes the result out of a good reply, or makes nothing of one that is not what was asked for. Any `Reader` is one. */
 export type Shape<Body> = (body: unknown, reply: RawResponse) => Body | undefined;
@@ -53,10 +55,15 @@ function meaningOf({ status, body }: RawResponse, operation: string): readonly A
   return meanings.find(([of, fits]) => of === status && fits)?.[2] ?? [];
 }
 
-/** A write has happened whatever its body says. A read without a whole body must not pass for an empty list. */
-function isUsable({ body, status }: RawResponse, { options, contentType }: Request): boolean {
+/** A read without a whole body must not pass for an empty list. A write has happened, whatever became of its body. */
+function isUsable(reply: RawResponse, { options, contentType }: Request): boolean {
+  const { body, status } = reply;
   if (contentType !== JSON_TYPE) return typeof body === 'string';
-  return !isRead(options) || status === 204 || (body !== NO_JSON && typeof body === 'object' && body !== null);
+  if (status === 204 || (body !== NO_JSON && typeof body === 'object' && body !== null)) return true;
+  if (isRead(options)) return false;
+  // A box sends no web pages, so this one is from whatever else has its address on this network.
+  const isPage = headerOf(reply, 'content-type').startsWith('text/html');
+  return !isPage || addSelectedConnection(options.operation, true) !== REST_SDK;
 }
 
 function resultOf<Body>(reply: RawResponse, request: Request, shape?: Shape<Body>): Body {

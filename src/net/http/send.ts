@@ -45,7 +45,7 @@ export const BATCH_TYPE = 'multipart/mixed';
 export const NO_JSON = Object.freeze({});
 
 /** Far above any honest reply, and below what would end the app for lack of memory when parsed. */
-export const LARGEST_REPLY = 32 * 1024 * 1024;
+const LARGEST_REPLY = 32 * 1024 * 1024;
 
 export const isRead = ({ method = 'GET', isRead = method === 'GET' }: RequestOptions) => isRead;
 export const isSuccess = (status: number) => status >= 200 && status <= 299;
