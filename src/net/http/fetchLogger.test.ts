@@ -97,7 +97,7 @@ describe('a request', () => {
 
     const endpoint = async (method: 'GET' | 'DELETE') => http.ask('getFile', base + PATH, { method });
     const workflows: (() => Generator)[] = [
-      () => call(endpoint, 'GET'),
+      () => call(() => endpoint('GET')),
       () => requestSequence([endpoint, 'GET'], { path: 'probe' }),
       () => requestSequence([endpoint, 'DELETE'], { path: 'probe' }),
     ];
@@ -186,7 +186,7 @@ describe('a token', () => {
   test('that has expired is renewed once, while the requests go on', async () => {
     const { app, probe, told } = await start();
     for (const expiries of [1, 2]) {
-      vi.setSystemTime(((app.state.session.token.expiresIn ?? 0) + 1) * 1000);
+      vi.setSystemTime(((app.state.session.token?.expiresIn ?? 0) + 1) * 1000);
       expect(await Promise.all([probe(), probe(), probe()])).toMatchObject(Array(3).fill({ id: 'crh-box-0001' }));
       expect(told(SESSION.REFRESH_TOKEN)).toHaveLength(expiries);
       await app.advance(1000);
