@@ -1,14 +1,149 @@
-import { readContent } from './content';
-import { readFile, readFolder } from './files';
-import { forMembers } from './gate';
-import { readMediaPage, readTimeGroups } from './timeline';
+import type { Call } from '../http/call';
+import { json, type Reply } from '../http/reply';
+import { router } from '../http/routes';
+import { bearer } from '../identity/tokens';
+import type { Group, Item } from '../library/items';
+import type { Need } from '../library/rights';
+import type { BoxCall, BoxRoutes } from './gate';
+import { type Ask, forbidden, groupOf, itemOf, refusal } from './sdk/ask';
+import { answerBatch } from './sdk/batch';
+import { readChanges } from './sdk/changes';
+import { probeVideo, readContent } from './sdk/content';
+import * as files from './sdk/files';
+import * as groups from './sdk/groups';
+import * as permissions from './sdk/permissions';
+import * as search from './sdk/search';
+import * as storage from './sdk/storage';
+import { readMediaPage, readTimeGroups } from './sdk/timeline';
+
+/** Whether the caller may have an answer. */
+type Guard = (ask: Ask) => boolean;
+type Route = readonly [guard: Guard, answer: (ask: Ask) => Reply | Promise<Reply>];
+
+const may = (ask: Ask, need: Need, target: Item | Group) => ask.library.rights.may(ask.caller, need, target);
+
+/** For what lists only things that the caller may see. */
+const member: Guard = ({ caller }) => caller.isMember;
+
+/** The file or the group is the one in the path, or else the one that a parameter of the query names. */
+const file = (need: Need, parameter?: string): Guard => (ask) =>
+  may(ask, need, itemOf(ask, parameter && (ask.query.get(parameter) ?? 'root')));
+const group = (need: Need, parameter?: string): Guard => (ask) =>
+  may(ask, need, groupOf(ask, parameter && ask.query.get(parameter)));
+
+const intoFolder: Guard = (ask) => may(ask, 'add', itemOf(ask, ask.sent.parentID ?? 'root'));
+const patching: Guard = (ask) => file('write')(ask) && (ask.sent.parentID === undefined || intoFolder(ask));
+const intoGroup: Guard = (ask) => group('add')(ask) && file('read')(ask);
+const outOfGroup: Guard = (ask) => group('write')(ask) || (group('add')(ask) && file('write')(ask));
+const author: Guard = (ask) => groups.commentOf(ask).comment.ownerId === ask.caller.id;
+const named = (need: Need): Guard => (ask) => may(ask, need, permissions.namedTarget(ask));
+const sharer: Guard = (ask) => may(ask, 'share', permissions.permissionOf(ask).target);
+/** Anyone may give up a permission of their own. */
+const sharerOrHolder: Guard = (ask) => sharer(ask) || permissions.permissionOf(ask).permission.entity.id === ask.caller.id;
+
+const copying: Guard = (ask) => {
+  const { sources, destination } = storage.copyOrder(ask);
+  return may(ask, 'add', destination) && sources.every((source) => may(ask, 'read', source));
+};
+
+const table: Readonly<Record<string, Route>> = {
+  'GET /sdk/v2/filesSearch/parents': [file('read', 'ids'), files.readFolder],
+  'GET /sdk/v2/filesSearch/parentAndName': [file('read', 'parentID'), files.readByName],
+  'POST /sdk/v2/files': [intoFolder, files.createFile],
+  'GET /sdk/v2/files/:id': [file('read'), files.readFile],
+  'PATCH /sdk/v2/files/:id': [patching, files.patchFile],
+  'POST /sdk/v2/files/:id/patch': [patching, files.patchFile],
+  'DELETE /sdk/v2/files/:id': [file('write'), files.deleteFile],
+  'GET /sdk/v2/files/:id/ancestors': [file('read'), files.readAncestors],
+  'GET /sdk/v2/files/:id/content': [file('read'), readContent],
+  'GET /sdk/v3/files/:id/content': [file('read'), readContent],
+  'GET /sdk/v2/files/:id/video': [file('read'), probeVideo],
+  'GET /sdk/v1/changes': [member, readChanges],
+  'GET /sdk/v1/mediaTimeGroups': [member, readTimeGroups],
+  'GET /sdk/v2/filesSearch/mediaTime': [member, readMediaPage],
+
+  'GET /sdk/v1/fileGroups': [member, (ask) => groups.listGroups(ask)],
+  'POST /sdk/v1/fileGroups': [member, groups.createGroup],
+  'GET /sdk/v1/fileGroups/:group': [group('read'), groups.readGroup],
+  'PATCH /sdk/v1/fileGroups/:group': [group('write'), groups.patchGroup],
+  'POST /sdk/v1/fileGroups/:group/patch': [group('write'), groups.patchGroup],
+  'DELETE /sdk/v1/fileGroups/:group': [group('share'), groups.deleteGroup],
+  'GET /sdk/v1/filesSearch/fileGroup': [group('read', 'id'), groups.listGroupFiles],
+  'GET /sdk/v1/fileGroups/:group/files/:id': [group('read'), groups.readGroupFile],
+  'PUT /sdk/v1/fileGroups/:group/files/:id': [intoGroup, groups.addGroupFile],
+  'DELETE /sdk/v1/fileGroups/:group/files/:id': [outOfGroup, groups.removeGroupFile],
+  'GET /sdk/v1/fileGroups/:group/comments': [group('read'), groups.listComments],
+  'POST /sdk/v1/fileGroups/:group/comments': [group('read'), groups.createComment],
+  'PUT /sdk/v1/fileGroups/:group/reactions/love': [group('read'), groups.setLove],
+  'DELETE /sdk/v1/fileGroups/:group/reactions/love': [group('read'), groups.setLove],
+  'GET /sdk/v1/fileGroups/:group/files/:id/comments': [group('read'), groups.listComments],
+  'POST /sdk/v1/fileGroups/:group/files/:id/comments': [group('read'), groups.createComment],
+  'PUT /sdk/v1/fileGroups/:group/files/:id/reactions/love': [group('read'), groups.setLove],
+  'DELETE /sdk/v1/fileGroups/:group/files/:id/reactions/love': [group('read'), groups.setLove],
+  'PATCH /sdk/v1/comments/:comment': [author, groups.patchComment],
+  'DELETE /sdk/v1/comments/:comment': [author, groups.deleteComment],
+
+  'GET /sdk/v1/filePermsSearch/granting': [named('read'), permissions.searchPermissions],
+  'POST /sdk/v1/filePerms': [named('share'), permissions.createPermission],
+  'POST /sdk/v1/filePerms/:permission/patch': [sharer, permissions.patchPermission],
+  'DELETE /sdk/v1/filePerms/:permission': [sharerOrHolder, permissions.deletePermission],
+  'GET /sdk/v1/fileGroupPermsSearch': [named('read'), permissions.searchPermissions],
+  'POST /sdk/v1/fileGroupPerms': [named('share'), permissions.createPermission],
+  'DELETE /sdk/v1/fileGroupPerms/:permission': [sharerOrHolder, permissions.deletePermission],
+  'GET /sdk/v1/filesSearch/grantingEntity': [member, permissions.listSharedByCaller],
+
+  'GET /sdk/v2/filesSearch/text': [member, search.searchText],
+  'GET /sdk/v2/filesSearch/textWithFilter': [member, search.searchWithFilter],
+  'GET /sdk/v1/tagGroups': [member, search.listSearchGroups(search.byTag)],
+  'GET /sdk/v1/tagGroupsSearch/text': [member, search.listSearchGroups(search.byTag)],
+  'GET /sdk/v1/filesSearch/tagGroup': [member, search.listFilesOf(search.byTag)],
+  'GET /sdk/v1/fileGroupsSearch/tagGroup': [member, search.listAlbumsOf(search.byTag)],
+  'GET /sdk/v1/locationGroups/cities': [member, search.listSearchGroups(search.byCity)],
+  'GET /sdk/v1/locationGroupsSearch/cities/text': [member, search.listSearchGroups(search.byCity)],
+  'GET /sdk/v1/filesSearch/locationGroup': [member, search.listFilesOf(search.byCity)],
+  'GET /sdk/v1/fileGroupsSearch/locationGroup': [member, search.listAlbumsOf(search.byCity)],
+
+  'GET /sdk/v1/filesystems': [member, storage.listFileSystems],
+  'GET /sdk/v1/volumes': [member, storage.listVolumes],
+  'POST /sdk/v2/files/:id/copy': [copying, storage.startCopy],
+  'GET /sdk/v1/fileCopies': [member, storage.listCopies],
+  'GET /sdk/v1/fileCopies/:copy': [member, storage.readCopy],
+  'DELETE /sdk/v1/fileCopies/:copy': [member, storage.cancelCopy],
+};
+
+/** The JSON of a body, which is the first part where the body has several. */
+async function readSent(call: Call): Promise<Ask['sent']> {
+  if (call.method !== 'POST' && call.method !== 'PATCH') return {};
+  const text = (await call.text()).trim();
+  const isInParts = call.headers['content-type']?.startsWith('multipart/related');
+  try {
+    return { ...JSON.parse((isInParts ? /^\{.*\}/m.exec(text)?.[0] : text) || '{}') };
+  } catch {
+    throw refusal(400, 'badRequest', 'The body is no JSON');
+  }
+}
+
+/** The one check of rights: no route is answered, alone or in a batch, but through here. */
+const guarded = ([guard, answer]: Route) => async (call: BoxCall) => {
+  const caller = { id: call.caller.id, isMember: call.isMember };
+  const ask: Ask = { ...call, library: call.box.content, caller, sent: await readSent(call) };
+  if (!guard(ask)) throw forbidden();
+  return answer(ask);
+};
+
+const singleRoutes = Object.fromEntries(Object.entries(table).map(([name, route]) => [name, guarded(route)]));
+const answerSingle = router({ '': singleRoutes });
+
+/** Every part proves for itself who sends it. */
+async function answerPart({ world, box }: BoxCall, part: Call): Promise<Reply> {
+  const caller = world.callerOf(bearer(part));
+  if (!caller) return json({ key: 'unauthorized', message: 'Sign in first' }, 401);
+  const failure = await world.faults.meetPart(part);
+  return failure ?? (answerSingle({ ...part, world, box, caller, isMember: box.admits(caller.id) }) as Promise<Reply>);
+}
 
 /** What a box answers about the files on it. */
-export const boxRoutes = forMembers({
-  'GET /sdk/v1/mediaTimeGroups': (call) => readTimeGroups(call.box)(call, { sub: call.caller.id }),
-  'GET /sdk/v2/filesSearch/mediaTime': (call) => readMediaPage(call.box)(call, { sub: call.caller.id }),
-  'GET /sdk/v2/filesSearch/parents': (call) => readFolder(call.box)(call),
-  'GET /sdk/v2/files/:id': (call) => readFile(call.box)(call),
-  'GET /sdk/v2/files/:id/content': (call) => readContent(call.box)(call),
-  'GET /sdk/v3/files/:id/content': (call) => readContent(call.box)(call),
-});
+export const boxRoutes: BoxRoutes = {
+  ...singleRoutes,
+  'POST /sdk/v1/batch': (call) => answerBatch(call, (part) => answerPart(call, part)),
+};

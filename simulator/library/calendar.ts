@@ -14,9 +14,9 @@ export interface Occasion {
   readonly years?: 'even' | 'odd';
 }
 
-const coast = { city: 'Visby', province: 'Gotland' };
-const alps = { city: 'Zermatt', province: 'Valais' };
-const home = { city: 'Uppsala', province: 'Uppland' };
+const coast = { city: 'Visby', province: 'Gotland', country: 'Sweden' };
+const alps = { city: 'Zermatt', province: 'Valais', country: 'Switzerland' };
+const home = { city: 'Uppsala', province: 'Uppland', country: 'Sweden' };
 
 export const everyday: Omit<Occasion, 'starts' | 'days'> = {
   name: 'Everyday',
@@ -42,7 +42,7 @@ export const occasions: readonly Occasion[] = [
     days: 3,
     photosADay: 5,
     scenes: ['harbour', 'city', 'harbour'],
-    place: { city: 'Copenhagen', province: 'Zealand' },
+    place: { city: 'Copenhagen', province: 'Zealand', country: 'Denmark' },
   },
   {
     name: 'Midsummer',
@@ -50,7 +50,7 @@ export const occasions: readonly Occasion[] = [
     days: 2,
     photosADay: 5,
     scenes: ['meadow', 'lake', 'garden'],
-    place: { city: 'Leksand', province: 'Dalarna' },
+    place: { city: 'Leksand', province: 'Dalarna', country: 'Sweden' },
   },
   {
     name: 'Summer by the sea',
@@ -77,7 +77,7 @@ export const occasions: readonly Occasion[] = [
     days: 8,
     photosADay: 1.5,
     scenes: ['forest', 'lake', 'mountains'],
-    place: { city: 'Kiruna', province: 'Lapland' },
+    place: { city: 'Kiruna', province: 'Lapland', country: 'Sweden' },
   },
   {
     name: 'Christmas',
@@ -93,7 +93,7 @@ export const occasions: readonly Occasion[] = [
     days: 1,
     photosADay: 5,
     scenes: ['fireworks', 'city', 'fireworks'],
-    place: { city: 'Stockholm', province: 'Stockholm' },
+    place: { city: 'Stockholm', province: 'Stockholm', country: 'Sweden' },
   },
 ];
 

@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { createFileStore } from '../files';
 import { DATE_TEXT, draw, type SceneName, sizeOf, VARIATIONS } from './drawing/picture';
-import type { Picture } from './items';
+import type { Body } from './items';
 
 /** Larger than any drawing, so that a record can tell the size of a file that is not drawn yet. */
 const SMALLEST_FILE = 400_000;
@@ -19,33 +19,39 @@ function cameraFile(drawing: Buffer, takenAt: number, size: number): Buffer {
   return file;
 }
 
-export type DrawnPictures = (scene: SceneName, variation: number) => Picture;
+/** Bytes of a video for each of its seconds. */
+const VIDEO_RATE = 12_000;
 
-/** Pictures that are drawn into a folder when somebody first looks at them. */
-export function drawnPictures(folder: string): DrawnPictures {
+/** A video that looks like a photo. It has the size that its record tells, but no player can play it. */
+export function asVideo({ key, picture, tags }: Body, duration: number): Body {
+  const size = Math.round(duration * VIDEO_RATE);
+  const original = async () => Buffer.alloc(size);
+  return { key: `${key}-video`, mimeType: 'video/mp4', size, picture, tags, duration, original };
+}
+
+export type DrawnPhotos = (scene: SceneName, variation: number) => Body;
+
+/** Photos that are drawn into a folder when somebody first looks at them. */
+export function drawnPhotos(folder: string): DrawnPhotos {
   const store = createFileStore();
-  const known = new Map<string, Picture>();
+  const known: Partial<Record<SceneName, Body[]>> = {};
 
-  const create = (key: string, scene: SceneName, variation: number): Picture => {
+  const create = (scene: SceneName, variation: number): Body => {
+    const key = `${scene}-${variation}`;
     const source = () => store(join(folder, `${key}.jpg`), () => draw(scene, variation));
     const size = SMALLEST_FILE + ((variation * 7 + scene.length) % 23) * 30_011;
-    const picture: Picture = {
+    return {
       key,
       mimeType: 'image/jpeg',
-      extension: '.jpg',
       size,
-      ...sizeOf(variation),
-      orientation: 1,
-      source,
+      picture: { key, ...sizeOf(variation), orientation: 1, source },
+      tags: [scene.replace(/[A-Z]/, ' $&').toLowerCase()],
       original: async (takenAt) => cameraFile(await readFile(await source()), takenAt, size),
     };
-    known.set(key, picture);
-    return picture;
   };
 
   return (scene, number) => {
-    const variation = number % VARIATIONS;
-    const key = `${scene}-${variation}`;
-    return known.get(key) ?? create(key, scene, variation);
+    known[scene] ??= Array.from({ length: VARIATIONS }, (_, variation) => create(scene, variation));
+    return known[scene][number % VARIATIONS] as Body;
   };
 }

@@ -1,87 +1,160 @@
-import { type Folder, type Item, isPhoto, type Photo, timeOf } from './items';
-import { byTime } from './timeline';
+import type { DrawnPhotos } from './drawn';
+import { extensionOf, type Group, type Item, isGroup, type Talk } from './items';
+import type { Previews } from './previews';
+import { type Permission, Rights } from './rights';
+import { Tree } from './tree';
 
-export type SortKey = 'name' | 'mTime' | 'size';
+/** Names what changed, not how: whoever reads the feed is told how the thing stands by then. */
+export interface Change {
+  readonly target: Item | Group;
+  /** Set when it was a permission on the target that changed. */
+  readonly permissionId?: string;
+  /** The ids of the entities that saw the target before or after. */
+  readonly audience: readonly string[];
+}
 
-/** What a listing needs to know of an item to find the ones that follow it. */
-export interface Entry {
-  readonly id: string;
-  readonly isFolder: boolean;
+/** A network share of a box for offices. Its root is named by its id. */
+export interface FileSystem {
   readonly name: string;
-  readonly time: number;
-  readonly size: number;
+  readonly root: Item;
+  readonly volID: string;
+  isScanning: boolean;
 }
 
-export interface ListingRequest {
-  readonly orderBy: SortKey;
-  readonly isDescending: boolean;
-  readonly limit: number;
-  /** The last item of the page before. */
-  readonly after?: Entry;
+export interface Copy {
+  readonly id: string;
+  readonly ownerId: string;
+  readonly destination: Item;
+  readonly files: readonly Item[];
 }
 
-const names = new Intl.Collator('en', { numeric: true });
+type NewItem = Omit<Item, 'id' | 'takenAt'> & { readonly takenAt?: number };
+type NewGroup = Pick<Group, 'ownerId' | 'name'> & Partial<Pick<Group, 'isPost' | 'cTime' | 'description' | 'coverId'>>;
 
-const comparisons: Readonly<Record<SortKey, (a: Entry, b: Entry) => number>> = {
-  name: (a, b) => names.compare(a.name, b.name),
-  mTime: (a, b) => a.time - b.time,
-  size: (a, b) => a.size - b.size,
-};
+/** How many of the newest photos are prepared. */
+const PREPARED = 600;
 
-/** Folders stand before photos whatever the order is, and items that are otherwise equal by their name. */
-function order({ orderBy, isDescending }: ListingRequest) {
-  const compare = comparisons[orderBy];
-  const direction = isDescending ? -1 : 1;
-  return (a: Entry, b: Entry) =>
-    Number(b.isFolder) - Number(a.isFolder) ||
-    direction * compare(a, b) ||
-    names.compare(a.name, b.name) ||
-    (a.id < b.id ? -1 : Number(a.id > b.id));
-}
+const silence = (): Talk => ({ comments: [], loves: new Set() });
 
-const entryOf = (item: Item): Entry => ({
-  id: item.id,
-  isFolder: !isPhoto(item),
-  name: item.name,
-  time: timeOf(item),
-  size: isPhoto(item) ? item.picture.size : 0,
-});
-
-/** The folders and photos on a box, all found by their id. */
+/** Everything on a box. What changes through its methods is told in the change feed; none of them asks for a right. */
 export class Library {
-  readonly root: Folder;
+  readonly tree = new Tree();
+  readonly groups = new Map<string, Group>();
+  readonly rights = new Rights(this.tree, this.groups);
+  readonly changes: Change[] = [];
   /** Newest first. */
-  readonly timeline: readonly Photo[];
-  readonly #items = new Map<string, Item>();
-  readonly #children = new Map<string, Item[]>();
+  readonly copies: Copy[] = [];
+  fileSystems: FileSystem[] = [];
+  drive?: Item;
+  #lastId = 0;
 
-  /** The first folder is the root, and every folder stands before what it holds. */
-  constructor(folders: readonly [Folder, ...Folder[]], photos: readonly Photo[]) {
-    [this.root] = folders;
-    this.timeline = [...photos].sort(byTime);
-    for (const folder of folders) this.#children.set(folder.id, []);
-    for (const item of [...folders, ...photos]) {
-      this.#items.set(item.id, item);
-      if (item.parentID) this.#children.get(item.parentID)?.push(item);
-    }
+  constructor(readonly previews: Previews, readonly drawn: DrawnPhotos) {}
+
+  newId = (kind: string): string => `${kind}-${++this.#lastId}`;
+  find = (id: string): Item | Group | undefined => this.tree.find(id) ?? this.groups.get(id);
+
+  /** A person's own folder, which is there from the first time it is needed. */
+  rootOf(ownerId: string): Item {
+    const id = `root-${ownerId}`;
+    if (!this.tree.find(id)) this.tree.add([{ id, name: ownerId, ownerId, takenAt: Date.now() }]);
+    return this.tree.find(id) as Item;
   }
 
-  find(id: string): Item | undefined {
-    return id === 'root' ? this.root : this.#items.get(id);
+  /** A name that is taken becomes "Name (1)". */
+  create(given: NewItem): Item {
+    const item: Item = { takenAt: Date.now(), ...given, id: this.newId(given.body ? 'file' : 'folder') };
+    const folder = this.tree.find(item.parentID);
+    const extension = item.body ? extensionOf(item) : '';
+    const stem = item.name.slice(0, item.name.length - extension.length);
+    for (let number = 1; folder && this.tree.named(folder, item.name); number++)
+      item.name = `${stem} (${number})${extension}`;
+    this.tree.add([item]);
+    this.#tell(item);
+    return item;
   }
 
-  /** A page of what a folder holds, and where the next one begins; nothing when there is no such folder. */
-  list(folderId: string, request: ListingRequest) {
-    const folder = this.find(folderId);
-    const children = folder && this.#children.get(folder.id);
-    if (!children) return undefined;
-    const compare = order(request);
-    const entries = children.map(entryOf).sort(compare);
-    const rest = request.after ? entries.filter((entry) => compare(entry, request.after as Entry) > 0) : entries;
-    const page = rest.slice(0, request.limit);
-    return {
-      items: page.map(({ id }) => this.#items.get(id) as Item),
-      next: rest.length > page.length ? page.at(-1) : undefined,
-    };
+  change(item: Item, changes: Partial<Item> = {}): void {
+    const before = this.#audience(item);
+    this.tree.change(item, changes);
+    this.#tell(item, before);
+  }
+
+  /** Yields the copy and all below it. */
+  copy(item: Item, folder: Item, ownerId: string): Item[] {
+    const { name, body, takenAt, place } = item;
+    const children = this.tree.children(item);
+    const made = this.create({ name, body, takenAt, place, ownerId, parentID: folder.id });
+    return [made, ...children.flatMap((child) => this.copy(child, made, ownerId))];
+  }
+
+  /** Takes what lies below along, and leaves no trace in an album or a permission. */
+  remove(target: Item | Group): void {
+    const gone = isGroup(target) ? [target] : this.tree.within(target);
+    for (const each of gone) this.#tell(each);
+    for (const each of gone) for (const permission of this.rights.on(each.id)) this.#drop(permission, each);
+    if (isGroup(target)) this.groups.delete(target.id);
+    else this.tree.remove(target);
+    for (const group of this.groups.values())
+      for (const file of group.files.keys()) if (!this.tree.find(file.id)) this.takeOut(group, file);
+  }
+
+  createGroup({ cTime = Date.now(), isPost = false, ...given }: NewGroup): Group {
+    const id = this.newId(isPost ? 'post' : 'album');
+    const group: Group = { ...given, ...silence(), id, isPost, cTime, mTime: cTime, files: new Map() };
+    this.groups.set(id, group);
+    this.#tell(group);
+    return group;
+  }
+
+  /** Also to be called, without changes, after a comment or a like. */
+  changeGroup(group: Group, changes: Partial<Group> = {}): void {
+    Object.assign(group, changes, { mTime: Date.now() });
+    this.#tell(group);
+  }
+
+  putIn(group: Group, file: Item): void {
+    if (!group.files.has(file)) group.files.set(file, silence());
+    this.changeGroup(group);
+  }
+
+  takeOut(group: Group, file: Item): void {
+    group.files.delete(file);
+    this.changeGroup(group);
+  }
+
+  /** An entity has one permission on a thing: a second one takes the place and the id of the first. */
+  grant(given: Omit<Permission, 'id'>): Permission {
+    const target = this.find(given.on);
+    if (!target) throw new Error(`There is no "${given.on}" to share`);
+    const earlier = this.rights.on(given.on).find(({ entity }) => entity.id === given.entity.id);
+    const permission = { ...given, id: earlier?.id ?? this.newId('permission') };
+    this.rights.put(permission);
+    this.#tell(target, [], permission.id);
+    this.#touch(target);
+    return permission;
+  }
+
+  revoke(permission: Permission): void {
+    const target = this.find(permission.on) as Item | Group;
+    this.#touch(target);
+    this.#drop(permission, target);
+  }
+
+  /** Makes the previews that somebody will want first, one after the other. */
+  async prepare(isWanted: () => boolean): Promise<void> {
+    for (const { body } of this.tree.timeline.slice(0, PREPARED))
+      if (body?.picture && isWanted()) await this.previews(body.picture, '200c').catch(() => undefined);
+  }
+
+  #touch = (target: Item | Group) => (isGroup(target) ? this.changeGroup(target) : this.change(target));
+  #audience = (target: Item | Group) => this.rights.bearingOn(target).map(({ entity }) => entity.id);
+
+  #drop(permission: Permission, target: Item | Group) {
+    this.#tell(target, [], permission.id);
+    this.rights.drop(permission);
+  }
+
+  #tell(target: Item | Group, before: readonly string[] = [], permissionId?: string) {
+    this.changes.push({ target, permissionId, audience: [...before, ...this.#audience(target)] });
   }
 }

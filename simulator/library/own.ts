@@ -2,11 +2,9 @@ import { createHash } from 'node:crypto';
 import { readdir, readFile, stat } from 'node:fs/promises';
 import { basename, extname, join } from 'node:path';
 import sharp from 'sharp';
-import { owner } from '../family';
 import { writeWhole } from '../files';
 import { readExifDate } from './exif';
-import type { Folder, Photo, Picture } from './items';
-import { Library } from './library';
+import type { Item } from './items';
 
 const types: Readonly<Record<string, string>> = {
   '.jpg': 'image/jpeg',
@@ -36,7 +34,7 @@ const NAMES_TOLD = 3;
 
 /** What a walk through a folder has met. */
 interface Found {
-  readonly folders: Folder[];
+  readonly folders: Omit<Item, 'ownerId'>[];
   readonly files: { readonly path: string; readonly parentID: string }[];
   /** The names of what is left out, by the reason. */
   readonly leftOut: Record<'cannot be read' | 'cannot be shown' | 'taken before 1970', string[]>;
@@ -68,10 +66,10 @@ async function readIndex(file: string): Promise<Index> {
 }
 
 /** Every folder below one, the outer ones first, and every picture file. Links are not followed and hidden names left out. */
-async function walk(path: string, parentID: string | undefined, found: Found) {
+async function walk(path: string, parentID: string, found: Found) {
   const [{ mtimeMs }, entries] = await Promise.all([stat(path), readdir(path, { withFileTypes: true })]);
   const id = idOf(path);
-  found.folders.push({ id, name: basename(path), parentID, changedAt: mtimeMs });
+  found.folders.push({ id, name: basename(path), parentID, takenAt: mtimeMs });
   for (const entry of entries) {
     if (entry.name.startsWith('.')) continue;
     const inner = join(path, entry.name);
@@ -96,16 +94,16 @@ function describe(leftOut: Found['leftOut']): string {
   return reasons.length ? `Left out of the folder: ${reasons.join('; ')}.` : '';
 }
 
-/** The pictures of a folder on this computer. They are only ever read. */
-export async function ownLibrary(path: string, indexFolder: string, tell: (line: string) => void): Promise<Library> {
+/** A folder of this computer with its pictures, as items within a folder of the box. They are only ever read. */
+export async function ownItems(path: string, { id: homeId, ownerId }: Item, indexFolder: string, tell: (line: string) => void): Promise<Item[]> {
   const leftOut: Found['leftOut'] = { 'cannot be read': [], 'cannot be shown': [], 'taken before 1970': [] };
   const found: Found = { folders: [], files: [], leftOut };
-  await walk(path, undefined, found);
+  await walk(path, homeId, found);
 
   const indexFile = join(indexFolder, `${idOf(path)}-${INDEX_VERSION}.json`);
   const known = await readIndex(indexFile);
   const index: Index = {};
-  const photos: Photo[] = [];
+  const photos: Item[] = [];
 
   const add = async ({ path: file, parentID }: Found['files'][number]) => {
     const { size, mtime } = await stat(file);
@@ -117,17 +115,10 @@ export async function ownLibrary(path: string, indexFolder: string, tell: (line:
     const takenAt = facts.takenAt ?? wallClock(mtime);
     // The app asks for nothing older.
     if (takenAt < 0) return leftOut['taken before 1970'].push(basename(file));
-    const extension = extname(file);
-    const picture: Picture = {
-      ...facts,
-      key,
-      mimeType: types[extension.toLowerCase()] as string,
-      extension,
-      size,
-      source: async () => file,
-      original: async () => file,
-    };
-    photos.push({ id, name: basename(file), parentID, takenAt, addedBy: owner.id, picture });
+    const source = async () => file;
+    const mimeType = types[extname(file).toLowerCase()] as string;
+    const body = { key, mimeType, size, original: source, picture: { ...facts, key, source } };
+    photos.push({ id, name: basename(file), parentID, takenAt, ownerId, body });
   };
 
   const queue = found.files.values();
@@ -138,5 +129,5 @@ export async function ownLibrary(path: string, indexFolder: string, tell: (line:
   await writeWhole(indexFile, Buffer.from(JSON.stringify(index)));
   const line = describe(leftOut);
   if (line) tell(line);
-  return new Library(found.folders as [Folder, ...Folder[]], photos);
+  return [...found.folders.map((folder) => ({ ...folder, ownerId })), ...photos];
 }

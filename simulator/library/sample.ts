@@ -1,23 +1,30 @@
-import { createHash } from 'node:crypto';
-import { owner, partner } from '../family';
 import { occasionOf } from './calendar';
 import { Random } from './drawing/random';
-import type { DrawnPictures } from './drawn';
-import type { Folder, Photo } from './items';
-import { Library } from './library';
+import { asVideo, type DrawnPhotos } from './drawn';
+import type { Item } from './items';
 
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
 /** How many photos the calendar brings in a year as it stands. */
 const A_YEAR = 225;
 const LONGEST_YEARS = 12;
-/** So many of the newest photos are all the owner's: a small library needs no thought about who took what. */
+/** So many of the newest photos are all the first person's: a small library needs no thought about who took what. */
 const OWNERS_ALONE = 100;
+/** One in so many is a video, but none of the very newest. */
+const VIDEO_EVERY = 14;
 
-const folderId = (path: string) => createHash('sha256').update(path).digest('hex').slice(0, 20);
+export interface SampleSize {
+  /** How many photos and videos there are. */
+  readonly photos: number;
+  /** How many of them were taken last month. */
+  readonly lastMonth?: number;
+}
 
-const photoName = (takenAt: number) =>
-  `IMG_${new Date(takenAt).toISOString().slice(0, 19).replace(/[-:]/g, '').replace('T', '_')}.jpg`;
+const twoDigits = (number: number) => String(Math.floor(number)).padStart(2, '0');
+
+/** "182205". Asking a `Date` would take most of the time that a large library needs to start. */
+const clockText = (time: number) =>
+  twoDigits((time % DAY) / HOUR) + twoDigits((time % HOUR) / 60_000) + twoDigits((time % 60_000) / 1000);
 
 /** When the photos of a day were taken, latest first: in bursts, from the evening back to the morning. */
 function momentsOf(day: number, count: number, random: Random): number[] {
@@ -30,53 +37,55 @@ function momentsOf(day: number, count: number, random: Random): number[] {
   });
 }
 
-/** Folders by year and occasion, made as photos need them. */
-function createAlbums(changedAt: number) {
-  const root: Folder = { id: folderId('/'), name: 'Photos', changedAt };
-  const folders = new Map<string, Folder>();
-  const within = (parent: Folder, name: string, newest: number): Folder => {
-    const id = folderId(`${parent.id}/${name}`);
-    const folder = folders.get(id) ?? { id, name, parentID: parent.id, changedAt: newest };
-    folders.set(id, folder);
-    return folder;
-  };
-  return {
-    of: (occasion: string, newest: number) =>
-      within(within(root, String(new Date(newest).getUTCFullYear()), newest), occasion, newest),
-    all: (): [Folder, ...Folder[]] => [root, ...folders.values()],
-  };
+/** A day's part of the photos of last month; nothing for any other day. */
+function crowdOf(date: Date, now: Date, count: number | undefined) {
+  const last = new Date(Date.UTC(now.getUTCFullYear(), now.getUTCMonth(), 0));
+  if (count === undefined || date.toISOString().slice(0, 7) !== last.toISOString().slice(0, 7)) return undefined;
+  const until = (day: number) => Math.floor((count * day) / last.getUTCDate());
+  return until(date.getUTCDate()) - until(date.getUTCDate() - 1);
 }
 
 /**
- * The newest photos of a family that has always taken some, up to yesterday. Every day has its own, so tomorrow's
- * library is today's with a day more. More photos reach further back, and beyond a dozen years there are more a day.
+ * The newest photos of a family that has always taken some, up to yesterday, in folders by year and occasion within
+ * the folder of whoever took them. Every day has its own, so tomorrow's library is today's with a day more. More
+ * photos reach further back, and beyond a dozen years there are more a day.
  */
-export function sampleLibrary(count: number, picture: DrawnPictures, now = Date.now()): Library {
-  const density = Math.max(1, count / (A_YEAR * LONGEST_YEARS));
-  const albums = createAlbums(now);
-  const photos: Photo[] = [];
+export function sampleItems(size: SampleSize, [first, second = first]: readonly [Item, Item?], drawn: DrawnPhotos) {
+  const now = new Date();
+  const density = Math.max(1, (size.photos - (size.lastMonth ?? 0)) / (A_YEAR * LONGEST_YEARS));
+  const folders = new Map<string, Item>();
+  const media: Item[] = [];
+  const within = (parent: Item, name: string, takenAt: number): Item => {
+    const id = `${parent.id}-${name.replace(/\W/g, '')}`;
+    if (!folders.has(id)) folders.set(id, { id, name, parentID: parent.id, ownerId: parent.ownerId, takenAt });
+    return folders.get(id) as Item;
+  };
 
-  for (let day = Math.floor(now / DAY) * DAY - DAY; photos.length < count; day -= DAY) {
-    const number = day / DAY;
+  for (let day = Math.floor(now.getTime() / DAY) * DAY - DAY; media.length < size.photos; day -= DAY) {
+    const [number, date] = [day / DAY, new Date(day)];
     const random = new Random(number);
-    const { name, photosADay, scenes, place } = occasionOf(new Date(day));
-    const today = Math.floor(photosADay * density * random.between(0.5, 1.5) + random.next());
-    const moments = momentsOf(day, today, random).slice(0, count - photos.length);
+    const { name, photosADay, scenes, place } = occasionOf(date);
+    const usual = Math.floor(photosADay * density * random.between(0.5, 1.5) + random.next());
+    const moments = momentsOf(day, crowdOf(date, now, size.lastMonth) ?? usual, random);
     const [newest] = moments;
     if (newest === undefined) continue;
 
-    const parentID = albums.of(name, newest).id;
-    const addedBy = photos.length >= OWNERS_ALONE && number % 5 === 0 ? partner.id : owner.id;
-    for (const [index, takenAt] of moments.entries())
-      photos.push({
-        id: takenAt.toString(36),
-        name: photoName(takenAt),
+    const home = media.length >= OWNERS_ALONE && number % 5 === 0 ? second : first;
+    const { id: parentID, ownerId } = within(within(home, String(date.getUTCFullYear()), newest), name, newest);
+    const dayText = date.toISOString().slice(0, 10).replaceAll('-', '');
+    for (const [index, takenAt] of moments.slice(0, size.photos - media.length).entries()) {
+      const photo = drawn(random.pick(scenes), number * 7 + index);
+      const isVideo = media.length % VIDEO_EVERY === VIDEO_EVERY - 1;
+      media.push({
+        id: (takenAt / 1000).toString(36),
+        name: isVideo ? `VID_${dayText}_${clockText(takenAt)}.mp4` : `IMG_${dayText}_${clockText(takenAt)}.jpg`,
         parentID,
+        ownerId,
         takenAt,
-        addedBy,
-        picture: picture(random.pick(scenes), number * 7 + index),
+        body: isVideo ? asVideo(photo, 3.5 + ((takenAt / 1000) % 140)) : photo,
         place,
       });
+    }
   }
-  return new Library(albums.all(), photos);
+  return [...folders.values(), ...media];
 }

@@ -1,18 +1,15 @@
-import type { Photo } from './items';
+import { firstPlace, type Item } from './items';
 
-export interface Filter {
-  /** The first parts of MIME types, such as `image`. */
-  readonly mimeGroups: readonly string[];
-  /** An account id; without one everybody's photos pass. */
-  readonly addedBy?: string;
-}
+/** Which photos and videos somebody wants and may see. */
+export type Filter = (item: Item) => boolean;
 
 /** A page lies on one side of a photo, which is described and not counted: what comes or goes meanwhile shifts no page. */
-export interface Cursor extends Pick<Photo, 'takenAt' | 'id'> {
+export interface Cursor extends Pick<Item, 'takenAt' | 'id'> {
   readonly towards: 'older' | 'newer';
 }
 
-export interface PageRequest extends Filter {
+export interface PageRequest {
+  readonly fits: Filter;
   readonly startTime: number;
   readonly endTime: number;
   readonly limit: number;
@@ -20,7 +17,7 @@ export interface PageRequest extends Filter {
 }
 
 export interface Page {
-  readonly photos: readonly Photo[];
+  readonly photos: readonly Item[];
   /** Absent when nothing older is left in the time asked for. */
   readonly older?: Cursor;
   /** Absent when nothing newer exists, whatever time was asked for. */
@@ -33,48 +30,28 @@ export interface Month {
   readonly maxTime: number;
 }
 
-type Moment = Pick<Photo, 'takenAt' | 'id'>;
+type Moment = Pick<Item, 'takenAt' | 'id'>;
 
 /** The order of a timeline: newest first, and by id where two photos share a moment. */
 export const byTime = (a: Moment, b: Moment): number =>
   b.takenAt - a.takenAt || (a.id < b.id ? -1 : Number(a.id > b.id));
 
-const filterBy = ({ mimeGroups, addedBy }: Filter) => {
-  const prefixes = mimeGroups.map((group) => `${group}/`);
-  return (photo: Photo) =>
-    (addedBy === undefined || addedBy === photo.addedBy) &&
-    prefixes.some((prefix) => photo.picture.mimeType.startsWith(prefix));
-};
-
-/** The first place where a condition holds that, once it holds, holds to the end. */
-function firstPlace(timeline: readonly Photo[], holds: (photo: Photo) => boolean): number {
-  let from = 0;
-  let to = timeline.length;
-  while (from < to) {
-    const middle = (from + to) >>> 1;
-    if (holds(timeline[middle] as Photo)) to = middle;
-    else from = middle + 1;
-  }
-  return from;
-}
-
 /** One page of a timeline; its cost does not grow with the depth. */
-export function readPage(timeline: readonly Photo[], request: PageRequest): Page {
-  const { startTime, endTime, limit, cursor } = request;
-  const fits = filterBy(request);
+export function readPage(timeline: readonly Item[], request: PageRequest): Page {
+  const { startTime, endTime, limit, cursor, fits } = request;
   const top = firstPlace(timeline, ({ takenAt }) => takenAt <= endTime);
   const bottom = firstPlace(timeline, ({ takenAt }) => takenAt < startTime);
 
   const older = (from: number, count: number) => {
     const places: number[] = [];
     for (let place = from; place < bottom && places.length < count; place++)
-      if (fits(timeline[place] as Photo)) places.push(place);
+      if (fits(timeline[place] as Item)) places.push(place);
     return places;
   };
   const newer = (from: number, to: number, count: number) => {
     const places: number[] = [];
     for (let place = from; place >= to && places.length < count; place--)
-      if (fits(timeline[place] as Photo)) places.unshift(place);
+      if (fits(timeline[place] as Item)) places.unshift(place);
     return places;
   };
 
@@ -91,7 +68,7 @@ export function readPage(timeline: readonly Photo[], request: PageRequest): Page
           limit,
         );
 
-  const photos = places.map((place) => timeline[place] as Photo);
+  const photos = places.map((place) => timeline[place] as Item);
   const [first, last] = [photos[0], photos.at(-1)];
   const isMoreBelow = older((places.at(-1) ?? bottom) + 1, 1).length > 0;
   const isMoreAbove = newer((places[0] ?? 0) - 1, 0, 1).length > 0;
@@ -108,8 +85,7 @@ const startOfMonth = (time: number, later = 0) => {
 };
 
 /** The months that hold photos, newest first, of those that begin before a time. */
-export function readMonths(timeline: readonly Photo[], filter: Filter, endTime: number, limit: number): Month[] {
-  const fits = filterBy(filter);
+export function readMonths(timeline: readonly Item[], fits: Filter, endTime: number, limit: number): Month[] {
   const months: Month[] = [];
   for (const photo of timeline) {
     if (!fits(photo)) continue;

@@ -1,0 +1,118 @@
+import { extensionOf, type Group, type Item, isGroup, type Talk, typeOf } from '../../library/items';
+import type { Permission } from '../../library/rights';
+import { type Ask, readList } from './ask';
+
+type Fields = readonly string[] | undefined;
+
+/** The time on a clock; the closing Z names no zone. */
+export const timeText = (time: number): string => `${new Date(time).toISOString().slice(0, 19)}Z`;
+
+/** The members of a record that a request asked for, or all of them. */
+export const pick = (record: Readonly<Record<string, unknown>>, fields: Fields) =>
+  fields ? Object.fromEntries(Object.entries(record).filter(([name]) => fields.includes(name))) : record;
+
+/** A field may be named with the list that it stands in, as in `files.storageType`. */
+export const fieldsOf = (ask: Ask): Fields => readList(ask, 'fields')?.map((name) => name.replace(/^files\./, ''));
+
+export const userEntity = (id: string) => ({ id, type: 'user' });
+
+function mediaFacts({ body, takenAt, place, name }: Item) {
+  if (!body) return {};
+  const { picture, duration } = body;
+  const date = timeText(takenAt);
+  if (!picture) return duration ? { audio: { duration, title: name } } : { document: { creationDate: date } };
+  const { width, height, orientation } = picture;
+  if (!duration) {
+    const previewSourceHeight = orientation > 4 ? width : height;
+    return { image: { date, width, height, orientation, previewSourceHeight, ...place } };
+  }
+  const codecs = { videoCodec: 'h264', videoCodecLevel: 40, audioCodec: 'aac' };
+  return { video: { date, duration, width, height, frameRate: 30, bitRate: (body.size * 8) / duration, ...codecs } };
+}
+
+export function itemRecord(ask: Ask, item: Item, fields = fieldsOf(ask)) {
+  const { tree, rights } = ask.library;
+  const { id, name, parentID, takenAt, body, ownerId } = item;
+  const top = tree.top(item);
+  const sharedWith = rights.on(id).flatMap(({ grantedBy, entity }) => (grantedBy ? entity.type : []));
+  const record = {
+    id,
+    name,
+    parentID,
+    mimeType: typeOf(item),
+    mimeTypes: [typeOf(item)],
+    extension: body || name.startsWith('.') ? extensionOf(item) : undefined,
+    size: body?.size,
+    childCount: tree.childCount(item),
+    cTime: timeText(item.cTime ?? takenAt),
+    mTime: timeText(item.mTime ?? takenAt),
+    eTag: `${body?.key ?? id}-${takenAt.toString(36)}-${item.version ?? 0}`,
+    publiclyShared: sharedWith.includes('cloudShare'),
+    privatelyShared: sharedWith.includes('user') || sharedWith.includes('preUser'),
+    sharedWithDeviceEntity: sharedWith.includes('device'),
+    sharedWithMe: !top.storage && top.ownerId !== ask.caller.id,
+    trashed: item.isTrashed ?? false,
+    storageType: top.storage ?? 'local',
+    storageID: top.storage && top.name,
+    description: item.description ?? '',
+    tags: [],
+    autoTags: body?.tags ?? [],
+    creatorEntity: userEntity(ownerId),
+    ...mediaFacts(item),
+  };
+  return pick(record, fields);
+}
+
+/** A page of files with its token, which is a field like any other. */
+export function filesPage(ask: Ask, items: readonly Item[], tokens: Readonly<Record<string, string>>) {
+  const fields = fieldsOf(ask);
+  return { files: items.map((item) => itemRecord(ask, item, fields)), ...pick(tokens, fields) };
+}
+
+const talkRecord = ({ caller }: Ask, { comments, loves }: Talk) => ({
+  commentsCount: comments.length,
+  myReactions: loves.has(caller.id) ? ['love'] : [],
+  reactions: loves.size ? [{ name: 'love', count: loves.size, entities: [...loves].map(userEntity) }] : [],
+});
+
+/** A file as it stands in an album or a post. */
+export const groupFileRecord = (ask: Ask, group: Group, file: Item) => ({
+  ...itemRecord(ask, file),
+  ...pick(talkRecord(ask, group.files.get(file) as Talk), fieldsOf(ask)),
+  creatorEntity: userEntity(file.ownerId),
+});
+
+export function groupRecord(ask: Ask, group: Group, mostFiles: number) {
+  const files = [...group.files.keys()];
+  const cover = files.find(({ id }) => id === group.coverId) ?? files[0];
+  const times = files.map(({ takenAt }) => takenAt).sort((a, b) => a - b);
+  const record = {
+    id: group.id,
+    name: group.name,
+    description: group.description ?? '',
+    count: files.length,
+    cTime: timeText(group.cTime),
+    mTime: timeText(group.mTime),
+    ...(cover && {
+      previewFile: itemRecord(ask, cover),
+      minTime: timeText(times[0] as number),
+      maxTime: timeText(times.at(-1) as number),
+    }),
+    ...talkRecord(ask, group),
+  };
+  return {
+    ...pick(record, fieldsOf(ask)),
+    post: group.isPost,
+    creatorEntity: userEntity(group.ownerId),
+    files: files.slice(0, mostFiles).map((file) => groupFileRecord(ask, group, file)),
+  };
+}
+
+/** Searches name the file `fileId`, the change feed `fileID`; both get both. */
+export const permissionRecord = ({ id, on, entity, value, grantedBy }: Permission, target: Item | Group) => ({
+  id,
+  ...(isGroup(target) ? { fileGroupID: on } : { fileID: on, fileId: on }),
+  entity,
+  value,
+  creatorEntity: grantedBy && userEntity(grantedBy),
+});

@@ -1,0 +1,114 @@
+import { office, pages, pdf, text, tune, zip } from './documents';
+import type { Body, Item } from './items';
+import type { Library } from './library';
+import { everyMember } from './rights';
+
+// What the sample family keeps on its box besides photos.
+
+const DAY = 86_400_000;
+
+/** Files and folders by name. */
+interface Layout {
+  readonly [name: string]: Body | Layout;
+}
+
+const numbered = (count: number, make: (number: number) => [string, Body]) =>
+  Object.fromEntries(Array.from({ length: count }, (_, index) => make(index + 1)));
+
+const documents: Layout = {
+  Documents: {
+    'Budget.ods': office('spreadsheet', 'Holiday savings'),
+    'Letter to the school.odt': office('text', 'Dear Mrs Berg, Elin will be away on Friday.'),
+    'Our year.odp': office('presentation', 'Our year in pictures'),
+    'Party invitation.pages': pages('Nils turns seven!', 'Saturday at two, in our garden'),
+    'What we agreed with the neighbours about the fence, the apple tree and the shared driveway (final).txt':
+      text('The apples belong to whoever picks them.\n'),
+    '京都旅行の計画.txt': text('一日目：清水寺\n二日目：嵐山\n'),
+    House: { Insurance: { 'Policy.pdf': pdf('Home insurance', 'Valid until further notice') }, Renovation: {} },
+    Receipts: numbered(240, (number) => [`Receipt ${number}.txt`, text(`Paid: ${number * 37} kr\n`)]),
+  },
+  Music: { 'Lullaby.wav': tune(262, 262, 392, 392, 440, 440, 392) },
+  Recipes: {
+    'Cinnamon buns.pdf': pdf('Cinnamon buns', 'Flour, milk, butter, yeast, cardamom', 'Eight minutes at 225 degrees'),
+    'Shopping list.csv': text('What,How much\nFlour,2 kg\nButter,500 g\n', 'text/csv'),
+  },
+  Dropbox: { 'Old website.zip': zip({ 'index.html': '<h1>The Lindholms</h1>' }) },
+  'Google Drive': {},
+  'Sync from desktop (laptop)': { '.stfolder': {}, 'Bookmarks.html': text('<h1>Bookmarks</h1>', 'text/html') },
+  'Packing list.txt': text('Passports\nSwimsuits\nChargers\n'),
+};
+
+const carried: Layout = {
+  Scans: { 'Diploma.pdf': pdf('Diploma'), 'Letter from Grandma.pdf': pdf('Dear all,', 'the lilacs are out.') },
+  'Read me.txt': text('Please give this drive back to Jonas.\n'),
+};
+
+const isBody = (entry: Body | Layout): entry is Body => typeof entry.original === 'function';
+
+function lay(library: Library, { id: parentID }: Item, ownerId: string, layout: Layout) {
+  for (const [index, [name, entry]] of Object.entries(layout).entries()) {
+    const takenAt = Date.now() - (2 + ((index * 37 + name.length * 11) % 400)) * DAY;
+    const item = library.create({ name, parentID, ownerId, takenAt, body: isBody(entry) ? entry : undefined });
+    if (!isBody(entry)) lay(library, item, ownerId, entry);
+  }
+}
+
+export const user = (id: string) => ({ id, type: 'user' });
+
+/** Documents of all kinds in a folder: one of them behind a link, and one folder shared with the second person. */
+export function addDocuments(library: Library, home: Item, [ownerId, partnerId]: readonly [string, ...string[]]) {
+  lay(library, home, ownerId, documents);
+  const share = (name: string, entity: { id: string; type: string }, value: string) =>
+    library.grant({ on: (library.tree.named(home, name) as Item).id, entity, value, grantedBy: ownerId });
+  share('Packing list.txt', { id: 'sample-link', type: 'cloudShare' }, 'ReadFile');
+  if (partnerId && !home.storage) share('Recipes', user(partnerId), 'ReadFile_ReadFilePerms_WriteFileChildren');
+}
+
+const REMARKS = ['What a day that was!', 'Can you send me the second one?', 'We have to do this again.'];
+
+/** The newest occasions become albums and posts, which the second person has seen and liked. */
+export function addMemories(library: Library, [ownerId, partnerId]: readonly [string, ...string[]]) {
+  const { tree } = library;
+  const folders = [...new Set(tree.timeline.slice(0, 600).map(({ parentID }) => tree.find(parentID) as Item))];
+  const occasions = folders.filter((folder) => folder.ownerId === ownerId && folder.name !== 'Everyday').slice(0, 6);
+  for (const [index, folder] of occasions.entries()) {
+    const files = tree.children(folder).slice(0, 60);
+    const cTime = Math.min(Date.now(), folder.takenAt + DAY / 8);
+    const album = library.createGroup({ ownerId, cTime, name: `${folder.name} ${tree.find(folder.parentID)?.name}` });
+    const author = (index % 2 && partnerId) || ownerId;
+    const post = library.createGroup({ ownerId: author, cTime, name: ' ', isPost: true, description: folder.name });
+    for (const file of files) library.putIn(album, file);
+    for (const file of files.slice(0, 1 + index)) library.putIn(post, file);
+    if (!partnerId) continue;
+    const reader = author === ownerId ? partnerId : ownerId;
+    const remark = REMARKS[index % REMARKS.length] as string;
+    post.loves.add(reader);
+    post.comments.push({ id: library.newId('comment'), ownerId: reader, cTime, mTime: cTime, text: remark });
+    const value = 'ReadFileGroup_ReadFileGroupPerms';
+    if (index === 0) library.grant({ on: album.id, entity: user(partnerId), value, grantedBy: ownerId });
+  }
+}
+
+/** The network shares of a box for offices: one with all rights, which is returned, one to read, and a drive. */
+export function addFileSystems(library: Library, people: readonly [string, ...string[]]): Item {
+  const [ownerId] = people;
+  const add = (name: string, volID: string, value: string, layout: Layout) => {
+    const root = library.create({ name: `share-${name.toLowerCase()}`, ownerId, storage: 'filesystem' });
+    library.fileSystems.push({ name, root, volID, isScanning: false });
+    for (const id of people) library.grant({ on: root.id, entity: user(id), value });
+    lay(library, root, ownerId, layout);
+    return root;
+  };
+  const home = add('Family', 'volume-1', 'FileAll', {});
+  add('Archive', 'volume-1', 'ReadFile_ReadFilePerms', { Manuals: { 'Dishwasher.pdf': pdf('Dishwasher') } });
+  add('USB', 'volume-usb', 'ReadFile_ReadFilePerms_WriteFile', carried);
+  return home;
+}
+
+/** A drive with a few files, open to every member. */
+export function addDrive(library: Library): Item {
+  const drive = library.create({ name: 'USB drive', ownerId: everyMember.id, storage: 'usb' });
+  library.grant({ on: drive.id, entity: everyMember, value: 'FileAll' });
+  lay(library, drive, everyMember.id, carried);
+  return drive;
+}
