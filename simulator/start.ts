@@ -6,7 +6,7 @@ import { type EditionKey, editions } from './editions';
 import { createFaults } from './http/faults';
 import { answerWith, close, listen } from './http/server';
 import { readKey, Tokens } from './identity/tokens';
-import { createStock } from './library/content';
+import { createStock } from './library/stock';
 import { openChannel } from './phones/channel';
 import { worldHandler } from './world/routes';
 import { World } from './world/world';
@@ -31,9 +31,6 @@ export interface Simulator {
   prepare(): Promise<void>;
   close(): Promise<void>;
 }
-
-/** How many of the newest photos are prepared. */
-const PREPARED = 600;
 
 /** To be raised when the sample pictures change. */
 const DATA_VERSION = '1';
@@ -65,13 +62,7 @@ export async function startSimulator(options: SimulatorOptions = {}): Promise<Si
   const closeChannel = openChannel(server, url, world.phones, !bundler);
   if (bundler) passSockets(server, url, bundler);
 
-  const prepare = async () => {
-    const { library, previews } = world.box.content;
-    for (const { picture } of library.timeline.slice(0, PREPARED)) {
-      if (!server.listening) return;
-      await previews(picture, '200c').catch(() => undefined);
-    }
-  };
+  const prepare = () => world.box.content.prepare(() => server.listening);
   return {
     url,
     prepare,

@@ -1,7 +1,7 @@
 import { statfs } from 'node:fs/promises';
 import type { Edition } from '../editions';
 import type { Person } from '../family';
-import type { Content } from '../library/content';
+import type { Library } from '../library/library';
 import { HOME_NETWORK } from '../phones/record';
 
 /** The ways to a box. The first two lead there from the home network only. */
@@ -16,7 +16,7 @@ export interface BoxParts {
   /** Which box of its world this is, counted from 1. */
   readonly number: number;
   readonly owner: Person;
-  readonly content: Content;
+  readonly content: Library;
   readonly name?: string;
   readonly model?: string;
   readonly firmware?: string;
@@ -33,7 +33,7 @@ export class Box {
   name: string;
   firmware: string;
   apiVersion = '2.14.0-1700';
-  content: Content;
+  content: Library;
   isPlugged = true;
   readonly #parts: BoxParts;
   readonly #started = new Date();

@@ -1,7 +1,7 @@
 import { json } from '../http/reply';
 import { forMembers } from './gate';
-import { readList } from './query';
-import { pick } from './records';
+import { readList } from './sdk/ask';
+import { pick } from './sdk/records';
 
 /** What a box says of itself. */
 export const deviceRoutes = forMembers({

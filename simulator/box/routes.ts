@@ -26,20 +26,28 @@ const may = (ask: Ask, need: Need, target: Item | Group) => ask.library.rights.m
 const member: Guard = ({ caller }) => caller.isMember;
 
 /** The file or the group is the one in the path, or else the one that a parameter of the query names. */
-const file = (need: Need, parameter?: string): Guard => (ask) =>
-  may(ask, need, itemOf(ask, parameter && (ask.query.get(parameter) ?? 'root')));
-const group = (need: Need, parameter?: string): Guard => (ask) =>
-  may(ask, need, groupOf(ask, parameter && ask.query.get(parameter)));
+const file =
+  (need: Need, parameter?: string): Guard =>
+  (ask) =>
+    may(ask, need, itemOf(ask, parameter && (ask.query.get(parameter) ?? 'root')));
+const group =
+  (need: Need, parameter?: string): Guard =>
+  (ask) =>
+    may(ask, need, groupOf(ask, parameter && ask.query.get(parameter)));
 
 const intoFolder: Guard = (ask) => may(ask, 'add', itemOf(ask, ask.sent.parentID ?? 'root'));
 const patching: Guard = (ask) => file('write')(ask) && (ask.sent.parentID === undefined || intoFolder(ask));
 const intoGroup: Guard = (ask) => group('add')(ask) && file('read')(ask);
 const outOfGroup: Guard = (ask) => group('write')(ask) || (group('add')(ask) && file('write')(ask));
 const author: Guard = (ask) => groups.commentOf(ask).comment.ownerId === ask.caller.id;
-const named = (need: Need): Guard => (ask) => may(ask, need, permissions.namedTarget(ask));
+const named =
+  (need: Need): Guard =>
+  (ask) =>
+    may(ask, need, permissions.namedTarget(ask));
 const sharer: Guard = (ask) => may(ask, 'share', permissions.permissionOf(ask).target);
 /** Anyone may give up a permission of their own. */
-const sharerOrHolder: Guard = (ask) => sharer(ask) || permissions.permissionOf(ask).permission.entity.id === ask.caller.id;
+const sharerOrHolder: Guard = (ask) =>
+  sharer(ask) || permissions.permissionOf(ask).permission.entity.id === ask.caller.id;
 
 const copying: Guard = (ask) => {
   const { sources, destination } = storage.copyOrder(ask);
@@ -124,12 +132,14 @@ async function readSent(call: Call): Promise<Ask['sent']> {
 }
 
 /** The one check of rights: no route is answered, alone or in a batch, but through here. */
-const guarded = ([guard, answer]: Route) => async (call: BoxCall) => {
-  const caller = { id: call.caller.id, isMember: call.isMember };
-  const ask: Ask = { ...call, library: call.box.content, caller, sent: await readSent(call) };
-  if (!guard(ask)) throw forbidden();
-  return answer(ask);
-};
+const guarded =
+  ([guard, answer]: Route) =>
+  async (call: BoxCall) => {
+    const caller = { id: call.caller.id, isMember: call.isMember };
+    const ask: Ask = { ...call, library: call.box.content, caller, sent: await readSent(call) };
+    if (!guard(ask)) throw forbidden();
+    return answer(ask);
+  };
 
 const singleRoutes = Object.fromEntries(Object.entries(table).map(([name, route]) => [name, guarded(route)]));
 const answerSingle = router({ '': singleRoutes });

@@ -65,9 +65,12 @@ export const boxControls = {
   seedPhotos: control({
     title: 'Fill with sample photos',
     about: 'They replace all that the box holds.',
-    fields: { box: field.box, photos: field.count('Photos') },
-    run: async (world, { box, photos }) => {
-      box.content = await world.stock({ photos });
+    fields: { box: field.box, photos: field.count('Photos'), lastMonth: optional(field.count('Of them last month')) },
+    run: async (world, { box, ...seed }) => {
+      box.content = await world.fill(
+        [...box.members.keys()].filter((id) => box.admits(id)),
+        seed,
+      );
     },
   }),
 };

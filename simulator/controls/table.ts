@@ -1,5 +1,6 @@
 import type { World } from '../world/world';
 import { boxControls } from './boxes';
+import { contentControls } from './content';
 import { type Control, type Input, work } from './control';
 import { faultControls } from './faults';
 import { peopleControls } from './people';
@@ -8,6 +9,7 @@ import { phoneControls } from './phones';
 /** Every control, under the heading that it has on the control page. A new subject adds its line. */
 export const subjects = {
   Boxes: boxControls,
+  Content: contentControls,
   People: peopleControls,
   Phones: phoneControls,
   Faults: faultControls,

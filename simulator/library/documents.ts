@@ -89,7 +89,10 @@ export function tune(...notes: number[]): Body {
   const length = SOUND_RATE / 2;
   const sound = Buffer.from(
     notes.flatMap((note) =>
-      Array.from({ length }, (_, at) => 128 + 90 * (1 - at / length) * Math.sin((2 * Math.PI * note * at) / SOUND_RATE)),
+      Array.from(
+        { length },
+        (_, at) => 128 + 90 * (1 - at / length) * Math.sin((2 * Math.PI * note * at) / SOUND_RATE),
+      ),
     ),
   );
   const form = numbers([4, 16], [2, 1], [2, 1], [4, SOUND_RATE], [4, SOUND_RATE], [2, 1], [2, 8]);

@@ -21,8 +21,9 @@ const documents: Layout = {
     'Letter to the school.odt': office('text', 'Dear Mrs Berg, Elin will be away on Friday.'),
     'Our year.odp': office('presentation', 'Our year in pictures'),
     'Party invitation.pages': pages('Nils turns seven!', 'Saturday at two, in our garden'),
-    'What we agreed with the neighbours about the fence, the apple tree and the shared driveway (final).txt':
-      text('The apples belong to whoever picks them.\n'),
+    'What we agreed with the neighbours about the fence, the apple tree and the shared driveway (final).txt': text(
+      'The apples belong to whoever picks them.\n',
+    ),
     '京都旅行の計画.txt': text('一日目：清水寺\n二日目：嵐山\n'),
     House: { Insurance: { 'Policy.pdf': pdf('Home insurance', 'Valid until further notice') }, Renovation: {} },
     Receipts: numbered(240, (number) => [`Receipt ${number}.txt`, text(`Paid: ${number * 37} kr\n`)]),

@@ -48,7 +48,10 @@ export class Library {
   drive?: Item;
   #lastId = 0;
 
-  constructor(readonly previews: Previews, readonly drawn: DrawnPhotos) {}
+  constructor(
+    readonly previews: Previews,
+    readonly drawn: DrawnPhotos,
+  ) {}
 
   newId = (kind: string): string => `${kind}-${++this.#lastId}`;
   find = (id: string): Item | Group | undefined => this.tree.find(id) ?? this.groups.get(id);

@@ -95,7 +95,12 @@ function describe(leftOut: Found['leftOut']): string {
 }
 
 /** A folder of this computer with its pictures, as items within a folder of the box. They are only ever read. */
-export async function ownItems(path: string, { id: homeId, ownerId }: Item, indexFolder: string, tell: (line: string) => void): Promise<Item[]> {
+export async function ownItems(
+  path: string,
+  { id: homeId, ownerId }: Item,
+  indexFolder: string,
+  tell: (line: string) => void,
+): Promise<Item[]> {
   const leftOut: Found['leftOut'] = { 'cannot be read': [], 'cannot be shown': [], 'taken before 1970': [] };
   const found: Found = { folders: [], files: [], leftOut };
   await walk(path, homeId, found);

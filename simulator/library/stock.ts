@@ -7,14 +7,17 @@ import { ownItems } from './own';
 import { createPreviews } from './previews';
 import { type SampleSize, sampleItems } from './sample';
 
-export interface Wish extends Partial<SampleSize> {
+/** So many sample photos with the other things of a sample family; with neither photos nor a folder, nothing. */
+export interface Seed extends Partial<SampleSize> {
+  /** A folder of pictures on this computer, in place of the sample. */
+  readonly folder?: string;
+}
+
+interface Wish extends Seed {
   /** Account ids: the owner's, then that of a second member who has photos too. */
   readonly people: readonly [string, ...string[]];
-  /** A folder of pictures on this computer, in place of the sample family's things. */
-  readonly folder?: string;
   /** Everything lies on network shares, as on a box for offices. */
-  readonly hasShares?: boolean;
-  readonly isEmpty?: boolean;
+  readonly hasShares: boolean;
 }
 
 /** Fills boxes. What is slow to make is kept in a folder, and shared by all of them. */
@@ -22,15 +25,20 @@ export function createStock(data: string) {
   const drawn = drawnPhotos(join(data, 'pictures'));
   const previews = createPreviews(join(data, 'previews'));
 
-  return async ({ people, photos = 600, lastMonth, folder, hasShares, isEmpty }: Wish): Promise<Library> => {
+  return async ({ people, photos = 0, lastMonth, folder, hasShares }: Wish): Promise<Library> => {
     const library = new Library(previews, drawn);
-    if (isEmpty) return library;
     const [ownerId, partnerId] = people;
     const home = hasShares ? addFileSystems(library, people) : library.rootOf(ownerId);
 
+    if (photos === 0 && !folder) return library;
+
     const photosOf = (id: string, viewerId?: string): Item => {
       const parentID = (hasShares ? home : library.rootOf(id)).id;
-      const made = library.create({ name: hasShares && id !== ownerId ? 'More photos' : 'Photos', ownerId: id, parentID });
+      const made = library.create({
+        name: hasShares && id !== ownerId ? 'More photos' : 'Photos',
+        ownerId: id,
+        parentID,
+      });
       if (viewerId && !hasShares)
         library.grant({ on: made.id, entity: user(viewerId), value: 'ReadFile_ReadFilePerms', grantedBy: id });
       return made;

@@ -3,7 +3,8 @@ import type { Edition } from '../editions';
 import { owner, type Person, partner } from '../family';
 import type { Faults } from '../http/faults';
 import type { Tokens } from '../identity/tokens';
-import type { Seed, Stock } from '../library/content';
+import type { Library } from '../library/library';
+import type { Seed, Stock } from '../library/stock';
 import { Phones } from '../phones/phones';
 import { People } from './people';
 
@@ -29,10 +30,10 @@ export class World {
   readonly data: string;
   readonly tokens: Tokens;
   readonly faults: Faults;
-  readonly stock: Stock;
   readonly boxes = new Map<string, Box>();
   readonly phones = new Phones();
   people = new People();
+  readonly #stock: Stock;
   readonly #seed: Seed;
   readonly #states = new Map<() => unknown, unknown>();
 
@@ -42,7 +43,7 @@ export class World {
     this.data = parts.data;
     this.tokens = parts.tokens;
     this.faults = parts.faults;
-    this.stock = parts.stock;
+    this.#stock = parts.stock;
     this.#seed = parts.seed;
   }
 
@@ -72,15 +73,20 @@ export class World {
     return this.#states.get(make) as State;
   }
 
-  async addBox({ photos = 0, folder, ...given }: NewBox): Promise<Box> {
-    const content = await this.stock({ photos, folder });
+  /** The content of a box of this edition for some people, the owner first. */
+  fill(people: readonly string[], seed: Seed): Promise<Library> {
+    return this.#stock({ ...seed, people: people as [string], hasShares: this.edition.key === 'pvo' });
+  }
+
+  async addBox({ photos, folder, ...given }: NewBox): Promise<Box> {
+    const content = await this.fill([given.owner.id], { photos, folder });
     return this.#place({ ...given, content });
   }
 
   /** Back to the start: the family, its box and no faults. Tokens that were expired or revoked stay so. */
   async reset(): Promise<void> {
     // Made first, so that no call finds a world without a box.
-    const content = await this.stock(this.#seed);
+    const content = await this.fill([owner.id, partner.id], this.#seed);
     this.faults.clear();
     this.phones.reset();
     this.people = new People();

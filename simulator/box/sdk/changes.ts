@@ -30,7 +30,8 @@ export function readChanges(ask: Ask) {
   const page = new Map<string, Change>();
   for (; place < changes.length && page.size < limit; place++) {
     const change = changes[place] as Change;
-    if (change.audience.some((id) => speaksFor(ask.caller, id))) page.set(change.permissionId ?? change.target.id, change);
+    if (change.audience.some((id) => speaksFor(ask.caller, id)))
+      page.set(change.permissionId ?? change.target.id, change);
   }
   return json({ changes: [...page.values()].map((change) => entryOf(ask, change)), pageToken: writeToken(place) });
 }

@@ -5,8 +5,8 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import sharp from 'sharp';
 import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
-import { readExifDate } from '../library/exif';
-import { signIn, startForTest, type TestSimulator } from '../testKit';
+import { readExifDate } from '../../library/exif';
+import { signIn, startForTest, type TestSimulator } from '../../testKit';
 
 const bytes = async (reply: Response) => Buffer.from(await reply.arrayBuffer());
 

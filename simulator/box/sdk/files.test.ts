@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { startForTest, type TestSimulator } from '../testKit';
+import { startForTest, type TestSimulator } from '../../testKit';
 
 interface File {
   readonly id: string;
@@ -27,15 +27,17 @@ async function list(ids: string, query: Readonly<Record<string, string>> = {}): 
   return files;
 }
 
-test('the folders below the root hold every photo once', async () => {
+test('the folders below the root hold each of a person’s photos once', async () => {
   const root = await simulator.ask('/sdk/v2/files/root', { fields: 'id' });
   const walk = async (folder: string): Promise<File[]> => {
     const children = await list(folder);
     const inner = children.map((file) => (file.mimeType === 'application/x.hv.dir' ? walk(file.id) : [file]));
     return (await Promise.all(inner)).flat();
   };
-  const files = await walk('root');
-  expect(new Set(files.map(({ id }) => id)).size).toBe(120);
+  const files = (await walk('root')).filter(({ mimeType }) => /^(image|video)/.test(mimeType));
+  const own = await simulator.ask('/sdk/v2/filesSearch/mediaTime', { limit: 120, createdBy: 'me' });
+  const ids = (list: File[]) => list.map(({ id }) => id).sort();
+  expect(ids(files)).toEqual(ids(own.files));
   expect((await list('root'))[0]?.parentID).toBe(root.id);
 });
 

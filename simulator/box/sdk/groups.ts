@@ -49,7 +49,11 @@ export function listGroupFiles(ask: Ask) {
 }
 
 const sentGroup = (ask: Ask) =>
-  given({ name: sentText(ask, 'name'), description: sentText(ask, 'description'), coverId: sentText(ask, 'previewFileID') });
+  given({
+    name: sentText(ask, 'name'),
+    description: sentText(ask, 'description'),
+    coverId: sentText(ask, 'previewFileID'),
+  });
 
 export function createGroup(ask: Ask) {
   const { name, ...rest } = sentGroup(ask);
@@ -117,9 +121,14 @@ export function createComment(ask: Ask) {
 
 export function commentOf({ library, params }: Ask) {
   const all = [...library.groups.values()].flatMap((group) =>
-    [group, ...group.files.values()].flatMap(({ comments }) => comments.map((comment) => ({ group, comments, comment }))),
+    [group, ...group.files.values()].flatMap(({ comments }) =>
+      comments.map((comment) => ({ group, comments, comment })),
+    ),
   );
-  return found(all.find(({ comment }) => comment.id === params.comment), 'comment');
+  return found(
+    all.find(({ comment }) => comment.id === params.comment),
+    'comment',
+  );
 }
 
 export function patchComment(ask: Ask) {

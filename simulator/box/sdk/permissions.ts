@@ -17,7 +17,10 @@ export function namedTarget(ask: Ask): Item | Group {
 export function permissionOf(ask: Ask) {
   const permission = found(ask.library.rights.find(ask.params.permission), 'permission');
   const target = ask.library.find(permission.on) as Item | Group;
-  return found(isGroup(target) === (kindOf(ask) === 'fileGroupPerms') ? { permission, target } : undefined, 'permission');
+  return found(
+    isGroup(target) === (kindOf(ask) === 'fileGroupPerms') ? { permission, target } : undefined,
+    'permission',
+  );
 }
 
 function sentValue(ask: Ask, target: Item | Group): string {
@@ -28,7 +31,8 @@ function sentValue(ask: Ask, target: Item | Group): string {
 
 function sentEntity({ sent }: Ask): Entity {
   const { id, type = '' } = (sent.entity ?? {}) as Partial<Entity>;
-  if (typeof id !== 'string' || !['user', 'preUser', 'cloudShare', 'device'].includes(type)) throw badParameter('entity');
+  if (typeof id !== 'string' || !['user', 'preUser', 'cloudShare', 'device'].includes(type))
+    throw badParameter('entity');
   return { id, type };
 }
 

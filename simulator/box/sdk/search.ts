@@ -43,15 +43,19 @@ export const byCity: Grouping = {
 
 const seenPhotos = ({ library, caller }: Ask) => library.tree.timeline.filter(library.rights.finder(caller));
 
-const inAskedGroup = ({ query }: Ask, { parameter, labelsOf }: Grouping) => (item: Item) =>
-  labelsOf(item).includes(query.get(parameter) ?? '');
+const inAskedGroup =
+  ({ query }: Ask, { parameter, labelsOf }: Grouping) =>
+  (item: Item) =>
+    labelsOf(item).includes(query.get(parameter) ?? '');
 
 /** The groups whose label holds a text, or all; the largest first unless the order is turned. */
 export const listSearchGroups = (grouping: Grouping) => (ask: Ask) => {
   const groups = new Map<string, Item[]>();
   for (const item of seenPhotos(ask))
     for (const label of grouping.labelsOf(item)) groups.get(label)?.push(item) ?? groups.set(label, [item]);
-  const all = [...groups].filter(([label]) => holds(label, ask.query.get('q'))).sort(([, a], [, b]) => a.length - b.length);
+  const all = [...groups]
+    .filter(([label]) => holds(label, ask.query.get('q')))
+    .sort(([, a], [, b]) => a.length - b.length);
   const { page, pageToken } = pageOf(ask, isDescending(ask, 'desc') ? all.reverse() : all);
   const records = page.map(([name, files]) => ({
     ...(grouping === byTag ? { name } : files[0]?.place),

@@ -57,7 +57,11 @@ const copyRecord = ({ id, destination, files }: Copy) => ({
 });
 
 const ownCopies = ({ library, caller }: Ask) => library.copies.filter(({ ownerId }) => ownerId === caller.id);
-const copyOf = (ask: Ask) => found(ownCopies(ask).find(({ id }) => id === ask.params.copy), 'copy');
+const copyOf = (ask: Ask) =>
+  found(
+    ownCopies(ask).find(({ id }) => id === ask.params.copy),
+    'copy',
+  );
 
 export const listCopies = (ask: Ask) => json({ fileCopies: ownCopies(ask).map(copyRecord), runningCount: 0 });
 export const readCopy = (ask: Ask) => json(copyRecord(copyOf(ask)));

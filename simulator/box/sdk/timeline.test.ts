@@ -1,14 +1,15 @@
 // @vitest-environment node
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { startForTest, type TestSimulator } from '../testKit';
+import { startForTest, type TestSimulator } from '../../testKit';
 
 const PHOTOS = 700;
 const PAGE = '/sdk/v2/filesSearch/mediaTime';
-const FIELDS = 'id,image,pageToken,prevToken';
+const FIELDS = 'id,image,video,pageToken,prevToken';
 
 interface File {
   readonly id: string;
-  readonly image: { readonly date: string };
+  readonly image?: { readonly date: string };
+  readonly video?: { readonly date: string; readonly duration: number };
 }
 
 let simulator: TestSimulator;
@@ -30,7 +31,7 @@ async function readAll(query: Readonly<Record<string, string | number>>): Promis
 
 test('pages hold every photo once, newest first', async () => {
   const files = await readAll({ limit: 102 });
-  const dates = files.map(({ image }) => image.date);
+  const dates = files.map(({ image, video }) => (image ?? video)?.date);
   expect(new Set(files.map(({ id }) => id)).size).toBe(PHOTOS);
   expect(dates).toEqual([...dates].sort().reverse());
 });
@@ -68,7 +69,10 @@ test('filters leave out what they should', async () => {
   const mine = await readAll({ createdBy: 'me', limit: 500 });
   expect(mine.length).toBeGreaterThan(PHOTOS / 2);
   expect(mine.length).toBeLessThan(PHOTOS);
-  expect(await readAll({ mimeGroups: 'video' })).toEqual([]);
+  const videos = await readAll({ mimeGroups: 'video' });
+  expect(videos.length).toBeGreaterThan(0);
+  expect(videos.every(({ video }) => video && video.duration > 0)).toBe(true);
+  expect(await readAll({ mimeGroups: 'image' })).toHaveLength(PHOTOS - videos.length);
   const { files } = await simulator.ask(PAGE, { fields: 'id,name', limit: 1 });
   expect(files).toEqual([{ id: expect.any(String), name: expect.stringMatching(/^IMG_.*\.jpg$/) }]);
 });

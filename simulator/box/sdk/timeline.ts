@@ -9,7 +9,9 @@ function filterOf(ask: Ask): Filter {
   const isOwnOnly = readChoice(ask, 'createdBy', ['all', 'me'], 'all') === 'me';
   const finds = ask.library.rights.finder(ask.caller);
   return (item) =>
-    (!isOwnOnly || item.ownerId === ask.caller.id) && kinds.some((kind) => typeOf(item).startsWith(kind)) && finds(item);
+    (!isOwnOnly || item.ownerId === ask.caller.id) &&
+    kinds.some((kind) => typeOf(item).startsWith(kind)) &&
+    finds(item);
 }
 
 /** The months of the timeline; `unit` knows no other. */
