@@ -20,6 +20,7 @@ const plugins: ExpoConfig['plugins'] = [
   'expo-file-system',
   'expo-font',
   'expo-localization',
+  'expo-mail-composer',
   ['expo-secure-store', { faceIDPermission: false }],
   'expo-sqlite',
   'expo-web-browser',

@@ -59,4 +59,6 @@ export const simulatedRecord = (edition, address) => ({
   AUTH0_AUDIENCE: `${address}/cloud`,
   CLOUD_CONFIG_SERVICE_URL: `${address}/cloud/config/v1/config`,
   REMOTE_CONFIG_BASE_URL: `${address}/cloud/remote-config`,
+  ANALYTICS_URL: `${address}/collector/analytics`,
+  CRASH_REPORTS_URL: `${address.replace('//', '//simulator@')}/collector/crashes/1`,
 });

@@ -16,6 +16,8 @@ export interface Network {
 /** What is so on a phone. A new facility adds its field here and to `NEW_PHONE`. */
 export interface PhoneRecord {
   readonly network: Network;
+  /** Without one the mail composer does not open. */
+  readonly hasMailAccount: boolean;
 }
 
 /** What can happen to a phone without being kept, by name, each with what it carries. */
@@ -31,6 +33,7 @@ export const HOME_NETWORK = { type: 'wifi', name: 'Lindholm', ipAddress: '192.16
 
 export const NEW_PHONE: PhoneRecord = {
   network: HOME_NETWORK,
+  hasMailAccount: true,
 };
 
 /** From the simulator to the app: fields that have changed, or an event. */

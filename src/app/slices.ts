@@ -1,7 +1,9 @@
+import { analyticsOptIn, localyticsBrowsing } from '@/features/diagnostics/state';
 import { eol } from '@/features/remoteConfig/endOfLife/state';
 import { popup, remoteMessage } from '@/features/remoteConfig/message/state';
 import { appTheme } from '@/features/remoteConfig/season/state';
 import { forceUpdate, whatsNew } from '@/features/remoteConfig/update/state';
+import { settings } from '@/features/settings/state';
 import { media } from '@/features/timeline/state';
 import { eula } from '@/legal/licence/agreement';
 import { backButtonExitedApp, backButtonRecentScene, nav } from '@/navigation/state';
@@ -19,6 +21,7 @@ import { context } from './start/serviceUrls';
 
 /** Who reduces which slice. */
 export const slices: SliceReducers = {
+  analyticsOptIn,
   appLaunched: reducer(
     0,
     on(SETTINGS.APP_LAUNCHED, () => Date.now()),
@@ -41,6 +44,7 @@ export const slices: SliceReducers = {
   ),
   language,
   languageIso,
+  localyticsBrowsing,
   media,
   nav,
   network,
@@ -48,6 +52,7 @@ export const slices: SliceReducers = {
   remoteMessage,
   requests,
   session,
+  settings,
   themeColor,
   whatsNew,
 };

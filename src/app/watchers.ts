@@ -1,3 +1,4 @@
+import { diagnosticsWatchers } from '@/features/diagnostics/workflows';
 import { remoteConfigWatchers } from '@/features/remoteConfig/watchers';
 import { timelineWatchers } from '@/features/timeline/workflows';
 import { watchEULAAgreement } from '@/legal/licence/agreement';
@@ -11,6 +12,7 @@ import { serviceUrlWatchers } from './start/serviceUrls';
 
 /** Every watcher of the app, started once, in this order: of two that take the same action the earlier has it first. */
 export const watchers: readonly Workflow[] = [
+  ...diagnosticsWatchers,
   watchEULAAgreement,
   watchAppearance,
   ...languageWatchers,

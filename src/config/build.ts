@@ -24,6 +24,9 @@ export interface BuildConfig {
   readonly IS_STREVON: boolean;
   readonly REMOTE_CONFIG_BASE_URL: string;
   readonly LOCALYTICS_TOKEN_IOS: string;
+  /** Where analytics events and crash reports go. A build without an address sends none. */
+  readonly ANALYTICS_URL?: string;
+  readonly CRASH_REPORTS_URL?: string;
   /** The only cloud address that a build carries: the others are asked for there. */
   readonly CLOUD_CONFIG_SERVICE_URL: string;
   readonly AUTH0_AUDIENCE: string;

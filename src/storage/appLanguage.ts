@@ -1,16 +1,29 @@
+import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { detectSystemLanguage } from '@/i18n/detectSystemLanguage';
 import { getLang } from '@/i18n/languages';
 import { changeAppLang } from '@/i18n/localisation';
 import { keyValue } from '@/platform/key-value';
+import { localyticsSingleEventTag } from '@/store/analytics/bridge';
 
 const KEY = 'appLanguage';
 
+/** Every attempt is tagged, and one that failed a second time. */
+async function tagged(attempt: Promise<void>, event: string, failure: string) {
+  const hasFailed = await attempt.then(
+    () => false,
+    () => true,
+  );
+  localyticsSingleEventTag(event);
+  if (hasFailed) localyticsSingleEventTag(failure);
+}
+
 /** The language that was chosen in the app. Without one the app speaks that of the phone. */
 export const getLanguageState = () => keyValue.get(KEY).catch(() => null);
-export const saveLanguageState = (code: string) => keyValue.set(KEY, code).catch(() => {});
+export const saveLanguageState = (code: string) =>
+  tagged(keyValue.set(KEY, code), EVENT.set_app_language, EVENT.set_app_language_error);
 
 /** Forgets the choice, and goes back to the language of the phone. */
 export async function clearLanguageState(): Promise<void> {
-  await keyValue.remove(KEY).catch(() => {});
+  await tagged(keyValue.remove(KEY), EVENT.remove_app_language, EVENT.remove_app_language_error);
   await changeAppLang(getLang(detectSystemLanguage()));
 }

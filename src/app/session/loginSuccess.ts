@@ -2,6 +2,7 @@ import { delay, put, select, spawn } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
 import { IS_FORCE_UPDATE_ON, IS_PVO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
+import { crashReporterConfig } from '@/features/diagnostics/workflows';
 import { getPopUpsJson } from '@/features/remoteConfig/files';
 import { getAppThemeConfig } from '@/features/remoteConfig/season/workflows';
 import { checkAppForUpdates } from '@/features/remoteConfig/update/workflows';
@@ -21,6 +22,7 @@ export const watchLoginSuccess = throttled(250, succeeded({ path: 'devices' }), 
   const { attachedStatus, cloudConnected } = yield* select(getCurrentDeviceObject);
   if (attachedStatus !== 'APPROVED' || !cloudConnected) return;
   yield* put(settingsActions.onAppLaunched());
+  yield* start(crashReporterConfig);
   if (IS_FORCE_UPDATE_ON) yield* start(checkAppForUpdates);
   yield* start(pullNewestMedia);
   if (!IS_PVO) yield* start(getAppThemeConfig);

@@ -1,6 +1,7 @@
 import { call, put, select } from 'typed-redux-saga';
 import { clearPictures } from '@/components/pictures/clearPictures';
 import { LOGGED_OUT } from '@/config/constants';
+import { clearAsyncStorageLogs } from '@/net/logs/storedLogs';
 import { tabs } from '@/platform/tabs';
 import { removeUserName } from '@/storage/person';
 import { store } from '@/store/access';
@@ -12,6 +13,7 @@ import { every, everyEvent, guarded, latest } from '@/store/workflows/watch';
 
 export const watchLogout = latest(SESSION.LOGOUT, function* () {
   yield* call(removeUserName);
+  yield* call(clearAsyncStorageLogs);
   yield* put(session.onLogoutClearState());
 });
 

@@ -1,5 +1,5 @@
 import { LOGGED_OUT } from '@/config/constants';
-import { generateCorrelationId } from '@/net/logs/startSumo';
+import { generateCorrelationId } from '@/net/logs/collector';
 import { on, reducer } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
 import { type Credentials, type SessionState, session as signedOut } from '@/store/state/app/session';

@@ -3,6 +3,7 @@ import { createHash, randomBytes } from 'node:crypto';
 import { vi } from 'vitest';
 import type { AppState } from '@/platform/app-state';
 import type { ColorScheme } from '@/platform/appearance';
+import type { Mail } from '@/platform/mail/types';
 import { networkOf } from '../../../simulator/controls/phones';
 import type { Phone as Simulated } from '../../../simulator/phones/phones';
 import type { Network, PhoneChannel } from '../../../simulator/phones/record';
@@ -52,6 +53,10 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
     },
     appState: changing<AppState>('active'),
     colorScheme: changing<ColorScheme>('light'),
+    /** The mails that were opened, each with the text of its attachment. */
+    mails: [] as (Mail & { text: string })[],
+    /** The crash reporter's own code runs in the browser tests. */
+    crashReporter: {} as { isEnabled?: boolean; userId?: string; attributes?: object },
     /** What the hosted sign-in page comes back with, given its address. */
     signInPage,
     /** An app that has ended hears nothing more. */
@@ -96,6 +101,20 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
     ...(await original()),
     redirectAddress: () => 'sorelo://auth',
     webLogin: (page: string) => phone.signInPage(page),
+  }));
+  vi.doMock(import('@/platform/mail'), () => ({
+    async openMail(mail: Mail) {
+      if (!simulated.record.hasMailAccount) throw new Error('The phone has no mail account');
+      phone.mails.push({ ...mail, text: await phone.disk.files.read(mail.attachment) });
+    },
+  }));
+  const tellReporter = async (changes: object) => void Object.assign(phone.crashReporter, changes);
+  vi.doMock(import('@/platform/crash-reporter'), () => ({
+    crashReporter: {
+      setCollectionEnabled: (isEnabled: boolean) => tellReporter({ isEnabled }),
+      setUserId: (userId: string) => tellReporter({ userId }),
+      setAttributes: (attributes: object) => tellReporter({ attributes }),
+    },
   }));
   // Scaling pictures takes real time, and none is drawn.
   vi.doMock('@/components/pictures/loadPicture', () => ({ loadPicture: async () => undefined }));

@@ -1,57 +1,115 @@
-import { buildConfig } from '@/config/build';
-import { device } from '@/platform/device';
-import { randomBytes } from '@/platform/random';
+import type { Operation } from '@/config/constants';
+import { getConnection } from '@/platform/network-info';
 import { store } from '@/store/access';
 import { action } from '@/store/actions/action';
-import { getLanguage, getLanguageIso } from '@/store/selectors';
+import { getSelectedAlbumId } from '@/store/selectors';
 import { NETWORK } from '@/store/types/app/connection';
-
-const GROUPS = [4, 2, 2, 2, 6];
-
-/** A random id of the form 8-4-4-4-12, in lower-case hexadecimal. */
-export function generateCorrelationId(): string {
-  const digits = Array.from(randomBytes(16), (byte) => byte.toString(16).padStart(2, '0'));
-  return GROUPS.map((length) => digits.splice(0, length).join('')).join('-');
-}
+import { addSelectedConnection } from '../routes';
+import { addCorrelationIdAndAcceptLang, type Fields } from './collector';
+import { isFields } from './privacy';
+import { createSumoMessage } from './records';
 
 interface LoggedOptions {
+  readonly method?: string;
   readonly operation?: string;
-  readonly headers?: Readonly<Record<string, string>>;
+  readonly headers?: Readonly<Record<string, string | undefined>>;
 }
 
-interface Result {
+/** How a request ended. Without a status nobody answered. */
+export interface RequestResult {
   readonly err?: boolean;
   readonly body?: unknown;
   readonly status?: number;
+  readonly headers?: unknown;
+  readonly size?: number;
 }
 
-function addCorrelationIdAndAcceptLang<Options extends LoggedOptions>(options: Options): Options {
-  const isIos = device.os === 'ios';
-  const iso = getLanguageIso(store.getState()) || 'en-US';
-  const code = getLanguage(store.getState()) || 'en';
-  const headers = {
-    ...options.headers,
-    'X-Correlation-ID': `${isIos ? 'mi' : 'ma'}_${buildConfig.PROJECT_TYPE}:${generateCorrelationId()}`,
-    'If-None-Match': 'false',
-    'Accept-Language': `${isIos && iso === 'zh-Hans-US' ? 'zh-CN' : iso},${code === 'tw' ? 'zh' : code};q=0.8`,
+const operations = (...names: Operation[]): ReadonlySet<string | undefined> => new Set(names);
+
+// biome-ignore format: a list
+const ABOUT_AN_ALBUM = operations(
+  'getMediaAlbumFiles', 'getAlbumData', 'batchGetAlbumData', 'batchAddFilesToAlbum', 'createAlbumShareOnDevice',
+  'createAlbumSharePermissions', 'batchCreateAlbumShares', 'deleteAlbumSharePermission', 'getAlbumShareId',
+  'batchGetAlbumShares', 'batchDeleteAlbumShareLinks', 'batchDeleteFilesFromAlbum', 'deleteMediaAlbum', 'editaAlbum',
+);
+const NEVER_TIMED_OUT = operations('pingDeviceUrlType', 'getUserDevices', 'saveToCameraRoll');
+const TIMED_OUT = 408;
+
+const STAGGER = 100;
+let stagger = 0;
+
+/** Spreads out the records of requests that end together, so that they keep out of the way of drawing the answers. */
+function preventDuplication() {
+  stagger += STAGGER;
+  return new Promise<void>((resolve) =>
+    setTimeout(() => {
+      stagger = 0;
+      resolve();
+    }, stagger),
+  );
+}
+
+const getAlbumIdForSumo = (operation?: string) =>
+  ABOUT_AN_ALBUM.has(operation) ? { id: getSelectedAlbumId(store.getState()) } : undefined;
+
+const firstSet = (...values: unknown[]) => values.find(Boolean);
+
+/** The box, the cloud and the identity service each tell an error in a form of their own. */
+function errorOf(reply: Fields) {
+  const inner = isFields(reply.error) ? reply.error : {};
+  return {
+    key: firstSet(reply.key, inner.label, reply.error, reply.code),
+    message: firstSet(reply.message, reply.error_description, reply.description, inner.message),
   };
-  return { ...options, headers };
 }
 
-/** That these get no reply is no reason to check the address of the box. */
-const MAY_GO_UNANSWERED = ['pingDeviceUrlType', 'getUserDevices', 'saveToCameraRoll', 'localPingDevice'];
-
-/** Opens the log record of a request. The request is made with `sumoOptions`, and `endSumo` is told how it ended. */
-export const startSumo = <Options extends LoggedOptions>(
-  _url: string | { uri: string },
+/**
+ * Opens the log record of one request, which is then made with `sumoOptions`. `endSumo` is called once when the request
+ * is over, unless the app itself aborted it. It returns at once and never fails.
+ */
+export function startSumo<Options extends LoggedOptions>(
+  url: string | { readonly uri: string },
   options: Options,
-  _file?: object,
-) => ({
-  sumoOptions: addCorrelationIdAndAcceptLang(options),
-  endSumo({ err = false, body, status }: Result) {
-    if (status || MAY_GO_UNANSWERED.includes(options.operation ?? '')) return;
-    store.dispatch(
-      action(NETWORK.REQUEST_GOT_TIMEDOUT, undefined, { body, options: { operation: options.operation }, status, err }),
-    );
-  },
-});
+  file?: object,
+) {
+  const start = Date.now();
+  const { method, operation } = options;
+  const sumoOptions = addCorrelationIdAndAcceptLang(options);
+  const headers: Readonly<Record<string, string | undefined>> = sumoOptions.headers;
+  // Taken now, because a failure may have moved the app to another address by the time the record is built.
+  const connRoute = addSelectedConnection(operation);
+
+  async function logLater(outcome: Fields, size: number | undefined, timeOut: object | undefined) {
+    const [{ type }] = await Promise.all([getConnection(), preventDuplication()]);
+    createSumoMessage(headers.msgid || operation || '', {
+      ...outcome,
+      options: { method, operation, url, token: headers.Authorization },
+      album: getAlbumIdForSumo(operation),
+      metrics: { durationInMS: Date.now() - start, respSizeInBytes: size },
+      network: { connType: type || 'unknown', connRoute },
+      file,
+      corid: headers['X-Correlation-ID'],
+      message: headers.message,
+    });
+    if (timeOut) store.dispatch(action(NETWORK.REQUEST_GOT_TIMEDOUT, undefined, timeOut));
+  }
+
+  /** Takes the little that the record tells of the reply, so that the reply itself is not kept during the wait. */
+  function endSumo({ err = false, body, status, size }: RequestResult = {}): void {
+    const reply = isFields(body) ? body : {};
+    const isTimedOut = !status && !NEVER_TIMED_OUT.has(operation);
+    const outcome = {
+      responseStatus: isTimedOut ? TIMED_OUT : status,
+      error: errorOf(reply),
+      appsCatalog:
+        operation === 'getAppsLists' && Array.isArray(reply.data)
+          ? { counter: reply.data.length, acceptLanguage: headers['Accept-Language'] }
+          : undefined,
+    };
+    const isReported = isTimedOut && operation !== 'localPingDevice';
+    // The action names only the operation: the other options hold the token.
+    logLater(outcome, size, isReported ? { body, options: { operation }, status, err } : undefined).catch(() => {});
+  }
+
+  return { sumoOptions, endSumo };
+}

@@ -1,9 +1,11 @@
 import { call, put, select } from 'typed-redux-saga';
+import { EOL_ATTRIBUTES, LOCALYTICS_EVENT_TYPE } from '@/config/constants';
 import { FETCH_EOL_CONFIG } from '@/config/flags';
 import { getEolJSON } from '@/net/remoteConfig/requests';
 import { keyValue } from '@/platform/key-value';
 import { eol } from '@/store/actions/app/configuration';
 import { session } from '@/store/actions/app/session';
+import { localyticsEnabled, localyticsEventTagWithPayload } from '@/store/analytics/bridge';
 import { request } from '@/store/requests/request';
 import { getEolPipStatus, getIsEndOfSupport, getPipStatusForUser, getUserId } from '@/store/selectors';
 import { EOL } from '@/store/types/app/configuration';
@@ -21,6 +23,13 @@ export async function incrementCount(key: string): Promise<void> {
   await keyValue.set(key, String(count + 1)).catch(() => {});
 }
 
+async function logEolBlockerViewedEvent() {
+  await incrementCount(EOS_POP_UP_VIEW_COUNT);
+  localyticsEventTagWithPayload(LOCALYTICS_EVENT_TYPE.eol_blocking_screen_viewed, {
+    [EOL_ATTRIBUTES.number_of_views]: await getCount(EOS_POP_UP_VIEW_COUNT),
+  });
+}
+
 /** Shows the notice, which stays, and signs out whoever is signed in. */
 function* endSupport(isNews: boolean) {
   yield* put(eol.onShowEolPopUp());
@@ -28,7 +37,7 @@ function* endSupport(isNews: boolean) {
   const eolPipStatus = yield* select(getPipStatusForUser);
   yield* put(eol.onSetEolPipStatus({ eolPipStatus }));
   yield* put(session.onLogout());
-  if (isNews && eolPipStatus) yield* call(incrementCount, EOS_POP_UP_VIEW_COUNT);
+  if (isNews && eolPipStatus) yield* call(logEolBlockerViewedEvent);
 }
 
 export function* fetchEolConfig() {
@@ -45,7 +54,10 @@ export function* fetchEolConfig() {
 /** The stored notice shows again at every launch. It is counted for people who had agreed to analytics. */
 export function* launchFetchEolConfig() {
   const isCounted = (yield* select(getIsEndOfSupport)) && (yield* select(getEolPipStatus));
-  if (isCounted) yield* call(incrementCount, EOS_POP_UP_VIEW_COUNT);
+  if (isCounted) {
+    yield* call(localyticsEnabled, true);
+    yield* call(logEolBlockerViewedEvent);
+  }
   yield* fetchEolConfig();
 }
 

@@ -14,6 +14,7 @@ export interface DeviceWifi {
   readonly frequency?: number | string;
   readonly rssi?: number;
   readonly rssiAverage?: number;
+  readonly linkSpeed?: number;
   /** From 0 to 1. */
   readonly signalLevel?: number;
 }

@@ -1,0 +1,76 @@
+import { call, put, select, spawn } from 'typed-redux-saga';
+import { clearCurrentBatch } from '@/net/logs/queue';
+import { errorSumoMessage } from '@/net/logs/records';
+import { crashReporter } from '@/platform/crash-reporter';
+import { settingsActions } from '@/store/actions/app/settings';
+import { localyticsEnabled } from '@/store/analytics/bridge';
+import { hashPersonalData } from '@/store/analytics/digest';
+import {
+  getEolPipStatus,
+  getHasConsent,
+  getIsEndOfSupport,
+  getIsPipEnabled,
+  getPreviousIsPipEnabled,
+  getSelectedDeviceId,
+  getUserId,
+} from '@/store/selectors';
+import { ERROR } from '@/store/types/app/diagnostics';
+import { SESSION } from '@/store/types/app/session';
+import { SETTINGS } from '@/store/types/app/settings';
+import { every, guarded, latest } from '@/store/workflows/watch';
+import { isUserReceived } from './state';
+import { createLogFileAndEmail } from './supportFile';
+
+const crashReporterSetup = guarded(function* () {
+  const userId = yield* select(getUserId);
+  const deviceId = yield* select(getSelectedDeviceId);
+  if (!userId) throw new Error('The crash reporter has nobody to name');
+  yield* call(crashReporter.setUserId, hashPersonalData(userId));
+  yield* call(crashReporter.setAttributes, { device: deviceId ? hashPersonalData(deviceId) : '' });
+});
+
+/** Lets the crash reporter follow the consent, and tells it the person and the box of the moment. */
+export const crashReporterConfig = guarded(function* () {
+  yield* call(crashReporter.setCollectionEnabled, yield* select(getHasConsent));
+  // Asked again, because the person may have signed out while the reporter was loading.
+  if (yield* select(getHasConsent)) yield* spawn(crashReporterSetup);
+});
+
+/** Passes a changed answer on to the services that depend on it. */
+export const onPipUpdated = guarded(function* () {
+  const accepted = yield* select(getIsPipEnabled);
+  if (accepted === (yield* select(getPreviousIsPipEnabled))) return;
+  yield* call(localyticsEnabled, !!accepted);
+  yield* spawn(crashReporterConfig);
+});
+
+/** A consent ends with its session. Only the yes saved at the end of support goes on counting views of that notice. */
+function* withdrawConsent() {
+  yield* call(clearCurrentBatch);
+  const isStillCounted = (yield* select(getIsEndOfSupport)) && (yield* select(getEolPipStatus));
+  if (!isStillCounted) yield* call(localyticsEnabled, false);
+  yield* call(crashReporter.setCollectionEnabled, false);
+}
+
+function* sendErrorToSumo({ payload }: { readonly payload: unknown }) {
+  try {
+    if (payload) yield* call(errorSumoMessage, payload);
+  } catch {
+    // To report this failure would start the next report.
+  }
+}
+
+function* sendLogs() {
+  yield* put(settingsActions.onSendLogs());
+  yield* call(createLogFileAndEmail);
+}
+
+export const watchSendErrorToSumo = latest(ERROR.CAUGHT, sendErrorToSumo);
+export const watchUserReceivedAndUpdatePip = every(isUserReceived, () => onPipUpdated());
+
+export const diagnosticsWatchers = [
+  watchSendErrorToSumo,
+  watchUserReceivedAndUpdatePip,
+  every(SESSION.LOGOUT_CLEAR_STATE, withdrawConsent),
+  latest(SETTINGS.SEND_LOGS_PRESSED, sendLogs),
+];

@@ -1,0 +1,76 @@
+// The steps that a record passes before it leaves the phone. None changes the record that it is given.
+import {
+  ERROR_MESSAGE_STRING,
+  HASH_FIELDS_FROM_LOGS,
+  HASH_LOGS,
+  HASH_ZEPH_FIELDS_FROM_LOGS,
+  REMOVE_FIELDS_FROM_LOGS,
+  REMOVE_FIELDS_FROM_ONBOARDING_LOGS,
+} from '@/config/constants';
+import { deepHash } from '@/store/analytics/digest';
+import type { Fields, SumoMessage } from './collector';
+
+export type PrivacyStep = (record: SumoMessage) => SumoMessage;
+type Path = readonly string[];
+type Change = (value: unknown, path: Path) => unknown;
+
+const URL_PATH = ['options', 'url'];
+/** Enough to tell one relay from another. */
+const URL_START = 24;
+const TOKEN_END = 8;
+/** An address as it stands in a message that holds JSON, up to its escaped closing quote. */
+const QUOTED_ADDRESS = /"http.*?(?=\\")/g;
+
+export const isFields = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
+
+/** Changes the value at a path, if there is one. A value that becomes undefined is taken out. */
+function changeAt(record: Fields, path: Path, change: Change, depth = 0): Fields {
+  const name = path[depth] ?? '';
+  const { [name]: value, ...others } = record;
+  if (value === undefined) return record;
+  if (depth < path.length - 1)
+    return isFields(value) ? { ...record, [name]: changeAt(value, path, change, depth + 1) } : record;
+  const changed = change(value, path);
+  return changed === undefined ? others : { ...record, [name]: changed };
+}
+
+const changeAll = (record: SumoMessage, paths: readonly Path[], change: Change): SumoMessage =>
+  paths.reduce<Fields>((changed, path) => changeAt(changed, path, change), record);
+
+const drop = () => undefined;
+const isRelayed = (record: SumoMessage) => record.network?.connRoute === 'proxyURL';
+
+export const removeFields: PrivacyStep = (record) => changeAll(record, REMOVE_FIELDS_FROM_LOGS, drop);
+
+export const removeFieldsFromOnboardingLogs: PrivacyStep = (record) =>
+  changeAll(record, REMOVE_FIELDS_FROM_ONBOARDING_LOGS, drop);
+
+export const hashFields: PrivacyStep = (record) =>
+  changeAll(record, HASH_LOGS ? HASH_FIELDS_FROM_LOGS : [URL_PATH], (value, path) => {
+    const name = path.join('');
+    if (name === URL_PATH.join('') && isRelayed(record)) return value;
+    if (name === ERROR_MESSAGE_STRING && typeof value === 'string') return value.replace(QUOTED_ADDRESS, '');
+    return deepHash(value);
+  });
+
+export const zephSpecificHash: PrivacyStep = (record) =>
+  HASH_LOGS ? changeAll(record, HASH_ZEPH_FIELDS_FROM_LOGS, deepHash) : record;
+
+/** An address at the relay is cut instead of hashed. The source of a download is left out. */
+export const cropUrl: PrivacyStep = (record) =>
+  isRelayed(record)
+    ? changeAt(record, URL_PATH, (url) => (typeof url === 'string' ? url.slice(0, URL_START) : undefined))
+    : record;
+
+export const cropToken: PrivacyStep = (record) =>
+  changeAt(record, ['options', 'token'], (token) => (typeof token === 'string' ? token.slice(-TOKEN_END) : token));
+
+/** A scan also finds the neighbours' devices: their names are masked and their ids hashed. */
+export const bleScanLogCleaner: PrivacyStep = (record) => {
+  const { peripherals, ...body } = record.body ?? {};
+  if (record.options?.operation !== 'bleScan' || !isFields(peripherals)) return record;
+  const updatedPeripherals = Object.values(peripherals)
+    .filter(isFields)
+    .map((found) => zephSpecificHash({ ...found, name: `******${String(found.name ?? '').slice(-2)}` }));
+  return { ...record, body: { ...body, updatedPeripherals } };
+};

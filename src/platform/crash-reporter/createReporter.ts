@@ -1,0 +1,65 @@
+import { buildConfig } from '@/config/build';
+import type { CrashReporter } from './types';
+
+/** What the phone's and the browser's package have in common. */
+interface Started {
+  close(): PromiseLike<unknown>;
+  setUser(user: { id: string }): void;
+  setTags(tags: Readonly<Record<string, string>>): void;
+}
+
+interface Report {
+  request?: unknown;
+  exception?: { values?: { value?: string; stacktrace?: { frames?: { filename?: string }[] } }[] };
+}
+
+/** Addresses carry tokens. A script's address stays up to its query, since a stack is of no use without it. */
+function withoutAddresses<Event extends Report>(report: Event): Event {
+  report.request = undefined;
+  for (const error of report.exception?.values ?? []) {
+    error.value = error.value?.replace(/\b(https?|wss?):\/\/[^\s"']+/g, '[address]');
+    for (const frame of error.stacktrace?.frames ?? []) frame.filename = frame.filename?.replace(/[?#].*/, '');
+  }
+  return report;
+}
+
+const optionsFor = (dsn: string, isWanted: () => boolean) => ({
+  dsn,
+  environment: buildConfig.PROJECT_ENV,
+  maxBreadcrumbs: 0,
+  sendClientReports: false,
+  sendDefaultPii: false,
+  // Closing takes a moment, in which nothing more may be reported.
+  beforeSend: <Event extends Report>(report: Event) => (isWanted() ? withoutAddresses(report) : null),
+});
+
+export function createReporter(start: (options: ReturnType<typeof optionsFor>) => Promise<Started>): CrashReporter {
+  let isWanted = false;
+  let started: Started | undefined;
+  let last: Promise<unknown> = Promise.resolve();
+
+  function inTurn(operation: () => unknown) {
+    const done = last.then(async () => void (await operation()));
+    last = done.catch(() => {});
+    return done;
+  }
+
+  async function followConsent() {
+    const dsn = buildConfig.CRASH_REPORTS_URL;
+    if (isWanted && dsn) started ??= await start(optionsFor(dsn, () => isWanted));
+    else {
+      const closing = started?.close();
+      started = undefined;
+      await closing;
+    }
+  }
+
+  return {
+    setCollectionEnabled(isEnabled) {
+      isWanted = isEnabled;
+      return inTurn(followConsent);
+    },
+    setUserId: (id) => inTurn(() => started?.setUser({ id })),
+    setAttributes: (attributes) => inTurn(() => started?.setTags(attributes)),
+  };
+}
