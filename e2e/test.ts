@@ -3,6 +3,7 @@ import { startSimulator } from '../scripts/shared/servers.mjs';
 import { controlsAt } from '../simulator/controls/remote';
 import type { Controls } from '../simulator/controls/table';
 import { owner, type Person } from '../simulator/family';
+import type { Environment } from '../simulator/start';
 import type { Edition } from '../src/config/build';
 import { storageOf } from './signedIn';
 
@@ -11,6 +12,8 @@ export { expect } from '@playwright/test';
 export interface World {
   /** Another edition for the tests of a file: `test.use({ edition: 'pvo' })`. */
   readonly edition: Edition;
+  /** In "prod" the app hashes what it logs. */
+  readonly env: Environment;
   /** Where the simulator of these tests answers, and the app with it. */
   readonly address: string;
   /** What a test can do to the world around the app. */
@@ -30,9 +33,10 @@ interface Watched {
  */
 export const test = base.extend<Watched, World>({
   edition: ['crh', { scope: 'worker', option: true }],
+  env: ['dev1', { scope: 'worker', option: true }],
   address: [
-    async ({ edition }, use) => {
-      const simulator = await startSimulator({ edition });
+    async ({ edition, env }, use) => {
+      const simulator = await startSimulator({ edition, env });
       await use(simulator.address);
       await simulator.stop();
     },

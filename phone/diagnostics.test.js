@@ -50,7 +50,13 @@ test('the crash reporter starts with a yes, without sessions or breadcrumbs, and
   await crashReporter.setUserId('a1b2');
   await crashReporter.setAttributes({ device: 'c3d4' });
   expect(native.initNativeSdk.mock.calls).toEqual([
-    [expect.objectContaining({ dsn: __BUILD__.CRASH_REPORTS_URL, maxBreadcrumbs: 0, enableAutoSessionTracking: false })],
+    [
+      expect.objectContaining({
+        dsn: __BUILD__.CRASH_REPORTS_URL,
+        maxBreadcrumbs: 0,
+        enableAutoSessionTracking: false,
+      }),
+    ],
   ]);
   expect(native.setUser.mock.calls.map(([user]) => user)).toEqual([{ id: 'a1b2' }]);
   expect(native.setTag).toHaveBeenCalledWith('device', 'c3d4');

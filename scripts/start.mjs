@@ -1,12 +1,13 @@
 import { buildForBrowser } from './shared/buildForBrowser.mjs';
 import { endQuietly, fail } from './shared/command.mjs';
 import { installPackages } from './shared/install.mjs';
-import { count, edition, folder, port, readOptions } from './shared/options.mjs';
+import { count, edition, folder, oneOf, port, readOptions } from './shared/options.mjs';
 import { isPortFree, openInBrowser, startBundler, startSimulator } from './shared/servers.mjs';
 
 endQuietly();
 const options = readOptions('npm start', 'Shows the app in the browser, with a simulated storage box.', {
   edition: { type: edition, default: 'crh', help: 'which edition of the app' },
+  env: { type: oneOf('dev1', 'prod'), default: 'dev1', help: 'in prod the logs are hashed' },
   port: { type: port, default: 8090, help: 'where the page is served' },
   photos: { type: count, default: 600, help: 'how many photos the box holds' },
   folder: { type: folder, help: 'a folder of pictures that the box holds instead' },

@@ -1,7 +1,7 @@
 import { realpathSync } from 'node:fs';
 import { parseArgs } from 'node:util';
 import { type EditionKey, editionKeys } from './editions';
-import { type SimulatorOptions, startSimulator } from './start';
+import { type Environment, environments, type SimulatorOptions, startSimulator } from './start';
 
 export { type SimulatorOptions, startSimulator };
 
@@ -19,20 +19,24 @@ function readOptions(args: readonly string[]): SimulatorOptions {
     options: {
       port: { type: 'string', default: '8090' },
       edition: { type: 'string', default: 'crh' },
+      env: { type: 'string', default: 'dev1' },
       photos: { type: 'string', default: '600' },
       folder: { type: 'string' },
       web: { type: 'string' },
       data: { type: 'string' },
     },
   });
-  const { port, edition, photos, ...folders } = values;
+  const { port, edition, env, photos, ...folders } = values;
   if (!editionKeys.includes(edition as EditionKey))
     throw new Error(`--edition is one of ${editionKeys.join(', ')}, not "${edition}"`);
+  if (!environments.includes(env as Environment))
+    throw new Error(`--env is one of ${environments.join(', ')}, not "${env}"`);
   if (folders.folder === '') throw new Error('--folder needs the path of a folder');
   return {
     ...folders,
     port: count('port', port),
     edition: edition as EditionKey,
+    env: env as Environment,
     photos: count('photos', photos),
   };
 }

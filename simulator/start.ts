@@ -11,10 +11,15 @@ import { openChannel } from './phones/channel';
 import { worldHandler } from './world/routes';
 import { World } from './world/world';
 
+export const environments = ['dev1', 'prod'] as const;
+export type Environment = (typeof environments)[number];
+
 export interface SimulatorOptions {
   /** 0, the default, stands for any free port. */
   readonly port?: number;
   readonly edition?: EditionKey;
+  /** In "dev1", the default, the app logs without hashing. */
+  readonly env?: Environment;
   /** How many photos the sample library has. */
   readonly photos?: number;
   /** A folder of pictures that the box serves instead of the sample library. */
@@ -46,7 +51,7 @@ export async function createWorld(url: string, options: SimulatorOptions = {}, f
   const tokens = new Tokens(await readKey(data), `${url}/identity`);
   const world = new World({ url, edition, data, tokens, faults, stock: createStock(data), seed: { photos, folder } });
   await world.reset();
-  const build = simulatedRecord(edition.key, url);
+  const build = simulatedRecord(edition.key, url, options.env);
   return { world, build, handler: worldHandler(world, web, build) };
 }
 

@@ -50,11 +50,12 @@ export function buildRecord(edition) {
  * The same record with a simulator in place of every outside service.
  * @param {keyof typeof EDITIONS} edition
  * @param {string} address
+ * @param {import('../../src/config/build').Environment} environment
  * @returns {import('../../src/config/build').BuildConfig}
  */
-export const simulatedRecord = (edition, address) => ({
+export const simulatedRecord = (edition, address, environment = 'dev1') => ({
   ...buildRecord(edition),
-  PROJECT_ENV: 'dev1',
+  PROJECT_ENV: environment,
   AUTH0_DOMAIN: `${address}/identity`,
   AUTH0_AUDIENCE: `${address}/cloud`,
   CLOUD_CONFIG_SERVICE_URL: `${address}/cloud/config/v1/config`,

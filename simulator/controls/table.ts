@@ -1,5 +1,6 @@
 import type { World } from '../world/world';
 import { boxControls } from './boxes';
+import { collectorControls } from './collector';
 import { contentControls } from './content';
 import { type Control, type Input, work } from './control';
 import { faultControls } from './faults';
@@ -12,6 +13,7 @@ export const subjects = {
   Content: contentControls,
   People: peopleControls,
   Phones: phoneControls,
+  'Logs, analytics and crash reports': collectorControls,
   Faults: faultControls,
 } satisfies Record<string, Record<string, Control>>;
 

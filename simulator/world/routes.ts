@@ -4,6 +4,7 @@ import { boxGate } from '../box/gate';
 import { boxRoutes } from '../box/routes';
 import { bundlerRoutes, isBundler } from '../bundler';
 import { cloudRoutes } from '../cloud';
+import { collectorRoutes } from '../collector';
 import { controlRoutes } from '../controls/routes';
 import { hangUp } from '../http/reply';
 import { type Handler, router } from '../http/routes';
@@ -19,6 +20,7 @@ export function worldHandler(world: World, web: string, build: unknown): Handler
     '/identity': identityRoutes(world),
     '/cloud': cloudRoutes(world),
     '/cloud/remote-config': remoteConfigRoutes(world.edition),
+    '/collector': collectorRoutes(world),
     '/box': boxGate(world, { ...deviceRoutes, ...boxRoutes }),
   };
   const outside = router({

@@ -13,5 +13,4 @@ export function deepHash(value: unknown): unknown {
 }
 
 /** What stands for a person or a box in analytics and crash reports. It is the same as in the logs. */
-export const hashPersonalData = <Absent extends null | undefined = never>(id: string | Absent): string | Absent =>
-  HASH_LOGS && typeof id === 'string' ? digest(id) : id;
+export const hashPersonalData = (id: string) => (HASH_LOGS ? digest(id) : id);
