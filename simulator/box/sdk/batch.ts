@@ -7,7 +7,7 @@ const BOUNDARY = '7f3a9c0e5b8d41f2a6c4e1d09b7352e8c6a0f4d1';
 
 /** What stands before the first empty line, and what follows it. */
 function halves(text: string): [string, string] {
-  const gap = /(?:^|\r?\n)\r?\n/.exec(text);
+  const gap = /\r?\n\r?\n/.exec(text);
   return gap ? [text.slice(0, gap.index), text.slice(gap.index + gap[0].length)] : [text, ''];
 }
 
