@@ -22,19 +22,19 @@ const openTo = (origin: string | undefined, reply: Reply): Reply => ({
   },
 });
 
-const PREFLIGHT: Reply = {
+/** Only the simulator's own pages get this far, and they may send whatever headers a phone may. */
+const preflight = ({ headers }: IncomingMessage): Reply => ({
   status: 204,
   headers: {
     'access-control-allow-methods': 'GET, POST, PUT, PATCH, DELETE',
-    'access-control-allow-headers':
-      'authorization, accept, content-type, msgid, correlationid, x-correlation-id, if-none-match, range, accept-language',
+    'access-control-allow-headers': headers['access-control-request-headers'] ?? '',
     'access-control-max-age': '600',
   },
   body: '',
-};
+});
 
 async function answer(handler: Handler, request: IncomingMessage): Promise<Answer> {
-  if (request.method === 'OPTIONS') return PREFLIGHT;
+  if (request.method === 'OPTIONS') return preflight(request);
   try {
     const call: Call = toCall(request);
     return await handler(call.method === 'HEAD' ? { ...call, method: 'GET' } : call);

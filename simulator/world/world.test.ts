@@ -123,6 +123,19 @@ test('the control page shows names as text', async () => {
   expect(overview).not.toContain('<img');
 });
 
+test('one part of a batch fails, and the parts around it are answered', async () => {
+  const { box, headers } = simulator;
+  const part = (fields: string) =>
+    `--b\r\n\r\nGET /sdk/v2/files/root?fields=${fields} HTTP/1.1\r\nAuthorization: ${headers.authorization}\r\n\r\n`;
+  await controls.addFault({ match: 'fields=name', isPart: true, status: 403 });
+  const reply = await fetch(`${box}/sdk/v1/batch`, {
+    method: 'POST',
+    headers: { ...headers, 'content-type': 'multipart/mixed; boundary=b' },
+    body: `${['id', 'name', 'size'].map(part).join('')}--b--`,
+  });
+  expect((await reply.text()).match(/(?<=HTTP\/1.1 )\d+/g)).toEqual(['200', '403', '200']);
+});
+
 describe.each(['at a port', 'in this process'])('faults %s', (where) => {
   async function start() {
     if (where === 'at a port')
