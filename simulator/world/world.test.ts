@@ -126,7 +126,7 @@ test('the control page shows names as text', async () => {
 test('one part of a batch fails, and the parts around it are answered', async () => {
   const { box, headers } = simulator;
   const part = (fields: string) =>
-    `--b\r\n\r\nGET /sdk/v2/files/root?fields=${fields} HTTP/1.1\r\nAuthorization: ${headers.authorization}\r\n\r\n`;
+    `--b\r\nContent-Id: ${fields}\r\n\r\nGET /sdk/v2/files/root?fields=${fields} HTTP/1.1\r\nAuthorization: ${headers.authorization}\r\n\r\n`;
   await controls.addFault({ match: 'fields=name', isPart: true, status: 403 });
   const reply = await fetch(`${box}/sdk/v1/batch`, {
     method: 'POST',
