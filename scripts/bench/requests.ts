@@ -1,6 +1,6 @@
 import { slices } from '@/app/slices';
 import { askBatch, getBatchGetFilesByIds } from '@/net/batch';
-import { ask, url } from '@/net/http';
+import { getMedia } from '@/net/endpoints/content/media';
 import { createStore } from '@/store/createStore';
 
 declare global {
@@ -53,7 +53,7 @@ globalThis.timeRequests = async () => {
   const ids = files.map(({ id }) => id);
   return {
     page: await time(JSON.stringify({ files: files.slice(0, 300), pageToken: '' }), 20, () =>
-      ask('getMedia', url`${BASE}/sdk/v2/filesSearch/mediaTime`, { ...question, query: { limit: 300 } }),
+      getMedia(BASE, question.token, { limit: 300, msgid: question.msgid }),
     ),
     batch: await time(`${files.map(answerTo).join('')}--b--`, 1, () =>
       askBatch('batchGetFiles', BASE, getBatchGetFilesByIds(ids, { pretty: false }), question),

@@ -1,0 +1,38 @@
+import { File } from 'expo-file-system';
+import { files } from '@/platform/files';
+
+// The package brings a file system in memory as the stand-in for its native part.
+const { documents, downloads } = files.directories();
+
+test('a text is written, added to, listed and removed, also under a name that an address must escape', async () => {
+  const directory = `${documents}/Logs/of today`;
+  const path = `${directory}/50% #1.log`;
+  expect(await files.list(directory)).toEqual([]);
+
+  await files.append(path, 'old');
+  await files.write(path, 'Grüße');
+  await files.append(path, ', more');
+  expect(await files.read(path)).toBe('Grüße, more');
+  expect(await files.list(`${directory}/`)).toMatchObject([{ name: '50% #1.log', path, isFile: true }]);
+  expect(await files.list(`${documents}/Logs`)).toEqual([{ name: 'of today', path: directory, isFile: false }]);
+
+  await files.remove(path);
+  await files.remove(path);
+  expect(await files.exists(path)).toBe(false);
+  expect(await files.freeSpace()).toBeGreaterThan(0);
+});
+
+test('a download tells its status, and fails when there is none', async () => {
+  const path = `${downloads}/photo.jpg`;
+  expect(await files.download('https://box/photo', path)).toBe(200);
+  expect(await files.read(path)).toContain('https://box/photo');
+
+  const native = jest.spyOn(File, 'downloadFileAsync');
+  for (const words of ['response has status: 404', 'response has status 404']) {
+    native.mockRejectedValueOnce(new Error(`Unable to download a file: ${words}`));
+    expect(await files.download('https://box/gone', path)).toBe(404);
+  }
+  const wish = new AbortController();
+  wish.abort();
+  await expect(files.download('https://box/photo', path, { signal: wish.signal })).rejects.toThrow();
+});
