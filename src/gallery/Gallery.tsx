@@ -13,7 +13,7 @@ import type { ThemeName } from '@/store/state/app/settings';
 import { EDITIONS } from './edition';
 
 /** Texts are the only elements that are given a direction. */
-const DOUBLE_TEXT = '[data-testid="specimens"] div[dir="auto"], [aria-modal] div[dir="auto"] { zoom: 2 }';
+const DOUBLE_TEXT = ':is([data-testid="specimens"], [aria-modal]) [dir="auto"] { zoom: 2 }';
 
 function addressWith(name: string, value: string) {
   const address = new URL(location.href);

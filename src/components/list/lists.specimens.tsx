@@ -1,3 +1,4 @@
+import { IS_PVO } from '@/config/flags';
 import { t } from '@/i18n/t';
 import { ImagePickerFooter } from '../kit';
 import { Spinner, UloSpinner } from '../page/Spinner';
@@ -52,7 +53,7 @@ export default {
     Illustration: () => (
       <Spread>
         {PICTURES.map((name) => (
-          <Illustration key={name} name={name} size={104} />
+          <Illustration key={name} name={name} size={IS_PVO ? 57 : 104} />
         ))}
       </Spread>
     ),

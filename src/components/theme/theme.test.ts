@@ -29,3 +29,38 @@ test('the dark theme has no accent of its own', async () => {
   const { dark } = await load('crh');
   expect([dark.bgClr.theme, dark.textClr.theme]).toEqual([{ backgroundColor: '#111' }, { color: '#FFFFFF' }]);
 });
+
+const iPhone = (modelId: string, width: number, height: number) =>
+  ({ os: 'ios', modelId, window: { width, height } }) as const;
+
+test.each([
+  ['Android', {}, [0, 44, 85, 68, 22]],
+  ['an iPhone without a notch', iPhone('iPhone12,8', 375, 667), [20, 64, 100, 68, 42]],
+  ['an iPhone with a notch', iPhone('iPhone14,5', 390, 844), [44, 93, 125, 88, 66]],
+  ['an iPhone with a deeper one', iPhone('iPhone17,1', 402, 874), [50, 99, 125, 88, 72]],
+])('the heights of the bars on %s', async (_, phone, heights) => {
+  const m = await loadAs({ phone }, () => import('./metrics'));
+  expect([
+    m.STATUS_BAR_HEIGHT,
+    m.NAV_HEIGHT,
+    m.MIN_MAX_NAV_HEIGHT,
+    m.NAV_SMALL_HEIGHT,
+    m.MAIN_STATUS_BAR_HEIGHT,
+  ]).toEqual(heights);
+});
+
+test('atoms are made from the scales, the palette and the window', async () => {
+  const phone = { window: { width: 400, height: 800 } };
+  const { styleAtoms } = await loadAs({ phone, build: { PROJECT_TYPE: 'pvo' } }, () => import('./styleAtoms'));
+  expect(styleAtoms).toMatchObject({
+    mh3: { marginHorizontal: 32 },
+    left: { textAlign: 'left' },
+    left0: { left: 0 },
+    defaultText: { color: '#E77600' },
+    bgOpBlack: { backgroundColor: 'rgba(0, 0, 0, 0.6)' },
+    border: { borderWidth: 1 },
+    borderBHL: { borderBottomWidth: 1 },
+    h_16: { height: 50 },
+    w_90_button: { width: 325 },
+  });
+});

@@ -1,0 +1,34 @@
+import { act, render } from '@testing-library/react';
+import type { ImageProps } from 'react-native';
+import { expect, test, vi } from 'vitest';
+import { USER_PIC_PLACEHOLDER } from '@/config/constants';
+import { initialState } from '@/store/state';
+import { withStore } from '../testing/withStore';
+import { type AvatarSource, UserAvatar } from './UserAvatar';
+
+const images = vi.hoisted(() => [] as ImageProps[]);
+vi.mock('react-native', async (original) => ({
+  ...(await original<object>()),
+  Image: (props: ImageProps) => {
+    images.push(props);
+    return null;
+  },
+}));
+
+const state = { session: { ...initialState.session, token: { idToken: 'secret' } } };
+const avatar = (source: AvatarSource) => withStore(<UserAvatar source={source} />, { state }).element;
+const shown = () => images.at(-1)?.source;
+
+test('an avatar is asked for without the token, and the placeholder stands in for one that fails or is missing', () => {
+  const { rerender } = render(avatar({ uri: 'https://avatars/ada' }));
+  expect(shown()).toEqual({ uri: 'https://avatars/ada' });
+
+  act(() => images.at(-1)?.onError?.({} as never));
+  expect(shown()).toBe(USER_PIC_PLACEHOLDER);
+
+  rerender(avatar({ uri: 'https://avatars/ben' }));
+  expect(shown()).toEqual({ uri: 'https://avatars/ben' });
+
+  rerender(avatar({ uri: '' }));
+  expect(shown()).toBe(USER_PIC_PLACEHOLDER);
+});

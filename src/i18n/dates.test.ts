@@ -1,0 +1,41 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { formatDateInterval, getDateFormatted, getRebootTimeZone, updateAndCustomizeDateLocale } from './dates';
+
+// West of Greenwich, where midnight UTC is still the day before.
+vi.stubEnv('TZ', 'America/Los_Angeles');
+vi.setSystemTime('2019-05-20T12:00:00-07:00');
+
+beforeEach(() => updateAndCustomizeDateLocale('en'));
+afterAll(() => {
+  vi.unstubAllEnvs();
+  vi.useRealTimers();
+});
+
+test.each([
+  ['PHOTOS_TAB', '2019-05-01T00:00:00Z', 'May 2019'],
+  ['TIME_LINE', '2019-01-01T00:00:00Z', 'January 2019'],
+  ['FILE_EXPLORER', '2019-05-01T00:00:00Z', 'Apr 2019'],
+  ['FILE_INFO', '2019-05-03T23:05:00Z', 'May 3, 2019 4:05 PM'],
+  ['SIV', '2019-05-19T16:30:00Z', 'Yesterday 9:30 AM'],
+] as const)('at %s, %s reads %s', (place, date, text) => {
+  expect(getDateFormatted(date, place)).toBe(text);
+});
+
+test.each([
+  ['2019-05-03', '2019-05-28', 'May 2019'],
+  ['2019-04-03', '2019-05-03', 'Apr 2019 - May 2019'],
+  ['2018-05-03', '2019-05-03', 'May 2018 - May 2019'],
+])('from %s to %s is %s', (start, end, text) => {
+  expect(formatDateInterval(start, end)).toBe(text);
+});
+
+test('a new language brings its own patterns', () => {
+  updateAndCustomizeDateLocale('ja');
+  expect(getDateFormatted('2019-05-03', 'ALBUMS_TAB')).toBe('2019年5月');
+  updateAndCustomizeDateLocale('de');
+  expect(getDateFormatted('2019-05-03', 'ALBUMS_TAB')).toBe('Mai 2019');
+});
+
+test('the time zone is named in short', () => {
+  expect(getRebootTimeZone()).toBe('PDT');
+});
