@@ -31,6 +31,9 @@ const infoPlist = {
   NSLocalNetworkUsageDescription: reasons.localNetwork,
 };
 
+/** Without this iOS does not tell the name of the Wi-Fi. */
+const entitlements = { 'com.apple.developer.networking.wifi-info': true };
+
 /** What no plugin enters for Android. */
 const permissions: string[] = [];
 
@@ -60,7 +63,7 @@ export default {
     permissions,
     blockedPermissions,
   },
-  ios: { bundleIdentifier: build.PACKAGE_NAME_IOS, buildNumber: build.BUILD_NUMBER, supportsTablet: true, infoPlist },
+  ios: { bundleIdentifier: build.PACKAGE_NAME_IOS, buildNumber: build.BUILD_NUMBER, supportsTablet: true, infoPlist, entitlements },
   // The tab gets the edition's name and icon when the app starts: see src/app/launch.web.ts.
   web: { name: 'Sorelo', bundler: 'metro', output: 'single' },
 } satisfies ExpoConfig;

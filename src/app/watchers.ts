@@ -5,7 +5,7 @@ import { watchEULAAgreement } from '@/legal/licence/agreement';
 import { navigationWatchers } from '@/navigation/watchers';
 import type { Workflow } from '@/store/workflows/watch';
 import { watchAppearance } from './appearance/watchAppearance';
-import { connectionWatchers } from './connection/workflows';
+import { connectionWatchers } from './connection/watchers';
 import { languageWatchers } from './language/workflows';
 import { sessionWatchers } from './session/watchers';
 import { serviceUrlWatchers } from './start/serviceUrls';

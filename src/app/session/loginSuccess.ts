@@ -13,17 +13,28 @@ import { succeeded } from '@/store/requests/outcomes';
 import { getCurrentDeviceObject } from '@/store/selectors';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { guarded, latest, throttled, type Workflow } from '@/store/workflows/watch';
+import { SESSION } from '@/store/types/app/session';
+import { chooseDeviceAddress } from '../connection/addressChoice';
 import { checkConfigURLExpiration } from '../start/serviceUrls';
 
 const start = (step: Workflow) => spawn(guarded(step));
 
+const listed = succeeded<DeviceRecord[]>({ path: 'devices' });
+
+/** A list of boxes has come, or a box that the list called offline has answered after all. */
+const mayBeReachable: typeof listed = {
+  types: [...listed.types, SESSION.DEVICE_PINGED_ONLINE],
+  test: (action, state) => !listed.types.includes(action.type) || listed.test(action, state),
+};
+
 /** Starts the services of a signed-in person once their box can be reached. What can wait does, to spread the load. */
-export const watchLoginSuccess = throttled(250, succeeded({ path: 'devices' }), function* () {
+export const watchLoginSuccess = throttled(250, mayBeReachable, function* () {
   const { attachedStatus, cloudConnected } = yield* select(getCurrentDeviceObject);
   if (attachedStatus !== 'APPROVED' || !cloudConnected) return;
   yield* put(settingsActions.onAppLaunched());
   yield* start(crashReporterConfig);
   if (IS_FORCE_UPDATE_ON) yield* start(checkAppForUpdates);
+  yield* start(chooseDeviceAddress);
   yield* start(pullNewestMedia);
   if (!IS_PVO) yield* start(getAppThemeConfig);
   yield* delay(2000);

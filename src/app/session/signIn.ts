@@ -1,13 +1,19 @@
-import { call, put, select } from 'typed-redux-saga';
+import { call, delay, put, select } from 'typed-redux-saga';
 import { LOGGED_OUT } from '@/config/constants';
-import { getUserDevices } from '@/net/cloud';
-import { authorize, getUser } from '@/net/identity';
+import { getUserDevices } from '@/net/endpoints/cloud/registry';
+import { authorize, getUser } from '@/net/endpoints/cloud/identity';
 import { saveUserName } from '@/storage/person';
-import { request } from '@/store/actions/app/requests';
+import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
+import { getCurrentScene } from '@/navigation/nav';
+import { media } from '@/store/actions/content/timeline';
+import { type RequestMeta, request } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
 import { succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
+  getAllAlbums,
+  getAppLaunched,
+  getZephBoardingDeviceId,
   getAuthRedirectUrl,
   getAuthService,
   getDeviceService,
@@ -60,6 +66,28 @@ export function* loggedIn(activity?: string) {
   if (devices.type !== REQUEST.ERRORED) return;
   const again = yield* readDevices();
   if (again.type === REQUEST.ERRORED) yield* put(session.onInitDeviceNotCloudConnected());
+}
+
+const SETUP_SCENES: readonly SceneKey[] = [
+  sceneKeys.enterDeviceCode,
+  sceneKeys.zephOnBoarding,
+  sceneKeys.soreloOnBoarding,
+  sceneKeys.attachmentStatus,
+  sceneKeys.secondaryUserDenied,
+  sceneKeys.zephSoftApOnboarding,
+];
+
+/** A network that has just come up is given this long to hold. */
+const NETWORK_SETTLED = 10_000;
+
+/** Makes up, once the network is back, for what could not be read without it. */
+export function* logInComplete({ meta }: { readonly meta: RequestMeta }) {
+  const scene = getCurrentScene();
+  if (meta.isColdStart || SETUP_SCENES.includes(scene) || (yield* select(getZephBoardingDeviceId))) return;
+  yield* delay(NETWORK_SETTLED);
+  if (!(yield* select(getIsOnline))) return;
+  if (!(yield* select(getAppLaunched))) yield* loggedIn('DELAYED_LOGIN');
+  else if (scene === sceneKeys.albumsTab && !(yield* select(getAllAlbums))) yield* put(media.onMediaRefreshAlbums());
 }
 
 export const watchLoginPressed = latest(SESSION.LOGIN_PRESSED, signIn);

@@ -25,6 +25,15 @@ export function tokenExpiry(token: string): number | undefined {
 const mergeDevices = (stored: readonly DeviceRecord[], received: readonly DeviceRecord[]) =>
   received.map((device) => ({ ...stored.find(({ deviceId }) => deviceId === device.deviceId), ...device }));
 
+const withDevices = (state: SessionState, { payload }: { payload: readonly DeviceRecord[] }): SessionState =>
+  state.sessionId === LOGGED_OUT
+    ? state
+    : {
+        ...state,
+        devices: mergeDevices(state.devices, payload),
+        currentDeviceID: state.currentDeviceID || (payload[0]?.deviceId ?? ''),
+      };
+
 const withFirstName = (user: UserRecord): UserRecord => ({
   ...user,
   user_metadata: { ...user.user_metadata, first_name: user.user_metadata?.first_name ?? user.nickname },
@@ -55,15 +64,14 @@ export const session = reducer<SessionState>(
       device.deviceId === state.currentDeviceID ? { ...device, cloudConnected: false } : device,
     ),
   })),
-  on(succeeded<DeviceRecord[]>({ path: 'devices' }), (state, { payload }) =>
-    state.sessionId === LOGGED_OUT
-      ? state
-      : {
-          ...state,
-          devices: mergeDevices(state.devices, payload),
-          currentDeviceID: state.currentDeviceID || (payload[0]?.deviceId ?? ''),
-        },
-  ),
+  on(SESSION.DEVICE_PINGED_ONLINE, (state, { payload: [pinged] }) => ({
+    ...state,
+    devices: state.devices.map((device) =>
+      device.deviceId === pinged?.deviceId ? { ...device, cloudConnected: true } : device,
+    ),
+  })),
+  on(succeeded<DeviceRecord[]>({ path: 'devices' }), withDevices),
+  on(succeeded<DeviceRecord[]>({ activity: SESSION.UPDATE_DEVICE }), withDevices),
   on(succeeded<UserRecord>({ path: 'user' }), (state, { payload }) => ({
     ...state,
     user: { ...state.user, ...withFirstName(payload) },

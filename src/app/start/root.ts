@@ -3,7 +3,7 @@ import { getEULAAgreement } from '@/storage/person';
 import { store } from '@/store/access';
 import { action } from '@/store/actions/action';
 import { eula } from '@/store/actions/app/agreements';
-import { network } from '@/store/actions/app/connection';
+import { onGetNetInfo } from '../connection/watchers';
 import { getRefreshToken, getTokenTtl } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { REHYDRATE } from '@/store/types/app/session';
@@ -40,7 +40,7 @@ export function* root() {
   if (agreed) yield* put(eula.onLicenseAgree(agreed));
   for (const watcher of watchers) yield* spawn(watcher);
   yield* put(action(REHYDRATE.DONE, yield* select((state: RootState) => state)));
-  yield* put(network.requestInternetConnectivityInfo());
+  yield* spawn(guarded(onGetNetInfo), { isColdStart: true });
   yield* delay(50);
   yield* spawn(guarded(continueStartupFlow));
 }

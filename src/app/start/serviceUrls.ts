@@ -1,6 +1,6 @@
 import { delay, select } from 'typed-redux-saga';
 import { CONFIG_URL_LIST } from '@/config/constants';
-import { getServiceUrls } from '@/net/cloud';
+import { getServiceUrls } from '@/net/endpoints/cloud/serviceUrls';
 import { on, reducer } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';

@@ -1,12 +1,32 @@
-import { addEventListener, fetch, type NetInfoState } from '@react-native-community/netinfo';
-import type { Connection, GetConnection, OnConnectionChange } from './types';
+import { addEventListener, configure, fetch, type NetInfoState } from '@react-native-community/netinfo';
+import {
+  type Connection,
+  type GetConnectionInfo,
+  type GetIPAddress,
+  type GetSSID,
+  type OnConnectionChange,
+  UNKNOWN_SSID,
+} from './types';
+
+// iOS looks the name up only when told to. This comes before any listener, because it drops them all.
+configure({ shouldFetchWiFiSSID: true });
 
 const toConnection = (state: NetInfoState): Connection => ({
   type: state.type,
   effectiveType: (state.type === 'cellular' && state.details.cellularGeneration) || undefined,
 });
 
-export const getConnection: GetConnection = async () => toConnection(await fetch());
+export const getConnectionInfo: GetConnectionInfo = async () => toConnection(await fetch());
+
+/** Naming the interface makes the package ask the phone, and not answer from what it heard last. */
+async function wifiDetails() {
+  const state = await fetch('wifi');
+  return state.type === 'wifi' ? state.details : undefined;
+}
+
+export const getSSID: GetSSID = async () => (await wifiDetails())?.ssid || UNKNOWN_SSID;
+
+export const getIPAddress: GetIPAddress = async () => (await wifiDetails())?.ipAddress ?? '';
 
 export const onConnectionChange: OnConnectionChange = (listener) =>
   addEventListener((state) => listener(toConnection(state)));

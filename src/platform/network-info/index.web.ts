@@ -1,21 +1,34 @@
 import { onPhoneChange, readPhone } from '../simulatedPhone';
-import type { Connection, GetConnection, OnConnectionChange } from './types';
+import {
+  type Connection,
+  type GetConnectionInfo,
+  type GetIPAddress,
+  type GetSSID,
+  type OnConnectionChange,
+  UNKNOWN_SSID,
+} from './types';
 
-/** A browser does not tell its network apart: while it is online it counts as Wi-Fi, unless the simulator says more. */
+/** A browser does not tell its networks apart. While it is online it is in one Wi-Fi, unless the simulator says otherwise. */
+const network = () => readPhone('network') ?? { type: 'wifi', name: 'Wi-Fi', ipAddress: '127.0.0.1' };
+
 function connection(): Connection {
-  const { type = 'wifi', effectiveType } = (navigator.onLine ? readPhone('network') : { type: 'none' }) ?? {};
-  return { type, effectiveType };
+  const { type, effectiveType } = network();
+  return navigator.onLine ? { type, effectiveType } : { type: 'none' };
 }
 
-export const getConnection: GetConnection = async () => connection();
+export const getConnectionInfo: GetConnectionInfo = async () => connection();
+
+export const getSSID: GetSSID = async () => (connection().type === 'wifi' && network().name) || UNKNOWN_SSID;
+
+export const getIPAddress: GetIPAddress = async () => network().ipAddress ?? '';
 
 export const onConnectionChange: OnConnectionChange = (listener) => {
   const tell = () => listener(connection());
+  const stopListening = onPhoneChange('network', tell);
   window.addEventListener('online', tell);
   window.addEventListener('offline', tell);
-  const stop = onPhoneChange('network', tell);
   return () => {
-    stop();
+    stopListening();
     window.removeEventListener('online', tell);
     window.removeEventListener('offline', tell);
   };

@@ -5,7 +5,14 @@ export interface Connection {
   readonly effectiveType?: string;
 }
 
-export type GetConnection = () => Promise<Connection>;
+export type GetConnectionInfo = () => Promise<Connection>;
+
+/** The name of the Wi-Fi that the phone is in; `UNKNOWN_SSID` outside one, and where the app may not read it. */
+export type GetSSID = () => Promise<string>;
+export const UNKNOWN_SSID = '<unknown ssid>';
+
+/** The phone's own address in its network; empty where it does not tell one. */
+export type GetIPAddress = () => Promise<string>;
 
 /** Until the returned function is called. A phone also tells the connection of the moment, and some more than once. */
 export type OnConnectionChange = (listener: (connection: Connection) => void) => () => void;

@@ -1,14 +1,9 @@
 import { buildConfig } from '@/config/build';
-import {
-  CLOUD_CONFIG_SERVICE_URL,
-  CLOUD_CONFIG_SERVICE_URL_CACHE_TIME,
-  NAS_DEVICE_TYPE,
-  SUPPORTED_DEVICE_TYPES,
-} from '@/config/constants';
+import { CLOUD_CONFIG_SERVICE_URL, CLOUD_CONFIG_SERVICE_URL_CACHE_TIME } from '@/config/constants';
 import type { ServiceUrls } from '@/store/state/app/configuration';
-import type { DeviceRecord } from '@/store/state/box/devices';
-import { fetchLogger } from './http/fetchLogger';
-import { byName, record, text } from './readers';
+import { ask, timeoutWrapper } from '../../http';
+import { ACCEPT_JSON } from './envelope';
+import { byName, record, text } from '../../readers';
 
 type AddressName = Exclude<keyof ServiceUrls, 'expirationTime'>;
 
@@ -31,15 +26,14 @@ const SERVICE_KEYS: Readonly<Record<AddressName, string>> = {
   webViewUrl: `webclient.cirrova.url.${buildConfig.PROJECT_TYPE === 'ulo' ? 'ulo' : 'crh'}`,
 };
 
+const TIME_LIMIT = 60_000;
+
 const configuration = record({ data: record({ componentMap: record({ 'cloud.service.urls': byName(text) }) }) });
 
 /** The addresses of the cloud services, good for a day. It fails on an answer that names none. */
 export async function getServiceUrls(): Promise<ServiceUrls> {
-  const answer = await fetchLogger<unknown>(CLOUD_CONFIG_SERVICE_URL, {
-    operation: 'getServiceUrls',
-    cache: 'no-store',
-    headers: { Accept: 'application/json', msgid: 'CLOUD_CONFIG_SERVICE_URL_V1' },
-  });
+  const asked = ask('getServiceUrls', CLOUD_CONFIG_SERVICE_URL, { msgid: 'CLOUD_CONFIG_SERVICE_URL_V1', headers: ACCEPT_JSON, cache: 'no-store' });
+  const answer = await timeoutWrapper(TIME_LIMIT, asked);
   const map = configuration(answer)?.data.componentMap['cloud.service.urls'] ?? {};
   const addresses = Object.entries(SERVICE_KEYS).filter(([, key]) => map[key]);
   if (addresses.length === 0) throw new Error('The configuration names no services');
@@ -47,23 +41,4 @@ export async function getServiceUrls(): Promise<ServiceUrls> {
     ...Object.fromEntries(addresses.map(([name, key]) => [name, map[key]])),
     expirationTime: Date.now() + CLOUD_CONFIG_SERVICE_URL_CACHE_TIME,
   };
-}
-
-/** The person's boxes of this edition: reachable ones first, then their own, then approved ones. */
-export async function getUserDevices(
-  device: string,
-  userId: string,
-  token: string,
-  msgid: string,
-): Promise<DeviceRecord[]> {
-  const { data } = await fetchLogger<{ data?: DeviceRecord[] }>(`${device}/device/v1/user/${userId}`, {
-    operation: 'getDevices',
-    headers: { Accept: 'application/json', Authorization: `Bearer ${token}`, msgid },
-  });
-  const rank = ({ cloudConnected, ownerAccess, attachedStatus }: DeviceRecord) =>
-    (cloudConnected ? 0 : 4) + (ownerAccess ? 0 : 2) + (attachedStatus === 'APPROVED' ? 0 : 1);
-  return (data ?? [])
-    .filter(({ type }) => SUPPORTED_DEVICE_TYPES.includes(type))
-    .map((box) => ({ ...box, ENUM_DEVICE_TYPE: NAS_DEVICE_TYPE[box.type] }))
-    .sort((one, other) => rank(one) - rank(other));
 }

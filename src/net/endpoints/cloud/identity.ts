@@ -3,12 +3,15 @@ import { randomBytes, sha256 } from '@/platform/random';
 import { redirectAddress, webLogin } from '@/platform/web-login';
 import type { Credentials } from '@/store/state/app/session';
 import type { UserRecord } from '@/store/state/app/users';
-import { ask, toQueryString } from './http';
-import { record, text } from './readers';
+import { ask, toQueryString, url } from '../../http';
+import { ACCEPT_JSON, BOTH_JSON } from './envelope';
 
 const TENANT = /^https?:\/\//.test(AUTH0_DOMAIN) ? AUTH0_DOMAIN : `https://${AUTH0_DOMAIN}`;
 
-const tokenReply = record({ access_token: text }, { refresh_token: text });
+interface TokenReply {
+  readonly access_token: string;
+  readonly refresh_token?: string;
+}
 
 const base64Url = (bytes: Uint8Array) =>
   btoa(String.fromCharCode(...bytes))
@@ -17,11 +20,10 @@ const base64Url = (bytes: Uint8Array) =>
     .replaceAll('=', '');
 
 const askForToken = (grant: Readonly<Record<string, string>>) =>
-  ask('getRefreshedToken', `${TENANT}/oauth/token`, {
+  ask<TokenReply>('getRefreshedToken', `${TENANT}/oauth/token`, {
     method: 'POST',
-    headers: { Accept: 'application/json' },
+    headers: ACCEPT_JSON,
     json: { client_id: AUTH0_CLIENT_ID, ...grant },
-    shape: tokenReply,
   });
 
 /** Opens the hosted sign-in page and trades what it brings back for tokens; null when the person closed the page. */
@@ -65,4 +67,7 @@ export async function refreshToken(refresh_token: string): Promise<Credentials> 
 }
 
 export const getUser = (auth: string, token: string, msgid: string) =>
-  ask<UserRecord>('getUser', `${auth}/userinfo`, { token, msgid, headers: { Accept: 'application/json' } });
+  ask<UserRecord>('getUser', `${auth}/userinfo`, { token, msgid, headers: BOTH_JSON });
+
+export const updateUserPassword = async (auth: string, token: string, { user_id = '' }: Partial<UserRecord>, password: string) =>
+  ask<UserRecord>('updateUserPassword', url`${auth}/api/v2/users/auth0|${user_id}`, { method: 'POST', token, headers: ACCEPT_JSON, json: { password } });

@@ -1,0 +1,123 @@
+// A box has up to four addresses. Its local name is preferred to its local address, both to the forwarded port, and
+// that to the relay, which is what remains when no other answers.
+import { call, delay, fork, put, select } from 'typed-redux-saga';
+import { ios13Device, isAndroid } from '@/config/checks';
+import {
+  CONNECTION,
+  CONNECTION_TYPE,
+  type ConnectionType,
+  devicePingableAccessUrlTypes,
+  PING_URL_DELAY,
+} from '@/config/constants';
+import { pingDeviceUrls } from '@/net/endpoints/deviceState';
+import { isTokenExpired } from '@/net/http';
+import { getDeviceUrls } from '@/net/routes';
+import { getIPAddress, getSSID } from '@/platform/network-info';
+import { network } from '@/store/actions/app/connection';
+import { requestSequence } from '@/store/requests/requestSequence';
+import {
+  getAvailableDeviceConnections,
+  getConnectionType,
+  getCurrentDeviceID,
+
+  getInternalNetworkSSID,
+  getIsOnline,
+  getSelectedDeviceConnectionStatus,
+  getSelectedDeviceConnectionType,
+  getSelectedDeviceId,
+  getSelectedDeviceProxyUrl,
+  getSelectedDeviceURL,
+  getToken,
+} from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { REQUEST } from '@/store/types/app/requests';
+import { guarded } from '@/store/workflows/watch';
+import { isOnAccessPoint } from './deviceList';
+
+const { INTERNAL, INTERNAL_DNS, PF, PROXY } = CONNECTION_TYPE;
+
+/** What Android says of a Wi-Fi whose name the app may not read. */
+const UNREADABLE_NAMES = ['<unknown ssid>', 'Unavailable'];
+
+/** Tells one network from another: by its name, or by the phone's address in it where the name is kept from apps. */
+export async function getSsidOrIp(): Promise<string> {
+  if (ios13Device) return getIPAddress();
+  const name = await getSSID();
+  return isAndroid && UNREADABLE_NAMES.includes(name) ? getIPAddress() : name;
+}
+
+const isConnectedOverWifi = (state: RootState) => getConnectionType(state) === CONNECTION.WIFI_CONNECTION;
+
+const isLocal = (type: string) => type === INTERNAL || type === INTERNAL_DNS;
+
+/** The box is called at the best address it has, and that answered, so there is nothing left to look for. */
+function isAtBestAddress(state: RootState) {
+  const best = getDeviceUrls(state).internalDNSName ? INTERNAL_DNS : INTERNAL;
+  return (
+    isConnectedOverWifi(state) &&
+    getSelectedDeviceConnectionType(state) === best &&
+    getAvailableDeviceConnections(state)[best]
+  );
+}
+
+function* switchToRelay() {
+  const currentUrl = (yield* select(getSelectedDeviceProxyUrl)) ?? '';
+  yield* put(network.onSwitchDeviceToProxy({ currentUrl, urlType: PROXY, internalNetworkSSID: '' }));
+}
+
+/** Takes an address that has answered into use, unless a better one is. */
+export function* checkAndSetCurrentDeviceUrl(urlType: ConnectionType, currentUrl: string) {
+  // Asked first: another ping may be answered meanwhile, and its choice must be seen below.
+  const identity = yield* call(getSsidOrIp);
+  if (!(yield* select(getCurrentDeviceID))) return;
+  const inUse = yield* select(getSelectedDeviceConnectionType);
+  const isSameWifi = (yield* select(isConnectedOverWifi)) && identity === (yield* select(getInternalNetworkSSID));
+
+  if (inUse === INTERNAL_DNS && isSameWifi) return;
+  if (inUse === INTERNAL && isSameWifi && urlType !== INTERNAL_DNS) return;
+  if (inUse === PF && !isLocal(urlType)) return;
+  const internalNetworkSSID = isLocal(urlType) ? identity : '';
+  yield* put(network.onUpdateDeviceUrl({ currentUrl, urlType, internalNetworkSSID }));
+}
+
+/** Asks who answers at one address of the box. In another home, a stranger's box may have the same local address. */
+export function* getPingableUrl(urlType: ConnectionType) {
+  const url = (yield* select(getDeviceUrls))[urlType];
+  if (!url || !(yield* select(getIsOnline))) return;
+  if (isLocal(urlType) && !(yield* select(isConnectedOverWifi))) return;
+  if (isOnAccessPoint() || isTokenExpired()) return;
+
+  const token = (yield* select(getToken)) ?? '';
+  const meta = { path: `ping ${urlType} device URL`, url };
+  const ping = yield* requestSequence([pingDeviceUrls, url, token, 'PING_DEVICE_URL'], meta);
+  if (ping.type === REQUEST.CANCELLED) return;
+
+  const deviceId = yield* select(getSelectedDeviceId);
+  const isPingDeviceSuccessful = ping.type === REQUEST.SUCCEEDED && ping.payload?.id === deviceId;
+  yield* put(network.onUrlTypePingDone({ urlType, isPingDeviceSuccessful }));
+  if (isPingDeviceSuccessful) yield* checkAndSetCurrentDeviceUrl(urlType, url);
+}
+
+/** One pass over the addresses of the box. It asks for the next pass for as long as a better address may turn up. */
+export function* startPing() {
+  if (!(yield* select(getCurrentDeviceID))) return;
+  const isReachable = (yield* select(getIsOnline)) && (yield* select(getSelectedDeviceConnectionStatus));
+  if (!isReachable || !(yield* select(getSelectedDeviceURL))) return yield* switchToRelay();
+
+  const chosenOn = yield* select(getInternalNetworkSSID);
+  if (chosenOn && chosenOn !== (yield* call(getSsidOrIp))) yield* switchToRelay();
+  if (yield* select(isAtBestAddress)) return;
+
+  for (const urlType of devicePingableAccessUrlTypes) yield* fork(guarded(getPingableUrl), urlType);
+  yield* delay(PING_URL_DELAY);
+  yield* put(network.pingDeviceConnection());
+}
+
+/**
+ * Starts the choice for a box that has just come into use. Without an address a pass only settles on the relay, so
+ * that is done here; the passes themselves run in their watcher, which keeps them to one at a time.
+ */
+export function* chooseDeviceAddress() {
+  if (!(yield* select(getSelectedDeviceURL))) yield* switchToRelay();
+  yield* put(network.pingDeviceConnection());
+}

@@ -1,0 +1,89 @@
+// The registry's list tells where a box is and whether it is online, so it is read again when either is in doubt.
+import { delay, put, select } from 'typed-redux-saga';
+import { CONNECTION_TYPE } from '@/config/constants';
+import { IS_DEVICE_SWITCHING_ON } from '@/config/flags';
+import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
+import { getCurrentScene } from '@/navigation/nav';
+import { getUserDevices } from '@/net/endpoints/cloud/registry';
+import { network } from '@/store/actions/app/connection';
+import { session } from '@/store/actions/app/session';
+import { requestSequence } from '@/store/requests/requestSequence';
+import {
+  getCurrentDeviceID,
+  getDeviceServiceCredentials,
+  getDevices,
+  getInternalNetworkSSID,
+  getIsDeviceMigrating,
+  getMultiDeviceAddDeviceId,
+  getSelectedDeviceConnectionType,
+  getSelectedDeviceURL,
+} from '@/store/selectors';
+import type { DeviceRecord } from '@/store/state/box/devices';
+import { REQUEST } from '@/store/types/app/requests';
+import { SESSION } from '@/store/types/app/session';
+
+const OFFLINE_RECHECK = 10_000;
+
+const ACCESS_POINT_SCENES: readonly SceneKey[] = [sceneKeys.zephSoftApOnboarding, sceneKeys.uploadDeviceLogs];
+
+/** These scenes keep the phone in the box's own Wi-Fi, from which nothing else can be reached. */
+export const isOnAccessPoint = () => ACCESS_POINT_SCENES.includes(getCurrentScene());
+
+const findDevice = (devices: readonly DeviceRecord[], id: string) => devices.find(({ deviceId }) => deviceId === id);
+
+function* readDevices(msgid: string, meta: { activity: string; path: string }) {
+  const { deviceUrl = '', idToken, userId } = yield* select(getDeviceServiceCredentials);
+  if (idToken && userId) return yield* requestSequence([getUserDevices, deviceUrl, userId, idToken, msgid], meta);
+}
+
+/** Brings the stored list up to date, and does none of what a sign-in does with it. */
+export function* updateDevices() {
+  if (isOnAccessPoint()) return;
+  return yield* readDevices(SESSION.UPDATE_DEVICE, { activity: SESSION.UPDATE_DEVICE, path: 'updateDevice' });
+}
+
+/** Falls back to the relay when the address in use is no longer the one that the registry knows. */
+export function* checkNewDeviceUrl(devices: readonly DeviceRecord[]) {
+  const { proxyURL, internalURL, lastSSID } = findDevice(devices, yield* select(getCurrentDeviceID))?.network ?? {};
+  const url = yield* select(getSelectedDeviceURL);
+  const wifi = yield* select(getInternalNetworkSSID);
+  const hasMoved: Readonly<Record<string, boolean>> = {
+    [CONNECTION_TYPE.PROXY]: proxyURL !== url,
+    [CONNECTION_TYPE.INTERNAL]: !!internalURL && internalURL !== url,
+    [CONNECTION_TYPE.INTERNAL_DNS]: !!lastSSID && lastSSID !== wifi,
+  };
+  if (!proxyURL || !hasMoved[yield* select(getSelectedDeviceConnectionType)]) return;
+  yield* put(
+    network.onUpdateDeviceUrl({ currentUrl: proxyURL, urlType: CONNECTION_TYPE.PROXY, internalNetworkSSID: '' }),
+  );
+}
+
+/** Asks the registry whether the selected box is online, and says which it is. */
+export function* checkCurrentDeviceOffline() {
+  if (yield* select(getIsDeviceMigrating)) return false;
+  const activity = SESSION.CHECK_ONLINE_DEVICE;
+  const list = yield* readDevices(`${activity}_devices`, { activity, path: 'devices' });
+  if (list?.type !== REQUEST.SUCCEEDED || list.payload.length === 0) return false;
+
+  const cloudConnected = findDevice(list.payload, yield* select(getCurrentDeviceID))?.cloudConnected;
+  if (cloudConnected === false) yield* put(session.onDeviceDetectedOffline(false));
+  if (cloudConnected) {
+    yield* checkNewDeviceUrl(list.payload);
+    yield* put(session.onDeviceDetectedOnline(true));
+  }
+  return list.payload;
+}
+
+/** Gives a box that seems offline a moment to come back, and then asks. A box that is being added goes first. */
+export function* pingDevice() {
+  yield* delay(OFFLINE_RECHECK);
+  const added = IS_DEVICE_SWITCHING_ON && (yield* select(getMultiDeviceAddDeviceId));
+  const device = findDevice(yield* select(getDevices), added || (yield* select(getCurrentDeviceID)));
+  const isAwaited = getCurrentScene() === sceneKeys.attachmentStatus;
+  if (isAwaited || (device && !device.cloudConnected)) yield* checkCurrentDeviceOffline();
+}
+
+export function* deviceUpdate({ payload = [] }: { readonly payload?: readonly DeviceRecord[] }) {
+  const device = findDevice(payload, yield* select(getCurrentDeviceID));
+  if (device && !device.cloudConnected) yield* pingDevice();
+}

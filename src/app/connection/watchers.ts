@@ -1,0 +1,117 @@
+import { delay, fork, put, select, spawn } from 'typed-redux-saga';
+import {
+  CONNECTION,
+  CONNECTION_TYPE,
+  LOCALYTICS_EVENT_TYPE,
+  NETWORK_CONNECTIVITY_CHANGED_MSG,
+} from '@/config/constants';
+import { sceneKeys } from '@/config/sceneKeys';
+import { getCurrentScene, refresh } from '@/navigation/nav';
+import { getConnectionInfo, onConnectionChange } from '@/platform/network-info';
+import type { Connection } from '@/platform/network-info/types';
+import type { ActionRecord } from '@/store/actions/action';
+import { network } from '@/store/actions/app/connection';
+import { uploads } from '@/store/actions/content/uploads';
+import type { Matcher } from '@/store/match';
+import { succeeded } from '@/store/requests/outcomes';
+import { requestSequence } from '@/store/requests/requestSequence';
+import { getIsOnline, getSelectedDeviceConnectionType } from '@/store/selectors';
+import type { DeviceRecord } from '@/store/state/box/devices';
+import { NETWORK } from '@/store/types/app/connection';
+import { SESSION } from '@/store/types/app/session';
+import { everyEvent, guarded, latest, throttled } from '@/store/workflows/watch';
+import { logInComplete } from '../session/signIn';
+import { checkConfigURLExpiration } from '../start/serviceUrls';
+import { startPing } from './addressChoice';
+import { deviceUpdate, pingDevice, updateDevices } from './deviceList';
+
+const connectivityChanged = succeeded<Connection>({ activity: NETWORK.CONNECTIVITY_CHANGED });
+
+const wentOffline: typeof connectivityChanged = {
+  types: connectivityChanged.types,
+  test: (action, state) =>
+    connectivityChanged.test(action, state) && action.payload.type === CONNECTION.NONE_CONNECTION,
+};
+
+const pingWanted: typeof connectivityChanged = {
+  types: [...connectivityChanged.types, NETWORK.START_DEVICE_PING],
+  test: (action, state) => !connectivityChanged.types.includes(action.type) || connectivityChanged.test(action, state),
+};
+
+/** The calls that `requestTimedOut` itself leads to. Were their silence to start it again, it would never rest. */
+const OWN_OPERATIONS: readonly unknown[] = ['getDevices', 'pingDeviceOverProxy'];
+
+const gotNoReply: Matcher<ActionRecord<string, unknown, { options?: { operation?: string } } | undefined>> = {
+  types: [NETWORK.REQUEST_GOT_TIMEDOUT],
+  test: ({ meta }) => !OWN_OPERATIONS.includes(meta?.options?.operation),
+};
+
+/** Reads which network the phone is on. All that depends on it follows from the outcome. */
+export function* onGetNetInfo({ isColdStart }: { readonly isColdStart?: boolean } = {}) {
+  yield* spawn(guarded(checkConfigURLExpiration));
+  const meta = { activity: NETWORK.CONNECTIVITY_CHANGED, path: NETWORK_CONNECTIVITY_CHANGED_MSG, isColdStart };
+  yield* requestSequence([getConnectionInfo], meta);
+}
+
+function* requestTimedOut() {
+  if (!(yield* select(getIsOnline))) return;
+  // The failed call is about to move the app to the relay. A pass before that would find all in order, and be the last.
+  if ((yield* select(getSelectedDeviceConnectionType)) === CONNECTION_TYPE.INTERNAL) yield* delay(0);
+  else yield* updateDevices();
+  yield* put(network.pingDeviceConnection());
+}
+
+/** The place for the notice that the phone has joined a new box's own Wi-Fi. The app cannot set up a box yet. */
+function* checkSoftApWiFiName() {}
+
+/** The viewer hides the tab bar, which is the only way out of the offline screen that covers it. */
+// biome-ignore lint/correctness/useYield: a worker that needs no effect.
+function* shouldWeShowTabBar() {
+  if (getCurrentScene() === sceneKeys.mediaView) refresh({ hideTabBarProp: false });
+}
+
+export const watchPhoneNetwork = everyEvent(onConnectionChange, function* () {
+  yield* put(network.requestInternetConnectivityInfo());
+});
+export const watchConnectionRequested = latest(NETWORK.CONNECTIVITY_REQUEST, () => onGetNetInfo());
+
+export const watchAppLaunched = latest(connectivityChanged, logInComplete);
+export const watchConnectionChanged = latest(pingWanted, startPing);
+export const watchConnectionChangedCheckZephSoftAp = latest(connectivityChanged, checkSoftApWiFiName);
+export const watchConnectionChangedToNone = latest(wentOffline, shouldWeShowTabBar);
+export const watchForRequestTimedOut = latest(gotNoReply, requestTimedOut);
+
+export const watchDeviceUpdate = latest(succeeded<DeviceRecord[]>({ activity: SESSION.UPDATE_DEVICE }), deviceUpdate);
+/** The check reads such a list itself, so a box that is offline is asked after until it is back. */
+export const watchForOfflineDevice = throttled(10_000, succeeded({ path: 'devices' }), pingDevice);
+export const watchDevicesOnlineStatus = latest(SESSION.UPDATE_DEVICES_STATUS, updateDevices);
+
+export const watchIsDeviceConnected = latest(
+  [SESSION.DEVICE_DETECTED_OFFLINE, SESSION.DEVICE_DETECTED_ONLINE],
+  function* ({ payload }) {
+    if (payload === false) yield* put(uploads.onCloudConnectedFalse());
+    //TAG1
+  },
+);
+
+export const watchIsDevicePingedConnected = latest(
+  [SESSION.DEVICE_PINGED_ONLINE, SESSION.DEVICE_PINGED_OFFLINE],
+  function* ({ type }) {
+    //TAG2
+  },
+);
+
+export const connectionWatchers = [
+  watchPhoneNetwork,
+  watchConnectionRequested,
+  watchAppLaunched,
+  watchConnectionChanged,
+  watchConnectionChangedCheckZephSoftAp,
+  watchConnectionChangedToNone,
+  watchForRequestTimedOut,
+  watchDeviceUpdate,
+  watchForOfflineDevice,
+  watchDevicesOnlineStatus,
+  watchIsDeviceConnected,
+  watchIsDevicePingedConnected,
+];

@@ -1,0 +1,93 @@
+// The device registry: which boxes a person has, and who else uses them.
+import { DEVICE_TYPE, NAS_DEVICE_TYPE, SUPPORTED_DEVICE_TYPES } from '@/config/constants';
+import { IS_DEVICE_SWITCHING_ON, IS_PVO } from '@/config/flags';
+import { store } from '@/store/access';
+import { session } from '@/store/actions/app/session';
+import type { DeviceUserRecord } from '@/store/state/app/users';
+import type { DeviceRecord } from '@/store/state/box/devices';
+import { ask, url } from '../../http';
+import { pingDeviceOverProxy } from '../deviceState';
+import { ACCEPT_JSON, BOTH_JSON, type Envelope, listIn, SEND_JSON } from './envelope';
+
+export const deviceAt = (registry: string, deviceId: string) => url`${registry}/device/v1/device/${deviceId}`;
+
+const { TAVRELLE, ZENTA_MORL, SKORVAN, ULMERA, NOLVARIN } = DEVICE_TYPE;
+const NOT_LISTED: readonly string[] = [ZENTA_MORL, SKORVAN, ULMERA, NOLVARIN];
+
+/** The models that an edition lists. Those of `PVO` are not quite the ones that it may attach. */
+const LISTED_TYPES = IS_PVO
+  ? [TAVRELLE, ...SUPPORTED_DEVICE_TYPES.filter((type) => !NOT_LISTED.includes(type))]
+  : SUPPORTED_DEVICE_TYPES;
+
+/** The registry may give the local name bare, and every address is used with its scheme. */
+function completed(device: DeviceRecord): DeviceRecord {
+  const name = device.network?.internalDNSName;
+  const isBare = typeof name === 'string' && name !== '' && !name.startsWith('http');
+  return {
+    ...device,
+    ...(isBare && { network: { ...device.network, internalDNSName: `https://${name}` } }),
+    ENUM_DEVICE_TYPE: NAS_DEVICE_TYPE[device.type],
+  };
+}
+
+const rank = ({ cloudConnected, ownerAccess, attachedStatus }: DeviceRecord) =>
+  (cloudConnected ? 0 : 4) + (ownerAccess ? 0 : 2) + (attachedStatus === 'APPROVED' ? 0 : 1);
+
+/** The registry learns late that a box is back, so the box itself is asked. Silence settles nothing. */
+function checkOverRelay(device: DeviceRecord, token: string) {
+  const tell = (answer: { readonly id?: string }) =>
+    store.dispatch(
+      answer?.id === device.deviceId
+        ? session.onDevicePingedOnlineOverProxy([{ ...device, cloudConnected: true }])
+        : session.onDevicePingedOfflineOverProxy([device]),
+    );
+  pingDeviceOverProxy(device.network?.proxyURL ?? '', token, 'PING_DEVICE_OVER_PROXY').then(tell, () => {});
+}
+
+/** The person's boxes of this edition: reachable ones first, then their own, then approved ones. */
+export async function getUserDevices(registry: string, userId: string, token: string, msgid: string) {
+  const reply = await ask('getDevices', url`${registry}/device/v1/user/${userId}`, { token, msgid, headers: ACCEPT_JSON });
+  const devices = (listIn<DeviceRecord>(reply, 'deviceId') ?? [])
+    .filter(({ type }) => LISTED_TYPES.includes(type))
+    .map(completed)
+    .sort((one, other) => rank(one) - rank(other));
+  if (devices.length === 1 && devices[0]?.attachedStatus === 'PENDING_APPROVAL') return devices;
+
+  for (const device of devices) if (device.cloudConnected === false) checkOverRelay(device, token);
+  return IS_DEVICE_SWITCHING_ON ? devices : devices.slice(0, 1);
+}
+
+export async function getDeviceUsers(registry: string, deviceId: string, token: string, msgid: string) {
+  const question = { token, msgid, headers: ACCEPT_JSON, query: { limit: 1000 } };
+  const reply = await ask('getDeviceUsers', `${deviceAt(registry, deviceId)}/user`, question);
+  return listIn<DeviceUserRecord>(reply, 'userId');
+}
+
+export const removeUserFromDevice = async (registry: string, token: string, deviceId: string, userId: string, msgid: string) =>
+  ask('removeUserFromDevice', url`${deviceAt(registry, deviceId)}/user/${userId}`, { method: 'DELETE', token, msgid, headers: BOTH_JSON });
+
+export async function performUpdateDeviceName(registry: string, deviceId: string, token: string, name: string, msgid: string) {
+  const reply = await ask<Envelope<DeviceRecord>>('updateDeviceName', deviceAt(registry, deviceId), { method: 'PUT', token, msgid, json: { name } });
+  return reply?.data;
+}
+
+/** The owner's answer to whether a box takes part in product improvement. */
+export interface Agreement {
+  readonly accepted: boolean;
+  readonly agreementId: string;
+}
+
+const agreementOf = (entry?: Agreement): Agreement | false =>
+  !!entry?.agreementId && { accepted: entry.accepted, agreementId: entry.agreementId };
+
+export async function getAgreementStatus(registry: string, token: string, deviceId: string, msgid: string) {
+  const reply = await ask('getAgreementStatus', `${deviceAt(registry, deviceId)}/agreement`, { token, msgid, headers: SEND_JSON });
+  const agreements = listIn<Agreement & { readonly type: string }>(reply, 'type') ?? [];
+  return agreementOf(agreements.filter(({ type }) => type === 'pip').at(-1));
+}
+
+export async function setAgreementStatus(registry: string, token: string, agreementId: string, accepted: boolean, msgid: string) {
+  const address = url`${registry}/device/v1/agreement/${agreementId}`;
+  const reply = await ask<Envelope<Agreement>>('setAgreementStatus', address, { method: 'PATCH', token, msgid, json: { accepted } });
+  return agreementOf(reply?.data);
+}
