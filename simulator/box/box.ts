@@ -22,6 +22,8 @@ export interface BoxParts {
   readonly firmware?: string;
 }
 
+const REBOOT_TIME = 30_000;
+
 export class Box {
   readonly id: string;
   readonly model: string;
@@ -35,8 +37,9 @@ export class Box {
   apiVersion = '2.14.0-1700';
   content: Library;
   isPlugged = true;
+  diskMode: 'single' | 'span' | 'mirror' = 'single';
   readonly #parts: BoxParts;
-  readonly #started = new Date();
+  #boot = { time: new Date().toISOString(), doneAt: 0 };
   /** How often each address has changed. */
   readonly #moves: Record<Way, number> = { name: 0, local: 0, forwarded: 0, relay: 0 };
 
@@ -67,6 +70,11 @@ export class Box {
 
   addressOf(way: Way): string {
     return `${this.#parts.world.url}/box/${this.id}/${this.doorOf(way)}`;
+  }
+
+  /** For a while the box says that it restarts, since the time that it was told. */
+  reboot(time: string): void {
+    this.#boot = { time, doneAt: Date.now() + REBOOT_TIME };
   }
 
   /** Gives a way another address; the old one leads nowhere. */
@@ -102,7 +110,8 @@ export class Box {
     return {
       id: this.id,
       ...this.#description(),
-      boot: { type: 'none', time: this.#started.toISOString() },
+      boot: { type: Date.now() < this.#boot.doneAt ? 'reboot' : 'none', time: this.#boot.time },
+      disk: { mode: this.diskMode },
       storage: { capacity: blocks * bsize, used: (blocks - bfree) * bsize },
     };
   }
@@ -114,7 +123,7 @@ export class Box {
       apiVersion: this.apiVersion,
       firmware: { wiri: this.firmware },
       network: this.network,
-      wifi: { frequency: 5180, rssi: -48, signalLevel: 0.9 },
+      wifi: { frequency: 5180, rssi: -48, rssiAverage: -50, signalLevel: 0.9 },
     };
   }
 }

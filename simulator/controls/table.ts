@@ -3,6 +3,7 @@ import { boxControls } from './boxes';
 import { collectorControls } from './collector';
 import { contentControls } from './content';
 import { type Control, type Input, work } from './control';
+import { cloudControls } from './cloud';
 import { faultControls } from './faults';
 import { peopleControls } from './people';
 import { phoneControls } from './phones';
@@ -12,6 +13,7 @@ export const subjects = {
   Boxes: boxControls,
   Content: contentControls,
   People: peopleControls,
+  Cloud: cloudControls,
   Phones: phoneControls,
   'Logs, analytics and crash reports': collectorControls,
   Faults: faultControls,

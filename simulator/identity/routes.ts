@@ -1,4 +1,5 @@
-import { randomUUID } from 'node:crypto';
+import { createHash, randomUUID } from 'node:crypto';
+import { profileOf } from '../cloud/accounts';
 import { newcomer, owner, type Person } from '../family';
 import { type Call, readFields } from '../http/call';
 import { json, page, type Reply, redirect } from '../http/reply';
@@ -18,20 +19,10 @@ const CODE_LIFETIME = 10 * 60 * 1000;
 const refused = (status: number, error: string, description: string) =>
   json({ error, error_description: description }, status);
 
-const profile = ({ id, email, firstName, lastName }: Person) => ({
-  sub: id,
-  user_id: id,
-  email,
-  email_verified: true,
-  nickname: email.split('@')[0],
-  user_metadata: firstName
-    ? {
-        first_name: firstName,
-        last_name: lastName,
-        time_zone_name: Intl.DateTimeFormat().resolvedOptions().timeZone,
-      }
-    : {},
-});
+const SHORTEST_PASSWORD = 8;
+
+/** A digest of each password that a person has set. The sign-in page asks for none, but none may be set twice. */
+const usedPasswords = () => new Set<string>();
 
 /** Signs people in for the app: an authorization code with a proof key, then tokens. */
 export function identityRoutes(world: World): Routes {
@@ -106,6 +97,21 @@ export function identityRoutes(world: World): Routes {
     return refused(400, 'unsupported_grant_type', 'Only codes and refresh tokens are exchanged here');
   };
 
+  const profile = (person: Person) => ({ sub: person.id, email_verified: true, ...profileOf(world, person) });
+
+  const changePassword = async (call: Call) => {
+    const caller = world.callerOf(bearer(call));
+    if (!caller) return refused(401, 'invalid_token', 'Sign in first');
+    if (call.params.user !== `auth0|${caller.id}`) return refused(403, 'forbidden', 'This is the account of another person');
+    const { password } = await readFields(call);
+    if (typeof password !== 'string' || password.length < SHORTEST_PASSWORD || /password/i.test(password))
+      return refused(400, 'invalid_password', 'PasswordDictionaryError');
+    const digest = createHash('sha256').update(`${caller.id} ${password}`).digest('hex');
+    if (world.state(usedPasswords).has(digest)) return refused(400, 'invalid_password', 'PasswordHistoryError');
+    world.state(usedPasswords).add(digest);
+    return json(profile(caller));
+  };
+
   const showProfile = (call: Call) => {
     const caller = world.callerOf(bearer(call));
     return caller ? json(profile(caller)) : refused(401, 'invalid_token', 'Sign in first');
@@ -116,5 +122,6 @@ export function identityRoutes(world: World): Routes {
     'POST /authorize': signIn,
     'POST /oauth/token': giveTokens,
     'GET /userinfo': showProfile,
+    'POST /api/v2/users/:user': changePassword,
   };
 }

@@ -3,7 +3,7 @@ import { deviceRoutes } from '../box/device';
 import { boxGate } from '../box/gate';
 import { boxRoutes } from '../box/routes';
 import { bundlerRoutes, isBundler } from '../bundler';
-import { cloudRoutes } from '../cloud';
+import { cloudRoutes } from '../cloud/routes';
 import { collectorRoutes } from '../collector';
 import { controlRoutes } from '../controls/routes';
 import { hangUp } from '../http/reply';

@@ -4,14 +4,12 @@ import { redirectAddress, webLogin } from '@/platform/web-login';
 import type { Credentials } from '@/store/state/app/session';
 import type { UserRecord } from '@/store/state/app/users';
 import { ask, toQueryString, url } from '../../http';
+import { record, text } from '../../readers';
 import { ACCEPT_JSON, BOTH_JSON } from './envelope';
 
 const TENANT = /^https?:\/\//.test(AUTH0_DOMAIN) ? AUTH0_DOMAIN : `https://${AUTH0_DOMAIN}`;
 
-interface TokenReply {
-  readonly access_token: string;
-  readonly refresh_token?: string;
-}
+const tokenReply = record({ access_token: text }, { refresh_token: text });
 
 const base64Url = (bytes: Uint8Array) =>
   btoa(String.fromCharCode(...bytes))
@@ -20,10 +18,11 @@ const base64Url = (bytes: Uint8Array) =>
     .replaceAll('=', '');
 
 const askForToken = (grant: Readonly<Record<string, string>>) =>
-  ask<TokenReply>('getRefreshedToken', `${TENANT}/oauth/token`, {
+  ask('getRefreshedToken', `${TENANT}/oauth/token`, {
     method: 'POST',
     headers: ACCEPT_JSON,
     json: { client_id: AUTH0_CLIENT_ID, ...grant },
+    shape: tokenReply,
   });
 
 /** Opens the hosted sign-in page and trades what it brings back for tokens; null when the person closed the page. */

@@ -1,0 +1,100 @@
+// The device registry: boxes, their people, those invited to them, and their agreements.
+import { randomUUID } from 'node:crypto';
+import type { Box } from '../box/box';
+import { readFields } from '../http/call';
+import type { World } from '../world/world';
+import { answer, badRequest, type CloudCall, type CloudRoutes, forbidden, isEmail, isTexts, knownBox, membersBox, notFound, ownersBox, self } from './service';
+
+interface Invitation {
+  readonly invitationId: string;
+  readonly deviceId: string;
+  readonly email: string;
+}
+
+const invitations = () => new Map<string, Invitation>();
+
+const invitedTo = (world: World, box: Box) =>
+  [...world.state(invitations).values()].filter(({ deviceId }) => deviceId === box.id);
+
+/** The ids of the boxes that take part in product improvement. */
+const improvers = () => new Set<string>();
+
+const AGREEMENT = 'pip-';
+
+const agreementOf = (world: World, box: Box) => ({
+  type: 'pip',
+  agreementId: AGREEMENT + box.id,
+  accepted: world.state(improvers).has(box.id),
+});
+
+function listDevices(call: CloudCall) {
+  const person = self(call);
+  return answer(call.world.boxesOf(person).map((box) => box.registryRecord(person.id)));
+}
+
+async function rename(call: CloudCall) {
+  const box = ownersBox(call);
+  const { name } = await readFields(call);
+  if (typeof name !== 'string' || !name.trim()) throw badRequest('A device needs a name');
+  box.name = name;
+  return answer(box.registryRecord(call.caller.id));
+}
+
+function listUsers(call: CloudCall) {
+  const { members, owner } = membersBox(call);
+  return answer([...members].map(([userId, status]) => ({ userId, status, adminFlag: userId === owner.id })));
+}
+
+/** Anyone may leave, approved or not; only the owner removes others, and is the last to go. */
+function removeUser(call: CloudCall) {
+  const userId = call.params.userId as string;
+  const box = userId === call.caller.id ? knownBox(call) : ownersBox(call);
+  if (userId === box.owner.id && box.members.size > 1) throw forbidden('The others would be left without an owner');
+  if (!box.members.delete(userId)) throw notFound('user');
+  return answer({});
+}
+
+async function invite(call: CloudCall) {
+  const { world } = call;
+  const box = ownersBox(call);
+  const { emailList } = await readFields(call);
+  if (!isTexts(emailList) || !emailList.every(isEmail)) throw badRequest('"emailList" is a list of e-mail addresses');
+  for (const email of emailList.map((address) => address.toLowerCase())) {
+    const invitationId = invitedTo(world, box).find((known) => known.email === email)?.invitationId ?? randomUUID();
+    world.state(invitations).set(invitationId, { invitationId, deviceId: box.id, email });
+  }
+  return answer(invitedTo(world, box));
+}
+
+function listInvitations(call: CloudCall) {
+  self(call);
+  return answer(invitedTo(call.world, ownersBox(call)));
+}
+
+function withdrawInvitation(call: CloudCall) {
+  const id = call.params.invitationId as string;
+  const all = call.world.state(invitations);
+  if (ownersBox(call).id !== all.get(id)?.deviceId) throw notFound('invitation');
+  all.delete(id);
+  return answer({});
+}
+
+async function answerAgreement(call: CloudCall) {
+  const box = ownersBox(call);
+  const { accepted } = await readFields(call);
+  if (typeof accepted !== 'boolean') throw badRequest('"accepted" is true or false');
+  call.world.state(improvers)[accepted ? 'add' : 'delete'](box.id);
+  return answer(agreementOf(call.world, box));
+}
+
+export const registryRoutes: CloudRoutes = {
+  'GET /device/v1/user/:userId': listDevices,
+  'PUT /device/v1/device/:deviceId': rename,
+  'GET /device/v1/device/:deviceId/user': listUsers,
+  'DELETE /device/v1/device/:deviceId/user/:userId': removeUser,
+  'POST /device/v1/device/:deviceId/invitation': invite,
+  'GET /device/v1/invitation/:deviceId/:userId/': listInvitations,
+  'DELETE /device/v1/invitation/:deviceId/:invitationId/': withdrawInvitation,
+  'GET /device/v1/device/:deviceId/agreement': (call) => answer([agreementOf(call.world, membersBox(call))]),
+  [`PATCH /device/v1/agreement/${AGREEMENT}:deviceId`]: answerAgreement,
+};

@@ -1,0 +1,40 @@
+import { changeMetadata } from '../cloud/accounts';
+import { requestAccess } from '../cloud/sharing';
+import { updateOf, updateSteps } from '../cloud/updates';
+import { control, field, optional, WrongInput } from './control';
+
+export const cloudControls = {
+  setConsent: control({
+    title: 'Answer product improvement',
+    about: 'Without an answer, the person has not been asked yet.',
+    fields: { person: field.person(), accepted: optional(field.flag('Accepted')) },
+    run: (world, { person, accepted }) => void changeMetadata(world, person, { client_pip_accepted: accepted }),
+  }),
+  requestAccess: control({
+    title: 'Ask for access',
+    about: 'Gives the address at which the owner of the album or folder answers.',
+    fields: { box: field.box, person: field.person('Who asks'), item: field.text('Album or folder id') },
+    run: (world, { box, person, item }) => {
+      if (!box.content.find(item)) throw new WrongInput(`There is no "${item}" on this box`);
+      return requestAccess(world, { deviceId: box.id, itemId: item, requestorId: person.id });
+    },
+  }),
+  offerFirmware: control({
+    title: 'Publish a firmware',
+    about: 'It is sent to an enrolled box at its next check for updates.',
+    fields: { box: field.box, version: field.text('Version') },
+    run: (world, { box, version }) => {
+      updateOf(world, box).offeredVersion = version;
+    },
+  }),
+  setUpdateStep: control({
+    title: 'Move an update on',
+    about: 'With “updateOk” the box runs the firmware that it was sent.',
+    fields: { box: field.box, status: field.choice('Step', updateSteps) },
+    run: (world, { box, status }) => {
+      const update = updateOf(world, box);
+      update.status = status;
+      if (status === 'updateOk') box.firmware = update.sentVersion ?? box.firmware;
+    },
+  }),
+};
