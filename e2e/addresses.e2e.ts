@@ -1,0 +1,47 @@
+import { PING_URL_DELAY } from '../src/config/box/connection';
+import { openApp, openPhotos, photos, skipWhile } from './app';
+import { expect, test } from './test';
+
+test('when the way through the home network is gone, browsing goes on over the relay, and returns', async ({
+  page,
+  controls,
+}) => {
+  /** The ways on which the box has answered calls of one kind, the earliest first. */
+  const answered = (kind: string) => {
+    const ways: string[] = [];
+    page.on('response', (reply) => {
+      const way = /\/box\/[^/]+\/(\w+)\/sdk/.exec(reply.url())?.[1];
+      if (way && reply.ok() && reply.url().includes(kind)) ways.push(way);
+    });
+    return ways;
+  };
+  const [pages, pictures, pings] = [answered('mediaTime'), answered('/content'), answered('device?fields=id')];
+
+  /** Scrolls on until a further page of photos, and pictures with it, have come on one way. */
+  async function browseOver(way: string) {
+    pages.length = pictures.length = 0;
+    await skipWhile(page, async () => {
+      await page.getByTestId('timeline').press('End');
+      return !pages.includes(way);
+    });
+    await skipWhile(page, async () => !pictures.includes(way));
+    await expect(photos(page).first()).toBeVisible();
+  }
+
+  await controls.seedPhotos({ photos: 5000 });
+  await controls.closeWay({ way: 'forwarded' });
+  await openApp(page);
+  await openPhotos(page);
+  await browseOver('name');
+
+  await controls.closeWay({ way: 'name' });
+  await controls.closeWay({ way: 'local' });
+  await browseOver('relay');
+  await expect(page.getByRole('alert')).toBeHidden();
+
+  pings.length = 0;
+  await controls.openWay({ way: 'local' });
+  await page.clock.fastForward(PING_URL_DELAY);
+  await skipWhile(page, async () => !pings.includes('local'));
+  await browseOver('local');
+});

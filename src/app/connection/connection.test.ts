@@ -1,0 +1,163 @@
+import { describe, expect, test } from 'vitest';
+import { PING_URL_DELAY } from '@/config/constants';
+import { network } from '@/store/actions/app/connection';
+import { session } from '@/store/actions/app/session';
+import { media } from '@/store/actions/content/timeline';
+import { getCurrentDeviceObject, getMediaFiles } from '@/store/selectors';
+import { NETWORK } from '@/store/types/app/connection';
+import { SESSION } from '@/store/types/app/session';
+import { UPLOADS } from '@/store/types/content/uploads';
+import type { Way } from '../../../simulator/box/box';
+import { type Setting, startApp, type TestApp } from '../testing/startApp';
+
+const without = (...ways: Way[]): Setting => ({
+  before: ({ box }) => Promise.all(ways.map((way) => box.controls.closeWay({ way }))),
+});
+
+const inUse = (app: TestApp) => app.state.network.currentDeviceUrl?.split('/').at(-1);
+const pings = (app: TestApp) => app.box.requests('/sdk/v1/device?fields=id').map(({ address }) => address.split('/')[3]);
+const told = (app: TestApp, type: string) => app.told.filter((action) => action.type === type);
+const join = (app: TestApp, type: 'wifi' | 'cellular' | 'none', name?: string) =>
+  app.settle(() => app.controls.setNetwork({ type, name }));
+
+describe('the choice of an address', () => {
+  test.each<[Way[], Way, string]>([
+    [[], 'name', 'Lindholm'],
+    [['name'], 'local', 'Lindholm'],
+    [['name', 'local'], 'forwarded', ''],
+    [['name', 'local', 'forwarded'], 'relay', ''],
+  ])('without %j, the app signs in and calls the box by "%s"', async (closed, way, wifi) => {
+    const app = await startApp(without(...closed));
+    expect(pings(app)).toEqual(['local', 'forwarded', 'name']);
+    expect([inUse(app), app.state.network.internalNetworkSSID]).toEqual([way, wifi]);
+  });
+
+  test.each<Way>(['name', 'local', 'forwarded'])('the local name wins although "%s" answers last', async (way) => {
+    const app = await startApp({ before: ({ box }) => box.faults.add({ match: `/${way}/sdk`, delayMs: 900 }) });
+    await app.advance(1000);
+    expect(inUse(app)).toBe('name');
+  });
+
+  test('an address at which another box answers is not taken', async () => {
+    const app = await startApp({ before: ({ box }) => box.answer('/name/sdk/v1/device', { id: 'the-neighbours' }) });
+    expect(inUse(app)).toBe('local');
+    expect(app.state.network.availableDeviceUrlTypes).toMatchObject({ internalDNSName: false, internalURL: true });
+  });
+
+  test('however often it is asked, one pass at a time runs, until the best address is in use', async () => {
+    const app = await startApp(without('name'));
+    for (let times = 0; times < 3; times++) await app.dispatch(network.pingDeviceConnection());
+    const before = pings(app).length;
+    await app.controls.openWay({ way: 'name' });
+    await app.advance(PING_URL_DELAY);
+    expect([inUse(app), pings(app).length - before]).toEqual(['name', 3]);
+    await app.advance(3 * PING_URL_DELAY);
+    expect(pings(app).length - before).toBe(3);
+  });
+
+  test.each([
+    ['android', 'Lindholm'],
+    ['ios', '192.168.1.23'],
+  ] as const)('on %s it follows the phone out of the house and back, which it knows as "%s"', async (os, home) => {
+    const app = await startApp({ os });
+    expect(app.state.network.internalNetworkSSID).toBe(home);
+
+    await join(app, 'wifi', 'Station');
+    expect(inUse(app)).toBe('forwarded');
+    await join(app, 'none');
+    expect(inUse(app)).toBe('relay');
+
+    const before = pings(app).length;
+    await join(app, 'cellular');
+    expect([inUse(app), pings(app).slice(before)]).toEqual(['forwarded', ['forwarded']]);
+    await join(app, 'wifi');
+    expect(app.state.network).toMatchObject({ urlType: 'internalDNSName', internalNetworkSSID: home });
+  });
+
+  test('where Android keeps the name of the Wi-Fi to itself, the phone’s address stands for it', async () => {
+    const app = await startApp();
+    await app.settle(() => app.controls.setPhone({ changes: { network: { type: 'wifi', ipAddress: '10.0.0.7' } } }));
+    const { getSsidOrIp } = await import('./addressChoice');
+    expect(await getSsidOrIp()).toBe('10.0.0.7');
+  });
+
+  test('nothing is pinged while the phone is in the box’s own Wi-Fi', async () => {
+    const app = await startApp(without('name'));
+    await app.settle(() => app.nav.navToScene('zephSoftApOnboarding'));
+    await app.advance(PING_URL_DELAY);
+    expect(pings(app)).toHaveLength(3);
+  });
+});
+
+describe('when calls get no answer', () => {
+  test.each([true, false])('the app goes on over the relay and returns (local name: %s)', async (hasName) => {
+    const app = await startApp({
+      ...without('forwarded'),
+      person: null,
+    });
+    const { box } = app.box.world;
+    const registered = { ...box.registryRecord(box.owner.id), network: { ...box.network, internalDNSName: undefined } };
+    if (!hasName) app.box.answer('/device/v1/user/', { data: [registered] });
+    await app.signIn();
+    const home = hasName ? 'name' : 'local';
+    await app.advance(PING_URL_DELAY);
+    expect(inUse(app)).toBe(home);
+
+    for (const way of ['name', 'local'] as const) await app.controls.closeWay({ way });
+    await app.controls.seedPhotos({ photos: 7 });
+    await app.dispatch(media.onRefreshMedia());
+    await app.advance(5000);
+    expect(inUse(app)).toBe('relay');
+    expect(app.select(getMediaFiles).length).toBeLessThan(20);
+
+    await app.controls.openWay({ way: home });
+    await app.advance(PING_URL_DELAY);
+    expect(inUse(app)).toBe(home);
+  });
+
+  test('a silent registry is asked once, and not again because of its own silence', async () => {
+    const app = await startApp();
+    const before = app.box.requests('/device/v1/user/').length;
+    await app.controls.addFault({ match: '/device/v1/user/', isCut: true });
+    await app.dispatch({ type: NETWORK.REQUEST_GOT_TIMEDOUT, payload: undefined, meta: undefined });
+    await app.advance(1000);
+    expect(app.box.requests('/device/v1/user/')).toHaveLength(before + 1);
+  });
+
+  test('a box without power is found offline, fails the uploads, and is found again', async () => {
+    const app = await startApp();
+    await app.advance(20_000);
+    await app.controls.unplug();
+    await app.dispatch(session.onUpdateDevicesStatus());
+    expect(app.select(getCurrentDeviceObject).cloudConnected).toBe(false);
+    await app.advance(10_500);
+    expect(told(app, SESSION.DEVICE_DETECTED_OFFLINE)).toHaveLength(1);
+    expect(told(app, UPLOADS.SET_ALL_ERRORED)).toHaveLength(1);
+
+    await app.controls.plug();
+    await app.advance(10_500);
+    expect(told(app, SESSION.DEVICE_DETECTED_ONLINE)).toHaveLength(1);
+    expect(told(app, UPLOADS.SET_ALL_ERRORED)).toHaveLength(1);
+    expect([app.select(getCurrentDeviceObject).cloudConnected, inUse(app)]).toEqual([true, 'name']);
+  });
+
+  test('a box that the registry calls offline is used when it answers over the relay', async () => {
+    const app = await startApp({
+      before: ({ box: { world, answer } }) =>
+        answer('/device/v1/user/', { data: [{ ...world.box.registryRecord(world.box.owner.id), cloudConnected: false }] }),
+    });
+    await app.advance(500);
+    expect(app.select(getCurrentDeviceObject).cloudConnected).toBe(true);
+    expect(app.select(getMediaFiles).length).toBeGreaterThan(0);
+  });
+
+  test('an app that started without a network signs in when one has come', async () => {
+    const app = await startApp();
+    await join(app, 'none');
+    await app.restart();
+    expect(app.state.appLaunched).toBe(0);
+    await join(app, 'wifi');
+    await app.advance(10_500);
+    expect(app.state.appLaunched).toBeGreaterThan(0);
+  });
+});
