@@ -63,7 +63,13 @@ export default {
     permissions,
     blockedPermissions,
   },
-  ios: { bundleIdentifier: build.PACKAGE_NAME_IOS, buildNumber: build.BUILD_NUMBER, supportsTablet: true, infoPlist, entitlements },
+  ios: {
+    bundleIdentifier: build.PACKAGE_NAME_IOS,
+    buildNumber: build.BUILD_NUMBER,
+    supportsTablet: true,
+    infoPlist,
+    entitlements,
+  },
   // The tab gets the edition's name and icon when the app starts: see src/app/launch.web.ts.
   web: { name: 'Sorelo', bundler: 'metro', output: 'single' },
 } satisfies ExpoConfig;

@@ -1,9 +1,53 @@
+import { readFields } from '../http/call';
 import { json } from '../http/reply';
-import { forMembers } from './gate';
-import { readList } from './sdk/ask';
+import { type BoxCall, forMembers } from './gate';
+import { badParameter, done, forbidden, readList } from './sdk/ask';
 import { pick } from './sdk/records';
 
-/** What a box says of itself. */
+interface Change {
+  readonly boot?: { readonly type?: unknown; readonly time?: unknown };
+  readonly disk?: { readonly mode?: unknown };
+}
+
+function requireOwner({ box, caller }: BoxCall) {
+  if (caller.id !== box.owner.id) throw forbidden();
+}
+
+/** Every member may restart the box or switch it off; its drives are the owner's to arrange. */
+async function changeState(call: BoxCall) {
+  const { box } = call;
+  const { boot, disk }: Change = await readFields(call);
+  if (disk) {
+    requireOwner(call);
+    if (disk.mode !== 'span' && disk.mode !== 'mirror') throw badParameter('disk');
+    box.diskMode = disk.mode;
+  } else if (boot?.type === 'shutdown') box.isPlugged = false;
+  else if (boot?.type === 'reboot' && typeof boot.time === 'string') box.reboot(boot.time);
+  else throw badParameter('boot');
+  return done;
+}
+
+/** Leaves the box without content and without people, so that the registry lists it for nobody. */
+async function factoryReset(call: BoxCall) {
+  requireOwner(call);
+  const { box, world } = call;
+  box.content = await world.fill([box.owner.id], { isEmpty: true });
+  box.members.clear();
+  return done;
+}
+
+function listEntities({ box }: BoxCall) {
+  const used = new Map<string, number>();
+  for (const { ownerId, body } of box.content.tree.all())
+    used.set(ownerId, (used.get(ownerId) ?? 0) + (body?.size ?? 0));
+  const members = [...box.members.keys()].filter((id) => box.admits(id));
+  return json({ entities: members.map((extID) => ({ extID, type: 'user', storage: { used: used.get(extID) ?? 0 } })) });
+}
+
+/** What a box says of itself, and what can be done to it as a whole. */
 export const deviceRoutes = forMembers({
   'GET /sdk/v1/device': async (call) => json(pick(await call.box.ownRecord(), readList(call, 'fields'))),
+  'PUT /sdk/v1/device': changeState,
+  'DELETE /sdk/v1/device': factoryReset,
+  'GET /sdk/v1/entities': listEntities,
 });

@@ -3,7 +3,20 @@ import { randomUUID } from 'node:crypto';
 import type { Box } from '../box/box';
 import { readFields } from '../http/call';
 import type { World } from '../world/world';
-import { answer, badRequest, type CloudCall, type CloudRoutes, forbidden, isEmail, isTexts, knownBox, membersBox, notFound, ownersBox, self } from './service';
+import {
+  answer,
+  badRequest,
+  type CloudCall,
+  type CloudRoutes,
+  forbidden,
+  isEmail,
+  isTexts,
+  knownBox,
+  membersBox,
+  notFound,
+  ownersBox,
+  self,
+} from './service';
 
 interface Invitation {
   readonly invitationId: string;

@@ -6,7 +6,18 @@ import { readFields } from '../http/call';
 import { json } from '../http/reply';
 import { isGroup } from '../library/items';
 import type { World } from '../world/world';
-import { answer, badRequest, type CloudCall, type CloudRoutes, forbidden, isTexts, knownBox, membersBox, notFound, self } from './service';
+import {
+  answer,
+  badRequest,
+  type CloudCall,
+  type CloudRoutes,
+  forbidden,
+  isTexts,
+  knownBox,
+  membersBox,
+  notFound,
+  self,
+} from './service';
 
 interface AccessRequest {
   readonly deviceId: string;
@@ -30,14 +41,16 @@ export function requestAccess(world: World, request: AccessRequest): string {
 function shareable(box: Box, { id }: Person, itemId: string) {
   const item = box.content.find(itemId);
   if (!item) throw notFound('item');
-  if (!box.content.rights.may({ id, isMember: box.admits(id) }, 'share', item)) throw forbidden('This is not yours to share');
+  if (!box.content.rights.may({ id, isMember: box.admits(id) }, 'share', item))
+    throw forbidden('This is not yours to share');
   return item;
 }
 
 async function createShare(call: CloudCall) {
   const { ownerId, deviceId, fileIds, fileGroupIds, userIds = [] } = await readFields(call);
   const itemIds = fileIds ?? fileGroupIds;
-  if (!isTexts(itemIds) || itemIds.length === 0 || !isTexts(userIds)) throw badRequest('A share needs files or an album');
+  if (!isTexts(itemIds) || itemIds.length === 0 || !isTexts(userIds))
+    throw badRequest('A share needs files or an album');
   if (ownerId !== call.caller.id) throw forbidden('Nobody shares in the name of another person');
   const box = membersBox(call, String(deviceId));
   for (const id of itemIds) shareable(box, call.caller, id);

@@ -4,7 +4,15 @@ import { readFields } from '../http/call';
 import type { World } from '../world/world';
 import { answer, badRequest, type CloudCall, type CloudRoutes, membersBox } from './service';
 
-export const updateSteps = ['updateOk', 'SENT_TO_DEVICE', 'updateReboot', 'rebootPending', 'unzipFail', 'updateFail', 'downloadFail'] as const;
+export const updateSteps = [
+  'updateOk',
+  'SENT_TO_DEVICE',
+  'updateReboot',
+  'rebootPending',
+  'unzipFail',
+  'updateFail',
+  'downloadFail',
+] as const;
 type Step = (typeof updateSteps)[number];
 
 interface Update {

@@ -1,9 +1,9 @@
 import type { World } from '../world/world';
 import { boxControls } from './boxes';
+import { cloudControls } from './cloud';
 import { collectorControls } from './collector';
 import { contentControls } from './content';
 import { type Control, type Input, work } from './control';
-import { cloudControls } from './cloud';
 import { faultControls } from './faults';
 import { peopleControls } from './people';
 import { phoneControls } from './phones';

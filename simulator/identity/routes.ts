@@ -102,7 +102,8 @@ export function identityRoutes(world: World): Routes {
   const changePassword = async (call: Call) => {
     const caller = world.callerOf(bearer(call));
     if (!caller) return refused(401, 'invalid_token', 'Sign in first');
-    if (call.params.user !== `auth0|${caller.id}`) return refused(403, 'forbidden', 'This is the account of another person');
+    if (call.params.user !== `auth0|${caller.id}`)
+      return refused(403, 'forbidden', 'This is the account of another person');
     const { password } = await readFields(call);
     if (typeof password !== 'string' || password.length < SHORTEST_PASSWORD || /password/i.test(password))
       return refused(400, 'invalid_password', 'PasswordDictionaryError');

@@ -19,7 +19,6 @@ import {
   getAvailableDeviceConnections,
   getConnectionType,
   getCurrentDeviceID,
-
   getInternalNetworkSSID,
   getIsOnline,
   getSelectedDeviceConnectionStatus,

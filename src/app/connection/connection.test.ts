@@ -15,7 +15,8 @@ const without = (...ways: Way[]): Setting => ({
 });
 
 const inUse = (app: TestApp) => app.state.network.currentDeviceUrl?.split('/').at(-1);
-const pings = (app: TestApp) => app.box.requests('/sdk/v1/device?fields=id').map(({ address }) => address.split('/')[3]);
+const pings = (app: TestApp) =>
+  app.box.requests('/sdk/v1/device?fields=id').map(({ address }) => address.split('/')[3]);
 const told = (app: TestApp, type: string) => app.told.filter((action) => action.type === type);
 const join = (app: TestApp, type: 'wifi' | 'cellular' | 'none', name?: string) =>
   app.settle(() => app.controls.setNetwork({ type, name }));
@@ -144,7 +145,9 @@ describe('when calls get no answer', () => {
   test('a box that the registry calls offline is used when it answers over the relay', async () => {
     const app = await startApp({
       before: ({ box: { world, answer } }) =>
-        answer('/device/v1/user/', { data: [{ ...world.box.registryRecord(world.box.owner.id), cloudConnected: false }] }),
+        answer('/device/v1/user/', {
+          data: [{ ...world.box.registryRecord(world.box.owner.id), cloudConnected: false }],
+        }),
     });
     await app.advance(500);
     expect(app.select(getCurrentDeviceObject).cloudConnected).toBe(true);

@@ -1,8 +1,8 @@
-import { delay, fork, put, select, spawn } from 'typed-redux-saga';
+import { delay, put, select, spawn } from 'typed-redux-saga';
 import {
   CONNECTION,
   CONNECTION_TYPE,
-  LOCALYTICS_EVENT_TYPE,
+  LOCALYTICS_EVENT_TYPE as EVENT,
   NETWORK_CONNECTIVITY_CHANGED_MSG,
 } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
@@ -12,6 +12,7 @@ import type { Connection } from '@/platform/network-info/types';
 import type { ActionRecord } from '@/store/actions/action';
 import { network } from '@/store/actions/app/connection';
 import { uploads } from '@/store/actions/content/uploads';
+import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import type { Matcher } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -90,14 +91,14 @@ export const watchIsDeviceConnected = latest(
   [SESSION.DEVICE_DETECTED_OFFLINE, SESSION.DEVICE_DETECTED_ONLINE],
   function* ({ payload }) {
     if (payload === false) yield* put(uploads.onCloudConnectedFalse());
-    //TAG1
+    yield* spawn(localyticsTagEvent, EVENT.notification_offline_state, payload);
   },
 );
 
 export const watchIsDevicePingedConnected = latest(
   [SESSION.DEVICE_PINGED_ONLINE, SESSION.DEVICE_PINGED_OFFLINE],
   function* ({ type }) {
-    //TAG2
+    yield* spawn(localyticsTagEvent, EVENT.notification_local_ping, type === SESSION.DEVICE_PINGED_ONLINE);
   },
 );
 

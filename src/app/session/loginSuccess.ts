@@ -12,8 +12,8 @@ import { settingsActions } from '@/store/actions/app/settings';
 import { succeeded } from '@/store/requests/outcomes';
 import { getCurrentDeviceObject } from '@/store/selectors';
 import type { DeviceRecord } from '@/store/state/box/devices';
-import { guarded, latest, throttled, type Workflow } from '@/store/workflows/watch';
 import { SESSION } from '@/store/types/app/session';
+import { guarded, latest, throttled, type Workflow } from '@/store/workflows/watch';
 import { chooseDeviceAddress } from '../connection/addressChoice';
 import { checkConfigURLExpiration } from '../start/serviceUrls';
 

@@ -1,6 +1,6 @@
 import { call, delay, put, select } from 'typed-redux-saga';
-import { refreshEnded } from '@/net/http/tokens';
 import { refreshToken } from '@/net/endpoints/cloud/identity';
+import { refreshEnded } from '@/net/http/tokens';
 import { request } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
 import { getRefreshToken } from '@/store/selectors';

@@ -1,19 +1,18 @@
 import { call, delay, put, select } from 'typed-redux-saga';
 import { LOGGED_OUT } from '@/config/constants';
-import { getUserDevices } from '@/net/endpoints/cloud/registry';
-import { authorize, getUser } from '@/net/endpoints/cloud/identity';
-import { saveUserName } from '@/storage/person';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { getCurrentScene } from '@/navigation/nav';
-import { media } from '@/store/actions/content/timeline';
+import { authorize, getUser } from '@/net/endpoints/cloud/identity';
+import { getUserDevices } from '@/net/endpoints/cloud/registry';
+import { saveUserName } from '@/storage/person';
 import { type RequestMeta, request } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
+import { media } from '@/store/actions/content/timeline';
 import { succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getAllAlbums,
   getAppLaunched,
-  getZephBoardingDeviceId,
   getAuthRedirectUrl,
   getAuthService,
   getDeviceService,
@@ -21,6 +20,7 @@ import {
   getLanguage,
   getSessionId,
   getToken,
+  getZephBoardingDeviceId,
 } from '@/store/selectors';
 import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';

@@ -20,14 +20,20 @@ export const pingDeviceUrls = (base: string, token: string, msgid: string, field
 /** Yields the error in place of an answer, and fails only when the relay stays silent. Compare the `id`. */
 export function pingDeviceOverProxy(relay: string, token: string, msgid: string) {
   const ping = readState('pingDeviceOverProxy', relay, token, msgid, '?fields=id');
-  return timeoutWrapper(PING_LIMIT, ping.catch((error: Error & { readonly id?: undefined }) => error));
+  return timeoutWrapper(
+    PING_LIMIT,
+    ping.catch((error: Error & { readonly id?: undefined }) => error),
+  );
 }
 
 export const getDeviceInfo = (base: string, token: string, msgid: string) =>
   timeoutWrapper(READ_LIMIT, readState('getDeviceState', base, token, msgid, '?fields=boot'));
 
 export const fetchDeviceStorageCapacity = (base: string, token: string, msgid: string, onlyWifi = false) =>
-  timeoutWrapper(READ_LIMIT, readState('fetchDeviceStorageCapacity', base, token, msgid, onlyWifi ? '?fields=wifi,id' : ''));
+  timeoutWrapper(
+    READ_LIMIT,
+    readState('fetchDeviceStorageCapacity', base, token, msgid, onlyWifi ? '?fields=wifi,id' : ''),
+  );
 
 /** What a user of the box, known by the id of their account, has stored on it. */
 export interface EntityStorage {
@@ -38,18 +44,38 @@ export interface EntityStorage {
 
 export const getDeviceUsersStorageCapacity = (base: string, token: string, msgid: string) =>
   ask<{ readonly entities?: readonly EntityStorage[] }>('getDeviceUsersStorageCapacity', `${base}/sdk/v1/entities`, {
-    token, msgid, headers: ACCEPT_JSON,
+    token,
+    msgid,
+    headers: ACCEPT_JSON,
     query: { fields: USERS_STORAGE_CAPACITY_FIELDS, limit: 1000 },
   });
 
-export const performUpdateDeviceStatus = (base: string, token: string, time: string, type: PowerChange, msgid: string) =>
-  changeState('performUpdateDeviceStatus', base, token, msgid, { boot: { time, type } });
+export const performUpdateDeviceStatus = (
+  base: string,
+  token: string,
+  time: string,
+  type: PowerChange,
+  msgid: string,
+) => changeState('performUpdateDeviceStatus', base, token, msgid, { boot: { time, type } });
 
-export const shutDownZephFromTroubleshooting = (base: string, token: string, time: string, type: PowerChange, msgid: string) =>
-  timeoutWrapper(PING_LIMIT, changeState('shutDownZephFromTroubleshooting', base, token, msgid, { boot: { time, type } }));
+export const shutDownZephFromTroubleshooting = (
+  base: string,
+  token: string,
+  time: string,
+  type: PowerChange,
+  msgid: string,
+) =>
+  timeoutWrapper(
+    PING_LIMIT,
+    changeState('shutDownZephFromTroubleshooting', base, token, msgid, { boot: { time, type } }),
+  );
 
-export const performUpdateDeviceDiskMode = (base: string, token: string, mode: keyof typeof DRIVE_MODE, msgid: string) =>
-  changeState('performUpdateDeviceDiskMode', base, token, msgid, { disk: { mode } });
+export const performUpdateDeviceDiskMode = (
+  base: string,
+  token: string,
+  mode: keyof typeof DRIVE_MODE,
+  msgid: string,
+) => changeState('performUpdateDeviceDiskMode', base, token, msgid, { disk: { mode } });
 
 export const performFactoryResetDevice = (base: string, token: string, msgid: string) =>
   ask('performFactoryResetDevice', `${base}/sdk/v1/device`, { method: 'DELETE', token, msgid });

@@ -10,23 +10,47 @@ const pictureAt = (authCloud: string, userId: string) =>
 
 /** `userIds` are joined by commas. */
 export async function getAuth0UserDataViaUserId(authCloud: string, token: string, userIds: string, msgid: string) {
-  const reply = await ask('getAuth0UserDataViaUserId', usersAt(authCloud), { token, msgid, query: { userId: userIds } });
+  const reply = await ask('getAuth0UserDataViaUserId', usersAt(authCloud), {
+    token,
+    msgid,
+    query: { userId: userIds },
+  });
   return listIn<UserRecord>(reply, 'user_id');
 }
 
 /** `emails` are percent-encoded and joined by "&email=". Who has no account yet comes back with `isPreUser`. */
 export async function getAuth0UserDataViaEmailId(authCloud: string, token: string, emails: string, msgid: string) {
-  const reply = await ask<object>('getAuth0UserDataViaEmailId', `${usersAt(authCloud)}?email=${emails}`, { token, msgid });
+  const reply = await ask<object>('getAuth0UserDataViaEmailId', `${usersAt(authCloud)}?email=${emails}`, {
+    token,
+    msgid,
+  });
   return { ...reply, data: listIn<UserRecord>(reply, 'user_id') };
 }
 
-export const updateUserAccount = async (authCloud: string, token: string, userId: string, account: Partial<UserRecord>, version: string, msgid: string) =>
+export const updateUserAccount = async (
+  authCloud: string,
+  token: string,
+  userId: string,
+  account: Partial<UserRecord>,
+  version: string,
+  msgid: string,
+) =>
   ask<Envelope<UserRecord>>('updateUserAccount', url`${authCloud}/authservice/${version}/auth0/users/${userId}`, {
-    method: 'PUT', token, msgid, headers: BOTH_JSON, json: account,
+    method: 'PUT',
+    token,
+    msgid,
+    headers: BOTH_JSON,
+    json: account,
   });
 
-export const updateUserMetadata = async (authCloud: string, token: string, userId: string, user_metadata: UserMetadata, version: string, msgid: string) =>
-  (await updateUserAccount(authCloud, token, userId, { user_metadata }, version, msgid))?.data;
+export const updateUserMetadata = async (
+  authCloud: string,
+  token: string,
+  userId: string,
+  user_metadata: UserMetadata,
+  version: string,
+  msgid: string,
+) => (await updateUserAccount(authCloud, token, userId, { user_metadata }, version, msgid))?.data;
 
 /** A picture on this phone. */
 export interface AvatarFile {
@@ -57,12 +81,26 @@ async function formOf({ uri, type, name }: AvatarFile) {
 }
 
 /** Pictures exist in the first version of the service only, whichever is asked for. */
-export const updateUserAvatar = async (authCloud: string, token: string, userId: string, file: AvatarFile, _version: string, msgid: string) =>
+export const updateUserAvatar = async (
+  authCloud: string,
+  token: string,
+  userId: string,
+  file: AvatarFile,
+  _version: string,
+  msgid: string,
+) =>
   ask<Envelope<{ readonly picture_link: string }>>('updateUserAvatar', pictureAt(authCloud, userId), {
-    method: 'POST', token, msgid,
+    method: 'POST',
+    token,
+    msgid,
     headers: { 'Content-Type': `multipart/form-data; boundary=${BOUNDARY}` },
     body: await formOf(file),
   });
 
-export const deleteUserAvatar = async (authCloud: string, token: string, userId: string, _version: string, msgid: string) =>
-  ask('deleteUserAvatar', pictureAt(authCloud, userId), { method: 'DELETE', token, msgid });
+export const deleteUserAvatar = async (
+  authCloud: string,
+  token: string,
+  userId: string,
+  _version: string,
+  msgid: string,
+) => ask('deleteUserAvatar', pictureAt(authCloud, userId), { method: 'DELETE', token, msgid });

@@ -25,7 +25,11 @@ async function start(setting?: Setting) {
   const { world } = app.box;
   const { box } = world;
   const album = box.content.createGroup({ ownerId: owner.id, name: 'Summer' }).id;
-  const folder = box.content.create({ ownerId: owner.id, name: 'Letters', parentID: box.content.rootOf(owner.id).id }).id;
+  const folder = box.content.create({
+    ownerId: owner.id,
+    name: 'Letters',
+    parentID: box.content.rootOf(owner.id).id,
+  }).id;
   const addresses = { cloud: `${world.url}/cloud`, auth: `${world.url}/identity`, relay: box.network.proxyURL };
   return { app, api, world, box, id: box.id, album, folder, token: world.tokenFor(owner), ...addresses };
 }
@@ -86,7 +90,10 @@ test('every call reaches its service in its own form, and changes what the next 
 
   for (const [call, request, result, body] of calls) {
     const answer = await call();
-    const sent = app.box.requests().filter(({ address }) => !address.startsWith('/collector')).at(-1);
+    const sent = app.box
+      .requests()
+      .filter(({ address }) => !address.startsWith('/collector'))
+      .at(-1);
     const line = `${sent?.method} ${sent?.address}`;
     expect(line).toEqual(typeof request === 'string' ? request : expect.stringMatching(request));
     if (!/config|api\/v2/.test(line)) expect(sent?.headers.msgid, line).toBe(MSGID);
@@ -98,7 +105,9 @@ test('every call reaches its service in its own form, and changes what the next 
 test('a picture arrives byte for byte under the boundary that its header names, and can be taken away', async () => {
   const { app, api, token, cloud } = await start();
   const { data } = await api.updateUserAvatar(cloud, token, owner.id, PICTURE, 'v9', MSGID);
-  expect(app.box.requests('/authservice/v1/')[0]?.headers['content-type']).toBe('multipart/form-data; boundary=----8888--');
+  expect(app.box.requests('/authservice/v1/')[0]?.headers['content-type']).toBe(
+    'multipart/form-data; boundary=----8888--',
+  );
   const stored = () => app.box.fetch(data?.picture_link ?? '');
   expect(new Uint8Array(await (await stored()).arrayBuffer())).toEqual(PIXELS);
 
@@ -117,7 +126,15 @@ test('the cloud lets nobody act for the owner, and no id leaves its place in an 
     () => api.updateUserMetadata(cloud, other, owner.id, {}, 'v1', MSGID),
     () => api.updateUserPassword(auth, other, { user_id: owner.id }, 'a long walk'),
     () => api.performFactoryResetDevice(relay, other, MSGID),
-    () => api.getAlbumAccessRequests({ cloudServiceUrl: cloud, deviceId: id, userId: partner.id, fileGroupID: album, token: other, msgid: MSGID }),
+    () =>
+      api.getAlbumAccessRequests({
+        cloudServiceUrl: cloud,
+        deviceId: id,
+        userId: partner.id,
+        fileGroupID: album,
+        token: other,
+        msgid: MSGID,
+      }),
   ];
   for (const call of refused) await expect(call(), String(call)).rejects.toThrow('"status":403');
 
@@ -133,7 +150,8 @@ test('what is shared through the cloud shows among the other person’s shared f
   const aunt = await app.controls.addPerson({ email: 'aunt@example.com' });
   const hers = async () => (await getSharedWithMeFiles(cloud, world.tokenFor(aunt), undefined, MSGID)).sharedFiles;
 
-  const share = (as: string, who: string) => createShareOnDevice(cloud, as, who, id, [folder], { type: 'note', data: {} }, MSGID);
+  const share = (as: string, who: string) =>
+    createShareOnDevice(cloud, as, who, id, [folder], { type: 'note', data: {} }, MSGID);
   expect((await share(token, owner.id)).data).toEqual({ authId: expect.any(String), url: expect.any(String) });
   await expect(share(world.tokenFor(partner), partner.id)).rejects.toThrow('"status":403');
 
@@ -145,7 +163,15 @@ test('what is shared through the cloud shows among the other person’s shared f
   expect(await hers()).toMatchObject([{ deviceID: id, fileID: folder, deviceNetwork }, { fileGroupID: album }]);
 
   const permission = box.content.rights.on(folder)[0]?.id ?? '';
-  await removeSharePermissions({ cloudServiceUrl: cloud, deviceId: id, token, id: permission, fileId: folder, userId: aunt.id, msgid: MSGID });
+  await removeSharePermissions({
+    cloudServiceUrl: cloud,
+    deviceId: id,
+    token,
+    id: permission,
+    fileId: folder,
+    userId: aunt.id,
+    msgid: MSGID,
+  });
   expect(await hers()).toMatchObject([{ fileGroupID: album }]);
 });
 
@@ -164,7 +190,9 @@ async function listOf(body: unknown, setting?: Setting) {
   app.box.answer('/device/v1/user/', body);
   const devices = await api.getUserDevices(cloud, owner.id, token, MSGID);
   await app.settle();
-  const pinged = app.told.filter(({ type }) => type === SESSION.DEVICE_PINGED_OFFLINE || type === SESSION.DEVICE_PINGED_ONLINE);
+  const pinged = app.told.filter(
+    ({ type }) => type === SESSION.DEVICE_PINGED_OFFLINE || type === SESSION.DEVICE_PINGED_ONLINE,
+  );
   return { devices, ids: devices.map(({ deviceId }) => deviceId), pinged };
 }
 
@@ -212,7 +240,14 @@ test('a ping over the relay yields its error, and fails only by its time limit',
 });
 
 test.each([
-  [[{ type: 'pip', agreementId: 'a', accepted: true }, { type: 'pip', agreementId: 'b', accepted: false }, { type: 'eula', agreementId: 'c' }], { agreementId: 'b', accepted: false }],
+  [
+    [
+      { type: 'pip', agreementId: 'a', accepted: true },
+      { type: 'pip', agreementId: 'b', accepted: false },
+      { type: 'eula', agreementId: 'c' },
+    ],
+    { agreementId: 'b', accepted: false },
+  ],
   [[{ type: 'pip', accepted: true }], false],
   [undefined, false],
 ])('of the agreements %j, %j counts', async (data, expected) => {

@@ -5,11 +5,26 @@ import { type Envelope, SEND_JSON } from './envelope';
 import { deviceAt } from './registry';
 
 export const setDeviceToOtaBucket = async (registry: string, deviceId: string, token: string, msgid: string) =>
-  ask('setDeviceToOtaBucket', `${deviceAt(registry, deviceId)}/ota`, { method: 'POST', token, msgid, headers: SEND_JSON });
+  ask('setDeviceToOtaBucket', `${deviceAt(registry, deviceId)}/ota`, {
+    method: 'POST',
+    token,
+    msgid,
+    headers: SEND_JSON,
+  });
 
-export async function checkAutoUpdateDevice(ota: string, correlationId: string, currVersion: string, deviceId: string, deviceType: string, token: string, msgid: string) {
+export async function checkAutoUpdateDevice(
+  ota: string,
+  correlationId: string,
+  currVersion: string,
+  deviceId: string,
+  deviceType: string,
+  token: string,
+  msgid: string,
+) {
   const reply = await ask<Envelope<unknown>>('checkAutoUpdateDevice', url`${ota}/ota/v1/version/deviceId/${deviceId}`, {
-    method: 'POST', token, msgid,
+    method: 'POST',
+    token,
+    msgid,
     headers: { correlationId },
     json: { currVersion, deviceType, validate: false, userCheck: true },
   });
@@ -17,7 +32,23 @@ export async function checkAutoUpdateDevice(ota: string, correlationId: string, 
 }
 
 export const getDeviceOtaDetails = async (ota: string, deviceId: string, token: string, msgid: string) =>
-  ask<Envelope<OtaStatusDetails>>('getDeviceOtaDetails', url`${ota}/ota/v1/device/deviceId/${deviceId}`, { token, msgid, headers: SEND_JSON });
+  ask<Envelope<OtaStatusDetails>>('getDeviceOtaDetails', url`${ota}/ota/v1/device/deviceId/${deviceId}`, {
+    token,
+    msgid,
+    headers: SEND_JSON,
+  });
 
-export const setDeviceOtaStatus = async (ota: string, deviceId: string, token: string, status: OtaStatus, toVersion: string | undefined, msgid: string) =>
-  ask('setDeviceOtaStatus', url`${ota}/ota/v1/status/deviceId/${deviceId}`, { method: 'PUT', token, msgid, json: { status, toVersion } });
+export const setDeviceOtaStatus = async (
+  ota: string,
+  deviceId: string,
+  token: string,
+  status: OtaStatus,
+  toVersion: string | undefined,
+  msgid: string,
+) =>
+  ask('setDeviceOtaStatus', url`${ota}/ota/v1/status/deviceId/${deviceId}`, {
+    method: 'PUT',
+    token,
+    msgid,
+    json: { status, toVersion },
+  });

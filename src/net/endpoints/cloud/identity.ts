@@ -68,5 +68,15 @@ export async function refreshToken(refresh_token: string): Promise<Credentials> 
 export const getUser = (auth: string, token: string, msgid: string) =>
   ask<UserRecord>('getUser', `${auth}/userinfo`, { token, msgid, headers: BOTH_JSON });
 
-export const updateUserPassword = async (auth: string, token: string, { user_id = '' }: Partial<UserRecord>, password: string) =>
-  ask<UserRecord>('updateUserPassword', url`${auth}/api/v2/users/auth0|${user_id}`, { method: 'POST', token, headers: ACCEPT_JSON, json: { password } });
+export const updateUserPassword = async (
+  auth: string,
+  token: string,
+  { user_id = '' }: Partial<UserRecord>,
+  password: string,
+) =>
+  ask<UserRecord>('updateUserPassword', url`${auth}/api/v2/users/auth0|${user_id}`, {
+    method: 'POST',
+    token,
+    headers: ACCEPT_JSON,
+    json: { password },
+  });

@@ -8,18 +8,45 @@ import { deviceAt } from './registry';
 const invitationsAt = (registry: string, deviceId: string, id: string) =>
   url`${registry}/device/v1/invitation/${deviceId}/${id}/`;
 
-export async function sendInvite(registry: string, deviceId: string, emailList: readonly string[], token: string, msgid: string) {
-  const reply = await ask<Envelope<unknown>>('sendInvite', `${deviceAt(registry, deviceId)}/invitation`, { method: 'POST', token, msgid, headers: BOTH_JSON, json: { emailList } });
+export async function sendInvite(
+  registry: string,
+  deviceId: string,
+  emailList: readonly string[],
+  token: string,
+  msgid: string,
+) {
+  const reply = await ask<Envelope<unknown>>('sendInvite', `${deviceAt(registry, deviceId)}/invitation`, {
+    method: 'POST',
+    token,
+    msgid,
+    headers: BOTH_JSON,
+    json: { emailList },
+  });
   return reply?.data;
 }
 
 export async function getInvites(registry: string, deviceId: string, userId: string, token: string, msgid: string) {
-  const reply = await ask('getInvites', invitationsAt(registry, deviceId, userId), { token, msgid, headers: BOTH_JSON });
+  const reply = await ask('getInvites', invitationsAt(registry, deviceId, userId), {
+    token,
+    msgid,
+    headers: BOTH_JSON,
+  });
   return listIn<InvitationRecord>(reply, 'invitationId');
 }
 
-export const removeInvite = async (registry: string, deviceId: string, invitationId: string, token: string, msgid: string) =>
-  ask('removeInvite', invitationsAt(registry, deviceId, encodeURIComponent(invitationId)), { method: 'DELETE', token, msgid, headers: BOTH_JSON });
+export const removeInvite = async (
+  registry: string,
+  deviceId: string,
+  invitationId: string,
+  token: string,
+  msgid: string,
+) =>
+  ask('removeInvite', invitationsAt(registry, deviceId, encodeURIComponent(invitationId)), {
+    method: 'DELETE',
+    token,
+    msgid,
+    headers: BOTH_JSON,
+  });
 
 interface OwnersQuery {
   readonly cloudServiceUrl: string;

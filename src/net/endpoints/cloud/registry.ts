@@ -46,7 +46,11 @@ function checkOverRelay(device: DeviceRecord, token: string) {
 
 /** The person's boxes of this edition: reachable ones first, then their own, then approved ones. */
 export async function getUserDevices(registry: string, userId: string, token: string, msgid: string) {
-  const reply = await ask('getDevices', url`${registry}/device/v1/user/${userId}`, { token, msgid, headers: ACCEPT_JSON });
+  const reply = await ask('getDevices', url`${registry}/device/v1/user/${userId}`, {
+    token,
+    msgid,
+    headers: ACCEPT_JSON,
+  });
   const devices = (listIn<DeviceRecord>(reply, 'deviceId') ?? [])
     .filter(({ type }) => LISTED_TYPES.includes(type))
     .map(completed)
@@ -63,11 +67,33 @@ export async function getDeviceUsers(registry: string, deviceId: string, token: 
   return listIn<DeviceUserRecord>(reply, 'userId');
 }
 
-export const removeUserFromDevice = async (registry: string, token: string, deviceId: string, userId: string, msgid: string) =>
-  ask('removeUserFromDevice', url`${deviceAt(registry, deviceId)}/user/${userId}`, { method: 'DELETE', token, msgid, headers: BOTH_JSON });
+export const removeUserFromDevice = async (
+  registry: string,
+  token: string,
+  deviceId: string,
+  userId: string,
+  msgid: string,
+) =>
+  ask('removeUserFromDevice', url`${deviceAt(registry, deviceId)}/user/${userId}`, {
+    method: 'DELETE',
+    token,
+    msgid,
+    headers: BOTH_JSON,
+  });
 
-export async function performUpdateDeviceName(registry: string, deviceId: string, token: string, name: string, msgid: string) {
-  const reply = await ask<Envelope<DeviceRecord>>('updateDeviceName', deviceAt(registry, deviceId), { method: 'PUT', token, msgid, json: { name } });
+export async function performUpdateDeviceName(
+  registry: string,
+  deviceId: string,
+  token: string,
+  name: string,
+  msgid: string,
+) {
+  const reply = await ask<Envelope<DeviceRecord>>('updateDeviceName', deviceAt(registry, deviceId), {
+    method: 'PUT',
+    token,
+    msgid,
+    json: { name },
+  });
   return reply?.data;
 }
 
@@ -81,13 +107,28 @@ const agreementOf = (entry?: Agreement): Agreement | false =>
   !!entry?.agreementId && { accepted: entry.accepted, agreementId: entry.agreementId };
 
 export async function getAgreementStatus(registry: string, token: string, deviceId: string, msgid: string) {
-  const reply = await ask('getAgreementStatus', `${deviceAt(registry, deviceId)}/agreement`, { token, msgid, headers: SEND_JSON });
+  const reply = await ask('getAgreementStatus', `${deviceAt(registry, deviceId)}/agreement`, {
+    token,
+    msgid,
+    headers: SEND_JSON,
+  });
   const agreements = listIn<Agreement & { readonly type: string }>(reply, 'type') ?? [];
   return agreementOf(agreements.filter(({ type }) => type === 'pip').at(-1));
 }
 
-export async function setAgreementStatus(registry: string, token: string, agreementId: string, accepted: boolean, msgid: string) {
+export async function setAgreementStatus(
+  registry: string,
+  token: string,
+  agreementId: string,
+  accepted: boolean,
+  msgid: string,
+) {
   const address = url`${registry}/device/v1/agreement/${agreementId}`;
-  const reply = await ask<Envelope<Agreement>>('setAgreementStatus', address, { method: 'PATCH', token, msgid, json: { accepted } });
+  const reply = await ask<Envelope<Agreement>>('setAgreementStatus', address, {
+    method: 'PATCH',
+    token,
+    msgid,
+    json: { accepted },
+  });
   return agreementOf(reply?.data);
 }

@@ -2,8 +2,8 @@ import { buildConfig } from '@/config/build';
 import { CLOUD_CONFIG_SERVICE_URL, CLOUD_CONFIG_SERVICE_URL_CACHE_TIME } from '@/config/constants';
 import type { ServiceUrls } from '@/store/state/app/configuration';
 import { ask, timeoutWrapper } from '../../http';
-import { ACCEPT_JSON } from './envelope';
 import { byName, record, text } from '../../readers';
+import { ACCEPT_JSON } from './envelope';
 
 type AddressName = Exclude<keyof ServiceUrls, 'expirationTime'>;
 
@@ -32,7 +32,11 @@ const configuration = record({ data: record({ componentMap: record({ 'cloud.serv
 
 /** The addresses of the cloud services, good for a day. It fails on an answer that names none. */
 export async function getServiceUrls(): Promise<ServiceUrls> {
-  const asked = ask('getServiceUrls', CLOUD_CONFIG_SERVICE_URL, { msgid: 'CLOUD_CONFIG_SERVICE_URL_V1', headers: ACCEPT_JSON, cache: 'no-store' });
+  const asked = ask('getServiceUrls', CLOUD_CONFIG_SERVICE_URL, {
+    msgid: 'CLOUD_CONFIG_SERVICE_URL_V1',
+    headers: ACCEPT_JSON,
+    cache: 'no-store',
+  });
   const answer = await timeoutWrapper(TIME_LIMIT, asked);
   const map = configuration(answer)?.data.componentMap['cloud.service.urls'] ?? {};
   const addresses = Object.entries(SERVICE_KEYS).filter(([, key]) => map[key]);
