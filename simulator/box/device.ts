@@ -31,7 +31,7 @@ async function changeState(call: BoxCall) {
 async function factoryReset(call: BoxCall) {
   requireOwner(call);
   const { box, world } = call;
-  box.content = await world.fill([box.owner.id], { isEmpty: true });
+  box.content = await world.fill([box.owner.id], {});
   box.members.clear();
   return done;
 }

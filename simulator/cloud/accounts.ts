@@ -55,14 +55,22 @@ async function updateAccount(call: CloudCall) {
   return answer(profileOf(call.world, changeMetadata(call.world, person, changes as Metadata)));
 }
 
+/** The field "file" of a form, if it is a picture and stands between the boundaries that the header names. */
+async function pictureIn(call: CloudCall) {
+  const [, boundary] = call.headers['content-type']?.split('boundary=') ?? [];
+  const parts = `\r\n${(await call.bytes()).toString('latin1')}`.split(`\r\n--${boundary}`).slice(1, -1);
+  for (const part of parts) {
+    const [head = ''] = part.split('\r\n\r\n', 1);
+    const type = /^content-type: (image\/(jpeg|png|webp|gif|heic))$/im.exec(head)?.[1];
+    if (type && head.includes('; name="file"'))
+      return { type, source: Buffer.from(part.slice(head.length + 4), 'latin1') };
+  }
+  throw badRequest('The form needs a picture as its field "file"');
+}
+
 async function storePicture(call: CloudCall) {
   const { id } = self(call);
-  const headers = { 'content-type': call.headers['content-type'] ?? '' };
-  const form = await new Response(new Uint8Array(await call.bytes()), { headers }).formData().catch(() => undefined);
-  const file = form?.get('file');
-  if (!file || typeof file === 'string' || !/^image\/(jpeg|png|webp|gif|heic)$/.test(file.type))
-    throw badRequest('The form needs a picture as its field "file"');
-  call.world.state(pictures).set(id, { type: file.type, source: Buffer.from(await file.arrayBuffer()) });
+  call.world.state(pictures).set(id, await pictureIn(call));
   return answer({ picture_link: `${call.world.url}/cloud/pictures/${id}` });
 }
 

@@ -109,7 +109,7 @@ describe('when calls get no answer', () => {
     await app.dispatch(media.onRefreshMedia());
     await app.advance(5000);
     expect(inUse(app)).toBe('relay');
-    expect(app.select(getMediaFiles).length).toBeLessThan(20);
+    expect(app.select(getMediaFiles)?.length).toBeLessThan(20);
 
     await app.controls.openWay({ way: home });
     await app.advance(PING_URL_DELAY);
@@ -151,7 +151,7 @@ describe('when calls get no answer', () => {
     });
     await app.advance(500);
     expect(app.select(getCurrentDeviceObject).cloudConnected).toBe(true);
-    expect(app.select(getMediaFiles).length).toBeGreaterThan(0);
+    expect(app.select(getMediaFiles)?.length).toBeGreaterThan(0);
   });
 
   test('an app that started without a network signs in when one has come', async () => {

@@ -66,7 +66,6 @@ function* requestTimedOut() {
 function* checkSoftApWiFiName() {}
 
 /** The viewer hides the tab bar, which is the only way out of the offline screen that covers it. */
-// biome-ignore lint/correctness/useYield: a worker that needs no effect.
 function* shouldWeShowTabBar() {
   if (getCurrentScene() === sceneKeys.mediaView) refresh({ hideTabBarProp: false });
 }
