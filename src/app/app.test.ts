@@ -22,7 +22,8 @@ test('a box that does not answer is asked every four seconds, until it does', as
 
   await app.controls.plug();
   await app.advance(60_000);
-  expect(app.box.requests(TIMELINE)).toHaveLength(2 + 8);
+  // One more, because the photos are read anew when the registry says that the box is back.
+  expect(app.box.requests(TIMELINE)).toHaveLength(2 + 8 + 1);
   expect(app.select(getMediaErrored)).toBeFalsy();
 });
 

@@ -19,7 +19,7 @@ const pings = (app: TestApp) =>
   app.box.requests('/sdk/v1/device?fields=id').map(({ address }) => address.split('/')[3]);
 const told = (app: TestApp, type: string) => app.told.filter((action) => action.type === type);
 const join = (app: TestApp, type: 'wifi' | 'cellular' | 'none', name?: string) =>
-  app.settle(() => app.controls.setNetwork({ type, name }));
+  app.controls.setNetwork({ type, name });
 
 describe('the choice of an address', () => {
   test.each<[Way[], Way, string]>([
@@ -77,7 +77,7 @@ describe('the choice of an address', () => {
 
   test('where Android keeps the name of the Wi-Fi to itself, the phone’s address stands for it', async () => {
     const app = await startApp();
-    await app.settle(() => app.controls.setPhone({ changes: { network: { type: 'wifi', ipAddress: '10.0.0.7' } } }));
+    await app.controls.setPhone({ changes: { network: { type: 'wifi', ipAddress: '10.0.0.7' } } });
     const { getSsidOrIp } = await import('./addressChoice');
     expect(await getSsidOrIp()).toBe('10.0.0.7');
   });
@@ -119,9 +119,9 @@ describe('when calls get no answer', () => {
   test('a silent registry is asked once, and not again because of its own silence', async () => {
     const app = await startApp();
     const before = app.box.requests('/device/v1/user/').length;
-    await app.controls.addFault({ match: '/device/v1/user/', isCut: true });
+    await app.controls.addFault({ match: '/device/v1/user/', isSilent: true });
     await app.dispatch({ type: NETWORK.REQUEST_GOT_TIMEDOUT, payload: undefined, meta: undefined });
-    await app.advance(1000);
+    await app.advance(200_000);
     expect(app.box.requests('/device/v1/user/')).toHaveLength(before + 1);
   });
 
@@ -158,6 +158,7 @@ describe('when calls get no answer', () => {
     const app = await startApp();
     await join(app, 'none');
     await app.restart();
+    app.takeErrors(); // The maker's published files cannot be had either.
     expect(app.state.appLaunched).toBe(0);
     await join(app, 'wifi');
     await app.advance(10_500);
