@@ -1,5 +1,5 @@
 import type { Operation } from '@/config/constants';
-import { getConnection } from '@/platform/network-info';
+import { getConnectionInfo } from '@/platform/network-info';
 import { store } from '@/store/access';
 import { action } from '@/store/actions/action';
 import { getSelectedAlbumId } from '@/store/selectors';
@@ -80,7 +80,7 @@ export function startSumo<Options extends LoggedOptions>(
   const connRoute = addSelectedConnection(operation);
 
   async function logLater(outcome: Fields, size: number | undefined, timeOut: object | undefined) {
-    const [{ type }] = await Promise.all([getConnection(), preventDuplication()]);
+    const [{ type }] = await Promise.all([getConnectionInfo(), preventDuplication()]);
     createSumoMessage(headers.msgid || operation || '', {
       ...outcome,
       options: { method, operation, url, token: headers.Authorization },

@@ -18,10 +18,10 @@ const WITH_OWN_ATTRIBUTES: readonly unknown[] = [
 ];
 
 /** How a workflow tags an event. It does nothing without the person's consent, and never fails its caller. */
-export function* localyticsTagEvent(name: string | undefined, payload?: Attributes) {
+export function* localyticsTagEvent(name: string | undefined, payload?: Attributes | boolean) {
   try {
     if (!(yield* select(getHasConsent)) || WITH_OWN_ATTRIBUTES.includes(name)) return;
-    yield* call(localyticsEventTagWithPayload, name, payload ?? {});
+    yield* call(localyticsEventTagWithPayload, name, typeof payload === 'object' ? payload : {});
   } catch (caught) {
     yield* put(error.onCatch(caught));
   }
