@@ -216,7 +216,7 @@ describe('a token', () => {
     await app.advance(1000);
     expect(await later).toEqual(refused(401));
     expect(sent()).toHaveLength(4 + 1 + 2);
-    expect(told(NETWORK.SWITCH_TO_PROXY_DEVICE_URL)).toEqual([]);
+    expect(told(NETWORK.SWITCH_TO_PROXY_DEVICE_URL), 'only that of the sign-in').toHaveLength(1);
   });
 
   test.each([
