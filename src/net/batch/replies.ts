@@ -29,11 +29,13 @@ function toByteText(reply: Reply): string {
   return text;
 }
 
+const utf8 = new TextDecoder();
+
 function fromByteText(text: string): string {
   if (!/[\x80-\xff]/.test(text)) return text;
   const bytes = new Uint8Array(text.length);
   for (let at = 0; at < text.length; at++) bytes[at] = text.charCodeAt(at);
-  return new TextDecoder().decode(bytes);
+  return utf8.decode(bytes);
 }
 
 function joinChunks(body: string): string {
