@@ -126,11 +126,13 @@ describe('a batch on its way', () => {
     const { app, send } = await start();
     const stale = app.select(getToken);
     app.box.faults.add({ match: '/batch', status: 401, times: 1 });
-    app.box.answer('/batch', WHOLE);
     const reply = send();
     await app.advance(1000);
 
-    expect((await reply).results.map(({ itemID }) => itemID)).toEqual(['a b', 'c']);
+    expect((await reply).results.map(({ itemID, _status }) => [itemID, _status])).toEqual([
+      ['a b', 404],
+      ['c', 404],
+    ]);
     const again = String(app.box.requests('/batch')[1]?.body);
     expect(again).not.toContain(stale);
     expect(

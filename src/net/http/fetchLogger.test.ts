@@ -298,6 +298,17 @@ describe('the relay', () => {
     expect(lookups()).toBe(1);
   });
 
+  test('is not looked up while the phone is offline or nobody is signed in, and the request still fails', async () => {
+    const { app, fail, probe, lookups } = await start();
+    fail({ status: 500 });
+    await app.settle(() => app.phone.connection.set({ type: 'none' }));
+    expect(await probe({}, 'getDeviceState')).toEqual(refused(500));
+    await app.dispatch(session.onLogout());
+    await app.settle(() => app.phone.connection.set({ type: 'wifi' }));
+    expect(await probe()).toEqual(refused(500));
+    expect(lookups()).toBe(0);
+  });
+
   test('never gets a request that was meant for the cloud', async () => {
     const { app, box, fail, probe, sent } = await start();
     box.move('relay');
