@@ -300,9 +300,14 @@ describe('the relay', () => {
 
   test('is not looked up while the phone is offline or nobody is signed in, and the request still fails', async () => {
     const { app, fail, probe, lookups } = await start();
-    fail({ status: 500 });
+    fail({ status: 500, delayMs: 100, times: 1 });
+    const end = probe({}, 'getDeviceState');
+    await app.settle();
     await app.settle(() => app.phone.connection.set({ type: 'none' }));
-    expect(await probe({}, 'getDeviceState')).toEqual(refused(500));
+    await app.advance(100);
+    expect(await end).toEqual(refused(500));
+
+    fail({ status: 500 });
     await app.dispatch(session.onLogout());
     await app.settle(() => app.phone.connection.set({ type: 'wifi' }));
     expect(await probe()).toEqual(refused(500));
