@@ -6,6 +6,7 @@ import { forceUpdate, whatsNew } from '@/features/remoteConfig/update/state';
 import { settings } from '@/features/settings/state';
 import { media } from '@/features/timeline/state';
 import { eula } from '@/legal/licence/agreement';
+import { finishedFtue } from '@/navigation/setUp';
 import { backButtonExitedApp, backButtonRecentScene, nav } from '@/navigation/state';
 import type { AppState } from '@/platform/app-state';
 import { on, reducer } from '@/store/reducer';
@@ -37,6 +38,7 @@ export const slices: SliceReducers = {
   context,
   eol,
   eula,
+  finishedFtue,
   forceUpdate,
   isHydrateComplete: reducer(
     false,

@@ -1,0 +1,67 @@
+// The scenes between signing in and the tabs. The start of the app and every list of boxes decide among them.
+import { put, select } from 'typed-redux-saga';
+import { FULL_ONBOARDING_ENABLED, IS_CRH, IS_PVO } from '@/config/flags';
+import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
+import { onBoarding } from '@/store/actions/box/onboarding';
+import { when } from '@/store/match';
+import { on, reducer } from '@/store/reducer';
+import { getFtueFinished, getUserId } from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { type FinishedFtueState, finishedFtue as nobody } from '@/store/state/app/engagements';
+import { ONBOARDING } from '@/store/types/box/onboarding';
+import { getCurrentScene, navToScene } from './nav';
+import type { Params } from './router/route';
+
+/** Where a box is being set up or waited for. */
+export const SETUP_SCENES: readonly SceneKey[] = [
+  sceneKeys.enterDeviceCode,
+  sceneKeys.zephOnBoarding,
+  sceneKeys.soreloOnBoarding,
+  sceneKeys.attachmentStatus,
+  sceneKeys.secondaryUserDenied,
+  sceneKeys.zephSoftApOnboarding,
+];
+
+/** Where somebody without a box goes. */
+export function openDeviceSetUp() {
+  if (IS_PVO) navToScene(sceneKeys.pvoNoConnectedDevice);
+  else if (!FULL_ONBOARDING_ENABLED) navToScene(sceneKeys.enterDeviceCode);
+  else if (IS_CRH) navToScene(sceneKeys.soreloOnBoarding, { showHelpAtStart: true });
+  else navToScene(sceneKeys.zephOnBoarding);
+}
+
+/** Who has gone through the first run on this phone. */
+export const finishedFtue = reducer<FinishedFtueState>(
+  nobody,
+  on(
+    when(ONBOARDING.FTUE_FINISHED, ({ payload }) => !!payload),
+    (state, { payload = '' }) => ({ ...state, [payload]: true }),
+  ),
+  on(ONBOARDING.FTUE_CLEAR_FOR_USER, (state, { payload = '' }) => {
+    const { [payload]: mark, ...others } = state;
+    return mark ? (others as FinishedFtueState) : state;
+  }),
+);
+
+export const getIsFirstRunDone = (state: RootState) => !!getFtueFinished(state)[getUserId(state) ?? ''];
+
+const BEFORE_THE_TABS: readonly SceneKey[] = [
+  ...SETUP_SCENES,
+  sceneKeys.splash,
+  sceneKeys.landing,
+  sceneKeys.createAccountA0,
+  sceneKeys.createAccountA0Failed,
+  sceneKeys.addUserNameA0,
+  sceneKeys.productImprovement,
+  sceneKeys.pvoNoConnectedDevice,
+  sceneKeys.multiDeviceSwitchSpinner,
+];
+
+/**
+ * The one way to the first run and to the page that ends a set-up. The app has neither yet, so the first run counts as
+ * done, and whoever is not in the app already goes on to the tabs.
+ */
+export function* openFirstRun(_scene: 'ftue' | 'onboardingAllDone' = 'ftue', params?: Params) {
+  yield* put(onBoarding.onFtueFinished(yield* select(getUserId)));
+  if (BEFORE_THE_TABS.includes(getCurrentScene(true))) navToScene(sceneKeys.activity, params);
+}
