@@ -15,7 +15,7 @@ export const number = only((value) => typeof value === 'number');
 export const flag = only((value) => typeof value === 'boolean');
 /** An address that may leave the app. */
 export const address = only((value): value is string => typeof value === 'string' && isOpenable(value));
-const isRecord = (value: unknown): value is Readonly<Record<string, unknown>> =>
+export const isRecord = (value: unknown): value is Readonly<Record<string, unknown>> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
 export const oneOf = <const T>(...values: readonly T[]) => only((value): value is T => values.includes(value as T));

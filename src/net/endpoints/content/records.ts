@@ -11,7 +11,7 @@ import {
 } from '@/config/constants';
 import type { FileGroupRecord, FileRecord, PermissionRecord } from '@/store/state/content/records';
 import { isSuccess, type RawResponse, throwRequestError, url } from '../../http';
-import type { Reader } from '../../readers';
+import { isRecord, type Reader } from '../../readers';
 
 export const ACCEPTS_JSON = { Accept: 'application/json' } as const;
 export const SENDS_JSON = { 'Content-Type': 'application/json' } as const;
@@ -51,9 +51,6 @@ export interface Sorting {
   readonly order?: string;
   readonly orderBy?: string;
 }
-
-const isRecord = (value: unknown): value is Readonly<Record<string, unknown>> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** A record that has these texts. It is kept whole, because its fields depend on the request and on the firmware. */
 export const having =
