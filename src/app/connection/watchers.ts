@@ -65,7 +65,7 @@ function* requestTimedOut() {
 /** The place for the notice that the phone has joined a new box's own Wi-Fi. The app cannot set up a box yet. */
 function* checkSoftApWiFiName() {}
 
-/** The viewer hides the tab bar, which is the only way out of the offline screen that covers it. */
+/** Without a network the viewer gives back the tab bar that it hides, so that the person can go elsewhere. */
 function* shouldWeShowTabBar() {
   if (getCurrentScene() === sceneKeys.mediaView) refresh({ hideTabBarProp: false });
 }

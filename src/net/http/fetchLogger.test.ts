@@ -210,13 +210,16 @@ describe('a token', () => {
     fail({ status: 401 });
     expect(await probe()).toEqual(refused(401));
     expect(told(SESSION.REFRESH_TOKEN)).toHaveLength(1);
+    expect(told(NETWORK.SWITCH_TO_PROXY_DEVICE_URL)).toEqual([]);
 
+    // Meanwhile the addresses are checked, which moves the app for reasons of its own.
     await app.advance(60_000);
+    const moves = told(NETWORK.SWITCH_TO_PROXY_DEVICE_URL).length;
     const later = probe();
     await app.advance(1000);
     expect(await later).toEqual(refused(401));
     expect(sent()).toHaveLength(4 + 1 + 2);
-    expect(told(NETWORK.SWITCH_TO_PROXY_DEVICE_URL), 'only that of the sign-in').toHaveLength(1);
+    expect(told(NETWORK.SWITCH_TO_PROXY_DEVICE_URL)).toHaveLength(moves);
   });
 
   test.each([
