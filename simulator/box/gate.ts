@@ -1,10 +1,11 @@
 import type { Person } from '../family';
 import type { Call } from '../http/call';
-import { hangUp, json, Refusal } from '../http/reply';
+import { hangUp, json } from '../http/reply';
 import { type Answer, type Routes, router } from '../http/routes';
 import { bearer } from '../identity/tokens';
 import type { World } from '../world/world';
 import { type Box, ways } from './box';
+import { refusal } from './sdk/ask';
 
 /** A call that has reached a box with a good token. Its path begins at `/sdk`. */
 export interface BoxCall extends Call {
@@ -16,8 +17,6 @@ export interface BoxCall extends Call {
 }
 
 export type BoxRoutes = Routes<BoxCall>;
-
-const refusal = (status: number, key: string, message: string) => new Refusal(json({ key, message }, status));
 
 /** Players and links cannot send headers, so these addresses may carry the token themselves. */
 const TOKEN_IN_QUERY = /\/(content|video)$/;

@@ -196,6 +196,9 @@ describe('a family’s box', () => {
     const given = { fileGroupID: id, entity: { id: newcomer.id, type: 'user' }, value: 'ReadFileGroup' };
     const permission = (await call('owner', 'POST', '/sdk/v1/fileGroupPerms', given)).id;
 
+    const { fileGroupPerms } = await read('stranger', `/sdk/v1/fileGroupPermsSearch?fileGroupID=${id}`);
+    expect(fileGroupPerms).toMatchObject([{ id: permission }]);
+
     const comment = (await call('stranger', 'POST', `${inAlbum}/comments`, { text: 'Lovely' })).id;
     await call('stranger', 'PUT', `${album}/reactions/love`);
     expect(await read('owner', album)).toMatchObject({

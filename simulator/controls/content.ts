@@ -2,9 +2,9 @@ import type { Box } from '../box/box';
 import type { Person } from '../family';
 import { text } from '../library/documents';
 import { asVideo } from '../library/drawn';
-import { addDrive, user } from '../library/household';
+import { addDrive } from '../library/household';
 import type { Item } from '../library/items';
-import { isRight } from '../library/rights';
+import { isRight, userEntity } from '../library/rights';
 import { control, field, optional, WrongInput } from './control';
 
 function known<T>(thing: T | undefined, name: string): T {
@@ -109,7 +109,7 @@ export const contentControls = {
     run: (_, { box, person, item, receiver, right }) => {
       const { content } = box;
       const on = find(box, person, item).id;
-      if (right) content.grant({ on, entity: user(receiver.id), value: checked(right), grantedBy: person.id });
+      if (right) content.grant({ on, entity: userEntity(receiver.id), value: checked(right), grantedBy: person.id });
       else
         content.revoke(
           known(
@@ -144,7 +144,7 @@ export const contentControls = {
     title: 'Change the right on a network share',
     fields: { ...who, share, right: field.text('Right (FileAll)') },
     run: (_, { box, person, share, right }) =>
-      void box.content.grant({ on: shareOf(box, share).root.id, entity: user(person.id), value: checked(right) }),
+      void box.content.grant({ on: shareOf(box, share).root.id, entity: userEntity(person.id), value: checked(right) }),
   }),
   setShareScanning: control({
     title: 'Scan a network share',

@@ -1,7 +1,7 @@
 import { office, pages, pdf, text, tune, zip } from './documents';
 import type { Body, Item } from './items';
 import type { Library } from './library';
-import { everyMember } from './rights';
+import { type Entity, everyMember, userEntity } from './rights';
 
 // What the sample family keeps on its box besides photos.
 
@@ -54,15 +54,13 @@ function lay(library: Library, { id: parentID }: Item, ownerId: string, layout: 
   }
 }
 
-export const user = (id: string) => ({ id, type: 'user' });
-
 /** Documents of all kinds in a folder: one of them behind a link, and one folder shared with the second person. */
 export function addDocuments(library: Library, home: Item, [ownerId, partnerId]: readonly [string, ...string[]]) {
   lay(library, home, ownerId, documents);
-  const share = (name: string, entity: { id: string; type: string }, value: string) =>
+  const share = (name: string, entity: Entity, value: string) =>
     library.grant({ on: (library.tree.named(home, name) as Item).id, entity, value, grantedBy: ownerId });
   share('Packing list.txt', { id: 'sample-link', type: 'cloudShare' }, 'ReadFile');
-  if (partnerId && !home.storage) share('Recipes', user(partnerId), 'ReadFile_ReadFilePerms_WriteFileChildren');
+  if (partnerId && !home.storage) share('Recipes', userEntity(partnerId), 'ReadFile_ReadFilePerms_WriteFileChildren');
 }
 
 const REMARKS = ['What a day that was!', 'Can you send me the second one?', 'We have to do this again.'];
@@ -86,7 +84,7 @@ export function addMemories(library: Library, [ownerId, partnerId]: readonly [st
     post.loves.add(reader);
     post.comments.push({ id: library.newId('comment'), ownerId: reader, cTime, mTime: cTime, text: remark });
     const value = 'ReadFileGroup_ReadFileGroupPerms';
-    if (index === 0) library.grant({ on: album.id, entity: user(partnerId), value, grantedBy: ownerId });
+    if (index === 0) library.grant({ on: album.id, entity: userEntity(partnerId), value, grantedBy: ownerId });
   }
 }
 
@@ -96,7 +94,7 @@ export function addFileSystems(library: Library, people: readonly [string, ...st
   const add = (name: string, volID: string, value: string, layout: Layout) => {
     const root = library.create({ name: `share-${name.toLowerCase()}`, ownerId, storage: 'filesystem' });
     library.fileSystems.push({ name, root, volID, isScanning: false });
-    for (const id of people) library.grant({ on: root.id, entity: user(id), value });
+    for (const id of people) library.grant({ on: root.id, entity: userEntity(id), value });
     lay(library, root, ownerId, layout);
     return root;
   };

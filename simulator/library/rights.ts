@@ -23,25 +23,27 @@ export interface Caller {
   readonly isMember: boolean;
 }
 
-/** `add` puts something into a folder or an album; `share` changes the permissions. */
-export type Need = 'read' | 'add' | 'write' | 'share';
+/** `add` puts something into a folder or an album; `inspect` reads its permissions and `share` changes them. */
+export type Need = 'read' | 'inspect' | 'add' | 'write' | 'share';
+
+export const userEntity = (id: string): Entity => ({ id, type: 'user' });
 
 /** Stands for all members of the box. */
 export const everyMember: Entity = { id: 'deviceEntity', type: 'device' };
 
-const ALL: readonly Need[] = ['read', 'add', 'write', 'share'];
+const ALL: readonly Need[] = ['read', 'inspect', 'add', 'write', 'share'];
 
 /** What a right allows on the thing it is given on and, where that is more, on what lies below it. */
 const allowances: Readonly<Record<string, { on: readonly Need[]; below?: readonly Need[] }>> = {
   FileAll: { on: ALL },
   ReadFile: { on: ['read'] },
-  ReadFilePerms: { on: [] },
+  ReadFilePerms: { on: ['inspect'] },
   WriteFile: { on: ['add', 'write'] },
   WriteFileChildren: { on: ['add'], below: ['add', 'write'] },
   WriteFilePermsChildren: { on: [], below: ['share'] },
   FileGroupAll: { on: ALL },
   ReadFileGroup: { on: ['read'] },
-  ReadFileGroupPerms: { on: [] },
+  ReadFileGroupPerms: { on: ['inspect'] },
   WriteFileGroup: { on: ['add', 'write'] },
   WriteFileGroupChildren: { on: ['add'] },
 };
@@ -86,7 +88,7 @@ export class Rights {
     const own = ({ id, ownerId }: Item | Group, value: string): Permission => ({
       id: `owner-${id}`,
       on: id,
-      entity: { id: ownerId, type: 'user' },
+      entity: userEntity(ownerId),
       value,
     });
     if (isGroup(target)) {

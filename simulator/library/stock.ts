@@ -1,10 +1,11 @@
 import { join, resolve } from 'node:path';
 import { drawnPhotos } from './drawn';
-import { addDocuments, addFileSystems, addMemories, user } from './household';
+import { addDocuments, addFileSystems, addMemories } from './household';
 import type { Item } from './items';
 import { Library } from './library';
 import { ownItems } from './own';
 import { createPreviews } from './previews';
+import { userEntity } from './rights';
 import { type SampleSize, sampleItems } from './sample';
 
 /** So many sample photos with the other things of a sample family; with neither photos nor a folder, nothing. */
@@ -40,7 +41,7 @@ export function createStock(data: string) {
         parentID,
       });
       if (viewerId && !hasShares)
-        library.grant({ on: made.id, entity: user(viewerId), value: 'ReadFile_ReadFilePerms', grantedBy: id });
+        library.grant({ on: made.id, entity: userEntity(viewerId), value: 'ReadFile_ReadFilePerms', grantedBy: id });
       return made;
     };
 

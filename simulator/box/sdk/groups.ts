@@ -1,5 +1,6 @@
 import { json } from '../../http/reply';
 import type { Comment, Group, Item, Talk } from '../../library/items';
+import { userEntity } from '../../library/rights';
 import { sorted, sortKeys } from '../../library/tree';
 import {
   type Ask,
@@ -17,7 +18,7 @@ import {
   required,
   sentText,
 } from './ask';
-import { groupFileRecord, groupRecord, timeText, userEntity } from './records';
+import { groupFileRecord, groupRecord, timeText } from './records';
 
 const comparisons = {
   cTime: (a, b) => a.cTime - b.cTime,

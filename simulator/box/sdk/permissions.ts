@@ -36,10 +36,10 @@ function sentEntity({ sent }: Ask): Entity {
   return { id, type };
 }
 
-/** The owner's right, and those given on the thing or on a folder above it. */
+/** The owner's right, and those given on the thing or on a folder above it. Anyone may read their own. */
 export function searchPermissions(ask: Ask) {
   const target = namedTarget(ask);
-  const asked = ask.query.get('entityID');
+  const asked = ask.library.rights.may(ask.caller, 'inspect', target) ? ask.query.get('entityID') : ask.caller.id;
   const entityId = asked === 'useMyToken' ? ask.caller.id : asked;
   const all = ask.library.rights.bearingOn(target).filter(({ entity }) => !entityId || entity.id === entityId);
   const { page, pageToken } = pageOf(ask, all);

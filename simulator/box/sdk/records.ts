@@ -1,5 +1,5 @@
 import { extensionOf, type Group, type Item, isGroup, type Talk, typeOf } from '../../library/items';
-import type { Permission } from '../../library/rights';
+import { type Permission, userEntity } from '../../library/rights';
 import { type Ask, readList } from './ask';
 
 type Fields = readonly string[] | undefined;
@@ -13,8 +13,6 @@ export const pick = (record: Readonly<Record<string, unknown>>, fields: Fields) 
 
 /** A field may be named with the list that it stands in, as in `files.storageType`. */
 export const fieldsOf = (ask: Ask): Fields => readList(ask, 'fields')?.map((name) => name.replace(/^files\./, ''));
-
-export const userEntity = (id: string) => ({ id, type: 'user' });
 
 function mediaFacts({ body, takenAt, place, name }: Item) {
   if (!body) return {};
