@@ -81,7 +81,9 @@ async function exchange({ url, contentType, signal }: Request, options: RequestO
   if (signal?.aborted) abort();
   signal?.addEventListener('abort', abort);
   try {
-    const reply = await fetch(url, { method, headers, body, cache, signal: connection.signal });
+    // The phone's types know no `cache`, and accept it only from a record that is made beforehand.
+    const init = { method, headers, body, cache, signal: connection.signal };
+    const reply = await fetch(url, init);
     const read = await readBody(reply, contentType);
     if (connection.signal.aborted) throw new Error('Aborted');
     // What is left of a body that was refused need not be fetched.
