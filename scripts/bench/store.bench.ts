@@ -17,6 +17,9 @@ bench('store', async ({ context, address, report }, { outputDir }) => {
   await page.addScriptTag({ content: store });
   const dispatches = await page.evaluate(() => timeDispatches(50));
   report('One dispatch, reducers and watchers', `${middle(dispatches).toFixed(3)} ms`);
+
+  const holds = await page.evaluate(() => timeLogBatches(20));
+  report('One batch of logs onto a full queue', `${middle(holds).toFixed(1)} ms`);
 });
 
 function timeOfLoading({ record, script }: { record: ReturnType<typeof buildRecord>; script: string }) {

@@ -1,10 +1,17 @@
 import { slices } from '@/app/slices';
 import { watchers } from '@/app/watchers';
+import { LOG_MAX_SIZE } from '@/config/constants';
+import { createSumoMessage } from '@/net/logs/records';
+import { readEmailLogs } from '@/net/logs/storedLogs';
+import { getCurrentBatch } from '@/net/logs/queue';
+import { keyValue } from '@/platform/key-value';
+import { bindStore } from '@/store/access';
 import { action } from '@/store/actions/action';
 import { createStore } from '@/store/createStore';
 
 declare global {
   var timeDispatches: (times: number) => number[];
+  var timeLogBatches: (times: number) => Promise<number[]>;
 }
 
 /** How long one action takes through all reducers and past all watchers, in milliseconds, many times over. */
@@ -17,4 +24,53 @@ globalThis.timeDispatches = (times) => {
     for (let i = 0; i < 100; i++) store.dispatch(action('NOBODY_LISTENS', { turn }));
     return (performance.now() - start) / 100;
   });
+};
+
+const logRequest = () =>
+  createSumoMessage('MEDIA_PAGE_REQUESTED', {
+    options: { method: 'GET', operation: 'getMedia', url: 'https://box.example.com/sdk/v2/files', token: '12345678' },
+    metrics: { durationInMS: 140, respSizeInBytes: 52_000 },
+    responseStatus: 200,
+    corid: `ma_crh:${crypto.randomUUID()}`,
+  });
+
+/** The longest stretch in which the thread could do nothing else, from now until the work is over. */
+async function longestHold(work: () => Promise<unknown>) {
+  const { port1, port2 } = new MessageChannel();
+  let [last, longest] = [performance.now(), 0];
+  const tick = () => {
+    longest = Math.max(longest, performance.now() - last);
+    last = performance.now();
+    port2.postMessage(0);
+  };
+  port1.onmessage = tick;
+  tick();
+  await work();
+  tick();
+  port1.close();
+  return longest;
+}
+
+/** How long one more batch of log records holds the thread when the stored ones are at their limit, many times over. */
+globalThis.timeLogBatches = async (times) => {
+  bindStore(createStore(slices, { read: async () => ({}), write: async () => {} }));
+  logRequest();
+  const [record] = getCurrentBatch();
+  const messages = Array(Math.floor(LOG_MAX_SIZE / JSON.stringify(record).length)).fill(record);
+  const full = JSON.stringify({ size: LOG_MAX_SIZE - 1, messages });
+  await keyValue.set('emailLogs', JSON.stringify(JSON.stringify({ size: 200, messages: messages.slice(0, 200) })));
+
+  const holds: number[] = [];
+  for (let turn = 0; turn < times; turn++) {
+    await keyValue.set('logs', full);
+    const oneBatch = async () => {
+      for (let i = 0; i < 10; i++) logRequest();
+      await readEmailLogs();
+      // The store works in order, so this answer comes after the batch has been written.
+      await keyValue.keys();
+    };
+    holds.push(await longestHold(oneBatch));
+    if ((await keyValue.get('logs')) === full) throw new Error('The batch was not stored');
+  }
+  return holds;
 };

@@ -36,7 +36,7 @@ async function sendNativeLogs() {
     // A run takes seconds, in which the person may sign out or leave the Wi-Fi.
     if (!mayUpload()) return;
     const answer = await sendToSUMO(text, true);
-    if (!answer || answer.status !== 200) continue;
+    if (answer === false || answer.status !== 200) continue;
     await files.remove(file.path).catch(() => {});
     await new Promise<void>((resolve) => setTimeout(resolve, LOG_SENDING_INTERVAL));
   }

@@ -1,0 +1,177 @@
+import { expect, test } from 'vitest';
+import { error } from '@/store/actions/app/diagnostics';
+import { NETWORK } from '@/store/types/app/connection';
+import { ONBOARDING } from '@/store/types/box/onboarding';
+import { DD } from '@/store/types/content/uploads';
+import { owner } from '../../../simulator/family';
+import { digestOf, startLogging } from '@/app/testing/startLogging';
+
+const URL = 'https://relay.example.com/box-1/sdk/v2/files/holiday.jpg';
+
+/** Ends one request, and gives the record that was queued for it. */
+async function withRequests(...start: Parameters<typeof startLogging>) {
+  const run = await startLogging(...start);
+  async function request(operation: string, result: object, headers: Record<string, string> = {}) {
+    run.logs.clearCurrentBatch();
+    run.logs.startSumo(URL, { operation, headers }).endSumo(result);
+    await run.app.advance(100);
+    return run.logs.getCurrentBatch()[0];
+  }
+  return { ...run, request };
+}
+
+test('the record of a request tells how it went, and nothing of the person or the reply', async () => {
+  const { app, logs } = await startLogging(false, { os: 'ios' });
+  const headers = { msgid: 'OPEN_IN', Authorization: 'Bearer secret.12345678' };
+  const options = { method: 'POST', operation: 'getUser', headers, body: 'password' };
+  const { sumoOptions, endSumo } = logs.startSumo(URL, options, { name: 'holiday.jpg', size: 3 });
+  endSumo({ status: 200, body: { email: owner.email }, headers: { etag: 'x' }, size: 7 });
+  await app.advance(100);
+
+  expect(sumoOptions.headers['X-Correlation-ID']).toMatch(/^mi_crh:[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/);
+  expect(Object.entries(logs.getCurrentBatch()[0] ?? {})).toEqual(
+    Object.entries({
+      msgid: 'IOS_RN: OPEN_IN',
+      options: { method: 'POST', operation: 'getUser', url: digestOf(URL), token: '12345678' },
+      app: expect.objectContaining({ type: 'crh' }),
+      metrics: { durationInMS: 100, respSizeInBytes: 7 },
+      phone: expect.objectContaining({ model: 'iPhone 16' }),
+      network: { connType: 'wifi', connRoute: 'auth0' },
+      responseStatus: 200,
+      error: {},
+      timestamp: new Date().toISOString(),
+      userId: digestOf(owner.id),
+      session: app.state.session.sessionId,
+      file: { name: digestOf('holiday.jpg'), size: 3 },
+      NASType: expect.any(Number),
+      corid: sumoOptions.headers['X-Correlation-ID'],
+    }),
+  );
+});
+
+test('of a reply of any form only the error and the count of apps are taken', async () => {
+  const { request } = await withRequests(false);
+  const cases = [
+    [{ key: 'notFound', message: 'Gone', code: 1 }, { key: 'notFound', message: 'Gone' }],
+    [{ error: { label: 'FORBIDDEN', message: 'No' } }, { key: 'FORBIDDEN', message: 'No' }],
+    [{ error: 'invalid_grant', error_description: 'Old' }, { key: 'invalid_grant', message: 'Old' }],
+    [{ code: 7 }, { key: 7 }],
+    [null, {}],
+    ['<html>', {}],
+  ];
+  for (const [body, told] of cases) expect((await request('getFile', { status: 400, body }))?.error).toEqual(told);
+  expect(await request('getAppsLists', { status: 200, body: { data: [{}, {}] } })).toMatchObject({
+    msgid: 'ANDROID_RN: getAppsLists',
+    appsCatalog: { counter: 2, acceptLanguage: expect.stringMatching(/^en-\w+,en;q=0.8$/) },
+  });
+  expect(await request('editaAlbum', { status: 200 })).toHaveProperty('album');
+});
+
+test('a request that nobody answered is a time-out, but for those that may go unanswered', async () => {
+  const { app, request } = await withRequests(false);
+  const reports = () => app.told.filter(({ type }) => type === NETWORK.REQUEST_GOT_TIMEDOUT).length;
+  expect([(await request('getUserDevices', { err: true }))?.responseStatus, reports()]).toEqual([undefined, 0]);
+  expect([(await request('localPingDevice', { err: true }))?.responseStatus, reports()]).toEqual([408, 0]);
+  expect([(await request('getFiles', { err: true }))?.responseStatus, reports()]).toEqual([408, 1]);
+});
+
+test('a request keeps the route on which it started, and requests that end together are spread out', async () => {
+  const { app, logs } = await startLogging(false);
+  const use = (urlType: 'internalURL' | 'proxyURL') =>
+    app.dispatch(app.actions.network.onSwitchDeviceToProxy({ currentUrl: URL, urlType, internalNetworkSSID: '' }));
+  await use('internalURL');
+  const atHome = logs.startSumo(URL, { operation: 'getFiles' });
+  await use('proxyURL');
+  for (const { endSumo } of [atHome, logs.startSumo(URL, { operation: 'getFiles' })]) endSumo({ status: 200 });
+  await app.advance(200);
+  expect(logs.getCurrentBatch()).toMatchObject([
+    { network: { connRoute: 'internalURL' }, options: { url: digestOf(URL) }, metrics: { durationInMS: 100 } },
+    { network: { connRoute: 'proxyURL' }, options: { url: URL.slice(0, 24) }, metrics: { durationInMS: 200 } },
+  ]);
+});
+
+test('requests of sign-in and set-up go at once and without the person; pings leave nothing', async () => {
+  const { request, posts } = await withRequests(false);
+  const end = (msgid: string, status = 200) => request('getUser', { status, body: { id_token: 'x' } }, { msgid });
+  expect(await end('PING_DEVICE_URL')).toBeUndefined();
+  expect(await end('PING_DEVICE_URL_internalURL')).toBeDefined();
+  await end('AUTH-LOGIN');
+  await end('AUTH-LOGIN again', 401);
+  await end('ONBOARDING-ONBOARDING_PIP_AND_AUTOUPDATE', 500);
+  await end(ONBOARDING.GET_LOCAL_DEVICES);
+  expect((await posts()).flat().map(({ msgid, message, userId }) => [msgid, message, userId])).toEqual([
+    ['ANDROID_RN: AUTH', { type: 'LOGIN' }, undefined],
+    ['ANDROID_RN: AUTH', { type: 'LOGIN_ERROR' }, undefined],
+    ['ANDROID_RN: ONBOARDING', { type: 'ONBOARDING_PIP_AND_AUTOUPDATE' }, undefined],
+    [`ANDROID_RN: ${ONBOARDING.GET_LOCAL_DEVICES}`, undefined, undefined],
+  ]);
+});
+
+test('the events of set-up go at once, and those of playing wait for the consent', async () => {
+  const { app, logs, posts } = await startLogging(false);
+  const file = { name: 'a.mov', description: 'Our day' };
+  await app.settle(() => {
+    logs.bleLogs('connect', { deviceId: 'box', ssid: 'Home', durationInMS: 5 });
+    logs.bleLogs('start', { dest: 'mine' }, -1, true);
+    logs.bleLogs('merge', undefined, 4);
+    logs.softApLogsPrepareAndSend('hello', { deviceId: 'box' });
+    logs.navigationLogsUpload('ONBOARDING_LEAVE');
+    logs.poorNetworkConnectionLogsUpload('box', { ssid: 'Home', rssi: -70 }, -72);
+    logs.sendBackupProgressLogs({ currentDeviceId: 'box' });
+    logs.sendFuhLogs('check', { otaStatus: { deviceId: 'box' } });
+    logs.chromecastSumoMessage('CAST', { file });
+    logs.videoPlayerSumoMessage('PLAY');
+    logs.cognitoSumoMessage('IDENTITY', 'refreshed');
+  });
+  const [box, ssid, userId] = ['box', 'Home', owner.id].map(digestOf);
+  const sent = (await posts()).flat();
+  expect(sent.map(({ msgid, body, message, userId }) => [msgid?.slice(12), body ?? message, userId])).toEqual([
+    ['ONBOARDING', { ssid, durationInMS: 5, dest: 'zephBleOnboarding' }, undefined],
+    ['ONBOARDING', {}, userId],
+    [DD.AB_DEDUPLICATION, { dest: 'dd' }, undefined],
+    ['ONBOARDING', { deviceId: box, dest: 'localDeviceDiscovering' }, undefined],
+    ['ONBOARDING', { type: 'ONBOARDING_LEAVE' }, undefined],
+    ['POOR_CONNECTION_DETECTED', { averageRssi: -72, currentRssi: -70, deviceId: box, ssid }, userId],
+    ['UNEXPECTED_PROGRESS_DETECTED', { currentDeviceId: box }, userId],
+    ['FIRMWARE_UPDATE_HELPER', { otaStatus: { deviceId: box } }, undefined],
+  ]);
+  expect(sent.slice(0, 2).map(({ metrics, corid }) => [metrics, typeof corid])).toEqual([
+    [{ durationInMS: 5 }, 'undefined'],
+    [{ durationInMS: 0 }, 'string'],
+  ]);
+  expect(logs.getCurrentBatch().map((record) => [record.message, record.userId, 'timeStamp' in record])).toEqual([
+    [{ file: { name: digestOf('a.mov') } }, userId, false],
+    [{}, userId, true],
+    ['refreshed', userId, true],
+  ]);
+  expect(logs.softApLogsPrepare('get', {}, true)).toMatchObject({
+    msgid: 'ANDROID_RN: SETTINGS_SEND_DEVICE_LOGS',
+    body: { dest: 'sendDeviceLogs' },
+  });
+});
+
+test('every caught error is reported at once, whatever the consent', async () => {
+  const { app, posts } = await startLogging(false);
+  const thrown = new Error('Broken');
+  for (const caught of [thrown, 'A plain text', { message: 'No stack' }, undefined])
+    await app.dispatch(error.onCatch(caught));
+  expect((await posts()).flat().map((record) => record.error)).toEqual([thrown.stack, 'A plain text', 'No stack']);
+  expect(app.takeErrors()).toHaveLength(4);
+});
+
+test('a record that refers to itself harms nothing, not even its batch', async () => {
+  const { app, logs, posts, queue } = await startLogging(true);
+  const loop: Record<string, unknown> = {};
+  loop.connectionInfo = loop;
+  await app.settle(() => {
+    logs.bleLogs('connect', loop);
+    logs.persistLogs(loop);
+  });
+  await queue(9);
+  const [atOnce, batch] = await posts();
+  expect([atOnce?.[0], batch?.[0], batch?.[9]]).toEqual([
+    { error: 'Error making JSON' },
+    { error: 'Error making JSON' },
+    { message: 8 },
+  ]);
+});
