@@ -1,9 +1,9 @@
 import { slices } from '@/app/slices';
 import { watchers } from '@/app/watchers';
 import { LOG_MAX_SIZE } from '@/config/constants';
+import { getCurrentBatch } from '@/net/logs/queue';
 import { createSumoMessage } from '@/net/logs/records';
 import { readEmailLogs } from '@/net/logs/storedLogs';
-import { getCurrentBatch } from '@/net/logs/queue';
 import { keyValue } from '@/platform/key-value';
 import { bindStore } from '@/store/access';
 import { action } from '@/store/actions/action';

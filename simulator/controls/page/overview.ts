@@ -1,4 +1,5 @@
 import { type Box, type Membership, type Way, ways } from '../../box/box';
+import { collector, receivers } from '../../collector';
 import type { Person } from '../../family';
 import type { Fault } from '../../http/faults';
 import { type Html, html } from '../../http/html';
@@ -76,6 +77,22 @@ const personRow = (person: Person) => row(nameOf(person), person.firstName ? per
 
 const faultRow = ({ match, ...rest }: Fault) => row(match, JSON.stringify(rest));
 
+/** How many POSTs the overview shows of each service, and how much of each. */
+const LATEST = 3;
+const EXCERPT = 300;
+
+function receivedCard(world: World) {
+  const { received } = world.state(collector);
+  const service = (receiver: (typeof receivers)[number]) => {
+    const posts = received[receiver];
+    const latest = posts.slice(-LATEST).map(({ text }) => `${text.slice(0, EXCERPT) || '(empty)'}\n`);
+    return html`<header><h3>${receiver} <small>${String(posts.length)} received</small></h3>
+      ${posts.length > 0 && shortcut('Forget', 'clearReceived', { receiver })}</header>
+      ${posts.length > 0 && html`<pre tabindex="0">${latest}</pre>`}`;
+  };
+  return html`<article aria-label="Received">${receivers.map(service)}</article>`;
+}
+
 /** Who and what exists. */
 export function overview(world: World): Html {
   const { boxes, phones, people, faults } = world;
@@ -84,5 +101,6 @@ export function overview(world: World): Html {
     <h2>Boxes</h2>${[...boxes.values()].map((box) => boxCard(world, box))}
     <h2>Phones</h2>${phones.all.map(phoneCard)}
     ${phones.all.length === 0 && html`<article><p>Every browser that opens the app appears here.</p></article>`}
-    <h2>People</h2><article><ul>${people.all.map(personRow)}</ul></article>`;
+    <h2>People</h2><article><ul>${people.all.map(personRow)}</ul></article>
+    <h2>Sent by the app</h2>${receivedCard(world)}`;
 }

@@ -1,8 +1,8 @@
 // For tests: a production build, and what the outside services have received from it.
 import { createHash } from 'node:crypto';
-import { type Setting, startApp } from './startApp';
 import { SALT } from '@/config/constants';
 import type { SumoMessage } from '@/net/logs/collector';
+import { type Setting, startApp } from './startApp';
 
 export const digestOf = (text: unknown) => createHash('md5').update(`${text}${SALT}`).digest('hex');
 

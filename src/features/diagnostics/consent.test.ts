@@ -1,7 +1,7 @@
 import { runSaga } from 'redux-saga';
 import { expect, test } from 'vitest';
-import { owner, partner } from '../../../simulator/family';
 import { digestOf, startLogging } from '@/app/testing/startLogging';
+import { owner, partner } from '../../../simulator/family';
 
 const bridge = () => import('@/store/analytics/bridge');
 

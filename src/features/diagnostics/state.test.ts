@@ -73,6 +73,10 @@ test('each viewed file is timed once', () => {
     'Audio Codec': '',
   });
   after(show('application/pdf', 'PDF'));
-  expect(after(localytics.onBrowsingEnd(BROWSING.ON_ITEM_END))).toEqual({ Source, [TIME]: '0', 'Document type': 'PDF' });
+  expect(after(localytics.onBrowsingEnd(BROWSING.ON_ITEM_END))).toEqual({
+    Source,
+    [TIME]: '0',
+    'Document type': 'PDF',
+  });
   expect(after(action(ROUTER.BACK, 'close-file-slider'))).toEqual({});
 });

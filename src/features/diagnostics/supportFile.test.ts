@@ -1,15 +1,16 @@
 import { expect, test, vi } from 'vitest';
 import type { TestApp } from '@/app/testing/startApp';
+import { startLogging } from '@/app/testing/startLogging';
 import { settingsActions } from '@/store/actions/app/settings';
 import { SETTINGS } from '@/store/types/app/settings';
-import { startLogging } from '@/app/testing/startLogging';
 
 const press = (app: TestApp) => app.dispatch(settingsActions.onSendLogsPressed());
 const told = (app: TestApp) => app.told.map(({ type }) => type).filter((type) => type.includes('SEND_LOGS'));
 
 test('the mail to support holds the log files, the facts and the stored records, which are then given up', async () => {
   const { app, queue } = await startLogging(undefined);
-  for (const name of ['a.log', 'b.uplog', 'c.txt']) await app.phone.disk.files.write(`/documents/SumoLogs/${name}`, name);
+  for (const name of ['a.log', 'b.uplog', 'c.txt'])
+    await app.phone.disk.files.write(`/documents/SumoLogs/${name}`, name);
   await queue(10);
   const stored = app.phone.storage.get('emailLogs');
   await press(app);

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import type { TestApp } from '@/app/testing/startApp';
+import { startLogging } from '@/app/testing/startLogging';
 import { getMediaFiles } from '@/store/selectors';
 import { SETTINGS } from '@/store/types/app/settings';
-import { startLogging } from '@/app/testing/startLogging';
 
 const numbered = (from: number, to: number) => Array.from({ length: to - from }, (_, i) => ({ message: from + i }));
 const stored = (app: TestApp) => JSON.parse(app.phone.storage.get('logs') ?? 'null');
@@ -86,7 +86,9 @@ test('the record of a factory reset needs the consent, but no Wi-Fi', async () =
   await app.dispatch(app.actions.settingsActions.onPipToggled());
   await app.settle(() => logs.persistLogs(reset));
   expect(logs.getCurrentBatch()).toContainEqual(reset);
-  expect(await posts()).toEqual([[{ msgid: 'ANDROID_RN: ONBOARDING', options: { operation: 'FACTORY_RESET_DEVICE' } }]]);
+  expect(await posts()).toEqual([
+    [{ msgid: 'ANDROID_RN: ONBOARDING', options: { operation: 'FACTORY_RESET_DEVICE' } }],
+  ]);
 });
 
 test.each([

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
+import { digestOf, startLogging } from '@/app/testing/startLogging';
 import { error } from '@/store/actions/app/diagnostics';
 import { NETWORK } from '@/store/types/app/connection';
 import { ONBOARDING } from '@/store/types/box/onboarding';
 import { DD } from '@/store/types/content/uploads';
 import { owner } from '../../../simulator/family';
-import { digestOf, startLogging } from '@/app/testing/startLogging';
 
 const URL = 'https://relay.example.com/box-1/sdk/v2/files/holiday.jpg';
 
@@ -52,9 +52,15 @@ test('the record of a request tells how it went, and nothing of the person or th
 test('of a reply of any form only the error and the count of apps are taken', async () => {
   const { request } = await withRequests(false);
   const cases = [
-    [{ key: 'notFound', message: 'Gone', code: 1 }, { key: 'notFound', message: 'Gone' }],
+    [
+      { key: 'notFound', message: 'Gone', code: 1 },
+      { key: 'notFound', message: 'Gone' },
+    ],
     [{ error: { label: 'FORBIDDEN', message: 'No' } }, { key: 'FORBIDDEN', message: 'No' }],
-    [{ error: 'invalid_grant', error_description: 'Old' }, { key: 'invalid_grant', message: 'Old' }],
+    [
+      { error: 'invalid_grant', error_description: 'Old' },
+      { key: 'invalid_grant', message: 'Old' },
+    ],
     [{ code: 7 }, { key: 7 }],
     [null, {}],
     ['<html>', {}],
