@@ -1,3 +1,4 @@
+import { collectorUrl } from '../collector';
 import type { Routes } from '../http/routes';
 import type { World } from '../world/world';
 import { accountRoutes, pictureRoutes } from './accounts';
@@ -9,7 +10,8 @@ import { updateRoutes } from './updates';
 const REGION = 'Sweden';
 
 /** Where the app finds every service. Their paths differ, so that most of them share one address. */
-const serviceUrls = (server: string) => {
+const serviceUrls = (world: World) => {
+  const server = world.url;
   const cloud = `${server}/cloud`;
   return {
     'service.invitations.url': cloud,
@@ -25,7 +27,7 @@ const serviceUrls = (server: string) => {
     'service.product.url': cloud,
     'service.share.url': cloud,
     'service.sharedfiles.url': cloud,
-    'analytics.client.mobile.url': `${server}/collector/logs`,
+    'analytics.client.mobile.url': collectorUrl(world),
     'webclient.cirrova.url.ulo': server,
     'webclient.cirrova.url.crh': server,
   };
@@ -33,7 +35,7 @@ const serviceUrls = (server: string) => {
 
 /** The services of the cloud. All but the first few demand a token. */
 export const cloudRoutes = (world: World): Routes => ({
-  'GET /config/v1/config': () => answer({ componentMap: { 'cloud.service.urls': serviceUrls(world.url) } }),
+  'GET /config/v1/config': () => answer({ componentMap: { 'cloud.service.urls': serviceUrls(world) } }),
   'GET /device/v1/geo': () => answer(REGION),
   ...pictureRoutes(world),
   ...signedIn(world, { ...registryRoutes, ...accountRoutes, ...sharingRoutes, ...updateRoutes }),
