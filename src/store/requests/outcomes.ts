@@ -23,3 +23,13 @@ export const errored = (told: Told): Matcher<ActionRecord<typeof REQUEST.ERRORED
   types: [REQUEST.ERRORED],
   test: fits(told),
 });
+
+const phases =
+  (...types: string[]) =>
+  (told: Told): Matcher<ActionRecord<string, unknown, RequestMeta>> => ({ types, test: fits(told) });
+
+export const started = phases(REQUEST.STARTED);
+/** Errored or cancelled: no result will come. */
+export const failed = phases(REQUEST.ERRORED, REQUEST.CANCELLED);
+/** Over, in whichever way. */
+export const ended = phases(REQUEST.SUCCEEDED, REQUEST.ERRORED, REQUEST.CANCELLED);

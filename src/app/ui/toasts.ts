@@ -1,0 +1,244 @@
+// No screen shows a toast itself: these rules watch what happens, and the first that fits an action words it.
+import { call } from 'typed-redux-saga';
+import { DELETE_PERM_BY_ID_FOR_CURR_USER, FOLDER_MIME_TYPE, FOLDER_MIME_TYPE_1 } from '@/config/constants';
+import { PROJECT_TYPE } from '@/config/flags';
+import { type TextKey, t } from '@/i18n/t';
+import { feelSuccess } from '@/platform/haptics';
+import type { ActionRecord } from '@/store/actions/action';
+import type { RequestMeta } from '@/store/actions/app/requests';
+import { type Carried, type Matcher, type Pattern, testOf, typesOf, when } from '@/store/match';
+import { on, type Rule, reducer } from '@/store/reducer';
+import { errored, succeeded } from '@/store/requests/outcomes';
+import { ui, type UIState } from '@/store/state/app/ui';
+import { GET_DESKTOP_APP } from '@/store/types/app/engagements';
+import { RESET_PASSWORD, SESSION } from '@/store/types/app/session';
+import { SETTINGS } from '@/store/types/app/settings';
+import { UI } from '@/store/types/app/ui';
+import { SCI } from '@/store/types/box/deviceApps';
+import { USB } from '@/store/types/box/usb';
+import { ALBUM_SHARE, ALBUMS } from '@/store/types/content/albums';
+import { FAMILY_TAB, INVITE } from '@/store/types/content/family';
+import { FILE_SYSTEMS, FILES } from '@/store/types/content/files';
+import { INTERACTIONS } from '@/store/types/content/interactions';
+import { ONESIGNAL } from '@/store/types/content/notifications';
+import { RENAME_SHARED_ITEM, SHARED_ALBUM, SWM } from '@/store/types/content/shareTab';
+import { PRIVATE_SHARE } from '@/store/types/content/sharing';
+import { DETAIL_VIEW } from '@/store/types/content/viewer';
+import { every } from '@/store/workflows/watch';
+
+type Queue = UIState['notifications'];
+
+/** A text that is already the last in the queue is not said twice. */
+export function addToQueue(queue: Queue, message: string): Queue {
+  const last = queue.last();
+  if (last?.message && last.message === message) return queue;
+  return queue.push({ key: last ? last.key + 1 : 0, message });
+}
+
+/** A rule: the key of a text, or a function that words one. Where it gives none, no later rule is asked either. */
+const say = <const P extends Pattern>(
+  pattern: P,
+  text: TextKey | ((action: Carried<P>) => string | undefined),
+): Rule<Queue> =>
+  on(pattern, (queue: Queue, action) => {
+    const message = typeof text === 'function' ? text(action) : t(text);
+    return message === undefined ? queue : addToQueue(queue, message);
+  });
+
+/** Narrows a pattern by the meta of its actions. */
+const withMeta = (
+  pattern: Pattern,
+  test: (meta: RequestMeta) => unknown,
+): Matcher<ActionRecord<string, unknown, RequestMeta>> => ({
+  types: typesOf(pattern),
+  test: (action, state) => testOf(pattern)(action, state) && !!test(action.meta ?? {}),
+});
+
+const countOf = (list: unknown) => (Array.isArray(list) ? list.length : 0);
+const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
+const messageOf = (error: unknown) => textOf((error as Partial<Error> | undefined)?.message);
+const isGone = ({ error }: RequestMeta) => (error as { status?: number } | undefined)?.status === 404;
+
+const ADDING = { activity: [ALBUMS.ADD_FILES_TO_ALBUM, ALBUMS.ADD_FILES_TO_EXISTING_ALBUM] };
+const REMOVING = { activity: [ALBUMS.DELETE_FILES_FROM_ALBUM, SHARED_ALBUM.REMOVE_ITEMS] };
+
+const albums = [
+  // Filling a new album is part of making it, which has a toast of its own.
+  say(succeeded(ADDING), ({ meta }) => {
+    if (meta.onCreateAlbum) return undefined;
+    return t(countOf(meta.fileIds) === 1 ? 'add-photo-to-album-success' : 'add-photos-to-album-success');
+  }),
+  say(errored(ADDING), ({ meta }) => (meta.onCreateAlbum ? undefined : t('add-to-album-fail'))),
+  say(ALBUMS.ALBUM_CREATED, ({ payload }) => t(payload ? 'success-on-create-album' : 'error-on-create-album')),
+  say(succeeded(REMOVING), ({ meta }) =>
+    t(countOf(meta.fileIds) === 1 ? 'delete-item-from-album-success' : `delete-items-from-album-success.${PROJECT_TYPE}`),
+  ),
+  say(errored(REMOVING), 'delete-from-album-fail'),
+];
+
+const SHARED_RENAME = { path: RENAME_SHARED_ITEM.RENAME };
+const hasBothNames = ({ name, newName }: RequestMeta) => name && newName;
+
+const renamed = ({ meta }: { meta: RequestMeta }) =>
+  t(`rename-file-success.${PROJECT_TYPE}`, { name: textOf(meta.name), newName: textOf(meta.newName) });
+
+function notRenamed(error: unknown, isFolder: boolean) {
+  if (!messageOf(error).includes('409')) return t('rename-file-error');
+  return t(isFolder ? 'rename-folder-duplicate-error' : 'rename-file-duplicate-error');
+}
+
+function notMoved({ filesToMove, mimeType }: RequestMeta): TextKey {
+  if (!filesToMove) return 'move-files-error-default';
+  const isSeveral = countOf(filesToMove) > 1;
+  if (mimeType === 'folder') return isSeveral ? 'move-folders-error' : 'move-folder-error';
+  return isSeveral && mimeType === 'file' ? 'move-files-error' : 'move-file-error';
+}
+
+const files = [
+  say(errored({ activity: [FILES.FOLDER_CREATED, SWM.CREATE_FOLDER] }), 'create-folder-error'),
+  say([SWM.FOLDER_CREATE_FAILED, FILES.FOLDER_CREATE_FAILED], 'create-folder-error'),
+  say(errored({ activity: FILES.DELETE_MULTIPLE_SELECTED }), 'delete-multiple-error'),
+  say(SWM.DELETE_ERRORED, 'delete-single-error'),
+  say(
+    withMeta(FILES.DELETE_ERRORED, ({ ids }) => ids),
+    ({ meta }) => t(countOf(meta.ids) > 1 ? 'delete-multiple-error' : 'delete-single-error'),
+  ),
+  // Failed uploads have their own place on the screen; only the limit is worth a toast.
+  say(
+    withMeta(errored({}), ({ path }) => path?.includes('uploads')),
+    ({ meta }) => (meta.message === 'ErrorFileLimit' ? t('upload-file-limit') : undefined),
+  ),
+  say(errored({ activity: FILES.RENAME }), ({ payload, meta }) => notRenamed(payload, meta.path === 'renameFolder')),
+  say(withMeta(errored(SHARED_RENAME), hasBothNames), ({ payload, meta: { mimeType } }) =>
+    notRenamed(payload, mimeType === FOLDER_MIME_TYPE || mimeType === FOLDER_MIME_TYPE_1),
+  ),
+  say(succeeded({ activity: FILES.RENAME }), renamed),
+  say(withMeta(succeeded(SHARED_RENAME), hasBothNames), renamed),
+  say(errored({ activity: FILES.MOVE_FILES, path: 'moveFiles' }), ({ meta }) => t(notMoved(meta))),
+  say(FILE_SYSTEMS.CLOUD_ACCESS_DISABLED, 'file-system-cloud-access-disabled'),
+];
+
+const viewer = [
+  say(DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_STARTED, 'saving-to-device'),
+  say(DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_SUCCEEDED, 'saved-to-device'),
+  // Without an error it is the phone that has no room.
+  say(DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_ERROR, ({ payload }) =>
+    t(payload ? 'saving-to-camera-roll-error-generic' : 'saving-to-camera-roll-error'),
+  ),
+  say(DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_PROGRESS, ({ payload }) =>
+    t('saving-to-camera-roll-progress', { progress: String(payload) }),
+  ),
+  say(UI.UNSUPPORTED_VIDEO_OR_AUDIO, ({ payload }) => payload?.message || t('unsupported-audio-format')),
+  say(UI.FULL_MOBILE_STORAGE, 'storage-is-full'),
+];
+
+const ACCEPTING = { activity: ONESIGNAL.ON_SHARE_AUTHORIZATION_REQUEST_ACCEPT };
+const REJECTING = { activity: ONESIGNAL.ON_SHARE_AUTHORIZATION_REQUEST_REJECT };
+const isAccessRequest = ({ activity }: RequestMeta) => activity === ALBUM_SHARE.ACCESS_REQUEST;
+
+const sharing = [
+  say(succeeded({ activity: ALBUM_SHARE.REMOVE_PERMISSION }), 'private-share-user-access-removed'),
+  say(errored({ activity: ALBUM_SHARE.REMOVE_PERMISSION }), 'private-share-user-access-removed-not'),
+  say(UI.DELETE_SHARE_LINK_FINISHED, ({ payload, meta }) => {
+    const [count, name] = [countOf(meta), textOf(payload)];
+    if (count === 0) return undefined;
+    return t(count === 1 ? 'confirm-delete-share-link' : 'confirm-delete-share-link-multiple-files', { name });
+  }),
+  say(PRIVATE_SHARE.SENT, 'private-share-sent'),
+  say(PRIVATE_SHARE.NOT_SENT, ({ payload }) => (payload ? t(`private-share-not-sent.${payload}`) : undefined)),
+  say(PRIVATE_SHARE.USER_ACCESS_UPDATED, 'private-share-user-access-updated'),
+  say(PRIVATE_SHARE.USER_ACCESS_REMOVED, 'private-share-user-access-removed'),
+  say(PRIVATE_SHARE.USER_ACCESS_UPDATED_NOT, 'private-share-user-access-updated-not'),
+  say(PRIVATE_SHARE.USER_ACCESS_REMOVED_NOT, 'private-share-user-access-removed-not'),
+  say(succeeded(ACCEPTING), 'request-approved'),
+  say(errored(ACCEPTING), 'request-approved-errored'),
+  say(succeeded(REJECTING), 'request-denied'),
+  say(errored(REJECTING), 'request-denied-errored'),
+  say(withMeta(ALBUM_SHARE.ACCESS_REQUEST_SUCCEEDED, isAccessRequest), ({ payload }) => {
+    const answer = (payload as { data?: { action?: string } } | undefined)?.data?.action;
+    return answer === 'approved' || answer === 'denied' ? t(`request-${answer}`) : undefined;
+  }),
+  say(withMeta(ALBUM_SHARE.ACCESS_REQUEST_ERRORED, isAccessRequest), 'something-went-wrong'),
+  say(errored({ activity: SWM.REMOVE_FROM_ACCOUNT }), 'something-went-wrong'),
+  say(succeeded({ activity: SWM.REMOVE_FROM_ACCOUNT, path: DELETE_PERM_BY_ID_FOR_CURR_USER }), 'user-access-removed'),
+  say(errored({ activity: UI.GET_LINK_PRESSED }), ({ payload }) =>
+    messageOf(payload).includes('code 404') ? t('product-improvement.public-share-404') : undefined,
+  ),
+];
+
+const REACTION_FAILURES = [
+  INTERACTIONS.CREATE_FILE_GROUP_REACTION_ERRORED,
+  INTERACTIONS.DELETE_FILE_GROUP_REACTION_ERRORED,
+  INTERACTIONS.CREATE_FILE_REACTION_ERRORED,
+  INTERACTIONS.DELETE_FILE_REACTION_ERRORED,
+  INTERACTIONS.CREATE_SHARED_FILE_GROUP_REACTION_ERRORED,
+  INTERACTIONS.DELETE_SHARED_FILE_GROUP_REACTION_ERRORED,
+  INTERACTIONS.CREATE_SHARED_FILE_REACTION_ERRORED,
+  INTERACTIONS.DELETE_SHARED_FILE_REACTION_ERRORED,
+];
+const didReactionErrored = withMeta(REACTION_FAILURES, (meta) => !isGone(meta));
+const didReactionErrored404 = withMeta(
+  [...REACTION_FAILURES, INTERACTIONS.CREATE_COMMENT_ERRORED, INTERACTIONS.GET_COMMENTS_ERRORED],
+  isGone,
+);
+const INVITING = { activity: INVITE.EMAIL_STATUS, path: 'invite' };
+
+const family = [
+  say(FAMILY_TAB.POST_TO_FAMILY_SUCCEEDED, 'family-tab.posted'),
+  say([FAMILY_TAB.POST_TO_FAMILY_FAILED, FAMILY_TAB.POST_TO_FAMILY_ERRORED], 'family-tab.not-posted'),
+  say(succeeded({ activity: FAMILY_TAB.REMOVE_MEMORY }), 'family-tab.delete-post-success'),
+  say(errored({ activity: FAMILY_TAB.REMOVE_MEMORY }), 'family-tab.delete-post-error'),
+  say(succeeded({ activity: FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST }), 'delete-item-from-memory-success'),
+  say(succeeded(INVITING), 'email-sent'),
+  say(errored(INVITING), 'email-not-sent'),
+  say(FAMILY_TAB.INVITE_FAILED, 'email-not-sent'),
+  say(INVITE.DEVICE_USER_EMAIL_ENTERED, 'email-to-device-user-not-sent'),
+  say(INVITE.USER_NOT_DEVICE_OWNER, 'not-device-owner'),
+  say(
+    [INTERACTIONS.SET_FILE_GROUP_DESCRIPTION_ERRORED, INTERACTIONS.SET_FILE_DESCRIPTION_ERRORED],
+    'interactions.description-add-failed-update-error',
+  ),
+  say(didReactionErrored, 'interactions.reaction-errored'),
+  say(didReactionErrored404, 'interactions.reaction-errored-404'),
+  say(INTERACTIONS.NOTIFICATION_DETAILED_VIEW_ANOTHER_DEVICE, 'interactions.notification-detailed-view-another-device'),
+];
+
+const accountAndBox = [
+  say(succeeded({ activity: [GET_DESKTOP_APP.ON_SEND, RESET_PASSWORD.SEND_EMAIL] }), 'email-sent'),
+  say(errored({ activity: RESET_PASSWORD.SEND_EMAIL }), 'email-not-sent'),
+  say(SESSION.PASSWORD_HISTORY, 'password-history-error-message'),
+  say(SESSION.PASSWORD_DICTIONARY_ERROR, 'password-dictionary-error-message'),
+  say(SETTINGS.CHANGE_PROFILE_IMAGE, 'error-on-changing-profile-photo'),
+  say(errored({ activity: SESSION.UPDATE_USER_AVATAR }), 'something-went-wrong'),
+  say(SETTINGS.SEND_LOGS_STARTED, 'sending-logs'),
+  say(SETTINGS.SEND_LOGS_ERRORED, 'sending-logs-error'),
+  say(errored({ activity: SETTINGS.UPDATE_DEVICE_STATUS, path: 'factoryReset' }), 'factory-reset-errored'),
+  say(errored({ activity: USB.OPENED, path: 'usb' }), 'error-detecting-usb'),
+  say(USB.NOT_FOUND, 'usb-general.not-plugged-in'),
+  say(SCI.GENERIC_ERROR, 'something-went-wrong'),
+];
+
+/** The toasts that wait to be shown, each already in the language of the moment at which it happened. */
+export const notifications = reducer<Queue>(
+  ui.notifications,
+  on(UI.NOTIFICATION_COMPLETED, (queue, { payload }) =>
+    queue.first()?.key === payload.notificationKey ? queue.shift() : queue,
+  ),
+  ...albums,
+  ...files,
+  ...viewer,
+  ...sharing,
+  ...family,
+  ...accountAndBox,
+);
+
+/** A new album and a new post can also be felt. */
+export const watchSuccessHaptic = every(
+  when(
+    [ALBUMS.ALBUM_CREATED, FAMILY_TAB.POST_TO_FAMILY_SUCCEEDED],
+    ({ type, payload }) => type !== ALBUMS.ALBUM_CREATED || !!payload,
+  ),
+  function* () {
+    yield* call(feelSuccess);
+  },
+);

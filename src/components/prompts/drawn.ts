@@ -1,0 +1,45 @@
+// The alerts and the sheet that the app draws itself, where the system has none. `Prompts` shows what stands here.
+import { useSyncExternalStore } from 'react';
+import type { AlertRequest, SheetRequest, SystemSheet } from '@/platform/prompts/types';
+
+export interface OpenSheet extends SheetRequest {
+  readonly answer: (index?: number) => void;
+}
+
+interface Drawn {
+  /** Oldest first. The first shows and the others wait, so that each gets its answer. */
+  readonly alerts: readonly (AlertRequest & { readonly key: number })[];
+  readonly sheet?: OpenSheet;
+}
+
+let drawn: Drawn = { alerts: [] };
+let alertCount = 0;
+const listeners = new Set<() => void>();
+
+function change(fields: Partial<Drawn>) {
+  drawn = { ...drawn, ...fields };
+  for (const tell of listeners) tell();
+}
+
+function subscribe(listener: () => void) {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+export const useDrawnPrompts = () => useSyncExternalStore(subscribe, () => drawn);
+
+export const drawAlert = (request: AlertRequest) =>
+  change({ alerts: [...drawn.alerts, { ...request, key: alertCount++ }] });
+
+export const closeAlert = () => change({ alerts: drawn.alerts.slice(1) });
+
+export const drawnSheet: NonNullable<SystemSheet> = {
+  show(request, onAnswer) {
+    const answer = (index?: number) => {
+      drawnSheet.dismiss();
+      onAnswer(index);
+    };
+    change({ sheet: { ...request, answer } });
+  },
+  dismiss: () => change({ sheet: undefined }),
+};

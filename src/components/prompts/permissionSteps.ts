@@ -1,0 +1,100 @@
+// Asking for the photos and the camera, and what to say when the phone refuses.
+import { Linking } from 'react-native';
+import { isAndroid, isAndroidSdk34OrAbove, isIOS } from '@/config/checks';
+import { DEFAULT_APP_NAME } from '@/config/constants';
+import { DEFAULT_DEVICE_NAME } from '@/config/products';
+import { t } from '@/i18n/t';
+import { permissions } from '@/platform/permissions';
+import { showAlert } from './showAlert';
+
+async function openOnIOS(address: string) {
+  try {
+    if (isIOS && (await Linking.canOpenURL(address))) await Linking.openURL(address);
+  } catch {
+    // The person stays where they are, and can still find the settings themselves.
+  }
+}
+
+export const openAppSettings = () => openOnIOS('app-settings:');
+export const openPhoneSettings = () => openOnIOS('App-Prefs:root');
+
+/** Leads to the app's page in the phone's settings, on either system. */
+export const goToSettings = () => (isIOS ? openAppSettings() : permissions.openSettings().catch(() => {}));
+
+const alertRefused = (title: string, message: string) =>
+  showAlert({ title, message, approveLabel: t('go-to-settings'), action: goToSettings, cancelable: true });
+
+export const showPhotosAlert = () =>
+  alertRefused(
+    t('photos-access-needed'),
+    t(isAndroidSdk34OrAbove ? 'photos-access-needed-messaging-android-sdk-34' : 'photos-access-needed-messaging', {
+      productName: DEFAULT_DEVICE_NAME,
+    }),
+  );
+
+export const showCameraAlert = () =>
+  alertRefused(t('camera-access-needed'), t('camera-access-needed-messaging', { productName: DEFAULT_DEVICE_NAME }));
+
+/** Whether the person lets the app ask for the places in their photos. Every way out of the alert answers. */
+export const alertMediaLocationPermission = () =>
+  new Promise<boolean>((resolve) => {
+    const decline = () => resolve(false);
+    showAlert({
+      title: t('media-location'),
+      message: t('media-location-messaging', { productName: DEFAULT_APP_NAME }),
+      action: () => resolve(true),
+      cancelAction: decline,
+      actionDismiss: decline,
+      actionDropped: decline,
+      cancelable: true,
+    });
+  });
+
+/** Android strips the places from photos unless this is granted. Uploading goes on either way. */
+export async function checkMediaLocationPermission(): Promise<void> {
+  if (isIOS) return;
+  const status = await permissions.check('media_location');
+  if (status === 'restricted') return;
+  if (status === 'authorized') return permissions.record('media_location', status);
+  const isWanted = await alertMediaLocationPermission();
+  await permissions.record('media_location', isWanted ? await permissions.request('media_location') : 'denied');
+}
+
+export interface PermissionStep {
+  /** What the permission was needed for. */
+  readonly onGranted: () => unknown;
+  /** The person has just said no to the phone's question. They know, so by default nothing more is said. */
+  readonly onRefused?: () => unknown;
+  /** Said in place of the usual alert when only the phone's settings can help. */
+  readonly photosAlert?: () => unknown;
+  readonly cameraAlert?: () => unknown;
+}
+
+async function requestPhotos({ onGranted, onRefused, photosAlert = showPhotosAlert }: PermissionStep) {
+  const answer = await permissions.request('photo');
+  if (answer === 'authorized') return onGranted();
+  // Android leaves it undetermined where it has not shown its question.
+  return isAndroid && answer === 'undetermined' ? photosAlert() : onRefused?.();
+}
+
+/** Goes on once the app may read the phone's photos. */
+export async function withPhotoPermission(step: PermissionStep): Promise<unknown> {
+  const { onGranted, photosAlert = showPhotosAlert } = step;
+  const status = await permissions.check('photo');
+  if (status === 'authorized') return onGranted();
+  return status === 'undetermined' ? requestPhotos(step) : photosAlert();
+}
+
+/** Goes on once the app may take a photo, which needs the camera and the phone's photos. */
+export async function withCameraPermission(step: PermissionStep): Promise<unknown> {
+  const { onGranted, onRefused, photosAlert = showPhotosAlert, cameraAlert = showCameraAlert } = step;
+  const [camera, photo] = await Promise.all([permissions.check('camera'), permissions.check('photo')]);
+  const isPhotoSettled = photo === 'authorized' || photo === 'denied';
+  if (camera === 'authorized' && photo === 'authorized') return onGranted();
+  if (isPhotoSettled && (camera === 'authorized' || camera === 'denied')) return cameraAlert();
+
+  const hasCamera = (await permissions.request('camera')) === 'authorized';
+  if (!isPhotoSettled || camera !== 'undetermined') return hasCamera ? requestPhotos(step) : cameraAlert();
+  if (!hasCamera) return onRefused?.();
+  return photo === 'authorized' ? onGranted() : photosAlert();
+}

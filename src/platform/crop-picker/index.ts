@@ -1,0 +1,35 @@
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
+import {
+  CameraType,
+  type ImagePickerAsset,
+  type ImagePickerOptions,
+  launchCameraAsync,
+  launchImageLibraryAsync,
+} from 'expo-image-picker';
+import { middleSquare, NoImageDataError, type PickCropped } from './types';
+
+/** Only Android draws the frame as a circle; that of iOS is a square. */
+const OPTIONS: ImagePickerOptions = {
+  mediaTypes: ['images'],
+  allowsEditing: true,
+  aspect: [1, 1],
+  shape: 'oval',
+  cameraType: CameraType.front,
+  exif: false,
+};
+
+/** iOS lets the frame reach past the picture's edge, so what it gives is not always square. */
+async function scaled(asset: ImagePickerAsset, side: number) {
+  const steps = ImageManipulator.manipulate(asset.uri).crop(middleSquare(asset)).resize({ width: side, height: side });
+  const image = await steps.renderAsync();
+  const { base64 } = await image.saveAsync({ format: SaveFormat.JPEG, compress: 0.85, base64: true });
+  return base64;
+}
+
+export const pickCropped: PickCropped = async (source, side) => {
+  const { assets } = await (source === 'camera' ? launchCameraAsync : launchImageLibraryAsync)(OPTIONS);
+  if (!assets?.[0]) return null;
+  const data = await scaled(assets[0], side).catch(() => undefined);
+  if (!data) throw new NoImageDataError();
+  return { mime: 'image/jpeg', data };
+};

@@ -1,0 +1,26 @@
+import { middleSquare, NoImageDataError, type PickCropped, type PictureSource } from './types';
+
+const MIME = 'image/jpeg';
+
+const chooseFile = (source: PictureSource) =>
+  new Promise<File | undefined>((resolve) => {
+    const input = Object.assign(document.createElement('input'), { type: 'file', accept: 'image/*' });
+    if (source === 'camera') input.setAttribute('capture', 'user');
+    input.addEventListener('change', () => resolve(input.files?.[0]));
+    input.addEventListener('cancel', () => resolve(undefined));
+    input.click();
+  });
+
+/** A browser has no frame to move about, so the middle of the photo is taken. */
+export const pickCropped: PickCropped = async (source, side) => {
+  const file = await chooseFile(source);
+  if (!file) return null;
+  const photo = await createImageBitmap(file).catch(() => {
+    throw new NoImageDataError();
+  });
+  const { originX, originY, width, height } = middleSquare(photo);
+  const canvas = Object.assign(document.createElement('canvas'), { width: side, height: side });
+  canvas.getContext('2d')?.drawImage(photo, originX, originY, width, height, 0, 0, side, side);
+  photo.close();
+  return { mime: MIME, data: canvas.toDataURL(MIME, 0.85).replace(/^.*,/, '') };
+};

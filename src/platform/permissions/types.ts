@@ -1,0 +1,14 @@
+export type PermissionName = 'photo' | 'camera' | 'media_location';
+
+/** A permission that was never asked for is "undetermined"; for a "restricted" one the phone will not ask again. */
+export type PermissionStatus = 'authorized' | 'denied' | 'restricted' | 'undetermined';
+
+export interface Permissions {
+  check(name: PermissionName): Promise<PermissionStatus>;
+  /** Lets the phone ask the person, if it still may. */
+  request(name: PermissionName): Promise<PermissionStatus>;
+  /** Notes an answer that the phone does not keep itself. It grants nothing. */
+  record(name: PermissionName, status: PermissionStatus): Promise<void>;
+  /** The app's page in the phone's settings. */
+  openSettings(): Promise<void>;
+}
