@@ -10,7 +10,10 @@ const { DISPLAY_NAME: name, PROJECT_TYPE: edition } = build;
 
 /** Why the app asks, as the phone tells the person. A plugin below, or `infoPlist`, puts each text in its place. */
 const reasons = {
+  camera: `${name} uses the camera when you take a photo for your device or your profile.`,
   localNetwork: `${name} looks for your device in your home network, where it is fastest to reach.`,
+  photos: `${name} needs your photos and videos to upload them to your device and back them up.`,
+  savePhotos: `${name} saves the photos and videos that you download to your phone.`,
 };
 
 /** One line for each package that has a plugin. `false` in place of a text leaves that permission out. */
@@ -19,8 +22,15 @@ const plugins: ExpoConfig['plugins'] = [
   ['expo-build-properties', { android: { usesCleartextTraffic: true } }],
   'expo-file-system',
   'expo-font',
+  ['expo-image-picker', { photosPermission: reasons.photos, cameraPermission: reasons.camera, microphonePermission: false }],
   'expo-localization',
   'expo-mail-composer',
+  ['expo-media-library', {
+      photosPermission: reasons.photos,
+      savePhotosPermission: reasons.savePhotos,
+      isAccessMediaLocationEnabled: true,
+      granularPermissions: ['photo', 'video'],
+  }],
   ['expo-secure-store', { faceIDPermission: false }],
   'expo-sqlite',
   'expo-web-browser',

@@ -6,10 +6,12 @@ import { AppLanguagePage } from '@/features/settings/AppLanguagePage';
 import { MediaPageTab } from '@/features/timeline/MediaPageTab';
 import { EndUserLicenseAgreement } from '@/legal/licence/EndUserLicenseAgreement';
 import { SplashScreen } from './account/SplashScreen';
+import { Toast } from './overlays/Toast';
 
 /** The screen of each scene. A scene without one shows a placeholder. */
-export const screens: { readonly [Scene in SceneKey]?: ComponentType } = {
+export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType } = {
   fullScreenSpinner: FullScreenSpinner,
+  toast: Toast,
   splash: SplashScreen,
   endUserLicenseAgreement: EndUserLicenseAgreement,
   landing: LandingPage,

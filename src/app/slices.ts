@@ -19,6 +19,8 @@ import { connectionInfo, network } from './connection/state';
 import { language, languageIso } from './language/state';
 import { session } from './session/state';
 import { context } from './start/serviceUrls';
+import { spinner } from './ui/spinner';
+import { ui } from './ui/state';
 
 /** Who reduces which slice. */
 export const slices: SliceReducers = {
@@ -55,6 +57,8 @@ export const slices: SliceReducers = {
   requests,
   session,
   settings,
+  spinner,
   themeColor,
+  ui,
   whatsNew,
 };

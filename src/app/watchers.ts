@@ -9,6 +9,7 @@ import { connectionWatchers } from './connection/watchers';
 import { languageWatchers } from './language/workflows';
 import { sessionWatchers } from './session/watchers';
 import { serviceUrlWatchers } from './start/serviceUrls';
+import { watchSuccessHaptic } from './ui/toasts';
 
 /** Every watcher of the app, started once, in this order: of two that take the same action the earlier has it first. */
 export const watchers: readonly Workflow[] = [
@@ -22,4 +23,5 @@ export const watchers: readonly Workflow[] = [
   ...sessionWatchers,
   ...navigationWatchers,
   ...timelineWatchers,
+  watchSuccessHaptic,
 ];

@@ -45,7 +45,11 @@ export function* loggedIn(activity?: string) {
     if ((yield* select(getSessionId)) !== LOGGED_OUT) yield* put(session.onLogout());
     return;
   }
-  if (!(yield* select(getIsOnline))) return;
+  if (!(yield* select(getIsOnline))) {
+    // Whoever shows a spinner for this read must learn that it will not come.
+    yield* put(request.onCancel({ activity, path: 'user' }));
+    return;
+  }
 
   const label = activity ?? 'COLD_START';
   const auth = (yield* select(getAuthService)) ?? '';

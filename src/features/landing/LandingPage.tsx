@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { OfflineToast } from '@/components/page/OfflineToast';
+import { ToastInternetConnection } from '@/components/connection/toasts';
 import { Page } from '@/components/page/Page';
 import { UloSpinner } from '@/components/page/Spinner';
 import { useTheme } from '@/components/theme/useTheme';
@@ -52,7 +52,7 @@ function ButtonsOnPanel() {
 const Notice = () =>
   useSelector(getIsOffline) && (
     <View style={styles.notice}>
-      <OfflineToast />
+      <ToastInternetConnection />
     </View>
   );
 

@@ -17,7 +17,7 @@ import { settingsActions } from '@/store/actions/app/settings';
 import { ui } from '@/store/actions/app/ui';
 import { getLanguage } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
-import { ConfirmDialog } from './ConfirmDialog';
+import { ModalDialog } from '@/components/dialogs/ModalDialog';
 import { LanguageRow } from './LanguageRow';
 
 /** Stands for the language of the phone among the codes of the languages. */
@@ -69,15 +69,15 @@ export function AppLanguagePage() {
       </Layer>
       {chosen && (
         <Layer isFront isVisible>
-          <ConfirmDialog
+          <ModalDialog promptModal
             title={t(chosen === SYSTEM ? 'language-switcher.default-settings' : 'language-switcher.update-modal-title')}
-            text={t(
+            infoDescription={t(
               chosen === SYSTEM
                 ? 'language-switcher.default-settings-modal-description'
                 : 'language-switcher.update-modal-description',
             )}
-            onConfirm={confirm}
-            onCancel={() => choose(null)}
+            confirmText={t('confirm')} cancelText={t('cancel')} confirmAction={confirm}
+            cancelAction={() => choose(null)}
           />
         </Layer>
       )}

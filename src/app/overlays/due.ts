@@ -1,0 +1,67 @@
+import { SWITCH_DEVICE } from '@/config/constants';
+import { IS_PVO, IS_WHATS_NEW_ON } from '@/config/flags';
+import type { SceneKey } from '@/config/sceneKeys';
+import {
+  getActiveSharedAlbumData,
+  getAutoBackupTipsVisibility,
+  getCurrentDeviceID,
+  getDdPopup,
+  getDdPopupStatus,
+  getDeviceSwitchedStatus,
+  getFtueFinished,
+  getIsDrawerOpen,
+  getIsShowEolPopUp,
+  getIsShowFwUpdateHelper,
+  getIsShowRemoteMessagePopUp,
+  getIsShowWhatsNewPopUp,
+  getNotificationDetailedViewDeviceID,
+  getNotificationDetailedViewFileGroupID,
+  getPrivacyStatementShow,
+  getShowUpdatedAnalyticsScreen,
+  getUINotifications,
+  getUserId,
+} from '@/store/selectors';
+import type { RootState } from '@/store/state';
+
+const WITHOUT_WHATS_NEW: readonly SceneKey[] = [
+  'passcodeVerify',
+  'productImprovement',
+  'onboardingAllDone',
+  'zephOnBoarding',
+  'zephSoftApOnboarding',
+];
+
+const isFtueFinishedByUser = (state: RootState) => !!getFtueFinished(state)[getUserId(state) ?? ''];
+
+/** What a notification points to must be on this box, or in an album that somebody has shared. */
+function isNotificationDetailedViewShown(state: RootState) {
+  const [current, named] = [getCurrentDeviceID(state), getNotificationDetailedViewDeviceID(state)];
+  if (!current || !named || !getNotificationDetailedViewFileGroupID(state)) return false;
+  return current === named || !!getActiveSharedAlbumData(state);
+}
+
+/** When each overlay is due, the most urgent first. */
+const DUE = {
+  privacyStatement: getPrivacyStatementShow,
+  updatedAnalytics: getShowUpdatedAnalyticsScreen,
+  toast: (state) => !getUINotifications(state).isEmpty(),
+  autoBackupTips: (state, scene) => !IS_PVO && getAutoBackupTipsVisibility(state) && scene !== 'fileSlider',
+  endOfLife: getIsShowEolPopUp,
+  remoteMessage: getIsShowRemoteMessagePopUp,
+  whatsNew: (state, scene) =>
+    IS_WHATS_NEW_ON &&
+    getIsShowWhatsNewPopUp(state) &&
+    !WITHOUT_WHATS_NEW.includes(scene) &&
+    (scene !== 'ftue' || isFtueFinishedByUser(state)),
+  notificationDetail: (state, scene) =>
+    isNotificationDetailedViewShown(state) && !getIsShowWhatsNewPopUp(state) && scene !== 'passcodeVerify',
+  firmwareUpdateHelper: (state, scene) => !IS_PVO && getIsShowFwUpdateHelper(state) && scene !== 'passcodeVerify',
+  connecting: (state) => IS_PVO && getDeviceSwitchedStatus(state) === SWITCH_DEVICE.SPINNER,
+  duplicates: (state, scene) => getDdPopup(state) && !getIsDrawerOpen(state) && scene !== 'dd' && !getDdPopupStatus(state),
+} satisfies Record<string, (state: RootState, scene: SceneKey) => unknown>;
+
+export type Place = keyof typeof DUE;
+
+/** The overlays that are due, in the order in which they get their turn. */
+export const dueOverlays = (state: RootState, scene: SceneKey): Place[] =>
+  (Object.keys(DUE) as Place[]).filter((place) => DUE[place](state, scene));

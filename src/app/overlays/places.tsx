@@ -1,0 +1,66 @@
+import type { ComponentType } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { ModalDialog } from '@/components/dialogs/ModalDialog';
+import { ModalLayer } from '@/components/dialogs/ModalLayer';
+import { Page } from '@/components/page/Page';
+import { UloSpinner } from '@/components/page/Spinner';
+import { BaseText } from '@/components/text/BaseText';
+import { textStyles } from '@/components/text/textStyles';
+import { useTheme } from '@/components/theme/useTheme';
+import { DEFAULT_DEVICE_NAME } from '@/config/products';
+import { EolPopUp } from '@/features/remoteConfig/endOfLife/views';
+import { RemoteMessagePopUp } from '@/features/remoteConfig/message/views';
+import { WhatsNewPage } from '@/features/remoteConfig/update/WhatsNewPage';
+import { t } from '@/i18n/t';
+import { navToScene } from '@/navigation/nav';
+import { actions } from '@/store/actions';
+import { getCurrentDeviceObject } from '@/store/selectors';
+import { useActions } from '@/store/useActions';
+import type { Place } from './due';
+
+/** Covers the app while it switches to another box. */
+function Connecting() {
+  const { textClr } = useTheme();
+  const name = useSelector(getCurrentDeviceObject).name || DEFAULT_DEVICE_NAME;
+  return (
+    <ModalLayer isPage label={name}>
+      <Page>
+        <BaseText role="heading" text={name} style={[textStyles.modalHeaderTitle, styles.name, textClr.primary]} />
+        <View style={styles.middle}>
+          <BaseText text={t('connecting')} style={[textStyles.subText, textClr.primary]} />
+          <UloSpinner size={48} style={styles.spinner} />
+        </View>
+      </Page>
+    </ModalLayer>
+  );
+}
+
+function DuplicatesFound() {
+  const { onDDToastHide } = useActions(actions.dd);
+  const learnMore = () => {
+    onDDToastHide();
+    navToScene('dd');
+  };
+  return (
+    <ModalDialog ddPopup title={t('dd-4')} text={t('dd-3')} confirmAction={learnMore} cancelAction={() => onDDToastHide()} />
+  );
+}
+
+/**
+ * What the host draws in each of its places; `due.ts` says when. A place that is left empty holds up no other. An
+ * overlay that fills the screen lies on `<ModalLayer isPage>`.
+ */
+export const places: { readonly [Name in Exclude<Place, 'toast'>]?: ComponentType } = {
+  endOfLife: EolPopUp,
+  remoteMessage: RemoteMessagePopUp,
+  whatsNew: WhatsNewPage,
+  connecting: Connecting,
+  duplicates: DuplicatesFound,
+};
+
+const styles = StyleSheet.create({
+  name: { marginTop: 60, paddingHorizontal: 24 },
+  middle: { flex: 1, justifyContent: 'center', gap: 24, paddingBottom: 140 },
+  spinner: { flexGrow: 0 },
+});

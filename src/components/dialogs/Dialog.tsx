@@ -1,0 +1,74 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { isTablet } from '@/config/phone';
+import { BaseText } from '../text/BaseText';
+import { textStyles } from '../text/textStyles';
+import { shadows } from '../theme/styleAtoms';
+import { useTheme } from '../theme/useTheme';
+import { ModalLayer } from './ModalLayer';
+
+interface DialogProps {
+  readonly title: string;
+  readonly titleStyles?: StyleProp<TextStyle>;
+  /** Stand in the corners beside the title. */
+  readonly left?: ReactNode;
+  readonly right?: ReactNode;
+  readonly children?: ReactNode;
+  readonly style?: StyleProp<ViewStyle>;
+  /** The box stands at the top, clear of the phone's keyboard. */
+  readonly dialogWithInput?: boolean;
+  /** The children stand in a centred row. */
+  readonly spinner?: boolean;
+  readonly role?: 'dialog' | 'alertdialog';
+  readonly onEscape?: () => void;
+  readonly onPressOutside?: () => void;
+}
+
+/** The frame of a dialog. It covers its parent for as long as it is drawn, so it comes last in a screen. */
+export function Dialog({ title, left, right, dialogWithInput = false, spinner = false, ...props }: DialogProps) {
+  const { bgClr, textClr } = useTheme();
+  return (
+    <ModalLayer
+      label={title}
+      role={props.role}
+      onEscape={props.onEscape}
+      onPressOutside={props.onPressOutside}
+      style={dialogWithInput && styles.atTop}
+    >
+      <View style={[styles.box, shadows.activityCardsShadow, bgClr.primary, dialogWithInput && styles.belowTop, props.style]}>
+        {title ? (
+          <BaseText
+            role="heading"
+            text={title}
+            style={[textStyles.modalHeaderTitle, textClr.secondary, !!(left || right) && styles.betweenCorners, props.titleStyles]}
+          />
+        ) : null}
+        <View style={[styles.body, spinner && styles.row]}>{props.children}</View>
+        {left && <View style={[styles.corner, styles.left]}>{left}</View>}
+        {right && <View style={[styles.corner, styles.right]}>{right}</View>}
+      </View>
+    </ModalLayer>
+  );
+}
+
+const styles = StyleSheet.create({
+  atTop: { justifyContent: 'flex-start' },
+  belowTop: { marginTop: 64 },
+  box: {
+    flexShrink: 1,
+    width: isTablet ? '50%' : '80%',
+    maxWidth: 440,
+    maxHeight: '90%',
+    gap: 12,
+    paddingTop: 28,
+    paddingHorizontal: 20,
+    paddingBottom: 20,
+    borderRadius: 20,
+  },
+  betweenCorners: { paddingHorizontal: 28 },
+  body: { flexShrink: 1, gap: 8 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  corner: { position: 'absolute', top: 6 },
+  left: { left: 6 },
+  right: { right: 6 },
+});

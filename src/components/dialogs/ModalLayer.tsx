@@ -1,0 +1,79 @@
+import { type ReactNode, useContext, useEffect, useRef, useState } from 'react';
+import { Animated, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { t } from '@/i18n/t';
+import { reducesMotion } from '@/platform/appearance';
+import { fade } from '../motion/fade';
+import { colors } from '../theme/colors';
+import { useKeyboardTrap } from './useKeyboardTrap';
+
+/** Runs from 0 to 1 once, when a component appears. */
+export function useFadeIn(duration: number) {
+  const [progress] = useState(() => new Animated.Value(reducesMotion() ? 1 : 0));
+  useEffect(() => {
+    const entrance = fade(progress, 1, duration);
+    entrance.start();
+    return () => entrance.stop();
+  }, [progress, duration]);
+  return progress;
+}
+
+interface ModalLayerProps {
+  /** What a screen reader calls it. */
+  readonly label?: string;
+  readonly role?: 'dialog' | 'alertdialog';
+  readonly children: ReactNode;
+  /** The Escape key, or a screen reader's gesture for it. */
+  readonly onEscape?: () => void;
+  readonly onPressOutside?: () => void;
+  /** The content fills the screen and minds the notches itself. */
+  readonly isPage?: boolean;
+  readonly fadeDuration?: number;
+  readonly style?: StyleProp<ViewStyle>;
+}
+
+/** What every dialog, sheet and notice lies on: it dims its parent, and takes all touches and keys while it shows. */
+export function ModalLayer(props: ModalLayerProps) {
+  const { role = 'dialog', onEscape, onPressOutside, isPage = false, fadeDuration = 150 } = props;
+  const view = useRef<View>(null);
+  const opacity = useFadeIn(fadeDuration);
+  const insets = useContext(SafeAreaInsetsContext);
+  useKeyboardTrap(view, onEscape);
+  const clearOfNotches = insets && {
+    paddingTop: insets.top,
+    paddingRight: insets.right,
+    paddingBottom: insets.bottom,
+    paddingLeft: insets.left,
+  };
+
+  return (
+    <Animated.View style={[StyleSheet.absoluteFill, styles.layer, { opacity }]}>
+      <View
+        ref={view}
+        role={role}
+        aria-modal
+        aria-label={props.label}
+        onAccessibilityEscape={onEscape}
+        style={[styles.content, !isPage && [styles.dimmed, clearOfNotches], props.style]}
+      >
+        {onPressOutside && (
+          <Pressable
+            role="button"
+            aria-label={t('cancel')}
+            tabIndex={-1}
+            onPress={onPressOutside}
+            style={[StyleSheet.absoluteFill, styles.outside]}
+          />
+        )}
+        {props.children}
+      </View>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { zIndex: 2, pointerEvents: 'auto' },
+  content: { flex: 1 },
+  dimmed: { alignItems: 'center', justifyContent: 'center', backgroundColor: colors.opBlack },
+  outside: { cursor: 'auto' },
+});

@@ -1,0 +1,53 @@
+import { type RefObject, useEffect, useEffectEvent, useState } from 'react';
+import type { View } from 'react-native';
+
+/** The traps on show, oldest first. The newest that is not covered by another scene has the keyboard. */
+let traps: readonly HTMLElement[] = [];
+
+const isInFront = (trap: HTMLElement) => traps.findLast((each) => !each.closest('[inert]')) === trap;
+
+const stopsIn = (trap: HTMLElement) =>
+  [...trap.querySelectorAll<HTMLElement>('button, input, textarea, a[href], [tabindex]')].filter(
+    (stop) => stop.tabIndex >= 0 && !stop.matches(':disabled'),
+  );
+
+/** Arrows move through a menu; everywhere else they scroll, or move the caret. */
+function stepOf({ key, shiftKey }: KeyboardEvent, trap: HTMLElement) {
+  if (key === 'Tab') return shiftKey ? -1 : 1;
+  if (!trap.querySelector('[role="menu"]')) return 0;
+  return { ArrowUp: -1, ArrowDown: 1 }[key] ?? 0;
+}
+
+/** Keeps the keyboard within a view while it shows, and afterwards gives it back to where it was. */
+export function useKeyboardTrap(view: RefObject<View | null>, onEscape?: () => void): void {
+  // Read while drawing: by the time of the effect a field inside may have taken the focus.
+  const [opener] = useState(() => document.activeElement as HTMLElement | null);
+  const leave = useEffectEvent(() => onEscape?.());
+
+  useEffect(() => {
+    const trap = view.current as unknown as HTMLElement;
+    function onKeyDown(event: KeyboardEvent) {
+      if (!isInFront(trap) || event.isComposing) return;
+      const step = stepOf(event, trap);
+      if (!step && event.key !== 'Escape') return;
+      event.preventDefault();
+      event.stopImmediatePropagation();
+      if (!step) return leave();
+      const stops = stopsIn(trap);
+      const at = stops.indexOf(document.activeElement as HTMLElement);
+      stops.at(at < 0 ? Math.min(step, 0) : (at + step) % stops.length)?.focus();
+    }
+
+    traps = [...traps, trap];
+    trap.tabIndex = -1;
+    trap.style.outline = 'none';
+    if (!trap.contains(document.activeElement)) trap.focus({ preventScroll: true });
+    // On the way down, because a text field lets no key rise.
+    document.addEventListener('keydown', onKeyDown, true);
+    return () => {
+      document.removeEventListener('keydown', onKeyDown, true);
+      traps = traps.filter((each) => each !== trap);
+      if (document.activeElement === document.body) opener?.focus({ preventScroll: true });
+    };
+  }, [view, opener]);
+}
