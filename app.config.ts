@@ -22,15 +22,22 @@ const plugins: ExpoConfig['plugins'] = [
   ['expo-build-properties', { android: { usesCleartextTraffic: true } }],
   'expo-file-system',
   'expo-font',
-  ['expo-image-picker', { photosPermission: reasons.photos, cameraPermission: reasons.camera, microphonePermission: false }],
+  [
+    'expo-image-picker',
+    { photosPermission: reasons.photos, cameraPermission: reasons.camera, microphonePermission: false },
+  ],
   'expo-localization',
   'expo-mail-composer',
   ['expo-media-library', {
+  [
+    'expo-media-library',
+    {
       photosPermission: reasons.photos,
       savePhotosPermission: reasons.savePhotos,
       isAccessMediaLocationEnabled: true,
       granularPermissions: ['photo', 'video'],
-  }],
+    },
+  ],
   ['expo-secure-store', { faceIDPermission: false }],
   'expo-sqlite',
   'expo-web-browser',

@@ -1,4 +1,12 @@
-import { HOME_NETWORK, NEW_PHONE, type Network, networkTypes, type PhoneRecord } from '../phones/record';
+import {
+  HOME_NETWORK,
+  NEW_PHONE,
+  type Network,
+  networkTypes,
+  type PhoneRecord,
+  permissionNames,
+  permissionStatuses,
+} from '../phones/record';
 import { control, field, optional, WrongInput } from './control';
 
 /** A network as a phone would describe it. Every Wi-Fi has addresses of its own, by which some phones know it. */
@@ -16,6 +24,26 @@ export const phoneControls = {
     about: `Local addresses answer only on the Wi-Fi “${HOME_NETWORK.name}”, which is meant when no name is given.`,
     fields: { phone: field.phone, type: field.choice('Kind', networkTypes), name: optional(field.text('Wi-Fi name')) },
     run: ({ phones }, { phone, type, name }) => phones.set({ network: networkOf(type, name) }, phone),
+  }),
+  setPermission: control({
+    title: 'Set a permission',
+    about: 'The answer is what the person says the next time that the app asks. Without one they agree.',
+    fields: {
+      phone: field.phone,
+      name: field.choice('Permission', permissionNames),
+      status: field.choice('Status', permissionStatuses),
+      answer: optional(field.choice('Next answer', permissionStatuses)),
+    },
+    run({ phones }, { phone, name, status, answer }) {
+      const { permissions, permissionAnswers } = phones.recordOf(phone);
+      phones.set(
+        {
+          permissions: { ...permissions, [name]: status },
+          permissionAnswers: { ...permissionAnswers, [name]: answer },
+        },
+        phone,
+      );
+    },
   }),
   setPhone: control({
     title: 'Change the record',

@@ -68,6 +68,11 @@ export class Phones {
     return this.#byId.get(phoneIdOf(call) ?? '');
   }
 
+  /** The record of one phone; or, without one, what all of them were last set to. */
+  recordOf(phone?: Phone): PhoneRecord {
+    return phone?.record ?? this.#fresh;
+  }
+
   /** Changes one phone; or, without one, all of them and those yet to come. */
   set(changes: Partial<PhoneRecord>, phone?: Phone): void {
     if (!phone) this.#fresh = { ...this.#fresh, ...changes };

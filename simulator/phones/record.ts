@@ -13,11 +13,20 @@ export interface Network {
   readonly effectiveType?: string;
 }
 
+export const permissionNames = ['photo', 'camera', 'media_location'] as const;
+export const permissionStatuses = ['undetermined', 'authorized', 'denied', 'restricted'] as const;
+
+type ByPermission = { readonly [Name in (typeof permissionNames)[number]]?: (typeof permissionStatuses)[number] };
+
 /** What is so on a phone. A new facility adds its field here and to `NEW_PHONE`. */
 export interface PhoneRecord {
   readonly network: Network;
   /** Without one the mail composer does not open. */
   readonly hasMailAccount: boolean;
+  /** One that is left out has never been asked for. */
+  readonly permissions: ByPermission;
+  /** What the person says when next asked. Where nothing stands, they agree. */
+  readonly permissionAnswers: ByPermission;
 }
 
 /** What can happen to a phone without being kept, by name, each with what it carries. */
@@ -25,8 +34,10 @@ export interface PhoneRecord {
 export type PhoneEvents = {};
 
 /** What a stand-in can say that it was handed, by kind. */
-// biome-ignore lint/complexity/noBannedTypes: no facility reports yet
-export type PhoneReports = {};
+export interface PhoneReports {
+  /** The page of the phone's settings that was opened. */
+  readonly settings: 'app';
+}
 
 /** The network on which every box stands. */
 export const HOME_NETWORK = { type: 'wifi', name: 'Lindholm', ipAddress: '192.168.1.23' } as const satisfies Network;
@@ -34,6 +45,8 @@ export const HOME_NETWORK = { type: 'wifi', name: 'Lindholm', ipAddress: '192.16
 export const NEW_PHONE: PhoneRecord = {
   network: HOME_NETWORK,
   hasMailAccount: true,
+  permissions: {},
+  permissionAnswers: {},
 };
 
 /** From the simulator to the app: fields that have changed, or an event. */

@@ -1,10 +1,11 @@
-import { delay, select } from 'typed-redux-saga';
+import { delay, put, select } from 'typed-redux-saga';
 import { sceneKeys } from '@/config/sceneKeys';
-import { getCurrentSceneId } from '@/store/selectors';
+import { whatsNew } from '@/store/actions/app/configuration';
+import { getCurrentSceneId, getIsShowWhatsNewPopUp } from '@/store/selectors';
 import { REHYDRATE, SESSION } from '@/store/types/app/session';
 import { UI } from '@/store/types/app/ui';
 import { latest, throttled } from '@/store/workflows/watch';
-import { navToScene, pop, reset } from './nav';
+import { getCurrentScene, navToScene, pop, reset } from './nav';
 
 /** Where the app goes once its stored state is back: the `nav` slice has already chosen. */
 export const watchStartRoute = latest(REHYDRATE.DONE, function* () {
@@ -18,9 +19,11 @@ export const watchSignedOutRoute = latest(SESSION.LOGOUT_CLEAR_STATE, function* 
   navToScene(sceneKeys.landing);
 });
 
-/** The phone's back button leaves the scene on show. */
+/** The phone's back button leaves the scene on show, or the release notes that lie over it. */
 export const watchAndroidBackButtonPressed = throttled(500, UI.ANDROID_BACK_BUTTON, function* () {
-  pop();
+  const hasNotes = (yield* select(getIsShowWhatsNewPopUp)) && getCurrentScene() !== sceneKeys.passcodeVerify;
+  if (hasNotes) yield* put(whatsNew.onHideWhatsNew());
+  else pop();
 });
 
 export const navigationWatchers = [watchStartRoute, watchSignedOutRoute, watchAndroidBackButtonPressed];

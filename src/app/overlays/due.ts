@@ -57,7 +57,8 @@ const DUE = {
     isNotificationDetailedViewShown(state) && !getIsShowWhatsNewPopUp(state) && scene !== 'passcodeVerify',
   firmwareUpdateHelper: (state, scene) => !IS_PVO && getIsShowFwUpdateHelper(state) && scene !== 'passcodeVerify',
   connecting: (state) => IS_PVO && getDeviceSwitchedStatus(state) === SWITCH_DEVICE.SPINNER,
-  duplicates: (state, scene) => getDdPopup(state) && !getIsDrawerOpen(state) && scene !== 'dd' && !getDdPopupStatus(state),
+  duplicates: (state, scene) =>
+    getDdPopup(state) && !getIsDrawerOpen(state) && scene !== 'dd' && !getDdPopupStatus(state),
 } satisfies Record<string, (state: RootState, scene: SceneKey) => unknown>;
 
 export type Place = keyof typeof DUE;

@@ -43,7 +43,13 @@ function DuplicatesFound() {
     navToScene('dd');
   };
   return (
-    <ModalDialog ddPopup title={t('dd-4')} text={t('dd-3')} confirmAction={learnMore} cancelAction={() => onDDToastHide()} />
+    <ModalDialog
+      ddPopup
+      title={t('dd-4')}
+      text={t('dd-3')}
+      confirmAction={learnMore}
+      cancelAction={() => onDDToastHide()}
+    />
   );
 }
 

@@ -8,6 +8,7 @@ import { networkOf } from '../../../simulator/controls/phones';
 import type { Phone as Simulated } from '../../../simulator/phones/phones';
 import type { Network, PhoneChannel } from '../../../simulator/phones/record';
 import { createDisk } from './disk';
+import { createPrompts } from './prompts';
 
 /**
  * Puts stand-ins in place of the facilities that take real time, or that a test wants to steer. What it returns is
@@ -43,7 +44,11 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
     };
   }
 
+  const { controls, pickCropped, systemAlert, systemSheet } = createPrompts();
   const phone = {
+    ...controls,
+    /** How often the phone has buzzed. */
+    haptics: 0,
     /** The plain store, and the vault's entries unsealed. */
     storage: new Map<string, string>(),
     disk: createDisk(),
@@ -116,6 +121,9 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
       setAttributes: (attributes: object) => tellReporter({ attributes }),
     },
   }));
+  vi.doMock(import('@/platform/prompts'), () => ({ systemAlert, systemSheet }));
+  vi.doMock(import('@/platform/crop-picker'), () => ({ pickCropped }));
+  vi.doMock(import('@/platform/haptics'), () => ({ feelSuccess: async () => void phone.haptics++ }));
   // Scaling pictures takes real time, and none is drawn.
   vi.doMock('@/components/pictures/loadPicture', () => ({ loadPicture: async () => undefined }));
 

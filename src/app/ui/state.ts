@@ -25,7 +25,10 @@ export const setting =
 const createFolder = reducer<UIState['createFolder']>(
   initial.createFolder,
   on(started({ activity: FILES.FOLDER_CREATED }), setting({ startCreateFolderRequest: true })),
-  on(ended({ activity: FILES.FOLDER_CREATED }), setting({ createFolderSelected: false, startCreateFolderRequest: false })),
+  on(
+    ended({ activity: FILES.FOLDER_CREATED }),
+    setting({ createFolderSelected: false, startCreateFolderRequest: false }),
+  ),
   on(UI.CREATE_FOLDER_SELECTED, setting({ createFolderSelected: true })),
   on(UI.CREATE_FOLDER_CANCELLED, setting({ createFolderSelected: false })),
   on(started({ activity: SWM.CREATE_FOLDER }), setting({ startCreateSharedFolderRequest: true })),
@@ -46,7 +49,10 @@ const prepareToExport = reducer<UIState['prepareToExport']>(
 
 const pullToRefreshToastVisibility = reducer<UIState['pullToRefreshToastVisibility']>(
   initial.pullToRefreshToastVisibility,
-  on(UI.PULL_TO_REFRESH_TOAST_VISIBILITY, (state, { payload }) => ({ ...state, [payload.toastLocation]: payload.status })),
+  on(UI.PULL_TO_REFRESH_TOAST_VISIBILITY, (state, { payload }) => ({
+    ...state,
+    [payload.toastLocation]: payload.status,
+  })),
   on(UI.PULL_TO_REFRESH_TOAST_CLOSE, (state, { payload }) => ({ ...state, [payload.toastLocation]: false })),
 );
 
@@ -109,6 +115,9 @@ export const ui = record<UIState>({
   prepareToExport,
   pullToRefreshToastVisibility,
   selectModeVisible,
-  shareActionSheetVisible: flag([UI.GET_LINK_PRESSED, UI.GET_OPEN_LINK_DONE], [UI.GET_LINK_CLOSED, UI.EXPORT_FILE_CLOSED]),
+  shareActionSheetVisible: flag(
+    [UI.GET_LINK_PRESSED, UI.GET_OPEN_LINK_DONE],
+    [UI.GET_LINK_CLOSED, UI.EXPORT_FILE_CLOSED],
+  ),
   usbCopySelectAll: flag([USB.ALL_FILES_SELECTED], [USB.FILE_SELECTED, USB.PULL_USB_FILES, USB.ALL_FILES_DESELECTED]),
 });

@@ -9,7 +9,7 @@ import type { RequestMeta } from '@/store/actions/app/requests';
 import { type Carried, type Matcher, type Pattern, testOf, typesOf, when } from '@/store/match';
 import { on, type Rule, reducer } from '@/store/reducer';
 import { errored, succeeded } from '@/store/requests/outcomes';
-import { ui, type UIState } from '@/store/state/app/ui';
+import { type UIState, ui } from '@/store/state/app/ui';
 import { GET_DESKTOP_APP } from '@/store/types/app/engagements';
 import { RESET_PASSWORD, SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
@@ -71,7 +71,11 @@ const albums = [
   say(errored(ADDING), ({ meta }) => (meta.onCreateAlbum ? undefined : t('add-to-album-fail'))),
   say(ALBUMS.ALBUM_CREATED, ({ payload }) => t(payload ? 'success-on-create-album' : 'error-on-create-album')),
   say(succeeded(REMOVING), ({ meta }) =>
-    t(countOf(meta.fileIds) === 1 ? 'delete-item-from-album-success' : `delete-items-from-album-success.${PROJECT_TYPE}`),
+    t(
+      countOf(meta.fileIds) === 1
+        ? 'delete-item-from-album-success'
+        : `delete-items-from-album-success.${PROJECT_TYPE}`,
+    ),
   ),
   say(errored(REMOVING), 'delete-from-album-fail'),
 ];

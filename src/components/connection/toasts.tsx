@@ -26,7 +26,10 @@ export function ToastNoInternet() {
   return (
     <Animated.View role="status" style={[styles.banner, bgClr.toast, { opacity: useFadeIn(FADE) }]}>
       <Icon name="offline" size={28} style={styles.icon} />
-      <Label text={`${t('offline-toast-header')} ${t('offline-toast-text')}`} style={[styles.bannerText, textClr.primary]} />
+      <Label
+        text={`${t('offline-toast-header')} ${t('offline-toast-text')}`}
+        style={[styles.bannerText, textClr.primary]}
+      />
     </Animated.View>
   );
 }

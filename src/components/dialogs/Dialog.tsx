@@ -35,12 +35,25 @@ export function Dialog({ title, left, right, dialogWithInput = false, spinner = 
       onPressOutside={props.onPressOutside}
       style={dialogWithInput && styles.atTop}
     >
-      <View style={[styles.box, shadows.activityCardsShadow, bgClr.primary, dialogWithInput && styles.belowTop, props.style]}>
+      <View
+        style={[
+          styles.box,
+          shadows.activityCardsShadow,
+          bgClr.primary,
+          dialogWithInput && styles.belowTop,
+          props.style,
+        ]}
+      >
         {title ? (
           <BaseText
             role="heading"
             text={title}
-            style={[textStyles.modalHeaderTitle, textClr.secondary, !!(left || right) && styles.betweenCorners, props.titleStyles]}
+            style={[
+              textStyles.modalHeaderTitle,
+              textClr.secondary,
+              !!(left || right) && styles.betweenCorners,
+              props.titleStyles,
+            ]}
           />
         ) : null}
         <View style={[styles.body, spinner && styles.row]}>{props.children}</View>

@@ -82,7 +82,9 @@ export function ModalDialog(props: ModalDialogProps) {
       role={isInput ? 'dialog' : 'alertdialog'}
       dialogWithInput={isInput}
       onEscape={onClose ?? (mayCancel ? cancelAction : undefined)}
-      right={onClose && <IconButton name="close" accessibilityLabel={t('back')} testID="close-modal" onPress={onClose} />}
+      right={
+        onClose && <IconButton name="close" accessibilityLabel={t('close')} testID="close-modal" onPress={onClose} />
+      }
     >
       {bodyOf(props)}
     </Dialog>
@@ -207,7 +209,13 @@ function InputBody(props: Input) {
         {isBusy && <Spinner size="small" color={IS_CRH ? colors.opWhite : textClr.primary.color} />}
       </DialogButton>
       {!props.hideCancel && (
-        <DialogButton primary={false} label={t('cancel')} testID={CANCEL} disabled={isBusy} onPress={props.cancelAction} />
+        <DialogButton
+          primary={false}
+          label={t('cancel')}
+          testID={CANCEL}
+          disabled={isBusy}
+          onPress={props.cancelAction}
+        />
       )}
     </>
   );

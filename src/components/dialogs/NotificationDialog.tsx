@@ -62,10 +62,20 @@ export function NotificationDialog<Engagement extends string>(props: Notificatio
     <ModalLayer label={title} fadeDuration={300} onEscape={secondaryButton?.onPress} style={styles.layer}>
       <View style={[styles.box, bgClr.primary]}>
         {(isTablet || width <= height) && (
-          <Image aria-hidden testID="dialog-banner" source={props.bannerImage} resizeMode="cover" style={styles.banner} />
+          <Image
+            aria-hidden
+            testID="dialog-banner"
+            source={props.bannerImage}
+            resizeMode="cover"
+            style={styles.banner}
+          />
         )}
         <ScrollView contentContainerStyle={styles.texts}>
-          <BaseText role="heading" text={title} style={[textStyles.modalHeaderTitle, textClr.secondary, props.titleStyles]} />
+          <BaseText
+            role="heading"
+            text={title}
+            style={[textStyles.modalHeaderTitle, textClr.secondary, props.titleStyles]}
+          />
           {props.paragraphs?.map((text) => (
             <BaseText key={text} text={text} style={[textStyles.modalBodyText, textClr.secondary]} />
           ))}

@@ -34,6 +34,7 @@ export { default as menu } from 'lucide-react-native/icons/menu';
 export { default as comment } from 'lucide-react-native/icons/message-circle';
 export { default as rename } from 'lucide-react-native/icons/pencil';
 export { default as add } from 'lucide-react-native/icons/plus';
+export { default as power } from 'lucide-react-native/icons/power';
 export { default as refresh } from 'lucide-react-native/icons/refresh-cw';
 export { default as search } from 'lucide-react-native/icons/search';
 export { default as settings } from 'lucide-react-native/icons/settings';

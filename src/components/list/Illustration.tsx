@@ -89,6 +89,12 @@ const PICTURES = {
   },
   firmware: { icon: 'firmware', draw: (inks) => <Box {...inks} sign="M0 10V-10M-8-2 0-10 8-2" /> },
   unreachable: { icon: 'unreachable', draw: (inks) => <Box {...inks} sign={CROSS} /> },
+  noSignal: {
+    icon: 'offline',
+    draw: (inks) => <Box {...inks} sign="M-12-4a17 17 0 0 1 24 0M-6 3a9 9 0 0 1 12 0M0 10v.1" />,
+  },
+  rebooting: { icon: 'refresh', draw: (inks) => <Box {...inks} sign="M10 2A10 10 0 1 1 8-6M10-12v8H2" /> },
+  shuttingDown: { icon: 'power', draw: (inks) => <Box {...inks} sign="M0-12V-1M8-6A10.5 10.5 0 1 1-8-6" /> },
   error: {
     icon: 'error',
     draw: (inks) => (

@@ -59,13 +59,17 @@ function Alert({ alert }: { readonly alert: AlertRequest }) {
   );
 }
 
-function Sheet({ sheet: { title, options, destructiveButtonIndex, tintColor, answer } }: { readonly sheet: OpenSheet }) {
+function Sheet({
+  sheet: { title, options, destructiveButtonIndex, tintColor, answer },
+}: {
+  readonly sheet: OpenSheet;
+}) {
   const { bgClr, borderClr, textClr } = useTheme();
   const paddingBottom = 12 + (useContext(SafeAreaInsetsContext)?.bottom ?? 0);
   const translateY = useFadeIn(150).interpolate({ inputRange: [0, 1], outputRange: [32, 0] });
   // The tint of the dark theme is meant for the system's light sheet, and would be lost on this one.
   const tint = tintColor === colors.dark ? textClr.primary : { color: tintColor };
-  const name = title ?? t('menu');
+  const name = title ?? t('nav-drawer');
   const close = () => answer();
 
   return (

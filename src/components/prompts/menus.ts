@@ -69,7 +69,7 @@ function addMenu(state: RootState): SheetEntry[] {
     },
     {
       text: t('album-create-new'),
-      condition: scene === 'mediaView' && getMediaFiles(state).length > 0 && !!getAlbumsAvailable(state),
+      condition: scene === 'mediaView' && !!getMediaFiles(state)?.length && !!getAlbumsAvailable(state),
       action() {
         if (getSelectedMediaType(state) !== MEDIA_TYPES.ALL) dispatch(media.onSelectType(MEDIA_TYPES.ALL));
         if (!getIsMediaSelectMode(state)) dispatch(media.onSelectMode());

@@ -82,6 +82,11 @@ export const PVO_USER_MANUAL_LINK_STREVON = `https://${HOSTS.manuals}/?product=s
 export const ULO_HELP_SCOUTDOCS_URL = `https://${HOSTS.helpDeskUlo}`;
 export const ULO_LANDING_PAGE_LINK = `http://${HOSTS.landingUlo}`;
 export const TROUBLESHOOTING_GUIDE_LINK_ULO = uloHelp('offline');
+export const DEVICE_MIGRATING_LINK = byEdition({
+  ulo: uloHelp('upgrading'),
+  crh: `https://${HOSTS.support}/upgrading`,
+  pvo: `https://${IS_STREVON ? HOSTS.supportJapan : HOSTS.helpPvo}/upgrading`,
+});
 export const OPEN_NETWORK_TROUBLESHOOTING_LINK = uloArticle(21398);
 export const ADVANCED_TROUBLESHOOTING_LINK = uloArticle(21351);
 export const LEARN_MORE_ABOUT_KINFOLD = uloArticle(21368);

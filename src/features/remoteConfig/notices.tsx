@@ -35,7 +35,13 @@ export function NoticeCard({ title, text, onPress, onDismiss }: NoticeCardProps)
           {text ? <Paragraph text={text} style={textClr.tertiary} /> : null}
         </Body>
         {onDismiss && (
-          <IconButton name="close" size={20} accessibilityLabel={t('cancel')} onPress={onDismiss} style={styles.cross} />
+          <IconButton
+            name="close"
+            size={20}
+            accessibilityLabel={t('cancel')}
+            onPress={onDismiss}
+            style={styles.cross}
+          />
         )}
       </View>
     </View>
@@ -78,7 +84,11 @@ export const NoticePage = ({ title, closeIcon, onClose, button, children }: Noti
       <NavigationBar
         noBorder
         title={title}
-        left={onClose && <IconButton name={closeIcon} accessibilityLabel={t('back')} testID="button-close" onPress={onClose} />}
+        left={
+          onClose && (
+            <IconButton name={closeIcon} accessibilityLabel={t('back')} testID="button-close" onPress={onClose} />
+          )
+        }
       />
       <ScrollView tabIndex={0} contentContainerStyle={styles.page}>
         {children}
@@ -119,7 +129,13 @@ export function RemoteNotice({ content = {}, logoTint, buttonTestID, onAction, o
   const button = title && url ? { title, testID: buttonTestID, onPress: () => onAction(url) } : undefined;
   return (
     <NoticePage title={content.title} closeIcon="back" onClose={onClose} button={button}>
-      <Image aria-hidden source={logoImage[PROJECT_TYPE]} resizeMode="contain" tintColor={logoTint} style={styles.logo} />
+      <Image
+        aria-hidden
+        source={logoImage[PROJECT_TYPE]}
+        resizeMode="contain"
+        tintColor={logoTint}
+        style={styles.logo}
+      />
       {headerDescription ? <Paragraph text={headerDescription} /> : null}
       {list?.listHeader ? <Paragraph text={list.listHeader} style={styles.bold} /> : null}
       <BulletList items={list?.listItems ?? []} />

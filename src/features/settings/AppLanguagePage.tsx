@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/button/Touchable';
+import { ModalDialog } from '@/components/dialogs/ModalDialog';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { BaseText } from '@/components/text/BaseText';
@@ -17,7 +18,6 @@ import { settingsActions } from '@/store/actions/app/settings';
 import { ui } from '@/store/actions/app/ui';
 import { getLanguage } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
-import { ModalDialog } from '@/components/dialogs/ModalDialog';
 import { LanguageRow } from './LanguageRow';
 
 /** Stands for the language of the phone among the codes of the languages. */
@@ -69,14 +69,17 @@ export function AppLanguagePage() {
       </Layer>
       {chosen && (
         <Layer isFront isVisible>
-          <ModalDialog promptModal
+          <ModalDialog
+            promptModal
             title={t(chosen === SYSTEM ? 'language-switcher.default-settings' : 'language-switcher.update-modal-title')}
             infoDescription={t(
               chosen === SYSTEM
                 ? 'language-switcher.default-settings-modal-description'
                 : 'language-switcher.update-modal-description',
             )}
-            confirmText={t('confirm')} cancelText={t('cancel')} confirmAction={confirm}
+            confirmText={t('confirm')}
+            cancelText={t('cancel')}
+            confirmAction={confirm}
             cancelAction={() => choose(null)}
           />
         </Layer>

@@ -7,6 +7,8 @@ import { Label } from '@/components/text/Label';
 import { useTheme } from '@/components/theme/useTheme';
 import { SCROLL_DOWN } from '@/config/constants';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
+import { EolCard } from '@/features/remoteConfig/endOfLife/views';
+import { RemoteMessageCard } from '@/features/remoteConfig/message/views';
 import { t } from '@/i18n/t';
 import { media } from '@/store/actions/content/timeline';
 import { getMediaErrored, getMediaFiles, getMediaRefreshing } from '@/store/selectors';
@@ -76,6 +78,8 @@ export function MediaPageTab() {
           />
         </View>
       )}
+      <EolCard />
+      <RemoteMessageCard />
       <Rows
         testID="timeline"
         rows={rows}

@@ -17,5 +17,10 @@ export class NoImageDataError extends Error {
 /** The largest square in the middle of a picture. */
 export function middleSquare({ width, height }: { readonly width: number; readonly height: number }) {
   const side = Math.min(width, height);
-  return { originX: Math.floor((width - side) / 2), originY: Math.floor((height - side) / 2), width: side, height: side };
+  return {
+    originX: Math.floor((width - side) / 2),
+    originY: Math.floor((height - side) / 2),
+    width: side,
+    height: side,
+  };
 }

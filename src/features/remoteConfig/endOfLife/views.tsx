@@ -3,8 +3,8 @@ import { useSelector } from 'react-redux';
 import { openURL } from '@/components/links/openURL';
 import { useTheme } from '@/components/theme/useTheme';
 import { EOL_ATTRIBUTES, LOCALYTICS_EVENT_TYPE } from '@/config/constants';
-import { localyticsEnabled, localyticsEventTagWithPayload } from '@/net/ANALYTICS';
 import { eol } from '@/store/actions/app/configuration';
+import { localyticsEnabled, localyticsEventTagWithPayload } from '@/store/analytics/bridge';
 import {
   getEolCardContent,
   getEolPipStatus,
@@ -32,7 +32,7 @@ export function EolCard() {
 
 async function reportLearnMore() {
   await incrementCount(EOS_KBA_CLICK_COUNT);
-  const count = await getCount(EOS_KBA_CLICK_COUNT);
+  const count = (await getCount(EOS_KBA_CLICK_COUNT)) ?? '';
   localyticsEventTagWithPayload(LOCALYTICS_EVENT_TYPE.eol_kba_viewed, { [EOL_ATTRIBUTES.learn_more_clicked]: count });
 }
 

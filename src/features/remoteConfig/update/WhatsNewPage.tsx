@@ -68,7 +68,9 @@ export function WhatsNewPage() {
 function FeatureItem({ item }: { readonly item: WhatsNewItem }) {
   if (item.type === 0) return item.text ? <Paragraph text={item.text} /> : null;
   if (item.type !== 4) return <ImageWithLoader item={item} isLandscape={item.type === 3} />;
-  const runs = item.texts.map(({ text, link }) => (link ? { text, isBold: true, onPress: () => openURL(link) } : { text }));
+  const runs = item.texts.map(({ text, link }) =>
+    link ? { text, isBold: true, onPress: () => openURL(link) } : { text },
+  );
   return <Runs runs={runs} />;
 }
 

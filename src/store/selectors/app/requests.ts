@@ -1,4 +1,5 @@
 import { createSelector } from 'reselect';
+import type { RootState } from '../../state';
 import { SESSION } from '../../types/app/session';
 import { path } from '../path';
 
@@ -10,6 +11,7 @@ export const getAlbumsByGroupInProgress = path('requests', 'onGoing', 'pullAlbum
 export const getFilesByGroupInProgress = path('requests', 'onGoing', 'pullFilesFromGroup');
 export const getAutoSearchInProgress = path('requests', 'onGoing', 'searchForGroups');
 export const getBasicSearchInProgress = path('requests', 'onGoing', 'fileExplorer.folders.search');
+export const getCheckDeviceOnlineOngoingRequests = (state: RootState) => !!getOnGoingRequests(state).device;
 
 const SIGN_IN_ACTIVITIES: readonly unknown[] = [SESSION.LOGIN_PRESSED, SESSION.LOGIN];
 

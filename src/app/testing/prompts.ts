@@ -1,0 +1,60 @@
+// For tests: the phone's alerts, its sheet and its crop picker, with the person's hand.
+import type { CroppedPicture, PickCropped } from '@/platform/crop-picker/types';
+import type { AlertRequest, SheetRequest, SystemAlert, SystemSheet } from '@/platform/prompts/types';
+
+const isSame = (one: string, other: string) => one.toUpperCase() === other.toUpperCase();
+
+export function createPrompts() {
+  const alerts: AlertRequest[] = [];
+  let open: { request: SheetRequest; answer: (index?: number) => void } | undefined;
+
+  function answerSheet(index?: number) {
+    const answer = open?.answer;
+    open = undefined;
+    answer?.(index);
+  }
+
+  const alert = {
+    get shown(): AlertRequest | undefined {
+      return alerts[0];
+    },
+    press(label: string) {
+      const button = alerts.shift()?.buttons.find(({ text }) => isSame(text, label));
+      if (!button) throw new Error(`No alert has a button "${label}"`);
+      button.onPress?.();
+    },
+    dismiss: () => alerts[0]?.cancelable && alerts.shift()?.onDismiss?.(),
+  };
+
+  const sheet = {
+    get shown() {
+      return open?.request;
+    },
+    choose(option: string) {
+      const index = open?.request.options.indexOf(option) ?? -1;
+      if (index < 0) throw new Error(`No sheet has an option "${option}"`);
+      answerSheet(index);
+    },
+    close: () => answerSheet(),
+  };
+
+  /** `next` is what the person picks, null if nothing, or what goes wrong. */
+  const cropPicker = { next: null as CroppedPicture | Error | null, opened: [] as Parameters<PickCropped>[] };
+
+  const pickCropped: PickCropped = async (...asked) => {
+    cropPicker.opened.push(asked);
+    if (cropPicker.next instanceof Error) throw cropPicker.next;
+    return cropPicker.next;
+  };
+  const systemAlert: SystemAlert = (request) => void alerts.push(request);
+  const systemSheet: SystemSheet = {
+    show(request, answer) {
+      open = { request, answer };
+    },
+    dismiss() {
+      open = undefined;
+    },
+  };
+
+  return { controls: { alert, sheet, cropPicker }, pickCropped, systemAlert, systemSheet };
+}

@@ -1,0 +1,222 @@
+// What a screen shows in place of its content while the box cannot serve it. The screen chooses which of the two.
+import { type ReactNode, useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import {
+  CUSTOMER_SUPPORT_LINK,
+  DEVICE_MIGRATING_LINK,
+  DEVICE_OFFLINE,
+  DEVICE_TYPE,
+  HELP_CENTER_LINK,
+  HELP_CENTER_LINK_PVO_STREVON,
+  LOCALYTICS_EVENT_TYPE,
+  NAS_DEVICE_TYPE,
+  TROUBLESHOOTING_GUIDE_LINK_ULO,
+} from '@/config/constants';
+import { byEdition, IS_PVO, IS_STREVON, IS_ULO, PROJECT_TYPE } from '@/config/flags';
+import { DEFAULT_DEVICE_NAME, DEVICE_NAME_CIRROVA } from '@/config/products';
+import { getRebootDate, getRebootTime, getRebootTimeZone } from '@/i18n/dates';
+import { t } from '@/i18n/t';
+import { session } from '@/store/actions/app/session';
+import { settingsActions } from '@/store/actions/app/settings';
+import { localyticsEventTagWithPayload } from '@/store/analytics/bridge';
+import { getCurrentScene } from '@/store/scenes';
+import {
+  getCheckDeviceOnlineOngoingRequests,
+  getCurrentDeviceObject,
+  getDeviceMigratingProgress,
+  getIsDbRecovering,
+  getIsDeviceMigrating,
+  getIsDeviceRebooted,
+  getIsDeviceRebooting,
+  getIsDeviceShuttingDown,
+  getIsOffline,
+  getIsPipEnabled,
+  getRebootTimedOut,
+  getRebootTimeStamp,
+} from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { useActions } from '@/store/useActions';
+import { openURL } from '../links/openURL';
+import { Illustration, type IllustrationName } from '../list/Illustration';
+import { UloSpinner } from '../page/Spinner';
+import { Scroller } from '../rows/Scroller';
+import { BaseText } from '../text/BaseText';
+import { Link } from '../text/Link';
+import { textStyles } from '../text/textStyles';
+import { useTheme } from '../theme/useTheme';
+
+const productName = DEFAULT_DEVICE_NAME;
+
+interface TroubleProps {
+  readonly picture?: IllustrationName;
+  readonly title?: string;
+  readonly texts?: readonly string[];
+  readonly refreshing?: boolean;
+  readonly onRefresh?: () => void;
+  readonly children?: ReactNode;
+}
+
+function Trouble({ picture, title, texts = [], children, ...pull }: TroubleProps) {
+  const { bgClr, textClr } = useTheme();
+  const color = IS_PVO ? textClr.secondary : textClr.primary;
+  return (
+    <Scroller {...pull} contentContainerStyle={[styles.page, bgClr.primary]}>
+      {picture && (
+        <View style={styles.picture}>
+          <Illustration name={picture} size={IS_PVO ? 57 : 144} />
+        </View>
+      )}
+      {title && (
+        <BaseText
+          role="heading"
+          text={title}
+          style={[IS_PVO ? textStyles.modalHeaderTitle : textStyles.bodyMain, color]}
+        />
+      )}
+      {texts.map((text) => (
+        <BaseText key={text} text={text} style={[textStyles.subText, styles.text, color]} />
+      ))}
+      {children}
+    </Scroller>
+  );
+}
+
+function Migrating() {
+  const { textClr } = useTheme();
+  const progress = useSelector(getDeviceMigratingProgress);
+  const isPipEnabled = useSelector(getIsPipEnabled);
+  const openLearnMoreLink = () => {
+    if (isPipEnabled)
+      localyticsEventTagWithPayload(LOCALYTICS_EVENT_TYPE.learn_more_device_migrating, { 'Learn More': 'Y' });
+    openURL(DEVICE_MIGRATING_LINK);
+  };
+
+  return (
+    <Trouble
+      title={t('device-update.updating')}
+      texts={[t('device-update.updating-your-device', { productName }), t('device-update.description')]}
+    >
+      <Link
+        text={t('device-update.learn-more')}
+        onPress={openLearnMoreLink}
+        style={styles.link}
+        textStyles={[textStyles.subText, styles.bold, styles.underlined, textClr.primary]}
+      />
+      <UloSpinner size={30} style={styles.spinner} />
+      {typeof progress === 'number' && progress >= 0 && (
+        <BaseText role="status" text={`${progress}%`} style={[textStyles.subMidText, textClr.primary]} />
+      )}
+    </Trouble>
+  );
+}
+
+function reasonOf(state: RootState) {
+  if (getIsDeviceMigrating(state)) return 'migrating';
+  if (getIsOffline(state)) return 'offline';
+  if (getIsDeviceRebooting(state)) return getIsDeviceRebooted(state) ? 'rebooted' : 'rebooting';
+  if (getIsDeviceShuttingDown(state)) return 'shutting-down';
+  return getIsDbRecovering(state) ? 'recovering' : undefined;
+}
+
+/** The phone has no network, or the box is busy with itself. */
+export function Offline() {
+  const reason = useSelector(reasonOf);
+  const since = useSelector(getRebootTimeStamp) || Date.now();
+  const isOverdue = useSelector((state: RootState) => !!getIsDeviceRebooting(state) && !!getRebootTimedOut(state));
+  const overdue = isOverdue ? [t('device-rebooted-text-timeout', { productName })] : [];
+
+  if (!reason) return <Trouble />;
+  if (reason === 'migrating') return <Migrating />;
+  if (reason === 'recovering') {
+    return <Trouble title={t('db-recovering-header')} texts={[t('db-recovering-body', { productName })]} />;
+  }
+  if (reason === 'offline') {
+    const picture = IS_PVO ? 'error' : 'offline';
+    return (
+      <Trouble picture={picture} title={t('no-connection-header')} texts={[t('no-connection-body'), ...overdue]} />
+    );
+  }
+  const start = { dateStr: getRebootDate(since), timeStr: getRebootTime(since), timeZoneStr: getRebootTimeZone() };
+  return (
+    <Trouble
+      picture={reason === 'shutting-down' ? 'shuttingDown' : 'rebooting'}
+      title={t(`device-${reason}`)}
+      texts={[t(`device-${reason}-text.${PROJECT_TYPE}`, start), ...overdue]}
+    />
+  );
+}
+
+const SUPPORT_LINK = byEdition({
+  ulo: TROUBLESHOOTING_GUIDE_LINK_ULO,
+  crh: CUSTOMER_SUPPORT_LINK,
+  pvo: IS_STREVON ? HELP_CENTER_LINK_PVO_STREVON : HELP_CENTER_LINK,
+});
+
+const WIRELESS_MODELS: readonly unknown[] = [DEVICE_TYPE.ZEPH, DEVICE_TYPE.ZEPH_PLUS, DEVICE_TYPE.ZEPH_PLUS2].map(
+  (type) => NAS_DEVICE_TYPE[type],
+);
+
+function advice() {
+  if (IS_ULO) return [t('cannot-connect-to-device-text-ulo'), t('cannot-connect-to-device-text-ulo-2')];
+  const deviceName = IS_PVO && !IS_STREVON ? DEVICE_NAME_CIRROVA : DEFAULT_DEVICE_NAME;
+  return [t('cannot-connect-to-device-text', { deviceName }), t('cannot-connect-to-device-text2', { deviceName })];
+}
+
+/** The cloud has lost touch with the box. Pulling the page down asks again. */
+export function CannotConnectToDeviceScreen() {
+  const { onDeviceDetectedOffline } = useActions(session);
+  const { onRefreshDevicesRequested } = useActions(settingsActions);
+  const { textClr } = useTheme();
+  const isWireless = WIRELESS_MODELS.includes(useSelector(getCurrentDeviceObject).ENUM_DEVICE_TYPE);
+  const isPipEnabled = useSelector(getIsPipEnabled);
+  useEffect(() => void onDeviceDetectedOffline(false), [onDeviceDetectedOffline]);
+
+  const openCustomerSupportLink = () => {
+    if (IS_ULO && isPipEnabled) {
+      const source = { [DEVICE_OFFLINE.source]: getCurrentScene() };
+      localyticsEventTagWithPayload(LOCALYTICS_EVENT_TYPE.notification_device_offline, source);
+    }
+    openURL(SUPPORT_LINK);
+  };
+  const picture = isWireless ? 'noSignal' : 'unreachable';
+
+  return (
+    <Trouble
+      picture={IS_PVO ? 'error' : picture}
+      title={t(IS_ULO ? 'cannot-connect-to-device-ulo' : 'cannot-connect-to-device')}
+      texts={advice()}
+      refreshing={useSelector(getCheckDeviceOnlineOngoingRequests)}
+      onRefresh={() => onRefreshDevicesRequested()}
+    >
+      {IS_PVO ? (
+        <Link
+          text={t('ftue.contact-customer-support')}
+          onPress={openCustomerSupportLink}
+          style={styles.link}
+          textStyles={[textStyles.subText, textClr.default]}
+        />
+      ) : (
+        <BaseText style={[textStyles.subText, styles.text, textClr.primary]}>
+          {t(IS_ULO ? 'cannot-connect-to-device-text-ulo-3' : 'cannot-connect-to-device-text3')}
+          <BaseText
+            text={t(IS_ULO ? 'cannot-connect-to-device-text-ulo-4' : 'contact-support')}
+            onPress={openCustomerSupportLink}
+            style={[styles.bold, styles.underlined, textClr.theme]}
+          />
+          .
+        </BaseText>
+      )}
+    </Trouble>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 12, padding: 32 },
+  picture: { marginBottom: 16 },
+  text: { maxWidth: 420 },
+  link: { justifyContent: 'center', minHeight: 44, paddingHorizontal: 16, borderRadius: 22 },
+  bold: { fontWeight: '700' },
+  underlined: { textDecorationLine: 'underline' },
+  spinner: { flexGrow: 0, marginTop: 8 },
+});
