@@ -14,8 +14,7 @@ function Suppose({ slices, children }: { readonly slices: object; readonly child
   return <Provider store={store}>{children}</Provider>;
 }
 
-function offline(changes: object) {
-  const slices = { connectionInfo: { type: 'wifi' }, ...changes };
+function offline(slices: object) {
   return () => (
     <Stage height={440}>
       <Suppose slices={slices}>
@@ -31,7 +30,7 @@ export default {
     ToastInternetConnection,
     ToastNoInternet,
     CannotConnectToDeviceScreen,
-    'Offline: no network': offline({ connectionInfo: { type: 'none' } }),
+    'Offline: no network': offline({ connectionInfo: { isOnline: false } }),
     'Offline: rebooting': offline({ deviceReboot: { rebootInProgress: true, rebootTimedOut: true } }),
     'Offline: shutting down': offline({ deviceReboot: { shuttingDown: true } }),
     'Offline: migrating': offline({ isDeviceMigrating: true, deviceMigratingProgress: { stepProgress: 42 } }),

@@ -82,7 +82,6 @@ function Sheet({
         )}
         <ScrollView role="menu" aria-label={name}>
           {options.map((text, index) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: two options may read the same, and none ever moves.
             <Touchable key={index} role="menuitem" onPress={() => answer(index)} style={styles.option}>
               <BaseText text={text} style={[styles.text, index === destructiveButtonIndex ? textClr.error : tint]} />
             </Touchable>

@@ -63,7 +63,6 @@ interface Run {
 export const Runs = ({ runs }: { readonly runs: readonly Run[] }) => (
   <Paragraph style={styles.runs}>
     {runs.map(({ text, isBold, onPress }, at) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: the pieces of a text never move.
       <Paragraph key={at} text={text} onPress={onPress} style={[isBold && styles.bold, onPress && styles.link]} />
     ))}
   </Paragraph>
@@ -109,7 +108,6 @@ export const NoticePage = ({ title, closeIcon, onClose, button, children }: Noti
 
 const BulletList = ({ items }: { readonly items: readonly (readonly Run[])[] }) =>
   items.map((runs, at) => (
-    // biome-ignore lint/suspicious/noArrayIndexKey: a line is known by its number.
     <View key={at} style={styles.line}>
       <Paragraph text={`${at + 1}.`} style={styles.number} />
       <Runs runs={runs} />

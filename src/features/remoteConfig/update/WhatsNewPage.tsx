@@ -50,11 +50,9 @@ export function WhatsNewPage() {
       </View>
       {notes.releaseHeaderDescription ? <Paragraph text={notes.releaseHeaderDescription} /> : null}
       {notes.features?.map(({ featureName, featureBody }, at) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: the notes never move.
         <View key={at} style={styles.feature}>
           {featureName ? <Paragraph role="heading" text={featureName} style={styles.heading} /> : null}
           {featureBody.map((item, place) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: the notes never move.
             <FeatureItem key={place} item={item} />
           ))}
         </View>
