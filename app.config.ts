@@ -28,7 +28,6 @@ const plugins: ExpoConfig['plugins'] = [
   ],
   'expo-localization',
   'expo-mail-composer',
-  ['expo-media-library', {
   [
     'expo-media-library',
     {
