@@ -1,0 +1,144 @@
+import { describe, expect, it, vi } from 'vitest';
+import { type Setting, startApp } from '@/app/testing/startApp';
+import { t } from '@/i18n/t';
+import type { PermissionStatus } from '@/platform/permissions/types';
+import { SESSION } from '@/store/types/app/session';
+import { IMAGE_PICKER } from '@/store/types/content/uploads';
+
+async function start(setting?: Setting) {
+  const app = await startApp(setting);
+  const own = {
+    ...(await import('./showAlert')),
+    ...(await import('./showOverflowSheet')),
+    ...(await import('./permissionSteps')),
+  };
+  const { alert, sheet } = app.phone;
+  const choose = (kind: 'actionSheet' | 'accountPage', option: string) =>
+    app.settle(() => {
+      own.showOverflowSheet(kind);
+      sheet.choose(option);
+    });
+  const wasTold = (type: string) => app.told.some((told) => told.type === type);
+  return { app, alert, sheet, choose, wasTold, ...own };
+}
+
+describe('alerts', () => {
+  it('choose their buttons, and decode their texts', async () => {
+    const { alert, showAlert } = await start();
+    const cases = [
+      [{}, ['CANCEL', 'OK']],
+      [{ noCancelButton: true }, ['OK']],
+      [{ noCancelButton: true, cancelAction() {}, cancelButtonLabel: 'Later' }, ['LATER', 'OK']],
+    ] as const;
+    for (const [options, labels] of cases) {
+      showAlert({ title: 'Tom &amp; Zo&euml;', message: 'It&#39;s', ...options });
+      expect(alert.shown).toMatchObject({
+        title: 'Tom & Zoë',
+        message: "It's",
+        buttons: labels.map((text) => ({ text })),
+      });
+      alert.press('OK');
+    }
+  });
+
+  it("run nothing while the app is locked, except the lock screen's own, and leave nobody waiting", async () => {
+    const { app, alert, showAlert, alertMediaLocationPermission } = await start();
+    const [action, signOut] = [vi.fn(), vi.fn()];
+    showAlert({ action });
+    showAlert({ action: signOut, passcodeSignOutAction: true });
+    const answer = alertMediaLocationPermission();
+    await app.settle(() => app.nav.navToScene('passcodeVerify'));
+    while (alert.shown) alert.press('OK');
+    expect(action).not.toHaveBeenCalled();
+    expect(signOut).toHaveBeenCalledOnce();
+    expect(await answer).toBe(false);
+  });
+});
+
+describe.each(['android', 'ios'] as const)('a sheet on %s', (os) => {
+  it('finds entries by their place, shows alone, and is free again after any answer', async () => {
+    const { sheet, showOverflowSheet, overflowVisible, dismissOverflowSheet } = await start({ os });
+    const chosen: string[] = [];
+    const entry = (text: string, condition = true) => ({ text, condition, action: () => chosen.push(text) });
+    const entries = [entry('Hidden', false), entry('Cancel'), entry('Delete')];
+
+    showOverflowSheet('fileExplorer', entries);
+    showOverflowSheet('multiSort');
+    expect(sheet.shown).toMatchObject({
+      options: os === 'ios' ? ['Cancel', 'Delete', 'Cancel'] : ['Cancel', 'Delete'],
+      cancelButtonIndex: 2,
+      destructiveButtonIndex: 1,
+    });
+    for (const end of [sheet.close, dismissOverflowSheet, () => sheet.choose('Cancel')]) {
+      showOverflowSheet('fileExplorer', entries);
+      end();
+      expect([overflowVisible(), sheet.shown]).toEqual([false, undefined]);
+    }
+    expect(chosen).toEqual(['Cancel']);
+  });
+});
+
+describe('taking a photo', () => {
+  type Permission = readonly [status: PermissionStatus, answer?: PermissionStatus];
+  const [CAMERA, PHOTOS] = [t('camera-access-needed'), t('photos-access-needed')];
+
+  it('goes on, says nothing, or leads to the settings', async () => {
+    const { app, alert, withCameraPermission } = await start();
+    const cases: [camera: Permission, photo: Permission, outcome: string][] = [
+      [['authorized'], ['authorized'], 'granted'],
+      [['denied'], ['authorized'], CAMERA],
+      [['authorized'], ['denied'], CAMERA],
+      [['undetermined'], ['authorized'], 'granted'],
+      [['undetermined', 'denied'], ['authorized'], 'refused'],
+      [['undetermined'], ['denied'], PHOTOS],
+      [['undetermined'], ['undetermined'], 'granted'],
+      [['undetermined', 'denied'], ['undetermined'], CAMERA],
+      [['authorized'], ['undetermined', 'denied'], 'refused'],
+      [['authorized'], ['undetermined', 'undetermined'], PHOTOS],
+      [['restricted'], ['authorized'], CAMERA],
+    ];
+    for (const [camera, photo, outcome] of cases) {
+      await app.controls.setPermission({ name: 'camera', status: camera[0], answer: camera[1] });
+      await app.controls.setPermission({ name: 'photo', status: photo[0], answer: photo[1] });
+      const result = await withCameraPermission({ onGranted: () => 'granted', onRefused: () => 'refused' });
+      expect(result ?? alert.shown?.title, `camera ${camera}, photo ${photo}`).toBe(outcome);
+      if (alert.shown) alert.press(t('go-to-settings'));
+    }
+    expect(await app.controls.readReports({ kind: 'settings' })).toHaveLength(6);
+  });
+});
+
+describe('the built-in menus', () => {
+  it('open the picker only when the question about places is answered, whatever the answer', async () => {
+    const { app, alert, choose, wasTold } = await start();
+    await choose('actionSheet', t('action-upload-photos-videos'));
+    expect([alert.shown?.title, wasTold(IMAGE_PICKER.STARTED_PICKING_IMAGES)]).toEqual([t('media-location'), false]);
+    await app.settle(alert.dismiss);
+    expect(wasTold(IMAGE_PICKER.STARTED_PICKING_IMAGES)).toBe(true);
+  });
+
+  it.each([
+    ['ulo', false],
+    ['crh', true],
+  ] as const)('on the first tab of %s, offer a new folder: %s', async (edition, isOffered) => {
+    const { sheet, showOverflowSheet } = await start({ edition });
+    showOverflowSheet('actionSheet');
+    expect(sheet.shown?.options.includes(t('create-folder'))).toBe(isOffered);
+  });
+
+  it('change the profile picture, and tell when the file is no picture', async () => {
+    const { app, choose, wasTold } = await start();
+    const { NoImageDataError } = await import('@/platform/crop-picker/types');
+    app.phone.cropPicker.next = new NoImageDataError();
+    await choose('accountPage', t('choose-photo'));
+    expect(app.state.ui.notifications.first()?.message).toBe(t('error-on-changing-profile-photo'));
+    expect(wasTold(SESSION.UPDATE_USER_ACCOUNT)).toBe(false);
+
+    app.phone.cropPicker.next = { mime: 'image/jpeg', data: 'AAAA' };
+    await choose('accountPage', t('take-photo'));
+    expect(app.phone.cropPicker.opened.at(-1)).toEqual(['camera', 400]);
+    expect(app.told).toContainEqual(
+      app.actions.session.onUpdateUserAccount('profile_picture_data', 'data:image/jpeg;base64,AAAA'),
+    );
+  });
+});
