@@ -12,6 +12,7 @@ type Passed =
   | 'autoCapitalize'
   | 'autoCorrect'
   | 'autoFocus'
+  | 'blurOnSubmit'
   | 'enablesReturnKeyAutomatically'
   | 'keyboardAppearance'
   | 'keyboardType'

@@ -187,6 +187,7 @@ function InputBody(props: Input) {
     <>
       <InputField
         autoFocus
+        blurOnSubmit={false}
         accessibilityLabel={t('edit')}
         autoCapitalize={getCurrentScene() === sceneKeys.account ? 'words' : 'sentences'}
         enablesReturnKeyAutomatically={props.enablesReturnKeyAutomatically ?? true}

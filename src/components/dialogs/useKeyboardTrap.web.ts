@@ -6,6 +6,15 @@ let traps: readonly HTMLElement[] = [];
 
 const isInFront = (trap: HTMLElement) => traps.findLast((each) => !each.closest('[inert]')) === trap;
 
+/** Where each trap took the keyboard from. An alert that a sheet raises inherits the place, as the sheet is gone by then. */
+const openers = new WeakMap<Element, HTMLElement | undefined>();
+
+function currentOpener() {
+  const focused = (document.activeElement ?? undefined) as HTMLElement | undefined;
+  const menu = traps.find((trap) => trap.contains(focused ?? null) && trap.querySelector('[role="menu"]'));
+  return menu ? openers.get(menu) : focused;
+}
+
 const stopsIn = (trap: HTMLElement) =>
   [...trap.querySelectorAll<HTMLElement>('button, input, textarea, a[href], [tabindex]')].filter(
     (stop) => stop.tabIndex >= 0 && !stop.matches(':disabled'),
@@ -21,7 +30,7 @@ function stepOf({ key, shiftKey }: KeyboardEvent, trap: HTMLElement) {
 /** Keeps the keyboard within a view while it shows, and afterwards gives it back to where it was. */
 export function useKeyboardTrap(view: RefObject<View | null>, onEscape?: () => void): void {
   // Read while drawing: by the time of the effect a field inside may have taken the focus.
-  const [opener] = useState(() => document.activeElement as HTMLElement | null);
+  const [opener] = useState(currentOpener);
   const leave = useEffectEvent(() => onEscape?.());
 
   useEffect(() => {
@@ -39,6 +48,7 @@ export function useKeyboardTrap(view: RefObject<View | null>, onEscape?: () => v
     }
 
     traps = [...traps, trap];
+    openers.set(trap, opener);
     trap.tabIndex = -1;
     trap.style.outline = 'none';
     if (!trap.contains(document.activeElement)) trap.focus({ preventScroll: true });
