@@ -1,16 +1,16 @@
 import { describe, expect, it, vi } from 'vitest';
-import { type Setting, startApp } from '@/app/testing/startApp';
 import { t } from '@/i18n/t';
 import type { PermissionStatus } from '@/platform/permissions/types';
 import { SESSION } from '@/store/types/app/session';
 import { IMAGE_PICKER } from '@/store/types/content/uploads';
+import { type Setting, startApp } from '../testing/startApp';
 
 async function start(setting?: Setting) {
   const app = await startApp(setting);
   const own = {
-    ...(await import('./showAlert')),
-    ...(await import('./showOverflowSheet')),
-    ...(await import('./permissionSteps')),
+    ...(await import('@/components/prompts/showAlert')),
+    ...(await import('@/components/prompts/showOverflowSheet')),
+    ...(await import('@/components/prompts/permissionSteps')),
   };
   const { alert, sheet } = app.phone;
   const choose = (kind: 'actionSheet' | 'accountPage', option: string) =>
