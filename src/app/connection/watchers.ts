@@ -1,4 +1,4 @@
-import { delay, put, select, spawn } from 'typed-redux-saga';
+import { put, select, spawn } from 'typed-redux-saga';
 import {
   CONNECTION,
   CONNECTION_TYPE,
@@ -56,9 +56,7 @@ export function* onGetNetInfo({ isColdStart }: { readonly isColdStart?: boolean 
 
 function* requestTimedOut() {
   if (!(yield* select(getIsOnline))) return;
-  // The failed call is about to move the app to the relay. A pass before that would find all in order, and be the last.
-  if ((yield* select(getSelectedDeviceConnectionType)) === CONNECTION_TYPE.INTERNAL) yield* delay(0);
-  else yield* updateDevices();
+  if ((yield* select(getSelectedDeviceConnectionType)) !== CONNECTION_TYPE.INTERNAL) yield* updateDevices();
   yield* put(network.pingDeviceConnection());
 }
 
