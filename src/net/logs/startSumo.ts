@@ -79,13 +79,13 @@ export function startSumo<Options extends LoggedOptions>(
   // Taken now, because a failure may have moved the app to another address by the time the record is built.
   const connRoute = addSelectedConnection(operation);
 
-  async function logLater(outcome: Fields, size: number | undefined, timeOut: object | undefined) {
+  async function logLater(outcome: Fields, result: RequestResult, timeOut: object | undefined) {
     const [{ type }] = await Promise.all([getConnectionInfo(), preventDuplication()]);
     createSumoMessage(headers.msgid || operation || '', {
       ...outcome,
       options: { method, operation, url, token: headers.Authorization },
       album: getAlbumIdForSumo(operation),
-      metrics: { durationInMS: Date.now() - start, respSizeInBytes: size },
+      metrics: { durationInMS: Date.now() - start, respSizeInBytes: result.size },
       network: { connType: type || 'unknown', connRoute },
       file,
       corid: headers['X-Correlation-ID'],
@@ -94,8 +94,9 @@ export function startSumo<Options extends LoggedOptions>(
     if (timeOut) store.dispatch(action(NETWORK.REQUEST_GOT_TIMEDOUT, undefined, timeOut));
   }
 
-  /** Takes the little that the record tells of the reply, so that the reply itself is not kept during the wait. */
-  function endSumo({ err = false, body, status, size }: RequestResult = {}): void {
+  /** The size of the reply is read only after the wait, because computing it would hold up the caller. */
+  function endSumo(result: RequestResult = {}): void {
+    const { err = false, body, status } = result;
     const reply = isFields(body) ? body : {};
     const isTimedOut = !status && !NEVER_TIMED_OUT.has(operation);
     const outcome = {
@@ -108,7 +109,7 @@ export function startSumo<Options extends LoggedOptions>(
     };
     const isReported = isTimedOut && operation !== 'localPingDevice';
     // The action names only the operation: the other options hold the token.
-    logLater(outcome, size, isReported ? { body, options: { operation }, status, err } : undefined).catch(() => {});
+    logLater(outcome, result, isReported ? { body, options: { operation }, status, err } : undefined).catch(() => {});
   }
 
   return { sumoOptions, endSumo };
