@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import {
   HOME_NETWORK,
   NEW_PHONE,
@@ -6,6 +7,7 @@ import {
   type PhoneRecord,
   permissionNames,
   permissionStatuses,
+  sensors,
 } from '../phones/record';
 import { control, field, optional, WrongInput } from './control';
 
@@ -43,6 +45,36 @@ export const phoneControls = {
         },
         phone,
       );
+    },
+  }),
+  setSensor: control({
+    title: 'Change the sensor for fingers and faces',
+    fields: { phone: field.phone, sensor: field.choice('Sensor', sensors) },
+    run: ({ phones }, { phone, sensor }) => phones.set({ sensor }, phone),
+  }),
+  openLink: control({
+    title: 'Open the app with a link',
+    about: 'Such as sorelo://settings.',
+    fields: { phone: field.phone, url: field.text('Link') },
+    run({ phones }, { phone, url }) {
+      for (const each of phone ? [phone] : phones.all) each.tell({ event: 'link', detail: url });
+    },
+  }),
+  pushNotification: control({
+    title: 'Push a notification',
+    about: 'It reaches only phones on which the app has opted in.',
+    fields: {
+      phone: field.phone,
+      title: field.text('Title'),
+      body: optional(field.text('Text')),
+      data: optional(field.json<Record<string, unknown>>('Data')),
+      isTapped: optional(field.flag('Tapped')),
+    },
+    run({ phones }, { phone, title, body = '', data = {}, isTapped }) {
+      const detail = { notificationID: randomUUID(), title, body, additionalData: data };
+      for (const each of phone ? [phone] : phones.all) {
+        if (each.record.push.isOptedIn) each.tell({ event: isTapped ? 'click' : 'foregroundWillDisplay', detail });
+      }
     },
   }),
   setPhone: control({

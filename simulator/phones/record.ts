@@ -3,6 +3,24 @@
 
 export const networkTypes = ['wifi', 'cellular', 'none'] as const;
 
+export const sensors = ['none', 'recognises', 'refuses'] as const;
+
+/** What the push service knows of a phone. It gives the id and the token; the app sets the rest. */
+export interface PushSubscription {
+  readonly id?: string;
+  readonly token?: string;
+  readonly appId?: string;
+  readonly isOptedIn?: boolean;
+  readonly externalId?: string;
+}
+
+export interface Notification {
+  readonly notificationID: string;
+  readonly title: string;
+  readonly body: string;
+  readonly additionalData: Readonly<Record<string, unknown>>;
+}
+
 export interface Network {
   /** One of `networkTypes`, or another kind that a phone names. */
   readonly type: string;
@@ -20,6 +38,12 @@ type ByPermission = { readonly [Name in (typeof permissionNames)[number]]?: (typ
 
 /** What is so on a phone. A new facility adds its field here and to `NEW_PHONE`. */
 export interface PhoneRecord {
+  readonly push: PushSubscription;
+  /** The number on the app's icon. */
+  readonly badgeNumber: number;
+  /** What the sensor for a finger or a face says of whoever holds the phone. */
+  readonly sensor: (typeof sensors)[number];
+  readonly castState: 'NoDevicesAvailable' | 'NotConnected' | 'Connecting' | 'Connected';
   readonly network: Network;
   /** Without one the mail composer does not open. */
   readonly hasMailAccount: boolean;
@@ -30,8 +54,13 @@ export interface PhoneRecord {
 }
 
 /** What can happen to a phone without being kept, by name, each with what it carries. */
-// biome-ignore lint/complexity/noBannedTypes: no facility has an event yet
-export type PhoneEvents = {};
+export interface PhoneEvents {
+  readonly link: string;
+  /** A notification arrives while the app is in front. */
+  readonly foregroundWillDisplay: Notification;
+  /** A notification is tapped. */
+  readonly click: Notification;
+}
 
 /** What a stand-in can say that it was handed, by kind. */
 export interface PhoneReports {
@@ -43,6 +72,10 @@ export interface PhoneReports {
 export const HOME_NETWORK = { type: 'wifi', name: 'Lindholm', ipAddress: '192.168.1.23' } as const satisfies Network;
 
 export const NEW_PHONE: PhoneRecord = {
+  push: { id: 'push-subscription', token: 'push-token' },
+  badgeNumber: 0,
+  sensor: 'none',
+  castState: 'NoDevicesAvailable',
   network: HOME_NETWORK,
   hasMailAccount: true,
   permissions: {},

@@ -3,6 +3,7 @@ import { detectSystemLanguage } from '@/i18n/detectSystemLanguage';
 import { getLang } from '@/i18n/languages';
 import { changeAppLang } from '@/i18n/localisation';
 import { keyValue } from '@/platform/key-value';
+import { transfers } from '@/platform/transfers';
 import { localyticsSingleEventTag } from '@/store/analytics/bridge';
 
 const KEY = 'appLanguage';
@@ -19,11 +20,16 @@ async function tagged(attempt: Promise<void>, event: string, failure: string) {
 
 /** The language that was chosen in the app. Without one the app speaks that of the phone. */
 export const getLanguageState = () => keyValue.get(KEY).catch(() => null);
-export const saveLanguageState = (code: string) =>
-  tagged(keyValue.set(KEY, code), EVENT.set_app_language, EVENT.set_app_language_error);
+
+/** The transfer manager is told, because it words its own notifications. */
+export async function saveLanguageState(code: string): Promise<void> {
+  await tagged(keyValue.set(KEY, code), EVENT.set_app_language, EVENT.set_app_language_error);
+  transfers.onAppRefresh();
+}
 
 /** Forgets the choice, and goes back to the language of the phone. */
 export async function clearLanguageState(): Promise<void> {
   await tagged(keyValue.remove(KEY), EVENT.remove_app_language, EVENT.remove_app_language_error);
   await changeAppLang(getLang(detectSystemLanguage()));
+  transfers.onAppRefresh();
 }

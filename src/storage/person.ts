@@ -1,5 +1,7 @@
+import { TERMS_OF_SERVICES } from '@/config/constants';
 import { USER_NAME } from '@/config/products';
 import { keyValue } from '@/platform/key-value';
+import { userList } from './perUser';
 
 const LICENCE_KEY = 'EULAAgreed';
 
@@ -11,3 +13,8 @@ export const saveEULAAgreement = (version: string) => keyValue.set(LICENCE_KEY, 
 export const getUserName = () => keyValue.get(USER_NAME).catch(() => null);
 export const saveUserName = (name: string) => keyValue.set(USER_NAME, name).catch(() => {});
 export const removeUserName = () => keyValue.remove(USER_NAME).catch(() => {});
+
+const acceptedTerms = userList(TERMS_OF_SERVICES);
+
+export const getTermsOfServiceStatusByUserId = acceptedTerms.has;
+export const setTermsOfServiceStatusByUserId = (userId: string) => acceptedTerms.set(userId, true);

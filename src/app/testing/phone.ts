@@ -4,6 +4,7 @@ import { vi } from 'vitest';
 import type { AppState } from '@/platform/app-state';
 import type { ColorScheme } from '@/platform/appearance';
 import type { Mail } from '@/platform/mail/types';
+import type { TransferEvents, Transfers } from '@/platform/transfers/types';
 import { networkOf } from '../../../simulator/controls/phones';
 import type { Phone as Simulated } from '../../../simulator/phones/phones';
 import type { Network, PhoneChannel } from '../../../simulator/phones/record';
@@ -45,6 +46,7 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
   }
 
   const { controls, pickCropped, systemAlert, systemSheet } = createPrompts();
+  const transferEvent = changing<{ name?: string; event?: unknown }>({});
   const phone = {
     ...controls,
     /** How often the phone has buzzed. */
@@ -52,6 +54,14 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
     /** The plain store, and the vault's entries unsealed. */
     storage: new Map<string, string>(),
     disk: createDisk(),
+    transfers: {
+      /** What the transfer manager was told, the earliest first: the name of each call, then its arguments. */
+      calls: [] as [keyof Transfers, ...unknown[]][],
+      /** What it answers when it is asked how the backup stands. */
+      progress: undefined as TransferEvents['BackupProgress'] | undefined,
+      emit: <Name extends keyof TransferEvents>(name: Name, event: TransferEvents[Name]) =>
+        transferEvent.set({ name, event }),
+    },
     connection: {
       get: () => simulated.record.network,
       set: (network: Network) => simulated.set({ network: { ...networkOf(network.type, network.name), ...network } }),
@@ -81,6 +91,20 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
       keys: async () => [...storage.keys()],
     },
   }));
+  vi.doMock(import('@/platform/transfers'), async (original) => {
+    const noted = Object.entries((await original()).transfers).map(([name, call]) => [
+      name,
+      (...args: unknown[]) => {
+        phone.transfers.calls.push([name as keyof Transfers, ...args]);
+        return call(...args);
+      },
+    ]);
+    const steered: Partial<Transfers> = {
+      getBackupProgress: async () => phone.transfers.progress,
+      on: (wanted, listener) => transferEvent.listen(({ name, event }) => name === wanted && listener(event as never)),
+    };
+    return { transfers: { ...Object.fromEntries(noted), ...steered } };
+  });
   vi.doMock(import('@/platform/files'), () => ({ files: phone.disk.files }));
   vi.doMock(import('@/platform/sealing'), async (original) => ({
     ...(await original()),

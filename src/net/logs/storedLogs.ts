@@ -1,6 +1,7 @@
 // The records in the phone's store: those that wait to be sent, and a copy of the latest for the mail to support.
 import { EMAIL_LOGS_MAX_SIZE, LOG_BATCH_SIZE, LOG_MAX_SIZE } from '@/config/constants';
 import { keyValue } from '@/platform/key-value';
+import { inTurn } from '@/storage/inTurn';
 import type { SumoMessage } from './collector';
 
 type Batch = readonly SumoMessage[];
@@ -18,14 +19,8 @@ const FOR_EMAIL = 'emailLogs';
 
 const EMPTY: Stored = { size: 0, messages: [] };
 
-const lastUpdates = new Map<string, Promise<unknown>>();
-
-/** Runs an update once the earlier ones of its key are over, so that it reads what they wrote. Its failure is ignored. */
-function inTurn(key: string, update: () => Promise<unknown>): Promise<unknown> {
-  const done = (lastUpdates.get(key) ?? Promise.resolve()).then(update).catch(() => {});
-  lastUpdates.set(key, done);
-  return done;
-}
+/** A record that cannot be stored is lost without a word: there is no log to tell of it. */
+const update = (key: string, step: () => Promise<unknown>) => inTurn(key, step).catch(() => {});
 
 async function read(key: string, decode: (text: string) => Stored): Promise<Stored> {
   try {
@@ -45,7 +40,7 @@ function checkLogsSize(stored: Stored, batch: Batch): Stored {
 }
 
 export const storeBatch = (batch: Batch) =>
-  inTurn(QUEUE, async () => keyValue.set(QUEUE, JSON.stringify(checkLogsSize(await read(QUEUE, JSON.parse), batch))));
+  update(QUEUE, async () => keyValue.set(QUEUE, JSON.stringify(checkLogsSize(await read(QUEUE, JSON.parse), batch))));
 
 async function emptyQueue() {
   // Removed first: a store that is full may refuse even the empty record.
@@ -55,16 +50,16 @@ async function emptyQueue() {
 
 /** Hands over the waiting records and forgets them, in one update. */
 export const takeStoredLogs = (take: (records: Batch) => unknown) =>
-  inTurn(QUEUE, async () => {
+  update(QUEUE, async () => {
     take((await read(QUEUE, JSON.parse)).messages);
     await emptyQueue();
   });
 
-export const clearAsyncStorageLogs = () => inTurn(QUEUE, emptyQueue);
+export const clearAsyncStorageLogs = () => update(QUEUE, emptyQueue);
 
 /** The copy for the mail is encoded twice, and mailed in that form. */
 export const persistLogsForEmail = (batch: Batch) =>
-  inTurn(FOR_EMAIL, async () => {
+  update(FOR_EMAIL, async () => {
     const { messages: before } = await read(FOR_EMAIL, (text) => JSON.parse(JSON.parse(text)));
     const messages = [...(before.length < EMAIL_LOGS_MAX_SIZE ? before : before.slice(LOG_BATCH_SIZE)), ...batch];
     await keyValue.set(FOR_EMAIL, JSON.stringify(JSON.stringify({ size: messages.length, messages })));
@@ -72,8 +67,7 @@ export const persistLogsForEmail = (batch: Batch) =>
 
 /** That copy as it is stored, with every batch so far. */
 export async function readEmailLogs() {
-  await lastUpdates.get(FOR_EMAIL);
-  return keyValue.get(FOR_EMAIL);
+  return inTurn(FOR_EMAIL, () => keyValue.get(FOR_EMAIL));
 }
 
-export const removeEmailLogs = () => inTurn(FOR_EMAIL, () => keyValue.remove(FOR_EMAIL));
+export const removeEmailLogs = () => update(FOR_EMAIL, () => keyValue.remove(FOR_EMAIL));

@@ -1,9 +1,10 @@
 import type { AppState } from '@/platform/app-state';
+import type { BackupProgress } from '@/platform/transfers/types';
 import { getCurrentScene, getCurrentSceneWithDrawerOpened } from '../../scenes';
 import type { BackupFolder } from '../../state/app/settings';
 import type { OptimisticPostRecord } from '../../state/content/family';
 import type { FileRecord } from '../../state/content/records';
-import type { BackupProgress, DuplicateFolders, LibraryItem, UploadQueueItem } from '../../state/content/uploads';
+import type { DuplicateFolders, LibraryItem, UploadQueueItem } from '../../state/content/uploads';
 import {
   AUTO_BACKUP_NOTIFICATION,
   AUTO_BACKUP_TIPS,

@@ -2,6 +2,7 @@
 import { Map } from 'immutable';
 import { isAndroid } from '@/config/checks';
 import { FS_ROOT } from '@/config/constants';
+import type { BackupProgress } from '@/platform/transfers/types';
 import type { FileSystemRecord } from './files';
 import type { FileRecord } from './records';
 
@@ -91,23 +92,6 @@ export const cirrovaExtension: CirrovaExtensionState | null = isAndroid
       history: ['devicesScreen'],
     }
   : null;
-
-/** How far the camera backup has come, in the words of the phone's transfer manager. */
-export interface BackupProgress {
-  readonly ImagesLeft?: number;
-  readonly ImagesTotal?: number;
-  readonly VideosLeft?: number;
-  readonly VideosTotal?: number;
-  readonly IsPaused?: boolean;
-  readonly isScanning?: boolean;
-  readonly isCompleted?: boolean;
-  readonly isAccessDenied?: boolean;
-  readonly isRootNotFound?: boolean;
-  readonly isDeviceConnected?: boolean;
-  readonly isDeviceSelected?: boolean;
-  readonly isDeviceFull?: boolean;
-  readonly isLowPowerMode?: boolean;
-}
 
 /** The record of a finished run is kept with it. */
 export interface AutoBackupProgressState extends Omit<BackupProgress, 'isCompleted'> {

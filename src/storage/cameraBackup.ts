@@ -1,0 +1,52 @@
+// How each person wants the photos of this phone backed up.
+import type { BackupFolder } from '@/store/state/app/settings';
+import { oneRecord, recordEach, userList, userRecord } from './perUser';
+
+export const {
+  has: getBackUpStatus,
+  set: setAutoCameraBackup,
+  toggle: toggleAutoCameraBackup,
+  replace: setCameraBackUpArray,
+} = userList('camera_auto_backup');
+
+export const {
+  ids: getUseCellDataForBackupIds,
+  has: getUseCellDataForBackupStatus,
+  set: setUseCellDataForBackup,
+  toggle: toggleUseCellDataForBackup,
+  replace: setUseCellDataForBackupArray,
+} = userList('use_cell_data');
+
+export const {
+  ids: getUseLocationServicesForBackupIds,
+  has: getUseLocationServicesForBackupStatus,
+  set: setUseLocationForBackup,
+  toggle: toggleUseLocationServicesForBackup,
+  replace: setUseLocationServicesForBackupArray,
+} = userList('use_location_services');
+
+/** Earlier versions stored the bare id of the box. */
+type StoredTarget = string | { readonly deviceId: string | null; readonly rootId?: string | null };
+
+const targets = userRecord('camera_auto_backup_to', recordEach<StoredTarget>());
+
+/** Where the person's photos go, whichever form it was stored in. Nothing when they have no such place. */
+export async function getCameraBackUpToIds(userId: string): Promise<{ deviceId: string; rootId: string } | undefined> {
+  const target = await targets.get(userId);
+  const { deviceId, rootId } = typeof target === 'string' ? { deviceId: target, rootId: null } : (target ?? {});
+  return deviceId ? { deviceId, rootId: rootId || 'root' } : undefined;
+}
+
+/** Null for both forgets the place. */
+export const setCameraBackUpToStorage = (userId: string, deviceId: string | null, rootId: string | null = 'root') =>
+  targets.set(userId, { deviceId, rootId });
+
+/** By the storage of the phone that holds them. */
+type Folders = Readonly<Record<string, readonly BackupFolder[]>>;
+
+const folders = userRecord('camera_auto_backup_folders', oneRecord<Folders>());
+
+export const getCameraBackUpFolders = async (userId: string): Promise<Folders> =>
+  (await folders.get(userId).catch(() => undefined)) ?? {};
+
+export const setCameraBackFoldersStorage = folders.set;

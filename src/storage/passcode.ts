@@ -1,0 +1,38 @@
+// What locks the app, and what unlocks it.
+import { PASSCODE } from '@/config/products';
+import { keyValue } from '@/platform/key-value';
+import { vault } from '@/platform/vault';
+import { inTurn } from './inTurn';
+
+const BIOMETRICS_KEY = 'touchID';
+
+const ignore = () => {};
+
+/** Earlier versions kept the digits in the plain store. They leave it only once the vault has them. */
+async function read() {
+  const [sealed, plain] = await Promise.all([vault.get(PASSCODE), keyValue.get(PASSCODE)]);
+  if (plain) await (sealed ? keyValue.remove(PASSCODE) : write(plain)).catch(ignore);
+  return sealed ?? plain;
+}
+
+async function write(digits: string) {
+  await vault.set(PASSCODE, digits);
+  await keyValue.remove(PASSCODE);
+}
+
+export const getPasscode = () => inTurn(PASSCODE, read).catch(() => null);
+
+/** Fails when the digits could not be stored, so that nobody trusts in a lock that is not there. */
+export const savePasscode = (digits: string) => inTurn(PASSCODE, () => write(digits));
+
+export const clearPasscode = () =>
+  inTurn(PASSCODE, () => Promise.allSettled([vault.remove(PASSCODE), keyValue.remove(PASSCODE)])).then(ignore);
+
+/** Whether a finger or a face may stand in for the digits. */
+export const getTouchIDState = () =>
+  keyValue
+    .get(BIOMETRICS_KEY)
+    .then((text) => (text ? JSON.parse(text) === true : null))
+    .catch(() => null);
+export const saveTouchIDState = (isOn: boolean) => keyValue.set(BIOMETRICS_KEY, String(isOn)).catch(ignore);
+export const clearTouchIdState = () => keyValue.remove(BIOMETRICS_KEY).catch(ignore);

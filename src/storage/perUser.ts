@@ -1,0 +1,78 @@
+// Several people may sign in on one phone. What each has chosen outlives their sign-out, filed under their user id.
+import { keyValue } from '@/platform/key-value';
+import { inTurn } from './inTurn';
+
+/** A value kept as JSON. What cannot be read is never written over, because it holds the choices of others. */
+function stored<Value>(key: string, empty: Value) {
+  const write = (value: Value) => keyValue.set(key, JSON.stringify(value));
+
+  async function read(): Promise<Value> {
+    const text = await keyValue.get(key);
+    if (!text) {
+      await write(empty).catch(() => {});
+      return empty;
+    }
+    const value = JSON.parse(text);
+    const fits = value && typeof value === 'object' && Array.isArray(value) === Array.isArray(empty);
+    if (!fits) throw new Error(`What is stored as "${key}" has the wrong form`);
+    return value;
+  }
+
+  return {
+    get: () => inTurn(key, read),
+    set: (value: Value) => inTurn(key, () => write(value)),
+    update: (change: (value: Value) => Value) => inTurn(key, async () => write(change(await read()))),
+  };
+}
+
+/** The people who have said yes to something. */
+export function userList(key: string) {
+  const { get, set, update } = stored<readonly string[]>(key, []);
+  const choose = (userId: string, isListed: (wasListed: boolean) => boolean) =>
+    update((ids) => {
+      const wasListed = ids.includes(userId);
+      if (!isListed(wasListed)) return ids.filter((id) => id !== userId);
+      return wasListed ? ids : [...ids, userId];
+    });
+  return {
+    ids: get,
+    has: async (userId: string) => (await get()).includes(userId),
+    set: (userId: string, isListed: boolean) => choose(userId, () => isListed),
+    toggle: (userId: string) => choose(userId, (wasListed) => !wasListed),
+    replace: (ids: readonly string[] = []) => set(ids),
+  };
+}
+
+type ByUser<Value> = Readonly<Record<string, Value>>;
+
+/** How the people's values lie under their key. */
+interface Form<Value, Whole> {
+  readonly empty: Whole;
+  find(whole: Whole, userId: string): Value | undefined;
+  put(whole: Whole, userId: string, value: Value): Whole;
+}
+
+export const oneRecord = <Value>(): Form<Value, ByUser<Value>> => ({
+  empty: {},
+  find: (record, userId) => record[userId],
+  put: (record, userId, value) => ({ ...record, [userId]: value }),
+});
+
+export const recordEach = <Value>(): Form<Value, readonly ByUser<Value>[]> => ({
+  empty: [{}],
+  find: (records, userId) => records.find((record) => record[userId])?.[userId],
+  put(records, userId, value) {
+    const own = { [userId]: value };
+    if (!records.some((record) => userId in record)) return [...records, own];
+    return records.map((record) => (userId in record ? own : record));
+  },
+});
+
+/** One value for each person. */
+export function userRecord<Value, Whole>(key: string, form: Form<Value, Whole>) {
+  const { get, update } = stored(key, form.empty);
+  return {
+    get: async (userId: string) => form.find(await get(), userId),
+    set: (userId: string, value: Value) => update((whole) => form.put(whole, userId, value)),
+  };
+}
