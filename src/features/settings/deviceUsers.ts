@@ -1,0 +1,83 @@
+import type { EntityStorage } from '@/net/endpoints/deviceState';
+import { on, reducer } from '@/store/reducer';
+import { errored, succeeded } from '@/store/requests/outcomes';
+import { settings } from '@/store/state/app/settings';
+import type { DeviceUser, DeviceUserRecord } from '@/store/state/app/users';
+import { REHYDRATE, SESSION } from '@/store/types/app/session';
+import { SETTINGS } from '@/store/types/app/settings';
+
+type DeviceUsers = typeof settings.deviceUsers;
+
+const PROFILE_FIELDS: readonly string[] = ['first_name', 'last_name', 'profile_picture_data'];
+
+const withEach = (state: DeviceUsers, change: (user: DeviceUser) => DeviceUser): DeviceUsers => ({
+  ...state,
+  deviceUsers: state.deviceUsers.map(change),
+});
+
+const refreshEnded = (state: DeviceUsers): DeviceUsers => ({ ...state, showSpinner: false });
+
+/** Only an owner sees the list, so the owner's entry is that of the person who changed their account. */
+function withAccountChange(user: DeviceUser, field: string, value: string): DeviceUser {
+  const { adminFlag, user_metadata: before } = user;
+  if (!adminFlag || !before) return user;
+  const change = PROFILE_FIELDS.includes(field) && { [field]: value };
+  return { ...user, user_metadata: { ...before, metadata_snapshot: before.metadata_snapshot ?? before, ...change } };
+}
+
+/** The people who use the box, as the pages of its owner show them. */
+export const deviceUsers = reducer<DeviceUsers>(
+  settings.deviceUsers,
+  on(
+    succeeded<readonly DeviceUserRecord[] | undefined>({ activity: SETTINGS.GET_DEVICE_USERS_DONE }),
+    (state, { payload }) => {
+      const known = new Map(state.deviceUsers.map((user) => [user.userId, user]));
+      return { ...state, deviceUsers: (payload ?? []).map((user) => ({ ...known.get(user.userId), ...user })) };
+    },
+  ),
+  on(SETTINGS.UPDATED_DEVICE_USER, (state, { payload }) =>
+    withEach(state, (user) => (payload as Record<string, DeviceUser> | undefined)?.[user.userId] ?? user),
+  ),
+  on(SESSION.ACCOUNT_CHANGED, (state, { payload }) =>
+    withEach(state, (user) => withAccountChange(user, payload.type, payload.data)),
+  ),
+  on(
+    succeeded<{ entities?: readonly EntityStorage[] } | undefined>({
+      activity: SETTINGS.GET_DEVICE_USERS_STORAGE_CAPACITY,
+    }),
+    (state, { payload }) => {
+      if (!payload?.entities?.length) return state;
+      const used = new Map(payload.entities.map(({ extID, storage }) => [extID, storage?.used]));
+      return withEach(state, (user) => ({ ...user, storageUsed: used.get(user.userId) ?? 0 }));
+    },
+  ),
+  on(SETTINGS.USERS_DETAIL_FETCHED, (state) => ({ ...state, usersDetailsUpdated: true })),
+
+  on(SETTINGS.REFRESH_USERS_REQUESTED, (state) => ({ ...state, showSpinner: true })),
+  on(succeeded({ activity: SETTINGS.DEVICE_USER_DATA_RECEIVED_SUCCESS }), refreshEnded),
+  on(errored({ activity: [SETTINGS.GET_DEVICE_USERS_DONE, SETTINGS.DEVICE_USER_DATA_RECEIVED_SUCCESS] }), refreshEnded),
+  on(REHYDRATE.DONE, refreshEnded),
+
+  on(SETTINGS.SELECT_DEVICE, (state, { payload: { device } }) => ({
+    ...state,
+    selectedDevice: device.deviceId ?? null,
+    selectedDeviceExternalURI: device.network?.proxyURL,
+  })),
+  on(SETTINGS.SELECT_USER_DETAIL, (state, { payload }) => ({ ...state, selectedUserDetails: payload })),
+
+  on(SETTINGS.REMOVE_USER_FROM_DEVICE, (state, { payload }) => ({
+    ...state,
+    userToRemoveFromDevice: payload,
+    deviceUsers: state.deviceUsers.filter(({ userId }) => userId !== payload.userId),
+  })),
+  on(succeeded({ activity: SETTINGS.USER_REMOVED_FROM_DEVICE }), (state) => ({
+    ...state,
+    userToRemoveFromDevice: null,
+  })),
+  on(errored({ activity: SETTINGS.USER_REMOVED_FROM_DEVICE }), (state) => {
+    const { userToRemoveFromDevice: held, deviceUsers: shown } = state;
+    // A refresh may have listed the person again in the meantime.
+    const isMissing = held && !shown.some(({ userId }) => userId === held.userId);
+    return { ...state, userToRemoveFromDevice: null, deviceUsers: isMissing ? [...shown, held] : shown };
+  }),
+);
