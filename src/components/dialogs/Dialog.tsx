@@ -64,6 +64,9 @@ export function Dialog({ title, left, right, dialogWithInput = false, spinner = 
   );
 }
 
+/** In the dark theme no shadow can be seen, so a faint line sets the box off from the page behind it. */
+export const dialogEdge = { borderRadius: 20, borderWidth: 1, borderColor: 'rgba(255, 255, 255, 0.14)' };
+
 const styles = StyleSheet.create({
   atTop: { justifyContent: 'flex-start' },
   belowTop: { marginTop: 64 },
@@ -76,7 +79,7 @@ const styles = StyleSheet.create({
     paddingTop: 28,
     paddingHorizontal: 20,
     paddingBottom: 20,
-    borderRadius: 20,
+    ...dialogEdge,
   },
   betweenCorners: { paddingHorizontal: 28 },
   body: { flexShrink: 1, gap: 8 },

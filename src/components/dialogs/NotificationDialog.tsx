@@ -14,6 +14,7 @@ import { Button } from '../button/Button';
 import { BaseText } from '../text/BaseText';
 import { textStyles } from '../text/textStyles';
 import { useTheme } from '../theme/useTheme';
+import { dialogEdge } from './Dialog';
 import { ModalLayer } from './ModalLayer';
 
 interface Choice {
@@ -92,7 +93,7 @@ export function NotificationDialog<Engagement extends string>(props: Notificatio
 
 const styles = StyleSheet.create({
   layer: { backgroundColor: 'rgba(0, 0, 0, 0.75)' },
-  box: { flexShrink: 1, width: '90%', maxWidth: 400, margin: 20, borderRadius: 20, overflow: 'hidden' },
+  box: { flexShrink: 1, width: '90%', maxWidth: 400, margin: 20, ...dialogEdge, overflow: 'hidden' },
   banner: { width: '100%', height: 175 },
   texts: { gap: 12, paddingHorizontal: 24, paddingTop: 24, paddingBottom: 16 },
   buttons: { gap: 8, paddingHorizontal: 24, paddingTop: 8, paddingBottom: 20 },
