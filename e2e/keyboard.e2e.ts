@@ -12,7 +12,7 @@ async function buildGallery() {
 const test = base.extend({
   address: [
     async ({ edition }, use) => {
-      const simulator = await startSimulator({ edition, web: process.env.GALLERY_BUILD ?? (await buildGallery()) });
+      const simulator = await startSimulator({ edition, web: await buildGallery() });
       await use(simulator.address);
       await simulator.stop();
     },

@@ -82,6 +82,7 @@ export const NoticePage = ({ title, closeIcon, onClose, button, children }: Noti
     <Page>
       <NavigationBar
         noBorder
+        leftStyles={styles.evenSide}
         title={title}
         left={
           onClose && (
@@ -116,24 +117,17 @@ const BulletList = ({ items }: { readonly items: readonly (readonly Run[])[] }) 
 
 interface RemoteNoticeProps {
   readonly content?: RemotePopUpContent;
-  readonly logoTint?: string;
   readonly buttonTestID: string;
   readonly onAction: (url: string) => void;
   readonly onClose?: () => void;
 }
 
-export function RemoteNotice({ content = {}, logoTint, buttonTestID, onAction, onClose }: RemoteNoticeProps) {
+export function RemoteNotice({ content = {}, buttonTestID, onAction, onClose }: RemoteNoticeProps) {
   const { headerDescription, list, footerText, actionButton: { title, url } = {} } = content;
   const button = title && url ? { title, testID: buttonTestID, onPress: () => onAction(url) } : undefined;
   return (
     <NoticePage title={content.title} closeIcon="back" onClose={onClose} button={button}>
-      <Image
-        aria-hidden
-        source={logoImage[PROJECT_TYPE]}
-        resizeMode="contain"
-        tintColor={logoTint}
-        style={styles.logo}
-      />
+      <Image aria-hidden source={logoImage[PROJECT_TYPE]} resizeMode="contain" style={styles.logo} />
       {headerDescription ? <Paragraph text={headerDescription} /> : null}
       {list?.listHeader ? <Paragraph text={list.listHeader} style={styles.bold} /> : null}
       <BulletList items={list?.listItems ?? []} />
@@ -151,6 +145,8 @@ const styles = StyleSheet.create({
   paragraph: { fontSize: 16, lineHeight: 24 },
   bold: { fontWeight: '700' },
   link: { textDecorationLine: 'underline' },
+  // As wide as the empty side across from it, so that the title stands over the logo.
+  evenSide: { flexBasis: 0 },
   runs: { flexShrink: 1 },
   page: { width: '100%', maxWidth: TABLET_MAX_WIDTH, alignSelf: 'center', gap: 16, padding: 24, paddingTop: 16 },
   button: { marginTop: 16 },

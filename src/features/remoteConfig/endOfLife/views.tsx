@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { openURL } from '@/components/links/openURL';
-import { useTheme } from '@/components/theme/useTheme';
 import { EOL_ATTRIBUTES, LOCALYTICS_EVENT_TYPE } from '@/config/constants';
 import { eol } from '@/store/actions/app/configuration';
 import { localyticsEnabled, localyticsEventTagWithPayload } from '@/store/analytics/bridge';
@@ -39,7 +38,6 @@ async function reportLearnMore() {
 /** Once support has ended this notice is all that is left of the app. */
 export function EolPopUp() {
   const { onHideEolPopUp } = useActions(eol);
-  const { tintClr } = useTheme();
   const isEndOfSupport = useSelector(getIsEndOfSupport);
   const hadAgreed = useSelector(getEolPipStatus) === true;
   // The sign-out at the end of support has switched analytics off, also for those who had agreed to them.
@@ -55,7 +53,6 @@ export function EolPopUp() {
   return (
     <RemoteNotice
       content={useSelector(getEolPopUpContent)}
-      logoTint={tintClr.primary.tintColor}
       buttonTestID="button-to-eol-kba"
       onAction={onActionButtonClick}
       onClose={isEndOfSupport ? undefined : () => onHideEolPopUp()}
