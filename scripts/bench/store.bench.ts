@@ -19,7 +19,8 @@ bench('store', async ({ context, address, report }, { outputDir }) => {
   report('One dispatch, reducers and watchers', `${middle(dispatches).toFixed(3)} ms`);
 
   const holds = await page.evaluate(() => timeLogBatches(20));
-  report('One batch of logs onto a full queue', `${middle(holds).toFixed(1)} ms`);
+  report('One batch of logs onto a full queue', `${middle(holds.next).toFixed(1)} ms`);
+  report('The first such batch of a run', `${middle(holds.first).toFixed(1)} ms`);
 });
 
 function timeOfLoading({ record, script }: { record: ReturnType<typeof buildRecord>; script: string }) {

@@ -1,6 +1,6 @@
 import { slices } from '@/app/slices';
 import { watchers } from '@/app/watchers';
-import { LOG_MAX_SIZE } from '@/config/constants';
+import { LOG_BATCH_SIZE, LOG_MAX_SIZE } from '@/config/constants';
 import { getCurrentBatch } from '@/net/logs/queue';
 import { createSumoMessage } from '@/net/logs/records';
 import { readEmailLogs } from '@/net/logs/storedLogs';
@@ -11,7 +11,7 @@ import { createStore } from '@/store/createStore';
 
 declare global {
   var timeDispatches: (times: number) => number[];
-  var timeLogBatches: (times: number) => Promise<number[]>;
+  var timeLogBatches: (times: number) => Promise<{ first: number[]; next: number[] }>;
 }
 
 /** How long one action takes through all reducers and past all watchers, in milliseconds, many times over. */
@@ -51,26 +51,32 @@ async function longestHold(work: () => Promise<unknown>) {
   return longest;
 }
 
-/** How long one more batch of log records holds the thread when the stored ones are at their limit, many times over. */
+async function logBatch() {
+  for (let i = 0; i < LOG_BATCH_SIZE; i++) logRequest();
+  await readEmailLogs();
+  // The store works in order, so this answer comes after the batch has been written.
+  await keyValue.keys();
+}
+
+/**
+ * How long a batch of log records holds the thread when the stored ones are near their limit, many times over. The
+ * first batch of a run has to decode them, and the next has not.
+ */
 globalThis.timeLogBatches = async (times) => {
   bindStore(createStore(slices, { read: async () => ({}), write: async () => {} }));
   logRequest();
   const [record] = getCurrentBatch();
-  const messages = Array(Math.floor(LOG_MAX_SIZE / JSON.stringify(record).length)).fill(record);
-  const full = JSON.stringify({ size: LOG_MAX_SIZE - 1, messages });
+  const bytes = JSON.stringify(record).length;
+  const messages = Array(Math.floor(LOG_MAX_SIZE / bytes) - 2 * LOG_BATCH_SIZE).fill(record);
   await keyValue.set('emailLogs', JSON.stringify(JSON.stringify({ size: 200, messages: messages.slice(0, 200) })));
 
-  const holds: number[] = [];
+  const holds = { first: [] as number[], next: [] as number[] };
   for (let turn = 0; turn < times; turn++) {
-    await keyValue.set('logs', full);
-    const oneBatch = async () => {
-      for (let i = 0; i < 10; i++) logRequest();
-      await readEmailLogs();
-      // The store works in order, so this answer comes after the batch has been written.
-      await keyValue.keys();
-    };
-    holds.push(await longestHold(oneBatch));
-    if ((await keyValue.get('logs')) === full) throw new Error('The batch was not stored');
+    await keyValue.set('logs', JSON.stringify({ size: messages.length * bytes, messages }));
+    holds.first.push(await longestHold(logBatch));
+    holds.next.push(await longestHold(logBatch));
+    const stored = JSON.parse((await keyValue.get('logs')) ?? '');
+    if (stored.messages.length !== messages.length + 2 * LOG_BATCH_SIZE) throw new Error('A batch was not stored');
   }
   return holds;
 };
