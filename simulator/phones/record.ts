@@ -31,13 +31,15 @@ export interface Network {
   readonly effectiveType?: string;
 }
 
-export const permissionNames = ['photo', 'camera', 'media_location'] as const;
+export const permissionNames = ['photo', 'camera', 'media_location', 'notification'] as const;
 export const permissionStatuses = ['undetermined', 'authorized', 'denied', 'restricted'] as const;
 
 type ByPermission = { readonly [Name in (typeof permissionNames)[number]]?: (typeof permissionStatuses)[number] };
 
 /** What is so on a phone. A new facility adds its field here and to `NEW_PHONE`. */
 export interface PhoneRecord {
+  /** The app does not let the screen turn. */
+  readonly isHeldUpright: boolean;
   readonly push: PushSubscription;
   /** The number on the app's icon. */
   readonly badgeNumber: number;
@@ -66,12 +68,15 @@ export interface PhoneEvents {
 export interface PhoneReports {
   /** The page of the phone's settings that was opened. */
   readonly settings: 'app';
+  /** The person was asked to rate the app. */
+  readonly review: 'requested';
 }
 
 /** The network on which every box stands. */
 export const HOME_NETWORK = { type: 'wifi', name: 'Lindholm', ipAddress: '192.168.1.23' } as const satisfies Network;
 
 export const NEW_PHONE: PhoneRecord = {
+  isHeldUpright: false,
   push: { id: 'push-subscription', token: 'push-token' },
   badgeNumber: 0,
   sensor: 'none',

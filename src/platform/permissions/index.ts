@@ -1,6 +1,6 @@
 import { getCameraPermissionsAsync, type PermissionResponse, requestCameraPermissionsAsync } from 'expo-image-picker';
 import { type GranularPermission, getPermissionsAsync, requestPermissionsAsync } from 'expo-media-library';
-import { Linking, PermissionsAndroid } from 'react-native';
+import { Linking, type Permission, PermissionsAndroid } from 'react-native';
 import { phoneSystem } from '@/config/checks';
 import { keyValue } from '../key-value';
 import type { PermissionName, PermissionStatus, Permissions } from './types';
@@ -14,21 +14,22 @@ function statusOf({ granted, status }: PermissionResponse): PermissionStatus {
 
 const keyOf = (name: PermissionName) => `permission_${name}`;
 
-const MEDIA_LOCATION = 'android.permission.ACCESS_MEDIA_LOCATION';
-/** iOS and Android before 10 give the places in photos along with the photos. */
-const guardsPlaces = phoneSystem.apiLevel >= 29;
 const ANSWERS = { granted: 'authorized', denied: 'denied', never_ask_again: 'restricted' } as const;
 
-const mediaLocation: Steps = {
-  async check() {
-    if (!guardsPlaces || (await PermissionsAndroid.check(MEDIA_LOCATION))) return 'authorized';
-    // Android only says yes or no. Whether it was ever asked is known from what the app has noted.
-    const noted = await keyValue.get(keyOf('media_location'));
-    if (!noted) return 'undetermined';
-    return noted === 'restricted' ? 'restricted' : 'denied';
-  },
-  request: async () => (guardsPlaces ? ANSWERS[await PermissionsAndroid.request(MEDIA_LOCATION)] : 'authorized'),
-};
+/** A permission that Android has known since an API level. Before that, and on iOS, there is nothing to ask for here. */
+function androidSteps(name: PermissionName, permission: Permission, since: number): Steps {
+  const isGuarded = phoneSystem.apiLevel >= since;
+  return {
+    async check() {
+      if (!isGuarded || (await PermissionsAndroid.check(permission))) return 'authorized';
+      // Android only says yes or no. Whether it was ever asked is known from what the app has noted.
+      const noted = await keyValue.get(keyOf(name));
+      if (!noted) return 'undetermined';
+      return noted === 'restricted' ? 'restricted' : 'denied';
+    },
+    request: async () => (isGuarded ? ANSWERS[await PermissionsAndroid.request(permission)] : 'authorized'),
+  };
+}
 
 const KINDS: GranularPermission[] = ['photo', 'video'];
 
@@ -41,7 +42,9 @@ const STEPS: Readonly<Record<PermissionName, Steps>> = {
     check: () => getCameraPermissionsAsync().then(statusOf),
     request: () => requestCameraPermissionsAsync().then(statusOf),
   },
-  media_location: mediaLocation,
+  media_location: androidSteps('media_location', 'android.permission.ACCESS_MEDIA_LOCATION', 29),
+  // iOS is asked by the push service.
+  notification: androidSteps('notification', 'android.permission.POST_NOTIFICATIONS', 33),
 };
 
 export const permissions: Permissions = {

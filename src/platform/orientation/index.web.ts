@@ -1,0 +1,8 @@
+import { writePhone } from '../simulatedPhone';
+import type { Orientation } from './types';
+
+/** A page cannot turn its window, so it only tells the simulator what a phone would do. */
+export const { lockToPortrait, unlockAllOrientations }: Orientation = {
+  lockToPortrait: () => writePhone('isHeldUpright', true),
+  unlockAllOrientations: () => writePhone('isHeldUpright', false),
+};

@@ -1,0 +1,4 @@
+export interface Orientation {
+  lockToPortrait(): void;
+  unlockAllOrientations(): void;
+}

@@ -1,0 +1,2 @@
+/** Lets the phone ask for a rating of the app, where it can. */
+export type RequestReview = () => Promise<void>;
