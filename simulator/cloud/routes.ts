@@ -38,5 +38,11 @@ export const cloudRoutes = (world: World): Routes => ({
   'GET /config/v1/config': () => answer({ componentMap: { 'cloud.service.urls': serviceUrls(world) } }),
   'GET /device/v1/geo': () => answer(REGION),
   ...pictureRoutes(world),
-  ...signedIn(world, { ...registryRoutes, ...accountRoutes, ...sharingRoutes, ...updateRoutes }),
+  ...signedIn(world, {
+    'DELETE /client/v1/client/:clientId/user': () => answer({}),
+    ...registryRoutes,
+    ...accountRoutes,
+    ...sharingRoutes,
+    ...updateRoutes,
+  }),
 });

@@ -6,6 +6,7 @@ import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { getCurrentScene } from '@/navigation/nav';
 import { getUserDevices } from '@/net/endpoints/cloud/registry';
 import { network } from '@/store/actions/app/connection';
+import type { RequestMeta } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
@@ -31,7 +32,8 @@ export const isOnAccessPoint = () => ACCESS_POINT_SCENES.includes(getCurrentScen
 
 const findDevice = (devices: readonly DeviceRecord[], id: string) => devices.find(({ deviceId }) => deviceId === id);
 
-function* readDevices(msgid: string, meta: { activity: string; path: string }) {
+/** Asks for the boxes of the signed-in person. The meta decides what follows from the answer. */
+export function* readDevices(msgid: string, meta: RequestMeta) {
   const { deviceUrl = '', idToken, userId } = yield* select(getDeviceServiceCredentials);
   if (idToken && userId) return yield* requestSequence([getUserDevices, deviceUrl, userId, idToken, msgid], meta);
 }

@@ -20,11 +20,13 @@ import { getIsOnline, getSelectedDeviceConnectionType } from '@/store/selectors'
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { NETWORK } from '@/store/types/app/connection';
 import { SESSION } from '@/store/types/app/session';
+import { SETTINGS } from '@/store/types/app/settings';
+import { ONESIGNAL } from '@/store/types/content/notifications';
 import { everyEvent, guarded, latest, throttled } from '@/store/workflows/watch';
 import { logInComplete } from '../session/signIn';
 import { checkConfigURLExpiration } from '../start/serviceUrls';
 import { startPing } from './addressChoice';
-import { deviceUpdate, pingDevice, updateDevices } from './deviceList';
+import { checkCurrentDeviceOffline, deviceUpdate, pingDevice, updateDevices } from './deviceList';
 
 const connectivityChanged = succeeded<Connection>({ activity: NETWORK.CONNECTIVITY_CHANGED });
 
@@ -37,6 +39,13 @@ const wentOffline: typeof connectivityChanged = {
 const pingWanted: typeof connectivityChanged = {
   types: [...connectivityChanged.types, NETWORK.START_DEVICE_PING],
   test: (action, state) => !connectivityChanged.types.includes(action.type) || connectivityChanged.test(action, state),
+};
+
+const listed = succeeded({ path: 'devices' });
+
+const isShouldPingDeviceAction: typeof listed = {
+  types: [...listed.types, SETTINGS.REFRESH_DEVICES_REQUESTED],
+  test: (action, state) => !listed.types.includes(action.type) || listed.test(action, state),
 };
 
 /** The calls that `requestTimedOut` itself leads to. Were their silence to start it again, it would never rest. */
@@ -81,7 +90,11 @@ export const watchForRequestTimedOut = latest(gotNoReply, requestTimedOut);
 
 export const watchDeviceUpdate = latest(succeeded<DeviceRecord[]>({ activity: SESSION.UPDATE_DEVICE }), deviceUpdate);
 /** The check reads such a list itself, so a box that is offline is asked after until it is back. */
-export const watchForOfflineDevice = throttled(10_000, succeeded({ path: 'devices' }), pingDevice);
+export const watchForOfflineDevice = throttled(10_000, isShouldPingDeviceAction, pingDevice);
+export const watchForUserApprovedOrReject = latest(
+  [ONESIGNAL.ON_OWNER_APPROVES, ONESIGNAL.ON_OWNER_REJECTS],
+  checkCurrentDeviceOffline,
+);
 export const watchDevicesOnlineStatus = latest(SESSION.UPDATE_DEVICES_STATUS, updateDevices);
 
 export const watchIsDeviceConnected = latest(
@@ -109,6 +122,7 @@ export const connectionWatchers = [
   watchForRequestTimedOut,
   watchDeviceUpdate,
   watchForOfflineDevice,
+  watchForUserApprovedOrReject,
   watchDevicesOnlineStatus,
   watchIsDeviceConnected,
   watchIsDevicePingedConnected,

@@ -1,7 +1,6 @@
 import { call, delay } from 'typed-redux-saga';
 import { store } from '@/store/access';
 import { succeeded } from '@/store/requests/outcomes';
-import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { latest, type Workflow } from '@/store/workflows/watch';
 
@@ -13,13 +12,7 @@ function* forcePersistStore() {
   yield* call(flush);
 }
 
-/** Whoever signs out and closes the app at once must not find themselves signed in at the next start. */
-function* persistSignOut() {
-  yield* call(flush);
-}
-
 export const watchForcePersist: readonly Workflow[] = [
-  latest(SESSION.LOGOUT_CLEAR_STATE, persistSignOut),
   latest([SETTINGS.SET_AUTO_DARK_MODE, SETTINGS.PASSCODE_SET], forcePersistStore),
   latest(succeeded({ path: 'user' }), forcePersistStore),
 ];

@@ -1,53 +1,91 @@
-import { delay, put, select, spawn } from 'typed-redux-saga';
+import { delay, select, spawn } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
-import { IS_FORCE_UPDATE_ON, IS_PVO } from '@/config/flags';
-import { sceneKeys } from '@/config/sceneKeys';
-import { crashReporterConfig } from '@/features/diagnostics/workflows';
-import { getPopUpsJson } from '@/features/remoteConfig/files';
-import { getAppThemeConfig } from '@/features/remoteConfig/season/workflows';
-import { checkAppForUpdates } from '@/features/remoteConfig/update/workflows';
-import { pullNewestMedia } from '@/features/timeline/workflows';
-import { getCurrentScene, navToScene } from '@/navigation/nav';
-import { settingsActions } from '@/store/actions/app/settings';
-import { succeeded } from '@/store/requests/outcomes';
-import { getCurrentDeviceObject } from '@/store/selectors';
+import type { ActionRecord } from '@/store/actions/action';
+import type { RequestMeta } from '@/store/actions/app/requests';
+import type { Matcher } from '@/store/match';
+import { getCurrentDeviceID } from '@/store/selectors';
 import type { DeviceRecord } from '@/store/state/box/devices';
+import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';
-import { guarded, latest, throttled, type Workflow } from '@/store/workflows/watch';
-import { chooseDeviceAddress } from '../connection/addressChoice';
-import { checkConfigURLExpiration } from '../start/serviceUrls';
+import { SETTINGS } from '@/store/types/app/settings';
+import { ATTACHMENT_STATUS } from '@/store/types/box/devices';
+import { throttled } from '@/store/workflows/watch';
+import { updateDevices } from '../connection/deviceList';
+import { runSequence, type Sequence } from './steps';
 
-const start = (step: Workflow) => spawn(guarded(step));
+/** What a signed-in person needs at once comes first. The rest waits, to spread the load. */
+const LOGIN: Sequence = [
+  'setExternalUserId',
+  'setConfigHVTransferManager',
+  'onAppLaunched',
+  'getCameraAutoBackupFoldersInitState',
+  'setManualUploadDeviceId',
+  'checkMultiSortOnDevice',
+  'analyticsOptInUpdateScenario',
+  'privacyStatementUpdates',
+  'onPipCheckStatus',
+  'eulaLanguageChange',
+  'checkInitPermissionsAndSettings',
+  'getCameraAutoBackupToInitState',
+  'getNotificationsFromStore',
+  'getDeviceStorageCapacity',
+  'checkAutoUpdateDeviceStatus',
+  'getUSBInfo',
+  'refreshFiles',
+  'crashReporterConfig',
+  'shouldTermsOfServicesAppear',
+  'startPing',
+  'pingDeviceReboot',
+  'initChanges',
+  'initFamilyTab',
+  'getUsersByDeviceFamilyTab',
+  'checkAppForUpdates',
+  'onAlbumsAvailable',
+  'refreshShareTabOrSpecificFolder',
+  'onRefreshSBM',
+  'pullAllMediaTabs',
+  'pullMTG',
+  'getAllFileSystems',
+  'getAppThemeConfig',
+  2000,
+  'checkConfigURLExpiration',
+  'isAlbumFtueModalSeen',
+  3000,
+  'onInitApptentiveModule',
+  ...(isIOS ? [3000] : []),
+  'getSignInTimeObj',
+  'tagAppLaunch',
+  5000,
+  'tagPhoneInfo',
+  'addCurrentDeviceToOTA',
+  'initGroupsRequest',
+  'amazonReviewDialog',
+  'getPopUpsJson',
+];
 
-const listed = succeeded<DeviceRecord[]>({ path: 'devices' });
+export const onLoginSuccess = () => runSequence(LOGIN);
+
+type Listed = ActionRecord<string, readonly DeviceRecord[], RequestMeta | undefined>;
 
 /** A list of boxes has come, or a box that the list called offline has answered after all. */
-const mayBeReachable: typeof listed = {
-  types: [...listed.types, SESSION.DEVICE_PINGED_ONLINE],
-  test: (action, state) => !listed.types.includes(action.type) || listed.test(action, state),
+const isLoginSaga: Matcher<Listed> = {
+  types: [REQUEST.SUCCEEDED, SESSION.DEVICE_PINGED_ONLINE],
+  test: ({ type, payload, meta }) => {
+    if (type === SESSION.DEVICE_PINGED_ONLINE) return true;
+    if (meta?.path !== 'devices' || meta.activity === SETTINGS.REFRESHING) return false;
+    return meta.activity !== SESSION.CHECK_ONLINE_DEVICE || payload.length === 1;
+  },
 };
 
-/** Starts the services of a signed-in person once their box can be reached. What can wait does, to spread the load. */
-export const watchLoginSuccess = throttled(250, mayBeReachable, function* () {
-  const { attachedStatus, cloudConnected } = yield* select(getCurrentDeviceObject);
-  if (attachedStatus !== 'APPROVED' || !cloudConnected) return;
-  yield* put(settingsActions.onAppLaunched());
-  yield* start(crashReporterConfig);
-  if (IS_FORCE_UPDATE_ON) yield* start(checkAppForUpdates);
-  yield* start(chooseDeviceAddress);
-  yield* start(pullNewestMedia);
-  if (!IS_PVO) yield* start(getAppThemeConfig);
-  yield* delay(2000);
-  yield* start(checkConfigURLExpiration);
-  yield* delay(isIOS ? 11_000 : 8_000);
-  if (!IS_PVO) yield* start(getPopUpsJson);
-});
+function* loginSaga({ payload, meta }: Listed) {
+  const selected = yield* select(getCurrentDeviceID);
+  const isUsable = ({ deviceId, attachedStatus, cloudConnected }: DeviceRecord) =>
+    (!selected || deviceId === selected) && attachedStatus === 'APPROVED' && cloudConnected;
+  if (!payload.some(isUsable)) return;
+  // The list that ends the wait for an approval is not stored, so the steps would still find the box pending.
+  if (meta?.activity === ATTACHMENT_STATUS.REFRESH_STARTED) yield* updateDevices();
+  yield* delay(100);
+  yield* spawn(onLoginSuccess);
+}
 
-/** Someone who has just signed in goes on into the app when one of their boxes is theirs to use. */
-export const watchForEveryDevicesRequest = latest(
-  succeeded<DeviceRecord[]>({ path: 'devices' }),
-  function* ({ payload }) {
-    const hasBox = payload.some(({ attachedStatus }) => attachedStatus === 'APPROVED');
-    if (hasBox && getCurrentScene() === sceneKeys.landing) navToScene(sceneKeys.activity);
-  },
-);
+export const watchLoginSuccess = throttled(250, isLoginSaga, loginSaga);

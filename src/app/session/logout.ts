@@ -1,21 +1,44 @@
 import { call, put, select } from 'typed-redux-saga';
 import { clearPictures } from '@/components/pictures/clearPictures';
 import { LOGGED_OUT } from '@/config/constants';
-import { clearAsyncStorageLogs } from '@/net/logs/storedLogs';
 import { tabs } from '@/platform/tabs';
-import { removeUserName } from '@/storage/person';
 import { store } from '@/store/access';
 import { session } from '@/store/actions/app/session';
+import { writeLegacySlices } from '@/store/persistence/storedSlices';
 import { getSessionId } from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { every, everyEvent, guarded, latest } from '@/store/workflows/watch';
+import { runSequence, type Sequence } from './steps';
 
-export const watchLogout = latest(SESSION.LOGOUT, function* () {
-  yield* call(removeUserName);
-  yield* call(clearAsyncStorageLogs);
-  yield* put(session.onLogoutClearState());
-});
+/** `clientUnRegister` ends with the action that clears the store, while the later steps are already under way. */
+const LOGOUT: Sequence = [
+  'onCancelUploads',
+  'clientUnRegister',
+  'toggleOneSignal',
+  'removeExternalUserId',
+  'clearPasscode',
+  'clearTouchIdState',
+  'cancelRootFolderTasks',
+  'removeUserName',
+  'checkChromecastState',
+  'toggleCameraRollBackup',
+  'cleanConfigHVTransferManager',
+];
+
+const onLogout = () => runSequence(LOGOUT, { isAttached: true });
+
+export const watchLogout = latest(SESSION.LOGOUT, onLogout);
+
+/** The record is written first and at once: whoever signs out and closes the app must not come back signed in. */
+function* onLogoutClearStateDispatched() {
+  const cleared = yield* select((state: RootState) => state);
+  yield* call(() => store.persistor.flush());
+  yield* call(writeLegacySlices, cleared);
+}
+
+export const watchLogoutClearState = every(SESSION.LOGOUT_CLEAR_STATE, onLogoutClearStateDispatched);
 
 /** Only this tab's state is cleared: what is stored has been seen to by the other tab, or belongs to its session. */
 function* leaveOvertakenSession() {

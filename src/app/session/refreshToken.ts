@@ -1,32 +1,103 @@
-import { call, delay, put, select } from 'typed-redux-saga';
-import { refreshToken } from '@/net/endpoints/cloud/identity';
-import { refreshEnded } from '@/net/http/tokens';
+import { call, delay, join, put, race, select, spawn, take } from 'typed-redux-saga';
+import { DELAY_AFTER_REFRESH_TOKEN_UPDATED_TO_CHECK_NETWORK, TIMEOUT_TOKEN_REFRESH } from '@/config/constants';
+import { refreshToken as askForToken } from '@/net/endpoints/cloud/identity';
+import { messageOf, statusOf, timeoutWrapper } from '@/net/http/errors';
+import { isTokenExpired, refreshEnded } from '@/net/http/tokens';
+import { logSignIn } from '@/net/logs/records';
+import { action } from '@/store/actions/action';
+import { network } from '@/store/actions/app/connection';
 import { request } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
-import { getRefreshToken } from '@/store/selectors';
+import { errored, succeeded } from '@/store/requests/outcomes';
+import { getIsOnline, getRefreshToken } from '@/store/selectors';
+import { NETWORK } from '@/store/types/app/connection';
+import { NAV } from '@/store/types/app/navigation';
 import { SESSION } from '@/store/types/app/session';
-import { latest } from '@/store/workflows/watch';
+import { accepts, guarded, latest } from '@/store/workflows/watch';
+import { runSequence } from './steps';
 
-const UNKNOWN_TOKEN = 'Unknown or invalid refresh token.';
 const META = { activity: SESSION.REFRESH_TOKEN, auth0UiLogin: true, path: 'token' };
+const UNKNOWN_TOKEN = 'Unknown or invalid refresh token.';
+const REFUSALS: readonly unknown[] = [400, 401, 403];
+const REFUSALS_BORNE = 2;
+/** How long a service that is down, busy or out of reach is left alone. */
+const REST = 30_000;
 
-/** Trades the stored refresh token for a fresh token. One that the identity service does not know ends the session. */
-export function* getNewToken() {
-  const stored = yield* select(getRefreshToken);
-  if (!stored) return refreshEnded();
-  try {
-    const credentials = yield* call(refreshToken, stored);
+export const tokenRenewed = succeeded(META);
+
+let refusals = 0;
+/** The refresh token for which the service is being left alone. */
+let resting: string | undefined;
+
+const grant = (refreshToken: string) =>
+  timeoutWrapper(TIMEOUT_TOKEN_REFRESH, askForToken(refreshToken)).then(
+    (credentials) => ({ credentials, error: undefined }),
+    (error: unknown) => ({ credentials: undefined, error }),
+  );
+
+function* renew(refreshToken: string, source: string) {
+  const { credentials, error } = yield* call(grant, refreshToken);
+  // After a sign-out the answer, good or bad, belongs to nobody.
+  if ((yield* select(getRefreshToken)) !== refreshToken) return;
+  if (credentials) {
     yield* put(request.onSuccess(credentials, META));
-    refreshEnded(credentials.id_token);
-  } catch (error) {
-    if (String(error).includes(UNKNOWN_TOKEN)) yield* put(session.onLogout());
-    else yield* put(request.onError(error, META));
-    refreshEnded();
+    return refreshEnded(credentials.id_token);
   }
+
+  const message = messageOf(error) ?? String(error);
+  logSignIn('tokenRefreshFailed', { error: message, source, isTokenExpired: isTokenExpired() });
+  if (message.includes(UNKNOWN_TOKEN)) {
+    yield* put(action(NAV.TO_FORCED_SIGN_OUT));
+    yield* put(session.onLogout());
+  } else yield* put(request.onError(error, { ...META, error: message }));
+  refreshEnded();
+}
+
+/** Trades a refresh token for a fresh token. The outcome reaches the store even if the caller is cancelled. */
+export function* getNewToken(refreshToken: string | undefined, source: string) {
+  if (!refreshToken || refreshToken === resting) return refreshEnded();
+  yield* join(yield* spawn(guarded(renew), refreshToken, source));
 }
 
 /** Requests that find the token expired come in bursts; one refresh serves them all. */
-export const watchForUnauthorizedAndGetNewToken = latest(SESSION.REFRESH_TOKEN, function* () {
+function* getNewTokenOnUnauthorized() {
   yield* delay(1000);
-  yield* getNewToken();
-});
+  yield* getNewToken(yield* select(getRefreshToken), 'getNewTokenOnUnauthorized');
+}
+
+function* restUntilOnline(refreshToken?: string) {
+  resting = refreshToken;
+  try {
+    yield* delay(REST);
+  } finally {
+    resting = undefined;
+  }
+  while (!(yield* select(getIsOnline))) yield* take(accepts(succeeded({ activity: NETWORK.CONNECTIVITY_CHANGED })));
+}
+
+/** Only a refusal says something about the session. Any other failure is the network's or the service's. */
+function* waitAndForRefreshTokenAndLogout({ payload: failure }: { readonly payload: unknown }) {
+  const source = 'waitAndForRefreshTokenAndLogout';
+  const refreshToken = yield* select(getRefreshToken);
+  if (!REFUSALS.includes(statusOf(failure))) {
+    const { isOver } = yield* race({
+      rested: call(restUntilOnline, refreshToken),
+      isOver: take([SESSION.LOGOUT_CLEAR_STATE, accepts(tokenRenewed)]),
+    });
+    if (isOver) return;
+  } else if (++refusals > REFUSALS_BORNE) {
+    logSignIn('forceLogOutOnTokenRefreshError', { source, isTokenExpired: isTokenExpired() });
+    return yield* put(session.onLogout());
+  }
+  yield* getNewToken(refreshToken, source);
+}
+
+function* refreshNetworkInfo() {
+  yield* delay(DELAY_AFTER_REFRESH_TOKEN_UPDATED_TO_CHECK_NETWORK);
+  yield* put(network.requestInternetConnectivityInfo());
+}
+
+export const watchForUnauthorizedAndGetNewToken = latest(SESSION.REFRESH_TOKEN, getNewTokenOnUnauthorized);
+export const watchForRefreshTokenError = latest(errored(META), waitAndForRefreshTokenAndLogout);
+export const watchForNewTokenRefreshed = latest(tokenRenewed, refreshNetworkInfo);
+export const watchForNewTokenRenewAllData = latest(tokenRenewed, () => runSequence(['getUSBInfo']));

@@ -1,13 +1,20 @@
-import { call, delay, put, select } from 'typed-redux-saga';
-import { LOGGED_OUT } from '@/config/constants';
+// From the hosted sign-in page, or a stored session, to the list of the person's boxes.
+import { call, delay, put, race, select, spawn, take } from 'typed-redux-saga';
+import { AUTH0_MSGS, LOGGED_OUT } from '@/config/constants';
+import { IS_CRH } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
-import { getCurrentScene } from '@/navigation/nav';
+import { getCurrentScene, navToScene } from '@/navigation/nav';
+import { SETUP_SCENES } from '@/navigation/setUp';
 import { authorize, getUser } from '@/net/endpoints/cloud/identity';
-import { getUserDevices } from '@/net/endpoints/cloud/registry';
+import { getUserCountryRegion } from '@/net/endpoints/cloud/registry';
+import { messageOf } from '@/net/http/errors';
+import { isTokenExpired } from '@/net/http/tokens';
+import { logSignIn } from '@/net/logs/records';
 import { saveUserName } from '@/storage/person';
 import { type RequestMeta, request } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
 import { media } from '@/store/actions/content/timeline';
+import { when } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
@@ -16,70 +23,121 @@ import {
   getAuthRedirectUrl,
   getAuthService,
   getDeviceService,
+  getDevices,
   getIsOnline,
   getLanguage,
+  getRefreshToken,
   getSessionId,
   getToken,
+  getUserId,
+  getUserName,
   getZephBoardingDeviceId,
 } from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';
-import { latest } from '@/store/workflows/watch';
+import { SETTINGS } from '@/store/types/app/settings';
+import { accepts, first, latest, throttled } from '@/store/workflows/watch';
+import { checkNewDeviceUrl, readDevices } from '../connection/deviceList';
+import { checkContext } from '../start/serviceUrls';
+import { getNewToken, tokenRenewed } from './refreshToken';
+import { untilUnlocked } from './routing';
+import { DELAYED_LOGIN } from './state';
 
 const SIGN_IN = { activity: SESSION.LOGIN_PRESSED, path: 'session', auth0UiLogin: true };
 
+const knowsServices = (state: RootState) => !!getAuthService(state) && !!getDeviceService(state);
+
+/** Without the addresses of the cloud a token leads nowhere, so they are fetched before anybody types a password. */
+export function* requireServices() {
+  if (!(yield* select(knowsServices))) yield* checkContext();
+  if (!(yield* select(knowsServices))) throw new Error('The addresses of the cloud cannot be fetched');
+}
+
 function* signIn() {
+  logSignIn('userSelectLogin', { action: 'userLogIn' });
   yield* put(request.onStart(SIGN_IN));
   try {
+    yield* requireServices();
     const credentials = yield* call(authorize, yield* select(getLanguage), yield* select(getAuthRedirectUrl));
+    if (credentials) logSignIn('tokenReceived', { action: 'userLoggedIn' });
+    else logSignIn('loginCancelledByUser', { action: AUTH0_MSGS.a0SessionUserCancelled });
     yield* put(credentials ? request.onSuccess(credentials, SIGN_IN) : request.onCancel(SIGN_IN));
   } catch (error) {
+    const isStray = messageOf(error) === 'a0.state.invalid';
+    logSignIn(isStray ? 'loginFailedInvalidState' : 'loginFailed', { error: messageOf(error) });
+    if (!isStray) navToScene(sceneKeys.createAccountA0Failed);
     yield* put(request.onError(error, { ...SIGN_IN, error }));
   }
 }
 
-/** Reads who the person is and which boxes they have. Without a label it is the start of an app already signed in. */
-export function* loggedIn(activity?: string) {
+/** A session that has lost its token is ended. */
+export function* tokenOrSignOut() {
   const token = yield* select(getToken);
-  if (!token) {
-    if ((yield* select(getSessionId)) !== LOGGED_OUT) yield* put(session.onLogout());
-    return;
-  }
-  if (!(yield* select(getIsOnline))) {
-    // Whoever shows a spinner for this read must learn that it will not come.
-    yield* put(request.onCancel({ activity, path: 'user' }));
-    return;
-  }
-
-  const label = activity ?? 'COLD_START';
-  const auth = (yield* select(getAuthService)) ?? '';
-  const user = yield* requestSequence([getUser, auth, token, `${label}_user`], { activity, path: 'user' });
-  if (user.type !== REQUEST.SUCCEEDED || !user.payload) return;
-  const { user_id, nickname, user_metadata } = user.payload;
-  const name = user_metadata?.first_name ?? nickname;
-  if (name) yield* call(saveUserName, name);
-  if (!user_id) {
-    yield* put(session.onLogout());
-    return;
-  }
-
-  const registry = (yield* select(getDeviceService)) ?? '';
-  const readDevices = () =>
-    requestSequence([getUserDevices, registry, user_id, token, `${label}_devices`], { activity, path: 'devices' });
-  const devices = yield* readDevices();
-  if (devices.type !== REQUEST.ERRORED) return;
-  const again = yield* readDevices();
-  if (again.type === REQUEST.ERRORED) yield* put(session.onInitDeviceNotCloudConnected());
+  if (!token && (yield* select(getSessionId)) !== LOGGED_OUT) yield* put(session.onLogout());
+  return token;
 }
 
-const SETUP_SCENES: readonly SceneKey[] = [
-  sceneKeys.enterDeviceCode,
-  sceneKeys.zephOnBoarding,
-  sceneKeys.soreloOnBoarding,
-  sceneKeys.attachmentStatus,
-  sceneKeys.secondaryUserDenied,
-  sceneKeys.zephSoftApOnboarding,
-];
+function* leaveFor(scene: SceneKey, why: string) {
+  logSignIn(scene, { action: `${why} on loggedIn, navToScene(${scene})`, source: 'loggedIn' });
+  yield* untilUnlocked();
+  if (yield* select(getToken)) navToScene(scene);
+}
+
+function* readRegion() {
+  const activity = SESSION.GET_USER_COUNTRY_REGION;
+  yield* requestSequence([getUserCountryRegion, (yield* select(getDeviceService)) ?? '', activity], { activity });
+}
+
+/** The list of boxes for somebody whose account has just been made or completed. */
+export const devices = () =>
+  readDevices(`${SESSION.LOGIN}_devices`, { activity: SESSION.LOGIN, path: 'devices', hasName: true });
+
+/**
+ * Reads who the person is and which boxes they have. Without an activity it is the start of an app already signed in.
+ * Yields true when a service failed, so that another try may get further.
+ */
+export function* loggedIn(activity?: string) {
+  if (!(yield* tokenOrSignOut()) || !(yield* select(getIsOnline))) return false;
+  if (!(yield* select(knowsServices))) yield* checkContext();
+  const auth = yield* select(getAuthService);
+  const token = yield* select(getToken);
+  if (!auth || !token) return !!token;
+  if (IS_CRH) yield* spawn(readRegion);
+
+  const label = activity ?? 'COLD_START';
+  const user = yield* requestSequence([getUser, auth, token, `${label}_user`], { activity, path: 'user' });
+  if (user.type === REQUEST.CANCELLED) return false;
+  const record = user.type === REQUEST.SUCCEEDED ? user.payload : undefined;
+  // A failed read says nothing about the person. What is stored of them is enough to reach their box.
+  const name = record ? record.user_metadata?.first_name : yield* select(getUserName);
+  if (!name) yield* spawn(leaveFor, sceneKeys.addUserNameA0, 'NO first_name detected');
+  else if (record) void saveUserName(name);
+  if (record && !record.user_id) {
+    yield* put(session.onLogout());
+    return false;
+  }
+  if (!(yield* select(getUserId))) return true;
+
+  const read = () => readDevices(`${label}_devices`, { activity, path: 'devices', hasName: !!record && !!name });
+  const list = yield* read();
+  if (list?.type === REQUEST.SUCCEEDED) yield* checkNewDeviceUrl(list.payload);
+  if (list?.type !== REQUEST.ERRORED || (yield* read())?.type !== REQUEST.ERRORED) return false;
+
+  yield* put(session.onInitDeviceNotCloudConnected());
+  const hasNoBox = (yield* select(getDevices)).length === 0;
+  if (hasNoBox) yield* spawn(leaveFor, sceneKeys.createAccountA0Failed, 'device req failed');
+  return true;
+}
+
+/** The start of the app: the cloud's addresses, and for somebody signed in a fresh token, the person and their boxes. */
+export function* continueSession() {
+  yield* checkContext();
+  const refreshToken = yield* select(getRefreshToken);
+  if (!refreshToken) return;
+  if (isTokenExpired() && (yield* select(getIsOnline))) yield* getNewToken(refreshToken, 'appStart');
+  yield* loggedIn();
+}
 
 /** A network that has just come up is given this long to hold. */
 const NETWORK_SETTLED = 10_000;
@@ -90,12 +148,33 @@ export function* logInComplete({ meta }: { readonly meta: RequestMeta }) {
   if (meta.isColdStart || SETUP_SCENES.includes(scene) || (yield* select(getZephBoardingDeviceId))) return;
   yield* delay(NETWORK_SETTLED);
   if (!(yield* select(getIsOnline))) return;
-  if (!(yield* select(getAppLaunched))) yield* loggedIn('DELAYED_LOGIN');
+  if (!(yield* select(getAppLaunched))) yield* loggedIn(DELAYED_LOGIN);
   else if (scene === sceneKeys.albumsTab && !(yield* select(getAllAlbums))) yield* put(media.onMediaRefreshAlbums());
 }
 
-export const watchLoginPressed = latest(SESSION.LOGIN_PRESSED, signIn);
+const FIRST_PAUSE = 2000;
+const LONGEST_PAUSE = 30_000;
 
+const NEEDED_TO_START: readonly unknown[] = ['context', 'user', 'devices'];
+const startFailed = when(REQUEST.ERRORED, ({ meta }) => NEEDED_TO_START.includes(meta?.path));
+
+/** While a service keeps the app from reaching the box, asks again: ever more seldom, but at once with a fresh token. */
+function* retryLoggedIn() {
+  for (let pause = FIRST_PAUSE; !(yield* select(getAppLaunched)); pause = Math.min(2 * pause, LONGEST_PAUSE)) {
+    const { isOver } = yield* race({
+      paused: delay(pause),
+      renewed: take(accepts(tokenRenewed)),
+      isOver: take([SESSION.LOGOUT_CLEAR_STATE, accepts(succeeded({ path: 'devices' }))]),
+    });
+    if (isOver || !(yield* loggedIn(DELAYED_LOGIN))) return;
+  }
+}
+
+export const watchLoginPressed = latest(SESSION.LOGIN_PRESSED, signIn);
 export const watchAuth0LoginSuccess = latest(succeeded({ activity: SESSION.LOGIN_PRESSED }), () =>
   loggedIn(SESSION.LOGIN),
 );
+export const watchRequestRefreshSettings = throttled(5000, SETTINGS.REFRESH_REQUESTED, () =>
+  loggedIn(SETTINGS.REFRESHING),
+);
+export const watchStartFailed = first(startFailed, retryLoggedIn);

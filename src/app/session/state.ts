@@ -1,12 +1,19 @@
 import { LOGGED_OUT } from '@/config/constants';
 import { generateCorrelationId } from '@/net/logs/collector';
+import { when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
-import { succeeded } from '@/store/requests/outcomes';
-import { type Credentials, type SessionState, session as signedOut } from '@/store/state/app/session';
-import type { UserRecord } from '@/store/state/app/users';
-import type { DeviceRecord } from '@/store/state/box/devices';
-import { SESSION } from '@/store/types/app/session';
+import { errored, succeeded } from '@/store/requests/outcomes';
+import { type Credentials, type SessionState, type SessionUser, session as signedOut } from '@/store/state/app/session';
+import type { UserMetadata, UserRecord } from '@/store/state/app/users';
+import type { DeviceRecord, DeviceStateRecord } from '@/store/state/box/devices';
+import { PRODUCT_IMPROVEMENT } from '@/store/types/app/agreements';
+import { REQUEST } from '@/store/types/app/requests';
+import { CREATE_ACCOUNT, SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
+import { FIRMWARE } from '@/store/types/box/devices';
+
+/** The activity of a sign-in that is made up for, because the network or a service was missing at the start. */
+export const DELAYED_LOGIN = 'DELAYED_LOGIN';
 
 const MARGIN = 600;
 
@@ -21,23 +28,93 @@ export function tokenExpiry(token: string): number | undefined {
   }
 }
 
-/** New records win, and what only the stored ones know is kept. */
-const mergeDevices = (stored: readonly DeviceRecord[], received: readonly DeviceRecord[]) =>
-  received.map((device) => ({ ...stored.find(({ deviceId }) => deviceId === device.deviceId), ...device }));
+/** How far a time zone is from UTC now, such as "+02:00". Undefined for a zone that this phone does not know. */
+function offsetOf(timeZone: string): string | undefined {
+  try {
+    const now = new Date();
+    const clock = { timeZone, day: 'numeric', hour: 'numeric', minute: 'numeric', hourCycle: 'h23' } as const;
+    // biome-ignore lint/style/noRestrictedGlobals: the phones have this part of it, and nothing else knows time zones.
+    const parts = new Intl.DateTimeFormat('en-US', clock).formatToParts(now);
+    const read = (name: string) => Number(parts.find(({ type }) => type === name)?.value);
+    const onClock = (read('hour') - now.getUTCHours()) * 60 + read('minute') - now.getUTCMinutes();
+    const minutes = read('day') === now.getUTCDate() ? onClock : onClock + (onClock > 0 ? -1440 : 1440);
+    const twoDigits = (value: number) => String(Math.floor(value)).padStart(2, '0');
+    return `${minutes < 0 ? '-' : '+'}${twoDigits(Math.abs(minutes) / 60)}:${twoDigits(Math.abs(minutes) % 60)}`;
+  } catch {
+    return undefined;
+  }
+}
 
-const withDevices = (state: SessionState, { payload }: { payload: readonly DeviceRecord[] }): SessionState =>
-  state.sessionId === LOGGED_OUT
-    ? state
-    : {
-        ...state,
-        devices: mergeDevices(state.devices, payload),
-        currentDeviceID: state.currentDeviceID || (payload[0]?.deviceId ?? ''),
-      };
+type Carrying<Payload> = { readonly payload: Payload };
+
+const signedIn = (state: SessionState, { payload }: Carrying<Credentials>): SessionState => ({
+  ...state,
+  sessionId: generateCorrelationId(),
+  token: { idToken: payload.id_token, refreshToken: payload.refresh_token, expiresIn: tokenExpiry(payload.id_token) },
+});
+
+/** New records win, and what only the stored ones know is kept. */
+function withDevices(state: SessionState, { payload }: Carrying<unknown>): SessionState {
+  if (state.sessionId === LOGGED_OUT) return state;
+  const devices = (payload as readonly DeviceRecord[]).map((device) => {
+    const stored = state.devices.find(({ deviceId }) => deviceId === device.deviceId);
+    return { ...stored, ...device };
+  });
+  return { ...state, devices, currentDeviceID: state.currentDeviceID || (devices[0]?.deviceId ?? '') };
+}
+
+const withDevice = (
+  state: SessionState,
+  id: string | undefined,
+  change: (device: DeviceRecord) => Partial<DeviceRecord>,
+): SessionState =>
+  state.devices.some(({ deviceId }) => deviceId === id)
+    ? { ...state, devices: state.devices.map((one) => (one.deviceId === id ? { ...one, ...change(one) } : one)) }
+    : state;
+
+const withUser = (state: SessionState, changes: Partial<SessionUser> | undefined): SessionState => ({
+  ...state,
+  user: { ...state.user, ...changes },
+});
+
+const withMetadata = (state: SessionState, changes: UserMetadata) =>
+  withUser(state, { user_metadata: { ...state.user.user_metadata, ...changes } });
+
+/** A record with a time zone is complete, and replaces the stored metadata. Any other adds to it. */
+function withRecord(state: SessionState, record: Partial<UserRecord> | undefined): SessionState {
+  const zone = record?.user_metadata?.time_zone_name;
+  if (zone) return withUser(state, { ...record, timeZoneGMT: offsetOf(zone) });
+  return withUser(state, { ...record, user_metadata: { ...state.user.user_metadata, ...record?.user_metadata } });
+}
 
 const withFirstName = (user: UserRecord): UserRecord => ({
   ...user,
-  user_metadata: { ...user.user_metadata, first_name: user.user_metadata?.first_name ?? user.nickname },
+  user_metadata: { ...user.user_metadata, first_name: user.user_metadata?.first_name || user.nickname },
 });
+
+function accountSaved(state: SessionState): SessionState {
+  const { metadata_snapshot: _, ...user_metadata } = state.user.user_metadata ?? {};
+  return withUser(state, { user_metadata, processing: false });
+}
+
+const EDITABLE: readonly string[] = ['first_name', 'last_name', 'profile_picture_data'];
+
+/** The list that ends the wait for an approval is not among these. The start of the app has no activity. */
+const STORED_LISTS: readonly unknown[] = [
+  SESSION.LOGIN,
+  SETTINGS.REFRESHING,
+  DELAYED_LOGIN,
+  SESSION.CHECK_ONLINE_DEVICE,
+  undefined,
+];
+
+const listed = when(
+  REQUEST.SUCCEEDED,
+  ({ meta }) =>
+    meta?.activity === SESSION.UPDATE_DEVICE || (meta?.path === 'devices' && STORED_LISTS.includes(meta.activity)),
+);
+
+type Answer<Data> = { readonly data?: Data } | undefined;
 
 /** Everything that makes the app signed in: the tokens, the person, their boxes and the one on show. */
 export const session = reducer<SessionState>(
@@ -45,35 +122,81 @@ export const session = reducer<SessionState>(
   on(SETTINGS.DEVICE_SWITCHED, (state, { payload }) =>
     payload.device.deviceId ? { ...state, currentDeviceID: payload.device.deviceId } : state,
   ),
-  on(succeeded<Credentials>({ activity: SESSION.LOGIN_PRESSED }), (state, { payload }) => ({
-    ...state,
-    sessionId: generateCorrelationId(),
-    token: {
-      idToken: payload.id_token,
-      refreshToken: payload.refresh_token,
-      expiresIn: tokenExpiry(payload.id_token),
-    },
-  })),
+
+  on(succeeded<Credentials>({ activity: SESSION.LOGIN_PRESSED }), signedIn),
+  on(CREATE_ACCOUNT.ACTIVATE_USER_SESSION, signedIn),
   on(succeeded<Credentials>({ activity: SESSION.REFRESH_TOKEN }), (state, { payload }) => ({
     ...state,
     token: { ...state.token, idToken: payload.id_token, expiresIn: tokenExpiry(payload.id_token) },
   })),
-  on(SESSION.INIT_DEVICE_NOT_CLOUD_CONNECTED, (state) => ({
+
+  on(SESSION.ACCOUNT_CHANGED, (state, { payload: { type, data } }) => {
+    const metadata = state.user.user_metadata;
+    const metadata_snapshot = metadata?.metadata_snapshot ?? metadata;
+    return withMetadata(state, { metadata_snapshot, ...(EDITABLE.includes(type) && { [type]: data }) });
+  }),
+  on(SESSION.UPDATE_USER_ACCOUNT, (state) => withUser(state, { processing: true })),
+  on(succeeded({ activity: SESSION.UPDATE_USER }), accountSaved),
+  on(SESSION.BYPASS_UPDATE_ACCOUNT, accountSaved),
+  on(errored({ activity: SESSION.UPDATE_USER }), (state) => {
+    const metadata = state.user.user_metadata;
+    return withUser(state, { user_metadata: metadata?.metadata_snapshot ?? metadata, processing: false });
+  }),
+
+  on(listed, withDevices),
+  on(SESSION.INIT_DEVICE_NOT_CLOUD_CONNECTED, (state) =>
+    withDevice(state, state.currentDeviceID, () => ({ cloudConnected: false })),
+  ),
+  on(SESSION.DEVICE_PINGED_ONLINE, (state, { payload: [pinged] }) =>
+    withDevice(state, pinged?.deviceId, () => ({ cloudConnected: true })),
+  ),
+  on(
+    succeeded<DeviceStateRecord | undefined>({
+      activity: [SETTINGS.GET_DEVICE_STORAGE_CAPACITY, SETTINGS.GET_DEVICE_DETAILED_INFO],
+    }),
+    (state, { payload }) =>
+      withDevice(state, payload?.id, ({ network }) => ({ ...payload, network: { ...network, ...payload?.network } })),
+  ),
+  on(succeeded<DeviceRecord | undefined>({ activity: SETTINGS.DEVICE_NAME_UPDATED }), (state, { payload }) =>
+    payload ? withDevice(state, payload.deviceId, () => ({ name: payload.name })) : state,
+  ),
+  on(SESSION.UPDATE_CURRENT_DEVICE_WIFI_NAME, (state, { payload: ssid }) =>
+    ssid ? withDevice(state, state.currentDeviceID, ({ wifi }) => ({ wifi: { ...wifi, ssid } })) : state,
+  ),
+  on(FIRMWARE.GET_DEVICE_INFO_BY_ID_SUCCEEDED, (state, { payload }) => {
+    const device = payload as Partial<DeviceRecord> | undefined;
+    return withDevice(state, device?.deviceId, () => ({ ...device }));
+  }),
+
+  on(succeeded<UserRecord>({ activity: [SESSION.LOGIN, SETTINGS.REFRESHING], path: 'user' }), (state, { payload }) =>
+    withRecord(state, withFirstName(payload)),
+  ),
+  on(succeeded<UserRecord>({ activity: CREATE_ACCOUNT.GET_USER_AUTH0_INFO }), (state, { payload }) =>
+    withRecord(state, payload),
+  ),
+  on(succeeded<Answer<UserRecord>>({ activity: CREATE_ACCOUNT.UPDATE_USER_ACC }), (state, { payload }) =>
+    withRecord(state, payload?.data),
+  ),
+  on(
+    succeeded<Answer<UserRecord>>({
+      activity: [PRODUCT_IMPROVEMENT.AUTH0_ACCOUNT_PIP, PRODUCT_IMPROVEMENT.PRODUCT_SERVICE_ACCOUNT_PIP],
+    }),
+    (state, { payload }) => withUser(state, payload?.data),
+  ),
+  on(succeeded<UserRecord | undefined>({ path: 'user' }), (state, { payload }) => {
+    const { time_zone_name: zone, profile_picture_data: picture } = payload?.user_metadata ?? {};
+    // After a sign-in whose own read has failed, even a bare record is more than what is stored.
+    if (!zone && !picture && state.user.user_id) return state;
+    return withUser(withRecord(state, payload), picture ? { profile_image: picture } : undefined);
+  }),
+  on(succeeded<Answer<string>>({ activity: SESSION.GET_USER_COUNTRY_REGION }), (state, { payload }) =>
+    payload?.data ? withUser(state, { region: payload.data }) : state,
+  ),
+  on(SESSION.UPDATE_USER_PIP_STATUS, (state, { payload: { client_pip_accepted } }) =>
+    withMetadata(state, { client_pip_accepted }),
+  ),
+  on(SESSION.UPDATE_NOTIFICATION_PERMISSION_SHOWN_ON, (state, { payload }) => ({
     ...state,
-    devices: state.devices.map((device) =>
-      device.deviceId === state.currentDeviceID ? { ...device, cloudConnected: false } : device,
-    ),
-  })),
-  on(SESSION.DEVICE_PINGED_ONLINE, (state, { payload: [pinged] }) => ({
-    ...state,
-    devices: state.devices.map((device) =>
-      device.deviceId === pinged?.deviceId ? { ...device, cloudConnected: true } : device,
-    ),
-  })),
-  on(succeeded<DeviceRecord[]>({ path: 'devices' }), withDevices),
-  on(succeeded<DeviceRecord[]>({ activity: SESSION.UPDATE_DEVICE }), withDevices),
-  on(succeeded<UserRecord>({ path: 'user' }), (state, { payload }) => ({
-    ...state,
-    user: { ...state.user, ...withFirstName(payload) },
+    notificationPermissionShownDate: payload.date,
   })),
 );

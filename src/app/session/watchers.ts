@@ -1,17 +1,31 @@
 import { watchForcePersist } from './forcePersist';
-import { watchForEveryDevicesRequest, watchLoginSuccess } from './loginSuccess';
-import { watchLogout, watchOtherTabs, watchPicturesOutdated } from './logout';
-import { watchForUnauthorizedAndGetNewToken } from './refreshToken';
-import { watchAuth0LoginSuccess, watchLoginPressed } from './signIn';
+import { watchLoginSuccess } from './loginSuccess';
+import { watchLogout, watchLogoutClearState, watchOtherTabs, watchPicturesOutdated } from './logout';
+import {
+  watchForNewTokenRefreshed,
+  watchForNewTokenRenewAllData,
+  watchForRefreshTokenError,
+  watchForUnauthorizedAndGetNewToken,
+} from './refreshToken';
+import { watchForEveryDevicesRequest } from './routing';
+import { watchAuth0LoginSuccess, watchLoginPressed, watchRequestRefreshSettings, watchStartFailed } from './signIn';
+import { upkeepWatchers } from './upkeep';
 
 export const sessionWatchers = [
   watchLoginPressed,
   watchAuth0LoginSuccess,
+  watchRequestRefreshSettings,
+  watchStartFailed,
   watchForUnauthorizedAndGetNewToken,
+  watchForRefreshTokenError,
+  watchForNewTokenRefreshed,
+  watchForNewTokenRenewAllData,
   watchForEveryDevicesRequest,
   watchLoginSuccess,
   watchLogout,
+  watchLogoutClearState,
   watchOtherTabs,
   ...watchForcePersist,
   watchPicturesOutdated,
+  ...upkeepWatchers,
 ];

@@ -3,29 +3,16 @@ import { getEULAAgreement } from '@/storage/person';
 import { store } from '@/store/access';
 import { action } from '@/store/actions/action';
 import { eula } from '@/store/actions/app/agreements';
-import { getRefreshToken, getTokenTtl } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { REHYDRATE } from '@/store/types/app/session';
 import { guarded } from '@/store/workflows/watch';
 import { onGetNetInfo } from '../connection/watchers';
 import { restoreLanguage } from '../language/restoreLanguage';
-import { getNewToken } from '../session/refreshToken';
-import { loggedIn } from '../session/signIn';
+import { continueSession } from '../session/signIn';
 import { watchers } from '../watchers';
-import { checkContext } from './serviceUrls';
 
 /** What the splash takes to greet; the stored state is normally back long before. */
 const GREETING = 1500;
-
-const isTokenExpired = (state: RootState) => Date.now() / 1000 > (getTokenTtl(state) ?? Number.POSITIVE_INFINITY);
-
-/** The signed-in start: the cloud's addresses, a fresh token, the person and their boxes. */
-export function* continueStartupFlow() {
-  yield* checkContext();
-  if (!(yield* select(getRefreshToken))) return;
-  if (yield* select(isTokenExpired)) yield* getNewToken();
-  yield* loggedIn();
-}
 
 /**
  * Starts every watcher, then says that the start-up state is complete. The signal waits until the stored slices are
@@ -42,5 +29,5 @@ export function* root() {
   yield* put(action(REHYDRATE.DONE, yield* select((state: RootState) => state)));
   yield* spawn(guarded(onGetNetInfo), { isColdStart: true });
   yield* delay(50);
-  yield* spawn(guarded(continueStartupFlow));
+  yield* spawn(guarded(continueSession));
 }

@@ -1,4 +1,5 @@
-import { delay, select } from 'typed-redux-saga';
+import type { Task } from 'redux-saga';
+import { delay, join, select, spawn } from 'typed-redux-saga';
 import { CONFIG_URL_LIST } from '@/config/constants';
 import { getServiceUrls } from '@/net/endpoints/cloud/serviceUrls';
 import { on, reducer } from '@/store/reducer';
@@ -23,7 +24,15 @@ export const checkConfigURL = (services: ServiceUrls): boolean =>
 /** The other steps after a switch to another box come first. */
 const AFTER_SWITCH = 2300;
 
-const fetchServiceUrls = () => requestSequence([getServiceUrls], { activity: SESSION.SERVICES, path: 'context' });
+let fetching: Task | undefined;
+
+/** All who need the addresses while they are being fetched wait for the same answer. */
+function* fetchServiceUrls() {
+  if (!fetching?.isRunning()) {
+    fetching = yield* spawn(() => requestSequence([getServiceUrls], { activity: SESSION.SERVICES, path: 'context' }));
+  }
+  yield* join(fetching);
+}
 
 /** Asks for the addresses of the cloud services where the app cannot work with those it has. */
 export function* checkContext() {

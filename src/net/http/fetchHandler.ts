@@ -4,7 +4,6 @@ import { IS_CRH, IS_PVO } from '@/config/flags';
 import { store } from '@/store/access';
 import { type ActionRecord, action } from '@/store/actions/action';
 import { session } from '@/store/actions/app/session';
-import { NAV } from '@/store/types/app/navigation';
 import { SESSION } from '@/store/types/app/session';
 import { ENTER_DEVICE_CODE, ONBOARDING } from '@/store/types/box/onboarding';
 import { either, number, partial, text } from '../readers';
@@ -26,7 +25,7 @@ const errorBody = partial({
 const only = (...types: readonly string[]) => types.map((type) => action(type));
 
 /** The actions that an error reply stands for; none when the app knows no meaning of it. */
-function meaningOf({ status, body }: RawResponse, operation: string): readonly ActionRecord[] {
+function meaningOf({ status, body }: RawResponse): readonly ActionRecord[] {
   const { error, error_description: description, key, stepProgress = null } = errorBody(body) ?? {};
   const { label, message } = error ?? {};
   const tellsOfBox = IS_CRH || IS_PVO;
@@ -41,11 +40,6 @@ function meaningOf({ status, body }: RawResponse, operation: string): readonly A
     ],
     [404, label === 'DEVICE_NOT_FOUND', only(ENTER_DEVICE_CODE.SECURITY_CODE_INVALID_ERROR)],
     [409, label === 'CONFLICT' && message === 'User already attached', only(ENTER_DEVICE_CODE.USER_ALREADY_ATTACHED)],
-    [
-      429,
-      operation === 'getRefreshedToken' && label === 'too_many_requests',
-      only(NAV.TO_FORCED_SIGN_OUT, SESSION.LOGOUT),
-    ],
     [500, tellsOfBox && label === 'DEVICE_OFFLINE', only(ENTER_DEVICE_CODE.DEVICE_OFFLINE)],
     [500, tellsOfBox && label === 'UNKNOWN', only(ENTER_DEVICE_CODE.UNKNOWN_ERROR)],
     [503, key === 'migrating', [session.onDeviceMigratingError({ stepProgress })]],
@@ -77,7 +71,7 @@ function resultOf<Body>(reply: RawResponse, request: Request, shape?: Shape<Body
 export async function fetchHandler<Body>(reply: RawResponse, request: Request, shape?: Shape<Body>): Promise<Body> {
   if (isSuccess(reply.status)) return resultOf(reply, request, shape);
 
-  const meaning = meaningOf(reply, request.options.operation);
+  const meaning = meaningOf(reply);
   for (const told of meaning) store.dispatch(told);
   const mayHaveMoved = meaning.length === 0 && (reply.status === 500 || reply.status === 503);
   const retried = mayHaveMoved && (await getNewProxyUrl(request));

@@ -261,13 +261,13 @@ describe('a token', () => {
     expect(sent()).toHaveLength(1);
   });
 
-  test('that is renewed too often ends the session', async () => {
+  test('that is renewed too often does not end the session', async () => {
     const { app, told } = await start();
     app.box.faults.add({ match: '/oauth/token', status: 429, body: { error: 'too_many_requests' } });
     await app.dispatch(session.onRefreshToken());
     await app.advance(1000);
-    expect(told(NAV.TO_FORCED_SIGN_OUT)).toHaveLength(1);
-    expect(app.select(getToken)).toBeFalsy();
+    expect(told(NAV.TO_FORCED_SIGN_OUT)).toEqual([]);
+    expect(app.select(getToken)).toBeTruthy();
   });
 });
 

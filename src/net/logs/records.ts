@@ -184,6 +184,11 @@ export function bleLogs(operation: string, body: object = {}, flow = 0, withUser
   log(KINDS.bluetooth, fields, flow === DEDUPLICATION_FLOW ? DD.AB_DEDUPLICATION : undefined);
 }
 
+export const logSignIn = (operation: string, body: object) => bleLogs(operation, body, FLOWS.indexOf('auth0'));
+
+/** A step that belongs to no flow. */
+export const logStep = (operation: string, body: object) => bleLogs(operation, body, NO_FLOW);
+
 /** Builds without sending: on the box's own access point the phone cannot reach the collector. */
 export const softApLogsPrepare = (operation: string, body: object = {}, isDeviceLogs = false) =>
   isDeviceLogs

@@ -2,7 +2,8 @@ import { LOGGED_OUT } from '@/config/constants';
 import { keyValue } from '@/platform/key-value';
 import { tabs } from '@/platform/tabs';
 import { vault } from '@/platform/vault';
-import { initialState, type RootState } from '../state';
+import { whitelist } from '../slices';
+import { initialState, type RootState, type SliceName } from '../state';
 import type { SessionState, TokenSet } from '../state/app/session';
 import type { SliceTexts, StoredSlices } from './persistor';
 import { immutableTransform } from './serializer';
@@ -42,6 +43,30 @@ function attempt<T>(read: () => T, otherwise: T): T {
 const sessionOf = (tokens?: string | null): string =>
   tokens ? attempt(() => (JSON.parse(tokens) as Tokens).sessionId, LOGGED_OUT) : LOGGED_OUT;
 
+const createStorageKey = (slice: string) => `reduxPersist:${slice}`;
+
+/** The older form, with one entry for each slice. All are encoded first, so that one that fails leaves them as they were. */
+export async function writeLegacySlices(state: RootState): Promise<void> {
+  const entries = (whitelist as readonly SliceName[])
+    .filter((name) => state[name] !== undefined)
+    .map((name) => [createStorageKey(name), JSON.stringify(immutableTransform.in(state[name]))] as const);
+  await Promise.allSettled(entries.map(([key, text]) => vault.set(key, text)));
+}
+
+/** Earlier versions kept these entries in the clear. */
+async function readLegacySlices(): Promise<SliceTexts> {
+  const slices: Record<string, string> = {};
+  const keys = await keyValue.keys();
+  for (const name of whitelist) {
+    const key = createStorageKey(name);
+    if (!keys.some((stored) => stored.endsWith(key))) continue;
+    const entry = (await vault.get(key)) ?? (await keyValue.get(key));
+    const text = attempt<unknown>(() => JSON.parse(entry ?? ''), undefined);
+    if (typeof text === 'string') slices[name] = text;
+  }
+  return slices;
+}
+
 /** The record of the stored slices, encrypted at rest. The session's tokens have a protected entry of their own. */
 export function storedSlices(): StoredSlices {
   /** What this tab last read from the entry or wrote to it; undefined before either. */
@@ -57,7 +82,8 @@ export function storedSlices(): StoredSlices {
   /** Earlier versions kept the record in the clear. It goes as soon as there is a protected one. */
   const removePlainRecord = async () => {
     if (isPlainRecordGone) return;
-    await keyValue.remove(RECORD);
+    const legacy = (await keyValue.keys()).filter((key) => key.startsWith(createStorageKey('')));
+    for (const key of [RECORD, ...legacy]) await keyValue.remove(key);
     isPlainRecordGone = true;
   };
 
@@ -72,8 +98,8 @@ export function storedSlices(): StoredSlices {
   async function read() {
     const [record, tokens] = await Promise.all([vault.get(RECORD), vault.get(TOKENS)]);
     keptTokens = tokens;
-    const text = record ?? (await keyValue.get(RECORD)) ?? '{}';
-    const slices = attempt<SliceTexts>(() => JSON.parse(text), {});
+    const text = record ?? (await keyValue.get(RECORD));
+    const slices = text === null ? await readLegacySlices() : attempt<SliceTexts>(() => JSON.parse(text), {});
     const { session } = slices;
     return session && tokens ? { ...slices, session: attempt(() => joinTokens(session, tokens), session) } : slices;
   }

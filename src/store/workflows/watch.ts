@@ -8,10 +8,11 @@ import { type Carried, type Pattern, testOf, typesOf } from '../match';
 export type Workflow = () => Generator;
 type Worker<P extends Pattern> = (action: Carried<P>) => Generator;
 
-const accepts = (pattern: Pattern): Accepts => {
+/** A pattern as `take` wants it: `yield* take(accepts(succeeded({ path: 'devices' })))`. */
+export const accepts = (pattern: Pattern): Accepts => {
   const types = new Set(typesOf(pattern));
   const test = testOf(pattern);
-  return (action: ActionRecord) => types.has(action.type) && test(action, undefined);
+  return (action) => types.has(action.type) && test(action as ActionRecord, undefined);
 };
 
 /** Catches what a worker throws and reports it, so that its watcher lives on. */
@@ -24,7 +25,7 @@ export const guarded = <Args extends unknown[]>(worker: (...args: Args) => Gener
     }
   };
 
-type Accepts = (action: ActionRecord) => boolean;
+type Accepts = (action: { readonly type: string }) => boolean;
 
 const watcher = (take: (accepted: Accepts, worker: (action: never) => Generator) => ForkEffect) =>
   function watch<const P extends Pattern>(pattern: P, worker: Worker<P>): Workflow {

@@ -61,6 +61,10 @@ export async function getUserDevices(registry: string, userId: string, token: st
   return IS_DEVICE_SWITCHING_ON ? devices : devices.slice(0, 1);
 }
 
+/** The country from which the phone calls, by its English name. */
+export const getUserCountryRegion = (registry: string, msgid: string) =>
+  ask<Envelope<string>>('getUserCountryRegion', `${registry}/device/v1/geo`, { msgid, headers: ACCEPT_JSON });
+
 export async function getDeviceUsers(registry: string, deviceId: string, token: string, msgid: string) {
   const question = { token, msgid, headers: ACCEPT_JSON, query: { limit: 1000 } };
   const reply = await ask('getDeviceUsers', `${deviceAt(registry, deviceId)}/user`, question);

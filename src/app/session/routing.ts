@@ -1,0 +1,140 @@
+// Where a list of boxes leads. On the ordinary scenes of the app, nowhere.
+import { delay, put, select, take } from 'typed-redux-saga';
+import { LOGGED_OUT } from '@/config/constants';
+import { IS_ULO } from '@/config/flags';
+import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
+import { getCurrentScene, navToScene } from '@/navigation/nav';
+import { ROUTER } from '@/navigation/router/actions';
+import { getIsFirstRunDone, openDeviceSetUp, openFirstRun, SETUP_SCENES } from '@/navigation/setUp';
+import { logSignIn, logStep } from '@/net/logs/records';
+import type { RequestMeta } from '@/store/actions/app/requests';
+import { settingsActions } from '@/store/actions/app/settings';
+import { onBoarding } from '@/store/actions/box/onboarding';
+import { succeeded } from '@/store/requests/outcomes';
+import {
+  getCurrentDeviceID,
+  getDeviceIdViaLocalAttachment,
+  getSessionId,
+  getUserId,
+  getUserName,
+  getZephBoardingDeviceId,
+  getZephBoardingUserFinishedPip,
+} from '@/store/selectors';
+import type { DeviceRecord } from '@/store/state/box/devices';
+import { latest } from '@/store/workflows/watch';
+
+type Listed = Pick<DeviceRecord, 'deviceId' | 'attachedStatus'>;
+
+export interface Situation {
+  readonly scene: SceneKey;
+  readonly isFirstRunDone: boolean;
+  /** The question about product improvement has been answered. */
+  readonly isPipFinished: boolean;
+  /** The box that is being set up. */
+  readonly newDeviceId?: string;
+}
+
+type Destination = 'setUp' | 'denied' | 'approval' | 'approved' | 'firstRun' | 'tabs' | 'newBox';
+
+/** From these somebody with a box goes on into the app. */
+const ENTRANCES: readonly SceneKey[] = [
+  sceneKeys.landing,
+  sceneKeys.createAccountA0,
+  sceneKeys.addUserNameA0,
+  sceneKeys.createAccountA0Failed,
+];
+
+const isApproved = ({ attachedStatus }: Listed) => attachedStatus === 'APPROVED';
+
+export function destinationOf(devices: readonly Listed[], situation: Situation): Destination | undefined {
+  const { scene, isFirstRunDone, isPipFinished, newDeviceId } = situation;
+  const isAnswering = scene === sceneKeys.productImprovement && !isPipFinished;
+  const isWaiting = scene === sceneKeys.attachmentStatus || (scene === sceneKeys.productImprovement && isPipFinished);
+  const newDevice = devices.find(({ deviceId }) => deviceId === newDeviceId);
+
+  if (devices.length === 0) {
+    if (!SETUP_SCENES.includes(scene) && !newDeviceId) return 'setUp';
+    return isWaiting ? 'denied' : undefined;
+  }
+  if (devices.length > 1 && newDeviceId) {
+    if (!isWaiting) return undefined;
+    if (!newDevice) return 'denied';
+    return isApproved(newDevice) ? 'newBox' : 'approval';
+  }
+  if (isAnswering) return undefined;
+  if (!devices.some(isApproved)) return 'approval';
+  if (isFirstRunDone && isWaiting) return 'approved';
+  if (isFirstRunDone) return ENTRANCES.includes(scene) ? 'tabs' : undefined;
+  if (isWaiting && newDeviceId && !newDevice) return 'denied';
+  return scene === sceneKeys.ftue ? undefined : 'firstRun';
+}
+
+/** A scene that opened over the lock would be a way past it. */
+export function* untilUnlocked() {
+  while (getCurrentScene(true) === sceneKeys.passcodeVerify) yield* take(ROUTER.FOCUS);
+}
+
+/** Of several boxes that were waited for, the selected one may not be the one that has let the person in. */
+function* selectApproved(devices: readonly Listed[]) {
+  const selected = yield* select(getCurrentDeviceID);
+  const approved = devices.filter(isApproved).map(({ deviceId }) => deviceId);
+  if (selected && !approved.includes(selected) && devices.length > 1) {
+    yield* put(settingsActions.switchDevice({ deviceId: approved[0] }));
+  }
+}
+
+/** How long the move to a new box is given to load it. */
+const SWITCH_TIME = 7300;
+const FROM_SESSION = { fromSessionSaga: true };
+const source = 'handleUserDevicesList';
+const ONE_BOX = 'handle SINGLE user device list';
+const SEVERAL_BOXES = 'user logged in via Create account flow, has approved devices in a list - go to TABS';
+
+function* handleUserDevicesList({ payload: devices, meta }: { payload: readonly Listed[]; meta: RequestMeta }) {
+  yield* untilUnlocked();
+  if ((yield* select(getSessionId)) === LOGGED_OUT || !(yield* select(getUserName))) return;
+  const scene = getCurrentScene(true);
+  // The stored name may be no more than the nickname that stands in for it.
+  if (scene === sceneKeys.addUserNameA0 && !meta.hasName) return;
+
+  const newDeviceId = yield* select(IS_ULO ? getZephBoardingDeviceId : getDeviceIdViaLocalAttachment);
+  const destination = destinationOf(devices, {
+    scene,
+    isFirstRunDone: yield* select(getIsFirstRunDone),
+    isPipFinished: !!(yield* select(getZephBoardingUserFinishedPip)),
+    newDeviceId: newDeviceId || undefined,
+  });
+
+  switch (destination) {
+    case 'setUp':
+      yield* put(onBoarding.onClearFtueForUser(yield* select(getUserId)));
+      if (IS_ULO) logStep('navToBleOnboarding', { source });
+      return openDeviceSetUp();
+    case 'denied':
+      yield* put(onBoarding.onClearOnboardingState());
+      return navToScene(sceneKeys.secondaryUserDenied);
+    case 'approval':
+      return navToScene(sceneKeys.attachmentStatus);
+    case 'approved':
+      yield* put(onBoarding.onClearOnboardingState());
+      yield* selectApproved(devices);
+      return navToScene(sceneKeys.activity);
+    case 'firstRun':
+      if (scene === sceneKeys.attachmentStatus) yield* selectApproved(devices);
+      return yield* openFirstRun('ftue', FROM_SESSION);
+    case 'tabs':
+      logSignIn('navToTabs', { action: devices.length > 1 ? SEVERAL_BOXES : ONE_BOX, source });
+      return navToScene(sceneKeys.activity, FROM_SESSION);
+    case 'newBox':
+      yield* put(settingsActions.switchDevice({ deviceId: newDeviceId || undefined }));
+      navToScene(sceneKeys.multiDeviceSwitchSpinner);
+      yield* delay(SWITCH_TIME);
+      logStep('ftueNavOnboardingAllDone', { source });
+      return yield* openFirstRun('onboardingAllDone');
+  }
+}
+
+export const watchForEveryDevicesRequest = latest(
+  succeeded<DeviceRecord[]>({ path: 'devices' }),
+  handleUserDevicesList,
+);

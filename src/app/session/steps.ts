@@ -1,0 +1,152 @@
+// All that is started or stopped when a person reaches their box, moves to another, or signs out. Each of these is a
+// sequence: a list of the names below, with pauses between them.
+import { call, delay, fork, put, select, spawn } from 'typed-redux-saga';
+import { isIOS } from '@/config/checks';
+import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
+import { CHROMECAST_FEATURE_FLAG, IS_CRH, IS_FORCE_UPDATE_ON, IS_MTG_ON, IS_PVO, IS_ULO } from '@/config/flags';
+import { crashReporterConfig } from '@/features/diagnostics/workflows';
+import { getPopUpsJson } from '@/features/remoteConfig/files';
+import { getAppThemeConfig } from '@/features/remoteConfig/season/workflows';
+import { checkAppForUpdates } from '@/features/remoteConfig/update/workflows';
+import { pullNewestMedia } from '@/features/timeline/workflows';
+import { removeUserName } from '@/storage/person';
+import { settingsActions } from '@/store/actions/app/settings';
+import { albums } from '@/store/actions/content/albums';
+import { uploads } from '@/store/actions/content/uploads';
+import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
+import { areAlbumsAvailable, getIsPasscodeVisible } from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { guarded, type Workflow } from '@/store/workflows/watch';
+import { chooseDeviceAddress } from '../connection/addressChoice';
+import { checkConfigURLExpiration, checkContext } from '../start/serviceUrls';
+import { clientUnRegister } from './clientUnRegister';
+
+interface Step {
+  readonly run: Workflow;
+  /** Without a condition, always. */
+  readonly when?: boolean | ((state: RootState) => boolean);
+  /** The sequence waits for its end. Every other step runs beside those that follow. */
+  readonly isAwaited?: boolean;
+}
+
+/** Holds the place of a step whose feature the app does not have yet. */
+function* notYet() {}
+
+/** A step that is a plain function, and no workflow. */
+const calling = (run: () => unknown): Workflow =>
+  function* () {
+    yield* call(run);
+  };
+
+function* announceLaunch() {
+  yield* put(settingsActions.onAppLaunched());
+}
+
+function* announceAlbums() {
+  yield* put(albums.onAlbumsAvailable(yield* select(areAlbumsAvailable)));
+}
+
+function* cancelUploads() {
+  yield* put(uploads.onCancelUploads());
+}
+
+const steps = {
+  // The app and the person
+  onAppLaunched: { run: announceLaunch, isAwaited: true },
+  checkContext: { run: checkContext },
+  checkConfigURLExpiration: { run: checkConfigURLExpiration },
+  checkAppForUpdates: { run: checkAppForUpdates, when: IS_FORCE_UPDATE_ON },
+  getAppThemeConfig: { run: getAppThemeConfig, when: !IS_PVO },
+  getPopUpsJson: { run: getPopUpsJson, when: !IS_PVO },
+  removeUserName: { run: calling(removeUserName) },
+
+  // The lock
+  clearPasscode: { run: notYet },
+  clearTouchIdState: { run: notYet },
+
+  // Agreements
+  analyticsOptInUpdateScenario: { run: notYet, when: (state) => !IS_PVO && !getIsPasscodeVisible(state) },
+  privacyStatementUpdates: { run: notYet, when: IS_CRH },
+
+  onPipCheckStatus: { run: notYet },
+
+  eulaLanguageChange: { run: notYet },
+  shouldTermsOfServicesAppear: { run: notYet },
+
+  // The box
+  startPing: { run: chooseDeviceAddress },
+
+  getDeviceStorageCapacity: { run: notYet },
+  pingDeviceReboot: { run: notYet },
+
+  checkAutoUpdateDeviceStatus: { run: notYet, when: !IS_PVO },
+  addCurrentDeviceToOTA: { run: notYet, when: IS_ULO },
+  getUSBInfo: { run: notYet, when: !IS_PVO },
+
+  // Photos
+  pullAllMediaTabs: { run: pullNewestMedia },
+  pullMTG: { run: notYet, when: IS_MTG_ON },
+
+  // Files
+  checkMultiSortOnDevice: { run: notYet },
+  refreshFiles: { run: notYet, when: !IS_PVO },
+  getAllFileSystems: { run: notYet },
+
+  // The change feed and the search
+  initChanges: { run: notYet },
+  initGroupsRequest: { run: notYet },
+
+  // Albums, the family and sharing
+  onAlbumsAvailable: { run: announceAlbums, isAwaited: true },
+  isAlbumFtueModalSeen: { run: notYet },
+  initFamilyTab: { run: notYet, when: IS_ULO },
+  getUsersByDeviceFamilyTab: { run: notYet, when: IS_CRH },
+  refreshShareTabOrSpecificFolder: { run: notYet, when: IS_PVO },
+  onRefreshSBM: { run: notYet, when: IS_PVO },
+  cancelRootFolderTasks: { run: notYet },
+
+  // Backup
+  getCameraAutoBackupFoldersInitState: { run: notYet },
+  checkInitPermissionsAndSettings: { run: notYet },
+  getCameraAutoBackupToInitState: { run: notYet },
+  toggleCameraRollBackup: { run: notYet },
+
+  // Uploads
+  onCancelUploads: { run: cancelUploads, isAwaited: true },
+  setConfigHVTransferManager: { run: notYet },
+  setManualUploadDeviceId: { run: notYet },
+  cleanConfigHVTransferManager: { run: notYet },
+
+  // Notifications and casting
+  setExternalUserId: { run: notYet },
+  removeExternalUserId: { run: notYet },
+  toggleOneSignal: { run: notYet },
+  getNotificationsFromStore: { run: notYet },
+  clientUnRegister: { run: clientUnRegister },
+  checkChromecastState: { run: notYet, when: CHROMECAST_FEATURE_FLAG, isAwaited: true },
+
+  // Reports and prompts
+  crashReporterConfig: { run: crashReporterConfig },
+  tagAppLaunch: { run: () => localyticsTagEvent(EVENT.notification_app_launch_complete) },
+  tagPhoneInfo: { run: () => localyticsTagEvent(EVENT.notification_phone_info) },
+  onInitApptentiveModule: { run: notYet },
+  getSignInTimeObj: { run: notYet, when: isIOS },
+  amazonReviewDialog: { run: notYet, when: IS_CRH },
+} satisfies Record<string, Step>;
+
+/** A number is a pause in milliseconds. */
+export type Sequence = readonly (keyof typeof steps | number)[];
+
+/** A step that fails stops no other. Steps outlive a sequence that is cancelled, unless they are attached to it. */
+export function* runSequence(sequence: Sequence, { isAttached = false } = {}) {
+  for (const entry of sequence) {
+    if (typeof entry === 'number') {
+      yield* delay(entry);
+      continue;
+    }
+    const { run, when = true, isAwaited }: Step = steps[entry];
+    if (!(typeof when === 'function' ? yield* select(when) : when)) continue;
+    if (isAwaited) yield* guarded(run)();
+    else yield* (isAttached ? fork : spawn)(guarded(run));
+  }
+}
