@@ -38,7 +38,7 @@ const grant = (refreshToken: string) =>
 function* renew(refreshToken: string, source: string) {
   const { credentials, error } = yield* call(grant, refreshToken);
   // After a sign-out the answer, good or bad, belongs to nobody.
-  if ((yield* select(getRefreshToken)) !== refreshToken) return;
+  if ((yield* select(getRefreshToken)) !== refreshToken) return refreshEnded();
   if (credentials) {
     yield* put(request.onSuccess(credentials, META));
     return refreshEnded(credentials.id_token);

@@ -98,11 +98,16 @@ export const devices = () =>
  * Yields true when a service failed, so that another try may get further.
  */
 export function* loggedIn(activity?: string) {
-  if (!(yield* tokenOrSignOut()) || !(yield* select(getIsOnline))) return false;
-  if (!(yield* select(knowsServices))) yield* checkContext();
+  if (!(yield* tokenOrSignOut())) return false;
+  const isOnline = yield* select(getIsOnline);
+  if (isOnline && !(yield* select(knowsServices))) yield* checkContext();
   const auth = yield* select(getAuthService);
   const token = yield* select(getToken);
-  if (!auth || !token) return !!token;
+  if (!isOnline || !auth || !token) {
+    // Whoever shows a spinner for this read must learn that it will not come.
+    yield* put(request.onCancel({ activity, path: 'user' }));
+    return !!isOnline && !!token;
+  }
   if (IS_CRH) yield* spawn(readRegion);
 
   const label = activity ?? 'COLD_START';

@@ -9,15 +9,20 @@ import { getPopUpsJson } from '@/features/remoteConfig/files';
 import { getAppThemeConfig } from '@/features/remoteConfig/season/workflows';
 import { checkAppForUpdates } from '@/features/remoteConfig/update/workflows';
 import { pullNewestMedia } from '@/features/timeline/workflows';
+import { casting } from '@/platform/casting';
+import { push } from '@/platform/push';
+import { transfers } from '@/platform/transfers';
+import { clearPasscode, clearTouchIdState } from '@/storage/passcode';
 import { removeUserName } from '@/storage/person';
 import { settingsActions } from '@/store/actions/app/settings';
 import { albums } from '@/store/actions/content/albums';
 import { uploads } from '@/store/actions/content/uploads';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
-import { areAlbumsAvailable, getIsPasscodeVisible } from '@/store/selectors';
+import { areAlbumsAvailable, getIsPasscodeVisible, getUserEmail } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { guarded, type Workflow } from '@/store/workflows/watch';
 import { chooseDeviceAddress } from '../connection/addressChoice';
+import { eulaLanguageChange } from '../language/workflows';
 import { checkConfigURLExpiration, checkContext } from '../start/serviceUrls';
 import { clientUnRegister } from './clientUnRegister';
 
@@ -50,6 +55,15 @@ function* cancelUploads() {
   yield* put(uploads.onCancelUploads());
 }
 
+function* setExternalUserId() {
+  const email = yield* select(getUserEmail);
+  if (email) push.login(email);
+}
+
+async function endCasting() {
+  if ((await casting.getCastState()) === 'Connected') await casting.endSession();
+}
+
 const steps = {
   // The app and the person
   onAppLaunched: { run: announceLaunch, isAwaited: true },
@@ -61,8 +75,8 @@ const steps = {
   removeUserName: { run: calling(removeUserName) },
 
   // The lock
-  clearPasscode: { run: notYet },
-  clearTouchIdState: { run: notYet },
+  clearPasscode: { run: calling(clearPasscode) },
+  clearTouchIdState: { run: calling(clearTouchIdState) },
 
   // Agreements
   analyticsOptInUpdateScenario: { run: notYet, when: (state) => !IS_PVO && !getIsPasscodeVisible(state) },
@@ -70,7 +84,7 @@ const steps = {
 
   onPipCheckStatus: { run: notYet },
 
-  eulaLanguageChange: { run: notYet },
+  eulaLanguageChange: { run: eulaLanguageChange },
   shouldTermsOfServicesAppear: { run: notYet },
 
   // The box
@@ -109,21 +123,21 @@ const steps = {
   getCameraAutoBackupFoldersInitState: { run: notYet },
   checkInitPermissionsAndSettings: { run: notYet },
   getCameraAutoBackupToInitState: { run: notYet },
-  toggleCameraRollBackup: { run: notYet },
+  toggleCameraRollBackup: { run: calling(() => transfers.toggleCameraRollBackup(false)) },
 
   // Uploads
   onCancelUploads: { run: cancelUploads, isAwaited: true },
   setConfigHVTransferManager: { run: notYet },
   setManualUploadDeviceId: { run: notYet },
-  cleanConfigHVTransferManager: { run: notYet },
+  cleanConfigHVTransferManager: { run: calling(() => transfers.logout()) },
 
   // Notifications and casting
-  setExternalUserId: { run: notYet },
-  removeExternalUserId: { run: notYet },
-  toggleOneSignal: { run: notYet },
+  setExternalUserId: { run: setExternalUserId },
+  removeExternalUserId: { run: calling(() => push.logout()) },
+  toggleOneSignal: { run: calling(() => push.setOptedIn(false)) },
   getNotificationsFromStore: { run: notYet },
   clientUnRegister: { run: clientUnRegister },
-  checkChromecastState: { run: notYet, when: CHROMECAST_FEATURE_FLAG, isAwaited: true },
+  checkChromecastState: { run: calling(endCasting), when: CHROMECAST_FEATURE_FLAG, isAwaited: true },
 
   // Reports and prompts
   crashReporterConfig: { run: crashReporterConfig },

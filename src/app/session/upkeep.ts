@@ -1,5 +1,5 @@
 // Small workers that keep a running session in step with the world around it.
-import { delay, put, select } from 'typed-redux-saga';
+import { call, delay, put, select } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
 import { CONNECTION_TYPE, MIN_AVG_RSSI } from '@/config/constants';
 import { PRIVACY_STATEMENT_WITH_CLOUD_SUPPORT } from '@/config/flags';
@@ -12,6 +12,7 @@ import { updateUserAccount } from '@/net/endpoints/cloud/account';
 import { fetchDeviceStorageCapacity } from '@/net/endpoints/deviceState';
 import { logStep, poorNetworkConnectionLogsUpload } from '@/net/logs/records';
 import { updateMemoizedCheckRssiTimestamp } from '@/net/logs/wifiSignal';
+import { setCameraBackUpToStorage } from '@/storage/cameraBackup';
 import { session } from '@/store/actions/app/session';
 import { ui } from '@/store/actions/app/ui';
 import { albums } from '@/store/actions/content/albums';
@@ -53,6 +54,7 @@ function* switchBackupOff() {
   yield* put(backupActions.onUseCellDataForBackupSet(false));
   yield* put(backupActions.onUseLocationServicesForBackupSet(false));
   yield* put(backupActions.onSetBackupToDevice({ deviceId: '' }));
+  yield* call(setCameraBackUpToStorage, (yield* select(getUserId)) ?? '', null, null);
 }
 
 /** These tell somebody without a box how things stand, and have their own way out. */

@@ -18,6 +18,8 @@ import { createPhone, type Phone } from './phone';
 const TODAY = new Date('2026-06-15T10:00:00Z');
 /** The greeting, and the move to the first scene. */
 const START = 1800;
+/** From the list of boxes to the first calls to the box. */
+const LOGIN_PAUSE = 100;
 /** Time enough for a scene to arrive, for a second tap to count, and for a change to be stored. */
 const MOMENT = 500;
 /** Not setImmediate: React and `settle` live on it. Buttons tell a double tap by `performance`. */
@@ -181,6 +183,9 @@ export async function startApp(setting: Setting = {}) {
 
   await setting.before?.({ box, phone });
   await open(setting.state);
-  if (person) await app.signIn();
+  if (person) {
+    await app.signIn();
+    await advance(LOGIN_PAUSE);
+  }
   return app;
 }
