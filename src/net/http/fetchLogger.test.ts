@@ -223,8 +223,8 @@ describe('a token', () => {
   });
 
   test.each([
-    ['fails', { status: 403 }, 1000],
     ['fails', { status: 500 }, 1000],
+    ['brings no token', { status: 200, body: {} }, 1000],
     ['gets no answer', { isSilent: true }, 30_000],
   ])('whose refresh %s leaves the request refused', async (_, fault, ms) => {
     const { app, fail, probe, sent } = await start();

@@ -54,8 +54,9 @@ async function check(file: unknown, stored: Partial<ForceUpdateState> = {}, loca
   const state = { forceUpdate: { ...initialState.forceUpdate, ...stored } };
   const app = await startApp({ person: null, device: { locale }, state });
   app.box.answer('force-update.json', file);
-  vi.setSystemTime(NOW);
+  vi.setSystemTime(NOW - 100);
   await app.signIn();
+  await app.advance(100);
   return app.state;
 }
 
