@@ -12,7 +12,7 @@ import { t } from '@/i18n/t';
 import { pop } from './nav';
 import { hasSceneBeneath } from './router/route';
 import { getRoot } from './router/router';
-import { pathOf, titleOf } from './router/sceneTable';
+import { pathOf, sceneOf, titleOf } from './router/sceneTable';
 import { RouteContext } from './screens';
 
 const goBack = () => pop();
@@ -22,7 +22,7 @@ export function PlaceholderScreen() {
   const { key, routeName } = useContext(RouteContext);
   const isOverApp = pathOf(routeName).at(-2) === 'lightbox';
   const title = titleOf(routeName);
-  if (isOverApp) return <PlaceholderDialog title={title} />;
+  if (isOverApp) return <PlaceholderDialog title={title} isLock={!!sceneOf(routeName).lock} />;
 
   return (
     <Page>
@@ -32,20 +32,22 @@ export function PlaceholderScreen() {
   );
 }
 
-function PlaceholderDialog({ title }: { readonly title: string }) {
+function PlaceholderDialog({ title, isLock }: { readonly title: string; readonly isLock: boolean }) {
   const { bgClr, textClr } = useTheme();
   return (
-    <View style={styles.backdrop}>
+    <View style={[styles.backdrop, isLock && bgClr.primary]}>
       <View role="dialog" aria-label={title} style={[styles.dialog, bgClr.secondary]}>
         <BaseText role="heading" text={title} style={[styles.title, textClr.primary]} />
         <Label text={t('screen-to-come')} style={[styles.text, textClr.quaternary]} />
-        <Button
-          text={t('back')}
-          accessibilityLabel={t('back')}
-          testID="button-back"
-          onPress={goBack}
-          style={styles.button}
-        />
+        {!isLock && (
+          <Button
+            text={t('back')}
+            accessibilityLabel={t('back')}
+            testID="button-back"
+            onPress={goBack}
+            style={styles.button}
+          />
+        )}
       </View>
     </View>
   );

@@ -23,6 +23,7 @@ const noting: typeof slice = (state, action) => {
 beforeEach(() => {
   heard = [];
   store = createStore({ nav: noting }, { read: async () => ({}), write: async () => {} });
+  nav.unlock();
   nav.reset('overlay');
   heard = [];
 });
@@ -75,6 +76,24 @@ test.each<[what: string, scenes: SceneKey[], then: () => void, expected: string]
   go(...scenes);
   then();
   expect(stacks()).toBe(expected);
+});
+
+test.each<[what: string, step: () => void, beneath: string]>([
+  ['back', nav.pop, 'tabs users about'],
+  ['back to an open scene', () => nav.popTo('users'), 'tabs users'],
+  ['opening a scene', () => go('settings'), 'tabs users about help settings'],
+  ['a tab', () => nav.jump('mediaView'), 'tabs'],
+  ['a reset', () => nav.reset('lightbox'), 'splash'],
+  ['a second lock', () => nav.jump('passcodeVerify'), 'tabs users about help'],
+])('%s happens beneath the lock', (_, step, beneath) => {
+  go('users', 'about', 'help', 'passcodeVerify');
+  const lock = shown();
+  step();
+  expect(shown()).toBe(lock);
+  expect(store.getState().nav.isPasscodeVisible).toBe(true);
+  nav.unlock();
+  expect(stacks().split(' | ').at(-1)).toBe(beneath);
+  expect(store.getState().nav.isPasscodeVisible).toBe(false);
 });
 
 test('the scene on show is told by walking down the tree, an open drawer by its own name', () => {
@@ -154,7 +173,7 @@ test('a watcher hears of a change while the scene being left is on show, also fr
   run(
     every('START', function* () {
       go('settings', 'passcodeVerify');
-      nav.pop();
+      nav.unlock();
       seen.push('done');
     }),
   );

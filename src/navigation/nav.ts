@@ -1,10 +1,20 @@
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
-import { action } from '@/store/actions/action';
+import { type ActionRecord, action } from '@/store/actions/action';
 import { bindScenes } from '@/store/scenes';
 import { ROUTER } from './router/actions';
-import { addParams, dropSwiped, goBack, goBackTo, restart, setDrawer, show } from './router/changes';
-import { frontOf, holds, type Params, pathTo, type Route, sceneOnShow } from './router/route';
-import { getPreviousScene, getRoot, navigate } from './router/router';
+import {
+  addParams,
+  beneathLock,
+  dropSwiped,
+  goBack,
+  goBackTo,
+  restart,
+  setDrawer,
+  show,
+  withoutLock,
+} from './router/changes';
+import { type Change, frontOf, holds, type Params, pathTo, type Route, sceneOnShow } from './router/route';
+import { getPreviousScene, getRoot, navigate as navigateAnywhere } from './router/router';
 import { hasScene, sceneOf } from './router/sceneTable';
 import type { RouteName } from './scenes';
 
@@ -33,6 +43,15 @@ bindScenes(getCurrentScene);
 /** The scene that was on show before this one, whether it was left for it or closed. */
 export const prevScene = getPreviousScene;
 
+/** While the passcode is asked for, scenes open and close only beneath its screen. */
+export const isLocked = (): boolean => !!sceneOf(sceneOnShow(getRoot()).routeName).lock;
+
+/** The scene on show, or the one that will be once the lock is opened. */
+export const getSceneBeneathLock = () => sceneOnShow(withoutLock(getRoot())).routeName as SceneKey;
+
+const navigate = (describe: (root: Route) => ActionRecord, change: Change) =>
+  navigateAnywhere((root) => describe(withoutLock(root)), beneathLock(change));
+
 /** The router takes actions from the start, before anything is drawn. */
 export const isReady = () => true;
 
@@ -53,6 +72,11 @@ const backFrom = (payload?: unknown) => (root: Route) => action(ROUTER.BACK, pay
 
 /** Closes the scene on show. The payload tells slices that keep something for it that they may drop it. */
 export const pop = ({ payload }: { payload?: string } = {}) => navigate(backFrom(payload), goBack);
+
+/** The only way past the lock: for the right passcode, and for a sign-out, which leaves nothing to guard. */
+export function unlock(): void {
+  if (isLocked()) navigateAnywhere(backFrom(), withoutLock);
+}
 
 /** A gesture of the phone has already taken a scene off the screen, with `count - 1` below it. */
 export function onSwipedAway(key: string, count: number): void {

@@ -21,7 +21,7 @@ export interface Scene {
   readonly passing?: true;
   /** Nobody goes back from it: what led there is dropped. */
   readonly home?: true;
-  /** Stays in front while scenes open and close beneath it, until it is itself left. */
+  /** Stays in front while scenes open and close beneath it, until `unlock` is called. */
   readonly lock?: true;
 }
 

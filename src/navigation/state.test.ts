@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { EULA_VERSION } from '@/config/legal';
 import type { SceneKey } from '@/config/sceneKeys';
 import { type ActionRecord, action } from '@/store/actions/action';
 import { nav as navActions } from '@/store/actions/app/navigation';
@@ -27,7 +28,8 @@ test.each<[what: string, from: SceneKey, sent: ActionRecord, to: SceneKey | null
   ['signed in', 'about', restored(signedIn), 'activity'],
   ['with a passcode', 'about', restored({ ...signedIn, settings: { passcode: { set: true } } }), 'passcodeVerify'],
   ['half a session', 'about', restored({ session: { token: { idToken: 'i' } } }), 'endUserLicenseAgreement'],
-  ['licence agreed', 'about', restored({ eula: { EULAVersion: '1' } }), 'landing'],
+  ['licence agreed', 'about', restored({ eula: { EULAVersion: EULA_VERSION } }), 'landing'],
+  ['an earlier licence agreed', 'about', restored({ eula: { EULAVersion: 'old' } }), 'endUserLicenseAgreement'],
   ['asked for', 'about', navActions.onGoToScene('settings'), 'settings'],
   ['asked for nothing', 'about', action(NAV.GO_TO_SCENE), 'about'],
   ['approved', 'attachmentStatus', devices(SESSION.CHECK_ONLINE_DEVICE, 'APPROVED'), 'tabs'],

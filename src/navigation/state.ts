@@ -1,4 +1,5 @@
 import { OFFLINE_CONNECTIONS } from '@/config/constants';
+import { EULA_VERSION } from '@/config/legal';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import type { Connection } from '@/platform/network-info/types';
 import { when } from '@/store/match';
@@ -21,16 +22,19 @@ import { FILES } from '@/store/types/content/files';
 import { ONESIGNAL } from '@/store/types/content/notifications';
 import { IMAGE_PICKER } from '@/store/types/content/uploads';
 import { DETAIL_VIEW } from '@/store/types/content/viewer';
-import { getCurrentScene } from './nav';
+import { getCurrentScene, isLocked } from './nav';
 import { left, opened, ROUTER } from './router/actions';
 
 type SceneOrNone = SceneKey | null;
+
+/** Having agreed to an earlier text does not count. */
+export const hasAcceptedLicence = (state: RootState) => getEULAVersion(state) === EULA_VERSION;
 
 function firstScene(state: RootState): SceneKey {
   if (getToken(state) && getRefreshToken(state)) {
     return getPassCodeSet(state) ? sceneKeys.passcodeVerify : sceneKeys.activity;
   }
-  return getEULAVersion(state) ? sceneKeys.landing : sceneKeys.endUserLicenseAgreement;
+  return hasAcceptedLicence(state) ? sceneKeys.landing : sceneKeys.endUserLicenseAgreement;
 }
 
 /** The lists of boxes that may end the wait for an owner's approval; a list that nobody asked for may, too. */
@@ -102,6 +106,7 @@ const isPasscodeVisible = reducer<NavState['isPasscodeVisible']>(
   on(opened(sceneKeys.passcodeVerify), () => true),
   on(left(sceneKeys.passcodeVerify), () => false),
   on(SETTINGS.PASSCODE_REMOVE, () => false),
+  on(REHYDRATE.DONE, () => isLocked()), // what was stored tells of the run before
 );
 
 const passwordPdfOverlay = reducer<NavState['passwordPdfOverlay']>(

@@ -120,6 +120,7 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
     ...(await original()),
     getAppState: appState.get,
     onAppStateChange: appState.listen,
+    leaveApp: () => appState.set('background'),
   }));
   vi.doMock(import('@/platform/appearance'), async (original) => ({
     ...(await original()),

@@ -1,6 +1,8 @@
 // Ids of folders that the box does not have under these names.
 export const ROOT_FOLDER = 'root';
 export const FS_ROOT = 'fileSystemsRoot';
+/** Where the share extension begins: the list of boxes. */
+export const DEVICES_SCREEN = 'devicesScreen';
 export const SEARCH_FOLDER_ID = 'search';
 
 export const MEDIA_FILE_TYPE = { FILE: 'file', FOLDER: 'folder' } as const;

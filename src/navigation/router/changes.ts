@@ -1,7 +1,7 @@
 // Every change of the open scenes, as a function from the tree before to the tree after.
 // What a change does not concern stays the same object, and the screen keeps what it shows there.
 import type { RouteName } from '../scenes';
-import { type Change, frontOf, openRoute, type Params, pathTo, type Route } from './route';
+import { type Change, frontOf, openRoute, type Params, pathTo, type Route, sceneOnShow } from './route';
 import { isStack, pathOf, sceneOf } from './sceneTable';
 
 const withRoutes = (route: Route, routes: readonly Route[], index = routes.length - 1): Route => {
@@ -43,13 +43,24 @@ function remaining(beneath: readonly Route[], front: Route): readonly Route[] {
   return home ? [] : beneath.filter(({ routeName }) => !sceneOf(routeName).passing);
 }
 
-/** Lays a route on those beneath it. A lock stays in front of both. */
-function layOnStack(stack: Route, beneath: readonly Route[], front: Route): Route {
-  const isLock = ({ key, routeName }: Route) => key !== front.key && !!sceneOf(routeName).lock;
-  const locks = stack.routes?.filter(isLock) ?? [];
-  const open = remaining(beneath, front).filter((route) => !isLock(route));
-  return withRoutes(stack, [...open, front, ...locks]);
-}
+const layOnStack = (stack: Route, beneath: readonly Route[], front: Route): Route =>
+  withRoutes(stack, [...remaining(beneath, front), front]);
+
+/** The tree as it will be when the lock is opened. */
+export const withoutLock: Change = (root) =>
+  changeNamed(root, 'lightbox', (box) => withRoutes(box, box.routes?.filter((r) => !sceneOf(r.routeName).lock) ?? []));
+
+/** Makes a change to what lies beneath the lock, which stays in front. Without a lock it is the change itself. */
+export const beneathLock =
+  (change: Change): Change =>
+  (root) => {
+    const beneath = withoutLock(root);
+    if (beneath === root) return change(root);
+    const changed = change(beneath);
+    if (changed === beneath) return root;
+    const lock = sceneOnShow(root);
+    return changeNamed(withoutLock(changed), 'lightbox', (box) => withRoutes(box, [...(box.routes ?? []), lock]));
+  };
 
 /** Walks down the names and opens what is missing. A scene that lies open in a stack loses what lies on it. */
 function bringToFront(route: Route, [name, ...deeper]: readonly RouteName[], params?: Params): Route {

@@ -1,3 +1,5 @@
+import { PRIVATE_SHARE_ROOT, SBM_ROOT, SHARED_BY_ME_TAB, SHARED_WITH_ME_TAB } from '@/config/constants';
+import type { RootState } from '../../state';
 import { path } from '../path';
 
 export const getActiveSharedTab = path('ui', 'activeShareTab');
@@ -24,3 +26,13 @@ export const getSBMHistory = path('sharedByMe', 'history');
 export const getSBMSelected = path('sharedByMe', 'selected');
 export const getSBMPageTokens = path('sharedByMe', 'pageTokens');
 export const getSBMRequestErrored = path('sharedByMe', 'errored');
+export const getNumberOfSBMSelectedFiles = (state: RootState) => getSBMSelected(state).length;
+
+export function getIsShareTabRoot(state: RootState): boolean {
+  const tab = getActiveSharedTab(state);
+  if (tab === SHARED_WITH_ME_TAB) return getSWMHistory(state).at(-1) === PRIVATE_SHARE_ROOT;
+  return tab !== SHARED_BY_ME_TAB || getSBMHistory(state).at(-1) === SBM_ROOT;
+}
+
+export const getShareWithMeTabFolderName = (state: RootState) =>
+  getSWMFilesInfo(state)[getSWMHistory(state).at(-1) ?? '']?.name ?? '';

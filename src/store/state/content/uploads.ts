@@ -1,7 +1,7 @@
 // What goes from the phone to a box: uploads, the share extension and the camera backup.
 import { Map } from 'immutable';
 import { isAndroid } from '@/config/checks';
-import { FS_ROOT } from '@/config/constants';
+import { DEVICES_SCREEN, FS_ROOT } from '@/config/constants';
 import type { BackupProgress } from '@/platform/transfers/types';
 import type { FileSystemRecord } from './files';
 import type { FileRecord } from './records';
@@ -89,7 +89,7 @@ export const cirrovaExtension: CirrovaExtensionState | null = isAndroid
       errored: false,
       fileSystems: {},
       folders: {},
-      history: ['devicesScreen'],
+      history: [DEVICES_SCREEN],
     }
   : null;
 

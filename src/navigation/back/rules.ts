@@ -1,0 +1,324 @@
+import { Keyboard } from 'react-native';
+import { isAndroid } from '@/config/checks';
+import {
+  BROWSING,
+  DEVICES_SCREEN,
+  FS_ROOT,
+  PRIVATE_SHARE_ROOT,
+  SHARED_BY_ME_TAB,
+  UPLOAD_STATES,
+} from '@/config/constants';
+import { IS_ULO } from '@/config/flags';
+import { isTablet } from '@/config/phone';
+import type { SceneKey } from '@/config/sceneKeys';
+import { leaveApp } from '@/platform/app-state';
+import { lockToPortrait } from '@/platform/orientation';
+import { shareExtension } from '@/platform/share-extension';
+import { actions } from '@/store/actions';
+import * as select from '@/store/selectors';
+import type { InteractionsScene } from '@/store/state/content/interactions';
+import { ENGAGEMENTS } from '@/store/types/app/engagements';
+import { drawerClose, jump, navToScene, pop, popTo, refresh } from '../nav';
+import { hasAcceptedLicence } from '../state';
+import {
+  all,
+  any,
+  atRoot,
+  type Condition,
+  cameFrom,
+  depthOf,
+  GO_ON,
+  inPvo,
+  is,
+  not,
+  on,
+  onExitScene,
+  onFiles,
+  onFilesTab,
+  type Press,
+  type Rule,
+  type Step,
+  searchShows,
+  tabOfSearch,
+} from './press';
+
+const { albums, engagements, fileInfo, files, interactions, media, settingsActions, sharedWithMe, ui, usb } = actions;
+
+const rule = (when: Condition, does: Rule['does'] | readonly Step[]): Rule => ({
+  when,
+  does: typeof does === 'function' ? does : () => does,
+});
+
+const backTo = (scene: SceneKey) => () => popTo(scene);
+const closeViewer = (payload: string) => () => pop({ payload });
+
+const DROP_NEW_ALBUM = [
+  media.onMediaRefreshAlbums(),
+  albums.onCreatingAlbumMode(false),
+  albums.onSaveSelectedFiles([]),
+];
+const END_PHOTO_SELECTION = [albums.onCreatingAlbumMode(false), media.onSelectMode()];
+
+/** Scenes that leave nothing behind to be tidied up. */
+const POP_LIST: readonly SceneKey[] = [
+  'about',
+  'account',
+  'albumsByGroupListView',
+  'appDetail',
+  'appNewDetail',
+  'apps',
+  'autoBackupFolders',
+  'backup',
+  'backupTo',
+  'createPrivateShare',
+  'device',
+  'driveConfiguration',
+  'familyDetails',
+  'familyTabInvite',
+  'fileRename',
+  'getDesktopApp',
+  'groupsPage',
+  'help',
+  'imagePicker',
+  'openSourceLicenses',
+  'peopleWithAccess',
+  'pip',
+  'removeMemoryModal',
+  'renameSharedFile',
+  'setPasscode',
+  'settings',
+  'sharedAlbumPage',
+  'shareTab',
+  'themesPage',
+  'userDetail',
+  'users',
+  'verifyAction',
+  'zephWifiAdvancedInfo',
+  'zephWifiInfo',
+];
+
+type Engagement = Parameters<typeof engagements.onEngagementClosed>[0]['msgid'];
+
+const ENGAGEMENT_OF_SCENE: Partial<Record<SceneKey, Engagement>> = {
+  photosTabFilterPhotos: ENGAGEMENTS.PHOTOS_TAB_FILTER_PHOTOS,
+  poorConnectionEducation: ENGAGEMENTS.POOR_CONNECTION_EDUCATION,
+  syncCloudStorage: ENGAGEMENTS.HAMBURGER_MENU_SYNC_CLOUD_APP,
+  stashwellService: ENGAGEMENTS.STASHWELL_SERVICE,
+  organizeAlbums: ENGAGEMENTS.ALBUMS_TAB_ORGANIZE,
+  kinfoldPostMemory: ENGAGEMENTS.KINFOLD_POST_MEMORY,
+};
+
+const closeEngagement = (msgid?: Engagement | null) => (msgid ? [engagements.onEngagementClosed({ msgid })] : []);
+
+const unlocked = not(on('passcodeVerify'));
+const showsInteractions: Condition = ({ scene, state }) =>
+  select.getInteractionsViewVisibility(state)[scene as InteractionsScene];
+const showsSharedByMe = is((state) => select.getActiveSharedTab(state) === SHARED_BY_ME_TAB);
+const onSharedByMe = all(inPvo, on('shareTab'), showsSharedByMe);
+const isBoxGoingDown = any(is(select.getIsDeviceShuttingDown), is(select.getIsZephTurnedOff));
+
+function closeInteractions({ scene, state }: Press): readonly Step[] {
+  const item = { fileGroupID: select.getActiveFileGroupID(state), fileID: select.getActiveFileIDInFileGroup(state) };
+  return [interactions.onInteractionsViewVisibility(false, { ...item, sceneName: scene as InteractionsScene })];
+}
+
+/** Drops what was chosen on the page that asked for an album. */
+function stopPickingAlbum(press: Press): readonly Step[] {
+  const page = select.getSelectAlbumMode(press.state);
+  const stop = media.onOpenAlbumsFromSelectMode('');
+  if (page === 'fileExplorer' || (page === 'shareTab' && showsSharedByMe(press))) {
+    return [ui.onSelectButtonPressed(), ui.onClearSelectedDetail(), stop];
+  }
+  return page === 'mediaView' || page === 'filesByGroupListView' ? [albums.onSaveSelectedFiles([]), stop] : [stop];
+}
+
+/** A folder that a search has found is the third of the path: going up from it shows the results again. */
+const FOUND_FOLDER = 3;
+
+const upFromFoundFolder = (press: Press): readonly Step[] =>
+  depthOf(press) === FOUND_FOLDER
+    ? [files.onBackSelected(), files.onSearchShowed(select.getSearchFromPage(press.state))]
+    : [files.onBackSelected()];
+
+function leaveSearchInTab(press: Press): readonly Step[] {
+  if (searchShows(press)) return [files.onSearchToggled()];
+  if (depthOf(press) >= FOUND_FOLDER) return upFromFoundFolder(press);
+  const tab = tabOfSearch(press);
+  return tab && tab !== 'activity' ? [() => jump(tab)] : [];
+}
+
+const leaveSearchInExplorer = (press: Press): readonly Step[] =>
+  depthOf(press) >= FOUND_FOLDER ? upFromFoundFolder(press) : [pop, { wait: 200 }, files.onSearchToggled()];
+
+function stopPickingPhotos({ state }: Press): readonly Step[] {
+  if (select.getAddPostViewOpened(state)) return [actions.familyTab.onAddMemoryOpened(false), backTo('activity')];
+  if (select.getIsAlbumAddPhotoMode(state)) return [media.onAlbumAddPhotoMode(), backTo('albumPage')];
+  return select.getCreatingAnAlbumMode(state) ? [...DROP_NEW_ALBUM, backTo('albumsTab')] : [pop];
+}
+
+function leaveViewer({ state }: Press): readonly Step[] {
+  if (select.getIsPasscodeVisible(state)) {
+    return [settingsActions.onBackButtonExitApp(true), closeViewer('close-file-slider'), leaveApp];
+  }
+  if (select.getFullScreenOpen(state)) return [actions.videoPlayer.onFullVideoOpen(false)];
+  return [actions.localytics.onBrowsingEnd(BROWSING.ON_ITEM_END), GO_ON];
+}
+
+const UNDER_WAY: readonly unknown[] = [UPLOAD_STATES.IN_PROGRESS, UPLOAD_STATES.PENDING];
+
+function backInShareExtension({ state }: Press): readonly Step[] {
+  const isUploading = select
+    .getUploads(state)
+    .some((file) => !!file.isCirrovaExtension && UNDER_WAY.includes(file.state));
+  if (select.getSXEHistory(state)?.at(-1) !== DEVICES_SCREEN && !isUploading)
+    return [actions.cirrovaExtension.onBack()];
+  return [actions.uploads.onCancelUploads(), () => shareExtension.close()];
+}
+
+const mayHideTabBar = any(
+  on('activity'),
+  all(on('mediaView'), not(is(select.getIsMediaSelectMode))),
+  all(on('albumsTab'), not(is(select.getCreatingAnAlbumMode))),
+);
+
+const locksOnReturn = all(
+  is(select.getPassCodeSet),
+  unlocked,
+  not(any(is(select.getIsPassTakingPhoto), is(select.getIsShareActionSheetVisible), is(select.getIsPasscodeVisible))),
+);
+
+function exit(press: Press): readonly Step[] {
+  if (press.scene === 'endUserLicenseAgreement' && hasAcceptedLicence(press.state)) return [pop];
+  return [
+    ...(mayHideTabBar(press) ? [() => refresh({ hideTabBarProp: false })] : []),
+    settingsActions.onBackButtonExitApp(true),
+    ...(locksOnReturn(press) ? [settingsActions.onAppBackground(press.scene), () => Keyboard.dismiss()] : []),
+    leaveApp,
+  ];
+}
+
+/** What a press of the back button means. The first rule that fits decides, so their order is part of what they do. */
+export const BACK_RULES: readonly Rule[] = [
+  // What lies over a scene, and the viewers.
+  rule(all(is(select.getIsShowWhatsNewPopUp), unlocked), [actions.whatsNew.onHideWhatsNew()]),
+  rule(all(is(select.getNotificationDetailedViewFileGroupID), unlocked), [
+    interactions.onNotificationDetailedViewHide(),
+  ]),
+  rule(showsInteractions, closeInteractions),
+  rule(all(on('documentView', 'fileSlider'), is(select.getShowFileInfo)), [fileInfo.onCloseFileInfo()]),
+  rule(all(on('fileInfo'), any(is(select.getShowFileInfo), is(select.getSWMFileInfo))), [
+    fileInfo.onCloseFileInfo(),
+    pop,
+  ]),
+  rule(on('audioPlayer'), [pop]),
+  rule(on('documentView'), [closeViewer('close-document-view')]),
+  rule(all(on('fileSlider'), is(select.getSivDialogMounted)), ({ state }) =>
+    closeEngagement(select.getSivDialogMounted(state)),
+  ),
+  rule(all(on('familyDetails'), cameFrom('familyTabInvite')), [backTo('activity')]),
+  rule(is(select.getIsDrawerOpen), [drawerClose]),
+  rule(all(any(onFiles, on('shareTab', 'mediaView')), is(select.getDeleteModalVisible)), [
+    ui.onDeleteModalIsVisible(false),
+  ]),
+
+  // What has been begun and is now given up.
+  rule(all(on('albumsTab'), is(select.getSelectAlbumMode)), stopPickingAlbum),
+  rule(all(on('shareTab'), is(select.getCreateSharedFolderSelected)), [ui.onCreateSharedFolderCancelled()]),
+  rule(all(on('albumPage'), is(select.getCreatingAnAlbumMode), not(is(select.getAlbumCreationStarted))), [
+    ...DROP_NEW_ALBUM,
+    () => navToScene('albumsTab'),
+  ]),
+  rule(on('USB'), [usb.onBackToStart(), pop]),
+  rule(on('copyFromUSB'), [usb.onAllFilesDeselected(), pop]),
+  rule(on('fileMove'), [files.onMoveCancelled(), usb.onAllFilesDeselected(), pop]),
+  rule(all(on('copyToUSB'), not(is(select.getCopyToUsbShowModal))), [ui.onClearSelectedDetail(), pop]),
+  rule(all(onFiles, is(select.getCreateFolderSelected)), [ui.onCreateFolderCancelled()]),
+  rule(all(onFiles, is(select.getSelectModeVisible)), [ui.onSelectButtonPressed(true), ui.onClearSelectedDetail()]),
+  rule(all(onFilesTab, tabOfSearch), leaveSearchInTab),
+  rule(all(on('fileExplorer'), tabOfSearch), leaveSearchInExplorer),
+  rule(on('albumShare'), [albums.onGetAlbumShared(), pop]),
+
+  // Up one folder, or out of the scene.
+  rule(
+    all(
+      onSharedByMe,
+      is((state) => select.getSBMHistory(state).length > 1),
+    ),
+    [actions.sharedByMe.onGoBack()],
+  ),
+  rule(
+    all(
+      onSharedByMe,
+      is((state) => select.getSBMHistory(state).length === 1),
+    ),
+    [pop],
+  ),
+  rule(
+    all(
+      on('shareTab'),
+      is((state) => select.getSWMHistory(state).length === 2),
+    ),
+    [sharedWithMe.onBackToParentFolder(PRIVATE_SHARE_ROOT)],
+  ),
+  rule(
+    all(
+      on('shareTab'),
+      is((state) => select.getSWMHistory(state).length > 2),
+    ),
+    ({ state }) => [sharedWithMe.onBackToParentFolder(select.getSWMHistory(state).at(-2) ?? PRIVATE_SHARE_ROOT)],
+  ),
+  rule(on('mediaViewSelect'), (press) => [media.onSelectMode(), ...stopPickingPhotos(press)]),
+  rule(is(select.getHelpPageEngagementsOpened), [engagements.onHelpPageEngagementOpened(false)]),
+  rule(
+    any(
+      on(...POP_LIST),
+      all(on('fileExplorer'), atRoot, not(searchShows)),
+      all(on('zephWifiTroubleshooting'), not(isBoxGoingDown)),
+    ),
+    [pop],
+  ),
+  rule(
+    ({ scene }) => ENGAGEMENT_OF_SCENE[scene],
+    ({ scene }) => [...closeEngagement(ENGAGEMENT_OF_SCENE[scene]), pop, GO_ON],
+  ),
+  rule(on('passcodeDisable'), [pop, settingsActions.onTurnOffPasscode()]),
+  rule(
+    all(on(IS_ULO ? 'fileExplorer' : 'activity'), (press) => depthOf(press) > 1, not(searchShows)),
+    [files.onBackSelected()],
+  ),
+  rule(
+    all(
+      inPvo,
+      atRoot,
+      is((state) => select.getFilesHistory(state).first() !== FS_ROOT),
+      not(searchShows),
+    ),
+    [files.onBackSelected()],
+  ),
+  rule(on('mediaTimeLine'), [pop]),
+  rule(on('fileSlider'), leaveViewer),
+  rule(on('albumPage', 'albumPageCameraRoll'), ({ scene }) => [
+    scene === 'albumPage' ? pop : backTo('albumsTab'),
+    { wait: 100 }, // the page keeps its pictures while it slides away
+    albums.onClearSelectedAlbumData(),
+    GO_ON,
+  ]),
+  rule(
+    all(on('fileSlider'), () => !isTablet),
+    [lockToPortrait],
+  ),
+  rule(is(select.getImagePickerActionSheetVisible), [actions.imagePicker.onCancelled()]),
+  rule(all(on('fileExplorer'), searchShows), [files.onSearchToggled()]),
+  rule(all(on('mediaView'), is(select.getIsMediaSelectMode)), END_PHOTO_SELECTION),
+  rule(on('filesByGroupListView'), ({ state }) =>
+    select.getIsMediaSelectMode(state) ? END_PHOTO_SELECTION : [pop, GO_ON],
+  ),
+
+  // Out of the app.
+  rule(
+    all(() => isAndroid, is(select.getCirrovaExtensionWasOpen)),
+    backInShareExtension,
+  ),
+  rule(any(is(select.getBackButtonExitedApp), not(onExitScene)), ({ scene }) => (scene === 'sci' ? [pop] : [])),
+  rule(() => true, exit),
+];

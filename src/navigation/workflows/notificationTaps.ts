@@ -1,0 +1,119 @@
+// Where a tap on a notification leads.
+import { put, select } from 'typed-redux-saga';
+import { NOTIFICATION_EVENT_TYPE, PRIVATE_SHARE_ROOT } from '@/config/constants';
+import { IS_PVO, IS_ULO } from '@/config/flags';
+import { sceneKeys } from '@/config/sceneKeys';
+import { getFile } from '@/net/endpoints/content/files';
+import type { ActionRecord } from '@/store/actions/action';
+import { settingsActions } from '@/store/actions/app/settings';
+import { albums } from '@/store/actions/content/albums';
+import { familyTab } from '@/store/actions/content/family';
+import { files } from '@/store/actions/content/files';
+import { sharedWithMe, shareTab } from '@/store/actions/content/shareTab';
+import { requestSequence } from '@/store/requests/requestSequence';
+import {
+  getCreatingAnAlbumMode,
+  getCurrentDeviceID,
+  getSelectedAlbumId,
+  getSelectedDeviceURL,
+  getSelectedMediaFiles,
+  getToken,
+} from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import type { PushData } from '@/store/state/content/notifications';
+import { REQUEST } from '@/store/types/app/requests';
+import { ONESIGNAL } from '@/store/types/content/notifications';
+import { latest } from '@/store/workflows/watch';
+import { getSceneBeneathLock, navToScene, pop } from '../nav';
+
+type Tap = ActionRecord<string, Pick<PushData, 'deviceId' | 'fileGroupId' | 'parentId'>>;
+
+export const isCurrentDevice = (state: RootState, deviceId?: string) =>
+  !!deviceId && deviceId === getCurrentDeviceID(state);
+
+function* navToFamilyOnDevice({ payload: { deviceId = '' } }: Tap) {
+  if (!(yield* select(isCurrentDevice, deviceId))) return;
+  navToScene(sceneKeys.activity);
+  yield* put(familyTab.onRefreshFamilyTab({ isManualRefresh: false }));
+  yield* put(settingsActions.onRemoveBreadcrumbs(sceneKeys.activity, deviceId));
+}
+
+function* openShareTab() {
+  yield* put(sharedWithMe.onRefreshShareTabFolder(PRIVATE_SHARE_ROOT));
+  navToScene(sceneKeys.shareTab);
+}
+
+const OWNERSHIP_CHECK = 'PRIVATE_SHARED_FOLDER_OWNERSHIP_CHECK';
+
+/** Asks the box behind a spinner, which also ends when the request is cancelled. */
+function* isOwnFolder(parentId: string) {
+  const base = (yield* select(getSelectedDeviceURL)) ?? '';
+  const token = (yield* select(getToken)) ?? '';
+  const meta = { activity: OWNERSHIP_CHECK, path: OWNERSHIP_CHECK, parentId };
+  navToScene(sceneKeys.fullScreenSpinner);
+  try {
+    const outcome = yield* requestSequence([getFile, base, token, parentId, OWNERSHIP_CHECK], meta);
+    const folder = outcome.type === REQUEST.SUCCEEDED ? outcome.payload.files[0] : undefined;
+    return !!folder && !folder.sharedWithMe;
+  } finally {
+    if (getSceneBeneathLock() === sceneKeys.fullScreenSpinner) pop();
+  }
+}
+
+function* navToPrivateSharedFolder({ payload: { deviceId, parentId } }: Tap) {
+  if (!(yield* select(isCurrentDevice, deviceId))) return;
+  if (!parentId || !(yield* isOwnFolder(parentId))) return yield* openShareTab();
+  navToScene(IS_ULO ? sceneKeys.fileExplorer : sceneKeys.activity);
+  yield* put(files.onFolderSelected(parentId));
+}
+
+const isBusyWithAlbum = (state: RootState) =>
+  !!getSelectedAlbumId(state) || !!getCreatingAnAlbumMode(state) || !!getSelectedMediaFiles(state)?.length;
+
+function* navToSharedAlbum({ payload: { deviceId, fileGroupId: id } }: Tap) {
+  if (id && (yield* select(isCurrentDevice, deviceId)) && !(yield* select(isBusyWithAlbum))) {
+    yield* put(albums.onOpenAlbum(id));
+    navToScene(sceneKeys.albumPage);
+    yield* put(albums.onGetAlbumData({ id }));
+    yield* put(albums.onMediaGetAlbumFiles({ id }));
+  } else if (yield* select(getCurrentDeviceID)) yield* openShareTab();
+}
+
+function* onPoorConnectionNotification({ payload: { deviceId } }: Tap) {
+  if (!(yield* select(isCurrentDevice, deviceId))) return;
+  navToScene(sceneKeys.zephWifiInfo);
+  navToScene(sceneKeys.zephWifiTroubleshooting);
+}
+
+function* onShareNotification() {
+  if (!(yield* select(getCurrentDeviceID))) return;
+  if (IS_PVO) yield* put(shareTab.onSetSWM());
+  navToScene(sceneKeys.shareTab);
+  yield* put(sharedWithMe.onBackToParentFolder(PRIVATE_SHARE_ROOT));
+}
+
+function* navToShareAuthorizationRequest() {
+  if (yield* select(getCurrentDeviceID)) navToScene(sceneKeys.shareAuthorizationRequestModal);
+}
+
+const watchFamilyShareNotificationTapped = latest(ONESIGNAL.ON_FAMILY_SHARE_MODIFIED, navToFamilyOnDevice);
+const watchPrivateShareNotificationTapped = latest(ONESIGNAL.ON_PRIVATE_SHARE_MODIFIED, navToPrivateSharedFolder);
+const watchAlbumShareNotificationTapped = latest(ONESIGNAL.ON_ALBUM_SHARE_MODIFIED, navToSharedAlbum);
+const watchShareNotificationTapped = latest(ONESIGNAL.ON_SHARE_NOTIFICATION, onShareNotification);
+const watchShareAuthorizationRequestTapped = latest(
+  ONESIGNAL.ON_SHARE_AUTHORIZATION_REQUEST,
+  navToShareAuthorizationRequest,
+);
+const watchPoorConnectionNotificationTapped = latest(
+  NOTIFICATION_EVENT_TYPE.POOR_CONNECTIVITY,
+  onPoorConnectionNotification,
+);
+
+export const notificationTapWatchers = [
+  watchFamilyShareNotificationTapped,
+  watchPrivateShareNotificationTapped,
+  watchAlbumShareNotificationTapped,
+  watchShareNotificationTapped,
+  watchShareAuthorizationRequestTapped,
+  watchPoorConnectionNotificationTapped,
+];

@@ -1,0 +1,145 @@
+import { delay, select, spawn, take } from 'typed-redux-saga';
+import { isAndroid } from '@/config/checks';
+import { DEVICE_ATTACHMENT_STATES } from '@/config/constants';
+import { FULL_ONBOARDING_ENABLED, IS_ULO } from '@/config/flags';
+import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
+import { bleLogs } from '@/net/logs/records';
+import type { ActionRecord } from '@/store/actions/action';
+import { localyticsSingleEventTag } from '@/store/analytics/bridge';
+import {
+  getBackButtonExitedApp,
+  getCurrentSceneId,
+  getDevices,
+  getPassCodeSet,
+  getToken,
+  getUser,
+  getZephBoardingDeviceId,
+  getZephBoardingUserFinishedPip,
+} from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { NAV } from '@/store/types/app/navigation';
+import { REQUEST } from '@/store/types/app/requests';
+import { REHYDRATE, SESSION } from '@/store/types/app/session';
+import { SETTINGS } from '@/store/types/app/settings';
+import { IMAGE_PICKER } from '@/store/types/content/uploads';
+import { guarded, latest } from '@/store/workflows/watch';
+import { navToScene, reset, unlock } from '../nav';
+import { pushToPasscodeVerifyPageThrottle } from '../passcodeLock';
+import { ROUTER } from '../router/actions';
+import { hasScene } from '../router/sceneTable';
+import { getIsFirstRunDone, openDeviceSetUp, openFirstRun } from '../setUp';
+
+const FIRST_SCENE_DELAY = 250;
+/** The sign-out that the notice tells of is over by then, and does not take the notice with it. */
+const FORCED_SIGN_OUT_DELAY = 2500;
+
+type SetUpStep = 'addUserNameA0' | 'productImprovement' | 'attachmentStatus' | 'deviceSetUp' | 'firstRun';
+
+/** Where a set-up was left when the app ended, if it was not finished. */
+function unfinishedStep(state: RootState): SetUpStep | undefined {
+  const devices = getDevices(state);
+  if (!getToken(state) || !devices) return undefined;
+  const isInSetUp = !!getZephBoardingDeviceId(state);
+  const hasConsent = getZephBoardingUserFinishedPip(state);
+
+  if (devices.length === 0) {
+    if (!getUser(state)?.user_metadata?.first_name) return 'addUserNameA0';
+    return isInSetUp ? 'productImprovement' : 'deviceSetUp';
+  }
+  if (devices[0]?.attachedStatus === DEVICE_ATTACHMENT_STATES.PENDING_APPROVAL) {
+    return hasConsent ? 'attachmentStatus' : 'productImprovement';
+  }
+  if (devices.length > 1 || !isInSetUp) return undefined;
+  if (!hasConsent) return 'productImprovement';
+  return getIsFirstRunDone(state) ? undefined : 'firstRun';
+}
+
+/** Every start passes through the tabs. Whoever is not to stay there must not find them by going back either. */
+const dropTabs = () => reset(sceneKeys.root);
+
+function* resumeSetUp(step: SetUpStep) {
+  if (step === 'firstRun') return yield* openFirstRun();
+  dropTabs();
+  if (step !== 'deviceSetUp') return navToScene(step);
+  if (IS_ULO && FULL_ONBOARDING_ENABLED) bleLogs('navToBleOnboarding', { source: 'getSagaRoute' });
+  openDeviceSetUp();
+}
+
+/** Opens the tabs and, if it is due, the lock over them. Tells whether it was. */
+function* openTabs(target: SceneKey, isPasscodeSet: boolean | undefined) {
+  navToScene(sceneKeys.activity);
+  if (yield* select(getBackButtonExitedApp)) return false;
+  return (target === sceneKeys.passcodeVerify || !!isPasscodeSet) && pushToPasscodeVerifyPageThrottle(true);
+}
+
+function* startRoute(target: SceneKey, restored: RootState) {
+  // Without a session there is nothing to guard, and a lock would stand in the way of signing in.
+  const isPasscodeSet = isAndroid && !!getToken(restored) && !!(yield* select(getPassCodeSet));
+  if (yield* openTabs(target, isPasscodeSet)) return;
+  const step = unfinishedStep(restored);
+  if (step) return yield* resumeSetUp(step);
+  // The tabs are on show already. To open them again would undo a quick tap, or what the list of boxes has led to.
+  if (target === sceneKeys.activity) return;
+  yield* delay(FIRST_SCENE_DELAY);
+  if (target !== sceneKeys.passcodeVerify) dropTabs();
+  navToScene(target);
+}
+
+function* showForcedSignOut() {
+  yield* delay(FORCED_SIGN_OUT_DELAY);
+  navToScene(sceneKeys.forcedSignOut);
+}
+
+/** Goes where the `nav` slice, which has seen the action first, says that it leads. */
+export function* getSagaRoute({ type, payload }: ActionRecord) {
+  const target = yield* select(getCurrentSceneId);
+  if (!target || !hasScene(target)) return;
+
+  switch (type) {
+    case REHYDRATE.DONE:
+      return yield* startRoute(target, payload as RootState);
+    case ROUTER.INIT:
+      if (!isAndroid || !(yield* select(getToken))) return;
+      yield* openTabs(target, (payload as { isPasscodeSet?: boolean } | undefined)?.isPasscodeSet);
+      return;
+    // These two only take the place of a route that is still waiting.
+    case SETTINGS.DEVICE_IS_REBOOTING:
+    case SETTINGS.DEVICE_IS_SHUTTING_DOWN:
+      return;
+    case NAV.TO_FORCED_SIGN_OUT:
+      yield* spawn(guarded(showForcedSignOut));
+      return;
+    case SESSION.LOGOUT_CLEAR_STATE:
+      reset(sceneKeys.lightbox);
+      unlock();
+      return navToScene(sceneKeys.landing);
+    default:
+      return navToScene(target);
+  }
+}
+
+export const watchNavActions = latest(
+  [
+    REHYDRATE.DONE,
+    SESSION.LOGOUT_CLEAR_STATE,
+    SETTINGS.ADD_DEVICE,
+    SETTINGS.FEEDBACK_CLOSED,
+    SETTINGS.DEVICE_IS_REBOOTING,
+    SETTINGS.DEVICE_IS_SHUTTING_DOWN,
+    NAV.TO_OUT_OF_SPACE,
+    NAV.TO_FORCED_SIGN_OUT,
+    IMAGE_PICKER.STARTED_PICKING_IMAGES,
+  ],
+  getSagaRoute,
+);
+
+/** Tags a start that leads straight to the tabs, and the end of the wait for an owner's approval. */
+export const watchFilesScreenReached = latest([REHYDRATE.DONE, NAV.GO_TO_SCENE], function* ({ type }) {
+  let scene = yield* select(getCurrentSceneId);
+  if (type === NAV.GO_TO_SCENE && scene !== sceneKeys.attachmentStatus) return;
+  while (scene === sceneKeys.attachmentStatus) {
+    yield* take(REQUEST.SUCCEEDED);
+    scene = yield* select(getCurrentSceneId);
+  }
+  if (scene === sceneKeys.activity || scene === sceneKeys.tabs) localyticsSingleEventTag('notification_files_screen');
+});
