@@ -16,17 +16,28 @@ async function tokensOf({ email }: Person, address: string) {
   return (await post('oauth/token', { grant_type: 'authorization_code', code, code_verifier: 'proof' })).json();
 }
 
+/** What else a browser has kept: slices of the state, and single values under their keys. */
+export interface Kept {
+  readonly slices?: Readonly<Record<string, unknown>>;
+  readonly values?: Readonly<Record<string, string>>;
+}
+
+async function sessionOf(person: Person, address: string) {
+  const { access_token: idToken, refresh_token: refreshToken } = await tokensOf(person, address);
+  const headers = { Authorization: `Bearer ${idToken}` };
+  const { data: devices } = await (await fetch(`${address}/cloud/device/v1/user/${person.id}`, { headers })).json();
+  const user = { user_id: person.id, user_metadata: { first_name: person.firstName } };
+  return { sessionId: 'test', currentDeviceID: '', devices, user, token: { idToken, refreshToken } };
+}
+
 /**
  * What a browser keeps of somebody who has signed in, as the plain record of earlier versions: the key of a sealed one
- * cannot be copied. The app seals it, and fetches the person and their boxes itself.
+ * cannot be copied. The app seals it, and fetches the person and their boxes anew.
  */
-export async function storageOf(person: Person, address: string) {
-  const { access_token: idToken, refresh_token: refreshToken } = await tokensOf(person, address);
-  const session = { sessionId: 'test', currentDeviceID: '', devices: [], user: {}, token: { idToken, refreshToken } };
-  const records = [
-    { key: 'EULAAgreed', value: EULA_VERSION },
-    { key: 'root', value: JSON.stringify({ session: JSON.stringify(session) }) },
-  ];
+export async function storageOf(person: Person, address: string, { slices, values }: Kept = {}) {
+  const state = Object.entries({ session: await sessionOf(person, address), ...slices });
+  const root = JSON.stringify(Object.fromEntries(state.map(([name, slice]) => [name, JSON.stringify(slice)])));
+  const records = Object.entries({ EULAAgreed: EULA_VERSION, root, ...values }).map(([key, value]) => ({ key, value }));
   const stores = [{ name: 'entries', autoIncrement: false, indexes: [], records }];
   const indexedDB = [{ name: 'sorelo-texts', version: 1, stores }];
   return { cookies: [], origins: [{ origin: address, localStorage: [], indexedDB }] };

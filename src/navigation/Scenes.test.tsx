@@ -54,7 +54,7 @@ test('a covered scene keeps its state, is not reached, and is not drawn again', 
   await go(() => nav.refresh({ id: 'b' }));
   await go(() => nav.navToScene('passcodeVerify'));
   expect(screen.getByText('album b covered')).toBeTruthy();
-  await go(nav.pop);
+  await go(nav.unlock);
   await go(nav.pop);
 
   expect(photos()?.textContent).toBe('photos 1');

@@ -15,7 +15,7 @@ import { UI } from '@/store/types/app/ui';
 import { USB } from '@/store/types/box/usb';
 import { IMAGE_PICKER } from '@/store/types/content/uploads';
 import { DETAIL_VIEW } from '@/store/types/content/viewer';
-import { drawerClose, drawerOpen, navToScene, pop, reset } from './nav';
+import { drawerClose, drawerOpen, navToScene, pop, reset, unlock } from './nav';
 import { backButtonExitedApp, backButtonRecentScene, nav } from './state';
 
 const restored = (slices: object) => action(REHYDRATE.DONE, { ...initialState, ...slices });
@@ -59,7 +59,7 @@ test('the lock is up until it is left, and the way on is not forgotten', () => {
   store.dispatch(navActions.onGoToScene('activity'));
   navToScene('passcodeVerify');
   expect(kept()).toMatchObject({ isPasscodeVisible: true, scene: 'activity' });
-  pop();
+  unlock();
   expect(kept()).toMatchObject({ isPasscodeVisible: false, scene: 'activity' });
   navToScene('settings');
   pop();

@@ -169,7 +169,7 @@ const UNDER_WAY: readonly unknown[] = [UPLOAD_STATES.IN_PROGRESS, UPLOAD_STATES.
 function backInShareExtension({ state }: Press): readonly Step[] {
   const isUploading = select
     .getUploads(state)
-    .some((file) => !!file.isCirrovaExtension && UNDER_WAY.includes(file.state));
+    .some((file) => !!file.isCirrovaExtension && UNDER_WAY.includes(file.status));
   if (select.getSXEHistory(state)?.at(-1) !== DEVICES_SCREEN && !isUploading)
     return [actions.cirrovaExtension.onBack()];
   return [actions.uploads.onCancelUploads(), () => shareExtension.close()];

@@ -3,7 +3,7 @@ import { isAndroid } from '@/config/checks';
 import { DEVICE_ATTACHMENT_STATES } from '@/config/constants';
 import { FULL_ONBOARDING_ENABLED, IS_ULO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
-import { bleLogs } from '@/net/logs/records';
+import { logStep } from '@/net/logs/records';
 import type { ActionRecord } from '@/store/actions/action';
 import { localyticsSingleEventTag } from '@/store/analytics/bridge';
 import {
@@ -61,7 +61,7 @@ function* resumeSetUp(step: SetUpStep) {
   if (step === 'firstRun') return yield* openFirstRun();
   dropTabs();
   if (step !== 'deviceSetUp') return navToScene(step);
-  if (IS_ULO && FULL_ONBOARDING_ENABLED) bleLogs('navToBleOnboarding', { source: 'getSagaRoute' });
+  if (IS_ULO && FULL_ONBOARDING_ENABLED) logStep('navToBleOnboarding', { source: 'getSagaRoute' });
   openDeviceSetUp();
 }
 
