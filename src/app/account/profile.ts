@@ -1,0 +1,70 @@
+// Changes to the account of the person who is signed in. They show at once, and are taken back if the service refuses.
+import { shallowEqual } from 'react-redux';
+import { call, put, select } from 'typed-redux-saga';
+import { AUTH0_PATH } from '@/config/constants';
+import { deleteUserAvatar, updateUserAccount, updateUserAvatar } from '@/net/endpoints/cloud/account';
+import { resetPassword } from '@/net/endpoints/cloud/identity';
+import { saveUserName } from '@/storage/person';
+import type { ActionOf } from '@/store/actions';
+import { action } from '@/store/actions/action';
+import { session } from '@/store/actions/app/session';
+import { requestSequence } from '@/store/requests/requestSequence';
+import { getAuthServiceOld, getToken, getUser, getUserEmail, getUserId } from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { REQUEST } from '@/store/types/app/requests';
+import { RESET_PASSWORD, SESSION } from '@/store/types/app/session';
+import { latest } from '@/store/workflows/watch';
+
+const PICTURE = 'profile_picture_data';
+
+/** What every call to the account service begins with. */
+const getAccount = (state: RootState) =>
+  [getAuthServiceOld(state) ?? '', getToken(state) ?? '', getUserId(state) ?? ''] as const;
+
+function* performUpdateAccount({ payload: { type, data } }: ActionOf<typeof SESSION.UPDATE_USER_ACCOUNT>) {
+  const { metadata_snapshot: before = {}, ...shown } = (yield* select(getUser)).user_metadata ?? {};
+  if (!shallowEqual(shown, before)) {
+    const userData = { user_metadata: { [type]: data } };
+    const activity = SESSION.UPDATE_USER;
+    const outcome = yield* requestSequence(
+      [updateUserAccount, ...(yield* select(getAccount)), userData, 'v2', `${activity}_v2`],
+      { activity, userData },
+    );
+    if (outcome.type === REQUEST.SUCCEEDED && type === 'first_name') yield* call(saveUserName, data);
+  }
+  yield* put(action(SESSION.BYPASS_UPDATE_ACCOUNT));
+}
+
+function* deleteImageFromS3() {
+  const activity = SESSION.DELETE_USER_AVATAR;
+  const account = yield* select(getAccount);
+  const outcome = yield* requestSequence([deleteUserAvatar, ...account, 'v1', activity], { activity, path: 's3' });
+  if (outcome.type !== REQUEST.SUCCEEDED) return;
+  yield* put(session.onAccountChanged(PICTURE, ''));
+  yield* put(session.onUpdateUserAccount(PICTURE, ''));
+}
+
+function* uploadImageToS3({ payload: { path, mime } }: ActionOf<typeof SESSION.UPDATE_USER_AVATAR>) {
+  const activity = SESSION.UPDATE_USER_AVATAR;
+  const file = { uri: path, type: mime, name: path.slice(path.lastIndexOf('/') + 1) };
+  const account = yield* select(getAccount);
+  const outcome = yield* requestSequence([updateUserAvatar, ...account, file, 'v1', activity], { activity, path: 's3' });
+  const link = outcome.type === REQUEST.SUCCEEDED && outcome.payload?.data?.picture_link;
+  // The link is the same for every picture, so the time makes caches load it anew.
+  if (link) yield* put(session.onAccountChanged(PICTURE, `${link}?${Date.now()}`));
+}
+
+function* resetUserPasswordAuth0WithEmail() {
+  yield* requestSequence([resetPassword, (yield* select(getUserEmail)) ?? ''], {
+    activity: RESET_PASSWORD.SEND_EMAIL,
+    auth0UiLogin: true,
+    path: AUTH0_PATH,
+  });
+}
+
+export const profileWatchers = [
+  latest(SESSION.UPDATE_USER_ACCOUNT, performUpdateAccount),
+  latest(SESSION.UPDATE_USER_AVATAR, uploadImageToS3),
+  latest(SESSION.DELETE_USER_AVATAR, deleteImageFromS3),
+  latest(RESET_PASSWORD.SEND_EMAIL, resetUserPasswordAuth0WithEmail),
+];

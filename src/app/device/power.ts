@@ -1,0 +1,191 @@
+// Restarts the box or switches it off, and follows it until it is back or gone.
+import { delay, fork, put, select } from 'typed-redux-saga';
+import {
+  LOCALYTICS_EVENT_TYPE as EVENT,
+  REBOOT_TIME_LIMIT,
+  TIMEOUT_FOR_PING_DEVICE_ZEPH_OVER_PROXY,
+} from '@/config/constants';
+import {
+  getDeviceInfo,
+  performUpdateDeviceStatus,
+  pingDeviceOverProxy,
+  shutDownZephFromTroubleshooting,
+} from '@/net/endpoints/deviceState';
+import { statusOf } from '@/net/http';
+import { settingsActions as settings } from '@/store/actions/app/settings';
+import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
+import { when } from '@/store/match';
+import { requestSequence } from '@/store/requests/requestSequence';
+import {
+  getIsDeviceMigrating,
+  getIsDeviceRebooting,
+  getIsDeviceShuttingDown,
+  getIsOnline,
+  getRebootTimedOut,
+  getRebootTimeStamp,
+  getSelectedDeviceConnectionStatus,
+  getSelectedDeviceProxyUrl,
+  getSelectedDeviceURL,
+  getToken,
+  getUserId,
+} from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import type { PowerChange } from '@/store/state/box/devices';
+import { REQUEST } from '@/store/types/app/requests';
+import { SETTINGS } from '@/store/types/app/settings';
+import { latest } from '@/store/workflows/watch';
+import { checkCurrentDeviceOffline, updateDevices } from '../connection/deviceList';
+
+// In milliseconds.
+const POLL = { usual: 2_000, connected: 60_000, disconnected: 10_000, shuttingDown: 15_000, fallenSilent: 5_000 };
+const REBOOTED_SHOWN = 6_000;
+const TIME_TO_SHUT_DOWN = 17_000;
+const PING_PAUSE = 7_000;
+
+const EVENTS = { reboot: EVENT.notification_reboot_initiated, shutdown: EVENT.notification_shutdown_initiated };
+
+/** How to reach the box: by the way in use, or by the relay while none is chosen. */
+export const getBoxAccess = (state: RootState) => ({
+  base: getSelectedDeviceURL(state) || getSelectedDeviceProxyUrl(state) || '',
+  token: getToken(state) ?? '',
+});
+
+function* updateDeviceStatus({ payload: change }: { readonly payload: PowerChange }) {
+  const { base, token } = yield* select(getBoxAccess);
+  const activity = SETTINGS.UPDATE_DEVICE_STATUS;
+  yield* fork(localyticsTagEvent, EVENTS[change]);
+  yield* requestSequence([performUpdateDeviceStatus, base, token, new Date().toISOString(), change, activity], {
+    activity,
+    path: change,
+  });
+}
+
+/** What is known before the box is asked. Its answer is judged by this. */
+const getSituation = (state: RootState) => ({
+  userId: getUserId(state),
+  isRebooting: getIsDeviceRebooting(state),
+  isShuttingDown: getIsDeviceShuttingDown(state),
+  hasTimedOut: getRebootTimedOut(state),
+  isOnline: getIsOnline(state),
+  isCloudConnected: getSelectedDeviceConnectionStatus(state),
+  isMigrating: getIsDeviceMigrating(state),
+});
+
+type Situation = ReturnType<typeof getSituation>;
+
+function intervalOf({ isOnline, isMigrating, isCloudConnected }: Situation) {
+  if (isOnline && !isMigrating) return POLL.usual;
+  return isCloudConnected ? POLL.connected : POLL.disconnected;
+}
+
+function* onSilence(situation: Situation, status?: number) {
+  if (!situation.isShuttingDown) {
+    // The relay says 503 of a box that is off. Only one that restarts or migrates is expected back.
+    const isOff = status === 503 && !situation.isRebooting && !situation.isMigrating;
+    return isOff ? undefined : intervalOf(situation);
+  }
+  yield* checkCurrentDeviceOffline();
+  if (situation.isCloudConnected) return POLL.fallenSilent;
+  yield* put(settings.onDeviceShuttingDown(false));
+}
+
+function* onRebooting(situation: Situation, since: number) {
+  if (!situation.isRebooting) {
+    yield* put(settings.onDeviceIsRebooting(true, { userId: situation.userId }));
+    yield* put(settings.onDeviceRebootDate(since || Date.now()));
+  } else if (!situation.hasTimedOut && Date.now() - (yield* select(getRebootTimeStamp)) > REBOOT_TIME_LIMIT) {
+    yield* put(settings.onDeviceIsRebootingTimedOut(true));
+  }
+  return intervalOf(situation);
+}
+
+function* onRunning({ isRebooting, isShuttingDown, userId }: Situation) {
+  if (isRebooting) {
+    yield* fork(localyticsTagEvent, EVENT.notification_reboot_status);
+    yield* put(settings.onDeviceIsRebooted(true));
+    yield* put(settings.onDeviceIsRebootingTimedOut(false));
+    yield* delay(REBOOTED_SHOWN);
+    yield* put(settings.onDeviceIsRebooting(false, { userId }));
+    yield* put(settings.onDeviceIsRebooted(false));
+    yield* updateDevices();
+  }
+  if (isShuttingDown) yield* put(settings.onDeviceShuttingDown(false));
+}
+
+/** Asks the box once. The result is the pause before it is asked again, or nothing when there is no need to. */
+function* pollBootState() {
+  const situation = yield* select(getSituation);
+  if (!situation.userId) return;
+  const { base, token } = yield* select(getBoxAccess);
+  const activity = SETTINGS.PING_DEVICE_STATUS;
+  const path = 'getDeviceState';
+  const answer = yield* requestSequence([getDeviceInfo, base, token, `${activity}_${path}`], { activity, path });
+  if (answer.type === REQUEST.CANCELLED) return;
+  if (answer.type === REQUEST.ERRORED) return yield* onSilence(situation, statusOf(answer.payload));
+
+  const boot = answer.payload?.boot;
+  if (!boot) return yield* onSilence(situation);
+  const since = Date.parse(boot.time ?? '') || 0;
+  if (boot.type === 'reboot') return yield* onRebooting(situation, since);
+  if (boot.type === 'shutdown') {
+    yield* put(settings.onDeviceShuttingDown(true));
+    yield* put(settings.onDeviceRebootDate(since));
+    return POLL.shuttingDown;
+  }
+  if (boot.type === 'none') yield* onRunning(situation);
+}
+
+export function* pingDeviceReboot() {
+  for (let pause = yield* pollBootState(); pause; pause = yield* pollBootState()) yield* delay(pause);
+}
+
+/** The time lies in the past, so that a box whose clock is wrong goes off at once all the same. */
+function* troubleshootingShutDownDeviceStart() {
+  const { base, token } = yield* select(getBoxAccess);
+  const activity = SETTINGS.TROUBLESHOOTING_SHUTDOWN_DEVICE;
+  yield* put(settings.onDeviceShuttingDown(true));
+  const outcome = yield* requestSequence(
+    [shutDownZephFromTroubleshooting, base, token, new Date(0).toISOString(), 'shutdown', activity],
+    { activity, path: 'shutDownDevice' },
+  );
+  if (outcome.type === REQUEST.SUCCEEDED) yield* delay(TIME_TO_SHUT_DOWN);
+  if (outcome.type !== REQUEST.CANCELLED) yield* put(settings.onTroubleshootingDeviceTurnedOff());
+  yield* put(settings.onDeviceShuttingDown(false));
+}
+
+/** Waits for a box that was switched on again to answer over the relay. */
+function* pingZeph() {
+  const activity = SETTINGS.TROUBLESHOOTING_PING_ZEPH_START;
+  const start = Date.now();
+  while (Date.now() - start <= TIMEOUT_FOR_PING_DEVICE_ZEPH_OVER_PROXY) {
+    const relay = (yield* select(getSelectedDeviceProxyUrl)) ?? '';
+    const token = yield* select(getToken);
+    if (!token) return;
+    const ping = yield* requestSequence([pingDeviceOverProxy, relay, token, activity], {
+      activity,
+      path: 'pingDeviceSuccess',
+    });
+    if (ping.type === REQUEST.CANCELLED) return;
+    if (ping.type === REQUEST.SUCCEEDED && ping.payload?.id) {
+      yield* put(settings.onTroubleShootingPingZephSuccess(true));
+      yield* put(settings.onUpdateDeviceDetailedSettings());
+      yield* delay(PING_PAUSE);
+      yield* put(settings.onTroubleShootingComplete());
+      return;
+    }
+    yield* delay(PING_PAUSE);
+  }
+  yield* put(settings.onTroubleShootingTimeout());
+}
+
+const isPowerChangeAccepted = when(
+  REQUEST.SUCCEEDED,
+  ({ meta }) => meta?.activity === SETTINGS.UPDATE_DEVICE_STATUS && meta.path !== 'factoryReset',
+);
+
+export const powerWatchers = [
+  latest(SETTINGS.UPDATE_DEVICE_STATUS, updateDeviceStatus),
+  latest(isPowerChangeAccepted, pingDeviceReboot),
+  latest(SETTINGS.TROUBLESHOOTING_SHUTDOWN_DEVICE, troubleshootingShutDownDeviceStart),
+  latest(SETTINGS.TROUBLESHOOTING_PING_ZEPH_START, pingZeph),
+];

@@ -1,0 +1,138 @@
+// What the pages of a box ask for: its name, its details, and to be erased.
+import { call, delay, fork, put, select } from 'typed-redux-saga';
+import { showAlert } from '@/components/prompts/showAlert';
+import { SWITCH_DEVICE } from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
+import { t } from '@/i18n/t';
+import { navToScene } from '@/navigation/nav';
+import { performUpdateDeviceName } from '@/net/endpoints/cloud/registry';
+import {
+  fetchDeviceStorageCapacity,
+  performFactoryResetDevice,
+  performUpdateDeviceDiskMode,
+} from '@/net/endpoints/deviceState';
+import { bleLogs } from '@/net/logs/records';
+import { setCameraBackUpToStorage } from '@/storage/cameraBackup';
+import { type ActionOf, actions } from '@/store/actions';
+import { succeeded } from '@/store/requests/outcomes';
+import { requestSequence } from '@/store/requests/requestSequence';
+import {
+  getCameraDeviceIdAutoBackupTo,
+  getCurrentDeviceID,
+  getDeviceId,
+  getDeviceServiceCredentials,
+  getDevices,
+  getIsPipEnabled,
+  getSelectedDeviceConnectionStatus,
+  getUserId,
+} from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { REQUEST } from '@/store/types/app/requests';
+import { SESSION } from '@/store/types/app/session';
+import { SETTINGS } from '@/store/types/app/settings';
+import { FIRMWARE } from '@/store/types/box/devices';
+import { every, latest } from '@/store/workflows/watch';
+import { updateDevices } from '../connection/deviceList';
+import { getBoxAccess } from './power';
+
+// In milliseconds.
+const WIFI_CHANGE = 2_000;
+const SWITCH_SHOWN = 6_000;
+const BEFORE_DEVICE_PAGE = 2_000;
+
+const FACTORY_RESET = { activity: SETTINGS.UPDATE_DEVICE_STATUS, path: 'factoryReset' };
+
+const { backupActions, onBoarding, session, ui } = actions;
+
+/** The current box goes first, because the one chosen in the settings stays behind when the person switches boxes. */
+export const getManagedDeviceId = (state: RootState) => getCurrentDeviceID(state) || getDeviceId(state) || '';
+
+function* updateDeviceName({ payload: name }: { readonly payload: string }) {
+  const { deviceUrl = '', idToken = '' } = yield* select(getDeviceServiceCredentials);
+  const deviceId = yield* select(getManagedDeviceId);
+  const activity = SETTINGS.DEVICE_NAME_UPDATED;
+  yield* requestSequence([performUpdateDeviceName, deviceUrl, deviceId, idToken, name, activity], { activity });
+}
+
+function* factoryResetDevice({ payload: diskMode }: ActionOf<typeof SETTINGS.FACTORY_RESET_DEVICE>) {
+  const { base, token } = yield* select(getBoxAccess);
+  const msgid = `${FACTORY_RESET.activity}_${FACTORY_RESET.path}`;
+  if (diskMode) {
+    yield* requestSequence([performUpdateDeviceDiskMode, base, token, diskMode, msgid], FACTORY_RESET);
+    return;
+  }
+  const hasConsent = !!(yield* select(getIsPipEnabled));
+  const outcome = yield* requestSequence([performFactoryResetDevice, base, token, msgid], FACTORY_RESET);
+  if (outcome.type === REQUEST.SUCCEEDED) yield* call(bleLogs, 'FACTORY_RESET_DEVICE', {}, -1, hasConsent);
+}
+
+function* logoutOnFactoryReset() {
+  const userId = (yield* select(getUserId)) ?? '';
+  if ((yield* select(getDevices)).length === 1) yield* put(onBoarding.onClearFtueForUser(userId));
+  try {
+    if ((yield* select(getCurrentDeviceID)) !== (yield* select(getCameraDeviceIdAutoBackupTo))) return;
+    yield* put(backupActions.onAutoBackupSet(false));
+    yield* put(backupActions.onUseCellDataForBackupSet(false));
+    yield* put(backupActions.onUseLocationServicesForBackupSet(false));
+    yield* call(setCameraBackUpToStorage, userId, null, null);
+  } finally {
+    yield* put(session.onLogout());
+  }
+}
+
+const showLostConnectionToast = () =>
+  showAlert({
+    title: t('zeph.error-connect-cirrova-wireless-toast-title'),
+    message: t('zeph.error-connect-cirrova-wireless-toast-message'),
+    approveLabel: t('okay'),
+    noCancelButton: true,
+    cancelable: true,
+  });
+
+function* getDeviceDetailedSettings({ type }: { readonly type: string }) {
+  const hasChangedWifi = type === SESSION.UPDATE_CURRENT_DEVICE_WIFI_NAME;
+  if (hasChangedWifi) {
+    yield* fork(updateDevices);
+    yield* delay(WIFI_CHANGE);
+  }
+  const { base, token } = yield* select(getBoxAccess);
+  if (!token) return;
+  const activity = SETTINGS.GET_DEVICE_DETAILED_INFO;
+  const outcome = yield* requestSequence([fetchDeviceStorageCapacity, base, token, activity, true], {
+    activity,
+    path: activity,
+  });
+  // A box that is joining another network is expected to be silent.
+  if (outcome.type === REQUEST.ERRORED && !hasChangedWifi) yield* call(showLostConnectionToast);
+}
+
+export function* getDeviceStorageCapacity() {
+  const { base, token } = yield* select(getBoxAccess);
+  const activity = SETTINGS.GET_DEVICE_STORAGE_CAPACITY;
+  return yield* requestSequence([fetchDeviceStorageCapacity, base, token, activity], {
+    activity,
+    path: 'getDeviceStorageCapacity',
+  });
+}
+
+function* getCapacityForUpgrade() {
+  if (yield* select(getSelectedDeviceConnectionStatus)) yield* getDeviceStorageCapacity();
+}
+
+function* onDeviceSwitchedMassage({ payload }: ActionOf<typeof SETTINGS.DEVICE_SWITCHED>) {
+  const { navToSettings } = payload;
+  yield* put(ui.onDeviceSwitched(SWITCH_DEVICE.SPINNER));
+  yield* delay(SWITCH_SHOWN + (navToSettings ? BEFORE_DEVICE_PAGE : 0));
+  if (!(yield* select(getUserId))) return;
+  yield* put(ui.onDeviceSwitched(navToSettings || IS_PVO ? SWITCH_DEVICE.DONE : SWITCH_DEVICE.DIALOG));
+  if (navToSettings) yield* call(navToScene, 'device', { fromDrawerMenu: true });
+}
+
+export const deviceSettingsWatchers = [
+  latest(SETTINGS.DEVICE_NAME_UPDATED, updateDeviceName),
+  latest(SETTINGS.FACTORY_RESET_DEVICE, factoryResetDevice),
+  every(succeeded(FACTORY_RESET), logoutOnFactoryReset),
+  latest([SETTINGS.GET_DEVICE_DETAILED_INFO, SESSION.UPDATE_CURRENT_DEVICE_WIFI_NAME], getDeviceDetailedSettings),
+  latest(FIRMWARE.SHOW_FW_UPGRADE_HELPER, getCapacityForUpgrade),
+  latest(SETTINGS.DEVICE_SWITCHED, onDeviceSwitchedMassage),
+];

@@ -1,0 +1,100 @@
+// The people who use a box. The registry knows who they are, the account service their names, the box what they store.
+import { put, select } from 'typed-redux-saga';
+import { IS_PVO } from '@/config/flags';
+import { getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
+import { getDeviceUsers, removeUserFromDevice } from '@/net/endpoints/cloud/registry';
+import { getDeviceUsersStorageCapacity } from '@/net/endpoints/deviceState';
+import { action } from '@/store/actions/action';
+import { succeeded } from '@/store/requests/outcomes';
+import { requestSequence } from '@/store/requests/requestSequence';
+import {
+  getAuthServiceOld,
+  getDeviceOwnerAccess,
+  getDeviceServiceCredentials,
+  getDeviceUsersSelector,
+  getOneSignalNotificationRequestorId,
+  getSelectedDeviceId,
+  getToken,
+  isGetUsersStorageCapacity,
+} from '@/store/selectors';
+import type { DeviceUser, DeviceUserRecord, UserRecord } from '@/store/state/app/users';
+import { REQUEST } from '@/store/types/app/requests';
+import { SETTINGS } from '@/store/types/app/settings';
+import { ONESIGNAL } from '@/store/types/content/notifications';
+import { every, latest } from '@/store/workflows/watch';
+import { getBoxAccess } from './power';
+import { getManagedDeviceId } from './settings';
+
+/** Reads the list, which only the owner of a box may. */
+export function* getUsersByDevice() {
+  const { deviceUrl, idToken = '' } = yield* select(getDeviceServiceCredentials);
+  if (IS_PVO || !deviceUrl) return;
+  const deviceId = yield* select(getSelectedDeviceId);
+  if (!deviceId || !(yield* select(getDeviceOwnerAccess))) {
+    yield* put(action(SETTINGS.USERS_DETAIL_FETCHED));
+    return;
+  }
+
+  const activity = SETTINGS.GET_DEVICE_USERS_DONE;
+  const list = yield* requestSequence([getDeviceUsers, deviceUrl, deviceId, idToken, activity], { activity });
+  if (list.type === REQUEST.CANCELLED) return;
+  const users = list.type === REQUEST.SUCCEEDED ? (list.payload ?? []) : undefined;
+  if (users) yield* put(action(SETTINGS.GET_ALL_USER_DETAILS, users));
+  yield* put(action(SETTINGS.USERS_DETAIL_FETCHED));
+
+  if (users?.length && (yield* select(isGetUsersStorageCapacity))) {
+    const { base, token } = yield* select(getBoxAccess);
+    yield* requestSequence([getDeviceUsersStorageCapacity, base, token, activity], {
+      activity: SETTINGS.GET_DEVICE_USERS_STORAGE_CAPACITY,
+    });
+  }
+  return users;
+}
+
+function* readAccounts(userIds: string, activity: string) {
+  const authCloud = (yield* select(getAuthServiceOld)) ?? '';
+  const token = (yield* select(getToken)) ?? '';
+  yield* requestSequence([getAuth0UserDataViaUserId, authCloud, token, userIds, `${activity}_V2`], { activity });
+}
+
+const auth0DeviceUserData = (userIds: string) => readAccounts(userIds, SETTINGS.DEVICE_USER_DATA_RECEIVED_SUCCESS);
+
+/** Who it is that asks to use the box. */
+function* auth0UserData() {
+  const userId = yield* select(getOneSignalNotificationRequestorId);
+  if (userId) yield* readAccounts(userId, ONESIGNAL.ON_USER_ACCESS_REQUEST_FETCH_USER);
+}
+
+function* getAllUserDetails({ payload }: { readonly payload?: unknown }) {
+  const admitted = (payload as readonly DeviceUserRecord[]).filter(({ status }) => status !== 'DENIED');
+  yield* auth0DeviceUserData(admitted.map(({ userId }) => userId).join(','));
+}
+
+function* transformUserData({ payload: accounts = [] }: { readonly payload?: readonly UserRecord[] }) {
+  const merged = (yield* select(getDeviceUsersSelector)).flatMap((user) => {
+    const account = accounts.find(({ user_id }) => user_id === user.userId);
+    return account ? [[user.userId, { ...user, ...account }] as const] : [];
+  });
+  yield* put(action(SETTINGS.UPDATED_DEVICE_USER, Object.fromEntries(merged)));
+}
+
+function* userRemoveFromDevice({ payload: user }: { readonly payload: DeviceUser }) {
+  const { deviceUrl = '', idToken = '' } = yield* select(getDeviceServiceCredentials);
+  const deviceId = yield* select(getManagedDeviceId);
+  const activity = SETTINGS.USER_REMOVED_FROM_DEVICE;
+  yield* requestSequence([removeUserFromDevice, deviceUrl, idToken, deviceId, user.user_id ?? user.userId, activity], {
+    activity,
+    name: user.user_metadata?.first_name,
+  });
+}
+
+const isAccountsReceived = succeeded<readonly UserRecord[] | undefined>({
+  activity: SETTINGS.DEVICE_USER_DATA_RECEIVED_SUCCESS,
+});
+
+export const deviceUserWatchers = [
+  every(isAccountsReceived, transformUserData),
+  latest(ONESIGNAL.ON_USER_ACCESS_REQUEST, auth0UserData),
+  latest(SETTINGS.GET_ALL_USER_DETAILS, getAllUserDetails),
+  latest(SETTINGS.REMOVE_USER_FROM_DEVICE, userRemoveFromDevice),
+];
