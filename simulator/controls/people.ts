@@ -1,3 +1,4 @@
+import { resetMails } from '../identity/routes';
 import { control, field, optional, WrongInput } from './control';
 
 export const peopleControls = {
@@ -19,6 +20,11 @@ export const peopleControls = {
     about: 'With it, any client is this person to the boxes and the cloud.',
     fields: { person: field.person() },
     run: (world, { person }) => world.tokenFor(person),
+  }),
+  readResetMails: control({
+    title: 'List the e-mails for a new password',
+    fields: {},
+    run: (world) => [...world.state(resetMails)],
   }),
   expireTokens: control({
     title: 'Expire all tokens',

@@ -24,6 +24,9 @@ const SHORTEST_PASSWORD = 8;
 /** A digest of each password that a person has set. The sign-in page asks for none, but none may be set twice. */
 const usedPasswords = () => new Set<string>();
 
+/** The addresses to which an e-mail for a new password was sent, the earliest first. */
+export const resetMails = (): string[] => [];
+
 /** Signs people in for the app: an authorization code with a proof key, then tokens. */
 export function identityRoutes(world: World): Routes {
   const { edition, url: server, tokens } = world;
@@ -113,6 +116,15 @@ export function identityRoutes(world: World): Routes {
     return json(profile(caller));
   };
 
+  /** The answer is the same for every address, so that it does not tell who has an account. */
+  const sendResetMail = async (call: Call) => {
+    const { client_id, connection, email } = await readFields(call);
+    if (!client_id || !connection || typeof email !== 'string' || !email)
+      return refused(400, 'bad_request', 'A client, a connection and an e-mail address are needed');
+    if (world.people.all.some((person) => person.email === email)) world.state(resetMails).push(email);
+    return page('We have sent you an e-mail to reset your password.');
+  };
+
   const showProfile = (call: Call) => {
     const caller = world.callerOf(bearer(call));
     return caller ? json(profile(caller)) : refused(401, 'invalid_token', 'Sign in first');
@@ -122,6 +134,7 @@ export function identityRoutes(world: World): Routes {
     'GET /authorize': showSignIn,
     'POST /authorize': signIn,
     'POST /oauth/token': giveTokens,
+    'POST /dbconnections/change_password': sendResetMail,
     'GET /userinfo': showProfile,
     'POST /api/v2/users/:user': changePassword,
   };

@@ -6,7 +6,11 @@ import { AppLanguagePage } from '@/features/settings/AppLanguagePage';
 import { MediaPageTab } from '@/features/timeline/MediaPageTab';
 import { EndUserLicenseAgreement } from '@/legal/licence/EndUserLicenseAgreement';
 import { HistoryPathDropdown } from '@/navigation/path/HistoryPathDropdown';
+import { AccountPage } from './account/AccountPage';
 import { SplashScreen } from './account/SplashScreen';
+import { AddNameA0Page } from './account/signUp/AddNameA0Page';
+import { CannotSignIn } from './account/signUp/CannotSignIn';
+import { CreateAccountA0, CreateAccountA0Failed } from './account/signUp/CreateAccountA0';
 import { Toast } from './overlays/Toast';
 
 /** The screen of each scene. A scene without one shows a placeholder. */
@@ -17,6 +21,11 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType }
   splash: SplashScreen,
   endUserLicenseAgreement: EndUserLicenseAgreement,
   landing: LandingPage,
+  createAccountA0: CreateAccountA0,
+  createAccountA0Failed: CreateAccountA0Failed,
+  addUserNameA0: AddNameA0Page,
+  cannotSignIn: CannotSignIn,
+  account: AccountPage,
   mediaView: MediaPageTab,
   appLanguagePage: AppLanguagePage,
 };

@@ -14,8 +14,10 @@ import { requests } from '@/store/requests/state';
 import type { SliceReducers } from '@/store/rootReducer';
 import { REHYDRATE } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
+import { createAccountA0 } from './account/signUp/workflows';
 import { themeColor } from './appearance/state';
 import { connectionInfo, network } from './connection/state';
+import { deviceReboot, updateDeviceStatus } from './device/state';
 import { language, languageIso } from './language/state';
 import { session } from './session/state';
 import { context } from './start/serviceUrls';
@@ -38,6 +40,8 @@ export const slices: SliceReducers = {
   backButtonRecentScene,
   connectionInfo,
   context,
+  createAccountA0,
+  deviceReboot,
   eol,
   eula,
   finishedFtue,
@@ -60,5 +64,6 @@ export const slices: SliceReducers = {
   spinner,
   themeColor,
   ui,
+  updateDeviceStatus,
   whatsNew,
 };

@@ -1,11 +1,17 @@
+import { watchPipToggled } from '@/features/diagnostics/agreements';
 import { diagnosticsWatchers } from '@/features/diagnostics/workflows';
 import { remoteConfigWatchers } from '@/features/remoteConfig/watchers';
 import { timelineWatchers } from '@/features/timeline/workflows';
 import { watchEULAAgreement } from '@/legal/licence/agreement';
 import { navigationWatchers } from '@/navigation/watchers';
 import type { Workflow } from '@/store/workflows/watch';
+import { profileWatchers } from './account/profile';
+import { signUpWatchers } from './account/signUp/workflows';
 import { watchAppearance } from './appearance/watchAppearance';
 import { connectionWatchers } from './connection/watchers';
+import { powerWatchers } from './device/power';
+import { deviceSettingsWatchers } from './device/settings';
+import { deviceUserWatchers } from './device/users';
 import { languageWatchers } from './language/workflows';
 import { sessionWatchers } from './session/watchers';
 import { serviceUrlWatchers } from './start/serviceUrls';
@@ -21,6 +27,12 @@ export const watchers: readonly Workflow[] = [
   ...serviceUrlWatchers,
   ...remoteConfigWatchers,
   ...sessionWatchers,
+  ...signUpWatchers,
+  ...profileWatchers,
+  ...powerWatchers,
+  ...deviceSettingsWatchers,
+  ...deviceUserWatchers,
+  watchPipToggled,
   ...navigationWatchers,
   ...timelineWatchers,
   watchSuccessHaptic,

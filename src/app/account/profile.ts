@@ -48,7 +48,10 @@ function* uploadImageToS3({ payload: { path, mime } }: ActionOf<typeof SESSION.U
   const activity = SESSION.UPDATE_USER_AVATAR;
   const file = { uri: path, type: mime, name: path.slice(path.lastIndexOf('/') + 1) };
   const account = yield* select(getAccount);
-  const outcome = yield* requestSequence([updateUserAvatar, ...account, file, 'v1', activity], { activity, path: 's3' });
+  const outcome = yield* requestSequence([updateUserAvatar, ...account, file, 'v1', activity], {
+    activity,
+    path: 's3',
+  });
   const link = outcome.type === REQUEST.SUCCEEDED && outcome.payload?.data?.picture_link;
   // The link is the same for every picture, so the time makes caches load it anew.
   if (link) yield* put(session.onAccountChanged(PICTURE, `${link}?${Date.now()}`));

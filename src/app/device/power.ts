@@ -1,5 +1,6 @@
 // Restarts the box or switches it off, and follows it until it is back or gone.
-import { delay, fork, put, select } from 'typed-redux-saga';
+import type { Task } from 'redux-saga';
+import { delay, fork, put, select, spawn } from 'typed-redux-saga';
 import {
   LOCALYTICS_EVENT_TYPE as EVENT,
   REBOOT_TIME_LIMIT,
@@ -33,7 +34,7 @@ import type { RootState } from '@/store/state';
 import type { PowerChange } from '@/store/state/box/devices';
 import { REQUEST } from '@/store/types/app/requests';
 import { SETTINGS } from '@/store/types/app/settings';
-import { latest } from '@/store/workflows/watch';
+import { guarded, latest } from '@/store/workflows/watch';
 import { checkCurrentDeviceOffline, updateDevices } from '../connection/deviceList';
 
 // In milliseconds.
@@ -135,8 +136,20 @@ function* pollBootState() {
   if (boot.type === 'none') yield* onRunning(situation);
 }
 
-export function* pingDeviceReboot() {
+function* followBootState() {
   for (let pause = yield* pollBootState(); pause; pause = yield* pollBootState()) yield* delay(pause);
+}
+
+let poll: Task | undefined;
+
+/** Every list of boxes asks for this, so a poll that is under way is left to go on. */
+export function* pingDeviceReboot() {
+  if (!poll?.isRunning()) poll = yield* spawn(guarded(followBootState));
+}
+
+function* restartPoll() {
+  poll?.cancel();
+  yield* pingDeviceReboot();
 }
 
 /** The time lies in the past, so that a box whose clock is wrong goes off at once all the same. */
@@ -185,7 +198,7 @@ const isPowerChangeAccepted = when(
 
 export const powerWatchers = [
   latest(SETTINGS.UPDATE_DEVICE_STATUS, updateDeviceStatus),
-  latest(isPowerChangeAccepted, pingDeviceReboot),
+  latest(isPowerChangeAccepted, restartPoll),
   latest(SETTINGS.TROUBLESHOOTING_SHUTDOWN_DEVICE, troubleshootingShutDownDeviceStart),
   latest(SETTINGS.TROUBLESHOOTING_PING_ZEPH_START, pingZeph),
 ];

@@ -125,7 +125,7 @@ function* onDeviceSwitchedMassage({ payload }: ActionOf<typeof SETTINGS.DEVICE_S
   yield* delay(SWITCH_SHOWN + (navToSettings ? BEFORE_DEVICE_PAGE : 0));
   if (!(yield* select(getUserId))) return;
   yield* put(ui.onDeviceSwitched(navToSettings || IS_PVO ? SWITCH_DEVICE.DONE : SWITCH_DEVICE.DIALOG));
-  if (navToSettings) yield* call(navToScene, 'device', { fromDrawerMenu: true });
+  if (navToSettings) navToScene('device', { fromDrawerMenu: true });
 }
 
 export const deviceSettingsWatchers = [

@@ -1,5 +1,5 @@
 import { on, reducer } from '@/store/reducer';
-import { deviceReboot as running, type PowerChange } from '@/store/state/box/devices';
+import { type PowerChange, deviceReboot as running } from '@/store/state/box/devices';
 import { SETTINGS } from '@/store/types/app/settings';
 
 /** How far a restart or a shut-down of the box has come. */

@@ -95,6 +95,7 @@ const isAccountsReceived = succeeded<readonly UserRecord[] | undefined>({
 export const deviceUserWatchers = [
   every(isAccountsReceived, transformUserData),
   latest(ONESIGNAL.ON_USER_ACCESS_REQUEST, auth0UserData),
+  latest(SETTINGS.REFRESH_USERS_REQUESTED, getUsersByDevice),
   latest(SETTINGS.GET_ALL_USER_DETAILS, getAllUserDetails),
   latest(SETTINGS.REMOVE_USER_FROM_DEVICE, userRemoveFromDevice),
 ];

@@ -1,9 +1,11 @@
 // All that is started or stopped when a person reaches their box, moves to another, or signs out. Each of these is a
 // sequence: a list of the names below, with pauses between them.
+
 import { call, delay, fork, put, select, spawn } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
 import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { CHROMECAST_FEATURE_FLAG, IS_CRH, IS_FORCE_UPDATE_ON, IS_MTG_ON, IS_PVO, IS_ULO } from '@/config/flags';
+import { onPipCheckStatus } from '@/features/diagnostics/agreements';
 import { crashReporterConfig } from '@/features/diagnostics/workflows';
 import { getPopUpsJson } from '@/features/remoteConfig/files';
 import { getAppThemeConfig } from '@/features/remoteConfig/season/workflows';
@@ -22,6 +24,8 @@ import { areAlbumsAvailable, getIsPasscodeVisible, getUserEmail } from '@/store/
 import type { RootState } from '@/store/state';
 import { guarded, type Workflow } from '@/store/workflows/watch';
 import { chooseDeviceAddress } from '../connection/addressChoice';
+import { pingDeviceReboot } from '../device/power';
+import { getDeviceStorageCapacity } from '../device/settings';
 import { eulaLanguageChange } from '../language/workflows';
 import { checkConfigURLExpiration, checkContext } from '../start/serviceUrls';
 import { clientUnRegister } from './clientUnRegister';
@@ -82,7 +86,7 @@ const steps = {
   analyticsOptInUpdateScenario: { run: notYet, when: (state) => !IS_PVO && !getIsPasscodeVisible(state) },
   privacyStatementUpdates: { run: notYet, when: IS_CRH },
 
-  onPipCheckStatus: { run: notYet },
+  onPipCheckStatus: { run: onPipCheckStatus },
 
   eulaLanguageChange: { run: eulaLanguageChange },
   shouldTermsOfServicesAppear: { run: notYet },
@@ -90,8 +94,8 @@ const steps = {
   // The box
   startPing: { run: chooseDeviceAddress },
 
-  getDeviceStorageCapacity: { run: notYet },
-  pingDeviceReboot: { run: notYet },
+  getDeviceStorageCapacity: { run: getDeviceStorageCapacity },
+  pingDeviceReboot: { run: pingDeviceReboot },
 
   checkAutoUpdateDeviceStatus: { run: notYet, when: !IS_PVO },
   addCurrentDeviceToOTA: { run: notYet, when: IS_ULO },

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { type StyleProp, StyleSheet, TextInput, type TextInputProps, View, type ViewStyle } from 'react-native';
 import { isIOS } from '@/config/checks';
 import { isTablet } from '@/config/phone';
@@ -26,6 +26,7 @@ type Passed =
   | 'value';
 
 interface InputFieldProps extends Pick<TextInputProps, Passed> {
+  readonly ref?: Ref<TextInput>;
   readonly accessibilityLabel: string;
   /** The hint in the empty field, which moves above it once there is a text. */
   readonly placeholder: string;

@@ -87,6 +87,18 @@ const PICTURES = {
       </>
     ),
   },
+  account: {
+    icon: 'person',
+    draw: (inks) => (
+      <>
+        <Rect x={54} y={46} width={88} height={108} rx={14} fill={inks.paper} />
+        <Circle cx={98} cy={82} r={14} fill={inks.accent} fillOpacity={0.2} />
+        <Path d="M74 124a24 20 0 0 1 48 0Z" fill={inks.accent} fillOpacity={0.2} />
+        <Path d="M84 139h28" />
+        <Badge {...inks} sign="M-10 0-3 7 10-7" place="translate(142 60)" />
+      </>
+    ),
+  },
   firmware: { icon: 'firmware', draw: (inks) => <Box {...inks} sign="M0 10V-10M-8-2 0-10 8-2" /> },
   unreachable: { icon: 'unreachable', draw: (inks) => <Box {...inks} sign={CROSS} /> },
   noSignal: {

@@ -4,7 +4,7 @@ import { IS_ULO } from '@/config/flags';
 import { t } from '@/i18n/t';
 import { loop } from '../motion/fade';
 import { type ColorName, colors } from '../theme/colors';
-import { useThemeName } from '../theme/useTheme';
+import { useTheme, useThemeName } from '../theme/useTheme';
 import { Page } from './Page';
 
 const CYCLE = 1200;
@@ -87,7 +87,20 @@ export const FullScreenSpinner = () => (
   </Page>
 );
 
+/** Lies over a whole page that is waiting, and takes all touches. */
+export function BusyVeil() {
+  const { bgClr } = useTheme();
+  return (
+    <View style={[StyleSheet.absoluteFill, styles.veil]}>
+      <View style={[StyleSheet.absoluteFill, bgClr.primary, styles.translucent]} />
+      <UloSpinner />
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
+  veil: { alignItems: 'center', justifyContent: 'center' },
+  translucent: { opacity: 0.7 },
   area: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   arm: { alignItems: 'flex-start' },
 });

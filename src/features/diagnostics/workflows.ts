@@ -2,6 +2,7 @@ import { call, put, select, spawn } from 'typed-redux-saga';
 import { clearCurrentBatch } from '@/net/logs/queue';
 import { errorSumoMessage } from '@/net/logs/records';
 import { crashReporter } from '@/platform/crash-reporter';
+import { transfers } from '@/platform/transfers';
 import { settingsActions } from '@/store/actions/app/settings';
 import { localyticsEnabled } from '@/store/analytics/bridge';
 import { hashPersonalData } from '@/store/analytics/digest';
@@ -42,6 +43,7 @@ export const onPipUpdated = guarded(function* () {
   if (accepted === (yield* select(getPreviousIsPipEnabled))) return;
   yield* call(localyticsEnabled, !!accepted);
   yield* spawn(crashReporterConfig);
+  transfers.toggleSumoLogEnabled(!!accepted);
 });
 
 /** A consent ends with its session. Only the yes saved at the end of support goes on counting views of that notice. */

@@ -12,7 +12,7 @@ import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { navToScene, pop } from '@/navigation/nav';
 import { eula } from '@/store/actions/app/agreements';
-import { getEULAVersion, getLanguage } from '@/store/selectors';
+import { getEULAVersion, getLanguage, getToken } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
 import type { LegalText } from '../legalText';
 import { LicenceParagraph } from './LicenceParagraph';
@@ -45,8 +45,11 @@ export function EndUserLicenseAgreement() {
 function AgreeFooter() {
   const { onLicenseAgree } = useActions(eula);
   const { bgClr, borderClr, textClr } = useTheme();
+  const isSignedIn = !!useSelector(getToken);
   const agree = () => {
-    navToScene('landing');
+    // Somebody who is signed in was interrupted by a new version, and goes on where they were.
+    if (isSignedIn) pop();
+    else navToScene('landing');
     onLicenseAgree(EULA_VERSION);
   };
 

@@ -9,6 +9,9 @@ import { ACCEPT_JSON, BOTH_JSON } from './envelope';
 
 const TENANT = /^https?:\/\//.test(AUTH0_DOMAIN) ? AUTH0_DOMAIN : `https://${AUTH0_DOMAIN}`;
 
+/** The identity provider's name for accounts that have a password. */
+export const PASSWORD_CONNECTION = 'Username-Password-Authentication';
+
 const tokenReply = record({ access_token: text }, { refresh_token: text });
 
 const base64Url = (bytes: Uint8Array) =>
@@ -26,7 +29,11 @@ const askForToken = (grant: Readonly<Record<string, string>>) =>
   });
 
 /** Opens the hosted sign-in page and trades what it brings back for tokens; null when the person closed the page. */
-export async function authorize(language: string, webRedirectUrl?: string): Promise<Credentials | null> {
+export async function authorize(
+  language: string,
+  webRedirectUrl?: string,
+  screen_hint?: 'signup',
+): Promise<Credentials | null> {
   const redirect_uri = redirectAddress();
   const state = base64Url(randomBytes(24));
   const code_verifier = base64Url(randomBytes(48));
@@ -41,7 +48,7 @@ export async function authorize(language: string, webRedirectUrl?: string): Prom
     scope: AUTH0_SCOPE,
     ui_locales: language || 'en',
     webRedirectUrl,
-    app: DEFAULT_DEVICE_NAME,
+    ...(screen_hint ? { screen_hint } : { app: DEFAULT_DEVICE_NAME }),
   })}`;
 
   const back = await webLogin(page, redirect_uri);
@@ -67,6 +74,14 @@ export async function refreshToken(refresh_token: string): Promise<Credentials> 
 
 export const getUser = (auth: string, token: string, msgid: string) =>
   ask<UserRecord>('getUser', `${auth}/userinfo`, { token, msgid, headers: BOTH_JSON });
+
+/** Has the identity provider send an e-mail with which the password can be changed. It answers with a sentence. */
+export const resetPassword = (email: string) =>
+  ask<string>('resetPasswordAuth0', `${TENANT}/dbconnections/change_password`, {
+    method: 'POST',
+    json: { client_id: AUTH0_CLIENT_ID, connection: PASSWORD_CONNECTION, email },
+    replyType: 'text/plain',
+  });
 
 export const updateUserPassword = async (
   auth: string,

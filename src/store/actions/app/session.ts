@@ -36,7 +36,15 @@ export const session = {
     action(SESSION.UPDATE_NOTIFICATION_PERMISSION_SHOWN_ON, shown),
 };
 
+const HOSTED_PAGE = { path: 'session', auth0UiLogin: true };
+
 export const onCreateAccount = {
+  /** Opens the hosted sign-up page. */
+  onSignUpPressed: () => action(CREATE_ACCOUNT.PRESSED),
+  onCreated: (credentials: Credentials) =>
+    action(CREATE_ACCOUNT.CREATED, credentials, { ...HOSTED_PAGE, activity: CREATE_ACCOUNT.CREATED, login: true }),
+  onFailed: (error: unknown) =>
+    action(CREATE_ACCOUNT.FAILED, undefined, { ...HOSTED_PAGE, activity: CREATE_ACCOUNT.FAILED, error }),
   onClearState: () => action(CREATE_ACCOUNT.CLEAR_STATE),
   onUpdateUserAcc: (name: { firstName: string; lastName: string }) => action(CREATE_ACCOUNT.UPDATE_USER_ACC, name),
   onUpdateExistingUserAcc: () => action(CREATE_ACCOUNT.UPDATED_EXISTING_USER_ACC),

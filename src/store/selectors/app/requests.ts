@@ -1,6 +1,6 @@
 import { createSelector } from 'reselect';
 import type { RootState } from '../../state';
-import { SESSION } from '../../types/app/session';
+import { CREATE_ACCOUNT, SESSION } from '../../types/app/session';
 import { path } from '../path';
 
 export const getOnGoingRequests = path('requests', 'onGoing');
@@ -13,9 +13,10 @@ export const getAutoSearchInProgress = path('requests', 'onGoing', 'searchForGro
 export const getBasicSearchInProgress = path('requests', 'onGoing', 'fileExplorer.folders.search');
 export const getCheckDeviceOnlineOngoingRequests = (state: RootState) => !!getOnGoingRequests(state).device;
 
-const SIGN_IN_ACTIVITIES: readonly unknown[] = [SESSION.LOGIN_PRESSED, SESSION.LOGIN];
+const NEW_USER = CREATE_ACCOUNT.GET_USER_AUTH0_INFO;
+const SIGN_IN_ACTIVITIES: readonly unknown[] = [SESSION.LOGIN_PRESSED, SESSION.LOGIN, CREATE_ACCOUNT.PRESSED, NEW_USER];
 
-/** From the press on "sign in" until the boxes of the person are known. */
+/** From the press that opens the hosted page until the boxes of the person are known. */
 export const getIsSigningIn = createSelector([getOnGoingRequests], (onGoing) =>
-  ['session', 'user', 'devices'].some((request) => SIGN_IN_ACTIVITIES.includes(onGoing[request])),
+  ['session', 'user', NEW_USER, 'devices'].some((request) => SIGN_IN_ACTIVITIES.includes(onGoing[request])),
 );

@@ -1,0 +1,218 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { leading } from '@/components/button/leading';
+import { Touchable } from '@/components/button/Touchable';
+import { ToastInternetConnection } from '@/components/connection/toasts';
+import { ModalDialog } from '@/components/dialogs/ModalDialog';
+import { openURL } from '@/components/links/openURL';
+import { NavigationBar } from '@/components/page/NavigationBar';
+import { Page } from '@/components/page/Page';
+import { UserAvatar } from '@/components/pictures/UserAvatar';
+import { showAlert } from '@/components/prompts/showAlert';
+import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
+import { RowArrow, useRowStyle } from '@/components/settings/Row';
+import { SettingPageItem } from '@/components/settings/SettingPageItem';
+import { Label, SmallLabel } from '@/components/text/Label';
+import { space } from '@/components/theme/metrics';
+import { styleAtoms } from '@/components/theme/styleAtoms';
+import { useTheme } from '@/components/theme/useTheme';
+import {
+  AUTH0_PATH,
+  DELETE_ACCOUNT_URL,
+  LASTNAME_FIRSTNAME_LANGUAGES,
+  LASTNAME_FIRSTNAME_LENGTH,
+} from '@/config/constants';
+import { useLanguage } from '@/i18n/currentLanguage';
+import { type TextKey, t } from '@/i18n/t';
+import { pop } from '@/navigation/nav';
+import { resetPasswordAction, session } from '@/store/actions/app/session';
+import { getIsOnline, getOnGoingRequests, getUser } from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import type { UserRecord } from '@/store/state/app/users';
+import { useActions } from '@/store/useActions';
+
+const NAMES = {
+  first_name: { label: 'first-name', title: 'edit-first-name', offline: 'offline-alert-edit-first-name' },
+  last_name: { label: 'Last-Name', title: 'edit-last-name', offline: 'offline-alert-edit-last-name' },
+} as const;
+
+type NameField = keyof typeof NAMES;
+
+const RESET_INTERVAL = 500;
+
+const nameFieldsIn = (language: string): readonly NameField[] =>
+  LASTNAME_FIRSTNAME_LANGUAGES.includes(language) ? ['last_name', 'first_name'] : ['first_name', 'last_name'];
+
+const getIsResettingPassword = (state: RootState) => AUTH0_PATH in getOnGoingRequests(state);
+
+/** The account is deleted on a web page, and not by the app. */
+const askToDeleteAccount = () =>
+  showAlert({
+    title: t('delete-account-title'),
+    message: t('delete-account-message'),
+    approveLabel: t('proceed'),
+    action: () => openURL(DELETE_ACCOUNT_URL),
+  });
+
+/** The picture, name and password of the person who is signed in, and the way to sign out. */
+export function AccountPage() {
+  const { onLogout } = useActions(session);
+  const { onCallResetPasswordAuth0WithEmail } = useActions(resetPasswordAction);
+  const user = useSelector(getUser);
+  const isOnline = useSelector(getIsOnline);
+  const isResetting = useSelector(getIsResettingPassword);
+  const nameFields = nameFieldsIn(useLanguage());
+  const [edited, setEdited] = useState<NameField>();
+  const [isSigningOut, setIsSigningOut] = useState(false);
+
+  const whenOnline = (act: () => void, refusal: TextKey) =>
+    isOnline ? act : () => showAlert({ title: t('offline-toast-header'), message: t(refusal), noCancelButton: true });
+
+  const askToSignOut = () =>
+    showAlert({
+      title: t('confirm-changes'),
+      message: t('sign-out-confirm'),
+      approveLabel: t('sign-out-no-dots'),
+      cancelable: true,
+      action() {
+        setIsSigningOut(true);
+        onLogout();
+      },
+    });
+
+  return (
+    <Page>
+      <NavigationBar defaultLeft title={t('tabs-account')} leftOnPress={leading(() => isSigningOut || pop())} />
+      {!isOnline && <ToastInternetConnection />}
+      <ScrollView contentContainerStyle={[styleAtoms.tabletLandscapeWidth, styles.groups]}>
+        <View>
+          <PictureRow
+            user={user}
+            disabled={isSigningOut}
+            onPress={whenOnline(() => showOverflowSheet('accountPage'), 'offline-alert-change-profile-photo')}
+          />
+          {nameFields.map((field) => (
+            <ValueRow
+              key={field}
+              label={t(NAMES[field].label)}
+              value={user.user_metadata?.[field]}
+              testID={NAMES[field].title}
+              disabled={isSigningOut}
+              onPress={whenOnline(() => setEdited(field), NAMES[field].offline)}
+            />
+          ))}
+          <ValueRow label={t('sign-in-email-address')} value={user.email} testID="user-email" />
+        </View>
+        <SettingPageItem
+          heading={t('reset-password')}
+          testID="link-to-change-password-page"
+          disabled={isResetting}
+          onPress={leading(() => onCallResetPasswordAuth0WithEmail(), RESET_INTERVAL)}
+        />
+        <SettingPageItem
+          heading={t('delete-account-title')}
+          testID="delete-account-btn"
+          disabled={isSigningOut}
+          onPress={askToDeleteAccount}
+        />
+        <SettingPageItem heading={t('sign-out')} testID="sign-out" disabled={isSigningOut} onPress={askToSignOut} />
+      </ScrollView>
+      {edited && <NameDialog field={edited} name={user.user_metadata?.[edited]} close={() => setEdited(undefined)} />}
+    </Page>
+  );
+}
+
+interface Pressed {
+  readonly disabled?: boolean;
+  readonly onPress?: () => void;
+}
+
+function PictureRow({ user, ...pressed }: Pressed & { readonly user: UserRecord }) {
+  const { textClr } = useTheme();
+  return (
+    <Touchable
+      {...pressed}
+      accessibilityLabel={t('picture-text')}
+      testID="user-avatar"
+      style={[useRowStyle(), styles.pictureRow]}
+    >
+      <View style={styles.picture}>
+        <UserAvatar source={{ uri: user.user_metadata?.profile_picture_data || user.picture }} style={styles.avatar} />
+        <Label text={t('edit')} style={[styles.edit, textClr.theme]} />
+      </View>
+      <SmallLabel text={t('picture-text')} style={[styles.filling, textClr.quaternary]} />
+    </Touchable>
+  );
+}
+
+interface ValueRowProps extends Pressed {
+  readonly label: string;
+  readonly value?: string;
+  readonly testID: string;
+}
+
+/** Without `onPress` it is only read, and no stop for the keyboard. */
+function ValueRow({ label, value = '', testID, ...pressed }: ValueRowProps) {
+  const { textClr } = useTheme();
+  const rowStyle = useRowStyle();
+  const texts = (
+    <View style={styles.filling}>
+      <SmallLabel text={label} style={textClr.quaternary} />
+      <Label text={value} truncate style={[styles.value, textClr.primary]} />
+    </View>
+  );
+  return pressed.onPress ? (
+    <Touchable {...pressed} testID={testID} style={rowStyle}>
+      {texts}
+      <RowArrow />
+    </Touchable>
+  ) : (
+    <View testID={testID} style={rowStyle}>
+      {texts}
+    </View>
+  );
+}
+
+interface NameDialogProps {
+  readonly field: NameField;
+  readonly name?: string;
+  readonly close: () => void;
+}
+
+function NameDialog({ field, name = '', close }: NameDialogProps) {
+  const { onAccountChanged, onUpdateUserAccount } = useActions(session);
+  const isRequired = field === 'first_name';
+  const isValid = (text: string) => !isRequired || text.trim() !== '';
+  const save = (text: string) => {
+    if (!isValid(text)) return;
+    onAccountChanged(field, text.trim());
+    onUpdateUserAccount(field, text.trim());
+    close();
+  };
+
+  return (
+    <ModalDialog
+      inputModal
+      title={t(NAMES[field].title)}
+      placeholder={t(NAMES[field].label)}
+      initialValue={name}
+      maxLength={LASTNAME_FIRSTNAME_LENGTH}
+      enablesReturnKeyAutomatically={isRequired}
+      validate={isValid}
+      confirmText={t('confirm')}
+      confirmAction={save}
+      cancelAction={close}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  groups: { gap: space[3], paddingBottom: space[4] },
+  pictureRow: { gap: space[3], paddingVertical: space[2] },
+  picture: { alignItems: 'center', gap: space[1] },
+  avatar: { width: 80, height: 80 },
+  edit: { fontWeight: '600' },
+  filling: { flex: 1, gap: 2 },
+  value: { minHeight: 20 },
+});

@@ -1,0 +1,167 @@
+import { screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { USER_NAME } from '@/config/products';
+import { getIsSigningIn, getToken } from '@/store/selectors';
+import { profileOf } from '../../../simulator/cloud/accounts';
+import { newcomer, owner, type Person } from '../../../simulator/family';
+import { startApp, type TestApp } from '../testing/startApp';
+
+const ACCOUNTS = '/auth0/users/';
+
+const shown = (app: TestApp) => app.state.session.user.user_metadata;
+const stored = ({ box: { world } }: TestApp, { id }: Person) =>
+  profileOf(world, world.people.find(id) as Person).user_metadata;
+
+async function change(app: TestApp, ...field: Parameters<TestApp['actions']['session']['onAccountChanged']>) {
+  await app.dispatch(app.actions.session.onAccountChanged(...field));
+  await app.dispatch(app.actions.session.onUpdateUserAccount(...field));
+}
+
+test('a changed name is saved, an unchanged one is not sent, and a refused one is taken back', async () => {
+  const app = await startApp();
+  await change(app, 'first_name', 'Mira');
+  expect(app.box.requests(ACCOUNTS)).toEqual([]);
+
+  await change(app, 'first_name', 'Mirabel');
+  await app.controls.addFault({ match: ACCOUNTS, status: 500 });
+  await change(app, 'last_name', 'Berg');
+
+  const saved = { first_name: 'Mirabel', last_name: 'Lindholm' };
+  expect(stored(app, owner)).toMatchObject(saved);
+  expect(shown(app)).toMatchObject(saved);
+  expect(shown(app).metadata_snapshot).toBeUndefined();
+  expect(app.state.session.user.processing).toBeFalsy();
+  expect(app.phone.storage.get(USER_NAME)).toBe('Mirabel');
+});
+
+test('the picture goes only once the service has removed it', async () => {
+  const app = await startApp();
+  await change(app, 'profile_picture_data', 'data:image/png;base64,AAAA');
+  await app.controls.addFault({ match: '/picture', status: 500, times: 1 });
+  await app.dispatch(app.actions.session.onDeleteUserAvatar());
+  expect(shown(app).profile_picture_data).toBe('data:image/png;base64,AAAA');
+
+  await app.dispatch(app.actions.session.onDeleteUserAvatar());
+  expect(shown(app).profile_picture_data).toBe('');
+  expect(stored(app, owner)).toMatchObject({ profile_picture_data: '' });
+});
+
+test('the account page tells how a reset went, refuses changes offline, and asks before it signs out', async () => {
+  const app = await startApp({ screens: true });
+  await app.advance(2000);
+  await app.settle(() => app.nav.navToScene('account'));
+  await app.advance(1000);
+
+  await app.controls.addFault({ match: '/change_password', status: 500, times: 1 });
+  await app.press('Reset password');
+  expect(screen.getByText(/not sent|n’t send|not be sent/i)).toBeTruthy();
+  await app.advance(1000);
+  await app.press('Reset password');
+  expect(await app.controls.readResetMails({})).toEqual([owner.email]);
+
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(2000);
+  await app.press(/^First name/i);
+  expect(screen.queryByTestId('input-for-name-edit')).toBeNull();
+  await app.settle(() => app.phone.alert.press('OK'));
+
+  await app.press('Sign out');
+  expect(app.select(getToken)).toBeTruthy();
+  await app.settle(() => app.phone.alert.press('SIGN OUT'));
+  await app.advance(11_000);
+  expect(app.nav.getCurrentScene()).toBe('landing');
+});
+
+/** Goes through the hosted sign-up page, which answers as `page` does. */
+async function signUp(page: (app: TestApp, address: string) => Promise<string | null>, os?: 'ios') {
+  const app = await startApp({ person: null, os });
+  app.phone.signInPage = (address) => page(app, address);
+  await app.settle(() => app.nav.navToScene('createAccountA0'));
+  await app.dispatch(app.actions.onCreateAccount.onSignUpPressed());
+  return app;
+}
+
+const as = (person: Person) => (app: TestApp, address: string) => app.box.passSignIn(address, person.email);
+const NAME = { firstName: 'Noa', lastName: '' };
+
+test('a new account becomes the session only when its name is saved', async () => {
+  const app = await signUp((app, address) => {
+    expect(new URL(address).searchParams.get('screen_hint')).toBe('signup');
+    return as(newcomer)(app, address);
+  });
+  expect(app.nav.getCurrentScene()).toBe('addUserNameA0');
+  expect(app.select(getToken)).toBeUndefined();
+
+  await app.controls.addBox({ owner: newcomer.id });
+  await app.dispatch(app.actions.onCreateAccount.onUpdateUserAcc(NAME));
+  await app.advance(2000);
+
+  expect(stored(app, newcomer)).toMatchObject({
+    first_name: 'Noa',
+    last_name: '',
+    lang: 'en',
+    eula_accepted_version: app.state.eula.EULAVersion,
+  });
+  expect(app.nav.getCurrentScene()).toBe('activity');
+  expect(app.state.createAccountA0.preSession).toBeNull();
+});
+
+test('an account that has a name is not asked for one', async () => {
+  const app = await signUp(as(owner));
+  await app.advance(2000);
+  expect(app.nav.getCurrentScene()).toBe('activity');
+});
+
+test('somebody who signed in without a name leaves the page once it is saved', async () => {
+  const app = await startApp({ person: newcomer });
+  expect(app.nav.getCurrentScene()).toBe('addUserNameA0');
+  await app.controls.addBox({ owner: newcomer.id });
+  await app.dispatch(app.actions.onCreateAccount.onUpdateUserAcc(NAME));
+  await app.advance(2000);
+  expect(app.nav.getCurrentScene()).toBe('activity');
+});
+
+test.each(['/userinfo', ACCOUNTS])('a name that cannot be saved for %s leads to the failure page', async (match) => {
+  const app = await signUp(as(newcomer));
+  await app.controls.addFault({ match, status: 500 });
+  await app.dispatch(app.actions.onCreateAccount.onUpdateUserAcc(NAME));
+  expect(app.nav.getCurrentScene()).toBe('createAccountA0Failed');
+  expect(app.state.createAccountA0.updatingUserRequest).toBe(false);
+  expect(app.select(getToken)).toBeUndefined();
+});
+
+test.each([
+  ['is closed', async () => null, 'createAccountA0'],
+  ['answers another request', async () => 'sorelo://back?code=1&state=other', 'createAccountA0'],
+  ['fails', () => Promise.reject(new Error('No browser')), 'createAccountA0Failed'],
+])('when the hosted page %s, the waiting ends', async (_, page, scene) => {
+  const app = await signUp(page);
+  expect(app.nav.getCurrentScene()).toBe(scene);
+  expect(app.select(getIsSigningIn)).toBe(false);
+});
+
+test('on iOS a return from the hosted page ends the waiting, and a late answer still counts', async () => {
+  let answer = () => {};
+  const app = await signUp(
+    (app, address) => new Promise((resolve) => (answer = () => resolve(as(newcomer)(app, address)))),
+    'ios',
+  );
+  expect(app.select(getIsSigningIn)).toBe(true);
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.settle(() => app.phone.appState.set('active'));
+  expect(app.select(getIsSigningIn)).toBe(false);
+
+  await app.settle(answer);
+  expect(app.nav.getCurrentScene()).toBe('addUserNameA0');
+});
+
+test('agreeing to a new licence leads somebody who is signed in back to where they were', async () => {
+  const app = await startApp({ screens: true });
+  await app.advance(2000);
+  await app.settle(() => app.nav.navToScene('account'));
+  await app.dispatch(app.actions.eula.onLicenseAgree('4078-705022-A08'));
+  await app.settle(() => app.nav.navToScene('endUserLicenseAgreement'));
+  await app.advance(1000);
+  await app.press('I agree');
+  expect(app.nav.getCurrentScene()).toBe('account');
+});

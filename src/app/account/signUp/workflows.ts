@@ -1,0 +1,162 @@
+// From the hosted sign-up page to a session. The tokens wait as a pre-session until the account has a first name.
+
+import { call, put, select } from 'typed-redux-saga';
+import { isIOS } from '@/config/checks';
+import { AUTH0_CLIENT_ID, DEFAULT_DEVICE_NAME } from '@/config/constants';
+import { IS_CRH, PRIVACY_STATEMENT_WITH_CLOUD_SUPPORT } from '@/config/flags';
+import { PRIVACY_STATEMENT_VERSION } from '@/config/legal';
+import { getCurrentLanguage } from '@/i18n/currentLanguage';
+import { dayjs } from '@/i18n/dates';
+import { navToScene } from '@/navigation/nav';
+import { updateUserAccount } from '@/net/endpoints/cloud/account';
+import { authorize, getUser, PASSWORD_CONNECTION } from '@/net/endpoints/cloud/identity';
+import { messageOf } from '@/net/http/errors';
+import { logSignIn } from '@/net/logs/records';
+import type { ActionOf } from '@/store/actions';
+import { privacyStatement } from '@/store/actions/app/agreements';
+import { type RequestMeta, request } from '@/store/actions/app/requests';
+import { onCreateAccount } from '@/store/actions/app/session';
+import { when } from '@/store/match';
+import { on, reducer } from '@/store/reducer';
+import { errored, succeeded } from '@/store/requests/outcomes';
+import { requestSequence } from '@/store/requests/requestSequence';
+import {
+  getAuthRedirectUrl,
+  getAuthService,
+  getAuthServiceOld,
+  getEULAVersion,
+  getLanguageIso,
+  getOnGoingRequests,
+  getPreSession,
+  getPreSessionToken,
+  getToken,
+} from '@/store/selectors';
+import { type CreateAccountState, createAccountA0 as nobody } from '@/store/state/app/session';
+import { REQUEST } from '@/store/types/app/requests';
+import { CREATE_ACCOUNT } from '@/store/types/app/session';
+import { SETTINGS } from '@/store/types/app/settings';
+import { every, latest } from '@/store/workflows/watch';
+import { devices, requireServices } from '../../session/signIn';
+
+const saveEnded = (state: CreateAccountState) => ({ ...state, updatingUserRequest: false });
+
+export const createAccountA0 = reducer<CreateAccountState>(
+  nobody,
+  on(CREATE_ACCOUNT.CREATED, (state, { payload }) => ({ ...state, preSession: payload })),
+  on(CREATE_ACCOUNT.CLEAR_PRE_SESSION, () => nobody),
+  on(CREATE_ACCOUNT.UPDATE_USER_ACC, (state) => ({ ...state, updatingUserRequest: true })),
+  on(succeeded({ activity: CREATE_ACCOUNT.UPDATE_USER_ACC }), saveEnded),
+  on(errored({ activity: [CREATE_ACCOUNT.UPDATE_USER_ACC, CREATE_ACCOUNT.USER_INFO] }), saveEnded),
+);
+
+const AT_HOSTED_PAGE = { activity: CREATE_ACCOUNT.PRESSED, path: 'session' };
+
+function* signUp() {
+  const source = 'CreateAccountA0';
+  logSignIn('userSelectCreateAccount', { action: 'createAccount', source });
+  yield* put(request.onStart(AT_HOSTED_PAGE));
+  try {
+    yield* requireServices();
+    const language = yield* select(getLanguageIso);
+    const credentials = yield* call(authorize, language, yield* select(getAuthRedirectUrl), 'signup' as const);
+    if (!credentials) return logSignIn('accountCreationCancelledByUser', { source });
+    logSignIn('accountCreated', { action: 'checkUserFirstName', source });
+    yield* put(onCreateAccount.onCreated(credentials));
+  } catch (error) {
+    logSignIn('accountCreationFailed', { error: messageOf(error), source });
+    if (messageOf(error) !== 'a0.state.invalid') navToScene('createAccountA0Failed');
+    yield* put(onCreateAccount.onFailed(error));
+  } finally {
+    yield* put(request.onCancel(AT_HOSTED_PAGE));
+  }
+}
+
+/** iOS lets a person leave the hosted page without closing it. The app stops waiting, but still takes a late answer. */
+function* stopWaitingForHostedPage() {
+  const activity = (yield* select(getOnGoingRequests)).session;
+  if (typeof activity === 'string') yield* put(request.onCancel({ activity, path: 'session' }));
+}
+
+function* readUser(token: string, msgid: string, meta: RequestMeta) {
+  return yield* requestSequence([getUser, (yield* select(getAuthService)) ?? '', token, msgid], meta);
+}
+
+function* activateSession() {
+  const preSession = yield* select(getPreSession);
+  yield* put(
+    preSession ? onCreateAccount.onActivateUserSession(preSession) : onCreateAccount.onUpdateExistingUserAcc(),
+  );
+  yield* put(onCreateAccount.onClearPreSession());
+}
+
+function* getNewUserInfo() {
+  const source = 'getNewUserInfo';
+  const activity = CREATE_ACCOUNT.GET_USER_AUTH0_INFO;
+  logSignIn(source, { source });
+  const token = (yield* select(getPreSessionToken)) ?? '';
+  const read = yield* readUser(token, 'AUTH-GET_USER_BY_ACCESS_TOKEN', { activity, path: activity });
+  if (read.type === REQUEST.CANCELLED) return;
+
+  const user = read.type === REQUEST.SUCCEEDED ? read.payload : undefined;
+  if (IS_CRH && user?.user_id) yield* put(privacyStatement.onPrivacyStatementSave(user.user_id));
+  if (user?.user_metadata?.first_name) {
+    logSignIn('getUserDevices', { action: 'first_name found for the user, get user devices', source });
+    yield* activateSession();
+  } else {
+    logSignIn('addUserNameA0', { action: `NO first_name detected on ${source}, navToScene(addUserNameA0)`, source });
+    navToScene('addUserNameA0');
+  }
+}
+
+const newAccount = (first_name: string, last_name: string, licence: string | null) => ({
+  client_id: AUTH0_CLIENT_ID,
+  connection: PASSWORD_CONNECTION,
+  user_metadata: {
+    brand: DEFAULT_DEVICE_NAME.toUpperCase(),
+    eula_accepted_version: licence ?? '',
+    first_name,
+    lang: getCurrentLanguage(),
+    last_name,
+    time_zone_name: dayjs.tz.guess(),
+    ...(PRIVACY_STATEMENT_WITH_CLOUD_SUPPORT && { privacy_statement_version: PRIVACY_STATEMENT_VERSION }),
+  },
+});
+
+function giveUp(step: string, details: object) {
+  logSignIn(step, details);
+  navToScene('createAccountA0Failed');
+}
+
+function* updateUserAccountAddName({ payload: name }: ActionOf<typeof CREATE_ACCOUNT.UPDATE_USER_ACC>) {
+  const source = 'updateUserAccountAddName';
+  const sessionToken = yield* select(getToken);
+  const token = (yield* select(getPreSessionToken)) ?? sessionToken ?? '';
+
+  const read = yield* readUser(token, CREATE_ACCOUNT.USER_INFO, { activity: CREATE_ACCOUNT.USER_INFO });
+  if (read.type === REQUEST.CANCELLED) return;
+  const userId = read.type === REQUEST.SUCCEEDED && read.payload?.user_id;
+  if (!userId) return giveUp('getUserIdFailed', { source });
+
+  const activity = CREATE_ACCOUNT.UPDATE_USER_ACC;
+  const authCloud = (yield* select(getAuthServiceOld)) ?? '';
+  const account = newAccount(name.firstName, name.lastName, yield* select(getEULAVersion));
+  const write = yield* requestSequence([updateUserAccount, authCloud, token, userId, account, 'v2', activity], {
+    activity,
+  });
+  if (write.type === REQUEST.CANCELLED) return;
+  if (write.type === REQUEST.ERRORED || !write.payload?.data?.user_metadata?.first_name) {
+    return giveUp('userNameAddedAndMetadataUpdateFailed', { error: source });
+  }
+  yield* activateSession();
+  logSignIn(`userNameAddedAndMetadataUpdatedSucceed${sessionToken ? 'ForExistingUser' : ''}`, { source });
+}
+
+const isBackOnIOS = when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => isIOS && payload === 'active');
+
+export const signUpWatchers = [
+  latest(CREATE_ACCOUNT.PRESSED, signUp),
+  every(isBackOnIOS, stopWaitingForHostedPage),
+  latest(CREATE_ACCOUNT.CREATED, getNewUserInfo),
+  latest(CREATE_ACCOUNT.UPDATE_USER_ACC, updateUserAccountAddName),
+  latest([CREATE_ACCOUNT.ACTIVATE_USER_SESSION, CREATE_ACCOUNT.UPDATED_EXISTING_USER_ACC], devices),
+];

@@ -1,0 +1,136 @@
+import { expect, test } from 'vitest';
+import { getSelectedDeviceName, getToken } from '@/store/selectors';
+import { owner, partner } from '../../../simulator/family';
+import { type Setting, startApp, type TestApp } from '../testing/startApp';
+
+const BOOT = 'fields=boot';
+
+async function start(setting?: Setting) {
+  const app = await startApp({ photos: 3, ...setting });
+  return { app, settings: app.actions.settingsActions, box: app.box.world.box };
+}
+
+test('a restart is followed by one poll until the box is back', async () => {
+  const { app, settings } = await start();
+  await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
+  expect(app.state.deviceReboot).toMatchObject({ rebootInProgress: true, userIdStartedReboot: owner.id });
+
+  await app.dispatch(app.actions.session.onDevicePingedOnlineOverProxy(app.state.session.devices));
+  const before = app.box.requests(BOOT).length;
+  await app.advance(10_000);
+  expect(app.box.requests(BOOT).length - before).toBe(5);
+
+  await app.advance(22_000);
+  expect(app.state.deviceReboot).toMatchObject({ rebootInProgress: true, rebootDone: true });
+  await app.advance(6000);
+  expect(app.state.deviceReboot).toMatchObject({ rebootInProgress: false, rebootDone: false });
+});
+
+test('a restart that takes too long is marked, and a 503 meanwhile does not end the poll', async () => {
+  const { app, settings } = await start();
+  const time = new Date(Date.now() - 85_000).toISOString();
+  app.box.answer(BOOT, { boot: { type: 'reboot', time } });
+  await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
+  await app.advance(4000);
+  expect(app.state.deviceReboot.rebootTimedOut).toBe(false);
+  await app.advance(2000);
+  expect(app.state.deviceReboot.rebootTimedOut).toBe(true);
+
+  await app.controls.clearFaults({});
+  await app.controls.addFault({ match: BOOT, status: 503, times: 4 });
+  await app.advance(40_000);
+  expect(app.state.deviceReboot).toMatchObject({ rebootInProgress: false, rebootTimedOut: false });
+});
+
+test('a box that shuts down is followed until the registry calls it offline', async () => {
+  const { app, settings } = await start();
+  app.box.world.faults.add({ match: BOOT, status: 200, body: { boot: { type: 'shutdown' } }, times: 1 });
+  await app.dispatch(settings.onUpdateDeviceStatus('shutdown'));
+  expect(app.state.deviceReboot.shuttingDown).toBe(true);
+  await app.advance(30_000);
+  expect(app.state.deviceReboot.shuttingDown).toBe(false);
+});
+
+test('troubleshooting switches the box off, gives up after two minutes, and succeeds once the box answers', async () => {
+  const { app, settings, box } = await start({ edition: 'ulo' });
+  await app.dispatch(settings.onTroubleshootingShutDownDevice());
+  await app.advance(17_000);
+  expect(box.isPlugged).toBe(false);
+  expect(app.state.settings.troubleShooting.shutDownDevice).toBe(true);
+
+  await app.dispatch(settings.onTroubleShootingPingZephStart());
+  await app.advance(127_000);
+  expect(app.state.settings.troubleShooting).toMatchObject({ timeoutReached: true, pingDeviceSuccess: false });
+
+  await app.dispatch(settings.onTroubleShootingPingZephStart());
+  await app.controls.plug({});
+  await app.advance(14_000);
+  expect(app.state.settings.troubleShooting).toMatchObject({ pingDeviceSuccess: true, troubleShootingComplete: true });
+});
+
+async function readUsers(app: TestApp) {
+  await app.dispatch(app.actions.settingsActions.onRefreshUsersRequested());
+  expect(app.state.settings.deviceUsers.showSpinner).toBe(false);
+  return app.state.settings.deviceUsers.deviceUsers;
+}
+
+test('renaming and removing act on the current box, whichever was last chosen in the settings', async () => {
+  const { app, settings, box } = await start();
+  await app.dispatch(settings.selectDevice({ deviceId: 'another-box' }, app.state.session.user));
+  await app.dispatch(settings.onUpdateDeviceName('Attic'));
+  expect([box.name, app.select(getSelectedDeviceName)]).toEqual(['Attic', 'Attic']);
+
+  const users = await readUsers(app);
+  const jonas = users.find(({ userId }) => userId === partner.id);
+  expect(jonas).toMatchObject({ user_metadata: { first_name: 'Jonas' }, storageUsed: expect.any(Number) });
+
+  await app.controls.addFault({ match: `/user/${partner.id}`, status: 500, times: 1 });
+  await app.dispatch(settings.onRemoveUserFromDevice(jonas as never));
+  expect(app.state.settings.deviceUsers.deviceUsers).toContain(jonas);
+  await app.dispatch(settings.onRemoveUserFromDevice(jonas as never));
+  expect(app.state.settings.deviceUsers.deviceUsers).not.toContain(jonas);
+  expect(box.admits(partner.id)).toBe(false);
+});
+
+test.each(['', 'mirror'] as const)(
+  'erasing the box (mode "%s") signs out, but not when it is refused',
+  async (mode) => {
+    const { app, settings, box } = await start();
+    const { getCameraBackUpToIds, setCameraBackUpToStorage } = await import('@/storage/cameraBackup');
+    await setCameraBackUpToStorage(owner.id, box.id);
+    await app.dispatch(app.actions.backupActions.onSetBackupToDevice({ deviceId: box.id }));
+    await app.controls.addFault({ match: '/sdk/v1/device', method: mode ? 'PUT' : 'DELETE', status: 500, times: 1 });
+    await app.dispatch(settings.onFactoryResetDevice(mode));
+    expect(app.select(getToken)).toBeTruthy();
+
+    await app.dispatch(settings.onFactoryResetDevice(mode));
+    await app.advance(1000);
+    expect(app.select(getToken)).toBeUndefined();
+    expect(await getCameraBackUpToIds(owner.id)).not.toMatchObject({ deviceId: box.id });
+    expect(box.admits(owner.id)).toBe(!!mode);
+  },
+);
+
+test('each box that the person owns has its own agreement follow the account, and none follows no answer', async () => {
+  const { app, settings, box } = await start({
+    before: ({ box }) =>
+      Promise.all([box.controls.addBox({ owner: owner.id }), box.controls.addBox({ owner: partner.id })]),
+  });
+  const patched = () => app.box.requests('/device/v1/agreement/').map(({ address }) => address.split('pip-')[1]);
+  expect(app.box.requests('/agreement')).toHaveLength(2);
+  expect(patched()).toEqual([]);
+
+  await app.dispatch(settings.onPipToggled());
+  const owned = app.state.session.devices.filter(({ ownerAccess }) => ownerAccess).map(({ deviceId }) => deviceId);
+  expect(owned).toContain(box.id);
+  expect(patched()).toEqual(owned);
+  expect(app.phone.transfers.calls).toContainEqual(['toggleSumoLogEnabled', true]);
+
+  await app.restart();
+  expect(app.state.settings.pip.accepted).toBe(true);
+  expect(patched()).toHaveLength(2);
+
+  await app.controls.setConsent({ person: owner.id, accepted: false });
+  await app.restart();
+  expect(patched()).toEqual([...owned, ...owned]);
+});
