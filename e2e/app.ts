@@ -60,14 +60,33 @@ export async function acceptLicence(page: Page) {
   await skipUntil(signInButton(page));
 }
 
-/** Signs in on the page of the identity service, from the page that offers it. */
-export async function pressSignIn(page: Page) {
+/** Presses a button that opens the page of the identity service, and goes on there as the person it offers, unless told. */
+export async function passHostedPage(page: Page, name: string | RegExp, email?: string) {
   const opened = page.waitForEvent('popup');
-  await press(page, SIGN_IN);
+  await press(page, name);
   const identity = await opened;
+  if (email) await identity.getByLabel('E-mail').fill(email);
   // The clock is that of all pages, and cannot be moved while one of them is closing.
   await Promise.all([identity.waitForEvent('close'), button(identity, 'Continue').click()]);
+}
+
+/** Signs in, from the page that offers it. */
+export async function pressSignIn(page: Page, email?: string) {
+  await passHostedPage(page, SIGN_IN, email);
   await skipUntil(page.getByRole('tab').first());
+}
+
+export async function openAccount(page: Page) {
+  await press(page, 'Menu', /^Account/);
+  await skipUntil(page.getByTestId('sign-out'));
+}
+
+/** From the tabs or from the account page. */
+export async function signOut(page: Page) {
+  if (!(await page.getByTestId('sign-out').isVisible())) await openAccount(page);
+  await press(page, 'Sign out');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Sign out' }).click();
+  await skipUntil(signInButton(page));
 }
 
 /** The whole way of a first start. */

@@ -24,6 +24,7 @@ import {
   LASTNAME_FIRSTNAME_LENGTH,
 } from '@/config/constants';
 import { useLanguage } from '@/i18n/currentLanguage';
+import { withoutRegion } from '@/i18n/languages';
 import { type TextKey, t } from '@/i18n/t';
 import { pop } from '@/navigation/nav';
 import { resetPasswordAction, session } from '@/store/actions/app/session';
@@ -42,7 +43,9 @@ type NameField = keyof typeof NAMES;
 const RESET_INTERVAL = 500;
 
 const nameFieldsIn = (language: string): readonly NameField[] =>
-  LASTNAME_FIRSTNAME_LANGUAGES.includes(language) ? ['last_name', 'first_name'] : ['first_name', 'last_name'];
+  LASTNAME_FIRSTNAME_LANGUAGES.includes(withoutRegion(language))
+    ? ['last_name', 'first_name']
+    : ['first_name', 'last_name'];
 
 const getIsResettingPassword = (state: RootState) => AUTH0_PATH in getOnGoingRequests(state);
 

@@ -99,7 +99,7 @@ test('a new account becomes the session only when its name is saved', async () =
   expect(stored(app, newcomer)).toMatchObject({
     first_name: 'Noa',
     last_name: '',
-    lang: 'en',
+    lang: 'en-US',
     eula_accepted_version: app.state.eula.EULAVersion,
   });
   expect(app.nav.getCurrentScene()).toBe('activity');
@@ -147,8 +147,7 @@ test('on iOS a return from the hosted page ends the waiting, and a late answer s
     'ios',
   );
   expect(app.select(getIsSigningIn)).toBe(true);
-  await app.settle(() => app.phone.appState.set('background'));
-  await app.settle(() => app.phone.appState.set('active'));
+  await app.dispatch(app.actions.settingsActions.onAppStateChange('active'));
   expect(app.select(getIsSigningIn)).toBe(false);
 
   await app.settle(answer);

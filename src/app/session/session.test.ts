@@ -69,7 +69,7 @@ test('a start with an expired token renews it before anything else is asked', as
   const asked = app.box
     .requests()
     .slice(earlier)
-    .filter(({ address }) => !/remote-config|geo|fields=id$/.test(address));
+    .filter(({ address }) => !/remote-config|geo|agreement|\/sdk\/v1\/device/.test(address));
   const order = [
     '/config/v1/config',
     '/oauth/token',

@@ -17,6 +17,7 @@ test('with a yes, events arrive, and the crash reporter knows the person and the
   await tag('Select all', { Source: 'Photos' });
   await tag(undefined);
   await tag('App Launch');
+  const reporter = { ...app.phone.crashReporter };
   await app.dispatch(app.actions.settingsActions.onPipToggled());
   await tag('Skip');
 
@@ -24,7 +25,8 @@ test('with a yes, events arrive, and the crash reporter knows the person and the
     { name: 'Select all', attributes: { Source: 'Photos' }, customerId: 'customer', dimensions: { 0: 'Owner' } },
   ]);
   expect(app.box.requests('/collector/analytics')[0]?.headers.authorization).toBe('Key analytics-key');
-  expect(app.phone.crashReporter).toEqual({
+  expect(app.phone.crashReporter.isEnabled).toBe(false);
+  expect(reporter).toEqual({
     isEnabled: true,
     userId: digestOf(owner.id),
     attributes: { device: digestOf(app.box.world.box.id) },
