@@ -1,4 +1,5 @@
 import { analyticsOptIn, localyticsBrowsing } from '@/features/diagnostics/state';
+import { filesSlices } from '@/features/files/state';
 import { eol } from '@/features/remoteConfig/endOfLife/state';
 import { popup, remoteMessage } from '@/features/remoteConfig/message/state';
 import { appTheme } from '@/features/remoteConfig/season/state';
@@ -26,6 +27,7 @@ import { ui } from './ui/state';
 
 /** Who reduces which slice. */
 export const slices: SliceReducers = {
+  ...filesSlices,
   analyticsOptIn,
   appLaunched: reducer(
     0,

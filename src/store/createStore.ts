@@ -2,6 +2,7 @@ import { applyMiddleware, legacy_createStore as createReduxStore, type Store } f
 import createSagaMiddleware, { type Task } from 'redux-saga';
 import { bindStore } from './access';
 import type { ActionRecord } from './actions/action';
+import { forgetOnReset } from './memory';
 import { type Persistor, persist, type StoredSlices } from './persistence/persistor';
 import { createRootReducer, type SliceReducers } from './rootReducer';
 import type { RootState } from './state';
@@ -16,7 +17,7 @@ export interface AppStore extends Store<RootState, ActionRecord> {
 /** The one store of the app, made before any screen. Restoring the stored slices begins at once. */
 export function createStore(reducers: SliceReducers, storage: StoredSlices): AppStore {
   const runner = createSagaMiddleware({ effectMiddlewares: [withCancellation] });
-  const redux = createReduxStore(createRootReducer(reducers), applyMiddleware(runner));
+  const redux = createReduxStore(createRootReducer(reducers), applyMiddleware(forgetOnReset, runner));
   const runSaga = (workflow: () => Generator) => runner.run(workflow);
   const store = Object.assign(redux, { runSaga, persistor: persist(redux, storage) });
   bindStore(store);

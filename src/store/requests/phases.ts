@@ -1,8 +1,7 @@
 import { call, put, race, take } from 'typed-redux-saga';
 import type { ActionRecord } from '../actions/action';
 import type { RequestMeta } from '../actions/app/requests';
-import { SESSION } from '../types/app/session';
-import { SETTINGS } from '../types/app/settings';
+import { RESETS } from '../memory';
 
 /** The function to call, then its arguments. */
 export type Call<Args extends readonly unknown[], Result> = readonly [
@@ -16,9 +15,6 @@ export interface Phases<Result, Succeeded, Errored, Cancelled> {
   readonly error: (error: unknown, meta: RequestMeta) => Errored;
   readonly cancel: (meta: RequestMeta) => Cancelled;
 }
-
-/** After these, an answer belongs to a session or a box that is no longer the one on show. */
-const RESETS = [SESSION.LOGOUT_CLEAR_STATE, SETTINGS.DEVICE_SWITCHED];
 
 async function answerOf<Args extends readonly unknown[], Result>([run, ...args]: Call<Args, Result>) {
   try {

@@ -87,9 +87,15 @@ export const fileSystems = {
   onFileSystemCloudAccessDisabled: () => action(FILE_SYSTEMS.CLOUD_ACCESS_DISABLED),
   onFileSystemPermAccessChanged: () => action(FILE_SYSTEMS.PERM_ACCESS_CHANGED),
   onFileSystemError403: () => action(FILE_SYSTEMS.ERROR_403),
-  onFileSystemsWithPermsErrored: () => action(FILE_SYSTEMS.FILE_SYSTEMS_ERRORED),
-  onFileSystemsWithPermsLoaded: (filesystems: readonly FileSystemRecord[], pageToken?: string, deviceId?: string) =>
-    action(FILE_SYSTEMS.FILE_SYSTEMS_LOADED, { filesystems, pageToken }, { deviceId }),
+  onFileSystemsWithPermsErrored: (isOtherDevice?: boolean) =>
+    action(FILE_SYSTEMS.FILE_SYSTEMS_ERRORED, undefined, isOtherDevice ? { isOtherDevice } : undefined),
+  /** `isOtherDevice` tells that they lie on another box than the selected one. */
+  onFileSystemsWithPermsLoaded: (
+    filesystems: readonly FileSystemRecord[],
+    pageToken?: string,
+    deviceId?: string,
+    isOtherDevice?: boolean,
+  ) => action(FILE_SYSTEMS.FILE_SYSTEMS_LOADED, { filesystems, pageToken }, { deviceId, isOtherDevice }),
   /** Without an address, those of the selected box. */
   onGetFileSystems: (deviceProxyURL?: string) => action(FILE_SYSTEMS.GET_FILE_SYSTEMS, { deviceProxyURL }),
   onRefreshFileSystems: () => action(FILE_SYSTEMS.REFRESH_FILE_SYSTEMS, { isRefresh: true }),

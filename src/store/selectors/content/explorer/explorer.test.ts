@@ -8,6 +8,7 @@ import type { FileSystemRecord } from '../../../state/content/files';
 import type { FileRecord } from '../../../state/content/records';
 import * as folder from './folder';
 import * as paging from './folder';
+import * as lists from './lists';
 import * as requests from './requests';
 import * as selection from './selection';
 
@@ -49,14 +50,14 @@ describe('the list', () => {
     const files = [file('b'), file('.st', { extension: '.stfolder' }), file('typeless', { mimeType: '' }), file('a')];
     const state = explorer({ files });
     const folders = state.folders.update('root', (ids) => ids?.push('unheard-of') ?? null);
-    expect(folder.getValidFilesAndFolders({ ...state, folders })).toEqual([files[0], files[3]]);
+    expect(lists.getValidFilesAndFolders({ ...state, folders })).toEqual([files[0], files[3]]);
   });
 
   test('is null until the folder has been listed, and stays the same while files change elsewhere', () => {
     const state = explorer({ files: [file('a')] });
-    expect(folder.getValidFilesAndFolders({ ...state, history: List(['root', 'new']) })).toBeNull();
+    expect(lists.getValidFilesAndFolders({ ...state, history: List(['root', 'new']) })).toBeNull();
     const later = { ...state, files: state.files.set('elsewhere', file('elsewhere')) };
-    expect(folder.getValidFilesAndFolders(later)).toBe(folder.getValidFilesAndFolders(state));
+    expect(lists.getValidFilesAndFolders(later)).toBe(lists.getValidFilesAndFolders(state));
   });
 });
 

@@ -1,33 +1,17 @@
-import { shallowEqual } from 'react-redux';
 import { createSelector } from 'reselect';
 import { isAndroid } from '@/config/checks';
-import { DEFAULT_DEVICE_NAME, syncExtensions } from '@/config/constants';
+import { DEFAULT_DEVICE_NAME, ROOT_FOLDER } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import type { RootState } from '../../../state';
 import { getDeviceHeight } from '../../app/surroundings';
 import { getSelectedDeviceName } from '../../box/devices';
-import { getFileSystems, getFiles, getFilesHistory, getFolders, getSelectedFileSystem } from '../files';
+import { getFileSystems, getFiles, getFilesHistory, getSelectedFileSystem } from '../files';
 import { getFilePermissionsObject, isWritable, permissionsOf } from './permissions';
 
+export const getRootFolderId = (state: RootState) => getFilesHistory(state).first(ROOT_FOLDER);
 /** The folder on show. */
 export const getSelectedFolder = (state: RootState) => getFilesHistory(state).last('');
 export const getIsRoot = (state: RootState) => getFilesHistory(state).size === 1;
-
-const HIDDEN: readonly unknown[] = [syncExtensions.stfolder, syncExtensions.hvsync];
-
-/** In the order of the folder; null until it has been listed. News of files elsewhere leave the very same list. */
-export const getValidFilesAndFolders = createSelector(
-  [getFolders, getFiles, getSelectedFolder],
-  (folders, files, folder) => {
-    const ids = folders.get(folder);
-    if (!ids) return null;
-    return ids.toArray().flatMap((id) => {
-      const file = files.get(id);
-      return file?.mimeType && !HIDDEN.includes(file.extension) ? [file] : [];
-    });
-  },
-  { memoizeOptions: { resultEqualityCheck: shallowEqual } },
-);
 
 const getFolderRecord = (state: RootState) => getFiles(state).get(getSelectedFolder(state));
 export const getSelectedFolderName = (state: RootState) => getFolderRecord(state)?.name ?? '';
@@ -68,5 +52,8 @@ const HEIGHT_OF_BARS = 74;
 /** The rows that fit on the screen. */
 export const getNRowsPerPage = () => Math.round((getDeviceHeight() - HEIGHT_OF_BARS) / ROW_HEIGHT);
 
+/** How many items one request asks for. */
+export const getListingLimit = () => getNRowsPerPage() * N_PAGES_TO_LOAD;
+
 /** The next page is asked for when the end of the list is as near as half of a page. */
-export const getThresholdSize = () => Math.round((getNRowsPerPage() * N_PAGES_TO_LOAD * ROW_HEIGHT) / 2);
+export const getThresholdSize = () => Math.round((getListingLimit() * ROW_HEIGHT) / 2);

@@ -29,6 +29,9 @@ export function getFilePermissionsObject({ storageType, storageID }: Item, fileS
 export const isWritable = ({ isWriteAll, isWriteUSB }: FilePermissions): boolean => isWriteAll || isWriteUSB;
 export const isReadOnly = ({ isReadAll, isReadUSB }: FilePermissions): boolean => isReadAll || isReadUSB;
 
+export const getIsWriteFilePermission = (item: Item, fileSystems: FileSystems): boolean =>
+  isWritable(getFilePermissionsObject(item, fileSystems));
+
 export const isFolder = (mimeType: string | undefined): boolean =>
   mimeType === FOLDER_MIME_TYPE || mimeType === FOLDER_MIME_TYPE_1;
 

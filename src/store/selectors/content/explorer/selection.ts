@@ -2,7 +2,7 @@ import { createSelector } from 'reselect';
 import type { RootState } from '../../../state';
 import type { FileRecord } from '../../../state/content/records';
 import { getFileSystems, getFiles, getSearchActiveState, getSelectedFileIds } from '../files';
-import { getValidFilesAndFolders } from './folder';
+import { getValidFilesAndFolders } from './lists';
 import { getFilePermissionsObject, isReadOnly, isReadOnlyFolder } from './permissions';
 
 export const getNumberOfSelectedFiles = (state: RootState) => getSelectedFileIds(state).size;

@@ -1,0 +1,91 @@
+// What the explorer shows besides its list: the search bar, the selection, and the item that is asked about.
+import { Set as IdSet } from 'immutable';
+import { SEARCH_FOLDER_ID } from '@/config/constants';
+import { on, record, reducer } from '@/store/reducer';
+import { isFolder } from '@/store/selectors';
+import { type FileExplorerState, fileExplorer as initial } from '@/store/state/content/files';
+import { REHYDRATE } from '@/store/types/app/session';
+import { UI } from '@/store/types/app/ui';
+import { ALBUMS } from '@/store/types/content/albums';
+import { FILES } from '@/store/types/content/files';
+import { SEARCH } from '@/store/types/content/search';
+import { listing } from './requests';
+
+const AT_REST = { pending: false, refreshing: false };
+
+const search = reducer<FileExplorerState['search']>(
+  initial.search,
+  on(FILES.SEARCH_TOGGLED, ({ show }) => ({ ...initial.search, show: !show })),
+  on(FILES.SEARCH_SHOWED, (state, { payload }) => ({ ...state, show: true, searchFromPage: payload || '' })),
+  on(FILES.SEARCH_HIDE, (state) => ({ ...state, show: false, searchFromPage: '' })),
+  on([FILES.BACK_SELECTED, FILES.SELECTED_FOLDER], (state) => (state.show ? { ...state, show: false } : state)),
+  on([FILES.SEARCH_STRING_CHANGED, SEARCH.AUTO_SEARCH_STRING_CHANGED], (state, { payload }) => ({
+    ...state,
+    searchString: payload,
+    pageToken: '',
+  })),
+  on(FILES.FOLDER_REFRESH_REQUESTED, (state, { payload }) =>
+    payload.folderId === SEARCH_FOLDER_ID ? { ...state, refreshing: true } : state,
+  ),
+  on(listing(FILES.FETCH_FILES_STARTED, SEARCH_FOLDER_ID), (state) => ({ ...state, pending: true })),
+  on(listing([FILES.FETCH_FILES_ERRORED, FILES.FETCH_FILES_CANCELLED], SEARCH_FOLDER_ID), (state) => ({
+    ...state,
+    ...AT_REST,
+  })),
+  on(listing(FILES.FETCH_FILES_SUCCEEDED, SEARCH_FOLDER_ID), (state, { payload }) => ({
+    ...state,
+    ...AT_REST,
+    pageToken: payload.pageToken ?? '',
+    searchStringRequested: state.searchString,
+  })),
+  on([REHYDRATE.DONE, ALBUMS.SAVE_SELECTED_FILES], (state) => ({
+    ...state,
+    show: false,
+    searchString: '',
+    searchFromPage: '',
+  })),
+);
+
+const selected = reducer(
+  initial.selected,
+  on(FILES.ROW_SELECTED, (ids, { payload: { id } }) => (ids.has(id) ? ids.delete(id) : ids.add(id))),
+  on(FILES.FILES_SELECT_ALL, (_, { payload }) => IdSet(payload)),
+  on([FILES.DELETE_MULTIPLE_SELECTED, UI.CLEAR_SELECTED_FILES_STATE], () => initial.selected),
+);
+
+const selectedDetails = reducer<FileExplorerState['selectedDetails']>(
+  initial.selectedDetails,
+  on(UI.OVERFLOW_PRESSED, (details, { payload, meta }) => {
+    const { name, mimeType } = meta?.files?.find(({ id }) => id === payload.id) ?? {};
+    return name && mimeType ? { single: { name, isFolder: isFolder(mimeType), mimeType } } : details;
+  }),
+  on(FILES.ROW_SELECTED, (details, { payload, meta }) => {
+    const { files, selectedFileIds: before } = meta ?? {};
+    if (!files || !before) return details;
+    const ids = before.includes(payload.id) ? before.filter((id) => id !== payload.id) : [...before, payload.id];
+    if (ids.length > 1) return { multiply: { name: '', count: ids.length } };
+    const name = ids.length === 1 && files.find(({ id }) => id === ids[0])?.name;
+    return name ? { multiply: { name, count: 1 } } : details;
+  }),
+  on(UI.CLEAR_SELECTED_FILES_STATE, () => null),
+);
+
+export const fileExplorer = record<FileExplorerState>({
+  deleteModalVisible: reducer(
+    initial.deleteModalVisible,
+    on(UI.DELETE_MODAL_VISIBLE, (_, { payload }) => payload),
+  ),
+  overflowSelected: reducer(
+    initial.overflowSelected,
+    on(UI.OVERFLOW_PRESSED, (_, { payload }) => payload.id),
+  ),
+  search,
+  selected,
+  selectedDetails,
+});
+
+export const rename = reducer<string | null>(
+  null,
+  on([FILES.RENAME_SELECTED, FILES.RENAME_SELECTED_FILE_SELECTED], (_, { payload }) => payload ?? null),
+  on([FILES.RENAME_CANCELLED, FILES.RENAME], () => null),
+);

@@ -1,0 +1,109 @@
+// One record for each file and folder, whichever request brought it. Lists elsewhere hold ids and look them up here.
+import { when } from '@/store/match';
+import { on, reducer } from '@/store/reducer';
+import { errored, started, succeeded } from '@/store/requests/outcomes';
+import { files as initial } from '@/store/state/content/files';
+import type { FileGroupRecord, FileRecord } from '@/store/state/content/records';
+import { ALBUMS } from '@/store/types/content/albums';
+import { CHANGES } from '@/store/types/content/changes';
+import { FAMILY_TAB } from '@/store/types/content/family';
+import { FILES } from '@/store/types/content/files';
+import { INTERACTIONS } from '@/store/types/content/interactions';
+import { SEARCH } from '@/store/types/content/search';
+import { SBM } from '@/store/types/content/shareTab';
+import { MEDIA } from '@/store/types/content/timeline';
+import { carrying, FETCHED, type Listing } from './requests';
+
+type Files = typeof initial;
+
+/** The activity of a deletion's request. */
+export const DELETING = 'onDeleteFiles';
+
+const store = (files: Files, records: readonly (FileRecord | undefined)[] | null | undefined) =>
+  files.withMutations((map) => {
+    for (const record of records ?? []) if (record?.id) map.set(record.id, record);
+  });
+
+/** Changes those of the records that are known. */
+const change = (files: Files, ids: unknown, changed: (record: FileRecord) => FileRecord) =>
+  files.withMutations((map) => {
+    for (const id of Array.isArray(ids) ? ids : [ids]) {
+      const record = map.get(id);
+      if (record) map.set(id, changed(record));
+    }
+  });
+
+const mark = (files: Files, ids: unknown, marks: Partial<FileRecord>) =>
+  change(files, ids, (record) => ({ ...record, ...marks }));
+
+const described = carrying<unknown, { readonly fileID: string; readonly description?: string }>;
+
+const PAGES = [
+  ...FETCHED,
+  MEDIA.GET_MEDIA_SUCCEEDED,
+  MEDIA.GET_MEDIA_SCROLL_DOWN_SUCCEEDED,
+  MEDIA.GET_MEDIA_SCROLL_UP_SUCCEEDED,
+  ALBUMS.GET_ALBUM_FILES_SUCCEEDED,
+  SBM.GET_FILES_SUCCEEDED,
+  SEARCH.GET_FILES_FROM_GROUP_SUCCEEDED,
+];
+
+const postsReceived = succeeded<{ readonly fileGroups?: readonly FileGroupRecord[] } | undefined>({
+  activity: FAMILY_TAB.GET_POSTS,
+});
+
+export const files = reducer<Files>(
+  initial,
+  on(carrying<Listing | undefined>(PAGES), (state, { payload }) => store(state, payload?.files)),
+  on(CHANGES.FILES_UPDATED, (state, { payload }) =>
+    store(
+      state,
+      payload.map(({ file }) => file),
+    ),
+  ),
+  on(succeeded({ path: 'share.url' }), (state, { meta }) => mark(state, meta.ids, { publiclyShared: true })),
+  on(succeeded({ path: 'delete.share.url' }), (state, { meta }) => mark(state, meta.ids, { publiclyShared: false })),
+  on(postsReceived, (state, { payload }) =>
+    store(
+      state,
+      payload?.fileGroups?.flatMap((post) => post.files ?? []),
+    ),
+  ),
+
+  // A new description or name shows at once, and is taken back when the box refuses it.
+  on(INTERACTIONS.SET_FILE_DESCRIPTION, (state, { payload }) =>
+    change(state, payload.fileID, (record) => ({
+      ...record,
+      previousDescription: record.description ?? '',
+      description: payload.description ?? '',
+    })),
+  ),
+  on(described(INTERACTIONS.SET_FILE_DESCRIPTION_SUCCEEDED), (state, { meta }) =>
+    change(state, meta.fileID, ({ previousDescription: _, ...record }) => ({
+      ...record,
+      description: meta.description,
+    })),
+  ),
+  on(described(INTERACTIONS.SET_FILE_DESCRIPTION_ERRORED), (state, { meta }) =>
+    change(state, meta.fileID, ({ previousDescription = '', ...record }) => ({
+      ...record,
+      description: previousDescription,
+    })),
+  ),
+  on(FILES.RENAME, (state, { payload }) => mark(state, payload.id, { name: payload.newName })),
+  // When the item has been given yet another name meanwhile, that one stays until its own answer comes.
+  on(errored({ activity: FILES.RENAME }), (state, { meta }) =>
+    change(state, meta.id, (record) => (record.name === meta.newName ? { ...record, name: `${meta.name}` } : record)),
+  ),
+
+  on(started({ activity: DELETING }), (state, { meta }) => mark(state, meta.ids, { trashed: true })),
+  on(
+    when(
+      [FILES.DELETE_ERRORED, SBM.DELETE_ERRORED],
+      ({ type, meta }) => type === SBM.DELETE_ERRORED || meta.activity === DELETING,
+    ),
+    (state, { meta }) => mark(state, meta.ids, { trashed: false }),
+  ),
+  // The ids include all that is known below a deleted folder.
+  on(FILES.DELETE_SUCCEEDED, (state, { meta }) => state.deleteAll(meta.ids)),
+);

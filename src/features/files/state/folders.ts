@@ -1,0 +1,92 @@
+// The ids in each folder, in the order in which the box lists them.
+import { List } from 'immutable';
+import { ROOT_FOLDER, SBM_ROOT, SEARCH_FOLDER_ID } from '@/config/constants';
+import type { DeletionOutcome } from '@/store/actions/content/files';
+import { when } from '@/store/match';
+import { on, reducer } from '@/store/reducer';
+import type { ChangeRecord } from '@/store/state/content/changes';
+import { folders as initial } from '@/store/state/content/files';
+import { CHANGES } from '@/store/types/content/changes';
+import { FILES, MULTI_SORT } from '@/store/types/content/files';
+import { SEARCH } from '@/store/types/content/search';
+import { SBM } from '@/store/types/content/shareTab';
+import { carrying, folderListed, type Listing, type ListingMeta, listing } from './requests';
+
+type Folders = typeof initial;
+type Ids = readonly string[];
+type FolderIds = readonly (string | undefined)[];
+
+/** Changes the lists of those folders that have been listed. */
+const change = (folders: Folders, folderIds: FolderIds, changed: (list: List<string>) => List<string>) =>
+  folders.withMutations((map) => {
+    for (const folderId of folderIds) {
+      const list = folderId && map.get(folderId);
+      if (list) map.set(folderId, changed(list));
+    }
+  });
+
+const append = (folders: Folders, folderIds: FolderIds, ids: Ids) =>
+  change(folders, folderIds, (list) => {
+    const listed = new Set(list);
+    return list.concat(ids.filter((id) => !listed.has(id)));
+  });
+
+function remove(folders: Folders, folderIds: FolderIds, ids: Ids) {
+  const gone = new Set(ids);
+  return change(folders, folderIds, (list) => {
+    const rest = list.filter((id) => !gone.has(id));
+    return rest.size === list.size ? list : rest;
+  });
+}
+
+function addFilesToFolder(folders: Folders, page: Listing, meta: ListingMeta): Folders {
+  const ids = page.files?.map(({ id }) => id) ?? [];
+  const folderId = folderListed(page, meta);
+  if (folderId !== meta.folderId) return folders.delete(ROOT_FOLDER).set(folderId, List(ids));
+  if (meta.isRefresh) return folders.set(folderId, List(ids));
+  if (folders.get(folderId)) return append(folders, [folderId], ids);
+  // An empty first page is an answer too: without its list the folder would look as if it were still loading.
+  return ids.length > 0 || !meta.pageToken ? folders.set(folderId, List(ids)) : folders;
+}
+
+/** An item that is new or has moved goes to the end of its folder. One that has only changed keeps its place. */
+function followChange(folders: Folders, { file }: ChangeRecord): Folders {
+  if (!file?.id || !file.parentID || folders.get(file.parentID)?.includes(file.id)) return folders;
+  const holders = [...folders.filter((list) => !!list?.includes(file.id)).keys()];
+  return append(remove(folders, holders, [file.id]), [file.parentID], [file.id]);
+}
+
+const deletion = carrying<unknown, DeletionOutcome['meta']>;
+
+export const folders = reducer<Folders>(
+  initial,
+  on([FILES.SEARCH_STRING_CHANGED, SEARCH.AUTO_SEARCH_STRING_CHANGED], (state) => state.delete(SEARCH_FOLDER_ID)),
+  on(listing([FILES.FETCH_FILES_SUCCEEDED, SBM.GET_FILES_SUCCEEDED]), (state, { payload, meta }) =>
+    addFilesToFolder(state, payload, meta),
+  ),
+  on(listing(FILES.FETCH_FILE_SUCCEEDED), (state, { payload, meta }) => {
+    const file = payload.files?.[0];
+    return file ? append(state, [meta.folderId], [file.id]) : state;
+  }),
+  on(FILES.SELECTED_FOLDER, (state, { payload: { folderId } }) =>
+    state.get(folderId) ? state : state.set(folderId, List()),
+  ),
+  on(FILES.DELETE_SUCCEEDED, (state, { meta }) => remove(state, [meta.parentID, SBM_ROOT, SEARCH_FOLDER_ID], meta.ids)),
+  on(
+    when(FILES.DELETE_MULTIPLE_SELECTED, ({ payload }) => !!payload.isDeltaApi),
+    (state, { payload }) => remove(state, [payload.parentID, SBM_ROOT], payload.ids),
+  ),
+  on(deletion(FILES.SEARCH_ITEM_FROM_OVERLAY_DELETED), (state, { meta }) =>
+    remove(state, [SEARCH_FOLDER_ID], meta.ids),
+  ),
+  on(deletion([FILES.DELETE_ERRORED, FILES.DELETE_CANCELLED]), (state, { meta }) =>
+    append(state, [meta.parentID], meta.ids),
+  ),
+  on(SBM.DELETE_ERRORED, (state, { meta }) => append(state, [SBM_ROOT, meta.parentID], meta.ids)),
+  // The results of a search have an order of their own.
+  on([MULTI_SORT.SET_ORDER, MULTI_SORT.SET_ORDER_BY], (state) => {
+    const results = state.get(SEARCH_FOLDER_ID);
+    return results ? initial.set(SEARCH_FOLDER_ID, results) : initial;
+  }),
+  on(CHANGES.FILES_UPDATED, (state, { payload }) => payload.reduce(followChange, state)),
+);

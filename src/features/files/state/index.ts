@@ -1,0 +1,19 @@
+import { fileExplorer, rename } from './explorer';
+import { fileInfo } from './fileInfo';
+import { fileSystems } from './fileSystems';
+import { files } from './files';
+import { folders } from './folders';
+import { multiSort } from './multiSort';
+import { history, moveFiles } from './paths';
+
+export const filesSlices = {
+  fileExplorer,
+  fileInfo,
+  files,
+  fileSystems,
+  folders,
+  history,
+  moveFiles,
+  multiSort,
+  rename,
+};

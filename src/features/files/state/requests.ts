@@ -1,0 +1,36 @@
+// The phases of the explorer's requests, with what each carries.
+import { ROOT_FOLDER } from '@/config/constants';
+import type { ActionRecord } from '@/store/actions/action';
+import type { Matcher } from '@/store/match';
+import type { FileRecord } from '@/store/state/content/records';
+import { FILES } from '@/store/types/content/files';
+
+/** Actions without a creator, such as the phases of a request, and what their senders put into them. */
+export const carrying = <Payload, Meta = unknown>(
+  types: string | readonly string[],
+  test: (action: ActionRecord<string, Payload, Meta>) => boolean = () => true,
+): Matcher<ActionRecord<string, Payload, Meta>> => ({ types: typeof types === 'string' ? [types] : types, test });
+
+export interface Listing {
+  readonly files?: readonly FileRecord[];
+  readonly pageToken?: string;
+}
+
+export interface ListingMeta {
+  readonly folderId: string;
+  readonly pageToken?: string;
+  readonly isRefresh?: boolean;
+  /** With a listing of "root": its id as far as it is known, since an empty reply does not tell it. */
+  readonly rootId?: string;
+}
+
+export const listing = (types: string | readonly string[], folderId?: string) =>
+  carrying<Listing, ListingMeta>(types, ({ meta }) => folderId === undefined || meta?.folderId === folderId);
+
+export const FETCHED = [FILES.FETCH_FILE_SUCCEEDED, FILES.FETCH_FILES_SUCCEEDED];
+
+/** The folder that a reply lists. The box accepts "root" for its root folder, whose real id is the parent of its items. */
+export const folderListed = ({ files }: Listing, { folderId, rootId }: ListingMeta): string =>
+  folderId === ROOT_FOLDER ? (files?.[0]?.parentID ?? rootId ?? folderId) : folderId;
+
+export const rootIdReceived = carrying<{ readonly id?: string } | undefined>(FILES.GET_ROOT_ID_SUCCEEDED);

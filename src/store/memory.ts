@@ -1,0 +1,36 @@
+// What workflows and lists remember beside the store: page tokens, running tasks, built rows. All of it belongs to one
+// person's session on one box, so it is forgotten together with the slices.
+import type { Middleware } from 'redux';
+import type { ActionRecord } from './actions/action';
+import { SESSION } from './types/app/session';
+import { SETTINGS } from './types/app/settings';
+
+/** After these, what was known belongs to a session or a box that is no longer the one on show. */
+export const RESETS = [SESSION.LOGOUT_CLEAR_STATE, SETTINGS.DEVICE_SWITCHED];
+
+export interface Memory<Value> {
+  current: Value;
+  /** Goes back to a fresh value. */
+  forget(): void;
+}
+
+const memories: Memory<unknown>[] = [];
+
+/** Made once, at the top of a module: `const pageTokens = memory(() => new Map<string, string>())`. */
+export function memory<Value>(fresh: () => Value): Memory<Value> {
+  const made = {
+    current: fresh(),
+    forget() {
+      made.current = fresh();
+    },
+  };
+  memories.push(made);
+  return made;
+}
+
+/** Forgets ahead of the reducers, so that no screen or workflow meets the reset store with an old memory. */
+export const forgetOnReset: Middleware = () => (next) => (action) => {
+  const { type } = action as ActionRecord;
+  if (RESETS.some((reset) => reset === type)) for (const each of memories) each.forget();
+  return next(action);
+};
