@@ -49,6 +49,8 @@ export const test = base.extend<Watched, World>({
     use(person ? await storageOf(person, address) : undefined),
   baseURL: async ({ address, controls }, use) => {
     await controls.reset();
+    // Otherwise the offer to back up the phone covers the screen in the middle of a test.
+    await controls.setPhone({ changes: { permissions: { photo: 'authorized' } } });
     await use(address);
   },
   complaints: async ({ page }, use) => {

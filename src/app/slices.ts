@@ -9,12 +9,8 @@ import { media } from '@/features/timeline/state';
 import { eula } from '@/legal/licence/agreement';
 import { finishedFtue } from '@/navigation/setUp';
 import { backButtonExitedApp, backButtonRecentScene, nav } from '@/navigation/state';
-import type { AppState } from '@/platform/app-state';
-import { on, reducer } from '@/store/reducer';
 import { requests } from '@/store/requests/state';
 import type { SliceReducers } from '@/store/rootReducer';
-import { REHYDRATE } from '@/store/types/app/session';
-import { SETTINGS } from '@/store/types/app/settings';
 import { createAccountA0 } from './account/signUp/workflows';
 import { themeColor } from './appearance/state';
 import { connectionInfo, network } from './connection/state';
@@ -22,6 +18,7 @@ import { deviceReboot, updateDeviceStatus } from './device/state';
 import { language, languageIso } from './language/state';
 import { session } from './session/state';
 import { context } from './start/serviceUrls';
+import { appLaunched, appLaunchSource, appState, isHydrateComplete } from './start/state';
 import { spinner } from './ui/spinner';
 import { ui } from './ui/state';
 
@@ -29,14 +26,9 @@ import { ui } from './ui/state';
 export const slices: SliceReducers = {
   ...filesSlices,
   analyticsOptIn,
-  appLaunched: reducer(
-    0,
-    on(SETTINGS.APP_LAUNCHED, () => Date.now()),
-  ),
-  appState: reducer<AppState>(
-    'active',
-    on(SETTINGS.APP_STATE_CHANGED, (_, { payload }) => payload),
-  ),
+  appLaunched,
+  appLaunchSource,
+  appState,
   appTheme,
   backButtonExitedApp,
   backButtonRecentScene,
@@ -48,10 +40,7 @@ export const slices: SliceReducers = {
   eula,
   finishedFtue,
   forceUpdate,
-  isHydrateComplete: reducer(
-    false,
-    on(REHYDRATE.DONE, () => true),
-  ),
+  isHydrateComplete,
   language,
   languageIso,
   localyticsBrowsing,

@@ -1,3 +1,4 @@
+import { backupWatchers } from '@/features/backup/initialState';
 import { watchPipToggled } from '@/features/diagnostics/agreements';
 import { diagnosticsWatchers } from '@/features/diagnostics/workflows';
 import { remoteConfigWatchers } from '@/features/remoteConfig/watchers';
@@ -12,8 +13,10 @@ import { connectionWatchers } from './connection/watchers';
 import { powerWatchers } from './device/power';
 import { deviceSettingsWatchers } from './device/settings';
 import { deviceUserWatchers } from './device/users';
-import { languageWatchers } from './language/workflows';
+import { watchSetAppLanguage } from './language/workflows';
 import { sessionWatchers } from './session/watchers';
+import { lockWatchers } from './start/checks';
+import { watchHydrateComplete } from './start/hydrate';
 import { serviceUrlWatchers } from './start/serviceUrls';
 import { watchSuccessHaptic } from './ui/toasts';
 
@@ -22,8 +25,11 @@ export const watchers: readonly Workflow[] = [
   ...diagnosticsWatchers,
   watchEULAAgreement,
   watchAppearance,
-  ...languageWatchers,
+  ...lockWatchers,
+  watchSetAppLanguage,
+  ...backupWatchers,
   ...connectionWatchers,
+  watchHydrateComplete,
   ...serviceUrlWatchers,
   ...remoteConfigWatchers,
   ...sessionWatchers,

@@ -9,6 +9,7 @@ import { getFtueFinished, getUserId } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { type FinishedFtueState, finishedFtue as nobody } from '@/store/state/app/engagements';
 import { ONBOARDING } from '@/store/types/box/onboarding';
+import { BACKUP } from '@/store/types/content/uploads';
 import { getCurrentScene, navToScene } from './nav';
 import type { Params } from './router/route';
 
@@ -37,6 +38,10 @@ export const finishedFtue = reducer<FinishedFtueState>(
     when(ONBOARDING.FTUE_FINISHED, ({ payload }) => !!payload),
     (state, { payload = '' }) => ({ ...state, [payload]: true }),
   ),
+  on([BACKUP.AUTO_BACKUP_ANDROID_CHECK_PERMS, BACKUP.AUTO_BACKUP_ANDROID_CHECK_PERMS_DISMISSED], (state) => ({
+    ...state,
+    abAndroidAlertCounter: (state.abAndroidAlertCounter ?? 0) + 1,
+  })),
   on(ONBOARDING.FTUE_CLEAR_FOR_USER, (state, { payload = '' }) => {
     const { [payload]: mark, ...others } = state;
     return mark ? (others as FinishedFtueState) : state;

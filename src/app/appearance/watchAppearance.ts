@@ -1,4 +1,5 @@
-import { put, select } from 'typed-redux-saga';
+import { delay, put, select } from 'typed-redux-saga';
+import { isIOS } from '@/config/checks';
 import { HAS_DARK_MODE } from '@/config/phone';
 import { getColorScheme, onColorSchemeChange } from '@/platform/appearance';
 import { settingsActions } from '@/store/actions/app/settings';
@@ -12,7 +13,13 @@ function* followPhone() {
   yield* put(settingsActions.onSetThemeColor(getColorScheme() === 'dark' ? 'dark' : chosen));
 }
 
-const watchScheme = everyEvent(onColorSchemeChange, followPhone);
+/** On an app's way to the background iOS turns dark and light again, to take a picture of it in each. */
+const IOS_SETTLES = 300;
+
+const watchScheme = everyEvent(onColorSchemeChange, function* () {
+  if (isIOS) yield* delay(IOS_SETTLES);
+  yield* followPhone();
+});
 
 export function* watchAppearance() {
   if (!HAS_DARK_MODE) return;

@@ -4,9 +4,8 @@ import { withoutRegion } from '@/i18n/languages';
 import { changeAppLang } from '@/i18n/localisation';
 import { saveLanguageState } from '@/storage/appLanguage';
 import { ui } from '@/store/actions/app/ui';
-import { REHYDRATE } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
-import { every, latest } from '@/store/workflows/watch';
+import { every } from '@/store/workflows/watch';
 
 const LICENCE_LANGUAGES = 'ar zh zh-CN cs da nl en fi fr de el hu it ja ko nb pl pt br ro ru sk es se sv tr'.split(' ');
 
@@ -34,7 +33,3 @@ export const watchSetAppLanguage = every(SETTINGS.SET_APP_LANG, function* onSetA
   if (!(yield* call(changeAppLang, code))) throw new Error(`Failed to change app language: ${code}`);
   yield* eulaLanguageChange();
 });
-
-export const watchLanguageRestored = latest(REHYDRATE.DONE, eulaLanguageChange);
-
-export const languageWatchers = [watchSetAppLanguage, watchLanguageRestored];

@@ -6,10 +6,10 @@ import { eula } from '@/store/actions/app/agreements';
 import type { RootState } from '@/store/state';
 import { REHYDRATE } from '@/store/types/app/session';
 import { guarded } from '@/store/workflows/watch';
-import { onGetNetInfo } from '../connection/watchers';
 import { restoreLanguage } from '../language/restoreLanguage';
 import { continueSession } from '../session/signIn';
 import { watchers } from '../watchers';
+import { checkPassTouchAvailability } from './checks';
 
 /** What the splash takes to greet; the stored state is normally back long before. */
 const GREETING = 1500;
@@ -25,9 +25,9 @@ export function* root() {
   yield* call(() => store.persistor.restored);
   // After the restore, which may bring back a state from before the person agreed.
   if (agreed) yield* put(eula.onLicenseAgree(agreed));
+  yield* guarded(checkPassTouchAvailability)();
   for (const watcher of watchers) yield* spawn(watcher);
   yield* put(action(REHYDRATE.DONE, yield* select((state: RootState) => state)));
-  yield* spawn(guarded(onGetNetInfo), { isColdStart: true });
   yield* delay(50);
   yield* spawn(guarded(continueSession));
 }

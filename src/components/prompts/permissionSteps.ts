@@ -70,7 +70,8 @@ export interface PermissionStep {
   readonly cameraAlert?: () => unknown;
 }
 
-async function requestPhotos({ onGranted, onRefused, photosAlert = showPhotosAlert }: PermissionStep) {
+/** Lets the phone ask for its photos, whatever was answered before. */
+export async function requestPhotos({ onGranted, onRefused, photosAlert = showPhotosAlert }: PermissionStep) {
   const answer = await permissions.request('photo');
   if (answer === 'authorized') return onGranted();
   // Android leaves it undetermined where it has not shown its question.

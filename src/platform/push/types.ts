@@ -1,9 +1,32 @@
+/** What a push is about. Which fields it has depends on its event. */
+export interface PushData {
+  readonly eventType?: string;
+  readonly deviceId?: string;
+  readonly deviceName?: string;
+  /** The item that somebody shared, commented or liked. */
+  readonly fileGroupId?: string;
+  readonly fileId?: string;
+  readonly parentId?: string;
+  readonly mimeType?: string;
+  readonly isPost?: boolean;
+  readonly isAlbum?: boolean;
+  /** How to reach the item when it is on another box. */
+  readonly network?: { readonly proxyUrl?: string };
+  /** Who asks for access to the box, and the id of that request. */
+  readonly requestorId?: string;
+  readonly userRequestGuid?: string;
+  /** Where the owner of an item answers somebody who asks for access to it. */
+  readonly accessPushLink?: string;
+  readonly body?: string;
+}
+
 export interface PushPayload {
   readonly notificationID?: string;
   readonly title?: string;
   readonly body?: string;
-  /** Its `eventType` says what the other fields mean. */
-  readonly additionalData?: Readonly<Record<string, unknown>>;
+  readonly additionalData?: PushData;
+  /** Only one that the phone has raised itself has this. */
+  readonly custom?: unknown;
 }
 
 /** One without a `payload` is its own. */

@@ -1,40 +1,8 @@
+import type { PushData, PushNotification, PushPayload } from '@/platform/push/types';
 import type { UserRecord } from '../app/users';
 import type { ItemRecord } from './records';
 
-/** What a push is about. Which fields it has depends on its event. */
-export interface PushData {
-  readonly eventType?: string;
-  readonly deviceId?: string;
-  readonly deviceName?: string;
-  /** The item that somebody shared, commented or liked. */
-  readonly fileGroupId?: string;
-  readonly fileId?: string;
-  readonly parentId?: string;
-  readonly mimeType?: string;
-  readonly isPost?: boolean;
-  readonly isAlbum?: boolean;
-  /** How to reach the item when it is on another box. */
-  readonly network?: { readonly proxyUrl?: string };
-  /** Who asks for access to the box, and the id of that request. */
-  readonly requestorId?: string;
-  readonly userRequestGuid?: string;
-  /** Where the owner of an item answers somebody who asks for access to it. */
-  readonly accessPushLink?: string;
-  readonly body?: string;
-}
-
-export interface PushPayload {
-  readonly additionalData?: PushData;
-  readonly notificationID?: string;
-  readonly title?: string;
-  readonly body?: string;
-}
-
-export interface PushNotification {
-  readonly payload?: PushPayload;
-  /** The app was in front when the phone showed it. */
-  readonly isAppInFocus?: boolean;
-}
+export type { PushData, PushNotification, PushPayload };
 
 export interface OnesignalState {
   readonly userId?: string;

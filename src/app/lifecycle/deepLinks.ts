@@ -1,0 +1,45 @@
+import { isIOS } from '@/config/checks';
+import { DEEP_LINK_CONSTANTS } from '@/config/constants';
+import { sceneKeys } from '@/config/sceneKeys';
+import { getCurrentScene, navToScene } from '@/navigation/nav';
+import { requestReview } from '@/platform/store-review';
+import { store } from '@/store/access';
+import { nav } from '@/store/actions/app/navigation';
+import { getRefreshToken, getSelectedDeviceConnectionStatus, getToken, getUser } from '@/store/selectors';
+
+const SCENES = [
+  'account',
+  'backup',
+  'about',
+  'device',
+  'users',
+  'pip',
+  'settings',
+  'activity',
+  'fileExplorer',
+] as const;
+
+function openApps() {
+  store.dispatch(nav.toDeepLinkToApps());
+  navToScene(sceneKeys.apps);
+}
+
+/** Any app or page can send a link, so nothing but these words has an effect. */
+const TARGETS = new Map<string, () => unknown>([
+  ...SCENES.map((scene) => [scene, () => navToScene(scene)] as const),
+  [sceneKeys.apps, openApps],
+  [DEEP_LINK_CONSTANTS.RATING, () => isIOS && requestReview()],
+]);
+
+/** A link is dropped, not kept for later, unless the person is in the app and their box can be reached. */
+export async function handleDeepLink(url: string): Promise<void> {
+  const state = store.getState();
+  const scene = getCurrentScene();
+  if (scene === sceneKeys.landing || scene === sceneKeys.passcodeVerify) return;
+  if (![getToken, getRefreshToken, getSelectedDeviceConnectionStatus, getUser].every((has) => has(state))) return;
+  try {
+    await TARGETS.get(url.replace(/^.*:\/\//, ''))?.();
+  } catch {
+    // The person stays where they are.
+  }
+}

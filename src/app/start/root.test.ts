@@ -1,0 +1,60 @@
+import { expect, test, vi } from 'vitest';
+import { action } from '@/store/actions/action';
+import { getIsTouchIdAvailable, getIsTouchIdEnabled, getPassCodeSet, getUserId } from '@/store/selectors';
+import { SETTINGS } from '@/store/types/app/settings';
+import { startApp } from '../testing/startApp';
+
+const PASSCODE = 'passcode_cirrova';
+
+test('a stored passcode locks the start, and never enters the store', async () => {
+  const app = await startApp();
+  app.phone.storage.set(PASSCODE, 'zero-one');
+  await app.restart();
+  expect(app.select(getPassCodeSet)).toBe(true);
+  expect(app.nav.getCurrentScene()).toBe('passcodeVerify');
+  expect(JSON.stringify(app.told)).not.toContain('zero-one');
+
+  // A second check leaves the lock where it is.
+  await app.dispatch(action('RootContainerInitialAction', 'active'));
+  await app.advance(500);
+  expect(app.nav.getCurrentScene()).toBe('passcodeVerify');
+});
+
+test('unlocking by finger is remembered until the phone has no sensor', async () => {
+  const app = await startApp({ person: null, before: ({ box }) => box.controls.setSensor({ sensor: 'recognises' }) });
+  const lock = () => [
+    app.select(getIsTouchIdAvailable),
+    app.select(getIsTouchIdEnabled),
+    app.phone.storage.get('touchID'),
+  ];
+  await app.dispatch(app.actions.settingsActions.onTouchIdSwitch());
+  await app.restart();
+  expect(lock()).toEqual([true, true, 'true']);
+
+  const { biometrics } = await import('@/platform/biometrics');
+  vi.spyOn(biometrics, 'isAvailable').mockReturnValueOnce(new Promise(() => {}));
+  await app.dispatch(app.actions.settingsActions.onCheckFingerPrint());
+  await app.advance(1000);
+  expect(lock()).toEqual([false, false, 'true']);
+
+  await app.controls.setSensor({ sensor: 'none' });
+  await app.restart();
+  expect(lock()).toEqual([false, false, undefined]);
+});
+
+test('an older licence stays the one that was agreed to', async () => {
+  const app = await startApp({ person: null, before: ({ phone }) => phone.storage.set('EULAAgreed', 'older') });
+  expect(app.state.eula.EULAVersion).toBe('older');
+  expect(app.phone.storage.get('EULAAgreed')).toBe('older');
+});
+
+test('the terms of service are due until this person has accepted them', async () => {
+  const app = await startApp();
+  const isDue = () => app.told.findLast(({ type }) => type === SETTINGS.TERMS_OF_SERVICE_VISIBLE)?.payload;
+  await app.advance(15_000);
+  expect(isDue()).toBe(true);
+  app.phone.storage.set('TermsOfServices', JSON.stringify([app.select(getUserId)]));
+  await app.restart();
+  await app.advance(15_000);
+  expect(isDue()).toBe(false);
+});

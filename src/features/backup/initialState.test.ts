@@ -1,0 +1,97 @@
+import { expect, test, vi } from 'vitest';
+import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
+import { t } from '@/i18n/t';
+import { getAutoBackupSettings } from '@/store/selectors';
+import { owner } from '../../../simulator/family';
+import type { PhoneRecord } from '../../../simulator/phones/record';
+
+/** Long enough for all that follows a sign-in. */
+const SETTLED = 20_000;
+
+const IS_ON = { camera_auto_backup: [owner.id], use_cell_data: [owner.id] };
+const TARGET = { camera_auto_backup_to: [{}, { [owner.id]: 'crh-box-0001' }] };
+const ALLOWED = { permissions: { photo: 'authorized', media_location: 'authorized' } } as const;
+
+async function signIn(stored: object, changes: Partial<PhoneRecord>, setting?: Setting) {
+  const app = await startApp({
+    ...setting,
+    before({ box, phone }) {
+      for (const [key, value] of Object.entries(stored)) phone.storage.set(key, JSON.stringify(value));
+      return box.controls.setPhone({ changes });
+    },
+  });
+  await app.advance(SETTLED);
+  return app;
+}
+
+async function startAgain(app: TestApp) {
+  await app.restart();
+  await app.advance(SETTLED);
+}
+
+const last = (app: TestApp, name: string) => app.phone.transfers.calls.findLast(([call]) => call === name)?.slice(1);
+
+test.each([
+  ['android', [['/DCIM']], undefined],
+  ['ios', undefined, [true]],
+] as const)('%s: a backup that was on goes on as it was chosen', async (os, folders, cellular) => {
+  const chosen = { storage1: [{ title: 'Camera', path: '/DCIM' }], storage2: [{ title: 'Gone', path: '' }] };
+  const app = await signIn({ ...IS_ON, ...TARGET, camera_auto_backup_folders: { [owner.id]: chosen } }, ALLOWED, {
+    os,
+  });
+  expect(last(app, 'setAutoBackupDeviceId')).toEqual(['crh-box-0001', 'root']);
+  expect(last(app, 'toggleCameraRollBackup')).toEqual([true]);
+  expect(last(app, 'setAutoBackupFolders')).toEqual(folders);
+  expect(last(app, 'toggleUseCellularDataForBackup')).toEqual(cellular);
+  expect(app.state.settings).toMatchObject({ cameraAutoBackup: true, cameraAutoBackupFolders: chosen });
+});
+
+test("somebody else's backup is not this person's", async () => {
+  const app = await signIn({ camera_auto_backup: ['other'], use_cell_data: ['other', owner.id] }, ALLOWED);
+  expect(last(app, 'toggleCameraRollBackup')).toEqual([false]);
+  expect(app.select(getAutoBackupSettings)).toBe(false);
+  expect(app.phone.storage.get('use_cell_data')).toBe('["other"]');
+});
+
+test.each([
+  ['authorized', true],
+  ['denied', false],
+] as const)('a backup that has lost its permission asks again: %s', async (photo, isOn) => {
+  const phone = {
+    permissions: { photo: 'denied', media_location: 'authorized' },
+    permissionAnswers: { photo },
+  } as const;
+  const app = await signIn({ ...IS_ON, ...TARGET }, phone);
+  expect(last(app, 'toggleCameraRollBackup')).toEqual([isOn]);
+  expect(app.phone.storage.get('camera_auto_backup')?.includes(owner.id)).toBe(isOn);
+});
+
+test('Android offers the backup twice, and leads to the choice of a box', async () => {
+  const app = await signIn({}, { permissions: { media_location: 'authorized' } });
+  await app.settle(() => app.phone.alert.press(t('import.dismiss-import')));
+  await startAgain(app);
+  app.phone.storage.delete('camera_auto_backup_to');
+  await app.settle(() => app.phone.alert.press(t('ftue.start-backup')));
+  expect(app.nav.getCurrentScene()).toBe('backup');
+  expect(last(app, 'toggleCameraRollBackup')).toBeUndefined();
+
+  await app.controls.setPhone({ changes: { permissions: {} } });
+  await startAgain(app);
+  expect(app.phone.alert.shown).toBeUndefined();
+
+  // Its state has stayed unknown, which the drawer cannot show.
+  expect(app.select(getAutoBackupSettings)).toBeNull();
+  await app.settle(app.nav.drawerOpen);
+  expect(app.select(getAutoBackupSettings)).toBe(false);
+});
+
+test('refused notifications are brought up again after thirty days', async () => {
+  const app = await signIn({}, { ...ALLOWED, permissionAnswers: { notification: 'denied' } });
+  await startAgain(app);
+  expect(app.phone.alert.shown).toBeUndefined();
+
+  vi.setSystemTime(Date.now() + 31 * 86_400_000);
+  await startAgain(app);
+  await app.settle(() => app.phone.alert.press(t('go-to-settings')));
+  expect(await app.controls.readReports({ kind: 'settings' })).toEqual(['app']);
+});

@@ -1,0 +1,165 @@
+// After a sign-in the camera backup is brought back to what the person chose on this phone.
+import { call, delay, fork, put, select } from 'typed-redux-saga';
+import { checkMediaLocationPermission, requestPhotos } from '@/components/prompts/permissionSteps';
+import { isAndroid, isIOS } from '@/config/checks';
+import { DELAY_BEFORE_CHECK_BACKUP_STATUS } from '@/config/constants';
+import { sceneKeys } from '@/config/sceneKeys';
+import { askForNotifications } from '@/features/notifications/permission';
+import { navToScene } from '@/navigation/nav';
+import { opened, ROUTER } from '@/navigation/router/actions';
+import { getIsFirstRunDone } from '@/navigation/setUp';
+import { permissions } from '@/platform/permissions';
+import { transfers } from '@/platform/transfers';
+import * as stored from '@/storage/cameraBackup';
+import { action } from '@/store/actions/action';
+import { backupActions } from '@/store/actions/content/uploads';
+import {
+  getAbAndroidAlertCounter,
+  getAppLaunched,
+  getAutoBackupSettings,
+  getIsOnline,
+  getSelectedDeviceConnectionStatus,
+  getUserId,
+} from '@/store/selectors';
+import { SESSION } from '@/store/types/app/session';
+import { BACKUP } from '@/store/types/content/uploads';
+import { every, guarded, latest } from '@/store/workflows/watch';
+import { showAndroidAbAlert, showPermissionsAlert } from './alerts';
+
+/** The person sees their photos before they are asked anything. */
+const BEFORE_QUESTIONS = 5000;
+const MAX_OFFERS = 2;
+
+interface Switch {
+  readonly payload: boolean;
+}
+
+const getUsePhotoServicesPermissionStatus = async () => (await permissions.check('photo')) === 'authorized';
+
+/** Nothing for somebody who has signed out meanwhile: their choices are not the next person's. */
+function* read<Choice>(choiceOf: (userId: string) => Promise<Choice>) {
+  const userId = yield* select(getUserId);
+  if (!userId) return undefined;
+  const choice = (yield* call(() => choiceOf(userId))) as Choice;
+  return userId === (yield* select(getUserId)) ? choice : undefined;
+}
+
+/** A switch does not wait for the phone's store. */
+const keep = guarded(function* (write: (userId: string, isOn: boolean) => Promise<void>, isOn: boolean) {
+  const userId = yield* select(getUserId);
+  if (userId) yield* call(write, userId, isOn);
+});
+
+export function* setCameraAutoBackup({ payload: isOn }: Switch) {
+  transfers.toggleCameraRollBackup(isOn);
+  yield* fork(keep, stored.setAutoCameraBackup, isOn);
+  yield* put(action(BACKUP.AUTO_BACKUP_UPDATED, isOn));
+}
+
+export function* setCellDataForBackup({ payload: isAllowed }: Switch) {
+  transfers.toggleUseCellularDataForBackup(isAllowed);
+  yield* fork(keep, stored.setUseCellDataForBackup, isAllowed);
+  yield* put(backupActions.onUseCellDataForBackupStatusReceived(isAllowed));
+}
+
+function* getUseCellDataForBackupInitState() {
+  const isAllowed = !!(yield* read(stored.getUseCellDataForBackupStatus));
+  if (isIOS && isAllowed) transfers.toggleUseCellularDataForBackup(true);
+  yield* put(backupActions.onUseCellDataForBackupStatusReceived(isAllowed));
+}
+
+export function* getCameraAutoBackupFoldersInitState() {
+  const folders = yield* read(stored.getCameraBackUpFolders);
+  if (!folders) return;
+  const paths = Object.values(folders).flatMap((ofStorage) => ofStorage.map(({ path }) => path));
+  if (isAndroid) transfers.setAutoBackupFolders(paths.filter(Boolean));
+  yield* put(backupActions.onSetAutoBackupFolders(folders));
+}
+
+/** Tells whether the person has chosen where their photos go. */
+export function* getCameraAutoBackupToInitState() {
+  const target = yield* read(stored.getCameraBackUpToIds);
+  if (!target) return false;
+  transfers.setAutoBackupDeviceId(target.deviceId, target.rootId);
+  yield* put(backupActions.onSetBackupToDevice(target));
+  return true;
+}
+
+function* startAutoBackup() {
+  if (yield* getCameraAutoBackupToInitState()) {
+    transfers.toggleCameraRollBackup(true);
+    yield* put(backupActions.onAutoBackupStatusReceived(true));
+    yield* getUseCellDataForBackupInitState();
+  } else if (yield* select(getUserId)) {
+    navToScene(sceneKeys.backup, { isFromDrawer: true, isFromStartAbSaga: true });
+  }
+}
+
+async function askForPhotos() {
+  if (await getUsePhotoServicesPermissionStatus()) return 'authorized';
+  await requestPhotos({ onGranted: () => {}, photosAlert: showPermissionsAlert });
+  return permissions.check('photo');
+}
+
+function* checkPhotoPermissions() {
+  const status = yield* call(askForPhotos);
+  if (status === 'denied') yield* setCameraAutoBackup({ payload: false });
+  if (status !== 'authorized') return;
+  yield* call(checkMediaLocationPermission);
+  yield* startAutoBackup();
+}
+
+function* offerBackup() {
+  const offers = (yield* select(getAbAndroidAlertCounter)) ?? 0;
+  if (offers < MAX_OFFERS && (yield* select(getIsFirstRunDone))) showAndroidAbAlert();
+}
+
+function* switchOff() {
+  transfers.toggleCameraRollBackup(false);
+  yield* put(backupActions.onAutoBackupStatusReceived(false));
+  yield* setCellDataForBackup({ payload: false });
+}
+
+function* getCameraAutoBackupInitState(isFromLogin: boolean) {
+  const isAllowed = yield* call(getUsePhotoServicesPermissionStatus);
+  const isOn = yield* read(stored.getBackUpStatus);
+  if (isOn === undefined) return;
+  if (isOn) yield* isAllowed ? startAutoBackup() : checkPhotoPermissions();
+  else yield* isAndroid && isFromLogin && !isAllowed ? offerBackup() : switchOff();
+}
+
+export function* checkInitPermissionsAndSettings(isFromLogin = false) {
+  if (isFromLogin) {
+    const isFirstRunDone = yield* select(getIsFirstRunDone);
+    if (isFirstRunDone || !isAndroid) yield* delay(BEFORE_QUESTIONS);
+    if (isFirstRunDone && (yield* select(getUserId))) yield* askForNotifications();
+  }
+  yield* fork(guarded(getCameraAutoBackupInitState), isFromLogin);
+}
+
+/** Makes up for a sign-in after which the state of the backup has stayed unknown. */
+function* getCameraBackupStatusAfterLogin() {
+  if ((yield* select(getAutoBackupSettings)) !== null) return;
+  const isReachable = (yield* select(getIsOnline)) && (yield* select(getSelectedDeviceConnectionStatus));
+  const isOverdue = Date.now() - (yield* select(getAppLaunched)) > DELAY_BEFORE_CHECK_BACKUP_STATUS;
+  if (isReachable && isOverdue) yield* checkInitPermissionsAndSettings();
+}
+
+const settingsOpened = opened(sceneKeys.settings);
+
+const statusWanted: typeof settingsOpened = {
+  types: [...settingsOpened.types, ROUTER.OPEN_DRAWER, SESSION.DEVICE_DETECTED_ONLINE],
+  test: (action, state) => !settingsOpened.types.includes(action.type) || settingsOpened.test(action, state),
+};
+
+export const watchAutoBackupAndroidPermsCheck = every(BACKUP.AUTO_BACKUP_ANDROID_CHECK_PERMS, checkPhotoPermissions);
+export const watchAutoBackupStatusReceiveAction = latest(statusWanted, getCameraBackupStatusAfterLogin);
+export const watchForCameraBackupSet = every(BACKUP.AUTO_BACKUP_SET, setCameraAutoBackup);
+export const watchForUseCellDataForBackupSet = every(BACKUP.CELL_DATA_FOR_BACKUP_SET, setCellDataForBackup);
+
+export const backupWatchers = [
+  watchAutoBackupAndroidPermsCheck,
+  watchAutoBackupStatusReceiveAction,
+  watchForCameraBackupSet,
+  watchForUseCellDataForBackupSet,
+];
