@@ -11,10 +11,10 @@ import {
   UNSUPPORTED_SCENES,
 } from '@/config/constants';
 import { CHROMECAST_FEATURE_FLAG, IS_CRH, IS_FORCE_UPDATE_ON } from '@/config/flags';
-import { EULA_VERSION } from '@/config/legal';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { checkChromecastState } from '@/features/casting/castState';
 import { drawerClose, getCurrentScene, navToScene } from '@/navigation/nav';
+import { hasAcceptedLicence } from '@/navigation/state';
 import { isTokenExpired } from '@/net/http/tokens';
 import type { AppState } from '@/platform/app-state';
 import { push } from '@/platform/push';
@@ -25,7 +25,6 @@ import {
   getCheckDeviceFirmwareTimestamp,
   getChromecastConnected,
   getCurrentSceneId,
-  getEULAVersion,
   getIsCheckDeviceFwEnabled,
   getMinCheckDeviceFwTimeout,
   getSessionId,
@@ -82,7 +81,7 @@ function resumeSession(change: Change) {
 function leaveSplash({ state, scene }: Change) {
   if (scene !== sceneKeys.splash || getAppLaunchSource(state) !== APP_LAUNCH_SOURCE.direct) return;
   if (!isSignedOut(state) || !getCurrentSceneId(state)) return;
-  navToScene(getEULAVersion(state) ? sceneKeys.landing : sceneKeys.endUserLicenseAgreement);
+  navToScene(hasAcceptedLicence(state) ? sceneKeys.landing : sceneKeys.endUserLicenseAgreement);
 }
 
 async function clearBadge() {
@@ -115,7 +114,7 @@ export function appStateHandler(next: AppState, isInitial = false): void {
   const isReturn = next === 'active' && !!previous;
   // Until then the start route is still to come, and no button of another scene would work.
   const hasStarted = change.state.isHydrateComplete;
-  const isLicenceDue = isReturn && hasStarted && getEULAVersion(change.state) !== EULA_VERSION;
+  const isLicenceDue = isReturn && hasStarted && !hasAcceptedLicence(change.state);
 
   if (isReturn) catchUp();
   if (isLicenceDue) navToScene(sceneKeys.endUserLicenseAgreement);

@@ -1,7 +1,7 @@
 import { isIOS } from '@/config/checks';
 import { DEEP_LINK_CONSTANTS } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
-import { getCurrentScene, navToScene } from '@/navigation/nav';
+import { getCurrentScene, isLocked, navToScene } from '@/navigation/nav';
 import { requestReview } from '@/platform/store-review';
 import { store } from '@/store/access';
 import { nav } from '@/store/actions/app/navigation';
@@ -35,7 +35,7 @@ const TARGETS = new Map<string, () => unknown>([
 export async function handleDeepLink(url: string): Promise<void> {
   const state = store.getState();
   const scene = getCurrentScene();
-  if (scene === sceneKeys.landing || scene === sceneKeys.passcodeVerify) return;
+  if (scene === sceneKeys.landing || isLocked()) return;
   if (![getToken, getRefreshToken, getSelectedDeviceConnectionStatus, getUser].every((has) => has(state))) return;
   try {
     await TARGETS.get(url.replace(/^.*:\/\//, ''))?.();

@@ -5,14 +5,19 @@ import { call, delay, fork, put, select, spawn } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
 import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { CHROMECAST_FEATURE_FLAG, IS_CRH, IS_FORCE_UPDATE_ON, IS_MTG_ON, IS_PVO, IS_ULO } from '@/config/flags';
+import {
+  checkInitPermissionsAndSettings,
+  getCameraAutoBackupFoldersInitState,
+  getCameraAutoBackupToInitState,
+} from '@/features/backup/initialState';
+import { checkChromecastState } from '@/features/casting/castState';
 import { onPipCheckStatus } from '@/features/diagnostics/agreements';
 import { crashReporterConfig } from '@/features/diagnostics/workflows';
+import { loginOneSignal, logoutOneSignal, toggleOneSignal } from '@/features/notifications/push';
 import { getPopUpsJson } from '@/features/remoteConfig/files';
 import { getAppThemeConfig } from '@/features/remoteConfig/season/workflows';
 import { checkAppForUpdates } from '@/features/remoteConfig/update/workflows';
 import { pullNewestMedia } from '@/features/timeline/workflows';
-import { casting } from '@/platform/casting';
-import { push } from '@/platform/push';
 import { transfers } from '@/platform/transfers';
 import { clearPasscode, clearTouchIdState } from '@/storage/passcode';
 import { removeUserName } from '@/storage/person';
@@ -27,6 +32,7 @@ import { chooseDeviceAddress } from '../connection/addressChoice';
 import { pingDeviceReboot } from '../device/power';
 import { getDeviceStorageCapacity } from '../device/settings';
 import { eulaLanguageChange } from '../language/workflows';
+import { shouldTermsOfServicesAppear } from '../start/checks';
 import { checkConfigURLExpiration, checkContext } from '../start/serviceUrls';
 import { clientUnRegister } from './clientUnRegister';
 
@@ -61,11 +67,7 @@ function* cancelUploads() {
 
 function* setExternalUserId() {
   const email = yield* select(getUserEmail);
-  if (email) push.login(email);
-}
-
-async function endCasting() {
-  if ((await casting.getCastState()) === 'Connected') await casting.endSession();
+  if (email) loginOneSignal(email);
 }
 
 const steps = {
@@ -89,7 +91,7 @@ const steps = {
   onPipCheckStatus: { run: onPipCheckStatus },
 
   eulaLanguageChange: { run: eulaLanguageChange },
-  shouldTermsOfServicesAppear: { run: notYet },
+  shouldTermsOfServicesAppear: { run: shouldTermsOfServicesAppear },
 
   // The box
   startPing: { run: chooseDeviceAddress },
@@ -124,9 +126,9 @@ const steps = {
   cancelRootFolderTasks: { run: notYet },
 
   // Backup
-  getCameraAutoBackupFoldersInitState: { run: notYet },
-  checkInitPermissionsAndSettings: { run: notYet },
-  getCameraAutoBackupToInitState: { run: notYet },
+  getCameraAutoBackupFoldersInitState: { run: getCameraAutoBackupFoldersInitState },
+  checkInitPermissionsAndSettings: { run: () => checkInitPermissionsAndSettings(true) },
+  getCameraAutoBackupToInitState: { run: getCameraAutoBackupToInitState },
   toggleCameraRollBackup: { run: calling(() => transfers.toggleCameraRollBackup(false)) },
 
   // Uploads
@@ -137,11 +139,15 @@ const steps = {
 
   // Notifications and casting
   setExternalUserId: { run: setExternalUserId },
-  removeExternalUserId: { run: calling(() => push.logout()) },
-  toggleOneSignal: { run: calling(() => push.setOptedIn(false)) },
+  removeExternalUserId: { run: calling(logoutOneSignal) },
+  toggleOneSignal: { run: calling(() => toggleOneSignal(false)) },
   getNotificationsFromStore: { run: notYet },
   clientUnRegister: { run: clientUnRegister },
-  checkChromecastState: { run: calling(endCasting), when: CHROMECAST_FEATURE_FLAG, isAwaited: true },
+  checkChromecastState: {
+    run: calling(() => checkChromecastState(true)),
+    when: CHROMECAST_FEATURE_FLAG,
+    isAwaited: true,
+  },
 
   // Reports and prompts
   crashReporterConfig: { run: crashReporterConfig },

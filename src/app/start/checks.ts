@@ -1,8 +1,7 @@
 // What the phone keeps outside the store, brought into it: the lock and the terms of service.
 import { call, delay, put, race, select } from 'typed-redux-saga';
 import { isAndroid } from '@/config/checks';
-import { sceneKeys } from '@/config/sceneKeys';
-import { getCurrentScene } from '@/navigation/nav';
+import { isLocked } from '@/navigation/nav';
 import { pushToPasscodeVerifyPageThrottle } from '@/navigation/passcodeLock';
 import { biometrics } from '@/platform/biometrics';
 import { clearTouchIdState, getPasscode, getTouchIDState, saveTouchIDState } from '@/storage/passcode';
@@ -48,7 +47,7 @@ export function* shouldTermsOfServicesAppear() {
 /** A lock that is open stays as it is: closed here, the quarter of an hour of grace would keep it from opening again. */
 function* onCheckForPasscodeEnable({ payload }: { readonly payload: unknown }) {
   if (!isAndroid || payload !== 'active' || !(yield* select(getPassCodeSet))) return;
-  if (getCurrentScene() === sceneKeys.passcodeVerify) return;
+  if (isLocked()) return;
   yield* delay(500);
   pushToPasscodeVerifyPageThrottle();
 }

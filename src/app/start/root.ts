@@ -3,6 +3,7 @@ import { getEULAAgreement } from '@/storage/person';
 import { store } from '@/store/access';
 import { action } from '@/store/actions/action';
 import { eula } from '@/store/actions/app/agreements';
+import { getRefreshToken } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { REHYDRATE } from '@/store/types/app/session';
 import { guarded } from '@/store/workflows/watch';
@@ -13,6 +14,14 @@ import { checkPassTouchAvailability } from './checks';
 
 /** What the splash takes to greet; the stored state is normally back long before. */
 const GREETING = 1500;
+
+/** The place for taking up the uploads that the last run left unfinished. The app cannot upload yet. */
+function* restoreOrRestartUploads() {}
+
+function* continueStartupFlow() {
+  yield* continueSession();
+  if (yield* select(getRefreshToken)) yield* restoreOrRestartUploads();
+}
 
 /**
  * Starts every watcher, then says that the start-up state is complete. The signal waits until the stored slices are
@@ -29,5 +38,5 @@ export function* root() {
   for (const watcher of watchers) yield* spawn(watcher);
   yield* put(action(REHYDRATE.DONE, yield* select((state: RootState) => state)));
   yield* delay(50);
-  yield* spawn(guarded(continueSession));
+  yield* spawn(guarded(continueStartupFlow));
 }
