@@ -37,6 +37,7 @@ const plugins: ExpoConfig['plugins'] = [
       granularPermissions: ['photo', 'video'],
     },
   ],
+  'expo-screen-orientation',
   ['expo-secure-store', { faceIDPermission: false }],
   'expo-sqlite',
   'expo-web-browser',
@@ -51,7 +52,7 @@ const infoPlist = {
 const entitlements = { 'com.apple.developer.networking.wifi-info': true };
 
 /** What no plugin enters for Android. */
-const permissions: string[] = [];
+const permissions: string[] = ['android.permission.POST_NOTIFICATIONS'];
 
 /** What a package or the project's template asks for on Android, and the app never uses. */
 const blockedPermissions = ['android.permission.SYSTEM_ALERT_WINDOW'];

@@ -1,0 +1,41 @@
+import { OrientationLock } from 'expo-screen-orientation';
+import screen from 'expo-screen-orientation/build/ExpoScreenOrientation';
+import review from 'expo-store-review/build/ExpoStoreReview';
+import { Linking, PermissionsAndroid, Platform } from 'react-native';
+import { phoneSystem } from '@/config/checks';
+import { onLink } from '@/platform/links';
+import { lockToPortrait, unlockAllOrientations } from '@/platform/orientation';
+import { requestReview } from '@/platform/store-review';
+
+test('the screen is held upright or let go, and a phone may refuse', () => {
+  screen.lockAsync.mockRejectedValueOnce(new Error('Not beside another app'));
+  lockToPortrait();
+  unlockAllOrientations();
+  expect(screen.lockAsync.mock.calls).toEqual([[OrientationLock.PORTRAIT_UP], [OrientationLock.DEFAULT]]);
+});
+
+test('a rating is asked for only where the phone can', async () => {
+  review.isAvailableAsync.mockResolvedValueOnce(false);
+  await requestReview();
+  await requestReview();
+  expect(review.requestReview).toHaveBeenCalledTimes(1);
+});
+
+test('links are heard until the app stops listening', () => {
+  const remove = jest.fn();
+  const listener = jest.fn();
+  Linking.addEventListener.mockReturnValueOnce({ remove });
+  const stop = onLink(listener);
+  Linking.addEventListener.mock.lastCall[1]({ url: 'sorelo://settings' });
+  stop();
+  expect([listener.mock.calls, remove.mock.calls]).toEqual([[['sorelo://settings']], [[]]]);
+});
+
+test('only Android is asked here for notifications', async () => {
+  const isIOS = Platform.OS === 'ios';
+  phoneSystem.apiLevel = isIOS ? 0 : 33;
+  const { permissions } = require('@/platform/permissions');
+  const request = jest.spyOn(PermissionsAndroid, 'request').mockResolvedValue('denied');
+  expect(await permissions.request('notification')).toBe(isIOS ? 'authorized' : 'denied');
+  expect(request.mock.calls).toEqual(isIOS ? [] : [['android.permission.POST_NOTIFICATIONS']]);
+});
