@@ -26,7 +26,7 @@ const project = (system) => {
       ],
     },
     transformIgnorePatterns: [
-      ...preset.transformIgnorePatterns.map((pattern) => pattern.replace('.pnpm', 'react-redux|@noble')),
+      ...preset.transformIgnorePatterns.map((pattern) => pattern.replace('.pnpm', 'react-redux|@noble|entities')),
       '<rootDir>/phone/environment.js', // runs in Node itself, with its real import()
     ],
     resolver: 'react-native-worklets/jest/resolver.js',
