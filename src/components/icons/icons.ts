@@ -49,3 +49,5 @@ export { default as 'wifi-medium' } from 'lucide-react-native/icons/wifi-high';
 export { default as 'wifi-weak' } from 'lucide-react-native/icons/wifi-low';
 export { default as offline } from 'lucide-react-native/icons/wifi-off';
 export { default as close } from 'lucide-react-native/icons/x';
+export { default as play } from 'lucide-react-native/icons/play';
+export { default as video } from 'lucide-react-native/icons/video';

@@ -1,45 +1,65 @@
+import { Image, type ImageLoadEventData } from 'expo-image';
 import { useEffect, useMemo, useRef, useState } from 'react';
-import { Image, type ImageErrorEvent, type ImageStyle, type StyleProp } from 'react-native';
+import type { ImageStyle, StyleProp } from 'react-native';
 import { store } from '@/store/access';
 import { getSessionId } from '@/store/selectors';
 import { useTheme } from '../theme/useTheme';
 import { currentToken, NO_ANSWER, untilRetry } from './untilRetry';
 
-export interface PictureProps {
-  /** The address at the box, without a token. */
+export interface LocalImageProps {
   readonly uri: string;
   readonly label?: string;
   readonly style?: StyleProp<ImageStyle>;
   readonly width?: number;
   readonly height?: number;
+  readonly fit?: 'cover' | 'contain';
+}
+
+export interface PictureProps extends LocalImageProps {
+  /** The address at the box, without a token. */
+  readonly uri: string;
+  /** Names the picture in the caches in place of its address, so that it stays when the box is reached another way. */
+  readonly cacheKey?: string;
+  /** Called with the picture's own size when it shows. */
+  readonly onLoad?: (size: { readonly width: number; readonly height: number }) => void;
   /** Called at every failure with the HTTP status, or 0 when no picture came. */
   readonly onError?: (status: number) => void;
 }
 
 const FADE = 150;
 
-/** iOS tells the status by itself, Android in its message alone. */
-function statusOf({ nativeEvent }: ImageErrorEvent) {
-  const { responseCode, error }: { responseCode?: number; error?: unknown } = nativeEvent;
-  return responseCode ?? Number(/\bcode=(\d+)/.exec(String(error))?.[1] ?? NO_ANSWER);
-}
-
-/** The part after # never leaves the phone. It keeps what the phone stores of one session from being met in the next. */
-const inThisSession = (uri: string) => `${uri}#${getSessionId(store.getState())}`;
+/** Both systems tell the status in their message alone. */
+const statusOf = (message: string) => Number(/\b(?:status code:? |code=)([1-5]\d\d)\b/i.exec(message)?.[1] ?? NO_ANSWER);
 
 /** A picture of the box, fetched by the phone with the token of the moment. */
-export function Picture({ uri, label, style, width, height, onError }: PictureProps) {
+export function Picture(props: PictureProps) {
+  const { uri, cacheKey = uri } = props;
+  const [shown, setShown] = useState<{ readonly cacheKey: string; readonly uri: string }>();
+  // A picture that shows keeps the address it came from. Any other starts afresh at a new one.
+  const address = shown?.cacheKey === cacheKey ? shown.uri : uri;
+  const loaded: PictureProps['onLoad'] = (size) => {
+    setShown({ cacheKey, uri: address });
+    props.onLoad?.(size);
+  };
+  return <Attempts key={`${cacheKey} ${address}`} {...props} uri={address} cacheKey={cacheKey} onLoad={loaded} />;
+}
+
+function Attempts({ uri, cacheKey, label, style, width, height, fit = 'cover', onLoad, onError }: PictureProps) {
   const { bgClr } = useTheme();
   const [{ token, failures }, setAttempt] = useState(() => ({ token: currentToken(), failures: 0 }));
   const source = useMemo(
-    () => ({ uri: inThisSession(uri), headers: { Authorization: `Bearer ${token}` } }),
-    [uri, token],
+    () => ({
+      uri,
+      headers: { Authorization: `Bearer ${token}` },
+      // What the phone stores of one session must not be met in the next.
+      cacheKey: `${getSessionId(store.getState())} ${cacheKey}`,
+    }),
+    [uri, cacheKey, token],
   );
   const retry = useRef<AbortController>(undefined);
   useEffect(() => () => retry.current?.abort(), []);
 
-  const tryAgain = async (event: ImageErrorEvent) => {
-    const status = statusOf(event);
+  const tryAgain = async (status: number) => {
     onError?.(status);
     const waiting = new AbortController();
     retry.current = waiting;
@@ -51,10 +71,18 @@ export function Picture({ uri, label, style, width, height, onError }: PicturePr
     <Image
       key={failures}
       source={source}
+      cachePolicy="memory-disk"
+      contentFit={fit}
       accessibilityLabel={label}
-      fadeDuration={FADE}
-      onError={(event) => tryAgain(event).catch(() => undefined)}
+      transition={{ duration: FADE }}
+      onLoad={({ source: size }: ImageLoadEventData) => onLoad?.({ width: size.width, height: size.height })}
+      onError={({ error }) => tryAgain(statusOf(error)).catch(() => undefined)}
       style={[bgClr.quaternary, { width, height }, style]}
     />
   );
 }
+
+/** A picture that lies on the phone. It is never handed the token. */
+export const LocalImage = ({ uri, label, style, width, height, fit = 'cover' }: LocalImageProps) => (
+  <Image source={{ uri }} contentFit={fit} accessibilityLabel={label} style={[{ width, height }, style]} />
+);

@@ -1,7 +1,7 @@
 import { type Ref, useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { View } from 'react-native';
+import { Image, View } from 'react-native';
 import { useTheme } from '../theme/useTheme';
-import type { PictureProps } from './Picture';
+import type { LocalImageProps, PictureProps } from './Picture';
 import { drawnPicture, watchPicture } from './pictureStore';
 
 const FADE = 150;
@@ -19,34 +19,45 @@ function isOnScreen(element: HTMLElement | null) {
   return bottom > 0 && top < window.innerHeight;
 }
 
+interface Arrival {
+  readonly cacheKey: string;
+  readonly canvas: HTMLCanvasElement;
+  readonly isNew: boolean;
+}
+
 /** A picture of the box. A browser's own image cannot send a token, so the picture is fetched and drawn by the app. */
-export function Picture({ uri, label, style, width, height, onError }: PictureProps) {
+export function Picture(props: PictureProps) {
+  const { uri, cacheKey = uri, label, style, width, height, fit = 'cover' } = props;
   const { bgClr } = useTheme();
   const frame = useRef<HTMLElement>(null);
-  const [arrival, setArrival] = useState<{ readonly uri: string; readonly isNew: boolean }>();
-  const tellError = useRef(onError);
-  tellError.current = onError;
+  const [arrival, setArrival] = useState<Arrival>();
+  const listeners = useRef(props);
+  listeners.current = props;
 
   useEffect(
     () =>
-      watchPicture(uri, {
+      watchPicture(cacheKey, uri, {
         isOnScreen: () => isOnScreen(frame.current),
-        onLoad: (isNew) => setArrival({ uri, isNew }),
-        onError: (status) => tellError.current?.(status),
+        onLoad: (canvas, isNew) => setArrival({ cacheKey, canvas, isNew }),
+        onError: (status) => listeners.current.onError?.(status),
       }),
-    [uri],
+    [cacheKey, uri],
   );
 
-  const drawn = drawnPicture(uri);
-  const fades = arrival?.uri === uri && arrival.isNew;
+  // What shows stays on show when the caches are emptied.
+  const shown = useRef<Pick<Arrival, 'cacheKey' | 'canvas'>>(undefined);
+  const drawn = drawnPicture(cacheKey) ?? (shown.current?.cacheKey === cacheKey ? shown.current.canvas : undefined);
+  const fades = arrival?.canvas === drawn && arrival?.isNew;
   useLayoutEffect(() => {
     if (!drawn) return undefined;
+    shown.current = { cacheKey, canvas: drawn };
     const canvas = drawn.isConnected ? copyOf(drawn) : drawn;
-    canvas.style.cssText = 'width: 100%; height: 100%; object-fit: cover';
+    canvas.style.cssText = `width: 100%; height: 100%; object-fit: ${fit}`;
     frame.current?.append(canvas);
     if (fades) canvas.animate({ opacity: [0, 1] }, FADE);
+    listeners.current.onLoad?.({ width: drawn.width, height: drawn.height });
     return () => canvas.remove();
-  }, [drawn, fades]);
+  }, [cacheKey, drawn, fades, fit]);
 
   return (
     <View
@@ -57,3 +68,7 @@ export function Picture({ uri, label, style, width, height, onError }: PicturePr
     />
   );
 }
+
+export const LocalImage = ({ uri, label, style, width, height, fit = 'cover' }: LocalImageProps) => (
+  <Image source={{ uri }} resizeMode={fit} accessibilityLabel={label} style={[{ width, height }, style]} />
+);

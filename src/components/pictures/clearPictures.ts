@@ -1,2 +1,23 @@
-/** Forgets every picture of the box. A phone keeps them by session, so that there is nothing left to do: see `Picture`. */
-export function clearPictures() {}
+import { store } from '@/store/access';
+import { error } from '@/store/actions/app/diagnostics';
+import { SETTINGS } from '@/store/types/app/settings';
+import { latest } from '@/store/workflows/watch';
+import { call } from 'typed-redux-saga';
+import { caches } from './caches';
+
+async function clearOne(clear: () => unknown) {
+  try {
+    await clear();
+  } catch (caught) {
+    store.dispatch(error.onCatch(caught));
+  }
+}
+
+/** Forgets every picture, and waits for nothing. A cache that fails is reported, and spares no other. */
+export function clearPictures() {
+  for (const clear of caches) void clearOne(clear);
+}
+
+export const watchCacheClean = latest(SETTINGS.CLEAR_CACHE, function* clearCache() {
+  yield* call(clearPictures);
+});

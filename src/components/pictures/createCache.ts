@@ -52,10 +52,8 @@ export function createCache<T extends { readonly bytes: number }>(limits: CacheL
       entry.users++;
       return () => {
         entry.users--;
-        if (entry.isKept) {
-          use(key);
-          trim();
-        } else if (!entry.users) letGo?.(entry.value);
+        if (entry.isKept) use(key);
+        else if (!entry.users) letGo?.(entry.value);
       };
     },
 

@@ -1,13 +1,12 @@
 import { act, render } from '@testing-library/react';
-import type { ImageErrorEventData, ImageProps, ImageURISource } from 'react-native';
+import type { ImageProps, ImageSource } from 'expo-image';
 import { expect, test, vi } from 'vitest';
 import { onLoadedState } from '@/store/rootReducer';
 import { initialState } from '@/store/state';
 import { withStore } from '../testing/withStore';
 
 const images = vi.hoisted(() => [] as ImageProps[]);
-vi.mock('react-native', async (original) => ({
-  ...(await original<object>()),
+vi.mock('expo-image', () => ({
   Image: (props: ImageProps) => {
     images.push(props);
     return null;
@@ -22,12 +21,12 @@ vi.useFakeTimers();
 const tokenState = (idToken: string) => ({
   session: { ...initialState.session, sessionId: 'one', token: { idToken } },
 });
-const lastSource = () => images.at(-1)?.source as ImageURISource;
+const lastSource = () => images.at(-1)?.source as ImageSource;
 
 test.each([
-  ['iOS', { responseCode: 401, error: 'refused' }],
-  ['Android', { error: 'Unexpected HTTP code Response{protocol=h2, code=401, message=, url=https://box/1}' }],
-])('a phone asks again for a refused picture with the next token: %s', async (_, nativeEvent: ImageErrorEventData) => {
+  ['iOS', 'Download marked as failed because of invalid response status code 401'],
+  ['Android', 'Failed to load resource: HttpException(Unauthorized, status code: 401)'],
+])('a phone asks again for a refused picture with the next token: %s', async (_, error) => {
   const onError = vi.fn();
   const { element, store } = withStore(<Picture uri="https://box/1" onError={onError} />, { state: tokenState('old') });
   render(element);
@@ -36,7 +35,7 @@ test.each([
   expect(uri).not.toContain('old');
 
   act(() => {
-    images.at(-1)?.onError?.({ nativeEvent } as never);
+    images.at(-1)?.onError?.({ error });
   });
   expect(onError).toHaveBeenCalledWith(401);
   store.dispatch(onLoadedState(tokenState('new')));

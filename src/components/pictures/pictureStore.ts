@@ -16,7 +16,7 @@ interface ReceivedPicture {
 export interface Watcher {
   readonly isOnScreen: () => boolean;
   /** `isNew` tells a picture that came from the box from one that was still at hand. */
-  readonly onLoad: (isNew: boolean) => void;
+  readonly onLoad: (canvas: HTMLCanvasElement, isNew: boolean) => void;
   /** The HTTP status, or 0 when no picture came. */
   readonly onError: (status: number) => void;
 }
@@ -24,13 +24,15 @@ export interface Watcher {
 interface Load {
   readonly watchers: Set<Watcher>;
   readonly stop: AbortController;
+  /** The last failure, for those who join while the load waits to try again. */
+  status?: number;
 }
 
 /**
  * Pictures are drawn on canvases of our own, because the browser keeps a thousand decoded pictures for its `img` elements,
  * 160 MB of thumbnails, and cannot be told to keep fewer. Many more wait as the box sent them, ten times smaller.
  */
-const drawn = createCache<DrawnPicture>({ bytes: 24_000_000, count: 1_000 }, ({ canvas }) => {
+const drawn = createCache<DrawnPicture>({ bytes: 40_000_000, count: 1_000 }, ({ canvas }) => {
   canvas.getContext('bitmaprenderer')?.transferFromImageBitmap(null);
 });
 const received = createCache<ReceivedPicture>({ bytes: 32_000_000, count: 3_000 });
@@ -44,63 +46,67 @@ async function draw(blob: Blob): Promise<DrawnPicture> {
   return { canvas, bytes: 4 * width * height };
 }
 
-async function run(uri: string, { watchers, stop: { signal } }: Load) {
+async function run(key: string, uri: string, load: Load) {
+  const { watchers } = load;
+  const { signal } = load.stop;
   const onError = (status: number) => {
+    load.status = status;
     for (const watcher of watchers) watcher.onError(status);
   };
   const isOnScreen = () => [...watchers].some((watcher) => watcher.isOnScreen());
-  const kept = received.get(uri)?.blob;
+  const kept = received.get(key)?.blob;
   const blob = kept ?? (await loadPicture(uri, { signal, isOnScreen, onError }));
   const picture = blob && (await draw(blob).catch(() => onError(NO_ANSWER)));
   if (signal.aborted) return;
-  loads.delete(uri);
+  loads.delete(key);
   if (!picture) return;
-  if (!kept) received.add(uri, { blob, bytes: blob.size });
-  drawn.add(uri, picture);
-  for (const { onLoad } of watchers) onLoad(!kept);
+  if (!kept) received.add(key, { blob, bytes: blob.size });
+  drawn.add(key, picture);
+  for (const { onLoad } of watchers) onLoad(picture.canvas, !kept);
 }
 
-function start(uri: string) {
+function start(key: string, uri: string) {
   const load: Load = { watchers: new Set(), stop: new AbortController() };
-  loads.set(uri, load);
-  run(uri, load).catch(() => {
+  loads.set(key, load);
+  run(key, uri, load).catch(() => {
     // Only a load that was stopped ends here.
   });
   return load;
 }
 
 /** Gives up a load unless it is done. */
-function stop(uri: string, load: Load) {
-  if (loads.get(uri) !== load) return;
-  loads.delete(uri);
+function stop(key: string, load: Load) {
+  if (loads.get(key) !== load) return;
+  loads.delete(key);
   load.stop.abort();
 }
 
-export const drawnPicture = (uri: string) => drawn.get(uri)?.canvas;
+export const drawnPicture = (key: string) => drawn.get(key)?.canvas;
 
 /** Loads a picture that is on screen, once for all that ask, and holds it there until the returned function is called. */
-export function watchPicture(uri: string, asked: Watcher) {
-  let release = drawn.hold(uri);
+export function watchPicture(key: string, uri: string, asked: Watcher) {
+  let release = drawn.hold(key);
   if (release) return release;
 
-  const load = loads.get(uri) ?? start(uri);
+  const load = loads.get(key) ?? start(key, uri);
   const watcher: Watcher = {
     ...asked,
-    onLoad(isNew) {
-      release = drawn.hold(uri);
-      asked.onLoad(isNew);
+    onLoad(canvas, isNew) {
+      release = drawn.hold(key);
+      asked.onLoad(canvas, isNew);
     },
   };
   load.watchers.add(watcher);
+  if (load.status !== undefined) asked.onError(load.status);
   return () => {
     release?.();
     load.watchers.delete(watcher);
-    if (!load.watchers.size) stop(uri, load);
+    if (!load.watchers.size) stop(key, load);
   };
 }
 
 export function forgetPictures() {
-  for (const [uri, load] of loads) stop(uri, load);
+  // Loads go on: those on screen would stay empty, and all others have ended with those who waited for them.
   received.clear();
   drawn.clear();
 }

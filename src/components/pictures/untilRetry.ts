@@ -6,7 +6,8 @@ export const NO_ANSWER = 0;
 export const UNAUTHORIZED = 401;
 
 const PAUSE = 5_000;
-const TOKEN_PAUSE = 1_000;
+/** How often a picture that waits looks at the token or the network. */
+const GLANCE = 1_000;
 const MOST_RETRIES = 11;
 
 export interface Failure {
@@ -22,27 +23,35 @@ export const currentToken = () => getToken(store.getState());
 
 const pause = (milliseconds: number, signal: AbortSignal) =>
   new Promise<void>((resolve, reject) => {
-    const timer = setTimeout(resolve, milliseconds);
-    signal.addEventListener('abort', () => {
+    const giveUp = () => {
       clearTimeout(timer);
       // A phone's signal carries no reason.
       reject(new Error('The picture is no longer wanted'));
-    });
+    };
+    const timer = setTimeout(() => {
+      signal.removeEventListener('abort', giveUp);
+      resolve();
+    }, milliseconds);
+    if (signal.aborted) giveUp();
+    else signal.addEventListener('abort', giveUp);
   });
 
+const isOnline = () => getIsOnline(store.getState());
+
 /**
- * Waits until it is worth asking for a failed picture again, and tells whether it ever is: without an answer a few times,
- * while the phone is online; after a refusal, once the token is another one; after any other status never.
+ * Waits until it is worth asking for a failed picture again, and tells whether it ever is: after a refusal, once the token
+ * is another one; else only a few times, soon when no answer came, and otherwise when the phone has been offline and is back.
  */
 export async function untilRetry({ status, token, failures }: Failure, signal: AbortSignal) {
   if (status === UNAUTHORIZED) {
     // Where only pictures are asked for, nobody else would notice that the token has expired.
     if (token) store.dispatch(session.onRefreshToken(undefined, { path: 'pictures' }));
-    while (currentToken() === token) await pause(TOKEN_PAUSE, signal);
+    while (currentToken() === token) await pause(GLANCE, signal);
     return true;
   }
-  if (status !== NO_ANSWER || failures > MOST_RETRIES) return false;
-  do await pause(PAUSE, signal);
-  while (!getIsOnline(store.getState()));
+  if (failures > MOST_RETRIES) return false;
+  while (status !== NO_ANSWER && isOnline()) await pause(GLANCE, signal);
+  while (!isOnline()) await pause(GLANCE, signal);
+  await pause(PAUSE, signal);
   return true;
 }

@@ -1,0 +1,3 @@
+import { forgetPictures } from './pictureStore';
+
+export const caches: readonly (() => unknown)[] = [forgetPictures];

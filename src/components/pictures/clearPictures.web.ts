@@ -1,1 +1,0 @@
-export { forgetPictures as clearPictures } from './pictureStore';

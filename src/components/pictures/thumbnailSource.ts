@@ -1,0 +1,37 @@
+import type { ThumbnailSize } from '@/config/constants';
+import type { FileRecord } from '@/store/state/content/records';
+
+/** A file of a box, or one that still lies on the phone at `uri`. */
+export type ThumbnailFile = Partial<FileRecord> & { readonly uri?: string };
+
+/** Where a box has its pictures. Neither address may hold the token. */
+export interface AddressBuilders {
+  readonly getThumbnailSource: (
+    id: string,
+    width?: number,
+    height?: number,
+    size?: ThumbnailSize,
+    previewHeight?: number,
+    tempSizeMax?: number,
+  ) => { readonly uri: string };
+  readonly getThumbnailOriginalSource: (id: string) => { readonly baseImageUri: string };
+}
+
+interface Wanted extends AddressBuilders {
+  readonly size: ThumbnailSize;
+  readonly tempSizeMax: number;
+  /** The box keeps fixed sizes, and has none of a file until it has looked into it. */
+  readonly isV3Thumbnails: boolean;
+}
+
+/** Of a picture that is no higher, the box makes no thumbnail. */
+const SMALLEST = 200;
+
+/** Where to load the thumbnail of a file from; undefined when there is none to be had. */
+export function thumbnailSource({ id, uri, image }: ThumbnailFile, wanted: Wanted) {
+  const previewHeight = image?.previewSourceHeight || undefined;
+  if (id && previewHeight && previewHeight <= SMALLEST) return { uri: wanted.getThumbnailOriginalSource(id).baseImageUri };
+  if (uri) return { uri, isLocal: true };
+  if (!id || (wanted.isV3Thumbnails && !image)) return undefined;
+  return wanted.getThumbnailSource(id, undefined, undefined, wanted.size, previewHeight, wanted.tempSizeMax);
+}
