@@ -1,3 +1,4 @@
+import { watchCacheClean } from '@/components/pictures/clearPictures';
 import { backupWatchers } from '@/features/backup/initialState';
 import { watchPipToggled } from '@/features/diagnostics/agreements';
 import { diagnosticsWatchers } from '@/features/diagnostics/workflows';
@@ -41,5 +42,6 @@ export const watchers: readonly Workflow[] = [
   watchPipToggled,
   ...navigationWatchers,
   ...timelineWatchers,
+  watchCacheClean,
   watchSuccessHaptic,
 ];

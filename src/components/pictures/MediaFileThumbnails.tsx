@@ -161,7 +161,10 @@ const styles = StyleSheet.create({
     paddingTop: 14,
     paddingBottom: 4,
     paddingHorizontal: 6,
-    ...Platform.select<object>({ web: { backgroundImage: SHADING }, default: { experimental_backgroundImage: SHADING } }),
+    ...Platform.select<object>({
+      web: { backgroundImage: SHADING },
+      default: { experimental_backgroundImage: SHADING },
+    }),
   },
   time: { color: colors.white, fontWeight: '500' },
 });

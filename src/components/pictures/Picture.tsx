@@ -29,7 +29,8 @@ export interface PictureProps extends LocalImageProps {
 const FADE = 150;
 
 /** Both systems tell the status in their message alone. */
-const statusOf = (message: string) => Number(/\b(?:status code:? |code=)([1-5]\d\d)\b/i.exec(message)?.[1] ?? NO_ANSWER);
+const statusOf = (message: string) =>
+  Number(/\b(?:status code:? |code=)([1-5]\d\d)\b/i.exec(message)?.[1] ?? NO_ANSWER);
 
 /** A picture of the box, fetched by the phone with the token of the moment. */
 export function Picture(props: PictureProps) {

@@ -1,8 +1,8 @@
+import { call } from 'typed-redux-saga';
 import { store } from '@/store/access';
 import { error } from '@/store/actions/app/diagnostics';
 import { SETTINGS } from '@/store/types/app/settings';
 import { latest } from '@/store/workflows/watch';
-import { call } from 'typed-redux-saga';
 import { caches } from './caches';
 
 async function clearOne(clear: () => unknown) {

@@ -30,7 +30,8 @@ const SMALLEST = 200;
 /** Where to load the thumbnail of a file from; undefined when there is none to be had. */
 export function thumbnailSource({ id, uri, image }: ThumbnailFile, wanted: Wanted) {
   const previewHeight = image?.previewSourceHeight || undefined;
-  if (id && previewHeight && previewHeight <= SMALLEST) return { uri: wanted.getThumbnailOriginalSource(id).baseImageUri };
+  if (id && previewHeight && previewHeight <= SMALLEST)
+    return { uri: wanted.getThumbnailOriginalSource(id).baseImageUri };
   if (uri) return { uri, isLocal: true };
   if (!id || (wanted.isV3Thumbnails && !image)) return undefined;
   return wanted.getThumbnailSource(id, undefined, undefined, wanted.size, previewHeight, wanted.tempSizeMax);

@@ -28,9 +28,10 @@ export function Rows<Row>(props: RowsProps<Row>) {
     [rows, keyOf, focusedKey],
   );
 
-  const [scrolling] = useState(() => createScrolling(layout, Dimensions.get('window').height, props));
+  const [scrolling] = useState(() => createScrolling(layout, Dimensions.get('window').height, props, props.startRow));
+  const [contentOffset] = useState(() => ({ x: 0, y: scrolling.drawn().position }));
   const drawn = useSyncExternalStore(scrolling.subscribe, scrolling.drawn);
-  const view = drawn.layout === layout ? drawn : relay(drawn, layout, keyOf);
+  const view = drawn.layout === layout ? drawn : relay(drawn, layout, keyOf, props);
 
   useLayoutEffect(() => scrolling.listen(props));
   useLayoutEffect(() => {
@@ -45,6 +46,7 @@ export function Rows<Row>(props: RowsProps<Row>) {
     <Scroller
       ref={scroller}
       headerHeight={headerHeight}
+      contentOffset={contentOffset}
       onPosition={scrolling.scrolled}
       onLayout={({ nativeEvent }) => scrolling.resize(nativeEvent.layout.height)}
       refreshing={refreshing}

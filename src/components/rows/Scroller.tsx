@@ -13,6 +13,8 @@ export interface ScrollerProps {
   readonly ref?: Ref<ScrollView>;
   /** Height of what stands above the rows. */
   readonly headerHeight?: number;
+  /** Where it opens. A phone ignores a call to scroll until it has laid out the content. */
+  readonly contentOffset?: { readonly x: number; readonly y: number };
   readonly onPosition?: (y: number) => void;
   readonly onLayout?: (event: LayoutChangeEvent) => void;
   readonly refreshing?: boolean;

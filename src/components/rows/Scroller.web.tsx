@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Spinner } from '../page/Spinner';
 import { useTheme } from '../theme/useTheme';
 import type { ScrollerProps } from './Scroller';
-import { FULL_PULL, usePull } from './usePull';
+import { FULL_PULL, usePull } from './usePull.web';
 
 export function Scroller({ headerHeight: _, onPosition, refreshing, onRefresh, children, ...rest }: ScrollerProps) {
   const { bgClr } = useTheme();

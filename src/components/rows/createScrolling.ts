@@ -22,11 +22,11 @@ const drawsSame = (a: View<unknown>, b: View<unknown>) => {
  * The scrolling of one list, outside React, which hears of it only when other rows are to be drawn. What an outside store
  * tells React it draws before the browser paints; React's own state would come a frame late and leave gaps.
  */
-export function createScrolling<Row>(layout: Layout<Row>, windowHeight: number, first: Listeners<Row>) {
+export function createScrolling<Row>(layout: Layout<Row>, windowHeight: number, first: Listeners<Row>, startRow = 0) {
   const readers = new Set<() => void>();
   let listeners = first;
   let scrollScroller: ScrollTo | undefined;
-  let view: View<Row> = { layout, height: windowHeight, position: 0, shift: 0, rush: 0 };
+  let view = moveTo({ layout, height: windowHeight, position: 0, shift: 0, rush: 0 }, topOf(layout, startRow));
   let drawn = view;
   let headerHeight = 0;
   let resting: ReturnType<typeof setTimeout> | undefined;
@@ -55,7 +55,8 @@ export function createScrolling<Row>(layout: Layout<Row>, windowHeight: number, 
       offset: offset + headerHeight,
       height: view.height,
       contentHeight: totalHeight(view.layout) + headerHeight,
-      firstRow: rowAt(view.layout, offset),
+      // A scroller stops on whole pixels, and so may show a sliver of the row above the one it was sent to.
+      firstRow: rowAt(view.layout, offset + 1),
       lastRow: rowAt(view.layout, offset + view.height),
     });
   };
@@ -74,6 +75,7 @@ export function createScrolling<Row>(layout: Layout<Row>, windowHeight: number, 
     attach(scrollTo: ScrollTo | undefined) {
       scrollScroller = scrollTo;
       if (!scrollTo) clearTimeout(resting);
+      else if (view.position > 0) scrollTo(view.position + headerHeight, false);
     },
 
     listen(to: Listeners<Row>) {
@@ -94,13 +96,15 @@ export function createScrolling<Row>(layout: Layout<Row>, windowHeight: number, 
 
     /** Other rows, or the same at other heights, are in the document: what was on screen goes back to its place. */
     relay(next: Layout<Row>) {
-      if (next !== view.layout) show(relay(view, next, listeners.keyOf));
+      if (next !== view.layout) show(relay(view, next, listeners.keyOf, listeners));
+      tellOfPlace();
       tellOfEnd();
     },
 
     resize(height: number) {
       if (!height) return; // hidden behind another screen: it comes back as it was
       show({ ...view, height });
+      tellOfPlace();
       tellOfEnd();
     },
 

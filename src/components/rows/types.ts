@@ -20,8 +20,17 @@ export interface Place {
   readonly lastRow: number;
 }
 
-export interface Listeners<Row> {
+/** How the list keeps its place when its rows change. */
+export interface Anchoring<Row> {
+  /** Tells whether a new row shows what a former one began with, for rows whose keys change when they are filled anew. */
+  readonly succeeds?: (row: Row, former: Row) => boolean;
+  /** A list that stands at its very top shows the rows that come in above, in place of keeping those it showed. */
+  readonly staysAtTop?: boolean;
+}
+
+export interface Listeners<Row> extends Anchoring<Row> {
   readonly keyOf: (row: Row) => string;
+  /** Called when the list has scrolled, or got other rows or another height. */
   readonly onScroll?: (place: Place) => void;
   readonly onNearEnd?: () => void;
   /** How many windows before the end `onNearEnd` is called. */
@@ -31,6 +40,8 @@ export interface Listeners<Row> {
 /** Rows are drawn again when their record or `renderRow` changes, and laid out again when `heightOf` does: keep all three. */
 export interface RowsProps<Row> extends Listeners<Row> {
   readonly rows: readonly Row[];
+  /** The number of the row at which the list opens. */
+  readonly startRow?: number;
   readonly heightOf: (row: Row) => number;
   readonly renderRow: (row: Row) => ReactNode;
   /** Tells which rows stay at the top until the next of them takes their place. They need a background. */

@@ -1,5 +1,6 @@
 import { heightOf, type Layout, rowAt, topOf, totalHeight } from './layOut';
 import { isTrue, toOffset, toPosition } from './track';
+import type { Anchoring } from './types';
 
 /** What the window shows of the rows. */
 export interface View<Row> {
@@ -69,11 +70,15 @@ function findAnchor<Row>(
   offset: number,
   next: Layout<Row>,
   keyOf: (row: Row) => string,
+  succeeds: Anchoring<Row>['succeeds'],
 ) {
   const top = rowAt(layout, offset);
   const row = layout.rows[top];
   const same = next.rows[top];
   if (row && same && keyOf(row) === keyOf(same)) return { before: top, after: top };
+
+  const successor = row && succeeds ? next.rows.findIndex((candidate) => succeeds(candidate, row)) : -1;
+  if (successor >= 0) return { before: top, after: successor };
 
   const onScreen = new Map<string, number>();
   const bottom = rowAt(layout, offset + height);
@@ -85,9 +90,15 @@ function findAnchor<Row>(
 }
 
 /** The view of other rows, or of the same at other heights, with what is on screen still in place. */
-export function relay<Row>(view: View<Row>, layout: Layout<Row>, keyOf: (row: Row) => string): View<Row> {
+export function relay<Row>(
+  view: View<Row>,
+  layout: Layout<Row>,
+  keyOf: (row: Row) => string,
+  { succeeds, staysAtTop }: Anchoring<Row> = {},
+): View<Row> {
   const offset = offsetOf(view);
-  const anchor = offset < 0 ? undefined : findAnchor(view, offset, layout, keyOf);
+  const anchor =
+    offset < 0 || (staysAtTop && offset < 1) ? undefined : findAnchor(view, offset, layout, keyOf, succeeds);
   if (!anchor) return settle({ ...view, layout }, SLACK.moving);
   const inside = (offset - topOf(view.layout, anchor.before)) / (heightOf(view.layout, anchor.before) || 1);
   const kept = topOf(layout, anchor.after) + inside * heightOf(layout, anchor.after);

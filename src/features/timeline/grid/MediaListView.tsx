@@ -1,0 +1,104 @@
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+import { PULL_TO_REFRESH_TOAST_MEDIA, SCROLL_DOWN, SCROLL_UP } from '@/config/constants';
+import { IS_MOSAIC_GRID } from '@/config/flags';
+import { sceneKeys } from '@/config/sceneKeys';
+import { ui } from '@/store/actions/app/ui';
+import { media } from '@/store/actions/content/timeline';
+import { detailView } from '@/store/actions/content/viewer';
+import { getCurrentScene } from '@/store/scenes';
+import {
+  getCreatingAnAlbumMode,
+  getCurrentDeviceID,
+  getIsAlbumAddPhotoMode,
+  getIsMediaGridMosaicView,
+  getMediaImagesDensity,
+  getMediaPageToken,
+  getMediaPrevToken,
+  getMediaTopPaginationMonth,
+  getPullToRefreshToastVisibilityMedia,
+  getRemovedItems,
+  getSelectedCreator,
+  getSelectedMediaType,
+  getTimeLineJumpTimeStamp,
+} from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { useActions } from '@/store/useActions';
+import { useControls } from './controls';
+import { MonthGrid, type MonthGridProps } from './MonthGrid';
+
+type Passed = 'data' | 'selection' | 'tabBar' | 'bottomSpace' | 'refreshing' | 'onRefresh';
+
+interface Props extends Pick<MonthGridProps, Passed | 'onLongPress' | 'onLongPressOut'> {
+  /** In place of the person's choice. */
+  readonly isMosaicGrid?: boolean;
+  /** Tells the action button to make way, or to come back. */
+  readonly onCollapse?: (isCollapsed: boolean) => void;
+}
+
+const ACTION_BUTTON_SPACE = 96;
+
+const getListKey = (state: RootState) =>
+  [getCurrentDeviceID, getSelectedMediaType, getSelectedCreator, getTimeLineJumpTimeStamp]
+    .map((select) => select(state))
+    .join(' ');
+
+/** The grid of the timeline: it pages both ways from the month that the store has, and opens the viewer. */
+export function MediaListView({ isMosaicGrid, bottomSpace, onRefresh, onCollapse, ...passed }: Props) {
+  const { onScrollThresholdReachedMedia, onClearRemovedItems } = useActions(media);
+  const { onItemSelectedById } = useActions(detailView);
+  const { onPullToRefreshToastClose } = useActions(ui);
+  const listKey = useSelector(getListKey);
+  const prefersMosaic = useSelector(getIsMediaGridMosaicView);
+  const density = useSelector(getMediaImagesDensity);
+  const removedItems = useSelector(getRemovedItems);
+  const paginationMonth = useSelector(getMediaTopPaginationMonth);
+  const hasOlder = !!useSelector(getMediaPageToken);
+  const hasNewer = !!useSelector(getMediaPrevToken);
+  const isAddingToAlbum = useSelector(getIsAlbumAddPhotoMode);
+  const isCreatingAlbum = useSelector(getCreatingAnAlbumMode);
+  const isHintVisible = useSelector(getPullToRefreshToastVisibilityMedia);
+
+  const isSelectMode = !!passed.selection;
+  const followScroll = useControls({ listKey, isEmpty: !passed.data?.length, isSelectMode, onCollapse });
+
+  // Once the list is gone, so are the deleted files that it still showed.
+  const isUnset = !passed.data;
+  const hasRemoved = removedItems.length > 0;
+  useEffect(() => {
+    if (isUnset && hasRemoved) onClearRemovedItems();
+  }, [isUnset, hasRemoved, onClearRemovedItems]);
+
+  const loadOlder = () => {
+    const scene = getCurrentScene(true);
+    if (scene === sceneKeys.mediaView || scene === sceneKeys.mediaViewSelect)
+      onScrollThresholdReachedMedia(SCROLL_DOWN);
+  };
+  const open = (id: string) => {
+    // A second tap may come while the viewer is already on its way in.
+    if (getCurrentScene(true) === sceneKeys.mediaView) onItemSelectedById(id);
+  };
+  const pull = () => {
+    if (hasNewer) return;
+    if (isHintVisible) onPullToRefreshToastClose(PULL_TO_REFRESH_TOAST_MEDIA);
+    onRefresh?.();
+  };
+
+  return (
+    <MonthGrid
+      {...passed}
+      testID="timeline"
+      listKey={listKey}
+      startMonth={paginationMonth.slice(0, 7)}
+      isMosaicGrid={isMosaicGrid ?? (IS_MOSAIC_GRID && prefersMosaic)}
+      density={density}
+      removedItems={removedItems}
+      bottomSpace={bottomSpace ?? (isSelectMode || isAddingToAlbum || isCreatingAlbum ? 0 : ACTION_BUTTON_SPACE)}
+      onNewer={hasNewer ? () => onScrollThresholdReachedMedia(SCROLL_UP) : undefined}
+      onOlder={hasOlder ? loadOlder : undefined}
+      onItemSelected={open}
+      onScroll={followScroll}
+      onRefresh={onRefresh && !isSelectMode && !isAddingToAlbum ? pull : undefined}
+    />
+  );
+}

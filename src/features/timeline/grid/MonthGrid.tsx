@@ -1,0 +1,167 @@
+import { type ReactNode, useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Preview } from '@/components/pictures/MediaFileThumbnails';
+import { Rows, useRowsWidth } from '@/components/rows/Rows';
+import type { Place } from '@/components/rows/types';
+import { TABLET_MAX_WIDTH } from '@/config/constants';
+import { isTablet } from '@/config/phone';
+import type { FileRecord } from '@/store/state/content/records';
+import { MediaListItem } from './MediaListItem';
+import { createPaging, type Pages } from './paging';
+import { type Arrangement, type Build, buildRows, firstRowOf, type TimelineRow } from './rows';
+import { gridFrame, mosaicFrame, rowHeight, thumbnailSize, titleHeight } from './shapes';
+import { MediaListStickyHeader, MediaListTitle } from './titles';
+import type { CellHandlers, GridSelection } from './types';
+
+export interface MonthGridProps extends Arrangement, CellHandlers, Pages {
+  /** Newest first. Without any, only the header is drawn, and leaves the room below it to the host. */
+  readonly data: readonly FileRecord[] | undefined;
+  /** Names what the list shows. Under another name it starts afresh, in place of keeping its place. */
+  readonly listKey?: string;
+  /** The month at which it starts, as "2026-12". */
+  readonly startMonth?: string;
+  readonly removedItems?: readonly string[];
+  /** Turns select mode on. */
+  readonly selection?: GridSelection;
+  readonly tabBar?: ReactNode;
+  readonly right?: ReactNode;
+  /** Room after the last row for what floats over the list. */
+  readonly bottomSpace?: number;
+  readonly refreshing?: boolean;
+  readonly onRefresh?: () => void;
+  readonly onScroll?: (place: Place) => void;
+  readonly testID?: string;
+}
+
+/** Photos and videos by month, as a mosaic or a grid, under a header that names the month on show. */
+export function MonthGrid(props: MonthGridProps) {
+  const { data, listKey, selection, tabBar, right } = props;
+  const [month, setMonth] = useState<string>();
+  const hasFiles = !!data?.length;
+  return (
+    <View style={hasFiles && styles.filled}>
+      <MediaListStickyHeader month={hasFiles ? month : undefined} selection={selection} tabBar={tabBar} right={right} />
+      {hasFiles && <MonthRows key={listKey} {...props} data={data} onMonth={setMonth} />}
+    </View>
+  );
+}
+
+interface MonthRowsProps extends MonthGridProps {
+  readonly data: readonly FileRecord[];
+  readonly onMonth: (month: string | undefined) => void;
+}
+
+const keyOf = ({ key }: TimelineRow) => key;
+
+/** A title gives way to that of its month, and a row of files to the one that now holds the first of them. */
+const succeeds = (row: TimelineRow, former: TimelineRow) =>
+  former.files ? !!row.files?.some(({ id }) => id === former.key) : !row.files && row.month === former.month;
+
+function MonthRows(props: MonthRowsProps) {
+  const { data, density, startMonth, bottomSpace = 0, onMonth, onScroll } = props;
+  const width = Math.min(useRowsWidth(), TABLET_MAX_WIDTH);
+  const { rows, isNewerPage, onScreen } = useRows(props);
+  const [startRow] = useState(() => (startMonth ? firstRowOf(rows, startMonth) : 0));
+  const [turnPages] = useState(createPaging);
+  const renderRow = useRenderRow(props, width);
+  const heightOf = useCallback(
+    (row: TimelineRow) => (row.files ? rowHeight(row.type, width, density) : titleHeight),
+    [width, density],
+  );
+
+  const follow = (place: Place) => {
+    const shown = rows.slice(place.firstRow, place.lastRow + 1);
+    onScreen.current = shown;
+    // The header takes a title over once that has gone under it.
+    onMonth((shown[0]?.files ? shown[0] : rows[place.firstRow - 1])?.month);
+    turnPages(place, data, props);
+    onScroll?.(place);
+  };
+
+  return (
+    <Rows
+      testID={props.testID}
+      rows={rows}
+      startRow={startRow}
+      keyOf={keyOf}
+      succeeds={succeeds}
+      staysAtTop={!isNewerPage}
+      heightOf={heightOf}
+      renderRow={renderRow}
+      onScroll={follow}
+      footer={<View style={{ height: bottomSpace }} />}
+      refreshing={props.refreshing}
+      onRefresh={props.onRefresh}
+    />
+  );
+}
+
+/** The rows, built on those last drawn. What is remembered changes only after drawing, so a render may be repeated. */
+function useRows({ data, isMosaicGrid, density, onNewer }: MonthRowsProps) {
+  const last = useRef<{ readonly build: Build; readonly hasNewer: boolean }>(undefined);
+  const onScreen = useRef<readonly TimelineRow[]>([]);
+  const { build, isNewerPage } = useMemo(() => {
+    const before = last.current;
+    const isNewerPage = !!before?.hasNewer && before.build.data[0] !== data[0];
+    // A month that is not on screen can be laid out from its true start without anybody seeing it move.
+    const mustStay = (month: string) => isNewerPage && onScreen.current.some((row) => row.month === month);
+    return { build: buildRows(data, { isMosaicGrid, density }, before?.build, mustStay), isNewerPage };
+  }, [data, isMosaicGrid, density]);
+  useLayoutEffect(() => {
+    last.current = { build, hasNewer: !!onNewer };
+  });
+  return { rows: build.rows, isNewerPage, onScreen };
+}
+
+function useRenderRow(props: MonthRowsProps, width: number) {
+  const { density, selection, removedItems, getThumbnailSource, getThumbnailOriginalSource } = props;
+  const removed = useMemo(() => new Set(removedItems), [removedItems]);
+
+  // The cells keep one set of handlers, so that a host with new ones has none of them drawn again.
+  const host = useRef(props);
+  useLayoutEffect(() => {
+    host.current = props;
+  });
+  const hasPreview = !!props.onLongPress;
+  const handlers = useMemo(
+    () => ({
+      onPress(file: FileRecord) {
+        const { selection, onItemSelected } = host.current;
+        if (selection) selection.onSelectItem(file);
+        else onItemSelected?.(file.id);
+      },
+      onLongPress: hasPreview ? (preview: Preview) => host.current.onLongPress?.(preview) : undefined,
+      onLongPressOut: () => host.current.onLongPressOut?.(),
+      getThumbnailSource,
+      getThumbnailOriginalSource,
+    }),
+    [hasPreview, getThumbnailSource, getThumbnailOriginalSource],
+  );
+
+  return useCallback(
+    (row: TimelineRow) => (
+      <View style={[styles.row, { width }]}>
+        {!row.files && <MediaListTitle month={row.month} selection={selection} />}
+        {row.files?.map((file, index) => (
+          <MediaListItem
+            key={file.id}
+            file={file}
+            {...(row.type
+              ? mosaicFrame(row.type, index, width)
+              : gridFrame(index, width, density, row.isSeam ? row.files.length : density))}
+            size={thumbnailSize(row.type, index, isTablet)}
+            selected={selection?.isSelected(file.id)}
+            isRemoved={removed.has(file.id)}
+            {...handlers}
+          />
+        ))}
+      </View>
+    ),
+    [width, density, selection, removed, handlers],
+  );
+}
+
+const styles = StyleSheet.create({
+  filled: { flex: 1 },
+  row: { flex: 1, alignSelf: 'center' },
+});
