@@ -8,7 +8,7 @@ const SIGN_IN = /^sign in/i;
 
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 export const signInButton = (page: Page) => button(page, SIGN_IN);
-export const photos = (page: Page) => page.getByTestId('timeline').getByRole('img');
+export const photos = (page: Page) => page.getByTestId('timeline').locator('[data-testid$="-thumbnail"], [role="img"]');
 
 /** Presses buttons by their names, one after the other, and never so fast that the app takes two for a double tap. */
 export async function press(page: Page, ...names: (string | RegExp)[]) {
