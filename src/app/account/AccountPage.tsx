@@ -47,6 +47,9 @@ const nameFieldsIn = (language: string): readonly NameField[] =>
     ? ['last_name', 'first_name']
     : ['first_name', 'last_name'];
 
+/** The star marks a field that must be filled in, which means nothing on a row. */
+const withoutMark = (label: string) => label.replace('*', '');
+
 const getIsResettingPassword = (state: RootState) => AUTH0_PATH in getOnGoingRequests(state);
 
 /** The account is deleted on a web page, and not by the app. */
@@ -66,6 +69,7 @@ export function AccountPage() {
   const isOnline = useSelector(getIsOnline);
   const isResetting = useSelector(getIsResettingPassword);
   const nameFields = nameFieldsIn(useLanguage());
+  const ownGroup = [styles.ownGroup, useTheme().borderClr.quaternary];
   const [edited, setEdited] = useState<NameField>();
   const [isSigningOut, setIsSigningOut] = useState(false);
 
@@ -98,7 +102,7 @@ export function AccountPage() {
           {nameFields.map((field) => (
             <ValueRow
               key={field}
-              label={t(NAMES[field].label)}
+              label={withoutMark(t(NAMES[field].label))}
               value={user.user_metadata?.[field]}
               testID={NAMES[field].title}
               disabled={isSigningOut}
@@ -108,18 +112,26 @@ export function AccountPage() {
           <ValueRow label={t('sign-in-email-address')} value={user.email} testID="user-email" />
         </View>
         <SettingPageItem
+          style={ownGroup}
           heading={t('reset-password')}
           testID="link-to-change-password-page"
           disabled={isResetting}
           onPress={leading(() => onCallResetPasswordAuth0WithEmail(), RESET_INTERVAL)}
         />
         <SettingPageItem
+          style={ownGroup}
           heading={t('delete-account-title')}
           testID="delete-account-btn"
           disabled={isSigningOut}
           onPress={askToDeleteAccount}
         />
-        <SettingPageItem heading={t('sign-out')} testID="sign-out" disabled={isSigningOut} onPress={askToSignOut} />
+        <SettingPageItem
+          style={ownGroup}
+          heading={t('sign-out')}
+          testID="sign-out"
+          disabled={isSigningOut}
+          onPress={askToSignOut}
+        />
       </ScrollView>
       {edited && <NameDialog field={edited} name={user.user_metadata?.[edited]} close={() => setEdited(undefined)} />}
     </Page>
@@ -212,6 +224,7 @@ function NameDialog({ field, name = '', close }: NameDialogProps) {
 
 const styles = StyleSheet.create({
   groups: { gap: space[3], paddingBottom: space[4] },
+  ownGroup: { borderTopWidth: StyleSheet.hairlineWidth },
   pictureRow: { gap: space[3], paddingVertical: space[2] },
   picture: { alignItems: 'center', gap: space[1] },
   avatar: { width: 80, height: 80 },

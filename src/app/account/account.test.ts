@@ -46,6 +46,13 @@ test('the picture goes only once the service has removed it', async () => {
   expect(stored(app, owner)).toMatchObject({ profile_picture_data: '' });
 });
 
+test('an uploaded picture is shown from its link, made new by the time', async () => {
+  const app = await startApp();
+  const path = 'data:image/png;base64,AAAA';
+  await app.dispatch(app.actions.session.onUpdateUserAvatar({ path, mime: 'image/png' }));
+  expect(shown(app).profile_picture_data).toContain(`/pictures/${owner.id}?${Date.now()}`);
+});
+
 test('the account page tells how a reset went, refuses changes offline, and asks before it signs out', async () => {
   const app = await startApp({ screens: true });
   await app.advance(2000);
@@ -54,7 +61,7 @@ test('the account page tells how a reset went, refuses changes offline, and asks
 
   await app.controls.addFault({ match: '/change_password', status: 500, times: 1 });
   await app.press('Reset password');
-  expect(screen.getByText(/not sent|n’t send|not be sent/i)).toBeTruthy();
+  expect(screen.getByText(/^Error sending email/)).toBeTruthy();
   await app.advance(1000);
   await app.press('Reset password');
   expect(await app.controls.readResetMails({})).toEqual([owner.email]);

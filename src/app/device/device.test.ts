@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { SWITCH_DEVICE } from '@/config/constants';
 import { getSelectedDeviceName, getToken } from '@/store/selectors';
+import { UI } from '@/store/types/app/ui';
 import { owner, partner } from '../../../simulator/family';
 import { type Setting, startApp, type TestApp } from '../testing/startApp';
 
@@ -110,6 +112,33 @@ test.each(['', 'mirror'] as const)(
     expect(box.admits(owner.id)).toBe(!!mode);
   },
 );
+
+test('a box that keeps its details to itself raises an alert, unless it is changing its Wi-Fi', async () => {
+  const { app, settings } = await start();
+  await app.controls.addFault({ match: 'fields=wifi', status: 500 });
+  await app.dispatch(app.actions.session.onUpdateWifiName('Garden'));
+  await app.advance(2000);
+  expect(app.box.requests('fields=wifi')).toHaveLength(1);
+  expect(app.phone.alert.shown).toBeUndefined();
+
+  await app.dispatch(settings.onUpdateDeviceDetailedSettings());
+  expect(app.phone.alert.shown?.buttons).toHaveLength(1);
+});
+
+test.each([
+  ['crh', false, SWITCH_DEVICE.DIALOG],
+  ['pvo', false, SWITCH_DEVICE.DONE],
+  ['crh', true, SWITCH_DEVICE.DONE],
+] as const)('in %s a switch of box (to its page: %s) spins, then ends in phase %s', async (edition, toPage, end) => {
+  const { app, settings, box } = await start({ edition });
+  const phases = () => app.told.filter(({ type }) => type === UI.DEVICE_SWITCHED).map(({ payload }) => payload);
+  await app.dispatch(settings.switchDevice({ deviceId: box.id }, toPage));
+  await app.advance(toPage ? 7900 : 5900);
+  expect(phases()).toEqual([SWITCH_DEVICE.SPINNER]);
+  await app.advance(100);
+  expect(phases()).toEqual([SWITCH_DEVICE.SPINNER, end]);
+  expect(app.nav.getCurrentScene() === 'device').toBe(toPage);
+});
 
 test('each box that the person owns has its own agreement follow the account, and none follows no answer', async () => {
   const { app, settings, box } = await start({

@@ -74,5 +74,5 @@ const styles = StyleSheet.create({
   title: { textAlign: 'left' },
   text: { fontSize: 16, lineHeight: 23 },
   link: { fontWeight: '600', textDecorationLine: 'underline' },
-  picture: { flexGrow: 1, maxHeight: 480, alignItems: 'center', justifyContent: 'center', paddingVertical: space[2] },
+  picture: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: space[2] },
 });
