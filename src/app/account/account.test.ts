@@ -48,7 +48,8 @@ test('the picture goes only once the service has removed it', async () => {
 
 test('an uploaded picture is shown from its link, made new by the time', async () => {
   const app = await startApp();
-  const path = 'data:image/png;base64,AAAA';
+  const path = `${app.box.world.url}/me.png`;
+  app.box.answer('/me.png', 'The bytes of a picture');
   await app.dispatch(app.actions.session.onUpdateUserAvatar({ path, mime: 'image/png' }));
   expect(shown(app).profile_picture_data).toContain(`/pictures/${owner.id}?${Date.now()}`);
 });
@@ -70,6 +71,7 @@ test('the account page tells how a reset went, refuses changes offline, and asks
   await app.advance(2000);
   await app.press(/^First name/i);
   expect(screen.queryByTestId('input-for-name-edit')).toBeNull();
+  expect(app.phone.alert.shown?.message).toMatch(/first name/i);
   await app.settle(() => app.phone.alert.press('OK'));
 
   await app.press('Sign out');
