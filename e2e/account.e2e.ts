@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { newcomer, owner } from '../simulator/family';
+import { expectAccessible } from './accessibility';
 import {
   acceptLicence,
   button,
@@ -17,6 +18,8 @@ import {
 import { expect, test } from './test';
 
 test.use({ person: null });
+// It signs in three times.
+test.slow();
 
 const PICTURE = 'docs/app.webp';
 
@@ -27,7 +30,7 @@ test('a newcomer makes an account, looks after it, and leaves nothing behind for
   controls,
 }) => {
   await acceptLicence(page);
-  await press(page, /get started|set up/i);
+  await press(page, /get started/i);
   await passHostedPage(page, 'Continue');
 
   await expect(page.getByLabel('First name')).toBeFocused();
@@ -60,6 +63,7 @@ test('a newcomer makes an account, looks after it, and leaves nothing behind for
   await expect(button(page, /^First name Noa$/i)).toBeVisible();
   await expect(button(page, /^Last name Okafor$/i)).toBeVisible();
   await expect(avatar(page)).toHaveAttribute('src', /^data:image\/jpeg/);
+  await expectAccessible(page);
 
   await signOut(page);
   await pressSignIn(page);

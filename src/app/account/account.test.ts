@@ -55,7 +55,10 @@ test('an uploaded picture is shown from its link, made new by the time', async (
 });
 
 test('the account page tells how a reset went, refuses changes offline, and asks before it signs out', async () => {
-  const app = await startApp({ screens: true });
+  const app = await startApp({
+    screens: true,
+    before: ({ box }) => box.controls.setPermission({ name: 'photo', status: 'authorized' }),
+  });
   await app.advance(2000);
   await app.settle(() => app.nav.navToScene('account'));
   await app.advance(1000);
