@@ -3,7 +3,7 @@
 import { cleanup, render } from '@testing-library/react';
 import { createElement } from 'react';
 import { END } from 'redux-saga';
-import { takeEvery } from 'redux-saga/effects';
+import { actionChannel, takeEvery } from 'redux-saga/effects';
 import { vi } from 'vitest';
 import { type ActionRecord, action } from '@/store/actions/action';
 import { HYDRATE } from '@/store/rootReducer';
@@ -42,8 +42,9 @@ export async function launch({ screens, state, tell }: Launch) {
   const twins = await twinSelectors();
 
   if (state) store.persistor.restored.then(() => store.dispatch(action(HYDRATE, state)));
-  store.runSaga(function* () {
-    yield takeEvery('*', tell);
+  store.runSaga(function* (): Generator {
+    // Without a channel of its own, an action would be missed when a watcher answers it by navigating at once.
+    yield takeEvery(yield actionChannel('*'), tell);
   });
   store.runSaga(root);
   startLocalisation();

@@ -1,0 +1,210 @@
+import { describe, expect, test } from 'vitest';
+import { EULA_VERSION } from '@/config/legal';
+import type { SceneKey } from '@/config/sceneKeys';
+import { ROUTER } from '@/navigation/router/actions';
+import { action } from '@/store/actions/action';
+import { onboarding } from '@/store/state/box/onboarding';
+import { NAV } from '@/store/types/app/navigation';
+import { REHYDRATE, SESSION } from '@/store/types/app/session';
+import { ENTER_DEVICE_CODE } from '@/store/types/box/onboarding';
+import { USB } from '@/store/types/box/usb';
+import { ALBUMS } from '@/store/types/content/albums';
+import { FILES } from '@/store/types/content/files';
+import { ONESIGNAL } from '@/store/types/content/notifications';
+import { IMAGE_PICKER } from '@/store/types/content/uploads';
+import { DETAIL_VIEW } from '@/store/types/content/viewer';
+import { type Setting, startApp, type TestApp } from '../testing/startApp';
+
+const sceneOf = (app: TestApp) => app.nav.getCurrentScene();
+const go = (app: TestApp, ...scenes: SceneKey[]) => app.settle(() => scenes.map((scene) => app.nav.navToScene(scene)));
+const told = (app: TestApp, type: string) => app.told.filter((one) => one.type === type).map(({ payload }) => payload);
+
+/** Announces a start on what the app holds now, with these changes, and waits for the route. */
+async function startOn(app: TestApp, session: object, more: object = {}) {
+  const state = { ...app.state, session: { ...app.state.session, ...session }, ...more };
+  await app.dispatch(action(REHYDRATE.DONE, state));
+}
+
+const inSetUp = (userFinishedPip: boolean, deviceId?: string) => ({
+  onboarding: { ...onboarding, zephBoarding: { ...onboarding.zephBoarding, userFinishedPip, device: { deviceId } } },
+});
+
+describe('the start', () => {
+  const approved = { deviceId: 'a', attachedStatus: 'APPROVED' };
+  const pending = { deviceId: 'a', attachedStatus: 'PENDING_APPROVAL' };
+
+  test('takes up a set-up where it was left, with no tabs to go back to', async () => {
+    const app = await startApp();
+    const cases: [session: object, more: object, scene: SceneKey][] = [
+      [{ devices: [], user: {} }, inSetUp(true, 'a'), 'addUserNameA0'],
+      [{ devices: [] }, inSetUp(true, 'a'), 'productImprovement'],
+      [{ devices: [] }, {}, 'soreloOnBoarding'],
+      [{ devices: [pending] }, inSetUp(false), 'productImprovement'],
+      [{ devices: [pending] }, inSetUp(true), 'attachmentStatus'],
+      [{ devices: [approved] }, inSetUp(false, 'a'), 'productImprovement'],
+      [{ devices: [approved] }, inSetUp(true, 'a'), 'activity'],
+      [{ devices: [approved, pending] }, inSetUp(false, 'a'), 'activity'],
+    ];
+    for (const [session, more, scene] of cases) {
+      await startOn(app, session, more);
+      await app.advance(300);
+      await app.settle(app.nav.pop);
+      expect(sceneOf(app), JSON.stringify([session, more])).toBe(scene);
+    }
+  });
+
+  test.each<[Setting, SceneKey]>([
+    [{ edition: 'ulo' }, 'zephOnBoarding'],
+    [{ edition: 'pvo', os: 'ios' }, 'pvoNoConnectedDevice'],
+    [{ build: { FULL_ONBOARDING_ENABLED: false } }, 'enterDeviceCode'],
+  ])('without a box, %j leads to %s', async (setting, scene) => {
+    const app = await startApp(setting);
+    await startOn(app, { devices: [] });
+    expect(sceneOf(app)).toBe(scene);
+  });
+
+  test('does not take back a tab that was chosen at once', async () => {
+    const app = await startApp();
+    await startOn(app, {});
+    await go(app, 'mediaView');
+    await app.advance(300);
+    expect(sceneOf(app)).toBe('mediaView');
+  });
+
+  test('is ended by a sign-out while it waits', async () => {
+    const app = await startApp();
+    await startOn(app, { token: {} }, { eula: { EULAVersion: `before ${EULA_VERSION}` } });
+    await app.dispatch(app.actions.session.onLogoutClearState());
+    await app.advance(300);
+    expect(sceneOf(app)).toBe('landing');
+  });
+
+  test.each(['android', 'ios'] as const)('on %s ends on the lock, which only a sign-out takes away', async (os) => {
+    const app = await startApp({ os });
+    const settings = { ...app.state.settings, passcode: { ...app.state.settings.passcode, set: true } };
+    await startOn(app, { devices: [] }, { settings });
+    await app.dispatch(app.actions.nav.onGoToScene('settings'));
+    await app.dispatch(app.actions.ui.onBackButtonPressed());
+    await app.advance(1000);
+    expect([sceneOf(app), app.nav.getSceneBeneathLock()]).toEqual(['passcodeVerify', 'settings']);
+    await app.dispatch(app.actions.session.onLogoutClearState());
+    expect([sceneOf(app), app.state.nav.isPasscodeVisible]).toEqual(['landing', false]);
+  });
+
+  test('is tagged when it leads to the tabs, as is the end of the wait for approval', async () => {
+    const app = await startApp({ before: ({ box }) => box.controls.setConsent({ accepted: true }) });
+    const tags = async () =>
+      JSON.stringify(await app.controls.readReports({ kind: 'analytics' })).split('notification_files_screen').length -
+      1;
+    const listed = (device: object) =>
+      app.dispatch(
+        app.actions.request.onSuccess([{ ...app.state.session.devices[0], ...device }], { path: 'devices' }),
+      );
+    await app.advance(1000);
+    expect(await tags()).toBe(0);
+    await startOn(app, {});
+    expect(await tags()).toBe(1);
+    await app.dispatch(app.actions.nav.onGoToScene('attachmentStatus'));
+    await listed({ attachedStatus: 'PENDING_APPROVAL' });
+    expect(await tags()).toBe(1);
+    await listed({ attachedStatus: 'APPROVED' });
+    await listed({ attachedStatus: 'APPROVED' });
+    expect(await tags()).toBe(2);
+  });
+
+  test('a new window does not lead somebody who is signed out into the tabs', async () => {
+    const app = await startApp({ person: null });
+    await app.dispatch(action(ROUTER.INIT));
+    await app.advance(2000);
+    expect(sceneOf(app)).toBe('landing');
+  });
+});
+
+test('events open their scenes', async () => {
+  const app = await startApp();
+  const { nav, onBoarding, request } = app.actions;
+  const deviceId = app.state.session.currentDeviceID;
+  const drive = (payload?: object) =>
+    request.onSuccess([], { activity: USB.OPENED, path: 'usb', callLocation: action(USB.OPENED, payload) });
+  const cases: [from: SceneKey, event: Parameters<TestApp['dispatch']>[0], to: SceneKey][] = [
+    ['activity', nav.toOutOfSpace(), 'outOfSpace'],
+    ['activity', action(IMAGE_PICKER.STARTED_PICKING_IMAGES), 'imagePicker'],
+    ['activity', action(DETAIL_VIEW.ITEM_SELECTED, { refresh: true }), 'activity'],
+    ['activity', action(DETAIL_VIEW.ITEM_SELECTED, {}), 'fileSlider'],
+    ['activity', request.onSuccess({}, { activity: ONESIGNAL.ON_USER_ACCESS_REQUEST_FETCH_USER }), 'userApproval'],
+    ['activity', drive(), 'activity'],
+    ['activity', drive({ deviceId: 'another', eventType: 'USB_DETECTED' }), 'activity'],
+    ['copyToUSB', drive({ deviceId, eventType: 'USB_COPY_FINISHED' }), 'USB'],
+    ['soreloOnBoarding', onBoarding.onGetLocalDevicesDone(false), 'soreloOnBoarding'],
+    ['soreloOnBoarding', onBoarding.onGetLocalDevicesDone(true), 'enterDeviceCode'],
+  ];
+  for (const [from, event, to] of cases) {
+    await go(app, 'activity', from);
+    await app.dispatch(event);
+    expect(sceneOf(app), JSON.stringify(event)).toBe(to);
+  }
+});
+
+test('an attached box leads on to the consent, unless the set-up has been left', async () => {
+  const app = await startApp();
+  for (const [left, scene] of [
+    [false, 'productImprovement'],
+    [true, 'activity'],
+  ] as const) {
+    await go(app, 'enterDeviceCode');
+    await app.dispatch(app.actions.request.onSuccess({}, { activity: ENTER_DEVICE_CODE.SEARCH_FOR_SECURITY_CODE }));
+    expect(sceneOf(app)).toBe('enterDeviceCode');
+    if (left) await go(app, 'activity');
+    await app.advance(2000);
+    expect(sceneOf(app)).toBe(scene);
+  }
+});
+
+test('the notice of a forced sign-out outlasts that sign-out', async () => {
+  const app = await startApp();
+  await app.dispatch(action(NAV.TO_FORCED_SIGN_OUT));
+  await app.dispatch(action(SESSION.LOGOUT_CLEAR_STATE));
+  await app.advance(2400);
+  expect(sceneOf(app)).toBe('landing');
+  await app.advance(100);
+  expect(sceneOf(app)).toBe('forcedSignOut');
+});
+
+describe('a tapped notification', () => {
+  test('opens what it tells of, if that is on the current box', async () => {
+    const app = await startApp({ edition: 'ulo' });
+    const { onesignal } = app.actions;
+    const deviceId = app.state.session.currentDeviceID;
+    const parentId = await app.controls.findItem({ item: 'Documents' });
+    const cases: [Parameters<TestApp['dispatch']>[0], SceneKey][] = [
+      [onesignal.onFamilyShareModified({ deviceId }), 'activity'],
+      [onesignal.onFamilyShareModified({ deviceId: 'another' }), 'mediaView'],
+      [onesignal.onPoorConnectionNotification({ deviceId }), 'zephWifiTroubleshooting'],
+      [onesignal.onPoorConnectionNotification({ deviceId: 'another' }), 'mediaView'],
+      [onesignal.onShareNotification(), 'shareTab'],
+      [onesignal.onShareAuthorizationRequest({}), 'shareAuthorizationRequestModal'],
+      [onesignal.onAlbumShareModified({ deviceId: 'another', fileGroupId: 'other' }), 'shareTab'],
+      [onesignal.onAlbumShareModified({ deviceId, fileGroupId: 'album' }), 'albumPage'],
+      [onesignal.onPrivateShareModified({ deviceId, parentId: 'gone' }), 'shareTab'],
+      [onesignal.onPrivateShareModified({ deviceId, parentId }), 'fileExplorer'],
+    ];
+    for (const [tap, scene] of cases) {
+      await go(app, 'mediaView');
+      await app.dispatch(tap);
+      expect(sceneOf(app), JSON.stringify(tap)).toBe(scene);
+    }
+    expect(told(app, ALBUMS.OPEN_ALBUM)).toEqual(['album']);
+    expect(told(app, FILES.SELECTED_FOLDER)).toEqual([{ folderId: parentId }]);
+  });
+
+  test('leaves no spinner behind when another takes its place', async () => {
+    const app = await startApp();
+    const tap = (deviceId: string) =>
+      app.dispatch(app.actions.onesignal.onPrivateShareModified({ deviceId, parentId: 'slow' }));
+    await app.controls.addFault({ match: '/files/slow', isSilent: true });
+    await tap(app.state.session.currentDeviceID);
+    expect(sceneOf(app)).toBe('fullScreenSpinner');
+    await tap('another');
+    expect(sceneOf(app)).toBe('activity');
+  });
+});

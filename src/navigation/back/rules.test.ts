@@ -1,0 +1,185 @@
+import { List, Map as Records, setIn } from 'immutable';
+import { runSaga } from 'redux-saga';
+import { beforeAll, describe, expect, test, vi } from 'vitest';
+import type { Edition } from '@/config/build';
+import { BROWSING, FS_ROOT, PRIVATE_SHARE_ROOT, SHARED_BY_ME_TAB } from '@/config/constants';
+import { EULA_VERSION } from '@/config/legal';
+import { loadAs } from '@/config/loadAs';
+import type { SceneKey } from '@/config/sceneKeys';
+import { actions } from '@/store/actions';
+import type { ActionRecord } from '@/store/actions/action';
+import { ENGAGEMENTS } from '@/store/types/app/engagements';
+
+const { albums, engagements, fileInfo, files, interactions, media, settingsActions, sharedWithMe, ui, usb } = actions;
+
+/** Dispatched actions, and in words what the router and the phone were told. */
+type Effect = ActionRecord | string;
+let effects: Effect[] = [];
+const note = (what: string) => () => effects.push(what);
+
+vi.mock('@/platform/app-state', () => ({ leaveApp: () => note('leave')() }));
+vi.mock('@/platform/orientation', () => ({ lockToPortrait: () => note('portrait')() }));
+vi.mock('@/platform/share-extension', () => ({ shareExtension: { close: () => note('close extension')() } }));
+
+const load = (edition: Edition) =>
+  loadAs({ build: { PROJECT_TYPE: edition } }, async () => ({
+    ...(await import('@/store/access')),
+    ...(await import('@/store/rootReducer')),
+    ...(await import('./backButtonPressed')),
+    nav: await import('../nav'),
+  }));
+
+function hear(action: ActionRecord) {
+  const { type, payload } = action;
+  if (!type.startsWith('Navigation/')) effects.push(action);
+  else if (type === 'Navigation/BACK' && payload) effects.push(`${payload}`);
+  else if (type === 'Navigation/DRAWER_CLOSED') effects.push('close drawer');
+  else if (type === 'Navigation/REFRESH') effects.push(JSON.stringify((payload as { params: unknown }).params));
+}
+
+/** The scenes that are opened over the first tab, what differs in the state, the effects, and the scene afterwards. */
+type Case = [what: string, scenes: SceneKey[], state: Record<string, unknown>, effects: Effect[], after: SceneKey];
+
+const path = (...folders: string[]) => ({ history: List(folders) });
+const searchFrom = (page: string) => ({ 'fileExplorer.search.searchFromPage': page });
+const upload = (isCirrovaExtension: boolean) => ({
+  'uploads.uploadFiles': Records({ a: { isCirrovaExtension, status: 'PENDING' } }),
+});
+const SEARCH = { 'fileExplorer.search.show': true };
+const DRAWER = { 'nav.isDrawerOpen': true };
+const NEWS = { 'whatsNew.showWhatsNewPopUp': true };
+const CREATING = { 'albums.creatingAnAlbumMode': true };
+const SELECTING = { 'media.isSelectMode': true };
+const BY_ME = { 'ui.activeShareTab': SHARED_BY_ME_TAB };
+const PICKER_SHEET = { 'ui.imagePickerActionSheetVisible': true };
+const EXTENSION = { 'ui.cirrovaExtensionWasOpen': true };
+const IN_EXTENSION_FOLDER = { ...EXTENSION, 'cirrovaExtension.history': ['devicesScreen', 'a'] };
+const PASSCODE = { 'settings.passcode.set': true };
+const picking = (page: string) => ({ 'media.selectAlbumFromPage': page });
+
+const TAB_BAR = '{"hideTabBarProp":false}';
+const EXITED = settingsActions.onBackButtonExitApp(true);
+const EXIT = [EXITED, 'leave'];
+const UP = files.onBackSelected();
+const NO_ALBUM = media.onOpenAlbumsFromSelectMode('');
+const DROP_ALBUM = [media.onMediaRefreshAlbums(), albums.onCreatingAlbumMode(false), albums.onSaveSelectedFiles([])];
+const END_SELECTION = [albums.onCreatingAlbumMode(false), media.onSelectMode()];
+const CLOSE_EXTENSION = [actions.uploads.onCancelUploads(), 'close extension'];
+const PROMPT = ENGAGEMENTS.SIV_SHOW_ADD_DESCRIPTION;
+
+// biome-ignore format: a case is read as one line.
+const CRH: Case[] = [
+  ['what is new comes before the drawer', ['settings'], { ...NEWS, ...DRAWER }, [actions.whatsNew.onHideWhatsNew()], 'settings'],
+  ['a notification', ['settings'], { 'notificationsCenter.notificationDetailedView.fileGroupID': 'g' }, [interactions.onNotificationDetailedViewHide()], 'settings'],
+  ['comments', ['albumPage'], { 'interactions.interactionsViewVisible.albumPage': true, 'interactions.activeItem': { fileGroupID: 'g', fileIDInFileGroup: 'f' } }, [interactions.onInteractionsViewVisibility(false, { fileGroupID: 'g', fileID: 'f', sceneName: 'albumPage' })], 'albumPage'],
+  ['comments of another scene', ['settings'], { 'interactions.interactionsViewVisible.activity': true }, [], 'activity'],
+  ['the information in a document', ['documentView'], { 'fileInfo.showFileInfo': true }, [fileInfo.onCloseFileInfo()], 'documentView'],
+  ['the page of information', ['fileInfo'], { 'fileInfo.swmFileInfo': true }, [fileInfo.onCloseFileInfo()], 'activity'],
+  ['the audio player comes before the drawer', ['audioPlayer'], DRAWER, [], 'activity'],
+  ['a document', ['documentView'], {}, ['close-document-view'], 'activity'],
+  ['a prompt in the viewer', ['fileSlider'], { 'engagements.siv.dialogMounted': PROMPT }, [engagements.onEngagementClosed({ msgid: PROMPT })], 'fileSlider'],
+  ['the family after an invitation', ['familyTabInvite', 'familyDetails'], {}, [], 'activity'],
+  ['the family otherwise', ['users', 'familyDetails'], {}, [], 'users'],
+  ['the drawer', ['mediaView'], { ...DRAWER, ...SELECTING }, ['close drawer'], 'mediaView'],
+  ['the question before deleting', [], { 'ui.deleteModalVisible': true, 'ui.selectModeVisible': true }, [ui.onDeleteModalIsVisible(false)], 'activity'],
+  ['picking an album for files', ['albumsTab'], picking('fileExplorer'), [ui.onSelectButtonPressed(), ui.onClearSelectedDetail(), NO_ALBUM], 'albumsTab'],
+  ['picking an album for photos', ['albumsTab'], picking('mediaView'), [albums.onSaveSelectedFiles([]), NO_ALBUM], 'albumsTab'],
+  ['picking an album for what others share', ['albumsTab'], picking('shareTab'), [NO_ALBUM], 'albumsTab'],
+  ['a new shared folder', ['shareTab'], { 'ui.createFolder.createSharedFolderSelected': true }, [ui.onCreateSharedFolderCancelled()], 'shareTab'],
+  ['an album that is not made yet', ['albumPage'], CREATING, DROP_ALBUM, 'albumsTab'],
+  ['an album that is being made', ['albumPage'], { ...CREATING, 'albums.albumCreationStarted': true }, [albums.onClearSelectedAlbumData()], 'activity'],
+  ['the drive', ['USB'], {}, [usb.onBackToStart()], 'activity'],
+  ['copying from it', ['copyFromUSB'], {}, [usb.onAllFilesDeselected()], 'activity'],
+  ['moving', ['fileMove'], {}, [files.onMoveCancelled(), usb.onAllFilesDeselected()], 'activity'],
+  ['copying to it', ['copyToUSB'], {}, [ui.onClearSelectedDetail()], 'activity'],
+  ['copying to it, under its dialog', ['copyToUSB'], { 'usb.copyToUsbShowModal': true }, [], 'copyToUSB'],
+  ['a new folder', [], { 'ui.createFolder.createFolderSelected': true, 'ui.selectModeVisible': true }, [ui.onCreateFolderCancelled()], 'activity'],
+  ['selected files', [], { 'ui.selectModeVisible': true, ...path('r', 'a') }, [ui.onSelectButtonPressed(true), ui.onClearSelectedDetail()], 'activity'],
+  ['a search', [], { ...searchFrom('mediaView'), ...SEARCH }, [files.onSearchToggled()], 'activity'],
+  ['after a search from the photos', [], searchFrom('mediaView'), [], 'mediaView'],
+  ['after a search from an album’s viewer', [], { ...searchFrom('fileSlider'), 'nav.fileSliderTargetScene': 'albumPage' }, [], 'albumsTab'],
+  ['a folder that was found', [], { ...searchFrom('albumsTab'), ...path('r', 's', 'a') }, [UP, files.onSearchShowed('albumsTab')], 'activity'],
+  ['a folder inside it', [], { ...searchFrom('albumsTab'), ...path('r', 's', 'a', 'b') }, [UP], 'activity'],
+  ['sharing an album', ['albumShare'], {}, [albums.onGetAlbumShared()], 'activity'],
+  ['shared with me, at the root', ['shareTab'], {}, [], 'activity'],
+  ['shared with me, in a folder', ['shareTab'], { 'sharedWithMe.history': ['r', 'a'] }, [sharedWithMe.onBackToParentFolder(PRIVATE_SHARE_ROOT)], 'shareTab'],
+  ['shared with me, deeper', ['shareTab'], { 'sharedWithMe.history': ['r', 'a', 'b', 'c'] }, [sharedWithMe.onBackToParentFolder('b')], 'shareTab'],
+  ['photos for a post', ['users', 'mediaViewSelect'], { 'familyTab.posts.addPostViewOpened': true }, [media.onSelectMode(), actions.familyTab.onAddMemoryOpened(false)], 'activity'],
+  ['photos for an album', ['albumPage', 'users', 'mediaViewSelect'], { 'media.albumAddPhotoMode': true }, [media.onSelectMode(), media.onAlbumAddPhotoMode()], 'albumPage'],
+  ['photos for a new album', ['mediaViewSelect'], CREATING, [media.onSelectMode(), ...DROP_ALBUM], 'albumsTab'],
+  ['photos for anything else', ['users', 'mediaViewSelect'], {}, [media.onSelectMode()], 'users'],
+  ['the prompt of the help', ['help'], { 'engagements.help.status': true }, [engagements.onHelpPageEngagementOpened(false)], 'help'],
+  ['a plain page', ['settings', 'about'], PICKER_SHEET, [], 'settings'],
+  ['troubleshooting', ['zephWifiTroubleshooting'], {}, [], 'activity'],
+  ['troubleshooting while the box shuts down', ['zephWifiTroubleshooting'], { 'deviceReboot.shuttingDown': true }, [], 'zephWifiTroubleshooting'],
+  ['a tip, and then the picker’s sheet', ['kinfoldPostMemory'], PICKER_SHEET, [engagements.onEngagementClosed({ msgid: ENGAGEMENTS.KINFOLD_POST_MEMORY }), actions.imagePicker.onCancelled()], 'activity'],
+  ['turning the passcode off', ['passcodeDisable'], {}, [settingsActions.onTurnOffPasscode()], 'activity'],
+  ['a folder', [], path('r', 'a'), [UP], 'activity'],
+  ['the scrubber', ['mediaView', 'mediaTimeLine'], {}, [], 'mediaView'],
+  ['the viewer while the passcode is due', ['fileSlider'], { 'nav.isPasscodeVisible': true }, [EXITED, 'close-file-slider', 'leave'], 'activity'],
+  ['a video on the whole screen', ['fileSlider'], { 'videoPlayer.fullScreenOpen': true }, [actions.videoPlayer.onFullVideoOpen(false)], 'fileSlider'],
+  ['the viewer', ['fileSlider'], PICKER_SHEET, [actions.localytics.onBrowsingEnd(BROWSING.ON_ITEM_END), 'portrait'], 'fileSlider'],
+  ['an album from the camera roll', ['albumPageCameraRoll'], {}, [albums.onClearSelectedAlbumData()], 'albumsTab'],
+  ['selected photos', ['mediaView'], SELECTING, END_SELECTION, 'mediaView'],
+  ['selected photos of a group', ['filesByGroupListView'], SELECTING, END_SELECTION, 'filesByGroupListView'],
+  ['a group', ['filesByGroupListView'], {}, [], 'activity'],
+  ['the share extension’s boxes', [], EXTENSION, CLOSE_EXTENSION, 'activity'],
+  ['a folder of the share extension', [], { ...IN_EXTENSION_FOLDER, ...upload(false) }, [actions.cirrovaExtension.onBack()], 'activity'],
+  ['the share extension while it uploads', [], { ...IN_EXTENSION_FOLDER, ...upload(true) }, CLOSE_EXTENSION, 'activity'],
+  ['a scene without a rule', ['uploadDeviceLogs'], {}, [], 'uploadDeviceLogs'],
+  ['a cloud import', ['sci'], { backButtonExitedApp: true }, [], 'activity'],
+  ['the app has just been left', ['mediaView'], { backButtonExitedApp: true }, [], 'mediaView'],
+  ['the root of the files', [], {}, [TAB_BAR, ...EXIT], 'activity'],
+  ['a tab, with a passcode', ['mediaView'], PASSCODE, [TAB_BAR, EXITED, settingsActions.onAppBackground('mediaView'), 'leave'], 'mediaView'],
+  ['the lock', ['settings', 'passcodeVerify'], { ...NEWS, ...PASSCODE }, EXIT, 'passcodeVerify'],
+  ['the lock over the Wi-Fi settings', ['zephWiFiSettings', 'passcodeVerify'], {}, [], 'passcodeVerify'],
+  ['the landing page', ['landing'], {}, EXIT, 'landing'],
+  ['an accepted licence', ['about', 'endUserLicenseAgreement'], { 'eula.EULAVersion': EULA_VERSION }, [], 'about'],
+  ['a licence that has changed', ['endUserLicenseAgreement'], { 'eula.EULAVersion': 'old' }, EXIT, 'endUserLicenseAgreement'],
+];
+
+// biome-ignore format: a case is read as one line.
+const ULO: Case[] = [
+  ['the family’s tab knows no folders', [], { ...path('r', 'a'), 'ui.selectModeVisible': true }, [TAB_BAR, ...EXIT], 'activity'],
+  ['the root of the files', ['fileExplorer'], {}, [], 'activity'],
+  ['a folder', ['fileExplorer'], path('r', 'a'), [UP], 'fileExplorer'],
+  ['a search in the files', ['fileExplorer'], SEARCH, [files.onSearchToggled()], 'fileExplorer'],
+  ['a search from a tab', ['mediaView', 'fileExplorer'], { ...searchFrom('mediaView'), ...SEARCH }, [files.onSearchToggled()], 'mediaView'],
+  ['a folder that was found', ['fileExplorer'], { ...searchFrom('activity'), ...path('r', 's', 'a') }, [UP, files.onSearchShowed('activity')], 'fileExplorer'],
+];
+
+// biome-ignore format: a case is read as one line.
+const PVO: Case[] = [
+  ['shared by me, in a folder', ['shareTab'], { ...BY_ME, 'sharedByMe.history': ['r', 'a'] }, [actions.sharedByMe.onGoBack()], 'shareTab'],
+  ['shared by me, at the root', ['shareTab'], { ...BY_ME, 'sharedWithMe.history': ['r', 'a'] }, [], 'activity'],
+  ['the root of a file system', [], path('public'), [UP], 'activity'],
+  ['the same, from another tab', ['mediaView'], path('public'), [UP], 'mediaView'],
+  ['the list of file systems', [], path(FS_ROOT), [TAB_BAR, ...EXIT], 'activity'],
+];
+
+describe.each<[Edition, Case[]]>([
+  ['crh', CRH],
+  ['ulo', ULO],
+  ['pvo', PVO],
+])('the back button of %s', (edition, cases) => {
+  let app: Awaited<ReturnType<typeof load>>;
+  beforeAll(async () => {
+    app = await load(edition);
+  });
+
+  test.each(cases)('%s', async (_, scenes, changes, expected, after) => {
+    const { nav } = app;
+    let state = app.createRootReducer({})(undefined, { type: 'start' } as ActionRecord);
+    for (const [field, value] of Object.entries(changes)) state = setIn(state, field.split('.'), value);
+    const store = { getState: () => state, dispatch: hear };
+    app.bindStore(store as never);
+    nav.unlock();
+    nav.reset('overlay');
+    for (const scene of ['activity' as const, ...scenes]) nav.navToScene(scene);
+    effects = [];
+
+    await runSaga(store, app.backButtonPressed).toPromise();
+    expect(effects).toEqual(expected);
+    expect(nav.getCurrentScene()).toBe(after);
+  });
+});
