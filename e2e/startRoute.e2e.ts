@@ -17,9 +17,10 @@ const EDITIONS = [
 const boarding = (zephBoarding: object): Kept => ({ slices: { onboarding: { ...onboarding, zephBoarding } } });
 
 for (const { edition, family, setUp } of EDITIONS) {
-  test.extend({ edition: [edition, { scope: 'worker', option: true }] })(
+  test.extend({ edition: [edition, { scope: 'worker' }] })(
     `${edition} starts where each person belongs`,
-    async ({ browser, baseURL = '', controls }) => {
+    async ({ browser, address: baseURL, controls }) => {
+      await controls.reset();
       const boxless = { ...personOf('ada@example.com'), firstName: 'Ada' };
       await controls.addPerson({ email: boxless.email, firstName: boxless.firstName });
       await controls.setMember({ person: partner.email, status: 'PENDING_APPROVAL' });

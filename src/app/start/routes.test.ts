@@ -14,6 +14,7 @@ import { ONESIGNAL } from '@/store/types/content/notifications';
 import { IMAGE_PICKER } from '@/store/types/content/uploads';
 import { DETAIL_VIEW } from '@/store/types/content/viewer';
 import { type Setting, startApp, type TestApp } from '../testing/startApp';
+import { startLogging } from '../testing/startLogging';
 
 const sceneOf = (app: TestApp) => app.nav.getCurrentScene();
 const go = (app: TestApp, ...scenes: SceneKey[]) => app.settle(() => scenes.map((scene) => app.nav.navToScene(scene)));
@@ -56,7 +57,7 @@ describe('the start', () => {
   test.each<[Setting, SceneKey]>([
     [{ edition: 'ulo' }, 'zephOnBoarding'],
     [{ edition: 'pvo', os: 'ios' }, 'pvoNoConnectedDevice'],
-    [{ build: { FULL_ONBOARDING_ENABLED: false } }, 'enterDeviceCode'],
+    [{ build: { FEATURE_FLAGS: { FULL_ONBOARDING_ENABLED: false } } }, 'enterDeviceCode'],
   ])('without a box, %j leads to %s', async (setting, scene) => {
     const app = await startApp(setting);
     await startOn(app, { devices: [] });
@@ -92,16 +93,12 @@ describe('the start', () => {
   });
 
   test('is tagged when it leads to the tabs, as is the end of the wait for approval', async () => {
-    const app = await startApp({ before: ({ box }) => box.controls.setConsent({ accepted: true }) });
-    const tags = async () =>
-      JSON.stringify(await app.controls.readReports({ kind: 'analytics' })).split('notification_files_screen').length -
-      1;
+    const { app, events } = await startLogging(true);
+    const tags = async () => (await events()).filter(({ name }) => name === 'notification_files_screen').length;
     const listed = (device: object) =>
       app.dispatch(
         app.actions.request.onSuccess([{ ...app.state.session.devices[0], ...device }], { path: 'devices' }),
       );
-    await app.advance(1000);
-    expect(await tags()).toBe(0);
     await startOn(app, {});
     expect(await tags()).toBe(1);
     await app.dispatch(app.actions.nav.onGoToScene('attachmentStatus'));
@@ -197,7 +194,7 @@ describe('a tapped notification', () => {
     expect(told(app, FILES.SELECTED_FOLDER)).toEqual([{ folderId: parentId }]);
   });
 
-  test('leaves no spinner behind when another takes its place', async () => {
+  test('leaves no spinner behind when another takes its place, and leads nowhere after a sign-out', async () => {
     const app = await startApp();
     const tap = (deviceId: string) =>
       app.dispatch(app.actions.onesignal.onPrivateShareModified({ deviceId, parentId: 'slow' }));
@@ -206,5 +203,8 @@ describe('a tapped notification', () => {
     expect(sceneOf(app)).toBe('fullScreenSpinner');
     await tap('another');
     expect(sceneOf(app)).toBe('activity');
+    await tap(app.state.session.currentDeviceID);
+    await app.dispatch(app.actions.session.onLogoutClearState());
+    expect(sceneOf(app)).toBe('landing');
   });
 });

@@ -49,9 +49,10 @@ const getLevelsSWM = createSelector(
 );
 
 /** A person's own folder is named by their id, which tells them nothing. */
-export const getHistoryPath = createSelector([getLevels, select.getUserId], (levels, userId) =>
-  userId ? textOf(levels).replace(`${userId}/`, '') : textOf(levels),
-);
+export const getHistoryPath = createSelector([getLevels, select.getUserId], (levels, userId) => {
+  const own = levels.slice(0, -1).find(({ name }) => name === userId);
+  return textOf(levels.filter((level) => level !== own));
+});
 
 export const getHistoryPathSBM = createSelector([getLevelsSBM], ([, ...levels]) =>
   levels.length === 1 ? `${textOf(levels)}/` : textOf(levels),

@@ -46,15 +46,13 @@ function* openShareTab() {
 const OWNERSHIP_CHECK = 'PRIVATE_SHARED_FOLDER_OWNERSHIP_CHECK';
 
 /** Asks the box behind a spinner, which also ends when the request is cancelled. */
-function* isOwnFolder(parentId: string) {
+function* fetchFolder(parentId: string) {
   const base = (yield* select(getSelectedDeviceURL)) ?? '';
   const token = (yield* select(getToken)) ?? '';
   const meta = { activity: OWNERSHIP_CHECK, path: OWNERSHIP_CHECK, parentId };
   navToScene(sceneKeys.fullScreenSpinner);
   try {
-    const outcome = yield* requestSequence([getFile, base, token, parentId, OWNERSHIP_CHECK], meta);
-    const folder = outcome.type === REQUEST.SUCCEEDED ? outcome.payload.files[0] : undefined;
-    return !!folder && !folder.sharedWithMe;
+    return yield* requestSequence([getFile, base, token, parentId, OWNERSHIP_CHECK], meta);
   } finally {
     if (getSceneBeneathLock() === sceneKeys.fullScreenSpinner) pop();
   }
@@ -62,7 +60,11 @@ function* isOwnFolder(parentId: string) {
 
 function* navToPrivateSharedFolder({ payload: { deviceId, parentId } }: Tap) {
   if (!(yield* select(isCurrentDevice, deviceId))) return;
-  if (!parentId || !(yield* isOwnFolder(parentId))) return yield* openShareTab();
+  if (!parentId) return yield* openShareTab();
+  const outcome = yield* fetchFolder(parentId);
+  if (outcome.type === REQUEST.CANCELLED) return;
+  const folder = outcome.type === REQUEST.SUCCEEDED ? outcome.payload.files[0] : undefined;
+  if (!folder || folder.sharedWithMe) return yield* openShareTab();
   navToScene(IS_ULO ? sceneKeys.fileExplorer : sceneKeys.activity);
   yield* put(files.onFolderSelected(parentId));
 }

@@ -35,15 +35,18 @@ export function* inPhases<
   Errored extends ActionRecord,
   Cancelled extends ActionRecord,
 >(phases: Phases<Result, Succeeded, Errored, Cancelled>, request: Call<Args, Result>, meta: RequestMeta) {
-  let outcome: Succeeded | Errored | Cancelled = phases.cancel(meta);
-  try {
-    yield* put(phases.start(meta));
-    const { answer } = yield* race({ answer: call(answerOf<Args, Result>, request), reset: take(RESETS) });
-    if (answer) {
-      outcome = 'result' in answer ? phases.success(answer.result as Result, meta) : phases.error(answer.error, meta);
+  // In a task of its own: a cancelled caller would otherwise go on after this `finally`, as if it had an answer.
+  return yield* call(function* () {
+    let outcome: Succeeded | Errored | Cancelled = phases.cancel(meta);
+    try {
+      yield* put(phases.start(meta));
+      const { answer } = yield* race({ answer: call(answerOf<Args, Result>, request), reset: take(RESETS) });
+      if (answer) {
+        outcome = 'result' in answer ? phases.success(answer.result as Result, meta) : phases.error(answer.error, meta);
+      }
+    } finally {
+      yield* put(outcome);
     }
-  } finally {
-    yield* put(outcome);
-  }
-  return outcome;
+    return outcome;
+  });
 }
