@@ -20,6 +20,7 @@ for (const { edition, family, setUp } of EDITIONS) {
   test.extend({ edition: [edition, { scope: 'worker' }] })(
     `${edition} starts where each person belongs`,
     async ({ browser, address: baseURL, controls }) => {
+      test.slow(); // six starts
       await controls.reset();
       const boxless = { ...personOf('ada@example.com'), firstName: 'Ada' };
       await controls.addPerson({ email: boxless.email, firstName: boxless.firstName });

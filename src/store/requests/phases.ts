@@ -35,18 +35,17 @@ export function* inPhases<
   Errored extends ActionRecord,
   Cancelled extends ActionRecord,
 >(phases: Phases<Result, Succeeded, Errored, Cancelled>, request: Call<Args, Result>, meta: RequestMeta) {
-  // In a task of its own: a cancelled caller would otherwise go on after this `finally`, as if it had an answer.
-  return yield* call(function* () {
-    let outcome: Succeeded | Errored | Cancelled = phases.cancel(meta);
+  let outcome: Succeeded | Errored | Cancelled = phases.cancel(meta);
+  // In a task of its own: a cancelled caller would otherwise go on after the `finally`, as if it had an answer.
+  yield* call(function* () {
     try {
       yield* put(phases.start(meta));
       const { answer } = yield* race({ answer: call(answerOf<Args, Result>, request), reset: take(RESETS) });
-      if (answer) {
-        outcome = 'result' in answer ? phases.success(answer.result as Result, meta) : phases.error(answer.error, meta);
-      }
+      if (!answer) return;
+      outcome = 'result' in answer ? phases.success(answer.result as Result, meta) : phases.error(answer.error, meta);
     } finally {
       yield* put(outcome);
     }
-    return outcome;
   });
+  return outcome as Succeeded | Errored | Cancelled;
 }

@@ -103,6 +103,17 @@ describe('a request', () => {
     expect([isTaskRunning(task), isTaskRunning(undefined as Task | undefined)]).toEqual([false, false]);
   });
 
+  test('lets no cancelled workflow go on', () => {
+    const app = setUp();
+    const after = vi.fn();
+    const { task } = app.run(function* () {
+      yield* requestSequence([app.box], devices);
+      after();
+    });
+    task.cancel();
+    expect(after).not.toHaveBeenCalled();
+  });
+
   test('does not stay under way when its start is what cancels it', () => {
     const app = setUp();
     const { task } = app.run(function* () {
