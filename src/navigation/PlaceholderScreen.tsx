@@ -9,11 +9,16 @@ import { Label } from '@/components/text/Label';
 import { colors } from '@/components/theme/colors';
 import { useTheme } from '@/components/theme/useTheme';
 import { t } from '@/i18n/t';
+import { session } from '@/store/actions/app/session';
+import { useActions } from '@/store/useActions';
 import { pop } from './nav';
 import { hasSceneBeneath } from './router/route';
 import { getRoot } from './router/router';
 import { pathOf, sceneOf, titleOf } from './router/sceneTable';
 import { RouteContext } from './screens';
+import { SETUP_SCENES } from './setUp';
+
+const WITHOUT_BOX: readonly string[] = [...SETUP_SCENES, 'pvoNoConnectedDevice'];
 
 const goBack = () => pop();
 
@@ -24,11 +29,30 @@ export function PlaceholderScreen() {
   const title = titleOf(routeName);
   if (isOverApp) return <PlaceholderDialog title={title} isLock={!!sceneOf(routeName).lock} />;
 
+  // Behind these lies the landing page, which is of no use to somebody who is signed in.
+  const isWithoutBox = WITHOUT_BOX.includes(routeName);
   return (
     <Page>
-      {hasSceneBeneath(getRoot(), key) && <NavigationBar defaultLeft leftOnPress={goBack} noBorder />}
+      {!isWithoutBox && hasSceneBeneath(getRoot(), key) && <NavigationBar defaultLeft leftOnPress={goBack} noBorder />}
       <ListState defaultImage headerText={title} bodyText={t('screen-to-come')} />
+      {isWithoutBox && <SignOutButton />}
     </Page>
+  );
+}
+
+function SignOutButton() {
+  const { onLogout } = useActions(session);
+  return (
+    <View style={styles.foot}>
+      <Button
+        largeButton
+        primary={false}
+        text={t('sign-out')}
+        accessibilityLabel={t('sign-out')}
+        testID="button-sign-out"
+        onPress={() => onLogout()}
+      />
+    </View>
   );
 }
 
@@ -58,5 +82,6 @@ const styles = StyleSheet.create({
   dialog: { width: '100%', maxWidth: 400, padding: 24, borderRadius: 16 },
   title: { fontSize: 20, lineHeight: 28, fontWeight: '600', textAlign: 'center' },
   text: { marginTop: 8, marginBottom: 24, textAlign: 'center' },
+  foot: { padding: 24 },
   button: { minWidth: 160 },
 });

@@ -1,10 +1,13 @@
-import { expect, test, vi } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { session } from '@/store/actions/app/session';
+import { settingsActions } from '@/store/actions/app/settings';
 import { immutableTransform } from '@/store/persistence/serializer';
+import { onLoadedState } from '@/store/rootReducer';
 import { getCurrentDeviceID, getIsSigningIn, getMediaFiles, getToken } from '@/store/selectors';
 import { initialState } from '@/store/state';
-import { owner } from '../../../simulator/family';
-import { startApp } from '../testing/startApp';
+import { SESSION } from '@/store/types/app/session';
+import { owner, partner } from '../../../simulator/family';
+import { startApp, type TestApp } from '../testing/startApp';
 
 test('a person signs in, sees their photos, and signs out', async () => {
   const app = await startApp({ person: null, photos: 1 });
@@ -80,4 +83,103 @@ test('a start with an expired token renews it before anything else is asked', as
   expect(asked.map(({ address }) => address)).toEqual(order.map((part) => expect.stringContaining(part)));
   expect(app.select(getToken)).not.toBe(token?.idToken);
   expect(app.state.session).toMatchObject({ sessionId, token: { refreshToken: token?.refreshToken } });
+});
+
+test.each([
+  ['android', 10_000],
+  ['ios', 13_000],
+] as const)('on %s the last steps of a sign-in come after %i ms, and a refresh repeats none', async (os, pauses) => {
+  const app = await startApp({ os });
+  const popUps = () => app.told.filter(({ type }) => /POP_?UP.*STARTED/.test(type));
+  const launched = app.state.appLaunched;
+  await app.advance(pauses - 1);
+  expect(popUps()).toEqual([]);
+  await app.advance(1);
+  expect(popUps()).toHaveLength(1);
+
+  await app.dispatch(settingsActions.onRefreshRequested());
+  await app.advance(1000);
+  expect(app.box.requests('/userinfo')).toHaveLength(2);
+  expect(app.state.appLaunched).toBe(launched);
+});
+
+describe('a sign-out', () => {
+  const register = (app: TestApp) =>
+    app.dispatch(onLoadedState({ onesignal: { ...app.state.onesignal, clientDetails: { clientId: 'phone-1' } } }));
+  const clearings = (app: TestApp) => app.told.filter(({ type }) => type === SESSION.LOGOUT_CLEAR_STATE);
+
+  test('deregisters the phone with the old token, and leaves the next person nothing of the first', async () => {
+    const app = await startApp();
+    const { getPasscode, savePasscode } = await import('@/storage/passcode');
+    await savePasscode('1234');
+    await register(app);
+    const token = app.select(getToken);
+    await app.dispatch(session.onLogout());
+    expect(app.box.requests('/client/phone-1/user')).toMatchObject([
+      { method: 'DELETE', headers: { authorization: `Bearer ${token}` } },
+    ]);
+
+    await app.signIn(partner);
+    expect(await getPasscode()).toBeNull();
+    expect(JSON.stringify(app.state.session)).not.toMatch(/Mira|mira/);
+  });
+
+  test('waits ten seconds at most for the cloud, and clears once however often it is asked for', async () => {
+    const app = await startApp();
+    await register(app);
+    app.box.faults.add({ match: '/client/', delayMs: 15_000 });
+    await app.dispatch(session.onLogout());
+    await app.dispatch(session.onLogout());
+    await app.advance(10_000);
+    expect([app.select(getToken), app.nav.getCurrentScene()]).toEqual([undefined, 'landing']);
+    await app.advance(10_000);
+    expect(clearings(app)).toHaveLength(1);
+  });
+
+  test('writes each slice in the older form, which a start without the record reads', async () => {
+    const app = await startApp();
+    const { finishedFtue } = app.state;
+    await app.dispatch(session.onLogout());
+    await app.advance(1000);
+    expect([...app.phone.storage.keys()]).toContain('vault:reduxPersist:firmwareUpgrade');
+    app.phone.storage.delete('vault:root');
+    await app.restart({ atOnce: true });
+    expect(app.state).toMatchObject({ finishedFtue: { ...finishedFtue, [owner.id]: true } });
+    expect(app.state.session).toEqual(initialState.session);
+  });
+});
+
+test('slices that an earlier version left in the clear are read, and then protected', async () => {
+  const entry = (slice: object) => JSON.stringify(immutableTransform.in(slice));
+  const app = await startApp({
+    person: null,
+    before: ({ phone }) => {
+      phone.storage.set('reduxPersist:finishedFtue', entry({ ada: true }));
+      phone.storage.set('reduxPersist:files', entry({ stale: true }));
+    },
+  });
+  await app.restart();
+  expect([app.state.finishedFtue, app.state.files]).toEqual([{ ada: true }, initialState.files]);
+  expect([...app.phone.storage.keys()].filter((key) => key.startsWith('reduxPersist:'))).toEqual([]);
+});
+
+test.each([
+  [['name'], -65, 'poorConnectionEducation'],
+  [['name'], -55, 'activity'],
+  [['name', 'local', 'forwarded'], -65, 'activity'],
+] as const)('without %j a signal of %i leads to %s', async (closed, rssiAverage, scene) => {
+  const app = await startApp({ before: ({ box }) => Promise.all(closed.map((way) => box.controls.closeWay({ way }))) });
+  app.box.answer('/sdk/v1/device', { id: 'crh-box-0001', wifi: { rssi: -40, rssiAverage } });
+  await app.dispatch(settingsActions.onCheckDeviceRssiLevel());
+  expect(app.nav.getCurrentScene()).toBe(scene);
+});
+
+test.each([
+  ['5.0.0-100', 1],
+  ['5.1.0-100', 0],
+])('with the firmware %s a return to the app reads the boxes %i times', async (firmware, times) => {
+  const app = await startApp({ before: ({ box }) => Object.assign(box.world.box, { firmware }) });
+  const earlier = app.box.requests('/device/v1/user/').length;
+  await app.dispatch(settingsActions.onCheckDeviceFw());
+  expect(app.box.requests('/device/v1/user/')).toHaveLength(earlier + times);
 });

@@ -27,6 +27,7 @@ import {
   getIsOnline,
   getLanguage,
   getRefreshToken,
+  getSelectedDeviceConnectionStatus,
   getSessionId,
   getToken,
   getUserId,
@@ -34,6 +35,7 @@ import {
   getZephBoardingDeviceId,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import { NETWORK } from '@/store/types/app/connection';
 import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
@@ -161,17 +163,23 @@ const FIRST_PAUSE = 2000;
 const LONGEST_PAUSE = 30_000;
 
 const NEEDED_TO_START: readonly unknown[] = ['context', 'user', 'devices'];
-const startFailed = when(REQUEST.ERRORED, ({ meta }) => NEEDED_TO_START.includes(meta?.path));
+const readFailed = when(REQUEST.ERRORED, ({ meta }) => NEEDED_TO_START.includes(meta?.path));
 
-/** While a service keeps the app from reaching the box, asks again: ever more seldom, but at once with a fresh token. */
+/** The app has not reached the box yet, or has given it up because the list of boxes could not be read. */
+const isStranded = (state: RootState) =>
+  !!getToken(state) && (!getAppLaunched(state) || getSelectedDeviceConnectionStatus(state) === false);
+
+/** Asks again until a list of boxes has come: ever more seldom, but at once with a fresh token or another network. */
 function* retryLoggedIn() {
-  for (let pause = FIRST_PAUSE; !(yield* select(getAppLaunched)); pause = Math.min(2 * pause, LONGEST_PAUSE)) {
+  for (let pause = FIRST_PAUSE; ; pause = Math.min(2 * pause, LONGEST_PAUSE)) {
     const { isOver } = yield* race({
       paused: delay(pause),
       renewed: take(accepts(tokenRenewed)),
+      connected: take(accepts(succeeded({ activity: NETWORK.CONNECTIVITY_CHANGED }))),
       isOver: take([SESSION.LOGOUT_CLEAR_STATE, accepts(succeeded({ path: 'devices' }))]),
     });
-    if (isOver || !(yield* loggedIn(DELAYED_LOGIN))) return;
+    if (isOver || !(yield* select(isStranded))) return;
+    if ((yield* select(getIsOnline)) && !(yield* loggedIn(DELAYED_LOGIN))) return;
   }
 }
 
@@ -182,4 +190,4 @@ export const watchAuth0LoginSuccess = latest(succeeded({ activity: SESSION.LOGIN
 export const watchRequestRefreshSettings = throttled(5000, SETTINGS.REFRESH_REQUESTED, () =>
   loggedIn(SETTINGS.REFRESHING),
 );
-export const watchStartFailed = first(startFailed, retryLoggedIn);
+export const watchReadFailed = first(readFailed, retryLoggedIn);

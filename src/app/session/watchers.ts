@@ -8,14 +8,14 @@ import {
   watchForUnauthorizedAndGetNewToken,
 } from './refreshToken';
 import { watchForEveryDevicesRequest } from './routing';
-import { watchAuth0LoginSuccess, watchLoginPressed, watchRequestRefreshSettings, watchStartFailed } from './signIn';
+import { watchAuth0LoginSuccess, watchLoginPressed, watchReadFailed, watchRequestRefreshSettings } from './signIn';
 import { upkeepWatchers } from './upkeep';
 
 export const sessionWatchers = [
   watchLoginPressed,
   watchAuth0LoginSuccess,
   watchRequestRefreshSettings,
-  watchStartFailed,
+  watchReadFailed,
   watchForUnauthorizedAndGetNewToken,
   watchForRefreshTokenError,
   watchForNewTokenRefreshed,

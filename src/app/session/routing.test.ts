@@ -1,0 +1,122 @@
+import { expect, test } from 'vitest';
+import type { SceneKey } from '@/config/sceneKeys';
+import { request } from '@/store/actions/app/requests';
+import { settingsActions } from '@/store/actions/app/settings';
+import { getCurrentDeviceID, getMediaFiles, getToken } from '@/store/selectors';
+import { ATTACHMENT_STATUS } from '@/store/types/box/devices';
+import { newcomer, owner, partner } from '../../../simulator/family';
+import { type Setting, startApp } from '../testing/startApp';
+import { destinationOf, type Situation } from './routing';
+
+const approved = (deviceId: string) => ({ deviceId, attachedStatus: 'APPROVED' }) as const;
+const pending = (deviceId: string) => ({ deviceId, attachedStatus: 'PENDING_APPROVAL' }) as const;
+const fresh = { isFirstRunDone: false };
+const addingB = { newDeviceId: 'b' };
+
+test.each<[SceneKey, Parameters<typeof destinationOf>[0], Partial<Situation>, string | undefined]>([
+  ['landing', [], {}, 'setUp'],
+  ['landing', [], addingB, undefined],
+  ['soreloOnBoarding', [], {}, undefined],
+  ['attachmentStatus', [], {}, 'denied'],
+  ['mediaView', [approved('a')], {}, undefined],
+  ['soreloOnBoarding', [approved('a')], {}, undefined],
+  ['landing', [approved('a')], {}, 'tabs'],
+  ['addUserNameA0', [approved('a')], {}, 'tabs'],
+  ['landing', [approved('a')], fresh, 'firstRun'],
+  ['ftue', [approved('a')], fresh, undefined],
+  ['attachmentStatus', [approved('a')], {}, 'approved'],
+  ['attachmentStatus', [approved('b')], { ...fresh, ...addingB }, 'firstRun'],
+  ['attachmentStatus', [approved('a')], { ...fresh, ...addingB }, 'denied'],
+  ['mediaView', [pending('a')], {}, 'approval'],
+  ['productImprovement', [pending('a')], {}, undefined],
+  ['productImprovement', [pending('a')], { isPipFinished: true }, 'approval'],
+  ['landing', [pending('a'), pending('b')], {}, 'approval'],
+  ['attachmentStatus', [approved('b'), pending('a')], {}, 'approved'],
+  ['mediaView', [approved('a'), pending('b')], {}, undefined],
+  ['soreloOnBoarding', [approved('a'), approved('b')], addingB, undefined],
+  ['attachmentStatus', [approved('a'), approved('b')], addingB, 'newBox'],
+  ['attachmentStatus', [approved('a'), pending('b')], addingB, 'approval'],
+  ['attachmentStatus', [approved('a'), approved('c')], addingB, 'denied'],
+])('on %s the list %j with %j leads to %s', (scene, devices, more, destination) => {
+  expect(destinationOf(devices, { scene, isFirstRunDone: true, isPipFinished: false, ...more })).toBe(destination);
+});
+
+const named: Setting['before'] = ({ box }) => box.controls.addPerson({ email: newcomer.email, firstName: 'Nora' });
+
+test.each<[Setting, SceneKey]>([
+  [{ edition: 'crh' }, 'soreloOnBoarding'],
+  [{ edition: 'ulo' }, 'zephOnBoarding'],
+  [{ edition: 'pvo' }, 'pvoNoConnectedDevice'],
+  [{ build: { FULL_ONBOARDING_ENABLED: false } }, 'enterDeviceCode'],
+])('with %j an account without a box is led to %s', async (setting, scene) => {
+  const app = await startApp({ ...setting, person: newcomer, before: named });
+  expect(app.nav.getCurrentScene()).toBe(scene);
+});
+
+test('an account without a name stays on that step until it has one, although it has a box', async () => {
+  const app = await startApp({
+    person: newcomer,
+    before: ({ box }) => box.controls.setMember({ person: newcomer.email, status: 'APPROVED' }),
+  });
+  await app.advance(15_000);
+  expect(app.nav.getCurrentScene()).toBe('addUserNameA0');
+
+  const [{ store }, { devices }] = await Promise.all([import('../store'), import('./signIn')]);
+  await app.settle(() => store.runSaga(devices));
+  expect(app.nav.getCurrentScene()).toBe('activity');
+});
+
+test('who waits for several boxes enters the one that lets them in', async () => {
+  const app = await startApp({ person: null, photos: 2 });
+  await named?.(app);
+  const second = await app.controls.addBox({ owner: partner.email, photos: 1 });
+  for (const box of ['crh-box-0001', second.id]) {
+    await app.controls.setMember({ box, person: newcomer.email, status: 'PENDING_APPROVAL' });
+  }
+  await app.signIn(newcomer);
+  await app.advance(1000);
+  expect(app.nav.getCurrentScene()).toBe('attachmentStatus');
+  expect(app.box.requests('mediaTime')).toEqual([]);
+
+  await app.controls.setMember({ box: second.id, person: newcomer.email, status: 'APPROVED' });
+  await app.advance(11_000);
+  expect([app.nav.getCurrentScene(), app.select(getCurrentDeviceID)]).toEqual(['activity', second.id]);
+});
+
+test('the list that ends the wait for an approval is stored before the photos are asked for', async () => {
+  const app = await startApp({
+    person: partner,
+    before: ({ box }) => box.controls.setMember({ person: partner.email, status: 'PENDING_APPROVAL' }),
+  });
+  await app.controls.setMember({ person: partner.email, status: 'APPROVED' });
+  const list = app.state.session.devices.map((device) => ({ ...device, attachedStatus: 'APPROVED' }));
+  await app.dispatch(request.onSuccess(list, { activity: ATTACHMENT_STATUS.REFRESH_STARTED, path: 'devices' }));
+  await app.advance(500);
+  expect(app.state.session.devices[0]?.attachedStatus).toBe('APPROVED');
+  expect(app.select(getMediaFiles)).toBeDefined();
+});
+
+test('no list leads past the lock', async () => {
+  const app = await startApp({ person: partner });
+  await app.settle(() => app.nav.navToScene('passcodeVerify'));
+  await app.controls.setMember({ person: partner.email, status: 'PENDING_APPROVAL' });
+  await app.dispatch(settingsActions.onRefreshRequested());
+  expect(app.nav.getCurrentScene()).toBe('passcodeVerify');
+  await app.settle(() => app.nav.pop());
+  expect(app.nav.getCurrentScene()).toBe('attachmentStatus');
+});
+
+test('who loses the box that their camera is backed up to is signed out, with the backup off', async () => {
+  const app = await startApp({ person: partner });
+  const { getCameraBackUpToIds, setCameraBackUpToStorage } = await import('@/storage/cameraBackup');
+  await setCameraBackUpToStorage(partner.id, 'crh-box-0001');
+  await app.dispatch(app.actions.backupActions.onSetBackupToDevice({ deviceId: 'crh-box-0001' }));
+  const other = await app.controls.addBox({ owner: owner.email });
+  await app.controls.setMember({ box: other.id, person: partner.email, status: 'APPROVED' });
+  await app.controls.setMember({ person: partner.email, status: 'NONE' });
+
+  await app.dispatch(settingsActions.onRefreshRequested());
+  await app.advance(1000);
+  expect(app.select(getToken)).toBeUndefined();
+  expect((await getCameraBackUpToIds(partner.id))?.deviceId).toBeFalsy();
+});
