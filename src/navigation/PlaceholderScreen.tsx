@@ -18,7 +18,7 @@ import { pathOf, sceneOf, titleOf } from './router/sceneTable';
 import { RouteContext } from './screens';
 import { SETUP_SCENES } from './setUp';
 
-const WITHOUT_BOX: readonly string[] = [...SETUP_SCENES, 'pvoNoConnectedDevice'];
+const WITHOUT_BOX: readonly string[] = [...SETUP_SCENES, 'pvoNoConnectedDevice', 'productImprovement'];
 
 const goBack = () => pop();
 

@@ -10,7 +10,7 @@ import type { RootState } from '@/store/state';
 import { type FinishedFtueState, finishedFtue as nobody } from '@/store/state/app/engagements';
 import { ONBOARDING } from '@/store/types/box/onboarding';
 import { BACKUP } from '@/store/types/content/uploads';
-import { getCurrentScene, navToScene } from './nav';
+import { getSceneBeneathLock, navToScene } from './nav';
 import type { Params } from './router/route';
 
 /** Where a box is being set up or waited for. */
@@ -68,5 +68,5 @@ const BEFORE_THE_TABS: readonly SceneKey[] = [
  */
 export function* openFirstRun(_scene: 'ftue' | 'onboardingAllDone' = 'ftue', params?: Params) {
   yield* put(onBoarding.onFtueFinished(yield* select(getUserId)));
-  if (BEFORE_THE_TABS.includes(getCurrentScene(true))) navToScene(sceneKeys.activity, params);
+  if (BEFORE_THE_TABS.includes(getSceneBeneathLock())) navToScene(sceneKeys.activity, params);
 }

@@ -95,6 +95,7 @@ describe('a start', () => {
     vi.setSystemTime(Date.now() + 25 * 3_600_000);
     await app.restart();
     await app.advance(120_000);
+    app.takeErrors(); // the maker's notices cannot be fetched either
     await app.controls.setNetwork({ type: 'wifi' });
     await app.advance(12_000);
     expect(app.select(getMediaFiles)).toHaveLength(2);

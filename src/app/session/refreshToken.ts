@@ -1,3 +1,4 @@
+import type { Task } from 'redux-saga';
 import { call, delay, join, put, race, select, spawn, take } from 'typed-redux-saga';
 import { DELAY_AFTER_REFRESH_TOKEN_UPDATED_TO_CHECK_NETWORK, TIMEOUT_TOKEN_REFRESH } from '@/config/constants';
 import { refreshToken as askForToken } from '@/net/endpoints/cloud/identity';
@@ -9,7 +10,7 @@ import { network } from '@/store/actions/app/connection';
 import { request } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
 import { errored, succeeded } from '@/store/requests/outcomes';
-import { getIsOnline, getRefreshToken } from '@/store/selectors';
+import { getIsOnline, getRefreshToken, getToken } from '@/store/selectors';
 import { NETWORK } from '@/store/types/app/connection';
 import { NAV } from '@/store/types/app/navigation';
 import { SESSION } from '@/store/types/app/session';
@@ -26,6 +27,8 @@ const REST = 30_000;
 export const tokenRenewed = succeeded(META);
 
 let refusals = 0;
+/** The grant that is under way serves everybody who asks meanwhile. */
+let granting: { readonly refreshToken: string; readonly task: Task } | undefined;
 /** The refresh token for which the service is being left alone. */
 let resting: string | undefined;
 
@@ -37,6 +40,7 @@ const grant = (refreshToken: string) =>
 
 function* renew(refreshToken: string, source: string) {
   const { credentials, error } = yield* call(grant, refreshToken);
+  if (granting?.refreshToken === refreshToken) granting = undefined;
   // After a sign-out the answer, good or bad, belongs to nobody.
   if ((yield* select(getRefreshToken)) !== refreshToken) return refreshEnded();
   if (credentials) {
@@ -56,12 +60,17 @@ function* renew(refreshToken: string, source: string) {
 /** Trades a refresh token for a fresh token. The outcome reaches the store even if the caller is cancelled. */
 export function* getNewToken(refreshToken: string | undefined, source: string) {
   if (!refreshToken || refreshToken === resting) return refreshEnded();
-  yield* join(yield* spawn(guarded(renew), refreshToken, source));
+  if (granting?.refreshToken !== refreshToken) {
+    granting = { refreshToken, task: yield* spawn(guarded(renew), refreshToken, source) };
+  }
+  yield* join(granting.task);
 }
 
 /** Requests that find the token expired come in bursts; one refresh serves them all. */
 function* getNewTokenOnUnauthorized() {
+  const refused = yield* select(getToken);
   yield* delay(1000);
+  if ((yield* select(getToken)) !== refused) return refreshEnded();
   yield* getNewToken(yield* select(getRefreshToken), 'getNewTokenOnUnauthorized');
 }
 

@@ -47,7 +47,7 @@ test.each<[Setting, SceneKey]>([
   [{ edition: 'crh' }, 'soreloOnBoarding'],
   [{ edition: 'ulo' }, 'zephOnBoarding'],
   [{ edition: 'pvo' }, 'pvoNoConnectedDevice'],
-  [{ build: { FULL_ONBOARDING_ENABLED: false } }, 'enterDeviceCode'],
+  [{ build: { FEATURE_FLAGS: { FULL_ONBOARDING_ENABLED: false } } }, 'enterDeviceCode'],
 ])('with %j an account without a box is led to %s', async (setting, scene) => {
   const app = await startApp({ ...setting, person: newcomer, before: named });
   expect(app.nav.getCurrentScene()).toBe(scene);
@@ -102,7 +102,7 @@ test('no list leads past the lock', async () => {
   await app.controls.setMember({ person: partner.email, status: 'PENDING_APPROVAL' });
   await app.dispatch(settingsActions.onRefreshRequested());
   expect(app.nav.getCurrentScene()).toBe('passcodeVerify');
-  await app.settle(() => app.nav.pop());
+  await app.settle(() => app.nav.unlock());
   expect(app.nav.getCurrentScene()).toBe('attachmentStatus');
 });
 

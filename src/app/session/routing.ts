@@ -1,10 +1,9 @@
 // Where a list of boxes leads. On the ordinary scenes of the app, nowhere.
-import { delay, put, select, take } from 'typed-redux-saga';
+import { delay, put, select } from 'typed-redux-saga';
 import { LOGGED_OUT } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
-import { getCurrentScene, navToScene } from '@/navigation/nav';
-import { ROUTER } from '@/navigation/router/actions';
+import { getSceneBeneathLock, navToScene } from '@/navigation/nav';
 import { getIsFirstRunDone, openDeviceSetUp, openFirstRun, SETUP_SCENES } from '@/navigation/setUp';
 import { logSignIn, logStep } from '@/net/logs/records';
 import type { RequestMeta } from '@/store/actions/app/requests';
@@ -69,11 +68,6 @@ export function destinationOf(devices: readonly Listed[], situation: Situation):
   return scene === sceneKeys.ftue ? undefined : 'firstRun';
 }
 
-/** A scene that opened over the lock would be a way past it. */
-export function* untilUnlocked() {
-  while (getCurrentScene(true) === sceneKeys.passcodeVerify) yield* take(ROUTER.FOCUS);
-}
-
 /** Of several boxes that were waited for, the selected one may not be the one that has let the person in. */
 function* selectApproved(devices: readonly Listed[]) {
   const selected = yield* select(getCurrentDeviceID);
@@ -91,9 +85,8 @@ const ONE_BOX = 'handle SINGLE user device list';
 const SEVERAL_BOXES = 'user logged in via Create account flow, has approved devices in a list - go to TABS';
 
 function* handleUserDevicesList({ payload: devices, meta }: { payload: readonly Listed[]; meta: RequestMeta }) {
-  yield* untilUnlocked();
   if ((yield* select(getSessionId)) === LOGGED_OUT || !(yield* select(getUserName))) return;
-  const scene = getCurrentScene(true);
+  const scene = getSceneBeneathLock();
   // The stored name may be no more than the nickname that stands in for it.
   if (scene === sceneKeys.addUserNameA0 && !meta.hasName) return;
 

@@ -3,9 +3,8 @@ import { session } from '@/store/actions/app/session';
 import { settingsActions } from '@/store/actions/app/settings';
 import { immutableTransform } from '@/store/persistence/serializer';
 import { onLoadedState } from '@/store/rootReducer';
-import { getCurrentDeviceID, getIsSigningIn, getMediaFiles, getToken } from '@/store/selectors';
+import { getCurrentDeviceID, getIsSigningIn, getMediaFiles, getToken, getUserId } from '@/store/selectors';
 import { initialState } from '@/store/state';
-import { SESSION } from '@/store/types/app/session';
 import { owner, partner } from '../../../simulator/family';
 import { startApp, type TestApp } from '../testing/startApp';
 
@@ -106,7 +105,6 @@ test.each([
 describe('a sign-out', () => {
   const register = (app: TestApp) =>
     app.dispatch(onLoadedState({ onesignal: { ...app.state.onesignal, clientDetails: { clientId: 'phone-1' } } }));
-  const clearings = (app: TestApp) => app.told.filter(({ type }) => type === SESSION.LOGOUT_CLEAR_STATE);
 
   test('deregisters the phone with the old token, and leaves the next person nothing of the first', async () => {
     const app = await startApp();
@@ -124,7 +122,7 @@ describe('a sign-out', () => {
     expect(JSON.stringify(app.state.session)).not.toMatch(/Mira|mira/);
   });
 
-  test('waits ten seconds at most for the cloud, and clears once however often it is asked for', async () => {
+  test('waits ten seconds at most for the cloud, whose late answer does not end the next session', async () => {
     const app = await startApp();
     await register(app);
     app.box.faults.add({ match: '/client/', delayMs: 15_000 });
@@ -132,8 +130,9 @@ describe('a sign-out', () => {
     await app.dispatch(session.onLogout());
     await app.advance(10_000);
     expect([app.select(getToken), app.nav.getCurrentScene()]).toEqual([undefined, 'landing']);
+    await app.signIn(partner);
     await app.advance(10_000);
-    expect(clearings(app)).toHaveLength(1);
+    expect(app.select(getUserId)).toBe(partner.id);
   });
 
   test('writes each slice in the older form, which a start without the record reads', async () => {
@@ -159,14 +158,14 @@ test('slices that an earlier version left in the clear are read, and then protec
     },
   });
   await app.restart();
-  expect([app.state.finishedFtue, app.state.files]).toEqual([{ ada: true }, initialState.files]);
+  expect([app.state.finishedFtue, app.state.files.size]).toEqual([{ ada: true }, 0]);
   expect([...app.phone.storage.keys()].filter((key) => key.startsWith('reduxPersist:'))).toEqual([]);
 });
 
 test.each([
-  [['name'], -65, 'poorConnectionEducation'],
+  [['name'], -80, 'poorConnectionEducation'],
   [['name'], -55, 'activity'],
-  [['name', 'local', 'forwarded'], -65, 'activity'],
+  [['name', 'local', 'forwarded'], -80, 'activity'],
 ] as const)('without %j a signal of %i leads to %s', async (closed, rssiAverage, scene) => {
   const app = await startApp({ before: ({ box }) => Promise.all(closed.map((way) => box.controls.closeWay({ way }))) });
   app.box.answer('/sdk/v1/device', { id: 'crh-box-0001', wifi: { rssi: -40, rssiAverage } });

@@ -7,7 +7,7 @@ import { getCurrentScene, navToScene } from '@/navigation/nav';
 import { SETUP_SCENES } from '@/navigation/setUp';
 import { authorize, getUser } from '@/net/endpoints/cloud/identity';
 import { getUserCountryRegion } from '@/net/endpoints/cloud/registry';
-import { messageOf } from '@/net/http/errors';
+import { messageOf, timeoutWrapper } from '@/net/http/errors';
 import { isTokenExpired } from '@/net/http/tokens';
 import { logSignIn } from '@/net/logs/records';
 import { saveUserName } from '@/storage/person';
@@ -43,7 +43,6 @@ import { accepts, first, latest, throttled } from '@/store/workflows/watch';
 import { checkNewDeviceUrl, readDevices } from '../connection/deviceList';
 import { checkContext } from '../start/serviceUrls';
 import { getNewToken, tokenRenewed } from './refreshToken';
-import { untilUnlocked } from './routing';
 import { DELAYED_LOGIN } from './state';
 
 const SIGN_IN = { activity: SESSION.LOGIN_PRESSED, path: 'session', auth0UiLogin: true };
@@ -80,11 +79,14 @@ export function* tokenOrSignOut() {
   return token;
 }
 
-function* leaveFor(scene: SceneKey, why: string) {
+function leaveFor(scene: SceneKey, why: string) {
   logSignIn(scene, { action: `${why} on loggedIn, navToScene(${scene})`, source: 'loggedIn' });
-  yield* untilUnlocked();
-  if (yield* select(getToken)) navToScene(scene);
+  navToScene(scene);
 }
+
+/** The box can be reached without the identity service, whose silence must not hold up the photos for long. */
+const USER_LIMIT = 10_000;
+const getUserInTime: typeof getUser = (...call) => timeoutWrapper(USER_LIMIT, getUser(...call));
 
 function* readRegion() {
   const activity = SESSION.GET_USER_COUNTRY_REGION;
@@ -113,12 +115,12 @@ export function* loggedIn(activity?: string) {
   if (IS_CRH) yield* spawn(readRegion);
 
   const label = activity ?? 'COLD_START';
-  const user = yield* requestSequence([getUser, auth, token, `${label}_user`], { activity, path: 'user' });
+  const user = yield* requestSequence([getUserInTime, auth, token, `${label}_user`], { activity, path: 'user' });
   if (user.type === REQUEST.CANCELLED) return false;
   const record = user.type === REQUEST.SUCCEEDED ? user.payload : undefined;
   // A failed read says nothing about the person. What is stored of them is enough to reach their box.
   const name = record ? record.user_metadata?.first_name : yield* select(getUserName);
-  if (!name) yield* spawn(leaveFor, sceneKeys.addUserNameA0, 'NO first_name detected');
+  if (!name) leaveFor(sceneKeys.addUserNameA0, 'NO first_name detected');
   else if (record) void saveUserName(name);
   if (record && !record.user_id) {
     yield* put(session.onLogout());
@@ -133,7 +135,7 @@ export function* loggedIn(activity?: string) {
 
   yield* put(session.onInitDeviceNotCloudConnected());
   const hasNoBox = (yield* select(getDevices)).length === 0;
-  if (hasNoBox) yield* spawn(leaveFor, sceneKeys.createAccountA0Failed, 'device req failed');
+  if (hasNoBox) leaveFor(sceneKeys.createAccountA0Failed, 'device req failed');
   return true;
 }
 

@@ -5,14 +5,16 @@ import { CONNECTION_TYPE, MIN_AVG_RSSI } from '@/config/constants';
 import { PRIVACY_STATEMENT_WITH_CLOUD_SUPPORT } from '@/config/flags';
 import { PRIVACY_STATEMENT_VERSION } from '@/config/legal';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
-import { getCurrentScene, navToSceneCb, prevScene, refresh } from '@/navigation/nav';
+import { getCurrentScene, getSceneBeneathLock, navToSceneCb, prevScene, refresh } from '@/navigation/nav';
 import { ROUTER } from '@/navigation/router/actions';
+import { getSagaRoute } from '@/navigation/workflows/startRoute';
 import { getDeviceUri } from '@/net/binder';
 import { updateUserAccount } from '@/net/endpoints/cloud/account';
 import { fetchDeviceStorageCapacity } from '@/net/endpoints/deviceState';
 import { logStep, poorNetworkConnectionLogsUpload } from '@/net/logs/records';
 import { updateMemoizedCheckRssiTimestamp } from '@/net/logs/wifiSignal';
 import { setCameraBackUpToStorage } from '@/storage/cameraBackup';
+import { action } from '@/store/actions/action';
 import { session } from '@/store/actions/app/session';
 import { ui } from '@/store/actions/app/ui';
 import { albums } from '@/store/actions/content/albums';
@@ -30,6 +32,7 @@ import {
   getIsOnline,
   getIsPasscodeVisible,
   getIsPassTakingPhoto,
+  getPassCodeSet,
   getPoorConnectionCoolDownTime,
   getSelectAlbumMode,
   getSelectedAlbumId,
@@ -67,7 +70,7 @@ function* logoutOnEraseCurrentDeviceRemotely({ payload: devices }: { readonly pa
   yield* delay(1000);
   if ((yield* select(getCurrentDeviceID)) !== selected) return;
   if ((yield* select(getCameraDeviceIdAutoBackupTo)) === selected) yield* switchBackupOff();
-  if (devices.length > 0 || !WITHOUT_A_BOX.includes(getCurrentScene())) yield* put(session.onLogout());
+  if (devices.length > 0 || !WITHOUT_A_BOX.includes(getSceneBeneathLock())) yield* put(session.onLogout());
 }
 
 /** A box on old firmware may have been updated while the app was away. */
@@ -117,6 +120,7 @@ function* handleNavInit() {
     (scene === sceneKeys.mediaView && !isSelecting) ||
     (scene === sceneKeys.albumsTab && !isCreating);
   if (state.appState === 'background' && hasTabBar) refresh({ hideTabBarProp: false });
+  yield* getSagaRoute(action(ROUTER.INIT, { isPasscodeSet: yield* select(getPassCodeSet) }));
 }
 
 function* showPoorConnectionNotificationDialog() {
