@@ -53,6 +53,13 @@ test.each<[Setting, SceneKey]>([
   expect(app.nav.getCurrentScene()).toBe(scene);
 });
 
+test('somebody without a box can sign out, also after a restart', async () => {
+  const app = await startApp({ person: newcomer, before: named, screens: true });
+  await app.restart();
+  await app.press('Sign out');
+  expect([app.select(getToken), app.nav.getCurrentScene()]).toEqual([undefined, 'landing']);
+});
+
 test('an account without a name stays on that step until it has one, although it has a box', async () => {
   const app = await startApp({
     person: newcomer,

@@ -138,17 +138,17 @@ export function* checkInitPermissionsAndSettings(isFromLogin = false) {
 }
 
 /** Makes up for a sign-in after which the state of the backup has stayed unknown. */
-function* getCameraBackupStatusAfterLogin() {
+function* getCameraBackupStatusAfterLogin({ type }: { readonly type: string }) {
   if ((yield* select(getAutoBackupSettings)) !== null) return;
   const isReachable = (yield* select(getIsOnline)) && (yield* select(getSelectedDeviceConnectionStatus));
   const isOverdue = Date.now() - (yield* select(getAppLaunched)) > DELAY_BEFORE_CHECK_BACKUP_STATUS;
-  if (isReachable && isOverdue) yield* checkInitPermissionsAndSettings();
+  if (isOverdue && (isReachable || type === SESSION.DEVICE_DETECTED_OFFLINE)) yield* checkInitPermissionsAndSettings();
 }
 
 const settingsOpened = opened(sceneKeys.settings);
 
 const statusWanted: typeof settingsOpened = {
-  types: [...settingsOpened.types, ROUTER.OPEN_DRAWER, SESSION.DEVICE_DETECTED_ONLINE],
+  types: [...settingsOpened.types, ROUTER.OPEN_DRAWER, SESSION.DEVICE_DETECTED_ONLINE, SESSION.DEVICE_DETECTED_OFFLINE],
   test: (action, state) => !settingsOpened.types.includes(action.type) || settingsOpened.test(action, state),
 };
 
