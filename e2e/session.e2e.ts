@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { owner } from '../simulator/family';
+import { newcomer, owner } from '../simulator/family';
 import { button, openApp, openPhotos, photos, reopenApp, signInButton, skipUntil, skipWhile, storedState } from './app';
 import { expect, test } from './test';
 
@@ -97,7 +97,7 @@ test('while the identity service is down a good token is enough, and an expired 
 });
 
 test.describe('an account without a box', () => {
-  const person = { id: '', email: 'nora.berg@example.com' };
+  const person = { ...newcomer, firstName: 'Nora' };
   test.use({ person });
 
   test('has a way out, also after a restart, and reaches the photos once it has one', async ({ page, controls }) => {
