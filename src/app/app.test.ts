@@ -13,20 +13,6 @@ test.each(['ulo', 'crh', 'pvo'] as const)('%s: who signs in sees the photos of t
   expect(app.select(getMediaFiles)).toHaveLength(12);
 });
 
-test('a box that does not answer is asked every four seconds, until it does', async () => {
-  const app = await startApp();
-  await app.controls.unplug();
-  await app.dispatch(media.onRefreshMedia());
-  await app.advance(30_000);
-  expect(app.box.requests(TIMELINE)).toHaveLength(2 + 7);
-
-  await app.controls.plug();
-  await app.advance(60_000);
-  // One more, because the photos are read anew when the registry says that the box is back.
-  expect(app.box.requests(TIMELINE)).toHaveLength(2 + 8 + 1);
-  expect(app.select(getMediaErrored)).toBeFalsy();
-});
-
 test('a page of photos is given up after half a minute', async () => {
   const app = await startApp();
   app.box.faults.add({ match: TIMELINE, delayMs: 90_000 });

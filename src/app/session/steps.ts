@@ -17,7 +17,7 @@ import { loginOneSignal, logoutOneSignal, toggleOneSignal } from '@/features/not
 import { getPopUpsJson } from '@/features/remoteConfig/files';
 import { getAppThemeConfig } from '@/features/remoteConfig/season/workflows';
 import { checkAppForUpdates } from '@/features/remoteConfig/update/workflows';
-import { pullNewestMedia } from '@/features/timeline/workflows';
+import { pullAllMediaTabs, pullMTG } from '@/features/timeline/workflows';
 import { transfers } from '@/platform/transfers';
 import { clearPasscode, clearTouchIdState } from '@/storage/passcode';
 import { removeUserName } from '@/storage/person';
@@ -104,8 +104,8 @@ const steps = {
   getUSBInfo: { run: notYet, when: !IS_PVO },
 
   // Photos
-  pullAllMediaTabs: { run: pullNewestMedia },
-  pullMTG: { run: notYet, when: IS_MTG_ON },
+  pullAllMediaTabs: { run: pullAllMediaTabs },
+  pullMTG: { run: pullMTG, when: IS_MTG_ON },
 
   // Files
   checkMultiSortOnDevice: { run: notYet },

@@ -1,9 +1,7 @@
 // The one place that pairs an operation of the app with the action it dispatches. A creator is named by its group and name.
 
 import type { RootState } from '../state';
-import type { MediaPage } from '../state/content/timeline';
 import type { REHYDRATE } from '../types/app/session';
-import type { MEDIA } from '../types/content/timeline';
 import type { ActionRecord } from './action';
 import { eula, pip, privacyStatement } from './app/agreements';
 import { appTheme, eol, forceUpdate, remoteMessage, whatsNew } from './app/configuration';
@@ -124,8 +122,6 @@ export type ActionOf<Type extends string> = Type extends keyof Payloads
 
 /** What the actions without a creator carry; their senders put them together. */
 export interface Payloads {
-  [MEDIA.GET_MEDIA_SUCCEEDED]: MediaPage;
-  [MEDIA.GET_MEDIA_SCROLL_DOWN_SUCCEEDED]: MediaPage;
   /** The whole state once the stored slices are back and every watcher runs. */
   [REHYDRATE.DONE]: RootState;
 }

@@ -1,5 +1,6 @@
 import type { ChangeRecord } from '../../state/content/changes';
 import type { FileRecord } from '../../state/content/records';
+import type { MediaType } from '../../state/content/timeline';
 import { CHANGES } from '../../types/content/changes';
 import { action } from '../action';
 
@@ -14,6 +15,12 @@ interface SharedChanges {
   readonly remove: readonly { readonly id: string; readonly folder: string }[];
 }
 
+/** Decides which of the changed photos and videos the timeline shows. */
+export interface MediaCheck {
+  readonly selectedMediaType: MediaType;
+  readonly currentUserID: string;
+}
+
 export const changes = {
   onAddFiles: (files: readonly FileRecord[]) => action(CHANGES.ADD_FILES, files),
   onChangesGetDelta: (payload?: unknown) => action(CHANGES.GET_DELTA, payload),
@@ -22,6 +29,6 @@ export const changes = {
   /** Null forgets all of them. */
   onManagePermissions: (permissions: PermissionChanges | null) => action(CHANGES.MANAGE_PERMISSIONS, permissions),
   onMTGAdd: (payload?: unknown) => action(CHANGES.ADD_MTG, payload),
-  onMTGCheck: (files: readonly FileRecord[]) => action(CHANGES.CHECK_MTG, files),
+  onMTGCheck: (files: readonly FileRecord[], meta: MediaCheck) => action(CHANGES.CHECK_MTG, files, meta),
   onSharedTabUpdate: (shared: SharedChanges) => action(CHANGES.SHARED_TAB_UPDATED, shared),
 };

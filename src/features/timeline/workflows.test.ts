@@ -1,0 +1,111 @@
+import { expect, test } from 'vitest';
+import { startApp, type TestApp } from '@/app/testing/startApp';
+import { media } from '@/store/actions/content/timeline';
+
+const PAGES = 'filesSearch/mediaTime';
+const MONTHS = 'mediaTimeGroups';
+
+const older = (app: TestApp) => app.dispatch(media.onScrollThresholdReachedMedia('SCROLL_DOWN'));
+const jumpTo = (app: TestApp, index: number) =>
+  app.dispatch(media.onSetMtPaginationMonth({ month: app.state.media.MTG?.at(index)?.maxTime ?? '' }));
+const idsOf = ({ state }: TestApp) => state.media.files?.map(({ id }) => id) ?? [];
+
+async function loadAll(app: TestApp) {
+  while (app.state.media.pageToken) await older(app);
+  return idsOf(app);
+}
+
+test.each([
+  ['ulo', ['me', 'all']],
+  ['crh', ['me', 'me']],
+  ['pvo', ['all']],
+] as const)('%s: signing in loads the months, and the first pages of %j', async (edition, creators) => {
+  const app = await startApp({ edition });
+  const asked = app.box.requests(PAGES).map(({ address }) => /createdBy=(\w+)/.exec(address)?.[1]);
+  expect(asked).toEqual(creators);
+  expect(app.state.media.MTG?.length).toBeGreaterThan(0);
+});
+
+test('each older page is asked for once, and one that failed leaves the list and can be asked for again', async () => {
+  const app = await startApp({ photos: 250 });
+  const before = app.box.requests(PAGES).length;
+  app.box.faults.add({ match: PAGES, status: 500, times: 1 });
+  await older(app);
+  expect([idsOf(app).length, app.state.media.mediaErrored]).toEqual([102, false]);
+
+  app.box.faults.add({ match: PAGES, delayMs: 1000, times: 1 });
+  await older(app);
+  await older(app);
+  await app.advance(1000);
+  expect(new Set(await loadAll(app)).size).toBe(250);
+  await older(app);
+  expect(app.box.requests(PAGES)).toHaveLength(before + 3);
+});
+
+test('a jump loads around its month, and paging both ways from there gives the whole timeline', async () => {
+  const app = await startApp({ photos: 900 });
+  const whole = await loadAll(app);
+  await jumpTo(app, -4);
+  expect(idsOf(app)).not.toContain(whole[0]);
+  while (app.state.media.prevToken) await app.dispatch(media.onScrollThresholdReachedMedia('SCROLL_UP'));
+  expect(await loadAll(app)).toEqual(whole);
+
+  await jumpTo(app, 0);
+  expect(idsOf(app)).toEqual(whole.slice(0, 102));
+});
+
+test('of two jumps, and of two filters, the later one wins', async () => {
+  const app = await startApp({ photos: 900 });
+  const [newest] = idsOf(app);
+  app.box.faults.add({ match: PAGES, delayMs: 2000, times: 1 });
+  await jumpTo(app, -1);
+  await jumpTo(app, 0);
+  await app.advance(3000);
+  expect([idsOf(app)[0], idsOf(app).length]).toEqual([newest, 102]);
+
+  app.box.faults.add({ match: PAGES, delayMs: 2000, times: 1 });
+  await app.dispatch(media.onSelectType('PHOTOS'));
+  await app.dispatch(media.onSelectType('VIDEOS'));
+  await app.advance(3000);
+  expect(new Set(app.state.media.files?.map(({ mimeType }) => mimeType.split('/')[0]))).toEqual(new Set(['video']));
+});
+
+test('choosing a creator loads the list and the months anew', async () => {
+  const app = await startApp({ edition: 'ulo' });
+  await app.dispatch(media.onSelectCreator('all'));
+  await app.advance(100);
+  for (const route of [PAGES, MONTHS]) expect(app.box.requests(route).at(-1)?.address).toContain('createdBy=all');
+  expect(idsOf(app).length).toBeGreaterThan(0);
+});
+
+test('the months are paged until a page comes empty', async () => {
+  const app = await startApp();
+  for (let times = 0; times < 3; times++) await app.dispatch(media.onScrollThresholdReachedMTG());
+  expect(app.box.requests(MONTHS)).toHaveLength(2);
+});
+
+test('a failed timeline is not asked for again by itself, but at the next visit to the tab', async () => {
+  const app = await startApp();
+  app.box.faults.add({ match: PAGES, status: 500, times: 1 });
+  await app.dispatch(media.onRefreshMedia());
+  await app.advance(20_000);
+  expect(app.state.media.mediaErrored).toBe(true);
+
+  await app.settle(() => app.nav.jump('albumsTab'));
+  await app.settle(() => app.nav.jump('mediaView'));
+  expect(app.state.media).toMatchObject({ mediaErrored: false, mtgErrored: false });
+  expect(idsOf(app)).toHaveLength(40);
+});
+
+test('an answer that comes after signing out is dropped, and the next sign-in loads afresh', async () => {
+  const app = await startApp();
+  app.box.faults.add({ match: PAGES, delayMs: 5000, times: 1 });
+  await app.dispatch(media.onRefreshMedia());
+  await app.dispatch(app.actions.session.onLogout());
+  await app.advance(6000);
+  expect(app.state.media.files).toBeUndefined();
+
+  await app.signIn();
+  await app.advance(500);
+  expect(idsOf(app)).toHaveLength(40);
+});
