@@ -4,7 +4,7 @@ import picker from 'expo-image-picker/src/ExponentImagePicker';
 import { ActionSheetIOS, Alert, PermissionsAndroid, Platform } from 'react-native';
 import { phoneSystem } from '@/config/checks';
 import { pickCropped } from '@/platform/crop-picker';
-import { feelSuccess } from '@/platform/haptics';
+import { feelSuccess, feelTap } from '@/platform/haptics';
 import { systemAlert, systemSheet } from '@/platform/prompts';
 import library from '../node_modules/expo-media-library/src/ExpoMediaLibraryNext';
 
@@ -49,10 +49,13 @@ test('the crop picker gives a square of the side asked for, nothing on a cancel,
   await expect(pickCropped('camera', 400)).rejects.toMatchObject({ code: 'E_NO_IMAGE_DATA_FOUND' });
 });
 
-test('a phone without a motor does not fail the success pattern', async () => {
+test('a phone without a motor does not fail the success pattern or the tap', async () => {
   haptics.notificationAsync.mockRejectedValueOnce(new Error('No motor'));
   await feelSuccess();
   expect(haptics.notificationAsync).toHaveBeenCalledWith('success');
+  haptics.impactAsync.mockRejectedValueOnce(new Error('No motor'));
+  await feelTap();
+  expect(haptics.impactAsync).toHaveBeenCalledWith('light');
 });
 
 test("alerts are the system's, and on iOS the sheet is too", () => {

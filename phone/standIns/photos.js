@@ -18,4 +18,7 @@ jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibraryNext', () =
 
 jest.mock('expo-image-manipulator/src/NativeImageManipulatorModule', () => ({ manipulate: jest.fn() }));
 
-jest.mock('expo-haptics/src/ExpoHaptics', () => ({ notificationAsync: jest.fn(async () => {}) }));
+jest.mock('expo-haptics/src/ExpoHaptics', () => ({
+  notificationAsync: jest.fn(async () => {}),
+  impactAsync: jest.fn(async () => {}),
+}));

@@ -4,6 +4,8 @@ import type { SceneKey } from '@/config/sceneKeys';
 import { LandingPage } from '@/features/landing/LandingPage';
 import { AppLanguagePage } from '@/features/settings/AppLanguagePage';
 import { MediaPageTab } from '@/features/timeline/MediaPageTab';
+import { MediaTimeLine } from '@/features/timeline/scrubber/MediaTimeLine';
+import { fillTimelinePlaces } from '@/features/timeline/tab/places';
 import { EndUserLicenseAgreement } from '@/legal/licence/EndUserLicenseAgreement';
 import { HistoryPathDropdown } from '@/navigation/path/HistoryPathDropdown';
 import { AccountPage } from './account/AccountPage';
@@ -12,6 +14,9 @@ import { AddNameA0Page } from './account/signUp/AddNameA0Page';
 import { CannotSignIn } from './account/signUp/CannotSignIn';
 import { CreateAccountA0, CreateAccountA0Failed } from './account/signUp/CreateAccountA0';
 import { Toast } from './overlays/Toast';
+
+// The cast bar, the upload bar and the export overlay of the photos tab are entered here.
+fillTimelinePlaces({});
 
 /** The screen of each scene. A scene without one shows a placeholder. */
 export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType } = {
@@ -27,5 +32,6 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType }
   cannotSignIn: CannotSignIn,
   account: AccountPage,
   mediaView: MediaPageTab,
+  mediaTimeLine: MediaTimeLine,
   appLanguagePage: AppLanguagePage,
 };

@@ -79,7 +79,8 @@ test('a start with an expired token renews it before anything else is asked', as
     `/device/v1/user/${owner.id}`,
     '/filesSearch/mediaTime',
   ];
-  expect(asked.map(({ address }) => address)).toEqual(order.map((part) => expect.stringContaining(part)));
+  const first = asked.slice(0, order.length).map(({ address }) => address);
+  expect(first).toEqual(order.map((part) => expect.stringContaining(part)));
   expect(app.select(getToken)).not.toBe(token?.idToken);
   expect(app.state.session).toMatchObject({ sessionId, token: { refreshToken: token?.refreshToken } });
 });

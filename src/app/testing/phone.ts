@@ -148,7 +148,8 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
   }));
   vi.doMock(import('@/platform/prompts'), () => ({ systemAlert, systemSheet }));
   vi.doMock(import('@/platform/crop-picker'), () => ({ pickCropped }));
-  vi.doMock(import('@/platform/haptics'), () => ({ feelSuccess: async () => void phone.haptics++ }));
+  const buzz = async () => void phone.haptics++;
+  vi.doMock(import('@/platform/haptics'), () => ({ feelSuccess: buzz, feelTap: buzz }));
   // Scaling pictures takes real time, and none is drawn.
   vi.doMock('@/components/pictures/loadPicture', () => ({ loadPicture: async () => undefined }));
 

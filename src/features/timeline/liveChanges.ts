@@ -41,7 +41,7 @@ function withMonth(months: readonly MediaTimeGroupRecord[] | undefined, month?: 
 /** Photos and videos that are new or have changed take their places in the list, the months and the cached first pages. */
 export function withChangedMedia(before: MediaState, changed: Files, viewer: MediaCheck): MediaState {
   if (!isAtTop(before)) return before;
-  return changed.reduce((state, file) => {
+  const withFile = (state: MediaState, file: FileRecord): MediaState => {
     const type = typeOf(file);
     if (!type) return state;
     const isBack = state.removedItems.includes(file.id);
@@ -61,5 +61,6 @@ export function withChangedMedia(before: MediaState, changed: Files, viewer: Med
         ALL: { all: insertToArray(all, file), me: isMine ? insertToArray(me, file) : me },
       },
     };
-  }, before);
+  };
+  return changed.reduce(withFile, before);
 }

@@ -1,7 +1,10 @@
 import { IS_MOSAIC_GRID } from '@/config/flags';
 import {
+  getCreatingAnAlbumMode,
   getDeviceFirmwareVersion,
+  getIsAlbumAddPhotoMode,
   getIsMediaGridMosaicView,
+  getIsMediaSelectMode,
   getMediaLoading,
   getMediaRefresh,
   getSelectedMediaType,
@@ -27,3 +30,7 @@ export const getIsMosaicGrid = (state: RootState) => IS_MOSAIC_GRID && !!getIsMe
 
 /** A jump needs a box that can page upwards from a month. */
 export const getCanJumpToMonth = (state: RootState) => !!getDeviceFirmwareVersion(state) && isPrevTokenAvailable(state);
+
+/** Photos are being selected, for whatever purpose. */
+export const getIsPicking = (state: RootState) =>
+  getIsMediaSelectMode(state) || getIsAlbumAddPhotoMode(state) || !!getCreatingAnAlbumMode(state);

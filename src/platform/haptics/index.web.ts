@@ -1,5 +1,8 @@
-import type { FeelSuccess } from './types';
+import type { FeelSuccess, FeelTap } from './types';
 
 const TWO_TAPS = [40, 100, 40];
+const ONE_TAP = 10;
 
 export const feelSuccess: FeelSuccess = async () => void navigator.vibrate?.(TWO_TAPS);
+
+export const feelTap: FeelTap = async () => void navigator.vibrate?.(ONE_TAP);

@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { PULL_TO_REFRESH_TOAST_MEDIA, SCROLL_DOWN, SCROLL_UP } from '@/config/constants';
-import { IS_MOSAIC_GRID } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { ui } from '@/store/actions/app/ui';
 import { media } from '@/store/actions/content/timeline';
@@ -11,7 +10,6 @@ import {
   getCreatingAnAlbumMode,
   getCurrentDeviceID,
   getIsAlbumAddPhotoMode,
-  getIsMediaGridMosaicView,
   getMediaImagesDensity,
   getMediaPageToken,
   getMediaPrevToken,
@@ -24,6 +22,7 @@ import {
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { useActions } from '@/store/useActions';
+import { getIsMosaicGrid } from '../selectors';
 import { useControls } from './controls';
 import { MonthGrid, type MonthGridProps } from './MonthGrid';
 
@@ -49,7 +48,7 @@ export function MediaListView({ isMosaicGrid, bottomSpace, onRefresh, onCollapse
   const { onItemSelectedById } = useActions(detailView);
   const { onPullToRefreshToastClose } = useActions(ui);
   const listKey = useSelector(getListKey);
-  const prefersMosaic = useSelector(getIsMediaGridMosaicView);
+  const prefersMosaic = useSelector(getIsMosaicGrid);
   const density = useSelector(getMediaImagesDensity);
   const removedItems = useSelector(getRemovedItems);
   const paginationMonth = useSelector(getMediaTopPaginationMonth);
@@ -90,7 +89,7 @@ export function MediaListView({ isMosaicGrid, bottomSpace, onRefresh, onCollapse
       testID="timeline"
       listKey={listKey}
       startMonth={paginationMonth.slice(0, 7)}
-      isMosaicGrid={isMosaicGrid ?? (IS_MOSAIC_GRID && prefersMosaic)}
+      isMosaicGrid={isMosaicGrid ?? prefersMosaic}
       density={density}
       removedItems={removedItems}
       bottomSpace={bottomSpace ?? (isSelectMode || isAddingToAlbum || isCreatingAlbum ? 0 : ACTION_BUTTON_SPACE)}

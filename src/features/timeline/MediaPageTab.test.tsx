@@ -1,0 +1,82 @@
+import { screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { type Setting, startApp } from '@/app/testing/startApp';
+import { t } from '@/i18n/t';
+import { media } from '@/store/actions/content/timeline';
+import { monthEntries, yearsOf } from './scrubber/months';
+import { fitPreview } from './tab/preview';
+
+const ADD = t('media-view-add-photos').toUpperCase();
+const SELECT = t('edit-and-organize').toUpperCase();
+const EMPTY = t('media-list.empty-list-header');
+const button = (name: string) => screen.queryByRole('button', { name });
+const list = () => screen.queryByTestId('timeline');
+
+async function openTab(setting?: Setting) {
+  const app = await startApp({ screens: true, ...setting });
+  await app.press(t('photos-page-title'), 'tab');
+  return app;
+}
+
+test.each([
+  ['crh', true],
+  ['pvo', false],
+] as const)('%s: an empty timeline says so, and offers to add photos: %s', async (edition, offersToAdd) => {
+  await openTab({ edition, photos: 0 });
+  expect(screen.getByText(EMPTY)).toBeTruthy();
+  expect(!!button(ADD)).toBe(offersToAdd);
+  expect(button(t('select-date'))?.getAttribute('aria-disabled')).toBe('true');
+});
+
+test('a failure shows in place of the cached photos, until a retry succeeds', async () => {
+  const app = await openTab();
+  app.box.faults.add({ match: 'filesSearch/mediaTime', status: 500, times: 1 });
+  await app.dispatch(media.onRefreshMedia());
+  expect(screen.getByText(t('media-list.error-list-header'))).toBeTruthy();
+  expect([list(), button(SELECT)]).toEqual([null, null]);
+
+  await app.press(t('zeph.retry'));
+  expect(list()).toBeTruthy();
+});
+
+test('the filter shows that a box has no videos, and the layout switches once in three seconds', async () => {
+  const app = await openTab({ photos: 3 });
+  const layout = () => app.state.multiSort.mediaGridView.mosaicGridView;
+  const before = layout();
+  await app.advance(3000);
+  await app.press(t('select-grid-view'));
+  await app.press(t('select-grid-view'));
+  expect(layout()).toBe(!before);
+
+  await app.press(t('media-tabs.all'));
+  await app.settle(() => app.phone.sheet.choose(t('media-tabs.videos')));
+  expect(screen.getByText(t('media-list.empty-list-header-video'))).toBeTruthy();
+});
+
+test('select mode ends with its close button, and when the network goes', async () => {
+  const app = await openTab();
+  await app.press(SELECT);
+  expect(screen.getByText(t('select-mode-title-items-selected', { numberOfSelectedFiles: 0 }))).toBeTruthy();
+  await app.press(t('cancel'));
+  expect(app.state.media.isSelectMode).toBe(false);
+
+  await app.press(SELECT);
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(5000);
+  expect([app.state.media.isSelectMode, list()]).toEqual([false, null]);
+});
+
+test('a January stays in its year, and a month is listed once', () => {
+  const month = (name: string) => ({ count: 1, minTime: `${name}-01T00:00:00Z`, maxTime: `${name}-31T23:59:59Z` });
+  const entries = monthEntries(['2024-03', '2024-03', '2024-01'].map(month));
+  expect(entries.map(({ text }) => text)).toEqual(['March 2024', 'January 2024']);
+  expect(yearsOf(entries)).toEqual(['2024']);
+});
+
+test.each([
+  [4000, 3000, { width: 320, height: 240 }],
+  [1000, 3000, { width: 240, height: 720 }],
+  [200, 100, { width: 200, height: 100 }],
+])('a preview of %i by %i fits the screen as %o', (width, height, fitted) => {
+  expect(fitPreview({ width, height }, { width: 400, height: 800 })).toEqual(fitted);
+});
