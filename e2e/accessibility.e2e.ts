@@ -9,9 +9,9 @@ for (const colorScheme of ['light', 'dark'] as const) {
     await openPhotos(page);
     await expectAccessible(page);
     await press(page, 'Menu');
-    await expect(button(page, 'Sign out')).toBeInViewport({ ratio: 1 });
+    await expect(button(page, /^Account/)).toBeInViewport({ ratio: 1 });
     await expectAccessible(page);
-    await press(page, 'Language');
+    await press(page, 'Settings', 'Language');
     await expect(button(page, 'Deutsch')).toBeInViewport({ ratio: 1 });
     await expectAccessible(page);
   });
@@ -19,6 +19,6 @@ for (const colorScheme of ['light', 'dark'] as const) {
 
 test('a pale text is found, whatever layers lie over the scene', async ({ page }) => {
   await openApp(page);
-  await page.addStyleTag({ content: '[role="tab"] * { color: #dddddd !important }' });
+  await page.addStyleTag({ content: '[role="heading"] { color: #dddddd !important }' });
   await expect.poll(() => accessibilityFaults(page)).toContainEqual(expect.stringContaining('#dddddd on'));
 });

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { owner } from '../simulator/family';
-import { openPhotos, press, pressSignIn, signInButton, storedState } from './app';
+import { openPhotos, pressSignIn, signInButton, signOut, storedState } from './app';
 import { expect, test } from './test';
 
 async function openLanding(page: Page, address: string) {
@@ -21,7 +21,7 @@ test('a person signs in at 127.0.0.1, and a sign-out reaches their other tab', a
   const other = await context.newPage();
   await other.goto(byNumber);
   await openPhotos(other);
-  await press(page, 'Menu', 'Sign out');
+  await signOut(page);
   await expect(signInButton(other)).toBeVisible();
   await other.reload();
   await expect(signInButton(other)).toBeVisible();

@@ -1,7 +1,7 @@
 import { startSimulator } from '../scripts/shared/servers.mjs';
 import { owner } from '../simulator/family';
 import { expectAccessible } from './accessibility';
-import { button, openPhotos, press, reopenApp, signIn, signInButton, skipUntil, storedState } from './app';
+import { button, openPhotos, press, reopenApp, signIn, signInButton, signOut, skipUntil, storedState } from './app';
 import { expect, test } from './test';
 
 test.use({ person: null });
@@ -54,8 +54,7 @@ test('a person signs in, sees the photos of their box, comes back to them, and s
   await reopenApp(page);
   await openPhotos(page);
 
-  await press(page, 'Menu', 'Sign out');
-  await skipUntil(signInButton(page));
+  await signOut(page);
   await expect.poll(() => storedState(page)).not.toContain(owner.email);
   await reopenApp(page, signInButton(page));
   expect(complaints).toEqual([]);

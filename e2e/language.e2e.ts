@@ -23,7 +23,7 @@ test('the app changes its language in place, comes back in it, and returns to th
   });
   await openApp(page);
   await openPhotos(page);
-  await press(page, 'Menu', 'Language', 'Deutsch', 'Confirm', 'Zurück');
+  await press(page, 'Menu', 'Settings', 'Language', 'Deutsch', 'Confirm', 'Zurück', 'Zurück');
   await expect(page.getByRole('tab', { name: 'Fotos' })).toBeVisible();
   await expect(page.getByTestId('timeline')).toContainText(GERMAN_MONTH);
   expect(await hasShown(page, 'Welcome'), 'without loading the page anew').toBe(true);

@@ -11,6 +11,7 @@ import { readChanges } from './sdk/changes';
 import { probeVideo, readContent } from './sdk/content';
 import * as files from './sdk/files';
 import * as groups from './sdk/groups';
+import * as merges from './sdk/merges';
 import * as permissions from './sdk/permissions';
 import * as search from './sdk/search';
 import * as storage from './sdk/storage';
@@ -37,6 +38,7 @@ const group =
 
 const intoFolder: Guard = (ask) => may(ask, 'add', itemOf(ask, ask.sent.parentID ?? 'root'));
 const patching: Guard = (ask) => file('write')(ask) && (ask.sent.parentID === undefined || intoFolder(ask));
+const merging: Guard = (ask) => merges.foldersOf(ask).every((folder) => may(ask, 'write', folder));
 const intoGroup: Guard = (ask) => group('add')(ask) && file('read')(ask);
 const outOfGroup: Guard = (ask) => group('write')(ask) || (group('add')(ask) && file('write')(ask));
 const author: Guard = (ask) => groups.commentOf(ask).comment.ownerId === ask.caller.id;
@@ -117,6 +119,11 @@ const table: Readonly<Record<string, Route>> = {
   'GET /sdk/v1/fileCopies': [member, storage.listCopies],
   'GET /sdk/v1/fileCopies/:copy': [member, storage.readCopy],
   'DELETE /sdk/v1/fileCopies/:copy': [member, storage.cancelCopy],
+
+  'POST /sdk/v1/parentsMerges': [merging, merges.startMerge],
+  'GET /sdk/v1/parentsMerges': [member, merges.listMerges],
+  'GET /sdk/v1/parentsMerges/:merge': [member, merges.readMerge],
+  'DELETE /sdk/v1/parentsMerges/:merge': [member, merges.cancelMerge],
 };
 
 /** The JSON of a body, which is the first part where the body has several. */

@@ -28,6 +28,20 @@ export interface Copy {
   readonly files: readonly Item[];
 }
 
+/** A job that rids folders of what another one holds already. */
+export interface Merge {
+  readonly id: string;
+  readonly ownerId: string;
+  readonly destination: Item;
+  readonly sources: readonly Item[];
+  /** What is no duplicate stays where it is. */
+  readonly dedupeOnly: boolean;
+  readonly startedAt: number;
+  outcome?: { readonly status: 'completed' | 'cancelled' } & Partial<
+    Record<`${'total' | 'deleted' | 'moved'}Files`, number>
+  >;
+}
+
 type NewItem = Omit<Item, 'id' | 'takenAt'> & { readonly takenAt?: number };
 type NewGroup = Pick<Group, 'ownerId' | 'name'> & Partial<Pick<Group, 'isPost' | 'cTime' | 'description' | 'coverId'>>;
 
@@ -44,6 +58,7 @@ export class Library {
   readonly changes: Change[] = [];
   /** Newest first. */
   readonly copies: Copy[] = [];
+  readonly merges: Merge[] = [];
   fileSystems: FileSystem[] = [];
   drive?: Item;
   #lastId = 0;

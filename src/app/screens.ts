@@ -3,6 +3,7 @@ import { FullScreenSpinner } from '@/components/page/Spinner';
 import type { SceneKey } from '@/config/sceneKeys';
 import { LandingPage } from '@/features/landing/LandingPage';
 import { AppLanguagePage } from '@/features/settings/AppLanguagePage';
+import { SettingsPlaceholder } from '@/features/settings/SettingsPlaceholder';
 import { MediaPageTab } from '@/features/timeline/MediaPageTab';
 import { MediaTimeLine } from '@/features/timeline/scrubber/MediaTimeLine';
 import { fillTimelinePlaces } from '@/features/timeline/tab/places';
@@ -33,5 +34,6 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType }
   account: AccountPage,
   mediaView: MediaPageTab,
   mediaTimeLine: MediaTimeLine,
+  settings: SettingsPlaceholder,
   appLanguagePage: AppLanguagePage,
 };

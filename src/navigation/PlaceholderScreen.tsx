@@ -1,4 +1,4 @@
-import { useContext } from 'react';
+import { type ReactNode, useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { ListState } from '@/components/list/ListState';
@@ -22,8 +22,8 @@ const WITHOUT_BOX: readonly string[] = [...SETUP_SCENES, 'pvoNoConnectedDevice',
 
 const goBack = () => pop();
 
-/** Stands in for a screen that is still to come. */
-export function PlaceholderScreen() {
+/** Stands in for a screen that is still to come. Its children are what the page can do already. */
+export function PlaceholderScreen({ children }: { readonly children?: ReactNode }) {
   const { key, routeName } = useContext(RouteContext);
   const isOverApp = pathOf(routeName).at(-2) === 'lightbox';
   const title = titleOf(routeName);
@@ -34,6 +34,7 @@ export function PlaceholderScreen() {
   return (
     <Page>
       {!isWithoutBox && hasSceneBeneath(getRoot(), key) && <NavigationBar defaultLeft leftOnPress={goBack} noBorder />}
+      {children}
       <ListState defaultImage headerText={title} bodyText={t('screen-to-come')} />
       {isWithoutBox && <SignOutButton />}
     </Page>

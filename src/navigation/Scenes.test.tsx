@@ -78,7 +78,7 @@ test('the side menu leads to the settings, whose placeholder leads back', async 
   vi.advanceTimersByTime(500); // two presses in a row count as one
   await go(() => screen.getByRole('button', { name: 'Settings' }).click());
   expect(screen.getByRole('heading', { name: 'Settings' })).toBeTruthy();
-  expect(screen.queryByRole('button', { name: 'Sign out' })).toBeNull();
+  expect(screen.queryByRole('button', { name: /^Account/ })).toBeNull();
   await go(() => screen.getByRole('button', { name: 'Back' }).click());
   expect(photos()).toBeTruthy();
 });

@@ -1,4 +1,5 @@
 import { type ComponentType, createContext, useContext, useSyncExternalStore } from 'react';
+import { getIsDrawerOpenedFromRouter } from './nav';
 import { type Params, type Route, sceneOnShow } from './router/route';
 import { getRoot, subscribe } from './router/router';
 import type { RouteName } from './scenes';
@@ -21,3 +22,5 @@ export function useIsFocused(): boolean {
   const { key } = useContext(RouteContext);
   return useSyncExternalStore(subscribe, () => sceneOnShow(getRoot()).key === key);
 }
+
+export const useIsDrawerOpen = (): boolean => useSyncExternalStore(subscribe, getIsDrawerOpenedFromRouter);

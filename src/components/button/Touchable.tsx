@@ -14,10 +14,25 @@ import {
 const HIT_SLOP = 2;
 
 /** A browser presses a button by itself. For the other roles it leaves their usual key to us. */
-const KEY_OF_ROLE = { button: undefined, menuitem: ' ', link: 'Enter', switch: ' ', radio: ' ', checkbox: ' ' };
+const KEY_OF_ROLE = {
+  button: undefined,
+  menuitem: ' ',
+  link: 'Enter',
+  switch: ' ',
+  radio: ' ',
+  checkbox: ' ',
+  tab: ' ',
+};
 
 type Passed =
-  'aria-checked' | 'aria-expanded' | 'aria-busy' | 'onLongPress' | 'onPressOut' | 'onAccessibilityTap' | 'testID';
+  | 'aria-checked'
+  | 'aria-selected'
+  | 'aria-expanded'
+  | 'aria-busy'
+  | 'onLongPress'
+  | 'onPressOut'
+  | 'onAccessibilityTap'
+  | 'testID';
 
 export interface TouchableProps extends Pick<PressableProps, Passed> {
   /** Without it a screen reader reads the texts inside. */

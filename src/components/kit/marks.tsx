@@ -4,7 +4,7 @@ import { kitColors } from './kitColors';
 
 /** Marks an entry that has something new. `position` holds its offsets within the parent. */
 export const Breadcrumb = ({ position }: { readonly position?: StyleProp<ViewStyle> }) => (
-  <View style={[styles.marker, position]}>
+  <View testID="breadcrumb" style={[styles.marker, position]}>
     <View style={[styles.dot, { backgroundColor: colors.breadcrumb }]} />
   </View>
 );

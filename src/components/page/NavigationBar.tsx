@@ -30,6 +30,8 @@ interface NavigationBarProps extends BarProps {
   readonly closeButton?: boolean;
   readonly left?: ReactNode;
   readonly right?: ReactNode;
+  /** Stands in place of a title. */
+  readonly middle?: ReactNode;
   /** Shows `historyPath` under the title, in pvo only. */
   readonly isShowHistoryPath?: boolean;
   readonly historyPath?: string;
@@ -47,6 +49,7 @@ export const NavigationBar = memo((props: NavigationBarProps) => {
         {defaultLeft && <BackButton isCross={closeButton} onPress={leftOnPress} />}
         {left}
       </View>
+      {props.middle && <View style={styles.middle}>{props.middle}</View>}
       {title ? (
         <View style={styles.middle}>
           <NavTitle text={title} testID={title} ellipsizeMode={props.ellipsizeMode} style={props.titleStyles} />

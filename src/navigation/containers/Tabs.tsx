@@ -11,15 +11,16 @@ import { Layer } from './Layer';
 /** The tabs under their two bars. A tab is mounted when it is first shown, and then kept. */
 export function Tabs({ route, children }: ContainerProps) {
   const insets = useContext(SafeAreaInsetsContext);
-  const front = frontOf(route)?.key;
+  const tab = frontOf(route) ?? route;
+  const front = tab.key;
   const [mounted, setMounted] = useState<readonly unknown[]>([front]);
   if (!mounted.includes(front)) setMounted([...mounted, front]);
 
   // The bars keep clear of the phone's status bar, so the tabs need not.
   return (
     <Page edges={['top']}>
-      <NavigationBarTabBar tabs={route} />
-      <TabBar tabs={route} />
+      <NavigationBarTabBar tab={tab} />
+      <TabBar tab={tab} />
       <SafeAreaInsetsContext.Provider value={insets && { ...insets, top: 0 }}>
         <View style={styles.tabs}>
           {route.routes?.map(

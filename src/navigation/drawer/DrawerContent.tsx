@@ -1,64 +1,149 @@
 import { memo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Image, PanResponder, ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { leading } from '@/components/button/leading';
+import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
+import { openURL } from '@/components/links/openURL';
 import { Page } from '@/components/page/Page';
-import { Label } from '@/components/text/Label';
+import { UserAvatar } from '@/components/pictures/UserAvatar';
+import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
+import { Label, SmallLabel } from '@/components/text/Label';
+import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
-import type { SceneKey } from '@/config/sceneKeys';
+import { isAndroid, isIOS } from '@/config/checks';
+import {
+  FEEDBACK_LINK_CRH,
+  FEEDBACK_LINK_ULO,
+  HELP_PAGE_FAQ_LINK,
+  logoImage,
+  PRODUCT_NAME,
+  ULO_HELP_SCOUTDOCS_URL,
+} from '@/config/constants';
+import { IS_PVO, IS_ULO, PROJECT_TYPE } from '@/config/flags';
 import { t } from '@/i18n/t';
-import { session } from '@/store/actions/app/session';
-import { getSelectedDeviceName, getUserName } from '@/store/selectors';
-import { useActions } from '@/store/useActions';
-import { drawerClose, navToScene } from '../nav';
+import { getUser } from '@/store/selectors';
+import { drawerClose, getIsDrawerOpenedFromRouter } from '../nav';
+import { DrawerButtons } from './buttons';
+import { DrawerAutobackupProgressCard } from './cards/DrawerAutobackupProgressCard';
+import { DrawerDdProgressCard } from './cards/DrawerDdProgressCard';
+import { DeviceSwitcher } from './DeviceSwitcher';
 import { DrawerNavItem } from './DrawerNavItem';
+import { drawerPosition } from './drawerPosition';
+import { getDrawerContentState } from './selectors';
+import { leaveDrawerFor } from './steps';
 
-const open = (scene: SceneKey) =>
-  leading(() => {
-    drawerClose();
-    navToScene(scene);
-  });
-const openSettings = open('settings');
-const openLanguage = open('appLanguagePage');
+const SWIPE = 10;
+
+const open = leading(leaveDrawerFor);
+
+const openFeedbackSheet = () =>
+  showOverflowSheet('helpFeedback', [
+    { text: `${t('crh')} ${t('help.header').toLowerCase()}`, action: () => openURL(HELP_PAGE_FAQ_LINK) },
+    { text: t('send-feedback'), action: () => openURL(FEEDBACK_LINK_CRH) },
+  ]);
+
+/** On Android a short swipe towards its edge closes the menu. A scroll that drifts sideways is none. */
+const swipeToClose = PanResponder.create({
+  onMoveShouldSetPanResponderCapture: (_, { dx, dy }) =>
+    isAndroid && (drawerPosition === 'left' ? -dx : dx) > Math.max(SWIPE, Math.abs(dy)),
+  onPanResponderGrant: leading(() => getIsDrawerOpenedFromRouter() && drawerClose(), 500),
+}).panHandlers;
 
 /** The side menu of someone who is signed in. */
 export const DrawerContent = memo(function DrawerContent() {
-  const { onLogout } = useActions(session);
-  const { borderClr, textClr, tintClr } = useTheme();
-  const userName = useSelector(getUserName);
-  const deviceName = useSelector(getSelectedDeviceName);
-
+  const { deviceId, hasFilesNews, hasSharedNews, hasSettingsNews, isDdCardDue } = useSelector(getDrawerContentState);
   return (
-    <Page>
-      <View style={[styles.owner, borderClr.quaternary]}>
-        {userName ? <Label text={userName} truncate style={[styles.userName, textClr.primary]} /> : null}
-        {deviceName ? (
-          <View style={styles.device}>
-            <Icon name="box" size={20} color={tintClr.quaternary.tintColor} />
-            <Label text={deviceName} truncate style={[styles.deviceName, textClr.quaternary]} />
-          </View>
-        ) : null}
-      </View>
-      <View style={styles.items}>
-        <DrawerNavItem icon="settings" text={t('tabs-settings')} onPress={openSettings} />
-        <DrawerNavItem icon="language" text={t('language-switcher.language')} onPress={openLanguage} />
-      </View>
-      <DrawerNavItem icon="sign-out" text={t('sign-out')} onPress={leading(() => onLogout())} />
-    </Page>
+    <View style={styleAtoms.flx1} {...swipeToClose}>
+      <Page edges={['top', 'bottom', drawerPosition]}>
+        <ScrollView alwaysBounceVertical={false} contentContainerStyle={styleAtoms.pb1}>
+          <Brand />
+          {IS_PVO ? <DeviceSwitcher /> : <DrawerButtons />}
+          {!IS_PVO && <DrawerAutobackupProgressCard />}
+          {IS_ULO && (
+            <DrawerNavItem
+              icon="files"
+              text={t('files-and-folders')}
+              hasNews={hasFilesNews}
+              onPress={() => open('fileExplorer')}
+            />
+          )}
+          <DrawerNavItem
+            icon="shared"
+            text={t('share-with-me-tab-title')}
+            hasNews={hasSharedNews}
+            onPress={() => open('shareTab')}
+          />
+          <DrawerNavItem
+            icon="settings"
+            text={t(IS_PVO ? 'app-settings' : 'tabs-settings')}
+            hasNews={hasSettingsNews}
+            onPress={() => open('settings')}
+          />
+          <HelpRows />
+        </ScrollView>
+        {IS_PVO && <DrawerAutobackupProgressCard />}
+        {isIOS && isDdCardDue && <DrawerDdProgressCard key={deviceId} />}
+        <AccountFooter />
+      </Page>
+    </View>
   );
 });
 
+const Brand = () => (
+  <View style={styles.brand}>
+    <Image aria-hidden source={logoImage[PROJECT_TYPE]} style={styles.logo} />
+    <Label text={PRODUCT_NAME} truncate style={[styles.product, useTheme().textClr.primary]} />
+  </View>
+);
+
+const HelpRows = () =>
+  IS_ULO ? (
+    <>
+      <DrawerNavItem icon="help" text={t('help.header')} onPress={() => openURL(ULO_HELP_SCOUTDOCS_URL)} />
+      <DrawerNavItem icon="comment" text={t('send-feedback')} onPress={() => openURL(FEEDBACK_LINK_ULO)} />
+    </>
+  ) : (
+    <DrawerNavItem
+      icon="help"
+      text={t('help-and-feedback')}
+      onPress={IS_PVO ? () => open('help') : openFeedbackSheet}
+    />
+  );
+
+function AccountFooter() {
+  const { borderClr, textClr, tintClr } = useTheme();
+  const { email, picture, user_metadata: metadata } = useSelector(getUser) ?? {};
+  const name = `${metadata?.first_name ?? ''} ${metadata?.last_name ?? ''}`;
+  return (
+    <Touchable
+      accessibilityLabel={[t('tabs-account'), name.trim(), email].filter(Boolean).join(', ')}
+      testID="drawer-account"
+      onPress={() => open('account')}
+      style={[styles.footer, borderClr.quaternary]}
+    >
+      <UserAvatar source={{ uri: metadata?.profile_picture_data || picture }} style={styles.avatar} />
+      <View style={styleAtoms.flx1}>
+        <Label text={name} truncate style={[styles.name, textClr.primary]} />
+        {email ? <SmallLabel text={email} truncate style={textClr.quaternary} /> : null}
+      </View>
+      <Icon name="chevron" size={20} style={tintClr.quinary} />
+    </Touchable>
+  );
+}
+
 const styles = StyleSheet.create({
-  owner: {
-    gap: 4,
-    paddingHorizontal: 20,
-    paddingTop: 28,
-    paddingBottom: 20,
-    borderBottomWidth: StyleSheet.hairlineWidth,
+  brand: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 72, paddingTop: 8, paddingHorizontal: 18 },
+  logo: { width: 40, height: 40 },
+  product: { flexShrink: 1, fontSize: 22, lineHeight: 30, fontWeight: '700', letterSpacing: -0.3 },
+  footer: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 72,
+    paddingHorizontal: 16,
+    borderTopWidth: StyleSheet.hairlineWidth,
   },
-  userName: { fontSize: 22, lineHeight: 30, fontWeight: '600' },
-  device: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  deviceName: { flexShrink: 1 },
-  items: { flex: 1, paddingTop: 8 },
+  avatar: { width: 36, height: 36 },
+  name: { fontSize: 16, lineHeight: 22, fontWeight: '600' },
 });

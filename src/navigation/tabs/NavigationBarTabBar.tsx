@@ -1,22 +1,156 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
-import { NavigationBar } from '@/components/page/NavigationBar';
+import { Touchable } from '@/components/button/Touchable';
+import { Breadcrumb } from '@/components/kit/marks';
+import { NavigationBar, NavTitle } from '@/components/page/NavigationBar';
+import { Label } from '@/components/text/Label';
+import { MIN_TOUCH_SIZE } from '@/components/theme/metrics';
+import { useTheme } from '@/components/theme/useTheme';
+import { IS_PVO, IS_ULO } from '@/config/flags';
 import { t } from '@/i18n/t';
-import { drawerOpen } from '../nav';
-import { frontOf, type Route } from '../router/route';
-import { titleOf } from '../router/sceneTable';
+import { store } from '@/store/access';
+import { ui } from '@/store/actions/app/ui';
+import { files } from '@/store/actions/content/files';
+import { backupActions } from '@/store/actions/content/uploads';
+import { chromecast } from '@/store/actions/content/viewer';
+import { getBreadcrumbsDrawerIsEnabled, getIsFromMediaView, getSelectModeVisible } from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { drawerClose, drawerOpen, getCurrentScene, getIsDrawerOpenedFromRouter, jump, navToScene } from '../nav';
+import { openHistoryPathDropdown } from '../path/HistoryPathDropdown';
+import { getHistoryPath, getIsShowHistoryPath } from '../path/selectors';
+import type { Route } from '../router/route';
+import type { RouteName } from '../scenes';
+import { FamilyTabHeader } from './FamilyTabHeader';
+import { getHasFamily, getHasMenuNews, getIsBelowTop, getIsNavigationBarHidden, getTabTitle } from './selectors';
 
-const openDrawer = leading(drawerOpen);
+const REOPEN_AFTER = 200;
+const BETWEEN_SEARCHES = 1000;
 
-/** The bar over the tabs: the title of the one on show, and the button of the side menu. */
-export function NavigationBarTabBar({ tabs }: { readonly tabs: Route }) {
-  const tab = frontOf(tabs);
-  const menu = t('nav-drawer');
+/** The bar over the tabs: the side menu or the way up, the title of the tab in front, and the search. */
+export function NavigationBarTabBar({ tab }: { readonly tab: Route }) {
+  const isActivity = tab.routeName === 'activity';
+  const isHidden = useSelector((state: RootState) => getIsNavigationBarHidden(state, tab.routeName));
+  const isSelecting = useSelector(getSelectModeVisible);
+  const leadsUp = useSelector(getIsBelowTop) && isActivity;
+  const showsFamily = useSelector(getHasFamily) && IS_ULO && isActivity;
+  if (isHidden) return null;
+
+  const button = leadsUp ? <UpButton /> : <MenuButton />;
   return (
     <NavigationBar
-      title={tab && titleOf(tab.routeName)}
-      left={<IconButton name="menu" accessibilityLabel={menu} testID={menu} onPress={openDrawer} />}
+      left={isSelecting ? <View style={styles.cancel} /> : <WithNews>{button}</WithNews>}
+      middle={showsFamily ? <FamilyTabHeader /> : <Title tab={tab.routeName} />}
+      right={isSelecting ? <CancelButton /> : <SearchButton />}
+      style={isActivity && !!tab.params?.hideTabBarProp && styles.raised}
       noBorder
     />
   );
 }
+
+function Title({ tab }: { readonly tab: RouteName }) {
+  const { textClr } = useTheme();
+  const title = useSelector((state: RootState) => getTabTitle(state, tab));
+  const path = useSelector((state: RootState) =>
+    IS_PVO && tab === 'activity' && getIsShowHistoryPath(state) ? getHistoryPath(state) : '',
+  );
+
+  const style = [textClr.secondary, !!path && styles.smallTitle];
+  const heading = title ? <NavTitle text={title} testID={title} ellipsizeMode="middle" style={style} /> : null;
+  if (!path) return heading;
+  return (
+    <Touchable accessibilityLabel={path} onPress={() => openHistoryPathDropdown()} style={styles.withPath}>
+      {heading}
+      <Label text={path} truncate ellipsizeMode="middle" style={[styles.path, textClr.primary]} />
+    </Touchable>
+  );
+}
+
+const WithNews = ({ children }: { readonly children: ReactNode }) => (
+  <View>
+    {children}
+    {useSelector(getHasMenuNews) && <Breadcrumb position={styles.dot} />}
+  </View>
+);
+
+interface BarButtonProps {
+  readonly name: 'menu' | 'back' | 'search';
+  readonly label: string;
+  readonly testID?: string;
+  readonly onPress: () => void;
+}
+
+const BarButton = ({ name, label, testID = label, onPress }: BarButtonProps) => (
+  <IconButton
+    name={name}
+    iconStyle={useTheme().tintClr.secondary}
+    accessibilityLabel={label}
+    testID={testID}
+    onPress={onPress}
+    onAccessibilityTap={onPress}
+  />
+);
+
+function MenuButton() {
+  const hasBackupNews = useSelector(getBreadcrumbsDrawerIsEnabled);
+  const openMenu = () => {
+    if (hasBackupNews) store.dispatch(backupActions.onAutoBackupToggleBreadcrumbs('drawer', false));
+    if (!getIsDrawerOpenedFromRouter()) return drawerOpen();
+    // The button was reached, so the menu is not on the screen, whatever the router believes.
+    drawerClose();
+    setTimeout(drawerOpen, REOPEN_AFTER);
+  };
+  return <BarButton name="menu" label={t('nav-drawer')} onPress={leading(openMenu)} />;
+}
+
+function UpButton() {
+  const isFromMediaView = useSelector(getIsFromMediaView);
+  const goUp = () => {
+    if (isFromMediaView) navToScene('mediaView');
+    store.dispatch(isFromMediaView ? chromecast.onChromecastRemotePressedInMediaView(false) : files.onBackSelected());
+  };
+  return (
+    <BarButton name="back" label={t('link-to-parent-folder-a11y')} testID="link-to-parent-folder-list" onPress={goUp} />
+  );
+}
+
+function SearchButton() {
+  const activateSearch = () => {
+    store.dispatch(files.onSearchShowed(getCurrentScene()));
+    if (IS_ULO) navToScene('fileExplorer');
+    else jump('activity');
+  };
+  const press = leading(activateSearch, BETWEEN_SEARCHES);
+  return <BarButton name="search" label={t('search-button')} testID="search-button" onPress={press} />;
+}
+
+function CancelButton() {
+  const { textClr } = useTheme();
+  const endSelection = () => {
+    store.dispatch(ui.onSelectButtonPressed(true));
+    store.dispatch(ui.onClearSelectedDetail());
+  };
+  return (
+    <Touchable onPress={endSelection} style={styles.cancel}>
+      <Label text={t('cancel')} style={[styles.cancelText, textClr.theme]} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  raised: { zIndex: 1, boxShadow: '0 2px 6px rgba(0, 0, 0, 0.15)' },
+  dot: { top: 3, right: 1, pointerEvents: 'none' },
+  withPath: { justifyContent: 'center', minHeight: MIN_TOUCH_SIZE, paddingHorizontal: 12, borderRadius: 12 },
+  smallTitle: { fontSize: 16, lineHeight: 22 },
+  path: { fontSize: 12, lineHeight: 16, textAlign: 'center' },
+  cancel: {
+    minWidth: 80,
+    minHeight: MIN_TOUCH_SIZE,
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+    borderRadius: 22,
+  },
+  cancelText: { fontWeight: '600', textAlign: 'center' },
+});

@@ -1,55 +1,141 @@
-import { Pressable, StyleSheet, View } from 'react-native';
-import type { IconName } from '@/components/icons/Icon';
+import { useEffect, useState } from 'react';
+import { Platform, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
-import { Label } from '@/components/text/Label';
+import { Breadcrumb } from '@/components/kit/marks';
+import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
 import { useTheme } from '@/components/theme/useTheme';
+import { TAB_ICONS } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { isTablet } from '@/config/phone';
-import { jump } from '../nav';
+import { t } from '@/i18n/t';
+import { reducesMotion } from '@/platform/appearance';
+import { store } from '@/store/access';
+import { settingsActions } from '@/store/actions/app/settings';
+import { familyTab } from '@/store/actions/content/family';
+import { files } from '@/store/actions/content/files';
+import { media } from '@/store/actions/content/timeline';
+import { getCurrentDeviceID, getFilesHistory } from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { hasBreadcrumb } from '../drawer/selectors';
+import { getCurrentScene, jump, refresh } from '../nav';
 import type { Route } from '../router/route';
-import { titleOf } from '../router/sceneTable';
-import type { RouteName } from '../scenes';
+import { getIsBelowTop, getIsTabBarHidden, getTabBarState } from './selectors';
 
-const ICONS: { readonly [Name in RouteName]?: IconName } = {
-  activity: IS_ULO ? 'family' : 'files',
-  mediaView: 'photos',
-  albumsTab: 'albums',
-};
+const HEIGHT = 50;
+const COLLAPSE = 200;
+const SHOW_AGAIN_AFTER = 300;
 
-/** Switches between the tabs. */
-export function TabBar({ tabs }: { readonly tabs: Route }) {
+function openActivity() {
+  const state = store.getState();
+  if (getCurrentScene() === 'activity' && getIsBelowTop(state))
+    store.dispatch(files.onGoToRootFolder(getFilesHistory(state).size));
+  jump('activity');
+  if (hasBreadcrumb(state, 'activity')) {
+    store.dispatch(settingsActions.onRemoveBreadcrumbs('activity', getCurrentDeviceID(state)));
+    store.dispatch(familyTab.onRefreshFamilyTab({ isManualRefresh: false }));
+  }
+  setTimeout(() => refresh({ hideTabBarProp: false }), SHOW_AGAIN_AFTER);
+}
+
+function openAlbums() {
+  store.dispatch(media.onMediaRefreshAlbums());
+  jump('albumsTab');
+}
+
+const TABS = [
+  { name: 'activity', icon: IS_ULO ? 'family' : 'files', label: 'Family-tab-tabBar', open: openActivity },
+  { name: 'mediaView', icon: 'photos', label: 'Media-tab-tabbar', open: () => jump('mediaView') },
+  { name: 'albumsTab', icon: 'album', label: 'Albums-tab-tabbar', open: openAlbums },
+] as const;
+
+/** Switches between the tabs. A tab that scrolls asks for its room with the param `hideTabBarProp`. */
+export function TabBar({ tab }: { readonly tab: Route }) {
   const { bgClr, borderClr } = useTheme();
+  const { hasActivityNews, hasAlbumNews, isCreatingAnAlbum, isOnline } = useSelector(getTabBarState);
+  const isHidden = useSelector((state: RootState) => getIsTabBarHidden(state, tab.routeName));
+  const isCollapsed = useIsCollapsed(!!tab.params?.hideTabBarProp, !!isOnline);
+  if (isHidden) return null;
+
+  const news = { activity: hasActivityNews, mediaView: false, albumsTab: hasAlbumNews };
   return (
-    <View style={[styles.bar, bgClr.primary, borderClr.quaternary]}>
+    <View
+      aria-hidden={isCollapsed}
+      style={[styles.bar, !reducesMotion() && styles.moving, bgClr.primary, isCollapsed && styles.collapsed]}
+    >
+      <View style={[styles.rule, borderClr.quaternary]} />
       <View role="tablist" style={[styles.tabs, isTablet && styles.tabletTabs]}>
-        {tabs.routes?.map(({ key, routeName }, at) => (
-          <Tab key={key} name={routeName} isOnShow={at === tabs.index} />
+        {TABS.map(({ name, icon, label, open }) => (
+          <Touchable
+            key={name}
+            role="tab"
+            aria-selected={name === tab.routeName}
+            accessibilityLabel={t(label)}
+            testID={t(label)}
+            disabled={!!isCreatingAnAlbum}
+            onPress={open}
+            style={styles.tab}
+          >
+            <TabIcon iconName={icon} isFocused={name === tab.routeName} hasNews={news[name]} />
+          </Touchable>
         ))}
       </View>
     </View>
   );
 }
 
-function Tab({ name, isOnShow }: { readonly name: RouteName; readonly isOnShow: boolean }) {
-  const { borderClr, textClr, tintClr } = useTheme();
-  const icon = ICONS[name];
+/** Follows the tab's wish, but returns when the phone goes offline: the tab may then have nothing left to scroll. */
+function useIsCollapsed(isAsked: boolean, isOnline: boolean) {
+  const [isCollapsed, setIsCollapsed] = useState(false);
+  const [seen, setSeen] = useState({ isAsked, isOnline, isDue: isAsked });
+  if (seen.isAsked !== isAsked) setSeen({ isAsked, isOnline, isDue: isAsked });
+  else if (seen.isOnline !== isOnline) setSeen({ isAsked, isOnline, isDue: seen.isDue && isOnline });
+
+  useEffect(() => {
+    if (seen.isDue === isCollapsed) return;
+    configureNextLayoutAnimation(COLLAPSE);
+    setIsCollapsed(seen.isDue);
+  }, [seen.isDue, isCollapsed]);
+  return isCollapsed;
+}
+
+interface TabIconProps {
+  readonly iconName: keyof typeof TAB_ICONS;
+  readonly isFocused: boolean;
+  readonly hasNews: boolean;
+}
+
+function TabIcon({ iconName, isFocused, hasNews }: TabIconProps) {
+  const { tintClr } = useTheme();
+  const { tintColor } = isFocused ? tintClr.theme : tintClr.quinary;
   return (
-    <Pressable
-      role="tab"
-      aria-selected={isOnShow}
-      onPress={() => jump(name)}
-      style={[styles.tab, isOnShow ? borderClr.theme : borderClr.transparent]}
-    >
-      {icon && <Icon name={icon} color={(isOnShow ? tintClr.theme : tintClr.quinary).tintColor} />}
-      <Label text={titleOf(name)} truncate style={[styles.label, isOnShow ? textClr.theme : textClr.quaternary]} />
-    </Pressable>
+    <View style={styles.icon}>
+      <Icon name={TAB_ICONS[iconName]} size={26} color={tintColor} />
+      {hasNews && <Breadcrumb position={styles.dot} />}
+      {isFocused && <View style={[styles.underline, { backgroundColor: tintColor }]} />}
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  bar: { borderBottomWidth: StyleSheet.hairlineWidth },
+  bar: { height: HEIGHT, justifyContent: 'flex-end', overflow: 'hidden' },
+  // A browser has no animation of layouts, and would let the keyboard into a bar that is only cut off.
+  moving: Platform.select<object>({
+    web: { transitionDuration: `${COLLAPSE}ms`, transitionProperty: 'height, opacity, visibility' },
+    default: {},
+  }),
+  // Android stops clipping a view that has no height at all.
+  collapsed: Platform.select<object>({
+    web: { height: 0, opacity: 0, visibility: 'hidden' },
+    android: { height: 0.5, opacity: 0 },
+    default: { height: 0 },
+  }),
+  rule: { position: 'absolute', left: 0, right: 0, bottom: 0, borderBottomWidth: StyleSheet.hairlineWidth },
   tabs: { flexDirection: 'row' },
   tabletTabs: { width: 375, alignSelf: 'center' },
-  tab: { flex: 1, alignItems: 'center', gap: 2, height: 54, paddingTop: 6, borderBottomWidth: 2 },
-  label: { fontSize: 12, lineHeight: 16 },
+  tab: { flex: 1, alignItems: 'center', borderTopLeftRadius: 12, borderTopRightRadius: 12 },
+  icon: { width: 64, height: HEIGHT, alignItems: 'center', justifyContent: 'center' },
+  dot: { top: 2, right: 6 },
+  underline: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 2, borderRadius: 1 },
 });

@@ -1,4 +1,6 @@
+import type { RootState } from '../../state';
 import { path } from '../path';
+import { getIsLinuxDeviceType } from './devices';
 
 export const getApps = path('apps', 'listedApps');
 export const getIsAppsListLoaded = path('apps', 'isListLoaded');
@@ -14,3 +16,11 @@ export const getIsSciInfoPopupShown = path('sciPopUps', 'isSciInfoPopupShown');
 export const getIsShouldShowFBDisabledBreadcrumb = path('sciPopUps', 'isSciProviderDisabled', 'showBreadcrumb');
 export const getIsFBDisabledBreadcrumbShown = path('sciPopUps', 'isSciProviderDisabled', 'shown');
 export const getFBPopupData = path('sciPopUps', 'isSciProviderDisabled', 'data');
+
+/** The note about imports from the cloud is still to be shown. */
+export const getSelectorIsSciInfoPopupShown = (state: RootState) =>
+  !getIsSciInfoPopupShown(state) && !getIsLinuxDeviceType(state);
+
+/** A provider of imports was switched off, and the person has not been told yet. */
+export const getSelectorShouldShowSciBreadcrumb = (state: RootState) =>
+  !!getIsShouldShowFBDisabledBreadcrumb(state) && !getIsFBDisabledBreadcrumbShown(state);

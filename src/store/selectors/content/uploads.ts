@@ -1,9 +1,15 @@
+import { createSelector } from 'reselect';
 import { path } from '../path';
 
 export const getUploads = path('uploads', 'uploadFiles');
 export const getIsAddButtonDisabled = path('uploads', 'isAddButtonDisabled');
 export const getIsUploadToAnotherDevice = path('uploads', 'isUploadToAnotherDevice');
 export const getSelectUploadFolderHistory = path('selectUploadFolderHistory');
+
+/** An upload waits, runs, or has failed and can be tried again. A switch to another box would lose it. */
+export const getIsManualUploadGoingOn = createSelector([getUploads], (uploads) =>
+  uploads.some(({ status }) => status !== 'EXCEEDED'),
+);
 
 // The share extension, which only Android has.
 export const getSXEHistory = path('cirrovaExtension', 'history');

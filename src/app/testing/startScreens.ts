@@ -1,0 +1,30 @@
+// For tests: the app with its screens, and a way to put it into a state that no workflow needs to lead to.
+import { onLoadedState } from '@/store/rootReducer';
+import type { RootState } from '@/store/state';
+import { type Setting, startApp } from './startApp';
+
+export type Changes = { readonly [Slice in keyof RootState]?: Partial<RootState[Slice]> };
+
+const isPlain = (value: unknown): value is object => value?.constructor === Object;
+
+export async function startScreens(setting?: Setting) {
+  const app = await startApp({ screens: true, photos: 2, ...setting });
+  await app.advance(1000);
+
+  /** Changes fields of slices, and leaves their other fields. */
+  function change(changes: Changes) {
+    const slices = Object.entries(changes).map(([name, fields]) => {
+      const slice = app.state[name as keyof RootState];
+      return [name, isPlain(slice) && isPlain(fields) ? { ...slice, ...fields } : fields];
+    });
+    return app.dispatch(onLoadedState(Object.fromEntries(slices)));
+  }
+
+  /** The types of the actions that a step leads to. */
+  async function toldBy(step: () => Promise<unknown>) {
+    const before = app.told.length;
+    await step();
+    return app.told.slice(before).map(({ type }) => type);
+  }
+  return { app, change, toldBy };
+}

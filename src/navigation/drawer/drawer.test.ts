@@ -1,0 +1,92 @@
+import { screen, within } from '@testing-library/react';
+import { Map } from 'immutable';
+import { expect, test } from 'vitest';
+import { startScreens } from '@/app/testing/startScreens';
+import { getCurrentDeviceID, getCurrentDeviceObject } from '@/store/selectors';
+import type { DeviceRecord } from '@/store/state/box/devices';
+import { SETTINGS } from '@/store/types/app/settings';
+
+const button = (name: string | RegExp) => screen.getByRole('button', { name });
+const hasDot = (name: string | RegExp) => !!within(button(name)).queryByTestId('breadcrumb');
+const isDisabled = (name: string) => button(name).getAttribute('aria-disabled') === 'true';
+
+test.each([
+  ['ulo', { 'Files and folders': 'fileExplorer', Shared: 'shareTab', Settings: 'settings', Farrowind: 'apps' }],
+  ['crh', { Shared: 'shareTab', Settings: 'settings', 'Import files': 'imagePicker', '^Account': 'account' }],
+  ['pvo', { Shared: 'shareTab', 'App settings': 'settings', 'Help and feedback': 'help', ', Settings$': 'device' }],
+] as const)('the entries of %s lead to their scenes, and the menu makes way', async (edition, entries) => {
+  const { app } = await startScreens({ edition, os: 'ios' });
+  await app.controls.setPermission({ name: 'photo', status: 'authorized' });
+  for (const [name, scene] of Object.entries(entries)) {
+    await app.press('Menu');
+    await app.advance(100); // the gear of a box waits longer than other buttons for a double tap
+    await app.press(new RegExp(name));
+    expect(app.nav.getCurrentScene()).toBe(scene);
+    await app.settle(() => app.nav.pop());
+  }
+});
+
+test('news mark their entries, and offline the buttons take no order', async () => {
+  const { app, change, toldBy } = await startScreens();
+  await change({ sciPopUps: { isSciInfoPopupShown: true } });
+  await app.press('Menu');
+  expect([hasDot('Settings'), hasDot('Farrowind')]).toEqual([false, false]);
+  await change({
+    notifications: { breadcrumbs: { [app.select(getCurrentDeviceID)]: { users: 'users', apps: 'apps' } } },
+  });
+  expect([hasDot('Settings'), hasDot('Farrowind'), hasDot('Shared')]).toEqual([true, true, false]);
+  expect(await toldBy(() => app.press('Farrowind'))).toContain(SETTINGS.REMOVE_BREADCRUMBS);
+
+  await app.settle(() => app.nav.pop());
+  await app.press('Menu');
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(3000);
+  expect(['Import files', 'Farrowind', 'Settings'].map(isDisabled)).toEqual([true, true, false]);
+});
+
+test('the box is asked for a USB drive only while the menu is open', async () => {
+  const { app, change } = await startScreens();
+  const polls = () =>
+    app.box.requests('files.storageType').filter(({ headers }) => headers.msgid === 'GET_USER_DEVICES_USB').length;
+  await app.advance(4000);
+  expect(polls()).toBe(0);
+
+  await app.press('Menu');
+  expect([hasDot('USB copy'), isDisabled('USB copy')]).toEqual([false, true]);
+  await app.controls.setDrive({ isPlugged: true });
+  await app.advance(2000);
+  await change({ usb: { opened: { ...app.state.usb.opened, usbDevice: { id: 'drive' } as never } } });
+  expect(hasDot('USB copy')).toBe(true);
+  await app.press('USB copy');
+  expect(app.nav.getCurrentScene(true)).toBe('USB');
+
+  await app.settle(app.nav.drawerClose);
+  const asked = polls();
+  await app.advance(4000);
+  expect(polls()).toBe(asked);
+});
+
+test('the switcher lists the selected box first, refuses one that is away, and asks before it ends an upload', async () => {
+  const { app, change, toldBy } = await startScreens({ edition: 'pvo' });
+  const own = app.select(getCurrentDeviceObject) as DeviceRecord;
+  const other = (name: string, cloudConnected = true) => ({ ...own, deviceId: name, name, cloudConnected });
+  await app.press('Menu');
+  await change({ session: { devices: [other('Attic', false), other('Barn'), own, other('Cellar')] } });
+  const listed = () =>
+    screen.getAllByRole('button', { name: /, Settings$/ }).map((one) => one.ariaLabel?.split(',')[0]);
+  expect(listed()).toEqual([own.name, 'Attic', 'Barn']);
+  await app.press('Show more');
+  expect(listed()).toHaveLength(4);
+
+  expect(await toldBy(() => app.press('Attic Device offline'))).not.toContain(SETTINGS.DEVICE_SWITCHED);
+  app.phone.alert.press('OK');
+
+  const failed = { fileId: 'a', folderId: 'root', status: 'ERRORED', responseCode: 500 } as const;
+  await change({ uploads: { uploadFiles: Map({ a: failed }) } });
+  expect(await toldBy(() => app.press('Barn, Settings'))).not.toContain(SETTINGS.DEVICE_SWITCHED);
+  await app.settle(() => app.phone.alert.shown?.buttons.at(-1)?.onPress?.());
+  expect(app.told.findLast(({ type }) => type === SETTINGS.DEVICE_SWITCHED)?.payload).toEqual({
+    device: { deviceId: 'Barn' },
+    navToSettings: true,
+  });
+});

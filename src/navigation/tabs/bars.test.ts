@@ -1,0 +1,92 @@
+import { screen, within } from '@testing-library/react';
+import { List } from 'immutable';
+import { expect, test } from 'vitest';
+import { startScreens } from '@/app/testing/startScreens';
+import { FS_ROOT } from '@/config/constants';
+import { ui } from '@/store/actions/app/ui';
+import { files } from '@/store/actions/content/files';
+import { getCurrentDeviceID, getSelectedDeviceName } from '@/store/selectors';
+import { SETTINGS } from '@/store/types/app/settings';
+import { FAMILY_TAB } from '@/store/types/content/family';
+import { FILES } from '@/store/types/content/files';
+
+const has = (role: string, name?: string | RegExp) => screen.queryAllByRole(role, { name }).length > 0;
+const bars = () => ({ top: has('button', /^(Search|Cancel)$/), tabs: has('tab') });
+const up = () => screen.queryByTestId('link-to-parent-folder-list');
+
+test('the bars make way for selecting and searching', async () => {
+  const { app, change } = await startScreens();
+  await app.dispatch(ui.onSelectButtonPressed());
+  expect([bars(), has('heading', 'Select items'), has('button', 'Menu')]).toEqual([
+    { top: true, tabs: false },
+    true,
+    false,
+  ]);
+  await app.press('Cancel');
+  expect(bars()).toEqual({ top: true, tabs: true });
+
+  await change({ media: { selectAlbumFromPage: 'mediaView' } });
+  expect(bars()).toEqual({ top: false, tabs: false });
+  await change({ media: { selectAlbumFromPage: '' } });
+
+  await app.press('Photos', 'tab');
+  await app.advance(1000);
+  await app.press('Search');
+  expect(app.told).toContainEqual(files.onSearchShowed('mediaView'));
+  expect([app.nav.getCurrentScene(), bars()]).toEqual(['activity', { top: false, tabs: false }]);
+});
+
+test('inside a share of pvo the bar shows the way there, and the tab leads back to the top', async () => {
+  const { app, change, toldBy } = await startScreens({ edition: 'pvo' });
+  await change({ history: List([FS_ROOT]) });
+  expect([has('heading', app.select(getSelectedDeviceName)), up()]).toEqual([true, null]);
+  expect(await toldBy(() => app.press('Home', 'tab'))).not.toContain(FILES.GO_TO_ROOT_FOLDER);
+
+  const share = { id: 'Family', name: 'Family', rootID: 'family-root' };
+  await change({ history: List([share.rootID]), fileSystems: { selectedFileSystem: share as never } });
+  expect([has('heading', 'Family'), has('button', 'Menu'), !!up()]).toEqual([true, false, true]);
+  await app.press(/\/Family$/);
+  expect(app.nav.getCurrentScene()).toBe('historyPathDropdown');
+  await app.settle(() => app.nav.pop());
+
+  await app.press('Photos', 'tab');
+  expect(has('button', 'Menu')).toBe(true);
+  expect(await toldBy(() => app.press('Home', 'tab'))).not.toContain(FILES.GO_TO_ROOT_FOLDER);
+  expect(await toldBy(() => app.press('Home', 'tab'))).toContain(FILES.GO_TO_ROOT_FOLDER);
+});
+
+test('the tab bar gives its room to a tab that scrolls, and returns when the phone goes offline', async () => {
+  const { app } = await startScreens();
+  await app.press('Albums', 'tab');
+  await app.settle(() => app.nav.refresh({ hideTabBarProp: true }));
+  expect(bars()).toEqual({ top: true, tabs: false });
+  await app.settle(() => app.nav.jump('activity'));
+  expect(bars().tabs).toBe(true);
+  await app.settle(() => app.nav.jump('albumsTab'));
+  expect(bars().tabs).toBe(false);
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(3000);
+  expect(bars().tabs).toBe(true);
+});
+
+test('on ulo the title leads to the family once there is one, and news of the feed refresh it', async () => {
+  const { app, change, toldBy } = await startScreens({ edition: 'ulo' });
+  const withFamily = (fields: object) => change({ familyTab: { posts: { ...app.state.familyTab.posts, ...fields } } });
+  expect([has('heading', 'Kinfold'), has('button', 'Kinfold')]).toEqual([true, false]);
+  await withFamily({ invitesCounter: 1, deviceUsersArray: [{ user_metadata: {} }] });
+  await app.press('Kinfold');
+  expect(app.nav.getCurrentScene()).toBe('familyDetails');
+  await app.settle(() => app.nav.pop());
+
+  await change({ notifications: { breadcrumbs: { [app.select(getCurrentDeviceID)]: { activity: 'activity' } } } });
+  expect(within(screen.getByRole('tab', { name: 'Home' })).queryByTestId('breadcrumb')).toBeTruthy();
+  expect(await toldBy(() => app.press('Home', 'tab'))).toEqual(
+    expect.arrayContaining([SETTINGS.REMOVE_BREADCRUMBS, FAMILY_TAB.REFRESH]),
+  );
+
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(3000);
+  await withFamily({ deviceUsersArray: [] });
+  await app.press('Kinfold');
+  expect([app.nav.getCurrentScene(), !!app.phone.alert.shown]).toEqual(['activity', true]);
+});

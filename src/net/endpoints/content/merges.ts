@@ -1,0 +1,48 @@
+// Jobs in which the box rids backup folders of duplicates. The app only starts, watches and stops them.
+import { ask, askRaw, url } from '../../http';
+import { having, pageOf } from './records';
+
+export interface ParentsMergeJob {
+  readonly id: string;
+  readonly status: 'scanning' | 'in progress' | 'completed' | 'failed' | 'cancelled';
+  readonly totalFiles?: number;
+  readonly deletedFiles?: number;
+  readonly movedFiles?: number;
+}
+
+interface ParentsMergeRequest {
+  readonly destParentID: string;
+  readonly sourceParentIDs: readonly string[];
+}
+
+const MERGES = '/sdk/v1/parentsMerges';
+
+const aJob = having<ParentsMergeJob>('status');
+const jobs = pageOf('parentsMerges', aJob);
+
+/** Where a job from the list can be followed. */
+export const locationOfMerge = (id: string) => url`${MERGES}/${id}`;
+
+/** The last job is the newest. */
+export const getParentsMergesAll = (base: string, token: string, msgid: string) =>
+  ask('getParentsMergesAll', base + MERGES, { token, msgid, shape: jobs });
+
+export const getParentsMergesByID = (base: string, token: string, msgid: string, location: string) =>
+  ask('getParentsMergesByID', base + location, { token, msgid, shape: aJob });
+
+/** Yields the reply whatever its status. The job has started if it has a `Location` and its body is no error. */
+export function postParentsMerges(
+  base: string,
+  token: string,
+  msgid: string,
+  destParentID: string,
+  sourceParentIDs: readonly string[],
+  dedupeOnly: boolean,
+) {
+  const request: ParentsMergeRequest = { destParentID, sourceParentIDs };
+  const address = `${base}${MERGES}?exclusive=true&dedupeOnly=${dedupeOnly}`;
+  return askRaw('postParentsMerges', address, { token, msgid, method: 'POST', body: JSON.stringify(request) });
+}
+
+export const deleteParentsMergesByID = (base: string, token: string, msgid: string, location: string) =>
+  ask('deleteParentsMergesByID', base + location, { token, msgid, method: 'DELETE' });
