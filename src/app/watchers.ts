@@ -2,6 +2,7 @@ import { watchCacheClean } from '@/components/pictures/clearPictures';
 import { backupWatchers } from '@/features/backup/initialState';
 import { watchPipToggled } from '@/features/diagnostics/agreements';
 import { diagnosticsWatchers } from '@/features/diagnostics/workflows';
+import { filesWatchers } from '@/features/files/watchers';
 import { remoteConfigWatchers } from '@/features/remoteConfig/watchers';
 import { timelineWatchers } from '@/features/timeline/workflows';
 import { watchEULAAgreement } from '@/legal/licence/agreement';
@@ -43,5 +44,6 @@ export const watchers: readonly Workflow[] = [
   ...navigationWatchers,
   ...timelineWatchers,
   watchCacheClean,
+  ...filesWatchers,
   watchSuccessHaptic,
 ];

@@ -72,13 +72,7 @@ test('a start with an expired token renews it before anything else is asked', as
     .requests()
     .slice(earlier)
     .filter(({ address }) => !/remote-config|geo|agreement|\/sdk\/v1\/device/.test(address));
-  const order = [
-    '/config/v1/config',
-    '/oauth/token',
-    '/userinfo',
-    `/device/v1/user/${owner.id}`,
-    '/filesSearch/mediaTime',
-  ];
+  const order = ['/config/v1/config', '/oauth/token', '/userinfo', `/device/v1/user/${owner.id}`, '/sdk/'];
   const first = asked.slice(0, order.length).map(({ address }) => address);
   expect(first).toEqual(order.map((part) => expect.stringContaining(part)));
   expect(app.select(getToken)).not.toBe(token?.idToken);

@@ -13,6 +13,9 @@ import {
 import { checkChromecastState } from '@/features/casting/castState';
 import { onPipCheckStatus } from '@/features/diagnostics/agreements';
 import { crashReporterConfig } from '@/features/diagnostics/workflows';
+import { getAllFileSystems } from '@/features/files/workflows/fileSystems';
+import { refreshFiles } from '@/features/files/workflows/listing';
+import { checkMultiSortOnDevice } from '@/features/files/workflows/sorting';
 import { loginOneSignal, logoutOneSignal, toggleOneSignal } from '@/features/notifications/push';
 import { getPopUpsJson } from '@/features/remoteConfig/files';
 import { getAppThemeConfig } from '@/features/remoteConfig/season/workflows';
@@ -108,9 +111,9 @@ const steps = {
   pullMTG: { run: pullMTG, when: IS_MTG_ON },
 
   // Files
-  checkMultiSortOnDevice: { run: notYet },
-  refreshFiles: { run: notYet, when: !IS_PVO },
-  getAllFileSystems: { run: notYet },
+  checkMultiSortOnDevice: { run: checkMultiSortOnDevice },
+  refreshFiles: { run: refreshFiles, when: !IS_PVO },
+  getAllFileSystems: { run: getAllFileSystems },
 
   // The change feed and the search
   initChanges: { run: notYet },

@@ -5,6 +5,9 @@ export const FS_ROOT = 'fileSystemsRoot';
 export const DEVICES_SCREEN = 'devicesScreen';
 export const SEARCH_FOLDER_ID = 'search';
 
+/** The levels of the share extension's picker that lie above the folders. */
+export const PICKER_LEVELS = { FILE_SYSTEMS: 'fileSystems', FOLDERS_ROOT: 'foldersRoot' } as const;
+
 export const MEDIA_FILE_TYPE = { FILE: 'file', FOLDER: 'folder' } as const;
 
 /** The extensions of folders that belong to a computer's system or to its synchronisation. */

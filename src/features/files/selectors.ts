@@ -18,17 +18,19 @@ export const getFileRelevantProperties = (
   file: FileRecord,
   fileIdx?: number,
   isSelectMode = false,
-) => ({
-  fileIdx,
-  duration: file.video?.duration || null,
-  source: file.image || file.video ? getThumbnailSource(file.id) : null,
-  formattedDate: file.mTime ? getDateFormatted(file.mTime, COMPONENT.FILE_EXPLORER) : '',
-  isFolder: select.isFolder(file.mimeType),
-  isItemShared: file.publiclyShared,
-  isItemPrivatelyShared: file.privatelyShared,
-  isSelectMode,
-  ...file, // copied in front of the other fields, the thousands of files of a folder would take several times as long
-});
+) =>
+  // A spread with fields after it would take several times as long over the thousands of files of a folder.
+  Object.assign({}, file, {
+    fileIdx,
+    duration: file.video?.duration || null,
+    source: file.image || file.video ? getThumbnailSource(file.id) : null,
+    formattedDate: file.mTime ? getDateFormatted(file.mTime, COMPONENT.FILE_EXPLORER) : '',
+    isFolder: select.isFolder(file.mimeType),
+    isItemShared: file.publiclyShared,
+    isItemPrivatelyShared: file.privatelyShared,
+    isSelectMode,
+    family: !!file.family,
+  });
 
 export type FileRow = ReturnType<typeof getFileRelevantProperties>;
 
@@ -46,6 +48,23 @@ export const getFilesAndFolders = createSelector(
     );
   },
 );
+
+/** The texts of an item's information page. */
+export function getFileInfoDetails(file?: Partial<FileRecord> | null) {
+  if (!file?.id) return {};
+  const { video, image, document, cTime, mTime, size, description, name, autoTags } = file;
+  const { width, height } = video ?? image ?? {};
+  const dateText = (date?: string) => (date ? getDateFormatted(date, COMPONENT.FILE_INFO) : null);
+  return {
+    cTime: dateText(video?.date || image?.date || document?.creationDate || cTime),
+    mTime: dateText(document?.modifyDate || mTime),
+    description: description || null,
+    dimensions: width && height ? `${height}x${width}` : null,
+    name: name || null,
+    size: size ? select.getSizeText(size, 2) : null,
+    tags: autoTags ?? [],
+  };
+}
 
 const isFileSliderMounted = () => select.getCurrentSceneName() === sceneKeys.fileSlider;
 

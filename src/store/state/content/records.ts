@@ -92,6 +92,7 @@ export interface FileRecord extends Talk, Additions {
   readonly privatelyShared?: boolean;
   /** Shared by somebody else with the signed-in person. */
   readonly sharedWithMe?: boolean;
+  readonly family?: boolean;
   /** In the trash; the app sets it while a deletion is under way. */
   readonly trashed?: boolean;
   /** The hash of the content. */

@@ -1,0 +1,81 @@
+import { List, Map } from 'immutable';
+import { expect, test } from 'vitest';
+import { reduce } from '@/app/testing/reduce';
+import { actions } from '@/store/actions';
+import { type ActionRecord, action } from '@/store/actions/action';
+import { onLoadedState } from '@/store/rootReducer';
+import { FILES } from '@/store/types/content/files';
+import { INTERACTIONS } from '@/store/types/content/interactions';
+import { SBM } from '@/store/types/content/shareTab';
+
+const { changes, files, multiSort } = actions;
+
+const file = (id: string, parentID: string, more = {}) => ({ id, name: id, mimeType: 'text/plain', parentID, ...more });
+const page = (meta: object, ...records: object[]) => action(FILES.FETCH_FILES_SUCCEEDED, { files: records }, meta);
+const changed = (...args: Parameters<typeof file>) => changes.onFilesUpdated([{ file: file(...args) }]);
+
+const lists = { A: ['a1', 'a2'], B: ['b1'], search: ['a1'], sharedByMeRoot: ['b1'] };
+const start = reduce(
+  undefined,
+  onLoadedState({
+    files: Map([['a1', file('a1', 'A', { description: 'old' })]]),
+    folders: Map(Object.entries(lists).map(([id, ids]) => [id, List(ids)])),
+    history: List(['R', 'A', 'B', 'C']),
+  }),
+);
+const after = (...told: ActionRecord[]) => told.reduce(reduce, start);
+
+test.each<[string, ActionRecord, object]>([
+  ['a further page', page({ folderId: 'B' }, file('b2', 'B'), file('b1', 'B')), { B: ['b1', 'b2'] }],
+  ['an empty last page', page({ folderId: 'B', pageToken: 't' }), {}],
+  ['an empty first page', page({ folderId: 'C' }), { C: [] }],
+  ['an empty refresh', page({ folderId: 'A', isRefresh: true }), { A: [] }],
+  ['an empty root', page({ folderId: 'root', rootId: 'R', isRefresh: true }), { R: [] }],
+  [
+    'an empty refresh of what is shared',
+    action(SBM.GET_FILES_SUCCEEDED, { files: [] }, { folderId: 'sharedByMeRoot', isRefresh: true }),
+    { sharedByMeRoot: [] },
+  ],
+  ['a change in place', changed('a1', 'A'), {}],
+  ['a move elsewhere', changed('a1', 'B'), { A: ['a2'], B: ['b1', 'a1'], search: [] }],
+  ['a move to a folder that is not listed', changed('a2', 'C'), { A: ['a1'] }],
+])('the lists after %s', (_, told, differences) => {
+  expect(after(told).folders.toJS()).toEqual({ ...lists, ...differences });
+});
+
+test.each<[string, ActionRecord, string]>([
+  ['the folder on show is opened', files.onFolderSelected('C'), 'R A B C'],
+  ['a folder on it has become empty', changed('A', 'R', { childCount: 0 }), 'R A'],
+  ['a folder on it is gone', files.onBackSelected(['B']), 'R A'],
+  ['a folder elsewhere is gone', files.onBackSelected(['X']), 'R A B C'],
+  ['a search is answered', page({ folderId: 'search' }), 'R A B C search'],
+])('the path when %s', (_, told, path) => {
+  expect(after(told).history.join(' ')).toBe(path);
+});
+
+test('a new key sorts names upwards and all else downwards; the key in use reverses the order', () => {
+  const by = (key: 'name' | 'size') => multiSort.onOrderByChanged(key, 'file-explorer');
+  const orders = [[by('size')], [by('size'), by('size')], [by('size'), by('name')]];
+  expect(orders.map((told) => after(...told).multiSort.fileExplorer.order)).toEqual(['desc', 'asc', 'asc']);
+  expect(after(by('size')).folders.toJS()).toEqual({ root: null, sharedByMeRoot: null, search: ['a1'] });
+  expect(after(multiSort.onAlbumsOrderByChanged('cTime', 'ALBUM_TAB')).multiSort).toMatchObject({
+    albumsTab: { order: 'asc' },
+    albumsPage: { order: 'desc' },
+  });
+});
+
+test('a description shows at once and is taken back when it is refused', () => {
+  const set = action(INTERACTIONS.SET_FILE_DESCRIPTION, { fileID: 'a1', description: 'new' });
+  expect(after(set).files.get('a1')?.description).toBe('new');
+  const refused = action(INTERACTIONS.SET_FILE_DESCRIPTION_ERRORED, undefined, { fileID: 'a1' });
+  expect(after(set, refused).files.get('a1')).toEqual(start.files.get('a1'));
+});
+
+test('the selection is named by its one row, counted from two on, and keeps its words when the last row is let go', () => {
+  const toggle = (id: string, ...selectedFileIds: string[]) =>
+    files.onRowSelected(id, { selectedFileIds, files: [file('a1', 'A'), file('a2', 'A')] });
+  const both = [toggle('a1'), toggle('a2', 'a1')];
+  expect(after(...both).fileExplorer.selectedDetails).toEqual({ multiply: { name: '', count: 2 } });
+  const { selected, selectedDetails } = after(...both, toggle('a1', 'a1', 'a2'), toggle('a2', 'a2')).fileExplorer;
+  expect([selected.size, selectedDetails]).toEqual([0, { multiply: { name: 'a2', count: 1 } }]);
+});

@@ -1,0 +1,34 @@
+import { isAndroid } from '@/config/checks';
+import * as browsing from './workflows/browsing';
+import { watchDeleteFiles, watchFileDetele, watchFileDetele404 } from './workflows/deletion';
+import * as info from './workflows/fileInfo';
+import { watchFileSystemsPermsChanged, watchGetFileSystems, watchRefreshFileSystems } from './workflows/fileSystems';
+import { watchOnBackPressed, watchOnDeviceChosen, watchOnFileSystemOrFolderChosen } from './workflows/folderPicker';
+import { watchMoveFiles, watchRenameFile } from './workflows/moveAndRename';
+import { watchMultiSortOrderChanged } from './workflows/sorting';
+
+export const filesWatchers = [
+  browsing.watchFileExplorer,
+  browsing.watchThresholdReached,
+  browsing.watchBackFolderSelected,
+  browsing.watchFilesBackSelected,
+  browsing.watchForSelectButton,
+  browsing.watchForGoingToFolder,
+  browsing.watchVisibleSearch,
+  browsing.watchFileUploaded,
+  watchMultiSortOrderChanged,
+  watchDeleteFiles,
+  watchFileDetele,
+  watchFileDetele404,
+  watchMoveFiles,
+  watchRenameFile,
+  info.watchFileInfoOpenScene,
+  info.watchFileInfoOpened,
+  info.watchFileInfoOpenedGetFileAncestors,
+  info.watchForReverseGeoLookup,
+  watchGetFileSystems,
+  watchRefreshFileSystems,
+  watchFileSystemsPermsChanged,
+  // Only Android has the share extension.
+  ...(isAndroid ? [watchOnDeviceChosen, watchOnFileSystemOrFolderChosen, watchOnBackPressed] : []),
+];

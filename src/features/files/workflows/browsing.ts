@@ -1,0 +1,115 @@
+// What follows when a person opens a folder, scrolls, steps back or selects from an item's menu.
+import type { Task } from 'redux-saga';
+import { cancel, fork, put, select } from 'typed-redux-saga';
+import { FS_ROOT, PRIVATE_SHARE_ROOT, SBM_ROOT, SEARCH_FOLDER_ID } from '@/config/constants';
+import { IS_PVO, IS_ULO } from '@/config/flags';
+import { sceneKeys } from '@/config/sceneKeys';
+import { opened, ROUTER } from '@/navigation/router/actions';
+import { files } from '@/store/actions/content/files';
+import { sharedByMe, sharedWithMe } from '@/store/actions/content/shareTab';
+import type { Carried } from '@/store/match';
+import { memory } from '@/store/memory';
+import { succeeded } from '@/store/requests/outcomes';
+import { getCurrentScene } from '@/store/scenes';
+import {
+  getFileExplorerOverflowItemData,
+  getFileSystems,
+  getSearchActiveState,
+  getSearchFromPage,
+  getSelectedFileIdsAsJS,
+  getSelectedFolder,
+  isReadOnlyFolder,
+} from '@/store/selectors';
+import type { UploadedFile } from '@/store/state/content/uploads';
+import { UI } from '@/store/types/app/ui';
+import { FILE_SYSTEMS, FILES } from '@/store/types/content/files';
+import { SBM } from '@/store/types/content/shareTab';
+import { SELECT_UPLOAD_FOLDER } from '@/store/types/content/uploads';
+import { every, first, guarded, latest, throttled } from '@/store/workflows/watch';
+import { carrying } from '../state/requests';
+import { type FolderOptions, loadFiles, refreshFiles, startListing } from './listing';
+
+const PSEUDO_FOLDERS = [SEARCH_FOLDER_ID, FS_ROOT, SBM_ROOT, PRIVATE_SHARE_ROOT];
+
+/** Search results, the list of network shares and the tops of the share tab are no folders that the box could list. */
+export const isOnBox = (folderId: string) => !PSEUDO_FOLDERS.includes(folderId);
+
+/** The load that a step back cancels. */
+const currentExplorerTask = memory<Task | undefined>(() => undefined);
+
+export function onSetFileExplorerTask(task: Task): void {
+  currentExplorerTask.current = task;
+}
+
+export function* onCheckAndCancelLoadFiles() {
+  if (currentExplorerTask.current?.isRunning()) yield* cancel(currentExplorerTask.current);
+}
+
+/** These list a folder from its first page. */
+const RELOADING: readonly string[] = [
+  FILES.SELECTED_FOLDER,
+  FILES.FOLDER_AUTO_REFRESHED,
+  FILES.FOLDER_REFRESH_REQUESTED,
+  FILES.MOVE_SELECTED_FOLDER_ROW,
+];
+
+/** These go on from where the folder's list ends. */
+const CONTINUING = [
+  FILE_SYSTEMS.ON_SET_FILE_SYSTEM,
+  SELECT_UPLOAD_FOLDER.FILE_SYSTEM_SELECTED,
+  SELECT_UPLOAD_FOLDER.FOLDER_SELECTED,
+  SBM.OPEN_FOLDER,
+];
+
+const naming = carrying<(FolderOptions & { readonly rootID?: string }) | undefined>;
+
+function* fileExplorerFilesRefresh({ type, payload = {} }: Carried<ReturnType<typeof naming>>) {
+  const { rootID, folderId = rootID, isManualRefresh, isRefreshUnderTheHood } = payload;
+  if (!folderId || !isOnBox(folderId)) return;
+  const isSharedByMe = payload.isSharedByMe || type === SBM.OPEN_FOLDER;
+  const load = guarded(RELOADING.includes(type) ? refreshFiles : loadFiles);
+  const task = yield* fork(load, { folderId, isSharedByMe, isManualRefresh, isRefreshUnderTheHood });
+  // Where there was nothing to do, the load that is under way remains the one to cancel.
+  if (task.isRunning()) onSetFileExplorerTask(task);
+}
+
+export const watchFileExplorer = every(naming([...RELOADING, ...CONTINUING]), fileExplorerFilesRefresh);
+export const watchThresholdReached = first(naming(FILES.SCROLL_THRESHOLD_REACHED), fileExplorerFilesRefresh);
+export const watchBackFolderSelected = every(FILES.BACK_SELECTED, onCheckAndCancelLoadFiles);
+
+/** A step back onto the results of a search shows the search bar again. */
+export const watchFilesBackSelected = latest(FILES.BACK_SELECTED, function* backFileMenu() {
+  if ((yield* select(getSelectedFolder)) !== SEARCH_FOLDER_ID) return;
+  yield* put(files.onSearchShowed(yield* select(getSearchFromPage)));
+});
+
+export const watchVisibleSearch = latest(ROUTER.JUMP, function* visibleSearch({ payload }) {
+  if (!IS_ULO || payload.routeName === sceneKeys.fileExplorer) return;
+  if (yield* select(getSearchActiveState)) yield* put(files.onSearchHide());
+});
+
+/** Another screen may open the explorer at a folder. */
+export const watchForGoingToFolder = every(opened(sceneKeys.fileExplorer), function* onGoToFolder({ payload }) {
+  const { folder, deviceSwitch } = payload.params ?? {};
+  if (folder && typeof folder === 'string' && !deviceSwitch) yield* put(files.onFolderSelected(folder));
+});
+
+/** "Select" in an item's menu begins the selection with that item. */
+export const watchForSelectButton = latest(UI.SELECT_BUTTON, function* onSelectedBy3Dots({ payload }) {
+  const item = yield* select(getFileExplorerOverflowItemData);
+  if (!payload || !item?.id || isReadOnlyFolder(item, yield* select(getFileSystems))) return;
+  const isShareTab = IS_PVO && getCurrentScene() === sceneKeys.shareTab;
+  const selectRow = isShareTab ? sharedByMe.onSBMRowSelected : files.onRowSelected;
+  yield* put(selectRow(item.id, { selectedIds: yield* select(getSelectedFileIdsAsJS) }));
+});
+
+const UPLOADS_PAUSE = 5000;
+const uploaded = succeeded<readonly UploadedFile[]>({ activity: FILES.FILES_UPLOADED });
+
+/** Not under the viewer, whose list would shift. */
+export const watchFileUploaded = throttled(UPLOADS_PAUSE, uploaded, function* loadFilesOnUploadComplete({ payload }) {
+  const folderId = payload[0]?.folderId;
+  if (!folderId || getCurrentScene() === sceneKeys.fileSlider) return;
+  if (payload.some(({ isShared }) => isShared)) yield* put(sharedWithMe.onRefreshShareTabFolder(folderId));
+  else yield* startListing({ folderId, isRefresh: true });
+});

@@ -1,0 +1,141 @@
+// Deletes files and folders on the box, and takes those that are gone out of the store.
+import { createSelector } from 'reselect';
+import { fork, put, select } from 'typed-redux-saga';
+import { LOCALYTICS_EVENT_TYPE as EVENT, MEDIA_FILE_TYPE, SEARCH_FOLDER_ID } from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
+import { sceneKeys } from '@/config/sceneKeys';
+import { pop, prevScene } from '@/navigation/nav';
+import { getDeleteFiles } from '@/net/bound';
+import { isSuccess } from '@/net/http';
+import { action } from '@/store/actions/action';
+import { type DeletionOutcome, fileSystems, files } from '@/store/actions/content/files';
+import { sharedByMe } from '@/store/actions/content/shareTab';
+import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
+import { when } from '@/store/match';
+import { typeFromMimeTypeAnalytics } from '@/store/mediaKinds';
+import { requestSequence } from '@/store/requests/requestSequence';
+import { getCurrentScene } from '@/store/scenes';
+import {
+  getFiles,
+  getFilesByGroup,
+  getFolders,
+  getMediaFiles,
+  getSearchActiveState,
+  getShareTabAlbumItems,
+  isFolder,
+} from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { REQUEST } from '@/store/types/app/requests';
+import { FILES } from '@/store/types/content/files';
+import { every } from '@/store/workflows/watch';
+import { DELETING } from '../state/files';
+import { carrying } from '../state/requests';
+
+/** By folder, the known items in it. */
+const getChildren = createSelector([getFiles], (records) => {
+  const children = new Map<string | undefined, string[]>();
+  records.forEach(({ parentID }, id) => {
+    if (!children.get(parentID)?.push(id)) children.set(parentID, [id]);
+  });
+  return children;
+});
+
+/** The ids, then all that is known below them at any depth. An id without a record may be a folder's. */
+function withDescendants(state: RootState, ids: readonly string[]): string[] {
+  const found = new Set(ids);
+  for (const id of found) {
+    const record = getFiles(state).get(id);
+    if (record && !isFolder(record.mimeType)) continue;
+    for (const child of getChildren(state).get(id) ?? []) found.add(child);
+  }
+  return [...found];
+}
+
+/** Every list learns of a deleted folder's contents too, be it the timeline or the results of a search. */
+function* tellDeleted({ payload, meta }: DeletionOutcome) {
+  const ids = yield* select(withDescendants, meta.ids);
+  yield* put(files.onDeleteSucceeded({ payload, meta: { ...meta, ids } }));
+}
+
+/** The lists of these scenes hold items that the store may not know by id. */
+function getMimeTypesOnScene(state: RootState, ids: readonly string[], scene: string) {
+  const isSharedAlbum = scene === sceneKeys.shareTab || scene === sceneKeys.sharedAlbumPage;
+  const items = scene === sceneKeys.mediaView ? getMediaFiles(state) : isSharedAlbum && getShareTabAlbumItems(state);
+  const wanted = new Set(ids);
+  return [...(items || [])].flatMap(({ id, mimeType }) => (wanted.has(id) && mimeType) || []);
+}
+
+export function* sendDeleteAnalytics(ids: readonly string[], known: readonly string[] | undefined, source: string) {
+  const mimeTypes = known?.length ? known : yield* select(getMimeTypesOnScene, ids, source);
+  const kinds = new Set(mimeTypes.map(typeFromMimeTypeAnalytics));
+  const has = (kind: ReturnType<typeof typeFromMimeTypeAnalytics>) => (kinds.has(kind) ? 'YES' : 'NO');
+  yield* localyticsTagEvent(EVENT.notification_delete_files, {
+    amountOfDeletedFiles: `${mimeTypes.length}`,
+    document: has('document'),
+    folders: has('folder'),
+    music: has('audio'),
+    other: has(undefined),
+    photos: has('image'),
+    videos: has('video'),
+    source,
+  });
+}
+
+interface Deletion {
+  readonly ids: readonly string[];
+  readonly parentID?: string;
+  readonly targetScene?: string | null;
+  readonly fromSharedByMeTab?: boolean;
+  /** The change feed tells that they are gone already. */
+  readonly isDeltaApi?: boolean;
+}
+
+const isGone = (status = 0) => isSuccess(status) || status === 404;
+
+function* onDeleteFiles({ payload }: { readonly payload: Deletion }) {
+  const { ids, parentID, targetScene, fromSharedByMeTab, isDeltaApi } = payload;
+  const records = yield* select(getFiles);
+  const mimeTypes = ids.flatMap((id) => records.get(id)?.mimeType ?? []);
+  const isInViewer = getCurrentScene() === sceneKeys.fileSlider;
+  const fileType = !isInViewer && mimeTypes.every(isFolder) ? MEDIA_FILE_TYPE.FOLDER : MEDIA_FILE_TYPE.FILE;
+  const msgid = `DELETE_FILE_TYPE_${fileType}`;
+  const path = `${msgid}_${ids.join(',')}`;
+  const meta = { ids, parentID, targetScene: targetScene ?? '', fileType, activity: DELETING, path, fromSharedByMeTab };
+  // Nothing is sent for the feed's news: a misread entry must never destroy a file.
+  if (isDeltaApi) return yield* tellDeleted({ meta });
+
+  yield* fork(sendDeleteAnalytics, ids, mimeTypes, (isInViewer ? prevScene() : getCurrentScene()) ?? '');
+  const outcome = yield* requestSequence([yield* select(getDeleteFiles), ids, msgid], meta);
+  if (outcome.type === REQUEST.CANCELLED) return;
+
+  const statuses = outcome.type === REQUEST.SUCCEEDED ? outcome.payload.results.map(({ _status }) => _status) : [];
+  const gone = ids.filter((_, part) => isGone(statuses[part]));
+  const kept = ids.filter((_, part) => !isGone(statuses[part]));
+  if (gone.length > 0) yield* tellDeleted({ payload: outcome.payload, meta: { ...meta, ids: gone } });
+  if (kept.length === 0) return;
+
+  const failure = { payload: outcome.payload, meta: { ...meta, ids: kept } };
+  if (fromSharedByMeTab) return yield* put(sharedByMe.onDeleteErrored(failure));
+  if (IS_PVO && statuses.includes(403)) yield* put(fileSystems.onFileSystemError403());
+  yield* put(files.onDeleteErrored(failure));
+}
+
+export const watchDeleteFiles = every(
+  carrying<Deletion>([FILES.DELETE_SELECTED, FILES.DELETE_MULTIPLE_SELECTED]),
+  onDeleteFiles,
+);
+
+export const watchFileDetele404 = every(FILES.DELETE_SELECTED_404, function* onFileDelete404({ payload }) {
+  yield* tellDeleted({ meta: { ...payload, fileType: MEDIA_FILE_TYPE.FILE } });
+});
+
+const fileDeleted = when(FILES.DELETE_SUCCEEDED, ({ meta }) => meta.fileType === MEDIA_FILE_TYPE.FILE);
+
+/** A viewer over the results of a search closes when fewer than two of them are left. */
+export const watchFileDetele = every(fileDeleted, function* onFilesDelete({ meta }) {
+  if (getCurrentScene() !== sceneKeys.fileSlider || !(yield* select(getSearchActiveState))) return;
+  const results = (yield* select(getFolders)).get(SEARCH_FOLDER_ID);
+  const group = yield* select(getFilesByGroup);
+  if (results) yield* put(action(FILES.SEARCH_ITEM_FROM_OVERLAY_DELETED, undefined, meta));
+  if ((results && results.size < 2) || (group && group.length < 2)) pop();
+});

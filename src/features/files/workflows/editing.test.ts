@@ -1,0 +1,93 @@
+import { expect, test } from 'vitest';
+import { startExplorer } from '@/app/testing/startExplorer';
+
+const LIST = 'Packing list.txt';
+
+test('of a deletion, what the box deletes or no longer has goes with all below it, and the rest stays usable', async () => {
+  const { app, files, idOf, open, names, toasts } = await startExplorer();
+  const policy = await idOf('Documents/House/Insurance/Policy.pdf');
+  for (const folder of ['Documents/House/Insurance', 'Documents/House']) await open(folder);
+  const documents = await open('Documents');
+  const house = await idOf('Documents/House');
+  const [budget, slides] = [await idOf('Documents/Budget.ods'), await idOf('Documents/Our year.odp')];
+  await app.controls.addFault({ match: `/files/${budget}`, isPart: true, status: 409 });
+  await app.controls.addFault({ match: `/files/${slides}`, isPart: true, status: 404 });
+  expect(app.state.files.has(policy)).toBe(true);
+
+  await app.dispatch(files.onDeleteMultipleSelected(Object.freeze([house, budget, slides]), documents));
+  expect([house, policy, slides].filter((id) => app.state.files.has(id))).toEqual([]);
+  expect(names()).toContain('Budget.ods');
+  expect(names()).not.toContain(undefined);
+  expect(app.state.files.get(budget)?.trashed).toBe(false);
+  expect(toasts()).toEqual(['An error occurred while deleting']);
+  await expect(idOf('Documents/House')).rejects.toThrow();
+});
+
+test('what the change feed or the viewer finds gone leaves the lists without a word to the box', async () => {
+  const { app, files, idOf, names } = await startExplorer();
+  const [root, list, music] = [await idOf(''), await idOf(LIST), await idOf('Music')];
+  await app.dispatch(files.onDeleteMultipleSelected([list], root, true));
+  await app.dispatch(files.onDeleteSelected404(music, root));
+  expect([list, music].filter((id) => app.state.files.has(id))).toEqual([]);
+  expect(names()).not.toContain(undefined);
+  expect([await idOf(LIST), await idOf('Music')]).toEqual([list, music]);
+});
+
+test('a deletion that is answered after a sign-out ends in silence', async () => {
+  const { app, files, idOf, toasts } = await startExplorer();
+  await app.controls.addFault({ match: '/batch', delayMs: 2000, status: 409 });
+  await app.dispatch(files.onDeleteSelected(await idOf(LIST)));
+  await app.dispatch(app.actions.session.onLogout());
+  await app.advance(2500);
+  expect(toasts()).toEqual([]);
+});
+
+test('a move reloads both folders and names what stayed; a picker that was just left adds nothing to the next', async () => {
+  const { app, files, idOf, names, toasts } = await startExplorer();
+  const [list, music, recipes] = [await idOf(LIST), await idOf('Music'), await idOf('Recipes')];
+  await app.dispatch(files.onMoveSingleFileSelected({ itemId: music }));
+  await app.dispatch(files.onMoveSingleFileSelected({ itemId: list }));
+  expect(app.state.moveFiles.filesArr).toEqual([list]);
+
+  await app.controls.addFault({ match: `/files/${music}`, isPart: true, status: 507 });
+  await app.dispatch(files.onMoveMultiplyFilesSelected({ selectedFileIds: [list, music] }));
+  await app.dispatch(files.onMoveFolderSelected(recipes));
+  await app.dispatch(files.onMoveFiles());
+  expect(names(recipes)).toEqual(['Cinnamon buns.pdf', LIST, 'Shopping list.csv']);
+  expect([names()?.includes(LIST), names()?.includes('Music')]).toEqual([false, true]);
+  expect(toasts()).toEqual([expect.stringMatching(/folder/i)]);
+  expect(app.state.moveFiles).toEqual({ filesArr: [], history: [await idOf('')] });
+});
+
+test('renames show at once and never cancel one another; a refused one brings back the name on the box', async () => {
+  const { app, files, idOf } = await startExplorer();
+  const [list, music] = [await idOf(LIST), await idOf('Music')];
+  const nameOf = (id: string) => app.state.files.get(id)?.name ?? '';
+  const rename = (id: string, newName: string) =>
+    app.dispatch(files.onRenameFile({ id, mimeType: 'text/plain', name: nameOf(id), newName }));
+  await app.controls.addFault({ match: '/patch', delayMs: 500 });
+
+  await rename(list, 'Recipes');
+  await rename(list, 'Documents');
+  await rename(music, 'Recipes');
+  await rename(music, 'Songs');
+  expect([nameOf(list), nameOf(music)]).toEqual(['Documents', 'Songs']);
+  await app.advance(1200);
+  expect([nameOf(list), nameOf(music)]).toEqual([LIST, 'Songs']);
+  expect([await idOf(LIST), await idOf('Songs')]).toEqual([list, music]);
+});
+
+test('the information of an item tells where it lies and who has access, and its spinner always ends', async () => {
+  const { app, idOf, open } = await startExplorer();
+  await open('Recipes');
+  const buns = await idOf('Recipes/Cinnamon buns.pdf');
+  await app.dispatch(app.actions.fileInfo.onOpenFileInfoScene(buns));
+  const { fileAncestors, peopleWithAccess, showSpinner } = app.state.fileInfo;
+  expect([fileAncestors?.[0]?.name, peopleWithAccess.length, showSpinner]).toEqual(['Recipes', 2, false]);
+
+  await app.dispatch(app.actions.fileInfo.onCloseFileInfo());
+  await app.controls.addFault({ match: '/granting', status: 200, body: { filePerms: [] } });
+  await app.controls.addFault({ match: '/ancestors', status: 404 });
+  await app.dispatch(app.actions.fileInfo.onOpenFileInfo({ fileId: buns, open: true }));
+  expect(app.state.fileInfo).toMatchObject({ showSpinner: false, fileAncestorsErrored: true, peopleWithAccess: [] });
+});

@@ -1,0 +1,75 @@
+// Looks up what the information page shows: where an item lies, who has access to it, and where it was taken.
+import { put, select } from 'typed-redux-saga';
+import { sceneKeys } from '@/config/sceneKeys';
+import { navToScene } from '@/navigation/nav';
+import { getRequestContext } from '@/net/binder';
+import { getGetFilePermissionInfo } from '@/net/bound';
+import { getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
+import { getFileAncestors } from '@/net/endpoints/content/files';
+import type { ActionOf } from '@/store/actions';
+import { fileInfo } from '@/store/actions/content/files';
+import { peopleWithAccess } from '@/store/actions/content/sharing';
+import { requestSequence } from '@/store/requests/requestSequence';
+import { getAuthServiceOld, getFiles, getToken } from '@/store/selectors';
+import type { GeoLocationRecord } from '@/store/state/content/files';
+import type { FileRecord } from '@/store/state/content/records';
+import { REQUEST } from '@/store/types/app/requests';
+import { FILE_INFO } from '@/store/types/content/files';
+import { latest } from '@/store/workflows/watch';
+import { holdersOf } from '../state/fileInfo';
+
+type Opening = ActionOf<typeof FILE_INFO.OPEN>;
+
+const { GET_FILE_ANCESTORS, GET_FILE_PERMS, PEOPLE_WITH_ACCESS } = FILE_INFO;
+
+function* onOpenFileInfoScene({ payload: { fileId, swmFileInfo } }: ActionOf<typeof FILE_INFO.OPEN_SCENE>) {
+  yield* put(fileInfo.onOpenFileInfo({ fileId, open: !swmFileInfo, swmFileInfo }));
+  navToScene(sceneKeys.fileInfo, { separateScene: true });
+}
+
+function* onGetSelectedItemPeopleWithAccess({ payload: { fileId, open, swmFileInfo } }: Opening) {
+  if (!open) {
+    if (swmFileInfo) yield* put(peopleWithAccess.onPWASetItem({ ...swmFileInfo }));
+    return;
+  }
+  const getPermissions = yield* select(getGetFilePermissionInfo);
+  const found = yield* requestSequence([getPermissions, fileId, GET_FILE_PERMS], { activity: GET_FILE_PERMS, fileId });
+  const holders = found.type === REQUEST.SUCCEEDED ? [...new Set(holdersOf(found.payload))] : [];
+  if (holders.length === 0) return;
+
+  const [accounts = '', token = ''] = [yield* select(getAuthServiceOld), yield* select(getToken)];
+  yield* requestSequence([getAuth0UserDataViaUserId, accounts, token, holders.join(','), `${PEOPLE_WITH_ACCESS}_V2`], {
+    activity: PEOPLE_WITH_ACCESS,
+    path: PEOPLE_WITH_ACCESS,
+  });
+}
+
+/** An item that somebody else shares lies on their box, which is reached through its relay. */
+function* onGetFileAncestors({ payload: { fileId, swmFileInfo } }: Opening) {
+  const { deviceUrl, token = '' } = yield* select(getRequestContext);
+  const address = (swmFileInfo?.network ? swmFileInfo.network.proxyURL : deviceUrl) ?? '';
+  const meta = { activity: GET_FILE_ANCESTORS, fileId };
+  yield* requestSequence([getFileAncestors, address, token, fileId, GET_FILE_ANCESTORS], meta);
+}
+
+function placeOf({ image, video }: Partial<FileRecord> = {}): Partial<GeoLocationRecord> {
+  if (!image) return {};
+  const { altitude, city, country, latitude, longitude, province } = video ?? image;
+  return {
+    altitude: altitude ? `${Math.round(altitude)}` : null,
+    city: city || null,
+    country: country || null,
+    latitude,
+    longitude,
+    state: province || null,
+  };
+}
+
+function* reverseGeoLookup({ payload: { fileId } }: Opening) {
+  if (fileId) yield* put(fileInfo.onGeoLookup(placeOf((yield* select(getFiles)).get(fileId))));
+}
+
+export const watchFileInfoOpenScene = latest(FILE_INFO.OPEN_SCENE, onOpenFileInfoScene);
+export const watchFileInfoOpened = latest(FILE_INFO.OPEN, onGetSelectedItemPeopleWithAccess);
+export const watchFileInfoOpenedGetFileAncestors = latest(FILE_INFO.OPEN, onGetFileAncestors);
+export const watchForReverseGeoLookup = latest(FILE_INFO.OPEN, reverseGeoLookup);

@@ -1,0 +1,120 @@
+import { expect, test } from 'vitest';
+import { startExplorer } from '@/app/testing/startExplorer';
+
+const RECEIPTS = 'Documents/Receipts';
+
+test('the root is listed under its real id, and a restart comes back to it', async () => {
+  const { app, idOf, open, names } = await startExplorer();
+  const root = await idOf('');
+  expect([app.state.history.toArray(), app.state.moveFiles.history]).toEqual([[root], [root]]);
+  await open('Recipes');
+  expect(names()).toEqual(['Cinnamon buns.pdf', 'Shopping list.csv']);
+
+  await app.restart();
+  await app.advance(1000);
+  expect([app.state.history.toArray(), app.state.moveFiles.history]).toEqual([[root], [root]]);
+  expect(names()).toContain('Packing list.txt');
+});
+
+test('a folder is paged to its end, no page twice, and a failed page is asked for again', async () => {
+  const { app, files, open, names, listings } = await startExplorer();
+  const folder = await open(RECEIPTS);
+  const firstPage = names();
+  await app.controls.addFault({ match: 'pageToken=', status: 404, times: 1 });
+  await app.dispatch(files.onScrollThresholdReached(folder));
+  expect(names()).toEqual(firstPage);
+
+  for (let scrolls = 0; scrolls < 6; scrolls++) await app.dispatch(files.onScrollThresholdReached(folder));
+  expect(new Set(names()).size).toBe(240);
+  const [, failed, ...pages] = listings(folder).map(({ pageToken }) => pageToken);
+  expect(pages[0]).toBe(failed);
+  expect(pages).toHaveLength(Math.ceil(240 / (firstPage?.length ?? 0)) - 1);
+});
+
+test('a refresh takes the place of a page under way, and a step back cancels the load', async () => {
+  const { app, files, open, names } = await startExplorer();
+  const folder = await open(RECEIPTS);
+  const firstPage = names();
+  await app.controls.addFault({ match: '/filesSearch/parents', delayMs: 1000 });
+  await app.dispatch(files.onScrollThresholdReached(folder));
+  await app.dispatch(files.onRefreshRequested(folder, true));
+  const loads = () => Object.keys(app.state.requests.onGoing).filter((path) => path.startsWith('fileExplorer'));
+  expect(loads()).toEqual([`fileExplorer.folders.${folder}.refresh`]);
+  await app.advance(1100);
+  expect(names()).toEqual(firstPage);
+
+  const recipes = await open('Recipes');
+  await app.dispatch(files.onBackSelected());
+  expect(loads()).toEqual([]);
+  await app.advance(1100);
+  expect(names(recipes)).toEqual([]);
+});
+
+test('the box sorts every open folder anew, and a folder that was left begins at its first page again', async () => {
+  const { app, files, open, names, listings } = await startExplorer();
+  const recipes = await open('Recipes');
+  await app.dispatch(files.onBackSelected());
+  const documents = await open('Documents');
+  const before = names();
+  await app.dispatch(app.actions.multiSort.onOrderByChanged('name', 'file-explorer'));
+  expect(listings(documents).at(-1)).toMatchObject({ order: 'desc', orderBy: 'name' });
+  expect(names()?.slice(0, 2)).toEqual(before?.slice(0, 2).reverse());
+  expect(names(app.state.history.first())).toContain('Documents');
+
+  expect(names(recipes)).toBeUndefined();
+  await app.dispatch(app.actions.sharedByMe.onOpenFolder(recipes));
+  expect(names(recipes)).toEqual(['Shopping list.csv', 'Cinnamon buns.pdf']);
+});
+
+test('a box that refuses an order is asked without one', async () => {
+  const { app, open, names, listings } = await startExplorer({
+    before: ({ box }) => box.controls.addFault({ match: 'order=', status: 400 }),
+  });
+  expect(app.state.multiSort).toMatchObject({ isMultiSortAvailable: false, isFileGroupsSortAvailable: false });
+  expect(listings(await open('Recipes'))).toEqual([expect.not.objectContaining({ order: 'asc' })]);
+  expect(names()).toHaveLength(2);
+});
+
+test('a sign-out forgets which pages were listed', async () => {
+  const { app, open, names } = await startExplorer();
+  const recipes = await open('Recipes');
+  await app.dispatch(app.actions.session.onLogout());
+  await app.advance(3000);
+  await app.signIn();
+  await app.advance(200);
+  await app.dispatch(app.actions.selectUploadFolder.onFolderSelected({ folderId: recipes }));
+  expect(names(recipes)).toHaveLength(2);
+});
+
+test('network shares come with their rights; a refused write brings the alert and the new right', async () => {
+  const { app, files, idOf, names } = await startExplorer({ edition: 'pvo' });
+  const shares = () => app.state.fileSystems.fileSystemsList ?? [];
+  expect(Object.fromEntries(shares().map(({ name, permValue }) => [name, permValue]))).toEqual({
+    Family: 'FileAll',
+    Archive: 'ReadFile_ReadFilePerms',
+    USB: 'ReadFile_ReadFilePerms_WriteFile',
+  });
+  for (const share of shares().filter(({ name }) => name === 'Family')) {
+    await app.dispatch(app.actions.fileSystems.onSelectFileSystem(share));
+  }
+  await app.controls.setShareRight({ share: 'Family', right: 'ReadFile_ReadFilePerms' });
+  await app.dispatch(files.onDeleteSelected(await idOf('Packing list.txt'), await idOf('')));
+  expect(names()).toContain('Packing list.txt');
+  expect(app.phone.alert.shown?.title).toMatch(/read.only/i);
+  expect(app.state.fileSystems.selectedFileSystem?.permValue).toBe('ReadFile_ReadFilePerms');
+
+  const volumes = [{ volID: 'volume-1', connected: true }, { volID: 'volume-usb' }];
+  await app.controls.addFault({ match: '/volumes', status: 200, body: { volumes }, times: 1 });
+  await app.dispatch(files.onRefreshRequested('fileSystemsRoot', true));
+  expect(shares().map(({ name }) => name)).toEqual(['Family', 'Archive']);
+
+  const { id, network } = await app.controls.addBox({ photos: 1 });
+  const before = app.state.fileSystems;
+  await app.dispatch(app.actions.cirrovaExtension.onDeviceChosen({ deviceId: id, deviceProxyURL: network.proxyURL }));
+  expect(app.told.findLast(({ type }) => type.endsWith('SYSTEMS_LOADED'))?.meta).toMatchObject({ deviceId: id });
+  expect(app.state.fileSystems).toBe(before);
+
+  await app.controls.addFault({ match: '/volumes', status: 404 });
+  await app.dispatch(app.actions.fileSystems.onRefreshFileSystems());
+  expect(app.state.fileSystems).toEqual({ ...before, fileSystemsListErrored: true });
+});

@@ -1,0 +1,102 @@
+import type { Task } from 'redux-saga';
+import { fork, join, put, select } from 'typed-redux-saga';
+import { LOCALYTICS_EVENT_TYPE as EVENT, MEDIA_FILE_TYPE, SEARCH_FOLDER_ID } from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
+import { prevScene } from '@/navigation/nav';
+import { getRequestContext } from '@/net/binder';
+import { moveFiles, renameFile } from '@/net/endpoints/content/files';
+import { isSuccess } from '@/net/http';
+import type { ActionOf } from '@/store/actions';
+import { request } from '@/store/actions/app/requests';
+import { files } from '@/store/actions/content/files';
+import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
+import { typeFromMimeTypeAnalytics } from '@/store/mediaKinds';
+import { memory } from '@/store/memory';
+import { requestSequence } from '@/store/requests/requestSequence';
+import {
+  getFiles,
+  getFolders,
+  getMoveFilesArr,
+  getMoveFilesHistory,
+  getSelectedFolder,
+  isFolder,
+} from '@/store/selectors';
+import type { FileRecord } from '@/store/state/content/records';
+import { REQUEST } from '@/store/types/app/requests';
+import { FILES } from '@/store/types/content/files';
+import { every } from '@/store/workflows/watch';
+import { refreshFiles } from './listing';
+
+const MOVING = { activity: FILES.MOVE_FILES, path: 'moveFiles' };
+
+/** What the toast of a failed move is worded by. */
+const describe = (items: readonly FileRecord[]) => ({
+  filesToMove: items.map(({ id }) => id),
+  mimeType: items.every(({ mimeType }) => isFolder(mimeType)) ? MEDIA_FILE_TYPE.FOLDER : MEDIA_FILE_TYPE.FILE,
+});
+
+function* reloadBothEnds(source: string | undefined, destination: string) {
+  if ((yield* select(getSelectedFolder)) === SEARCH_FOLDER_ID) yield* put(files.onRefreshRequested(SEARCH_FOLDER_ID));
+  else if (source && source !== destination) yield* fork(refreshFiles, { folderId: source });
+  yield* refreshFiles({ folderId: destination });
+}
+
+function* moveFileSaga() {
+  const records = yield* select(getFiles);
+  const chosen = (yield* select(getMoveFilesArr)).map((id) => records.get(id));
+  const destination = (yield* select(getMoveFilesHistory)).at(-1);
+  if (!destination || !chosen.every((item) => item !== undefined)) {
+    yield* put(request.onError(undefined, MOVING));
+    throw new Error('An item to move, or its destination, is not known');
+  }
+
+  const alreadyThere = new Set((yield* select(getFolders)).get(destination));
+  const items = chosen.filter(({ id, mimeType }) => isFolder(mimeType) || !alreadyThere.has(id.toLowerCase()));
+  const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
+  const msgid = `${FILES.MOVE_FILES}_${chosen.length}_parentID_${destination}`;
+  const ids = items.map(({ id }) => id);
+  const meta = { ...MOVING, ...describe(chosen), filesToMove: ids, parentFolderId: destination, msgid };
+  const outcome = yield* requestSequence([moveFiles, deviceUrl, token, ids, destination, msgid], meta);
+  if (outcome.type !== REQUEST.SUCCEEDED) return;
+
+  // The batch as a whole succeeds also when the box refuses some of its parts.
+  const statuses = outcome.payload.results.map(({ _status }) => _status);
+  const stayed = items.filter((_, part) => !isSuccess(statuses[part] ?? 0));
+  if (IS_PVO && statuses.includes(403)) yield* put(request.onError(undefined, { ...MOVING, statusCode: 403 }));
+  else if (stayed.length > 0) yield* put(request.onError(undefined, { ...meta, ...describe(stayed) }));
+  const isAllForbidden = stayed.length > 0 && statuses.every((status) => status === 403);
+  if (!isAllForbidden) yield* reloadBothEnds(chosen[0]?.parentID, destination);
+}
+
+export const watchMoveFiles = every(FILES.MOVE_FILES, moveFileSaga);
+
+type Renaming = ActionOf<typeof FILES.RENAME>;
+
+type Renamed = Task<string | undefined>;
+
+/** By item, its latest rename. */
+const renames = memory(() => new Map<string, Renamed>());
+
+/** Gives the name that the item has on the box afterwards, and nothing when the session or the box has changed. */
+function* sendRename({ id, mimeType, name: shownName, newName }: Renaming['payload'], earlier?: Renamed) {
+  // Two renames of one item go one after the other, so that the later wins and a failure brings back a real name.
+  const isQueued = earlier?.isRunning();
+  if (earlier && isQueued) yield* join(earlier);
+  const name = isQueued ? earlier?.result<string>() : shownName;
+  if (name === undefined) return undefined;
+  const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
+  const { type } = yield* requestSequence(
+    [renameFile, deviceUrl, id, newName, token, `${FILES.RENAME}_${id}`, new Date().toISOString()],
+    { activity: FILES.RENAME, path: isFolder(mimeType) ? 'renameFolder' : 'renameFile', id, newName, name },
+  );
+  if (type === REQUEST.CANCELLED) return undefined;
+  return type === REQUEST.SUCCEEDED ? newName : name;
+}
+
+function* renameFileSaga({ payload }: Renaming) {
+  renames.current.set(payload.id, yield* fork(sendRename, payload, renames.current.get(payload.id)));
+  const typeOfFile = typeFromMimeTypeAnalytics(payload.mimeType) ?? 'others';
+  yield* localyticsTagEvent(EVENT.notification_rename_files, { typeOfFile, source: prevScene() ?? '' });
+}
+
+export const watchRenameFile = every(FILES.RENAME, renameFileSaga);

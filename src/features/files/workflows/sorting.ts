@@ -1,0 +1,71 @@
+// The box sorts, never the app: a list that is only partly loaded could not be sorted here.
+import { put, select } from 'typed-redux-saga';
+import { _MULTI_SORT, MULTI_SORT_FILE_GROUPS, ROOT_FOLDER } from '@/config/constants';
+import { ALLOW_FILE_GROUPS_SORT, ALLOW_MULTI_SORT } from '@/config/flags';
+import { getGetMediaAlbums, getSearchFiles } from '@/net/bound';
+import { sharedWithMe } from '@/store/actions/content/shareTab';
+import { request } from '@/store/requests/request';
+import {
+  getFilesHistory,
+  getIsFileGroupsSortAvailable,
+  getIsLinuxDeviceType,
+  getIsMultiSortAvailable,
+  getSBMHistory,
+  getSWMHistory,
+  isDescriptionsAvailable,
+} from '@/store/selectors';
+import { MULTI_SORT } from '@/store/types/content/files';
+import { latest } from '@/store/workflows/watch';
+import { isOnBox } from './browsing';
+import { forgetListings, startListing, statusPathOf } from './listing';
+
+const { ORDER_ASC, ORDER_BY_NAME } = _MULTI_SORT;
+
+function* probeFiles() {
+  const searchFiles = yield* select(getSearchFiles);
+  const msgid = 'CHECK_MULTI_SORT_STATUS_ON_DEVICE';
+  const probe = () => searchFiles(ROOT_FOLDER, undefined, 5, undefined, msgid, ORDER_ASC, ORDER_BY_NAME);
+  return yield* request(MULTI_SORT.MULTI_SORT_CHECK_SDK, [probe], { path: statusPathOf(ROOT_FOLDER) });
+}
+
+function* probeAlbums() {
+  const getMediaAlbums = yield* select(getGetMediaAlbums);
+  const query = {
+    limit: 50,
+    order: ORDER_ASC,
+    orderBy: MULTI_SORT_FILE_GROUPS.ORDER_BY_CREATION_DATE,
+    isCaptionsAvailable: yield* select(isDescriptionsAvailable),
+    includeCloudFilesystems: !!(yield* select(getIsLinuxDeviceType)),
+  };
+  const probe = () => getMediaAlbums(query, 'CHECK_FILE_GROUPS_STATUS_ON_DEVICE');
+  yield* request(MULTI_SORT.FILE_GROUPS_SORT_CHECK_SDK, [probe], { path: 'mediaAlbums' });
+}
+
+/** An old box refuses a request that names an order, so none is sent until the box has accepted one. */
+export function* checkMultiSortOnDevice() {
+  if (ALLOW_MULTI_SORT && !(yield* select(getIsMultiSortAvailable))) {
+    if ((yield* probeFiles()).__request__ === 'CANCELLED') return;
+  }
+  if (ALLOW_FILE_GROUPS_SORT && !(yield* select(getIsFileGroupsSortAvailable))) yield* probeAlbums();
+}
+
+const deepestFirst = (path: Iterable<string>) => [...path].filter(isOnBox).reverse();
+
+/** The store has dropped its lists. Every folder that is open is listed again, those on show first. */
+function* updateHistoryOnMultiSort() {
+  yield* forgetListings();
+  for (const folderId of deepestFirst(yield* select(getFilesHistory))) {
+    yield* startListing({ folderId, isRefresh: true });
+  }
+  for (const folderId of deepestFirst(yield* select(getSBMHistory))) {
+    yield* startListing({ folderId, isRefresh: true, isSharedByMe: true });
+  }
+  for (const folderId of deepestFirst(yield* select(getSWMHistory))) {
+    yield* put(sharedWithMe.onRefreshShareTabFolder(folderId));
+  }
+}
+
+export const watchMultiSortOrderChanged = latest(
+  [MULTI_SORT.SET_ORDER, MULTI_SORT.SET_ORDER_BY],
+  updateHistoryOnMultiSort,
+);
