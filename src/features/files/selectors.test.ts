@@ -12,7 +12,7 @@ import type { DeviceUser } from '@/store/state/app/users';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import type { FileRecord } from '@/store/state/content/records';
 import { getDevicePageProps } from '../device/selectors';
-import { getFileExplorerProps, getFilesAndFolders } from './selectors';
+import { getFileExplorerProps, getFileInfoDetails, getFilesAndFolders } from './selectors';
 
 const file = (id: string, mimeType: string, more: Partial<FileRecord> = {}): FileRecord => ({
   id,
@@ -72,6 +72,20 @@ test('the dates of the rows and the way to the box are in the language of the ap
   await showLanguage('de');
   expect(words('de')).toEqual(['Direkt', 'Mai 2019']);
   await showLanguage('en');
+});
+
+test('the information of an item prefers the date of its taking, and leaves out what is not known', () => {
+  const image = { date: '2011-06-15T12:00:00Z', width: 300, height: 400 };
+  expect(getFileInfoDetails(file('photo', 'image/jpeg', { image, size: 1_500_000 }))).toEqual({
+    cTime: expect.stringContaining('2011'),
+    mTime: expect.stringContaining('2019'),
+    description: null,
+    dimensions: '400x300',
+    name: 'photo',
+    size: '1.50 MB',
+    tags: [],
+  });
+  expect(getFileInfoDetails({ id: 'bare' })).toMatchObject({ cTime: null, dimensions: null, size: null });
 });
 
 const records = { getDevicePageProps, getDeviceServiceCredentials, getFileExplorerProps, getGroupsPageProps };

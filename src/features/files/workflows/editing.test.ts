@@ -91,3 +91,23 @@ test('the information of an item tells where it lies and who has access, and its
   await app.dispatch(app.actions.fileInfo.onOpenFileInfo({ fileId: buns, open: true }));
   expect(app.state.fileInfo).toMatchObject({ showSpinner: false, fileAncestorsErrored: true, peopleWithAccess: [] });
 });
+
+test('in a read-only share a move is refused with the alert, and the menu of a folder selects nothing', async () => {
+  const { app, files, idOf, open, toasts } = await startExplorer({ edition: 'pvo' });
+  const [root, music] = [await open(''), await idOf('Music')];
+  const selectFromMenu = async () => {
+    await app.dispatch(app.actions.ui.onClearSelectedDetail());
+    await app.dispatch(app.actions.ui.onOverflowPressed(music, '', '', app.state.files.get(music) ?? {}));
+    await app.dispatch(app.actions.ui.onSelectButtonPressed('threeDotsSelectMode'));
+    return app.state.fileExplorer.selected.toArray();
+  };
+  expect(await selectFromMenu()).toEqual([music]);
+
+  await app.controls.setShareRight({ share: 'Family', right: 'ReadFile_ReadFilePerms' });
+  await app.dispatch(files.onMoveSingleFileSelected({ itemId: music, folderId: root }));
+  await app.dispatch(files.onMoveFolderSelected(await idOf('Recipes')));
+  await app.dispatch(files.onMoveFiles());
+  expect(toasts()).toHaveLength(1);
+  expect(app.phone.alert.shown?.title).toMatch(/read.only/i);
+  expect(await selectFromMenu()).toEqual([]);
+});

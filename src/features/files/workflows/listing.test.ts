@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { startExplorer } from '@/app/testing/startExplorer';
+import { onLoadedState } from '@/store/rootReducer';
 
 const RECEIPTS = 'Documents/Receipts';
 
@@ -117,4 +118,39 @@ test('network shares come with their rights; a refused write brings the alert an
   await app.controls.addFault({ match: '/volumes', status: 404 });
   await app.dispatch(app.actions.fileSystems.onRefreshFileSystems());
   expect(app.state.fileSystems).toEqual({ ...before, fileSystemsListErrored: true });
+});
+
+test('the share extension lists a box through its relay, and going back cancels the listing', async () => {
+  const { app, idOf } = await startExplorer();
+  const { cirrovaExtension: picker } = app.actions;
+  const [deviceId, before] = [app.state.session.currentDeviceID, app.state.cirrovaExtension];
+  await app.dispatch(onLoadedState({ cirrovaExtension: before && { ...before, chosenDeviceId: deviceId } }));
+  const outcome = () => app.told.findLast(({ type }) => type.includes('GET_FOLDERS'));
+
+  await app.dispatch(picker.onDeviceChosen({ deviceId }));
+  expect(app.box.requests('ids=root&limit=1000').map(({ address }) => address)).toEqual([
+    expect.stringContaining('/relay/'),
+  ]);
+  expect(outcome()).toMatchObject({ payload: { parentId: await idOf('') }, meta: { deviceId, parentId: 'root' } });
+
+  await app.controls.addFault({ match: '/filesSearch/parents', delayMs: 1000 });
+  await app.dispatch(picker.onFolderChosen({ folderId: await idOf('Documents') }));
+  await app.dispatch(picker.onBack());
+  await app.advance(1100);
+  expect(outcome()?.type).toMatch(/CANCELLED$/);
+});
+
+test('finished uploads reload their folder, at most once in five seconds', async () => {
+  const { app, open, names } = await startExplorer();
+  const folderId = await open('Recipes');
+  const upload = async (name: string) => {
+    const { id } = await app.controls.addItem({ kind: 'text', folder: folderId, name });
+    const meta = { activity: app.actions.files.onFilesUploaded([]).type };
+    await app.dispatch(app.actions.request.onSuccess([{ id, fileId: name, folderId }], meta));
+  };
+  await upload('A.txt');
+  await upload('B.txt');
+  expect(names()?.slice(0, 2)).toEqual(['A.txt', 'Cinnamon buns.pdf']);
+  await app.advance(5000);
+  expect(names()?.slice(0, 2)).toEqual(['A.txt', 'B.txt']);
 });

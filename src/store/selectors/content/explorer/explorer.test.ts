@@ -53,6 +53,20 @@ describe('the list', () => {
     expect(lists.getValidFilesAndFolders({ ...state, folders })).toEqual([files[0], files[3]]);
   });
 
+  test('of a move shows the markers too, that of an upload folders only, and that of the viewer no folders', () => {
+    const files = [
+      file('a'),
+      file('.st', { mimeType: FOLDER, extension: '.stfolder' }),
+      file('d', { mimeType: FOLDER }),
+    ];
+    const slices = { moveFiles: { filesArr: [], history: ['root'] }, selectUploadFolderHistory: ['root'] };
+    const state = explorer({ files, slices });
+    expect(lists.getValidFilesAndFoldersMove(state)).toEqual(files);
+    expect(lists.getValidFilesAndFoldersUploadFolder(state)).toEqual(files.slice(1));
+    expect(lists.getFileExplorerFileSliderFiles(state)).toEqual([files[0]]);
+    expect(lists.getValidFilesAndFoldersMove(explorer({ files }))).toEqual([]);
+  });
+
   test('is null until the folder has been listed, and stays the same while files change elsewhere', () => {
     const state = explorer({ files: [file('a')] });
     expect(lists.getValidFilesAndFolders({ ...state, history: List(['root', 'new']) })).toBeNull();
