@@ -13,7 +13,8 @@ test('the list of months leads to an old month, and back to the newest', async (
   const old = await months.nth(9).innerText();
   await months.nth(9).click();
   await skipWhile(page, () => panel.isVisible());
-  await skipUntil(page.getByText(old).first());
+  // The title over the list shortens the name of the month.
+  await skipUntil(page.getByRole('heading', { name: old.replace(/^(...)\S*/, '$1') }).first());
   await expect(photos(page).first()).toBeVisible();
   await expect(button(page, newest ?? '')).toBeHidden();
 

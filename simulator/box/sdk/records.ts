@@ -20,12 +20,13 @@ function mediaFacts({ body, takenAt, place, name }: Item) {
   const date = timeText(takenAt);
   if (!picture) return duration ? { audio: { duration, title: name } } : { document: { creationDate: date } };
   const { width, height, orientation } = picture;
-  if (!duration) {
-    const previewSourceHeight = orientation > 4 ? width : height;
-    return { image: { date, width, height, orientation, previewSourceHeight, ...place } };
-  }
+  const previewSourceHeight = orientation > 4 ? width : height;
+  const image = { date, width, height, orientation, previewSourceHeight };
+  if (!duration) return { image: { ...image, ...place } };
   const codecs = { videoCodec: 'h264', videoCodecLevel: 40, audioCodec: 'aac' };
-  return { video: { date, duration, width, height, frameRate: 30, bitRate: (body.size * 8) / duration, ...codecs } };
+  const video = { date, duration, width, height, frameRate: 30, bitRate: (body.size * 8) / duration, ...codecs };
+  // The `image` of a video tells of its still, and that the box has one.
+  return { image, video };
 }
 
 export function itemRecord(ask: Ask, item: Item, fields = fieldsOf(ask)) {

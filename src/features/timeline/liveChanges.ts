@@ -18,7 +18,7 @@ export function withUpdatedFiles(state: MediaState, entries: readonly ChangeReco
 /** The filter that shows a record. None does until the box has read the details of the picture. */
 function typeOf({ mimeType = '', image, video }: FileRecord): MediaType | undefined {
   if (mimeType.startsWith('image') && image) return 'PHOTOS';
-  if (mimeType.startsWith('video') && video) return 'VIDEOS';
+  if (mimeType.startsWith('video') && image && video) return 'VIDEOS';
 }
 
 const timeOf = (file: FileRecord) => Date.parse(getValidDate(file) ?? '');

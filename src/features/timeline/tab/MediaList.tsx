@@ -3,6 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ProgressBar } from '@/components/page/ProgressBar';
 import { Scroller } from '@/components/rows/Scroller';
+import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { isIOS } from '@/config/checks';
 import { MEDIA_TAB_HEIGHT, PULL_TO_REFRESH_TOAST_MEDIA, SCROLL_DOWN } from '@/config/constants';
@@ -143,6 +144,7 @@ function InPlaceOfList({ isErrored, isWaiting, isRefreshing, hasButton, onRefres
       contentContainerStyle={[
         styles.state,
         isTablet && styleAtoms.tabletLandscapeWidth,
+        shared.squeezeImage && styles.squeezed,
         hasButton && !isWaiting && { paddingBottom: ROOM_FOR_BUTTON },
       ]}
     >
@@ -154,4 +156,5 @@ function InPlaceOfList({ isErrored, isWaiting, isRefreshing, hasButton, onRefres
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   state: { flexGrow: 1, width: '100%', alignSelf: 'center' },
+  squeezed: { paddingTop: space[4] },
 });
