@@ -6,6 +6,7 @@ import { appTheme } from '@/features/remoteConfig/season/state';
 import { forceUpdate, whatsNew } from '@/features/remoteConfig/update/state';
 import { settings } from '@/features/settings/state';
 import { media } from '@/features/timeline/state';
+import { fileSlider, videoPlayer } from '@/features/viewer/state/slices';
 import { eula } from '@/legal/licence/agreement';
 import { finishedFtue } from '@/navigation/setUp';
 import { backButtonExitedApp, backButtonRecentScene, nav } from '@/navigation/state';
@@ -38,6 +39,7 @@ export const slices: SliceReducers = {
   deviceReboot,
   eol,
   eula,
+  fileSlider,
   finishedFtue,
   forceUpdate,
   isHydrateComplete,
@@ -56,5 +58,6 @@ export const slices: SliceReducers = {
   themeColor,
   ui,
   updateDeviceStatus,
+  videoPlayer,
   whatsNew,
 };

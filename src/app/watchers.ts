@@ -5,6 +5,7 @@ import { diagnosticsWatchers } from '@/features/diagnostics/workflows';
 import { filesWatchers } from '@/features/files/watchers';
 import { remoteConfigWatchers } from '@/features/remoteConfig/watchers';
 import { timelineWatchers } from '@/features/timeline/workflows';
+import { openingWatchers } from '@/features/viewer/state/opening';
 import { watchEULAAgreement } from '@/legal/licence/agreement';
 import { navigationWatchers } from '@/navigation/watchers';
 import type { Workflow } from '@/store/workflows/watch';
@@ -45,5 +46,6 @@ export const watchers: readonly Workflow[] = [
   ...timelineWatchers,
   watchCacheClean,
   ...filesWatchers,
+  ...openingWatchers,
   watchSuccessHaptic,
 ];

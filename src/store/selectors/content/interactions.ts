@@ -1,3 +1,4 @@
+import type { RootState } from '../../state';
 import { path } from '../path';
 
 /** Where comments and reactions are open, by scene. */
@@ -20,3 +21,15 @@ export const getCommentsList = path('comments', 'commentsList');
 export const getCommentsListCache = path('comments', 'commentsListCache');
 export const getCommentsPageTokens = path('comments', 'pageTokens');
 export const getReactionsEntities = path('reactions', 'reactionsEntities');
+
+/** The key of an album or post, or of one file in it, in the maps of comments and reactions. */
+export const getObjectKey = (fileGroupID: string | null, fileID?: string | null) =>
+  fileID ? `${fileGroupID} ${fileID}` : `${fileGroupID}`;
+
+export const isCommentsBlockVisible = (state: RootState) => !!getActiveFileGroupID(state);
+export const getIsInteractionsOpenedFromCommentButton = (state: RootState) =>
+  !!getIsInteractionsOpenedFromCommentBtn(state);
+
+/** Those of the item whose comments and reactions are open. */
+export const getReactions = (state: RootState) =>
+  getReactionsEntities(state)[getObjectKey(getActiveFileGroupID(state), getActiveFileIDInFileGroup(state))];

@@ -1,0 +1,125 @@
+// The list that the viewer pages through. It follows the scene from which the viewer was opened.
+import { createSelector } from 'reselect';
+import { SHARED_BY_ME_TAB, SHARED_WITH_ME_TAB } from '@/config/constants';
+import { IS_ULO } from '@/config/flags';
+import { sceneKeys } from '@/config/sceneKeys';
+import { getShownMedia } from '@/features/timeline/selectors';
+import { getDownloadContentV3, getGetOriginalSource } from '@/net/bound';
+import * as store from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import type { FileRecord } from '@/store/state/content/records';
+
+type Files = readonly FileRecord[];
+type Known = Partial<FileRecord>;
+
+const NONE: Files = [];
+
+/** The box tells the picture details of a PDF too, but it is a document. */
+export const isImage = ({ image, mimeType }: Known) => !!image && mimeType !== 'application/pdf';
+const isMedia = (file: Known) => isImage(file) || !!file.video;
+
+/** An entry that its box has not told of yet has no id, and a track's cover is no photo. */
+const isSharedMedia = (entry: object | undefined): entry is FileRecord => {
+  const file: Known = entry ?? {};
+  return (
+    !!file.id && !!file.mimeType && !store.isAlbum(file.mimeType) && (!!file.video || (isImage(file) && !file.audio))
+  );
+};
+
+const getCastFile = createSelector([store.getFiles, store.getSelectedFileId], (records, id) => {
+  const file = id ? records.get(id) : undefined;
+  return file ? [file] : NONE;
+});
+
+const getPostFiles = (state: RootState) =>
+  store.getFamilyPostsSelector(state)?.find(({ id }) => id === store.getSelectedFamilyPostId(state))?.files;
+
+const getChosenFiles = createSelector([store.getSelectedMediaFiles, store.getFiles], (chosen, records) =>
+  chosen.flatMap((id) => (typeof id === 'string' && records.get(id)) || []),
+);
+
+function getAlbumFiles(state: RootState) {
+  const loaded = store.getSelectedAlbumFiles(state);
+  const album = store.getAllAlbumsData(state)?.[store.getSelectedAlbumId(state)];
+  return album?.files ?? (loaded.length > 0 ? loaded : getChosenFiles(state));
+}
+
+/** The cached first page may be older than the store's records, and then stands for itself. */
+const getTimelineFiles = createSelector(
+  [getShownMedia, store.getMediaFiles, store.getFiles, (state: RootState) => state.media.removedItems],
+  (shown = NONE, loaded, records, removed) => {
+    const isCached = shown !== loaded;
+    return shown.flatMap((file) => records.get(file.id) ?? (isCached && !removed.includes(file.id) ? file : []));
+  },
+);
+
+const getSharedWithMeFiles = createSelector([store.getSWMHistory, store.getSWMFolders], (history, folders) => {
+  const entries: object[] = [...(folders[history.at(-1) ?? '']?.values() ?? [])];
+  return entries.filter(isSharedMedia);
+});
+
+const getSharedByMeFiles = createSelector(
+  [store.getSBMHistory, store.getFolders, store.getFiles],
+  (history, folders, records) =>
+    [...(folders.get(history.at(-1) ?? '') ?? [])].map((id) => records.get(id)).filter(isSharedMedia),
+);
+
+const getExplorerMedia = createSelector([store.getFileExplorerFileSliderFiles], (files) => files.filter(isMedia));
+
+function getShareTabFiles(state: RootState) {
+  const tab = store.getActiveSharedTab(state);
+  if (tab === SHARED_WITH_ME_TAB) return getSharedWithMeFiles(state);
+  return tab === SHARED_BY_ME_TAB ? getSharedByMeFiles(state) : store.getFileExplorerFileSliderFiles(state);
+}
+
+const FILES_OF: Readonly<Record<string, (state: RootState) => Files | null | undefined>> = {
+  [sceneKeys.activity]: IS_ULO ? getPostFiles : getExplorerMedia,
+  [sceneKeys.albumPage]: getAlbumFiles,
+  [sceneKeys.albumsTab]: () => NONE,
+  [sceneKeys.audioPlayer]: getExplorerMedia,
+  [sceneKeys.fileExplorer]: getExplorerMedia,
+  [sceneKeys.filesByGroupListView]: store.getFilesByGroup,
+  [sceneKeys.mediaView]: getTimelineFiles,
+  [sceneKeys.sharedAlbumPage]: store.getShareTabAlbumItems,
+  [sceneKeys.shareTab]: getShareTabFiles,
+};
+
+export function getCurrentFiles(state: RootState): Files {
+  if (store.getCastFileSliderOpen(state)) return getCastFile(state);
+  const getList = FILES_OF[store.getFileSliderTargetScene(state) ?? ''] ?? store.getFileExplorerFileSliderFiles;
+  return getList(state) ?? NONE;
+}
+
+export interface SelectedFile extends Known {
+  readonly originalSourceUrl?: ReturnType<ReturnType<typeof getGetOriginalSource>>;
+  readonly mediaSourceUrl?: { readonly uri: string };
+}
+
+const NO_FILE: SelectedFile = {};
+
+const getRecordOnShow = (state: RootState) => getCurrentFiles(state)[store.getSelectedFileIndex(state) ?? -1];
+
+/** An empty record while nothing is on show. */
+export const getSelectedFile = createSelector(
+  [getRecordOnShow, getGetOriginalSource, getDownloadContentV3],
+  (file, originalOf, downloadOf): SelectedFile => {
+    if (!file?.image) return file ?? NO_FILE;
+    return { ...file, originalSourceUrl: originalOf(file.id), mediaSourceUrl: downloadOf(file.id) };
+  },
+);
+
+/** Without a family feed, the explorer is the first tab. */
+export function getIsLaunchedFromFileExplorer(state: RootState) {
+  const scene = store.getFileSliderTargetScene(state);
+  return scene === sceneKeys.fileExplorer || (!IS_ULO && scene === sceneKeys.activity);
+}
+
+const GROUP_OF: Readonly<Record<string, (state: RootState) => string | undefined>> = {
+  [sceneKeys.activity]: store.getSelectedFamilyPostId,
+  [sceneKeys.albumPage]: store.getSelectedAlbumId,
+  [sceneKeys.sharedAlbumPage]: store.getShareTabAlbumId,
+};
+
+/** The album or post that the item on show belongs to; empty when there is none. */
+export const getSelectedFileGroupId = (state: RootState) =>
+  store.getActiveFileGroupID(state) || GROUP_OF[store.getFileSliderTargetScene(state) ?? '']?.(state) || '';
