@@ -4,6 +4,8 @@ import type { World } from './e2e/test';
 import { findChromium } from './scripts/shared/install.mjs';
 
 process.env.TEST_RUN ??= String(process.pid);
+// Workers do not see the command line.
+if (process.argv.some((word) => ['--headed', '--debug', '--ui'].includes(word))) process.env.TEST_WINDOW = '1';
 
 export default defineConfig<object, World>({
   testDir: 'e2e',
@@ -19,7 +21,7 @@ export default defineConfig<object, World>({
   expect: { timeout: 15_000 },
   use: {
     viewport: { width: 390, height: 844 },
-    launchOptions: { executablePath: findChromium() },
+    launchOptions: { executablePath: findChromium({ hasWindow: Boolean(process.env.TEST_WINDOW) }) },
     screenshot: 'only-on-failure',
   },
 });

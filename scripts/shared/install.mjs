@@ -23,17 +23,25 @@ function isInstalled() {
 
 const packagesIn = (lockfile) => JSON.parse(readFileSync(lockfile, 'utf8')).packages;
 
-const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+/** The shell comes first: it draws no window around the page, and so opens one at half the cost. */
+const NAMES = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
-/** The browser for the tests: the one in CHROME_PATH, else the first on the PATH. */
-export function findChromium() {
+/** The browser for the tests: the one in CHROME_PATH, else the first of these on the PATH. */
+export function findChromium({ hasWindow = false } = {}) {
   if (process.env.CHROME_PATH) return process.env.CHROME_PATH;
   const folders = (process.env.PATH ?? '').split(delimiter);
-  return folders.flatMap((folder) => NAMES.map((name) => join(folder, name))).find(existsSync);
+  const names = hasWindow ? NAMES.slice(1) : NAMES;
+  return names.flatMap((name) => folders.map((folder) => join(folder, name))).find(existsSync);
 }
 
 /** With fonts for every language of the app. */
-const DEBIAN_PACKAGES = ['chromium', 'fonts-liberation', 'fonts-noto-cjk', 'fonts-noto-color-emoji'];
+const DEBIAN_PACKAGES = [
+  'chromium',
+  'chromium-headless-shell',
+  'fonts-liberation',
+  'fonts-noto-cjk',
+  'fonts-noto-color-emoji',
+];
 
 /** Installs Chromium where that is ours to do; elsewhere ends the command and says what to install. */
 export async function installChromium() {
