@@ -65,7 +65,12 @@ export const boxControls = {
   seedPhotos: control({
     title: 'Fill with sample photos',
     about: 'They replace all that the box holds.',
-    fields: { box: field.box, photos: field.count('Photos'), lastMonth: optional(field.count('Of them last month')) },
+    fields: {
+      box: field.box,
+      photos: field.count('Photos'),
+      lastMonth: optional(field.count('Of them last month')),
+      years: optional(field.count('Over years')),
+    },
     run: async (world, { box, ...seed }) => {
       box.content = await world.fill(
         [...box.members.keys()].filter((id) => box.admits(id)),

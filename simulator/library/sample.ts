@@ -18,6 +18,8 @@ export interface SampleSize {
   readonly photos: number;
   /** How many of them were taken last month. */
   readonly lastMonth?: number;
+  /** Over how many years a large library is spread, if not a dozen. */
+  readonly years?: number;
 }
 
 const twoDigits = (number: number) => String(Math.floor(number)).padStart(2, '0');
@@ -52,7 +54,7 @@ function crowdOf(date: Date, now: Date, count: number | undefined) {
  */
 export function sampleItems(size: SampleSize, [first, second = first]: readonly [Item, Item?], drawn: DrawnPhotos) {
   const now = new Date();
-  const density = Math.max(1, (size.photos - (size.lastMonth ?? 0)) / (A_YEAR * LONGEST_YEARS));
+  const density = Math.max(1, (size.photos - (size.lastMonth ?? 0)) / (A_YEAR * (size.years ?? LONGEST_YEARS)));
   const folders = new Map<string, Item>();
   const media: Item[] = [];
   const within = (parent: Item, name: string, takenAt: number): Item => {

@@ -26,7 +26,7 @@ export function createStock(data: string) {
   const drawn = drawnPhotos(join(data, 'pictures'));
   const previews = createPreviews(join(data, 'previews'));
 
-  return async ({ people, photos = 0, lastMonth, folder, hasShares }: Wish): Promise<Library> => {
+  return async ({ people, photos = 0, lastMonth, years, folder, hasShares }: Wish): Promise<Library> => {
     const library = new Library(previews, drawn);
     const [ownerId, partnerId] = people;
     const home = hasShares ? addFileSystems(library, people) : library.rootOf(ownerId);
@@ -49,7 +49,7 @@ export function createStock(data: string) {
     if (folder) library.tree.add(await ownItems(resolve(folder), ownersPhotos, join(data, 'indexes'), console.warn));
     else {
       const partnersPhotos = partnerId ? photosOf(partnerId, ownerId) : undefined;
-      library.tree.add(sampleItems({ photos, lastMonth }, [ownersPhotos, partnersPhotos], drawn));
+      library.tree.add(sampleItems({ photos, lastMonth, years }, [ownersPhotos, partnersPhotos], drawn));
       addDocuments(library, home, people);
       if (!hasShares) addMemories(library, people);
     }

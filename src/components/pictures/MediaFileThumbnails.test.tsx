@@ -1,0 +1,119 @@
+import { act, render, screen } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { initialState } from '@/store/state';
+import { withStore } from '../testing/withStore';
+import { clearPictures } from './clearPictures';
+import { MediaFileThumbnails, type ThumbnailProps } from './MediaFileThumbnails';
+import { type ThumbnailFile, thumbnailSource } from './thumbnailSource';
+
+const world = vi.hoisted(() => ({ isOnline: true }));
+vi.mock('@/store/selectors', async (original) => ({
+  ...(await original<object>()),
+  getIsOnline: () => world.isOnline,
+}));
+
+const box = vi.fn<(uri: string) => Promise<Response>>();
+
+beforeAll(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal('fetch', box);
+  vi.stubGlobal('createImageBitmap', async () => ({ width: 200, height: 200 }));
+  vi.spyOn(HTMLCanvasElement.prototype, 'getContext').mockReturnValue(null);
+  HTMLCanvasElement.prototype.animate = vi.fn();
+});
+
+const pass = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
+
+beforeEach(async () => {
+  clearPictures();
+  await pass(1_000);
+  box.mockReset().mockImplementation(async () => new Response('picture'));
+});
+
+const builders = {
+  getThumbnailSource: (id: string, _?: number, __?: number, size?: string, height?: number) => ({
+    uri: `https://photos.box/${id}/${size}/${height}`,
+  }),
+  getThumbnailOriginalSource: (id: string) => ({ baseImageUri: `https://photos.box/${id}` }),
+};
+
+const photo = { id: 'a', name: 'a.jpg', mimeType: 'image/jpeg', image: {} };
+const video = (duration?: number) => ({ ...photo, mimeType: 'video/mp4', video: { duration } });
+
+function show(first: Partial<ThumbnailProps>) {
+  const { store } = withStore(null, { state: { session: { ...initialState.session, token: { idToken: 'secret' } } } });
+  const thumbnail = (props: typeof first) => (
+    <Provider store={store}>
+      <MediaFileThumbnails width={100} height={100} {...builders} {...props} />
+    </Provider>
+  );
+  const { rerender } = render(thumbnail(first));
+  return (props: typeof first) => rerender(thumbnail(props));
+}
+
+const showsError = () => !!screen.queryByTestId('photo-placeholder');
+
+test.each<[ThumbnailFile, boolean, object | undefined]>([
+  [{ id: 'a', image: { previewSourceHeight: 200 }, uri: 'content://1' }, true, { uri: 'https://photos.box/a' }],
+  [{ id: 'a', image: { previewSourceHeight: 201 } }, true, { uri: 'https://photos.box/a/480h/201' }],
+  [{ id: 'a', image: { previewSourceHeight: 0 } }, true, { uri: 'https://photos.box/a/480h/undefined' }],
+  [{ uri: 'content://1' }, true, { uri: 'content://1', isLocal: true }],
+  [{ id: 'a' }, false, { uri: 'https://photos.box/a/480h/undefined' }],
+  [{ id: 'a' }, true, undefined],
+  [{ image: {} }, false, undefined],
+])('the source of %j, with fixed sizes %s', (file, isV3Thumbnails, source) => {
+  expect(thumbnailSource(file, { ...builders, size: '480h', tempSizeMax: 50, isV3Thumbnails })).toEqual(source);
+});
+
+test.each([
+  [{ file: video(0.4) }, '0:01'],
+  [{ file: video(3724.6) }, '1:02:05'],
+  [{ file: video() }, ''],
+  [{ file: video(5), albumThumbnail: true }, ''],
+])('a video tells its duration: %#', (props, text) => {
+  show(props);
+  expect(document.body.textContent).toBe(text);
+});
+
+test('without an answer it shows the error picture and asks eleven times more', async () => {
+  box.mockRejectedValue(new TypeError('Failed to fetch'));
+  show({ file: photo });
+  await pass(4_900);
+  expect([showsError(), box.mock.calls.length]).toEqual([true, 1]);
+  await pass(300_000);
+  expect(box).toHaveBeenCalledTimes(12);
+});
+
+test('a picture that the box denied is asked for again only when the phone has been offline', async () => {
+  box.mockResolvedValueOnce(new Response('', { status: 404 }));
+  show({ file: photo });
+  await pass(60_000);
+  world.isOnline = false;
+  await pass(60_000);
+  expect([showsError(), box.mock.calls.length]).toEqual([true, 1]);
+  world.isOnline = true;
+  await pass(6_100);
+  expect([showsError(), box.mock.calls.length]).toEqual([false, 2]);
+});
+
+test('a new address takes the error picture away at once', async () => {
+  box.mockResolvedValueOnce(new Response('', { status: 404 }));
+  const change = show({ file: photo });
+  await pass(200);
+  change({ file: { ...photo, id: 'b' } });
+  expect(showsError()).toBe(false);
+  await pass(200);
+  expect(document.querySelector('canvas')).not.toBeNull();
+});
+
+test('what shows stays when the caches are emptied, and when select mode begins', async () => {
+  const change = show({ file: photo, onItemSelected: () => {} });
+  await pass(200);
+  const canvas = document.querySelector('canvas');
+  clearPictures();
+  change({ file: photo, onItemSelected: () => {}, checked: false });
+  await pass(200);
+  expect(canvas?.isConnected).toBe(true);
+  expect(box).toHaveBeenCalledOnce();
+});
