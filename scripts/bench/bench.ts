@@ -5,7 +5,7 @@ import { owner } from '../../simulator/family';
 import { tool } from '../shared/run.mjs';
 
 export interface Bench {
-  /** How many photos the box holds. */
+  /** How many photos the box holds, of up to twenty years and a tenth of them of last month. */
   readonly photos: number;
   /** Enters a figure into the table. */
   readonly report: (name: string, value: string) => void;
@@ -15,7 +15,7 @@ export interface Bench {
 export const bench = test.extend<Bench>({
   photos: [1_000, { option: true }],
   page: async ({ page, controls, photos }, use) => {
-    await controls.seedPhotos({ photos });
+    await controls.seedPhotos({ photos, lastMonth: photos / 10, years: 20 });
     await page.goto('/'); // on the real clock, which the figures are read from
     await openPhotos(page);
     await expect.poll(() => storedState(page)).toContain(owner.email);

@@ -3,13 +3,13 @@ import app from '../../playwright.config';
 import type { Bench } from './bench';
 
 /** One column of the table for each size of the box's library. */
-const PHOTOS = [1_000, 100_000];
+const PHOTOS = [1_000, 500_000];
 
 export default defineConfig<Bench>(app as object, {
   testDir: '.',
   testMatch: '*.bench.ts',
   workers: 1,
-  timeout: 180_000,
+  timeout: 600_000,
   reporter: './table.ts',
   projects: PHOTOS.map((photos) => ({ name: `${photos.toLocaleString('en')} photos`, use: { photos } })),
 });

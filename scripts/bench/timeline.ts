@@ -6,7 +6,7 @@ export const TIMELINE = '[data-testid="timeline"]';
 /** The list draws its rows on a track inside its scroller. */
 export const ROW = `${TIMELINE} > * > * > *`;
 /** What a picture draws into its frame once it has arrived. */
-export const PHOTO = `${TIMELINE} [role="img"] > *`;
+export const PHOTO = `${TIMELINE} canvas`;
 
 /** Opens the app anew and scrolls to the end of the timeline until so many photos are loaded. */
 export async function loadPhotos(page: Page, wanted: number) {

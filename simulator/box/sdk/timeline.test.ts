@@ -71,7 +71,7 @@ test('filters leave out what they should', async () => {
   expect(mine.length).toBeLessThan(PHOTOS);
   const videos = await readAll({ mimeGroups: 'video' });
   expect(videos.length).toBeGreaterThan(0);
-  expect(videos.every(({ video }) => video && video.duration > 0)).toBe(true);
+  expect(videos.every(({ image, video }) => image && video && video.duration > 0)).toBe(true);
   expect(await readAll({ mimeGroups: 'image' })).toHaveLength(PHOTOS - videos.length);
   const { files } = await simulator.ask(PAGE, { fields: 'id,name', limit: 1 });
   expect(files).toEqual([{ id: expect.any(String), name: expect.stringMatching(/^IMG_.*\.jpg$/) }]);

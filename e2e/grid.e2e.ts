@@ -1,0 +1,77 @@
+import type { Page } from '@playwright/test';
+import { button, openApp, openPhotos, photos, skipWhile } from './app';
+import { expect, test } from './test';
+
+const timeline = (page: Page) => page.getByTestId('timeline');
+const scrollTo = (page: Page, top: number) =>
+  timeline(page).evaluate((list, y) => Object.assign(list, { scrollTop: y }).scrollTop, top);
+
+/** The topmost photo on screen, and where it stands. */
+const topPhoto = (page: Page) =>
+  timeline(page).evaluate((list) => {
+    const edge = list.getBoundingClientRect().top + 2;
+    const cell = [...list.querySelectorAll('button')].find((one) => one.getBoundingClientRect().bottom > edge);
+    return { name: cell?.ariaLabel ?? '', top: Math.round(cell?.getBoundingClientRect().top ?? 0) };
+  });
+
+test('the place is kept when the layout changes, and when newer pages come in after a jump', async ({
+  page,
+  controls,
+}) => {
+  await controls.seedPhotos({ photos: 2000 });
+  await openApp(page);
+  await openPhotos(page);
+
+  await scrollTo(page, 5000);
+  await expect.poll(async () => (await topPhoto(page)).top).toBeLessThan(300);
+  const { name } = await topPhoto(page);
+  await button(page, 'Change the layout').click();
+  await expect(button(page, name)).toBeInViewport();
+
+  await button(page, 'Go to a date').click();
+  const month = page.getByTestId('timeline-months').getByRole('button').nth(25);
+  const [, short, year] = /^(\w{3})\w* (\d+)$/.exec(await month.innerText()) ?? [];
+  await month.click();
+  const header = page.getByTestId('sticky-header');
+  await skipWhile(page, async () => !(await header.innerText()).includes(`${short} ${year}`));
+
+  let release = () => {};
+  const held = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  await page.route('**/mediaTime*', (route) => held.then(() => route.continue()));
+  await page.clock.fastForward(2000);
+  const heightOfRows = () => timeline(page).evaluate(({ scrollHeight }) => scrollHeight);
+  await scrollTo(page, 0);
+  await expect(header).not.toContainText(`${short} ${year}`);
+  const [before, height] = [await topPhoto(page), await heightOfRows()];
+  release();
+  await expect.poll(() => timeline(page).evaluate(({ scrollTop }) => scrollTop)).toBeGreaterThan(0);
+  expect(await heightOfRows()).toBeGreaterThan(height);
+  expect(await topPhoto(page)).toEqual(before);
+});
+
+test('a mouse pulls the list down to refresh it, and only pictures near the window are fetched, each once', async ({
+  page,
+  controls,
+}) => {
+  const pictures: string[] = [];
+  page.on('requestfinished', (request) => {
+    if (request.method() === 'GET' && request.url().includes('/content'))
+      pictures.push(request.url().split('/sdk')[1] ?? '');
+  });
+  await openApp(page);
+  await openPhotos(page);
+  await expect(timeline(page).locator('canvas')).toHaveCount(await photos(page).count());
+
+  const { name } = await topPhoto(page);
+  await controls.addItem({ kind: 'photo', name: 'New.jpg' });
+  await button(page, name).hover({ position: { x: 50, y: 20 } });
+  await page.mouse.down();
+  await page.mouse.move(50, 400, { steps: 4 });
+  await page.mouse.up();
+  await expect(button(page, 'New.jpg')).toBeInViewport();
+
+  expect(pictures.length).toBeLessThan(40);
+  expect(new Set(pictures).size).toBe(pictures.length);
+});
