@@ -6,12 +6,12 @@ const timeline = (page: Page) => page.getByTestId('timeline');
 const scrollTo = (page: Page, top: number) =>
   timeline(page).evaluate((list, y) => Object.assign(list, { scrollTop: y }).scrollTop, top);
 
-/** The topmost photo on screen, and where it stands. */
+/** The topmost photo on screen, and where it stands in the list's window. */
 const topPhoto = (page: Page) =>
   timeline(page).evaluate((list) => {
     const edge = list.getBoundingClientRect().top + 2;
     const cell = [...list.querySelectorAll('button')].find((one) => one.getBoundingClientRect().bottom > edge);
-    return { name: cell?.ariaLabel ?? '', top: Math.round(cell?.getBoundingClientRect().top ?? 0) };
+    return { name: cell?.ariaLabel ?? '', top: Math.round((cell?.getBoundingClientRect().top ?? 0) - edge) };
   });
 
 test('the place is kept when the layout changes, and when newer pages come in after a jump', async ({
@@ -22,8 +22,9 @@ test('the place is kept when the layout changes, and when newer pages come in af
   await openApp(page);
   await openPhotos(page);
 
+  const first = await topPhoto(page);
   await scrollTo(page, 5000);
-  await expect.poll(async () => (await topPhoto(page)).top).toBeLessThan(300);
+  await expect(button(page, first.name)).toBeHidden();
   const { name } = await topPhoto(page);
   await button(page, 'Change the layout').click();
   await expect(button(page, name)).toBeInViewport();
@@ -62,7 +63,8 @@ test('a mouse pulls the list down to refresh it, and only pictures near the wind
   });
   await openApp(page);
   await openPhotos(page);
-  await expect(timeline(page).locator('canvas')).toHaveCount(await photos(page).count());
+  const missing = async () => (await photos(page).count()) - (await timeline(page).locator('canvas').count());
+  await expect.poll(missing).toBe(0);
 
   const { name } = await topPhoto(page);
   await controls.addItem({ kind: 'photo', name: 'New.jpg' });

@@ -12,6 +12,7 @@ import { getCurrentDeviceID, isFixedSizeThumbnailsAvailable } from '@/store/sele
 import type { RootState } from '@/store/state';
 import { Touchable } from '../button/Touchable';
 import { Icon } from '../icons/Icon';
+import { useHasRested } from '../rows/rushing';
 import { BaseText } from '../text/BaseText';
 import { colors } from '../theme/colors';
 import { useTheme } from '../theme/useTheme';
@@ -67,6 +68,7 @@ export const MediaFileThumbnails = memo(function MediaFileThumbnails(props: Thum
   const { file, width, height, expectedImageSize: size = SIZE_200_C, tempSizeMax = 50, resizeMode: fit } = props;
   const { onItemSelected, onItemLongPressed, checked } = props;
   const box = useSelector(getSelectedBox);
+  const hasRested = useHasRested();
   const [failedAt, setFailedAt] = useState<string>();
 
   const kind = typeFromMimeType(file?.mimeType);
@@ -104,7 +106,7 @@ export const MediaFileThumbnails = memo(function MediaFileThumbnails(props: Thum
       {!!duration && <Duration seconds={duration} showPlayBtn={props.showPlayBtn} fontSize={props.fontSize} />}
       {props.children}
       {/* It lies over the picture and not around it: a browser builds a control anew when its role changes. */}
-      {isControl && (
+      {isControl && hasRested && (
         <Touchable
           testID={`${kind}-thumbnail`}
           accessibilityLabel={file.name}

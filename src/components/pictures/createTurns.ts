@@ -7,7 +7,7 @@ interface Waiting extends Claim {
   readonly begin: () => void;
 }
 
-/** A job given up within so many milliseconds was asked for in passing. For a pause after it no other begins. */
+/** A job given up within so many milliseconds was asked for in passing. When that goes on, none begins for a pause. */
 const PASSING = 140;
 const PAUSE = 100;
 
@@ -20,6 +20,7 @@ export function createTurns(limit: number) {
   let together: Waiting[] = [];
   let running = 0;
   let calmAt = 0;
+  let passedAt = Number.NEGATIVE_INFINITY;
   let calming: ReturnType<typeof setTimeout> | undefined;
 
   const beginNext = () => {
@@ -33,7 +34,8 @@ export function createTurns(limit: number) {
 
   const arrange = () => {
     const all = [...together, ...waiting];
-    const urgent = new Set(all.filter(({ isUrgent }) => isUrgent()));
+    // Asking makes a browser lay out the page, which a fast scroll has no time for.
+    const urgent = new Set(performance.now() < calmAt ? [] : all.filter(({ isUrgent }) => isUrgent()));
     waiting = [...urgent, ...all.filter((one) => !urgent.has(one))];
     together = [];
     beginNext();
@@ -42,7 +44,20 @@ export function createTurns(limit: number) {
   const waitForCalm = () => {
     calmAt = performance.now() + PAUSE;
     clearTimeout(calming);
-    calming = setTimeout(arrange, PAUSE);
+    calming = setTimeout(() => {
+      calmAt = 0; // a timer may come a fraction early by this clock, and then nothing would ever begin
+      arrange();
+    }, PAUSE);
+  };
+
+  /** Once is no fast scroll: a list that has just opened gives up a few jobs when it learns its height. */
+  const notePassing = () => {
+    const now = performance.now();
+    if (now - passedAt < PASSING) waitForCalm();
+    // Jobs that are given up together count as one.
+    queueMicrotask(() => {
+      passedAt = now;
+    });
   };
 
   const turn = (claim: Claim) =>
@@ -52,7 +67,7 @@ export function createTurns(limit: number) {
       if (!together.length) queueMicrotask(arrange);
       together.push(one);
       claim.signal.addEventListener('abort', () => {
-        if (performance.now() - asked < PASSING) waitForCalm();
+        if (performance.now() - asked < PASSING) notePassing();
         waiting = waiting.filter((other) => other !== one);
         together = together.filter((other) => other !== one);
         reject(claim.signal.reason);

@@ -36,6 +36,8 @@ const drawn = createCache<DrawnPicture>({ bytes: 40_000_000, count: 1_000 }, ({ 
   canvas.getContext('bitmaprenderer')?.transferFromImageBitmap(null);
 });
 const received = createCache<ReceivedPicture>({ bytes: 32_000_000, count: 3_000 });
+/** One reason for all: a fast scroll gives up hundreds of loads a second, and making an error takes its time. */
+const GIVEN_UP = new Error('The picture is no longer wanted');
 const loads = new Map<string, Load>();
 
 async function draw(blob: Blob): Promise<DrawnPicture> {
@@ -78,7 +80,7 @@ function start(key: string, uri: string) {
 function stop(key: string, load: Load) {
   if (loads.get(key) !== load) return;
   loads.delete(key);
-  load.stop.abort();
+  load.stop.abort(GIVEN_UP);
 }
 
 export const drawnPicture = (key: string) => drawn.get(key)?.canvas;

@@ -78,3 +78,24 @@ test('a picture is asked for with the token of the moment, and again once a refu
   expect(asked).toEqual(['Bearer stale', 'Bearer fresh']);
   expect(onError.mock.calls).toEqual([[401]]);
 });
+
+test.each([
+  ['once holds up nothing', 1, true],
+  ['frame after frame makes the next wait', 3, false],
+])('to give up pictures in passing %s', async (_, frames, beginsAtOnce) => {
+  const inTurn = createTurns(5);
+  const ask = (signal: AbortSignal, job = async () => {}) =>
+    inTurn({ signal, isUrgent: () => true }, job).catch(() => {});
+  for (let frame = 0; frame < frames; frame++) {
+    const gone = new AbortController();
+    for (const _ of [1, 2]) void ask(gone.signal);
+    await vi.advanceTimersByTimeAsync(16);
+    gone.abort();
+  }
+  const job = vi.fn(async () => {});
+  void ask(new AbortController().signal, job);
+  await vi.advanceTimersByTimeAsync(1);
+  expect(job.mock.calls.length > 0).toBe(beginsAtOnce);
+  await vi.advanceTimersByTimeAsync(100);
+  expect(job).toHaveBeenCalledOnce();
+});

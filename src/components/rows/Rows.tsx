@@ -4,6 +4,7 @@ import { createScrolling } from './createScrolling';
 import { drawnLines } from './drawnLines';
 import { Line } from './Line';
 import { type Layout, layOut, totalHeight } from './layOut';
+import { Rushing } from './rushing';
 import { Scroller } from './Scroller';
 import { scrollbarWidth } from './scrollbarWidth';
 import { findSections } from './sections';
@@ -55,11 +56,13 @@ export function Rows<Row>(props: RowsProps<Row>) {
     >
       {header && <View onLayout={({ nativeEvent }) => setHeaderHeight(nativeEvent.layout.height)}>{header}</View>}
       <View style={{ height: trackHeight(totalHeight(layout)) }}>
-        {drawnLines(view, sections, focused).map(({ index, ...place }) => {
-          const row = rows[index] as Row;
-          const id = keyOf(row);
-          return <Line key={id} id={id} row={row} renderRow={renderRow} onFocus={setFocusedKey} {...place} />;
-        })}
+        <Rushing value={view.rush !== 0}>
+          {drawnLines(view, sections, focused).map(({ index, ...place }) => {
+            const row = rows[index] as Row;
+            const id = keyOf(row);
+            return <Line key={id} id={id} row={row} renderRow={renderRow} onFocus={setFocusedKey} {...place} />;
+          })}
+        </Rushing>
       </View>
       {footer}
     </Scroller>

@@ -13,7 +13,7 @@ type ScrollTo = (y: number, animated: boolean) => void;
 
 const drawsSame = (a: View<unknown>, b: View<unknown>) => {
   if (a === b) return true;
-  if (a.layout !== b.layout || a.shift !== b.shift) return false;
+  if (a.layout !== b.layout || a.shift !== b.shift || a.rush !== b.rush) return false;
   const [rowsOfA, rowsOfB] = [drawnRows(a), drawnRows(b)];
   return rowsOfA.first === rowsOfB.first && rowsOfA.last === rowsOfB.last;
 };

@@ -1,4 +1,4 @@
-import { fireEvent, render, screen, within } from '@testing-library/react';
+import { act, fireEvent, render, screen, within } from '@testing-library/react';
 import { Dimensions } from 'react-native';
 import { Provider } from 'react-redux';
 import { beforeEach, expect, test, vi } from 'vitest';
@@ -39,7 +39,7 @@ const header = () => screen.getByTestId('sticky-header');
 function scroll(y: number) {
   list().scrollTop = y;
   fireEvent.scroll(list());
-  vi.advanceTimersByTime(2);
+  act(() => void vi.advanceTimersByTime(200)); // until the list rests
 }
 
 /** How far below the top of the window the row of a photo stands. */
