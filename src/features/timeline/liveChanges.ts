@@ -10,7 +10,8 @@ import { isAtTop } from './position';
 type Files = readonly FileRecord[];
 
 export function withUpdatedFiles(state: MediaState, entries: readonly ChangeRecord[]): MediaState {
-  const updated = new Map(entries.flatMap(({ fileID, file }) => (fileID && file ? [[fileID, file] as const] : [])));
+  const updated = new Map<string, FileRecord>();
+  for (const { fileID, file } of entries) if (fileID && file) updated.set(fileID, file);
   if (!isAtTop(state) || !state.files?.some(({ id }) => updated.has(id))) return state;
   return { ...state, files: state.files.map((file) => updated.get(file.id) ?? file) };
 }
