@@ -4,6 +4,8 @@ import { openPhotos, pressSignIn, signInButton, signOut, storedState } from './a
 import { expect, test } from './test';
 
 async function openLanding(page: Page, address: string) {
+  // A clock that is moved without being set first begins in 1970 in every further tab, before any photo was taken.
+  await page.clock.install();
   await page.goto(address);
   await page.getByRole('button', { name: 'I agree' }).click();
   await expect(signInButton(page)).toBeVisible();

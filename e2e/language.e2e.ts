@@ -11,6 +11,7 @@ declare global {
 const hasShown = (page: Page, word: string) => page.evaluate((part) => texts.some((text) => text.includes(part)), word);
 
 const GERMAN_MONTH = /(\p{L}+\.|März|Mai|Juni|Juli) 20\d\d/u;
+const germanMonth = (page: Page) => page.getByRole('heading', { name: GERMAN_MONTH }).first();
 
 test('the app changes its language in place, comes back in it, and returns to the language of the phone', async ({
   page,
@@ -25,7 +26,7 @@ test('the app changes its language in place, comes back in it, and returns to th
   await openPhotos(page);
   await press(page, 'Menu', 'Settings', 'Language', 'Deutsch', 'Confirm', 'Zurück', 'Zurück');
   await expect(page.getByRole('tab', { name: 'Fotos' })).toBeVisible();
-  await expect(page.getByTestId('timeline')).toContainText(GERMAN_MONTH);
+  await expect(germanMonth(page)).toBeVisible();
   expect(await hasShown(page, 'Welcome'), 'without loading the page anew').toBe(true);
 
   await expect.poll(() => storedState(page)).toContain(owner.email);
@@ -35,12 +36,12 @@ test('the app changes its language in place, comes back in it, and returns to th
   });
   await reopenApp(page);
   await page.getByRole('tab', { name: 'Fotos' }).click();
-  await expect(page.getByTestId('timeline')).toContainText(GERMAN_MONTH);
+  await expect(germanMonth(page)).toBeVisible();
   expect(await hasShown(page, 'Hallo')).toBe(true);
   expect(await hasShown(page, 'Hello'), 'not even for a moment').toBe(false);
 
   await press(page, 'Menü', 'Einstellungen', 'Sprache', 'Systemeinstellung verwenden', 'Bestätigen', 'Back', 'Back');
-  await expect(page.getByTestId('timeline')).not.toContainText(GERMAN_MONTH);
+  await expect(germanMonth(page)).toBeHidden();
   await reopenApp(page);
   await expect(page.getByRole('tab', { name: 'Photos' })).toBeVisible();
   expect(complaints).toEqual([]);
