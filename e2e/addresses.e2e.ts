@@ -22,9 +22,8 @@ test('when the way through the home network is gone, browsing goes on over the r
     pages.length = pictures.length = 0;
     await skipWhile(page, async () => {
       await page.getByTestId('timeline').press('End');
-      return !pages.includes(way);
+      return !pages.includes(way) || !pictures.includes(way);
     });
-    await skipWhile(page, async () => !pictures.includes(way));
     await expect(photos(page).first()).toBeVisible();
   }
 

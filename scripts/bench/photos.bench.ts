@@ -42,6 +42,7 @@ bench('scrolling', async ({ page, photos, report }) => {
 bench('jumping', async ({ page, report }) => {
   const months = page.getByTestId('timeline-months');
   const times: number[] = [];
+  const ownTimes: number[] = [];
   for (let i = 1; i <= TIMES; i++) {
     await button(page, 'Go to a date').click();
     // The last jump is to the oldest month, which the list of months may have to load first.
@@ -52,10 +53,12 @@ bench('jumping', async ({ page, report }) => {
     }).toPass();
     await page.evaluate(watchForPhoto, PHOTO);
     await months.getByRole('button').last().click();
-    const { answeredAt, shownAt } = await seenPhoto(page);
+    const { answeredAt, askedAt, shownAt } = await seenPhoto(page);
+    ownTimes.push(askedAt - answeredAt);
     times.push(shownAt - answeredAt);
   }
   report('From the answer to a jump to a photo', `${Math.round(middle(times))} ms`);
+  report('Of that, until it is asked for', `${Math.round(middle(ownTimes))} ms`);
 
   const { name } = await oldestOf(page);
   await expect(async () => {
@@ -74,8 +77,9 @@ bench('memory', async ({ page, photos, report }) => {
 
 interface Seen {
   clickedAt: number;
-  /** When the last page of photos before it had come. */
+  /** When the pages of photos had come, and when the first picture was asked for. */
   answeredAt: number;
+  askedAt: number;
   shownAt: number;
 }
 
@@ -87,12 +91,16 @@ const seenPhoto = (page: Page) => page.evaluate(() => globalThis.seen);
 
 /** Runs in the page: waits for a click, and then for a photo on screen that was not there before. */
 function watchForPhoto(photo: string) {
-  let answeredAt = 0;
-  new PerformanceObserver((entries) => {
-    for (const { name, startTime, duration } of entries.getEntries()) {
-      if (name.includes('/filesSearch/mediaTime')) answeredAt = startTime + duration;
-    }
-  }).observe({ type: 'resource' });
+  const requests: PerformanceEntry[] = [];
+  new PerformanceObserver((entries) => requests.push(...entries.getEntries())).observe({ type: 'resource' });
+  const timesOf = (clickedAt: number): Seen => {
+    const since = (part: string) =>
+      requests.filter(({ name, startTime }) => name.includes(part) && startTime > clickedAt);
+    const askedAt = Math.min(...since('/content').map(({ startTime }) => startTime));
+    const answers = since('/filesSearch/mediaTime').map(({ startTime, duration }) => startTime + duration);
+    const answeredAt = Math.max(clickedAt, ...answers.filter((time) => time < askedAt));
+    return { clickedAt, answeredAt, askedAt, shownAt: performance.now() };
+  };
 
   globalThis.seen = new Promise((resolve) => {
     const begin = ({ timeStamp: clickedAt }: Event) => {
@@ -102,8 +110,7 @@ function watchForPhoto(photo: string) {
         return !before.has(element) && bottom > 0 && top < innerHeight;
       };
       const look = () => {
-        if ([...document.querySelectorAll(photo)].some(isNew))
-          resolve({ clickedAt, answeredAt, shownAt: performance.now() });
+        if ([...document.querySelectorAll(photo)].some(isNew)) resolve(timesOf(clickedAt));
         else requestAnimationFrame(look);
       };
       look();

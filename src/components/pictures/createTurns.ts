@@ -8,7 +8,7 @@ interface Waiting extends Claim {
 }
 
 /** A job given up within so many milliseconds was asked for in passing. When that goes on, none begins for a pause. */
-const PASSING = 140;
+const PASSING = 250;
 const PAUSE = 100;
 
 /**

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/button/Touchable';
+import { scrollbarWidth } from '@/components/rows/scrollbarWidth';
 import { Label } from '@/components/text/Label';
 import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
@@ -58,7 +59,7 @@ interface HeaderProps extends TitleProps {
 export function MediaListStickyHeader({ month, selection, right, tabBar }: HeaderProps) {
   const { bgClr } = useTheme();
   return (
-    <View testID="sticky-header" style={bgClr.primary}>
+    <View testID="sticky-header" style={[bgClr.primary, { paddingRight: scrollbarWidth() }]}>
       <View style={[styleAtoms.tabletLandscapeWidth, styles.header]}>
         <MediaListTitle month={month} selection={selection} />
         {right}
