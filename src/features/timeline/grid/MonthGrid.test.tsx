@@ -73,14 +73,19 @@ test('after a jump it opens at the month, and newer pages come in above without 
   expect(['04/100', '04/102', '04/103'].map(placeOf)).toEqual([0, 0, ROW]);
 });
 
-test('a page that did not come is asked for again at a later scroll', () => {
+test('a page that did not come is asked for again at a later scroll, and at the very end by itself', () => {
   const onOlder = vi.fn();
   show({ data: photos('03', 60), onOlder });
   scroll(100);
   expect(onOlder).toHaveBeenCalledOnce();
   vi.advanceTimersByTime(1500);
   scroll(200);
+  vi.advanceTimersByTime(10_000);
   expect(onOlder).toHaveBeenCalledTimes(2);
+
+  scroll(20 * ROW - 800);
+  vi.advanceTimersByTime(4000);
+  expect(onOlder).toHaveBeenCalledTimes(4);
 });
 
 test('new photos show at once at the top, and further down they leave the place as it is', () => {

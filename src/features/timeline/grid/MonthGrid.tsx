@@ -7,7 +7,7 @@ import { TABLET_MAX_WIDTH } from '@/config/constants';
 import { isTablet } from '@/config/phone';
 import type { FileRecord } from '@/store/state/content/records';
 import { MediaListItem } from './MediaListItem';
-import { createPaging, type Pages } from './paging';
+import { type Pages, usePaging } from './paging';
 import { type Arrangement, type Build, buildRows, firstRowOf, type TimelineRow } from './rows';
 import { gridFrame, mosaicFrame, rowHeight, thumbnailSize, titleHeight } from './shapes';
 import { MediaListStickyHeader, MediaListTitle } from './titles';
@@ -62,7 +62,7 @@ function MonthRows(props: MonthRowsProps) {
   const width = Math.min(useRowsWidth(), TABLET_MAX_WIDTH);
   const { rows, isNewerPage, onScreen } = useRows(props);
   const [startRow] = useState(() => (startMonth ? firstRowOf(rows, startMonth) : 0));
-  const [turnPages] = useState(createPaging);
+  const turnPages = usePaging(data, props);
   const renderRow = useRenderRow(props, width);
   const heightOf = useCallback(
     (row: TimelineRow) => (row.files ? rowHeight(row.type, width, density) : titleHeight),
@@ -74,7 +74,7 @@ function MonthRows(props: MonthRowsProps) {
     onScreen.current = shown;
     // The header takes a title over once that has gone under it.
     onMonth((shown[0]?.files ? shown[0] : rows[place.firstRow - 1])?.month);
-    turnPages(place, data, props);
+    turnPages(place);
     onScroll?.(place);
   };
 

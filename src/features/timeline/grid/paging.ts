@@ -1,3 +1,4 @@
+import { useEffect, useRef, useState } from 'react';
 import type { Place } from '@/components/rows/types';
 
 /** Each is given while there is such a page. */
@@ -10,6 +11,8 @@ export interface Pages {
 const AHEAD = { newer: 3, older: 30, olderAfterJump: 8 };
 /** A page that has not come after so long may have failed: the next scroll asks again. */
 const ASK_AGAIN = 1500;
+const AT_THE_END = { newer: 0.25, older: 0.25, olderAfterJump: 0.25 };
+const WHILE_WAITING = 4000;
 
 function createAsking() {
   let last: { readonly data: unknown; readonly time: number } | undefined;
@@ -20,12 +23,25 @@ function createAsking() {
   };
 }
 
-/** Asks for the pages above and below `data` when the list comes near its ends. */
-export function createPaging() {
-  const [askNewer, askOlder] = [createAsking(), createAsking()];
-  return ({ offset, height, contentHeight }: Place, data: unknown, { onNewer, onOlder }: Pages) => {
-    if (onNewer && offset <= AHEAD.newer * height) askNewer(onNewer, data);
+/** Gives a function to be told each place of the list. It asks for the pages above and below `data` near their ends. */
+export function usePaging(data: unknown, pages: Pages) {
+  const [[askNewer, askOlder]] = useState(() => [createAsking(), createAsking()] as const);
+  const last = useRef<Place>(undefined);
+
+  const turnPages = (place: Place, ahead = AHEAD) => {
+    last.current = place;
+    const { offset, height, contentHeight } = place;
+    const { onNewer, onOlder } = pages;
+    if (onNewer && offset <= ahead.newer * height) askNewer(onNewer, data);
     const left = contentHeight - offset - height;
-    if (onOlder && left <= (onNewer ? AHEAD.olderAfterJump : AHEAD.older) * height) askOlder(onOlder, data);
+    if (onOlder && left <= (onNewer ? ahead.olderAfterJump : ahead.older) * height) askOlder(onOlder, data);
   };
+
+  // Who waits at the very end cannot scroll any further, and would wait for ever for a page that has failed.
+  useEffect(() => {
+    const timer = setInterval(() => last.current && turnPages(last.current, AT_THE_END), WHILE_WAITING);
+    return () => clearInterval(timer);
+  });
+
+  return turnPages;
 }
