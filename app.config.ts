@@ -16,6 +16,12 @@ const reasons = {
   savePhotos: `${name} saves the photos and videos that you download to your phone.`,
 };
 
+/** The apps that files are handed to by name. A phone tells whether they are installed only if they are listed. */
+const otherApps = {
+  schemes: ['ms-excel', 'ms-powerpoint', 'ms-word', 'sprocket'],
+  packages: ['com.hp.impulse.sprocket'],
+};
+
 /** One line for each package that has a plugin. `false` in place of a text leaves that permission out. */
 const plugins: ExpoConfig['plugins'] = [
   // At home the box is also reached without TLS, and so is the simulator.
@@ -41,6 +47,7 @@ const plugins: ExpoConfig['plugins'] = [
   ['expo-secure-store', { faceIDPermission: false }],
   'expo-sqlite',
   'expo-web-browser',
+  ['./phone/plugins/otherApps.js', otherApps],
 ];
 
 /** What no plugin enters for iOS. */

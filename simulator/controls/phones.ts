@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import {
+  callStates,
   HOME_NETWORK,
   NEW_PHONE,
   type Network,
@@ -51,6 +52,24 @@ export const phoneControls = {
     title: 'Change the sensor for fingers and faces',
     fields: { phone: field.phone, sensor: field.choice('Sensor', sensors) },
     run: ({ phones }, { phone, sensor }) => phones.set({ sensor }, phone),
+  }),
+  setFreeSpace: control({
+    title: 'Change the free space',
+    about: 'Without a number the browser tells its own.',
+    fields: { phone: field.phone, bytes: optional(field.count('Bytes')) },
+    run: ({ phones }, { phone, bytes }) => phones.set({ freeSpace: bytes ?? null }, phone),
+  }),
+  setOtherApps: control({
+    title: 'Install or remove the apps that open files',
+    fields: { phone: field.phone, areInstalled: field.flag('Installed') },
+    run: ({ phones }, { phone, areInstalled }) => phones.set({ hasOtherApps: areInstalled }, phone),
+  }),
+  setCall: control({
+    title: 'Ring the phone, or hang up',
+    fields: { phone: field.phone, state: field.choice('Call', callStates) },
+    run({ phones }, { phone, state }) {
+      for (const each of phone ? [phone] : phones.all) each.tell({ event: 'call', detail: callStates.indexOf(state) });
+    },
   }),
   openLink: control({
     title: 'Open the app with a link',

@@ -3,6 +3,8 @@
 
 export const networkTypes = ['wifi', 'cellular', 'none'] as const;
 
+export const callStates = ['idle', 'ringing', 'taken'] as const;
+
 export const sensors = ['none', 'recognises', 'refuses'] as const;
 
 /** What the push service knows of a phone. It gives the id and the token; the app sets the rest. */
@@ -49,6 +51,10 @@ export interface PhoneRecord {
   readonly network: Network;
   /** Without one the mail composer does not open. */
   readonly hasMailAccount: boolean;
+  /** In bytes. Null leaves it to the browser to tell. */
+  readonly freeSpace: number | null;
+  /** Without them no other app takes a file or plays a video. */
+  readonly hasOtherApps: boolean;
   /** One that is left out has never been asked for. */
   readonly permissions: ByPermission;
   /** What the person says when next asked. Where nothing stands, they agree. */
@@ -58,6 +64,8 @@ export interface PhoneRecord {
 /** What can happen to a phone without being kept, by name, each with what it carries. */
 export interface PhoneEvents {
   readonly link: string;
+  /** The place of the telephone's new state in `callStates`. */
+  readonly call: number;
   /** A notification arrives while the app is in front. */
   readonly foregroundWillDisplay: Notification;
   /** A notification is tapped. */
@@ -83,6 +91,8 @@ export const NEW_PHONE: PhoneRecord = {
   castState: 'NoDevicesAvailable',
   network: HOME_NETWORK,
   hasMailAccount: true,
+  freeSpace: null,
+  hasOtherApps: true,
   permissions: {},
   permissionAnswers: {},
 };

@@ -35,9 +35,8 @@ function watchCasting() {
 }
 
 function watchCalls() {
-  type Call = Parameters<typeof actions.telephony.onTelephonyChanged>[0];
   if (!isAndroid) return undefined;
-  return onCallStateChange<Call>((call) => store.dispatch(actions.telephony.onTelephonyChanged(call)));
+  return onCallStateChange((call) => store.dispatch(actions.telephony.onTelephonyChanged(call)));
 }
 
 const watchBackButton = () =>

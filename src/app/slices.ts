@@ -1,4 +1,5 @@
 import { analyticsOptIn, localyticsBrowsing } from '@/features/diagnostics/state';
+import { share } from '@/features/files/copies/state';
 import { filesSlices } from '@/features/files/state';
 import { eol } from '@/features/remoteConfig/endOfLife/state';
 import { popup, remoteMessage } from '@/features/remoteConfig/message/state';
@@ -54,6 +55,7 @@ export const slices: SliceReducers = {
   requests,
   session,
   settings,
+  share,
   spinner,
   themeColor,
   ui,

@@ -6,6 +6,7 @@ import { filesWatchers } from '@/features/files/watchers';
 import { remoteConfigWatchers } from '@/features/remoteConfig/watchers';
 import { timelineWatchers } from '@/features/timeline/workflows';
 import { openingWatchers } from '@/features/viewer/state/opening';
+import { passwordPdfWatchers, watchTelephonyStateChanged } from '@/features/viewer/interruptions';
 import { watchEULAAgreement } from '@/legal/licence/agreement';
 import { navigationWatchers } from '@/navigation/watchers';
 import type { Workflow } from '@/store/workflows/watch';
@@ -47,5 +48,7 @@ export const watchers: readonly Workflow[] = [
   watchCacheClean,
   ...filesWatchers,
   ...openingWatchers,
+  watchTelephonyStateChanged,
+  ...passwordPdfWatchers,
   watchSuccessHaptic,
 ];

@@ -8,7 +8,7 @@ interface Stored {
 }
 
 /** `files` is the facility itself, through which a test writes and reads as the app does. */
-export function createDisk() {
+export function createDisk(getFreeSpace: () => number | null) {
   const stored = new Map<string, Stored>();
   const plain = (path: string) => path.replace(/\/+/g, '/');
   const at = (path: string) => stored.get(plain(path));
@@ -37,15 +37,15 @@ export function createDisk() {
     write: async (path, text) => put(path, Buffer.from(text)),
     append: async (path, text) => put(path, Buffer.concat([at(path)?.content ?? Buffer.of(), Buffer.from(text)])),
     remove: async (path) => void stored.delete(plain(path)),
-    freeSpace: async () => disk.free,
+    freeSpace: async () => getFreeSpace() ?? 64e9,
     async download(url, path, options) {
       // As on Android, the file is there before the whole reply is.
       put(path, Buffer.of());
       const reply = await fetch(url, options);
       if (reply.ok) put(path, Buffer.from(await reply.arrayBuffer()));
+      options?.onProgress?.(at(path)?.content.length ?? 0);
       return reply.status;
     },
   };
-  const disk = { files, stored: stored as ReadonlyMap<string, Stored>, free: 64e9 };
-  return disk;
+  return { files, stored: stored as ReadonlyMap<string, Stored> };
 }

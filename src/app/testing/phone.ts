@@ -53,7 +53,9 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
     haptics: 0,
     /** The plain store, and the vault's entries unsealed. */
     storage: new Map<string, string>(),
-    disk: createDisk(),
+    disk: createDisk(() => simulated.record.freeSpace),
+    /** The files that went to the photo library or to another app, which in a browser are downloads. */
+    downloads: [] as { name?: string; content?: Buffer }[],
     transfers: {
       /** What the transfer manager was told, the earliest first: the name of each call, then its arguments. */
       calls: [] as [keyof Transfers, ...unknown[]][],
@@ -106,6 +108,11 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
     return { transfers: { ...Object.fromEntries(noted), ...steered } };
   });
   vi.doMock(import('@/platform/files'), () => ({ files: phone.disk.files }));
+  vi.doMock(import('@/platform/browserDownloads'), async (original) => ({
+    ...(await original()),
+    downloadOwnFile: async (path: string, name?: string) =>
+      void phone.downloads.push({ name, content: phone.disk.stored.get(path)?.content }),
+  }));
   vi.doMock(import('@/platform/sealing'), async (original) => ({
     ...(await original()),
     seal: async (text: string) => text,

@@ -1,5 +1,6 @@
 // Every line icon under the name that the app knows it by. A new one is one more line; the whole set would weigh 2 MB.
 
+export { default as 'pull-to-refresh' } from 'lucide-react-native/icons/arrow-down';
 export { default as back } from 'lucide-react-native/icons/arrow-left';
 export { default as 'low-power' } from 'lucide-react-native/icons/battery-low';
 export { default as bell } from 'lucide-react-native/icons/bell';

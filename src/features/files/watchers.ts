@@ -1,4 +1,6 @@
 import { isAndroid } from '@/config/checks';
+import { openInWatchers } from './copies/openIn';
+import { watchForSaveToCameraRoll } from './copies/saving';
 import * as browsing from './workflows/browsing';
 import { watchDeleteFiles, watchFileDetele, watchFileDetele404 } from './workflows/deletion';
 import * as info from './workflows/fileInfo';
@@ -29,6 +31,8 @@ export const filesWatchers = [
   watchGetFileSystems,
   watchRefreshFileSystems,
   watchFileSystemsPermsChanged,
+  watchForSaveToCameraRoll,
+  ...openInWatchers,
   // Only Android has the share extension.
   ...(isAndroid ? [watchOnDeviceChosen, watchOnFileSystemOrFolderChosen, watchOnBackPressed] : []),
 ];

@@ -1,10 +1,8 @@
 import { DeviceEventEmitter, NativeModules } from 'react-native';
+import type { OnCallStateChange } from './types';
 
-/**
- * Tells when a telephone call begins or ends, until the returned function is called. Only an Android build with the
- * native module `Telephony` ever does.
- */
-export function onCallStateChange<Event>(listener: (event: Event) => void): () => void {
+/** Only an Android build with the native module `Telephony` ever tells. */
+export const onCallStateChange: OnCallStateChange = (listener) => {
   const { Telephony } = NativeModules;
   Telephony?.startListener(Telephony.LISTEN_CALL_STATE);
   const subscription = DeviceEventEmitter.addListener('Telephony-PhoneStateListener', listener);
@@ -12,4 +10,4 @@ export function onCallStateChange<Event>(listener: (event: Event) => void): () =
     Telephony?.stopListener();
     subscription.remove();
   };
-}
+};

@@ -55,9 +55,13 @@ export const files: Files = {
     if (file.exists) file.delete();
   },
   freeSpace: async () => Paths.availableDiskSpace,
-  async download(url, path, options) {
+  async download(url, path, { onProgress, ...options } = {}) {
     try {
-      await File.downloadFileAsync(url, prepared(path), { ...options, idempotent: true });
+      await File.downloadFileAsync(url, prepared(path), {
+        ...options,
+        idempotent: true,
+        onProgress: onProgress && (({ bytesWritten }) => onProgress(bytesWritten)),
+      });
       return 200;
     } catch (error) {
       const status = refusal(error);

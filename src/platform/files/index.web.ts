@@ -1,23 +1,6 @@
-// The browser keeps the files in the private file system of the page's origin.
+import { readPhone } from '../simulatedPhone';
+import { directoryAt, fileAt, namesOf, placeOf } from './browserPaths';
 import type { Entry, Files } from './types';
-
-const namesOf = (path: string) => path.split('/').filter(Boolean);
-
-async function directoryAt(names: readonly string[], create = false) {
-  let directory = await navigator.storage.getDirectory();
-  for (const name of names) directory = await directory.getDirectoryHandle(name, { create });
-  return directory;
-}
-
-async function placeOf(path: string, create = false) {
-  const names = namesOf(path);
-  return { directory: await directoryAt(names.slice(0, -1), create), name: names.at(-1) ?? '' };
-}
-
-async function fileAt(path: string, create = false) {
-  const { directory, name } = await placeOf(path, create);
-  return directory.getFileHandle(name, { create });
-}
 
 /** Takes this value in place of the failure to find something. */
 const whenMissing =
@@ -46,6 +29,17 @@ async function list(path: string) {
   return entries;
 }
 
+function counting(onProgress?: (received: number) => void) {
+  let received = 0;
+  return new TransformStream<Uint8Array<ArrayBuffer>, Uint8Array<ArrayBuffer>>({
+    transform(chunk, stream) {
+      received += chunk.length;
+      onProgress?.(received);
+      stream.enqueue(chunk);
+    },
+  });
+}
+
 export const files: Files = {
   directories: () => ({ documents: '/documents', library: '/documents', cache: '/cache', downloads: '/Download' }),
   uri: (path) => path,
@@ -59,15 +53,17 @@ export const files: Files = {
       .then(({ directory, name }) => directory.removeEntry(name))
       .catch(whenMissing(undefined)),
   async freeSpace() {
+    const simulated = readPhone('freeSpace');
+    if (typeof simulated === 'number') return simulated;
     const { quota, usage = 0 } = await navigator.storage.estimate();
     if (quota === undefined) throw new Error('The browser does not tell its free space');
     return quota - usage;
   },
-  async download(url, path, options) {
+  async download(url, path, { onProgress, ...options } = {}) {
     const reply = await fetch(url, options);
     if (!reply.ok) return reply.status;
     const file = await fileAt(path, true);
-    await reply.body?.pipeTo(await file.createWritable(), { signal: options?.signal });
+    await reply.body?.pipeThrough(counting(onProgress)).pipeTo(await file.createWritable(), { signal: options.signal });
     return reply.status;
   },
 };

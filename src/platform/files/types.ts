@@ -22,6 +22,8 @@ export interface Entry {
 export interface DownloadOptions {
   readonly headers?: Readonly<Record<string, string>>;
   readonly signal?: AbortSignal;
+  /** Told again and again how many bytes have arrived. */
+  readonly onProgress?: (received: number) => void;
 }
 
 /** The app's own files. Whatever writes makes the directories that are missing on its way. */

@@ -1,3 +1,4 @@
+import type { CallStateEvent } from '@/platform/call-state/types';
 import type { ConnectionType } from '@/config/constants';
 import { NETWORK, TELEPHONY } from '../../types/app/connection';
 import { action } from '../action';
@@ -6,11 +7,6 @@ interface DeviceAddress {
   readonly currentUrl: string;
   readonly urlType: ConnectionType;
   readonly internalNetworkSSID: string;
-}
-
-/** The state is above 0 while the phone rings or a call is on. */
-interface CallStateEvent {
-  readonly data?: { readonly state?: number };
 }
 
 export const network = {

@@ -18,6 +18,7 @@ export const detailView = {
   onMediaZoom: (status: boolean) => action(DETAIL_VIEW.MEDIA_ZOOMED, { status }),
   onSaveToCameraRoll: (file: FileRecord) => action(DETAIL_VIEW.SAVED_TO_CAMERA_ROLL, file),
   onSaveToCameraRollError: (error?: unknown) => action(DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_ERROR, error),
+  onSaveToCameraRollProgress: (percent: string) => action(DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_PROGRESS, percent),
   onSaveToCameraRollStarted: () => action(DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_STARTED),
   onSaveToCameraRollSuccess: () => action(DETAIL_VIEW.SAVING_TO_CAMERA_ROLL_SUCCEEDED),
   onOpenDocumentView: (document: { readonly selectedFile: FileRecord }) =>

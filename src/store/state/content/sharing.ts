@@ -48,8 +48,11 @@ export interface ShareState {
   readonly url: string;
   /** A copy of a file for another app or for printing. */
   readonly open: {
-    readonly url: string;
-    readonly in3rdPartyApp: boolean | null;
+    /** Its path, with the name percent-encoded. */
+    readonly url?: string;
+    /** In place of a copy, the address from which a video streams. */
+    readonly uri?: string;
+    readonly in3rdPartyApp?: boolean | null;
     readonly mimeType?: string;
     /** The phone is full. */
     readonly error?: 'storage';

@@ -1,0 +1,39 @@
+// Files of the box as copies on the phone.
+import { MIN_ADDITIONAL_FREE_SPACE } from '@/config/constants';
+import type { ContentSource } from '@/net/endpoints/content/openIn';
+import { isSuccess } from '@/net/http';
+import { files } from '@/platform/files';
+import { store } from '@/store/access';
+import { detailView } from '@/store/actions/content/viewer';
+
+const SMALLEST_WITH_PROGRESS = 2_000_000;
+const FIRST_PROGRESS = 50_000;
+/** Every report is a toast. */
+const PROGRESS_INTERVAL = 30_000;
+
+async function download({ uri, headers }: ContentSource, path: string, onProgress?: (received: number) => void) {
+  const status = await files.download(uri, path, { headers, onProgress });
+  if (!isSuccess(status)) throw new Error(`Download refused with code ${status}`);
+  return path;
+}
+
+export const downloadFileToLocalCacheSilently = (source: ContentSource, path: string) => download(source, path);
+
+export function downloadFileToLocalCache(source: ContentSource, path: string, size: number) {
+  if (size < SMALLEST_WITH_PROGRESS) return downloadFileToLocalCacheSilently(source, path);
+  let toldAt = Number.NEGATIVE_INFINITY;
+  return download(source, path, (received) => {
+    if (received <= FIRST_PROGRESS || Date.now() - toldAt < PROGRESS_INTERVAL) return;
+    toldAt = Date.now();
+    store.dispatch(detailView.onSaveToCameraRollProgress(String(Math.round((received / size) * 100))));
+  });
+}
+
+/** Does not wait, and never fails. */
+export function deleteLocalCachedFile(path?: string) {
+  if (path) files.remove(path).catch(() => {});
+}
+
+/** For a moment the phone holds the file twice: as the download, and in its library. */
+export const checkFreeSpaceOnDeviceAndCompare = async (size: number) =>
+  2 * size + MIN_ADDITIONAL_FREE_SPACE < (await files.freeSpace());

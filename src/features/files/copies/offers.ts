@@ -1,0 +1,61 @@
+// What every list and viewer needs to offer saving and sharing.
+import { showPhotosAlert, withPhotoPermission } from '@/components/prompts/permissionSteps';
+import { isIOS } from '@/config/checks';
+import {
+  androidSupportedFileExtentions,
+  getIsHeicSupportedDevice,
+  iOSAppleProRawExtension,
+  iOSNewSupportedFileExtentions,
+  iOSSupportedAudioCodec,
+  iOSSupportedFileExtentions,
+  iOSSupportedVideoCodecLevelOrLess,
+  isDeviceSupportAppleProRAW,
+} from '@/config/constants';
+import { isAndroidVersion10orHigher } from '@/config/phone';
+import { t } from '@/i18n/t';
+import { photoLibrary } from '@/platform/photo-library';
+import { store } from '@/store/access';
+import { detailView } from '@/store/actions/content/viewer';
+import { typeFromMimeType } from '@/store/mediaKinds';
+import type { FileRecord } from '@/store/state/content/records';
+import { setSelectMode } from '../selectMode';
+
+type Judged = Partial<Pick<FileRecord, 'extension' | 'mimeType' | 'video'>>;
+
+function fitsIOS(extension: string, { video, mimeType }: Judged) {
+  const isKnown =
+    iOSSupportedFileExtentions.includes(extension) ||
+    (getIsHeicSupportedDevice() && iOSNewSupportedFileExtentions.includes(extension)) ||
+    (isDeviceSupportAppleProRAW() && iOSAppleProRawExtension.includes(extension));
+  if (!video || mimeType === 'video/quicktime') return isKnown;
+  const { videoCodecLevel = Number.POSITIVE_INFINITY, audioCodec = '' } = video;
+  return isKnown && videoCodecLevel <= iOSSupportedVideoCodecLevelOrLess && iOSSupportedAudioCodec.includes(audioCodec);
+}
+
+/** Whether the phone's library takes this file. One that cannot be judged is not taken. */
+export async function getCanSaveToCameraRoll(file: Judged = {}): Promise<boolean> {
+  const extension = file.extension?.toLowerCase() ?? '';
+  if (isIOS) return fitsIOS(extension, file);
+  if (androidSupportedFileExtentions.includes(extension)) return true;
+  if (!isAndroidVersion10orHigher || !iOSNewSupportedFileExtentions.includes(extension)) return false;
+  return photoLibrary.canEncodeHeic().catch(() => false);
+}
+
+/** Asks for the permission, then for the save. `isSelectMode` is that of a list of files, which the save ends. */
+export async function onSaveToCameraRollUtil({ item, isSelectMode }: { item: FileRecord; isSelectMode?: boolean }) {
+  const onGranted = () => {
+    store.dispatch(detailView.onSaveToCameraRoll(item));
+    if (isSelectMode) setSelectMode('files', false);
+  };
+  return withPhotoPermission({ onGranted, onRefused: showPhotosAlert }).then(
+    () => undefined,
+    () => false,
+  );
+}
+
+const SHARE_LABELS = { image: 'share-photo', video: 'share-video', folder: 'share-folder', audio: 'share-file' } as const;
+
+export function getShareButtonLabel(mimeType?: string) {
+  const kind = typeFromMimeType(mimeType);
+  return t(kind ? SHARE_LABELS[kind] : 'share-file');
+}

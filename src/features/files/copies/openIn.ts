@@ -1,0 +1,134 @@
+// Prepares a file of the box for another app: to open it, to send a copy or to print it.
+import { call, delay, fork, put, select } from 'typed-redux-saga';
+import { openURL } from '@/components/links/openURL';
+import { isIOS } from '@/config/checks';
+import { LOCALYTICS_EVENT_TYPE as EVENT, INSTALL_OFFICE_LINKS } from '@/config/constants';
+import { getGetSharedFileOpenIn, getGetSharedVideo, getOpenIn, getOpenInVideo } from '@/net/bound';
+import { cancelOpenIn, checkFreeSpace, deleteLocalCachedFile } from '@/net/endpoints/content/openIn';
+import { files } from '@/platform/files';
+import { otherApps } from '@/platform/open-in';
+import { type OfficeApp, pathOfUrl, urlOfPath } from '@/platform/open-in/types';
+import { engagements } from '@/store/actions/app/engagements';
+import { ui } from '@/store/actions/app/ui';
+import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
+import { requestSequence } from '@/store/requests/requestSequence';
+import {
+  getFiles,
+  getFilesByGroup,
+  getOpenData,
+  getPrepareToExport,
+  getSprocketGuideEngagement,
+  getSWMFilesInfo,
+} from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import type { FileRecord } from '@/store/state/content/records';
+import { UI } from '@/store/types/app/ui';
+import { latest } from '@/store/workflows/watch';
+import { officeAppOf, openInShareSheet } from './shareSheet';
+
+/** A download that takes longer is called slow. It goes on all the same. */
+const PATIENCE = 5000;
+
+type Request = ReturnType<typeof ui.onOpenLinkPressed>['payload'];
+type Wanted = Partial<FileRecord>;
+
+// Where the phone does not tell, the hand-over is worth a try.
+const checkSprocketInstalled = () => otherApps.hasPrinterApp().catch(() => true);
+const checkIsOfficeInstalled = (app: OfficeApp) => otherApps.hasOfficeApp(app).catch(() => true);
+
+function recordOf(state: RootState, { id, selectedFile, isGroupFile }: Request): Wanted | undefined {
+  if (selectedFile?.network) return getSWMFilesInfo(state)[id];
+  return isGroupFile ? getFilesByGroup(state)?.find((file) => file.id === id) : getFiles(state).get(id);
+}
+
+/** The address of the box that shares the file; none for the selected box. */
+function otherBoxOf({ selectedFile }: Request, { network }: Wanted) {
+  if (!selectedFile?.network) return undefined;
+  if (!network?.proxyURL) throw new Error('The box of the shared file is not known');
+  return network.proxyURL;
+}
+
+function* tellWhenSlow() {
+  yield* delay(PATIENCE);
+  yield* put(ui.onOpenTimeout());
+}
+
+/** The path of the copy, if one has arrived. */
+function* download(id: string, file: Wanted, otherBox?: string) {
+  const name = file.name ?? id;
+  const { payload: path } = otherBox
+    ? yield* requestSequence([yield* select(getGetSharedFileOpenIn), otherBox, id, name, file], {
+        path: 'prepare_shared_with_me_file_to_export',
+      })
+    : yield* requestSequence([yield* select(getOpenIn), id, name, file], { path: 'prepare_file_to_export' });
+  return typeof path === 'string' && (yield* call(files.exists, path)) ? path : undefined;
+}
+
+function* prepare(request: Request) {
+  const { id, isSendCopy, in3rdPartyApp } = request;
+  const file = (yield* select(recordOf, request)) ?? {};
+  const { mimeType = '', extension = '', size = 0 } = file;
+  const otherBox = otherBoxOf(request, file);
+  if (!isSendCopy) yield* localyticsTagEvent(EVENT.notification_open_in, { type: extension, size: String(size) });
+
+  if (mimeType.startsWith('video/') && !isSendCopy) {
+    const link = otherBox ? (yield* select(getGetSharedVideo))(otherBox, id) : (yield* select(getOpenInVideo))(id);
+    return yield* put(ui.onOpenLinkRecieved(link));
+  }
+
+  const officeApp = in3rdPartyApp && officeAppOf(mimeType);
+  if (officeApp && !(yield* call(checkIsOfficeInstalled, officeApp))) {
+    yield* put(ui.onCancelExport());
+    return yield* call(openURL, INSTALL_OFFICE_LINKS[officeApp]);
+  }
+  if (!(yield* call(checkFreeSpace, size))) {
+    yield* put(ui.onFullMobileStorage());
+    return yield* cancelOpen();
+  }
+  if (!(yield* select(getPrepareToExport))) return;
+
+  yield* fork(tellWhenSlow);
+  const path = yield* download(id, file, otherBox);
+  if (!(yield* select(getPrepareToExport))) return;
+  yield* put(path ? ui.onOpenLinkRecieved({ url: urlOfPath(path), mimeType, in3rdPartyApp }) : ui.onCancelExport());
+}
+
+function* openIn({ payload }: { readonly payload: Request }) {
+  try {
+    yield* prepare(payload);
+  } catch (failure) {
+    // Otherwise the screen would say "preparing" for ever.
+    yield* put(ui.onCancelExport());
+    throw failure;
+  }
+}
+
+function* cancelOpen() {
+  yield* put(ui.onOpenLinkClearSceneState());
+  cancelOpenIn();
+}
+
+function* openInDone() {
+  const { url } = yield* select(getOpenData);
+  if (url) yield* call(deleteLocalCachedFile, pathOfUrl(url));
+}
+
+function* printWith({ payload: { id, mimeType } }: ReturnType<typeof ui.onPrintFileWith>) {
+  if (!(yield* call(checkSprocketInstalled))) return yield* put(engagements.onShowInstallSprocket(true));
+  const needsGuide = isIOS && !(yield* select(getSprocketGuideEngagement));
+  yield* put(needsGuide ? engagements.onShowSprocketGuide() : ui.onOpenLinkPressed(id, mimeType));
+}
+
+const watchForStartDownloadOpened = latest(UI.GET_OPEN_LINK, openIn);
+const watchOpenInShareSheet = latest(UI.GET_OPEN_LINK_DONE, openInShareSheet);
+const watchForExportCanceled = latest(UI.CANCEL_EXPORT_FILE, cancelOpen);
+const watchForExportFinished = latest(UI.EXPORT_FILE_CLOSED, openInDone);
+const watchPrintWithSprocket = latest(UI.PRINT_PHOTO_WITH, printWith);
+
+export const openInWatchers = [
+  watchForStartDownloadOpened,
+  watchOpenInShareSheet,
+  watchForExportCanceled,
+  watchForExportFinished,
+  watchPrintWithSprocket,
+];

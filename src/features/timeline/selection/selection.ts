@@ -1,0 +1,58 @@
+// A selection of photos, made item by item or month by month.
+import type { FileRecord } from '@/store/state/content/records';
+import { filesByMonth } from '../grid/rows';
+
+/** By month, as "2026-12", the loaded files that can be selected. */
+export type Months = ReadonlyMap<string, readonly FileRecord[]>;
+
+export interface Selection {
+  /** In the order of selecting. A file stays here when a jump takes it out of the list. */
+  readonly files: ReadonlyMap<string, FileRecord>;
+  /** All their loaded files are selected, and so will be those that later pages bring. */
+  readonly wholeMonths: ReadonlySet<string>;
+}
+
+export const NO_SELECTION: Selection = { files: new Map(), wholeMonths: new Set() };
+
+export function monthsOf(data: readonly FileRecord[], removed: ReadonlySet<string>): Months {
+  const months = filesByMonth(data);
+  if (removed.size === 0) return months;
+  return new Map([...months].map(([month, files]) => [month, files.filter(({ id }) => !removed.has(id))]));
+}
+
+function withFiles(selection: Selection, months: Months, month: string, changed: readonly FileRecord[], isOn: boolean) {
+  const files = new Map(selection.files);
+  for (const file of changed) {
+    if (isOn) files.set(file.id, file);
+    else files.delete(file.id);
+  }
+  const wholeMonths = new Set(selection.wholeMonths);
+  if (isOn && months.get(month)?.every(({ id }) => files.has(id))) wholeMonths.add(month);
+  else wholeMonths.delete(month);
+  return { files, wholeMonths };
+}
+
+export function toggleItem(selection: Selection, months: Months, file: FileRecord): Selection {
+  const month = [...months].find(([, files]) => files.some(({ id }) => id === file.id))?.[0];
+  if (month === undefined) return selection;
+  return withFiles(selection, months, month, [file], !selection.files.has(file.id));
+}
+
+/** A month that is wholly selected is deselected, and any other selected. */
+export function toggleMonth(selection: Selection, months: Months, month: string): Selection {
+  const files = months.get(month);
+  return files?.length ? withFiles(selection, months, month, files, !selection.wholeMonths.has(month)) : selection;
+}
+
+/** After the list has changed: new files of a whole month join, deleted ones leave, and all records are the newest. */
+export function followList(selection: Selection, months: Months, removed: ReadonlySet<string>): Selection {
+  if (selection.files.size === 0) return selection;
+  const files = new Map(selection.files);
+  const wholeMonths = new Set(selection.wholeMonths);
+  for (const id of removed) files.delete(id);
+  for (const [month, loaded] of months) {
+    for (const file of loaded) if (wholeMonths.has(month) || files.has(file.id)) files.set(file.id, file);
+    if (loaded.length === 0) wholeMonths.delete(month);
+  }
+  return files.size > 0 ? { files, wholeMonths } : NO_SELECTION;
+}

@@ -1,0 +1,52 @@
+import type { SheetEntry } from '@/components/prompts/menus';
+import { withPhotoPermission } from '@/components/prompts/permissionSteps';
+import { IS_ULO } from '@/config/flags';
+import { t } from '@/i18n/t';
+import { navToScene } from '@/navigation/nav';
+import { store } from '@/store/access';
+import { familyTab } from '@/store/actions/content/family';
+import { ui } from '@/store/actions/app/ui';
+import { getAppThemeEnabled } from '@/store/selectors';
+import type { FileRecord } from '@/store/state/content/records';
+
+/** The list in which the photos were selected. */
+export interface SelectionHost {
+  /** Where the person comes back to after posting, or after choosing an album. */
+  readonly scene: 'mediaView' | 'filesByGroupListView';
+  readonly postSource: Parameters<typeof familyTab.onPostToFamily>[0];
+  readonly leaveSelectMode: () => void;
+}
+
+/** The ways of sharing a selection. Deleting its links needs a question first, which the caller asks. */
+export function shareEntries(files: readonly FileRecord[], host: SelectionHost, askToDeleteLinks: () => void): SheetEntry[] {
+  const { dispatch } = store;
+  const ids = files.map(({ id }) => id);
+  const only = files.length === 1 ? files[0] : undefined;
+
+  const sendLink = (hasAppTheme?: true) => () => {
+    dispatch(ui.onGetLinkPressed(ids, undefined, undefined, undefined, hasAppTheme));
+    host.leaveSelectMode();
+  };
+  const post = () => {
+    dispatch(familyTab.onPostToFamily(host.postSource, ids));
+    host.leaveSelectMode();
+    navToScene(host.scene);
+  };
+  const sendCopy = ({ id, mimeType }: FileRecord) => {
+    const isGroupFile = host.scene === 'filesByGroupListView' || undefined;
+    dispatch(ui.onOpenLinkPressed(id, mimeType, false, undefined, undefined, true, isGroupFile));
+    host.leaveSelectMode();
+  };
+
+  return [
+    { text: t('holiday-theme.send-link'), condition: getAppThemeEnabled(store.getState()), action: sendLink(true) },
+    { text: t('send-link'), action: sendLink() },
+    { text: t('delete-share-link'), condition: files.some((file) => file.publiclyShared), action: askToDeleteLinks },
+    { text: t('family-tab.post-to-kinfold'), condition: IS_ULO, action: post },
+    {
+      text: t('send-copy'),
+      condition: !!only,
+      action: () => only && withPhotoPermission({ onGranted: () => sendCopy(only) }),
+    },
+  ];
+}

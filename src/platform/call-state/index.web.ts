@@ -1,0 +1,5 @@
+import { onPhoneEvent } from '../simulatedPhone';
+import type { OnCallStateChange } from './types';
+
+export const onCallStateChange: OnCallStateChange = (listener) =>
+  onPhoneEvent('call', (state) => listener({ data: { state } }));
