@@ -10,7 +10,7 @@ jest.mock('expo-image-picker/src/ExponentImagePicker', () => ({
 
 jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibraryNext', () => ({
   Query: class {},
-  Asset: class {},
+  Asset: Object.assign(class {}, { create: jest.fn(async () => ({})) }),
   Album: class {},
   getPermissionsAsync: jest.fn(mockNeverAsked),
   requestPermissionsAsync: jest.fn(mockNeverAsked),

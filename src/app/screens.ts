@@ -6,9 +6,11 @@ import { AppLanguagePage } from '@/features/settings/AppLanguagePage';
 import { SettingsPlaceholder } from '@/features/settings/SettingsPlaceholder';
 import { MediaPageTab } from '@/features/timeline/MediaPageTab';
 import { MediaTimeLine } from '@/features/timeline/scrubber/MediaTimeLine';
+import { MediaPageTabSelect } from '@/features/timeline/selection/MediaPageTabSelect';
 import { fillTimelinePlaces } from '@/features/timeline/tab/places';
 import { EndUserLicenseAgreement } from '@/legal/licence/EndUserLicenseAgreement';
 import { HistoryPathDropdown } from '@/navigation/path/HistoryPathDropdown';
+import type { ScreenProps } from '@/navigation/screens';
 import { AccountPage } from './account/AccountPage';
 import { SplashScreen } from './account/SplashScreen';
 import { AddNameA0Page } from './account/signUp/AddNameA0Page';
@@ -20,7 +22,7 @@ import { Toast } from './overlays/Toast';
 fillTimelinePlaces({});
 
 /** The screen of each scene. A scene without one shows a placeholder. */
-export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType } = {
+export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<ScreenProps> } = {
   fullScreenSpinner: FullScreenSpinner,
   historyPathDropdown: HistoryPathDropdown,
   toast: Toast,
@@ -33,6 +35,7 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType }
   cannotSignIn: CannotSignIn,
   account: AccountPage,
   mediaView: MediaPageTab,
+  mediaViewSelect: MediaPageTabSelect,
   mediaTimeLine: MediaTimeLine,
   settings: SettingsPlaceholder,
   appLanguagePage: AppLanguagePage,

@@ -2,15 +2,17 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Page } from '@/components/page/Page';
+import { PULL_TO_REFRESH_TOAST_MEDIA } from '@/config/constants';
+import { IndexingFilesystemsBar, PullToRefreshToast } from '@/features/files/listNotices';
+import { setSelectMode } from '@/features/files/selectMode';
 import { EolCard } from '@/features/remoteConfig/endOfLife/views';
 import { RemoteMessageCard } from '@/features/remoteConfig/message/views';
 import { getCurrentScene } from '@/navigation/nav';
-import { media } from '@/store/actions/content/timeline';
-import { getIsMediaSelectMode, getIsOffline } from '@/store/selectors';
-import { useActions } from '@/store/useActions';
+import { useIsFocused } from '@/navigation/screens';
+import { getIsMediaSelectMode, getIsOffline, getPullToRefreshToastVisibilityMedia } from '@/store/selectors';
+import { getIsPicking } from './selectors';
 import { MediaList } from './tab/MediaList';
 import { MediaListHolder } from './tab/MediaListHolder';
-import { MediaPageHeader } from './tab/MediaPageHeader';
 import { Place } from './tab/places';
 
 /** The photos run on under the phone's own bar at the bottom. */
@@ -18,7 +20,9 @@ const EDGES = ['top', 'left', 'right'] as const;
 
 /** The photos and videos of the box, newest first, by month. */
 export function MediaPageTab() {
-  const { onSelectMode } = useActions(media);
+  const hasHint = useSelector(getPullToRefreshToastVisibilityMedia);
+  const isPicking = useSelector(getIsPicking);
+  const isInFront = useIsFocused();
   const isSelectMode = useSelector(getIsMediaSelectMode);
   const isOffline = useSelector(getIsOffline);
 
@@ -27,19 +31,20 @@ export function MediaPageTab() {
   useEffect(() => {
     if (wasOffline.current === isOffline) return;
     wasOffline.current = isOffline;
-    if (isSelectMode && !['mediaViewSelect', 'mediaTimeLine'].includes(getCurrentScene())) onSelectMode();
-  }, [isOffline, isSelectMode, onSelectMode]);
+    if (!['mediaViewSelect', 'mediaTimeLine'].includes(getCurrentScene())) setSelectMode('photos', false);
+  }, [isOffline]);
 
   return (
     <Page edges={EDGES}>
       <EolCard />
       <RemoteMessageCard />
+      <IndexingFilesystemsBar />
       {!isSelectMode && <Place name="castBar" />}
-      {isOffline && isSelectMode && <MediaPageHeader />}
       <View style={styles.list}>
         <MediaListHolder>
           <MediaList />
         </MediaListHolder>
+        {hasHint && !isPicking && isInFront && <PullToRefreshToast currentScene={PULL_TO_REFRESH_TOAST_MEDIA} />}
       </View>
     </Page>
   );

@@ -31,6 +31,8 @@ export const getIsMosaicGrid = (state: RootState) => IS_MOSAIC_GRID && !!getIsMe
 /** A jump needs a box that can page upwards from a month. */
 export const getCanJumpToMonth = (state: RootState) => !!getDeviceFirmwareVersion(state) && isPrevTokenAvailable(state);
 
+export const getIsPickingForAlbum = (state: RootState) =>
+  getIsAlbumAddPhotoMode(state) || !!getCreatingAnAlbumMode(state);
+
 /** Photos are being selected, for whatever purpose. */
-export const getIsPicking = (state: RootState) =>
-  getIsMediaSelectMode(state) || getIsAlbumAddPhotoMode(state) || !!getCreatingAnAlbumMode(state);
+export const getIsPicking = (state: RootState) => getIsMediaSelectMode(state) || getIsPickingForAlbum(state);

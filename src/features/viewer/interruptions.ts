@@ -4,7 +4,13 @@ import { delay, put, select } from 'typed-redux-saga';
 import { isAndroid } from '@/config/checks';
 import { videoPlayer } from '@/store/actions/content/viewer';
 import { when } from '@/store/match';
-import { getFiles, getPassCodeSet, getPasswordPdfOverlay, getPlayVideoState, getSelectedFileId } from '@/store/selectors';
+import {
+  getFiles,
+  getPassCodeSet,
+  getPasswordPdfOverlay,
+  getPlayVideoState,
+  getSelectedFileId,
+} from '@/store/selectors';
 import { TELEPHONY } from '@/store/types/app/connection';
 import { SETTINGS } from '@/store/types/app/settings';
 import { UI } from '@/store/types/app/ui';
@@ -16,7 +22,7 @@ export const watchTelephonyStateChanged = latest(
   function* onTelephonyStateChanged({ payload }) {
     const call = payload.data?.state;
     const isPlaying = yield* select(getPlayVideoState);
-    const shown = (yield* select(getFiles)).get((yield* select(getSelectedFileId)) ?? '');
+    const shown = (yield* select(getFiles)).get((yield* select(getSelectedFileId)) || '');
     if (call === 0 && shown?.video && !isPlaying) yield* put(videoPlayer.onVideoPlay(true));
     else if (call && isPlaying) yield* put(videoPlayer.onVideoPlay(false));
   },

@@ -7,7 +7,6 @@ import type { PhotoLibrary } from './types';
 const HEIC_API_LEVEL = 29;
 
 export const photoLibrary: PhotoLibrary = {
-  // The package tells a photo from a video by the file's extension.
   saveToCameraRoll: async (path) => void (await Asset.create(files.uri(path))),
   canEncodeHeic: async () => isIOS || phoneSystem.apiLevel >= HEIC_API_LEVEL,
 };

@@ -3,6 +3,6 @@ import type { PhotoLibrary } from './types';
 
 /** A browser has no library, so what is saved goes to its downloads. */
 export const photoLibrary: PhotoLibrary = {
-  saveToCameraRoll: (path, _kind, name) => downloadOwnFile(path, name),
+  saveToCameraRoll: downloadOwnFile,
   canEncodeHeic: async () => false,
 };

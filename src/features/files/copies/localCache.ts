@@ -3,6 +3,7 @@ import { MIN_ADDITIONAL_FREE_SPACE } from '@/config/constants';
 import type { ContentSource } from '@/net/endpoints/content/openIn';
 import { isSuccess } from '@/net/http';
 import { files } from '@/platform/files';
+import { photoLibrary } from '@/platform/photo-library';
 import { store } from '@/store/access';
 import { detailView } from '@/store/actions/content/viewer';
 
@@ -28,6 +29,8 @@ export function downloadFileToLocalCache(source: ContentSource, path: string, si
     store.dispatch(detailView.onSaveToCameraRollProgress(String(Math.round((received / size) * 100))));
   });
 }
+
+export const saveFileLocalFileToCameraRoll = (path: string, name: string) => photoLibrary.saveToCameraRoll(path, name);
 
 /** Does not wait, and never fails. */
 export function deleteLocalCachedFile(path?: string) {

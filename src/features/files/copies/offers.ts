@@ -3,14 +3,13 @@ import { showPhotosAlert, withPhotoPermission } from '@/components/prompts/permi
 import { isIOS } from '@/config/checks';
 import {
   androidSupportedFileExtentions,
-  getIsHeicSupportedDevice,
   iOSAppleProRawExtension,
   iOSNewSupportedFileExtentions,
   iOSSupportedAudioCodec,
   iOSSupportedFileExtentions,
   iOSSupportedVideoCodecLevelOrLess,
-  isDeviceSupportAppleProRAW,
 } from '@/config/constants';
+import { getIsHeicSupportedDevice, isDeviceSupportAppleProRAW } from '@/config/content/playback';
 import { isAndroidVersion10orHigher } from '@/config/phone';
 import { t } from '@/i18n/t';
 import { photoLibrary } from '@/platform/photo-library';
@@ -53,7 +52,12 @@ export async function onSaveToCameraRollUtil({ item, isSelectMode }: { item: Fil
   );
 }
 
-const SHARE_LABELS = { image: 'share-photo', video: 'share-video', folder: 'share-folder', audio: 'share-file' } as const;
+const SHARE_LABELS = {
+  image: 'share-photo',
+  video: 'share-video',
+  folder: 'share-folder',
+  audio: 'share-file',
+} as const;
 
 export function getShareButtonLabel(mimeType?: string) {
   const kind = typeFromMimeType(mimeType);

@@ -4,13 +4,17 @@ import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { getGetMediaSource } from '@/net/bound';
 import { startSumo } from '@/net/logs/startSumo';
 import { files } from '@/platform/files';
-import { photoLibrary } from '@/platform/photo-library';
 import { detailView } from '@/store/actions/content/viewer';
 import { localyticsEventTagWithPayload } from '@/store/analytics/bridge';
 import type { FileRecord } from '@/store/state/content/records';
 import { DETAIL_VIEW } from '@/store/types/content/viewer';
 import { every } from '@/store/workflows/watch';
-import { checkFreeSpaceOnDeviceAndCompare, deleteLocalCachedFile, downloadFileToLocalCache } from './localCache';
+import {
+  checkFreeSpaceOnDeviceAndCompare,
+  deleteLocalCachedFile,
+  downloadFileToLocalCache,
+  saveFileLocalFileToCameraRoll,
+} from './localCache';
 
 const CHARACTERS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789';
 
@@ -22,19 +26,23 @@ export const temporaryName = ({ id, extension = '' }: Pick<FileRecord, 'id' | 'e
   `${randomString(5)}-${id}${extension.replace(/\?.*/s, '').toLowerCase()}`.replace(/[/\\]/g, '_');
 
 function* saveToCameraRoll({ payload: file }: ReturnType<typeof detailView.onSaveToCameraRoll>) {
-  const { id, name, extension = '', size = 0, video } = file;
+  const { id, name, extension = '', size = 0 } = file;
   let path: string | undefined;
   let log: ReturnType<typeof startSumo> | undefined;
   try {
     if (!(yield* call(checkFreeSpaceOnDeviceAndCompare, size))) return yield* put(detailView.onSaveToCameraRollError());
     yield* put(detailView.onSaveToCameraRollStarted());
     const source = (yield* select(getGetMediaSource))(id);
-    log = startSumo(source, { method: 'GET', operation: 'saveToCameraRoll', headers: { msgid: 'SAVE_TO_CAMERA_ROLL' } });
+    log = startSumo(source, {
+      method: 'GET',
+      operation: 'saveToCameraRoll',
+      headers: { msgid: 'SAVE_TO_CAMERA_ROLL' },
+    });
     localyticsEventTagWithPayload(EVENT.notification_save_to_camera_roll, { type: extension, size: String(size) });
 
     path = `${files.directories().cache}/${temporaryName(file)}`;
     yield* call(downloadFileToLocalCache, source, path, size);
-    yield* call(photoLibrary.saveToCameraRoll, path, video ? 'video' : 'photo', name);
+    yield* call(saveFileLocalFileToCameraRoll, path, name);
     yield* put(detailView.onSaveToCameraRollSuccess());
   } catch (failure) {
     yield* put(detailView.onSaveToCameraRollError(failure));

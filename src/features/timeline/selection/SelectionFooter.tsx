@@ -9,7 +9,7 @@ import { t } from '@/i18n/t';
 import { navToScene } from '@/navigation/nav';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
-import { areAlbumsAvailable, getFileSystems, getIsWriteFilePermission } from '@/store/selectors';
+import { areAlbumsAvailable, getDeleteModalVisible, getFileSystems, getIsWriteFilePermission } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 import { type SelectionHost, shareEntries } from './shareEntries';
 import { deleteLinkWarning, deleteWarning, type Warning } from './warnings';
@@ -26,22 +26,41 @@ function useSavable(file?: FileRecord) {
 }
 
 /** A question keeps the selection that it was worded for: a page that arrives meanwhile adds nothing to it. */
-interface Question extends Warning {
+interface Question {
+  readonly warning: Warning;
   readonly onConfirm: () => void;
-  readonly isAboutFiles?: boolean;
+  /** The store knows of this one, so that the back button can close it. */
+  readonly deletesFiles?: boolean;
 }
 
-function QuestionDialog({ question, onClose }: { readonly question: Question; readonly onClose: () => void }) {
-  const { onConfirm, isAboutFiles, ...texts } = question;
-  useEffect(() => {
-    if (isAboutFiles) store.dispatch(ui.onDeleteModalIsVisible(true));
-    return () => void store.dispatch(ui.onDeleteModalIsVisible(false));
-  }, [isAboutFiles]);
-  const confirm = () => {
-    onConfirm();
-    onClose();
+const tellDialogIsHidden = () => void store.dispatch(ui.onDeleteModalIsVisible(false));
+
+function useQuestion() {
+  const [question, setQuestion] = useState<Question>();
+  const isDeleteDialogVisible = useSelector(getDeleteModalVisible);
+  // Also when select mode ends beneath the dialog, as it does when the network goes.
+  const isAsking = !!question;
+  useEffect(() => (isAsking ? tellDialogIsHidden : undefined), [isAsking]);
+
+  const ask = (asked: Question) => {
+    if (asked.deletesFiles) store.dispatch(ui.onDeleteModalIsVisible(true));
+    setQuestion(asked);
   };
-  return <ModalDialog warningModal {...texts} cancelText={t('cancel')} confirmAction={confirm} cancelAction={onClose} />;
+  const close = () => setQuestion(undefined);
+  const confirm = () => {
+    question?.onConfirm();
+    close();
+  };
+  const dialog = question && (isDeleteDialogVisible || !question.deletesFiles) && (
+    <ModalDialog
+      warningModal
+      {...question.warning}
+      cancelText={t('cancel')}
+      confirmAction={confirm}
+      cancelAction={close}
+    />
+  );
+  return { ask, dialog };
 }
 
 interface Props {
@@ -54,24 +73,24 @@ interface Props {
 export function SelectionFooter({ selected, host }: Props) {
   const fileSystems = useSelector(getFileSystems);
   const hasAlbums = useSelector(areAlbumsAvailable);
-  const [question, setQuestion] = useState<Question>();
+  const { ask, dialog } = useQuestion();
   const only = selected.length === 1 ? selected[0] : undefined;
   const savable = useSavable(only);
   const isWritable = selected.every((file) => getIsWriteFilePermission(file, fileSystems));
   const ids = selected.map(({ id }) => id);
 
   const askToDeleteLinks = () =>
-    setQuestion({
-      ...deleteLinkWarning(),
+    ask({
+      warning: deleteLinkWarning(),
       onConfirm() {
         host.leaveSelectMode();
         store.dispatch(ui.onDeleteShareLinkMedia({ name: only?.name, ids }));
       },
     });
   const askToDelete = () =>
-    setQuestion({
-      ...deleteWarning(selected),
-      isAboutFiles: true,
+    ask({
+      warning: deleteWarning(selected),
+      deletesFiles: true,
       onConfirm() {
         store.dispatch(files.onDeleteMultipleSelected(ids));
         host.leaveSelectMode();
@@ -90,7 +109,9 @@ export function SelectionFooter({ selected, host }: Props) {
     <>
       <FooterToolbar>
         {isWritable && <FooterToolbarButton text={t('share')} iconSrc="share" onPress={share} />}
-        {hasAlbums && <FooterToolbarButton text={t('album-add-to-existing')} iconSrc="add-to-album" onPress={addToAlbum} />}
+        {hasAlbums && (
+          <FooterToolbarButton text={t('album-add-to-existing')} iconSrc="add-to-album" onPress={addToAlbum} />
+        )}
         {isWritable && <FooterToolbarButton text={t('delete')} iconSrc="delete" onPress={askToDelete} />}
         {savable && (
           <FooterToolbarButton
@@ -100,7 +121,7 @@ export function SelectionFooter({ selected, host }: Props) {
           />
         )}
       </FooterToolbar>
-      {question && <QuestionDialog question={question} onClose={() => setQuestion(undefined)} />}
+      {dialog}
     </>
   );
 }

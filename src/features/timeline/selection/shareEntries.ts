@@ -4,8 +4,8 @@ import { IS_ULO } from '@/config/flags';
 import { t } from '@/i18n/t';
 import { navToScene } from '@/navigation/nav';
 import { store } from '@/store/access';
-import { familyTab } from '@/store/actions/content/family';
 import { ui } from '@/store/actions/app/ui';
+import { familyTab } from '@/store/actions/content/family';
 import { getAppThemeEnabled } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 
@@ -18,7 +18,11 @@ export interface SelectionHost {
 }
 
 /** The ways of sharing a selection. Deleting its links needs a question first, which the caller asks. */
-export function shareEntries(files: readonly FileRecord[], host: SelectionHost, askToDeleteLinks: () => void): SheetEntry[] {
+export function shareEntries(
+  files: readonly FileRecord[],
+  host: SelectionHost,
+  askToDeleteLinks: () => void,
+): SheetEntry[] {
   const { dispatch } = store;
   const ids = files.map(({ id }) => id);
   const only = files.length === 1 ? files[0] : undefined;

@@ -1,7 +1,7 @@
 // What a person is asked before something of a selection is deleted.
 import { PROJECT_TYPE } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
-import { type TextKey, t } from '@/i18n/t';
+import { t } from '@/i18n/t';
 import type { FileRecord } from '@/store/state/content/records';
 
 export interface Warning {
@@ -11,8 +11,7 @@ export interface Warning {
   readonly confirmText: string;
 }
 
-type Keys = readonly [title: TextKey, message: TextKey, addition: TextKey];
-
+/** The title, the message and the addition. */
 const DELETE_TEXTS = {
   shared: {
     one: [
@@ -20,17 +19,22 @@ const DELETE_TEXTS = {
       'delete-shared-file-alert-message',
       `delete-shared-file-confirm-description.${PROJECT_TYPE}`,
     ],
-    several: ['delete-shared-files-alert-title', 'delete-shared-files-alert-message', 'delete-files-confirm-description'],
+    several: [
+      'delete-shared-files-alert-title',
+      'delete-shared-files-alert-message',
+      'delete-files-confirm-description',
+    ],
   },
   unshared: {
     one: ['delete-file-explorer', `delete-file-description.${PROJECT_TYPE}`, 'delete-file-confirm-description'],
     several: ['delete-files', `delete-files-description.${PROJECT_TYPE}`, 'delete-files-confirm-description'],
   },
-} as const satisfies Record<string, Record<string, Keys>>;
+} as const;
 
 export function deleteWarning(files: readonly Pick<FileRecord, 'privatelyShared' | 'publiclyShared'>[]): Warning {
   const isShared = files.some(({ privatelyShared, publiclyShared }) => privatelyShared || publiclyShared);
-  const [title, message, addition] = DELETE_TEXTS[isShared ? 'shared' : 'unshared'][files.length > 1 ? 'several' : 'one'];
+  const [title, message, addition] =
+    DELETE_TEXTS[isShared ? 'shared' : 'unshared'][files.length > 1 ? 'several' : 'one'];
   return {
     title: t(title, { count: files.length }),
     infoDescription: t(message, { productName: DEFAULT_DEVICE_NAME }),

@@ -6,9 +6,11 @@ import { Scroller } from '@/components/rows/Scroller';
 import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { isIOS } from '@/config/checks';
-import { MEDIA_TAB_HEIGHT, PULL_TO_REFRESH_TOAST_MEDIA, SCROLL_DOWN } from '@/config/constants';
+import { FAMILY_SHARE_SOURCE, MEDIA_TAB_HEIGHT, PULL_TO_REFRESH_TOAST_MEDIA, SCROLL_DOWN } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { isLowResolutionTablet, isTablet } from '@/config/phone';
+import { setSelectMode } from '@/features/files/selectMode';
+import { refresh as refreshScene } from '@/navigation/nav';
 import { ui } from '@/store/actions/app/ui';
 import { media } from '@/store/actions/content/timeline';
 import {
@@ -25,7 +27,17 @@ import {
 import { useActions } from '@/store/useActions';
 import { getIsAndroidSwitchModeLocked } from '../grid/controls';
 import { MediaListView } from '../grid/MediaListView';
-import { getIsMediaLoading, getIsMediaRefreshing, getIsPicking, getShownMedia } from '../selectors';
+import { MediaListViewSelectButton } from '../selection/MediaListViewSelectButton';
+import { SelectionFooter } from '../selection/SelectionFooter';
+import type { SelectionHost } from '../selection/shareEntries';
+import { useSelection } from '../selection/useSelection';
+import {
+  getIsMediaLoading,
+  getIsMediaRefreshing,
+  getIsPicking,
+  getIsPickingForAlbum,
+  getShownMedia,
+} from '../selectors';
 import { ListStateEmpty, ListStateErrored, ListStateLoading } from './listStates';
 import { MediaPageHeader } from './MediaPageHeader';
 import { MediaTabActionButton } from './MediaTabActionButton';
@@ -36,6 +48,18 @@ import { usePreview } from './preview';
 const ROOM_FOR_BUTTON = isIOS ? 96 : 110;
 const NONE = [] as const;
 const TAB_BAR = <MediaTabBar />;
+const ROOM_FOR_FOOTER = 110;
+
+const enterSelectMode = () => setSelectMode('photos', true);
+
+const PHOTOS_TAB: SelectionHost = {
+  scene: 'mediaView',
+  postSource: FAMILY_SHARE_SOURCE.PHOTOS,
+  leaveSelectMode() {
+    setSelectMode('photos', false);
+    refreshScene();
+  },
+};
 
 /** The list on show. Once all that was loaded has been deleted it is empty, or waits for its next page. */
 function useMediaLeft() {
@@ -61,9 +85,14 @@ function useIsFirstLoad(isLoading: boolean) {
   return isFirst && isLoading;
 }
 
+interface Props {
+  /** On the page for picking photos, the scene from which that was opened. */
+  readonly pickingFor?: string;
+}
+
 /** The timeline, or what stands in for it while it loads, is empty or has failed. */
-export function MediaList() {
-  const { onRefreshMedia, onSelectMode } = useActions(media);
+export function MediaList({ pickingFor }: Props) {
+  const { onRefreshMedia } = useActions(media);
   const { onLongPress, onLongPressOut, preview } = usePreview();
   const data = useMediaLeft();
   const isLoading = useSelector(getIsMediaLoading);
@@ -73,6 +102,9 @@ export function MediaList() {
   const hasMore = !!useSelector(getMediaPageToken);
   const isSelectMode = useSelector(getIsMediaSelectMode);
   const isPicking = useSelector(getIsPicking);
+  const isForAlbum = useSelector(getIsPickingForAlbum);
+  const removedItems = useSelector(getRemovedItems);
+  const { selection, selected } = useSelection({ data, removedItems, isSelectMode });
   const isExporting = useSelector(getPrepareToExport);
   const isFirstLoad = useIsFirstLoad(!useSelector(getAppLaunched) || isLoading);
   const [isCollapsed, setIsCollapsed] = useState(false);
@@ -80,11 +112,14 @@ export function MediaList() {
 
   const isEmpty = !data?.length;
   const isWaiting = isFirstLoad || (data ? hasMore && isLoading : !isCancelled);
-  const hasButton = !isPicking && !isErrored && !!data && !(IS_PVO && isEmpty);
+  const isTab = pickingFor === undefined;
+  const ids = selected.map(({ id }) => id);
+  const hasFooter = ids.length > 0 && !isEmpty && !isErrored;
+  const hasButton = isTab && !isPicking && !isErrored && !!data && !(IS_PVO && isEmpty);
   return (
     <View style={styles.fill}>
-      {isSelectMode ? (
-        <MediaPageHeader hideBar getIsAndroidSwitchModeLocked={getIsAndroidSwitchModeLocked} />
+      {isSelectMode || !isTab ? (
+        <MediaPageHeader hideBar selectedItems={ids} getIsAndroidSwitchModeLocked={getIsAndroidSwitchModeLocked} />
       ) : (
         <Place name="uploadBar" />
       )}
@@ -92,7 +127,10 @@ export function MediaList() {
         {!isErrored && (
           <MediaListView
             data={data}
-            tabBar={TAB_BAR}
+            selection={selection}
+            isMosaicGrid={isTab ? undefined : false}
+            bottomSpace={hasFooter ? ROOM_FOR_FOOTER : undefined}
+            tabBar={isTab && TAB_BAR}
             refreshing={isRefreshing}
             onRefresh={refresh}
             onCollapse={setIsCollapsed}
@@ -109,8 +147,10 @@ export function MediaList() {
         isVisible={hasButton}
         isEmpty={isEmpty}
         isCollapsed={isCollapsed}
-        onSelectMode={onSelectMode}
+        onSelectMode={enterSelectMode}
       />
+      {hasFooter && !isTab && <MediaListViewSelectButton sceneName={pickingFor} ids={ids} />}
+      {hasFooter && isTab && !isForAlbum && <SelectionFooter selected={selected} host={PHOTOS_TAB} />}
       {preview}
       {isExporting && <Place name="exportOverlay" />}
     </View>

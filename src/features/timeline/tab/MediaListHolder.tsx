@@ -29,7 +29,7 @@ export function MediaListHolder({ children }: { readonly children: ReactNode }) 
   if (!trouble) return children;
   return (
     <>
-      {trouble === 'unreachable' && isSelectMode && <MediaPageHeader />}
+      {isSelectMode && <MediaPageHeader />}
       <Place name="uploadBar" />
       {trouble === 'offline' ? <Offline /> : <CannotConnectToDeviceScreen />}
     </>

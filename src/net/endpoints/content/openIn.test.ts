@@ -84,7 +84,7 @@ test('cancelling ends the download that was started last, and no other', async (
 
 test('a file fits into more than its size, and a phone that does not tell yields the failure', async () => {
   const { copies, disk } = await startOpening();
-  disk.free = 100;
+  vi.spyOn(disk.files, 'freeSpace').mockResolvedValue(100);
   expect([await copies.checkFreeSpace(99), await copies.checkFreeSpace(100)]).toEqual([true, false]);
   vi.spyOn(disk.files, 'freeSpace').mockRejectedValue(new Error('unknown'));
   expect(await copies.checkFreeSpace(1)).toEqual(new Error('unknown'));

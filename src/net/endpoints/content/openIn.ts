@@ -50,9 +50,11 @@ async function download({ uri, headers }: ContentSource, wanted: string) {
     if (status < 200 || status > 299) throw new Error(`Download refused with code ${status}`);
     return { result: path, status };
   } catch (failure) {
+    // Asked first, because the answer to the action below is to abort.
+    const isCancelled = signal.aborted;
     if (path) await files.remove(path).catch(() => undefined);
     store.dispatch(ui.onCancelExport());
-    return { result: toError(failure), status, isCancelled: signal.aborted };
+    return { result: toError(failure), status, isCancelled };
   } finally {
     if (path) beingWritten.delete(path);
   }

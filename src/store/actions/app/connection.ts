@@ -1,5 +1,5 @@
-import type { CallStateEvent } from '@/platform/call-state/types';
 import type { ConnectionType } from '@/config/constants';
+import type { CallStateEvent } from '@/platform/call-state/types';
 import { NETWORK, TELEPHONY } from '../../types/app/connection';
 import { action } from '../action';
 

@@ -99,7 +99,7 @@ interface ImportToAlbum {
 
 /** Photos of the phone, or of the box. */
 interface ImportItems {
-  readonly items?: readonly (LibraryItem | FileRecord)[];
+  readonly items?: readonly (string | LibraryItem | FileRecord)[];
   readonly isFromCameraRoll?: boolean;
 }
 

@@ -125,7 +125,7 @@ export interface FileSystemRecord {
   /** The volume that it lies on. */
   readonly volID?: string;
   readonly cTime?: string;
-  readonly stats?: unknown;
+  readonly stats?: { readonly firstScanStatus?: string };
   /** What the signed-in person may do with its root folder. */
   readonly permValue?: string;
 }

@@ -1,0 +1,164 @@
+import { describe, expect, test, vi } from 'vitest';
+import type { Setting } from '@/app/testing/startApp';
+import { startExplorer } from '@/app/testing/startExplorer';
+import { loadAs } from '@/config/loadAs';
+import { t } from '@/i18n/t';
+import type { FileRecord } from '@/store/state/content/records';
+import { ENGAGEMENTS } from '@/store/types/app/engagements';
+import { temporaryName } from './saving';
+
+async function start(setting?: Setting) {
+  const { app, toasts } = await startExplorer({ photos: 15, ...setting });
+  const media = app.state.media.files ?? [];
+  return {
+    app,
+    toasts,
+    ui: app.actions.ui,
+    photo: media.find(({ video }) => !video) as FileRecord,
+    video: media.find(({ video }) => video) as FileRecord,
+    save: (file: FileRecord) => app.dispatch(app.actions.detailView.onSaveToCameraRoll(file)),
+    copies: () => [...app.phone.disk.stored.keys()].filter((path) => /^\/(cache|Download)\//.test(path)),
+    /** Nothing is left that would cover the screen, or keep the app from locking. */
+    isOver: () => !app.state.ui.prepareToExport.inProgress && !app.state.ui.shareActionSheetVisible,
+  };
+}
+
+describe('saving', () => {
+  test('needs more room than twice the size and a margin, and leaves no copy', async () => {
+    const { app, photo, save, toasts, copies } = await start();
+    const needed = 2 * (photo.size ?? 0) + 100_000;
+    await app.controls.setFreeSpace({ bytes: needed });
+    await save(photo);
+    expect([toasts(), app.phone.downloads]).toEqual([[t('saving-to-camera-roll-error')], []]);
+
+    await app.controls.setFreeSpace({ bytes: needed + 1 });
+    await save(photo);
+    expect(toasts().slice(1)).toEqual([t('saving-to-device'), t('saved-to-device')]);
+    expect(app.phone.downloads.map(({ name, content }) => [name, content?.length])).toEqual([[photo.name, photo.size]]);
+    expect(copies()).toEqual([]);
+  });
+
+  test.each([{ status: 404 }, { isCut: true }])('a download that meets %j is no success', async (fault) => {
+    const { app, photo, save, toasts, copies } = await start();
+    await app.controls.addFault({ match: '/content', ...fault });
+    await save(photo);
+    expect(toasts()).toEqual([t('saving-to-device'), t('saving-to-camera-roll-error-generic')]);
+    expect([app.phone.downloads, copies()]).toEqual([[], []]);
+  });
+
+  test.each([
+    [1_999_999, []],
+    [2_000_000, ['3']],
+  ])('a file of %d bytes tells its progress as %j', async (size, percents) => {
+    const { app, photo, save, toasts } = await start();
+    vi.spyOn(app.phone.disk.files, 'download').mockImplementation(async (_url, _path, options) => {
+      for (const received of [50_000, 60_000, 900_000]) options?.onProgress?.(received);
+      return 200;
+    });
+    await save({ ...photo, size });
+    expect(toasts().slice(1, -1)).toEqual(
+      percents.map((progress) => t('saving-to-camera-roll-progress', { progress })),
+    );
+  });
+
+  test('the temporary name has a plain extension, and stays in its directory', () => {
+    expect(temporaryName({ id: '../a', extension: '.JPG?x=1' })).toMatch(/^[A-Za-z0-9]{5}-\.\._a\.jpg$/);
+  });
+
+  const mp4 = (videoCodecLevel?: number, audioCodec = 'aac') => ({
+    extension: '.mp4',
+    video: { videoCodecLevel, audioCodec },
+  });
+  test.each([
+    ['android', [{ extension: '.JPG' }, mp4(51)], [{ extension: '.mov' }, { extension: '.heic' }, {}]],
+    [
+      'ios',
+      [mp4(42), { ...mp4(51), extension: '.mov', mimeType: 'video/quicktime' }, { extension: '.heic' }],
+      [mp4(51), mp4(42, 'mp3'), mp4(), { extension: '.dng' }, { extension: '.mkv' }],
+    ],
+  ] as const)('the library of %s takes only what it can show', async (os, taken, refused) => {
+    const phone = os === 'ios' ? { os, systemVersion: '18.1', model: 'iPhone 16', modelId: 'iPhone17,3' } : {};
+    const { getCanSaveToCameraRoll } = await loadAs({ phone }, () => import('./offers'));
+    expect(await Promise.all(taken.map((file) => getCanSaveToCameraRoll(file)))).not.toContain(false);
+    expect(await Promise.all(refused.map((file) => getCanSaveToCameraRoll(file)))).not.toContain(true);
+  });
+});
+
+describe('opening in another app', () => {
+  test.each(['android', 'ios'] as const)('%s hands over a copy under a safe name', async (os) => {
+    const { app, ui, isOver, copies } = await start({ os });
+    const { id } = await app.controls.addItem({ kind: 'text', name: 'Plan #2.old.txt' });
+    await app.dispatch(app.actions.files.onRefreshRequested(app.state.history.last('')));
+    await app.dispatch(ui.onOpenLinkPressed(id));
+    expect(app.state.share.open.url).toMatch(/\/Plan_%232_old\.txt$/);
+    expect(app.phone.downloads).toMatchObject([{ name: 'Plan_#2_old.txt', content: expect.any(Buffer) }]);
+    expect([isOver(), copies()]).toEqual([true, []]);
+  });
+
+  test('a video streams in a blank tab, unless a copy is to be sent', async () => {
+    const { app, ui, video, isOver } = await start();
+    const tab = { document: document.implementation.createHTMLDocument() };
+    vi.stubGlobal('open', () => tab);
+    await app.dispatch(ui.onOpenLinkPressed(video.id));
+    expect(tab.document.querySelector('video')?.src).toContain(`/files/${video.id}/content?access_token=`);
+    expect([isOver(), app.phone.downloads]).toEqual([true, []]);
+
+    await app.dispatch(ui.onOpenLinkPressed(video.id, video.mimeType, false, undefined, false, true));
+    expect(app.phone.downloads).toHaveLength(1);
+  });
+
+  test('without a player an alert names some; without an app for a file nothing is said', async () => {
+    const { app, ui, photo, video, isOver } = await start();
+    await app.controls.setOtherApps({ areInstalled: false });
+    await app.dispatch(ui.onOpenLinkPressed(photo.id));
+    expect([isOver(), app.phone.alert.shown]).toEqual([true, undefined]);
+    await app.dispatch(ui.onOpenLinkPressed(video.id));
+    expect([isOver(), app.phone.alert.shown?.message]).toEqual([true, expect.stringContaining('VLC Player')]);
+  });
+
+  test('a full phone gets one notice, and a refused download hands nothing on', async () => {
+    const { app, ui, photo, toasts, isOver } = await start();
+    await app.controls.setFreeSpace({ bytes: 10 });
+    await app.dispatch(ui.onOpenLinkPressed(photo.id));
+    expect([isOver(), toasts(), app.phone.alert.shown]).toEqual([true, [t('storage-is-full')], undefined]);
+
+    await app.controls.setFreeSpace({});
+    await app.controls.addFault({ match: '/content', status: 500 });
+    await app.dispatch(ui.onOpenLinkPressed(photo.id));
+    expect([isOver(), app.phone.downloads]).toEqual([true, []]);
+  });
+
+  test.each([false, true])('a slow download is handed on, unless it was cancelled: %s', async (isCancelled) => {
+    const { app, ui, photo, isOver } = await start();
+    const { files } = app.phone.disk;
+    vi.spyOn(files, 'download').mockImplementation(async (_url, path) => {
+      await new Promise((resolve) => setTimeout(resolve, 6000));
+      await files.write(path, 'photo');
+      return 200;
+    });
+    await app.dispatch(ui.onOpenLinkPressed(photo.id));
+    await app.advance(5000);
+    expect(app.state.ui.prepareToExport).toEqual({ inProgress: true, timeOut: true });
+    if (isCancelled) await app.dispatch(ui.onCancelExport());
+    await app.advance(1000);
+    expect([isOver(), app.phone.downloads.length]).toEqual([true, isCancelled ? 0 : 1]);
+  });
+
+  test('a shared file that is not known ends the preparation', async () => {
+    const { app, ui, isOver } = await start();
+    await app.dispatch(ui.onOpenLinkPressed('unknown', 'image/png', true, { network: {} as never }));
+    expect([isOver(), app.takeErrors().length]).toEqual([true, 1]);
+  });
+
+  test.each([
+    ['android', true, undefined],
+    ['ios', true, ENGAGEMENTS.SHOW_SPROCKET_GUIDE],
+    ['android', false, ENGAGEMENTS.SHOW_INSTALL_SPROCKET_APP],
+  ] as const)('printing on %s, with the app installed: %s', async (os, areInstalled, prompt) => {
+    const { app, ui, photo } = await start({ os });
+    await app.controls.setOtherApps({ areInstalled });
+    await app.dispatch(ui.onPrintFileWith(photo.id, photo.mimeType));
+    expect(app.told.find(({ type }) => type.includes('SPROCKET'))?.type).toBe(prompt);
+    expect(app.phone.downloads).toHaveLength(prompt ? 0 : 1);
+  });
+});

@@ -1,0 +1,120 @@
+import { fireEvent, screen, within } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { Setting } from '@/app/testing/startApp';
+import { startScreens } from '@/app/testing/startScreens';
+import type { SceneKey } from '@/config/sceneKeys';
+import { t } from '@/i18n/t';
+import { UI } from '@/store/types/app/ui';
+import { ALBUMS } from '@/store/types/content/albums';
+import { FAMILY_TAB } from '@/store/types/content/family';
+import { FILES } from '@/store/types/content/files';
+import { MEDIA } from '@/store/types/content/timeline';
+import { IMPORT } from '@/store/types/content/uploads';
+
+// Without a size the list would draw no rows.
+beforeEach(() => {
+  vi.spyOn(Element.prototype, 'clientWidth', 'get').mockReturnValue(390);
+  vi.spyOn(Element.prototype, 'clientHeight', 'get').mockReturnValue(800);
+});
+afterEach(() => vi.restoreAllMocks());
+
+const offered = () =>
+  within(screen.getByRole('toolbar'))
+    .queryAllByRole('button')
+    .map(({ textContent }) => textContent);
+
+async function startSelecting(setting?: Setting) {
+  const { app, change, toldBy } = await startScreens({ photos: 6, ...setting });
+  await app.press(t('photos-page-title'), 'tab');
+  await app.dispatch(app.actions.media.onSelectMode());
+  const photos = app.state.media.files ?? [];
+  return {
+    app,
+    change,
+    toldBy,
+    photos,
+    tap: (index: number) =>
+      app.settle(() =>
+        fireEvent.click(screen.getAllByRole('checkbox', { name: photos[index]?.name }).at(-1) as Element),
+      ),
+    payloadOf: (wanted: string) => app.told.findLast(({ type }) => type === wanted)?.payload,
+  };
+}
+
+test('a deletion takes what its question counted, and the back button closes the question', async () => {
+  const { app, change, photos, payloadOf } = await startSelecting();
+  const [first] = photos;
+  await change({ media: { files: photos.slice(0, 1) } });
+  await app.press(new RegExp(`^${t('picker.select-all')}`));
+  await app.press(t('delete'));
+  await app.dispatch({ type: UI.ANDROID_BACK_BUTTON, scene: 'mediaView' } as never);
+  expect([screen.queryByRole('alertdialog'), app.state.media.isSelectMode]).toEqual([null, true]);
+
+  await app.press(t('delete'));
+  await change({ media: { files: [first, { ...first, id: 'late' }] as never } });
+  expect(screen.getByText(t('select-mode-title-items-selected', { numberOfSelectedFiles: 2 }))).toBeTruthy();
+  await app.settle(() => fireEvent.click(screen.getByTestId('button-confirm-modal')));
+  expect(payloadOf(FILES.DELETE_MULTIPLE_SELECTED)).toMatchObject({ ids: [first?.id] });
+  expect([app.state.media.isSelectMode, app.state.ui.deleteModalVisible]).toEqual([false, false]);
+});
+
+test('a month in a share that can only be read is neither shared nor deleted', async () => {
+  const { app, change, photos } = await startSelecting({ edition: 'pvo' });
+  const locked = { ...photos[0], storageType: 'filesystem', storageID: 'not-writable' };
+  await change({ media: { files: [locked] as never } });
+  await app.press(new RegExp(`^${t('picker.select-all')}`));
+  expect(offered()).toContain(t('save-to-device'));
+  expect(offered().filter((text) => text === t('share') || text === t('delete'))).toEqual([]);
+});
+
+test('saving asks for the photos, says when it may not, and keeps the selection', async () => {
+  const { app, tap } = await startSelecting();
+  await app.controls.setPermission({ name: 'photo', status: 'undetermined', answer: 'denied' });
+  await tap(0);
+  await app.press(t('save-to-device'));
+  expect([app.phone.alert.shown?.title, app.phone.downloads]).toEqual([t('photos-access-needed'), []]);
+
+  await app.controls.setPermission({ name: 'photo', status: 'undetermined' });
+  await app.press(t('save-to-device'));
+  expect(app.phone.downloads).toHaveLength(1);
+  await tap(1);
+  expect(offered()).toEqual([t('share'), t('album-add-to-existing'), t('delete')]);
+});
+
+test('the sheet fits the selection, and sending a copy ends select mode', async () => {
+  const { app, change, photos, tap } = await startSelecting();
+  await app.controls.setPermission({ name: 'photo', status: 'authorized' });
+  await change({ media: { files: photos.map((file, index) => ({ ...file, publiclyShared: index === 1 })) } });
+  await tap(0);
+  await tap(1);
+  await app.press(t('share'));
+  expect(app.phone.sheet.shown?.options).toEqual([t('send-link'), t('delete-share-link')]);
+  await app.settle(app.phone.sheet.close);
+
+  await tap(1);
+  await app.press(t('share'));
+  expect(app.phone.sheet.shown?.options).toEqual([t('send-link'), t('send-copy')]);
+  await app.settle(() => app.phone.sheet.choose(t('send-copy')));
+  expect([app.phone.downloads.length, app.state.media.isSelectMode]).toEqual([1, false]);
+});
+
+test.each([
+  ['activity', 'family-tab.post-to-kinfold', FAMILY_TAB.POST_TO_FAMILY, 'activity'],
+  ['mediaView', 'album-create-new', ALBUMS.SAVE_SELECTED_FILES, 'albumPage'],
+  ['albumPage', 'album-add-photos', ALBUMS.ADD_FILES_TO_ALBUM, 'albumPage'],
+  ['DrawerOpen', 'add-button', IMPORT.CHOOSE_IMPORT_TO_OVERFLOW_SHEET_SHOW, 'mediaViewSelect'],
+] as const)('photos picked from %s are handed over by "%s"', async (scene, text, type, end) => {
+  const { app, photos, tap, payloadOf, toldBy } = await startSelecting({ edition: 'ulo' });
+  if (scene !== 'DrawerOpen') await app.settle(() => app.nav.navToScene(scene as SceneKey));
+  await app.advance(1000);
+  await app.settle(() => app.nav.navToScene('mediaViewSelect', { scene }));
+  await app.advance(1000);
+  expect(screen.queryByTestId('media-select-button')).toBeNull();
+  await tap(1);
+
+  const types = await toldBy(() => app.press(t(text)).then(() => app.advance(1000)));
+  const stays = end === 'mediaViewSelect';
+  expect(JSON.stringify(payloadOf(type))).toContain(`["${photos[1]?.id}"]`);
+  expect([app.nav.getCurrentScene(), app.state.media.isSelectMode]).toEqual([end, stays]);
+  expect(types.filter((told) => told === MEDIA.TYPE_SELECTED)).toHaveLength(stays ? 0 : 1);
+});
