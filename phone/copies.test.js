@@ -1,9 +1,10 @@
-import sharing from 'expo-sharing/src/SharingNativeModule';
+import { File } from 'expo-file-system';
+import launcher from 'expo-intent-launcher/build/ExpoIntentLauncher';
+import sharing from 'expo-sharing/build/SharingNativeModule';
 import { Linking, Platform } from 'react-native';
 import { files } from '@/platform/files';
 import { otherApps } from '@/platform/open-in';
 import { photoLibrary } from '@/platform/photo-library';
-import launcher from '../node_modules/expo-intent-launcher/src/ExpoIntentLauncher';
 import library from '../node_modules/expo-media-library/src/ExpoMediaLibraryNext';
 
 const isIOS = Platform.OS === 'ios';
@@ -15,8 +16,11 @@ test('the library is handed the address of a file', async () => {
 });
 
 test('a copy goes to another app under an address that is encoded once', async () => {
+  jest.spyOn(Object.getPrototypeOf(File.prototype), 'contentUri', 'get').mockImplementation(function () {
+    return this.uri.replace('file:', 'content:');
+  });
   await otherApps.openFile(`${cache}/Plan_%232.pdf`, 'application/pdf');
-  const address = expect.stringMatching(/\/Plan_%232\.pdf$/);
+  const address = expect.stringMatching(isIOS ? /^file:.*\/Plan_%232\.pdf$/ : /^content:.*\/Plan_%232\.pdf$/);
   if (isIOS) expect(sharing.shareAsync).toHaveBeenCalledWith(address, { mimeType: 'application/pdf' });
   else {
     const intent = { data: address, type: 'application/pdf', flags: 1 };

@@ -1,7 +1,7 @@
 // The ways to other apps. A test sets what they answer.
-jest.mock('../../node_modules/expo-intent-launcher/src/ExpoIntentLauncher', () => ({
+jest.mock('expo-intent-launcher/build/ExpoIntentLauncher', () => ({
   startActivity: jest.fn(async () => ({ resultCode: 0 })),
   getApplicationIcon: jest.fn(async () => ''),
 }));
 
-jest.mock('expo-sharing/src/SharingNativeModule', () => ({ shareAsync: jest.fn(async () => {}) }));
+jest.mock('expo-sharing/build/SharingNativeModule', () => ({ shareAsync: jest.fn(async () => {}) }));

@@ -25,10 +25,21 @@ test('the bar shows for the list of shares and for the share that is scanned, wh
   expect(await showsAt([FS_ROOT])).toBe(false);
 });
 
-test('the hint to pull closes when it is tapped', async () => {
+test('the hint to pull closes when it is tapped, or has been on show for its whole time', async () => {
   const { app } = await startScreens();
+  const raise = () => app.dispatch(app.actions.ui.onPullToRefreshToastVisibility(true, 'mediaToast'));
+  const isRaised = () => app.state.ui.pullToRefreshToastVisibility.mediaToast;
   await app.press(t('photos-page-title'), 'tab');
-  await app.dispatch(app.actions.ui.onPullToRefreshToastVisibility(true, 'mediaToast'));
+  await raise();
   await app.press(t('dismiss-toast-a11y'));
-  expect(screen.queryByTestId('dismiss-toast')).toBeNull();
+  expect(isRaised()).toBe(false);
+
+  await raise();
+  await app.dispatch(app.actions.media.onSelectMode());
+  await app.advance(12_000);
+  await app.dispatch(app.actions.media.onSelectMode());
+  await app.advance(11_500);
+  expect(isRaised()).toBe(true);
+  await app.advance(100);
+  expect(isRaised()).toBe(false);
 });

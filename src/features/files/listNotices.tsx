@@ -75,8 +75,12 @@ export function PullToRefreshToast({ currentScene }: { readonly currentScene: Re
   useEffect(() => {
     const steps = [Animated.delay(WAIT), fade(opacity, 1, FADE), Animated.delay(STAY), fade(opacity, 0, FADE)];
     const sequence = Animated.sequence(steps);
-    sequence.start(({ finished }) => finished && close());
-    return sequence.stop;
+    const end = setTimeout(close, WAIT + FADE + STAY + FADE);
+    sequence.start();
+    return () => {
+      clearTimeout(end);
+      sequence.stop();
+    };
   }, [opacity, close]);
 
   const ground = IS_ULO ? { backgroundColor: colors[themeName] } : bgClr.default;

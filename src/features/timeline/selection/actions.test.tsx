@@ -84,13 +84,21 @@ test('saving asks for the photos, says when it may not, and keeps the selection'
 test('the sheet fits the selection, and sending a copy ends select mode', async () => {
   const { app, change, photos, tap } = await startSelecting();
   await app.controls.setPermission({ name: 'photo', status: 'authorized' });
-  await change({ media: { files: photos.map((file, index) => ({ ...file, publiclyShared: index === 1 })) } });
+  await change({
+    appTheme: { appThemeEnabled: true },
+    media: { files: photos.map((file, index) => ({ ...file, publiclyShared: index === 1 })) },
+  });
   await tap(0);
   await tap(1);
   await app.press(t('share'));
-  expect(app.phone.sheet.shown?.options).toEqual([t('send-link'), t('delete-share-link')]);
+  expect(app.phone.sheet.shown?.options).toEqual([
+    t('holiday-theme.send-link'),
+    t('send-link'),
+    t('delete-share-link'),
+  ]);
   await app.settle(app.phone.sheet.close);
 
+  await change({ appTheme: { appThemeEnabled: false } });
   await tap(1);
   await app.press(t('share'));
   expect(app.phone.sheet.shown?.options).toEqual([t('send-link'), t('send-copy')]);

@@ -31,7 +31,7 @@ async function startOpening(setting?: Setting) {
     kept: () => [...disk.stored.keys()],
     /** How often the screen was told to stop waiting, and how often the box was taken for lost. */
     async told() {
-      await app.advance(1000);
+      await app.advance(5000);
       return { cancels: count(UI.CANCEL_EXPORT_FILE), timeOuts: count(NETWORK.REQUEST_GOT_TIMEDOUT) };
     },
   };
