@@ -19,6 +19,8 @@ test.each([
 
 async function startOpening(setting?: Setting) {
   const { app, at, base, token, copies } = await startCalls(setting);
+  // A time-out is told with the request's log record, which would wait behind the records of the start.
+  await app.advance(20_000);
   const { disk } = app.phone;
   const id = app.state.media.files?.[0]?.id ?? '';
   const count = (type: string) => app.told.filter((told) => told.type === type).length;
