@@ -1,5 +1,6 @@
 import { call, delay, put, race, select } from 'typed-redux-saga';
 import { deRegisterUser } from '@/net/endpoints/cloud/account';
+import { clearCurrentBatch } from '@/net/logs/queue';
 import { clearAsyncStorageLogs } from '@/net/logs/storedLogs';
 import { session } from '@/store/actions/app/session';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -20,6 +21,8 @@ function* deregister() {
 }
 
 function* clearLogs() {
+  // A batch that filled up meanwhile would be stored after the clearing, and leave under the next person's consent.
+  yield* call(clearCurrentBatch);
   yield* call(clearAsyncStorageLogs);
 }
 

@@ -10,7 +10,7 @@ import { getAuthServiceOld, getDeviceServiceCredentials, getDevices, getIsPipEna
 import { REQUEST } from '@/store/types/app/requests';
 import { SETTINGS } from '@/store/types/app/settings';
 import { latest } from '@/store/workflows/watch';
-import { crashReporterConfig, onPipUpdated } from './workflows';
+import { applyAnswer, crashReporterConfig, onPipUpdated } from './workflows';
 
 const activity = SETTINGS.PIP_STATUS_UPDATED;
 const CHECK = `${activity}_getAgreementStatus`;
@@ -39,7 +39,9 @@ export const onPipCheckStatus = () => alignOwnedDevices(CHECK);
 
 function* onPipToggled() {
   const consent = { client_pip_accepted: !!(yield* select(getIsPipEnabled)) };
-  yield* spawn(crashReporterConfig);
+  // A no holds at once, also when the account cannot be told of it.
+  if (consent.client_pip_accepted) yield* spawn(crashReporterConfig);
+  else yield* applyAnswer(false);
   if (!IS_PVO && !(yield* alignOwnedDevices(TOGGLE))) return;
   if (FETCH_EOL_CONFIG) yield* put(session.onUpdateUserPipStatus(consent));
 

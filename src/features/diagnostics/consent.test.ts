@@ -75,6 +75,31 @@ test("the records of a person who said no do not leave under the next one's yes"
   expect(Math.min(...numbers)).toBe(15);
 });
 
+test('neither do the records of their requests that were waiting or under way at the sign-out', async () => {
+  const { app, logs, queue, posts } = await startLogging(false);
+  const start = (msgid: string) => logs.startSumo('https://box', { operation: 'getFiles', headers: { msgid } });
+  const underWay = start('EARLIER');
+  await app.controls.setConsent({ person: partner.id, accepted: true });
+  start('EARLIER').endSumo({ status: 200 });
+  await app.dispatch(app.actions.session.onLogout());
+  await app.signIn(partner);
+  for (const { endSumo } of [underWay, start('LATER')]) endSumo({ status: 200 });
+  await app.advance(20_000);
+  await queue(10);
+  const tags = (await posts()).flat().map(({ msgid }) => msgid);
+  expect(tags).toContain('ANDROID_RN: LATER');
+  expect(tags).not.toContain('ANDROID_RN: EARLIER');
+});
+
+test('a no silences analytics at once, although the account cannot be told', async () => {
+  const { app, events } = await startLogging(true);
+  await app.controls.addFault({ match: '/authservice/v1/auth0/users', status: 400 });
+  await app.dispatch(app.actions.settingsActions.onPipToggled());
+  (await bridge()).localyticsSingleEventTag('Select all');
+  await app.settle();
+  expect(await events()).toEqual([]);
+});
+
 test('the yes that was saved at the end of support counts the views of that notice', async () => {
   const { app, events } = await startLogging(true, { edition: 'ulo' });
   app.box.answer('eol.json', { isEndOfSupport: true, showEndOfLife: true });

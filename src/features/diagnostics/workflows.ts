@@ -37,14 +37,17 @@ export const crashReporterConfig = guarded(function* () {
   if (yield* select(getHasConsent)) yield* spawn(crashReporterSetup);
 });
 
-/** Passes a changed answer on to the services that depend on it. */
-export const onPipUpdated = guarded(function* () {
-  const accepted = yield* select(getIsPipEnabled);
-  if (accepted === (yield* select(getPreviousIsPipEnabled))) return;
-  yield* call(localyticsEnabled, !!accepted);
+/** Passes an answer on to the services that depend on it. */
+export const applyAnswer = guarded(function* (accepted: boolean) {
+  yield* call(localyticsEnabled, accepted);
   yield* spawn(crashReporterConfig);
-  transfers.toggleSumoLogEnabled(!!accepted);
+  transfers.toggleSumoLogEnabled(accepted);
 });
+
+export function* onPipUpdated() {
+  const accepted = yield* select(getIsPipEnabled);
+  if (accepted !== (yield* select(getPreviousIsPipEnabled))) yield* applyAnswer(!!accepted);
+}
 
 /** A consent ends with its session. Only the yes saved at the end of support goes on counting views of that notice. */
 function* withdrawConsent() {

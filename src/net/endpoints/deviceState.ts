@@ -1,8 +1,7 @@
 // The box itself: who it is, how full it is, and its power.
 import { type DRIVE_MODE, type Operation, USERS_STORAGE_CAPACITY_FIELDS } from '@/config/constants';
 import type { DeviceStateRecord, DeviceStorage, PowerChange } from '@/store/state/box/devices';
-import { ask, timeoutWrapper } from '../http';
-import { ACCEPT_JSON } from './cloud/envelope';
+import { ACCEPT_JSON, ask, timeoutWrapper } from '../http';
 
 // In milliseconds.
 const READ_LIMIT = 10_000;

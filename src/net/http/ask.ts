@@ -16,6 +16,11 @@ export interface Question extends Omit<RequestOptions, 'operation'> {
   readonly replyType?: string;
 }
 
+export const ACCEPT_JSON = { Accept: JSON_TYPE };
+/** Some calls name the type of the body even where there is none. */
+export const SEND_JSON = { 'Content-Type': JSON_TYPE };
+export const BOTH_JSON = { ...ACCEPT_JSON, ...SEND_JSON };
+
 type Operation = RequestOptions['operation'];
 
 function withQuery(url: string, query: Query = {}) {

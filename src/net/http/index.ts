@@ -1,4 +1,4 @@
-export { ask, askRaw, type Question } from './ask';
+export { ACCEPT_JSON, ask, askRaw, BOTH_JSON, type Question, SEND_JSON } from './ask';
 export { isRequestError, isStr, messageOf, requestError, statusOf, throwRequestError, timeoutWrapper } from './errors';
 export type { Shape } from './fetchHandler';
 export { fetchLogger } from './fetchLogger';

@@ -7,12 +7,14 @@ import { persistLogsForEmail, storeBatch, takeStoredLogs } from './storedLogs';
 import { countTowardsRssiCheck } from './wifiSignal';
 
 let batch: SumoMessage[] = [];
+let timesCleared = 0;
 
 export const getCurrentBatch = (): readonly SumoMessage[] => batch;
 
 /** What one person left behind must not leave the phone under the next one's consent. */
 export function clearCurrentBatch() {
   batch = [];
+  timesCleared++;
 }
 
 /** After a factory reset there may be no more requests to fill a batch, so its record goes at once. */
@@ -43,4 +45,12 @@ export function persistLogs(record: SumoMessage): void {
     sendToSUMO(full);
     takeStoredLogs(sendToSUMO);
   } else storeBatch(full);
+}
+
+/** For a record that will be built later. It is dropped if the batch has been cleared by then, as by a sign-out. */
+export function persistLater(): typeof persistLogs {
+  const asked = timesCleared;
+  return (record) => {
+    if (asked === timesCleared) persistLogs(record);
+  };
 }

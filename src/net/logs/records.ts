@@ -40,7 +40,7 @@ interface Kind {
   readonly fields: string;
   readonly privacy: readonly PrivacyStep[];
   /** Without a destination the record is only handed back. */
-  readonly to?: (record: SumoMessage, tag: string) => unknown;
+  readonly to?: (record: SumoMessage) => unknown;
 }
 
 const KINDS = {
@@ -48,7 +48,6 @@ const KINDS = {
     fields:
       'options app album metrics phone network responseStatus error appsCatalog timestamp userId session file NASType corid message',
     privacy: [cropToken, removeFields, hashFields, cropUrl],
-    to: routeRequest,
   },
   bluetooth: {
     tag: ONBOARDING_MSGIDS.ONBOARDING,
@@ -128,7 +127,7 @@ function log({ tag: usualTag = '', fields, privacy, to }: Kind, given: Fields, t
   // By way of JSON the record is a plain copy: it holds on to nothing of its caller's, and cannot refer to itself.
   const plain: SumoMessage = JSON.parse(makeJson({ msgid: MSGID_PREFIX + tag, ...Object.fromEntries(entries) }));
   const record = privacy.reduce((reduced, step) => step(reduced), plain);
-  to?.(record, tag);
+  to?.(record);
   return record;
 }
 
@@ -146,12 +145,12 @@ const DISCOVERY_TAGS: readonly string[] = [
 ];
 
 /** Sign-in and set-up come before anybody could consent, so their requests go at once, and without the person. */
-function routeRequest(record: SumoMessage, wholeTag: string) {
+function routeRequest(record: SumoMessage, wholeTag: string, persist: typeof persistLogs) {
   const [tag = ''] = wholeTag.split(' ');
   const { userId: _, ...anonymous } = record;
   if (REWRITTEN_TAGS.includes(tag)) modifyAndUploadOnboardingLogs(anonymous, tag);
   else if (DISCOVERY_TAGS.includes(tag)) sendToSumo(anonymous);
-  else if (tag !== 'PING_DEVICE_URL') persistLogs(record);
+  else if (tag !== 'PING_DEVICE_URL') persist(record);
 }
 
 function modifyAndUploadOnboardingLogs(record: SumoMessage, tag: string) {
@@ -161,7 +160,8 @@ function modifyAndUploadOnboardingLogs(record: SumoMessage, tag: string) {
 }
 
 /** The record of a request, for `startSumo`. */
-export const createSumoMessage = (tag: string, fields: Fields) => void log(KINDS.request, fields, tag);
+export const createSumoMessage = (tag: string, fields: Fields, persist = persistLogs) =>
+  routeRequest(log(KINDS.request, fields, tag), tag, persist);
 
 /** The fields of one step of a set-up. */
 const setUpStep = (operation: string, body: object | null, dest: string | undefined) => ({

@@ -7,6 +7,7 @@ import { NETWORK } from '@/store/types/app/connection';
 import { addSelectedConnection } from '../routes';
 import { addCorrelationIdAndAcceptLang, type Fields } from './collector';
 import { isFields } from './privacy';
+import { persistLater } from './queue';
 import { createSumoMessage } from './records';
 
 interface LoggedOptions {
@@ -78,10 +79,11 @@ export function startSumo<Options extends LoggedOptions>(
   const headers: Readonly<Record<string, string | undefined>> = sumoOptions.headers;
   // Taken now, because a failure may have moved the app to another address by the time the record is built.
   const connRoute = addSelectedConnection(operation);
+  const persist = persistLater();
 
   async function logLater(outcome: Fields, result: RequestResult, timeOut: object | undefined) {
     const [{ type }] = await Promise.all([getConnectionInfo(), preventDuplication()]);
-    createSumoMessage(headers.msgid || operation || '', {
+    const fields = {
       ...outcome,
       options: { method, operation, url, token: headers.Authorization },
       album: getAlbumIdForSumo(operation),
@@ -90,7 +92,8 @@ export function startSumo<Options extends LoggedOptions>(
       file,
       corid: headers['X-Correlation-ID'],
       message: headers.message,
-    });
+    };
+    createSumoMessage(headers.msgid || operation || '', fields, persist);
     if (timeOut) store.dispatch(action(NETWORK.REQUEST_GOT_TIMEDOUT, undefined, timeOut));
   }
 

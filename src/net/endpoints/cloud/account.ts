@@ -1,7 +1,7 @@
 // The account service: who an id or an e-mail address is, and the person's own name and picture.
 import type { UserMetadata, UserRecord } from '@/store/state/app/users';
-import { ask, url } from '../../http';
-import { BOTH_JSON, type Envelope, listIn } from './envelope';
+import { ask, BOTH_JSON, url } from '../../http';
+import { type Envelope, listIn } from './envelope';
 
 const usersAt = (authCloud: string) => `${authCloud}/authservice/v2/auth0/user`;
 

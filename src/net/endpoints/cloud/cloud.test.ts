@@ -213,6 +213,19 @@ test('boxes are listed by reach, ownership and approval, and one that seems offl
   expect(pinged).toMatchObject([{ type: SESSION.DEVICE_PINGED_OFFLINE, payload: [{ deviceId: 'offline' }] }]);
 });
 
+test.each([
+  [false, 1],
+  [true, 0],
+])('with a sign-out meanwhile (%s), a box that answers late is reported %i times', async (signsOut, reports) => {
+  const { app, api, token, cloud, relay, id } = await start();
+  app.box.answer('/device/v1/user/', { data: [listed(id, { cloudConnected: false, network: { proxyURL: relay } })] });
+  await app.controls.addFault({ match: '/relay/sdk/v1/device', delayMs: 1000 });
+  await api.getUserDevices(cloud, owner.id, token, MSGID);
+  if (signsOut) await app.dispatch(app.actions.session.onLogout());
+  await app.advance(1000);
+  expect(app.told.filter(({ type }) => type === SESSION.DEVICE_PINGED_ONLINE)).toHaveLength(reports);
+});
+
 test('the only box is not pinged while it waits for approval', async () => {
   const data = [listed('pending', { cloudConnected: false, attachedStatus: 'PENDING_APPROVAL' })];
   expect(await listOf({ data })).toMatchObject({ ids: ['pending'], pinged: [] });

@@ -5,11 +5,6 @@ export interface Envelope<Data> {
   readonly data?: Data;
 }
 
-export const ACCEPT_JSON = { Accept: 'application/json' };
-/** Some services want the type of the body named even where there is none. */
-export const SEND_JSON = { 'Content-Type': 'application/json' };
-export const BOTH_JSON = { ...ACCEPT_JSON, ...SEND_JSON };
-
 /**
  * The list in a reply, each entry known by a text under `key`; nothing where the service sent none. Any other reply
  * fails, because an empty or a shorter list in its place would read as boxes or people that are gone.

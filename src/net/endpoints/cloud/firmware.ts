@@ -1,7 +1,7 @@
 // Updates of a box's firmware: the registry enrols the box, the update service does the rest.
 import type { OtaStatus, OtaStatusDetails } from '@/store/state/box/devices';
-import { ask, url } from '../../http';
-import { type Envelope, SEND_JSON } from './envelope';
+import { ask, SEND_JSON, url } from '../../http';
+import type { Envelope } from './envelope';
 import { deviceAt } from './registry';
 
 export const setDeviceToOtaBucket = async (registry: string, deviceId: string, token: string, msgid: string) =>

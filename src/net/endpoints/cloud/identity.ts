@@ -3,9 +3,8 @@ import { randomBytes, sha256 } from '@/platform/random';
 import { redirectAddress, webLogin } from '@/platform/web-login';
 import type { Credentials } from '@/store/state/app/session';
 import type { UserRecord } from '@/store/state/app/users';
-import { ask, toQueryString, url } from '../../http';
+import { ACCEPT_JSON, ask, BOTH_JSON, toQueryString, url } from '../../http';
 import { record, text } from '../../readers';
-import { ACCEPT_JSON, BOTH_JSON } from './envelope';
 
 const TENANT = /^https?:\/\//.test(AUTH0_DOMAIN) ? AUTH0_DOMAIN : `https://${AUTH0_DOMAIN}`;
 

@@ -1,7 +1,7 @@
 // People on their way in: those whom the owner has invited to a box, and those who ask to see an album or a folder.
 import type { AccessRequestRecord, InvitationRecord } from '@/store/state/content/people';
-import { ask, url } from '../../http';
-import { BOTH_JSON, type Envelope, listIn } from './envelope';
+import { ask, BOTH_JSON, url } from '../../http';
+import { type Envelope, listIn } from './envelope';
 import { deviceAt } from './registry';
 
 /** The registry wants the closing slash. */

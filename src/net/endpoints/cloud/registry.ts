@@ -3,11 +3,12 @@ import { DEVICE_TYPE, NAS_DEVICE_TYPE, SUPPORTED_DEVICE_TYPES } from '@/config/c
 import { IS_DEVICE_SWITCHING_ON, IS_PVO } from '@/config/flags';
 import { store } from '@/store/access';
 import { session } from '@/store/actions/app/session';
+import { getSessionId } from '@/store/selectors';
 import type { DeviceUserRecord } from '@/store/state/app/users';
 import type { DeviceRecord } from '@/store/state/box/devices';
-import { ask, url } from '../../http';
+import { ACCEPT_JSON, ask, BOTH_JSON, SEND_JSON, url } from '../../http';
 import { pingDeviceOverProxy } from '../deviceState';
-import { ACCEPT_JSON, BOTH_JSON, type Envelope, listIn, SEND_JSON } from './envelope';
+import { type Envelope, listIn } from './envelope';
 
 export const deviceAt = (registry: string, deviceId: string) => url`${registry}/device/v1/device/${deviceId}`;
 
@@ -35,12 +36,16 @@ const rank = ({ cloudConnected, ownerAccess, attachedStatus }: DeviceRecord) =>
 
 /** The registry learns late that a box is back, so the box itself is asked. Silence settles nothing. */
 function checkOverRelay(device: DeviceRecord, token: string) {
-  const tell = (answer: { readonly id?: string }) =>
+  const asker = getSessionId(store.getState());
+  const tell = (answer: { readonly id?: string }) => {
+    // A box that is found online starts what follows a sign-in, which must not happen after a sign-out.
+    if (getSessionId(store.getState()) !== asker) return;
     store.dispatch(
       answer?.id === device.deviceId
         ? session.onDevicePingedOnlineOverProxy([{ ...device, cloudConnected: true }])
         : session.onDevicePingedOfflineOverProxy([device]),
     );
+  };
   pingDeviceOverProxy(device.network?.proxyURL ?? '', token, 'PING_DEVICE_OVER_PROXY').then(tell, () => {});
 }
 

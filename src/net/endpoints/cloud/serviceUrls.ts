@@ -1,9 +1,8 @@
 import { buildConfig } from '@/config/build';
 import { CLOUD_CONFIG_SERVICE_URL, CLOUD_CONFIG_SERVICE_URL_CACHE_TIME } from '@/config/constants';
 import type { ServiceUrls } from '@/store/state/app/configuration';
-import { ask, timeoutWrapper } from '../../http';
+import { ACCEPT_JSON, ask, timeoutWrapper } from '../../http';
 import { byName, record, text } from '../../readers';
-import { ACCEPT_JSON } from './envelope';
 
 type AddressName = Exclude<keyof ServiceUrls, 'expirationTime'>;
 

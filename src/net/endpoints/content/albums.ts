@@ -27,9 +27,8 @@ import {
   getBatchDeleteFilesFromAlbums,
   requireEveryPart,
 } from '../../batch';
-import { ask, askRaw, type Question, timeoutWrapper } from '../../http';
+import { ACCEPT_JSON, ask, askRaw, type Question, timeoutWrapper } from '../../http';
 import {
-  ACCEPTS_JSON,
   aFileGroup,
   fileInGroupUrl,
   getReactionsCount,
@@ -58,7 +57,7 @@ const createGroup = (operation: Operation, base: string, group: object, question
   askRaw(operation, `${base}/sdk/v1/fileGroups`, {
     ...question,
     method: 'POST',
-    headers: ACCEPTS_JSON,
+    headers: ACCEPT_JSON,
     body: JSON.stringify(group),
   });
 
@@ -184,7 +183,7 @@ export function getFamilyPosts(
   return ask('getFamilyPosts', `${base}/sdk/v1/fileGroups`, {
     token,
     msgid,
-    headers: ACCEPTS_JSON,
+    headers: ACCEPT_JSON,
     query,
     shape: pageOf('fileGroups', aPost),
   });

@@ -7,7 +7,7 @@ import {
   REACTIONS_FETCH_LIMIT,
 } from '@/config/constants';
 import type { CommentRecord } from '@/store/state/content/records';
-import { ask, toQueryString, url } from '../../http';
+import { ask, SEND_JSON, toQueryString, url } from '../../http';
 import {
   aFile,
   aFileGroup,
@@ -17,7 +17,6 @@ import {
   having,
   type Paging,
   pageOf,
-  SENDS_JSON,
   type Sorting,
 } from './records';
 
@@ -33,7 +32,7 @@ const ofGroup = (base: string, { fileGroupID }: Group) => groupUrl(base, fileGro
 const ofFile = (base: string, { fileGroupID, fileID }: FileInGroup) => fileInGroupUrl(base, fileGroupID, fileID);
 
 /** Also the calls without a body name its type. */
-const headers = SENDS_JSON;
+const headers = SEND_JSON;
 
 const describing =
   (operation: Operation, urlOf: (base: string, id: string) => string) =>

@@ -22,10 +22,10 @@ import {
   requireEveryPart,
   ZERO_LENGTH,
 } from '../../batch';
-import { ask, askRaw, type Question, url } from '../../http';
+import { ACCEPT_JSON, ask, askRaw, type Question, SEND_JSON, url } from '../../http';
 import { partial, record, text } from '../../readers';
 import { isServiceAddress } from './pushes';
-import { ACCEPTS_JSON, accepted, pageOfFileGroupPerms, pageOfFilePerms, SENDS_JSON } from './records';
+import { accepted, pageOfFileGroupPerms, pageOfFilePerms } from './records';
 
 type Ids = readonly string[];
 type Rights<List extends string> = { readonly [Name in List]?: readonly PermissionRecord[] };
@@ -113,7 +113,7 @@ export const getAlbumShareId = async (base: string, token: string, albumId: stri
   ask(
     'getAlbumShareId',
     url`${base}/sdk/v1/fileGroupPermsSearch?fileGroupID=${albumId}&limit=${GET_ALBUMS_SHARE_IDS_LIMIT}`,
-    { token, msgid, headers: SENDS_JSON, shape: pageOfFileGroupPerms },
+    { token, msgid, headers: SEND_JSON, shape: pageOfFileGroupPerms },
   );
 
 /** Lets a link's share read an album. A refusal fails, or a link would be handed out that opens nothing. */
@@ -237,7 +237,7 @@ export async function removeSharePermissions(
     token,
     msgid,
     method: 'DELETE',
-    headers: SENDS_JSON,
+    headers: SEND_JSON,
   });
 }
 
@@ -279,6 +279,6 @@ export const patchAccessToAlbum = ({ requestAccessUrl, type, token, msgid }: Alb
     token,
     msgid,
     method: 'PATCH',
-    headers: ACCEPTS_JSON,
+    headers: ACCEPT_JSON,
     body: JSON.stringify({ action: type }),
   });

@@ -13,9 +13,6 @@ import type { FileGroupRecord, FileRecord, PermissionRecord } from '@/store/stat
 import { isSuccess, type RawResponse, throwRequestError, url } from '../../http';
 import { isRecord, type Reader } from '../../readers';
 
-export const ACCEPTS_JSON = { Accept: 'application/json' } as const;
-export const SENDS_JSON = { 'Content-Type': 'application/json' } as const;
-
 export const fileUrl = (base: string, id: string) => url`${base}/sdk/v2/files/${id}`;
 /** Albums and posts are both groups of files. */
 export const groupUrl = (base: string, id: string) => url`${base}/sdk/v1/fileGroups/${id}`;

@@ -9,7 +9,7 @@ import { IS_PVO, IS_STREVON, PROJECT_TYPE } from '@/config/flags';
 import type { FileRecord } from '@/store/state/content/records';
 import type { SharedParentRecord } from '@/store/state/content/shareTab';
 import { askBatch, getBatchGetFilesByIds, ZERO_LENGTH } from '../../batch';
-import { ask, encodeId } from '../../http';
+import { ask, encodeId, SEND_JSON } from '../../http';
 import {
   failListing,
   having,
@@ -18,7 +18,6 @@ import {
   pageOfFileGroupPerms,
   pageOfFilePerms,
   pageOfFiles,
-  SENDS_JSON,
   type Sorting,
   withFields,
 } from './records';
@@ -83,7 +82,7 @@ export const getFilePermIdForCurrentUser = (
   return ask('getFilePermIdForCurrentUser', `${proxyURL}/sdk/v1/filePermsSearch/granting`, {
     token,
     msgid,
-    headers: SENDS_JSON,
+    headers: SEND_JSON,
     query,
     shape: pageOfFilePerms,
   });
@@ -97,7 +96,7 @@ export const getFileGroupPermsId = (
   return ask('getFileGroupPermsId', `${proxyURL}/sdk/v1/fileGroupPermsSearch`, {
     token,
     msgid,
-    headers: SENDS_JSON,
+    headers: SEND_JSON,
     query,
     shape: pageOfFileGroupPerms,
   });

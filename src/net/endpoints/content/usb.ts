@@ -1,8 +1,8 @@
 // The drive in the box's USB port. The box copies by itself; the app only starts, watches and stops it.
 import { type Operation, USB_FIELDS } from '@/config/constants';
 import type { UsbDriveRecord } from '@/store/state/box/usb';
-import { ask, askRaw, headerOf, type Question, timeoutWrapper, url } from '../../http';
-import { ACCEPTS_JSON, accepted, fileUrl, having, pageOf, pageOfFiles } from './records';
+import { ACCEPT_JSON, ask, askRaw, headerOf, type Question, timeoutWrapper, url } from '../../http';
+import { accepted, fileUrl, having, pageOf, pageOfFiles } from './records';
 
 export interface UsbCopyRecord {
   readonly id: string;
@@ -16,7 +16,7 @@ export interface UsbCopyRecord {
 
 const STATUS_LIMIT = 10_000;
 
-const headers = ACCEPTS_JSON;
+const headers = ACCEPT_JSON;
 
 const volumes = pageOf('files', having<UsbDriveRecord>('id'));
 
