@@ -1,3 +1,4 @@
+import { changes, changesRequests, permissions } from '@/features/changes/state';
 import { analyticsOptIn, localyticsBrowsing } from '@/features/diagnostics/state';
 import { share } from '@/features/files/copies/state';
 import { filesSlices } from '@/features/files/state';
@@ -5,6 +6,7 @@ import { eol } from '@/features/remoteConfig/endOfLife/state';
 import { popup, remoteMessage } from '@/features/remoteConfig/message/state';
 import { appTheme } from '@/features/remoteConfig/season/state';
 import { forceUpdate, whatsNew } from '@/features/remoteConfig/update/state';
+import { search } from '@/features/search/state';
 import { settings } from '@/features/settings/state';
 import { media } from '@/features/timeline/state';
 import { fileSlider, videoPlayer } from '@/features/viewer/state/slices';
@@ -34,6 +36,8 @@ export const slices: SliceReducers = {
   appTheme,
   backButtonExitedApp,
   backButtonRecentScene,
+  changes,
+  changesRequests,
   connectionInfo,
   context,
   createAccountA0,
@@ -50,9 +54,11 @@ export const slices: SliceReducers = {
   media,
   nav,
   network,
+  permissions,
   popup,
   remoteMessage,
   requests,
+  search,
   session,
   settings,
   share,

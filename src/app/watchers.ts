@@ -1,9 +1,11 @@
 import { watchCacheClean } from '@/components/pictures/clearPictures';
 import { backupWatchers } from '@/features/backup/initialState';
+import { changesWatchers } from '@/features/changes/poller';
 import { watchPipToggled } from '@/features/diagnostics/agreements';
 import { diagnosticsWatchers } from '@/features/diagnostics/workflows';
 import { filesWatchers } from '@/features/files/watchers';
 import { remoteConfigWatchers } from '@/features/remoteConfig/watchers';
+import { searchWatchers } from '@/features/search/watchers';
 import { timelineWatchers } from '@/features/timeline/workflows';
 import { passwordPdfWatchers, watchTelephonyStateChanged } from '@/features/viewer/interruptions';
 import { openingWatchers } from '@/features/viewer/state/opening';
@@ -47,6 +49,8 @@ export const watchers: readonly Workflow[] = [
   ...timelineWatchers,
   watchCacheClean,
   ...filesWatchers,
+  ...searchWatchers,
+  ...changesWatchers,
   ...openingWatchers,
   watchTelephonyStateChanged,
   ...passwordPdfWatchers,

@@ -11,6 +11,7 @@ import {
   getCameraAutoBackupToInitState,
 } from '@/features/backup/initialState';
 import { checkChromecastState } from '@/features/casting/castState';
+import { initChanges } from '@/features/changes/poller';
 import { onPipCheckStatus } from '@/features/diagnostics/agreements';
 import { crashReporterConfig } from '@/features/diagnostics/workflows';
 import { getAllFileSystems } from '@/features/files/workflows/fileSystems';
@@ -20,6 +21,7 @@ import { loginOneSignal, logoutOneSignal, toggleOneSignal } from '@/features/not
 import { getPopUpsJson } from '@/features/remoteConfig/files';
 import { getAppThemeConfig } from '@/features/remoteConfig/season/workflows';
 import { checkAppForUpdates } from '@/features/remoteConfig/update/workflows';
+import { initGroupsRequest } from '@/features/search/groups';
 import { pullAllMediaTabs, pullMTG } from '@/features/timeline/workflows';
 import { transfers } from '@/platform/transfers';
 import { clearPasscode, clearTouchIdState } from '@/storage/passcode';
@@ -116,8 +118,8 @@ const steps = {
   getAllFileSystems: { run: getAllFileSystems },
 
   // The change feed and the search
-  initChanges: { run: notYet },
-  initGroupsRequest: { run: notYet },
+  initChanges: { run: initChanges },
+  initGroupsRequest: { run: initGroupsRequest },
 
   // Albums, the family and sharing
   onAlbumsAvailable: { run: announceAlbums, isAwaited: true },

@@ -185,7 +185,8 @@ export function getDeltaChanges(base: string, token: string, msgid: string, page
     token,
     msgid,
     query,
-    shape: pageOf('changes', having<ChangeRecord>()),
+    // An entry that cannot be read is let through, or the feed would never get past its page.
+    shape: pageOf('changes', (entry) => (entry ?? null) as ChangeRecord | null),
   });
 }
 

@@ -61,7 +61,7 @@ test('folders are made, renamed, moved, found and deleted, and the change feed t
     { name: 'Ö Camera Roll Backup' },
     { name: 'Outer' },
   ]);
-  expect((await bound.getGetDeltaChanges(msgid, pageToken)).changes.map(({ fileID }) => fileID)).toContain(inner);
+  expect((await bound.getGetDeltaChanges(msgid, pageToken)).changes.map((entry) => entry?.fileID)).toContain(inner);
 
   await files.deleteFile(...at, inner, msgid);
   expect(statuses(await bound.getDeleteFiles([outer], msgid))).toEqual([204]);

@@ -10,7 +10,7 @@ interface PermissionChanges {
 }
 
 /** Changes in folders that others share with the person. */
-interface SharedChanges {
+export interface SharedChanges {
   readonly add: readonly { readonly id: string; readonly file: ChangeRecord; readonly folder: string }[];
   readonly remove: readonly { readonly id: string; readonly folder: string }[];
 }
@@ -30,5 +30,6 @@ export const changes = {
   onManagePermissions: (permissions: PermissionChanges | null) => action(CHANGES.MANAGE_PERMISSIONS, permissions),
   onMTGAdd: (payload?: unknown) => action(CHANGES.ADD_MTG, payload),
   onMTGCheck: (files: readonly FileRecord[], meta: MediaCheck) => action(CHANGES.CHECK_MTG, files, meta),
+  onRestorePageToken: (pageToken: string) => action(CHANGES.RESTORE_PAGE_TOKEN, pageToken),
   onSharedTabUpdate: (shared: SharedChanges) => action(CHANGES.SHARED_TAB_UPDATED, shared),
 };

@@ -9,5 +9,6 @@ export const CHANGES = types(
   'FILES_UPDATED',
   'GET_DELTA',
   'MANAGE_PERMISSIONS',
+  'RESTORE_PAGE_TOKEN',
   'SHARED_TAB_UPDATED',
 );

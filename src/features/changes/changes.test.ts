@@ -1,0 +1,169 @@
+import { OrderedMap } from 'immutable';
+import { expect, test } from 'vitest';
+import type { TestApp } from '@/app/testing/startApp';
+import { startExplorer } from '@/app/testing/startExplorer';
+
+const FEED = '/sdk/v1/changes';
+const PERIOD = 30_100;
+
+const polls = (app: TestApp) => app.box.requests(FEED).length;
+const timeline = ({ state: { media } }: TestApp) =>
+  media.files?.filter(({ id }) => !media.removedItems.includes(id)).map(({ name }) => name);
+const lastTold = (app: TestApp, type: string) => app.told.findLast((action) => action.type === type);
+
+async function answerWith(app: TestApp, changes: readonly unknown[]) {
+  const body = { changes, pageToken: app.state.changes.pageToken };
+  await app.controls.addFault({ match: FEED, status: 200, body, times: 1 });
+  await app.advance(PERIOD);
+}
+
+async function start(...setting: Parameters<typeof startExplorer>) {
+  const explorer = await startExplorer(...setting);
+  await explorer.app.advance(3000);
+  expect(explorer.app.state.changes.pageToken).toBeTruthy();
+  return explorer;
+}
+
+test('what another client adds, renames, trashes and deletes shows after one poll, and nothing is deleted for it', async () => {
+  const { app, open, names } = await start();
+  await open('Recipes');
+  await app.controls.addItem({ kind: 'photo', folder: 'Recipes', name: 'Cake.jpg' });
+  await app.controls.addItem({ kind: 'photo', folder: 'Recipes', name: 'Pie.jpg' });
+  await app.controls.changeItem({ item: 'Recipes/Shopping list.csv', name: 'Groceries.csv' });
+  await app.advance(PERIOD);
+  expect(names()).toEqual(['Cinnamon buns.pdf', 'Groceries.csv', 'Cake.jpg', 'Pie.jpg']);
+  expect(timeline(app)).toEqual(expect.arrayContaining(['Cake.jpg', 'Pie.jpg']));
+
+  await app.controls.deleteItem({ item: 'Recipes/Cake.jpg', toTrash: true });
+  await app.controls.deleteItem({ item: 'Recipes/Pie.jpg' });
+  await app.advance(PERIOD);
+  expect(names()).toEqual(['Cinnamon buns.pdf', 'Groceries.csv']);
+  expect(timeline(app)).toHaveLength(4);
+
+  await app.controls.deleteItem({ item: 'Recipes', toTrash: true });
+  await app.advance(PERIOD);
+  expect(app.state.history.size).toBe(1);
+  expect(names()).not.toContain('Recipes');
+  expect(
+    app.told.filter(({ type, meta }) => type === 'REQUEST_STARTED' && /DELETE/.test(JSON.stringify(meta))),
+  ).toEqual([]);
+  expect(polls(app)).toBe(4);
+});
+
+test('an empty entry is skipped, a permission is no deletion, and the last word on a file holds', async () => {
+  const { app, open, names, idOf } = await start();
+  const parentID = await open('Recipes');
+  const [buns, list] = [await idOf('Recipes/Cinnamon buns.pdf'), await idOf('Recipes/Shopping list.csv')];
+  const file = { ...app.state.files.get(buns), publiclyShared: true };
+  await answerWith(app, [
+    null,
+    { fileID: buns, filePermID: 'link', filePerm: { fileId: buns, file } },
+    { fileID: 'brief', file: { id: 'brief', name: 'Brief.txt', mimeType: 'text/plain', parentID } },
+    { fileID: 'brief' },
+    { fileID: list, file: { id: '' } },
+  ]);
+  expect(names()).toEqual(['Cinnamon buns.pdf']);
+  expect(app.state.files.get(buns)?.publiclyShared).toBe(true);
+
+  await answerWith(app, [{ filePermID: 'link' }]);
+  expect([app.state.files.get(buns)?.publiclyShared, app.state.permissions.size]).toEqual([false, 0]);
+});
+
+test('albums and posts are told as their own requests would tell them', async () => {
+  const { app } = await start();
+  const post = { fileGroupID: 'p', fileGroup: { id: 'p', name: ' ', post: true, files: [{ id: 'f' }] } };
+  const album = { fileGroupID: 'a', fileGroup: { id: 'a', name: 'Summer', cTime: '2026-06-01T00:00:00Z' } };
+  await answerWith(app, [album, post, { fileGroupID: 'old' }]);
+  expect(lastTold(app, 'MEDIA_GET_MEDIA_ALBUMS_SUCCEEDED')?.payload).toEqual({
+    add: [{ id: 'a', name: 'Summer', description: '' }],
+    delete: ['p', 'old'],
+  });
+  expect(app.told.find(({ meta }) => (meta as { delta?: boolean })?.delta)?.payload).toEqual({
+    fileGroups: [post],
+    remove: ['old'],
+  });
+});
+
+test('a page is held during a selection, and comes again when the app was left meanwhile', async () => {
+  const { app, open, names } = await start();
+  await open('Recipes');
+  await app.controls.addItem({ kind: 'text', folder: 'Recipes', name: 'Note.txt' });
+  await app.controls.addFault({ match: FEED, delayMs: 5000, times: 1 });
+  await app.advance(PERIOD);
+  await app.dispatch(app.actions.ui.onSelectButtonPressed());
+  await app.advance(2 * PERIOD);
+  expect([polls(app), names()?.length]).toEqual([2, 2]);
+
+  await app.dispatch(app.actions.settingsActions.onAppStateChange('background'));
+  await app.dispatch(app.actions.ui.onSelectButtonPressed());
+  await app.advance(2 * PERIOD);
+  expect([polls(app), names()?.length]).toEqual([2, 2]);
+  await app.dispatch(app.actions.settingsActions.onAppStateChange('active'));
+  await app.advance(PERIOD);
+  expect(names()).toContain('Note.txt');
+});
+
+test('only a refusal of the cursor clears it, and a sign-out ends the polling', async () => {
+  const { app } = await start();
+  const { pageToken } = app.state.changes;
+  for (const [fault, kept] of [
+    [{ status: 429 }, pageToken],
+    [{ isCut: true }, pageToken],
+    [{ status: 400 }, ''],
+  ] as const) {
+    await app.controls.addFault({ match: FEED, ...fault });
+    await app.advance(PERIOD);
+    expect(app.state.changes.pageToken, JSON.stringify(fault)).toBe(kept);
+    await app.controls.clearFaults();
+  }
+  await app.advance(PERIOD);
+  expect(app.state.changes.pageToken).toBe(pageToken);
+
+  const asked = polls(app);
+  await app.dispatch(app.actions.session.onLogout());
+  await app.advance(2 * PERIOD);
+  expect([polls(app), app.state.changes]).toEqual([asked, {}]);
+});
+
+test('a network share that becomes read-only or goes away is told at once', async () => {
+  const { app } = await start({ edition: 'pvo' });
+  const family = app.state.fileSystems.fileSystemsList?.find(({ name }) => name === 'Family');
+  if (family) await app.dispatch(app.actions.fileSystems.onSelectFileSystem(family));
+  await app.controls.setShareRight({ share: 'Family', right: 'ReadFile_ReadFilePerms' });
+  await app.advance(PERIOD);
+  expect(app.state.fileSystems.selectedFileSystem?.permValue).toBe('ReadFile_ReadFilePerms');
+  expect(lastTold(app, app.actions.fileSystems.onFileSystemPermAccessChanged().type)).toBeDefined();
+
+  await answerWith(app, [{ fileID: family?.rootID }]);
+  expect(app.state.history.toArray()).toEqual(['fileSystemsRoot']);
+});
+
+test('the open folder of another box follows, and only items under an unknown folder call for a refresh', async () => {
+  const { app } = await start();
+  const { newsOf, getIsFreshIdsThatRequireRefresh } = await import('./news');
+  const item = (id: string, parentID?: string, mimeType = 'application/x.hv.dir') => ({
+    id,
+    name: id,
+    parentID,
+    mimeType,
+  });
+  const itsBox = { deviceId: 'other', network: { proxyURL: 'https://other.example' } };
+  const sharedWithMe = {
+    history: ['sharedWithMeRoot', 'trip'],
+    sharedFilesInfo: { trip: { ...item('trip'), ...itsBox }, old: item('old'), kept: item('kept') },
+    folders: { trip: OrderedMap({ old: item('old') }) },
+  };
+  const news = newsOf({ ...app.state, sharedWithMe } as never, [
+    { fileID: 'new', file: item('new', 'trip') },
+    { fileID: 'old' },
+    { fileID: 'kept', file: { ...item('kept'), name: 'renamed' } },
+  ]);
+  expect(news).toMatchObject({
+    isShareTabStale: true,
+    shareTab: { add: [{ id: 'new', folder: 'trip', file: { file: itsBox } }], remove: [{ id: 'old', folder: 'trip' }] },
+  });
+
+  const shared = [item('c', 'b'), item('b', 'a'), item('a', 'box'), item('x', 'elsewhere')];
+  const entries = shared.map((file) => ({ filePerm: { file } }));
+  expect(getIsFreshIdsThatRequireRefresh(entries as never, [{ fileID: 'box' }])).toBe(1);
+});

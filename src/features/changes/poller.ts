@@ -1,0 +1,163 @@
+// Asks the box what has changed, for as long as the app is in front. Every answer starts the wait for the next question.
+import type { Task } from 'redux-saga';
+import { call, cancel, cancelled, delay, fork, put, select, spawn } from 'typed-redux-saga';
+import { isAndroid } from '@/config/checks';
+import { CONNECTION, DELTA_CHANGES_DELAY, DELTA_CHANGES_DELAY_30S, LOGGED_OUT } from '@/config/constants';
+import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
+import { carrying } from '@/features/files/state/requests';
+import { refresh } from '@/navigation/nav';
+import { getGetDeltaChanges } from '@/net/bound';
+import { statusOf } from '@/net/http/errors';
+import type { RequestMeta } from '@/store/actions/app/requests';
+import { changes } from '@/store/actions/content/changes';
+import { requestSequence } from '@/store/requests/requestSequence';
+import { getCurrentScene } from '@/store/scenes';
+import * as store from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import type { ChangeRecord } from '@/store/state/content/changes';
+import { NETWORK } from '@/store/types/app/connection';
+import { REQUEST } from '@/store/types/app/requests';
+import { SESSION } from '@/store/types/app/session';
+import { SETTINGS } from '@/store/types/app/settings';
+import { UI } from '@/store/types/app/ui';
+import { every, guarded, isTaskRunning } from '@/store/workflows/watch';
+import { applyNews, followUpOnShareTab } from './applying';
+import { type News, newsOf } from './news';
+import { POLLING } from './state';
+
+/** After so long without a question, one is asked even where it seems to be of no use. */
+const OVERDUE = 120_000;
+/** For so long, lists that are being loaded go first. */
+const PATIENCE = 3 * DELTA_CHANGES_DELAY_30S;
+/** Timers fire a little early or late. */
+const SLACK = isAndroid ? 1500 : 500;
+/** How often a page that is held back looks whether it may be applied. */
+const HOLD_STEP = 3000;
+
+/** These refusals say nothing about the cursor. */
+const PASSING_TROUBLE = [401, 408, 429, 503];
+
+const HOLDING_SCENES: readonly string[] = [sceneKeys.fileSlider, sceneKeys.imagePicker];
+const BUSY_SCENES: readonly string[] = [sceneKeys.zephSoftApOnboarding, sceneKeys.uploadDeviceLogs];
+
+const sinceLastPoll = (state: RootState) => Date.now() - (store.getDeltaChangesLastUpdate(state) ?? 0);
+
+function isDeltaChangesActive(state: RootState) {
+  const isReachable = store.getSelectedDeviceConnectionStatus(state) && !store.getIsDeviceRebooting(state);
+  const isInUse = store.getCurrentAppState(state) === 'active' && store.getSessionId(state) !== LOGGED_OUT;
+  if (!store.isChangesAPIAvailable(state) || !isReachable || !isInUse) return false;
+  if (sinceLastPoll(state) > OVERDUE) return true;
+  const isSettingUp = getCurrentScene() === sceneKeys.zephSoftApOnboarding;
+  return !!store.getIsOnline(state) && !isSettingUp && !store.getCirrovaExtensionWasOpen(state);
+}
+
+/** No list may shift while the person selects from it, pages through it or uploads into it. */
+function mustHoldStill(state: RootState) {
+  const scene = getCurrentScene();
+  const isViewing = scene ? HOLDING_SCENES.includes(scene) : !!store.getSelectedFileId(state);
+  const isSelecting = store.getIsMediaSelectMode(state) || store.getSelectModeVisible(state);
+  return isViewing || isSelecting || store.getUploads(state).size > 0;
+}
+
+function isBusy(state: RootState) {
+  const isLoading = store.getAutoUpdateContentRequestsCount(state) > 0 && sinceLastPoll(state) + SLACK < PATIENCE;
+  const givesWay = isLoading && !!store.getDeltaChangesToken(state);
+  return givesWay || mustHoldStill(state) || BUSY_SCENES.includes(getCurrentScene());
+}
+
+/** A list that is too short to scroll could never bring a hidden tab bar back. */
+const IS_SHORT: Partial<Record<SceneKey | '', (state: RootState) => boolean>> = {
+  [sceneKeys.mediaView]: ({ media: { files = [] } }) => files.length > 0 && files.length <= 8,
+  [sceneKeys.activity]: (state) => (store.getFamilyPostsSelector(state)?.length ?? 0) < 2,
+  [sceneKeys.albumsTab]: (state) => (store.getAllAlbums(state)?.length ?? 0) < 4,
+};
+
+/** When the poll is stopped before the page is applied, the cursor goes back so that the page comes again. */
+function* applyWhenStill(news: News, cursorBefore = '') {
+  try {
+    for (const each of news.urgent) yield* put(each);
+    while (yield* select(mustHoldStill)) yield* delay(HOLD_STEP);
+    yield* applyNews(news);
+  } finally {
+    // A sign-out or a switch of box has dropped the cursor, and the old one must not come back.
+    const isKept = (yield* cancelled()) && (yield* select(store.getDeltaChangesToken));
+    if (isKept) yield* put(changes.onRestorePageToken(cursorBefore));
+  }
+}
+
+function* poll() {
+  const cursor = yield* select(store.getDeltaChangesToken);
+  const outcome = yield* requestSequence([yield* select(getGetDeltaChanges), POLLING.activity, cursor], POLLING);
+  if (outcome.type === REQUEST.CANCELLED) return;
+
+  const status = outcome.type === REQUEST.ERRORED && statusOf(outcome.payload);
+  // A reply that broke off fails with the status 200, and is no refusal.
+  if (status && status >= 400 && !PASSING_TROUBLE.includes(status)) yield* put(changes.onClearPageToken());
+
+  const page = outcome.type === REQUEST.SUCCEEDED ? outcome.payload.changes : [];
+  const entries = page.filter((entry): entry is ChangeRecord => !!entry);
+  if (entries.length > 0) {
+    const news = yield* select(newsOf, entries);
+    yield* call(applyWhenStill, news, cursor);
+    if (getCurrentScene() === sceneKeys.shareTab) yield* followUpOnShareTab(news, entries);
+  }
+  const isShort = IS_SHORT[getCurrentScene()];
+  if (isShort && (yield* select(isShort))) refresh({ hideTabBarProp: false });
+}
+
+// There is one of each at most. They are no `memory`, because they have to be stopped after a reset, not forgotten.
+let waiting: Task | undefined;
+let polling: Task | undefined;
+
+/** Polls at once, unless a poll is under way: two would apply their pages out of order. */
+export function* initChanges() {
+  if (!isTaskRunning(polling) && (yield* select(isDeltaChangesActive))) polling = yield* spawn(guarded(poll));
+}
+
+function* waitForDeltaChanges() {
+  while (yield* select(isDeltaChangesActive)) {
+    yield* delay(DELTA_CHANGES_DELAY.TIMEOUT);
+    if (!isTaskRunning(polling) && !(yield* select(isBusy))) return yield* initChanges();
+  }
+}
+
+const told = carrying<unknown, RequestMeta | undefined>;
+
+/** Whether the phone has a network, if the action is a report on that. */
+function reportsNetwork({ payload, meta }: { readonly payload: unknown; readonly meta?: RequestMeta }) {
+  if (meta?.activity !== NETWORK.CONNECTIVITY_CHANGED) return undefined;
+  return (payload as { readonly type?: string }).type?.toLowerCase() !== CONNECTION.NONE_CONNECTION;
+}
+
+const needsStop = told(
+  [SETTINGS.APP_STATE_CHANGED, SESSION.LOGOUT, SETTINGS.DEVICE_SWITCHED, REQUEST.SUCCEEDED],
+  (action) => {
+    if (action.type === REQUEST.SUCCEEDED) return reportsNetwork(action) === false;
+    return action.type !== SETTINGS.APP_STATE_CHANGED || action.payload !== 'active';
+  },
+);
+
+const isReply = ({ meta }: { readonly meta?: RequestMeta }) => meta?.activity === POLLING.activity;
+
+const RESUMES_ON: Readonly<Record<string, (action: Parameters<typeof reportsNetwork>[0]) => boolean>> = {
+  [REQUEST.SUCCEEDED]: (action) => isReply(action) || !!reportsNetwork(action),
+  [REQUEST.ERRORED]: isReply,
+  [SETTINGS.APP_STATE_CHANGED]: ({ payload }) => payload === 'active',
+  [SETTINGS.DEVICE_IS_REBOOTED]: ({ payload }) => payload === false,
+  [UI.DEVICE_SWITCHED]: () => true,
+};
+
+const watchForDeltaChangesNeedStop = every(needsStop, function* stopDeltaChangesWrapper() {
+  yield* cancel([waiting, polling].flatMap((task) => task ?? []));
+});
+
+/** The period counts from the last reply. Anything else leaves a running wait alone, or it could put the poll off for ever. */
+const watchForDeltaChangesWillBeReceived = every(
+  told(Object.keys(RESUMES_ON), (action) => !!RESUMES_ON[action.type]?.(action)),
+  function* waitForDeltaChangesWrapper(action) {
+    if (waiting && isReply(action)) yield* cancel(waiting);
+    if (!isTaskRunning(waiting)) waiting = yield* fork(waitForDeltaChanges);
+  },
+);
+
+export const changesWatchers = [watchForDeltaChangesNeedStop, watchForDeltaChangesWillBeReceived];

@@ -1,0 +1,169 @@
+// Photos by tag and by place: the suggested groups, those that fit a text, and what is in one of them.
+import type { Task } from 'redux-saga';
+import { all, call, cancel, delay, fork, put, race, select, take } from 'typed-redux-saga';
+import {
+  SEARCH_FOLDER_ID,
+  SEARCH_PULL_FILES_FROM_GROUP,
+  SEARCH_PULL_GROUPS_ALBUMS_LIMIT,
+  SEARCH_PULL_GROUPS_LIMIT,
+  SEARCH_PULL_MEDIA_BY_GROUP,
+} from '@/config/constants';
+import { sceneKeys } from '@/config/sceneKeys';
+import { t } from '@/i18n/t';
+import * as box from '@/net/bound';
+import type { GroupQuery } from '@/net/endpoints/content/search';
+import { type DeletionOutcome, files } from '@/store/actions/content/files';
+import { search } from '@/store/actions/content/search';
+import { memory, RESETS } from '@/store/memory';
+import { request } from '@/store/requests/request';
+import { requestSequence } from '@/store/requests/requestSequence';
+import { getCurrentScene } from '@/store/scenes';
+import * as store from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import type { GroupKey, SuggestedGroup } from '@/store/state/content/search';
+import { REQUEST } from '@/store/types/app/requests';
+import { SEARCH } from '@/store/types/content/search';
+import { isTaskRunning } from '@/store/workflows/watch';
+import { hasCoverAmong } from './state';
+
+/** Time for the box to choose another cover. */
+const NEW_COVER_DELAY = 6000;
+
+type Endpoint<Answer = unknown> = (state: RootState) => (query: GroupQuery) => Promise<Answer>;
+
+interface Source {
+  readonly base: string;
+  readonly path: string;
+  readonly limit: string;
+  /** Of a further page, where screens must tell it from the first. */
+  readonly furtherActivity?: string;
+  readonly getToken: (state: RootState) => string | null;
+  readonly getKey?: (state: RootState) => GroupKey;
+  readonly endpoint: Endpoint;
+  /** For a group that has no name. */
+  readonly byPlace?: Endpoint;
+}
+
+/** One request at a time, and no page twice until the list begins anew. */
+function pagedList({ base, path, limit, furtherActivity = base, getToken, getKey, endpoint, byPlace }: Source) {
+  const fetched = memory(() => new Set<string | null>());
+  const running = memory<Task | undefined>(() => undefined);
+
+  function* pull(pageToken: string | null, isRefresh: boolean) {
+    const key = getKey && (yield* select(getKey));
+    const ask = yield* select(byPlace && !key?.name ? byPlace : endpoint);
+    const callToken = pageToken ?? undefined;
+    const activity = pageToken ? furtherActivity : base;
+    const meta = { ...key, path, activity, limit, isRefresh, pageToken, callToken };
+    fetched.current.add(pageToken);
+    running.current = yield* fork(() =>
+      request(base, [ask, { ...key, limit, pageToken: callToken, msgid: base }], meta),
+    );
+  }
+
+  function* clear() {
+    fetched.forget();
+    if (running.current) yield* cancel(running.current);
+  }
+
+  function* refresh() {
+    yield* clear();
+    yield* pull(null, true);
+  }
+
+  function* pullNext() {
+    const pageToken = yield* select(getToken);
+    if (pageToken !== '' && !fetched.current.has(pageToken) && !isTaskRunning(running.current))
+      yield* pull(pageToken, false);
+  }
+
+  return { clear, refresh, pullNext };
+}
+
+export const tagGroups = pagedList({
+  base: SEARCH.GET_TAG_GROUPS,
+  path: 'pullTagGroups',
+  limit: SEARCH_PULL_GROUPS_LIMIT,
+  furtherActivity: SEARCH.THRESHOLD_REACHED_TAG_GROUPS,
+  getToken: store.getTagGroupsPageToken,
+  endpoint: box.getGetTagGroups,
+});
+
+export const locationGroups = pagedList({
+  base: SEARCH.GET_LOCATION_GROUPS,
+  path: 'pullLocationGroups',
+  limit: SEARCH_PULL_GROUPS_LIMIT,
+  furtherActivity: SEARCH.THRESHOLD_REACHED_LOCATION_GROUPS,
+  getToken: store.getLocationGroupsPageToken,
+  endpoint: box.getGetLocacionGroupsByCity,
+});
+
+export const filesFromGroup = pagedList({
+  base: SEARCH.GET_FILES_FROM_GROUP,
+  path: 'pullFilesFromGroup',
+  limit: SEARCH_PULL_FILES_FROM_GROUP,
+  getToken: store.getFilesByGroupPageToken,
+  getKey: store.getFilesByGroupRequestData,
+  endpoint: box.getGetFilesByTagGroupName,
+  byPlace: box.getGetFilesByLocationGroup,
+});
+
+export const albumsFromGroup = pagedList({
+  base: SEARCH.GET_ALBUMS_FROM_GROUP,
+  path: 'pullAlbumsFromGroup',
+  limit: SEARCH_PULL_GROUPS_ALBUMS_LIMIT,
+  getToken: store.getAlbumsByGroupPageToken,
+  getKey: store.getAlbumsByGroupRequestData,
+  endpoint: box.getGetAlbumsByTagGroupName,
+  byPlace: box.getGetAlbumsByLocationGroup,
+});
+
+export function* refreshSearchSuggestions() {
+  yield* tagGroups.refresh();
+  yield* locationGroups.refresh();
+}
+
+export function* initGroupsRequest() {
+  if (yield* select(store.isTagLocationGroupsAvailable)) yield* refreshSearchSuggestions();
+}
+
+export function* onSearchShowed() {
+  const isLoading =
+    (yield* select(store.getIsTagGroupsRequestOnGoing)) || (yield* select(store.getIsLocationGroupsRequestOnGoing));
+  if (!isLoading) yield* initGroupsRequest();
+  // Who comes back to the results keeps the text.
+  if ((yield* select(store.getSelectedFolder)) !== SEARCH_FOLDER_ID) yield* put(files.onSearchStringChanged(''));
+}
+
+/** Nothing when the search fails, so that the other kind of group is still shown. */
+function* groupsFitting<Answer>(endpoint: Endpoint<Answer>, q: string) {
+  const [activity, limit] = [SEARCH.GET_GROUPS_BY_QUERY, SEARCH_PULL_MEDIA_BY_GROUP];
+  const meta = { path: 'searchForGroups', activity, limit, q };
+  const outcome = yield* requestSequence([yield* select(endpoint), { q, limit, msgid: activity }], meta);
+  return outcome.type === REQUEST.SUCCEEDED ? outcome.payload : undefined;
+}
+
+const under = (title: string, groups: readonly SuggestedGroup[] = []) =>
+  groups.length > 0 ? [{ title }, ...groups] : [];
+
+export function* searchGroups() {
+  const text = yield* select(store.getSearchString);
+  if (!text) return yield* put(search.onGetGroupsByQuerySearch(null));
+  const { places, tags } = yield* all({
+    places: call(() => groupsFitting(box.getGetSearchLocationGroupsByCity, text)),
+    tags: call(() => groupsFitting(box.getGetSearchTagGroupsByName, text)),
+  });
+  const found = [...under(t('locations'), places?.locationGroups), ...under(t('for-you'), tags?.tagGroups)];
+  yield* put(search.onGetGroupsByQuerySearch(found));
+}
+
+export function* refreshGroupsOnDeleteFiles({ meta }: DeletionOutcome) {
+  if (!(yield* select(store.isTagLocationGroupsAvailable))) return;
+  if (getCurrentScene() === sceneKeys.filesByGroupListView && (yield* select(store.getFilesByGroup))?.length === 0) {
+    return yield* put(search.onDeleteFileGroup(yield* select(store.getFilesByGroupRequestData)));
+  }
+  const [tags, places] = [yield* select(store.getTagGroups), yield* select(store.getLocationGroups)];
+  if (!tags || !places || ![...places, ...tags].some((group) => hasCoverAmong(meta.ids, group))) return;
+  const { isDue } = yield* race({ isDue: delay(NEW_COVER_DELAY), reset: take(RESETS) });
+  if (isDue) yield* refreshSearchSuggestions();
+}

@@ -1,0 +1,142 @@
+// The groups that the search suggests, and the files and albums of the one that is open.
+import { SEARCH_FOLDER_ID } from '@/config/constants';
+import { DELETING } from '@/features/files/state/files';
+import { carrying } from '@/features/files/state/requests';
+import { statusPathOf } from '@/features/files/workflows/listing';
+import type { RequestMeta } from '@/store/actions/app/requests';
+import { when } from '@/store/match';
+import { on, type Rule, record, reducer } from '@/store/reducer';
+import { started, succeeded } from '@/store/requests/outcomes';
+import { requestTypes } from '@/store/requests/request';
+import type { FileRecord } from '@/store/state/content/records';
+import { type GroupKey, search as initial, type SearchState } from '@/store/state/content/search';
+import { FILES } from '@/store/types/content/files';
+import { INTERACTIONS } from '@/store/types/content/interactions';
+import { SEARCH } from '@/store/types/content/search';
+
+type Groups = SearchState['groups'];
+type Page = Readonly<Record<string, readonly unknown[] | undefined>> & { readonly pageToken?: string };
+
+const page = carrying<Page, RequestMeta>;
+
+/** A page that was asked for with a token continues the list. Any other begins it. */
+const joined = (held: readonly unknown[] | null, fresh: readonly unknown[] = [], { pageToken }: RequestMeta) =>
+  pageToken ? [...(held ?? []), ...fresh] : fresh;
+
+function groupPages(list: 'tagGroups' | 'locationGroups', base: string): Rule<Groups>[] {
+  const phase = requestTypes(base);
+  return [
+    on(phase.started, (state) => ({ ...state, [`${list}RequestErrored`]: false })),
+    on(phase.errored, (state) => ({ ...state, [`${list}RequestErrored`]: true })),
+    on(page(phase.succeeded), (state, { payload, meta }) => ({
+      ...state,
+      [list]: joined(state[list], payload[list], meta),
+      [`${list}PageToken`]: payload.pageToken ?? '',
+    })),
+  ];
+}
+
+type Group = GroupKey & { readonly fileCount: number; readonly files?: readonly FileRecord[] };
+
+const without = (state: Groups, isGone: (group: Group) => boolean): Groups => ({
+  ...state,
+  tagGroups: state.tagGroups?.filter((group) => !isGone(group)) ?? null,
+  locationGroups: state.locationGroups?.filter((group) => !isGone(group)) ?? null,
+});
+
+export const hasCoverAmong = (ids: readonly string[], { files }: Group) => ids.includes(files?.[0]?.id ?? '');
+
+const groups = reducer<Groups>(
+  initial.groups,
+  ...groupPages('tagGroups', SEARCH.GET_TAG_GROUPS),
+  ...groupPages('locationGroups', SEARCH.GET_LOCATION_GROUPS),
+  on(FILES.DELETE_SUCCEEDED, (state, { meta }) =>
+    without(state, (group) => group.fileCount === 1 && hasCoverAmong(meta.ids, group)),
+  ),
+  on(
+    SEARCH.DELETE_FILE_GROUP,
+    (
+      state,
+      {
+        payload: {
+          requestData: { name, city },
+        },
+      },
+    ) => without(state, (group) => (!!name && group.name === name) || (!!city && group.city === city)),
+  ),
+  on(FILES.SEARCH_SHOWED, ({ tagGroups, locationGroups }) => ({ ...initial.groups, tagGroups, locationGroups })),
+);
+
+const firstResultsEnded = carrying<unknown, RequestMeta>(
+  [FILES.FETCH_FILES_SUCCEEDED, FILES.FETCH_FILES_ERRORED],
+  ({ meta }) => meta.path === statusPathOf(SEARCH_FOLDER_ID),
+);
+
+const autoSearch = reducer(
+  initial.autoSearch,
+  on(SEARCH.AUTO_SEARCH_STRING_CHANGED, (state, { payload }) =>
+    payload ? { ...state, show: true } : initial.autoSearch,
+  ),
+  on(started({ activity: SEARCH.GET_GROUPS_BY_QUERY }), (state) => ({ ...state, requestOngoing: true })),
+  on(SEARCH.GET_GROUPS_BY_QUERY, (state, { payload }) => ({ ...state, groups: payload.groups, requestOngoing: false })),
+  on(FILES.SEARCH_STRING_CHANGED, () => initial.autoSearch),
+  on(firstResultsEnded, (state) => ({ ...state, requestOngoing: false })),
+);
+
+type Content = SearchState['filesByGroup' | 'albumsByGroup'];
+
+/** What a group's files and its albums have in common. The list on show stays until the next one has come. */
+function contentPages<S extends Content>(
+  empty: S,
+  kind: 'FILES' | 'ALBUMS',
+  list: keyof S & ('files' | 'albums'),
+  listInReply: string,
+): Rule<S>[] {
+  const phase = requestTypes(SEARCH[`GET_${kind}_FROM_GROUP`]);
+  const anew = (state: S): S => ({ ...state, errored: false, pageToken: null });
+  return [
+    on(phase.base, (state, { payload }) => ({ ...anew(state), requestData: payload.requestData })),
+    on(SEARCH[`REFRESH_${kind}_FROM_GROUP`], anew),
+    on(SEARCH[`CLEAR_${kind}_FROM_GROUP`], () => empty),
+    on(phase.errored, ({ requestData }) => ({ ...empty, errored: true, requestData })),
+    on(page(phase.succeeded), (state, { payload, meta }) => ({
+      ...state,
+      [list]: joined(state[list] as readonly unknown[] | null, payload[listInReply], meta),
+      pageToken: payload.pageToken ?? '',
+    })),
+  ];
+}
+
+type GroupFiles = SearchState['filesByGroup'];
+
+function mark(state: GroupFiles, ids: unknown, marks: Partial<FileRecord>): GroupFiles {
+  const marked = new Set([ids].flat());
+  if (!state.files?.some(({ id }) => marked.has(id))) return state;
+  return { ...state, files: state.files.map((file) => (marked.has(file.id) ? { ...file, ...marks } : file)) };
+}
+
+const described = carrying<unknown, { readonly fileID: string; readonly description?: string }>;
+
+const filesByGroup = reducer<GroupFiles>(
+  initial.filesByGroup,
+  ...contentPages(initial.filesByGroup, 'FILES', 'files', 'files'),
+  on(
+    when(FILES.DELETE_SUCCEEDED, ({ meta }) => meta.activity === DELETING),
+    (state, { meta }) => {
+      const gone = new Set(meta.ids);
+      return state.files ? { ...state, files: state.files.filter(({ id }) => id && !gone.has(id)) } : state;
+    },
+  ),
+  on(succeeded({ path: 'share.url' }), (state, { meta }) => mark(state, meta.ids, { publiclyShared: true })),
+  on(succeeded({ path: 'delete.share.url' }), (state, { meta }) => mark(state, meta.ids, { publiclyShared: false })),
+  on(described(INTERACTIONS.SET_FILE_DESCRIPTION_SUCCEEDED), (state, { meta }) =>
+    mark(state, meta.fileID, { description: meta.description }),
+  ),
+);
+
+const albumsByGroup = reducer(
+  initial.albumsByGroup,
+  ...contentPages(initial.albumsByGroup, 'ALBUMS', 'albums', 'fileGroups'),
+);
+
+export const search = record<SearchState>({ groups, autoSearch, filesByGroup, albumsByGroup });

@@ -1,0 +1,37 @@
+import { FILES } from '@/store/types/content/files';
+import { SEARCH } from '@/store/types/content/search';
+import { every, first, latest } from '@/store/workflows/watch';
+import {
+  albumsFromGroup,
+  filesFromGroup,
+  locationGroups,
+  onSearchShowed,
+  refreshGroupsOnDeleteFiles,
+  refreshSearchSuggestions,
+  searchGroups,
+  tagGroups,
+} from './groups';
+import { watchSearchChanged, watchSearchEndReached, watchSearchRefresh, watchSearchToggled } from './textSearch';
+
+export const searchWatchers = [
+  watchSearchChanged,
+  watchSearchRefresh,
+  watchSearchEndReached,
+  watchSearchToggled,
+  every(FILES.SEARCH_SHOWED, onSearchShowed),
+  latest(SEARCH.AUTO_SEARCH_STRING_CHANGED, searchGroups),
+  latest(FILES.DELETE_SUCCEEDED, refreshGroupsOnDeleteFiles),
+
+  latest(SEARCH.REFRESH_SUGGESTIONS, refreshSearchSuggestions),
+  latest(SEARCH.REFRESH_TAG_GROUPS, tagGroups.refresh),
+  latest(SEARCH.REFRESH_LOCATION_GROUPS, locationGroups.refresh),
+  first(SEARCH.THRESHOLD_REACHED_TAG_GROUPS, tagGroups.pullNext),
+  first(SEARCH.THRESHOLD_REACHED_LOCATION_GROUPS, locationGroups.pullNext),
+
+  latest([SEARCH.GET_FILES_FROM_GROUP, SEARCH.REFRESH_FILES_FROM_GROUP], filesFromGroup.refresh),
+  latest([SEARCH.GET_ALBUMS_FROM_GROUP, SEARCH.REFRESH_ALBUMS_FROM_GROUP], albumsFromGroup.refresh),
+  first(SEARCH.THRESHOLD_REACHED_FILES_FROM_GROUPS, filesFromGroup.pullNext),
+  first(SEARCH.THRESHOLD_REACHED_ALBUMS_FROM_GROUPS, albumsFromGroup.pullNext),
+  latest(SEARCH.CLEAR_FILES_FROM_GROUP, filesFromGroup.clear),
+  latest(SEARCH.CLEAR_ALBUMS_FROM_GROUP, albumsFromGroup.clear),
+];

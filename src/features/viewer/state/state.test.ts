@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest';
+import { startExplorer } from '@/app/testing/startExplorer';
+import type { FileRecord } from '@/store/state/content/records';
+
+async function start() {
+  const explorer = await startExplorer({ photos: 6 });
+  return { ...explorer, ...(await import('./currentFiles')), ...(await import('./items')) };
+}
+
+test('a photo of the timeline opens at its place, also from the cached page, and a deletion steps back', async () => {
+  const { app, getCurrentFiles, getSelectedFile } = await start();
+  await app.settle(() => app.nav.navToScene('mediaView'));
+  await app.advance(500);
+  const photos = app.state.media.files ?? [];
+  const id = photos[2]?.id ?? '';
+  await app.dispatch(app.actions.detailView.onItemSelectedById(id));
+  expect(app.select(getSelectedFile).id).toBe(id);
+
+  const { state } = app;
+  const atStart = { ...state, files: state.files.clear(), media: { ...state.media, files: undefined } };
+  expect(getCurrentFiles(atStart).map((file) => file.id)).toEqual(photos.map((file) => file.id));
+
+  await app.dispatch(app.actions.files.onDeleteSelected(id));
+  expect(app.select(getCurrentFiles)).toHaveLength(5);
+  expect(app.select(getSelectedFile).id).toBe(photos[1]?.id);
+});
+
+test('each kind of file gets its item, and a shared one the addresses of its own box', async () => {
+  const { app, getItemOf, fitToScreen } = await start();
+  const itemOf = (file: object) =>
+    app.select(getItemOf)({ id: 'f', name: 'F', mimeType: 'image/jpeg', ...file } as FileRecord);
+  const image = { width: 4000, height: 3000 };
+  expect(
+    [{ image }, { image, video: {} }, { image, mimeType: 'application/pdf' }, { audio: {} }].map(
+      (file) => itemOf(file).type,
+    ),
+  ).toEqual(['image', 'video', 'file', 'file']);
+  const network = { proxyURL: 'https://other.example' };
+  const there = { uri: expect.stringMatching(/^https:\/\/other\.example\//) };
+  expect(itemOf({ image, network })).toMatchObject({ previewSource: there, source1080H: there, originalSource: there });
+  expect(itemOf({ video: {}, network })).toMatchObject({ source: { baseUrl: network.proxyURL }, width: 0, height: 0 });
+
+  const screen = { width: 800, height: 400 };
+  expect(fitToScreen({ width: 1920, height: 1080 }, screen)).toEqual({ width: 711, height: 400 });
+  expect(fitToScreen({ width: 320, height: 240 }, screen)).toEqual({ width: 320, height: 240 });
+});
