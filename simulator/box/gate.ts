@@ -19,7 +19,7 @@ export interface BoxCall extends Call {
 export type BoxRoutes = Routes<BoxCall>;
 
 /** Players and links cannot send headers, so these addresses may carry the token themselves. */
-const TOKEN_IN_QUERY = /\/(content|video)$/;
+const TOKEN_IN_QUERY = /\/(content|content\/1|video)$/;
 const METHODS = ['GET', 'POST', 'PUT', 'PATCH', 'DELETE'];
 
 /** What a caller gets in place of the box's answer when the address does not lead there. */

@@ -8,7 +8,7 @@ import type { BoxCall, BoxRoutes } from './gate';
 import { type Ask, forbidden, groupOf, itemOf, refusal } from './sdk/ask';
 import { answerBatch } from './sdk/batch';
 import { readChanges } from './sdk/changes';
-import { probeVideo, readContent } from './sdk/content';
+import { readContent, readMotion } from './sdk/content';
 import * as files from './sdk/files';
 import * as groups from './sdk/groups';
 import * as merges from './sdk/merges';
@@ -16,6 +16,7 @@ import * as permissions from './sdk/permissions';
 import * as search from './sdk/search';
 import * as storage from './sdk/storage';
 import { readMediaPage, readTimeGroups } from './sdk/timeline';
+import { readVideo } from './sdk/video';
 
 /** Whether the caller may have an answer. */
 type Guard = (ask: Ask) => boolean;
@@ -67,7 +68,8 @@ const table: Readonly<Record<string, Route>> = {
   'GET /sdk/v2/files/:id/ancestors': [file('read'), files.readAncestors],
   'GET /sdk/v2/files/:id/content': [file('read'), readContent],
   'GET /sdk/v3/files/:id/content': [file('read'), readContent],
-  'GET /sdk/v2/files/:id/video': [file('read'), probeVideo],
+  'GET /sdk/v2/files/:id/content/1': [file('read'), readMotion],
+  'GET /sdk/v2/files/:id/video': [file('read'), readVideo],
   'GET /sdk/v1/changes': [member, readChanges],
   'GET /sdk/v1/mediaTimeGroups': [member, readTimeGroups],
   'GET /sdk/v2/filesSearch/mediaTime': [member, readMediaPage],

@@ -1,7 +1,6 @@
 import type { Box } from '../box/box';
 import type { Person } from '../family';
 import { text } from '../library/documents';
-import { asVideo } from '../library/drawn';
 import { addDrive } from '../library/household';
 import type { Item } from '../library/items';
 import { isRight, userEntity } from '../library/rights';
@@ -13,7 +12,7 @@ function known<T>(thing: T | undefined, name: string): T {
 }
 
 /** By its id, or by its path from a person's root; on a box with network shares, from the first of them. */
-function find({ content }: Box, person: Person, name = ''): Item {
+export function find({ content }: Box, person: Person, name = ''): Item {
   let item = content.tree.find(name);
   if (item) return item;
   item = content.fileSystems[0]?.root ?? content.rootOf(person.id);
@@ -60,7 +59,7 @@ export const contentControls = {
       const photo = box.content.drawn('garden', box.content.changes.length);
       const usual = {
         photo: { name: 'New photo.jpg', body: photo },
-        video: { name: 'New video.mp4', body: asVideo(photo, 12) },
+        video: { name: 'New video.mp4', body: box.content.recordings.video(photo, 12) },
         text: { name: 'New note.txt', body: text('Written on another phone.\n') },
         folder: { name: 'New folder' },
       }[kind];

@@ -5,6 +5,7 @@ import { collectorControls } from './collector';
 import { contentControls } from './content';
 import { type Control, type Input, work } from './control';
 import { faultControls } from './faults';
+import { mediaControls } from './media';
 import { peopleControls } from './people';
 import { phoneControls } from './phones';
 
@@ -12,6 +13,7 @@ import { phoneControls } from './phones';
 export const subjects = {
   Boxes: boxControls,
   Content: contentControls,
+  'Videos and music': mediaControls,
   People: peopleControls,
   Cloud: cloudControls,
   Phones: phoneControls,

@@ -1,4 +1,6 @@
 import { readFile } from 'node:fs/promises';
+import type { Readable } from 'node:stream';
+import { buffer } from 'node:stream/consumers';
 
 export type Headers = Readonly<Record<string, string | number>>;
 
@@ -9,18 +11,23 @@ export interface FilePart {
   readonly end: number;
 }
 
+/** Bytes that are made while they are sent, so that their number is not known. */
+export interface Live {
+  readonly open: () => Readable;
+}
+
 export interface Reply {
   readonly status: number;
   readonly headers: Headers;
-  readonly body: string | Buffer | FilePart;
+  readonly body: string | Buffer | FilePart | Live;
   /** The line goes dead after half of the body. */
   readonly isCut?: boolean;
 }
 
-export const bytesOf = async (body: Reply['body']): Promise<Buffer> =>
-  typeof body === 'object' && 'file' in body
-    ? (await readFile(body.file)).subarray(body.start, body.end + 1)
-    : Buffer.from(body);
+export async function bytesOf(body: Reply['body']): Promise<Buffer> {
+  if (typeof body === 'string' || Buffer.isBuffer(body)) return Buffer.from(body);
+  return 'open' in body ? buffer(body.open()) : (await readFile(body.file)).subarray(body.start, body.end + 1);
+}
 
 /** Thrown where a call cannot go on: whoever made it receives the reply. */
 export class Refusal extends Error {

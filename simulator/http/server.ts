@@ -52,6 +52,11 @@ async function send(
   response: ServerResponse,
   withBody: boolean,
 ): Promise<void> {
+  if (typeof body === 'object' && 'open' in body) {
+    if (isCut) return send({ status, headers, body: await bytesOf(body), isCut }, response, withBody);
+    response.writeHead(status, headers);
+    return withBody ? pipeline(body.open(), response) : void response.end();
+  }
   const length =
     typeof body === 'object' && 'file' in body ? Math.max(0, body.end - body.start + 1) : Buffer.byteLength(body);
   response.writeHead(status, status === 304 ? headers : { ...headers, 'content-length': length });

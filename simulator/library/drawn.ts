@@ -19,16 +19,6 @@ function cameraFile(drawing: Buffer, takenAt: number, size: number): Buffer {
   return file;
 }
 
-/** Bytes of a video for each of its seconds. */
-const VIDEO_RATE = 12_000;
-
-/** A video that looks like a photo. It has the size that its record tells, but no player can play it. */
-export function asVideo({ key, picture, tags }: Body, duration: number): Body {
-  const size = Math.round(duration * VIDEO_RATE);
-  const original = async () => Buffer.alloc(size);
-  return { key: `${key}-video`, mimeType: 'video/mp4', size, picture, tags, duration, original };
-}
-
 export type DrawnPhotos = (scene: SceneName, variation: number) => Body;
 
 /** Photos that are drawn into a folder when somebody first looks at them. */

@@ -1,6 +1,7 @@
 import { office, pages, pdf, text, tune, zip } from './documents';
-import type { Body, Item } from './items';
+import type { Body, Footage, Item } from './items';
 import type { Library } from './library';
+import { damaged } from './recordings';
 import { type Entity, everyMember, userEntity } from './rights';
 
 // What the sample family keeps on its box besides photos.
@@ -15,6 +16,23 @@ interface Layout {
 const numbered = (count: number, make: (number: number) => [string, Body]) =>
   Object.fromEntries(Array.from({ length: count }, (_, index) => make(index + 1)));
 
+const [C, D, E, F, G, A] = [262, 294, 330, 349, 392, 440];
+const thrice = (...notes: number[]) => [...notes, ...notes, ...notes];
+
+const music = ({ drawn, recordings: { track } }: Library): Layout => ({
+  'Lullaby.wav': tune(C, C, G, G, A, A, G),
+  'Morning song.mp3': {
+    ...track('morning', thrice(C, D, E, C, C, D, E, C, E, F, G, G, E, F, G, G)),
+    title: 'Are You Sleeping',
+    cover: drawn('meadow', 2).picture,
+  },
+  'Piano lesson.m4a': track('lesson', thrice(C, D, E, F, G, A, G, F, E, D, C, C), 'm4a'),
+  'Spring concert.mp3': {
+    ...track('concert', thrice(E, E, F, G, G, F, E, D, C, C, D, E, E, D, D, D)),
+    title: 'Ode to Joy',
+  },
+});
+
 const documents: Layout = {
   Documents: {
     'Budget.ods': office('spreadsheet', 'Holiday savings'),
@@ -28,7 +46,6 @@ const documents: Layout = {
     House: { Insurance: { 'Policy.pdf': pdf('Home insurance', 'Valid until further notice') }, Renovation: {} },
     Receipts: numbered(240, (number) => [`Receipt ${number}.txt`, text(`Paid: ${number * 37} kr\n`)]),
   },
-  Music: { 'Lullaby.wav': tune(262, 262, 392, 392, 440, 440, 392) },
   Recipes: {
     'Cinnamon buns.pdf': pdf('Cinnamon buns', 'Flour, milk, butter, yeast, cardamom', 'Eight minutes at 225 degrees'),
     'Shopping list.csv': text('What,How much\nFlour,2 kg\nButter,500 g\n', 'text/csv'),
@@ -56,11 +73,33 @@ function lay(library: Library, { id: parentID }: Item, ownerId: string, layout: 
 
 /** Documents of all kinds in a folder: one of them behind a link, and one folder shared with the second person. */
 export function addDocuments(library: Library, home: Item, [ownerId, partnerId]: readonly [string, ...string[]]) {
-  lay(library, home, ownerId, documents);
+  lay(library, home, ownerId, { ...documents, Music: music(library) });
   const share = (name: string, entity: Entity, value: string) =>
     library.grant({ on: (library.tree.named(home, name) as Item).id, entity, value, grantedBy: ownerId });
   share('Packing list.txt', { id: 'sample-link', type: 'cloudShare' }, 'ReadFile');
   if (partnerId && !home.storage) share('Recipes', userEntity(partnerId), 'ReadFile_ReadFilePerms_WriteFileChildren');
+}
+
+/** One of each kind of file that a player has to cope with. */
+export function addSamples(library: Library, home: Item, ownerId: string) {
+  const { video, track } = library.recordings;
+  const photo = library.drawn('lake', 0);
+  const stored = video(photo, 20);
+  const told = (facts: Partial<Footage>) => ({ ...stored, footage: { ...(stored.footage as Footage), ...facts } });
+  const scale = track('scale', [C, D, E, F, G, A]);
+  lay(library, home, ownerId, {
+    Samples: {
+      'Stored.mp4': stored,
+      'Optimized.mp4': told({ hasOptimized: true }),
+      'Transcoded.avi': video(photo, 20, 'mpeg4-avi'),
+      'Second try.avi': video(photo, 20, 'h264-avi'),
+      'Damaged.mp4': damaged(stored),
+      'No codec.mp4': told({ videoCodec: undefined }),
+      'Live photo.jpg': { ...photo, motion: video(photo, 3) },
+      'Scale.mp3': scale,
+      'Scratched.mp3': damaged(scale),
+    },
+  });
 }
 
 const REMARKS = ['What a day that was!', 'Can you send me the second one?', 'We have to do this again.'];

@@ -10,8 +10,23 @@ export interface Body {
   readonly picture?: Picture;
   /** Seconds of a video or a sound. */
   readonly duration?: number;
+  readonly footage?: Footage;
+  /** What the tags of a track call it, and the picture in them. */
+  readonly title?: string;
+  readonly cover?: Picture;
+  /** The short video of a live photo. */
+  readonly motion?: Body;
   /** What the box recognises in it. */
   readonly tags?: readonly string[];
+}
+
+/** What the box has found out about a video. */
+export interface Footage {
+  readonly width: number;
+  readonly height: number;
+  readonly videoCodec?: string;
+  readonly audioCodec?: string;
+  readonly hasOptimized?: boolean;
 }
 
 export interface Picture {

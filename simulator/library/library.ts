@@ -1,6 +1,7 @@
 import type { DrawnPhotos } from './drawn';
 import { extensionOf, type Group, type Item, isGroup, type Talk } from './items';
 import type { Previews } from './previews';
+import type { Recordings } from './recordings';
 import { type Permission, Rights } from './rights';
 import { Tree } from './tree';
 
@@ -66,6 +67,7 @@ export class Library {
   constructor(
     readonly previews: Previews,
     readonly drawn: DrawnPhotos,
+    readonly recordings: Recordings,
   ) {}
 
   newId = (kind: string): string => `${kind}-${++this.#lastId}`;

@@ -1,7 +1,7 @@
 import { occasionOf } from './calendar';
 import { Random } from './drawing/random';
-import { asVideo, type DrawnPhotos } from './drawn';
 import type { Item } from './items';
+import type { Library } from './library';
 
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
@@ -12,6 +12,8 @@ const LONGEST_YEARS = 12;
 const OWNERS_ALONE = 100;
 /** One in so many is a video, but none of the very newest. */
 const VIDEO_EVERY = 14;
+/** In seconds. Few and short, as each is encoded when it is first played. */
+const VIDEO_LENGTHS = [8, 12, 20];
 
 export interface SampleSize {
   /** How many photos and videos there are. */
@@ -52,7 +54,8 @@ function crowdOf(date: Date, now: Date, count: number | undefined) {
  * the folder of whoever took them. Every day has its own, so tomorrow's library is today's with a day more. More
  * photos reach further back, and beyond a dozen years there are more a day.
  */
-export function sampleItems(size: SampleSize, [first, second = first]: readonly [Item, Item?], drawn: DrawnPhotos) {
+export function sampleItems(size: SampleSize, [first, second = first]: readonly [Item, Item?], library: Library) {
+  const { drawn, recordings } = library;
   const now = new Date();
   const density = Math.max(1, (size.photos - (size.lastMonth ?? 0)) / (A_YEAR * (size.years ?? LONGEST_YEARS)));
   const folders = new Map<string, Item>();
@@ -84,7 +87,7 @@ export function sampleItems(size: SampleSize, [first, second = first]: readonly 
         parentID,
         ownerId,
         takenAt,
-        body: isVideo ? asVideo(photo, 3.5 + ((takenAt / 1000) % 140)) : photo,
+        body: isVideo ? recordings.video(photo, VIDEO_LENGTHS[(takenAt / 1000) % 3] as number) : photo,
         place,
       });
     }

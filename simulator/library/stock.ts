@@ -5,6 +5,7 @@ import type { Item } from './items';
 import { Library } from './library';
 import { ownItems } from './own';
 import { createPreviews } from './previews';
+import { createRecordings } from './recordings';
 import { userEntity } from './rights';
 import { type SampleSize, sampleItems } from './sample';
 
@@ -25,9 +26,10 @@ interface Wish extends Seed {
 export function createStock(data: string) {
   const drawn = drawnPhotos(join(data, 'pictures'));
   const previews = createPreviews(join(data, 'previews'));
+  const recordings = createRecordings(join(data, 'recordings'));
 
   return async ({ people, photos = 0, lastMonth, years, folder, hasShares }: Wish): Promise<Library> => {
-    const library = new Library(previews, drawn);
+    const library = new Library(previews, drawn, recordings);
     const [ownerId, partnerId] = people;
     const home = hasShares ? addFileSystems(library, people) : library.rootOf(ownerId);
 
@@ -49,7 +51,7 @@ export function createStock(data: string) {
     if (folder) library.tree.add(await ownItems(resolve(folder), ownersPhotos, join(data, 'indexes'), console.warn));
     else {
       const partnersPhotos = partnerId ? photosOf(partnerId, ownerId) : undefined;
-      library.tree.add(sampleItems({ photos, lastMonth, years }, [ownersPhotos, partnersPhotos], drawn));
+      library.tree.add(sampleItems({ photos, lastMonth, years }, [ownersPhotos, partnersPhotos], library));
       addDocuments(library, home, people);
       if (!hasShares) addMemories(library, people);
     }

@@ -4,9 +4,11 @@ import type { Group, Item } from '../../library/items';
 import type { Library } from '../../library/library';
 import type { Caller } from '../../library/rights';
 import { type Order, sortKeys } from '../../library/tree';
+import type { World } from '../../world/world';
 
 /** A call to the content of a box, by somebody who is known. */
 export interface Ask extends Call {
+  readonly world: World;
   readonly library: Library;
   readonly caller: Caller;
   /** The JSON object that was sent; without one it has no members. */

@@ -1,6 +1,5 @@
 import type { Call } from '../../http/call';
 import { serve } from '../../http/content';
-import { json } from '../../http/reply';
 import type { Picture } from '../../library/items';
 import { type PreviewSize, previewSizes } from '../../library/previews';
 import { type Ask, found, itemOf, readChoice, refusal } from './ask';
@@ -32,7 +31,7 @@ const noPreview = () => refusal(404, 'noPreview', 'No picture can be made of thi
 /** The bytes of a file, or a smaller picture of a photo or a video. */
 export async function readContent(ask: Ask) {
   const item = itemOf(ask);
-  const { picture, original, mimeType, key } = found(item.body, 'file');
+  const { cover, picture = cover, original, mimeType, key } = found(item.body, 'file');
   if (!picture && (ask.query.has('size') || ask.query.has('minWidth'))) throw noPreview();
 
   const size = picture && askedSize(picture, ask);
@@ -48,9 +47,9 @@ export async function readContent(ask: Ask) {
   });
 }
 
-/** Says what the box could make of a video. It makes no streams. */
-export function probeVideo(ask: Ask) {
-  if (!itemOf(ask).body?.mimeType.startsWith('video/')) throw refusal(400, 'badRequest', 'This is no video');
-  if (ask.query.get('checkOnly') !== 'true') throw refusal(501, 'notImplemented', 'The simulator makes no streams');
-  return json({ maxResolution: '720p', optimizedAvailable: false });
+/** The short video of a live photo. */
+export async function readMotion(ask: Ask) {
+  const { body, takenAt } = itemOf(ask);
+  const { original, mimeType, key } = found(body?.motion, 'video');
+  return serve(ask, { source: await original(takenAt), type: mimeType, tag: key });
 }

@@ -1,4 +1,5 @@
-import { extensionOf, type Group, type Item, isGroup, type Talk, typeOf } from '../../library/items';
+import { extensionOf, type Group, type Item, isGroup, type Picture, type Talk, typeOf } from '../../library/items';
+import { FRAME_RATE } from '../../library/recordings';
 import { type Permission, userEntity } from '../../library/rights';
 import { type Ask, readList } from './ask';
 
@@ -14,19 +15,24 @@ export const pick = (record: Readonly<Record<string, unknown>>, fields: Fields) 
 /** A field may be named with the list that it stands in, as in `files.storageType`. */
 export const fieldsOf = (ask: Ask): Fields => readList(ask, 'fields')?.map((name) => name.replace(/^files\./, ''));
 
-function mediaFacts({ body, takenAt, place, name }: Item) {
+function imageFacts({ width, height, orientation }: Picture) {
+  return { width, height, orientation, previewSourceHeight: orientation > 4 ? width : height };
+}
+
+/** The `image` of a video or a track tells of its still or its cover, and that the box has one. */
+function mediaFacts({ body, takenAt, place }: Item) {
   if (!body) return {};
-  const { picture, duration } = body;
+  const { picture, duration, footage, title, cover } = body;
   const date = timeText(takenAt);
-  if (!picture) return duration ? { audio: { duration, title: name } } : { document: { creationDate: date } };
-  const { width, height, orientation } = picture;
-  const previewSourceHeight = orientation > 4 ? width : height;
-  const image = { date, width, height, orientation, previewSourceHeight };
-  if (!duration) return { image: { ...image, ...place } };
-  const codecs = { videoCodec: 'h264', videoCodecLevel: 40, audioCodec: 'aac' };
-  const video = { date, duration, width, height, frameRate: 30, bitRate: (body.size * 8) / duration, ...codecs };
-  // The `image` of a video tells of its still, and that the box has one.
-  return { image, video };
+  if (!picture)
+    return duration
+      ? { audio: { duration, title }, image: cover && imageFacts(cover) }
+      : { document: { creationDate: date } };
+  const image = { date, ...imageFacts(picture) };
+  if (!footage || !duration) return { image: { ...image, ...place } };
+  const { hasOptimized: _, ...facts } = footage;
+  const rates = { frameRate: FRAME_RATE, bitRate: (body.size * 8) / duration };
+  return { image, video: { date, duration, videoCodecLevel: 31, ...rates, ...facts } };
 }
 
 export function itemRecord(ask: Ask, item: Item, fields = fieldsOf(ask)) {
@@ -39,7 +45,7 @@ export function itemRecord(ask: Ask, item: Item, fields = fieldsOf(ask)) {
     name,
     parentID,
     mimeType: typeOf(item),
-    mimeTypes: [typeOf(item)],
+    mimeTypes: body?.motion ? [typeOf(item), body.motion.mimeType] : [typeOf(item)],
     extension: body || name.startsWith('.') ? extensionOf(item) : undefined,
     size: body?.size,
     childCount: tree.childCount(item),

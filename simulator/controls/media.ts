@@ -1,0 +1,43 @@
+import { transcoder } from '../box/sdk/video';
+import { addSamples } from '../library/household';
+import { find } from './content';
+import { control, field, optional } from './control';
+
+const REFUSALS = ['errUnsupportedVideoCodec', 'errResolutionTooHigh', 'errFrameRateTooHigh', 'errBusy'] as const;
+
+export const mediaControls = {
+  addSamples: control({
+    title: 'Add the folder "Samples"',
+    about: 'Videos of every kind, a live photo and tracks, some of them damaged.',
+    fields: { box: field.box, person: field.person() },
+    run: (_, { box, person }) => addSamples(box.content, find(box, person), person.id),
+  }),
+  setProbe: control({
+    title: 'Change what the box says of a video',
+    about: 'What is left out is told as it is.',
+    fields: {
+      box: field.box,
+      person: field.person(),
+      item: field.text('Id or path'),
+      maxResolution: optional(field.text('Greatest height (720p)')),
+      optimizedAvailable: optional(field.flag('There is an optimized stream')),
+      key: optional(field.choice('Refusal', REFUSALS)),
+    },
+    run: (world, { box, person, item, ...verdict }) => {
+      const given = Object.entries(verdict).filter(([, value]) => value !== undefined);
+      world.state(transcoder).verdicts.set(find(box, person, item).id, Object.fromEntries(given));
+    },
+  }),
+  countStreams: control({
+    title: 'Count the running streams',
+    fields: {},
+    run: (world) => world.state(transcoder).streams.size,
+  }),
+  cutStreams: control({
+    title: 'Cut the running streams',
+    fields: {},
+    run: (world) => {
+      for (const stream of world.state(transcoder).streams) stream.destroy(new Error('The line went dead'));
+    },
+  }),
+};

@@ -1,0 +1,186 @@
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StatusBar, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { IconButton } from '@/components/button/IconButton';
+import { leading } from '@/components/button/leading';
+import { Touchable } from '@/components/button/Touchable';
+import { Icon, type IconName } from '@/components/icons/Icon';
+import { Page } from '@/components/page/Page';
+import { showAlert } from '@/components/prompts/showAlert';
+import { LargeLabel } from '@/components/text/Label';
+import { colors } from '@/components/theme/colors';
+import { VIDEO_STARTED_PLAYBACK_ERROR } from '@/config/constants';
+import { sceneKeys } from '@/config/sceneKeys';
+import { t } from '@/i18n/t';
+import { getSceneBeneathLock, pop } from '@/navigation/nav';
+import { Sound } from '@/platform/playback';
+import type { PlaybackHandle, Progress } from '@/platform/playback/types';
+import { getUrlType } from '@/store/selectors';
+import type { FileRecord } from '@/store/state/content/records';
+import { ControlRow } from '../video/controls';
+import { VideoLoader } from '../video/parts';
+import { useOnChange } from '../video/useOnChange';
+import { report } from './analytics';
+import { getPlaylist, getTrackOf, type Track } from './playlist';
+import * as moves from './queue';
+import { Cover, Playlist } from './views';
+
+const close = () => void (getSceneBeneathLock() === sceneKeys.audioPlayer && pop());
+
+/** Plays the music of a folder, from the track that was chosen. */
+export function AudioPlayer({ params }: { readonly params?: { readonly selectedFile?: FileRecord } }) {
+  const file = params?.selectedFile;
+  useEffect(() => (file ? report.play(file) : close()), [file]);
+  return (
+    <Page background="dark">
+      <StatusBar barStyle="light-content" />
+      {file && <AudioPlayerView file={file} />}
+    </Page>
+  );
+}
+
+function AudioPlayerView({ file }: { readonly file: FileRecord }) {
+  const tracks = useSelector(getPlaylist);
+  const trackOf = useSelector(getTrackOf);
+  const [queue, setQueue] = useState(() => moves.startQueue(tracks, trackOf(file)));
+  const { track, source, isPaused, repeat } = queue;
+  const [loaded, setLoaded] = useState<object>();
+  const [isBuffering, setIsBuffering] = useState(false);
+  const [seekingTo, setSeekingTo] = useState<number>();
+  const [showsList, setShowsList] = useState(false);
+  const sound = useRef<PlaybackHandle>(null);
+
+  useOnChange(tracks, () => setQueue((now) => moves.updatePlaylist(now, tracks)));
+  useOnChange(useSelector(getUrlType), () => setQueue(moves.reload));
+  // However it is left, the back button included.
+  const onLeave = useEffectEvent(() => report.close(queue));
+  useEffect(() => () => onLeave(), []);
+
+  const choose = useCallback((chosen: Track) => setQueue((now) => moves.choose(now, chosen)), []);
+  const setPaused = (wish: boolean) => setQueue((now) => moves.setPaused(now, wish));
+
+  function skip(step: 1 | -1) {
+    report.skip(step > 0);
+    setQueue((now) => moves.skip(now, step));
+  }
+
+  function seek(position: number) {
+    report.seek(queue, position);
+    sound.current?.seek(position);
+    setSeekingTo(undefined);
+    setQueue((now) => ({ ...now, position }));
+  }
+
+  function change(move: (now: moves.Queue) => moves.Queue, tell: (next: moves.Queue) => void) {
+    const next = move(queue);
+    tell(next);
+    setQueue(next);
+  }
+
+  function toggleList() {
+    if (!showsList) report.playlistOpen(queue);
+    setShowsList(!showsList);
+  }
+
+  function onProgress(progress: Progress) {
+    const [position, duration] = [Math.floor(progress.currentTime), Math.round(progress.duration) || queue.duration];
+    if (loaded === source && (position !== queue.position || duration !== queue.duration))
+      setQueue((now) => (now.source === source ? { ...now, position, duration } : now));
+  }
+
+  function onError(message: string) {
+    setQueue((now) => ({ ...now, isPaused: true, isStale: true }));
+    // The box may be reached another way in a moment.
+    if (message === VIDEO_STARTED_PLAYBACK_ERROR) return;
+    const texts = { title: t('audio-player-error-title'), message: t('audio-player-error-message') };
+    showAlert({ ...texts, noCancelButton: true, action: close });
+  }
+
+  return (
+    <View style={styles.column}>
+      <Sound
+        ref={sound}
+        source={source}
+        title={track.title}
+        paused={isPaused}
+        onLoad={() => setLoaded(source)}
+        onProgress={onProgress}
+        onBuffer={setIsBuffering}
+        onPausedOutside={setPaused}
+        onEnd={() => setQueue(moves.finish)}
+        onError={onError}
+      />
+      <View style={styles.top}>
+        <IconButton name="close" color={colors.white} accessibilityLabel={t('close')} onPress={leading(close)} />
+        <Switch icon="playlist" label={t('player.playlist')} isOn={showsList} onPress={toggleList} />
+      </View>
+      <View style={styles.face}>
+        {showsList ? <Playlist tracks={tracks} currentId={track.id} onChoose={choose} /> : <Cover track={track} />}
+        <VideoLoader isLoading={!isPaused && (loaded !== source || isBuffering)} />
+      </View>
+      <LargeLabel text={track.title} role="heading" numberOfLines={2} style={styles.title} />
+      <ControlRow
+        duration={queue.duration}
+        progress={seekingTo ?? queue.position}
+        onSeekStart={setSeekingTo}
+        onSeek={seek}
+      />
+      <View style={styles.buttons}>
+        <Switch
+          icon="shuffle"
+          label={t('player.shuffle')}
+          isOn={!!queue.shuffled}
+          onPress={() => change(moves.toggleShuffle, report.shuffle)}
+        />
+        <IconButton name="previous" {...SKIP} accessibilityLabel={t('player.previous')} onPress={() => skip(-1)} />
+        <IconButton
+          name={isPaused ? 'play' : 'pause'}
+          size={32}
+          color={colors.black}
+          accessibilityLabel={t(isPaused ? 'player.play' : 'pause')}
+          onPress={() => setPaused(!isPaused)}
+          style={styles.play}
+        />
+        <IconButton name="next" {...SKIP} accessibilityLabel={t('player.next')} onPress={() => skip(1)} />
+        <Switch
+          icon={repeat === 'track' ? 'repeat-track' : 'repeat'}
+          label={t(repeat === 'track' ? 'player.repeat-track' : 'player.repeat')}
+          isOn={repeat !== 'off'}
+          onPress={() => change(moves.cycleRepeat, report.repeat)}
+        />
+      </View>
+    </View>
+  );
+}
+
+const SKIP = { size: 28, color: colors.white };
+
+interface SwitchProps {
+  readonly icon: IconName;
+  readonly label: string;
+  readonly isOn: boolean;
+  readonly onPress: () => void;
+}
+
+const Switch = ({ icon, label, isOn, onPress }: SwitchProps) => (
+  <Touchable
+    role="switch"
+    aria-checked={isOn}
+    accessibilityLabel={label}
+    onPress={onPress}
+    style={[styles.switch, isOn && styles.on]}
+  >
+    <Icon name={icon} size={22} color={isOn ? colors.white : colors.opWhiteLight} />
+  </Touchable>
+);
+
+const styles = StyleSheet.create({
+  column: { flex: 1, width: '100%', maxWidth: 640, alignSelf: 'center', paddingHorizontal: 8 },
+  top: { flexDirection: 'row', justifyContent: 'space-between', paddingVertical: 4 },
+  face: { flex: 1 },
+  title: { margin: 16, color: colors.white, fontWeight: '600', textAlign: 'center' },
+  buttons: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-evenly', marginTop: 8, marginBottom: 32 },
+  play: { width: 72, height: 72, borderRadius: 36, backgroundColor: colors.white },
+  switch: { width: 44, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
+  on: { backgroundColor: colors.darkGray },
+});

@@ -1,0 +1,98 @@
+// What plays, and what comes next: the audio player without its view.
+import type { PlaybackSource } from '@/platform/playback/types';
+import type { Track } from './playlist';
+
+export type Repeat = 'off' | 'list' | 'track';
+
+export interface Queue {
+  readonly tracks: readonly Track[];
+  /** It plays to its end also when it has left the list. */
+  readonly track: Track;
+  readonly source: PlaybackSource;
+  /** The ids in the order in which they play, while that is not the list's own. */
+  readonly shuffled?: readonly string[];
+  readonly repeat: Repeat;
+  readonly isPaused: boolean;
+  /** The connection has broken, so the next play press loads the track anew. */
+  readonly isStale: boolean;
+  /** Whole seconds, as is the duration. */
+  readonly position: number;
+  readonly duration: number;
+}
+
+/** Later in a track than this, "previous" goes back to its beginning. */
+const JUST_BEGUN = 3;
+const NEXT_REPEAT: Readonly<Record<Repeat, Repeat>> = { off: 'list', list: 'track', track: 'off' };
+
+const idsOf = (tracks: readonly Track[]) => tracks.map(({ id }) => id);
+
+const inRandomOrder = (ids: readonly string[]) =>
+  ids
+    .map((id) => ({ id, lot: Math.random() }))
+    .sort((a, b) => a.lot - b.lot)
+    .map(({ id }) => id);
+
+const from = (track: Track, position: number) => ({
+  track,
+  source: { uri: track.source, startAt: position },
+  position,
+  isStale: false,
+});
+
+const begun = (track: Track) => ({ ...from(track, 0), duration: Math.round(track.metadata?.duration ?? 0) });
+
+export const startQueue = (tracks: readonly Track[], track: Track): Queue => ({
+  ...begun(track),
+  tracks,
+  repeat: 'off',
+  isPaused: false,
+});
+
+export const choose = (queue: Queue, track: Track): Queue => ({ ...queue, ...begun(track), isPaused: false });
+
+export const reload = (queue: Queue): Queue => ({ ...queue, ...from(queue.track, queue.position) });
+
+export const setPaused = (queue: Queue, isPaused: boolean): Queue => ({
+  ...(queue.isStale && !isPaused ? reload(queue) : queue),
+  isPaused,
+});
+
+/** The track so many places on, round the ends of the list. */
+function neighbour({ tracks, track, shuffled }: Queue, step: 1 | -1) {
+  const order = shuffled ?? idsOf(tracks);
+  const place = order.indexOf(track.id) + step;
+  const id = order.at(place % order.length);
+  return { next: tracks.find((each) => each.id === id) ?? track, isOver: place >= order.length };
+}
+
+export function skip(queue: Queue, step: 1 | -1): Queue {
+  const goesBackToStart = step < 0 && queue.position > JUST_BEGUN;
+  return { ...queue, ...begun(goesBackToStart ? queue.track : neighbour(queue, step).next) };
+}
+
+/** After the last track the first one stands ready. */
+export function finish(queue: Queue): Queue {
+  if (queue.repeat === 'track') return choose(queue, queue.track);
+  const { next, isOver } = neighbour(queue, 1);
+  return { ...choose(queue, next), isPaused: isOver && queue.repeat === 'off' };
+}
+
+export function toggleShuffle(queue: Queue): Queue {
+  const { id } = queue.track;
+  const others = idsOf(queue.tracks).filter((each) => each !== id);
+  return { ...queue, shuffled: queue.shuffled ? undefined : [id, ...inRandomOrder(others)] };
+}
+
+export const cycleRepeat = (queue: Queue): Queue => ({ ...queue, repeat: NEXT_REPEAT[queue.repeat] });
+
+/** Takes a rebuilt list without a break in the sound: new addresses count from the next load on. */
+export function updatePlaylist(queue: Queue, tracks: readonly Track[]): Queue {
+  const [ids, known] = [new Set(idsOf(tracks)), new Set(queue.shuffled)];
+  const added = [...ids].filter((id) => !known.has(id));
+  return {
+    ...queue,
+    tracks,
+    track: tracks.find(({ id }) => id === queue.track.id) ?? queue.track,
+    shuffled: queue.shuffled?.filter((id) => ids.has(id)).concat(inRandomOrder(added)),
+  };
+}

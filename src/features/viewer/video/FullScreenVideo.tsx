@@ -1,0 +1,52 @@
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { ModalLayer } from '@/components/dialogs/ModalLayer';
+import { colors } from '@/components/theme/colors';
+import { APP_STATE } from '@/config/constants';
+import { VideoSurface } from '@/platform/playback';
+import { getCurrentAppState, getIsOnline, getPlayVideoState, getUrlType } from '@/store/selectors';
+import type { FileRecord } from '@/store/state/content/records';
+import { Photo } from '../pages/Photo';
+import { getSelectedFile } from '../state/currentFiles';
+import { getVideoDetailProperties } from '../state/items';
+import { useOnChange } from './useOnChange';
+import { FullScreenVideoControls } from './FullScreenVideoControls';
+import { VideoLoader } from './parts';
+import { createPlayer } from './player';
+
+/** Plays the viewer's video over all else, from the moment it is shown. */
+export function FullScreenVideo() {
+  const selected = useSelector(getSelectedFile);
+  const [file] = useState(selected as FileRecord);
+  const [player] = useState(() => createPlayer(file));
+  const state = useSyncExternalStore(player.subscribe, player.getState);
+  const itemOf = useSelector(getVideoDetailProperties);
+  const isPaused = !useSelector(getPlayVideoState);
+  const isOnline = useSelector(getIsOnline);
+
+  useEffect(() => player.open(), [player]);
+  useOnChange(useSelector(getUrlType), player.onAddressChange);
+  useOnChange(useSelector(getCurrentAppState), (now) => now !== APP_STATE.ACTIVE && player.suspend());
+  useOnChange(isOnline, () => !isOnline && player.close());
+  // The list under the viewer has changed, as after a deletion elsewhere.
+  useOnChange(selected.id, player.close);
+
+  const hasPicture = state.source && !(state.isLoading && state.progress === 0);
+  return (
+    <ModalLayer isPage label={file.name} onEscape={player.close} style={styles.screen}>
+      {state.source && <VideoSurface ref={player.view} source={state.source} paused={isPaused} {...player.events} />}
+      {!hasPicture && (
+        <View style={StyleSheet.absoluteFill}>
+          <Photo item={itemOf(file)} />
+        </View>
+      )}
+      <FullScreenVideoControls player={player} state={state} isPaused={isPaused} isOnline={!!isOnline} />
+      <VideoLoader isLoading={state.isLoading || (state.isBuffering && !isPaused)} />
+    </ModalLayer>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: colors.black },
+});

@@ -1,0 +1,264 @@
+// The full-screen player without its view. Whether it plays or pauses is the store's flag; all else is kept here.
+import { isAndroid } from '@/config/checks';
+import {
+  OPTIMIZED,
+  ORIGINAL,
+  VIDEO_STARTED_PLAYBACK_ERROR,
+  VIDEO_TRANSCODER_TRY_ONE_MORE_TIME,
+} from '@/config/constants';
+import { t } from '@/i18n/t';
+import { getVideoDirectUri, getVideoUri, type Resolution } from '@/net/endpoints/content/video';
+import { generateCorrelationId } from '@/net/logs/collector';
+import type { PlaybackHandle, PlaybackSource, Progress } from '@/platform/playback/types';
+import { transfers } from '@/platform/transfers';
+import { store } from '@/store/access';
+import { ui } from '@/store/actions/app/ui';
+import { videoPlayer } from '@/store/actions/content/viewer';
+import { getPlayVideoState } from '@/store/selectors';
+import type { FileRecord } from '@/store/state/content/records';
+import { getVideoDetailProperties } from '../state/items';
+import type { Preference } from './decision';
+import { sendVideoPlayBackLogs } from './logs';
+import { askForPlayback } from './probe';
+import { createSeekFilter } from './seeking';
+
+export interface PlayerState {
+  readonly videoEventID: string;
+  /** What the view plays; absent before the start and after the end. */
+  readonly source?: PlaybackSource;
+  /** Where in the video the source begins. This and all other times are whole seconds. */
+  readonly lastSeek: number;
+  readonly resolution?: Resolution;
+  readonly isDirectUri: boolean;
+  /** The phone's own copy, when that is what plays. */
+  readonly localUri?: string;
+  readonly progress: number;
+  readonly playableDuration: number;
+  /** Where the finger holds the seek bar. */
+  readonly seekingTo?: number;
+  /** A stream is being chosen, or has not shown its first picture yet. */
+  readonly isLoading: boolean;
+  readonly isBuffering: boolean;
+  /** The connection of the source may be gone, so the next play press loads it anew. */
+  readonly isStale: boolean;
+  readonly hasTriedAgain: boolean;
+}
+
+const idle = (): PlayerState => ({
+  videoEventID: generateCorrelationId(),
+  lastSeek: 0,
+  isDirectUri: false,
+  progress: 0,
+  playableDuration: 0,
+  isLoading: false,
+  isBuffering: false,
+  isStale: false,
+  hasTriedAgain: false,
+});
+
+/** On Android such files end this many seconds early. */
+const STOPS_SHORT = /^\.(mkv|mov|mp4)/i;
+const SHORT_BY = 2;
+/** A stream that a seek has just started already uses the new address. */
+const FRESH_FOR = 1000;
+
+const setPlaying = (isPlaying: boolean) => void store.dispatch(videoPlayer.onVideoPlay(isPlaying));
+const isPlaying = () => getPlayVideoState(store.getState());
+
+export function createPlayer(file: FileRecord) {
+  const { videoCodec = '', frameRate = 0 } = file.video ?? {};
+  const duration = Math.round(file.video?.duration ?? 0);
+  const view: { current: PlaybackHandle | null } = { current: null };
+  const seeks = createSeekFilter();
+  const listeners = new Set<() => void>();
+  let state = idle();
+  let loadingSince = 0;
+  /** Counts up whenever the answers that are still on their way have lost their meaning. */
+  let turn = 0;
+
+  function become(next: PlayerState) {
+    state = next;
+    for (const tell of listeners) tell();
+  }
+  const set = (changes: Partial<PlayerState>) => become({ ...state, ...changes });
+  const log = (type: Parameters<typeof sendVideoPlayBackLogs>[1], value?: string | number) =>
+    sendVideoPlayBackLogs(state, type, value);
+
+  /** Loads the video from a position, at the address and with the token of this moment. */
+  function load(position: number, resolution: Resolution | undefined) {
+    const { source: box } = getVideoDetailProperties(store.getState())(file);
+    const isWhole = state.resolution === ORIGINAL;
+    const uri = isWhole ? (state.localUri ?? getVideoDirectUri(box)) : getVideoUri(box, file.video, position, resolution);
+    loadingSince = Date.now();
+    set({
+      source: { uri, startAt: isWhole ? position : 0 },
+      lastSeek: isWhole ? 0 : position,
+      progress: position,
+      playableDuration: 0,
+      isLoading: true,
+      isBuffering: false,
+      isStale: false,
+    });
+  }
+
+  function beginTurn() {
+    const own = ++turn;
+    set({ source: undefined, isLoading: true, isBuffering: false });
+    return () => turn === own;
+  }
+
+  function playNetVideo(preference: Preference, isWanted = beginTurn()) {
+    askForPlayback({
+      ...preference,
+      file,
+      player: state,
+      isWanted,
+      onAnswer(playback) {
+        if (!playback) return end();
+        const { stream, resolution, isDirectUri } = playback;
+        // A first transcoding has the video's own size; the chosen height holds from the first seek on.
+        const earlierHeight = typeof state.resolution === 'number' ? state.resolution : undefined;
+        set({ resolution, isDirectUri, localUri: undefined });
+        load(0, stream === OPTIMIZED ? OPTIMIZED : earlierHeight);
+        log(preference.isFurtherAttempt ? 'ON_ERROR_RETRY_ONE_MORE_TIME' : 'ON_VIDEO_CHECK');
+      },
+    });
+  }
+
+  async function playLocalVideo(hash: string, preference: Preference) {
+    const isWanted = beginTurn();
+    const localUri = await transfers.getFileByHash(hash).catch(() => undefined);
+    if (!isWanted()) return;
+    if (!localUri) return playNetVideo(preference, isWanted);
+    set({ resolution: ORIGINAL, isDirectUri: true, localUri });
+    load(0, ORIGINAL);
+    log('ON_VIDEO_CHECK');
+  }
+
+  function play(preference: Preference = {}) {
+    setPlaying(true);
+    if (state.source && state.isStale) load(state.progress, state.resolution);
+    if (state.source || state.isLoading) return;
+    if (file.custom) void playLocalVideo(file.custom, preference);
+    else playNetVideo(preference);
+  }
+
+  function end() {
+    turn++;
+    if (state.source) log('ON_END', state.videoEventID);
+    const { resolution, isDirectUri, localUri } = state;
+    become({ ...idle(), resolution, isDirectUri, localUri });
+    setPlaying(false);
+    store.dispatch(videoPlayer.onVideoActionsToggle(false));
+  }
+
+  function close() {
+    end();
+    store.dispatch(videoPlayer.onFullVideoOpen(false));
+  }
+
+  function suspend() {
+    set({ isStale: true, isBuffering: false, isLoading: state.isLoading && !state.source });
+    setPlaying(false);
+  }
+
+  function restart() {
+    const [wasPlaying, prefersOptimized] = [isPlaying(), state.resolution === OPTIMIZED];
+    end();
+    if (wasPlaying) play({ prefersOptimized });
+  }
+
+  const isPastEnd = (progress: number) =>
+    isAndroid && duration > SHORT_BY && STOPS_SHORT.test(file.extension ?? '')
+      ? progress + SHORT_BY >= duration
+      : duration > 0 && progress > duration;
+
+  const canPlayOnError = () =>
+    !state.hasTriedAgain &&
+    (Math.round(frameRate) === 60 || state.isDirectUri || VIDEO_TRANSCODER_TRY_ONE_MORE_TIME.includes(videoCodec));
+
+  return {
+    duration,
+    view,
+    getState: () => state,
+    subscribe(listener: () => void) {
+      listeners.add(listener);
+      return () => void listeners.delete(listener);
+    },
+
+    /** Starts, and returns what to call when the player is taken off the screen. */
+    open() {
+      play();
+      return () => {
+        turn++;
+        state = idle();
+        if (isPlaying()) setPlaying(false);
+      };
+    },
+    close,
+    /** Pauses in a way that the stream may not outlive. */
+    suspend,
+
+    onPlay() {
+      if (!isPlaying()) return play();
+      log('VIDEO_PAUSE');
+      setPlaying(false);
+    },
+
+    onSeekStart: (seekingTo: number) => set({ seekingTo }),
+
+    onSeek(position: number) {
+      set({ seekingTo: undefined });
+      const isAtEnd = position === 0 || position >= duration;
+      if (!seeks.accepts(position, isAtEnd)) return;
+      if (position === 0) return restart();
+      log('ON_SEEK', position);
+      if (isAtEnd) return end();
+      // Until a stream is chosen there is nothing to seek in.
+      if (!state.source && (state.isLoading || !state.resolution)) return;
+      if (state.resolution !== ORIGINAL || !state.source || state.isStale) return load(position, state.resolution);
+      view.current?.seek(position);
+      set({ progress: position });
+    },
+
+    onAddressChange() {
+      if (!state.source || state.localUri || file.network) return;
+      if (state.resolution === ORIGINAL) load(state.progress, ORIGINAL);
+      else if (state.progress > 0 && seeks.sinceLastSeek() > FRESH_FOR) load(state.progress, undefined);
+    },
+
+    /** What the view reports. */
+    events: {
+      onLoad() {
+        set({ isLoading: false });
+        log('ON_LOAD', Date.now() - loadingSince);
+      },
+      onBuffer: (isBuffering: boolean) => set({ isBuffering }),
+      onPausedOutside: (isPaused: boolean) => setPlaying(!isPaused),
+      onEnd: end,
+
+      onProgress({ currentTime, playableDuration }: Progress) {
+        if (!state.source || state.isLoading || state.seekingTo !== undefined) return;
+        const progress = state.lastSeek + Math.round(currentTime);
+        if (isPastEnd(progress)) return end();
+        const loaded = state.lastSeek + Math.round(playableDuration);
+        if (progress !== state.progress || loaded !== state.playableDuration)
+          set({ progress, playableDuration: loaded });
+      },
+
+      onError(message: string) {
+        if (!state.source) return;
+        if (message === VIDEO_STARTED_PLAYBACK_ERROR) return suspend();
+        if (canPlayOnError()) {
+          set({ hasTriedAgain: true, isDirectUri: false });
+          return playNetVideo({ isFurtherAttempt: true });
+        }
+        close();
+        store.dispatch(videoPlayer.onVideoError());
+        store.dispatch(ui.onUnsupportedVideoOrAudio(t('video-on-play-error')));
+      },
+    },
+  };
+}
+
+export type Player = ReturnType<typeof createPlayer>;

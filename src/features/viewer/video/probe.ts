@@ -1,0 +1,70 @@
+// Asks the box how a video can be played, and tells the person when it cannot.
+import { call, put, select } from 'typed-redux-saga';
+import { DEFAULT_DEVICE_NAME, VIDEO_PLAYER_MSGID } from '@/config/constants';
+import { t } from '@/i18n/t';
+import { getVideoTranscoded } from '@/net/endpoints/content/video';
+import { store } from '@/store/access';
+import type { ActionOf } from '@/store/actions';
+import { ui } from '@/store/actions/app/ui';
+import { videoPlayer } from '@/store/actions/content/viewer';
+import { getDeviceType } from '@/store/selectors';
+import type { FileRecord } from '@/store/state/content/records';
+import { VIDEO } from '@/store/types/content/viewer';
+import { every } from '@/store/workflows/watch';
+import { showNotFound } from '../leaving';
+import { getVideoDetailProperties } from '../state/items';
+import { decidePlayback, type Playback, type Preference } from './decision';
+import { type Logged, sendVideoPlayBackLogs } from './logs';
+
+export interface Inquiry extends Preference {
+  readonly file: FileRecord;
+  readonly player: Logged;
+  /** Asked when the reply is in. A reply that nobody waits for any more changes nothing. */
+  readonly isWanted: () => boolean;
+}
+
+const showVideoNotFound = (player: Logged) =>
+  showNotFound({
+    title: t('video-not-found-title'),
+    message: t('video-not-found-body', { productName: DEFAULT_DEVICE_NAME }),
+    onConfirm() {
+      sendVideoPlayBackLogs(player, 'ON_ERROR', 'Video not found');
+      store.dispatch(videoPlayer.onFullVideoOpen(false));
+    },
+  });
+
+function* reportNoStream({ player, isFurtherAttempt }: Inquiry, { refusal }: Playback) {
+  const error = isFurtherAttempt ? VIDEO_PLAYER_MSGID.ON_ERROR_RETRY_ONE_MORE_TIME : refusal;
+  if (error) sendVideoPlayBackLogs(player, 'ON_ERROR', error);
+  yield* put(videoPlayer.onVideoError());
+  if (!isFurtherAttempt) yield* put(ui.onUnsupportedVideoOrAudio(refusal && t(refusal)));
+  yield* put(videoPlayer.onVideoPlay(false));
+}
+
+/** Yields nothing when there is nothing to play. The person has been told why by then. */
+export function* choosePlayback(inquiry: Inquiry) {
+  const { file, player, isWanted } = inquiry;
+  const { source } = (yield* select(getVideoDetailProperties))(file);
+  const reply = yield* call(() => getVideoTranscoded(source, file.video).catch(() => undefined));
+  if (!isWanted()) return undefined;
+  if (!reply) return void (yield* put(videoPlayer.onVideoError()));
+  if (reply.status === 404) return void showVideoNotFound(player);
+
+  const playback = decidePlayback(file, reply, yield* select(getDeviceType), inquiry);
+  if (!playback.stream) return void (yield* reportNoStream(inquiry, playback));
+  if (playback.hasUnsupportedAudio) yield* put(ui.onUnsupportedVideoOrAudio());
+  return playback;
+}
+
+interface Request extends Inquiry {
+  readonly onAnswer: (playback?: Playback) => void;
+}
+
+/** The way from a player to the workflow. */
+export const askForPlayback = (request: Request) => void store.dispatch(videoPlayer.onVideoProbe(request));
+
+export const watchVideoProbe = every(VIDEO.PROBE, function* ({ meta }: ActionOf<typeof VIDEO.PROBE>) {
+  const request = meta as Request;
+  const playback = yield* choosePlayback(request);
+  if (request.isWanted()) request.onAnswer(playback);
+});

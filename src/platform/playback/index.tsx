@@ -1,0 +1,110 @@
+import { useEventListener } from 'expo';
+import { type AudioStatus, setAudioModeAsync, useAudioPlayer } from 'expo-audio';
+import { useVideoPlayer, VideoView } from 'expo-video';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
+import { StyleSheet } from 'react-native';
+import { VIDEO_STARTED_PLAYBACK_ERROR } from '@/config/constants';
+import type { MayPlayType, PlaybackProps, SoundProps } from './types';
+
+export const mayPlayType: MayPlayType = () => true;
+
+/** Both systems tell the cause of a failure in their message alone. */
+const BROKEN_LINE = /network|connect|internet|socket|http|timed? ?out|end of stream/i;
+
+const errorText = (message: string, hasStarted: boolean) =>
+  hasStarted && BROKEN_LINE.test(message) ? VIDEO_STARTED_PLAYBACK_ERROR : message;
+
+/** Fills its parent, and takes no touches. */
+export function VideoSurface({ source, paused, ref, ...told }: PlaybackProps) {
+  const player = useVideoPlayer(null, (made) => {
+    made.timeUpdateEventInterval = 1;
+  });
+  const isLoaded = useRef(false);
+  const onError = useEffectEvent(told.onError);
+
+  useImperativeHandle(ref, () => ({
+    seek(seconds) {
+      player.currentTime = seconds;
+    },
+  }));
+
+  useEffect(() => {
+    isLoaded.current = false;
+    player.pause();
+    player.replaceAsync({ uri: source.uri }).catch((error: Error) => onError(error.message));
+  }, [player, source]);
+
+  useEffect(() => {
+    if (isLoaded.current) paused ? player.pause() : player.play();
+  }, [player, paused]);
+
+  useEventListener(player, 'statusChange', ({ status, error }) => {
+    if (status === 'error') return told.onError(errorText(error?.message ?? '', isLoaded.current));
+    if (isLoaded.current) return told.onBuffer(status === 'loading');
+    if (status !== 'readyToPlay') return;
+    isLoaded.current = true;
+    if (source.startAt > 0) player.currentTime = source.startAt;
+    if (!paused) player.play();
+    told.onLoad();
+  });
+  useEventListener(player, 'playingChange', ({ isPlaying }) => {
+    // It also stands still while it waits for data.
+    if (isLoaded.current && player.status === 'readyToPlay' && isPlaying === paused) told.onPausedOutside(!isPlaying);
+  });
+  useEventListener(player, 'timeUpdate', ({ currentTime, bufferedPosition }) =>
+    told.onProgress({ currentTime, playableDuration: Math.max(0, bufferedPosition), duration: player.duration || 0 }),
+  );
+  useEventListener(player, 'playToEnd', () => isLoaded.current && told.onEnd());
+
+  return <VideoView player={player} nativeControls={false} contentFit="contain" style={styles.surface} />;
+}
+
+/** Plays on in the background, with the system's controls on the lock screen. */
+export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
+  const player = useAudioPlayer(null);
+  const known = useRef({ isLoaded: false, isPlaying: false });
+
+  useImperativeHandle(ref, () => ({ seek: (seconds) => void player.seekTo(seconds) }));
+
+  useEffect(() => {
+    void setAudioModeAsync({ playsInSilentMode: true, shouldPlayInBackground: true, interruptionMode: 'doNotMix' });
+  }, []);
+
+  useEffect(() => player.setActiveForLockScreen(true, { title }), [player, title]);
+
+  useEffect(() => {
+    known.current = { isLoaded: false, isPlaying: false };
+    player.pause();
+    player.replace({ uri: source.uri });
+  }, [player, source]);
+
+  useEffect(() => {
+    if (known.current.isLoaded) paused ? player.pause() : player.play();
+  }, [player, paused]);
+
+  function begin() {
+    known.current.isLoaded = true;
+    if (source.startAt > 0) void player.seekTo(source.startAt);
+    if (!paused) player.play();
+    told.onLoad();
+  }
+
+  useEventListener(player, 'playbackStatusUpdate', (status: AudioStatus) => {
+    const { currentTime, duration, playing, isBuffering } = status;
+    const { isLoaded, isPlaying } = known.current;
+    if (status.error) return told.onError(errorText(status.error, isLoaded));
+    if (!isLoaded) return status.isLoaded && status.playbackState !== 'ended' && begin();
+    if (status.didJustFinish) return told.onEnd();
+    told.onBuffer(isBuffering);
+    told.onProgress({ currentTime, playableDuration: 0, duration: duration || 0 });
+    if (isBuffering || playing === isPlaying) return;
+    known.current.isPlaying = playing;
+    if (playing === paused) told.onPausedOutside(!playing);
+  });
+
+  return null;
+}
+
+const styles = StyleSheet.create({
+  surface: { position: 'absolute', width: '100%', height: '100%', pointerEvents: 'none' },
+});

@@ -1,0 +1,42 @@
+import type { Ref } from 'react';
+
+/** What to load. Every new object is loaded afresh, also at the address that plays already. */
+export interface PlaybackSource {
+  readonly uri: string;
+  /** Seconds. */
+  readonly startAt: number;
+}
+
+export interface PlaybackHandle {
+  seek(seconds: number): void;
+}
+
+/** In seconds, by the clock of the source. The duration of a live stream is 0. */
+export interface Progress {
+  readonly currentTime: number;
+  readonly playableDuration: number;
+  readonly duration: number;
+}
+
+export interface PlaybackProps {
+  readonly source: PlaybackSource;
+  readonly paused: boolean;
+  readonly ref?: Ref<PlaybackHandle>;
+  readonly onLoad: () => void;
+  /** At least once a second while it plays. */
+  readonly onProgress: (progress: Progress) => void;
+  readonly onBuffer: (isBuffering: boolean) => void;
+  /** The phone has paused or resumed by itself: for a call, for headphones, or at a press on the lock screen. */
+  readonly onPausedOutside: (isPaused: boolean) => void;
+  readonly onEnd: () => void;
+  /** With `VIDEO_STARTED_PLAYBACK_ERROR` when the connection broke after the start. */
+  readonly onError: (message: string) => void;
+}
+
+export interface SoundProps extends PlaybackProps {
+  /** For the lock screen. */
+  readonly title: string;
+}
+
+/** False for a type of file that this player is known not to play, whatever the system's list says. */
+export type MayPlayType = (mimeType: string) => boolean;
