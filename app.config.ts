@@ -24,6 +24,7 @@ const otherApps = {
 
 /** One line for each package that has a plugin. `false` in place of a text leaves that permission out. */
 const plugins: ExpoConfig['plugins'] = [
+  ['expo-audio', { microphonePermission: false, recordAudioAndroid: false, enableBackgroundPlayback: true }],
   // At home the box is also reached without TLS, and so is the simulator.
   ['expo-build-properties', { android: { usesCleartextTraffic: true } }],
   'expo-file-system',
@@ -46,6 +47,7 @@ const plugins: ExpoConfig['plugins'] = [
   'expo-screen-orientation',
   ['expo-secure-store', { faceIDPermission: false }],
   'expo-sqlite',
+  'expo-video',
   'expo-web-browser',
   ['./phone/plugins/otherApps.js', otherApps],
 ];

@@ -8,6 +8,7 @@ import { MediaPageTab } from '@/features/timeline/MediaPageTab';
 import { MediaTimeLine } from '@/features/timeline/scrubber/MediaTimeLine';
 import { MediaPageTabSelect } from '@/features/timeline/selection/MediaPageTabSelect';
 import { fillTimelinePlaces } from '@/features/timeline/tab/places';
+import { AudioPlayer } from '@/features/viewer/audio/AudioPlayer';
 import { EndUserLicenseAgreement } from '@/legal/licence/EndUserLicenseAgreement';
 import { HistoryPathDropdown } from '@/navigation/path/HistoryPathDropdown';
 import type { ScreenProps } from '@/navigation/screens';
@@ -36,6 +37,7 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   account: AccountPage,
   mediaView: MediaPageTab,
   mediaViewSelect: MediaPageTabSelect,
+  audioPlayer: AudioPlayer,
   mediaTimeLine: MediaTimeLine,
   settings: SettingsPlaceholder,
   appLanguagePage: AppLanguagePage,

@@ -1,5 +1,6 @@
 import { watchCacheClean } from '@/components/pictures/clearPictures';
 import { backupWatchers } from '@/features/backup/initialState';
+import { watchChromecastMediaLoaded } from '@/features/casting/startDelay';
 import { changesWatchers } from '@/features/changes/poller';
 import { watchPipToggled } from '@/features/diagnostics/agreements';
 import { diagnosticsWatchers } from '@/features/diagnostics/workflows';
@@ -9,6 +10,7 @@ import { searchWatchers } from '@/features/search/watchers';
 import { timelineWatchers } from '@/features/timeline/workflows';
 import { passwordPdfWatchers, watchTelephonyStateChanged } from '@/features/viewer/interruptions';
 import { openingWatchers } from '@/features/viewer/state/opening';
+import { watchVideoProbe } from '@/features/viewer/video/probe';
 import { watchEULAAgreement } from '@/legal/licence/agreement';
 import { navigationWatchers } from '@/navigation/watchers';
 import type { Workflow } from '@/store/workflows/watch';
@@ -54,5 +56,7 @@ export const watchers: readonly Workflow[] = [
   ...openingWatchers,
   watchTelephonyStateChanged,
   ...passwordPdfWatchers,
+  watchVideoProbe,
+  watchChromecastMediaLoaded,
   watchSuccessHaptic,
 ];

@@ -9,6 +9,7 @@ import { networkOf } from '../../../simulator/controls/phones';
 import type { Phone as Simulated } from '../../../simulator/phones/phones';
 import type { Network, PhoneChannel } from '../../../simulator/phones/record';
 import { createDisk } from './disk';
+import { createPlayback } from './playback';
 import { createPrompts } from './prompts';
 
 /**
@@ -46,6 +47,7 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
   }
 
   const { controls, pickCropped, systemAlert, systemSheet } = createPrompts();
+  const playback = createPlayback();
   const transferEvent = changing<{ name?: string; event?: unknown }>({});
   const phone = {
     ...controls,
@@ -56,6 +58,7 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
     disk: createDisk(() => simulated.record.freeSpace),
     /** The files that went to the photo library or to another app, which in a browser are downloads. */
     downloads: [] as { name?: string; content?: Buffer }[],
+    player: playback.player,
     transfers: {
       /** What the transfer manager was told, the earliest first: the name of each call, then its arguments. */
       calls: [] as [keyof Transfers, ...unknown[]][],
@@ -154,6 +157,7 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
     },
   }));
   vi.doMock(import('@/platform/prompts'), () => ({ systemAlert, systemSheet }));
+  vi.doMock('@/platform/playback', () => playback.facility);
   vi.doMock(import('@/platform/crop-picker'), () => ({ pickCropped }));
   const buzz = async () => void phone.haptics++;
   vi.doMock(import('@/platform/haptics'), () => ({ feelSuccess: buzz, feelTap: buzz }));

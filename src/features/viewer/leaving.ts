@@ -13,7 +13,7 @@ export function showNotFound({ onConfirm, ...texts }: { title: string; message: 
   if (!isViewerOnShow()) return;
   function action() {
     const state = store.getState();
-    const folder = getFilesHistory(state).at(-1);
+    const folder = getFilesHistory(state).last();
     onConfirm?.();
     if (isViewerOnShow()) pop({ payload: 'close-file-slider' });
     if (folder && getIsLaunchedFromFileExplorer(state)) store.dispatch(files.onRefreshRequested(folder));

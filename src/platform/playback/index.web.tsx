@@ -28,7 +28,7 @@ function useElement({ source, paused, ref, ...told }: PlaybackProps) {
     };
   }, [source]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: every new source begins paused.
+  // Every new source begins paused.
   useEffect(() => {
     const media = element.current as HTMLMediaElement;
     if (paused) media.pause();

@@ -118,7 +118,7 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
         {showsList ? <Playlist tracks={tracks} currentId={track.id} onChoose={choose} /> : <Cover track={track} />}
         <VideoLoader isLoading={!isPaused && (loaded !== source || isBuffering)} />
       </View>
-      <LargeLabel text={track.title} role="heading" numberOfLines={2} style={styles.title} />
+      <LargeLabel text={track.title} role="heading" linesNumber={2} style={styles.title} />
       <ControlRow
         duration={queue.duration}
         progress={seekingTo ?? queue.position}
@@ -179,7 +179,13 @@ const styles = StyleSheet.create({
   top: { flexDirection: 'row', justifyContent: 'space-between', paddingVertical: 4 },
   face: { flex: 1 },
   title: { margin: 16, color: colors.white, fontWeight: '600', textAlign: 'center' },
-  buttons: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-evenly', marginTop: 8, marginBottom: 32 },
+  buttons: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-evenly',
+    marginTop: 8,
+    marginBottom: 32,
+  },
   play: { width: 72, height: 72, borderRadius: 36, backgroundColor: colors.white },
   switch: { width: 44, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
   on: { backgroundColor: colors.darkGray },

@@ -58,7 +58,7 @@ export function Playlist({ tracks, currentId, onChoose }: PlaylistProps) {
           style={[styles.row, isCurrent && styles.current]}
         >
           <Icon name={isCurrent ? 'playing' : 'music'} size={20} color={isCurrent ? colors.white : colors.darkSilver} />
-          <Label text={track.title} numberOfLines={1} style={styles.name} />
+          <Label text={track.title} truncate style={styles.name} />
           {seconds > 0 && <SmallLabel text={formatTime(seconds)} style={styles.length} />}
         </Touchable>
       );

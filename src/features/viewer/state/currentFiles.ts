@@ -18,13 +18,12 @@ const NONE: Files = [];
 export const isImage = ({ image, mimeType }: Known) => !!image && mimeType !== 'application/pdf';
 const isMedia = (file: Known) => isImage(file) || !!file.video;
 
-/** An entry that its box has not told of yet has no id, and a track's cover is no photo. */
-const isSharedMedia = (entry: object | undefined): entry is FileRecord => {
-  const file: Known = entry ?? {};
-  return (
-    !!file.id && !!file.mimeType && !store.isAlbum(file.mimeType) && (!!file.video || (isImage(file) && !file.audio))
-  );
-};
+/** An entry that its box has not told of yet has no id. */
+const isTold = (entry: Known | undefined): entry is FileRecord => !!entry?.id && !!entry.mimeType;
+
+/** A track's cover is no photo. */
+const isSharedMedia = (file: FileRecord) =>
+  !store.isAlbum(file.mimeType) && (!!file.video || (isImage(file) && !file.audio));
 
 const getCastFile = createSelector([store.getFiles, store.getSelectedFileId], (records, id) => {
   const file = id ? records.get(id) : undefined;
@@ -53,24 +52,30 @@ const getTimelineFiles = createSelector(
   },
 );
 
-const getSharedWithMeFiles = createSelector([store.getSWMHistory, store.getSWMFolders], (history, folders) => {
+const getSharedWithMeEntries = createSelector([store.getSWMHistory, store.getSWMFolders], (history, folders) => {
   const entries: object[] = [...(folders[history.at(-1) ?? '']?.values() ?? [])];
-  return entries.filter(isSharedMedia);
+  return entries.filter(isTold);
 });
 
-const getSharedByMeFiles = createSelector(
+const getSharedByMeEntries = createSelector(
   [store.getSBMHistory, store.getFolders, store.getFiles],
   (history, folders, records) =>
-    [...(folders.get(history.at(-1) ?? '') ?? [])].map((id) => records.get(id)).filter(isSharedMedia),
+    [...(folders.get(history.at(-1) ?? '') ?? [])].map((id) => records.get(id)).filter(isTold),
+);
+
+/** All that lies in the open folder of the share tab. */
+export function getShareTabEntries(state: RootState): Files | undefined {
+  const tab = store.getActiveSharedTab(state);
+  if (tab === SHARED_WITH_ME_TAB) return getSharedWithMeEntries(state);
+  return tab === SHARED_BY_ME_TAB ? getSharedByMeEntries(state) : undefined;
+}
+
+const getShareTabFiles = createSelector(
+  [getShareTabEntries, store.getFileExplorerFileSliderFiles],
+  (entries, explorerFiles) => entries?.filter(isSharedMedia) ?? explorerFiles,
 );
 
 const getExplorerMedia = createSelector([store.getFileExplorerFileSliderFiles], (files) => files.filter(isMedia));
-
-function getShareTabFiles(state: RootState) {
-  const tab = store.getActiveSharedTab(state);
-  if (tab === SHARED_WITH_ME_TAB) return getSharedWithMeFiles(state);
-  return tab === SHARED_BY_ME_TAB ? getSharedByMeFiles(state) : store.getFileExplorerFileSliderFiles(state);
-}
 
 const FILES_OF: Readonly<Record<string, (state: RootState) => Files | null | undefined>> = {
   [sceneKeys.activity]: IS_ULO ? getPostFiles : getExplorerMedia,

@@ -10,10 +10,10 @@ import type { FileRecord } from '@/store/state/content/records';
 import { Photo } from '../pages/Photo';
 import { getSelectedFile } from '../state/currentFiles';
 import { getVideoDetailProperties } from '../state/items';
-import { useOnChange } from './useOnChange';
 import { FullScreenVideoControls } from './FullScreenVideoControls';
 import { VideoLoader } from './parts';
 import { createPlayer } from './player';
+import { useOnChange } from './useOnChange';
 
 /** Plays the viewer's video over all else, from the moment it is shown. */
 export function FullScreenVideo() {

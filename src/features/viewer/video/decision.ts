@@ -1,8 +1,6 @@
 // Which stream of a video is played. It is the same choice for the phone, for a television and after a failure.
 import { isIOS } from '@/config/checks';
 import {
-  canAndroidPlayHeic,
-  canPlayHighProfileVideo,
   FRAME_RATE_TOO_HIGH,
   HEVC,
   HIGH_PROFILE,
@@ -17,6 +15,7 @@ import {
   VIDEO_DIRECT_PLAY_VIDEO_CODECS_ANDROID,
   VIDEO_DIRECT_PLAY_VIDEO_CODECS_IOS,
 } from '@/config/constants';
+import { canAndroidPlayHeic, canPlayHighProfileVideo } from '@/config/content/playback';
 import { getInitialResolution, type Resolution, type Transcoding } from '@/net/endpoints/content/video';
 import { mayPlayType } from '@/platform/playback';
 import type { FileRecord } from '@/store/state/content/records';

@@ -88,7 +88,9 @@ export function createPlayer(file: FileRecord) {
   function load(position: number, resolution: Resolution | undefined) {
     const { source: box } = getVideoDetailProperties(store.getState())(file);
     const isWhole = state.resolution === ORIGINAL;
-    const uri = isWhole ? (state.localUri ?? getVideoDirectUri(box)) : getVideoUri(box, file.video, position, resolution);
+    const uri = isWhole
+      ? (state.localUri ?? getVideoDirectUri(box))
+      : getVideoUri(box, file.video, position, resolution);
     loadingSince = Date.now();
     set({
       source: { uri, startAt: isWhole ? position : 0 },

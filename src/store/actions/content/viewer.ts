@@ -31,6 +31,8 @@ export const videoPlayer = {
   onVideoActionsToggle: (isHidden: boolean) => action(VIDEO.ACTIONS_VISIBLE, isHidden),
   onVideoError: () => action(VIDEO.TRANSCODE_FAILURE),
   onVideoPlay: (isPlaying: boolean) => action(VIDEO.PLAY, isPlaying),
+  /** Asks the box how a video can be played. The request says who hears the answer. */
+  onVideoProbe: (request: object) => action(VIDEO.PROBE, undefined, request),
   onVideoToggleHD: (isHD: boolean) => action(VIDEO.TOGGLE_HD, isHD),
 };
 

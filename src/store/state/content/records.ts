@@ -63,6 +63,7 @@ export interface VideoDetails extends Capture {
   readonly frameRate?: number;
   readonly bitRate?: number;
   readonly videoCodec?: string;
+  readonly videoCodecProfile?: string;
   readonly videoCodecLevel?: number;
   readonly audioCodec?: string;
 }

@@ -26,6 +26,7 @@ export const VIDEO = types(
   'ACTIONS_VISIBLE',
   'FULL_SCREEN_VIDEO_OPEN',
   'PLAY',
+  'PROBE',
   'TOGGLE_HD',
   'TRANSCODE_FAILURE',
 );

@@ -1,0 +1,69 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { createElement } from 'react';
+import { Sound, VideoSurface } from '@/platform/playback';
+import { Slider } from '@/platform/slider';
+
+const source = { uri: 'https://box.test/content', startAt: 7 };
+
+function mount(Surface) {
+  const names = ['onLoad', 'onProgress', 'onBuffer', 'onPausedOutside', 'onEnd', 'onError'];
+  const told = Object.fromEntries(names.map((name) => [name, jest.fn()]));
+  const element = (props) => createElement(Surface, { source, paused: false, title: 'A song', ...told, ...props });
+  const { rerender, unmount } = render(element());
+  const native = globalThis.nativePlayers.at(-1);
+  const emit = (name, event) => act(() => native.emit(name, event));
+  return { told, native, emit, unmount, change: (props) => rerender(element(props)) };
+}
+
+test('a video starts at its position once it is ready, obeys the flag, and is given back', () => {
+  const { told, native, emit, change, unmount } = mount(VideoSurface);
+  expect(native.calls.at(-1)).toEqual(['replaceAsync', { uri: source.uri }]);
+  native.status = 'readyToPlay';
+  emit('statusChange', { status: 'readyToPlay' });
+  expect([native.currentTime, native.calls.at(-1), told.onLoad.mock.calls.length]).toEqual([7, ['play'], 1]);
+
+  emit('playingChange', { isPlaying: true });
+  emit('playingChange', { isPlaying: false });
+  expect(told.onPausedOutside.mock.calls).toEqual([[true]]);
+  change({ paused: true });
+  expect(native.calls.at(-1)).toEqual(['pause']);
+  unmount();
+  expect(native.calls.at(-1)).toEqual(['release']);
+});
+
+test('only a line that breaks after the start counts as a slow connection', () => {
+  const { told, emit } = mount(VideoSurface);
+  const fail = (message) => emit('statusChange', { status: 'error', error: { message } });
+  fail('Unable to connect');
+  emit('statusChange', { status: 'readyToPlay' });
+  fail('Decoder failed');
+  fail('Unable to connect');
+  expect(told.onError.mock.calls.flat()).toEqual(['Unable to connect', 'Decoder failed', 'Started playback error']);
+});
+
+test('a track plays on in the background, and the next one takes over the same player', () => {
+  const { told, native, emit, change } = mount(Sound);
+  const status = (fields) => emit('playbackStatusUpdate', { isLoaded: true, playing: true, duration: 30, ...fields });
+  const { setAudioModeAsync } = require('../node_modules/expo-audio/src/AudioModule');
+  expect(setAudioModeAsync).toHaveBeenCalledWith(expect.objectContaining({ shouldPlayInBackground: true }));
+  status({ playing: false });
+  expect(native.calls.slice(-2)).toEqual([['seekTo', 7], ['play']]);
+  status({ currentTime: 8 });
+  status({ playing: false });
+  expect(told.onPausedOutside.mock.calls).toEqual([[true]]);
+
+  status({ didJustFinish: true });
+  expect(told.onEnd).toHaveBeenCalledTimes(1);
+  change({ source: { uri: 'https://box.test/next', startAt: 0 } });
+  expect(native.calls.at(-1)).toEqual(['replace', { uri: 'https://box.test/next' }]);
+  status({ error: 'Damaged' });
+  expect(told.onError).toHaveBeenCalledWith('Damaged');
+});
+
+test('the slider tells of a move and of its end', () => {
+  const [onChange, onRelease] = [jest.fn(), jest.fn()];
+  render(createElement(Slider, { label: 'Position', value: 2, valueText: '0:02', maximum: 20, onChange, onRelease }));
+  fireEvent(screen.getByLabelText('Position'), 'onRNCSliderValueChange', { nativeEvent: { value: 5 } });
+  fireEvent(screen.getByLabelText('Position'), 'onRNCSliderSlidingComplete', { nativeEvent: { value: 6 } });
+  expect([onChange.mock.calls, onRelease.mock.calls]).toEqual([[[5]], [[6]]]);
+});

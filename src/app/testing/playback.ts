@@ -1,0 +1,27 @@
+// For tests: a player that loads nothing, and says what the test lets it say.
+import { useEffect, useImperativeHandle } from 'react';
+import type { PlaybackProps } from '@/platform/playback/types';
+
+export function createPlayback() {
+  const player = {
+    /** What the player on screen has been given, its listeners included. */
+    current: undefined as PlaybackProps | undefined,
+    /** Every source so far, and every position that it was moved to. */
+    loads: [] as PlaybackProps['source'][],
+    seeks: [] as number[],
+  };
+
+  function Surface(props: PlaybackProps) {
+    useImperativeHandle(props.ref, () => ({ seek: (seconds) => void player.seeks.push(seconds) }));
+    useEffect(() => void player.loads.push(props.source), [props.source]);
+    useEffect(() => {
+      player.current = props;
+      return () => {
+        player.current = undefined;
+      };
+    });
+    return null;
+  }
+
+  return { player, facility: { VideoSurface: Surface, Sound: Surface, mayPlayType: () => true } };
+}
