@@ -44,7 +44,7 @@ test('only a line that breaks after the start counts as a slow connection', () =
 test('a track plays on in the background, and the next one takes over the same player', () => {
   const { told, native, emit, change } = mount(Sound);
   const status = (fields) => emit('playbackStatusUpdate', { isLoaded: true, playing: true, duration: 30, ...fields });
-  const { setAudioModeAsync } = require('../node_modules/expo-audio/src/AudioModule');
+  const { setAudioModeAsync } = require('expo-audio/build/AudioModule');
   expect(setAudioModeAsync).toHaveBeenCalledWith(expect.objectContaining({ shouldPlayInBackground: true }));
   status({ playing: false });
   expect(native.calls.slice(-2)).toEqual([['seekTo', 7], ['play']]);

@@ -18,11 +18,11 @@ function mockPlayerClass(methods) {
   return Player;
 }
 
-jest.mock('../../node_modules/expo-video/src/NativeVideoModule', () => ({
+jest.mock('expo-video/build/NativeVideoModule', () => ({
   VideoPlayer: mockPlayerClass(['replaceAsync']),
 }));
 
-jest.mock('../../node_modules/expo-audio/src/AudioModule', () => ({
+jest.mock('expo-audio/build/AudioModule', () => ({
   AudioPlayer: mockPlayerClass(['seekTo', 'setActiveForLockScreen']),
   AudioRecorder: class {},
   setAudioModeAsync: jest.fn(async () => {}),
