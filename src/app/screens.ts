@@ -9,6 +9,8 @@ import { MediaTimeLine } from '@/features/timeline/scrubber/MediaTimeLine';
 import { MediaPageTabSelect } from '@/features/timeline/selection/MediaPageTabSelect';
 import { fillTimelinePlaces } from '@/features/timeline/tab/places';
 import { AudioPlayer } from '@/features/viewer/audio/AudioPlayer';
+import { FileSlider } from '@/features/viewer/FileSlider';
+import { fillViewerPlaces } from '@/features/viewer/places';
 import { EndUserLicenseAgreement } from '@/legal/licence/EndUserLicenseAgreement';
 import { HistoryPathDropdown } from '@/navigation/path/HistoryPathDropdown';
 import type { ScreenProps } from '@/navigation/screens';
@@ -21,6 +23,8 @@ import { Toast } from './overlays/Toast';
 
 // The cast bar, the upload bar and the export overlay of the photos tab are entered here.
 fillTimelinePlaces({});
+// So are the viewer's cast button, information panel, export overlay, comments and printer tips.
+fillViewerPlaces({});
 
 /** The screen of each scene. A scene without one shows a placeholder. */
 export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<ScreenProps> } = {
@@ -39,6 +43,7 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   mediaViewSelect: MediaPageTabSelect,
   audioPlayer: AudioPlayer,
   mediaTimeLine: MediaTimeLine,
+  fileSlider: FileSlider,
   settings: SettingsPlaceholder,
   appLanguagePage: AppLanguagePage,
 };

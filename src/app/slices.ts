@@ -1,7 +1,10 @@
 import { changes, changesRequests, permissions } from '@/features/changes/state';
 import { analyticsOptIn, localyticsBrowsing } from '@/features/diagnostics/state';
+import { engagements } from '@/features/engagements/state';
 import { share } from '@/features/files/copies/state';
+
 import { filesSlices } from '@/features/files/state';
+
 import { eol } from '@/features/remoteConfig/endOfLife/state';
 import { popup, remoteMessage } from '@/features/remoteConfig/message/state';
 import { appTheme } from '@/features/remoteConfig/season/state';
@@ -42,6 +45,7 @@ export const slices: SliceReducers = {
   context,
   createAccountA0,
   deviceReboot,
+  engagements,
   eol,
   eula,
   fileSlider,

@@ -17,7 +17,7 @@ import { BaseText } from '../text/BaseText';
 import { colors } from '../theme/colors';
 import { useTheme } from '../theme/useTheme';
 import { LocalImage, Picture, type PictureProps } from './Picture';
-import { type AddressBuilders, type ThumbnailFile, thumbnailSource } from './thumbnailSource';
+import { type AddressBuilders, cacheKeyOf, type ThumbnailFile, thumbnailSource } from './thumbnailSource';
 import { UNAUTHORIZED } from './untilRetry';
 
 /** What a long press shows: a larger picture, whose address is for `Picture` and holds no token. */
@@ -122,10 +122,6 @@ export const MediaFileThumbnails = memo(function MediaFileThumbnails(props: Thum
     </View>
   );
 });
-
-/** The same on every way to the box, and another when the file's content is. */
-const cacheKeyOf = (boxId: string | undefined, { custom = '' }: ThumbnailFile, uri: string) =>
-  `${boxId} ${uri.slice(uri.indexOf('/sdk/'))} ${custom}`;
 
 function ErrorPicture({ isVideo, side }: { readonly isVideo: boolean; readonly side: number }) {
   const { bgClr, tintClr } = useTheme();

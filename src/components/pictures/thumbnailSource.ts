@@ -36,3 +36,7 @@ export function thumbnailSource({ id, uri, image }: ThumbnailFile, wanted: Wante
   if (!id || (wanted.isV3Thumbnails && !image)) return undefined;
   return wanted.getThumbnailSource(id, undefined, undefined, wanted.size, previewHeight, wanted.tempSizeMax);
 }
+
+/** Names a picture in the caches: the same on every way to the box, and another when the file's content is. */
+export const cacheKeyOf = (boxId: string | undefined, { custom = '' }: ThumbnailFile, uri: string) =>
+  `${boxId} ${uri.slice(uri.indexOf('/sdk/'))} ${custom}`;

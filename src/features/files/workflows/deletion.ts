@@ -137,5 +137,5 @@ export const watchFileDetele = every(fileDeleted, function* onFilesDelete({ meta
   const results = (yield* select(getFolders)).get(SEARCH_FOLDER_ID);
   const group = yield* select(getFilesByGroup);
   if (results) yield* put(action(FILES.SEARCH_ITEM_FROM_OVERLAY_DELETED, undefined, meta));
-  if ((results && results.size < 2) || (group && group.length < 2)) pop();
+  if ((results && results.size < 2) || (group && group.length < 2)) pop({ payload: 'close-file-slider' });
 });

@@ -1,12 +1,24 @@
 import { StyleSheet } from 'react-native';
-import { Picture } from '@/components/pictures/Picture';
+import { useSelector } from 'react-redux';
+import { Picture, type PictureProps } from '@/components/pictures/Picture';
+import { cacheKeyOf } from '@/components/pictures/thumbnailSource';
+import { getCurrentDeviceID } from '@/store/selectors';
 import type { ImageItem, VideoItem } from '../state/items';
 
-/** The picture of a photo or a video. It fills its parent. */
-export const Photo = ({ item }: { readonly item: ImageItem | VideoItem }) => (
-  <Picture uri={item.previewSource.uri} fit="contain" style={styles.picture} />
-);
+interface PhotoProps extends Pick<PictureProps, 'onLoad' | 'onError' | 'label'> {
+  readonly item: ImageItem | VideoItem;
+  /** In place of the item's preview. It must hold no token. */
+  readonly uri?: string;
+}
+
+/** The picture of a photo or a video, as large as its parent allows. Until it has loaded it follows a new address. */
+export function Photo({ item, uri, ...passed }: PhotoProps) {
+  const boxId = useSelector(getCurrentDeviceID);
+  const address = uri ?? (item.type === 'image' ? item.imageProperties.source : item.previewSource).uri;
+  const cacheKey = cacheKeyOf(item.proxyURL ?? boxId, { custom: item.hash }, address);
+  return <Picture uri={address} cacheKey={cacheKey} fit="contain" style={styles.photo} {...passed} />;
+}
 
 const styles = StyleSheet.create({
-  picture: { width: '100%', height: '100%', backgroundColor: 'transparent' },
+  photo: { position: 'absolute', inset: 0, backgroundColor: 'transparent' },
 });

@@ -1,0 +1,91 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StatusBar, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { colors } from '@/components/theme/colors';
+import { isAndroid } from '@/config/checks';
+import { onHardwareBack } from '@/navigation/hardwareBack';
+import { useIsFocused } from '@/navigation/screens';
+import { store } from '@/store/access';
+import { action } from '@/store/actions/action';
+import { detailView } from '@/store/actions/content/viewer';
+import * as select from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { UI } from '@/store/types/app/ui';
+import type { Confirmation } from './actions/removal';
+import { Toolbar } from './bars/Toolbar';
+import { TopBar } from './bars/TopBar';
+import { getShowsInteractions, Panels, Question, Tips } from './Layers';
+import { closeViewer } from './leaving';
+import { turnTo, useArrivals, useCloseWhenEmpty, useFreeOrientation, usePage } from './lifecycle';
+import { useKeys } from './pager/desk';
+import { Slider } from './pager/Slider';
+import { FileViewer } from './pages/FileViewer';
+import { places } from './places';
+import { getCurrentFiles } from './state/currentFiles';
+import { getOnShow } from './state/onShow';
+
+/** Whether a cast is paused outlives its session, so it counts only while there is one. */
+const getIsPagingLocked = (state: RootState) =>
+  select.getMediaZoomed(state).isZoomed || (select.getChromecastConnected(state) && !select.getChromecastPaused(state));
+
+/** Something lies over the item that the app's rules for the back button close first. */
+const getIsCovered = (state: RootState) =>
+  (getShowsInteractions(state) && !!places.InteractionsView) ||
+  (select.getShowFileInfo(state) && !!places.ShowFileInfo) ||
+  !!select.getSivDialogMounted(state) ||
+  select.getFullScreenOpen(state);
+
+function showBars() {
+  if (!select.getAreActionsVisible(store.getState())) store.dispatch(detailView.onMediaTap());
+}
+
+/** The viewer: one item of a list at a time, as large as the screen. */
+export function FileSlider() {
+  const files = useSelector(getCurrentFiles);
+  const page = usePage(files, useSelector(select.getSelectedFileIndex));
+  const onShow = useSelector(getOnShow);
+  const isLocked = useSelector(getIsPagingLocked);
+  const isCovered = useSelector(getIsCovered);
+  const isExporting = useSelector(select.getPrepareToExport);
+  const isFocused = useIsFocused();
+  const [question, setQuestion] = useState<Confirmation>();
+
+  useCloseWhenEmpty(isFocused && files.length === 0);
+  useFreeOrientation(isFocused);
+  useArrivals(files[page]);
+
+  const goBack = useEffectEvent(() => {
+    if (isCovered) store.dispatch(action(UI.ANDROID_BACK_BUTTON));
+    else if (question) setQuestion(undefined);
+    else closeViewer();
+  });
+  useEffect(() => (isFocused ? onHardwareBack(() => goBack()) : undefined), [isFocused]);
+  const hasKeys = isFocused && !isCovered && !question;
+  useKeys(hasKeys && { Escape: closeViewer, Tab: showBars });
+
+  return (
+    <View testID="file-slider" style={styles.viewer}>
+      {isFocused && <StatusBar hidden={isAndroid} barStyle="dark-content" />}
+      {page >= 0 && (
+        <Slider
+          media={files}
+          page={page}
+          enabled={!isLocked}
+          hasKeys={hasKeys}
+          onPageChanged={turnTo}
+          renderItem={(file, isShown) => <FileViewer file={file} isShown={isShown} hasKeys={hasKeys && isShown} />}
+        />
+      )}
+      <TopBar onShow={onShow} />
+      {onShow && <Toolbar onShow={onShow} ask={setQuestion} />}
+      {isExporting && places.PrepareToExport && <places.PrepareToExport />}
+      {question && <Question question={question} onAnswered={setQuestion} />}
+      {onShow && <Panels onShow={onShow} />}
+      {onShow && <Tips onShow={onShow} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  viewer: { flex: 1, backgroundColor: colors.black },
+});

@@ -1,0 +1,128 @@
+// What opens over the item on show.
+import { useSelector } from 'react-redux';
+import banner from '@/assets/add-description.png';
+import { leading } from '@/components/button/leading';
+import { ModalDialog } from '@/components/dialogs/ModalDialog';
+import { NotificationDialog } from '@/components/dialogs/NotificationDialog';
+import { IS_PVO, SHOW_ENGAGEMENT_NOTIFICATIONS } from '@/config/flags';
+import { DEFAULT_DEVICE_NAME } from '@/config/products';
+import { upperCase } from '@/i18n/currentLanguage';
+import { t } from '@/i18n/t';
+import { store } from '@/store/access';
+import { engagements } from '@/store/actions/app/engagements';
+import { fileInfo } from '@/store/actions/content/files';
+import * as select from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { ENGAGEMENTS } from '@/store/types/app/engagements';
+import { useActions } from '@/store/useActions';
+import { closeInteractionsView, openInteractionsView, setDescription } from './actions/conversation';
+import { whenOnline } from './actions/itemActions';
+import type { Confirmation } from './actions/removal';
+import { searchByTag } from './leaving';
+import { places } from './places';
+import type { OnShow } from './state/onShow';
+
+interface QuestionProps {
+  readonly question: Confirmation;
+  /** With the question that follows, if any. */
+  readonly onAnswered: (next?: Confirmation) => void;
+}
+
+export function Question({ question, onAnswered }: QuestionProps) {
+  function confirm() {
+    onAnswered(question.next);
+    for (const step of question.steps) {
+      if (typeof step === 'function') step();
+      else store.dispatch(step);
+    }
+  }
+  return (
+    <ModalDialog
+      warningModal
+      key={question.title}
+      title={question.title}
+      infoDescription={question.message}
+      additionalDescription={question.additionalDescription}
+      confirmText={question.approveLabel}
+      confirmAction={confirm}
+      cancelText={t('cancel')}
+      cancelAction={() => onAnswered()}
+    />
+  );
+}
+
+const onInfoViewTagSelected = leading((tag: string) => {
+  const search = () => {
+    store.dispatch(fileInfo.onCloseFileInfo());
+    searchByTag(tag);
+  };
+  whenOnline(search, 'offline-alert-tag-search-text', 'offline-alert-tag-search-title');
+});
+
+export const getShowsInteractions = (state: RootState) =>
+  select.isDescriptionsAvailable(state) && !!select.getInteractionsViewVisibilityFileSlider(state);
+
+export function Panels({ onShow }: { readonly onShow: OnShow }) {
+  const { InteractionsView, ShowFileInfo } = places;
+  const showsInteractions = useSelector(getShowsInteractions);
+  const showsFileInfo = useSelector(select.getShowFileInfo);
+  return (
+    <>
+      {showsInteractions && InteractionsView && (
+        <InteractionsView
+          itemInfo={onShow.file}
+          onCloseInteractionsView={() => closeInteractionsView(onShow)}
+          onFileDescriptionSet={(text) => setDescription(onShow, text)}
+        />
+      )}
+      {showsFileInfo && ShowFileInfo && (
+        <ShowFileInfo targetScene={onShow.target} onTagSelected={onInfoViewTagSelected} />
+      )}
+    </>
+  );
+}
+
+const getIsDescriptionTipDue = (state: RootState) =>
+  SHOW_ENGAGEMENT_NOTIFICATIONS &&
+  !select.getEngagementSivAddDescription(state) &&
+  select.isDescriptionsAvailable(state);
+
+export function Tips({ onShow }: { readonly onShow: OnShow }) {
+  const { InstallSprocket, PrintWithSprocket } = places;
+  const isInstallDue = useSelector(select.getInstallSprocket);
+  const isGuideDue = useSelector(select.getSprocketGuideEngagement) === 'show';
+  const isTipDue = useSelector(getIsDescriptionTipDue);
+  const isCool = useSelector(select.getEngagementsTriggerCoolDownTime) <= Date.now();
+  const { isPhotoOrVideo, isInImportedAlbum, isInPost, isWritable } = onShow;
+  const mayDescribe = isPhotoOrVideo && !isInImportedAlbum && !isInPost && (isWritable || !IS_PVO);
+  return (
+    <>
+      {isInstallDue && InstallSprocket && <InstallSprocket />}
+      {isGuideDue && PrintWithSprocket && <PrintWithSprocket />}
+      {isTipDue && isCool && mayDescribe && <AddDescriptionTip onShow={onShow} />}
+    </>
+  );
+}
+
+function AddDescriptionTip({ onShow }: { readonly onShow: OnShow }) {
+  const { onEngagementOpened, onEngagementClosed, onMountEngagement } = useActions(engagements);
+  const msgid = ENGAGEMENTS.SIV_SHOW_ADD_DESCRIPTION;
+  const describe = () => {
+    onEngagementOpened({ msgid });
+    openInteractionsView(onShow);
+  };
+  return (
+    <NotificationDialog
+      bannerImage={banner}
+      engagementType={msgid}
+      onDialogMounted={onMountEngagement}
+      title={t('engagements.siv.add-description-title')}
+      paragraphs={[t('engagements.siv.add-description-body', { productName: DEFAULT_DEVICE_NAME })]}
+      primaryButton={{ title: upperCase(t('engagements.siv.add-a-description-button')), onPress: describe }}
+      secondaryButton={{
+        title: upperCase(t('engagements.later-button')),
+        onPress: () => onEngagementClosed({ msgid }),
+      }}
+    />
+  );
+}

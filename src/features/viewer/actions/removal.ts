@@ -1,0 +1,88 @@
+// What "delete" means for the item on show, and what is asked first.
+import { PROJECT_TYPE } from '@/config/flags';
+import { DEFAULT_DEVICE_NAME } from '@/config/products';
+import { t } from '@/i18n/t';
+import type { ActionRecord } from '@/store/actions/action';
+import { ui } from '@/store/actions/app/ui';
+import { albums } from '@/store/actions/content/albums';
+import { familyTab } from '@/store/actions/content/family';
+import { files } from '@/store/actions/content/files';
+import { videoPlayer } from '@/store/actions/content/viewer';
+import * as select from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import type { FileRecord } from '@/store/state/content/records';
+import { popViewer } from '../leaving';
+import { places } from '../places';
+import type { OnShow } from '../state/onShow';
+
+/** An action to dispatch, or something to call. */
+type Step = ActionRecord | (() => void);
+
+/** A question with all that follows from a yes. That is settled when it is asked, whatever the list does meanwhile. */
+export interface Confirmation {
+  readonly title: string;
+  readonly message: string;
+  readonly additionalDescription?: string;
+  readonly approveLabel: string;
+  readonly steps: readonly Step[];
+  /** Asked after a yes. */
+  readonly next?: Confirmation;
+}
+
+const hasConversation = ({ commentsCount, myReactions, reactions }: FileRecord) =>
+  !!commentsCount || !!myReactions?.length || !!reactions?.some(({ count }) => count > 0);
+
+/** Comments and reactions go with a file that leaves its album or post, so the person is then asked twice. */
+function removal(file: FileRecord, title: string, message: string, steps: readonly Step[]): Confirmation {
+  const first = { title, message, approveLabel: t('remove-album-btn'), steps };
+  if (!hasConversation(file)) return first;
+  const warning = t(`remove-file-confirm-description.${PROJECT_TYPE}`);
+  const next = { title: t('ftue.are-you-sure'), message: warning, approveLabel: t('remove'), steps };
+  return { ...first, steps: [], next };
+}
+
+function fromAlbum(file: FileRecord, state: RootState): Confirmation {
+  const albumFiles = select.getSelectedAlbumFiles(state);
+  const remove = albums.onDeleteFilesFromAlbum([file.id]);
+  if (albumFiles.length === 1) {
+    const steps = hasConversation(file) ? [remove] : [albums.onDeleteAlbum(), popViewer];
+    return removal(file, t('remove-album-title-2'), t('remove-album-description-2'), steps);
+  }
+  const heroShot = albumFiles.find(({ id }) => id !== file.id)?.id ?? '';
+  const newCover = select.getSelectedAlbumPreviewID(state) === file.id ? [albums.onMediaEditAlbum({ heroShot })] : [];
+  const message = t('remove-item-message-2', { productName: DEFAULT_DEVICE_NAME });
+  return removal(file, t('remove-item'), message, [...newCover, remove]);
+}
+
+function fromBox({ file, target, isVideo }: OnShow, state: RootState): Confirmation {
+  const isShared = file.privatelyShared || file.publiclyShared;
+  const stopCast = select.getCastMediaInfo(state).videoName ? places.stopCastScan : undefined;
+  return {
+    title: t(isShared ? 'delete-shared-file-alert-title' : 'delete-file-explorer'),
+    message: t(isShared ? 'delete-shared-file-alert-message' : 'delete-file-message'),
+    additionalDescription: isShared ? t(`delete-shared-file-confirm-description.${PROJECT_TYPE}`) : undefined,
+    approveLabel: t('delete'),
+    steps: [
+      ...(stopCast ? [stopCast] : []),
+      files.onDeleteSelected(file.id, file.parentID, target),
+      ...(isVideo ? [videoPlayer.onVideoPlay(false)] : []),
+    ],
+  };
+}
+
+/** In an album or a post the file only leaves that. Anywhere else it is deleted from the box. */
+export function deleteOrRemoveItem(onShow: OnShow, state: RootState): Confirmation {
+  const { file, isInAlbum, isInPost } = onShow;
+  if (isInAlbum) return fromAlbum(file, state);
+  const postId = isInPost && select.getSelectedFamilyPostId(state);
+  if (!postId) return fromBox(onShow, state);
+  const remove = familyTab.onRemoveFileFromMemory(postId, file.id);
+  return removal(file, t('remove-item'), t('remove-item-message-memory'), [remove]);
+}
+
+export const deleteLink = ({ file, fileGroupId }: OnShow): Confirmation => ({
+  title: t('delete-share-link-title'),
+  message: t('delete-share-link-message'),
+  approveLabel: t('delete-share-link-confirm'),
+  steps: [ui.onDeleteShareLink(file.id, file.parentID, file.name, fileGroupId)],
+});

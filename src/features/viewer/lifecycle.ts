@@ -1,0 +1,72 @@
+// What the viewer looks after for as long as it is open.
+import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { useSelector } from 'react-redux';
+import { BROWSING } from '@/config/constants';
+import { isTablet } from '@/config/phone';
+import { sceneKeys } from '@/config/sceneKeys';
+import { pop } from '@/navigation/nav';
+import { lockToPortrait, unlockAllOrientations } from '@/platform/orientation';
+import { store } from '@/store/access';
+import { localytics } from '@/store/actions/app/diagnostics';
+import { detailView } from '@/store/actions/content/viewer';
+import { getAreActionsVisible, getCurrentAppState, getFileSliderTargetScene } from '@/store/selectors';
+import type { FileRecord } from '@/store/state/content/records';
+import { popViewer } from './leaving';
+
+/** A list that is only being read again is back within this time. */
+const EMPTY_DELAY = 350;
+
+export const turnTo = (selectedIdx: number) =>
+  store.dispatch(detailView.onItemSelected({ selectedIdx, refresh: true }, { activity: BROWSING.ON_NEXT_ITEM }));
+
+/** When the list changes under the viewer, it stays with the file on show, and else within the list. */
+export function usePage(files: readonly FileRecord[], index: number | null) {
+  const before = useRef({ index, id: files[index ?? -1]?.id });
+  const { id } = before.current;
+  const hasMoved = index !== null && index === before.current.index && files[index]?.id !== id;
+  const found = hasMoved ? files.findIndex((file) => file.id === id) : -1;
+  const page = found >= 0 ? found : Math.min(index ?? -1, files.length - 1);
+
+  useLayoutEffect(() => {
+    if (page < 0) return;
+    before.current = { index: page, id: files[page]?.id };
+    if (page !== index) store.dispatch(detailView.onItemSelected({ selectedIdx: page, refresh: true }));
+  }, [files, index, page]);
+  return page;
+}
+
+export function useCloseWhenEmpty(isEmpty: boolean) {
+  useEffect(() => {
+    if (!isEmpty) return undefined;
+    const timer = setTimeout(() => {
+      popViewer();
+      if (getFileSliderTargetScene(store.getState()) === sceneKeys.albumPage) pop();
+    }, EMPTY_DELAY);
+    return () => clearTimeout(timer);
+  }, [isEmpty]);
+}
+
+/** A phone may be turned only in the viewer. */
+export function useFreeOrientation(isFocused: boolean) {
+  const isAway = useSelector(getCurrentAppState) === 'background';
+  useEffect(() => {
+    if (isFocused && !isAway) unlockAllOrientations();
+  }, [isFocused, isAway]);
+  useEffect(() => (isTablet ? undefined : lockToPortrait), []);
+}
+
+/** Tells analytics of each item, and brings the bars back over a file that has nothing to look at. */
+export function useArrivals(file: FileRecord | undefined) {
+  const activity = useRef<string>(BROWSING.SLIDER_MOUNTED);
+  const arrive = useEffectEvent((_id?: string) => {
+    if (!file) return;
+    const { mimeType, extension, image, video } = file;
+    if (!image && !video && !getAreActionsVisible(store.getState())) store.dispatch(detailView.onMediaTap());
+    if (mimeType && extension) {
+      const viewed = { mimeType, fileExtension: extension.toUpperCase(), selectedFile: file };
+      store.dispatch(localytics.onBrowsingStart(viewed, { activity: activity.current }));
+    }
+    activity.current = BROWSING.ON_NEXT_ITEM;
+  });
+  useEffect(() => arrive(file?.id), [file?.id]);
+}

@@ -1,0 +1,121 @@
+import { type ReactNode, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { Animated, PanResponder, Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useDragWithoutClick, useKeys } from './desk';
+import { Glide } from './glide';
+import { draggedTo, restingPage } from './paging';
+import { SLOP } from './zoom';
+
+interface SliderProps<Item> {
+  readonly media: readonly Item[];
+  readonly page: number;
+  readonly enabled: boolean;
+  readonly hasKeys: boolean;
+  /** Called as soon as it is clear where the pages come to rest, so that the next neighbour can begin to load. */
+  readonly onPageChanged: (page: number) => void;
+  readonly renderItem: (item: Item, isShown: boolean) => ReactNode;
+}
+
+/** The dark strip between two pages. */
+const GAP = 16;
+
+/** Pages through a list of any length. Only the page on show and its two neighbours exist. */
+export function Slider<Item extends { readonly id: string }>(props: SliderProps<Item>) {
+  const { media, page, enabled, onPageChanged } = props;
+  const stride = useWindowDimensions().width + GAP;
+  const latest = useRef({ ...props, stride });
+  latest.current = { ...props, stride };
+  const [position] = useState(() => new Glide(page));
+
+  const id = media[page]?.id;
+  const before = useRef({ page, id });
+  useLayoutEffect(() => {
+    const isTurned = id !== before.current.id && Math.abs(page - before.current.page) === 1;
+    if (page !== before.current.page) position[isTurned ? 'to' : 'set'](page);
+    before.current = { page, id };
+  }, [position, page, id]);
+
+  const [{ panHandlers }] = useState(() => {
+    let grabbedAt = 0;
+    return PanResponder.create({
+      onMoveShouldSetPanResponder: (_, { dx, dy, numberActiveTouches }) =>
+        latest.current.enabled && numberActiveTouches === 1 && Math.abs(dx) > Math.max(Math.abs(dy), SLOP),
+      onPanResponderGrant() {
+        grabbedAt = position.now;
+        position.set(grabbedAt);
+      },
+      onPanResponderMove(_, { dx }) {
+        const { page, media, stride } = latest.current;
+        position.set(draggedTo(grabbedAt - dx / stride, page, media.length));
+      },
+      onPanResponderRelease(_, { vx }) {
+        const { page, media, onPageChanged } = latest.current;
+        const next = restingPage(position.now, vx, page, media.length);
+        position.to(next);
+        if (next !== page) onPageChanged(next);
+      },
+      onPanResponderTerminationRequest: () => false,
+      onPanResponderTerminate: () => position.to(latest.current.page),
+    });
+  });
+
+  const surface = useRef<View>(null);
+  useDragWithoutClick(surface);
+  const turnTo = (next: number) => () => media[next] && onPageChanged(next);
+  useKeys(enabled && props.hasKeys && { ArrowLeft: turnTo(page - 1), ArrowRight: turnTo(page + 1) });
+
+  return (
+    <View ref={surface} testID="slider" style={styles.slider} {...panHandlers}>
+      {[page - 1, page, page + 1].map((index) => {
+        const item = media[index];
+        return (
+          item && (
+            <Sheet key={item.id} index={index} position={position.value} stride={stride} isShown={index === page}>
+              {props.renderItem(item, index === page)}
+            </Sheet>
+          )
+        );
+      })}
+    </View>
+  );
+}
+
+interface SheetProps {
+  readonly index: number;
+  readonly position: Animated.Value;
+  readonly stride: number;
+  readonly isShown: boolean;
+  readonly children: ReactNode;
+}
+
+/** Each page moves by itself: one strip of 50,000 pages would be wider than a screen can place exactly. */
+function Sheet({ index, position, stride, isShown, children }: SheetProps) {
+  const moved = useMemo(() => {
+    const translateX = position.interpolate({ inputRange: [index, index + 1], outputRange: [0, -stride] });
+    return { transform: [{ translateX }] };
+  }, [position, index, stride]);
+
+  return (
+    <Animated.View
+      testID={isShown ? 'shown-page' : 'neighbour-page'}
+      aria-hidden={!isShown}
+      // A browser would scroll a neighbour into view when the keyboard reaches a button on it.
+      {...Platform.select({ web: { inert: !isShown } })}
+      style={[styles.sheet, moved]}
+    >
+      {children}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  slider: {
+    flex: 1,
+    overflow: 'hidden',
+    ...Platform.select<object>({ web: { touchAction: 'none', userSelect: 'none' }, default: {} }),
+  },
+  sheet: {
+    position: 'absolute',
+    inset: 0,
+    ...Platform.select<object>({ web: { willChange: 'transform' }, default: {} }),
+  },
+});

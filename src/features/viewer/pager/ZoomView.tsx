@@ -1,0 +1,203 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import {
+  Animated,
+  type GestureResponderEvent,
+  PanResponder,
+  type PanResponderGestureState,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import { useKeys, useWheel } from './desk';
+import { Glide } from './glide';
+import { clamp } from './paging';
+import {
+  bounded,
+  distance,
+  followed,
+  type Grip,
+  gripOf,
+  isZoomedIn,
+  MAX_SCALE,
+  type Point,
+  type Size,
+  SLOP,
+  scaled,
+  WHOLE,
+  type Zoom,
+} from './zoom';
+
+interface ZoomViewProps {
+  /** The size of the picture, once it is known. Until then there is nothing to zoom. */
+  readonly picture?: Size;
+  /** When this turns false, the whole picture comes back. */
+  readonly isZoomed: boolean;
+  readonly hasKeys: boolean;
+  /** Told once on the way in and once on the way out. */
+  readonly onZoomed: (isZoomed: boolean) => void;
+  readonly onTap: () => void;
+  /** The whole picture has been pulled down. */
+  readonly onClose: () => void;
+  readonly children: ReactNode;
+}
+
+const DOUBLE_TAP = { within: 250, reach: 40, scale: 2.5 };
+/** A picture pulled down so far closes. */
+const CLOSING_PULL = 120;
+/** A picture that is let go moves on as far as the finger would have in so many milliseconds. */
+const MOMENTUM = 160;
+const KEY_STEP = { scale: 1.5, pan: 120 };
+
+/** What is remembered from the first finger down to the last one up. */
+interface Touching {
+  grip: Grip;
+  fingers: number;
+  readonly start: Point;
+  kind: 'tap' | 'drag' | 'pinch';
+}
+
+/** Fills the window with a picture that fingers, a mouse and keys can zoom and move. */
+export function ZoomView(props: ZoomViewProps) {
+  const page = useWindowDimensions();
+  const latest = useRef({ ...props, page });
+  latest.current = { ...props, page };
+  const [zoom] = useState(() => createZoom(latest));
+
+  const surface = useRef<View>(null);
+  useWheel(surface, zoom.wheel);
+  useKeys(
+    props.hasKeys && {
+      '+': () => zoom.scaleBy(KEY_STEP.scale),
+      '=': () => zoom.scaleBy(KEY_STEP.scale),
+      '-': () => zoom.scaleBy(1 / KEY_STEP.scale),
+      '0': zoom.reset,
+      ArrowLeft: () => zoom.moveBy(KEY_STEP.pan, 0),
+      ArrowRight: () => zoom.moveBy(-KEY_STEP.pan, 0),
+      ArrowUp: () => zoom.moveBy(0, KEY_STEP.pan),
+      ArrowDown: () => zoom.moveBy(0, -KEY_STEP.pan),
+    },
+  );
+
+  useEffect(() => {
+    if (!props.isZoomed) zoom.reset();
+  }, [zoom, props.isZoomed]);
+  const fit = useEffectEvent((_width: number, _height: number) => zoom.moveBy(0, 0));
+  useEffect(() => fit(page.width, page.height), [page.width, page.height]);
+  useEffect(() => zoom.end, [zoom]);
+
+  return (
+    <View ref={surface} style={styles.surface} {...zoom.handlers}>
+      <Animated.View testID="zoom-view" style={[styles.content, zoom.style]}>
+        {props.children}
+      </Animated.View>
+    </View>
+  );
+}
+
+function createZoom(latest: { readonly current: ZoomViewProps & { readonly page: Size } }) {
+  const glides = { x: new Glide(0), y: new Glide(0), scale: new Glide(1) };
+  let zoom = WHOLE;
+  let touching: Touching | undefined;
+  let lastTap: { readonly at: Point; readonly timer: ReturnType<typeof setTimeout> } | undefined;
+
+  function show(next: Zoom, how: 'set' | 'to') {
+    const wasZoomed = isZoomedIn(zoom);
+    zoom = next;
+    for (const part of ['x', 'y', 'scale'] as const) glides[part][how](next[part]);
+    if (isZoomedIn(next) !== wasZoomed) latest.current.onZoomed(!wasZoomed);
+  }
+
+  const inBounds = (next: Zoom) => bounded(next, latest.current.page, latest.current.picture);
+  const fromMiddle = ({ x, y }: Point) => ({
+    x: x - latest.current.page.width / 2,
+    y: y - latest.current.page.height / 2,
+  });
+
+  function scaleTo(scale: number, at: Point, how: 'set' | 'to' = 'to') {
+    if (!latest.current.picture) return;
+    const next = scaled(zoom, clamp(scale, 1, MAX_SCALE), at);
+    show(isZoomedIn(next) ? inBounds(next) : WHOLE, how);
+  }
+
+  const moveBy = (x: number, y: number) => show(inBounds({ ...zoom, x: zoom.x + x, y: zoom.y + y }), 'to');
+
+  /** A tap counts only once it is clear that no second one follows. */
+  function tap(at: Point) {
+    const isSecond = lastTap && distance(lastTap.at, at) < DOUBLE_TAP.reach;
+    clearTimeout(lastTap?.timer);
+    lastTap = undefined;
+    if (isSecond) return scaleTo(isZoomedIn(zoom) ? 1 : DOUBLE_TAP.scale, at);
+    const timer = setTimeout(() => {
+      lastTap = undefined;
+      latest.current.onTap();
+    }, DOUBLE_TAP.within);
+    lastTap = { at, timer };
+  }
+
+  function read({ nativeEvent }: GestureResponderEvent) {
+    const [first = nativeEvent, second] = nativeEvent.touches;
+    const pointOf = ({ pageX: x, pageY: y }: typeof first) => fromMiddle({ x, y });
+    return { grip: gripOf(pointOf(first), second && pointOf(second)), fingers: nativeEvent.touches.length };
+  }
+
+  function move(event: GestureResponderEvent) {
+    if (!touching) return;
+    const { grip, fingers } = read(event);
+    // When a finger joins or leaves, the middle jumps although nothing has moved.
+    const from = fingers === touching.fingers ? touching.grip : grip;
+    Object.assign(touching, { grip, fingers });
+    if (fingers > 1) touching.kind = 'pinch';
+    if (touching.kind === 'tap' && distance(touching.start, grip) > SLOP) touching.kind = 'drag';
+    if (touching.kind === 'tap') return;
+
+    const next = followed(zoom, from, grip);
+    if (touching.kind === 'pinch') return latest.current.picture && show(next, 'set');
+    show(isZoomedIn(zoom) ? inBounds(next) : { ...WHOLE, y: Math.max(grip.y - touching.start.y - SLOP, 0) }, 'set');
+  }
+
+  function release(_: unknown, { vx, vy }: PanResponderGestureState) {
+    const ended = touching;
+    touching = undefined;
+    if (ended?.kind === 'tap') tap(ended.start);
+    else if (ended?.kind === 'pinch') scaleTo(zoom.scale, ended.grip);
+    else if (isZoomedIn(zoom)) moveBy(vx * MOMENTUM, vy * MOMENTUM);
+    else if (zoom.y > SLOP && zoom.y + vy * MOMENTUM > CLOSING_PULL) latest.current.onClose();
+    else show(WHOLE, 'to');
+  }
+
+  const { panHandlers } = PanResponder.create({
+    onStartShouldSetPanResponder: () => true,
+    onPanResponderGrant(event) {
+      const touch = read(event);
+      touching = { ...touch, start: touch.grip, kind: 'tap' };
+    },
+    onPanResponderMove: move,
+    onPanResponderRelease: release,
+    // The pager may take over a finger that has done nothing here yet.
+    onPanResponderTerminationRequest: () => touching?.kind !== 'pinch' && !isZoomedIn(zoom) && zoom.y < SLOP,
+    onPanResponderTerminate() {
+      touching = undefined;
+      show(isZoomedIn(zoom) ? inBounds(zoom) : WHOLE, 'to');
+    },
+  });
+
+  return {
+    handlers: panHandlers,
+    style: {
+      transform: [{ translateX: glides.x.value }, { translateY: glides.y.value }, { scale: glides.scale.value }],
+    },
+    moveBy,
+    scaleBy: (factor: number) => scaleTo(zoom.scale * factor, WHOLE),
+    wheel: (factor: number, at: Point) => scaleTo(zoom.scale * factor, fromMiddle(at), 'set'),
+    reset: () => isZoomedIn(zoom) && show(WHOLE, 'to'),
+    end() {
+      clearTimeout(lastTap?.timer);
+      if (isZoomedIn(zoom)) latest.current.onZoomed(false);
+    },
+  };
+}
+
+const styles = StyleSheet.create({
+  surface: { flex: 1, overflow: 'hidden' },
+  content: { flex: 1, pointerEvents: 'none' },
+});

@@ -1,0 +1,131 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
+import { Icon } from '@/components/icons/Icon';
+import { Spinner } from '@/components/page/Spinner';
+import { UNAUTHORIZED } from '@/components/pictures/untilRetry';
+import { BaseText } from '@/components/text/BaseText';
+import { colors } from '@/components/theme/colors';
+import { space } from '@/components/theme/metrics';
+import { DEFAULT_DEVICE_NAME } from '@/config/products';
+import { t } from '@/i18n/t';
+import { useIsFocused } from '@/navigation/screens';
+import { detailView } from '@/store/actions/content/viewer';
+import { getAreActionsVisible, getMediaZoomed } from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { useActions } from '@/store/useActions';
+import { TOP_BAR_HEIGHT } from '../bars/Bar';
+import { closeViewer, showNotFound } from '../leaving';
+import { ZoomView } from '../pager/ZoomView';
+import type { Size } from '../pager/zoom';
+import type { ImageItem } from '../state/items';
+import { Photo } from './Photo';
+import { UnsupportedView } from './UnsupportedView';
+
+interface ImageViewProps {
+  readonly item: ImageItem;
+  readonly isShown: boolean;
+  readonly hasKeys: boolean;
+}
+
+const NOT_FOUND = 404;
+/** Most photos come sooner, and a spinner that only flashes is worse than none. */
+const SPINNER_DELAY = 300;
+/** 50 MiB. A larger photo is shown only through its preview. */
+const LARGEST_PHOTO = 52_428_800;
+
+export const isTooLarge = ({ size = 0 }: ImageItem) => size > LARGEST_PHOTO;
+
+/** The page of a photo: its preview, and the original over it once the person zooms in. */
+export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
+  const { onMediaTap, onMediaZoom } = useActions(detailView);
+  const isZoomed = useSelector((state: RootState) => isShown && getMediaZoomed(state).isZoomed);
+  const [picture, setPicture] = useState<Size>();
+  // The picture goes on trying beneath the page that tells of its failure, and takes its place when it comes after all.
+  const [failure, setFailure] = useState<number>();
+  const status = picture ? undefined : failure;
+
+  const [wantsOriginal, setWantsOriginal] = useState(false);
+  if (wantsOriginal ? !isShown : isZoomed) setWantsOriginal(isZoomed);
+
+  return (
+    <>
+      <ZoomView
+        picture={picture}
+        isZoomed={isZoomed}
+        hasKeys={hasKeys}
+        onZoomed={onMediaZoom}
+        onTap={() => onMediaTap(item.fileName)}
+        onClose={closeViewer}
+      >
+        <Photo
+          item={item}
+          label={item.fileName}
+          onLoad={setPicture}
+          // A token that has expired is renewed in a moment.
+          onError={(failed) => failed !== UNAUTHORIZED && setFailure(failed)}
+        />
+        {wantsOriginal && !isTooLarge(item) && (
+          <View aria-hidden style={styles.original}>
+            <Photo item={item} uri={item.originalSource.baseImageUri} />
+          </View>
+        )}
+      </ZoomView>
+      {!picture && status === undefined && <LoadingView />}
+      {status === NOT_FOUND && <Missing isShown={isShown} />}
+      {status !== undefined && status !== NOT_FOUND && <UnsupportedView item={item} />}
+      {(item.mimeTypes?.length ?? 0) > 1 && <LiveBadge />}
+    </>
+  );
+}
+
+function LoadingView() {
+  const [isLate, setIsLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsLate(true), SPINNER_DELAY);
+    return () => clearTimeout(timer);
+  }, []);
+  return isLate && <Spinner color={colors.white} style={styles.centred} />;
+}
+
+/** A neighbour that is gone keeps quiet until the person turns to it. */
+function Missing({ isShown }: { readonly isShown: boolean }) {
+  const isSeen = useIsFocused() && isShown;
+  useEffect(() => {
+    if (!isSeen) return;
+    const message = t('image-not-found-body', { productName: DEFAULT_DEVICE_NAME });
+    showNotFound({ title: t('image-not-found-title'), message });
+  }, [isSeen]);
+  return <Icon name="image-broken" size={72} color={colors.gray} style={styles.centred} />;
+}
+
+function LiveBadge() {
+  const { top, left } = useSafeAreaInsets();
+  if (!useSelector(getAreActionsVisible)) return null;
+  return (
+    <View testID="live-photo" style={[styles.badge, { top: top + TOP_BAR_HEIGHT, left }]}>
+      <Icon name="live-photo" size={18} color={colors.white} />
+      <BaseText text="LIVE" style={styles.live} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // A phone decodes a picture no finer than its view is large, so the view is three pages wide and drawn at a third.
+  original: { position: 'absolute', inset: '-100%', transform: [{ scale: 1 / 3 }] },
+  centred: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
+  badge: {
+    position: 'absolute',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    minHeight: 32,
+    margin: space[1],
+    paddingHorizontal: 10,
+    borderRadius: 3,
+    backgroundColor: 'rgba(34, 34, 34, 0.6)',
+    pointerEvents: 'none',
+  },
+  live: { color: colors.white, fontSize: 13, fontWeight: '600' },
+});

@@ -1,0 +1,81 @@
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Button } from '@/components/button/Button';
+import { Icon } from '@/components/icons/Icon';
+import { goToSettings, withPhotoPermission } from '@/components/prompts/permissionSteps';
+import { showAlert } from '@/components/prompts/showAlert';
+import { BaseText } from '@/components/text/BaseText';
+import { colors } from '@/components/theme/colors';
+import { space } from '@/components/theme/metrics';
+import { isIOS } from '@/config/checks';
+import { DEFAULT_DEVICE_NAME } from '@/config/products';
+import { t } from '@/i18n/t';
+import { store } from '@/store/access';
+import { ui } from '@/store/actions/app/ui';
+import { detailView } from '@/store/actions/content/viewer';
+import { getIsOffline } from '@/store/selectors';
+import type { SliderItem } from '../state/items';
+import { getOnShow } from '../state/onShow';
+
+const SYSTEM = isIOS ? 'ios' : 'android';
+
+const alertPhotosPermissions = () =>
+  showAlert({
+    title: t(`access-needed-to-open-in-${SYSTEM}`),
+    message: t(`access-needed-to-open-in-messaging-${SYSTEM}`, { productName: DEFAULT_DEVICE_NAME }),
+    approveLabel: t('go-to-settings'),
+    action: goToSettings,
+    cancelable: true,
+  });
+
+function onOpenIn() {
+  const file = getOnShow(store.getState())?.file;
+  if (!file) return;
+  if (getIsOffline(store.getState())) {
+    return showAlert({ title: t('offline-toast-header'), message: t('offline-alert-open-in'), noCancelButton: true });
+  }
+  withPhotoPermission({
+    onGranted: () => store.dispatch(ui.onOpenLinkPressed(file.id, file.mimeType, false, file, false)),
+    photosAlert: alertPhotosPermissions,
+  });
+}
+
+/** The page of a file that the viewer cannot show. It offers the file to the phone's other apps. */
+export function UnsupportedView({ item }: { readonly item: SliderItem }) {
+  const { width, height } = useWindowDimensions();
+  const mimeType = item.type === 'video' ? item.video.mimeType : item.mimeType;
+
+  return (
+    <View style={styles.page}>
+      <Pressable
+        accessible={false}
+        tabIndex={-1}
+        onPress={() => store.dispatch(detailView.onMediaTap(item.fileName))}
+        style={styles.ground}
+      />
+      <View style={styles.telling}>
+        <Icon name={mimeType.startsWith('video/') ? 'video' : 'image-broken'} size={96} color={colors.gray} />
+        {width <= height && <BaseText text={t('file-type-is-not-supported')} style={styles.label} />}
+      </View>
+      <Button
+        largeButton
+        primary={false}
+        text={t('open-in')}
+        accessibilityLabel={t('open-in')}
+        testID="usuppported-link-open-in"
+        onPress={onOpenIn}
+        style={styles.button}
+        textStyles={styles.buttonText}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // The toolbar is higher than the top bar, so the middle between them lies above that of the page.
+  page: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center', paddingBottom: space[4] },
+  ground: { position: 'absolute', inset: 0, backgroundColor: colors.black, cursor: 'auto' },
+  telling: { width: '55%', alignItems: 'center', gap: space[2], marginBottom: space[3], pointerEvents: 'none' },
+  label: { color: colors.lightGray, fontSize: 16, textAlign: 'center' },
+  button: { alignSelf: 'center', width: '55%', maxWidth: 200, backgroundColor: colors.darkGray },
+  buttonText: { color: colors.lightGrayEC },
+});

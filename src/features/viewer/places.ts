@@ -1,0 +1,31 @@
+import type { ComponentType } from 'react';
+import type { SceneKey } from '@/config/sceneKeys';
+import type { FileRecord } from '@/store/state/content/records';
+
+export interface InteractionsPlaceProps {
+  readonly itemInfo: FileRecord;
+  readonly onCloseInteractionsView: () => void;
+  readonly onFileDescriptionSet: (text: string) => void;
+}
+
+export interface FileInfoPlaceProps {
+  readonly targetScene: SceneKey | null;
+  readonly onTagSelected: (tag: string) => void;
+}
+
+/** What features that build on the viewer add to it. The viewer says when each shows. */
+interface Places {
+  readonly CastButton?: ComponentType;
+  /** Stops the video on the television. */
+  readonly stopCastScan?: () => void;
+  readonly PrepareToExport?: ComponentType;
+  readonly InteractionsView?: ComponentType<InteractionsPlaceProps>;
+  readonly ShowFileInfo?: ComponentType<FileInfoPlaceProps>;
+  readonly InstallSprocket?: ComponentType;
+  readonly PrintWithSprocket?: ComponentType;
+}
+
+export const places: Places = {};
+
+/** Called once by the app, because the viewer cannot import those features. */
+export const fillViewerPlaces = (filled: Places) => void Object.assign(places, filled);

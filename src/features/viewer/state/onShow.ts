@@ -1,0 +1,49 @@
+// The item on show with its circumstances: all that the rules for buttons, menus and removal ask about.
+import { createSelector } from 'reselect';
+import { IS_PVO, IS_ULO } from '@/config/flags';
+import { sceneKeys } from '@/config/sceneKeys';
+import { typeFromMimeType } from '@/store/mediaKinds';
+import * as store from '@/store/selectors';
+import { structured } from '@/store/selectors/structured';
+import type { RootState } from '@/store/state';
+import { getCurrentFiles, getSelectedFileGroupId } from './currentFiles';
+
+/** Whether the open album comes from a cloud import, which alone decides what is in it. */
+function isSCIAlbum(state: RootState) {
+  const album = store.getMediaAlbums(state)?.find(({ id }) => id === store.getSelectedAlbumId(state));
+  return !!(album?.cloudFilesystemID && album.cloudProvider);
+}
+
+const getCircumstances = structured({
+  file: (state: RootState) => getCurrentFiles(state)[store.getSelectedFileIndex(state) ?? -1],
+  isAlone: (state: RootState) => getCurrentFiles(state).length === 1,
+  target: store.getFileSliderTargetScene,
+  fileGroupId: getSelectedFileGroupId,
+  fileSystems: store.getFileSystems,
+  isSCIAlbum,
+});
+
+/** Undefined while the viewer has nothing to show. */
+export const getOnShow = createSelector([getCircumstances], ({ file, target, fileGroupId, ...around }) => {
+  if (!file) return undefined;
+  const kind = typeFromMimeType(file.mimeType);
+  const isInAlbum = target === sceneKeys.albumPage;
+  const isInPost = IS_ULO && target === sceneKeys.activity;
+  return {
+    file,
+    /** The scene from which the viewer was opened. */
+    target,
+    fileGroupId,
+    isImage: kind === 'image',
+    isVideo: kind === 'video',
+    isPhotoOrVideo: kind === 'image' || kind === 'video',
+    isWritable: store.getIsWriteFilePermission(file, around.fileSystems),
+    isInAlbum,
+    isInImportedAlbum: !IS_PVO && isInAlbum && around.isSCIAlbum,
+    isInPost,
+    isWholePost: isInPost && around.isAlone,
+    shareTabOpened: target === sceneKeys.shareTab || target === sceneKeys.sharedAlbumPage,
+  };
+});
+
+export type OnShow = NonNullable<ReturnType<typeof getOnShow>>;
