@@ -121,3 +121,9 @@ async function unsealState() {
   const plain = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: bytes.slice(0, 12) }, key, bytes.slice(12));
   return new TextDecoder().decode(plain);
 }
+
+/** Opens a file of the timeline for the first time on this phone, when a tip lies over it. */
+export async function openViewer(page: Page, file: Locator) {
+  await file.click();
+  await press(page, /^Later$/i);
+}

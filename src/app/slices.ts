@@ -2,9 +2,7 @@ import { changes, changesRequests, permissions } from '@/features/changes/state'
 import { analyticsOptIn, localyticsBrowsing } from '@/features/diagnostics/state';
 import { engagements } from '@/features/engagements/state';
 import { share } from '@/features/files/copies/state';
-
 import { filesSlices } from '@/features/files/state';
-
 import { eol } from '@/features/remoteConfig/endOfLife/state';
 import { popup, remoteMessage } from '@/features/remoteConfig/message/state';
 import { appTheme } from '@/features/remoteConfig/season/state';
