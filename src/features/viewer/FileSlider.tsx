@@ -23,6 +23,7 @@ import { FileViewer } from './pages/FileViewer';
 import { places } from './places';
 import { getCurrentFiles } from './state/currentFiles';
 import { getOnShow } from './state/onShow';
+import { FullScreenVideo } from './video/FullScreenVideo';
 
 /** Whether a cast is paused outlives its session, so it counts only while there is one. */
 const getIsPagingLocked = (state: RootState) =>
@@ -46,6 +47,7 @@ export function FileSlider() {
   const onShow = useSelector(getOnShow);
   const isLocked = useSelector(getIsPagingLocked);
   const isCovered = useSelector(getIsCovered);
+  const isPlayerOpen = useSelector(select.getFullScreenOpen);
   const isExporting = useSelector(select.getPrepareToExport);
   const isFocused = useIsFocused();
   const [question, setQuestion] = useState<Confirmation>();
@@ -81,6 +83,7 @@ export function FileSlider() {
       {isExporting && places.PrepareToExport && <places.PrepareToExport />}
       {question && <Question question={question} onAnswered={setQuestion} />}
       {onShow && <Panels onShow={onShow} />}
+      {isPlayerOpen && <FullScreenVideo />}
       {onShow && <Tips onShow={onShow} />}
     </View>
   );

@@ -7,8 +7,8 @@ import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
 import { useActions } from '@/store/useActions';
 import { getItemOf, type VideoItem } from '../state/items';
+import { Video } from '../video/Video';
 import { ImageView, isTooLarge } from './ImageView';
-import { Photo } from './Photo';
 import { UnsupportedView } from './UnsupportedView';
 
 interface FileViewerProps {
@@ -40,5 +40,5 @@ function VideoPage({ item, isShown }: { readonly item: VideoItem; readonly isSho
   }, [isSupported, isShown, onUnsupportedVideoOrAudio]);
 
   if (!isSupported || isRefused) return <UnsupportedView item={item} />;
-  return <Photo item={item} label={item.fileName} />;
+  return <Video item={item} isShown={isShown} />;
 }
