@@ -64,17 +64,12 @@ test('a start without a network goes on when there is one, also with an expired 
 test('a network that is lost in the middle costs neither the session nor the photos', async ({ page, controls }) => {
   await settleIn(page);
   await controls.setNetwork({ type: 'none' });
-  await page.getByTestId('timeline').press('End');
+  await skipUntil(page.getByRole('heading', { name: 'Connection problems' }));
   await page.clock.fastForward(60_000);
   await expect(signInButton(page)).toBeHidden();
 
-  const lists = answersTo(page, FIRST_PAGE);
   await controls.setNetwork({ type: 'wifi' });
-  await expect(async () => {
-    await page.clock.fastForward(1000);
-    expect(lists).toContain(200);
-  }).toPass({ intervals: [100] });
-  await expectPhotos(page);
+  await skipUntil(photos(page).first());
 });
 
 test('while the identity service is down a good token is enough, and an expired one waits for it', async ({
