@@ -3,6 +3,7 @@ import { EULA_VERSION } from '@/config/legal';
 import type { SceneKey } from '@/config/sceneKeys';
 import { ROUTER } from '@/navigation/router/actions';
 import { action } from '@/store/actions/action';
+import { getIsMediaSelectMode } from '@/store/selectors';
 import { onboarding } from '@/store/state/box/onboarding';
 import { NAV } from '@/store/types/app/navigation';
 import { REHYDRATE, SESSION } from '@/store/types/app/session';
@@ -13,6 +14,7 @@ import { FILES } from '@/store/types/content/files';
 import { ONESIGNAL } from '@/store/types/content/notifications';
 import { IMAGE_PICKER } from '@/store/types/content/uploads';
 import { DETAIL_VIEW } from '@/store/types/content/viewer';
+import { newcomer } from '../../../simulator/family';
 import { type Setting, startApp, type TestApp } from '../testing/startApp';
 import { startLogging } from '../testing/startLogging';
 
@@ -109,11 +111,33 @@ describe('the start', () => {
     expect(await tags()).toBe(2);
   });
 
-  test('a new window does not lead somebody who is signed out into the tabs', async () => {
+  test('never shows the tabs to somebody who is signed out, nor does a new window', async () => {
     const app = await startApp({ person: null });
     await app.dispatch(action(ROUTER.INIT));
     await app.advance(2000);
-    expect(sceneOf(app)).toBe('landing');
+    expect(told(app, ROUTER.FOCUS)).toEqual([{ routeName: 'landing' }]);
+  });
+
+  test('in a new window ends the modes of the old one, and leads to the tabs behind the lock', async () => {
+    const app = await startApp();
+    await go(app, 'mediaView');
+    await app.dispatch(app.actions.media.onSelectMode());
+    await app.dispatch(app.actions.settingsActions.onPassCodeSet());
+    expect(app.select(getIsMediaSelectMode)).toBe(true);
+    await app.dispatch(action(ROUTER.INIT));
+    expect(app.select(getIsMediaSelectMode)).toBe(false);
+    await app.advance(1200);
+    expect([sceneOf(app), app.nav.getSceneBeneathLock()]).toEqual(['passcodeVerify', 'activity']);
+  });
+
+  test('in a new window leaves somebody without a box in the set-up', async () => {
+    const app = await startApp({
+      person: newcomer,
+      before: ({ box }) => box.controls.addPerson({ email: newcomer.email, firstName: 'Nora' }),
+    });
+    await app.dispatch(action(ROUTER.INIT));
+    await app.advance(2000);
+    expect(sceneOf(app)).toBe('soreloOnBoarding');
   });
 });
 

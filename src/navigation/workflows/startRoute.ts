@@ -23,7 +23,7 @@ import { REHYDRATE, SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { IMAGE_PICKER } from '@/store/types/content/uploads';
 import { guarded, latest } from '@/store/workflows/watch';
-import { navToScene, reset, unlock } from '../nav';
+import { getSceneBeneathLock, navToScene, reset, unlock } from '../nav';
 import { pushToPasscodeVerifyPageThrottle } from '../passcodeLock';
 import { ROUTER } from '../router/actions';
 import { hasScene } from '../router/sceneTable';
@@ -54,7 +54,7 @@ function unfinishedStep(state: RootState): SetUpStep | undefined {
   return getIsFirstRunDone(state) ? undefined : 'firstRun';
 }
 
-/** Every start passes through the tabs. Whoever is not to stay there must not find them by going back either. */
+/** Whoever is not to stay in the tabs must not find them by going back either. */
 const dropTabs = () => reset(sceneKeys.root);
 
 function* resumeSetUp(step: SetUpStep) {
@@ -65,24 +65,32 @@ function* resumeSetUp(step: SetUpStep) {
   openDeviceSetUp();
 }
 
-/** Opens the tabs and, if it is due, the lock over them. Tells whether it was. */
-function* openTabs(target: SceneKey, isPasscodeSet: boolean | undefined) {
-  navToScene(sceneKeys.activity);
+/** Tells whether the app was locked. */
+function* lockIfDue(target: SceneKey, isPasscodeSet: boolean | undefined) {
   if (yield* select(getBackButtonExitedApp)) return false;
   return (target === sceneKeys.passcodeVerify || !!isPasscodeSet) && pushToPasscodeVerifyPageThrottle(true);
 }
 
 function* startRoute(target: SceneKey, restored: RootState) {
-  // Without a session there is nothing to guard, and a lock would stand in the way of signing in.
-  const isPasscodeSet = isAndroid && !!getToken(restored) && !!(yield* select(getPassCodeSet));
-  if (yield* openTabs(target, isPasscodeSet)) return;
-  const step = unfinishedStep(restored);
-  if (step) return yield* resumeSetUp(step);
+  // Without a session there are no tabs to show and nothing to guard, so the splash stays until the first scene.
+  if (getToken(restored)) {
+    navToScene(sceneKeys.activity);
+    if (yield* lockIfDue(target, isAndroid && (yield* select(getPassCodeSet)))) return;
+    const step = unfinishedStep(restored);
+    if (step) return yield* resumeSetUp(step);
+  }
   // The tabs are on show already. To open them again would undo a quick tap, or what the list of boxes has led to.
   if (target === sceneKeys.activity) return;
   yield* delay(FIRST_SCENE_DELAY);
-  if (target !== sceneKeys.passcodeVerify) dropTabs();
+  if (target !== sceneKeys.passcodeVerify && getSceneBeneathLock() !== sceneKeys.splash) dropTabs();
   navToScene(target);
+}
+
+/** A window that Android has made anew begins on the tabs, unless there is no box to show in them yet. */
+function* restartRoute(target: SceneKey, isPasscodeSet: boolean | undefined) {
+  if (!isAndroid || !(yield* select(getToken))) return;
+  if (!(yield* select(unfinishedStep))) navToScene(sceneKeys.activity);
+  yield* lockIfDue(target, isPasscodeSet);
 }
 
 function* showForcedSignOut() {
@@ -99,9 +107,7 @@ export function* getSagaRoute({ type, payload }: ActionRecord) {
     case REHYDRATE.DONE:
       return yield* startRoute(target, payload as RootState);
     case ROUTER.INIT:
-      if (!isAndroid || !(yield* select(getToken))) return;
-      yield* openTabs(target, (payload as { isPasscodeSet?: boolean } | undefined)?.isPasscodeSet);
-      return;
+      return yield* restartRoute(target, (payload as { isPasscodeSet?: boolean } | undefined)?.isPasscodeSet);
     // These two only take the place of a route that is still waiting.
     case SETTINGS.DEVICE_IS_REBOOTING:
     case SETTINGS.DEVICE_IS_SHUTTING_DOWN:
