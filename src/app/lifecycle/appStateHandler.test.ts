@@ -1,11 +1,14 @@
 import { expect, test, vi } from 'vitest';
 import { buildConfig } from '@/config/build';
 import { eula } from '@/store/actions/app/agreements';
+import type { RequestMeta } from '@/store/actions/app/requests';
 import { getToken } from '@/store/selectors';
 import { initialState } from '@/store/state';
+import { REQUEST } from '@/store/types/app/requests';
 import { SETTINGS } from '@/store/types/app/settings';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import { NOTIFICATIONS, ONESIGNAL } from '@/store/types/content/notifications';
+import { newcomer } from '../../../simulator/family';
 import { type Setting, startApp, type TestApp } from '../testing/startApp';
 
 const leave = (app: TestApp) => app.settle(() => app.phone.appState.set('background'));
@@ -142,6 +145,40 @@ test.each(['android', 'ios'] as const)('%s shows a new licence on a return, behi
   await app.settle(app.nav.unlock);
   expect(app.nav.getCurrentScene()).toBe('endUserLicenseAgreement');
   expect(count(app, NOTIFICATIONS.REFRESH)).toBe(refreshes);
+});
+
+test.each<[Setting['edition'], firmware: string, reads: number]>([
+  ['crh', '5.0.0-100', 1],
+  ['crh', '5.1.0-100', 0],
+  ['ulo', '5.0.0-100', 0],
+])('two quick returns of %s with firmware %s read the boxes %i times', async (edition, firmware, reads) => {
+  const app = await inFront({
+    edition,
+    person: newcomer,
+    async before({ box }) {
+      await box.controls.addPerson({ email: newcomer.email, firstName: 'Nora' });
+      await box.controls.addBox({ owner: newcomer.email, firmware, photos: 1 });
+    },
+  });
+  for (const step of [leave, comeBack, leave, comeBack]) await step(app);
+  const lists = app.told.filter(({ meta }) => (meta as RequestMeta | undefined)?.activity === SETTINGS.REFRESHING);
+  expect(lists.filter(({ type }) => type === REQUEST.SUCCEEDED)).toHaveLength(reads);
+});
+
+test.each([
+  ['the background', false, 'activity'],
+  ['the back button', true, 'mediaView'],
+] as const)('a return from %s does not stay on the splash, and is locked', async (_, hasBackedOut, scene) => {
+  const app = await withPasscode();
+  await app.dispatch(app.actions.settingsActions.onBackButtonExitApp(hasBackedOut));
+  await leave(app);
+  await app.settle(app.nav.unlock);
+  await app.settle(() => app.nav.reset('root'));
+  expect(app.nav.getCurrentScene()).toBe('splash');
+  vi.setSystemTime(Date.now() + 900_001);
+  await comeBack(app);
+  await app.advance(500);
+  expect([isLocked(app), app.nav.getSceneBeneathLock()]).toEqual([true, scene]);
 });
 
 test('a link opens its scene, unless it is strange, the app is locked or the person has left', async () => {

@@ -3,7 +3,7 @@ import { isIOS } from '@/config/checks';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import type { Matcher } from '@/store/match';
-import { getCurrentDeviceID } from '@/store/selectors';
+import { getAppLaunched, getCurrentDeviceID, getToken } from '@/store/selectors';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';
@@ -70,22 +70,24 @@ type Listed = ActionRecord<string, readonly DeviceRecord[], RequestMeta | undefi
 /** A list of boxes has come, or a box that the list called offline has answered after all. */
 const isLoginSaga: Matcher<Listed> = {
   types: [REQUEST.SUCCEEDED, SESSION.DEVICE_PINGED_ONLINE],
-  test: ({ type, payload, meta }) => {
-    if (type === SESSION.DEVICE_PINGED_ONLINE) return true;
-    if (meta?.path !== 'devices' || meta.activity === SETTINGS.REFRESHING) return false;
-    return meta.activity !== SESSION.CHECK_ONLINE_DEVICE || payload.length === 1;
-  },
+  test: ({ type, meta }) =>
+    type === SESSION.DEVICE_PINGED_ONLINE || (meta?.path === 'devices' && meta.activity !== SETTINGS.REFRESHING),
 };
 
+const isUsable = ({ attachedStatus, cloudConnected }: DeviceRecord) => attachedStatus === 'APPROVED' && cloudConnected;
+
 function* loginSaga({ payload, meta }: Listed) {
-  const selected = yield* select(getCurrentDeviceID);
-  const isUsable = ({ deviceId, attachedStatus, cloudConnected }: DeviceRecord) =>
-    (!selected || deviceId === selected) && attachedStatus === 'APPROVED' && cloudConnected;
-  if (!payload.some(isUsable)) return;
+  // A check on one of several boxes starts nothing anew, but it may be the first news of a box that can be used.
+  const isOneOfSeveral = meta?.activity === SESSION.CHECK_ONLINE_DEVICE && payload.length > 1;
+  if (isOneOfSeveral && (yield* select(getAppLaunched))) return;
+  const usable = payload.filter(isUsable).map(({ deviceId }) => deviceId);
+  if (usable.length === 0) return;
   // The list that ends the wait for an approval is not stored, so the steps would still find the box pending.
   if (meta?.activity === ATTACHMENT_STATUS.REFRESH_STARTED) yield* updateDevices();
   yield* delay(100);
-  yield* spawn(onLoginSuccess);
+  // Read only now, because the same list may have led to another box, or the person may have signed out.
+  const selected = yield* select(getCurrentDeviceID);
+  if ((yield* select(getToken)) && (!selected || usable.includes(selected))) yield* spawn(onLoginSuccess);
 }
 
 export const watchLoginSuccess = throttled(250, isLoginSaga, loginSaga);

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
 import type { SceneKey } from '@/config/sceneKeys';
+import { action } from '@/store/actions/action';
 import { request } from '@/store/actions/app/requests';
 import { settingsActions } from '@/store/actions/app/settings';
+import { HYDRATE } from '@/store/rootReducer';
 import { getCurrentDeviceID, getMediaFiles, getToken } from '@/store/selectors';
 import { ATTACHMENT_STATUS } from '@/store/types/box/devices';
 import { newcomer, owner, partner } from '../../../simulator/family';
@@ -73,23 +75,6 @@ test('an account without a name stays on that step until it has one, although it
   expect(app.nav.getCurrentScene()).toBe('activity');
 });
 
-test('who waits for several boxes enters the one that lets them in', async () => {
-  const app = await startApp({ person: null, photos: 2 });
-  await named?.(app);
-  const second = await app.controls.addBox({ owner: partner.email, photos: 1 });
-  for (const box of ['crh-box-0001', second.id]) {
-    await app.controls.setMember({ box, person: newcomer.email, status: 'PENDING_APPROVAL' });
-  }
-  await app.signIn(newcomer);
-  await app.advance(1000);
-  expect(app.nav.getCurrentScene()).toBe('attachmentStatus');
-  expect(app.box.requests('mediaTime')).toEqual([]);
-
-  await app.controls.setMember({ box: second.id, person: newcomer.email, status: 'APPROVED' });
-  await app.advance(11_000);
-  expect([app.nav.getCurrentScene(), app.select(getCurrentDeviceID)]).toEqual(['activity', second.id]);
-});
-
 test('the list that ends the wait for an approval is stored before the photos are asked for', async () => {
   const app = await startApp({
     person: partner,
@@ -126,4 +111,37 @@ test('who loses the box that their camera is backed up to is signed out, with th
   await app.advance(1000);
   expect(app.select(getToken)).toBeUndefined();
   expect((await getCameraBackUpToIds(partner.id))?.deviceId).toBeFalsy();
+});
+
+test.each([0, 1])('who waits for two boxes gets the photos of box %i, which lets them in', async (at) => {
+  const app = await startApp({ person: null, photos: 2 });
+  await named?.(app);
+  const boxes = ['crh-box-0001', (await app.controls.addBox({ owner: partner.email, photos: 1 })).id];
+  for (const box of boxes) await app.controls.setMember({ box, person: newcomer.email, status: 'PENDING_APPROVAL' });
+  await app.signIn(newcomer);
+  await app.advance(1000);
+  expect(app.nav.getCurrentScene()).toBe('attachmentStatus');
+  expect(app.box.requests('mediaTime')).toEqual([]);
+
+  await app.controls.setMember({ box: boxes[at], person: newcomer.email, status: 'APPROVED' });
+  await app.advance(11_000);
+  expect([app.nav.getCurrentScene(), app.select(getCurrentDeviceID)]).toEqual(['activity', boxes[at]]);
+  expect(app.state.appLaunched).not.toBe(0);
+  expect(app.select(getMediaFiles)).toBeDefined();
+});
+
+test('a box that is added to the others becomes the selected one, once it lets the person in', async () => {
+  const app = await startApp({ photos: 2 });
+  const { id } = await app.controls.addBox({ owner: partner.email, photos: 1 });
+  await app.controls.setMember({ box: id, person: owner.email, status: 'PENDING_APPROVAL' });
+  await app.dispatch(action(HYDRATE, { onboarding: { ...app.state.onboarding, attachedDevice: { deviceId: id } } }));
+  await app.settle(() => app.nav.navToScene('attachmentStatus'));
+  await app.advance(11_000);
+  expect([app.nav.getCurrentScene(), app.select(getCurrentDeviceID)]).toEqual(['attachmentStatus', 'crh-box-0001']);
+
+  await app.controls.setMember({ box: id, person: owner.email, status: 'APPROVED' });
+  await app.advance(10_000);
+  expect([app.nav.getCurrentScene(), app.select(getCurrentDeviceID)]).toEqual(['multiDeviceSwitchSpinner', id]);
+  await app.advance(7300);
+  expect(app.nav.getCurrentScene()).toBe('activity');
 });
