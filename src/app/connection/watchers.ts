@@ -72,7 +72,7 @@ function* requestTimedOut() {
 /** The place for the notice that the phone has joined a new box's own Wi-Fi. The app cannot set up a box yet. */
 function* checkSoftApWiFiName() {}
 
-/** Without a network the viewer gives back the tab bar that it hides, so that the person can go elsewhere. */
+/** Without a network the photos give back the tab bar that they hide, so that the person can go elsewhere. */
 function* shouldWeShowTabBar() {
   if (getCurrentScene() === sceneKeys.mediaView) refresh({ hideTabBarProp: false });
 }

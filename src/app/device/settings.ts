@@ -3,6 +3,7 @@ import { call, delay, fork, put, select } from 'typed-redux-saga';
 import { showAlert } from '@/components/prompts/showAlert';
 import { SWITCH_DEVICE } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
+import { giveUpBackupTo } from '@/features/backup/initialState';
 import { t } from '@/i18n/t';
 import { navToScene } from '@/navigation/nav';
 import { performUpdateDeviceName } from '@/net/endpoints/cloud/registry';
@@ -12,12 +13,10 @@ import {
   performUpdateDeviceDiskMode,
 } from '@/net/endpoints/deviceState';
 import { bleLogs } from '@/net/logs/records';
-import { setCameraBackUpToStorage } from '@/storage/cameraBackup';
 import { type ActionOf, actions } from '@/store/actions';
 import { succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
-  getCameraDeviceIdAutoBackupTo,
   getCurrentDeviceID,
   getDeviceId,
   getDeviceServiceCredentials,
@@ -31,7 +30,7 @@ import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { FIRMWARE } from '@/store/types/box/devices';
-import { every, latest } from '@/store/workflows/watch';
+import { every, guarded, latest } from '@/store/workflows/watch';
 import { updateDevices } from '../connection/deviceList';
 import { getBoxAccess } from './power';
 
@@ -42,7 +41,7 @@ const BEFORE_DEVICE_PAGE = 2_000;
 
 const FACTORY_RESET = { activity: SETTINGS.UPDATE_DEVICE_STATUS, path: 'factoryReset' };
 
-const { backupActions, onBoarding, session, ui } = actions;
+const { onBoarding, session, ui } = actions;
 
 /** The current box goes first, because the one chosen in the settings stays behind when the person switches boxes. */
 export const getManagedDeviceId = (state: RootState) => getCurrentDeviceID(state) || getDeviceId(state) || '';
@@ -69,15 +68,8 @@ function* factoryResetDevice({ payload: diskMode }: ActionOf<typeof SETTINGS.FAC
 function* logoutOnFactoryReset() {
   const userId = (yield* select(getUserId)) ?? '';
   if ((yield* select(getDevices)).length === 1) yield* put(onBoarding.onClearFtueForUser(userId));
-  try {
-    if ((yield* select(getCurrentDeviceID)) !== (yield* select(getCameraDeviceIdAutoBackupTo))) return;
-    yield* put(backupActions.onAutoBackupSet(false));
-    yield* put(backupActions.onUseCellDataForBackupSet(false));
-    yield* put(backupActions.onUseLocationServicesForBackupSet(false));
-    yield* call(setCameraBackUpToStorage, userId, null, null);
-  } finally {
-    yield* put(session.onLogout());
-  }
+  yield* guarded(giveUpBackupTo)(yield* select(getCurrentDeviceID));
+  yield* put(session.onLogout());
 }
 
 const showLostConnectionToast = () =>

@@ -1,10 +1,11 @@
 // Small workers that keep a running session in step with the world around it.
-import { call, delay, put, select } from 'typed-redux-saga';
+import { delay, put, select } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
 import { CONNECTION_TYPE, MIN_AVG_RSSI } from '@/config/constants';
 import { PRIVACY_STATEMENT_WITH_CLOUD_SUPPORT } from '@/config/flags';
 import { PRIVACY_STATEMENT_VERSION } from '@/config/legal';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
+import { giveUpBackupTo } from '@/features/backup/initialState';
 import { getCurrentScene, getSceneBeneathLock, navToSceneCb, prevScene, refresh } from '@/navigation/nav';
 import { ROUTER } from '@/navigation/router/actions';
 import { getSagaRoute } from '@/navigation/workflows/startRoute';
@@ -13,19 +14,16 @@ import { updateUserAccount } from '@/net/endpoints/cloud/account';
 import { fetchDeviceStorageCapacity } from '@/net/endpoints/deviceState';
 import { logStep, poorNetworkConnectionLogsUpload } from '@/net/logs/records';
 import { updateMemoizedCheckRssiTimestamp } from '@/net/logs/wifiSignal';
-import { setCameraBackUpToStorage } from '@/storage/cameraBackup';
 import { action } from '@/store/actions/action';
 import { session } from '@/store/actions/app/session';
 import { ui } from '@/store/actions/app/ui';
 import { albums } from '@/store/actions/content/albums';
 import { media } from '@/store/actions/content/timeline';
-import { backupActions } from '@/store/actions/content/uploads';
 import { succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getBackButtonExitedApp,
   getBaseUrls,
-  getCameraDeviceIdAutoBackupTo,
   getCreatingAnAlbumMode,
   getCurrentDeviceID,
   getIsMediaSelectMode,
@@ -48,17 +46,9 @@ import type { DeviceRecord } from '@/store/state/box/devices';
 import { PRIVACY_STATEMENT } from '@/store/types/app/agreements';
 import { REQUEST } from '@/store/types/app/requests';
 import { SETTINGS } from '@/store/types/app/settings';
-import { every, latest } from '@/store/workflows/watch';
+import { every, guarded, latest } from '@/store/workflows/watch';
 import { readDevices } from '../connection/deviceList';
 import { tokenOrSignOut } from './signIn';
-
-function* switchBackupOff() {
-  yield* put(backupActions.onAutoBackupSet(false));
-  yield* put(backupActions.onUseCellDataForBackupSet(false));
-  yield* put(backupActions.onUseLocationServicesForBackupSet(false));
-  yield* put(backupActions.onSetBackupToDevice({ deviceId: '' }));
-  yield* call(setCameraBackUpToStorage, (yield* select(getUserId)) ?? '', null, null);
-}
 
 /** These tell somebody without a box how things stand, and have their own way out. */
 const WITHOUT_A_BOX: readonly SceneKey[] = [sceneKeys.attachmentStatus, sceneKeys.secondaryUserDenied];
@@ -69,7 +59,7 @@ function* logoutOnEraseCurrentDeviceRemotely({ payload: devices }: { readonly pa
   if (!selected || devices.some(({ deviceId }) => deviceId === selected)) return;
   yield* delay(1000);
   if ((yield* select(getCurrentDeviceID)) !== selected) return;
-  if ((yield* select(getCameraDeviceIdAutoBackupTo)) === selected) yield* switchBackupOff();
+  yield* guarded(giveUpBackupTo)(selected);
   if (devices.length > 0 || !WITHOUT_A_BOX.includes(getSceneBeneathLock())) yield* put(session.onLogout());
 }
 

@@ -21,8 +21,8 @@ export const openPhoneSettings = () => openOnIOS('App-Prefs:root');
 /** Leads to the app's page in the phone's settings, on either system. */
 export const goToSettings = () => (isIOS ? openAppSettings() : permissions.openSettings().catch(() => {}));
 
-const alertRefused = (title: string, message: string) =>
-  showAlert({ title, message, approveLabel: t('go-to-settings'), action: goToSettings, cancelable: true });
+const alertRefused = (title: string, message: string, cancelable = true) =>
+  showAlert({ title, message, approveLabel: t('go-to-settings'), action: goToSettings, cancelable });
 
 export const showPhotosAlert = () =>
   alertRefused(
@@ -30,6 +30,16 @@ export const showPhotosAlert = () =>
     t(isAndroidSdk34OrAbove ? 'photos-access-needed-messaging-android-sdk-34' : 'photos-access-needed-messaging', {
       productName: DEFAULT_DEVICE_NAME,
     }),
+  );
+
+/** Only the phone's settings can let the backup see the photos now. */
+export const showPermissionsAlert = ({ cancelable = true } = {}) =>
+  alertRefused(
+    t('photo-access-needed'),
+    t(isAndroidSdk34OrAbove ? 'photo-access-needed-messaging-android-sdk-34' : 'photo-access-needed-messaging', {
+      productName: DEFAULT_DEVICE_NAME,
+    }),
+    cancelable,
   );
 
 export const showCameraAlert = () =>

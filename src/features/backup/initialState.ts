@@ -1,6 +1,10 @@
 // After a sign-in the camera backup is brought back to what the person chose on this phone.
 import { call, delay, fork, put, select } from 'typed-redux-saga';
-import { checkMediaLocationPermission, requestPhotos } from '@/components/prompts/permissionSteps';
+import {
+  checkMediaLocationPermission,
+  requestPhotos,
+  showPermissionsAlert,
+} from '@/components/prompts/permissionSteps';
 import { isAndroid, isIOS } from '@/config/checks';
 import { DELAY_BEFORE_CHECK_BACKUP_STATUS } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
@@ -17,6 +21,7 @@ import {
   getAbAndroidAlertCounter,
   getAppLaunched,
   getAutoBackupSettings,
+  getCameraDeviceIdAutoBackupTo,
   getIsOnline,
   getSelectedDeviceConnectionStatus,
   getUserId,
@@ -24,7 +29,7 @@ import {
 import { SESSION } from '@/store/types/app/session';
 import { BACKUP } from '@/store/types/content/uploads';
 import { every, guarded, latest } from '@/store/workflows/watch';
-import { showAndroidAbAlert, showPermissionsAlert } from './alerts';
+import { showAndroidAbAlert } from './alerts';
 
 /** The person sees their photos before they are asked anything. */
 const BEFORE_QUESTIONS = 5000;
@@ -62,6 +67,16 @@ export function* setCellDataForBackup({ payload: isAllowed }: Switch) {
   yield* put(backupActions.onUseCellDataForBackupStatusReceived(isAllowed));
 }
 
+/** The box is gone. If the photos were backed up to it, the backup ends and its place is forgotten. */
+export function* giveUpBackupTo(deviceId: string) {
+  if (deviceId !== (yield* select(getCameraDeviceIdAutoBackupTo))) return;
+  yield* put(backupActions.onAutoBackupSet(false));
+  yield* put(backupActions.onUseCellDataForBackupSet(false));
+  yield* put(backupActions.onUseLocationServicesForBackupSet(false));
+  yield* put(backupActions.onSetBackupToDevice({ deviceId: '' }));
+  yield* call(stored.setCameraBackUpToStorage, (yield* select(getUserId)) ?? '', null, null);
+}
+
 function* getUseCellDataForBackupInitState() {
   const isAllowed = !!(yield* read(stored.getUseCellDataForBackupStatus));
   if (isIOS && isAllowed) transfers.toggleUseCellularDataForBackup(true);
@@ -97,7 +112,7 @@ function* startAutoBackup() {
 
 async function askForPhotos() {
   if (await getUsePhotoServicesPermissionStatus()) return 'authorized';
-  await requestPhotos({ onGranted: () => {}, photosAlert: showPermissionsAlert });
+  await requestPhotos({ onGranted: () => {}, photosAlert: () => showPermissionsAlert({ cancelable: false }) });
   return permissions.check('photo');
 }
 

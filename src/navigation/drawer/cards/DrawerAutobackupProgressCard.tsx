@@ -2,13 +2,17 @@ import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { openURL } from '@/components/links/openURL';
 import { showCannotConnectAlert } from '@/components/prompts/deviceAlerts';
-import { checkMediaLocationPermission, goToSettings, withPhotoPermission } from '@/components/prompts/permissionSteps';
+import {
+  checkMediaLocationPermission,
+  showPermissionsAlert,
+  withPhotoPermission,
+} from '@/components/prompts/permissionSteps';
 import { showAlert } from '@/components/prompts/showAlert';
 import { SwitchToggleWithLabel } from '@/components/settings/choices';
 import { colors } from '@/components/theme/colors';
 import { useThemeName } from '@/components/theme/useTheme';
-import { isAndroid, isAndroidSdk34OrAbove } from '@/config/checks';
-import { BACKUP_PROGRESS_LEARN_MORE_LINK, DEFAULT_DEVICE_NAME } from '@/config/constants';
+import { isAndroid } from '@/config/checks';
+import { BACKUP_PROGRESS_LEARN_MORE_LINK } from '@/config/constants';
 import { IS_DEVICE_SWITCHING_ON, IS_PVO, PROJECT_TYPE } from '@/config/flags';
 import { t } from '@/i18n/t';
 import { feelTap } from '@/platform/haptics';
@@ -111,20 +115,6 @@ async function startAutoBackup() {
   store.dispatch(backupActions.onAutoBackupSet(true));
   if (isAndroid) leaveDrawerFor('autoBackupFolders');
 }
-
-const showPermissionsAlert = () =>
-  showAlert({
-    title: t('photo-access-needed'),
-    message: t(
-      isAndroidSdk34OrAbove ? 'photo-access-needed-messaging-android-sdk-34' : 'photo-access-needed-messaging',
-      {
-        productName: DEFAULT_DEVICE_NAME,
-      },
-    ),
-    approveLabel: t('go-to-settings'),
-    action: goToSettings,
-    cancelable: true,
-  });
 
 interface ReadOnlyCardProps {
   readonly isRootNotFound: boolean;
