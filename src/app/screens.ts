@@ -1,6 +1,8 @@
 import type { ComponentType } from 'react';
 import { FullScreenSpinner } from '@/components/page/Spinner';
 import type { SceneKey } from '@/config/sceneKeys';
+import { FileMove } from '@/features/files/move/FileMove';
+import { FileRename } from '@/features/files/naming/FileRename';
 import { LandingPage } from '@/features/landing/LandingPage';
 import { AppLanguagePage } from '@/features/settings/AppLanguagePage';
 import { SettingsPlaceholder } from '@/features/settings/SettingsPlaceholder';
@@ -39,6 +41,8 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   addUserNameA0: AddNameA0Page,
   cannotSignIn: CannotSignIn,
   account: AccountPage,
+  fileMove: FileMove,
+  fileRename: FileRename,
   mediaView: MediaPageTab,
   mediaViewSelect: MediaPageTabSelect,
   audioPlayer: AudioPlayer,

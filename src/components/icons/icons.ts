@@ -1,7 +1,8 @@
 // Every line icon under the name that the app knows it by. A new one is one more line; the whole set would weigh 2 MB.
 
-export { default as 'pull-to-refresh' } from 'lucide-react-native/icons/arrow-down';
+export { default as 'pull-to-refresh', default as descending } from 'lucide-react-native/icons/arrow-down';
 export { default as back } from 'lucide-react-native/icons/arrow-left';
+export { default as ascending } from 'lucide-react-native/icons/arrow-up';
 export { default as playing } from 'lucide-react-native/icons/audio-lines';
 export { default as 'low-power' } from 'lucide-react-native/icons/battery-low';
 export { default as bell } from 'lucide-react-native/icons/bell';

@@ -47,6 +47,8 @@ export interface ThumbnailProps extends Partial<AddressBuilders> {
   /** Of the duration. */
   readonly fontSize?: number;
   readonly customsStyle?: StyleProp<ViewStyle>;
+  /** Shows in place of the usual sign when there is no picture. */
+  readonly onErrorSource?: ReactNode;
   /** Lies over the picture. */
   readonly children?: ReactNode;
 }
@@ -102,7 +104,8 @@ export const MediaFileThumbnails = memo(function MediaFileThumbnails(props: Thum
           {...picture}
         />
       )}
-      {(!source || failedAt === source.uri) && <ErrorPicture isVideo={isVideo} side={Math.min(width, height)} />}
+      {(!source || failedAt === source.uri) &&
+        (props.onErrorSource ?? <ErrorPicture isVideo={isVideo} side={Math.min(width, height)} />)}
       {!!duration && <Duration seconds={duration} showPlayBtn={props.showPlayBtn} fontSize={props.fontSize} />}
       {props.children}
       {/* It lies over the picture and not around it: a browser builds a control anew when its role changes. */}

@@ -29,7 +29,7 @@ export function Rows<Row>(props: RowsProps<Row>) {
     [rows, keyOf, focusedKey],
   );
 
-  const [scrolling] = useState(() => createScrolling(layout, Dimensions.get('window').height, props, props.startRow));
+  const [scrolling] = useState(() => createScrolling(layout, Dimensions.get('window').height, props, props));
   const [contentOffset] = useState(() => ({ x: 0, y: scrolling.drawn().position }));
   const drawn = useSyncExternalStore(scrolling.subscribe, scrolling.drawn);
   const view = drawn.layout === layout ? drawn : relay(drawn, layout, keyOf, props);

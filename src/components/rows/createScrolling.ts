@@ -1,5 +1,5 @@
 import { type Layout, rowAt, topOf, totalHeight } from './layOut';
-import type { Listeners, Target } from './types';
+import type { Listeners, RowsProps, Target } from './types';
 import { drawnRows, follow, moveTo, offsetOf, relay, rest, type View } from './view';
 
 /** After so long without a scroll event the list rests. */
@@ -9,6 +9,7 @@ const ANIMATED_WAY = 3;
 const NEAR_END = 8;
 const HALF_A_PIXEL = 0.5;
 
+type Start = Pick<RowsProps<unknown>, 'startRow' | 'startOffset'>;
 type ScrollTo = (y: number, animated: boolean) => void;
 
 const drawsSame = (a: View<unknown>, b: View<unknown>) => {
@@ -22,11 +23,19 @@ const drawsSame = (a: View<unknown>, b: View<unknown>) => {
  * The scrolling of one list, outside React, which hears of it only when other rows are to be drawn. What an outside store
  * tells React it draws before the browser paints; React's own state would come a frame late and leave gaps.
  */
-export function createScrolling<Row>(layout: Layout<Row>, windowHeight: number, first: Listeners<Row>, startRow = 0) {
+export function createScrolling<Row>(
+  layout: Layout<Row>,
+  windowHeight: number,
+  first: Listeners<Row>,
+  { startRow = 0, startOffset = 0 }: Start = {},
+) {
   const readers = new Set<() => void>();
   let listeners = first;
   let scrollScroller: ScrollTo | undefined;
-  let view = moveTo({ layout, height: windowHeight, position: 0, shift: 0, rush: 0 }, topOf(layout, startRow));
+  let view = moveTo(
+    { layout, height: windowHeight, position: 0, shift: 0, rush: 0 },
+    topOf(layout, startRow) + startOffset,
+  );
   let drawn = view;
   let headerHeight = 0;
   let resting: ReturnType<typeof setTimeout> | undefined;

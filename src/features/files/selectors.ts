@@ -1,5 +1,6 @@
 import { createSelector } from 'reselect';
-import { COMPONENT } from '@/config/constants';
+import { isIOS } from '@/config/checks';
+import { AUDIO_SUPPORTED_ANDROID, AUDIO_SUPPORTED_IOS, COMPONENT } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
 import { getCurrentLanguage } from '@/i18n/currentLanguage';
 import { getDateFormatted } from '@/i18n/dates';
@@ -34,7 +35,12 @@ export const getFileRelevantProperties = (
 
 export type FileRow = ReturnType<typeof getFileRelevantProperties>;
 
-const isViewable = ({ image, video, mimeType }: FileRecord) => !!video || (!!image && mimeType !== 'application/pdf');
+/** Music that this phone's player can play. */
+export const isPlayableAudio = ({ mimeType = '' }: Partial<FileRecord>) =>
+  (isIOS ? AUDIO_SUPPORTED_IOS : AUDIO_SUPPORTED_ANDROID).includes(mimeType);
+
+export const isViewable = ({ image, video, mimeType }: FileRecord) =>
+  !!video || (!!image && mimeType !== 'application/pdf');
 
 export const getFilesAndFolders = createSelector(
   [select.getValidFilesAndFolders, getGetThumbnailSource, select.getSelectModeVisible, getCurrentLanguage],

@@ -2,6 +2,7 @@ import { isAndroid } from '@/config/checks';
 import { openInWatchers } from './copies/openIn';
 import { watchForSaveToCameraRoll } from './copies/saving';
 import * as browsing from './workflows/browsing';
+import { watchCreateFolder } from './workflows/createFolder';
 import { watchDeleteFiles, watchFileDetele, watchFileDetele404 } from './workflows/deletion';
 import * as info from './workflows/fileInfo';
 import { watchFileSystemsPermsChanged, watchGetFileSystems, watchRefreshFileSystems } from './workflows/fileSystems';
@@ -19,6 +20,7 @@ export const filesWatchers = [
   browsing.watchVisibleSearch,
   browsing.watchFileUploaded,
   watchMultiSortOrderChanged,
+  watchCreateFolder,
   watchDeleteFiles,
   watchFileDetele,
   watchFileDetele404,

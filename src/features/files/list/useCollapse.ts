@@ -1,0 +1,51 @@
+import { useCallback, useRef, useState } from 'react';
+import type { Place } from '@/components/rows/types';
+import { refresh } from '@/navigation/nav';
+import { useIsFocused } from '@/navigation/screens';
+
+/** So far a list must go before the controls follow. */
+const STEP = 50;
+
+export interface Controls {
+  readonly isButtonSmall: boolean;
+  readonly isTabBarHidden: boolean;
+  /** Where the list stood when it last went a whole step. */
+  readonly from?: number;
+}
+
+export const IN_VIEW: Controls = { isButtonSmall: false, isTabBarHidden: false };
+
+/** The tab bar goes on the way down and comes back on the way up; the button is small anywhere but at the top. */
+export function controlsAt(before: Controls, place: Pick<Place, 'offset' | 'height' | 'contentHeight'>): Controls {
+  const { offset, height, contentHeight } = place;
+  const from = before.from ?? offset;
+  const unchanged = { ...before, from };
+  const isBouncing = offset + height > contentHeight;
+  // The room that the bar gives up would let a short list fit, and bring the bar back at once.
+  const isShort = contentHeight - height < height / 2;
+
+  if (offset < STEP && before.isButtonSmall) return { ...IN_VIEW, from: offset };
+  if (isBouncing || (!before.isTabBarHidden && (offset < STEP || isShort))) return unchanged;
+  if (offset > STEP && !before.isButtonSmall) return { isButtonSmall: true, isTabBarHidden: true, from: offset };
+  return Math.abs(offset - from) > STEP ? { ...before, isTabBarHidden: offset > from, from: offset } : unchanged;
+}
+
+/** Takes the tab bar and a screen's action button out of the way of its list. `expand` brings both back. */
+export function useCollapse() {
+  const [isCollapsed, setIsCollapsed] = useState(false);
+  const controls = useRef(IN_VIEW);
+  const isInFront = useRef(false);
+  isInFront.current = useIsFocused();
+
+  const show = useCallback((next: Controls) => {
+    // The router would give the parameter to whichever scene is on show.
+    if (!isInFront.current) return;
+    const before = controls.current;
+    controls.current = next;
+    if (next.isTabBarHidden !== before.isTabBarHidden) refresh({ hideTabBarProp: next.isTabBarHidden });
+    setIsCollapsed(next.isButtonSmall);
+  }, []);
+  const onScroll = useCallback((place: Place) => show(controlsAt(controls.current, place)), [show]);
+  const expand = useCallback(() => show(IN_VIEW), [show]);
+  return { isCollapsed, onScroll, expand };
+}

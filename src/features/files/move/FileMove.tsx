@@ -1,0 +1,221 @@
+import { memo, useCallback, useEffect } from 'react';
+import { StatusBar, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { IconButton } from '@/components/button/IconButton';
+import { leading } from '@/components/button/leading';
+import { Touchable } from '@/components/button/Touchable';
+import { Icon } from '@/components/icons/Icon';
+import { ListLoadingFooter } from '@/components/list/ListState';
+import { NavigationBar } from '@/components/page/NavigationBar';
+import { Page } from '@/components/page/Page';
+import { showAlert } from '@/components/prompts/showAlert';
+import { Rows } from '@/components/rows/Rows';
+import { Label } from '@/components/text/Label';
+import { textStyles } from '@/components/text/textStyles';
+import { colors } from '@/components/theme/colors';
+import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
+import { styleAtoms } from '@/components/theme/styleAtoms';
+import { useTheme, useThemeName } from '@/components/theme/useTheme';
+import { IS_ULO } from '@/config/flags';
+import { upperCase } from '@/i18n/currentLanguage';
+import { t } from '@/i18n/t';
+import { getCurrentScene, navToScene, pop } from '@/navigation/nav';
+import type { ScreenProps } from '@/navigation/screens';
+import { store } from '@/store/access';
+import { actions } from '@/store/actions';
+import * as select from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import type { FileRecord } from '@/store/state/content/records';
+import { FilePicture } from '../icons/FileIcon';
+import { dateOf, heightOfRow, ItemRow, keyOfRow, PICTURE_SIZE } from '../list/ItemRow';
+import { CreateFolderModal } from '../naming/CreateFolderModal';
+import { statusPathOf } from '../workflows/listing';
+import { getPickerRows, getValidMoveDirectory } from './destination';
+
+const { files, ui, usb } = actions;
+const { dispatch } = store;
+
+/** The picker slides away before its list changes. */
+const AFTER_CLOSING = 200;
+
+/** The two things for which a folder is picked. */
+const MODES = {
+  move: {
+    confirm: () => dispatch(files.onMoveFiles()),
+    cancel: () => dispatch(files.onMoveCancelled()),
+  },
+  copy: {
+    confirm() {
+      dispatch(usb.onCopySelectedFilesFromUsb());
+      dispatch(usb.onAllFilesDeselected());
+      navToScene('USB');
+    },
+    cancel() {
+      dispatch(usb.onAllFilesDeselected());
+      dispatch(files.onMoveCancelled());
+    },
+  },
+};
+
+function closeThen(step: () => unknown, after: number) {
+  if (getCurrentScene() !== 'fileMove') return;
+  pop();
+  setTimeout(step, after);
+}
+
+function titleOfCopy(numberOfSelectedFiles: number, name?: string) {
+  // Several languages put the folder straight after a word, so the blank comes with the name.
+  const values = { numberOfSelectedFiles, folderTitle: name ? ` ${name}` : '...' };
+  return t(numberOfSelectedFiles === 1 ? 'copy-item' : 'copy-items', values);
+}
+
+/** Picks the folder into which items are moved, or files of a USB drive are copied. */
+export function FileMove({ params }: ScreenProps) {
+  const mode = params.copyFromUSB ? 'copy' : 'move';
+  const { bgClr } = useTheme();
+  const themeName = useThemeName();
+  const history = useSelector(select.getMoveFilesHistory);
+  const folderId = history.at(-1) ?? '';
+  const folder = useSelector((state: RootState) => select.getFiles(state).get(folderId));
+  const canConfirm = useSelector(getValidMoveDirectory) || mode === 'copy';
+  const isCreatingFolder = useSelector(select.getCreateFolderSelected);
+  const isBelowTop = history.length > 1;
+
+  // The back button closes the picker under its dialog, which the explorer would then take for its own.
+  useEffect(
+    () => () => {
+      if (select.getCreateFolderSelected(store.getState())) dispatch(ui.onCreateFolderCancelled());
+    },
+    [],
+  );
+
+  const proceed = () => closeThen(MODES[mode].confirm, AFTER_CLOSING);
+  const confirm = () => {
+    if (!isBelowTop || !(folder?.publiclyShared || folder?.privatelyShared)) return proceed();
+    showAlert({
+      title: t(`adding-files-to-shared-folder-${mode}`),
+      message: t('adding-files-to-shared-folder-description'),
+      approveLabel: t(mode),
+      action: proceed,
+      cancelable: true,
+    });
+  };
+
+  const isDark = themeName === 'dark';
+  const accent = { backgroundColor: IS_ULO && !isDark ? colors[themeName] : colors.default };
+  const grey = { backgroundColor: isDark ? colors.descriptionFontGrey : colors.descriptionGrey };
+  const titleOfMove = isBelowTop ? folder?.name : t('move-to');
+  return (
+    <View style={styles.fill}>
+      <StatusBar barStyle="light-content" />
+      <Page edges={['top', 'left', 'right']} style={[styles.edge, accent]}>
+        <NavigationBar
+          title={mode === 'copy' ? titleOfCopy(Number(params.numberOfSelectedFiles), folder?.name) : titleOfMove}
+          ellipsizeMode={mode === 'copy' ? 'middle' : 'tail'}
+          titleStyles={styleAtoms.white}
+          left={isBelowTop && <UpButton />}
+          leftStyles={mode === 'move' && styles.side}
+          right={
+            <Touchable onPress={() => closeThen(MODES[mode].cancel, 0)} style={[styles.side, styles.cancel]}>
+              <Label text={t('cancel')} style={styles.cancelText} />
+            </Touchable>
+          }
+          style={accent}
+          noBorder
+        />
+      </Page>
+      <Page edges={['left', 'right']} style={bgClr.primary}>
+        <View style={[styles.fill, styleAtoms.tabletLandscapeWidth]}>
+          <Destinations key={folderId} folderId={folderId} isRoot={!isBelowTop} />
+        </View>
+      </Page>
+      <Page edges={['bottom']} style={[styles.edge, canConfirm ? accent : grey]}>
+        <Touchable disabled={!canConfirm} activeOpacity={0.5} onPress={leading(confirm)} style={styles.confirm}>
+          <Label text={upperCase(t(`${mode}-here`))} style={[textStyles.largeMediumButton, styleAtoms.bold]} />
+        </Touchable>
+      </Page>
+      {isCreatingFolder && <CreateFolderModal />}
+    </View>
+  );
+}
+
+const UpButton = () => (
+  <IconButton
+    name="back"
+    color={colors.white}
+    accessibilityLabel={t('link-to-parent-folder-list-move-a11y')}
+    onPress={() => dispatch(files.onMoveBackFolderSelected())}
+  />
+);
+
+function Destinations({ folderId, isRoot }: { readonly folderId: string; readonly isRoot: boolean }) {
+  const { textClr } = useTheme();
+  const rows = useSelector(getPickerRows);
+  const isLoading = useSelector((state: RootState) => !!select.getOnGoingRequests(state)[statusPathOf(folderId)]);
+  const hasFailed = useSelector((state: RootState) => !!select.getErroredRequests(state)[statusPathOf(folderId)]);
+  const renderRow = useCallback((item: FileRecord) => <FileMoveRow item={item} isRoot={isRoot} />, [isRoot]);
+
+  // Each page asks for the next: only the whole folder tells whether a name is taken in it.
+  useEffect(() => {
+    if (folderId && !isLoading && !hasFailed) dispatch(files.onScrollThresholdReached(folderId));
+  }, [folderId, rows, isLoading, hasFailed]);
+
+  const failure = hasFailed && (
+    <Label text={t('file-explorer.error-list-header')} style={[styles.failure, textClr.quaternary]} />
+  );
+  return (
+    <Rows
+      testID="file-move-list"
+      rows={rows}
+      staysAtTop
+      heightOf={heightOfRow}
+      keyOf={keyOfRow}
+      renderRow={renderRow}
+      header={
+        <Touchable
+          accessibilityLabel={t('link-to-create-folder-on-move-a11y')}
+          onPress={() => dispatch(ui.onCreateFolderSelected())}
+          style={styles.newFolder}
+        >
+          <Icon name="add" style={styles.plus} />
+          <Label text={t('new-folder')} style={[styles.newFolderText, textClr.primary]} />
+        </Touchable>
+      }
+      footer={isLoading ? <ListLoadingFooter /> : failure}
+    />
+  );
+}
+
+const FileMoveRow = memo(function FileMoveRow({
+  item,
+  isRoot,
+}: {
+  readonly item: FileRecord;
+  readonly isRoot: boolean;
+}) {
+  const isFile = !select.isFolder(item.mimeType);
+  return (
+    <ItemRow
+      picture={<FilePicture file={item} size={PICTURE_SIZE} isRoot={isRoot} />}
+      name={item.name}
+      note={dateOf(item)}
+      isShared={!!(item.publiclyShared || item.privatelyShared)}
+      isDimmed={isFile}
+      disabled={isFile}
+      onPress={leading(() => dispatch(files.onMoveFolderSelected(item.id)))}
+    />
+  );
+});
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  edge: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
+  side: { minWidth: 80 },
+  cancel: { justifyContent: 'center', minHeight: MIN_TOUCH_SIZE, paddingHorizontal: 12, borderRadius: 22 },
+  cancelText: { color: colors.white, fontWeight: '600', textAlign: 'center' },
+  confirm: { justifyContent: 'center', minHeight: 68 },
+  newFolder: { flexDirection: 'row', alignItems: 'center', gap: space[2], minHeight: 56, paddingHorizontal: space[2] },
+  plus: { width: PICTURE_SIZE, alignItems: 'center' },
+  newFolderText: { fontWeight: '600' },
+  failure: { padding: space[3], textAlign: 'center' },
+});

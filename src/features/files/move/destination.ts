@@ -1,0 +1,39 @@
+// Where the picker begins, and where items may be moved to.
+import { createSelector } from 'reselect';
+import { FS_ROOT } from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
+import * as select from '@/store/selectors';
+import type { RootState } from '@/store/state';
+
+/** Items stay on their network share. A search that began above all shares has no share on its path, so the item tells. */
+export function getMoveRoot(state: RootState, firstId: string): string | undefined {
+  if (!IS_PVO) return undefined;
+  const root = select.getRootFolderId(state);
+  if (root !== FS_ROOT) return root;
+  const storageID = select.getFiles(state).get(firstId)?.storageID;
+  return select.getFileSystems(state)?.find(({ id }) => id === storageID)?.rootID;
+}
+
+/** Not to where they are already, and not to where every one of their names is taken. */
+export const getValidMoveDirectory = createSelector(
+  [select.getMoveFilesArr, select.getMoveFilesHistory, select.getFiles, select.getFolders],
+  (ids, history, files, folders) => {
+    const destination = history.at(-1);
+    const moved = ids.map((id) => files.get(id));
+    // An item that was deleted from another list may have left its id behind.
+    const children = (folders.get(destination ?? '')?.toArray() ?? []).flatMap((id) => files.get(id) ?? []);
+    if (!destination || [...moved, ...children].some((file) => !file?.name)) return false;
+
+    const names = new Set(moved.map((file) => file?.name?.toLowerCase()));
+    const taken = children.filter(({ name }) => names.has(name?.toLowerCase())).length;
+    return taken !== ids.length && moved[0]?.parentID !== destination;
+  },
+);
+
+export const getPickerRows = createSelector(
+  [select.getValidFilesAndFoldersMove, select.getMoveFilesArr],
+  (items, ids) => {
+    const moved = new Set(ids);
+    return items.filter(({ id }) => !moved.has(id));
+  },
+);

@@ -1,0 +1,74 @@
+import { Keyboard } from 'react-native';
+import { useSelector } from 'react-redux';
+import { ModalDialog } from '@/components/dialogs/ModalDialog';
+import { showAlert } from '@/components/prompts/showAlert';
+import { isAndroid } from '@/config/checks';
+import { FOLDER_MIME_TYPE, ITEM_NAME_MAX_LENGTH, SHARED_BY_ME_TAB } from '@/config/constants';
+import { t } from '@/i18n/t';
+import { getCurrentScene } from '@/navigation/nav';
+import { store } from '@/store/access';
+import { ui } from '@/store/actions/app/ui';
+import { files } from '@/store/actions/content/files';
+import * as select from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { isExplorerScene } from '../explorer/scene';
+import { faultOfName } from './names';
+
+interface NewFolderDialogProps {
+  readonly title: string;
+  /** The folder is being made. */
+  readonly isBusy: boolean;
+  /** Gets a name that the box can take. */
+  readonly onSubmit: (name: string) => void;
+  readonly onCancel: () => void;
+}
+
+/** Asks for the name of a new folder. A name that will not do stays in the field, under an alert. */
+export function NewFolderDialog({ title, isBusy, onSubmit, onCancel }: NewFolderDialogProps) {
+  const confirm = (text: string) => {
+    if (isBusy) return;
+    const name = text.trim();
+    const message = faultOfName(name, 'folder');
+    if (message) showAlert({ title: t('create-folder-error-title'), message, noCancelButton: true, cancelable: true });
+    else onSubmit(name);
+  };
+  const cancel = () => {
+    onCancel();
+    if (isAndroid) Keyboard.dismiss();
+  };
+  return (
+    <ModalDialog
+      inputModal
+      title={title}
+      placeholder={t('new-folder')}
+      confirmText={t('create')}
+      maxLength={ITEM_NAME_MAX_LENGTH}
+      validate={(text) => !!text.trim()}
+      showButtonSpinner={isBusy}
+      confirmAction={confirm}
+      cancelAction={cancel}
+    />
+  );
+}
+
+function folderOnShow(state: RootState): string | undefined {
+  const scene = getCurrentScene();
+  if (isExplorerScene(scene)) return select.getSelectedFolder(state);
+  if (scene === 'fileMove') return select.getMoveFilesHistory(state).at(-1);
+  if (scene !== 'shareTab') return undefined;
+  const getPath = select.getActiveSharedTab(state) === SHARED_BY_ME_TAB ? select.getSBMHistory : select.getSWMHistory;
+  return getPath(state).at(-1);
+}
+
+const create = (name: string) =>
+  store.dispatch(files.onCreateFolder(folderOnShow(store.getState()) ?? '', name, FOLDER_MIME_TYPE));
+
+/** Makes a folder on the selected box, inside the one that the person is looking at. */
+export const CreateFolderModal = () => (
+  <NewFolderDialog
+    title={t('create-folder')}
+    isBusy={!!useSelector(select.getCreateFolderStartRequest)}
+    onSubmit={create}
+    onCancel={() => store.dispatch(ui.onCreateFolderCancelled())}
+  />
+);

@@ -1,0 +1,75 @@
+import { call, delay, put, select } from 'typed-redux-saga';
+import { ROOT_FOLDER } from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
+import { getCurrentScene, pop } from '@/navigation/nav';
+import { getCreateFile } from '@/net/bound';
+import type { ActionOf } from '@/store/actions';
+import { files } from '@/store/actions/content/files';
+import { requestSequence } from '@/store/requests/requestSequence';
+import {
+  getMoveFilesArr,
+  getMoveFilesHistory,
+  getSelectedFolder,
+  getSelectModeVisible,
+  getUsbSelectedFilesIds,
+} from '@/store/selectors';
+import { REQUEST } from '@/store/types/app/requests';
+import { FILES } from '@/store/types/content/files';
+import { every } from '@/store/workflows/watch';
+import { isExplorerScene } from '../explorer/scene';
+import { pullFile } from './listing';
+
+type Creation = ActionOf<typeof FILES.FOLDER_CREATED>;
+
+/** The dialog closes first. */
+const AFTER_DIALOG = 100;
+/** The picker shows the new folder among the others before it goes in. */
+const BEFORE_ENTERING = 1000;
+
+export function* onCreateFile({ type, payload }: Creation) {
+  const { parentID, name, mimeType, cTime } = payload;
+  const createFile = yield* select(getCreateFile);
+  const msgid = `CREATE_FILE_${type}_${mimeType}`;
+  const meta = { activity: type, payload, path: `${msgid}_${parentID}_${name}` };
+  return yield* requestSequence([() => createFile(name, cTime, parentID || ROOT_FOLDER, mimeType, msgid)], meta);
+}
+
+function* enterInPicker(parentID: string, id: string) {
+  yield* put(files.onRefreshRequested(parentID));
+  yield* delay(BEFORE_ENTERING);
+  if (!id) return;
+  yield* pullFile({ folderId: parentID, id });
+  const showsParent = getCurrentScene() === 'fileMove' && (yield* select(getMoveFilesHistory)).at(-1) === parentID;
+  if (showsParent) yield* put(files.onMoveFolderSelected(id));
+}
+
+function* enterInExplorer(parentID: string, id: string) {
+  if (!id) return;
+  yield* pullFile({ folderId: parentID, id });
+  const showsParent = !!parentID && isExplorerScene() && (yield* select(getSelectedFolder)) === parentID;
+  if (showsParent && !(yield* select(getSelectModeVisible))) yield* put(files.onFolderSelected(id));
+}
+
+const isForbidden = (error: unknown) => error instanceof Error && error.message.includes('403');
+
+function* createFolderAndRefresh(creation: Creation) {
+  const outcome = yield* onCreateFile(creation);
+  if (outcome.type === REQUEST.CANCELLED) return;
+  const isMoving = (yield* select(getMoveFilesArr)).length > 0 && (yield* select(getMoveFilesHistory)).length > 0;
+
+  if (outcome.type === REQUEST.ERRORED) {
+    // A share that takes no new folder takes no moved items either.
+    if (IS_PVO && isMoving && isForbidden(outcome.payload) && getCurrentScene() === 'fileMove') {
+      yield* call(pop, {});
+      yield* put(files.onMoveCancelled());
+    }
+    yield* put(files.onCreateFolderFailed(outcome.payload));
+    return;
+  }
+
+  const isPicking = isMoving || (yield* select(getUsbSelectedFilesIds)).length > 0;
+  yield* delay(AFTER_DIALOG);
+  yield* (isPicking ? enterInPicker : enterInExplorer)(creation.payload.parentID, outcome.payload.id);
+}
+
+export const watchCreateFolder = every(FILES.FOLDER_CREATED, createFolderAndRefresh);
