@@ -1,6 +1,9 @@
 import type { ComponentType } from 'react';
 import { FullScreenSpinner } from '@/components/page/Spinner';
+import { IS_ULO } from '@/config/flags';
 import type { SceneKey } from '@/config/sceneKeys';
+import { FileExplorer } from '@/features/files/explorer/FileExplorer';
+import { fillExplorerPlaces } from '@/features/files/explorer/places';
 import { FileMove } from '@/features/files/move/FileMove';
 import { FileRename } from '@/features/files/naming/FileRename';
 import { LandingPage } from '@/features/landing/LandingPage';
@@ -27,6 +30,8 @@ import { Toast } from './overlays/Toast';
 fillTimelinePlaces({});
 // So are the viewer's cast button, information panel, export overlay, comments and printer tips.
 fillViewerPlaces({});
+// The explorer has the same three, the firmware card, and the search's input, groups and suggestions.
+fillExplorerPlaces({});
 
 /** The screen of each scene. A scene without one shows a placeholder. */
 export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<ScreenProps> } = {
@@ -41,6 +46,8 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   addUserNameA0: AddNameA0Page,
   cannotSignIn: CannotSignIn,
   account: AccountPage,
+  ...(!IS_ULO && { activity: FileExplorer }),
+  fileExplorer: FileExplorer,
   fileMove: FileMove,
   fileRename: FileRename,
   mediaView: MediaPageTab,

@@ -22,16 +22,8 @@ import type { RootState } from '@/store/state';
 import type { RefreshToast } from '@/store/state/app/ui';
 import { useActions } from '@/store/useActions';
 
-const OUT_OF_REACH = [
-  select.getIsOffline,
-  select.getIsDeviceRebootingSelector,
-  select.getIsDeviceShuttingDown,
-  select.getIsDeviceMigrating,
-  select.getIsDbRecovering,
-];
-
 function isScanning(state: RootState) {
-  if (!select.getDeviceCloudConnectedStatus(state) || OUT_OF_REACH.some((isSo) => isSo(state))) return false;
+  if (select.getConnectionTrouble(state)) return false;
   const scanned = select.getFileSystems(state)?.filter(({ stats }) => stats?.firstScanStatus === 'in progress');
   const path = select.getFilesHistory(state);
   if (!scanned?.length || path.isEmpty()) return false;

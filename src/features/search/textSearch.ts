@@ -7,6 +7,7 @@ import {
   TIMEOUT_SEARCH_RANK,
 } from '@/config/constants';
 import { SEARCH_RANK_TIMEOUT } from '@/config/flags';
+import { hasCJKSymbols, SHORTEST_TEXT } from '@/features/files/explorer/searchState';
 import { onCheckAndCancelLoadFiles, onSetFileExplorerTask } from '@/features/files/workflows/browsing';
 import { statusPathOf } from '@/features/files/workflows/listing';
 import { getSearch } from '@/net/bound';
@@ -20,43 +21,6 @@ import { SEARCH } from '@/store/types/content/search';
 import { first, latest } from '@/store/workflows/watch';
 
 const TYPING_PAUSE = 500;
-const SHORTEST_TEXT = 3;
-
-const CJK_RANGES = [
-  // Radicals, strokes, punctuation and compatibility forms
-  [0x2e80, 0x2efe],
-  [0x3000, 0x303e],
-  [0x31c0, 0x31ee],
-  [0x3200, 0x32fe],
-  [0x3300, 0x33fe],
-  [0xfe30, 0xfe4e],
-  // Ideographs
-  [0x3400, 0x4dbe],
-  [0x4e00, 0x9ffe],
-  [0xf900, 0xfafe],
-  [0x20000, 0x2a6de],
-  [0x2a700, 0x2b73e],
-  [0x2b740, 0x2b81e],
-  [0x2f800, 0x2fa1e],
-  // Kana
-  [0x3040, 0x309e],
-  [0x30a0, 0x30fe],
-  [0x31f0, 0x31fe],
-  [0xff66, 0xff9f],
-  // Hangul
-  [0x1100, 0x11fe],
-  [0x3130, 0x318e],
-  [0xa960, 0xa97e],
-  [0xac00, 0xd7ae],
-  [0xd7b0, 0xd7fe],
-] as const;
-
-/** In Chinese, Japanese and Korean a single character can be a word. */
-export const hasCJKSymbols = (text?: string | null) =>
-  [...(text ?? '')].some((character) => {
-    const code = character.codePointAt(0) ?? 0;
-    return CJK_RANGES.some(([lowest, highest]) => code >= lowest && code <= highest);
-  });
 
 function queryOf(state: RootState, text: string) {
   const firmware = Number.parseFloat(store.getDeviceFirmwareVersion(state));

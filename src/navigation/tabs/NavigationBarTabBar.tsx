@@ -105,7 +105,7 @@ function MenuButton() {
   return <BarButton name="menu" label={t('nav-drawer')} onPress={leading(openMenu)} />;
 }
 
-function UpButton() {
+export function UpButton() {
   const isFromMediaView = useSelector(getIsFromMediaView);
   const goUp = () => {
     if (isFromMediaView) navToScene('mediaView');
@@ -126,7 +126,7 @@ function SearchButton() {
   return <BarButton name="search" label={t('search-button')} testID="search-button" onPress={press} />;
 }
 
-function CancelButton() {
+export function CancelButton() {
   const { textClr } = useTheme();
   const endSelection = () => {
     store.dispatch(ui.onSelectButtonPressed(true));

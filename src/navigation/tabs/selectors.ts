@@ -40,7 +40,7 @@ export function getIsBelowTop(state: RootState): boolean {
   return !IS_ULO && (history.size > 1 || (IS_PVO && history.size === 1 && history.first() !== FS_ROOT));
 }
 
-function countTitle(numberOfSelectedFiles: number) {
+export function countTitle(numberOfSelectedFiles: number) {
   if (numberOfSelectedFiles === 0) return t('select-mode-title');
   if (numberOfSelectedFiles === 1) return t('select-mode-title-item-selected');
   return t('select-mode-title-items-selected', { numberOfSelectedFiles });

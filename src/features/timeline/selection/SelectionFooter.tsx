@@ -5,6 +5,7 @@ import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
 import { FooterToolbar, FooterToolbarButton } from '@/components/toolbar/FooterToolbar';
 import { isIOS } from '@/config/checks';
 import { getCanSaveToCameraRoll, onSaveToCameraRollUtil } from '@/features/files/copies/offers';
+import { deleteLinkWarning, type Warning } from '@/features/files/explorer/confirmations';
 import { t } from '@/i18n/t';
 import { navToScene } from '@/navigation/nav';
 import { store } from '@/store/access';
@@ -12,7 +13,7 @@ import { actions } from '@/store/actions';
 import { areAlbumsAvailable, getDeleteModalVisible, getFileSystems, getIsWriteFilePermission } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 import { type SelectionHost, shareEntries } from './shareEntries';
-import { deleteLinkWarning, deleteWarning, type Warning } from './warnings';
+import { deleteWarning } from './warnings';
 
 const { albums, files, media, ui } = actions;
 

@@ -1,4 +1,5 @@
 import type { RootState } from '../../state';
+import { getIsOffline } from '../app/connection';
 import { getUserId } from '../app/session';
 import { path } from '../path';
 import { getSelectedDeviceConnectionStatus } from './devices';
@@ -22,6 +23,15 @@ export const getUpdateDeviceStatus = path('updateDeviceStatus');
 export const getIsDeviceMigrating = path('isDeviceMigrating');
 export const getDeviceMigratingProgress = path('deviceMigratingProgress', 'stepProgress');
 export const getIsDbRecovering = path('isDbRecovering');
+
+const BUSY = [getIsDeviceRebootingSelector, getIsDeviceShuttingDown, getIsDbRecovering, getIsDeviceMigrating];
+
+/** Why the box cannot answer; nothing while it can. */
+export function getConnectionTrouble(state: RootState) {
+  if (getIsOffline(state)) return 'offline';
+  if (!getDeviceCloudConnectedStatus(state)) return 'unreachable';
+  return BUSY.some((isBusy) => isBusy(state)) ? 'offline' : undefined;
+}
 
 export const getIsFirmwareUpgradeNeededModalVisible = path('firmwareUpgrade', 'firmwareUpgradeNeededModalVisible');
 export const getIsShowFwUpdateHelper = path('firmwareUpgrade', 'showFwUpdateHelper');

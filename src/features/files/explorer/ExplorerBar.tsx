@@ -1,0 +1,110 @@
+import { StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
+import { IconButton } from '@/components/button/IconButton';
+import { leading } from '@/components/button/leading';
+import { NavigationBar } from '@/components/page/NavigationBar';
+import { overflowVisible } from '@/components/prompts/showOverflowSheet';
+import { isAndroid } from '@/config/checks';
+import { IS_PVO, IS_ULO } from '@/config/flags';
+import type { SceneKey } from '@/config/sceneKeys';
+import { t } from '@/i18n/t';
+import { jump, pop } from '@/navigation/nav';
+import { CancelButton, UpButton } from '@/navigation/tabs/NavigationBarTabBar';
+import { countTitle } from '@/navigation/tabs/selectors';
+import { store } from '@/store/access';
+import { ui } from '@/store/actions/app/ui';
+import { files } from '@/store/actions/content/files';
+import * as select from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { isExplorerScene } from './scene';
+
+/** The tab on which a search was begun, by the scene that opened it, or by the one under the viewer. */
+const TAB_OF_SCENE: Partial<Record<string, SceneKey>> = { mediaView: 'mediaView', albumsTab: 'albumsTab' };
+const TAB_UNDER_VIEWER: Partial<Record<string, SceneKey>> = { mediaView: 'mediaView', albumPage: 'albumsTab' };
+
+/** Goes back to where the search was begun, and only then takes its results off the screen. */
+export function cancelSearch(): void {
+  const state = store.getState();
+  const from = select.getSearchFromPage(state);
+  const tab =
+    from === 'fileSlider' ? TAB_UNDER_VIEWER[select.getFileSliderTargetScene(state) ?? ''] : TAB_OF_SCENE[from];
+  if (tab) jump(tab);
+  // The action toggles, so a second press must not open the search again.
+  setTimeout(() => select.getSearchActiveState(store.getState()) && store.dispatch(files.onSearchToggled()));
+}
+
+/** A folder among the results of a search has been opened. */
+const getIsFromSearch = (state: RootState) =>
+  !IS_ULO && !!select.getSearchFromPage(state) && !!select.getSearchString(state);
+
+/** In the first tab the bar over all tabs serves, except during a search. */
+const getHasOwnBar = (state: RootState) =>
+  IS_ULO || select.getSearchActiveState(state) || (getIsFromSearch(state) && !!select.getSelectedFolderName(state));
+
+function getNavTitle(state: RootState) {
+  const deviceName = select.getSelectedDeviceName(state);
+  if (select.getSelectModeVisible(state)) return countTitle(select.getNumberOfSelectedFiles(state));
+  if (select.getSearchActiveState(state)) return IS_PVO ? `${t('search-in-title')} ${deviceName}` : t('search-title');
+  return select.getIsRoot(state) ? deviceName || t('files-page-title') : select.getTitle(state);
+}
+
+const close = leading(() => isExplorerScene() && pop());
+
+function openSearch() {
+  if (isAndroid && overflowVisible()) return;
+  if (select.getCreateFolderSelected(store.getState())) store.dispatch(ui.onCreateFolderCancelled());
+  store.dispatch(files.onSearchShowed());
+}
+
+export function ExplorerBar() {
+  const hasOwnBar = useSelector(getHasOwnBar);
+  const title = useSelector(getNavTitle);
+  const isRoot = useSelector(select.getIsRoot);
+  const isSearch = useSelector(select.getSearchActiveState);
+  const isFromSearch = useSelector(getIsFromSearch);
+  const isSelectMode = useSelector(select.getSelectModeVisible);
+  if (!hasOwnBar) return null;
+
+  if (isSelectMode) {
+    return (
+      <NavigationBar
+        noBorder
+        title={title}
+        titleStyles={styles.count}
+        leftStyles={styles.side}
+        right={<CancelButton />}
+      />
+    );
+  }
+  if (isSearch) {
+    const back = <IconButton name="back" accessibilityLabel={t('search-button-cancel')} onPress={cancelSearch} />;
+    return <NavigationBar noBorder title={title} titleStyles={styles.search} left={back} />;
+  }
+  return (
+    <NavigationBar
+      noBorder
+      title={title}
+      ellipsizeMode="middle"
+      defaultLeft={isRoot}
+      closeButton
+      leftOnPress={close}
+      left={!isRoot && <UpButton />}
+      right={
+        !isFromSearch && (
+          <IconButton
+            name="search"
+            accessibilityLabel={t('search-button')}
+            testID="search-button"
+            onPress={openSearch}
+          />
+        )
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  side: { minWidth: 80 },
+  count: { fontSize: 17 },
+  search: { fontSize: IS_PVO ? 18 : 24, lineHeight: 32 },
+});

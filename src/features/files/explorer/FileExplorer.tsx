@@ -1,0 +1,148 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { leading } from '@/components/button/leading';
+import { CannotConnectToDeviceScreen, Offline } from '@/components/connection/screens';
+import { Page } from '@/components/page/Page';
+import type { Place as ListPlace } from '@/components/rows/types';
+import { styleAtoms } from '@/components/theme/styleAtoms';
+import { PULL_TO_REFRESH_TOAST_FILES } from '@/config/constants';
+import { IS_CRH } from '@/config/flags';
+import { RemoteMessageCard } from '@/features/remoteConfig/message/views';
+import { useIsFocused } from '@/navigation/screens';
+import { store } from '@/store/access';
+import { fileSystems, files } from '@/store/actions/content/files';
+import * as select from '@/store/selectors';
+import { useActions } from '@/store/useActions';
+import { FileExplorerListHolder } from '../list/FileExplorerListHolder';
+import { useCollapse } from '../list/useCollapse';
+import { IndexingFilesystemsBar, PullToRefreshToast } from '../listNotices';
+import { CreateFolderModal } from '../naming/CreateFolderModal';
+import { setSelectMode } from '../selectMode';
+import { AddButton, getHasAddButton, getIsFileSystemsRoot } from './AddButton';
+import { showItemSheet } from './commands';
+import { type AskToDelete, useDeleteDialog } from './confirmations';
+import { cancelSearch, ExplorerBar } from './ExplorerBar';
+import { Place } from './places';
+import { SearchArea } from './SearchArea';
+import { SelectModeFooter } from './SelectModeFooter';
+import { isExplorerScene } from './scene';
+
+/** The list runs on under the phone's own bar at the bottom. */
+const EDGES = ['top', 'left', 'right'] as const;
+/** A screen that closes this soon after a press was closed on purpose, by something that sees to the search itself. */
+const AFTER_A_PRESS = 2500;
+
+function endSearchOnLeaving() {
+  if (select.getSearchActiveState(store.getState())) leading(cancelSearch, AFTER_A_PRESS)();
+}
+
+/** The files and folders of the box: a scene of its own, and the first tab where there is no family feed. */
+export function FileExplorer() {
+  const { askToDelete, deleteDialog } = useDeleteDialog();
+  const { isCollapsed, onScroll, expand } = useCollapse();
+  const isInFront = useIsFocused();
+  const trouble = useSelector(select.getConnectionTrouble);
+  const isOffline = useSelector(select.getIsOffline);
+  const isSearch = useSelector(select.getSearchActiveState);
+  const isSelectMode = useSelector(select.getSelectModeVisible);
+  const hasSelection = useSelector(select.getNumberOfSelectedFiles) > 0;
+  const listsShares = useSelector(getIsFileSystemsRoot);
+  const isEmpty = !useSelector(select.getValidFilesAndFolders)?.length;
+  const hasAddButton = useSelector(getHasAddButton);
+  const hasHint = useSelector(select.getPullToRefreshToastVisibilityFiles);
+  const needsFirmware = useSelector(select.getIsFirmwareUpgradeNeededModalVisible);
+  const isExporting = useSelector(select.getPrepareToExport);
+  const isCreatingFolder = useSelector(select.getCreateFolderSelected);
+  const [isTooShort, setIsTooShort] = useState(false);
+  if (isTooShort && !isSearch) setIsTooShort(false);
+
+  useEffect(() => {
+    if (isOffline && isSelectMode) setSelectMode('files', false);
+  }, [isOffline, isSelectMode]);
+  // Without a list to scroll up, the tab bar would never come back.
+  useEffect(() => {
+    if (isEmpty || trouble) expand();
+  }, [isEmpty, trouble, expand]);
+  useEffect(() => endSearchOnLeaving, []);
+
+  const list = <FolderOnShow askToDelete={askToDelete} onScroll={isSearch ? undefined : onScroll} />;
+  return (
+    <Page edges={EDGES}>
+      <ExplorerBar />
+      {isSearch && !isSelectMode && <Place name="searchInput" onTooShort={setIsTooShort} />}
+      {!isSelectMode && <Place name="castBar" />}
+      {!listsShares && <IndexingFilesystemsBar />}
+      {IS_CRH && needsFirmware && !isSelectMode && <Place name="firmwareCard" />}
+      <Place name="uploadBar" />
+      <RemoteMessageCard />
+      <View style={styles.fill}>
+        {trouble === 'offline' && <Offline />}
+        {trouble === 'unreachable' && <CannotConnectToDeviceScreen />}
+        {!trouble && (isSearch ? <SearchArea isTooShort={isTooShort}>{list}</SearchArea> : list)}
+        {hasHint && !isSearch && trouble !== 'unreachable' && (
+          <PullToRefreshToast currentScene={PULL_TO_REFRESH_TOAST_FILES} />
+        )}
+        {isSelectMode && hasSelection && <SelectModeFooter askToDelete={askToDelete} />}
+        {hasAddButton && <AddButton isCollapsed={isCollapsed} />}
+      </View>
+      {isExporting && <Place name="exportOverlay" />}
+      {isCreatingFolder && isInFront && <CreateFolderModal />}
+      {deleteDialog}
+    </Page>
+  );
+}
+
+function toggleRow(id: string) {
+  const state = store.getState();
+  const listed = select.getValidFilesAndFolders(state) ?? [];
+  store.dispatch(files.onRowSelected(id, { selectedFileIds: select.getSelectedFileIdsAsJS(state), files: listed }));
+}
+
+interface FolderProps {
+  readonly askToDelete: AskToDelete;
+  readonly onScroll?: (place: ListPlace) => void;
+}
+
+/** Hands the explorer's folder and selection to the list. */
+function FolderOnShow({ askToDelete, onScroll }: FolderProps) {
+  const { onFilesSelectAll, onFolderSelected, onRefreshRequested, onScrollThresholdReached } = useActions(files);
+  const { onSelectFileSystem } = useActions(fileSystems);
+  const isSearch = useSelector(select.getSearchActiveState);
+  const searched = useSelector(select.getSearchStringRequested);
+  const shares = useSelector(select.getFileSystems);
+  const listsShares = useSelector(getIsFileSystemsRoot) && !isSearch;
+  const isRefreshing = useSelector(select.getIsFolderRefreshing);
+  const isSearchRefreshing = useSelector(select.getSearchRefreshing);
+
+  return (
+    <View style={[styles.fill, !isSearch && styleAtoms.tabletLandscapeWidth]}>
+      <FileExplorerListHolder
+        folderId={useSelector(select.getSelectedFolder)}
+        historySize={useSelector(select.getFilesHistory).size}
+        isRoot={useSelector(select.getIsRoot)}
+        filesAndFolders={useSelector(select.getValidFilesAndFolders)}
+        shares={listsShares ? shares : undefined}
+        searched={isSearch ? searched : undefined}
+        loading={useSelector(select.getIsFolderLoading)}
+        errored={useSelector(select.getHasFolderErrored)}
+        refreshing={isRefreshing || isSearchRefreshing}
+        paginationInProcess={useSelector(select.getIsNextPageLoading)}
+        selectModeVisible={useSelector(select.getSelectModeVisible)}
+        selected={useSelector(select.getSelectedFileIds)}
+        actionButtonVisible={useSelector(getHasAddButton)}
+        isOnShow={isExplorerScene}
+        onFolderSelected={onFolderSelected}
+        onRowSelected={toggleRow}
+        onFilesSelectAll={onFilesSelectAll}
+        showActionSheet={(item) => showItemSheet(item, askToDelete)}
+        onRefresh={(folderId) => onRefreshRequested(folderId, true)}
+        onScrollThresholdReached={onScrollThresholdReached}
+        onSelectFileSystem={onSelectFileSystem}
+        onScroll={onScroll}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

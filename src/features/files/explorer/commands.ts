@@ -1,0 +1,234 @@
+// What the entries of the explorer's sheets and the buttons of its footer do, for one item and for a selection.
+import { withPhotoPermission } from '@/components/prompts/permissionSteps';
+import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
+import { isIOS } from '@/config/checks';
+import { FAMILY_SHARE_SOURCE } from '@/config/constants';
+import { IS_FILE_INFO, IS_ULO } from '@/config/flags';
+import { type TextKey, t } from '@/i18n/t';
+import { getCurrentScene, navToScene } from '@/navigation/nav';
+import { store } from '@/store/access';
+import { actions } from '@/store/actions';
+import { typeFromMimeType } from '@/store/mediaKinds';
+import * as select from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import type { FileRecord } from '@/store/state/content/records';
+import { getCanSaveToCameraRoll, getShareButtonLabel, onSaveToCameraRollUtil } from '../copies/offers';
+import { getMoveRoot } from '../move/destination';
+import { AFTER_SHEET, openRename } from '../naming/FileRename';
+import { setSelectMode } from '../selectMode';
+import { isViewable } from '../selectors';
+import { type AskToDelete, deleteLinkWarning, deleteWording, warnOnMove } from './confirmations';
+import * as menus from './menus';
+import { isExplorerScene } from './scene';
+
+const { albums, familyTab, fileInfo, files, media, privateShare, ui } = actions;
+const { dispatch } = store;
+
+// The sheet closes and the footer goes before anything else comes.
+const CLEAR_AFTER = 150;
+const RENAME_AFTER = 350;
+const OPEN_AFTER = 500;
+
+export const SAVE_TEXT = isIOS ? 'save-to-camera-roll' : 'save-to-device';
+
+const TEXTS = {
+  addToAlbum: 'album-add-to-existing',
+  delete: 'delete',
+  deleteLink: 'delete-share-link',
+  info: 'file-info.title',
+  invite: 'invite-to-collaborate',
+  move: 'move',
+  openIn: 'open-in',
+  post: 'family-tab.post-to-kinfold',
+  rename: 'rename',
+  save: SAVE_TEXT,
+  select: 'select',
+  sendCopy: 'send-copy',
+  sendLink: 'send-link',
+} as const satisfies Record<string, TextKey>;
+
+const getSurroundings = (state: RootState): menus.Surroundings => ({
+  isUlo: IS_ULO,
+  hasFileInfo: IS_FILE_INFO,
+  hasAlbums: !!select.getAlbumsAvailable(state),
+  hasPrivateSharing: select.isPrivateShareAvailable(state),
+  isSearch: select.getSearchActiveState(state),
+  isWritable: select.getIsCurrentFolderPermWrite(state),
+});
+
+/** All but whether the first item can be saved, which the phone has to be asked. */
+export const getSelectionFacts = (state: RootState): Omit<menus.SelectionFacts, 'isSavable'> => ({
+  ...getSurroundings(state),
+  count: select.getNumberOfSelectedFiles(state),
+  isMedia: select.getSelectedFilesAreImageOrVideo(state),
+  isFolder: select.isFolder(select.getSelectModeSingleFileSelected(state).mimeType),
+  hasLink: select.getSelectedItemsIDPubliclyShared(state).length > 0,
+  isOnUsb: select.getIsCurrentFolderInUSBFileSystem(state),
+  isReadOnly: select.getSomeSelectedFilesAreReadOnly(state),
+});
+
+export const getFirstSelected = (state: RootState) =>
+  select.getFiles(state).get(select.getSelectModeSingleFileSelected(state).id ?? '');
+
+const canSave = async (item?: FileRecord) => !!(item?.image || item?.video) && (await getCanSaveToCameraRoll(item));
+const clearSelection = () => dispatch(ui.onClearSelectedDetail());
+
+const openIn = ({ id, mimeType }: FileRecord, isSendCopy = false) =>
+  withPhotoPermission({
+    onGranted() {
+      dispatch(ui.onOpenLinkPressed(id, mimeType, false, undefined, undefined, isSendCopy));
+      clearSelection();
+    },
+  });
+
+/** Select mode stays on: the albums tab ends it once an album is chosen. */
+function pickAlbum(ids: readonly string[]) {
+  if (!IS_ULO && select.getSearchActiveState(store.getState())) dispatch(files.onSearchToggled());
+  navToScene('albumsTab');
+  dispatch(media.onMediaRefreshAlbums());
+  dispatch(albums.onSaveSelectedFiles(ids));
+  dispatch(media.onOpenAlbumsFromSelectMode('fileExplorer'));
+}
+
+function inviteTo(ids: string | readonly string[]) {
+  dispatch(privateShare.onSetPrivateShareIDs(ids));
+  setSelectMode('files', false);
+  navToScene('createPrivateShare');
+}
+
+const isMediaFile = ({ mimeType }: FileRecord) => ['image', 'video'].includes(typeFromMimeType(mimeType) ?? '');
+
+/** The viewer lies over the list, and only the item that it shows has a menu. */
+function isHiddenByViewer(state: RootState, item: FileRecord) {
+  if (getCurrentScene() !== 'fileSlider') return false;
+  const viewed = select.getValidFilesAndFolders(state)?.filter(isViewable)[select.getSelectedFileIndex(state) ?? -1];
+  return viewed?.id !== item.id;
+}
+
+export async function showItemSheet(item: FileRecord, askToDelete: AskToDelete): Promise<void> {
+  const isSavable = await canSave(item);
+  const state = store.getState();
+  if (isHiddenByViewer(state, item)) return;
+
+  const { id, parentID, mimeType, name = '' } = item;
+  const { isReadUSB, isWriteUSB } = select.getFilePermissionsObject(item, select.getFileSystems(state));
+  const facts: menus.Facts = {
+    ...getSurroundings(state),
+    isMedia: isMediaFile(item),
+    isFolder: select.isFolder(mimeType),
+    hasLink: !!item.publiclyShared,
+    isOnUsb: isReadUSB || isWriteUSB,
+    isSavable,
+  };
+  const doomed = { count: 1, isMedia: facts.isMedia, isShared: !!(item.publiclyShared || item.privatelyShared) };
+
+  const commands = {
+    info: () => dispatch(fileInfo.onOpenFileInfoScene(id)),
+    select: () => dispatch(ui.onSelectButtonPressed('threeDotsSelectMode')),
+    shareMenu: () => show(menus.itemShareMenu(facts)),
+    sendLink: () => dispatch(ui.onGetLinkPressed(id, parentID, mimeType)),
+    post: () => dispatch(familyTab.onPostToFamily(FAMILY_SHARE_SOURCE.FILES, id)),
+    invite: () => inviteTo(id),
+    addToAlbum() {
+      pickAlbum([id]);
+      setSelectMode('files', true);
+      clearSelection();
+      dispatch(files.onRowSelected(id, { selectedFileIds: [], files: [item] }));
+    },
+    deleteLink: () => askToDelete(deleteLinkWarning(), () => dispatch(ui.onDeleteShareLink(id, parentID, name))),
+    openIn: () => openIn(item),
+    save: () => onSaveToCameraRollUtil({ item }),
+    rename: () => openRename(id),
+    move: () =>
+      warnOnMove(!select.getIsRoot(state) && !!item.privatelyShared, () => {
+        dispatch(files.onMoveSingleFileSelected({ itemId: id, folderId: getMoveRoot(state, id) }));
+        setTimeout(() => navToScene('fileMove'), AFTER_SHEET);
+      }),
+    delete: () => askToDelete(deleteWording(doomed), () => dispatch(files.onDeleteSelected(id, parentID))),
+  };
+  function show(entries: readonly (keyof typeof commands)[]): void {
+    const textOf = (entry: keyof typeof commands) =>
+      entry === 'shareMenu' ? getShareButtonLabel(mimeType) : t(TEXTS[entry]);
+    showOverflowSheet(
+      'fileExplorer',
+      entries.map((entry) => ({ text: textOf(entry), action: commands[entry] })),
+    );
+  }
+  show(menus.itemSheet(facts));
+}
+
+/** The selection is read once, at the press: what joins it while a sheet or a question is open is left alone. */
+export function pressFooterButton(button: menus.FooterButton, askToDelete: AskToDelete): unknown {
+  const state = store.getState();
+  const item = getFirstSelected(state);
+  if (!item) return undefined;
+  const ids = select.getSelectedFileIdsAsJS(state);
+  const folderId = select.getSelectedFolder(state);
+  const facts = { ...getSelectionFacts(state), isSavable: false };
+
+  // Whoever makes or deletes links reads the selection, so it is emptied only afterwards.
+  const commands = {
+    sendLink() {
+      dispatch(ui.onGetLinkPressed(ids, folderId));
+      clearSelection();
+    },
+    deleteLink: () =>
+      askToDelete(deleteLinkWarning(), () => {
+        dispatch(ui.onDeleteShareLink(item.id, folderId, item.name));
+        clearSelection();
+      }),
+    invite: () => inviteTo(ids),
+    post() {
+      dispatch(familyTab.onPostToFamily(FAMILY_SHARE_SOURCE.FILES, ids));
+      setSelectMode('files', false);
+    },
+    sendCopy: () => openIn(item, true),
+    openIn: () =>
+      withPhotoPermission({
+        onGranted() {
+          setTimeout(clearSelection, CLEAR_AFTER);
+          setTimeout(() => dispatch(ui.onOpenLinkPressed(item.id, item.mimeType)), OPEN_AFTER);
+        },
+      }),
+    save: () => onSaveToCameraRollUtil({ item, isSelectMode: true }),
+    rename() {
+      dispatch(files.onRenameSelectedFileSelected(ids));
+      clearSelection();
+      setTimeout(() => navToScene('fileRename'), RENAME_AFTER);
+    },
+    move: () =>
+      warnOnMove(!select.getIsRoot(state) && select.getItemsArePrivatelyShared(state), () => {
+        dispatch(files.onMoveMultiplyFilesSelected({ selectedFileIds: ids, folderId: getMoveRoot(state, item.id) }));
+        clearSelection();
+        navToScene('fileMove');
+      }),
+  };
+  const show = (entries: readonly (keyof typeof commands)[]) =>
+    showOverflowSheet(
+      'selectMode',
+      entries.map((entry) => ({ text: t(TEXTS[entry]), action: commands[entry] })),
+    );
+  const share = () => show(menus.selectionShareSheet(facts));
+
+  const buttons: Record<menus.FooterButton, () => unknown> = {
+    sharePhotoVideo: share,
+    shareGeneric: share,
+    addToAlbum: () => pickAlbum(ids),
+    moveSelected: commands.move,
+    renameSelected: commands.rename,
+    saveToCamera: commands.save,
+    openIn: () => openIn(item),
+    async more() {
+      if (isExplorerScene()) show(menus.moreSheet({ ...facts, isSavable: await canSave(item) }));
+    },
+    deleteSelected() {
+      const isShared = select.getItemsAreShared(state);
+      const isMedia = select.getSomeSelectedFilesAreImageOrVideo(state);
+      askToDelete(deleteWording({ count: ids.length, isShared, isMedia }), () => {
+        dispatch(files.onDeleteMultipleSelected(ids, folderId));
+        clearSelection();
+      });
+    },
+  };
+  return buttons[button]();
+}

@@ -1,0 +1,173 @@
+import { useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Touchable } from '@/components/button/Touchable';
+import { ListLoadingFooter } from '@/components/list/ListState';
+import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
+import { Rows } from '@/components/rows/Rows';
+import type { Place, RowsHandle } from '@/components/rows/types';
+import { Label } from '@/components/text/Label';
+import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
+import { useTheme } from '@/components/theme/useTheme';
+import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
+import { t } from '@/i18n/t';
+import { getCreateFolderSelected, getFileSystems, getIsMultiSortAvailable, isReadOnlyFolder } from '@/store/selectors';
+import type { FileSystemRecord } from '@/store/state/content/files';
+import type { FileRecord } from '@/store/state/content/records';
+import { FileExplorerRow, FileSystemRow } from './FileExplorerRow';
+import { createRowHandlers, type FolderListProps, tagEvent } from './host';
+import { heightOfRow, keyOfRow } from './ItemRow';
+import { MultiSort } from './MultiSort';
+
+const ROOM_FOR_BUTTON = 96;
+const NONE = [] as const;
+
+interface Props extends FolderListProps {
+  /** Where the list opens. */
+  readonly offset: number;
+  readonly onPull: () => void;
+}
+
+/** The items of one folder. Another folder is another list, so that no fling or position carries over. */
+export function FileExplorerList(props: Props) {
+  const { folderId, isRoot, loading, selectModeVisible, selected, searched, isSharedByMe } = props;
+  const items = props.filesAndFolders ?? NONE;
+  const canSort = useSelector(getIsMultiSortAvailable) && searched === undefined && !isSharedByMe;
+  const isCreatingFolder = useSelector(getCreateFolderSelected);
+  const rows = useRef<RowsHandle<FileRecord>>(null);
+  const place = useRef<Place>(undefined);
+
+  const latest = useRef(props);
+  latest.current = props;
+  const [handlers] = useState(() => createRowHandlers(() => latest.current));
+  const renderRow = useCallback(
+    (item: FileRecord) => (
+      <FileExplorerRow
+        item={item}
+        isRoot={isRoot}
+        isSelectMode={selectModeVisible}
+        isSelected={selectModeVisible && selected.has(item.id)}
+        isMixed={searched !== undefined || !!isSharedByMe}
+        highlight={searched ?? ''}
+        handlers={handlers}
+      />
+    ),
+    [isRoot, selectModeVisible, selected, searched, isSharedByMe, handlers],
+  );
+
+  useEffect(() => {
+    if (isCreatingFolder && latest.current.isOnShow()) rows.current?.scrollTo({ offset: 0 });
+  }, [isCreatingFolder]);
+
+  // A wish for the next page is dropped while the folder is being listed anew, so it is repeated afterwards.
+  const isListing = loading || props.refreshing;
+  const wasListing = useRef(isListing);
+  useEffect(() => {
+    const { offset = 0, height = 0, contentHeight = 0 } = place.current ?? {};
+    const isNearEnd = contentHeight > 0 && contentHeight - offset < 2 * height;
+    if (wasListing.current && !isListing && isNearEnd) latest.current.onScrollThresholdReached(folderId);
+    wasListing.current = isListing;
+  }, [isListing, folderId]);
+
+  const onScroll = (next: Place) => {
+    if (place.current && place.current.offset !== next.offset && !isCreatingFolder) Keyboard.dismiss();
+    place.current = next;
+    props.onScroll?.(next);
+  };
+
+  return (
+    <>
+      {selectModeVisible ? <SelectAll {...props} items={items} /> : canSort && items.length > 0 && <MultiSort />}
+      <Rows
+        ref={rows}
+        testID="file-explorer-list"
+        rows={items}
+        startOffset={props.offset}
+        staysAtTop
+        heightOf={heightOfRow}
+        keyOf={keyOfRow}
+        renderRow={renderRow}
+        nearEnd={1}
+        onNearEnd={() => props.onScrollThresholdReached(folderId)}
+        onScroll={onScroll}
+        refreshing={props.refreshing}
+        onRefresh={props.onPull}
+        footer={<Footer {...props} />}
+      />
+    </>
+  );
+}
+
+/** The network shares of a box, above all folders. */
+export function FileSystemList(props: Props) {
+  const { onSelectFileSystem } = props;
+  const shares = props.shares ?? NONE;
+  const renderRow = useCallback(
+    (share: FileSystemRecord) => <FileSystemRow share={share} onPress={() => onSelectFileSystem?.(share)} />,
+    [onSelectFileSystem],
+  );
+
+  // An animation must be asked for before the change is drawn.
+  const count = useRef(shares.length);
+  if (count.current !== shares.length) configureNextLayoutAnimation(300, 'opacity');
+  count.current = shares.length;
+
+  return (
+    <Rows
+      testID="file-systems-list"
+      rows={shares}
+      startOffset={props.offset}
+      heightOf={heightOfRow}
+      keyOf={keyOfRow}
+      renderRow={renderRow}
+      onScroll={props.onScroll}
+      refreshing={props.refreshing}
+      onRefresh={props.onPull}
+      footer={<Footer {...props} />}
+    />
+  );
+}
+
+const Footer = ({ paginationInProcess, actionButtonVisible }: FolderListProps) => (
+  <View style={actionButtonVisible && styles.underButton}>{paginationInProcess && <ListLoadingFooter />}</View>
+);
+
+/** Whether all is selected follows from the selection. While it is, items that arrive are selected too. */
+function SelectAll({ items, selected, onFilesSelectAll }: FolderListProps & { readonly items: readonly FileRecord[] }) {
+  const { textClr } = useTheme();
+  const fileSystems = useSelector(getFileSystems);
+  const ids = useMemo(
+    () => items.filter((item) => !isReadOnlyFolder(item, fileSystems)).map(keyOfRow),
+    [items, fileSystems],
+  );
+  const isAll = ids.length > 0 && selected.size === ids.length;
+
+  const before = useRef({ isAll, count: ids.length });
+  useLayoutEffect(() => {
+    const shouldFollow = before.current.isAll && before.current.count !== ids.length;
+    before.current = { isAll, count: ids.length };
+    if (shouldFollow) onFilesSelectAll(ids);
+  });
+
+  const press = () => {
+    tagEvent(EVENT.select_all);
+    onFilesSelectAll(isAll ? [] : ids);
+  };
+  return (
+    <Touchable testID="select-all" onPress={press} style={styles.selectAll}>
+      <Label text={t(isAll ? 'deselect-all' : 'select-all')} style={[styles.selectAllText, textClr.theme]} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  underButton: { paddingBottom: ROOM_FOR_BUTTON },
+  selectAll: {
+    alignSelf: 'center',
+    justifyContent: 'center',
+    minHeight: MIN_TOUCH_SIZE,
+    paddingHorizontal: space[2],
+    borderRadius: 22,
+  },
+  selectAllText: { fontWeight: '600' },
+});

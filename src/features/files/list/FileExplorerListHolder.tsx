@@ -1,0 +1,114 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, useWindowDimensions } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Scroller } from '@/components/rows/Scroller';
+import type { Place } from '@/components/rows/types';
+import { Label } from '@/components/text/Label';
+import { useTheme } from '@/components/theme/useTheme';
+import { isAndroid } from '@/config/checks';
+import { FILE_PERMISSION, FS_ROOT, PULL_TO_REFRESH_TOAST_FILES, SEARCH_FOLDER_ID } from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
+import { isLowResolutionTablet, isTablet } from '@/config/phone';
+import { type TextKey, t } from '@/i18n/t';
+import { ui } from '@/store/actions/app/ui';
+import {
+  getIsCurrentItemFileShare,
+  getPullToRefreshToastVisibilityFiles,
+  getSelectedFileSystem,
+} from '@/store/selectors';
+import { useActions } from '@/store/useActions';
+import { FileExplorerList, FileSystemList } from './FileExplorerList';
+import type { FolderListProps } from './host';
+import { ListStateEmpty, ListStateErrored, ListStateLoading } from './listStates';
+
+interface HolderProps extends FolderListProps {
+  readonly errored: boolean;
+  /** How deep the folder lies. When it shrinks, the person has come back. */
+  readonly historySize: number;
+}
+
+type Listing = Pick<HolderProps, 'filesAndFolders' | 'shares' | 'loading' | 'errored'>;
+
+/** Rows that are there stay on show while their folder is listed anew, and also when that fails. */
+export function stateOfListing({ filesAndFolders, shares, loading, errored }: Listing) {
+  if (shares === null) return errored ? 'errored' : 'loading';
+  if (shares) return shares.length > 0 ? 'shares' : 'noShares';
+  if (filesAndFolders?.length) return 'items';
+  if (errored) return 'errored';
+  return loading ? 'loading' : 'empty';
+}
+
+/** Where each folder on the way was left. One that is entered opens at its top. */
+function useOffsets(folderId: string, historySize: number) {
+  const [offsets] = useState(() => new Map<string, number>());
+  const last = useRef({ folderId, historySize });
+  const isEntered = folderId !== last.current.folderId && historySize >= last.current.historySize;
+  if (isEntered && folderId !== FS_ROOT) offsets.delete(folderId);
+  last.current = { folderId, historySize };
+  return offsets;
+}
+
+/** A folder's list, or what stands in for it while it loads, is empty or has failed. */
+export function FileExplorerListHolder(props: HolderProps) {
+  const { folderId, refreshing } = props;
+  const { onPullToRefreshToastClose } = useActions(ui);
+  const { width, height } = useWindowDimensions();
+  const hasHint = useSelector(getPullToRefreshToastVisibilityFiles);
+  const isReadOnly = useSelector(getSelectedFileSystem)?.permValue === FILE_PERMISSION.READ_1;
+  const isTopOfShare = useSelector(getIsCurrentItemFileShare);
+  const offsets = useOffsets(folderId, props.historySize);
+
+  const onPull = () => {
+    if (hasHint) onPullToRefreshToastClose(PULL_TO_REFRESH_TOAST_FILES);
+    props.onRefresh(folderId);
+  };
+  const onScroll = (place: Place) => {
+    if (folderId !== SEARCH_FOLDER_ID) offsets.set(folderId, place.offset);
+    props.onScroll?.(place);
+  };
+  const list = { ...props, offset: offsets.get(folderId) ?? 0, onPull, onScroll };
+  const pullable = { refreshing, onRefresh: onPull };
+  const squeezeImage = isAndroid && isTablet && isLowResolutionTablet(height, width);
+
+  switch (stateOfListing(props)) {
+    case 'items':
+      return <FileExplorerList key={folderId} {...list} />;
+    case 'shares':
+      return <FileSystemList {...list} />;
+    case 'loading':
+      return <ListStateLoading />;
+    case 'errored':
+      return <ListStateErrored {...pullable} squeezeImage={squeezeImage} />;
+    case 'noShares':
+      return <Notice {...pullable} lines={['empty-file-systems.first-line', 'empty-file-systems.second-line']} />;
+    case 'empty':
+      if (IS_PVO && props.isSharedByMe) return <Notice lines={['shared-by-me-list-empty']} />;
+      if (!IS_PVO || !isReadOnly) return <ListStateEmpty {...pullable} squeezeImage={squeezeImage} />;
+      return (
+        <Notice {...pullable} lines={[`empty-file-systems.${isTopOfShare ? 'empty-file-share' : 'empty-folder'}`]} />
+      );
+  }
+}
+
+interface NoticeProps {
+  readonly lines: readonly TextKey[];
+  readonly refreshing?: boolean;
+  readonly onRefresh?: () => void;
+}
+
+/** For an empty list to which the person can add nothing. */
+function Notice({ lines, ...pullable }: NoticeProps) {
+  const { textClr } = useTheme();
+  return (
+    <Scroller {...pullable} contentContainerStyle={styles.notice}>
+      {lines.map((line) => (
+        <Label key={line} text={t(line)} style={[styles.line, textClr.quaternary]} />
+      ))}
+    </Scroller>
+  );
+}
+
+const styles = StyleSheet.create({
+  notice: { flexGrow: 1, paddingTop: 38, paddingHorizontal: 38 },
+  line: { marginTop: 30, textAlign: 'center' },
+});
