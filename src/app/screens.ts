@@ -30,7 +30,7 @@ import { Toast } from './overlays/Toast';
 fillTimelinePlaces({});
 // So are the viewer's cast button, information panel, export overlay, comments and printer tips.
 fillViewerPlaces({});
-// The explorer has the same three, the firmware card, and the search's input, groups and suggestions.
+// And the explorer's cast bar, upload bar, export overlay, firmware card and the parts of its search.
 fillExplorerPlaces({});
 
 /** The screen of each scene. A scene without one shows a placeholder. */

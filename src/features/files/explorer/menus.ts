@@ -37,7 +37,7 @@ export interface SelectionFacts extends Facts {
 export function itemSheet(facts: Facts) {
   const { isMedia, isFolder, isSearch, isWritable } = facts;
   const canShare = isWritable && !facts.isOnUsb;
-  const sharing = isMedia || (isFolder && facts.hasPrivateSharing) ? 'shareMenu' : 'sendLink';
+  const sharing: 'shareMenu' | 'sendLink' = isMedia || (isFolder && facts.hasPrivateSharing) ? 'shareMenu' : 'sendLink';
   return offered([
     ['info', facts.hasFileInfo],
     ['select', isWritable || isSearch],

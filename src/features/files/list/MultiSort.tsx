@@ -25,7 +25,7 @@ export function MultiSort() {
   const { textClr } = useTheme();
   const order = useSelector(getMultiSortOrderOnFileExplorer);
   const orderBy = useSelector(getMultiSortOrderByOnFileExplorer);
-  if (!order || !orderBy) return null;
+  if (!order || !orderBy || orderBy === _MULTI_SORT.ORDER_BY_TYPE) return null;
   const text = t(orderBy);
   return (
     <Touchable

@@ -67,7 +67,7 @@ function* createFolderAndRefresh(creation: Creation) {
     return;
   }
 
-  const isPicking = isMoving || (yield* select(getUsbSelectedFilesIds)).length > 0;
+  const isPicking = isMoving || (yield* select(getUsbSelectedFilesIds)).size > 0;
   yield* delay(AFTER_DIALOG);
   yield* (isPicking ? enterInPicker : enterInExplorer)(creation.payload.parentID, outcome.payload.id);
 }
