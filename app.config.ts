@@ -11,6 +11,8 @@ const { DISPLAY_NAME: name, PROJECT_TYPE: edition } = build;
 /** Why the app asks, as the phone tells the person. A plugin below, or `infoPlist`, puts each text in its place. */
 const reasons = {
   camera: `${name} uses the camera when you take a photo for your device or your profile.`,
+  contacts: `${name} opens your contacts when you choose whom to invite.`,
+  faceId: `${name} uses Face ID to unlock the app in place of your passcode.`,
   localNetwork: `${name} looks for your device in your home network, where it is fastest to reach.`,
   photos: `${name} needs your photos and videos to upload them to your device and back them up.`,
   savePhotos: `${name} saves the photos and videos that you download to your phone.`,
@@ -27,12 +29,14 @@ const plugins: ExpoConfig['plugins'] = [
   ['expo-audio', { microphonePermission: false, recordAudioAndroid: false, enableBackgroundPlayback: true }],
   // At home the box is also reached without TLS, and so is the simulator.
   ['expo-build-properties', { android: { usesCleartextTraffic: true } }],
+  ['expo-contacts', { contactsPermission: reasons.contacts }],
   'expo-file-system',
   'expo-font',
   [
     'expo-image-picker',
     { photosPermission: reasons.photos, cameraPermission: reasons.camera, microphonePermission: false },
   ],
+  ['expo-local-authentication', { faceIDPermission: reasons.faceId }],
   'expo-localization',
   'expo-mail-composer',
   [
@@ -45,7 +49,7 @@ const plugins: ExpoConfig['plugins'] = [
     },
   ],
   'expo-screen-orientation',
-  ['expo-secure-store', { faceIDPermission: false }],
+  ['expo-secure-store', { faceIDPermission: reasons.faceId }],
   'expo-sqlite',
   'expo-video',
   'expo-web-browser',
@@ -64,7 +68,7 @@ const entitlements = { 'com.apple.developer.networking.wifi-info': true };
 const permissions: string[] = ['android.permission.POST_NOTIFICATIONS'];
 
 /** What a package or the project's template asks for on Android, and the app never uses. */
-const blockedPermissions = ['android.permission.SYSTEM_ALERT_WINDOW'];
+const blockedPermissions = ['android.permission.SYSTEM_ALERT_WINDOW', 'android.permission.WRITE_CONTACTS'];
 
 /** Android lays the icon's sign on a ground of this colour, and cuts it to the phone's own shape. */
 const ICON_GROUNDS: Record<Edition, string> = { ulo: '#a38f78', crh: '#0087bd', pvo: '#e77600' };

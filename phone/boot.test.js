@@ -17,7 +17,7 @@ test('the app starts, signs in, shows the photos, keeps the session and changes 
   await press('button', 'Menu');
   // The drawer is shown by an animation that only a phone runs.
   await pressFound(() => screen.getByTestId('Settings', { includeHiddenElements: true }));
-  for (const name of ['Language', /^Deutsch/, 'Confirm', 'Zurück', 'Zurück']) await press('button', name);
+  for (const name of [/^Language/, /^Deutsch/, 'Confirm', 'Zurück', 'Zurück']) await press('button', name);
   await screen.findByRole('tab', { name: 'Fotos' }, PATIENTLY);
   expect(complaints).not.toHaveBeenCalled();
 });

@@ -1,10 +1,14 @@
 import type { Edition } from './editions';
 import { json } from './http/reply';
 import type { Routes } from './http/routes';
+import type { World } from './world/world';
+
+/** The newest version in the stores, where that is not the one that runs. */
+export const publishedApp = (): { version?: string } => ({});
 
 const paragraph = (text: string) => ({ type: 0, text });
 
-/** The running version is the newest. There are notes on it, but they do not open by themselves. */
+/** There are notes on the newest version, but they do not open by themselves. */
 function forceUpdate({ productName, website }: Edition, version: string) {
   const [major, minor, patch] = version.split('.').map(Number);
   const newest = { showForceUpdate: true, major, minor, patch };
@@ -62,11 +66,13 @@ const day = (month: number, date: number) => ({ month, date });
 const themes = [{ theme: 'fathers-day', config: { start: day(5, 15), end: day(5, 29) } }];
 
 /** The files that the maker publishes for the app. They have nothing to tell until a test makes them answer otherwise. */
-export function remoteConfigRoutes(edition: Edition): Routes {
+export function remoteConfigRoutes(world: World): Routes {
+  const { edition } = world;
   const version = edition.appVersion;
   const file = (content: unknown) => () => json(content);
   return {
-    [`GET /${edition.key}/force-update.json`]: file(forceUpdate(edition, version)),
+    [`GET /${edition.key}/force-update.json`]: () =>
+      json(forceUpdate(edition, world.state(publishedApp).version ?? version)),
     [`GET /${edition.key}/eol.json`]: file(endOfLife(edition)),
     [`GET /${edition.key}/remote-message.json`]: file(remoteMessage(version)),
     [`GET /${edition.key}/sci.json`]: file({}),

@@ -26,7 +26,7 @@ interface Invitation {
 
 const invitations = () => new Map<string, Invitation>();
 
-const invitedTo = (world: World, box: Box) =>
+export const invitedTo = (world: World, box: Box) =>
   [...world.state(invitations).values()].filter(({ deviceId }) => deviceId === box.id);
 
 /** The ids of the boxes that take part in product improvement. */

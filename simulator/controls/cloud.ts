@@ -1,6 +1,8 @@
 import { changeMetadata } from '../cloud/accounts';
+import { invitedTo } from '../cloud/registry';
 import { requestAccess } from '../cloud/sharing';
 import { updateOf, updateSteps } from '../cloud/updates';
+import { publishedApp } from '../remoteConfig';
 import { control, field, optional, WrongInput } from './control';
 
 export const cloudControls = {
@@ -17,6 +19,20 @@ export const cloudControls = {
     run: (world, { box, person, item }) => {
       if (!box.content.find(item)) throw new WrongInput(`There is no "${item}" on this box`);
       return requestAccess(world, { deviceId: box.id, itemId: item, requestorId: person.id });
+    },
+  }),
+  readInvitations: control({
+    title: 'Show who is invited',
+    fields: { box: field.box },
+    run: (world, { box }) => invitedTo(world, box).map(({ email }) => email),
+  }),
+  offerAppVersion: control({
+    title: 'Publish a version of the app',
+    about: 'Three numbers with dots between.',
+    fields: { version: field.text('Version') },
+    run: (world, { version }) => {
+      if (!/^\d+\.\d+\.\d+$/.test(version)) throw new WrongInput(`"${version}" is no version`);
+      world.state(publishedApp).version = version;
     },
   }),
   offerFirmware: control({

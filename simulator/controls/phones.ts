@@ -8,6 +8,7 @@ import {
   type PhoneRecord,
   permissionNames,
   permissionStatuses,
+  scans,
   sensors,
 } from '../phones/record';
 import { control, field, optional, WrongInput } from './control';
@@ -52,6 +53,12 @@ export const phoneControls = {
     title: 'Change the sensor for fingers and faces',
     fields: { phone: field.phone, sensor: field.choice('Sensor', sensors) },
     run: ({ phones }, { phone, sensor }) => phones.set({ sensor }, phone),
+  }),
+  touchSensor: control({
+    title: 'Touch the sensor',
+    about: 'It ends the scan that is running, or else the next one.',
+    fields: { phone: field.phone, outcome: field.choice('Outcome', scans) },
+    run: ({ phones }, { phone, outcome }) => phones.set({ nextScan: outcome }, phone),
   }),
   setFreeSpace: control({
     title: 'Change the free space',

@@ -5,7 +5,18 @@ export const networkTypes = ['wifi', 'cellular', 'none'] as const;
 
 export const callStates = ['idle', 'ringing', 'taken'] as const;
 
-export const sensors = ['none', 'recognises', 'refuses'] as const;
+export const sensors = ['none', 'finger', 'face'] as const;
+
+/** With "none" a scan goes on waiting. */
+export const scans = [
+  'none',
+  'SUCCESS',
+  'AUTHENTICATION_FAILED',
+  'SENSOR_FAILED',
+  'LOCKED_OUT',
+  'UNKNOWN',
+  'OTHER',
+] as const;
 
 /** What the push service knows of a phone. It gives the id and the token; the app sets the rest. */
 export interface PushSubscription {
@@ -33,7 +44,7 @@ export interface Network {
   readonly effectiveType?: string;
 }
 
-export const permissionNames = ['photo', 'camera', 'media_location', 'notification'] as const;
+export const permissionNames = ['photo', 'camera', 'contacts', 'media_location', 'notification'] as const;
 export const permissionStatuses = ['undetermined', 'authorized', 'denied', 'restricted'] as const;
 
 type ByPermission = { readonly [Name in (typeof permissionNames)[number]]?: (typeof permissionStatuses)[number] };
@@ -45,8 +56,10 @@ export interface PhoneRecord {
   readonly push: PushSubscription;
   /** The number on the app's icon. */
   readonly badgeNumber: number;
-  /** What the sensor for a finger or a face says of whoever holds the phone. */
   readonly sensor: (typeof sensors)[number];
+  /** How the scan ends that is running, or else the next one. */
+  readonly nextScan: (typeof scans)[number];
+  readonly contacts: readonly { readonly name: string; readonly emails: readonly string[] }[];
   readonly castState: 'NoDevicesAvailable' | 'NotConnected' | 'Connecting' | 'Connected';
   readonly network: Network;
   /** Without one the mail composer does not open. */
@@ -88,6 +101,12 @@ export const NEW_PHONE: PhoneRecord = {
   push: { id: 'push-subscription', token: 'push-token' },
   badgeNumber: 0,
   sensor: 'none',
+  nextScan: 'none',
+  contacts: [
+    { name: 'Aunt Greta', emails: ['greta@example.com'] },
+    { name: 'Grandpa Nils', emails: [] },
+    { name: 'Mika Berg', emails: ['mika@example.com', 'mika.berg@work.example.com'] },
+  ],
   castState: 'NoDevicesAvailable',
   network: HOME_NETWORK,
   hasMailAccount: true,

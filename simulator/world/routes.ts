@@ -19,7 +19,7 @@ export function worldHandler(world: World, web: string, build: unknown): Handler
   const services = {
     '/identity': identityRoutes(world),
     '/cloud': cloudRoutes(world),
-    '/cloud/remote-config': remoteConfigRoutes(world.edition),
+    '/cloud/remote-config': remoteConfigRoutes(world),
     '/collector': collectorRoutes(world),
     '/box': boxGate(world, { ...deviceRoutes, ...boxRoutes }),
   };

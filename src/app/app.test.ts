@@ -35,6 +35,7 @@ test('a token that has run out is renewed', async () => {
 
 test('the screens follow a change of language', async () => {
   const app = await startApp({ screens: true });
-  for (const name of ['Menu', 'Settings', 'Language', /^Deutsch/, 'Confirm', 'Zurück', 'Zurück']) await app.press(name);
+  for (const name of ['Menu', 'Settings', /^Language/, /^Deutsch/, 'Confirm', 'Zurück', 'Zurück'])
+    await app.press(name);
   expect(screen.getByRole('tab', { name: 'Fotos' })).toBeTruthy();
 });

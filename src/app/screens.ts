@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import { MultiDeviceSwitchSpinner } from '@/components/connection/Connecting';
 import { FullScreenSpinner } from '@/components/page/Spinner';
 import { IS_ULO } from '@/config/flags';
 import type { SceneKey } from '@/config/sceneKeys';
@@ -7,8 +8,14 @@ import { fillExplorerPlaces } from '@/features/files/explorer/places';
 import { FileMove } from '@/features/files/move/FileMove';
 import { FileRename } from '@/features/files/naming/FileRename';
 import { LandingPage } from '@/features/landing/LandingPage';
+import { PasscodeDisablePage } from '@/features/passcode/PasscodeDisablePage';
+import { PasscodePage } from '@/features/passcode/PasscodePage';
+import { SetPasscodePage } from '@/features/passcode/SetPasscodePage';
+import { AboutPage } from '@/features/settings/AboutPage';
 import { AppLanguagePage } from '@/features/settings/AppLanguagePage';
-import { SettingsPlaceholder } from '@/features/settings/SettingsPlaceholder';
+import { Help } from '@/features/settings/Help';
+import { SettingsPage } from '@/features/settings/page/SettingsPage';
+import { ThemesPage } from '@/features/settings/ThemesPage';
 import { MediaPageTab } from '@/features/timeline/MediaPageTab';
 import { MediaTimeLine } from '@/features/timeline/scrubber/MediaTimeLine';
 import { MediaPageTabSelect } from '@/features/timeline/selection/MediaPageTabSelect';
@@ -55,6 +62,13 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   audioPlayer: AudioPlayer,
   mediaTimeLine: MediaTimeLine,
   fileSlider: FileSlider,
-  settings: SettingsPlaceholder,
+  settings: SettingsPage,
+  about: AboutPage,
+  help: Help,
+  themesPage: ThemesPage,
+  multiDeviceSwitchSpinner: MultiDeviceSwitchSpinner,
+  setPasscode: SetPasscodePage,
+  passcodeDisable: PasscodeDisablePage,
+  passcodeVerify: PasscodePage,
   appLanguagePage: AppLanguagePage,
 };

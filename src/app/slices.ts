@@ -1,6 +1,7 @@
 import { changes, changesRequests, permissions } from '@/features/changes/state';
 import { analyticsOptIn, localyticsBrowsing } from '@/features/diagnostics/state';
 import { engagements } from '@/features/engagements/state';
+import { invite } from '@/features/family/invite';
 import { share } from '@/features/files/copies/state';
 import { filesSlices } from '@/features/files/state';
 import { eol } from '@/features/remoteConfig/endOfLife/state';
@@ -49,6 +50,7 @@ export const slices: SliceReducers = {
   fileSlider,
   finishedFtue,
   forceUpdate,
+  invite,
   isHydrateComplete,
   language,
   languageIso,

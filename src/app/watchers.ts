@@ -4,9 +4,11 @@ import { watchChromecastMediaLoaded } from '@/features/casting/startDelay';
 import { changesWatchers } from '@/features/changes/poller';
 import { watchPipToggled } from '@/features/diagnostics/agreements';
 import { diagnosticsWatchers } from '@/features/diagnostics/workflows';
+import { watchSendEmailInvite } from '@/features/family/invite';
 import { filesWatchers } from '@/features/files/watchers';
 import { remoteConfigWatchers } from '@/features/remoteConfig/watchers';
 import { searchWatchers } from '@/features/search/watchers';
+import { watchShowSelectEmailOverflowSheet } from '@/features/sharing/emails';
 import { timelineWatchers } from '@/features/timeline/workflows';
 import { passwordPdfWatchers, watchTelephonyStateChanged } from '@/features/viewer/interruptions';
 import { openingWatchers } from '@/features/viewer/state/opening';
@@ -46,6 +48,8 @@ export const watchers: readonly Workflow[] = [
   ...powerWatchers,
   ...deviceSettingsWatchers,
   ...deviceUserWatchers,
+  watchSendEmailInvite,
+  watchShowSelectEmailOverflowSheet,
   watchPipToggled,
   ...navigationWatchers,
   ...timelineWatchers,

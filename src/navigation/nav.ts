@@ -73,6 +73,11 @@ const backFrom = (payload?: unknown) => (root: Route) => action(ROUTER.BACK, pay
 /** Closes the scene on show. The payload tells slices that keep something for it that they may drop it. */
 export const pop = ({ payload }: { payload?: string } = {}) => navigate(backFrom(payload), goBack);
 
+/** Closes a scene only if it is the one on show, so that a second press or a late timer takes no other with it. */
+export function close(scene: SceneKey): void {
+  if (getSceneBeneathLock() === scene) pop();
+}
+
 /** The only way past the lock: for the right passcode, and for a sign-out, which leaves nothing to guard. */
 export function unlock(): void {
   if (isLocked()) navigateAnywhere(backFrom(), withoutLock);

@@ -17,7 +17,7 @@ async function read() {
 
 async function write(digits: string) {
   await vault.set(PASSCODE, digits);
-  await keyValue.remove(PASSCODE);
+  await keyValue.remove(PASSCODE).catch(ignore);
 }
 
 export const getPasscode = () => inTurn(PASSCODE, read).catch(() => null);
@@ -25,6 +25,11 @@ export const getPasscode = () => inTurn(PASSCODE, read).catch(() => null);
 /** Fails when the digits could not be stored, so that nobody trusts in a lock that is not there. */
 export const savePasscode = (digits: string) => inTurn(PASSCODE, () => write(digits));
 
+/** Fails when the digits are still there, and would lock the app again at its next start. */
+export const removePasscode = () =>
+  inTurn(PASSCODE, () => keyValue.remove(PASSCODE).then(() => vault.remove(PASSCODE)));
+
+/** For a sign-out, which goes on whatever happens. */
 export const clearPasscode = () =>
   inTurn(PASSCODE, () => Promise.allSettled([vault.remove(PASSCODE), keyValue.remove(PASSCODE)])).then(ignore);
 

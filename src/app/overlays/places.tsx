@@ -1,13 +1,8 @@
 import type { ComponentType } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { Connecting } from '@/components/connection/Connecting';
 import { ModalDialog } from '@/components/dialogs/ModalDialog';
 import { ModalLayer } from '@/components/dialogs/ModalLayer';
-import { Page } from '@/components/page/Page';
-import { UloSpinner } from '@/components/page/Spinner';
-import { BaseText } from '@/components/text/BaseText';
-import { textStyles } from '@/components/text/textStyles';
-import { useTheme } from '@/components/theme/useTheme';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { EolPopUp } from '@/features/remoteConfig/endOfLife/views';
 import { RemoteMessagePopUp } from '@/features/remoteConfig/message/views';
@@ -20,18 +15,11 @@ import { useActions } from '@/store/useActions';
 import type { Place } from './due';
 
 /** Covers the app while it switches to another box. */
-function Connecting() {
-  const { textClr } = useTheme();
+function SwitchingDevice() {
   const name = useSelector(getCurrentDeviceObject).name || DEFAULT_DEVICE_NAME;
   return (
     <ModalLayer isPage label={name}>
-      <Page>
-        <BaseText role="heading" text={name} style={[textStyles.modalHeaderTitle, styles.name, textClr.primary]} />
-        <View style={styles.middle}>
-          <BaseText text={t('connecting')} style={[textStyles.subText, textClr.primary]} />
-          <UloSpinner size={48} style={styles.spinner} />
-        </View>
-      </Page>
+      <Connecting name={name} />
     </ModalLayer>
   );
 }
@@ -61,12 +49,6 @@ export const places: { readonly [Name in Exclude<Place, 'toast'>]?: ComponentTyp
   endOfLife: EolPopUp,
   remoteMessage: RemoteMessagePopUp,
   whatsNew: WhatsNewPage,
-  connecting: Connecting,
+  connecting: SwitchingDevice,
   duplicates: DuplicatesFound,
 };
-
-const styles = StyleSheet.create({
-  name: { marginTop: 60, paddingHorizontal: 24 },
-  middle: { flex: 1, justifyContent: 'center', gap: 24, paddingBottom: 140 },
-  spinner: { flexGrow: 0 },
-});

@@ -1,5 +1,6 @@
 // Where a list of boxes leads. On the ordinary scenes of the app, nowhere.
-import { delay, put, select } from 'typed-redux-saga';
+
+import { delay, put, race, select, spawn, take } from 'typed-redux-saga';
 import { LOGGED_OUT } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
@@ -20,7 +21,8 @@ import {
   getZephBoardingUserFinishedPip,
 } from '@/store/selectors';
 import type { DeviceRecord } from '@/store/state/box/devices';
-import { latest } from '@/store/workflows/watch';
+import { SESSION } from '@/store/types/app/session';
+import { guarded, latest } from '@/store/workflows/watch';
 
 type Listed = Pick<DeviceRecord, 'deviceId' | 'attachedStatus'>;
 
@@ -84,6 +86,13 @@ const source = 'handleUserDevicesList';
 const ONE_BOX = 'handle SINGLE user device list';
 const SEVERAL_BOXES = 'user logged in via Create account flow, has approved devices in a list - go to TABS';
 
+function* finishAfterSwitch() {
+  const { signedOut } = yield* race({ loaded: delay(SWITCH_TIME), signedOut: take(SESSION.LOGOUT_CLEAR_STATE) });
+  if (signedOut) return;
+  logStep('ftueNavOnboardingAllDone', { source });
+  yield* openFirstRun('onboardingAllDone');
+}
+
 function* handleUserDevicesList({ payload: devices, meta }: { payload: readonly Listed[]; meta: RequestMeta }) {
   if ((yield* select(getSessionId)) === LOGGED_OUT || !(yield* select(getUserName))) return;
   const scene = getSceneBeneathLock();
@@ -121,9 +130,8 @@ function* handleUserDevicesList({ payload: devices, meta }: { payload: readonly 
     case 'newBox':
       yield* put(settingsActions.switchDevice({ deviceId: newDeviceId || undefined }));
       navToScene(sceneKeys.multiDeviceSwitchSpinner);
-      yield* delay(SWITCH_TIME);
-      logStep('ftueNavOnboardingAllDone', { source });
-      return yield* openFirstRun('onboardingAllDone');
+      // On its own, or the next list of boxes would end it and leave the spinner turning.
+      yield* spawn(guarded(finishAfterSwitch));
   }
 }
 

@@ -36,6 +36,7 @@ import { guarded, type Workflow } from '@/store/workflows/watch';
 import { chooseDeviceAddress } from '../connection/addressChoice';
 import { pingDeviceReboot } from '../device/power';
 import { getDeviceStorageCapacity } from '../device/settings';
+import { getUsersByDevice } from '../device/users';
 import { eulaLanguageChange } from '../language/workflows';
 import { shouldTermsOfServicesAppear } from '../start/checks';
 import { checkConfigURLExpiration, checkContext } from '../start/serviceUrls';
@@ -102,15 +103,20 @@ const steps = {
   startPing: { run: chooseDeviceAddress },
 
   getDeviceStorageCapacity: { run: getDeviceStorageCapacity },
+  getUsersByDevice: { run: getUsersByDevice },
   pingDeviceReboot: { run: pingDeviceReboot },
 
   checkAutoUpdateDeviceStatus: { run: notYet, when: !IS_PVO },
+  resetDeviceAutoUpdateOnLogOut: { run: notYet },
   addCurrentDeviceToOTA: { run: notYet, when: IS_ULO },
   getUSBInfo: { run: notYet, when: !IS_PVO },
 
   // Photos
   pullAllMediaTabs: { run: pullAllMediaTabs },
   pullMTG: { run: pullMTG, when: IS_MTG_ON },
+  refreshAllMediaTabs: { run: () => pullAllMediaTabs(true) },
+  refreshMTG: { run: () => pullMTG(true), when: IS_MTG_ON },
+  initDD: { run: notYet, when: isIOS },
 
   // Files
   checkMultiSortOnDevice: { run: checkMultiSortOnDevice },
@@ -123,6 +129,7 @@ const steps = {
 
   // Albums, the family and sharing
   onAlbumsAvailable: { run: announceAlbums, isAwaited: true },
+  pullMediaAlbums: { run: notYet, when: (state) => !!areAlbumsAvailable(state) },
   isAlbumFtueModalSeen: { run: notYet },
   initFamilyTab: { run: notYet, when: IS_ULO },
   getUsersByDeviceFamilyTab: { run: notYet, when: IS_CRH },
@@ -157,6 +164,7 @@ const steps = {
   // Reports and prompts
   crashReporterConfig: { run: crashReporterConfig },
   tagAppLaunch: { run: () => localyticsTagEvent(EVENT.notification_app_launch_complete) },
+  tagSwitchNas: { run: () => localyticsTagEvent(EVENT.switch_nas) },
   tagPhoneInfo: { run: () => localyticsTagEvent(EVENT.notification_phone_info) },
   onInitApptentiveModule: { run: notYet },
   getSignInTimeObj: { run: notYet, when: isIOS },

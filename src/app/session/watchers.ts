@@ -1,3 +1,4 @@
+import { onDeviceSwitchedWatcher } from './deviceSwitch';
 import { watchForcePersist } from './forcePersist';
 import { watchLoginSuccess } from './loginSuccess';
 import { watchLogout, watchLogoutClearState, watchOtherTabs, watchPicturesOutdated } from './logout';
@@ -22,6 +23,7 @@ export const sessionWatchers = [
   watchForNewTokenRenewAllData,
   watchForEveryDevicesRequest,
   watchLoginSuccess,
+  onDeviceSwitchedWatcher,
   watchLogout,
   watchLogoutClearState,
   watchOtherTabs,

@@ -21,7 +21,7 @@ test('a stored passcode locks the start, and never enters the store', async () =
 });
 
 test('unlocking by finger is remembered until the phone has no sensor', async () => {
-  const app = await startApp({ person: null, before: ({ box }) => box.controls.setSensor({ sensor: 'recognises' }) });
+  const app = await startApp({ person: null, before: ({ box }) => box.controls.setSensor({ sensor: 'finger' }) });
   const lock = () => [
     app.select(getIsTouchIdAvailable),
     app.select(getIsTouchIdEnabled),

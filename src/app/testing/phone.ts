@@ -1,8 +1,10 @@
 // For tests: the phone that the whole app runs on.
+
 import { createHash, randomBytes } from 'node:crypto';
 import { vi } from 'vitest';
 import type { AppState } from '@/platform/app-state';
 import type { ColorScheme } from '@/platform/appearance';
+import { pickedText } from '@/platform/contacts/types';
 import type { Mail } from '@/platform/mail/types';
 import type { TransferEvents, Transfers } from '@/platform/transfers/types';
 import { networkOf } from '../../../simulator/controls/phones';
@@ -51,6 +53,8 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
   const transferEvent = changing<{ name?: string; event?: unknown }>({});
   const phone = {
     ...controls,
+    /** The addresses of the contact that the person picks next. Without any list they pick nobody. */
+    pickedContact: undefined as readonly string[] | undefined,
     /** How often the phone has buzzed. */
     haptics: 0,
     /** The plain store, and the vault's entries unsealed. */
@@ -159,8 +163,9 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
   vi.doMock(import('@/platform/prompts'), () => ({ systemAlert, systemSheet }));
   vi.doMock('@/platform/playback', () => playback.facility);
   vi.doMock(import('@/platform/crop-picker'), () => ({ pickCropped }));
+  vi.doMock(import('@/platform/contacts'), () => ({ getEmail: async () => pickedText(phone.pickedContact) }));
   const buzz = async () => void phone.haptics++;
-  vi.doMock(import('@/platform/haptics'), () => ({ feelSuccess: buzz, feelTap: buzz }));
+  vi.doMock(import('@/platform/haptics'), () => ({ feelError: buzz, feelSuccess: buzz, feelTap: buzz }));
   // Scaling pictures takes real time, and none is drawn.
   vi.doMock('@/components/pictures/loadPicture', () => ({ loadPicture: async () => undefined }));
 

@@ -1,6 +1,5 @@
 import { type ComponentProps, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { NumericKeyboard } from '../kit';
 import { Spinner } from '../page/Spinner';
 import { doNothing, type Shelf, Spread, Stage } from '../testing/specimens';
 import { ActionButton } from './ActionButton';
@@ -59,11 +58,6 @@ export default {
       </Spread>
     ),
     'ActionButton: a press collapses it': Floating,
-    NumericKeyboard: () => (
-      <View style={styles.column}>
-        <NumericKeyboard onDigit={doNothing} onDelete={doNothing} />
-      </View>
-    ),
   },
 } satisfies Shelf;
 

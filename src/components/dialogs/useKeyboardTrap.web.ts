@@ -36,7 +36,8 @@ export function useKeyboardTrap(view: RefObject<View | null>, onEscape?: () => v
   useEffect(() => {
     const trap = view.current as unknown as HTMLElement;
     function onKeyDown(event: KeyboardEvent) {
-      if (!isInFront(trap) || event.isComposing) return;
+      // A dialog of the browser's own, such as the picker of contacts, lies above every trap.
+      if (!isInFront(trap) || event.isComposing || document.querySelector('dialog[open]')) return;
       const step = stepOf(event, trap);
       if (!step && event.key !== 'Escape') return;
       event.preventDefault();

@@ -11,4 +11,3 @@ export { LargeLabel, SmallLabel } from '../text/Label';
 export { Link } from '../text/Link';
 export { FooterToolbar, FooterToolbarButton, FooterToolbarWithButtons, ImagePickerFooter } from './footers';
 export { BreadCrumbs, PaginationDots } from './marks';
-export { NumericKeyboard } from './NumericKeyboard';

@@ -23,6 +23,7 @@ const HOSTS = {
   push: 'push.example.com',
   printers: 'printers.example.com',
   appStore: 'apps.example.com',
+  playStore: 'play.example.com',
 };
 
 const WEB_CLIENT_HOST = byEdition({
@@ -121,6 +122,9 @@ export const ONESIGNAL_PUSH_NOTIFICATION_URL = `https://${HOSTS.push}/api/v1/not
 // Other apps
 const playStore = (packageName: string) => `market://details?id=${packageName}`;
 const appStore = (id: number) => `itms-apps://${HOSTS.appStore}/app/id${id}`;
+
+export const APP_STORE_FRONT_PAGE = `itms-apps://${HOSTS.appStore}`;
+export const PLAY_STORE_FRONT_PAGE = `https://${HOSTS.playStore}/store/apps`;
 
 export const INSTALL_OFFICE_LINKS = isAndroid
   ? {

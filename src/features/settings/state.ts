@@ -50,6 +50,23 @@ const passcode = reducer(
   })),
 );
 
+/** Any other scene needs something that a restart has taken away, such as the item of a viewer. */
+const OUTLIVE_RESTART: readonly unknown[] = [
+  initial.prevScene,
+  'activity',
+  'mediaView',
+  'albumsTab',
+  'shareTab',
+  'settings',
+  'getDesktopApp',
+];
+
+const prevScene = reducer(
+  initial.prevScene,
+  on(SETTINGS.PREV_SCENE, carried),
+  on(REHYDRATE.DONE, (scene) => (OUTLIVE_RESTART.includes(scene) ? scene : 'activity')),
+);
+
 const touchID = reducer(
   initial.touchID,
   on(SETTINGS.TOUCH_ID_TOGGLED, (state) => ({ ...state, enabled: !state.enabled })),
@@ -106,7 +123,7 @@ export const settings = record<SettingsState>({
   deviceUsers,
   passcode,
   pip,
-  prevScene: reducer(initial.prevScene, on(SETTINGS.PREV_SCENE, carried)),
+  prevScene,
   termsOfService: reducer(initial.termsOfService, on(SETTINGS.TERMS_OF_SERVICE_VISIBLE, carried)),
   touchID,
   troubleShooting,

@@ -17,7 +17,8 @@ export const Stack = ({ route: { routes = [], index }, children }: ContainerProp
         activityState={2}
         style={StyleSheet.absoluteFill}
         headerConfig={{ hidden: true }}
-        stackAnimation={TRANSITION}
+        // A lock that slid in would show for a moment what it is to hide.
+        stackAnimation={sceneOf(routeName).lock ? 'none' : TRANSITION}
         gestureEnabled={isIOS && at > 0 && !!sceneOf(routeName).swipe}
         nativeBackButtonDismissalEnabled={false}
         onDismissed={({ nativeEvent }) => onSwipedAway(key, nativeEvent.dismissCount)}

@@ -1,3 +1,4 @@
+import { getPermissionsAsync as checkContacts, requestPermissionsAsync as requestContacts } from 'expo-contacts';
 import { getCameraPermissionsAsync, type PermissionResponse, requestCameraPermissionsAsync } from 'expo-image-picker';
 import { type GranularPermission, getPermissionsAsync, requestPermissionsAsync } from 'expo-media-library';
 import { Linking, type Permission, PermissionsAndroid } from 'react-native';
@@ -41,6 +42,10 @@ const STEPS: Readonly<Record<PermissionName, Steps>> = {
   camera: {
     check: () => getCameraPermissionsAsync().then(statusOf),
     request: () => requestCameraPermissionsAsync().then(statusOf),
+  },
+  contacts: {
+    check: () => checkContacts().then(statusOf),
+    request: () => requestContacts().then(statusOf),
   },
   media_location: androidSteps('media_location', 'android.permission.ACCESS_MEDIA_LOCATION', 29),
   // iOS is asked by the push service.

@@ -1,3 +1,6 @@
+import { isIOS } from '@/config/checks';
+import { APP_STORE_FRONT_PAGE, PLAY_STORE_FRONT_PAGE } from '@/config/constants';
+import type { RootState } from '../../state';
 import { path } from '../path';
 
 // The addresses of the cloud services, unset until the configuration service has answered once.
@@ -22,6 +25,11 @@ export const getIsUpdateAvailableCardVisible = path('forceUpdate', 'updateAvaila
 export const getLastSkipUpdateTime = path('forceUpdate', 'skipUpdateTime');
 export const getIsUpdateAvailableBreadcrumbsSet = path('forceUpdate', 'updateAvailableBreadcrumbs');
 export const getAppUrls = path('forceUpdate', 'appUrls');
+/** Where the app is updated: its page in the phone's store, or else the store itself. */
+export const getUloUpdateUrl = (state: RootState): string =>
+  isIOS
+    ? getAppUrls(state)?.appStoreUrl || APP_STORE_FRONT_PAGE
+    : getAppUrls(state)?.playMarketUrl || PLAY_STORE_FRONT_PAGE;
 export const getAvailableAppVersionWhatsNew = path('forceUpdate', 'availableAppVersionWhatsNew');
 export const getIsShowWhatsNewPopUp = path('whatsNew', 'showWhatsNewPopUp');
 export const getWhatsNewPopUpBody = path('whatsNew', 'whatsNewBody');

@@ -28,3 +28,5 @@ export const getSignUpUrl = () => '/users/new';
 export const getSignInUrl = () => '/sessions/new';
 export const getFeedbackURL = () => `/feedback/new/MobileApp/${appVersion}_(${appBuild})?redirectUrl=`;
 export const getFeedbackRedirectURL = () => '/feedback/new/MobileApp/close';
+/** The feedback form, which ends by loading the address that it is given. */
+export const getFeedbackRedirect = () => `${getWebViewUrl()}${getFeedbackURL()}${getFeedbackRedirectURL()}`;

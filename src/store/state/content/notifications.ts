@@ -27,7 +27,7 @@ export interface StoredNotification {
 }
 
 /** What a dot can point to. */
-export type Breadcrumb = 'USB' | 'activity' | 'apps' | 'firmware' | 'storageAvailable' | 'users';
+export type Breadcrumb = 'USB' | 'about' | 'activity' | 'apps' | 'firmware' | 'storageAvailable' | 'users';
 
 export interface NotificationsState {
   readonly list: readonly StoredNotification[];

@@ -1,0 +1,46 @@
+import sensor from 'expo-local-authentication/build/ExpoLocalAuthentication';
+import { biometrics } from '@/platform/biometrics';
+import { getEmail } from '@/platform/contacts';
+import { permissions } from '@/platform/permissions';
+import book from '../node_modules/expo-contacts/src/ExpoContactsNext';
+
+const scan = () => biometrics.scan({ reason: 'Unlock', cancel: 'Use passcode' });
+
+test('a sensor counts once it has been set up, and tells its kind', async () => {
+  expect([await biometrics.isAvailable(), await biometrics.getType()]).toEqual([false, 'Unsupported']);
+  sensor.isEnrolledAsync.mockResolvedValueOnce(true);
+  sensor.supportedAuthenticationTypesAsync.mockResolvedValueOnce([2]);
+  expect([await biometrics.isAvailable(), await biometrics.getType()]).toEqual([true, 'FaceID']);
+});
+
+test.each([
+  [{ success: true }, 'SUCCESS'],
+  [{ success: false, error: 'user_cancel' }, 'UNKNOWN'],
+  [{ success: false, error: 'lockout' }, 'LOCKED_OUT'],
+  [{ success: false, error: 'authentication_failed' }, 'AUTHENTICATION_FAILED'],
+])('a scan that ends with %j is %s, and never offers the phone’s own code', async (result, outcome) => {
+  sensor.authenticateAsync.mockResolvedValueOnce(result);
+  expect(await scan()).toBe(outcome);
+  expect(sensor.authenticateAsync.mock.lastCall[0]).toMatchObject({
+    promptMessage: 'Unlock',
+    disableDeviceFallback: true,
+  });
+});
+
+test('a sensor that throws opens nothing', async () => {
+  sensor.authenticateAsync.mockRejectedValueOnce(new Error('No activity'));
+  expect(await scan()).toBe('UNKNOWN');
+});
+
+test('a contact gives its addresses, once the phone allows it', async () => {
+  const pick = (contact) => book.Contact.presentPicker.mockResolvedValueOnce(contact) && getEmail();
+  const having = (...addresses) => ({ getEmails: async () => addresses.map((address) => ({ address })) });
+
+  expect([await permissions.check('contacts'), await permissions.request('contacts')]).toEqual([
+    'undetermined',
+    'authorized',
+  ]);
+  expect(await pick(having('a@example.com', 'b@example.com'))).toBe('a@example.com b@example.com');
+  await expect(pick(having())).rejects.toThrow('no e-mail address');
+  await expect(pick(null)).rejects.toThrow('Cancelled');
+});

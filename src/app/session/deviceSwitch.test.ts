@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest';
+import { onLoadedState } from '@/store/rootReducer';
+import { getMediaFiles } from '@/store/selectors';
+import { startApp } from '../testing/startApp';
+
+async function withBoxes(...photos: number[]) {
+  const ids: string[] = [];
+  const app = await startApp({
+    async before({ box }) {
+      await box.controls.setPermission({ name: 'photo', status: 'authorized' });
+      for (const count of photos) ids.push((await box.controls.addBox({ photos: count })).id);
+    },
+  });
+  await app.advance(1000);
+  return {
+    app,
+    ids,
+    switchTo: (at: number) => app.dispatch(app.actions.settingsActions.switchDevice({ deviceId: ids[at] })),
+    timelinesOf: (at: number) =>
+      app.box.requests().filter(({ address }) => address.includes(`/${ids[at]}/`) && address.includes('filesSearch')),
+  };
+}
+
+test('of two switches in a row only the second box is loaded, and nothing is left of the first', async () => {
+  const { app, switchTo, timelinesOf } = await withBoxes(5, 3);
+  expect(app.select(getMediaFiles)?.length).toBeGreaterThan(5);
+  await switchTo(0);
+  await app.advance(2000);
+  await switchTo(1);
+  await app.advance(6000);
+  expect([app.select(getMediaFiles)?.length, timelinesOf(0)]).toEqual([3, []]);
+  expect(timelinesOf(1)).not.toEqual([]);
+});
+
+test('a sign-out ends a switch', async () => {
+  const { app, switchTo } = await withBoxes(3);
+  await switchTo(0);
+  await app.dispatch(app.actions.session.onLogout());
+  await app.advance(2000);
+  const told = app.told.length;
+  await app.advance(6000);
+  expect(app.told.slice(told).map(({ type }) => type)).not.toContain(app.actions.albums.onAlbumsAvailable(true).type);
+});
+
+test('the spinner after a set-up ends although another list of boxes comes meanwhile', async () => {
+  const { app, ids } = await withBoxes(3);
+  const readBoxes = () => app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await app.dispatch(
+    onLoadedState({ onboarding: { ...app.state.onboarding, attachedDevice: { deviceId: ids[0] } as never } }),
+  );
+  await app.settle(() => app.nav.navToScene('attachmentStatus'));
+  await readBoxes();
+  expect([app.nav.getCurrentScene(), app.state.session.currentDeviceID]).toEqual(['multiDeviceSwitchSpinner', ids[0]]);
+  await app.advance(5500);
+  await readBoxes();
+  await app.advance(2500);
+  expect(app.nav.getCurrentScene()).toBe('activity');
+});

@@ -1,0 +1,94 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Touchable } from '@/components/button/Touchable';
+import { NavigationBar } from '@/components/page/NavigationBar';
+import { showAlert } from '@/components/prompts/showAlert';
+import { dismissOverflowSheet } from '@/components/prompts/showOverflowSheet';
+import { Label } from '@/components/text/Label';
+import { MIN_TOUCH_SIZE } from '@/components/theme/metrics';
+import { useTheme } from '@/components/theme/useTheme';
+import { isTablet } from '@/config/phone';
+import { DEFAULT_DEVICE_NAME } from '@/config/products';
+import { t } from '@/i18n/t';
+import { getSceneBeneathLock } from '@/navigation/nav';
+import { lockToPortrait, unlockAllOrientations } from '@/platform/orientation';
+import { session } from '@/store/actions/app/session';
+import { getCurrentAppState, getPrevScene } from '@/store/selectors';
+import { useActions } from '@/store/useActions';
+import { type BiometricUnlock, type FingerPrintStatus, startBiometricUnlock } from './biometricUnlock';
+import { MOST_MISSES, useCheckedEntry } from './entry';
+import { FingerPrint } from './FingerPrint';
+import { leaveLock } from './leaveLock';
+import { PasscodeEntry } from './PasscodeEntry';
+
+/** The lock. Past it lead the passcode, a finger or a face, and signing out. */
+export function PasscodePage() {
+  const { onLogout } = useActions(session);
+  const { textClr } = useTheme();
+  const [covered] = useState(getSceneBeneathLock);
+  const entry = useCheckedEntry(() => leaveLock(covered, 'passcode'), onLogout);
+  const { status, closeOverlay } = useBiometrics(() => leaveLock(covered, 'biometrics'), entry.empty);
+  useUpright();
+  useEffect(dismissOverflowSheet, []);
+
+  const askToSignOut = () =>
+    showAlert({
+      title: t('cancel-passcode-title'),
+      message: t('cancel-passcode-message', { productName: DEFAULT_DEVICE_NAME }),
+      action: () => onLogout(),
+      passcodeSignOutAction: true,
+    });
+  const signOut = (
+    <Touchable onPress={askToSignOut} style={styles.signOut}>
+      <Label text={t('sign-out')} style={textClr.theme} />
+    </Touchable>
+  );
+
+  return (
+    <>
+      <PasscodeEntry
+        bar={<NavigationBar left={signOut} />}
+        entry={entry}
+        prompt={t('enter-passcode')}
+        note={entry.refusals === MOST_MISSES - 1 ? t('passcode-warning-message') : ''}
+      />
+      {status !== undefined && <FingerPrint status={status} onUsePasscode={closeOverlay} />}
+    </>
+  );
+}
+
+function useBiometrics(onRecognised: () => void, onReturn: () => void) {
+  const appState = useSelector(getCurrentAppState);
+  const [status, show] = useState<FingerPrintStatus>();
+  const asking = useRef<BiometricUnlock>(undefined);
+  const toldState = useRef(appState);
+  const recognise = useEffectEvent(onRecognised);
+
+  useEffect(() => {
+    asking.current = startBiometricUnlock({ show, onRecognised: () => recognise() });
+    return asking.current.stop;
+  }, []);
+  useEffect(() => {
+    if (!appState || appState === toldState.current) return;
+    toldState.current = appState;
+    if (appState === 'active') onReturn();
+    asking.current?.onAppState(appState);
+  }, [appState, onReturn]);
+
+  return { status, closeOverlay: () => asking.current?.closeOverlay() };
+}
+
+/** The two viewers let a phone turn, and the keypad needs it upright. That for documents lets it go again by itself. */
+function useUpright() {
+  const previous = useSelector(getPrevScene);
+  useEffect(() => {
+    if (isTablet || (previous !== 'fileSlider' && previous !== 'documentView')) return undefined;
+    lockToPortrait();
+    return previous === 'fileSlider' ? () => void unlockAllOrientations() : undefined;
+  }, [previous]);
+}
+
+const styles = StyleSheet.create({
+  signOut: { justifyContent: 'center', minHeight: MIN_TOUCH_SIZE, paddingHorizontal: 12, borderRadius: 12 },
+});

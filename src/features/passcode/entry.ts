@@ -1,0 +1,99 @@
+// Typing a passcode, and checking it. The digits stay in here: no action and no log ever carries them.
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { Keyboard } from 'react-native';
+import { showAlert } from '@/components/prompts/showAlert';
+import { t } from '@/i18n/t';
+import { feelError, feelSuccess } from '@/platform/haptics';
+import { getPasscode } from '@/storage/passcode';
+import { session } from '@/store/actions/app/session';
+import { useActions } from '@/store/useActions';
+
+export const PASSCODE_LENGTH = 4;
+export const SHAKE_TIME = 500;
+/** So many wrong codes on one screen sign the person out. */
+export const MOST_MISSES = 10;
+
+export interface Entry {
+  readonly length: number;
+  /** How often it has been refused. Each time the prompt shakes. */
+  readonly refusals: number;
+  readonly type: (digit: string) => void;
+  readonly erase: () => void;
+  readonly empty: () => void;
+  /** Shakes, and then empties. */
+  readonly refuse: () => void;
+}
+
+/** `onComplete` is called by the press that fills the entry, and by none that follows. */
+export function useEntry(onComplete: (digits: string) => void): Entry {
+  // Not state: two presses may come before the next drawing.
+  const digits = useRef('');
+  const shakeEnd = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const [length, setLength] = useState(0);
+  const [refusals, setRefusals] = useState(0);
+  useEffect(() => () => clearTimeout(shakeEnd.current), []);
+
+  const set = useCallback((text: string) => {
+    digits.current = text;
+    setLength(text.length);
+  }, []);
+  const empty = useCallback(() => {
+    clearTimeout(shakeEnd.current);
+    set('');
+  }, [set]);
+
+  return {
+    length,
+    refusals,
+    empty,
+    erase: () => set(digits.current.slice(0, -1)),
+    type(digit) {
+      if (digits.current.length === PASSCODE_LENGTH) return;
+      set(digits.current + digit);
+      if (digits.current.length === PASSCODE_LENGTH) onComplete(digits.current);
+    },
+    refuse() {
+      feelError();
+      setRefusals((count) => count + 1);
+      clearTimeout(shakeEnd.current);
+      shakeEnd.current = setTimeout(empty, SHAKE_TIME);
+    },
+  };
+}
+
+/** An entry that is compared with the stored passcode. Its refusals are the misses. */
+export function useCheckedEntry(onMatch: () => void, onNothingStored?: () => void): Entry {
+  const { onLogout } = useActions(session);
+  const misses = useRef(0);
+  useNoPhoneKeyboard();
+
+  const entry = useEntry(async (digits) => {
+    const stored = await getPasscode();
+    // A sign-out takes a while, which must not allow for further guesses.
+    if (misses.current >= MOST_MISSES) return;
+    if (!stored) return onNothingStored?.();
+    if (digits === stored) {
+      feelSuccess();
+      return onMatch();
+    }
+    entry.refuse();
+    misses.current += 1;
+    if (misses.current === MOST_MISSES) onLogout();
+  });
+  return entry;
+}
+
+/** A field beneath the screen may call the phone's keyboard up, over the keypad. */
+function useNoPhoneKeyboard() {
+  useEffect(() => {
+    Keyboard.dismiss();
+    const shown = Keyboard.addListener('keyboardDidShow', () => Keyboard.dismiss());
+    return () => shown.remove();
+  }, []);
+}
+
+/** The phone could not store or remove the passcode, so the lock is as it was. */
+export function reportFailure(entry: Entry) {
+  entry.empty();
+  showAlert({ title: t('something-went-wrong'), noCancelButton: true });
+}

@@ -1,0 +1,203 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { describe, expect, test, vi } from 'vitest';
+import { type Setting, startApp } from '@/app/testing/startApp';
+
+const CODE = '0417';
+const STORED = 'vault:passcode_cirrova';
+
+interface Lock {
+  readonly hasCode?: boolean;
+  readonly hasFinger?: boolean;
+}
+
+async function start({ hasCode = true, hasFinger = false, ...setting }: Setting & Lock = {}) {
+  const app = await startApp({
+    screens: true,
+    photos: 2,
+    ...setting,
+    async before({ box, phone }) {
+      await box.controls.setPermission({ name: 'photo', status: 'authorized' });
+      if (hasFinger) await box.controls.setSensor({ sensor: 'finger' });
+      if (hasFinger) phone.storage.set('touchID', 'true');
+    },
+  });
+  await app.advance(1000);
+  if (hasCode) {
+    app.phone.storage.set(STORED, CODE);
+    await app.dispatch(app.actions.settingsActions.onPassCodeSet());
+  }
+  const keys = (digits: string) => [...digits].map((name) => screen.getByRole('button', { name }));
+
+  return Object.assign(app, {
+    scene: () => app.nav.getCurrentScene(),
+    typed: () => Number(screen.getByRole('progressbar', { name: /passcode/ }).getAttribute('aria-valuenow')),
+    async type(digits: string, times = 1) {
+      const pressed = keys(digits);
+      for (let round = 0; round < times; round++) {
+        for (const key of pressed) await app.settle(() => fireEvent.click(key));
+        await app.advance(500);
+      }
+    },
+    async leaveAndReturn() {
+      await app.settle(() => app.phone.appState.set('background'));
+      await app.settle(() => app.phone.appState.set('active'));
+      await app.advance(400);
+    },
+    async togglePasscode() {
+      await app.settle(() => app.nav.navToScene('settings'));
+      await app.press('Set passcode', 'switch');
+    },
+    async failOnce(call: 'set' | 'remove') {
+      const { vault } = await import('@/platform/vault');
+      const own = vault[call] as (key: string, text: string) => Promise<void>;
+      const spy = vi.spyOn(vault, call).mockImplementation(async (key: string, text = '') => {
+        if (!key.startsWith('passcode')) return own(key, text as string);
+        spy.mockRestore();
+        throw new Error('The keystore is locked');
+      });
+    },
+  });
+}
+
+const shows = (text: string | RegExp) => !!screen.queryByText(text);
+
+test('a code is typed twice, counts only once it is stored, and is in no action', async () => {
+  const app = await start({ hasCode: false });
+  await app.togglePasscode();
+  await app.type(CODE);
+  await app.type('0471');
+  expect([shows('Confirm your passcode'), app.typed(), app.phone.storage.has(STORED)]).toEqual([true, 0, false]);
+
+  await app.failOnce('set');
+  await app.type(CODE);
+  expect(app.phone.alert.shown?.title).toBe('Something went wrong');
+  expect([app.scene(), app.typed(), app.state.settings.passcode.set]).toEqual(['setPasscode', 0, false]);
+
+  await app.type(CODE);
+  expect([app.scene(), app.phone.storage.get(STORED)]).toEqual(['settings', CODE]);
+  expect(app.state.settings.passcode).toMatchObject({ set: true, passNeedConfirm: false });
+  expect(JSON.stringify(app.told)).not.toContain(`"${CODE}"`);
+});
+
+test('turning the code off takes the finger with it, unless the phone keeps the code', async () => {
+  const app = await start({ hasFinger: true });
+  await app.togglePasscode();
+  await app.failOnce('remove');
+  await app.type(CODE);
+  expect([app.scene(), app.phone.alert.shown?.title]).toEqual(['passcodeDisable', 'Something went wrong']);
+  expect(app.state.settings).toMatchObject({ passcode: { set: true }, touchID: { enabled: true } });
+
+  await app.type(CODE);
+  expect([app.scene(), app.phone.storage.has(STORED), app.phone.storage.get('touchID')]).toEqual([
+    'settings',
+    false,
+    'false',
+  ]);
+  expect(app.state.settings).toMatchObject({
+    passcode: { set: false },
+    touchID: { enabled: false, turnOffPasscode: false },
+  });
+});
+
+describe('the lock', () => {
+  test('counts one miss for each full entry, warns at nine and signs out at ten', async () => {
+    const app = await start();
+    await app.leaveAndReturn();
+    await app.type('111111', 8);
+    expect(shows(/10 wrong passcodes/)).toBe(false);
+    await app.type('1111');
+    expect([app.scene(), shows(/10 wrong passcodes/)]).toEqual(['passcodeVerify', true]);
+    await app.type('1111');
+    await app.advance(3000);
+    expect([app.scene(), app.phone.storage.has(STORED)]).toEqual(['landing', false]);
+  });
+
+  test.each(['nothing is stored', 'the person asks'])('signs out when %s', async (reason) => {
+    const app = await start();
+    await app.leaveAndReturn();
+    if (reason === 'nothing is stored') {
+      app.phone.storage.delete(STORED);
+      await app.type(CODE);
+    } else {
+      await app.press('Sign out');
+      await app.settle(() => app.phone.alert.press('OK'));
+    }
+    await app.advance(3000);
+    expect(app.scene()).toBe('landing');
+  });
+
+  test.each([
+    ['settings', 'settings'],
+    ['about', 'activity'],
+  ] as const)('after a restart on %s leads to %s', async (left, reached) => {
+    const app = await start();
+    await app.settle(() => app.nav.navToScene(left));
+    await app.settle(() => app.phone.appState.set('background'));
+    await app.advance(2000);
+    await app.restart();
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.type(CODE);
+    expect(app.scene()).toBe(reached);
+  });
+
+  test('leaves a scene that has changed beneath it', async () => {
+    const app = await start();
+    await app.leaveAndReturn();
+    await app.settle(() => app.nav.navToScene('about'));
+    await app.type(CODE);
+    expect(app.scene()).toBe('about');
+  });
+});
+
+describe('a finger', () => {
+  test('on Android is scanned again after a miss, not after a lock-out, and opens the lock once', async () => {
+    const app = await start({ hasFinger: true });
+    const status = () => screen.queryByRole('dialog')?.querySelector('[aria-live]')?.textContent;
+    await app.settle(() => app.nav.navToScene('settings'));
+    await app.leaveAndReturn();
+    await app.controls.touchSensor({ outcome: 'AUTHENTICATION_FAILED' });
+    expect(status()).toMatch(/not recognized/);
+    await app.advance(2500);
+    expect(status()).toMatch(/Put your finger/);
+
+    await app.controls.touchSensor({ outcome: 'LOCKED_OUT' });
+    expect(status()).toMatch(/Attempts failed/);
+    await app.advance(3000);
+    expect(status()).toBeUndefined();
+
+    await app.leaveAndReturn();
+    await app.press('Use passcode');
+    await app.controls.touchSensor({ outcome: 'SUCCESS' });
+    await app.advance(3000);
+    expect([app.scene(), status()]).toEqual(['passcodeVerify', undefined]);
+
+    await app.leaveAndReturn();
+    expect(status()).toBe('Fingerprint recognized');
+    await app.press('Use passcode');
+    await app.type(CODE);
+    await app.advance(3000);
+    expect(app.scene()).toBe('settings');
+  });
+
+  test('is turned off when the sensor has gone', async () => {
+    const app = await start({ hasFinger: true });
+    await app.controls.setSensor({ sensor: 'none' });
+    await app.leaveAndReturn();
+    expect([app.scene(), app.state.settings.touchID.enabled, app.phone.storage.has('touchID')]).toEqual([
+      'passcodeVerify',
+      false,
+      false,
+    ]);
+  });
+
+  test('on iOS is asked for once with each return', async () => {
+    const app = await start({ hasFinger: true, os: 'ios' });
+    await app.leaveAndReturn();
+    await app.controls.touchSensor({ outcome: 'UNKNOWN' });
+    await app.controls.touchSensor({ outcome: 'SUCCESS' });
+    for (const state of ['inactive', 'active'] as const) await app.settle(() => app.phone.appState.set(state));
+    expect(app.scene()).toBe('passcodeVerify');
+    await app.leaveAndReturn();
+    expect(app.scene()).toBe('activity');
+  });
+});

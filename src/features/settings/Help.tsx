@@ -1,0 +1,153 @@
+import { useEffect, useState } from 'react';
+import { useSelector } from 'react-redux';
+import descriptionBanner from '@/assets/ulo/ftue/landing-image-ftue.jpg';
+import familyBanner from '@/assets/ulo/landing/landing-image.jpg';
+import { NotificationDialog } from '@/components/dialogs/NotificationDialog';
+import { openURL } from '@/components/links/openURL';
+import { showAlert } from '@/components/prompts/showAlert';
+import { SettingPageItem } from '@/components/settings/SettingPageItem';
+import { isAndroid } from '@/config/checks';
+import {
+  CIRROVA_FEEDBACK_LINK,
+  HELP_CENTER_LINK,
+  HELP_CENTER_LINK_PVO_STREVON,
+  PVO_COMMON_QUESTIONS_LINK,
+  PVO_COMMON_QUESTIONS_LINK_STREVON,
+  PVO_USER_MANUAL_LINK,
+  PVO_USER_MANUAL_LINK_STREVON,
+} from '@/config/constants';
+import { IS_PVO, IS_STREVON, IS_ULO } from '@/config/flags';
+import { DEFAULT_DEVICE_NAME } from '@/config/products';
+import { upperCase } from '@/i18n/currentLanguage';
+import { type TextKey, t } from '@/i18n/t';
+import { close, navToScene, navToSceneCb } from '@/navigation/nav';
+import { actions } from '@/store/actions';
+import { getHelpPageEngagementsOpened, getIsOnline } from '@/store/selectors';
+import { ENGAGEMENTS } from '@/store/types/app/engagements';
+import { useActions } from '@/store/useActions';
+import { Group, ListPage } from './lists';
+
+const product = { productName: DEFAULT_DEVICE_NAME };
+
+const LINKS: readonly (readonly [TextKey, string])[] = IS_STREVON
+  ? [
+      ['user-manual', PVO_USER_MANUAL_LINK_STREVON],
+      ['common-questions', PVO_COMMON_QUESTIONS_LINK_STREVON],
+      ['help-center', HELP_CENTER_LINK_PVO_STREVON],
+    ]
+  : [
+      ['user-manual', PVO_USER_MANUAL_LINK],
+      ['common-questions', PVO_COMMON_QUESTIONS_LINK],
+      ['help-center', HELP_CENTER_LINK],
+      ['give-feedback', CIRROVA_FEEDBACK_LINK],
+    ];
+
+const TIPS: readonly (readonly [TextKey, () => void])[] = [
+  ['help.import-desktop', navToSceneCb.getDesktopApp],
+  ['help.import-cloud', () => navToScene('syncCloudStorage', { scene: 'syncCloudStorage' })],
+  ['help.organize-albums', () => navToScene('organizeAlbums', { scene: 'organizeAlbums', fromHelpPage: true })],
+  ['help.filter-photos', () => navToScene('photosTabFilterPhotos', { scene: 'photosTabFilterPhotos' })],
+];
+
+const PROMPTS = {
+  addDescription: {
+    id: ENGAGEMENTS.SIV_SHOW_ADD_DESCRIPTION,
+    banner: descriptionBanner,
+    title: 'engagements.siv.add-description-title',
+    body: () => t('engagements.siv.add-description-body', product),
+    button: 'help.go-to-photos',
+  },
+  postMemory: {
+    id: ENGAGEMENTS.KINFOLD_POST_MEMORY,
+    banner: familyBanner,
+    title: 'engagements.kinfold.coachmark-title',
+    body: () => t('engagements.kinfold.coachmark-post-memory-body'),
+    button: 'engagements.kinfold.coachmark-post-memory-button',
+  },
+} as const;
+
+type PromptName = keyof typeof PROMPTS;
+
+const leave = () => close('help');
+
+/** On pvo links to the maker's pages; elsewhere the way to short introductions. */
+export function Help() {
+  const [showsFeatures, setShowsFeatures] = useState(false);
+  if (showsFeatures) return <FeatureIntroductions onBack={() => setShowsFeatures(false)} />;
+  return (
+    <ListPage closeButton isPlain={IS_PVO} title={t(IS_PVO ? 'help-and-feedback' : 'help.header')} onBack={leave}>
+      {IS_PVO ? (
+        LINKS.map(([text, link]) => (
+          <SettingPageItem key={text} actionItem heading={t(text)} onPress={() => openURL(link)} />
+        ))
+      ) : (
+        <Group title={t('help.how-to-use-device', product)}>
+          <SettingPageItem
+            actionItem
+            heading={t('help.feature-introductions')}
+            onPress={() => setShowsFeatures(true)}
+          />
+        </Group>
+      )}
+    </ListPage>
+  );
+}
+
+function FeatureIntroductions({ onBack }: { readonly onBack: () => void }) {
+  const { onHelpPageEngagementOpened, onMountEngagement } = useActions(actions.engagements);
+  const { onShowChooseImportSource } = useActions(actions.importItems);
+  const isOnline = useSelector(getIsOnline);
+  const isMarkedOpen = useSelector(getHelpPageEngagementsOpened);
+  const [shown, setShown] = useState<PromptName>();
+
+  // Android's back button closes a prompt by taking its mark away.
+  useEffect(() => {
+    if (isAndroid && !isMarkedOpen) setShown(undefined);
+  }, [isMarkedOpen]);
+
+  function show(name?: PromptName) {
+    setShown(name);
+    if (isAndroid) onHelpPageEngagementOpened(!!name);
+  }
+  function goToPhotos() {
+    show();
+    navToScene('mediaView');
+  }
+  function postMemory() {
+    if (!isOnline) {
+      return showAlert({ title: t('no-internet'), message: t('offline-alert-add-memory-text'), noCancelButton: true });
+    }
+    show();
+    navToScene('activity');
+    onShowChooseImportSource();
+  }
+
+  const prompt = shown && PROMPTS[shown];
+  return (
+    <>
+      <ListPage title={t('help.feature-introductions')} onBack={onBack}>
+        <Group>
+          {TIPS.map(([text, open]) => (
+            <SettingPageItem key={text} heading={t(text)} onPress={open} />
+          ))}
+          <SettingPageItem heading={t('help.add-description')} onPress={() => show('addDescription')} />
+          {IS_ULO && <SettingPageItem heading={t('family-tab.post-to-kinfold')} onPress={() => show('postMemory')} />}
+        </Group>
+      </ListPage>
+      {prompt && (
+        <NotificationDialog
+          engagementType={prompt.id}
+          onDialogMounted={onMountEngagement}
+          bannerImage={prompt.banner}
+          title={t(prompt.title)}
+          paragraphs={[prompt.body()]}
+          primaryButton={{
+            title: upperCase(t(prompt.button)),
+            onPress: shown === 'postMemory' ? postMemory : goToPhotos,
+          }}
+          secondaryButton={{ title: upperCase(t('engagements.later-button')), onPress: () => show() }}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,108 @@
+import { useLayoutEffect, useState } from 'react';
+import { Keyboard, Pressable, StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
+import { IconButton } from '@/components/button/IconButton';
+import { leading } from '@/components/button/leading';
+import { Dialog } from '@/components/dialogs/Dialog';
+import { InputField } from '@/components/dialogs/InputField';
+import { DialogButton, DialogText, ModalDialog } from '@/components/dialogs/ModalDialog';
+import { Spinner } from '@/components/page/Spinner';
+import { colors } from '@/components/theme/colors';
+import { EMAIL_FIELD_MAX_LENGTH } from '@/config/constants';
+import { IS_ULO, PROJECT_TYPE } from '@/config/flags';
+import { DEFAULT_DEVICE_NAME } from '@/config/products';
+import { email, parseMultipleEmails, pickEmail } from '@/features/sharing/emails';
+import { t } from '@/i18n/t';
+import { invite } from '@/store/actions/content/family';
+import { getInviteShowSpinner, getInviteUserEmails, getIsOnline } from '@/store/selectors';
+import { useActions } from '@/store/useActions';
+
+const product = { productName: DEFAULT_DEVICE_NAME };
+
+/** The form in which the owner of a box types or picks the addresses of those to invite. It always opens empty. */
+export function InviteUsers({ hideModal }: { readonly hideModal: () => void }) {
+  const { onAddInviteEmails, onInviteSendEmail, onSelectContact } = useActions(invite);
+  const text = useSelector(getInviteUserEmails) ?? '';
+  const isSending = useSelector(getInviteShowSpinner);
+  const isOnline = useSelector(getIsOnline);
+  const [isFocused, setIsFocused] = useState(false);
+  const [isReminding, setIsReminding] = useState(false);
+  useLayoutEffect(() => void onSelectContact(), [onSelectContact]);
+
+  const isValid = parseMultipleEmails(text).every(email);
+  const pick = leading(() => pickEmail(onSelectContact, t(`invite-contacts-not-granted-msg.${PROJECT_TYPE}`, product)));
+  const send = () => {
+    onInviteSendEmail();
+    hideModal();
+  };
+  const remind = () => {
+    Keyboard.dismiss();
+    setIsReminding(true);
+  };
+
+  if (IS_ULO && isReminding) {
+    return (
+      <ModalDialog
+        warningModal
+        title={t(`invite-reminder-modal-title.${PROJECT_TYPE}`)}
+        infoDescription={t(`invite-reminder-modal-description.${PROJECT_TYPE}`, product)}
+        confirmText={t(`invite-reminder-title.${PROJECT_TYPE}`)}
+        cancelText={t('cancel')}
+        confirmAction={send}
+        cancelAction={() => setIsReminding(false)}
+      />
+    );
+  }
+
+  return (
+    <Dialog
+      dialogWithInput
+      title={t('invite-users')}
+      onEscape={hideModal}
+      right={<IconButton name="close" accessibilityLabel={t('cancel')} onPress={hideModal} />}
+      style={styles.dialog}
+    >
+      <InputField
+        singleField
+        showErrorIcon
+        noErrorIconStyle
+        accessibilityLabel={t('invite-via-email-placeholder')}
+        testID="input-invite-emails-for-testing-only"
+        placeholder={t('invite-via-email-placeholder')}
+        keyboardType="email-address"
+        maxLength={EMAIL_FIELD_MAX_LENGTH}
+        value={text}
+        error={text && !isValid ? t('invalid-email') : ''}
+        active={isFocused}
+        onChange={onAddInviteEmails}
+        onFocus={() => setIsFocused(true)}
+        onBlur={() => setIsFocused(false)}
+        right={
+          <IconButton
+            name="contacts"
+            accessibilityLabel={t('button-to-select-contacts-from-phone-a11y')}
+            onPress={pick}
+          />
+        }
+        style={styles.field}
+      />
+      <Pressable accessible={false} tabIndex={-1} onPress={Keyboard.dismiss} style={styles.note}>
+        <DialogText paragraphs={[t('invite-users-note')]} />
+      </Pressable>
+      <DialogButton
+        label={t('invite-button')}
+        testID="invite-button"
+        disabled={!isValid || isSending || !isOnline}
+        onPress={IS_ULO ? remind : send}
+      >
+        {isSending && <Spinner size="small" color={colors.white} />}
+      </DialogButton>
+    </Dialog>
+  );
+}
+
+const styles = StyleSheet.create({
+  dialog: { width: '90%' },
+  field: { width: '100%' },
+  note: { flexShrink: 1, marginTop: 8, cursor: 'auto' },
+});

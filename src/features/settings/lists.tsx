@@ -1,0 +1,65 @@
+// What the pages of the settings are laid out with.
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { NavigationBar } from '@/components/page/NavigationBar';
+import { Page } from '@/components/page/Page';
+import { Spinner } from '@/components/page/Spinner';
+import { BaseText } from '@/components/text/BaseText';
+import { space } from '@/components/theme/metrics';
+import { styleAtoms } from '@/components/theme/styleAtoms';
+import { useTheme } from '@/components/theme/useTheme';
+import { upperCase } from '@/i18n/currentLanguage';
+
+interface ListPageProps {
+  readonly title: string;
+  readonly onBack: () => void;
+  readonly closeButton?: boolean;
+  /** Without the darker ground that sets groups of rows apart. */
+  readonly isPlain?: boolean;
+  readonly children: ReactNode;
+}
+
+/** A bar over a column of rows. */
+export function ListPage({ title, onBack, closeButton, isPlain, children }: ListPageProps) {
+  const { bgClr } = useTheme();
+  return (
+    <Page>
+      <NavigationBar defaultLeft closeButton={closeButton} leftOnPress={onBack} title={title} />
+      <ScrollView style={!isPlain && bgClr.tertiary} contentContainerStyle={column}>
+        {children}
+      </ScrollView>
+    </Page>
+  );
+}
+
+/** The heading of a section. */
+export function ListSeparator({ title, spinner }: { readonly title: string; readonly spinner?: boolean }) {
+  const { textClr } = useTheme();
+  return (
+    <View style={styles.separator}>
+      <BaseText role="heading" text={upperCase(title)} style={[styles.title, textClr.quaternary]} />
+      {spinner && <Spinner size="small" />}
+    </View>
+  );
+}
+
+/** Rows that belong together, under a heading or else after a gap. */
+export function Group({ title, children }: { readonly title?: string; readonly children: ReactNode }) {
+  const { bgClr, borderClr } = useTheme();
+  return (
+    <>
+      {title ? <ListSeparator title={title} /> : null}
+      <View style={[styles.group, !title && styles.apart, bgClr.secondary, borderClr.quaternary]}>{children}</View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  end: { paddingBottom: space[4] },
+  separator: { flexDirection: 'row', alignItems: 'center', paddingTop: 26, paddingBottom: 8, paddingHorizontal: 16 },
+  title: { flex: 1, fontSize: 12, lineHeight: 16, letterSpacing: 0.4 },
+  group: { borderTopWidth: StyleSheet.hairlineWidth },
+  apart: { marginTop: 24 },
+});
+
+export const column = [styleAtoms.tabletLandscapeWidth, styles.end];

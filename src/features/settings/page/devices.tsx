@@ -1,0 +1,137 @@
+// The boxes on the settings page: the current one, the others, and the way to one more.
+import type { ReactNode } from 'react';
+import { useSelector } from 'react-redux';
+import { leading } from '@/components/button/leading';
+import { showSwitchDevicePrompt } from '@/components/prompts/deviceAlerts';
+import { showAlert } from '@/components/prompts/showAlert';
+import { DeviceListItem } from '@/components/settings/DeviceListItem';
+import { styleAtoms } from '@/components/theme/styleAtoms';
+import { useTheme } from '@/components/theme/useTheme';
+import { NAS_DEVICE_TYPE } from '@/config/constants';
+import { IS_ULO, PROJECT_TYPE, ZEPH_WIFI_SETTINGS_ENABLED } from '@/config/flags';
+import { DEFAULT_DEVICE_NAME } from '@/config/products';
+import { t } from '@/i18n/t';
+import { navToScene } from '@/navigation/nav';
+import { logStep } from '@/net/logs/records';
+import { settingsActions } from '@/store/actions/app/settings';
+import { files } from '@/store/actions/content/files';
+import {
+  getCurrentDeviceBreadCrumbsSelector,
+  getCurrentDeviceObject,
+  getIsDeviceRebootingSelector,
+  getIsDeviceShuttingDown,
+  getIsManualUploadGoingOn,
+  getUser,
+} from '@/store/selectors';
+import type { DeviceRecord } from '@/store/state/box/devices';
+import { useActions } from '@/store/useActions';
+import { Group } from '../lists';
+import { getOtherDevices } from './selectors';
+
+const product = { productName: DEFAULT_DEVICE_NAME };
+const ON_WIFI: readonly unknown[] = [NAS_DEVICE_TYPE.ZEPH, NAS_DEVICE_TYPE.ZEPH_PLUS, NAS_DEVICE_TYPE.ZEPH_PLUS2];
+
+const labelOf = ({ name = '' }: Partial<DeviceRecord>) => t('open-device-settings-ally', { deviceName: name });
+
+/** A box on Wi-Fi that cannot be reached may only need another network. */
+function offerWifiSettings(device: Partial<DeviceRecord>, params?: { readonly serialNumber: string }) {
+  if (!ZEPH_WIFI_SETTINGS_ENABLED || !ON_WIFI.includes(device.ENUM_DEVICE_TYPE)) return;
+  showAlert({
+    title: t('switching-networks'),
+    message: t('switching-networks-message', product),
+    approveLabel: t('device-drive-switch-confirmation-continue'),
+    action: () => navToScene('zephWiFiSettings', { fromSettings: false, ...params }),
+    cancelable: true,
+  });
+}
+
+/** `children` are further rows of its group. */
+export function CurrentDevice({ children }: { readonly children?: ReactNode }) {
+  const { selectDevice } = useActions(settingsActions);
+  const device = useSelector(getCurrentDeviceObject);
+  const user = useSelector(getUser);
+  const marks = useSelector(getCurrentDeviceBreadCrumbsSelector);
+  const isRebooting = useSelector(getIsDeviceRebootingSelector);
+  const isShuttingDown = useSelector(getIsDeviceShuttingDown);
+  if (!device.deviceId) return null;
+
+  const open = leading(() => {
+    if (!device.cloudConnected) return offerWifiSettings(device);
+    navToScene('device');
+    selectDevice(device, user);
+  });
+  return (
+    <Group title={t('current-device')}>
+      <DeviceListItem
+        leftText={device.name}
+        accessibilityLabel={labelOf(device)}
+        breadcrumbs={['users', 'firmware', 'storageAvailable'].some((mark) => mark in marks)}
+        otherDeviceItem={device.cloudConnected ? undefined : (device as DeviceRecord)}
+        disabled={!!(isRebooting || isShuttingDown)}
+        onPress={open}
+      />
+      {children}
+    </Group>
+  );
+}
+
+export function OtherDevicesList() {
+  const { switchDevice } = useActions(settingsActions);
+  const devices = useSelector(getOtherDevices);
+  const isManualUpload = useSelector(getIsManualUploadGoingOn);
+  if (devices.length === 0) return null;
+
+  const choose = leading((device: DeviceRecord) => {
+    const { attachedStatus, cloudConnected, deviceId, serialNumber } = device;
+    if (attachedStatus !== 'APPROVED') return;
+    if (cloudConnected && isManualUpload) showSwitchDevicePrompt(deviceId);
+    else if (cloudConnected) switchDevice(device);
+    else if (serialNumber) offerWifiSettings(device, { serialNumber });
+  });
+  return (
+    <Group title={t('other-devices')}>
+      {devices.map((device) => (
+        <DeviceListItem
+          key={device.deviceId}
+          leftText={device.name}
+          leftStyle={!(device.cloudConnected && device.attachedStatus === 'APPROVED') && styleAtoms.op6}
+          accessibilityLabel={labelOf(device)}
+          otherDeviceItem={device}
+          onPress={() => choose(device)}
+        />
+      ))}
+    </Group>
+  );
+}
+
+export function AddDevice() {
+  const { onClearFilesHistory } = useActions(files);
+  const { textClr } = useTheme();
+  const deviceName = useSelector(getCurrentDeviceObject).name ?? '';
+  const isManualUpload = useSelector(getIsManualUploadGoingOn);
+
+  const refuse = () =>
+    showAlert({
+      title: t('upload-inProgress-error-title', product),
+      message: t('upload-inProgress-error-message', { deviceName }),
+      approveLabel: t('upload-inProgress-error-button'),
+      noCancelButton: true,
+      cancelable: true,
+    });
+  const startSetUp = () => {
+    onClearFilesHistory();
+    logStep('navToBleOnboarding', { source: 'addDeviceComponent' });
+    if (IS_ULO) navToScene('zephOnBoarding', { fromSettings: true });
+    else navToScene('soreloOnBoarding', { fromSettings: true, showHelpAtStart: true });
+  };
+  return (
+    <Group>
+      <DeviceListItem
+        noRightArrow
+        leftText={t(`add-device.${PROJECT_TYPE}`)}
+        leftStyle={textClr.theme}
+        onPress={leading(isManualUpload ? refuse : startSetUp)}
+      />
+    </Group>
+  );
+}

@@ -1,0 +1,54 @@
+// E-mail addresses, as they are typed or picked from the phone's contacts.
+import { call } from 'typed-redux-saga';
+import { goToSettings } from '@/components/prompts/permissionSteps';
+import { showAlert } from '@/components/prompts/showAlert';
+import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
+import { t } from '@/i18n/t';
+import { getEmail } from '@/platform/contacts';
+import { CANCELLED } from '@/platform/contacts/types';
+import { permissions } from '@/platform/permissions';
+import { store } from '@/store/access';
+import { ui } from '@/store/actions/app/ui';
+import { UI } from '@/store/types/app/ui';
+import { latest } from '@/store/workflows/watch';
+
+const WORD = /[^\s@[\]()<>\\,;:".]+/.source;
+const DOMAIN = /\[\d{1,3}(\.\d{1,3}){3}\]|([a-z\d-]+\.)+[a-z]{2,}/.source;
+const ADDRESS = new RegExp(`^(${WORD}(\\.${WORD})*|".+")@(${DOMAIN})$`, 'i');
+
+/** Whether the whole text is one address. */
+export const email = (text: string) => ADDRESS.test(text);
+
+/** A comma at either end leaves an empty piece, which is no address. */
+export const parseMultipleEmails = (text: string) => text.trim().split(/[ ,]+/);
+
+async function mayReadContacts() {
+  const status = await permissions.check('contacts');
+  if (status === 'denied' || status === 'undetermined') return (await permissions.request('contacts')) === 'authorized';
+  return status === 'authorized';
+}
+
+/** Lets the person pick an address from their contacts. `whyAccess` is said when the phone does not allow it. */
+export async function pickEmail(onPicked: (address: string) => void, whyAccess: string): Promise<void> {
+  if (!(await mayReadContacts().catch(() => false))) {
+    const title = t('invite-contacts-not-granted');
+    showAlert({ title, message: whyAccess, approveLabel: t('go-to-settings'), action: goToSettings, cancelable: true });
+    return;
+  }
+  try {
+    const addresses = (await getEmail()).split(' ').filter(Boolean);
+    if (addresses.length > 1) store.dispatch(ui.onShowSelectEmailOverflowSheet(addresses, onPicked));
+    else if (addresses[0]) onPicked(addresses[0]);
+  } catch (failure) {
+    if ((failure as Error | undefined)?.message === CANCELLED) return;
+    showAlert({ title: t('missing-email-title'), message: t('missing-email-message'), noCancelButton: true });
+  }
+}
+
+export const watchShowSelectEmailOverflowSheet = latest(
+  UI.SHOW_SELECT_EMAIL_OVERFLOW_SHEET,
+  function* selectEmailOverflowSheet({ payload: { emails, callback } }) {
+    const entries = emails.filter(Boolean).map((text) => ({ text, action: () => callback(text) }));
+    yield* call(() => showOverflowSheet('selectEmailOverflowSheet', entries));
+  },
+);

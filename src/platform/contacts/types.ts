@@ -1,0 +1,13 @@
+/** The message of the failure with which a pick ends when the person chooses nobody. */
+export const CANCELLED = 'Cancelled';
+
+/** Opens the phone's contacts, and gives the addresses of the chosen one with blanks between. Fails if there is none. */
+export type GetEmail = () => Promise<string>;
+
+/** What a pick ends with, given the addresses of the chosen contact if one was chosen. */
+export function pickedText(addresses: readonly (string | undefined)[] | undefined): string {
+  if (!addresses) throw new Error(CANCELLED);
+  const text = addresses.filter(Boolean).join(' ');
+  if (!text) throw new Error('The contact has no e-mail address');
+  return text;
+}
