@@ -39,7 +39,7 @@ test('a passcode locks the app on leaving and at the start, until it is turned o
   await toggle(page, 'Fingerprint').click();
   await press(page, 'OK');
 
-  await page.clock.setSystemTime((await page.evaluate(Date.now)) + GRACE + 1000);
+  await page.clock.setSystemTime((await page.evaluate(() => Date.now())) + GRACE + 1000);
   await leaveAndReturn(page);
   await skipUntil(page.getByText('Put your finger on the sensor'));
   await controls.touchSensor({ outcome: 'SUCCESS' });
@@ -90,7 +90,7 @@ test('the owner invites two people, hears of a refusal, and moves to a second bo
   await press(page, /Cabin/);
   await expect(page.getByText(/^Connecting/)).toBeVisible();
   await skipUntil(page.getByText('The app now shows your content from Cabin.'));
-  await press(page, 'OK', 'Back');
+  await press(page, 'OK', /^Back$/);
   await openPhotos(page);
   await expect(photos(page)).toHaveCount(4);
 });
