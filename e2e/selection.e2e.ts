@@ -26,15 +26,12 @@ test('a photo is saved, and a month deleted', async ({ page, controls, complaint
   await skipUntil(page.getByText(/^Saved to/));
 
   await photo('Snow.jpg').click();
-  await press(page, /^Select all, June/);
+  await press(page, /^Select all, Jun/);
   await expect(photo('Tent.jpg')).toBeChecked();
-  await page.screenshot({ path: '/tmp/select/1.png' });
   await press(page, 'Delete');
-  await page.screenshot({ path: '/tmp/select/2.png' });
   await page.getByRole('alertdialog', { name: 'Delete 2 items?' }).getByRole('button', { name: 'Delete' }).click();
   await expect(page.getByTestId('media-deleted-item')).toHaveCount(2);
   await expect.poll(() => controls.findItem({ item: 'Lake.jpg' }).catch(() => 'gone')).toBe('gone');
   await expect(button(page, 'Snow.jpg')).toBeEnabled();
-  await page.screenshot({ path: '/tmp/select/3.png' });
   expect(complaints).toEqual([]);
 });
