@@ -9,14 +9,13 @@ const LOGIN_SEQUENCE = 11_500;
 interface Noted {
   greeted?: number;
   shown?: number;
-  readonly longTasks: { readonly startTime: number; readonly duration: number }[];
 }
 
 declare const noted: Noted;
 
 /** Runs in the page before the app does. */
 function noteStart(greeting: number) {
-  const noted: Noted = { longTasks: [] };
+  const noted: Noted = {};
   const { setTimeout } = window;
   const noticeGreeting = (run: () => void, ms?: number, ...args: unknown[]) => {
     if (ms === greeting) noted.greeted ??= performance.now() + ms;
@@ -28,13 +27,31 @@ function noteStart(greeting: number) {
     if (!document.querySelector('[role=tab]')) return;
     scenes.disconnect();
     // A timer that is set in a frame runs once that frame is painted.
-    requestAnimationFrame(() => setTimeout(() => Object.assign(noted, { shown: performance.now() })));
+    requestAnimationFrame(() => setTimeout(() => Object.assign(noted, { shown: performance.mark('shown').startTime })));
   });
   scenes.observe(document, { childList: true, subtree: true });
-  new PerformanceObserver((list) => noted.longTasks.push(...list.getEntries())).observe({ type: 'longtask' });
 }
 
-bench('start', async ({ page, report }) => {
+/** Times are in microseconds. `tdur` leaves out what the thread has waited for a busy machine. */
+interface TraceEvent {
+  readonly name: string;
+  readonly pid: number;
+  readonly tid: number;
+  readonly ts: number;
+  readonly dur?: number;
+  readonly tdur?: number;
+}
+
+function tasksAfterFirstScene(trace: Buffer) {
+  const events: TraceEvent[] = JSON.parse(trace.toString()).traceEvents;
+  const shown = events.find(({ name }) => name === 'shown');
+  if (!shown) throw new Error('The trace does not hold the first scene');
+  return events.filter(
+    ({ name, pid, tid, ts }) => name === 'RunTask' && pid === shown.pid && tid === shown.tid && ts > shown.ts,
+  );
+}
+
+bench('start', async ({ browser, page, report }) => {
   await page.addInitScript(noteStart, GREETING);
   const delays: number[] = [];
   for (let i = 0; i < STARTS; i++) {
@@ -44,10 +61,12 @@ bench('start', async ({ page, report }) => {
   }
   report('First scene after the splash is due to end', `${Math.round(middle(delays))} ms`);
 
+  await browser.startTracing(page, { categories: ['blink.user_timing', 'disabled-by-default-devtools.timeline'] });
+  await page.reload({ waitUntil: 'commit' });
   await page.waitForFunction((ms) => performance.now() > Number(noted.shown) + ms, LOGIN_SEQUENCE, { polling: 500 });
-  const blocked = await page.evaluate(() =>
-    noted.longTasks.filter(({ startTime }) => startTime > Number(noted.shown)).map(({ duration }) => duration),
-  );
-  // The browser reports no task that is shorter.
-  report('Longest task of the login sequence', blocked.length ? `${Math.max(...blocked)} ms` : 'under 50 ms');
+  const tasks = tasksAfterFirstScene(await browser.stopTracing());
+  const longest = (time: 'dur' | 'tdur') =>
+    `${Math.round(Math.max(...tasks.map((task) => task[time] ?? 0)) / 1000)} ms`;
+  report('Longest task of the login sequence', longest('dur'));
+  report('Longest task of the login sequence, in processor time', longest('tdur'));
 });
