@@ -54,7 +54,6 @@ test('a photo is opened from the timeline; the person swipes, zooms, swipes on a
 }) => {
   await openViewer(page, button(page, 'First.jpg'));
   await expectShown(page, 'First.jpg');
-  await expectAccessible(page);
 
   await drag(page, { x: 300 });
   await expectShown(page, 'First.jpg');
@@ -134,6 +133,7 @@ test('a broken photo gets its page, and a deleted one its alert once it is turne
   await refused;
   await expect(shown(page).getByRole('button', { name: 'Open in' })).toBeVisible();
   await expect(page.getByText('Photo not found')).toBeHidden();
+  await expectAccessible(page);
 
   await drag(page, { x: -300 });
   await skipUntil(page.getByText('Photo not found'));

@@ -1,8 +1,8 @@
-import { readFileSync } from 'node:fs';
 import { loadavg } from 'node:os';
-import { type CDPSession, expect, type Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import { button } from '../../e2e/app';
 import { bench, middle } from './bench';
+import { pageMemory, workOf } from './costs';
 import { loadPhotos, PHOTO, ROW, scrollFast, TIMELINE } from './timeline';
 
 const TIMES = 5;
@@ -139,30 +139,4 @@ async function oldestOf(page: Page) {
   await expect(months).toBeHidden();
   while (!oldest) await page.locator(TIMELINE).evaluate(scrollToShare, 1);
   return oldest;
-}
-
-const sessions = new WeakMap<Page, CDPSession>();
-
-/** The milliseconds for which the page's thread has had the processor. Unlike the clock, a busy machine adds little to it. */
-async function workOf(page: Page) {
-  const session = sessions.get(page) ?? (await page.context().newCDPSession(page));
-  if (!sessions.has(page)) await session.send('Performance.enable', { timeDomain: 'threadTicks' });
-  sessions.set(page, session);
-  const { metrics } = await session.send('Performance.getMetrics');
-  return 1000 * (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? 0);
-}
-
-/** The megabytes that a page's process holds: its own memory, and its share of what it has in common with others. */
-async function pageMemory(page: Page) {
-  await page.requestGC();
-  const browser = await page.context().browser()?.newBrowserCDPSession();
-  const { processInfo = [] } = (await browser?.send('SystemInfo.getProcessInfo')) ?? {};
-  // Chromium keeps a spare renderer at hand: the page's is the larger one.
-  const renderers = processInfo.filter(({ type }) => type === 'renderer');
-  return Math.max(...renderers.map(({ id }) => proportionalSize(id)));
-}
-
-function proportionalSize(process: number) {
-  const [, kilobytes] = readFileSync(`/proc/${process}/smaps_rollup`, 'utf8').match(/^Pss:\s+(\d+)/m) ?? [];
-  return Number(kilobytes) / 1024;
 }

@@ -9,7 +9,12 @@ import { lockToPortrait, unlockAllOrientations } from '@/platform/orientation';
 import { store } from '@/store/access';
 import { localytics } from '@/store/actions/app/diagnostics';
 import { detailView } from '@/store/actions/content/viewer';
-import { getAreActionsVisible, getCurrentAppState, getFileSliderTargetScene } from '@/store/selectors';
+import {
+  getAreActionsVisible,
+  getCurrentAppState,
+  getFileSliderTargetScene,
+  getFullScreenOpen,
+} from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 import { popViewer } from './leaving';
 
@@ -21,6 +26,7 @@ export const turnTo = (selectedIdx: number) =>
 
 /** When the list changes under the viewer, it stays with the file on show, and else within the list. */
 export function usePage(files: readonly FileRecord[], index: number | null) {
+  const isPlayerOpen = useSelector(getFullScreenOpen);
   const before = useRef({ index, id: files[index ?? -1]?.id });
   const { id } = before.current;
   const hasMoved = index !== null && index === before.current.index && files[index]?.id !== id;
@@ -28,10 +34,11 @@ export function usePage(files: readonly FileRecord[], index: number | null) {
   const page = found >= 0 ? found : Math.min(index ?? -1, files.length - 1);
 
   useLayoutEffect(() => {
-    if (page < 0) return;
+    // The store would close the player at the news of another index, so that waits until the video is over.
+    if (page < 0 || (isPlayerOpen && page !== index)) return;
     before.current = { index: page, id: files[page]?.id };
     if (page !== index) store.dispatch(detailView.onItemSelected({ selectedIdx: page, refresh: true }));
-  }, [files, index, page]);
+  }, [files, index, page, isPlayerOpen]);
   return page;
 }
 

@@ -51,7 +51,6 @@ const KEY_STEP = { scale: 1.5, pan: 120 };
 /** What is remembered from the first finger down to the last one up. */
 interface Touching {
   grip: Grip;
-  fingers: number;
   readonly start: Point;
   kind: 'tap' | 'drag' | 'pinch';
 }
@@ -137,16 +136,20 @@ function createZoom(latest: { readonly current: ZoomViewProps & { readonly page:
   function read({ nativeEvent }: GestureResponderEvent) {
     const [first = nativeEvent, second] = nativeEvent.touches;
     const pointOf = ({ pageX: x, pageY: y }: typeof first) => fromMiddle({ x, y });
-    return { grip: gripOf(pointOf(first), second && pointOf(second)), fingers: nativeEvent.touches.length };
+    return gripOf(pointOf(first), second && pointOf(second));
+  }
+
+  /** When a finger joins or leaves, the middle jumps although nothing has moved. */
+  function regrip(event: GestureResponderEvent) {
+    const fingers = event.nativeEvent.touches.length;
+    if (touching && fingers > 0) touching.grip = read(event);
+    if (touching && fingers > 1) touching.kind = 'pinch';
   }
 
   function move(event: GestureResponderEvent) {
     if (!touching) return;
-    const { grip, fingers } = read(event);
-    // When a finger joins or leaves, the middle jumps although nothing has moved.
-    const from = fingers === touching.fingers ? touching.grip : grip;
-    Object.assign(touching, { grip, fingers });
-    if (fingers > 1) touching.kind = 'pinch';
+    const [from, grip] = [touching.grip, read(event)];
+    touching.grip = grip;
     if (touching.kind === 'tap' && distance(touching.start, grip) > SLOP) touching.kind = 'drag';
     if (touching.kind === 'tap') return;
 
@@ -168,9 +171,11 @@ function createZoom(latest: { readonly current: ZoomViewProps & { readonly page:
   const { panHandlers } = PanResponder.create({
     onStartShouldSetPanResponder: () => true,
     onPanResponderGrant(event) {
-      const touch = read(event);
-      touching = { ...touch, start: touch.grip, kind: 'tap' };
+      const grip = read(event);
+      touching = { grip, start: grip, kind: 'tap' };
     },
+    onPanResponderStart: regrip,
+    onPanResponderEnd: regrip,
     onPanResponderMove: move,
     onPanResponderRelease: release,
     // The pager may take over a finger that has done nothing here yet.

@@ -1,0 +1,29 @@
+// What a page costs the machine.
+import { readFileSync } from 'node:fs';
+import type { CDPSession, Page } from '@playwright/test';
+
+const sessions = new WeakMap<Page, CDPSession>();
+
+/** The milliseconds for which the page's thread has had the processor. Unlike the clock, a busy machine adds little to it. */
+export async function workOf(page: Page) {
+  const session = sessions.get(page) ?? (await page.context().newCDPSession(page));
+  if (!sessions.has(page)) await session.send('Performance.enable', { timeDomain: 'threadTicks' });
+  sessions.set(page, session);
+  const { metrics } = await session.send('Performance.getMetrics');
+  return 1000 * (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? 0);
+}
+
+/** The megabytes that a page's process holds: its own memory, and its share of what it has in common with others. */
+export async function pageMemory(page: Page) {
+  await page.requestGC();
+  const browser = await page.context().browser()?.newBrowserCDPSession();
+  const { processInfo = [] } = (await browser?.send('SystemInfo.getProcessInfo')) ?? {};
+  // Chromium keeps a spare renderer at hand: the page's is the larger one.
+  const renderers = processInfo.filter(({ type }) => type === 'renderer');
+  return Math.max(...renderers.map(({ id }) => proportionalSize(id)));
+}
+
+function proportionalSize(process: number) {
+  const [, kilobytes] = readFileSync(`/proc/${process}/smaps_rollup`, 'utf8').match(/^Pss:\s+(\d+)/m) ?? [];
+  return Number(kilobytes) / 1024;
+}
