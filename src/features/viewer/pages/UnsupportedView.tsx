@@ -59,6 +59,7 @@ export function UnsupportedView({ item }: { readonly item: SliderItem }) {
       <Button
         largeButton
         primary={false}
+        truncate={false}
         text={t('open-in')}
         accessibilityLabel={t('open-in')}
         testID="usuppported-link-open-in"

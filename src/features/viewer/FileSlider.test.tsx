@@ -1,0 +1,275 @@
+import { fireEvent, screen, within } from '@testing-library/react';
+import { describe, expect, test, vi } from 'vitest';
+import type { Setting } from '@/app/testing/startApp';
+import { type Changes, startScreens } from '@/app/testing/startScreens';
+import type { SceneKey } from '@/config/sceneKeys';
+import type { FileRecord } from '@/store/state/content/records';
+
+const photo = (id: string, fields?: Partial<FileRecord>): FileRecord => ({
+  id,
+  name: id,
+  extension: '.jpg',
+  mimeType: 'image/jpeg',
+  parentID: 'folder',
+  image: { width: 4, height: 3, previewSourceHeight: 1080 },
+  ...fields,
+});
+const FOOTAGE = { duration: 75.9, videoCodec: 'h264', width: 640, height: 360 };
+const video = (id: string, facts?: FileRecord['video']) =>
+  photo(id, { extension: '.mp4', mimeType: 'video/mp4', video: { ...FOOTAGE, ...facts } });
+const pdf = photo('pdf', { extension: '.pdf', mimeType: 'application/pdf' });
+const [a, b, c] = [photo('a'), photo('b'), photo('c')];
+
+const OPEN_IN = 'Open in another app';
+
+const shown = () => within(screen.getByTestId('shown-page'));
+const shownName = () => shown().getByRole('img').getAttribute('aria-label');
+const buttons = () => [...(screen.queryByTestId('Actions for this item')?.querySelectorAll('button') ?? [])];
+const buttonNames = () => buttons().map(({ textContent }) => textContent);
+const question = () => screen.queryByRole('alertdialog')?.textContent;
+
+/** Opens the first photo of the timeline. */
+async function startViewer(setting?: Setting, { keepsTip = false } = {}) {
+  const { app, change } = await startScreens({ photos: 4, ...setting });
+  await app.controls.setPermission({ name: 'photo', status: 'authorized' });
+  // The made-up files are not on the box, which is not to say so.
+  await app.controls.addFault({ match: '/content', isSilent: true });
+  await app.settle(() => app.nav.jump('mediaView'));
+  await app.advance(500);
+  const open = (selectedIdx = 0) => app.dispatch(app.actions.detailView.onItemSelected({ selectedIdx }));
+  await open();
+  if (!keepsTip) await app.press(/^later/i);
+
+  /** Puts the open viewer on a list of another scene. */
+  async function show(target: SceneKey, files: readonly FileRecord[], changes?: Changes) {
+    const { familyTab, search, sharedWithMe } = app.state;
+    const post = { id: 'post', name: ' ', post: true, files } as const;
+    await change({
+      nav: { fileSliderTargetScene: target },
+      albums: { available: true, selectedAlbumId: 'album', selectedAlbumFiles: files },
+      familyTab: { posts: { ...familyTab.posts, posts: [post], selectedPost: post.id } },
+      search: { filesByGroup: { ...search.filesByGroup, files } },
+      sharedWithMe: { albumItems: files as never, album: { ...sharedWithMe.album, id: 'shared' } as never },
+    });
+    if (changes) await change(changes);
+  }
+
+  /** The actions of a type since the start, by their payloads. */
+  const told = (type: RegExp) => app.told.filter((each) => type.test(each.type)).map(({ payload }) => payload);
+  const key = (name: string) => app.settle(() => fireEvent.keyDown(document.body, { key: name }));
+  const choose = (option: string) => app.settle(() => app.phone.sheet.choose(option));
+  const confirm = () => app.settle(() => fireEvent.click(screen.getByTestId('button-confirm-modal')));
+  const back = async () => {
+    await app.settle(() => {
+      dispatchEvent(new PopStateEvent('popstate', { state: { spare: 1 } }));
+      dispatchEvent(new PopStateEvent('popstate'));
+    });
+    await app.advance(600);
+  };
+  async function menu(button: string) {
+    await app.press(button);
+    const options = app.phone.sheet.shown?.options;
+    await app.settle(app.phone.sheet.close);
+    return options;
+  }
+  async function pick(button: string, option: string) {
+    await app.press(button);
+    await choose(option);
+  }
+  const list = (files: readonly FileRecord[], changes?: Changes) => show('filesByGroupListView', files, changes);
+  return { app, change, open, show, list, told, key, confirm, back, menu, pick };
+}
+
+describe('paging', () => {
+  test('three pages exist at most, and only a zoom or a running cast locks them', async () => {
+    const { app, change, list, key } = await startViewer();
+    await list(Array.from({ length: 1000 }, (_, at) => photo(`p${at}`)));
+    await key('ArrowLeft');
+    await key('ArrowRight');
+    expect([shownName(), screen.getAllByTestId('neighbour-page').length]).toEqual(['p1', 2]);
+
+    await app.dispatch(app.actions.detailView.onMediaZoom(true));
+    await key('ArrowRight');
+    expect(shownName()).toBe('p1');
+    await app.dispatch(app.actions.detailView.onMediaZoom(false));
+
+    await change({ castMediaInfo: { chromecastPaused: false } });
+    await key('ArrowRight');
+    expect(shownName(), 'a cast that has ended').toBe('p2');
+    await change({ castDeviceInfo: { chromecastConnected: true } });
+    await key('ArrowRight');
+    expect(shownName()).toBe('p2');
+  });
+
+  test('a list that changes keeps the file on show, a shorter one ends on its last, and an empty one closes', async () => {
+    const { app, list, key, told } = await startViewer();
+    await list([a, b]);
+    await key('ArrowRight');
+    await list([c, a, b]);
+    expect([shownName(), app.state.fileSlider.selectedFileIndex]).toEqual(['b', 2]);
+    await list([c, a]);
+    expect([shownName(), app.state.fileSlider.selectedFileIndex]).toEqual(['a', 1]);
+
+    await list([]);
+    await app.advance(350);
+    expect(app.nav.getCurrentScene()).toBe('mediaView');
+    expect(told(/BACK$/).at(-1)).toBe('close-file-slider');
+  });
+});
+
+test('the back button closes the tip for good, then a question, then the viewer; the phone turns only there', async () => {
+  const { app, open, back, pick, told } = await startViewer({}, { keepsTip: true });
+  const tip = () => screen.queryByRole('dialog', { name: 'Add a description' });
+  expect(tip()).not.toBeNull();
+  await back();
+  expect(tip()).toBeNull();
+
+  await pick('More', 'Delete');
+  await back();
+  expect([question(), app.nav.getCurrentScene()]).toEqual([undefined, 'fileSlider']);
+  expect(app.box.phone.record.isHeldUpright).toBe(false);
+  await back();
+  expect([app.nav.getCurrentScene(), app.state.fileSlider.selectedFileIndex]).toEqual(['mediaView', null]);
+  expect([told(/BROWSING_STARTED/).length, told(/BROWSING_ENDED/).length]).toEqual([1, 1]);
+  expect(app.box.phone.record.isHeldUpright).toBe(true);
+
+  vi.setSystemTime(Date.now() + 600_000);
+  await open();
+  expect(tip()).toBeNull();
+});
+
+test('each kind of file gets its page', async () => {
+  const { app, list, told, key } = await startViewer();
+  const unseen = { image: {} };
+  const cases = [
+    [photo('large', { ...unseen, size: 52_428_800 }), false],
+    [photo('too large', { ...unseen, size: 52_428_801 }), true],
+    [photo('previewed', { size: 52_428_801 }), false],
+    [video('fine'), false],
+    [video('no codec', { videoCodec: undefined }), true],
+    [pdf, true],
+  ] as const;
+  await list(cases.map(([file]) => file));
+  await app.dispatch(app.actions.detailView.onMediaTap());
+  for (const [file, isUnsupported] of cases) {
+    if (file.id === 'fine') expect(told(/UNSUPPORTED_VIDEO/), 'of a neighbour').toEqual([]);
+    expect(!!shown().queryByText(OPEN_IN), file.id).toBe(isUnsupported);
+    await key('ArrowRight');
+  }
+  await key('ArrowLeft');
+  expect(told(/UNSUPPORTED_VIDEO/)).toHaveLength(1);
+
+  await list([photo('song', { mimeType: 'audio/mpeg', image: undefined })]);
+  expect(buttonNames(), 'the bars are back').toEqual(['Share', OPEN_IN, 'Save to phone', 'More']);
+  await app.controls.setPermission({ name: 'photo', status: 'denied' });
+  await app.settle(() => fireEvent.click(shown().getByText(OPEN_IN)));
+  expect(app.phone.alert.shown?.message).toMatch(/^To open this, [\w ]+ needs access to your phone’s storage/);
+  expect(told(/GET_OPEN_LINK$/)).toEqual([]);
+});
+
+describe('deleting', () => {
+  test('the box deletes the file that the question was about, whatever the list has done meanwhile', async () => {
+    const { app, list, pick, confirm } = await startViewer();
+    const [first, second] = app.state.media.files as [FileRecord, FileRecord];
+    await pick('More', 'Delete');
+    expect(question()).toContain('Delete 1 item?');
+    await list([second]);
+    await confirm();
+    expect([app.state.files.has(first.id), app.state.files.has(second.id)]).toEqual([false, true]);
+    await expect(app.controls.findItem({ item: first.id })).rejects.toThrow();
+
+    await list([photo('shared', { publiclyShared: true })]);
+    await pick('More', 'Delete');
+    expect(question()).toMatch(/Delete shared item\?.*lose access.*conversations as well/);
+  });
+
+  test('in an album a file only leaves it: the cover is replaced, a conversation asks twice, the last takes the album', async () => {
+    const { app, show, pick, confirm, told } = await startViewer();
+    await show('albumPage', [a, b], { albums: { selectedAlbumPreviewID: 'a' } });
+    await pick('More', 'Remove');
+    await confirm();
+    expect(told(/EDIT_ALBUM$|DELETE_FILES_FROM_ALBUM$/)).toEqual([{ heroShot: 'b' }, ['a']]);
+
+    await show('albumPage', [photo('a', { reactions: [{ name: 'love', count: 1 }] })]);
+    await pick('More', 'Remove');
+    await confirm();
+    expect(question()).toContain('remove all its conversations');
+    expect(told(/DELETE_FILES_FROM_ALBUM$/)).toHaveLength(1);
+    await confirm();
+    expect(told(/EDIT_ALBUM$|DELETE_FILES_FROM_ALBUM$|DELETE_ALBUM$/).slice(2)).toEqual([['a']]);
+
+    await show('albumPage', [a]);
+    await pick('More', 'Remove');
+    expect(question()).toContain('Remove this album?');
+    await confirm();
+    expect(told(/DELETE_ALBUM$/)).toHaveLength(1);
+    expect(told(/BACK$/).at(-1)).toBe('close-file-slider');
+    expect(app.box.requests('/batch')).toEqual([]);
+  });
+
+  test('in a post of the family it leaves the post', async () => {
+    const { show, pick, menu, confirm, told } = await startViewer({ edition: 'ulo', os: 'ios' });
+    const { t } = await import('@/i18n/t');
+    const isPostable = async () => (await menu('Share'))?.includes(t('family-tab.post-to-kinfold'));
+    expect(await isPostable()).toBe(true);
+    await show('activity', [a]);
+    expect(screen.queryByText('Add a description…')).toBeNull();
+    expect(await isPostable()).toBe(false);
+    await pick('More', 'Remove');
+    await confirm();
+    expect(told(/REMOVE_FILE_FROM_FAMILY_POST$|DELETE_SELECTED$/)).toEqual([{ postId: 'post', itemId: 'a' }]);
+  });
+});
+
+describe('the toolbar', () => {
+  test('offers what the file, its place and the rights allow', async () => {
+    const { show, list, menu } = await startViewer({ edition: 'pvo' });
+    await list([photo('linked', { publiclyShared: true })]);
+    expect(buttonNames()).toEqual(['Share', 'Add to album', 'Delete', 'Save to phone', 'More']);
+    expect(await menu('More')).toEqual(expect.arrayContaining(['Delete shared link', OPEN_IN, 'Delete']));
+    expect(await menu('More')).not.toContain('Rename');
+
+    await list([photo('read-only', { storageType: 'filesystem', storageID: 'unknown' })]);
+    expect(buttonNames()).toEqual([
+      'Add to album',
+      'Info',
+      OPEN_IN,
+      'Save to phone',
+    ]);
+    expect(screen.queryByText('Add a description…')).toBeNull();
+
+    await list([pdf]);
+    expect(buttonNames()).toEqual(['Share', 'Delete', OPEN_IN, 'More']);
+    await show('sharedAlbumPage', [video('theirs')]);
+    expect(buttonNames()).toEqual([]);
+    expect(['1:15', 'Add a description…'].map((text) => !!screen.queryByText(text))).toEqual([true, true]);
+  });
+
+  test('an imported album keeps its files, and a reaction is given or taken back', async () => {
+    const { app, show, menu, told } = await startViewer();
+    await show('albumPage', [a, b]);
+    await app.press('Like', 'checkbox');
+    await show('albumPage', [photo('a', { myReactions: ['love'] }), b]);
+    await app.press('Like', 'checkbox');
+    const reaction = { fileGroupId: 'album', fileId: 'a', reactionName: 'love', path: 'albumPage' };
+    expect([told(/CREATE_FILE_REACTION$/), told(/DELETE_FILE_REACTION$/)]).toMatchObject([[reaction], [reaction]]);
+
+    const imported = { id: 'album', name: 'Album', cloudFilesystemID: 'cloud', cloudProvider: 'dropbox' };
+    await show('albumPage', [a, b], { albums: { albums: [imported] } });
+    expect(await menu('More')).not.toContain('Remove');
+    expect(screen.queryByText('Add a description…')).toBeNull();
+  });
+
+  test('leads on to a search by tag, and says so when it is offline', async () => {
+    const { app, change, list, menu, told } = await startViewer({ build: { FEATURE_FLAGS: { SHOW_TAGS: true } } });
+    await list([photo('a', { autoTags: ['dog', 'sea'] })], { connectionInfo: { isOnline: false } });
+    expect(await menu('More')).toBeUndefined();
+    expect(app.phone.alert.shown).toBeDefined();
+
+    await change({ connectionInfo: { isOnline: true } });
+    await app.press('Search by tag');
+    expect(screen.getByTestId('dog').textContent).toBe('dog,');
+    await app.press('sea', 'link');
+    expect([app.nav.getCurrentScene(), told(/SEARCH_STRING_CHANGED$/)]).toEqual(['activity', ['sea']]);
+  });
+});
