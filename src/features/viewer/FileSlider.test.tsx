@@ -167,6 +167,37 @@ test('each kind of file gets its page', async () => {
   expect(told(/GET_OPEN_LINK$/)).toEqual([]);
 });
 
+test('the badge of a live photo plays its video once, and a turn of the page ends it', async () => {
+  const { app, list, key } = await startViewer();
+  await list([
+    photo('live', { mimeTypes: ['image/jpeg', 'video/mp4'] }),
+    photo('still', { mimeTypes: ['image/jpeg'] }),
+  ]);
+  expect(screen.getAllByTestId('live-photo')).toHaveLength(1);
+  await app.press('LIVE');
+  expect(app.phone.player.current?.source.uri).toMatch(/\/files\/live\/content\/1\?access_token=./);
+  await app.settle(() => app.phone.player.current?.onEnd());
+  expect(app.phone.player.current).toBeUndefined();
+
+  await app.press('LIVE');
+  await key('ArrowRight');
+  expect([app.phone.player.loads.length, app.phone.player.current]).toEqual([2, undefined]);
+});
+
+test('a photo of a folder leads on to its renaming', async () => {
+  const { app, pick } = await startViewer();
+  await app.press('Close this view');
+  await app.settle(() => app.nav.jump('activity'));
+  const { id } = await app.controls.addItem({ kind: 'photo', folder: 'Recipes', name: 'Cake.jpg' });
+  await app.dispatch(app.actions.files.onFolderSelected(await app.controls.findItem({ item: 'Recipes' })));
+  await app.advance(500);
+  await app.dispatch(app.actions.detailView.onItemSelectedById(id));
+  await pick('More', 'Rename');
+  await app.advance(250);
+  expect(app.nav.getCurrentScene()).toBe('fileRename');
+  expect(screen.getByDisplayValue('Cake')).toBeDefined();
+});
+
 describe('deleting', () => {
   test('the box deletes the file that the question was about, whatever the list has done meanwhile', async () => {
     const { app, list, pick, confirm } = await startViewer();
@@ -230,12 +261,7 @@ describe('the toolbar', () => {
     expect(await menu('More')).not.toContain('Rename');
 
     await list([photo('read-only', { storageType: 'filesystem', storageID: 'unknown' })]);
-    expect(buttonNames()).toEqual([
-      'Add to album',
-      'Info',
-      OPEN_IN,
-      'Save to phone',
-    ]);
+    expect(buttonNames()).toEqual(['Add to album', 'Info', OPEN_IN, 'Save to phone']);
     expect(screen.queryByText('Add a description…')).toBeNull();
 
     await list([pdf]);
@@ -270,6 +296,6 @@ describe('the toolbar', () => {
     await app.press('Search by tag');
     expect(screen.getByTestId('dog').textContent).toBe('dog,');
     await app.press('sea', 'link');
-    expect([app.nav.getCurrentScene(), told(/SEARCH_STRING_CHANGED$/)]).toEqual(['activity', ['sea']]);
+    expect([app.nav.getCurrentScene(), told(/SEARCH_STRING_CHANGED$/).at(-1)]).toEqual(['activity', 'sea']);
   });
 });

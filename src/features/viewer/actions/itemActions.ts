@@ -7,6 +7,7 @@ import { FAMILY_SHARE_SOURCE } from '@/config/constants';
 import { IS_PVO, IS_ULO, PRINT_WITH_SPROCKET } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { getCanSaveToCameraRoll, onSaveToCameraRollUtil } from '@/features/files/copies/offers';
+import { openRename } from '@/features/files/naming/FileRename';
 import { type TextKey, t } from '@/i18n/t';
 import { navToScene } from '@/navigation/nav';
 import { store } from '@/store/access';
@@ -18,15 +19,14 @@ import { getIsLaunchedFromFileExplorer } from '../state/currentFiles';
 import type { OnShow } from '../state/onShow';
 import { type Confirmation, deleteLink, deleteOrRemoveItem } from './removal';
 
-const { albums, familyTab, fileInfo, files, media, ui } = actions;
+const { albums, familyTab, fileInfo, media, ui } = actions;
 
 /** Puts a question on the screen. */
 export type Ask = (question: Confirmation) => void;
 
 export const SAVE_TEXT = isIOS ? 'save-to-camera-roll' : 'save-to-device';
 
-/** The time that the viewer needs to leave, and that the album page keeps its pictures while it slides away. */
-const RENAME_DELAY = 250;
+/** The album page keeps its pictures until it is out of sight. */
 const CLEAR_ALBUM_DELAY = 1000;
 
 /** Runs something that needs the box, or says why it cannot. */
@@ -46,9 +46,8 @@ export const openFileInfo = ({ file }: OnShow) =>
 export const askToDelete = (onShow: OnShow, ask: Ask) => ask(deleteOrRemoveItem(onShow, store.getState()));
 
 function rename({ file }: OnShow) {
-  store.dispatch(files.onRenameFileSelected(file.id));
   popViewer();
-  setTimeout(() => navToScene(sceneKeys.fileRename), RENAME_DELAY);
+  openRename(file.id);
 }
 
 export function addToAlbum({ file, isInAlbum }: OnShow) {

@@ -1,25 +1,22 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { Icon } from '@/components/icons/Icon';
 import { Spinner } from '@/components/page/Spinner';
 import { UNAUTHORIZED } from '@/components/pictures/untilRetry';
-import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
-import { space } from '@/components/theme/metrics';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
 import { useIsFocused } from '@/navigation/screens';
 import { detailView } from '@/store/actions/content/viewer';
-import { getAreActionsVisible, getMediaZoomed } from '@/store/selectors';
+import { getMediaZoomed } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { useActions } from '@/store/useActions';
-import { TOP_BAR_HEIGHT } from '../bars/Bar';
 import { closeViewer, showNotFound } from '../leaving';
 import { ZoomView } from '../pager/ZoomView';
 import type { Size } from '../pager/zoom';
 import type { ImageItem } from '../state/items';
+import { LiveBadge, Motion } from './LivePhoto';
 import { Photo } from './Photo';
 import { UnsupportedView } from './UnsupportedView';
 
@@ -48,6 +45,8 @@ export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
 
   const [wantsOriginal, setWantsOriginal] = useState(false);
   if (wantsOriginal ? !isShown : isZoomed) setWantsOriginal(isZoomed);
+  const [isMoving, setIsMoving] = useState(false);
+  if (isMoving && !isShown) setIsMoving(false);
 
   return (
     <>
@@ -71,11 +70,12 @@ export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
             <Photo item={item} uri={item.originalSource.baseImageUri} />
           </View>
         )}
+        {isMoving && <Motion item={item} onOver={() => setIsMoving(false)} />}
       </ZoomView>
       {!picture && status === undefined && <LoadingView />}
       {status === NOT_FOUND && <Missing isShown={isShown} />}
       {status !== undefined && status !== NOT_FOUND && <UnsupportedView item={item} />}
-      {(item.mimeTypes?.length ?? 0) > 1 && <LiveBadge />}
+      {(item.mimeTypes?.length ?? 0) > 1 && <LiveBadge onPress={() => setIsMoving(!isMoving)} />}
     </>
   );
 }
@@ -100,32 +100,8 @@ function Missing({ isShown }: { readonly isShown: boolean }) {
   return <Icon name="image-broken" size={72} color={colors.gray} style={styles.centred} />;
 }
 
-function LiveBadge() {
-  const { top, left } = useSafeAreaInsets();
-  if (!useSelector(getAreActionsVisible)) return null;
-  return (
-    <View testID="live-photo" style={[styles.badge, { top: top + TOP_BAR_HEIGHT, left }]}>
-      <Icon name="live-photo" size={18} color={colors.white} />
-      <BaseText text="LIVE" style={styles.live} />
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   // A phone decodes a picture no finer than its view is large, so the view is three pages wide and drawn at a third.
   original: { position: 'absolute', inset: '-100%', transform: [{ scale: 1 / 3 }] },
   centred: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
-  badge: {
-    position: 'absolute',
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 6,
-    minHeight: 32,
-    margin: space[1],
-    paddingHorizontal: 10,
-    borderRadius: 3,
-    backgroundColor: 'rgba(34, 34, 34, 0.6)',
-    pointerEvents: 'none',
-  },
-  live: { color: colors.white, fontSize: 13, fontWeight: '600' },
 });

@@ -1,6 +1,5 @@
 import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Button } from '@/components/button/Button';
-import { Icon } from '@/components/icons/Icon';
 import { goToSettings, withPhotoPermission } from '@/components/prompts/permissionSteps';
 import { showAlert } from '@/components/prompts/showAlert';
 import { BaseText } from '@/components/text/BaseText';
@@ -8,6 +7,8 @@ import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { isIOS } from '@/config/checks';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
+import { FileIcon } from '@/features/files/icons/FileIcon';
+import { iconFromMimeType } from '@/features/files/icons/fileTypes';
 import { t } from '@/i18n/t';
 import { store } from '@/store/access';
 import { ui } from '@/store/actions/app/ui';
@@ -53,7 +54,7 @@ export function UnsupportedView({ item }: { readonly item: SliderItem }) {
         style={styles.ground}
       />
       <View style={styles.telling}>
-        <Icon name={mimeType.startsWith('video/') ? 'video' : 'image-broken'} size={96} color={colors.gray} />
+        <FileIcon icon={iconFromMimeType(mimeType, true)} size={Math.min(height / 4, 144)} />
         {width <= height && <BaseText text={t('file-type-is-not-supported')} style={styles.label} />}
       </View>
       <Button

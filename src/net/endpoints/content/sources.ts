@@ -45,6 +45,9 @@ const bareAddresses = (base: string, id: string) => ({
   baseVideoUri: sourceUrl(base, 'v2', id, 'content/1'),
 });
 
+/** Makes a bare address fit for a player, which can send no header. */
+export const withAccessToken = (uri: string, token: string) => `${uri}?${toQueryString({ access_token: token })}`;
+
 export function getOriginalURI(
   base: string,
   token: string,
