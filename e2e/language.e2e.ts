@@ -40,7 +40,16 @@ test('the app changes its language in place, comes back in it, and returns to th
   expect(await hasShown(page, 'Hallo')).toBe(true);
   expect(await hasShown(page, 'Hello'), 'not even for a moment').toBe(false);
 
-  await press(page, 'Menü', 'Einstellungen', 'Sprache', 'Systemeinstellung verwenden', 'Bestätigen', 'Back', 'Back');
+  await press(
+    page,
+    'Menü',
+    'Einstellungen',
+    'Sprache',
+    'Systemeinstellung verwenden',
+    'Bestätigen',
+    /^Back$/,
+    /^Back$/,
+  );
   await expect(germanMonth(page)).toBeHidden();
   await reopenApp(page);
   await expect(page.getByRole('tab', { name: 'Photos' })).toBeVisible();

@@ -16,11 +16,12 @@ async function miss(page: Page) {
   await expect(page.getByRole('progressbar', { name: /passcode/ })).toHaveAttribute('aria-valuenow', '0');
 }
 
-/** Notes every frame in which a tab can be seen. */
+/** Notes a frame in which the tabs are there and the lock is missing, or still fading in. */
 function watchForTabs() {
   const look = () => {
-    const tab = document.querySelector('[role="tab"]');
-    if (tab?.checkVisibility({ visibilityProperty: true })) document.documentElement.dataset.sawTabs = 'yes';
+    const key = document.querySelector('[aria-label="7"]');
+    const isFading = document.getAnimations().some(({ effect }) => (effect as KeyframeEffect).target?.contains(key));
+    if (document.querySelector('[role="tab"]') && (!key || isFading)) document.documentElement.dataset.sawTabs = 'yes';
   };
   new MutationObserver(() => requestAnimationFrame(look)).observe(document, { childList: true, subtree: true });
 }

@@ -48,7 +48,7 @@ for (const { edition, family, setUp } of EDITIONS) {
           'a passcode',
           owner,
           { values: { [`passcode_${family}`]: '1234' } },
-          (page) => heading(page, 'Passcode verify'),
+          (page) => page.getByText('Enter your passcode'),
         ],
         ['all is well', owner, {}, tab],
       ];

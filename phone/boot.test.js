@@ -17,7 +17,10 @@ test('the app starts, signs in, shows the photos, keeps the session and changes 
   await press('button', 'Menu');
   // The drawer is shown by an animation that only a phone runs.
   await pressFound(() => screen.getByTestId('Settings', { includeHiddenElements: true }));
-  for (const name of [/^Language/, /^Deutsch/, 'Confirm', 'Zurück', 'Zurück']) await press('button', name);
+  await press('button', /^Language/);
+  // On iOS that row leads to the phone's own settings.
+  if (Platform.OS === 'ios') await act(() => require('@/navigation/nav').navToScene('appLanguagePage'));
+  for (const name of [/^Deutsch/, 'Confirm', 'Zurück', 'Zurück']) await press('button', name);
   await screen.findByRole('tab', { name: 'Fotos' }, PATIENTLY);
   expect(complaints).not.toHaveBeenCalled();
 });

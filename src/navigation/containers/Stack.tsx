@@ -17,8 +17,7 @@ export const Stack = ({ route: { routes = [], index }, children }: ContainerProp
         activityState={2}
         style={StyleSheet.absoluteFill}
         headerConfig={{ hidden: true }}
-        // A lock that slid in would show for a moment what it is to hide.
-        stackAnimation={sceneOf(routeName).lock ? 'none' : TRANSITION}
+        stackAnimation={TRANSITION}
         gestureEnabled={isIOS && at > 0 && !!sceneOf(routeName).swipe}
         nativeBackButtonDismissalEnabled={false}
         onDismissed={({ nativeEvent }) => onSwipedAway(key, nativeEvent.dismissCount)}

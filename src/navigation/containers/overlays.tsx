@@ -1,12 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from '@/components/theme/useTheme';
 import type { ContainerProps } from '../router/route';
+import { sceneOf } from '../router/sceneTable';
 import { Layer } from './Layer';
 
-/** Scenes drawn over the app, which stays in place and visible around them. */
+/** Scenes drawn over the app, which stays in place and visible around them. The lock does not fade in over it. */
 export const Lightbox = ({ route, children }: ContainerProps) =>
-  route.routes?.map(({ key }, at) => (
-    <Layer key={key} isFront={at === route.index} isVisible isAnimated={at > 0}>
+  route.routes?.map(({ key, routeName }, at) => (
+    <Layer key={key} isFront={at === route.index} isVisible isAnimated={at > 0 && !sceneOf(routeName).lock}>
       {children[at]}
     </Layer>
   ));
