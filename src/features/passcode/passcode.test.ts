@@ -140,6 +140,16 @@ describe('the lock', () => {
     expect(app.scene()).toBe(reached);
   });
 
+  test('holds a phone upright over the viewer, and lets it go again', async () => {
+    const app = await start();
+    await app.leaveAndReturn();
+    await app.dispatch(app.actions.settingsActions.onAppBackground('fileSlider'));
+    expect(app.box.phone.record.isHeldUpright).toBe(true);
+    await app.settle(() => app.nav.navToScene('about'));
+    await app.type(CODE);
+    expect(app.box.phone.record.isHeldUpright).toBe(false);
+  });
+
   test('leaves a scene that has changed beneath it', async () => {
     const app = await start();
     await app.leaveAndReturn();

@@ -85,6 +85,30 @@ describe('the settings page', () => {
     await app.settle(() => fireEvent.click(within(dialog).getByRole('button')));
     expect([app.state.session.currentDeviceID, screen.queryByRole('alertdialog')]).toEqual([ids.cabin, null]);
   });
+
+  test('minds uploads before it leaves a box, and offers the Wi-Fi settings of a ulo that is away', async () => {
+    const { app, change } = await open('settings', {
+      edition: 'ulo',
+      async before({ box: { controls } }) {
+        await controls.addBox({ name: 'Cabin', photos: 1 });
+        await controls.unplug({ box: (await controls.addBox({ name: 'Attic', photos: 1 })).id });
+      },
+    });
+    const { currentDeviceID } = app.state.session;
+    const failed = { fileId: 'a', folderId: 'root', status: 'ERRORED', responseCode: 500 } as const;
+    await change({ uploads: { uploadFiles: app.state.uploads.uploadFiles.set('a', failed) } });
+    for (const name of ['Add another ulo', /Cabin/]) {
+      await app.press(name);
+      expect(app.phone.alert.shown?.message).toMatch(/upload/i);
+      app.phone.alert.dismiss();
+    }
+    expect([app.nav.getCurrentScene(), app.state.session.currentDeviceID]).toEqual(['settings', currentDeviceID]);
+
+    await change({ session: { devices: app.state.session.devices?.map((box) => ({ ...box, serialNumber: 'S1' })) } });
+    await app.press(/Attic/);
+    await app.settle(() => app.phone.alert.press('Continue'));
+    expect(app.nav.getCurrentScene()).toBe('zephWiFiSettings');
+  });
 });
 
 describe('inviting', () => {
