@@ -57,17 +57,17 @@ declare global {
   var opening: Promise<Opening>;
 }
 
-/** Runs in the page: waits for a click, and then for the photo. The earliest of the three answers counts. */
+/** Runs in the page: waits for a click, and then for the photo. Its picture is the first to be asked for. */
 function watchOpening(shown: string) {
   globalThis.opening = new Promise((resolve) => {
     const begin = ({ timeStamp: tappedAt }: Event) => {
       performance.clearResourceTimings();
       const look = () => {
         if (!document.querySelector(shown)) return void requestAnimationFrame(look);
-        const answers = performance.getEntriesByType('resource').filter(({ name }) => /size=(720|1080)h/.test(name));
-        const answeredAt = Math.min(...answers.map(({ startTime, duration }) => startTime + duration));
+        const answer = performance.getEntriesByType('resource').find(({ name }) => /size=(720|1080)h/.test(name));
+        const answeredAt = answer ? answer.startTime + answer.duration : tappedAt;
         const now = performance.now();
-        resolve({ sinceTap: now - tappedAt, sinceAnswer: now - (answers.length ? answeredAt : tappedAt) });
+        resolve({ sinceTap: now - tappedAt, sinceAnswer: now - answeredAt });
       };
       look();
     };

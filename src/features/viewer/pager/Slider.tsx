@@ -1,4 +1,4 @@
-import { type ReactNode, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { Animated, PanResponder, Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useDragWithoutClick, useKeys } from './desk';
 import { Glide } from './glide';
@@ -17,6 +17,8 @@ interface SliderProps<Item> {
 
 /** The dark strip between two pages. */
 const GAP = 16;
+/** For so long the page that was opened has the phone and the connection to itself. */
+const HEAD_START = 250;
 
 /** Pages through a list of any length. Only the page on show and its two neighbours exist. */
 export function Slider<Item extends { readonly id: string }>(props: SliderProps<Item>) {
@@ -25,6 +27,12 @@ export function Slider<Item extends { readonly id: string }>(props: SliderProps<
   const latest = useRef({ ...props, stride });
   latest.current = { ...props, stride };
   const [position] = useState(() => new Glide(page));
+
+  const [hasNeighbours, setHasNeighbours] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setHasNeighbours(true), HEAD_START);
+    return () => clearTimeout(timer);
+  }, []);
 
   const id = media[page]?.id;
   const before = useRef({ page, id });
@@ -65,7 +73,7 @@ export function Slider<Item extends { readonly id: string }>(props: SliderProps<
 
   return (
     <View ref={surface} testID="slider" style={styles.slider} {...panHandlers}>
-      {[page - 1, page, page + 1].map((index) => {
+      {(hasNeighbours ? [page - 1, page, page + 1] : [page]).map((index) => {
         const item = media[index];
         return (
           item && (

@@ -14,9 +14,11 @@ import { store } from '@/store/access';
 import { ui } from '@/store/actions/app/ui';
 import { detailView } from '@/store/actions/content/viewer';
 import { getIsOffline } from '@/store/selectors';
+import { TOP_BAR_HEIGHT } from '../bars/Bar';
 import type { SliderItem } from '../state/items';
 import { getOnShow } from '../state/onShow';
 
+const TOOLBAR_HEIGHT = { file: 74, image: 134, video: 178 };
 const SYSTEM = isIOS ? 'ios' : 'android';
 
 const alertPhotosPermissions = () =>
@@ -45,8 +47,12 @@ export function UnsupportedView({ item }: { readonly item: SliderItem }) {
   const { width, height } = useWindowDimensions();
   const mimeType = item.type === 'video' ? item.video.mimeType : item.mimeType;
 
+  const isLandscape = width > height;
+  // It stands in the middle between the bars.
+  const clearOfBars = { paddingTop: TOP_BAR_HEIGHT, paddingBottom: TOOLBAR_HEIGHT[item.type] };
+
   return (
-    <View style={styles.page}>
+    <View style={[styles.page, clearOfBars, isLandscape && styles.sideBySide]}>
       <Pressable
         accessible={false}
         tabIndex={-1}
@@ -55,7 +61,7 @@ export function UnsupportedView({ item }: { readonly item: SliderItem }) {
       />
       <View style={styles.telling}>
         <FileIcon icon={iconFromMimeType(mimeType, true)} size={Math.min(height / 4, 144)} />
-        {width <= height && <BaseText text={t('file-type-is-not-supported')} style={styles.label} />}
+        {!isLandscape && <BaseText text={t('file-type-is-not-supported')} style={styles.label} />}
       </View>
       <Button
         largeButton
@@ -73,10 +79,10 @@ export function UnsupportedView({ item }: { readonly item: SliderItem }) {
 }
 
 const styles = StyleSheet.create({
-  // The toolbar is higher than the top bar, so the middle between them lies above that of the page.
-  page: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center', paddingBottom: space[4] },
+  page: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center', gap: space[3] },
+  sideBySide: { flexDirection: 'row' },
   ground: { position: 'absolute', inset: 0, backgroundColor: colors.black, cursor: 'auto' },
-  telling: { width: '55%', alignItems: 'center', gap: space[2], marginBottom: space[3], pointerEvents: 'none' },
+  telling: { maxWidth: '55%', alignItems: 'center', gap: space[2], pointerEvents: 'none' },
   label: { color: colors.lightGray, fontSize: 16, textAlign: 'center' },
   button: { alignSelf: 'center', width: '55%', maxWidth: 200, backgroundColor: colors.darkGray },
   buttonText: { color: colors.lightGrayEC },
