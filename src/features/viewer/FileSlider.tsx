@@ -33,7 +33,6 @@ const getIsPagingLocked = (state: RootState) =>
 const getIsCovered = (state: RootState) =>
   (getShowsInteractions(state) && !!places.InteractionsView) ||
   (select.getShowFileInfo(state) && !!places.ShowFileInfo) ||
-  !!select.getSivDialogMounted(state) ||
   select.getFullScreenOpen(state);
 
 function showBars() {
@@ -57,7 +56,7 @@ export function FileSlider() {
   useArrivals(files[page]);
 
   const goBack = useEffectEvent(() => {
-    if (isCovered) store.dispatch(action(UI.ANDROID_BACK_BUTTON));
+    if (isCovered || select.getSivDialogMounted(store.getState())) store.dispatch(action(UI.ANDROID_BACK_BUTTON));
     else if (question) setQuestion(undefined);
     else closeViewer();
   });
