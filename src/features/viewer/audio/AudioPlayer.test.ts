@@ -1,0 +1,109 @@
+import { screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { startExplorer } from '@/app/testing/startExplorer';
+import type { PlaybackProps } from '@/platform/playback/types';
+
+const TITLES = ['Lullaby.wav', 'Are You Sleeping', 'Piano lesson.m4a', 'Ode to Joy'];
+
+async function startMusic(name: string, accepted = false) {
+  const { app, open, idOf } = await startExplorer({
+    screens: true,
+    async before({ box: { controls } }) {
+      await controls.setConsent({ accepted });
+      await controls.setPermission({ name: 'photo', status: 'authorized' });
+      await controls.addItem({ folder: 'Music', kind: 'text' });
+    },
+  });
+  await app.advance(1000);
+  await open('Music');
+  const selectedFile = app.state.files.get(await idOf(`Music/${name}`));
+  const tags = vi.spyOn(await import('@/store/analytics/bridge'), 'localyticsEventTagWithPayload');
+  await app.dispatch(app.actions.detailView.onAudioSelected());
+  await app.settle(() => app.nav.navToScene('audioPlayer', { selectedFile }));
+  await app.advance(500);
+
+  const { player } = app.phone;
+  const tell = (event: (view: PlaybackProps) => void) => app.settle(() => event(player.current as PlaybackProps));
+  const title = () => screen.getByRole('heading').textContent;
+  return {
+    app,
+    player,
+    tell,
+    title,
+    tags: () => tags.mock.calls,
+    async reach(currentTime: number) {
+      await tell((view) => view.onLoad());
+      await tell((view) => view.onProgress({ currentTime, playableDuration: 0, duration: 24 }));
+    },
+    /** Lets so many tracks end, and gives the title after each. */
+    async playThrough(count: number) {
+      const titles: unknown[] = [];
+      while (titles.length < count) {
+        await tell((view) => view.onEnd());
+        titles.push(title());
+      }
+      return titles;
+    },
+  };
+}
+
+test('a folder plays from the chosen track to its end; shuffled, each track comes once; repeats go round', async () => {
+  const { app, player, playThrough, title, tags } = await startMusic('Morning song.mp3');
+  expect([title(), ...(await playThrough(3))]).toEqual([...TITLES.slice(1), TITLES[0]]);
+  expect(player.current?.paused).toBe(true);
+
+  const lots = [0.9, 0.5, 0.1];
+  const random = vi.spyOn(Math, 'random').mockImplementation(() => lots.shift() ?? 0.5);
+  await app.press('Shuffle', 'switch');
+  random.mockRestore();
+  await app.press('Repeat', 'switch');
+  expect(await playThrough(4)).toEqual(TITLES.toReversed());
+  expect(player.current?.paused).toBe(false);
+  await app.press('Repeat', 'switch');
+  expect(await playThrough(1)).toEqual([TITLES[0]]);
+
+  await app.press('Playlist', 'switch');
+  await app.press('Close');
+  expect([player.current, tags().filter(([name]) => /music|Toggle|Playlist|Player/.test(`${name}`))]).toEqual([
+    undefined,
+    [],
+  ]);
+});
+
+test('a rebuilt list goes unheard, a new address keeps track and position, and a damaged track ends in the alert', async () => {
+  const { app, player, reach, tell, title } = await startMusic('Morning song.mp3');
+  await reach(9);
+  await app.controls.deleteItem({ item: 'Music/Lullaby.wav' });
+  await app.dispatch(app.actions.files.onRefreshRequested(app.state.history.last('')));
+  expect(player.loads).toHaveLength(1);
+
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.advance(10_000);
+  expect([title(), player.loads.at(-1)]).toEqual([
+    TITLES[1],
+    { uri: expect.stringMatching(/forwarded|relay/), startAt: 9 },
+  ]);
+
+  await tell((view) => view.onError('Cannot read it'));
+  expect(app.phone.alert.shown?.title).toBe('Audio playback error');
+  await app.settle(() => app.phone.alert.press('OK'));
+  expect(app.nav.getCurrentScene()).toBe('activity');
+});
+
+test('who has agreed to analytics is counted at each control', async () => {
+  const { app, reach, tags } = await startMusic('Morning song.mp3', true);
+  await reach(9);
+  await app.press('Repeat', 'switch');
+  await app.press('Playlist', 'switch');
+  await app.press('Previous track');
+  await app.press('Close');
+  expect(tags()).toEqual(
+    expect.arrayContaining([
+      ['Play music', { coverart: 'yes', duration: '24', extension: '.mp3', source: 'file tab' }],
+      ['Toggle Repeat', { duration: '24', playback: '9', repeat: 'yes', repeatTrack: 'no' }],
+      ['Opens Playlist', { count: '4', playback: '9' }],
+      ['Skip', { next: 'no', previous: 'yes' }],
+      ['Player closed', { duration: '24', playback: '0' }],
+    ]),
+  );
+});

@@ -1,0 +1,175 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import type { Setting } from '@/app/testing/startApp';
+import { startExplorer } from '@/app/testing/startExplorer';
+import type { PlaybackProps } from '@/platform/playback/types';
+
+const BROKEN_LINE = 'Started playback error';
+
+/** The viewer on one of the samples, each 20 seconds long. */
+async function startViewer(name: string, setting: Setting = {}) {
+  const explorer = await startExplorer({
+    screens: true,
+    ...setting,
+    async before(world) {
+      await world.box.controls.addSamples();
+      await world.box.controls.setPermission({ name: 'photo', status: 'authorized' });
+      await setting.before?.(world);
+    },
+  });
+  const { app } = explorer;
+  const { player } = app.phone;
+  await app.advance(1000);
+  await explorer.open('Samples');
+  const item = await explorer.idOf(`Samples/${name}`);
+  await app.dispatch(app.actions.detailView.onItemSelectedById(item));
+  await app.advance(500);
+  const logs = vi.spyOn(await import('@/net/logs/records'), 'videoPlayerSumoMessage');
+  const tell = (event: (view: PlaybackProps) => void) => app.settle(() => event(player.current as PlaybackProps));
+
+  return {
+    ...explorer,
+    player,
+    item,
+    tell,
+    play: () => app.press('Play video'),
+    reach: (currentTime: number) =>
+      tell((view) => {
+        view.onLoad();
+        view.onProgress({ currentTime, playableDuration: 0, duration: 0 });
+      }),
+    async seek(value: number) {
+      await app.settle(() => fireEvent.change(screen.getByRole('slider'), { target: { value } }));
+      await app.advance(1500);
+    },
+    clock: () => screen.getByRole('slider').getAttribute('aria-valuetext'),
+    /** What was last loaded: the way to the box, the kind of address, and its query. */
+    loaded() {
+      const { uri, startAt } = player.loads.at(-1) ?? { uri: '' };
+      const { pathname, searchParams } = new URL(uri);
+      const steps = pathname.split('/');
+      return { way: steps[3], kind: steps.at(-1), startAt, ...Object.fromEntries(searchParams) };
+    },
+    logged: () => logs.mock.calls.map(([, message]) => (message as { type: string }).type),
+  };
+}
+
+test('a stored video plays as it is, seeks in place, ends early and can be played again', async () => {
+  const { app, player, play, reach, seek, clock, loaded, logged } = await startViewer('Stored.mp4');
+  await play();
+  expect(loaded()).toMatchObject({ kind: 'content', access_token: app.state.session.token?.idToken });
+  await reach(3);
+  await seek(10);
+  expect([player.seeks, player.loads.length, clock()]).toEqual([[10], 1, '0:10']);
+  await app.press('Pause');
+  expect(player.current?.paused).toBe(true);
+  await app.press('Play');
+  await reach(18);
+  expect([player.current, clock(), app.state.videoPlayer.play]).toEqual([undefined, '0:00', false]);
+  expect([...new Set(logged())].sort()).toEqual(
+    ['ON_END', 'ON_LOAD', 'ON_PLAY_BUTTON_PRESSED', 'ON_SEEK', 'ON_VIDEO_CHECK', 'VIDEO_PAUSE'].sort(),
+  );
+
+  await app.press('Play');
+  expect(player.loads).toHaveLength(2);
+  await app.press('Close full screen');
+  expect([player.current, app.state.videoPlayer.fullScreenOpen]).toEqual([undefined, false]);
+});
+
+test('a transcoded stream starts anew at each seek, also while paused, and the clock counts from there', async () => {
+  const { app, player, play, reach, seek, clock, loaded } = await startViewer('Transcoded.avi');
+  await play();
+  expect(loaded()).toMatchObject({ kind: 'video', startOffset: '0', height: '720' });
+  await reach(2);
+  await app.press('Pause');
+  await seek(12);
+  await app.press('Play');
+  expect(loaded()).toMatchObject({ startOffset: '12000', resolution: expect.stringMatching(/^480p/), startAt: 0 });
+  await reach(7);
+  expect([clock(), player.current?.paused]).toEqual(['0:19', false]);
+  await seek(0);
+  expect([loaded(), player.current?.paused]).toMatchObject([{ startOffset: '0' }, false]);
+});
+
+test.each([
+  ['Stored.mp4', { kind: 'content', startAt: 6 }],
+  ['Optimized.mp4', { kind: 'video', startOffset: '6000' }],
+])('%s goes on where it was: after the background, a broken line and a new address', async (name, resumed) => {
+  const { app, player, play, reach, tell, loaded } = await startViewer(name);
+  await play();
+  await reach(6);
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.settle(() => app.phone.appState.set('active'));
+  expect(player.current?.paused).toBe(true);
+  await app.press('Play');
+  expect([player.loads.length, loaded()]).toMatchObject([2, resumed]);
+
+  await tell((view) => view.onError(BROKEN_LINE));
+  expect(player.current?.paused).toBe(true);
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.advance(10_000);
+  expect(loaded()).toMatchObject({ ...resumed, way: expect.stringMatching(/forwarded|relay/) });
+
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(3000);
+  expect(player.current).toBeUndefined();
+  await play();
+  expect(app.phone.alert.shown?.message).toBe('You can play videos once you’re back online.');
+});
+
+test.each([
+  ['Second try.avi', 'video'],
+  ['Damaged.mp4', 'content'],
+])('%s gets one further attempt, and no more', async (name, kind) => {
+  const { app, player, play, tell, loaded, toasts } = await startViewer(name);
+  await play();
+  await tell((view) => view.onError('Cannot read it'));
+  expect([player.loads.length, loaded().kind]).toEqual([2, kind]);
+  await tell((view) => view.onError('Cannot read it'));
+  expect(app.state.videoPlayer).toMatchObject({ fullScreenOpen: false, transcoded: false, play: false });
+  expect([player.loads.length, toasts()]).toEqual([2, ['This video can’t be played.']]);
+});
+
+test('a refusal is told, unless it comes after the player has closed', async () => {
+  const { app, item, play, toasts } = await startViewer('Transcoded.avi');
+  await app.controls.setProbe({ item, key: 'errResolutionTooHigh' });
+  await app.controls.addFault({ match: 'checkOnly', delayMs: 2000, times: 1 });
+  await play();
+  await app.press('Close full screen');
+  await app.advance(2000);
+  expect([app.state.videoPlayer.transcoded, toasts()]).toEqual([true, []]);
+
+  await play();
+  expect([app.state.videoPlayer.transcoded, toasts()]).toEqual([false, [expect.stringContaining('resolution')]]);
+});
+
+test('a video that another client has deleted is not found, and the viewer is left', async () => {
+  const { app, item, player, play, names } = await startViewer('Stored.mp4');
+  await app.controls.deleteItem({ item });
+  await play();
+  expect([app.phone.alert.shown?.title, player.loads]).toEqual(['Video not found', []]);
+  await app.settle(() => app.phone.alert.press('OK'));
+  expect([app.nav.getCurrentScene(), app.state.videoPlayer.fullScreenOpen]).toEqual(['activity', false]);
+  expect(names()).not.toContain('Stored.mp4');
+});
+
+test("the phone's own copy plays without a word to the box, and outlasts a new address", async () => {
+  const { app, item, player, play, reach } = await startViewer('Transcoded.avi');
+  const { transfers } = await import('@/platform/transfers');
+  const { onLoadedState } = await import('@/store/rootReducer');
+  vi.spyOn(transfers, 'getFileByHash').mockImplementation(async (hash) => `file:///${hash}`);
+  const files = app.state.files.update(item, (file) => file && { ...file, custom: 'hash' });
+  await app.dispatch(onLoadedState({ files }));
+  await play();
+  await reach(5);
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.advance(10_000);
+  expect([player.loads, app.box.requests('checkOnly')]).toEqual([[{ uri: 'file:///hash', startAt: 0 }], []]);
+});
+
+test('an iPhone asks for a playlist, and plays to the very end', async () => {
+  const { player, play, reach, loaded } = await startViewer('Optimized.mp4', { os: 'ios' });
+  await play();
+  await reach(19);
+  expect([loaded(), player.current?.paused]).toMatchObject([{ kind: 'playlist', resolution: 'optimized' }, false]);
+});
