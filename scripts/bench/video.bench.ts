@@ -1,0 +1,41 @@
+import { button } from '../../e2e/app';
+import { bench, middle } from './bench';
+
+const PLAYS = 5;
+/** Longer than a double tap. */
+const PAUSE = 400;
+
+bench('video', async ({ page, controls, report }) => {
+  await page.getByTestId('video-thumbnail').first().click();
+  await button(page, /^Later$/i).click();
+
+  async function timeOfFirstFrame() {
+    await page.waitForTimeout(PAUSE);
+    const time = await button(page, 'Play video').evaluate(
+      (play: HTMLElement) =>
+        new Promise<number>((resolve) => {
+          const pressedAt = performance.now();
+          const watch = ({ target }: Event) =>
+            (target as HTMLVideoElement).requestVideoFrameCallback(() => resolve(performance.now() - pressedAt));
+          document.addEventListener('loadstart', watch, { capture: true, once: true });
+          play.click();
+        }),
+    );
+    await page.keyboard.press('Escape');
+    return time;
+  }
+
+  async function measure(name: string) {
+    const times: number[] = [];
+    for (let i = 0; i < PLAYS; i++) times.push(await timeOfFirstFrame());
+    report(`From the press to the first frame, ${name}`, `${Math.round(middle(times))} ms`);
+  }
+
+  // The simulator encodes a video when it is first asked for, which no box has to.
+  const probe = page.waitForRequest(/checkOnly/);
+  await timeOfFirstFrame();
+  await measure('stored');
+  const [, item = ''] = /files\/([^/]+)\/video/.exec((await probe).url()) ?? [];
+  await controls.setProbe({ item, optimizedAvailable: true });
+  await measure('transcoded');
+});
