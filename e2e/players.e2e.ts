@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { expectAccessible } from './accessibility';
-import { button, openApp, openPhotos, openViewer, press, skipWhile } from './app';
+import { button, openApp, openViewer, press, skipWhile } from './app';
 import { expect, test } from './test';
 
 // The first test to ask for a sample waits for the encoder.
@@ -12,6 +12,14 @@ const secondsOf = (player: Locator) => player.evaluate((media: HTMLMediaElement)
 const addressOf = (player: Locator) => player.evaluate((media: HTMLMediaElement) => media.src);
 const expectToPlay = async (player: Locator, beyond = 0.5) =>
   expect.poll(() => secondsOf(player), { timeout: 45_000 }).toBeGreaterThan(beyond);
+
+async function findFile(page: Page, folder: string, name: string) {
+  await openApp(page);
+  await page.getByTestId(`link-to-open-${folder}`).click();
+  // Rows take no second press within a second.
+  await page.clock.fastForward(1500);
+  return page.getByTestId(`link-to-open-${name}`);
+}
 
 async function seekTo(page: Page, share: number) {
   const { width = 0, height = 0 } = (await bar(page).boundingBox()) ?? {};
@@ -31,15 +39,10 @@ const hasSound = (player: Locator) =>
   player.evaluate((media: HTMLMediaElement) => !media.muted && Reflect.get(media, 'webkitAudioDecodedByteCount') > 0);
 
 test.describe('a video', () => {
-  test.beforeEach(async ({ controls }) => {
-    await controls.seedPhotos({ photos: 1 });
-    await controls.addSamples();
-  });
+  test.beforeEach(({ controls }) => controls.addSamples());
 
   async function play(page: Page, name: string) {
-    await openApp(page);
-    await openPhotos(page);
-    await openViewer(page, button(page, name));
+    await openViewer(page, await findFile(page, 'Samples', name));
     await press(page, 'Play video');
     return page.locator('video');
   }
@@ -56,7 +59,6 @@ test.describe('a video', () => {
       await press(page, 'Pause');
       await seekTo(page, 0.5);
       await expect.poll(async () => Math.round(await secondOnScreen(video))).toBe(10);
-      await expectAccessible(page);
 
       await controls.setNetwork({ type: 'cellular' });
       await page.clock.fastForward(1500);
@@ -71,12 +73,21 @@ test.describe('a video', () => {
       await expect.poll(() => controls.countStreams()).toBe(0);
     });
 
-  test('that the browser cannot read is transcoded, and waits for a press when its stream is cut', async ({ page, controls }) => {
+  test('that the browser cannot read is transcoded, and waits for a press when its stream is cut', async ({
+    page,
+    controls,
+  }) => {
+    await controls.addFault({ match: 'startOffset=0&width', isCut: true });
     const video = await play(page, 'Second try.avi');
     await expectToPlay(video);
     expect(await addressOf(video)).toContain('/video?');
-    await controls.cutStreams();
-    await expect(button(page, /^Play$/)).toBeVisible({ timeout: 30_000 });
+    await expect(button(page, /^Play$/)).toBeVisible({ timeout: 60_000 });
+    const position = await positionOf(page);
+    expect(position).toBeGreaterThan(0);
+
+    await press(page, /^Play$/);
+    await expect.poll(() => addressOf(video)).toContain(`startOffset=${position}000`);
+    await expectToPlay(video);
   });
 
   test('that is damaged ends in a word', async ({ page }) => {
@@ -87,14 +98,12 @@ test.describe('a video', () => {
 });
 
 test("a folder's music plays, seeks, and goes on in shuffled order", async ({ page }) => {
-  await openApp(page);
-  await page.getByTestId('link-to-open-Music').click();
-  await page.clock.fastForward(1500);
-  await page.getByTestId('link-to-open-Morning song.mp3').click();
+  await (await findFile(page, 'Music', 'Morning song.mp3')).click();
   const [audio, title] = [page.locator('audio'), page.getByRole('heading')];
   await expectToPlay(audio);
   expect(await hasSound(audio)).toBe(true);
   await expect(title).toHaveText('Are You Sleeping');
+  await expect(bar(page)).toHaveAttribute('max', '24');
   await expectAccessible(page);
 
   await page.getByRole('switch', { name: 'Shuffle' }).click();

@@ -27,7 +27,7 @@ const videoForms = {
 };
 
 const soundForms = {
-  mp3: { mimeType: 'audio/mpeg', options: '-c:a libmp3lame -f mp3' },
+  mp3: { mimeType: 'audio/mpeg', options: '-c:a libmp3lame -id3v2_version 0 -f mp3' },
   m4a: { mimeType: 'audio/mp4', options: `-c:a aac ${MP4}` },
 };
 
@@ -36,10 +36,15 @@ const VIDEO_RATE = 200_000;
 const SOUND_RATE = 9000;
 const sizeFor = (seconds: number, rate: number) => Math.ceil(seconds + 2) * rate;
 
-/** Brings a file to its size with an empty block at its end, which players skip. */
+/** Brings a file to its size with an empty block, which players skip. */
 function filled(file: Buffer, size: number): Buffer {
   const gap = size - file.length;
-  if (gap < 8) throw new Error(`A recording of ${file.length} bytes does not fit into ${size}`);
+  if (gap < 10) throw new Error(`A recording of ${file.length} bytes does not fit into ${size}`);
+  // What follows an MP3 would count as sound, so its gap is an empty tag in front, whose length has 7 bits a byte.
+  if (file[0] === 0xff) {
+    const length = [21, 14, 7, 0].map((shift) => ((gap - 10) >> shift) & 0x7f);
+    return Buffer.concat([Buffer.concat([Buffer.from('ID3\x03\0\0'), Buffer.from(length)], gap), file]);
+  }
   const whole = Buffer.concat([file], size);
   if (file.toString('latin1', 4, 8) === 'ftyp') whole.write('free', whole.writeUInt32BE(gap, file.length));
   return whole;
@@ -109,7 +114,7 @@ export function createRecordings(folder: string) {
     track(name: string, notes: readonly number[], form: keyof typeof soundForms = 'mp3'): Body {
       const { mimeType, options } = soundForms[form];
       const duration = notes.length / 2;
-      const bytes = kept(`${name}-${duration}s-${form}`, sizeFor(duration, SOUND_RATE), () => record(notes, options));
+      const bytes = kept(`${name}-${duration}s.${form}`, sizeFor(duration, SOUND_RATE), () => record(notes, options));
       return { ...bytes, mimeType, duration };
     },
   };

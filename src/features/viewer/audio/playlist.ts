@@ -1,8 +1,8 @@
 // The tracks of the list from which one was opened.
 import { createSelector } from 'reselect';
-import { isIOS } from '@/config/checks';
-import { AUDIO_SUPPORTED_ANDROID, AUDIO_SUPPORTED_IOS, SIZE_480_H } from '@/config/constants';
+import { SIZE_480_H } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
+import { isPlayableAudio } from '@/features/files/selectors';
 import * as box from '@/net/bound';
 import { getFileExplorerFileSliderFiles, getFileSliderTargetScene } from '@/store/selectors';
 import { structured } from '@/store/selectors/structured';
@@ -18,9 +18,6 @@ export interface Track {
   readonly image: string;
   readonly metadata?: FileRecord['audio'];
 }
-
-export const isPlayableAudio = ({ mimeType = '' }: { readonly mimeType?: string }) =>
-  (isIOS ? AUDIO_SUPPORTED_IOS : AUDIO_SUPPORTED_ANDROID).includes(mimeType);
 
 const getFolderEntries = (state: RootState) =>
   (getFileSliderTargetScene(state) === sceneKeys.shareTab && getShareTabEntries(state)) ||

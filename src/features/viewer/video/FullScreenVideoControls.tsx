@@ -1,5 +1,5 @@
 import { useContext } from 'react';
-import { Animated, Pressable, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
@@ -7,7 +7,7 @@ import { ToastNoInternet } from '@/components/connection/toasts';
 import { colors } from '@/components/theme/colors';
 import { t } from '@/i18n/t';
 import { ControlRow, PlayControl } from './controls';
-import { PlayButton } from './parts';
+import { Ground, PlayButton } from './parts';
 import type { Player, PlayerState } from './player';
 import { useFade } from './useFade';
 
@@ -27,7 +27,7 @@ export function FullScreenVideoControls({ player, state, isPaused, isOnline }: C
 
   return (
     <View style={StyleSheet.absoluteFill}>
-      <Pressable accessible={false} tabIndex={-1} onPress={isShown ? hide : show} style={styles.ground} />
+      <Ground onPress={isShown ? hide : show} />
       {!state.source && !state.isLoading && <PlayButton onPress={player.onPlay} />}
       {/* Whoever reaches a control with the keyboard has to see it. */}
       <Animated.View onFocus={show} style={[styles.overlay, { opacity }]}>
@@ -61,7 +61,6 @@ export function FullScreenVideoControls({ player, state, isPaused, isOnline }: C
 }
 
 const styles = StyleSheet.create({
-  ground: { ...StyleSheet.absoluteFill, cursor: 'auto', outlineWidth: 0 },
   overlay: { flex: 1, justifyContent: 'space-between', pointerEvents: 'box-none' },
   bar: { backgroundColor: colors.opBlack },
   top: { flexDirection: 'row' },

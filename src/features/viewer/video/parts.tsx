@@ -1,5 +1,5 @@
 // What lies over a video that does not play yet.
-import { StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { leading } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
@@ -14,20 +14,27 @@ interface PlayButtonProps {
   readonly chromecastStarting?: boolean;
 }
 
-/** On Android the whole page is the button. */
-export const PlayButton = ({ onPress, chromecastStarting }: PlayButtonProps) => (
-  <View style={[styles.layer, styles.passing]}>
-    <Touchable
-      accessibilityLabel={t('play-a11y')}
-      disabled={!isAndroid && chromecastStarting}
-      onPress={leading(() => onPress())}
-      style={isAndroid && styles.layer}
-    >
-      <View style={styles.disc}>
+/** On Android a tap anywhere on the page counts as a press. */
+export function PlayButton({ onPress, chromecastStarting }: PlayButtonProps) {
+  const press = leading(() => onPress());
+  return (
+    <View style={[styles.layer, styles.passing]}>
+      {isAndroid && <Ground onPress={press} />}
+      <Touchable
+        accessibilityLabel={t('play-a11y')}
+        disabled={!isAndroid && chromecastStarting}
+        onPress={press}
+        style={styles.disc}
+      >
         <Icon name="play" size={36} color={colors.white} style={styles.arrow} />
-      </View>
-    </Touchable>
-  </View>
+      </Touchable>
+    </View>
+  );
+}
+
+/** Takes the taps beside all controls. Keys and screen readers have the controls themselves. */
+export const Ground = ({ onPress }: { readonly onPress: () => void }) => (
+  <Pressable accessible={false} tabIndex={-1} onPress={onPress} style={styles.ground} />
 );
 
 export function VideoLoader({ isLoading }: { readonly isLoading: boolean }) {
@@ -44,6 +51,7 @@ export function VideoLoader({ isLoading }: { readonly isLoading: boolean }) {
 
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  ground: { ...StyleSheet.absoluteFill, cursor: 'auto', outlineWidth: 0 },
   passing: { pointerEvents: 'box-none' },
   untouchable: { pointerEvents: 'none' },
   disc: {
