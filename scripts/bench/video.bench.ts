@@ -2,7 +2,7 @@ import { button } from '../../e2e/app';
 import { bench, middle } from './bench';
 
 const PLAYS = 5;
-/** Longer than a double tap. */
+/** Two presses within this time would count as a double tap. */
 const PAUSE = 400;
 
 bench('video', async ({ page, controls, report }) => {
@@ -10,7 +10,7 @@ bench('video', async ({ page, controls, report }) => {
   await button(page, /^Later$/i).click();
 
   async function timeOfFirstFrame() {
-    await page.waitForTimeout(PAUSE);
+    await page.waitForFunction((until) => Date.now() > until, Date.now() + PAUSE);
     const time = await button(page, 'Play video').evaluate(
       (play: HTMLElement) =>
         new Promise<number>((resolve) => {
