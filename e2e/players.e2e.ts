@@ -77,11 +77,13 @@ test.describe('a video', () => {
     page,
     controls,
   }) => {
-    await controls.addFault({ match: 'startOffset=0&width', isCut: true });
+    // A browser first tries by itself to go on with a stream that was cut.
+    await controls.addFault({ match: 'startOffset=0&width', isCut: true, times: 1 });
+    await controls.addFault({ match: 'startOffset=0&width', status: 503 });
     const video = await play(page, 'Second try.avi');
     await expectToPlay(video);
     expect(await addressOf(video)).toContain('/video?');
-    await expect(button(page, /^Play$/)).toBeVisible({ timeout: 60_000 });
+    await expect(button(page, /^Play$/)).toBeVisible({ timeout: 30_000 });
     const position = await positionOf(page);
     expect(position).toBeGreaterThan(0);
 
