@@ -6,12 +6,11 @@ import {
   CUSTOMER_SUPPORT_LINK,
   DEVICE_MIGRATING_LINK,
   DEVICE_OFFLINE,
-  DEVICE_TYPE,
   HELP_CENTER_LINK,
   HELP_CENTER_LINK_PVO_STREVON,
   LOCALYTICS_EVENT_TYPE,
-  NAS_DEVICE_TYPE,
   TROUBLESHOOTING_GUIDE_LINK_ULO,
+  WIRELESS_MODELS,
 } from '@/config/constants';
 import { byEdition, IS_PVO, IS_STREVON, IS_ULO, PROJECT_TYPE } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME, DEVICE_NAME_CIRROVA } from '@/config/products';
@@ -152,10 +151,6 @@ const SUPPORT_LINK = byEdition({
   crh: CUSTOMER_SUPPORT_LINK,
   pvo: IS_STREVON ? HELP_CENTER_LINK_PVO_STREVON : HELP_CENTER_LINK,
 });
-
-const WIRELESS_MODELS: readonly unknown[] = [DEVICE_TYPE.ZEPH, DEVICE_TYPE.ZEPH_PLUS, DEVICE_TYPE.ZEPH_PLUS2].map(
-  (type) => NAS_DEVICE_TYPE[type],
-);
 
 function advice() {
   if (IS_ULO) return [t('cannot-connect-to-device-text-ulo'), t('cannot-connect-to-device-text-ulo-2')];

@@ -70,6 +70,13 @@ export const DEVICE_TYPE = Object.fromEntries(Object.entries(MODELS).map(([key, 
 export const NAS_DEVICE_TYPE = byType('number');
 export const DEVICE_PRODUCT_NAME = byType('name');
 
+/** The numbers of the models that are on Wi-Fi, and may only need another network when they cannot be reached. */
+export const WIRELESS_MODELS: readonly unknown[] = [
+  MODELS.ZEPH.number,
+  MODELS.ZEPH_PLUS.number,
+  MODELS.ZEPH_PLUS2.number,
+];
+
 /** The models that the running edition may attach. */
 export const SUPPORTED_DEVICE_TYPES = modelsOf(PROJECT_TYPE).map(({ type }) => type);
 

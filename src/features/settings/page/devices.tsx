@@ -7,7 +7,7 @@ import { showAlert } from '@/components/prompts/showAlert';
 import { DeviceListItem } from '@/components/settings/DeviceListItem';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
-import { NAS_DEVICE_TYPE } from '@/config/constants';
+import { WIRELESS_MODELS } from '@/config/constants';
 import { IS_ULO, PROJECT_TYPE, ZEPH_WIFI_SETTINGS_ENABLED } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
@@ -29,13 +29,12 @@ import { Group } from '../lists';
 import { getOtherDevices } from './selectors';
 
 const product = { productName: DEFAULT_DEVICE_NAME };
-const ON_WIFI: readonly unknown[] = [NAS_DEVICE_TYPE.ZEPH, NAS_DEVICE_TYPE.ZEPH_PLUS, NAS_DEVICE_TYPE.ZEPH_PLUS2];
 
 const labelOf = ({ name = '' }: Partial<DeviceRecord>) => t('open-device-settings-ally', { deviceName: name });
 
 /** A box on Wi-Fi that cannot be reached may only need another network. */
 function offerWifiSettings(device: Partial<DeviceRecord>, params?: { readonly serialNumber: string }) {
-  if (!ZEPH_WIFI_SETTINGS_ENABLED || !ON_WIFI.includes(device.ENUM_DEVICE_TYPE)) return;
+  if (!ZEPH_WIFI_SETTINGS_ENABLED || !WIRELESS_MODELS.includes(device.ENUM_DEVICE_TYPE)) return;
   showAlert({
     title: t('switching-networks'),
     message: t('switching-networks-message', product),
