@@ -1,0 +1,235 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import type { Setting } from '@/app/testing/startApp';
+import { startExplorer } from '@/app/testing/startExplorer';
+import { t } from '@/i18n/t';
+import { UI } from '@/store/types/app/ui';
+
+async function start(setting?: Setting) {
+  const explorer = await startExplorer({ screens: true, ...setting });
+  const { app } = explorer;
+  await app.advance(1000);
+  const click = async (testID: string) => {
+    await app.settle(() => fireEvent.click(screen.getAllByTestId(testID).at(-1) as HTMLElement));
+    await app.advance(500);
+  };
+  const choose = async (entry: string) => {
+    await app.settle(() => app.phone.sheet.choose(entry));
+    await app.advance(500);
+  };
+  return {
+    ...explorer,
+    click,
+    choose,
+    tap: (name: string) => click(`link-to-open-${name}`),
+    async fromMenu(name: string, entry: string) {
+      await click(`button-to-open-options-for-${name}`);
+      await choose(entry);
+    },
+    async send(testID: string, value: string) {
+      await app.settle(() => fireEvent.change(screen.getByTestId(testID), { target: { value } }));
+      await app.settle(() => fireEvent.keyDown(screen.getByTestId(testID), { key: 'Enter' }));
+    },
+    answer: (label: string) => app.settle(() => app.phone.alert.press(label)),
+  };
+}
+
+const NAME = 'input-for-name-edit';
+const typed = (testID: string) => screen.getByTestId<HTMLInputElement>(testID).value;
+const canMoveHere = () => screen.getByText(t('move-here').toUpperCase()).closest('button')?.disabled === false;
+
+test('later pages join a select-all, but a deletion takes only what its question counted', async () => {
+  const { app, files, open, names, click, fromMenu } = await start();
+  await app.controls.fillFolder({ name: 'Many', files: 400 });
+  const id = await open('Many');
+  const page = names()?.length ?? 0;
+  await fromMenu('File 1.txt', t('select'));
+  await click('select-all');
+  await click('delete');
+  expect(screen.getByText(t('delete-files', { count: page }))).toBeTruthy();
+
+  await app.dispatch(files.onScrollThresholdReached(id));
+  expect(app.state.fileExplorer.selected.size).toBe(2 * page);
+  await click('button-confirm-modal');
+  expect([names()?.length, app.state.ui.selectModeVisible]).toEqual([page, false]);
+});
+
+test('an item that is being deleted takes no press, and the network going ends select mode', async () => {
+  const { app, files, idOf, tap, fromMenu } = await start();
+  const id = await idOf('Recipes');
+  await app.controls.addFault({ match: '/batch', isSilent: true });
+  await app.dispatch(files.onDeleteSelected(id));
+  await tap('Recipes');
+  await fromMenu('Documents', t('select'));
+  await tap('Recipes');
+  expect([app.state.history.size, app.state.fileExplorer.selected.toArray()]).toEqual([1, [await idOf('Documents')]]);
+
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(5000);
+  expect([app.state.ui.selectModeVisible, app.state.fileExplorer.selected.size]).toEqual([false, 0]);
+});
+
+test('a new folder: a bad name stays typed, a refusal has one toast, and a good one is entered', async () => {
+  const { app, names, toasts, click, choose, send, answer } = await start();
+  const begin = () => click('file-explorer-action-button').then(() => choose(t('create-folder')));
+  await begin();
+  for (const [name, fault] of [
+    ['  ', 'rename-folder-no-empty'],
+    ['a”b', 'file-name-no-symbols.crh'],
+  ] as const) {
+    await send(NAME, name);
+    expect([app.phone.alert.shown?.message, typed(NAME)]).toEqual([t(fault), name]);
+    await answer(t('ok'));
+  }
+
+  await app.controls.addFault({ match: 'resolveNameConflict', status: 500, times: 1 });
+  await send(NAME, 'Taxes');
+  expect([toasts(), names()?.includes('Taxes')]).toEqual([[t('create-folder-error')], false]);
+
+  await begin();
+  await send(NAME, ' Documents ');
+  await app.advance(200);
+  expect(app.state.files.get(app.state.history.last(''))?.name).toBe('Documents (1)');
+});
+
+test('the return key is ignored while the folder is being made', async () => {
+  const { app, send } = await start();
+  await app.controls.addFault({ match: 'resolveNameConflict', isSilent: true });
+  await app.dispatch(app.actions.ui.onCreateFolderSelected());
+  await send(NAME, 'Taxes');
+  await send(NAME, 'Taxes');
+  expect(app.box.requests('resolveNameConflict')).toHaveLength(1);
+});
+
+test('a rename keeps the extension of a file, and none of a folder', async () => {
+  const { app, names, fromMenu, send, answer } = await start();
+  const FIELD = 'input-for-rename';
+  await fromMenu('Packing list.txt', t('rename'));
+  expect(typed(FIELD)).toBe('Packing list');
+  await send(FIELD, 'a/b');
+  await answer(t('ok'));
+  expect([typed(FIELD), app.nav.getCurrentScene()]).toEqual(['a/b', 'fileRename']);
+  await send(FIELD, ' Summer ');
+  await app.advance(500);
+
+  await fromMenu('Music', t('rename'));
+  await send(FIELD, 'Music.2020');
+  await app.advance(500);
+  await fromMenu('Music.2020', t('rename'));
+  await send(FIELD, 'Music.2020 ');
+  expect(names()).toEqual(expect.arrayContaining(['Summer.txt', 'Music.2020']));
+  expect([app.box.requests('/patch').length, app.nav.getCurrentScene()]).toEqual([2, 'activity']);
+});
+
+test('the picker refuses the own folder and a taken name, and asks before a shared folder', async () => {
+  const { app, files, idOf, open, names, tap, fromMenu, answer } = await start();
+  await app.controls.addItem({ kind: 'text', folder: 'Documents/Receipts', name: 'packing LIST.txt' });
+  await fromMenu('Packing list.txt', t('move'));
+  expect(canMoveHere()).toBe(false);
+  await tap('Documents');
+  await tap('Receipts');
+  expect([canMoveHere(), names(await idOf('Documents/Receipts'))?.length]).toEqual([false, 241]);
+
+  await app.press(t('link-to-parent-folder-list-move-a11y'));
+  await app.press(t('link-to-parent-folder-list-move-a11y'));
+  await tap('Recipes');
+  // Deleted from another list, it leaves its id in this one.
+  await app.dispatch(files.onDeleteSelected(await idOf('Recipes/Shopping list.csv')));
+  await app.press(t('move-here').toUpperCase());
+  expect(app.phone.alert.shown?.title).toBe(t('adding-files-to-shared-folder-move'));
+  await answer(t('move'));
+  await app.advance(500);
+  await open('Recipes');
+  expect(names()).toEqual(['Cinnamon buns.pdf', 'Packing list.txt']);
+});
+
+test('the picker enters a folder that is made in it, unless it was closed meanwhile', async () => {
+  const { app, fromMenu, send } = await start();
+  const create = async (name: string) => {
+    await app.press(t('link-to-create-folder-on-move-a11y'));
+    await send(NAME, name);
+  };
+  await fromMenu('Packing list.txt', t('move'));
+  await create('Lists');
+  await app.advance(1500);
+  expect(screen.getByRole('heading', { name: 'Lists' })).toBeTruthy();
+
+  await create('Old');
+  await app.press(t('cancel'));
+  await app.advance(1500);
+  expect(app.state.moveFiles.history).toHaveLength(1);
+});
+
+test('the picker starts a copy from a USB drive into any folder', async () => {
+  const { app } = await start();
+  await app.settle(() => app.nav.navToScene('fileMove', { copyFromUSB: true, numberOfSelectedFiles: 3 }));
+  await app.advance(500);
+  expect(screen.getByText(/^Copy 3 items to/)).toBeTruthy();
+  await app.press(t('copy-here').toUpperCase());
+  expect(app.told).toContainEqual(app.actions.usb.onCopySelectedFilesFromUsb());
+  expect(app.nav.getCurrentScene()).toBe('USB');
+});
+
+test('pvo: a failed search is sent again, and what it finds moves within its share', async () => {
+  const { app, files, click, tap, fromMenu } = await start({ edition: 'pvo' });
+  await app.controls.addItem({ kind: 'folder', name: 'Manuals too' });
+  await click('search-button');
+  await app.controls.addFault({ match: 'Manuals', status: 500, times: 1 });
+  await app.dispatch(files.onSearchStringChanged('Manuals'));
+  await app.advance(1000);
+  await app.press(t('zeph.retry'));
+  await app.advance(1000);
+
+  await fromMenu('Manuals', t('select'));
+  await tap('Manuals');
+  expect(app.state.fileExplorer.selected.size).toBe(0);
+  await click('select-all');
+  expect([app.state.fileExplorer.selected.size, screen.getByTestId('select-all').textContent]).toEqual([1, t('deselect-all')]);
+  await click('move');
+  await tap('Documents');
+  const family = app.state.fileSystems.fileSystemsList?.find(({ name }) => name === 'Family');
+  expect([app.state.moveFiles.history[0], canMoveHere()]).toEqual([family?.rootID, true]);
+});
+
+test('pvo: the picker closes when the share refuses a new folder', async () => {
+  const { app, tap, fromMenu, send } = await start({ edition: 'pvo' });
+  await tap('Family');
+  await fromMenu('Documents', t('move'));
+  await app.controls.setShareRight({ share: 'Family', right: 'ReadFile_ReadFilePerms' });
+  await app.press(t('link-to-create-folder-on-move-a11y'));
+  await send(NAME, 'Lists');
+  expect([app.nav.getCurrentScene(), app.state.moveFiles.filesArr]).toEqual(['activity', []]);
+  expect(app.phone.alert.shown?.title).toBe(t('file-system-cloud-access-disabled-403-title'));
+});
+
+test('ulo on iOS: the scene opens each kind of file, hands a selection on before emptying it, and closes', async () => {
+  const { app, idOf, click, choose, tap, fromMenu } = await start({ edition: 'ulo', os: 'ios' });
+  await app.controls.addItem({ kind: 'photo', folder: 'Music', name: 'Band.jpg' });
+  await app.settle(() => app.nav.navToScene('fileExplorer'));
+  await app.advance(500);
+  await tap('Music');
+  for (const [name, scene] of [
+    ['Lullaby.wav', 'audioPlayer'],
+    ['Band.jpg', 'fileSlider'],
+  ] as const) {
+    await tap(name);
+    expect(app.nav.getCurrentScene()).toBe(scene);
+    await app.settle(() => app.nav.pop());
+    await app.advance(500);
+  }
+  await click('link-to-parent-folder-list');
+
+  await fromMenu('Packing list.txt', t('select'));
+  await click('share');
+  expect(app.phone.sheet.shown?.options).toEqual((['send-link', 'delete-share-link', 'send-copy', 'cancel'] as const).map((key) => t(key)));
+  await choose(t('delete-share-link'));
+  const before = app.told.length;
+  await click('button-confirm-modal');
+  expect(app.told.slice(before, before + 2)).toMatchObject([
+    { type: UI.DELETE_SHARE_LINK, payload: { id: await idOf('Packing list.txt') } },
+    { type: UI.CLEAR_SELECTED_FILES_STATE },
+  ]);
+
+  await click('button-back');
+  expect(app.nav.getCurrentScene()).toBe('activity');
+});

@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest';
+import type { FileRecord } from '@/store/state/content/records';
+import { iconOf } from '../icons/fileTypes';
+import { stateOfListing } from './FileExplorerListHolder';
+import { splitLine } from './splitLine';
+import { controlsAt, IN_VIEW } from './useCollapse';
+
+const FOLDER = 'application/x.hv.dir';
+
+test.each([
+  [{ mimeType: 'image/x-nikon-nrw' }, false, 'image'],
+  [{ mimeType: 'image/JPEG' }, false, 'file'],
+  [{ mimeType: 'application/vnd.ms-excel.sheet.binary.macroEnabled.12' }, false, 'spreadsheet'],
+  [{ mimeType: 'application/zip', extension: '.KEY' }, false, 'keynote'],
+  [{ mimeType: FOLDER, name: 'GOOGLE Photos' }, true, 'google-photos'],
+  [{ mimeType: FOLDER, name: 'Google Photos' }, false, 'folder'],
+  [{ mimeType: FOLDER, name: 'Sync from desktop (laptop)' }, true, 'syncDesktop'],
+  [{ mimeType: FOLDER, name: 'constructor' }, true, 'folder'],
+  [{}, true, 'file'],
+])('the picture of %o, at the root: %s', (file, isRoot, family) => {
+  expect(iconOf(file, { isRoot }).family).toBe(family);
+});
+
+test.each([
+  ['holiday-photos-from-the-summer-2019.jpg', 'summer', ['...from-the-', 'summer', '-2019.jpg']],
+  ['Banana, final.txt', 'AN', ['B', 'an', 'ana final.txt']],
+  ['a (1)+.txt', '(1)+', ['a ', '(1)+', '.txt']],
+  ['notes.txt', 'tag', ['notes.txt', '', '']],
+  [`a${'x'.repeat(26)}b`, 'x'.repeat(26), ['...', 'x'.repeat(26), '...']],
+])('%s, found by %s', (name, searched, pieces) => {
+  expect(splitLine(name, searched)).toEqual(pieces);
+});
+
+const rows = [{ id: 'a' } as FileRecord];
+
+test.each([
+  [{ filesAndFolders: rows, loading: true }, 'items'],
+  [{ loading: true }, 'loading'],
+  [{ loading: true, errored: true }, 'errored'],
+  [{ filesAndFolders: [] }, 'empty'],
+  [{ filesAndFolders: rows, shares: null }, 'loading'],
+  [{ shares: null, errored: true }, 'errored'],
+  [{ shares: [] }, 'noShares'],
+])('a listing with %o', (listing, state) => {
+  expect(stateOfListing({ filesAndFolders: null, loading: false, errored: false, ...listing })).toBe(state);
+});
+
+test.each([
+  [5000, [10, 60], true, true],
+  [5000, [10, 60, 300, 249], true, false],
+  [5000, [10, 60, 300, 249, 49], false, false],
+  [1100, [0, 60, 290], false, false],
+  [5000, [0, 4100, 4300, 4200], true, true],
+])('in a list %i high, after the offsets %o', (contentHeight, offsets, isButtonSmall, isTabBarHidden) => {
+  const controls = offsets.reduce((before, offset) => controlsAt(before, { offset, height: 800, contentHeight }), IN_VIEW);
+  expect(controls).toMatchObject({ isButtonSmall, isTabBarHidden });
+});
