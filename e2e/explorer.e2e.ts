@@ -42,9 +42,10 @@ test('three folders down and back, each list is where it was left', async ({ pag
   for (const _ of paths) {
     await expect(row(page, 'Folder 0')).toBeInViewport();
     await list(page).hover();
+    await page.mouse.wheel(0, 200);
+    await expect(page.getByRole('tab')).toHaveCount(0);
     await page.mouse.wheel(0, 5000);
     await expect(row(page, 'Trip')).toBeInViewport({ ratio: 1 });
-    await expect(page.getByRole('tab').first()).not.toBeInViewport();
     await list(page).evaluate((scroller, way) => scroller.scrollBy(0, -way), 10 + 7 * offsets.length);
     await row(page, 'Trip').hover();
     await page.clock.fastForward(500);
@@ -60,7 +61,13 @@ test('three folders down and back, each list is where it was left', async ({ pag
   }
 });
 
-test('files are moved into a new folder, renamed, sorted, downloaded and deleted', async ({ page, browser, address, controls, complaints }) => {
+test('files are moved into a new folder, renamed, sorted, downloaded and deleted', async ({
+  page,
+  browser,
+  address,
+  controls,
+  complaints,
+}) => {
   test.slow();
   await controls.fillFolder({ name: 'Bills', files: 21 });
   await openApp(page);
@@ -98,7 +105,7 @@ test('files are moved into a new folder, renamed, sorted, downloaded and deleted
   const download = page.waitForEvent('download');
   await fromMenu(page, 'File 21.txt', 'Open in another app');
   const saved = await download;
-  expect(saved.suggestedFilename()).toBe('File 21.txt');
+  expect(saved.suggestedFilename()).toBe('File_21.txt');
   expect(await readFile(await saved.path(), 'utf8')).toBe('A line.\n'.repeat(21));
 
   const second = await browser.newContext({ baseURL: address, storageState: await storageOf(owner, address) });

@@ -82,6 +82,49 @@ export function office(kind: keyof typeof officeForms, line: string): Body {
   return bodyOf(mimetype, archive(files));
 }
 
+const OPEN_XML = 'http://schemas.openxmlformats.org';
+const RELATIONS = `${OPEN_XML}/officeDocument/2006/relationships`;
+
+const relation = (type: string, target: string) =>
+  `<Relationships xmlns="${OPEN_XML}/package/2006/relationships"><Relationship Id="first" Type="${RELATIONS}/${type}" Target="${target}"/></Relationships>`;
+
+/** Of each kind: its family of schemas, and its parts as type, root element and content. The presentation has no slide. */
+const openXmlForms = {
+  document: (line: string) => ({
+    family: 'wordprocessingml',
+    parts: [['document.main', 'document', `<body><p><r><t>${line}</t></r></p></body>`]],
+  }),
+  sheet: (line: string) => ({
+    family: 'spreadsheetml',
+    parts: [
+      ['sheet.main', 'workbook', '<sheets><sheet name="Sheet" sheetId="1" r:id="first"/></sheets>'],
+      ['worksheet', 'worksheet', `<sheetData><row><c t="inlineStr"><is><t>${line}</t></is></c></row></sheetData>`],
+    ],
+  }),
+  presentation: () => ({
+    family: 'presentationml',
+    parts: [['presentation.main', 'presentation', '<notesSz cx="6858000" cy="9144000"/>']],
+  }),
+};
+
+export function openXml(kind: keyof typeof openXmlForms, line = ''): Body {
+  const { family, parts } = openXmlForms[kind](line);
+  const mime = `application/vnd.openxmlformats-officedocument.${family}`;
+  const files: Record<string, string> = {};
+  let types = '<Default Extension="rels" ContentType="application/vnd.openxmlformats-package.relationships+xml"/>';
+  let owner = '';
+  for (const [type, root, content] of parts) {
+    const name = `${root}.xml`;
+    types += `<Override PartName="/${name}" ContentType="${mime}.${type}+xml"/>`;
+    files[name] = `<${root} xmlns="${OPEN_XML}/${family}/2006/main" xmlns:r="${RELATIONS}">${content}</${root}>`;
+    // The package points to the first part, and each part to the next.
+    files[`_rels/${owner}.rels`] = relation(owner ? `${type}` : 'officeDocument', name);
+    owner = name;
+  }
+  const contentTypes = `<Types xmlns="${OPEN_XML}/package/2006/content-types">${types}</Types>`;
+  return bodyOf(`${mime}.${kind}`, archive({ '[Content_Types].xml': contentTypes, ...files }));
+}
+
 const SOUND_RATE = 8000;
 
 /** Plays notes of half a second each, given in hertz. */

@@ -1,4 +1,4 @@
-import { office, pages, pdf, text, tune, zip } from './documents';
+import { office, openXml, pages, pdf, text, tune, zip } from './documents';
 import type { Body, Footage, Item } from './items';
 import type { Library } from './library';
 import { damaged } from './recordings';
@@ -50,7 +50,12 @@ const documents: Layout = {
     'Cinnamon buns.pdf': pdf('Cinnamon buns', 'Flour, milk, butter, yeast, cardamom', 'Eight minutes at 225 degrees'),
     'Shopping list.csv': text('What,How much\nFlour,2 kg\nButter,500 g\n', 'text/csv'),
   },
-  Dropbox: { 'Old website.zip': zip({ 'index.html': '<h1>The Lindholms</h1>' }) },
+  Dropbox: {
+    'Club meeting.pptx': openXml('presentation'),
+    'Club members.xlsx': openXml('sheet', 'Mira Lindholm'),
+    'Club rules.docx': openXml('document', 'Whoever rows last locks the boathouse.'),
+    'Old website.zip': zip({ 'index.html': '<h1>The Lindholms</h1>' }),
+  },
   'Google Drive': {},
   'Sync from desktop (laptop)': { '.stfolder': {}, 'Bookmarks.html': text('<h1>Bookmarks</h1>', 'text/html') },
   'Packing list.txt': text('Passports\nSwimsuits\nChargers\n'),

@@ -13,7 +13,8 @@ test('the bar shows for the list of shares and for the share that is scanned, wh
   ) as [never, never];
   async function showsAt(path: string[], selectedFileSystem = scanned) {
     await change({ history: List(path), fileSystems: { fileSystemsList: [scanned, done], selectedFileSystem } });
-    return !!screen.queryByText(t('indexing.card-title'));
+    // The explorer in the tab behind has a bar of its own, which a screen reader is not told of.
+    return !!screen.queryByRole('button', { name: t('indexing.learn-more') });
   }
 
   expect(await showsAt([FS_ROOT], done)).toBe(true);

@@ -184,7 +184,10 @@ test('pvo: a failed search is sent again, and what it finds moves within its sha
   await tap('Manuals');
   expect(app.state.fileExplorer.selected.size).toBe(0);
   await click('select-all');
-  expect([app.state.fileExplorer.selected.size, screen.getByTestId('select-all').textContent]).toEqual([1, t('deselect-all')]);
+  expect([app.state.fileExplorer.selected.size, screen.getByTestId('select-all').textContent]).toEqual([
+    1,
+    t('deselect-all'),
+  ]);
   await click('move');
   await tap('Documents');
   const family = app.state.fileSystems.fileSystemsList?.find(({ name }) => name === 'Family');
@@ -221,7 +224,9 @@ test('ulo on iOS: the scene opens each kind of file, hands a selection on before
 
   await fromMenu('Packing list.txt', t('select'));
   await click('share');
-  expect(app.phone.sheet.shown?.options).toEqual((['send-link', 'delete-share-link', 'send-copy', 'cancel'] as const).map((key) => t(key)));
+  expect(app.phone.sheet.shown?.options).toEqual(
+    (['send-link', 'delete-share-link', 'send-copy', 'cancel'] as const).map((key) => t(key)),
+  );
   await choose(t('delete-share-link'));
   const before = app.told.length;
   await click('button-confirm-modal');

@@ -109,6 +109,10 @@ test.each<readonly [Partial<Search>, string]>([
 
 test('tags and places are suggested whatever their case, and headings are not', () => {
   const group = { fileCount: 1, files: [] };
-  const groups = [{ title: 'Seasons' }, { ...group, name: 'Sea' }, { ...group, city: 'Swansea', province: '', country: '' }];
+  const groups = [
+    { title: 'Seasons' },
+    { ...group, name: 'Sea' },
+    { ...group, city: 'Swansea', province: '', country: '' },
+  ];
   expect(getAutoSearchGroupsLength(groups, 'SEA')).toBe(2);
 });

@@ -52,6 +52,9 @@ test.each([
   [1100, [0, 60, 290], false, false],
   [5000, [0, 4100, 4300, 4200], true, true],
 ])('in a list %i high, after the offsets %o', (contentHeight, offsets, isButtonSmall, isTabBarHidden) => {
-  const controls = offsets.reduce((before, offset) => controlsAt(before, { offset, height: 800, contentHeight }), IN_VIEW);
+  const controls = offsets.reduce(
+    (before, offset) => controlsAt(before, { offset, height: 800, contentHeight }),
+    IN_VIEW,
+  );
   expect(controls).toMatchObject({ isButtonSmall, isTabBarHidden });
 });
