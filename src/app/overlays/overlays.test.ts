@@ -11,7 +11,7 @@ import { dueOverlays } from './due';
 
 const { eol, remoteMessage, ui, whatsNew } = actions;
 const say = ui.onUnsupportedVideoOrAudio;
-const shown = (text: string) => !!screen.queryByText(text);
+const shown = (text: string) => screen.queryAllByText(text).length > 0;
 
 describe('what is due', () => {
   const blank = reduce(undefined, action('NOTHING'));

@@ -23,7 +23,7 @@ test.each([
   ['pvo', false],
 ] as const)('%s: an empty timeline says so, and offers to add photos: %s', async (edition, offersToAdd) => {
   await openTab({ edition, photos: 0 });
-  expect(screen.getByText(EMPTY)).toBeTruthy();
+  expect(screen.getByRole('heading', { name: EMPTY })).toBeTruthy();
   expect(!!button(ADD)).toBe(offersToAdd);
   expect(button(t('select-date'))?.getAttribute('aria-disabled')).toBe('true');
 });

@@ -69,6 +69,41 @@ test('an item that is being deleted takes no press, and the network going ends s
   expect([app.state.ui.selectModeVisible, app.state.fileExplorer.selected.size]).toEqual([false, 0]);
 });
 
+test('a box that cannot tell its network shares still shows its folders, and a failed one can be tried again', async () => {
+  const { app, idOf, tap } = await start({
+    before: ({ box }) => box.faults.add({ match: '/filesystems', status: 500 }),
+  });
+  await app.controls.addFault({ match: `ids=${await idOf('Recipes')}`, status: 500, times: 1 });
+  await tap('Recipes');
+  await app.press(t('zeph.retry'));
+  expect(screen.getByTestId('link-to-open-Cinnamon buns.pdf')).toBeTruthy();
+});
+
+test('pvo: the shares are asked for again after a failure, and lead to their folders', async () => {
+  const { app, tap } = await start({
+    edition: 'pvo',
+    before: ({ box }) => box.faults.add({ match: '/filesystems', status: 500 }),
+  });
+  await app.controls.clearFaults();
+  await app.press(t('zeph.retry'));
+  await tap('Family');
+  await tap('Google Drive');
+  expect(screen.getByText(t('file-explorer.empty-list-header'))).toBeTruthy();
+});
+
+test('pvo: the owner is led to the page of the box to add a share, from its own network only', async () => {
+  const { app, click, answer } = await start({ edition: 'pvo' });
+  await click('file-explorer-action-button');
+  expect(app.phone.alert.shown?.title).toBe(t('nas-configuration-title'));
+  await answer(t('nevermind'));
+
+  await app.controls.setPermission({ name: 'photo', status: 'authorized' });
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.advance(10_000);
+  await click('file-explorer-action-button');
+  expect(app.phone.alert.shown?.title).toBe(t('not-local-title'));
+});
+
 test('a new folder: a bad name stays typed, a refusal has one toast, and a good one is entered', async () => {
   const { app, names, toasts, click, choose, send, answer } = await start();
   const begin = () => click('file-explorer-action-button').then(() => choose(t('create-folder')));

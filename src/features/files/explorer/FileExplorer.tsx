@@ -7,18 +7,20 @@ import { Page } from '@/components/page/Page';
 import type { Place as ListPlace } from '@/components/rows/types';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { PULL_TO_REFRESH_TOAST_FILES } from '@/config/constants';
-import { IS_CRH } from '@/config/flags';
+import { IS_CRH, IS_PVO } from '@/config/flags';
 import { RemoteMessageCard } from '@/features/remoteConfig/message/views';
 import { useIsFocused } from '@/navigation/screens';
 import { store } from '@/store/access';
 import { fileSystems, files } from '@/store/actions/content/files';
 import * as select from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import { useActions } from '@/store/useActions';
 import { FileExplorerListHolder } from '../list/FileExplorerListHolder';
 import { useCollapse } from '../list/useCollapse';
 import { IndexingFilesystemsBar, PullToRefreshToast } from '../listNotices';
 import { CreateFolderModal } from '../naming/CreateFolderModal';
 import { setSelectMode } from '../selectMode';
+import { statusPathOf } from '../workflows/listing';
 import { AddButton, getHasAddButton, getIsFileSystemsRoot } from './AddButton';
 import { showItemSheet } from './commands';
 import { type AskToDelete, useDeleteDialog } from './confirmations';
@@ -93,6 +95,12 @@ export function FileExplorer() {
   );
 }
 
+/** Only on pvo do the folders depend on the list of network shares. Elsewhere no retry would ask for it again. */
+const getHasFailed = (state: RootState) =>
+  IS_PVO
+    ? select.getHasFolderErrored(state)
+    : !!select.getErroredRequests(state)[statusPathOf(select.getSelectedFolder(state))];
+
 function toggleRow(id: string) {
   const state = store.getState();
   const listed = select.getValidFilesAndFolders(state) ?? [];
@@ -125,7 +133,7 @@ function FolderOnShow({ askToDelete, onScroll }: FolderProps) {
         shares={listsShares ? shares : undefined}
         searched={isSearch ? searched : undefined}
         loading={useSelector(select.getIsFolderLoading)}
-        errored={useSelector(select.getHasFolderErrored)}
+        errored={useSelector(getHasFailed)}
         refreshing={isRefreshing || isSearchRefreshing}
         paginationInProcess={useSelector(select.getIsNextPageLoading)}
         selectModeVisible={useSelector(select.getSelectModeVisible)}
@@ -136,7 +144,7 @@ function FolderOnShow({ askToDelete, onScroll }: FolderProps) {
         onRowSelected={toggleRow}
         onFilesSelectAll={onFilesSelectAll}
         showActionSheet={(item) => showItemSheet(item, askToDelete)}
-        onRefresh={(folderId) => onRefreshRequested(folderId, true)}
+        onRefresh={onRefreshRequested}
         onScrollThresholdReached={onScrollThresholdReached}
         onSelectFileSystem={onSelectFileSystem}
         onScroll={onScroll}

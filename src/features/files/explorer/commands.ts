@@ -67,8 +67,11 @@ export const getSelectionFacts = (state: RootState): Omit<menus.SelectionFacts, 
   isReadOnly: select.getSomeSelectedFilesAreReadOnly(state),
 });
 
-export const getFirstSelected = (state: RootState) =>
-  select.getFiles(state).get(select.getSelectModeSingleFileSelected(state).id ?? '');
+/** An item that somebody else has deleted meanwhile is passed over. */
+export function getFirstSelected(state: RootState) {
+  const records = select.getFiles(state);
+  return records.get(select.getSelectedFileIdsAsJS(state).find((id) => records.has(id)) ?? '');
+}
 
 const canSave = async (item?: FileRecord) => !!(item?.image || item?.video) && (await getCanSaveToCameraRoll(item));
 const clearSelection = () => dispatch(ui.onClearSelectedDetail());

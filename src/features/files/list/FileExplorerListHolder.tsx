@@ -12,6 +12,7 @@ import { isLowResolutionTablet, isTablet } from '@/config/phone';
 import { type TextKey, t } from '@/i18n/t';
 import { ui } from '@/store/actions/app/ui';
 import {
+  getFileSystems,
   getIsCurrentItemFileShare,
   getPullToRefreshToastVisibilityFiles,
   getSelectedFileSystem,
@@ -27,12 +28,16 @@ interface HolderProps extends FolderListProps {
   readonly historySize: number;
 }
 
-type Listing = Pick<HolderProps, 'filesAndFolders' | 'shares' | 'loading' | 'errored'>;
+type Listing = Pick<HolderProps, 'filesAndFolders' | 'shares' | 'loading' | 'errored'> & {
+  /** The box's network shares are known, and with them what may be done with each item. */
+  readonly knowsRights: boolean;
+};
 
-/** Rows that are there stay on show while their folder is listed anew, and also when that fails. */
-export function stateOfListing({ filesAndFolders, shares, loading, errored }: Listing) {
-  if (shares === null) return errored ? 'errored' : 'loading';
-  if (shares) return shares.length > 0 ? 'shares' : 'noShares';
+/** Rows that are there stay on show while their folder is listed anew, and also when that fails, as long as their rights are known. */
+export function stateOfListing({ filesAndFolders, shares, loading, errored, knowsRights }: Listing) {
+  if (errored && !knowsRights) return 'errored';
+  if (shares?.length) return 'shares';
+  if (shares !== undefined) return loading || !shares ? 'loading' : 'noShares';
   if (filesAndFolders?.length) return 'items';
   if (errored) return 'errored';
   return loading ? 'loading' : 'empty';
@@ -56,12 +61,14 @@ export function FileExplorerListHolder(props: HolderProps) {
   const hasHint = useSelector(getPullToRefreshToastVisibilityFiles);
   const isReadOnly = useSelector(getSelectedFileSystem)?.permValue === FILE_PERMISSION.READ_1;
   const isTopOfShare = useSelector(getIsCurrentItemFileShare);
+  const knowsRights = !!useSelector(getFileSystems) && !props.isSharedByMe;
   const offsets = useOffsets(folderId, props.historySize);
 
-  const onPull = () => {
+  const reload = (isManualRefresh: boolean) => {
     if (hasHint) onPullToRefreshToastClose(PULL_TO_REFRESH_TOAST_FILES);
-    props.onRefresh(folderId);
+    props.onRefresh(folderId, isManualRefresh);
   };
+  const onPull = () => reload(true);
   const onScroll = (place: Place) => {
     if (folderId !== SEARCH_FOLDER_ID) offsets.set(folderId, place.offset);
     props.onScroll?.(place);
@@ -70,7 +77,7 @@ export function FileExplorerListHolder(props: HolderProps) {
   const pullable = { refreshing, onRefresh: onPull };
   const squeezeImage = isAndroid && isTablet && isLowResolutionTablet(height, width);
 
-  switch (stateOfListing(props)) {
+  switch (stateOfListing({ ...props, knowsRights })) {
     case 'items':
       return <FileExplorerList key={folderId} {...list} />;
     case 'shares':
@@ -78,7 +85,8 @@ export function FileExplorerListHolder(props: HolderProps) {
     case 'loading':
       return <ListStateLoading />;
     case 'errored':
-      return <ListStateErrored {...pullable} squeezeImage={squeezeImage} />;
+      // A manual refresh is a request of another name, and would leave the failure standing although it succeeds.
+      return <ListStateErrored refreshing={refreshing} onRefresh={() => reload(false)} squeezeImage={squeezeImage} />;
     case 'noShares':
       return <Notice {...pullable} lines={['empty-file-systems.first-line', 'empty-file-systems.second-line']} />;
     case 'empty':

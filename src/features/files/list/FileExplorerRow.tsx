@@ -91,7 +91,7 @@ export const FileExplorerRow = memo(function FileExplorerRow(props: Props) {
           onPress={toggle}
           style={[styles.mark, isInert && styles.dimmed]}
         >
-          <SelectionMark selected={isSelected} />
+          <SelectionMark selected={isSelected} style={isDark && !isSelected && styles.ringInDark} />
         </Touchable>
       ) : (
         <IconButton
@@ -135,5 +135,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 22,
   },
+  ringInDark: { backgroundColor: colors.transparent, borderColor: colors.gray999 },
   dimmed: { opacity: 0.5 },
 });

@@ -42,7 +42,7 @@ export interface FolderListProps {
   onRowSelected(id: string): void;
   onFilesSelectAll(ids: readonly string[]): void;
   showActionSheet(item: FileRecord): void;
-  onRefresh(folderId: string): void;
+  onRefresh(folderId: string, isManualRefresh: boolean): void;
   onScrollThresholdReached(folderId: string): void;
   onSelectFileSystem?(share: FileSystemRecord): void;
   onScroll?(place: Place): void;

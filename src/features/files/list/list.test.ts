@@ -39,10 +39,13 @@ test.each([
   [{ loading: true, errored: true }, 'errored'],
   [{ filesAndFolders: [] }, 'empty'],
   [{ filesAndFolders: rows, shares: null }, 'loading'],
-  [{ shares: null, errored: true }, 'errored'],
+  [{ filesAndFolders: rows, errored: true }, 'items'],
+  [{ filesAndFolders: rows, errored: true, knowsRights: false }, 'errored'],
   [{ shares: [] }, 'noShares'],
 ])('a listing with %o', (listing, state) => {
-  expect(stateOfListing({ filesAndFolders: null, loading: false, errored: false, ...listing })).toBe(state);
+  expect(stateOfListing({ filesAndFolders: null, loading: false, errored: false, knowsRights: true, ...listing })).toBe(
+    state,
+  );
 });
 
 test.each([
