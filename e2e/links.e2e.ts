@@ -1,10 +1,10 @@
 import { openApp } from './app';
 import { expect, test } from './test';
 
-test('a link from outside opens its tab, once the box is known', async ({ page, controls }) => {
+test('a link from outside opens its page, once the box is known', async ({ page, controls }) => {
   await openApp(page);
   await expect(async () => {
-    await controls.openLink({ url: 'sorelo://fileExplorer' });
-    await expect(page.getByRole('tab', { name: 'Files' })).toHaveAttribute('aria-selected', 'true', { timeout: 500 });
+    await controls.openLink({ url: 'sorelo://account' });
+    await expect(page.getByTestId('sign-out')).toBeVisible({ timeout: 500 });
   }).toPass();
 });
