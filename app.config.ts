@@ -27,6 +27,7 @@ const otherApps = {
 /** One line for each package that has a plugin. `false` in place of a text leaves that permission out. */
 const plugins: ExpoConfig['plugins'] = [
   ['expo-audio', { microphonePermission: false, recordAudioAndroid: false, enableBackgroundPlayback: true }],
+  'expo-background-task',
   // At home the box is also reached without TLS, and so is the simulator.
   ['expo-build-properties', { android: { usesCleartextTraffic: true } }],
   ['expo-contacts', { contactsPermission: reasons.contacts }],
@@ -48,6 +49,7 @@ const plugins: ExpoConfig['plugins'] = [
       granularPermissions: ['photo', 'video'],
     },
   ],
+  'expo-notifications',
   'expo-screen-orientation',
   ['expo-secure-store', { faceIDPermission: reasons.faceId }],
   'expo-sqlite',

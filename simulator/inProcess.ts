@@ -54,6 +54,7 @@ export async function startInProcess(options: SimulatorOptions = {}) {
       params: {},
       text: async () => received.toString(),
       bytes: async () => received,
+      chunks: () => [received],
     };
     const reply = await (async () => handler(call))().catch((error) =>
       error instanceof Refusal ? error.reply : Promise.reject(error),

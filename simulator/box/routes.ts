@@ -1,6 +1,6 @@
 import type { Call } from '../http/call';
 import { json, type Reply } from '../http/reply';
-import { router } from '../http/routes';
+import { type Answer, router } from '../http/routes';
 import { bearer } from '../identity/tokens';
 import type { Group, Item } from '../library/items';
 import type { Need } from '../library/rights';
@@ -16,11 +16,12 @@ import * as permissions from './sdk/permissions';
 import * as search from './sdk/search';
 import * as storage from './sdk/storage';
 import { readMediaPage, readTimeGroups } from './sdk/timeline';
+import { writeContent } from './sdk/upload';
 import { readVideo } from './sdk/video';
 
 /** Whether the caller may have an answer. */
 type Guard = (ask: Ask) => boolean;
-type Route = readonly [guard: Guard, answer: (ask: Ask) => Reply | Promise<Reply>];
+type Route = readonly [guard: Guard, answer: (ask: Ask) => Answer | Promise<Answer>];
 
 const may = (ask: Ask, need: Need, target: Item | Group) => ask.library.rights.may(ask.caller, need, target);
 
@@ -38,6 +39,11 @@ const group =
     may(ask, need, groupOf(ask, parameter && ask.query.get(parameter)));
 
 const intoFolder: Guard = (ask) => may(ask, 'add', itemOf(ask, ask.sent.parentID ?? 'root'));
+/** Whoever may add to a folder may fill what they have added. */
+const filling: Guard = (ask) => {
+  const { ownerId, parentID } = itemOf(ask);
+  return file('write')(ask) || (ownerId === ask.caller.id && !!parentID && may(ask, 'add', itemOf(ask, parentID)));
+};
 const patching: Guard = (ask) => file('write')(ask) && (ask.sent.parentID === undefined || intoFolder(ask));
 const merging: Guard = (ask) => merges.foldersOf(ask).every((folder) => may(ask, 'write', folder));
 const intoGroup: Guard = (ask) => group('add')(ask) && file('read')(ask);
@@ -67,6 +73,7 @@ const table: Readonly<Record<string, Route>> = {
   'DELETE /sdk/v2/files/:id': [file('write'), files.deleteFile],
   'GET /sdk/v2/files/:id/ancestors': [file('read'), files.readAncestors],
   'GET /sdk/v2/files/:id/content': [file('read'), readContent],
+  'PUT /sdk/v2/files/:id/content': [filling, writeContent],
   'GET /sdk/v3/files/:id/content': [file('read'), readContent],
   'GET /sdk/v2/files/:id/content/1': [file('read'), readMotion],
   'GET /sdk/v2/files/:id/video': [file('read'), readVideo],

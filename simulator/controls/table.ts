@@ -8,12 +8,14 @@ import { faultControls } from './faults';
 import { mediaControls } from './media';
 import { peopleControls } from './people';
 import { phoneControls } from './phones';
+import { uploadControls } from './uploads';
 
 /** Every control, under the heading that it has on the control page. A new subject adds its line. */
 export const subjects = {
   Boxes: boxControls,
   Content: contentControls,
   'Videos and music': mediaControls,
+  Uploads: uploadControls,
   People: peopleControls,
   Cloud: cloudControls,
   Phones: phoneControls,

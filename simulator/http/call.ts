@@ -12,9 +12,10 @@ export interface Call {
   readonly headers: IncomingHttpHeaders;
   /** The parts of the path that its route names, decoded. */
   readonly params: Readonly<Record<string, string>>;
-  /** The body, which can be read once: as a text, or as it came. */
+  /** The body, which can be read once: as a text, as it came, or piece by piece. */
   readonly text: () => Promise<string>;
   readonly bytes: () => Promise<Buffer>;
+  readonly chunks: () => AsyncIterable<Buffer> | Iterable<Buffer>;
 }
 
 async function readBody(request: IncomingMessage, longest: number): Promise<Buffer> {
@@ -38,6 +39,7 @@ export function toCall(request: IncomingMessage): Call {
     params: {},
     text: async () => (await readBody(request, LONGEST_TEXT)).toString('utf8'),
     bytes: () => readBody(request, LONGEST_FILE),
+    chunks: () => request,
   };
 }
 

@@ -24,6 +24,13 @@ export async function encode(input: (folder: string) => Promise<string>, options
   }
 }
 
+/** The first picture of a video, and all that the encoder says of the file. */
+export async function firstFrame(file: string) {
+  const options = ['-nostdin', '-i', file, ...words('-frames:v 1 -f mjpeg pipe:1')];
+  const { stdout, stderr } = await promisify(execFile)(await program(), options, { encoding: 'buffer' });
+  return { still: stdout, report: stderr.toString() };
+}
+
 /** Yields a way to start the encoder. It runs for as long as its stream is read, and its failure breaks the stream. */
 export async function liveEncoder(options: readonly string[]): Promise<() => Readable> {
   const path = await program();

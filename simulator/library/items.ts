@@ -4,6 +4,8 @@ export interface Body {
   readonly key: string;
   readonly mimeType: string;
   readonly size: number;
+  /** SHA-256 in hex, of what was uploaded. */
+  readonly hash?: string;
   /** What a download of a file made at this time holds: the bytes, or a file on disk that has them. */
   readonly original: (takenAt: number) => Promise<string | Buffer>;
   /** What a photo or a video looks like. */

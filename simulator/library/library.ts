@@ -1,5 +1,5 @@
 import type { DrawnPhotos } from './drawn';
-import { extensionOf, type Group, type Item, isGroup, type Talk } from './items';
+import { type Body, extensionOf, type Group, type Item, isGroup, type Talk } from './items';
 import type { Previews } from './previews';
 import type { Recordings } from './recordings';
 import { type Permission, Rights } from './rights';
@@ -97,6 +97,13 @@ export class Library {
     const before = this.#audience(item);
     this.tree.change(item, changes);
     this.#tell(item, before);
+  }
+
+  /** Gives a file its content. A photo or a video takes its place in the timeline by it. */
+  write(item: Item, body: Body, takenAt = item.cTime ?? item.takenAt): void {
+    this.tree.remove(item);
+    this.tree.add([Object.assign(item, { body, takenAt, cTime: item.cTime ?? item.takenAt, mTime: Date.now() })]);
+    this.change(item);
   }
 
   /** Yields the copy and all below it. */

@@ -42,7 +42,7 @@ interface Found {
 
 const idOf = (path: string) => createHash('sha256').update(path).digest('hex').slice(0, 20);
 
-async function readFacts(file: string): Promise<Facts | null> {
+export async function readFacts(file: string): Promise<Facts | null> {
   try {
     const { width, height, orientation = 1, exif } = await sharp(file).metadata();
     return { width, height, orientation, takenAt: exif && readExifDate(exif) };

@@ -20,6 +20,7 @@ import { MediaPageTab } from '@/features/timeline/MediaPageTab';
 import { MediaTimeLine } from '@/features/timeline/scrubber/MediaTimeLine';
 import { MediaPageTabSelect } from '@/features/timeline/selection/MediaPageTabSelect';
 import { fillTimelinePlaces } from '@/features/timeline/tab/places';
+import { UploadProgressBar } from '@/features/uploads/queue/UploadProgressBar';
 import { AudioPlayer } from '@/features/viewer/audio/AudioPlayer';
 import { FileSlider } from '@/features/viewer/FileSlider';
 import { fillViewerPlaces } from '@/features/viewer/places';
@@ -34,11 +35,11 @@ import { CreateAccountA0, CreateAccountA0Failed } from './account/signUp/CreateA
 import { Toast } from './overlays/Toast';
 
 // The cast bar, the upload bar and the export overlay of the photos tab are entered here.
-fillTimelinePlaces({});
+fillTimelinePlaces({ uploadBar: UploadProgressBar });
 // So are the viewer's cast button, information panel, export overlay, comments and printer tips.
 fillViewerPlaces({});
 // And the explorer's cast bar, upload bar, export overlay, firmware card and the parts of its search.
-fillExplorerPlaces({});
+fillExplorerPlaces({ uploadBar: UploadProgressBar });
 
 /** The screen of each scene. A scene without one shows a placeholder. */
 export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<ScreenProps> } = {

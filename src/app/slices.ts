@@ -11,6 +11,7 @@ import { forceUpdate, whatsNew } from '@/features/remoteConfig/update/state';
 import { search } from '@/features/search/state';
 import { settings } from '@/features/settings/state';
 import { media } from '@/features/timeline/state';
+import { uploads } from '@/features/uploads/queue/state';
 import { fileSlider, videoPlayer } from '@/features/viewer/state/slices';
 import { eula } from '@/legal/licence/agreement';
 import { finishedFtue } from '@/navigation/setUp';
@@ -70,6 +71,7 @@ export const slices: SliceReducers = {
   themeColor,
   ui,
   updateDeviceStatus,
+  uploads,
   videoPlayer,
   whatsNew,
 };

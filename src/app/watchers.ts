@@ -10,6 +10,7 @@ import { remoteConfigWatchers } from '@/features/remoteConfig/watchers';
 import { searchWatchers } from '@/features/search/watchers';
 import { watchShowSelectEmailOverflowSheet } from '@/features/sharing/emails';
 import { timelineWatchers } from '@/features/timeline/workflows';
+import { uploadQueueWatchers } from '@/features/uploads/queue/watchers';
 import { passwordPdfWatchers, watchTelephonyStateChanged } from '@/features/viewer/interruptions';
 import { openingWatchers } from '@/features/viewer/state/opening';
 import { watchVideoProbe } from '@/features/viewer/video/probe';
@@ -24,6 +25,7 @@ import { powerWatchers } from './device/power';
 import { deviceSettingsWatchers } from './device/settings';
 import { deviceUserWatchers } from './device/users';
 import { watchSetAppLanguage } from './language/workflows';
+import { connectTransfers, watchIsUploadRequestErrored } from './session/transfers';
 import { sessionWatchers } from './session/watchers';
 import { lockWatchers } from './start/checks';
 import { watchHydrateComplete } from './start/hydrate';
@@ -55,6 +57,9 @@ export const watchers: readonly Workflow[] = [
   ...timelineWatchers,
   watchCacheClean,
   ...filesWatchers,
+  connectTransfers,
+  ...uploadQueueWatchers,
+  watchIsUploadRequestErrored,
   ...searchWatchers,
   ...changesWatchers,
   ...openingWatchers,

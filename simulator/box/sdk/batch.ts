@@ -23,7 +23,7 @@ function innerCall(request: string): Call {
   if (!method) throw refusal(400, 'badRequest', 'This part is no request');
   const { pathname: path, searchParams: query } = new URL(`http://box${address}`);
   const [text, bytes] = [async () => body, async () => Buffer.from(body)];
-  return { method, path, query, headers: headersOf(lines), params: {}, text, bytes };
+  return { method, path, query, headers: headersOf(lines), params: {}, text, bytes, chunks: () => [Buffer.from(body)] };
 }
 
 const capitalised = (name: string) => name.replace(/\b[a-z]/g, (letter) => letter.toUpperCase());

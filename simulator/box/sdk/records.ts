@@ -48,6 +48,7 @@ export function itemRecord(ask: Ask, item: Item, fields = fieldsOf(ask)) {
     mimeTypes: body?.motion ? [typeOf(item), body.motion.mimeType] : [typeOf(item)],
     extension: body || name.startsWith('.') ? extensionOf(item) : undefined,
     size: body?.size,
+    custom: body?.hash,
     childCount: tree.childCount(item),
     cTime: timeText(item.cTime ?? takenAt),
     mTime: timeText(item.mTime ?? takenAt),

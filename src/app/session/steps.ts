@@ -1,7 +1,7 @@
 // All that is started or stopped when a person reaches their box, moves to another, or signs out. Each of these is a
 // sequence: a list of the names below, with pauses between them.
 
-import { call, delay, fork, put, select, spawn } from 'typed-redux-saga';
+import { all, call, delay, fork, put, select, spawn, take } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
 import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { CHROMECAST_FEATURE_FLAG, IS_CRH, IS_FORCE_UPDATE_ON, IS_MTG_ON, IS_PVO, IS_ULO } from '@/config/flags';
@@ -23,6 +23,7 @@ import { getAppThemeConfig } from '@/features/remoteConfig/season/workflows';
 import { checkAppForUpdates } from '@/features/remoteConfig/update/workflows';
 import { initGroupsRequest } from '@/features/search/groups';
 import { pullAllMediaTabs, pullMTG } from '@/features/timeline/workflows';
+import { setConfigHVTransferManager, setManualUploadDeviceId } from '@/features/uploads/queue/signIn';
 import { transfers } from '@/platform/transfers';
 import { clearPasscode, clearTouchIdState } from '@/storage/passcode';
 import { removeUserName } from '@/storage/person';
@@ -32,6 +33,7 @@ import { uploads } from '@/store/actions/content/uploads';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { areAlbumsAvailable, getIsPasscodeVisible, getUserEmail } from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import { UPLOADS } from '@/store/types/content/uploads';
 import { guarded, type Workflow } from '@/store/workflows/watch';
 import { chooseDeviceAddress } from '../connection/addressChoice';
 import { pingDeviceReboot } from '../device/power';
@@ -67,8 +69,9 @@ function* announceAlbums() {
   yield* put(albums.onAlbumsAvailable(yield* select(areAlbumsAvailable)));
 }
 
+/** It waits until the engine has been told, which a later step may sign out. */
 function* cancelUploads() {
-  yield* put(uploads.onCancelUploads());
+  yield* all([take(UPLOADS.ALL_CANCELLED), put(uploads.onCancelUploads())]);
 }
 
 function* setExternalUserId() {
@@ -145,8 +148,9 @@ const steps = {
 
   // Uploads
   onCancelUploads: { run: cancelUploads, isAwaited: true },
-  setConfigHVTransferManager: { run: notYet },
-  setManualUploadDeviceId: { run: notYet },
+  setConfigHVTransferManager: { run: () => setConfigHVTransferManager('onLoginSuccess') },
+  setConfigHVTransferManagerOnSwitch: { run: () => setConfigHVTransferManager('onDeviceSwitched') },
+  setManualUploadDeviceId: { run: setManualUploadDeviceId },
   cleanConfigHVTransferManager: { run: calling(() => transfers.logout()) },
 
   // Notifications and casting

@@ -1,4 +1,5 @@
 import { call, delay, put, select, spawn } from 'typed-redux-saga';
+import { restoreOrRestartUploads } from '@/features/uploads/queue/starting';
 import { getEULAAgreement } from '@/storage/person';
 import { store } from '@/store/access';
 import { action } from '@/store/actions/action';
@@ -14,9 +15,6 @@ import { checkPassTouchAvailability } from './checks';
 
 /** What the splash takes to greet; the stored state is normally back long before. */
 const GREETING = 1500;
-
-/** The place for taking up the uploads that the last run left unfinished. The app cannot upload yet. */
-function* restoreOrRestartUploads() {}
 
 function* continueStartupFlow() {
   yield* continueSession();

@@ -1,5 +1,10 @@
 // For tests: the files of the phone, in memory.
+import { createHash } from 'node:crypto';
+import { extname } from 'node:path';
 import type { Entry, Files } from '@/platform/files/types';
+import type { OpenSource } from '@/platform/transfers/types';
+
+const TYPES: Readonly<Record<string, string>> = { '.jpg': 'image/jpeg', '.png': 'image/png', '.mp4': 'video/mp4' };
 
 interface Stored {
   readonly content: Buffer;
@@ -47,5 +52,22 @@ export function createDisk(getFreeSpace: () => number | null) {
       return reply.status;
     },
   };
-  return { files, stored: stored as ReadonlyMap<string, Stored> };
+
+  /** How the transfer engine opens these files. */
+  const openSource: OpenSource = async (path) => {
+    const file = at(path);
+    if (!file) throw new Error(`There is no file ${path}`);
+    const { content, modified } = file;
+    return {
+      address: files.uri(path),
+      name: path.slice(path.lastIndexOf('/') + 1),
+      mimeType: TYPES[extname(path)],
+      size: content.length,
+      modified,
+      hash: async () => createHash('sha256').update(content).digest('hex'),
+      send: async ({ url, ...request }, signal) =>
+        (await fetch(url, { ...request, signal, body: content as BodyInit })).status,
+    };
+  };
+  return { files, put, openSource, stored: stored as ReadonlyMap<string, Stored> };
 }

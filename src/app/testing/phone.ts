@@ -101,7 +101,8 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
     },
   }));
   vi.doMock(import('@/platform/transfers'), async (original) => {
-    const noted = Object.entries((await original()).transfers).map(([name, call]) => [
+    const { transfers } = await original();
+    const noted = Object.entries(transfers).map(([name, call]) => [
       name,
       (...args: unknown[]) => {
         phone.transfers.calls.push([name as keyof Transfers, ...args]);
@@ -110,10 +111,19 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
     ]);
     const steered: Partial<Transfers> = {
       getBackupProgress: async () => phone.transfers.progress,
-      on: (wanted, listener) => transferEvent.listen(({ name, event }) => name === wanted && listener(event as never)),
+      on(wanted, listener) {
+        const ends = [
+          transfers.on(wanted, listener),
+          transferEvent.listen(({ name, event }) => name === wanted && listener(event as never)),
+        ];
+        return () => {
+          for (const end of ends) end();
+        };
+      },
     };
     return { transfers: { ...Object.fromEntries(noted), ...steered } };
   });
+  vi.doMock(import('@/platform/transfers/sources'), () => ({ openSource: phone.disk.openSource }));
   vi.doMock(import('@/platform/files'), () => ({ files: phone.disk.files }));
   vi.doMock(import('@/platform/browserDownloads'), async (original) => ({
     ...(await original()),

@@ -24,6 +24,7 @@ const HOSTS = {
   printers: 'printers.example.com',
   appStore: 'apps.example.com',
   playStore: 'play.example.com',
+  phoneSupport: 'phone-support.example.com',
 };
 
 const WEB_CLIENT_HOST = byEdition({
@@ -46,6 +47,8 @@ const uloHelp = (name: string) => `https://${HOSTS.helpDeskUlo}/article/${name}`
 
 export const CUSTOMER_SUPPORT_LINK = byEdition({ ulo: SUPPORT_ULO, crh: CONTACT, pvo: CONTACT });
 export const BACKUP_PROGRESS_LEARN_MORE_LINK = byEdition({ ulo: uloArticle(21571), crh: CONTACT, pvo: CONTACT });
+/** What the phone's maker says of photos that lie only in its cloud. */
+export const CLOUD_PHOTOS_HELP_URL = `https://${HOSTS.phoneSupport}/cloud-photos`;
 export const CONNECTION_TYPE_INFO_ICON = byEdition({
   ulo: `${uloArticle(21350)}/`,
   crh: knowledge(18978),

@@ -19,7 +19,6 @@ const note = (what: string) => () => effects.push(what);
 
 vi.mock('@/platform/app-state', () => ({ leaveApp: () => note('leave')() }));
 vi.mock('@/platform/orientation', () => ({ lockToPortrait: () => note('portrait')() }));
-vi.mock('@/platform/share-extension', () => ({ shareExtension: { close: () => note('close extension')() } }));
 
 const load = (edition: Edition) =>
   loadAs({ build: { PROJECT_TYPE: edition } }, async () => ({
@@ -64,7 +63,7 @@ const UP = files.onBackSelected();
 const NO_ALBUM = media.onOpenAlbumsFromSelectMode('');
 const DROP_ALBUM = [media.onMediaRefreshAlbums(), albums.onCreatingAlbumMode(false), albums.onSaveSelectedFiles([])];
 const END_SELECTION = [albums.onCreatingAlbumMode(false), media.onSelectMode()];
-const CLOSE_EXTENSION = [actions.uploads.onCancelUploads(), 'close extension'];
+const CLOSE_EXTENSION = [actions.uploads.onCancelUploads(true)];
 const PROMPT = ENGAGEMENTS.SIV_SHOW_ADD_DESCRIPTION;
 
 // biome-ignore format: a case is read as one line.

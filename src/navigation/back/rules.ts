@@ -13,7 +13,6 @@ import { isTablet } from '@/config/phone';
 import type { SceneKey } from '@/config/sceneKeys';
 import { leaveApp } from '@/platform/app-state';
 import { lockToPortrait } from '@/platform/orientation';
-import { shareExtension } from '@/platform/share-extension';
 import { actions } from '@/store/actions';
 import * as select from '@/store/selectors';
 import type { InteractionsScene } from '@/store/state/content/interactions';
@@ -172,7 +171,8 @@ function backInShareExtension({ state }: Press): readonly Step[] {
     .some((file) => !!file.isCirrovaExtension && UNDER_WAY.includes(file.status));
   if (select.getSXEHistory(state)?.at(-1) !== DEVICES_SCREEN && !isUploading)
     return [actions.cirrovaExtension.onBack()];
-  return [actions.uploads.onCancelUploads(), () => shareExtension.close()];
+  // This ends only the extension's own uploads, and closes it.
+  return [actions.uploads.onCancelUploads(true)];
 }
 
 const mayHideTabBar = any(

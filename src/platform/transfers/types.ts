@@ -5,7 +5,12 @@ export interface UploadFile {
   readonly fileId: string;
   /** The manager's own id, when an upload is handed over again after a restart. */
   readonly fileUploadId?: string;
+  /** A path among the app's own files; on a phone also a "file://" address, or the id of an item of the library. */
   readonly fileUri: string;
+  /** Where these three are absent, the file itself tells them. */
+  readonly name?: string;
+  readonly mimeType?: string;
+  readonly timeStamp?: number;
   readonly folderId: string;
   /** The album or post that the file joins. */
   readonly fileGroupId?: string;
@@ -18,7 +23,8 @@ export interface UploadFile {
   readonly sharedDeviceId?: string;
 }
 
-export interface PendingUpload extends Omit<UploadFile, 'fileUri' | 'fileGroupName' | 'isShared'> {
+export interface PendingUpload
+  extends Omit<UploadFile, 'fileUri' | 'name' | 'mimeType' | 'timeStamp' | 'fileGroupName' | 'isShared'> {
   readonly uri: string;
 }
 
@@ -55,7 +61,7 @@ export interface TransferEvents {
   readonly BackupProgress: BackupProgress;
 }
 
-/** What the manager needs to reach a box while the app is not running. */
+/** Who has signed in. The engine keeps none of the tokens: it takes the session's own for each call. */
 export interface TransferLogin {
   readonly auth0Domain: string;
   readonly clientId: string;
@@ -71,19 +77,113 @@ export interface TransferLogin {
   readonly isDeviceHashSupported?: boolean;
 }
 
+/** A box has answered, and said no. */
+export class Refusal extends Error {
+  constructor(readonly status: number) {
+    super(`The box answered ${status}`);
+  }
+}
+
+/** What a file is to be on the box. `cTime` is in milliseconds, and counts whole seconds. */
+export interface NewFile {
+  readonly folderId: string;
+  readonly name: string;
+  readonly mimeType: string;
+  readonly cTime: number;
+}
+
+/** What a box holds under an id. */
+export interface RemoteFile {
+  readonly size: number;
+  /** SHA-256 in lower-case hex, where the box tells it. */
+  readonly hash?: string;
+  readonly cTime?: number;
+}
+
+/** The request whose body is a whole file. */
+export interface ContentRequest {
+  readonly url: string;
+  readonly method: 'PUT';
+  readonly headers: Readonly<Record<string, string>>;
+}
+
+/** The calls to one box. Each fails with a `Refusal` when the box says no, and with another error when it is silent. */
+export interface Box {
+  /** Makes an empty file, and yields its id. */
+  create(file: NewFile): Promise<string>;
+  /** The ids of the empty files that `create` may have made of this. */
+  findEmpty(file: NewFile): Promise<string[]>;
+  /** Nothing when the file is gone. */
+  read(id: string): Promise<RemoteFile | undefined>;
+  /** `transmit` makes the request, and yields the status of the reply. */
+  send(id: string, mimeType: string, transmit: (request: ContentRequest) => Promise<number>): Promise<void>;
+  join(groupId: string, id: string): Promise<void>;
+  remove(id: string): Promise<void>;
+}
+
+/** What the engine needs of the app. */
+export interface TransferHost {
+  /** Whose session was stored, if anybody's. */
+  readonly userId?: string;
+  readonly logFolder: string;
+  /** Nothing while this person's token, or the box's address, is not at hand. */
+  reach(userId: string, deviceId: string): Promise<Box | undefined>;
+  readBoxesAgain(): void;
+  noticeTexts(): Readonly<Record<string, string>>;
+}
+
+/** A file of the phone, as it is at this moment. */
+export interface Source {
+  /** Where a player finds it. */
+  readonly address: string;
+  readonly name: string;
+  readonly mimeType?: string;
+  readonly size: number;
+  readonly modified: number;
+  readonly takenAt?: number;
+  /** SHA-256 in lower-case hex. Neither this nor `send` holds the file in memory. */
+  hash(signal: AbortSignal): Promise<string>;
+  /** Yields the status of the reply, and fails when there is none. */
+  send(request: ContentRequest, signal: AbortSignal, onProgress: () => void): Promise<number>;
+}
+
+/** The original lies in the cloud of the phone's maker, and could not be fetched. */
+export class OnlyInCloud extends Error {}
+
+/** Fails when the file cannot be read. */
+export type OpenSource = (uri: string) => Promise<Source>;
+
+/** What the engine needs of the phone, or of the browser. */
+export interface TransferSystem {
+  /** Runs a step while no other tab of the browser runs one. */
+  alone<T>(step: () => Promise<T>): Promise<T>;
+  /** Names what is to be done whenever the system grants time in the background. */
+  defineBackgroundWork(work: () => Promise<void>): void;
+  /** Whether the system is to grant such time. */
+  wantBackgroundTime(isWanted: boolean): Promise<void>;
+  /** A notice takes the place of an earlier one with the same id. */
+  notify(id: string, title: string, body: string): Promise<void>;
+  /** In bytes. */
+  diskSpace(): Promise<{ readonly total: number; readonly used: number }>;
+}
+
 type StorageFolders = readonly [storage: string, folders: readonly { readonly path: string; readonly title: string }[]];
 
 /** Uploads files and backs up the camera's photos, also while the app is in the background. */
 export interface Transfers {
+  /** Called once, when the stored session is back. */
+  connect(host: TransferHost): void;
+  /** A repeat changes nothing. Calls about uploads that come before anybody is signed in wait for it. */
   login(configuration: TransferLogin, phone: object): void;
   logout(): void;
   /** The texts of the manager's own notifications. */
   setNotificationOptions(texts: Readonly<Record<string, string>>): void;
 
-  /** Resolves once they are taken. Each then reports through "UploadProgress". */
+  /** Resolves once they are stored. Each then reports through "UploadProgress"; one that is known goes on. */
   setUploadFiles(files: readonly UploadFile[]): Promise<void>;
   getPendingFiles(): Promise<Readonly<Record<string, PendingUpload>>>;
-  cancelUpload(fileIds: readonly string[]): void;
+  /** When they are given up against the person's will, photos of the camera go to the photo library. */
+  cancelUpload(fileIds: readonly string[], options?: { readonly isGivenUp: boolean }): void;
   cancelAllUploads(): void;
   setManualUploadDeviceId(deviceId: string): void;
 

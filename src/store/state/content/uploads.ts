@@ -12,6 +12,8 @@ export interface LibraryItem {
   readonly uri?: string;
   readonly source?: string;
   readonly path?: string;
+  /** What it is to be called on the box, if not as its file is. */
+  readonly name?: string;
   readonly isVideo?: boolean;
   readonly isCamera?: boolean;
   readonly mimeType?: string;

@@ -1,0 +1,12 @@
+// Time in the background, notices and the hash of a file. A test plays the system's part.
+jest.mock('expo-task-manager', () => ({ defineTask: jest.fn() }));
+
+jest.mock('expo-background-task', () => ({
+  BackgroundTaskResult: { Success: 1, Failed: 2 },
+  registerTaskAsync: jest.fn(async () => {}),
+  unregisterTaskAsync: jest.fn(async () => {}),
+}));
+
+jest.mock('expo-notifications', () => ({ scheduleNotificationAsync: jest.fn(async () => '') }));
+
+jest.mock('react-native-blob-util', () => ({ fs: { hash: jest.fn() } }));

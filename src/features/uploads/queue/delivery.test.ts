@@ -1,0 +1,162 @@
+// Whatever happens on the way, each file arrives once and whole.
+import { describe, expect, test, vi } from 'vitest';
+import { startUploading, whole } from '@/app/testing/startUploading';
+import { owner, partner } from '../../../../simulator/family';
+import { bodyOf } from '../../../../simulator/library/items';
+import { userEntity } from '../../../../simulator/library/rights';
+
+/** All attempts of a job that fails at once. */
+const ALL_TRIES = 25_000;
+const TAKEN = Date.UTC(2024, 4, 1, 12);
+
+const CREATE = { match: 'resolveNameConflict', times: 1 };
+const SEND = { match: '/content', method: 'PUT', times: 1 };
+const READ_BACK = { match: 'custom&', method: 'GET', times: 1 };
+const JOIN = { match: '/fileGroups/', method: 'PUT', times: 1 };
+
+test('files arrive under their names with their time, a photo picked twice arrives twice, and originals stay', async () => {
+  const { app, folder, library, upload, onBox, states } = await startUploading();
+  await upload(['a.b.jpg', 'c.txt']);
+  await upload(['a.b.jpg']);
+
+  expect(await onBox()).toEqual([whole('a.b.jpg'), whole('c.txt'), whole('a.b.jpg', 'a.b (1).jpg')]);
+  expect(library.tree.named(folder, 'a.b.jpg')).toMatchObject({ cTime: TAKEN, body: { mimeType: 'image/jpeg' } });
+  expect(states()).toEqual([]);
+  expect(app.phone.disk.stored.has('/library/a.b.jpg')).toBe(true);
+  expect([...app.phone.storage].filter(([key, text]) => !key.startsWith('vault:') && text.includes('eyJ'))).toEqual([]);
+
+  const { transfers } = await import('@/platform/transfers');
+  expect(await transfers.getFileByHash(whole('c.txt').hash)).toBe('file:///library/c.txt');
+  app.phone.disk.put('/library/c.txt', Buffer.from('edited'));
+  await expect(transfers.getFileByHash(whole('c.txt').hash)).rejects.toThrow();
+});
+
+describe.each([
+  ['is killed', true],
+  ['runs on', false],
+])('when the app %s', (_, isKilled) => {
+  test.each([
+    ['the box never hears the wish for a file', { ...CREATE, isSilent: true }, 1],
+    ['the answer to that wish is lost', { ...CREATE, isCut: true }, 1],
+    ['the send stands still', { ...SEND, isSilent: true }, 2],
+    ['the answer to the send is lost', { ...SEND, isCut: true }, 1],
+    ['the file cannot be read back', { ...READ_BACK, status: 502 }, 1],
+    ['the answer to joining the album is lost', { ...JOIN, isCut: true }, 1],
+    ['the token is refused', { ...SEND, status: 401 }, 2],
+  ])('after %s, the file arrives once', async (_, fault, sent) => {
+    const { app, library, upload, stage, onBox, states, sends } = await startUploading();
+    const album = library.createGroup({ ownerId: owner.id, name: 'Summer' });
+    const photo = await stage('new.jpg');
+    app.box.faults.add(fault);
+    await upload([photo], { fileGroupId: album.id, isCamera: true });
+    expect(states()).toEqual(['IN_PROGRESS']);
+    expect(app.phone.disk.stored.has(photo.uri)).toBe(true);
+
+    if (isKilled) await app.restart({ atOnce: true });
+    await app.advance(!isKilled && 'isSilent' in fault ? 63_000 : 3000);
+
+    expect(await onBox()).toEqual([whole('new.jpg')]);
+    expect([...album.files.keys()].map(({ name }) => name)).toEqual(['new.jpg']);
+    expect(sends()).toHaveLength(sent);
+    expect(states()).toEqual([]);
+    expect(app.phone.disk.stored.has(photo.uri)).toBe(false);
+    expect(app.phone.downloads).toEqual([]);
+  });
+});
+
+test('a body that was changed on the way is sent again, and a file that has vanished is made anew', async () => {
+  const { app, folder, library, upload, onBox, states } = await startUploading();
+  await app.controls.spoilUploads({ how: 'corrupt', times: 2 });
+  await upload(['a.jpg', 'b.jpg']);
+  expect(states()).toEqual(['IN_PROGRESS', 'IN_PROGRESS']);
+
+  await app.controls.deleteItem({ item: library.tree.named(folder, 'b.jpg')?.id ?? '' });
+  await app.advance(3000);
+  expect(await onBox()).toEqual([whole('a.jpg'), whole('b.jpg')]);
+});
+
+test('after a lost answer only its own empty file is adopted', async () => {
+  const { app, folder, library, upload, onBox } = await startUploading();
+  const other = (name: string, cTime: number, text = '') =>
+    library.create({
+      name,
+      cTime,
+      ownerId: partner.id,
+      parentID: folder.id,
+      body: bodyOf('text/plain', Buffer.from(text)),
+    });
+  other('a.jpg', TAKEN, 'theirs');
+  other('a (1).jpg', TAKEN - 1000);
+  other('0.jpg', TAKEN);
+  // The first job has an empty file of the same name and time when the second looks for its own.
+  app.box.faults.add({ ...SEND, status: 502, times: 2 });
+  await upload(['a.jpg']);
+  app.box.faults.add({ ...CREATE, isCut: true });
+  await upload(['a.jpg']);
+  await app.advance(10_000);
+
+  expect(await onBox()).toEqual([
+    { name: 'a.jpg', size: 6 },
+    { name: 'a (1).jpg', size: 0 },
+    { name: '0.jpg', size: 0 },
+    whole('a.jpg', 'a (2).jpg'),
+    whole('a.jpg', 'a (3).jpg'),
+  ]);
+});
+
+test('without a network the queue waits, also across a restart with an album that cannot be asked for', async () => {
+  const { app, library, choose, onBox, states } = await startUploading();
+  const album = library.createGroup({ ownerId: owner.id, name: 'Summer' });
+  await choose(['a.jpg', 'b.jpg'], { fileGroupId: album.id });
+  await app.settle(() => app.phone.connection.set({ type: 'none' }));
+  await app.advance(ALL_TRIES);
+  await app.restart();
+  await app.advance(ALL_TRIES);
+  expect(states()).toEqual(['IN_PROGRESS', 'IN_PROGRESS']);
+
+  await app.settle(() => app.phone.connection.set({ type: 'wifi' }));
+  await app.advance(3000);
+  expect(await onBox()).toEqual([whole('a.jpg'), whole('b.jpg')]);
+  expect(album.files.size).toBe(2);
+});
+
+test('a send that keeps moving is never cut, however long it takes', async () => {
+  const { app, upload, onBox, sends } = await startUploading();
+  const sources = await import('@/platform/transfers/sources');
+  vi.spyOn(sources, 'openSource').mockImplementation(async (uri) => {
+    const source = await app.phone.disk.openSource(uri);
+    const send: typeof source.send = async (request, signal, onProgress) => {
+      for (let step = 0; step < 3; step++) await new Promise((resolve) => setTimeout(resolve, 50_000)).then(onProgress);
+      return source.send(request, signal, onProgress);
+    };
+    return { ...source, send };
+  });
+  await upload(['long.mp4.txt']);
+  await app.advance(151_000);
+  expect(await onBox()).toEqual([whole('long.mp4.txt')]);
+  expect(sends()).toHaveLength(1);
+});
+
+test('a file for the box of another person goes by its relay, which the cloud names after a restart', async () => {
+  const { app, upload, onBox, sends } = await startUploading();
+  await app.controls.addBox({ owner: 'ada@example.com' });
+  const theirs = [...app.box.world.boxes.values()].at(-1) ?? app.box.world.box;
+  const ownerId = theirs.owner.id;
+  const folder = theirs.content.create({ name: 'Ours', ownerId, parentID: theirs.content.rootOf(ownerId).id });
+  theirs.content.grant({
+    on: folder.id,
+    entity: userEntity(owner.id),
+    value: 'ReadFile_WriteFile',
+    grantedBy: ownerId,
+  });
+
+  await app.controls.spoilUploads({ how: 'stall' });
+  await upload(['a.jpg'], { selectedFolder: folder.id, isShared: true, deviceId: theirs.id });
+  await app.controls.spoilUploads({ how: 'cut' });
+  await app.restart({ atOnce: true });
+  expect(app.state.uploads.uploadFiles.first()).toMatchObject({ isShared: true, uri: '/library/a.jpg' });
+  await app.advance(3000);
+
+  expect(await onBox({ box: theirs.id, folder: folder.id })).toEqual([whole('a.jpg')]);
+  expect(sends().at(-1)?.address).toContain(`${theirs.id}/relay/`);
+});

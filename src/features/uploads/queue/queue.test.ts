@@ -1,0 +1,200 @@
+// What the app makes of uploads that end, fail or are stopped.
+import { screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import type { TestApp } from '@/app/testing/startApp';
+import { START_PAUSE, startUploading, whole } from '@/app/testing/startUploading';
+import { FILES } from '@/store/types/content/files';
+import { owner } from '../../../../simulator/family';
+import { getUploadsActionsDispatchDelay } from './driver';
+
+const ALL_TRIES = 25_000;
+const SENDS = { match: '/content', method: 'PUT' };
+
+const batches = (app: TestApp) =>
+  app.told.filter(({ type }) => type === FILES.FILES_UPLOADED).map(({ payload }) => (payload as unknown[]).length);
+const saved = (app: TestApp) => app.phone.downloads.map(({ name }) => name);
+const engine = async () => (await import('@/platform/transfers')).transfers;
+
+test.each([
+  [60_000, 10_000],
+  [60_001, 20_000],
+  [600_000, 60_000],
+  [600_001, 90_000],
+])('%i ms after the hand-over, completions wait %i ms', (elapsed, delay) => {
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(elapsed);
+  expect(getUploadsActionsDispatchDelay(0)).toBe(delay);
+  clock.mockRestore();
+});
+
+test('the first completion is told at once, and the others together', async () => {
+  const { app, upload } = await startUploading();
+  await upload(['a.jpg', 'b.jpg', 'c.jpg', 'd.jpg']);
+  expect(batches(app)).toEqual([1, 3]);
+});
+
+test('the bar counts, stops, tells of failures and tries again', async () => {
+  const { app, upload, onBox, states } = await startUploading({ screens: true });
+  await app.controls.spoilUploads({ how: 'stall' });
+  await upload(['a.jpg', 'b.jpg']);
+  await app.advance(2000);
+  await app.press(/^Importing 2 items, to /);
+  await app.settle(() => app.phone.sheet.choose('Stop importing'));
+  expect(screen.queryByText(/^Importing/)).toBeNull();
+  expect(await onBox()).toEqual([]);
+
+  app.box.faults.add({ ...SENDS, status: 502, times: 4 });
+  await upload(['c.1.jpg']);
+  screen.getByText('Importing 1 item');
+  await app.advance(ALL_TRIES);
+  expect(app.state.uploads.uploadFiles.first()).toMatchObject({ status: 'ERRORED', responseCode: 502 });
+  await app.press(/^Items not imported: 1/);
+  await app.settle(() => app.phone.sheet.choose('Try again'));
+  expect(await onBox()).toEqual([whole('c.1.jpg')]);
+  expect(states()).toEqual([]);
+});
+
+test('a hand-over that cannot be stored fails its files, and an iPhone tries again when the network changes', async () => {
+  const { app, upload, onBox, states } = await startUploading({ os: 'ios' });
+  const { keyValue } = await import('@/platform/key-value');
+  const full = vi.spyOn(keyValue, 'set').mockImplementation(async (key) => {
+    if (key.startsWith('transfers:')) throw new Error('The phone is full');
+  });
+  await upload(['a.jpg', 'b.jpg']);
+  expect(states()).toEqual(['ERRORED', 'ERRORED']);
+  expect(app.takeErrors()).toHaveLength(1);
+
+  full.mockRestore();
+  await app.settle(() => app.phone.connection.set({ type: 'cellular' }));
+  await app.advance(5000);
+  expect(await onBox()).toEqual([whole('a.jpg'), whole('b.jpg')]);
+});
+
+test('a file that is too large is given up, one that cannot be read can be tried again, and the rest arrives', async () => {
+  const { app, upload, onBox, states } = await startUploading();
+  const sources = await import('@/platform/transfers/sources');
+  const { openSource } = app.phone.disk;
+  vi.spyOn(sources, 'openSource').mockImplementationOnce(async (uri) => ({ ...(await openSource(uri)), size: 6e9 }));
+  await upload(['huge.mp4', { id: 'gone', uri: '/library/gone.jpg' }, 'a.jpg']);
+
+  expect(states()).toEqual(['EXCEEDED', 'ERRORED']);
+  expect(Object.values(await (await engine()).getPendingFiles())).toMatchObject([{ uri: '/library/gone.jpg' }]);
+  expect(await onBox()).toEqual([whole('a.jpg')]);
+});
+
+test('a full box ends all uploads, and photos just taken go to the photo library', async () => {
+  const { app, choose, upload, stage, onBox, states } = await startUploading();
+  await app.controls.setCapacity({ bytes: 3 });
+  const photos = [await stage('one.jpg'), await stage('two.jpg'), await stage('three.jpg')];
+  await choose(photos.slice(0, 2), { isCamera: true });
+  await app.advance(1000);
+  await upload(photos.slice(2), { isCamera: true });
+
+  expect(app.nav.getCurrentScene()).toBe('outOfSpace');
+  expect(app.state.uploads.isUploadToAnotherDevice).toBe(false);
+  expect(saved(app).sort()).toEqual(['one.jpg', 'three.jpg', 'two.jpg']);
+  expect(photos.filter(({ uri }) => app.phone.disk.stored.has(uri))).toEqual([]);
+  expect([await onBox(), states()]).toEqual([[], []]);
+});
+
+test('a photo that the photo library refuses stays on the phone, and is saved at the next start', async () => {
+  const { app, upload, stage } = await startUploading();
+  const { photoLibrary } = await import('@/platform/photo-library');
+  vi.spyOn(photoLibrary, 'saveToCameraRoll').mockRejectedValue(new Error('No permission'));
+  const photo = await stage('one.jpg');
+  await upload([photo], { isCamera: true, selectedFolder: 'gone' });
+  await app.advance(ALL_TRIES);
+  expect(app.phone.disk.stored.has(photo.uri)).toBe(true);
+
+  await app.restart();
+  expect([saved(app), app.phone.disk.stored.has(photo.uri)]).toEqual([['one.jpg'], false]);
+});
+
+test.each([
+  [404, 'android', 'Couldn’t upload'],
+  [403, 'ios', 'Upload canceled'],
+] as const)('a %i on %s is told once for each start', async (status, os, title) => {
+  const { app, upload, stage, states } = await startUploading({ os });
+  app.box.faults.add({ match: 'resolveNameConflict', status });
+  for (const name of ['first', 'second']) {
+    await upload([await stage(`${name} 1.jpg`), await stage(`${name} 2.jpg`)], { isCamera: true });
+    expect(app.phone.alert.shown?.title).toBe(title);
+    await app.settle(() => app.phone.alert.press('OK'));
+    expect([app.phone.alert.shown, states()]).toEqual([undefined, []]);
+  }
+  expect(saved(app)).toHaveLength(4);
+  expect(batches(app)).toEqual([]);
+});
+
+test('an album that has gone while the app was closed ends only its own uploads', async () => {
+  const { app, library, upload, onBox } = await startUploading();
+  const album = library.createGroup({ ownerId: owner.id, name: 'Summer' });
+  await app.controls.spoilUploads({ how: 'stall' });
+  await upload(['a.jpg'], { fileGroupId: album.id });
+  await upload(['b.jpg']);
+  library.remove(album);
+  await app.restart({ atOnce: true });
+
+  expect(app.phone.alert.shown?.title).toBe('Import failed');
+  expect(await onBox()).toEqual([whole('b.jpg')]);
+});
+
+test('a cancel also ends a start that still waits, and deletes only staged copies', async () => {
+  const { app, choose, upload, stage, onBox, sends } = await startUploading();
+  const [early, late] = [await stage('early.pdf'), await stage('late.pdf')];
+  await app.controls.spoilUploads({ how: 'stall' });
+  await upload(['a.jpg', early]);
+  await choose(['b.jpg', late]);
+  await app.dispatch(app.actions.uploads.onCancelUploads(true));
+  await app.advance(START_PAUSE);
+
+  expect([await onBox(), sends().length]).toEqual([[], 1]);
+  expect([...app.phone.disk.stored.keys()]).toEqual(['/library/a.jpg', '/library/b.jpg']);
+});
+
+test('a cancel in the share extension leaves the app its own uploads', async () => {
+  const { app, upload, stage, onBox } = await startUploading();
+  app.box.faults.add({ ...SENDS, delayMs: 5000, times: 1 });
+  await upload(['a.jpg']);
+  await app.dispatch(app.actions.ui.onCirrovaExtensionWasOpen(true));
+  await upload([await stage('shared.pdf')]);
+  await app.dispatch(app.actions.uploads.onCancelUploads(true));
+  await app.advance(5000);
+  expect([await onBox(), batches(app)]).toEqual([[whole('a.jpg')], [1]]);
+});
+
+test('a sign-out ends the uploads, and the next sign-in clears away what they left', async () => {
+  const { app, upload, onBox, states, sends } = await startUploading();
+  await app.controls.spoilUploads({ how: 'stall' });
+  await upload(['a.jpg', 'b.jpg']);
+  await app.dispatch(app.actions.session.onLogout());
+  await app.advance(1000);
+  await app.signIn(owner);
+  await app.restart();
+
+  expect([await onBox(), states(), sends().length]).toEqual([[], [], 1]);
+});
+
+test('back in front, what the engine no longer holds counts as finished', async () => {
+  const { app, upload, states } = await startUploading();
+  app.box.faults.add({ ...SENDS, status: 502, times: 1 });
+  await upload(['a.jpg', 'b.jpg', 'c.jpg']);
+  expect(states()).toHaveLength(2);
+  await app.dispatch(app.actions.uploads.onCheckForegroundStatus('active'));
+  expect([...app.state.uploads.uploadFiles.values()]).toMatchObject([{ uri: '/library/a.jpg' }]);
+  await app.advance(3000);
+  expect(batches(app)).toEqual([1, 1, 1]);
+});
+
+test('failures are logged only while that is switched on, and without names', async () => {
+  const { app, upload } = await startUploading();
+  const logs = () =>
+    [...app.phone.disk.stored].filter(([path]) => path.endsWith('.log')).map(([, log]) => `${log.content}`);
+  const missing = [{ id: 'secret', uri: '/library/secret.jpg' }];
+  (await engine()).toggleSumoLogEnabled(false);
+  await upload(missing);
+  expect(logs()).toEqual([]);
+  (await engine()).toggleSumoLogEnabled(true);
+  await upload(missing);
+  expect(logs()).toEqual([expect.stringContaining('"type":"ERROR"')]);
+  expect(logs()[0]).not.toContain('secret');
+});

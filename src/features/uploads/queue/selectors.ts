@@ -1,0 +1,33 @@
+import { createSelector } from 'reselect';
+import { DEFAULT_DEVICE_NAME } from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
+import { t } from '@/i18n/t';
+import { getAllAlbums, getShareTabAlbum, getSWMFilesInfo, getUploads } from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import type { UploadEntry } from '@/store/state/content/uploads';
+
+const countOf = (...states: UploadEntry['status'][]) =>
+  createSelector([getUploads], (uploads) => uploads.count(({ status }) => states.includes(status)));
+
+export const getNumberOfInProgressFiles = countOf('IN_PROGRESS', 'PENDING');
+export const getNumberOfErroredFiles = countOf('ERRORED');
+/** All that stand still while the phone is offline. */
+export const getNumberOfConnectivityErroredFiles = countOf('ERRORED', 'IN_PROGRESS');
+
+const getFirstRunning = createSelector([getUploads], (uploads) =>
+  uploads.find(({ status }) => status === 'IN_PROGRESS' || status === 'PENDING'),
+);
+
+/** The name of the place where the first running upload goes. */
+export function getUploadDestination(state: RootState): string {
+  const entry = getFirstRunning(state);
+  if (!entry) return DEFAULT_DEVICE_NAME;
+  const { isPost, isShared, folderId, fileGroupId } = entry;
+  if (isPost) return t('activity-page-title');
+  if (isShared && IS_PVO) return getSWMFilesInfo(state)[folderId]?.name || DEFAULT_DEVICE_NAME;
+  const sharedAlbum = isShared && fileGroupId && getShareTabAlbum(state)?.name;
+  if (sharedAlbum) return sharedAlbum;
+  const albums = getAllAlbums(state);
+  if (!fileGroupId || !albums) return DEFAULT_DEVICE_NAME;
+  return albums.find(({ id }) => id === fileGroupId)?.name || t('import.album');
+}

@@ -1,0 +1,132 @@
+// The three ways in which files come to the engine: picked, tried again, or left over from the last run.
+import { call, delay, put, race, select, take } from 'typed-redux-saga';
+import { showAlert } from '@/components/prompts/showAlert';
+import { isAndroid, isIOS } from '@/config/checks';
+import { UPLOAD_EVENT_TYPES } from '@/config/constants';
+import { t } from '@/i18n/t';
+import { getGetAlbumData } from '@/net/bound';
+import { statusOf } from '@/net/http';
+import { transfers } from '@/platform/transfers';
+import { discardStaged } from '@/platform/transfers/staging';
+import type { PendingUpload, UploadFile } from '@/platform/transfers/types';
+import { error } from '@/store/actions/app/diagnostics';
+import { media } from '@/store/actions/content/timeline';
+import { type imagePicker, uploads } from '@/store/actions/content/uploads';
+import { RESETS } from '@/store/memory';
+import { getCirrovaExtensionWasOpen, getMediaAlbums, getUploads } from '@/store/selectors';
+import type { LibraryItem, UploadEntry, UploadQueueItem } from '@/store/state/content/uploads';
+import { UPLOADS } from '@/store/types/content/uploads';
+import { driver, onUploadProgress } from './driver';
+import { setManualUploadDeviceId } from './signIn';
+import { pathOf } from './state';
+
+/** Lets the picker close first. */
+const START_PAUSE = 1500;
+const ENDS_ALL = [UPLOADS.ALL_CANCELLED, ...RESETS];
+
+const queueItemOf = ({ name, mimeType, timeStamp, fileUploadId, ...file }: UploadFile): UploadQueueItem => ({
+  ...file,
+  path: pathOf(file.fileId),
+});
+
+/** The entries are made first, so that no outcome can come before its entry. */
+function* handOver(records: readonly UploadFile[], { replacesEntries = false } = {}) {
+  const state = driver.current;
+  // A box that was switched to a moment ago has not been named to the engine yet.
+  yield* setManualUploadDeviceId();
+  for (const record of records) state.queue.set(record.fileId, queueItemOf(record));
+  const taken = transfers.setUploadFiles(records).then(
+    () => undefined,
+    (refusal: unknown) => ({ refusal }),
+  );
+  state.handOvers.add(taken);
+  taken.then(() => state.handOvers.delete(taken));
+  const started = replacesEntries ? uploads.onUploadRestoredMultiplyFilesStarted : uploads.onUploadMultiplyFilesStarted;
+  yield* put(started([...state.queue.values()]));
+
+  const refused = yield* call(() => taken);
+  state.handOverTime = Date.now();
+  if (!refused) return;
+  yield* put(error.onCatch(refused.refusal));
+  for (const record of records) yield* onUploadProgress({ ...record, type: UPLOAD_EVENT_TYPES.ERROR });
+}
+
+const uriOf = ({ uri, source }: LibraryItem) => uri || source || '';
+
+export function* startUploads({ payload }: ReturnType<typeof imagePicker.onLibraryItemsSelected>) {
+  const { selectedFolder, items, isCamera, isPost, isShared, deviceId, fileGroupId, fileGroupName } = payload;
+  if (!selectedFolder || !items?.length) return;
+  const isCirrovaExtension = !!(yield* select(getCirrovaExtensionWasOpen));
+  const { cancel } = yield* race({
+    paused: delay(START_PAUSE),
+    cancel: take(isCirrovaExtension ? [...ENDS_ALL, UPLOADS.CANCELLED_FROM_EXTENSION] : ENDS_ALL),
+  });
+  if (cancel) {
+    // No bar has shown these yet, so it was not a photo just taken that the person meant to stop.
+    for (const item of items) yield* call(discardStaged, uriOf(item), { isToBeSaved: isCamera });
+    return;
+  }
+
+  const start = Date.now();
+  yield* handOver(
+    items.map((item, index) => ({
+      fileId: `${item.id}±${start}`,
+      fileUri: uriOf(item),
+      name: item.name,
+      mimeType: item.mimeType,
+      timeStamp: item.timeStamp,
+      folderId: selectedFolder,
+      fileGroupId,
+      fileGroupName: isAndroid || index === 0 ? fileGroupName : '',
+      isCamera,
+      isPost,
+      isShared,
+      isCirrovaExtension,
+      sharedDeviceId: (isShared && deviceId) || '',
+    })),
+  );
+}
+
+function recordOf(known: PendingUpload | UploadEntry): UploadFile {
+  const { fileId, uri = '', folderId, fileGroupId, isCamera, isCirrovaExtension, isPost, sharedDeviceId } = known;
+  const flags = { isCamera, isCirrovaExtension, isPost, isShared: !!sharedDeviceId };
+  return { fileId, fileUri: uri, folderId, fileGroupId, sharedDeviceId, ...flags };
+}
+
+/** It takes the slice's entries, because the engine does not hold those that it once refused. */
+export function* restartUploads() {
+  const waiting = (yield* select(getUploads)).filter(({ status }) => status === 'PENDING');
+  if (waiting.size > 0) yield* handOver([...waiting.values()].map(recordOf));
+}
+
+/** Only a 404 says so. Without a network, or a box that answers, the album may well be there. */
+function* isAlbumGone(id: string) {
+  try {
+    yield* call(yield* select(getGetAlbumData), { id }, 'RESTORE_UPLOADS');
+  } catch (failure) {
+    return statusOf(failure) === 404;
+  }
+  yield* put(media.onMediaRefreshAlbums());
+  return false;
+}
+
+function* readPendingUploads() {
+  const records = Object.values(yield* call(transfers.getPendingFiles)).map(recordOf);
+  const albumId = records[0]?.isShared ? undefined : records[0]?.fileGroupId;
+  if (!albumId || (yield* select(getMediaAlbums)) || !(yield* isAlbumGone(albumId))) return records;
+
+  const lost = records.filter(({ fileGroupId }) => fileGroupId === albumId).map(({ fileId }) => fileId);
+  transfers.cancelUpload(lost, { isGivenUp: true });
+  showAlert({
+    title: t('import.import-failed'),
+    message: t('import.destination-album-not-found'),
+    noCancelButton: true,
+  });
+  return records.filter(({ fileGroupId }) => fileGroupId !== albumId);
+}
+
+/** Takes up what the last run of the app left unfinished. */
+export function* restoreOrRestartUploads() {
+  const { records } = yield* race({ records: call(readPendingUploads), cancel: take(ENDS_ALL) });
+  if (records?.length) yield* handOver(records, { replacesEntries: isIOS });
+}

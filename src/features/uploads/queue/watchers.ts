@@ -1,0 +1,110 @@
+// Stopping, trying again and repairing the upload queue, and all that it listens to.
+import { buffers, eventChannel } from 'redux-saga';
+import { call, delay, put, select, takeEvery } from 'typed-redux-saga';
+import { isIOS } from '@/config/checks';
+import { shareExtension } from '@/platform/share-extension';
+import { transfers } from '@/platform/transfers';
+import type { UploadProgress } from '@/platform/transfers/types';
+import { nav } from '@/store/actions/app/navigation';
+import { request } from '@/store/actions/app/requests';
+import { files } from '@/store/actions/content/files';
+import { uploads } from '@/store/actions/content/uploads';
+import { when } from '@/store/match';
+import {
+  getCirrovaExtensionWasOpen,
+  getIsOnline,
+  getSelectedDeviceConnectionStatus,
+  getUploads,
+} from '@/store/selectors';
+import { NETWORK } from '@/store/types/app/connection';
+import { REQUEST } from '@/store/types/app/requests';
+import { FILES } from '@/store/types/content/files';
+import { IMAGE_PICKER, UPLOADS } from '@/store/types/content/uploads';
+import { every, guarded, latest, throttled, type Workflow } from '@/store/workflows/watch';
+import { dispatchCompletedIfDue, driver, forgetUploads, isInExtension, onUploadProgress } from './driver';
+import { getNumberOfErroredFiles } from './selectors';
+import { restartUploads, startUploads } from './starting';
+import { filesUploaded, uploadFailed } from './state';
+
+/** With the payload set, an open share extension closes, and on Android only its own uploads end. */
+export function* uploadCancelStart({ payload }: { readonly payload?: boolean } = {}) {
+  const isLimited = payload && (yield* select(isInExtension));
+  if (payload && (yield* select(getCirrovaExtensionWasOpen))) shareExtension.close();
+  if (!isLimited) return yield* put(uploads.onCancelUploadsStarted());
+  const own = (yield* select(getUploads)).filter(({ isCirrovaExtension }) => isCirrovaExtension);
+  yield* put(uploads.onCancelUploadsFromExtension([...own.keys()]));
+}
+
+/** The engine removes the staged copies, as it alone knows when a photo has to be saved first. */
+function* uploadsCancel() {
+  driver.current.queue.clear();
+  driver.current.completed.clear();
+  yield* call(transfers.cancelAllUploads);
+}
+
+function* uploadsCancelFromExtension({ payload: fileIds = [] }: { readonly payload?: readonly string[] }) {
+  forgetUploads(fileIds);
+  transfers.cancelUpload(fileIds);
+  yield* dispatchCompletedIfDue();
+}
+
+function* manualRetryUploads() {
+  const isReachable = (yield* select(getIsOnline)) && (yield* select(getSelectedDeviceConnectionStatus)) === true;
+  if (isReachable && (yield* select(getNumberOfErroredFiles)) > 0) yield* put(uploads.onRetryUploads());
+}
+
+function* retryUploads() {
+  yield* delay(1000);
+  yield* manualRetryUploads();
+}
+
+/** What the engine no longer holds has ended while the app was not listening. */
+function* checkUploadsAfterBackground() {
+  while (driver.current.handOvers.size > 0) yield* call(() => Promise.all(driver.current.handOvers));
+  const asked = yield* select(getUploads);
+  if (asked.size === 0) return;
+  const pending = yield* call(transfers.getPendingFiles);
+  const finished = (yield* select(getUploads)).filter(
+    ({ status }, fileId) => asked.has(fileId) && status !== 'ERRORED' && !pending[fileId],
+  );
+  if (finished.size === 0) return;
+  forgetUploads([...finished.keys()]);
+  yield* put(request.onSuccess([...finished.values()], { activity: FILES.FILES_UPLOADED }));
+}
+
+function* checkCurrentUploadsOn404() {
+  yield* delay(5000);
+  yield* checkUploadsAfterBackground();
+}
+
+const cameOnline = when(
+  [REQUEST.SUCCEEDED, NETWORK.START_DEVICE_PING],
+  (action) => action.type === NETWORK.START_DEVICE_PING || action.meta?.activity === NETWORK.CONNECTIVITY_CHANGED,
+);
+const cameToFront = when(UPLOADS.CHECK_APP_FOREGROUND_STATUS, ({ payload }) => payload.appState === 'active');
+
+/** The one listener, for as long as the app runs. */
+function* watchUploadProgress() {
+  const events = eventChannel<UploadProgress>((emit) => transfers.on('UploadProgress', emit), buffers.expanding());
+  yield* takeEvery(events, guarded(onUploadProgress));
+}
+
+export const uploadQueueWatchers: readonly Workflow[] = [
+  watchUploadProgress,
+  every(IMAGE_PICKER.LIBRARY_ITEMS_SELECTED, startUploads),
+  every(UPLOADS.RESTARTED_ALL_ERRORED, restartUploads),
+  latest(filesUploaded, function* retrieveUploadedFiles({ payload }) {
+    yield* put(files.onFilesUploaded(payload));
+  }),
+  every(UPLOADS.START_ALL_CANCEL, uploadCancelStart),
+  every(UPLOADS.ALL_CANCELLED, uploadsCancel),
+  every(UPLOADS.CANCELLED_FROM_EXTENSION, uploadsCancelFromExtension),
+  latest(UPLOADS.RESTARTED_ALL_ERRORED_UPLOADS_PUSHED, manualRetryUploads),
+  ...(isIOS ? [throttled(3000, cameOnline, retryUploads)] : []),
+  latest(cameToFront, checkUploadsAfterBackground),
+  latest(UPLOADS.DESTINATION_FOLDER_NOT_FOUND, checkCurrentUploadsOn404),
+  latest(uploadFailed({ isFull: true }), function* onShow507ErrorMessage({ meta }) {
+    yield* put(nav.toOutOfSpace(!!meta.sharedDeviceId));
+    yield* uploadCancelStart();
+  }),
+];

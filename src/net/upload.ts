@@ -1,0 +1,91 @@
+// How a file's bytes reach a box. No description of that is known, so all that is assumed stands here:
+//
+// - The whole file goes in one PUT to the address of its content, with the token, its type and its length.
+// - Any 2xx is a success, and a send that broke off may simply be made again.
+// - `custom` is the SHA-256 of the content in hex, where it has that form.
+// - Where a name is taken, the box keeps its beginning and its extension in the name that it finds.
+import { type Box, type NewFile, Refusal, type RemoteFile } from '@/platform/transfers/types';
+import type { FileRecord } from '@/store/state/content/records';
+import { createFile, deleteFile } from './endpoints/content/files';
+import { fileInGroupUrl, fileUrl, having, pageOfFiles } from './endpoints/content/records';
+import { ask, bearer, isSuccess, messageOf, statusOf } from './http';
+
+const MSGID = 'UPLOAD';
+const PAGE = 1000;
+const FIELDS = ['id', 'name', 'size', 'cTime', 'trashed'];
+const SHA_256 = /^[0-9a-f]{64}$/i;
+
+/** The address of the box and the token, as they are at this moment. */
+export type Access = () => { readonly base: string; readonly token: string };
+
+/** `createFile` tells its status in words of its own. */
+function asRefusal(failure: unknown): never {
+  const status = statusOf(failure) ?? Number(/statusCode: (\d+)$/.exec(messageOf(failure) ?? '')?.[1]);
+  throw status >= 400 ? new Refusal(status) : failure;
+}
+
+const timeOf = ({ cTime }: FileRecord) => (cTime ? Math.floor(Date.parse(cTime) / 1000) * 1000 : undefined);
+
+function mayBeMadeOf(file: FileRecord, { name, cTime }: NewFile) {
+  const extension = /\.[^. ]+$/.exec(name)?.[0] ?? '';
+  const hasName = file.name?.startsWith(name.slice(0, name.length - extension.length)) && file.name.endsWith(extension);
+  return hasName && !file.size && !file.trashed && timeOf(file) === cTime;
+}
+
+async function findEmpty(access: Access, wanted: NewFile) {
+  const ids: string[] = [];
+  let pageToken: string | undefined;
+  do {
+    const { base, token } = access();
+    const query = { ids: wanted.folderId, limit: PAGE, pageToken, fields: [...FIELDS, 'pageToken'] };
+    // Not `searchFiles`, whose failure tells no status.
+    const page = await ask('getFiles', `${base}/sdk/v2/filesSearch/parents`, {
+      token,
+      msgid: MSGID,
+      query,
+      shape: pageOfFiles,
+    });
+    ids.push(...page.files.filter((file) => mayBeMadeOf(file, wanted)).map(({ id }) => id));
+    pageToken = page.pageToken;
+  } while (pageToken);
+  return ids;
+}
+
+async function read(access: Access, id: string): Promise<RemoteFile | undefined> {
+  const { base, token } = access();
+  const question = { token, msgid: MSGID, cache: 'no-store', shape: having<FileRecord>('id') } as const;
+  const file = await ask('getFile', fileUrl(base, id), { ...question, query: { fields: [...FIELDS, 'custom'] } }).catch(
+    (failure) => (statusOf(failure) === 404 ? undefined : asRefusal(failure)),
+  );
+  if (!file || file.trashed) return undefined;
+  const hash = SHA_256.test(file.custom ?? '') ? file.custom?.toLowerCase() : undefined;
+  return { size: file.size ?? 0, hash, cTime: timeOf(file) };
+}
+
+/** A refused token is renewed by the next attempt, which begins with a read. */
+export const uploadCalls = (access: Access): Box => ({
+  async create({ folderId, name, mimeType, cTime }) {
+    const { base, token } = access();
+    const time = `${new Date(cTime).toISOString().slice(0, 19)}Z`;
+    const { id } = await createFile(base, token, name, time, folderId, mimeType, MSGID).catch(asRefusal);
+    if (!id) throw new Error('The box has not named the new file');
+    return id;
+  },
+  findEmpty: (file) => findEmpty(access, file).catch(asRefusal),
+  read: (id) => read(access, id),
+  async send(id, mimeType, transmit) {
+    const { base, token } = access();
+    const headers = { Authorization: bearer(token), 'Content-Type': mimeType };
+    const status = await transmit({ url: `${fileUrl(base, id)}/content`, method: 'PUT', headers });
+    if (!isSuccess(status)) throw new Refusal(status);
+  },
+  async join(groupId, id) {
+    const { base, token } = access();
+    const question = { token, msgid: MSGID, method: 'PUT' } as const;
+    await ask('batchAddFilesToAlbum', fileInGroupUrl(base, groupId, id), question).catch(asRefusal);
+  },
+  async remove(id) {
+    const { base, token } = access();
+    await deleteFile(base, token, id, MSGID).catch(asRefusal);
+  },
+});

@@ -1,0 +1,245 @@
+// One person's uploads: which job is next, how often it is tried, and what becomes of it.
+import { UPLOAD_EVENT_TYPES as EVENT } from '@/config/constants';
+import { getConnectionInfo, onConnectionChange } from '../network-info';
+import { type Job, jobsOf } from './jobs';
+import { openSource } from './sources';
+import { discardStaged } from './staging';
+import { deliver, removeUnfinished, TooLarge, Unreadable } from './steps';
+import { system } from './system';
+import { type Box, OnlyInCloud, type PendingUpload, Refusal, type UploadFile, type UploadProgress } from './types';
+
+/** The pauses between the attempts of one job. */
+const PAUSES = [2000, 5000, 15_000];
+/** Without a network or a way to the box, the queue looks again this often. */
+const WAITING = 5000;
+/** A finished job is remembered this long, in case it is handed over again. */
+const REMEMBERED = 7 * 24 * 3_600_000;
+
+type Outcome = Pick<UploadProgress, 'type' | 'remoteFileId' | 'messageCode'>;
+
+/** The outcomes after which another attempt would not help. */
+const isFinal = ({ type, messageCode }: Outcome) =>
+  type === EVENT.ERROR_403 || type === EVENT.ERROR_404 || messageCode === 'ErrorFileLimit';
+
+/** Nothing for a failure that may pass by itself. */
+function outcomeOf(failure: unknown): Outcome | undefined {
+  if (failure instanceof TooLarge) return { type: EVENT.ERROR, messageCode: 'ErrorFileLimit' };
+  if (failure instanceof Unreadable) return { type: EVENT.ERROR };
+  if (failure instanceof OnlyInCloud) return { type: EVENT.ERROR_ICLOUD };
+  const status = failure instanceof Refusal && failure.status;
+  if (status === 403 || status === 404 || status === 507) return { type: `ERROR_${status}`, messageCode: status };
+}
+
+const isOffline = async () => (await getConnectionInfo()).type === 'none';
+
+function pendingOf({ file }: Job): PendingUpload {
+  const { fileId, fileUri, folderId, fileGroupId, isCamera, isCirrovaExtension, isPost, sharedDeviceId } = file;
+  const flags = { isCamera, isCirrovaExtension, isPost };
+  return { fileId, fileUploadId: fileId, uri: fileUri, folderId, fileGroupId, sharedDeviceId, ...flags };
+}
+
+interface Surroundings {
+  reach(deviceId: string): Promise<Box | undefined>;
+  report(progress: UploadProgress): void;
+}
+
+/** A job that is to be worked on in this run of the app. */
+interface Turn {
+  failures: number;
+  dueAt: number;
+  /** It has been put off for want of a network or an address, and not for a failure. */
+  isWaiting?: boolean;
+}
+
+export type Queue = ReturnType<typeof openQueue>;
+
+/** Jobs of an earlier run rest until they are handed over again, or until the system grants time in the background. */
+export function openQueue(userId: string, { reach, report }: Surroundings) {
+  const jobs = jobsOf(userId);
+  const turns = new Map<string, Turn>();
+  let running: { readonly fileId: string; readonly stop: AbortController } | undefined;
+  let working: Promise<void> | undefined;
+  let wake = () => {};
+  let isClosed = false;
+
+  let lastCall: Promise<unknown> = Promise.resolve();
+  /** Calls take effect in their order, so that a cancel also meets the jobs that were still being stored. */
+  const inOrder =
+    <Args extends unknown[], Result>(call: (...args: Args) => Promise<Result>) =>
+    (...args: Args) => {
+      const result = lastCall.then(() => call(...args));
+      lastCall = result.catch(() => {});
+      return result;
+    };
+
+  const openJobs = async () => (await jobs.all()).filter(({ state }) => state === 'open');
+
+  function schedule(fileId: string) {
+    turns.set(fileId, { failures: 0, dueAt: 0 });
+    wake();
+    working ??= work();
+  }
+
+  const tell = ({ file: { fileId, folderId, fileGroupId } }: Job, outcome: Outcome) =>
+    report({ fileId, folderId, fileGroupId, ...outcome });
+
+  const discardCopy = ({ file, isToBeSaved, isWhole }: Job) =>
+    discardStaged(file.fileUri, { isToBeSaved: isToBeSaved && !isWhole });
+
+  const markToBeSaved = (fileId: string) =>
+    jobs.change(fileId, (job) => (job?.file.isCamera ? { ...job, isToBeSaved: true } : job));
+
+  async function drop(fileId: string, isGivenUp?: boolean) {
+    if (isGivenUp) await markToBeSaved(fileId);
+    const job = await jobs.change(fileId, (now) => (now?.state === 'open' ? { ...now, state: 'dropped' } : now));
+    if (job?.state !== 'dropped') return;
+    if (running?.fileId === fileId) running.stop.abort();
+    // After a sign-out the job's turn will not come, and the copy is not to stay behind.
+    if (!job.isToBeSaved) await discardCopy(job).catch(() => {});
+    schedule(fileId);
+  }
+
+  async function fail(job: Job, outcome: Outcome) {
+    // A full box ends every upload, so all photos of the camera are in the same danger.
+    if (outcome.type === EVENT.ERROR_507) for (const { file } of await openJobs()) await markToBeSaved(file.fileId);
+    if (isFinal(outcome)) await drop(job.file.fileId, true);
+    tell(job, outcome);
+  }
+
+  /** Yields whether the job's turn is over. */
+  async function attempt(job: Job, signal: AbortSignal) {
+    const isOpen = job.state === 'open';
+    if (!isOpen) await discardCopy(job);
+    if (job.state === 'done') {
+      tell(job, { type: EVENT.COMPLETE, remoteFileId: job.remoteId });
+      return true;
+    }
+    if (isOpen || (job.asked && !job.isWhole)) {
+      const box = (await isOffline()) ? undefined : await reach(job.deviceId);
+      if (!box) return false;
+      if (isOpen) return attempt(await deliver(job, { box, jobs, signal }), signal);
+      await removeUnfinished(job, { box, jobs, signal }).catch((failure) => {
+        if (!outcomeOf(failure)) throw failure;
+      });
+    }
+    await jobs.forget(job.file.fileId);
+    return true;
+  }
+
+  async function takeTurn(fileId: string, turn: Turn) {
+    const stop = new AbortController();
+    // A hand-over or a cancel that came meanwhile has given the job a new turn, which must stay.
+    const end = () => turns.get(fileId) === turn && turns.delete(fileId);
+    const putOff = (ms: number, isWaiting: boolean) => Object.assign(turn, { dueAt: Date.now() + ms, isWaiting });
+    let job: Job | undefined;
+    running = { fileId, stop };
+    try {
+      job = await jobs.get(fileId);
+      if (!job || isClosed || (await attempt(job, stop.signal))) end();
+      else putOff(WAITING, true);
+    } catch (failure) {
+      if (stop.signal.aborted) return;
+      const outcome = outcomeOf(failure);
+      if (!outcome && (await isOffline())) return void putOff(WAITING, true);
+      const pause = outcome ? undefined : PAUSES[turn.failures++];
+      if (pause) return void putOff(pause, false);
+      const messageCode = failure instanceof Refusal ? failure.status : undefined;
+      // What cannot be cleared away now is tried again at the next start.
+      if (end() && job?.state === 'open') await fail(job, outcome ?? { type: EVENT.ERROR, messageCode });
+    } finally {
+      running = undefined;
+    }
+  }
+
+  const rest = (ms: number) =>
+    new Promise<void>((resolve) => {
+      const timer = setTimeout(resolve, ms);
+      wake = () => {
+        clearTimeout(timer);
+        resolve();
+      };
+    });
+
+  function nextTurn() {
+    let first = Number.POSITIVE_INFINITY;
+    for (const [fileId, turn] of turns) {
+      if (turn.dueAt <= Date.now()) return { fileId, turn };
+      first = Math.min(first, turn.dueAt);
+    }
+    return { wait: first - Date.now() };
+  }
+
+  /** One file at a time, in the order of their hand-over. One that has to pause lets the next pass. */
+  async function work() {
+    await system.wantBackgroundTime(true).catch(() => {});
+    while (turns.size > 0 && !isClosed) {
+      const { fileId, turn, wait } = nextTurn();
+      if (!turn) await rest(wait);
+      else await system.alone(() => takeTurn(fileId, turn)).catch(() => rest(WAITING));
+    }
+    working = undefined;
+  }
+
+  const stopListening = onConnectionChange(() => {
+    for (const turn of turns.values()) if (turn.isWaiting) turn.dueAt = 0;
+    wake();
+  });
+
+  /** Finishes what an earlier run was clearing away when it ended. */
+  const tidy = inOrder(async () => {
+    for (const job of await jobs.all()) {
+      if (job.state === 'dropped') schedule(job.file.fileId);
+      if (job.state !== 'done') continue;
+      await discardCopy(job);
+      if (Date.now() - job.order[0] > REMEMBERED) await jobs.forget(job.file.fileId);
+    }
+  });
+  tidy().catch(() => {});
+
+  return {
+    add: inOrder(async (files: readonly UploadFile[], ownDeviceId?: string) => {
+      const time = Date.now();
+      for (const [place, file] of files.entries()) {
+        const deviceId = file.sharedDeviceId || ownDeviceId;
+        await jobs.change(file.fileId, (known) => {
+          if (known) return known.state === 'dropped' ? { ...known, state: 'open' } : known;
+          if (!deviceId) throw new Error('No box is chosen for uploads');
+          return { file, deviceId, state: 'open', order: [time, place] };
+        });
+      }
+      for (const { fileId } of files) schedule(fileId);
+    }),
+    pending: inOrder(async () =>
+      Object.fromEntries((await openJobs()).map((job) => [job.file.fileId, pendingOf(job)])),
+    ),
+    /** Without ids, all of them. */
+    cancel: inOrder(async (fileIds?: readonly string[], isGivenUp?: boolean) => {
+      const ids = fileIds ?? (await openJobs()).map(({ file }) => file.fileId);
+      // None of them may begin while the others are being dropped.
+      for (const id of ids) turns.delete(id);
+      if (running && ids.includes(running.fileId)) running.stop.abort();
+      for (const id of ids) await drop(id, isGivenUp);
+    }),
+    /** Works on every open job, and yields when that is over whether any is left. */
+    async workOff() {
+      await inOrder(async () => {
+        for (const { file } of await openJobs()) if (!turns.has(file.fileId)) schedule(file.fileId);
+      })();
+      await working;
+      return (await openJobs()).length > 0;
+    },
+    async findByHash(hash: string) {
+      const sent = await jobs.findSent(hash.toLowerCase());
+      const source = sent && (await openSource(sent.uri));
+      if (!source || source.size !== sent.size || source.modified !== sent.modified)
+        throw new Error('The phone has no such file');
+      return source.address;
+    },
+    close: inOrder(async () => {
+      isClosed = true;
+      running?.stop.abort();
+      stopListening();
+      wake();
+    }),
+  };
+}

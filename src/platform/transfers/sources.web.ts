@@ -1,0 +1,37 @@
+import { fileAt } from '../files/browserPaths';
+import type { ContentRequest, OpenSource } from './types';
+
+async function hash(file: File, signal: AbortSignal) {
+  const hasher = await (await import('hash-wasm')).createSHA256();
+  await file.stream().pipeTo(new WritableStream({ write: (chunk) => void hasher.update(chunk) }), { signal });
+  return hasher.digest('hex');
+}
+
+/** Not `fetch`, which tells nothing of a body's progress. The browser reads the file as it goes. */
+const send = (file: File, { url, method, headers }: ContentRequest, signal: AbortSignal, onProgress: () => void) =>
+  new Promise<number>((resolve, reject) => {
+    signal.throwIfAborted();
+    const request = new XMLHttpRequest();
+    request.open(method, url);
+    for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value);
+    request.upload.onprogress = onProgress;
+    request.onloadend = () => (request.status ? resolve(request.status) : reject(new Error('No reply has come')));
+    signal.addEventListener('abort', () => request.abort());
+    request.send(file);
+  });
+
+/** Only the files of the page's origin outlive a reload, so nothing else is opened. */
+export const openSource: OpenSource = async (path) => {
+  const file = await (await fileAt(path)).getFile();
+  return {
+    get address() {
+      return URL.createObjectURL(file);
+    },
+    name: file.name,
+    mimeType: file.type || undefined,
+    size: file.size,
+    modified: file.lastModified,
+    hash: (signal) => hash(file, signal),
+    send: (...how) => send(file, ...how),
+  };
+};

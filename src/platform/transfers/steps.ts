@@ -1,0 +1,130 @@
+// The way of one file to a box. The job is stored before each step, and every attempt begins by looking at what the
+// box has, so the app may be killed anywhere in between.
+import type { Job, Jobs } from './jobs';
+import { openSource } from './sources';
+import { stagedCopy } from './staging';
+import { type Box, type ContentRequest, OnlyInCloud, Refusal, type RemoteFile, type Source } from './types';
+
+const LARGEST_FILE = 5 * 1024 ** 3;
+/** A send may take any time, as long as it moves. */
+const LONGEST_STANDSTILL = 60_000;
+
+const CLEAR_REFUSALS = [403, 404, 507];
+
+export class TooLarge extends Error {}
+export class Unreadable extends Error {}
+
+export interface Attempt {
+  readonly box: Box;
+  readonly jobs: Jobs;
+  readonly signal: AbortSignal;
+}
+
+const unreadable = (failure: unknown) => {
+  throw failure instanceof OnlyInCloud ? failure : new Unreadable();
+};
+
+const isWhole = ({ size, hash }: RemoteFile, { content }: Job) =>
+  !!content && size === content.size && (hash ?? content.hash) === content.hash;
+
+/** What somebody else has filled or replaced has another time, and is neither written into nor removed. */
+const isOwn = ({ size, cTime }: RemoteFile, { asked }: Job) => size === 0 || cTime === asked?.cTime;
+
+/** The empty file whose making was never answered. A photo that was picked twice has two, one for each job. */
+async function findLost({ asked, deviceId }: Job, { box, jobs }: Attempt) {
+  const found = asked ? await box.findEmpty(asked) : [];
+  if (found.length === 0) return undefined;
+  const taken = (await jobs.all()).filter((other) => other.deviceId === deviceId).map(({ remoteId }) => remoteId);
+  return found.find((id) => !taken.includes(id));
+}
+
+async function transmit(source: Source, request: ContentRequest, signal: AbortSignal) {
+  const line = new AbortController();
+  const cut = () => line.abort();
+  let timer = setTimeout(cut, LONGEST_STANDSTILL);
+  if (signal.aborted) cut();
+  signal.addEventListener('abort', cut);
+  try {
+    return await source.send(request, line.signal, () => {
+      clearTimeout(timer);
+      timer = setTimeout(cut, LONGEST_STANDSTILL);
+    });
+  } finally {
+    clearTimeout(timer);
+    signal.removeEventListener('abort', cut);
+  }
+}
+
+/** One attempt. It yields the job once the box holds the file whole, in its album or post if it has one. */
+export async function deliver(stored: Job, attempt: Attempt): Promise<Job> {
+  const { box, jobs, signal } = attempt;
+  const { file } = stored;
+  let job = stored;
+
+  /** Also a job that was dropped meanwhile takes the changes, because its file is to be found and removed. */
+  async function note(changes: Partial<Job>) {
+    const noted = await jobs.change(file.fileId, (now) => now && { ...now, ...changes });
+    if (!noted || noted.state === 'dropped' || signal.aborted) throw new Error('The upload was stopped');
+    job = noted;
+  }
+
+  async function create(source: Source, name: string) {
+    const cTime = Math.floor((file.timeStamp || source.takenAt || source.modified || Date.now()) / 1000) * 1000;
+    const mimeType = file.mimeType || source.mimeType || 'application/octet-stream';
+    const asked = job.asked ?? { folderId: file.folderId, name, mimeType, cTime };
+    const lost = await findLost(job, attempt);
+    await note({ asked });
+    const remoteId =
+      lost ??
+      (await box.create(asked).catch(async (failure) => {
+        // Nothing was made, so an empty file of that name would be somebody else's.
+        if (failure instanceof Refusal && CLEAR_REFUSALS.includes(failure.status)) await note({ asked: undefined });
+        throw failure;
+      }));
+    await note({ remoteId });
+    return remoteId;
+  }
+
+  async function send() {
+    const staged = stagedCopy(file.fileUri);
+    const source = await openSource(staged?.path ?? file.fileUri).catch(unreadable);
+    const { size, modified } = source;
+    if (size > LARGEST_FILE) throw new TooLarge();
+    if (job.content?.size !== size || job.content.modified !== modified)
+      await note({ content: { size, modified, hash: await source.hash(signal).catch(unreadable) } });
+
+    const id = job.remoteId ?? (await create(source, file.name || staged?.name || source.name));
+    await box
+      .send(id, job.asked?.mimeType ?? '', (request) => transmit(source, request, signal))
+      .catch((failure) => {
+        // The file may have gone without its folder. The next attempt finds out.
+        if (!(failure instanceof Refusal && failure.status === 404)) throw failure;
+      });
+    const arrived = await box.read(id);
+    if (!arrived || !isWhole(arrived, job)) throw new Error('The box does not hold what was sent');
+  }
+
+  const remote = job.remoteId ? await box.read(job.remoteId) : undefined;
+  if (!remote || !isWhole(remote, job)) {
+    const isGone = job.remoteId && !(remote && isOwn(remote, job));
+    if (isGone) await note({ asked: undefined, remoteId: undefined, isWhole: false });
+    await send();
+  }
+  if (file.fileGroupId && job.remoteId) {
+    await note({ isWhole: true });
+    await box.join(file.fileGroupId, job.remoteId);
+  }
+  if (job.content && !stagedCopy(file.fileUri)) {
+    const { hash, ...facts } = job.content;
+    await jobs.noteSent(hash, { uri: file.fileUri, ...facts });
+  }
+  await note({ state: 'done', isWhole: true });
+  return job;
+}
+
+/** Removes what a dropped job has left on the box. A file that has arrived whole after all stays. */
+export async function removeUnfinished(job: Job, attempt: Attempt) {
+  const id = job.remoteId ?? (await findLost(job, attempt));
+  const remote = id && (await attempt.box.read(id));
+  if (remote && !isWhole(remote, job) && isOwn(remote, job)) await attempt.box.remove(id);
+}

@@ -1,0 +1,17 @@
+import type { TransferSystem } from './types';
+
+const LOCK = 'sorelo-transfers';
+
+/** A page goes on working in a hidden tab, and gets no time at all once it is closed. */
+export const system: TransferSystem = {
+  alone: async (step) => ('locks' in navigator ? navigator.locks.request(LOCK, step) : step()),
+  defineBackgroundWork: () => {},
+  wantBackgroundTime: async () => {},
+  async notify(tag, title, body) {
+    if (globalThis.Notification?.permission === 'granted') new Notification(title, { tag, body });
+  },
+  async diskSpace() {
+    const { quota = 0, usage = 0 } = await navigator.storage.estimate();
+    return { total: quota, used: usage };
+  },
+};
