@@ -17,11 +17,12 @@ export const uploadControls = {
   }),
   readFolder: control({
     title: 'List the files of a folder',
-    about: 'What was uploaded has a hash.',
+    about: 'In the order in which they were made. What was uploaded has a hash.',
     fields: { box: field.box, person: field.person(), folder: optional(field.text('Folder (id or path)')) },
     run: (_, { box, person, folder }) =>
       box.content.tree
         .children(find(box, person, folder))
+        .sort((one, other) => one.id.localeCompare(other.id, 'en', { numeric: true }))
         .flatMap(({ id, name, body }) => (body ? { id, name, size: body.size, hash: body.hash } : [])),
   }),
 };

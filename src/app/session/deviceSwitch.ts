@@ -9,7 +9,7 @@ import { runSequence, type Sequence } from './steps';
 const SWITCH: Sequence = [
   'onCancelUploads',
   'startPing',
-  'setConfigHVTransferManager',
+  'setConfigHVTransferManagerOnSwitch',
   2300,
   'initFamilyTab',
   'checkContext',

@@ -86,6 +86,7 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
     /** An app that has ended hears nothing more. */
     dropListeners() {
       listeners.clear();
+      mockTransfers();
       for (const end of channelEnds.splice(0)) end();
     },
   };
@@ -100,29 +101,33 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
       keys: async () => [...storage.keys()],
     },
   }));
-  vi.doMock(import('@/platform/transfers'), async (original) => {
-    const { transfers } = await original();
-    const noted = Object.entries(transfers).map(([name, call]) => [
-      name,
-      (...args: unknown[]) => {
-        phone.transfers.calls.push([name as keyof Transfers, ...args]);
-        return call(...args);
-      },
-    ]);
-    const steered: Partial<Transfers> = {
-      getBackupProgress: async () => phone.transfers.progress,
-      on(wanted, listener) {
-        const ends = [
-          transfers.on(wanted, listener),
-          transferEvent.listen(({ name, event }) => name === wanted && listener(event as never)),
-        ];
-        return () => {
-          for (const end of ends) end();
-        };
-      },
-    };
-    return { transfers: { ...Object.fromEntries(noted), ...steered } };
-  });
+  /** A mock outlives a restart, and the engine must not: it is replaced whenever the app ends. */
+  function mockTransfers() {
+    vi.doMock(import('@/platform/transfers'), async (original) => {
+      const { transfers } = await original();
+      const noted = Object.entries(transfers).map(([name, call]) => [
+        name,
+        (...args: unknown[]) => {
+          phone.transfers.calls.push([name as keyof Transfers, ...args]);
+          return call(...args);
+        },
+      ]);
+      const steered: Partial<Transfers> = {
+        getBackupProgress: async () => phone.transfers.progress,
+        on(wanted, listener) {
+          const ends = [
+            transfers.on(wanted, listener),
+            transferEvent.listen(({ name, event }) => name === wanted && listener(event as never)),
+          ];
+          return () => {
+            for (const end of ends) end();
+          };
+        },
+      };
+      return { transfers: { ...Object.fromEntries(noted), ...steered } };
+    });
+  }
+  mockTransfers();
   vi.doMock(import('@/platform/transfers/sources'), () => ({ openSource: phone.disk.openSource }));
   vi.doMock(import('@/platform/files'), () => ({ files: phone.disk.files }));
   vi.doMock(import('@/platform/browserDownloads'), async (original) => ({

@@ -11,7 +11,7 @@ const TAKEN = Date.UTC(2024, 4, 1, 12);
 
 const CREATE = { match: 'resolveNameConflict', times: 1 };
 const SEND = { match: '/content', method: 'PUT', times: 1 };
-const READ_BACK = { match: 'custom&', method: 'GET', times: 1 };
+const READ_BACK = { match: 'trashed%2Ccustom', method: 'GET', times: 1 };
 const JOIN = { match: '/fileGroups/', method: 'PUT', times: 1 };
 
 test('files arrive under their names with their time, a photo picked twice arrives twice, and originals stay', async () => {
@@ -118,6 +118,8 @@ test('without a network the queue waits, also across a restart with an album tha
   await app.advance(3000);
   expect(await onBox()).toEqual([whole('a.jpg'), whole('b.jpg')]);
   expect(album.files.size).toBe(2);
+  // A start without a network also fails to read the remote messages.
+  app.takeErrors();
 });
 
 test('a send that keeps moving is never cut, however long it takes', async () => {
