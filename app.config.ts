@@ -6,14 +6,14 @@ import type { BuildConfig, Edition } from './src/config/build';
 /** Written by `npm run phone` and `npm run bundle`. The browser build serves every edition and needs none. */
 const RECORD = 'dist/build-record.json';
 const build: BuildConfig = existsSync(RECORD) ? JSON.parse(readFileSync(RECORD, 'utf8')) : buildRecord('crh');
-const { DISPLAY_NAME: name, PROJECT_TYPE: edition } = build;
+const { DISPLAY_NAME: name, PROJECT_TYPE: edition, GOOGLE_CAST_APP_ID: castAppId } = build;
 
 /** Why the app asks, as the phone tells the person. A plugin below, or `infoPlist`, puts each text in its place. */
 const reasons = {
   camera: `${name} uses the camera when you take a photo for your device or your profile.`,
   contacts: `${name} opens your contacts when you choose whom to invite.`,
   faceId: `${name} uses Face ID to unlock the app in place of your passcode.`,
-  localNetwork: `${name} looks for your device in your home network, where it is fastest to reach.`,
+  localNetwork: `${name} looks for your device in your home network, where it is fastest to reach, and for televisions to cast to.`,
   photos: `${name} needs your photos and videos to upload them to your device and back them up.`,
   savePhotos: `${name} saves the photos and videos that you download to your phone.`,
 };
@@ -55,6 +55,8 @@ const plugins: ExpoConfig['plugins'] = [
   'expo-sqlite',
   'expo-video',
   'expo-web-browser',
+  // A build without a receiver of its own says 'null', and gets the standard one.
+  ['react-native-google-cast', castAppId && castAppId !== 'null' ? { receiverAppId: castAppId } : {}],
   ['./phone/plugins/otherApps.js', otherApps],
 ];
 

@@ -127,3 +127,12 @@ export async function openViewer(page: Page, file: Locator) {
   await file.click();
   await press(page, /^Later$/i);
 }
+
+/** Opens the app and one of the folders on its first tab, and gives the row of a file in it. */
+export async function findFile(page: Page, folder: string, name: string) {
+  await openApp(page);
+  await page.getByTestId(`link-to-open-${folder}`).click();
+  // Rows take no second press within a second.
+  await page.clock.fastForward(1500);
+  return page.getByTestId(`link-to-open-${name}`);
+}

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { expectAccessible } from './accessibility';
-import { button, openApp, openViewer, press, skipWhile } from './app';
+import { button, findFile, openViewer, press, skipWhile } from './app';
 import { expect, test } from './test';
 
 // The first test to ask for a sample waits for the encoder.
@@ -12,14 +12,6 @@ const secondsOf = (player: Locator) => player.evaluate((media: HTMLMediaElement)
 const addressOf = (player: Locator) => player.evaluate((media: HTMLMediaElement) => media.src);
 const expectToPlay = async (player: Locator, beyond = 0.5) =>
   expect.poll(() => secondsOf(player), { timeout: 45_000 }).toBeGreaterThan(beyond);
-
-async function findFile(page: Page, folder: string, name: string) {
-  await openApp(page);
-  await page.getByTestId(`link-to-open-${folder}`).click();
-  // Rows take no second press within a second.
-  await page.clock.fastForward(1500);
-  return page.getByTestId(`link-to-open-${name}`);
-}
 
 async function seekTo(page: Page, share: number) {
   const { width = 0, height = 0 } = (await bar(page).boundingBox()) ?? {};

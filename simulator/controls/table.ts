@@ -8,6 +8,7 @@ import { faultControls } from './faults';
 import { mediaControls } from './media';
 import { peopleControls } from './people';
 import { phoneControls } from './phones';
+import { televisionControls } from './television';
 import { uploadControls } from './uploads';
 
 /** Every control, under the heading that it has on the control page. A new subject adds its line. */
@@ -15,6 +16,7 @@ export const subjects = {
   Boxes: boxControls,
   Content: contentControls,
   'Videos and music': mediaControls,
+  TV: televisionControls,
   Uploads: uploadControls,
   People: peopleControls,
   Cloud: cloudControls,

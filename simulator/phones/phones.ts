@@ -1,5 +1,6 @@
 import type { Call } from '../http/call';
-import { type FromApp, HOME_NETWORK, NEW_PHONE, type PhoneRecord, type ToApp } from './record';
+import type { Television } from '../television/television';
+import { type CastCommand, type FromApp, HOME_NETWORK, NEW_PHONE, type PhoneRecord, type ToApp } from './record';
 
 /** The cookie by which a browser is known again. */
 export const PHONE_COOKIE = 'simulated-phone';
@@ -16,6 +17,7 @@ export class Phone {
   constructor(
     readonly id: string,
     public record: PhoneRecord,
+    private readonly television?: Television,
   ) {}
 
   get isAtHome(): boolean {
@@ -38,6 +40,7 @@ export class Phone {
 
   hear(message: FromApp): void {
     if ('changes' in message) this.set(message.changes);
+    else if (message.kind === 'cast') this.television?.obey(this, message.what as CastCommand);
     else this.reports.push(message);
   }
 
@@ -53,13 +56,15 @@ export class Phones {
   /** What a phone is like when it is first seen. */
   #fresh = NEW_PHONE;
 
+  constructor(private readonly television?: Television) {}
+
   get all(): readonly Phone[] {
     return [...this.#byId.values()];
   }
 
   /** The phone of an id, which is made if need be. */
   of(id: string): Phone {
-    if (!this.#byId.has(id)) this.#byId.set(id, new Phone(id, this.#fresh));
+    if (!this.#byId.has(id)) this.#byId.set(id, new Phone(id, this.#fresh, this.television));
     return this.#byId.get(id) as Phone;
   }
 

@@ -44,6 +44,29 @@ export interface Network {
   readonly effectiveType?: string;
 }
 
+export const TELEVISION = { id: 'living-room', name: 'Living room TV', model: 'Simulated TV' } as const;
+
+export interface CastMedia {
+  readonly mediaUrl: string;
+  readonly title: string;
+  readonly imageUrl: string;
+  /** In seconds. */
+  readonly playPosition: number;
+}
+
+export type CastCommand =
+  | { readonly name: 'connect' | 'play' | 'pause' | 'stop' }
+  | { readonly name: 'disconnect'; readonly stopsPlayback: boolean }
+  | { readonly name: 'load'; readonly media: CastMedia };
+
+export interface CastEvent {
+  readonly name:
+    | `Session${'Starting' | 'Started' | 'StartFailed' | 'Ended'}`
+    | `Media${'PlaybackStarted' | 'PlaybackEnded' | 'ProgressUpdated' | 'StatusUpdated'}`;
+  /** A position in seconds, or the state of the television's player. */
+  readonly value?: number | { readonly playerState: number };
+}
+
 export const permissionNames = ['photo', 'camera', 'contacts', 'media_location', 'notification'] as const;
 export const permissionStatuses = ['undetermined', 'authorized', 'denied', 'restricted'] as const;
 
@@ -61,6 +84,8 @@ export interface PhoneRecord {
   readonly nextScan: (typeof scans)[number];
   readonly contacts: readonly { readonly name: string; readonly emails: readonly string[] }[];
   readonly castState: 'NoDevicesAvailable' | 'NotConnected' | 'Connecting' | 'Connected';
+  /** Those that the phone finds. */
+  readonly televisions: readonly (typeof TELEVISION)[];
   readonly network: Network;
   /** Without one the mail composer does not open. */
   readonly hasMailAccount: boolean;
@@ -77,6 +102,7 @@ export interface PhoneRecord {
 /** What can happen to a phone without being kept, by name, each with what it carries. */
 export interface PhoneEvents {
   readonly link: string;
+  readonly cast: CastEvent;
   /** The place of the telephone's new state in `callStates`. */
   readonly call: number;
   /** A notification arrives while the app is in front. */
@@ -87,6 +113,8 @@ export interface PhoneEvents {
 
 /** What a stand-in can say that it was handed, by kind. */
 export interface PhoneReports {
+  /** It is passed on to the television. */
+  readonly cast: CastCommand;
   /** The page of the phone's settings that was opened. */
   readonly settings: 'app';
   /** The person was asked to rate the app. */
@@ -107,7 +135,8 @@ export const NEW_PHONE: PhoneRecord = {
     { name: 'Grandpa Nils', emails: [] },
     { name: 'Mika Berg', emails: ['mika@example.com', 'mika.berg@work.example.com'] },
   ],
-  castState: 'NoDevicesAvailable',
+  castState: 'NotConnected',
+  televisions: [TELEVISION],
   network: HOME_NETWORK,
   hasMailAccount: true,
   freeSpace: null,

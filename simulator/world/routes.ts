@@ -11,6 +11,7 @@ import { type Handler, router } from '../http/routes';
 import { identityRoutes } from '../identity/routes';
 import { phoneRoutes } from '../phones/channel';
 import { remoteConfigRoutes } from '../remoteConfig';
+import { televisionRoutes } from '../television/screen';
 import { webAppRoutes } from '../webApp';
 import type { World } from './world';
 
@@ -27,7 +28,9 @@ export function worldHandler(world: World, web: string, build: unknown): Handler
     ...services,
     '': isBundler(web) ? bundlerRoutes(web, build) : webAppRoutes(resolve(web), build),
   });
-  const own = router({ '/simulator': { ...phoneRoutes(world.phones), ...controlRoutes(world) } });
+  const own = router({
+    '/simulator': { ...phoneRoutes(world.phones), ...televisionRoutes(world.television), ...controlRoutes(world) },
+  });
   const isService = (path: string) => Object.keys(services).some((prefix) => path.startsWith(`${prefix}/`));
 
   return (call) => {

@@ -6,6 +6,7 @@ import type { Tokens } from '../identity/tokens';
 import type { Library } from '../library/library';
 import type { Seed, Stock } from '../library/stock';
 import { Phones } from '../phones/phones';
+import { Television } from '../television/television';
 import { People } from './people';
 
 export interface WorldParts {
@@ -31,7 +32,8 @@ export class World {
   readonly tokens: Tokens;
   readonly faults: Faults;
   readonly boxes = new Map<string, Box>();
-  readonly phones = new Phones();
+  readonly television = new Television();
+  readonly phones = new Phones(this.television);
   people = new People();
   readonly #stock: Stock;
   readonly #seed: Seed;
@@ -88,6 +90,7 @@ export class World {
     // Made first, so that no call finds a world without a box.
     const content = await this.fill([owner.id, partner.id], this.#seed);
     this.faults.clear();
+    this.television.reset();
     this.phones.reset();
     this.people = new People();
     this.#states.clear();

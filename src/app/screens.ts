@@ -3,6 +3,11 @@ import { MultiDeviceSwitchSpinner } from '@/components/connection/Connecting';
 import { FullScreenSpinner } from '@/components/page/Spinner';
 import { IS_ULO } from '@/config/flags';
 import type { SceneKey } from '@/config/sceneKeys';
+import { CastButton } from '@/features/casting/CastButton';
+import { CastPage } from '@/features/casting/CastPage';
+import { ChromecastRemote } from '@/features/casting/ChromecastRemote';
+import { stopCastScan } from '@/features/casting/castState';
+import { VideoControls } from '@/features/casting/VideoControls';
 import { FileExplorer } from '@/features/files/explorer/FileExplorer';
 import { fillExplorerPlaces } from '@/features/files/explorer/places';
 import { FileMove } from '@/features/files/move/FileMove';
@@ -34,12 +39,12 @@ import { CannotSignIn } from './account/signUp/CannotSignIn';
 import { CreateAccountA0, CreateAccountA0Failed } from './account/signUp/CreateAccountA0';
 import { Toast } from './overlays/Toast';
 
-// The cast bar, the upload bar and the export overlay of the photos tab are entered here.
-fillTimelinePlaces({ uploadBar: UploadProgressBar });
-// So are the viewer's cast button, information panel, export overlay, comments and printer tips.
-fillViewerPlaces({});
-// And the explorer's cast bar, upload bar, export overlay, firmware card and the parts of its search.
-fillExplorerPlaces({ uploadBar: UploadProgressBar });
+// The export overlay of the photos tab is entered here.
+fillTimelinePlaces({ castBar: ChromecastRemote, uploadBar: UploadProgressBar });
+// So are the viewer's information panel, export overlay, comments and printer tips.
+fillViewerPlaces({ CastButton, CastPage, CastControls: VideoControls, stopCastScan });
+// And the explorer's export overlay, firmware card and the parts of its search.
+fillExplorerPlaces({ castBar: ChromecastRemote, uploadBar: UploadProgressBar });
 
 /** The screen of each scene. A scene without one shows a placeholder. */
 export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<ScreenProps> } = {

@@ -1,3 +1,4 @@
+import { castingSlices } from '@/features/casting/state';
 import { changes, changesRequests, permissions } from '@/features/changes/state';
 import { analyticsOptIn, localyticsBrowsing } from '@/features/diagnostics/state';
 import { engagements } from '@/features/engagements/state';
@@ -31,6 +32,7 @@ import { ui } from './ui/state';
 
 /** Who reduces which slice. */
 export const slices: SliceReducers = {
+  ...castingSlices,
   ...filesSlices,
   analyticsOptIn,
   appLaunched,

@@ -129,7 +129,7 @@ export const controlPage = ({ edition }: World): string =>
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <title>Simulator · ${edition.productName}</title>
 <style>${new Html(style(edition.accent))}</style>
-<header><h1>Simulator</h1><a href="/" target="_blank">Open the app</a></header>
+<header><h1>Simulator</h1><nav><a href="/simulator/tv" target="_blank">Open the TV</a> · <a href="/" target="_blank">Open the app</a></nav></header>
 <p id="notice" class="problem" role="alert"></p>
 <main>
   <section id="overview" aria-label="What exists"></section>

@@ -9,6 +9,7 @@ export { default as bell } from 'lucide-react-native/icons/bell';
 export { default as contacts } from 'lucide-react-native/icons/book-user';
 export { default as timeline } from 'lucide-react-native/icons/calendar-days';
 export { default as camera } from 'lucide-react-native/icons/camera';
+export { default as cast } from 'lucide-react-native/icons/cast';
 export { default as check } from 'lucide-react-native/icons/check';
 export { default as 'chevron-down' } from 'lucide-react-native/icons/chevron-down';
 export { default as chevron } from 'lucide-react-native/icons/chevron-right';

@@ -16,6 +16,10 @@ export interface FileInfoPlaceProps {
 /** What features that build on the viewer add to it. The viewer says when each shows. */
 interface Places {
   readonly CastButton?: ComponentType;
+  /** Lies over the video on show. While a television is connected it brings its own play button. */
+  readonly CastPage?: ComponentType<{ readonly file: FileRecord }>;
+  /** In the toolbar, while a television is connected. */
+  readonly CastControls?: ComponentType;
   /** Stops the video on the television. */
   readonly stopCastScan?: () => void;
   readonly PrepareToExport?: ComponentType;

@@ -12,6 +12,7 @@ import { chromecast } from '@/store/actions/content/viewer';
 import * as select from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 import * as item from '../actions/itemActions';
+import { places } from '../places';
 import type { OnShow } from '../state/onShow';
 import { Bar } from './Bar';
 import { DescriptionRow, HdRow, Tags } from './rows';
@@ -32,6 +33,7 @@ export function Toolbar({ onShow, ask }: ToolbarProps) {
     <Bar edge="bottom">
       <View style={styles.column}>
         {onShow.isVideo && !isCasting && <HdRow file={onShow.file} />}
+        {onShow.isVideo && isCasting && places.CastControls && <places.CastControls />}
         <DescriptionRow onShow={onShow} isShareSection={isShareSection} />
         {!isShareSection && hasTags && <Tags tags={onShow.file.autoTags} />}
         {!isShareSection && <Buttons onShow={onShow} ask={ask} />}

@@ -1,27 +1,24 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { showAlert } from '@/components/prompts/showAlert';
-import { t } from '@/i18n/t';
 import { generateCorrelationId } from '@/net/logs/collector';
 import { videoPlayer } from '@/store/actions/content/viewer';
-import { getIsOnline } from '@/store/selectors';
+import { getChromecastConnected, getChromecastStarting } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
 import { Photo } from '../pages/Photo';
+import { places } from '../places';
 import type { VideoItem } from '../state/items';
 import { sendVideoPlayBackLogs } from './logs';
-import { PlayButton } from './parts';
+import { PlayButton, playIfOnline } from './parts';
 
-/** The viewer's page of a video. It never plays by itself: a press opens the full-screen player. */
+/** The viewer's page of a video. It never plays by itself: a press opens the full-screen player, or casts. */
 export function Video({ item, isShown }: { readonly item: VideoItem; readonly isShown: boolean }) {
-  const isOnline = useSelector(getIsOnline);
+  const isCasting = useSelector(getChromecastConnected);
+  const isStarting = useSelector(getChromecastStarting);
   const { onFullVideoOpen, onVideoPlay } = useActions(videoPlayer);
   const [videoEventID] = useState(generateCorrelationId);
 
   function onPressPlayButton() {
-    if (!isShown) return;
-    if (!isOnline)
-      return showAlert({ title: t('no-internet'), message: t('offline-alert-play-video-text'), noCancelButton: true });
     onFullVideoOpen(true);
     onVideoPlay(true);
     sendVideoPlayBackLogs({ videoEventID }, 'ON_PLAY_BUTTON_PRESSED', undefined, item.video);
@@ -30,7 +27,13 @@ export function Video({ item, isShown }: { readonly item: VideoItem; readonly is
   return (
     <View style={styles.page}>
       <Photo item={item} />
-      <PlayButton onPress={onPressPlayButton} />
+      {!(isCasting && isShown) && (
+        <PlayButton
+          onPress={() => isShown && !isStarting && playIfOnline(onPressPlayButton)}
+          chromecastStarting={isStarting}
+        />
+      )}
+      {isShown && places.CastPage && <places.CastPage file={item.video} />}
     </View>
   );
 }

@@ -1,13 +1,25 @@
 // What lies over a video that does not play yet.
+import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { leading } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
 import { Spinner } from '@/components/page/Spinner';
+import { showAlert } from '@/components/prompts/showAlert';
 import { colors } from '@/components/theme/colors';
 import { useThemeName } from '@/components/theme/useTheme';
 import { isAndroid } from '@/config/checks';
 import { t } from '@/i18n/t';
+import { store } from '@/store/access';
+import { getIsOnline } from '@/store/selectors';
+
+export function playIfOnline(play: () => void) {
+  if (getIsOnline(store.getState())) play();
+  else showAlert({ title: t('no-internet'), message: t('offline-alert-play-video-text'), noCancelButton: true });
+}
+
+/** The ground on which a sign can be seen over any picture. */
+export const Disc = ({ children }: { readonly children: ReactNode }) => <View style={styles.disc}>{children}</View>;
 
 interface PlayButtonProps {
   readonly onPress: () => void;
@@ -42,9 +54,9 @@ export function VideoLoader({ isLoading }: { readonly isLoading: boolean }) {
   if (!isLoading) return null;
   return (
     <View style={[styles.layer, styles.untouchable]}>
-      <View style={styles.disc}>
+      <Disc>
         <Spinner color={theme === 'black' ? colors.white : colors[theme]} />
-      </View>
+      </Disc>
     </View>
   );
 }

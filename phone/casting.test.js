@@ -1,0 +1,61 @@
+import { render, screen } from '@testing-library/react-native';
+import { createElement } from 'react';
+import { DeviceEventEmitter, NativeModules } from 'react-native';
+import { casting, SystemCastButton } from '@/platform/casting';
+
+const { RNGCCastContext, RNGCCastSession, RNGCRemoteMediaClient: client, RNGCSessionManager } = NativeModules;
+const media = { mediaUrl: 'https://box.test/content', title: 'Lake', imageUrl: 'https://box.test/p', playPosition: 7 };
+
+const heard = [];
+const hear = (name) => (value) => heard.push(value === undefined ? name : [name, value]);
+beforeAll(() => casting.listen(new Proxy({}, { get: (_, name) => hear(name) })));
+
+/** What the listeners are told of native events. */
+function emit(...events) {
+  for (const [name, value = { session: {} }] of events) DeviceEventEmitter.emit(name, value);
+  return heard.splice(0);
+}
+const status = (playerState, idleReason) => ['MEDIA_STATUS_UPDATED', { playerState, idleReason }];
+
+test('a session is followed from its start to its end, and names its television', async () => {
+  expect([await casting.getCastState(), await casting.getCastDevice()]).toEqual(['NoDevicesAvailable', undefined]);
+  expect(emit(['SESSION_STARTING'], ['SESSION_STARTED'])).toEqual(['onSessionStarting', 'onSessionStarted']);
+  RNGCCastContext.getCastState.mockResolvedValue('connected');
+  RNGCSessionManager.getCurrentCastSession.mockResolvedValue({ id: 'session' });
+  RNGCCastSession.getCastDevice.mockResolvedValue({ deviceId: '1', friendlyName: 'Den', modelName: 'Stick' });
+  expect(await casting.getCastState()).toBe('Connected');
+  expect(await casting.getCastDevice()).toEqual({ id: '1', name: 'Den', model: 'Stick' });
+
+  emit(['SESSION_RESUMED']);
+  expect(client.setProgressUpdateInterval).toHaveBeenCalledWith(1);
+  const progress = emit(['MEDIA_PROGRESS_UPDATED', [3.5, 20]], ['MEDIA_PROGRESS_UPDATED', [null, null]]);
+  expect(progress).toEqual([['onMediaProgressUpdated', 3.5]]);
+  await casting.endSession(true);
+  expect(RNGCSessionManager.endCurrentSession).toHaveBeenCalledWith(true);
+  expect(emit(['SESSION_ENDED'])).toEqual(['onSessionEnded']);
+});
+
+test('a video starts once, and ends unless the app has stopped or replaced it', async () => {
+  const startsAndEnds = (...events) => emit(...events).filter((told) => told[0] !== 'onMediaStatusUpdated');
+  const ended = ['onMediaPlaybackEnded', { playerState: 1 }];
+  await casting.castMedia(media);
+  expect(client.loadMedia.mock.lastCall[0]).toMatchObject({
+    startTime: 7,
+    mediaInfo: { contentUrl: media.mediaUrl, metadata: { title: 'Lake', images: [{ url: media.imageUrl }] } },
+  });
+  expect(startsAndEnds(status('idle', 'interrupted'), status('playing'), status('playing'))).toEqual([
+    'onMediaPlaybackStarted',
+  ]);
+  expect(emit(status('paused'))).toEqual([['onMediaStatusUpdated', { playerState: 3 }]]);
+  for (const reason of ['finished', 'error', 'cancelled'])
+    expect(startsAndEnds(status('idle', reason))).toEqual([ended]);
+
+  await casting.stop();
+  await casting.castMedia(media);
+  expect(startsAndEnds(status('idle', 'cancelled'), status('playing'))).toEqual(['onMediaPlaybackStarted']);
+});
+
+test('the button is the system’s', () => {
+  render(createElement(SystemCastButton, { label: 'Cast', color: 'white' }));
+  expect(screen.getByLabelText('Cast').type).toBe('RNGoogleCastButton');
+});

@@ -1,0 +1,161 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { startExplorer } from '@/app/testing/startExplorer';
+
+const CAPTION = 'Playing on Living room TV';
+
+/** The viewer on one of the samples, each 20 seconds long, with a television connected. */
+async function startCasting(name: string) {
+  const explorer = await startExplorer({
+    screens: true,
+    async before({ box }) {
+      await box.controls.addSamples();
+      await box.controls.setPermission({ name: 'photo', status: 'authorized' });
+    },
+  });
+  const { app } = explorer;
+  await app.advance(1000);
+  await explorer.open('Samples');
+  const item = await explorer.idOf(`Samples/${name}`);
+  await app.dispatch(app.actions.detailView.onItemSelectedById(item));
+  await app.advance(1500);
+  await app.press(/^later/i);
+  async function connect() {
+    await app.press('Cast');
+    await app.settle(() => app.phone.sheet.choose('Living room TV'));
+  }
+  await connect();
+
+  return {
+    app,
+    item,
+    connect,
+    play: () => app.press('Play video'),
+    reach: (position: number) => app.controls.playOnTv({ state: 'playing', position }),
+    async seek(value: number) {
+      await app.settle(() => fireEvent.change(screen.getByRole('slider'), { target: { value } }));
+      await app.advance(1500);
+    },
+    clock: () => screen.getByRole('slider').getAttribute('aria-valuetext'),
+    /** What the television does, the way to the box and the kind of address that it was last sent, and its query. */
+    async tv() {
+      const { mediaUrl = 'none:', ...rest } = await app.controls.readTv();
+      const { pathname, searchParams } = new URL(mediaUrl);
+      const steps = pathname.split('/');
+      return { ...rest, way: steps[3], kind: steps.at(-1), ...Object.fromEntries(searchParams) };
+    },
+  };
+}
+
+test('a stored video is cast as it is, pauses, changes its resolution, seeks and ends', async () => {
+  const { app, play, reach, seek, clock, tv } = await startCasting('Stored.mp4');
+  const logs = vi.spyOn(await import('@/net/logs/records'), 'chromecastSumoMessage');
+  const access_token = app.state.session.token?.idToken as string;
+  await play();
+  expect(await tv()).toMatchObject({ kind: 'content', title: 'Stored.mp4', playPosition: 0, access_token });
+  expect(JSON.stringify(app.state.castMediaInfo)).not.toContain(access_token);
+  await reach(4);
+  expect([clock(), !!screen.queryByText(CAPTION), app.state.videoPlayer.fullScreenOpen]).toEqual(['0:04', true, false]);
+  expect(logs.mock.lastCall).toMatchObject(['VIDEO_PLAYER_CHROMECAST', { type: 'PLAYBACK_START_DELAY' }]);
+
+  await app.advance(7000);
+  expect(screen.queryByRole('slider')).toBeNull();
+  await app.press('Pause');
+  expect([(await tv()).isPaused, clock()]).toEqual([false, '0:04']);
+  await app.press('Pause');
+  expect((await tv()).isPaused).toBe(true);
+
+  await app.press('Resolution: HD');
+  expect(screen.getAllByRole('radio').map((row) => row.textContent)).toEqual(['HD', '720p', '480p', '360p', '240p']);
+  await app.press('360p', 'radio');
+  const lower = { kind: 'video', resolution: expect.stringMatching(/^360p/), isPaused: false };
+  expect(await tv()).toMatchObject({ ...lower, startOffset: '0', playPosition: 4 });
+  await seek(12);
+  expect(await tv()).toMatchObject({ ...lower, playPosition: 12 });
+  await seek(0);
+  expect(await tv()).toMatchObject({ kind: 'content', playPosition: 0, isOn: true });
+  await seek(19);
+  expect([(await tv()).isOn, clock(), app.state.videoPlayer.play]).toEqual([false, '0:00', false]);
+});
+
+test('a converted video follows a new address, pauses without a network, and goes on in the next session', async () => {
+  const { app, play, reach, connect, tv } = await startCasting('Transcoded.avi');
+  await play();
+  const { way } = await tv();
+  expect(await tv()).toMatchObject({ container: 'fmp4', resolution: '480p-high', startOffset: '0' });
+  await reach(9);
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.advance(15_000);
+  expect(await tv()).toMatchObject({ startOffset: '9000', way: expect.not.stringMatching(way as string) });
+
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(5000);
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(15_000);
+  expect((await tv()).isPaused).toBe(true);
+  await play();
+  expect(await tv()).toMatchObject({ way: expect.stringMatching(/name|local/), isPaused: false, playPosition: 9 });
+  await app.press('Pause');
+  await app.controls.dropCasting();
+  await connect();
+  await play();
+  expect(await tv()).toMatchObject({ playPosition: 9, isOn: true });
+  await app.controls.playOnTv({ state: 'failed' });
+  expect([screen.queryByText(CAPTION), app.state.castMediaInfo.videoName]).toEqual([null, null]);
+});
+
+test('the switch goes between the optimized stream and the stored file', async () => {
+  const { app, play, reach, tv } = await startCasting('Optimized.mp4');
+  await play();
+  expect(await tv()).toMatchObject({ resolution: 'optimized' });
+  await reach(5);
+  await app.press('HD', 'switch');
+  expect(await tv()).toMatchObject({ kind: 'content', playPosition: 5 });
+});
+
+test.each(['swiped away', 'deleted', 'refused'])('a video that is %s is not cast', async (fate) => {
+  const { app, item, play, tv } = await startCasting('Transcoded.avi');
+  if (fate === 'refused') await app.controls.setProbe({ item, key: 'errResolutionTooHigh' });
+  else
+    await app.controls.addFault({ match: 'checkOnly', ...(fate === 'deleted' ? { status: 404 } : { delayMs: 3000 }) });
+  await play();
+  if (fate === 'swiped away')
+    await app.dispatch(app.actions.detailView.onItemSelected({ selectedIdx: 0, refresh: true }));
+  await app.advance(4000);
+  expect([app.box.requests('checkOnly').length, (await tv()).isOn]).toEqual([1, false]);
+});
+
+test('the remote bar pauses, leads back to the one video, and goes with the session', async () => {
+  const { app, item, play, reach, clock, tv } = await startCasting('Stored.mp4');
+  const close = () => app.press(/close/i);
+  await play();
+  await close();
+  expect(screen.queryByTestId('chromecast-play-pause-button')).toBeNull();
+  await reach(6);
+  await app.press('Play or pause');
+  expect((await tv()).isPaused).toBe(true);
+
+  await app.settle(() => fireEvent.click(screen.getByTestId('chromecast-remote-video-title')));
+  await app.advance(500);
+  expect([app.state.castFileSliderOpen, app.state.fileSlider.selectedFileId, clock()]).toEqual([true, item, '0:06']);
+  expect(screen.queryByTestId('neighbour-page')).toBeNull();
+  await close();
+  expect(app.state.castFileSliderOpen).toBe(false);
+
+  await app.restart();
+  expect(screen.queryByTestId('chromecast-remote-video-title')).toBeNull();
+  await app.advance(6000);
+  expect(screen.getAllByTestId('chromecast-remote-video-title')[0]?.textContent).toBe('Stored.mp4');
+  await app.dispatch(app.actions.session.onLogout());
+  await app.advance(3000);
+  expect(app.box.phone.record.castState).toBe('NotConnected');
+});
+
+test('after a refused session the video plays on the phone', async () => {
+  const { app, play, connect } = await startCasting('Stored.mp4');
+  await app.controls.dropCasting();
+  await app.controls.refuseCasting({ isRefused: true });
+  await connect();
+  await play();
+  expect(app.state.videoPlayer.fullScreenOpen).toBe(true);
+});

@@ -1,0 +1,200 @@
+// Steers the television for the video that the viewer has on show. The store says what the television does; this is
+// what the page and the controls in the toolbar know beyond that.
+import { useSyncExternalStore } from 'react';
+import { OPTIMIZED } from '@/config/constants';
+import { sendVideoPlayBackLogs } from '@/features/viewer/video/logs';
+import { askForPlayback } from '@/features/viewer/video/probe';
+import { createSeekFilter } from '@/features/viewer/video/seeking';
+import type { Resolution } from '@/net/endpoints/content/video';
+import { generateCorrelationId } from '@/net/logs/collector';
+import { store } from '@/store/access';
+import { videoPlayer } from '@/store/actions/content/viewer';
+import { getCastMediaInfo, getChromecastConnected, getSelectedDeviceConnectionType } from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import type { FileRecord } from '@/store/state/content/records';
+import type { CastMediaInfoState } from '@/store/state/content/viewer';
+import { seekToEnd, togglePauseCast } from './castState';
+import { type Choice, castMedia, getCastInitialRes } from './handOver';
+
+export interface CastPlayerState {
+  /** Absent until the video has been cast. It stays after the end, and the controls with it. */
+  readonly choice?: Choice;
+  /** The box has been asked how the video can be played. */
+  readonly isDeciding?: boolean;
+  /** Where the finger holds the seek bar. */
+  readonly seekingTo?: number;
+  /** Where the video was paused when its session ended. The next session goes on from there. */
+  readonly leftAt?: number;
+  readonly isListOpen?: boolean;
+}
+
+/** What the television holds, if it is this video. */
+export function getCastOf(state: RootState, id: string) {
+  const cast = getCastMediaInfo(state);
+  return getChromecastConnected(state) && cast.videoId === id ? cast : undefined;
+}
+
+const castRestoreState = ({ isDirectUri, isOptimized, maxResolution, resolution }: CastMediaInfoState): Choice => ({
+  isDirectUri,
+  isOptimized,
+  isShowResolutionOptions: true,
+  maxResolution: maxResolution || null,
+  resolution: resolution || undefined,
+});
+
+function createCastPlayer(file: FileRecord, onChange: () => void) {
+  let state: CastPlayerState = {};
+  let isOpen = true;
+  let videoEventID = generateCorrelationId();
+  let followed: CastMediaInfoState | undefined;
+  /** The way to the box has changed since the television was sent the video. */
+  let hasOldAddress = false;
+  const seeks = createSeekFilter();
+
+  const isCasting = () => getChromecastConnected(store.getState());
+  const onAir = () => getCastOf(store.getState(), file.id);
+  const logged = () => ({ videoEventID, progress: onAir()?.progress ?? 0, resolution: state.choice?.resolution });
+
+  function set(changes: CastPlayerState) {
+    state = { ...state, ...changes };
+    onChange();
+  }
+
+  function handOver(choice: Choice, position: number) {
+    hasOldAddress = false;
+    set({ choice, leftAt: undefined });
+    castMedia(file, choice, position);
+  }
+
+  function start(choice: Choice, position: number) {
+    const resolution = getCastInitialRes(file, choice, getSelectedDeviceConnectionType(store.getState()));
+    handOver({ ...choice, resolution }, position);
+  }
+
+  function decide(prefersOptimized: boolean) {
+    set({ isDeciding: true });
+    askForPlayback({
+      file,
+      player: logged(),
+      prefersOptimized,
+      isWanted: () => isOpen,
+      onAnswer(playback) {
+        set({ isDeciding: false });
+        if (!playback || !isCasting()) return;
+        sendVideoPlayBackLogs({ ...logged(), resolution: playback.resolution }, 'ON_VIDEO_CHECK');
+        start(playback, 0);
+      },
+    });
+  }
+
+  function onEnd() {
+    videoEventID = generateCorrelationId();
+    set({ seekingTo: undefined, isListOpen: false });
+  }
+
+  /** Plays, pauses or goes on. */
+  function onPlay() {
+    const cast = onAir();
+    if (!cast) {
+      if (state.choice && state.leftAt !== undefined) start(state.choice, state.leftAt);
+      else if (!state.isDeciding) decide(true);
+    } else if (cast.chromecastPaused) {
+      if (hasOldAddress && state.choice) handOver(state.choice, cast.progress ?? 0);
+      else togglePauseCast(false);
+    } else if (cast.progress) {
+      sendVideoPlayBackLogs(logged(), 'VIDEO_PAUSE');
+      togglePauseCast(true);
+    }
+  }
+
+  return {
+    file,
+    getState: () => state,
+    close() {
+      isOpen = false;
+    },
+    onPlay,
+    onPressPlayButton() {
+      sendVideoPlayBackLogs(logged(), 'ON_PLAY_BUTTON_PRESSED', undefined, file);
+      onPlay();
+    },
+
+    /** To be called with each new value of `getCastOf`. */
+    follow(cast: CastMediaInfoState | undefined) {
+      const before = followed;
+      followed = cast;
+      const isPlaying = !!cast && !cast.chromecastPaused;
+      if (isPlaying !== (!!before && !before.chromecastPaused)) store.dispatch(videoPlayer.onVideoPlay(isPlaying));
+      if (cast && !state.choice) set({ choice: castRestoreState(cast) });
+      if (cast || !before) return;
+      if (before.chromecastPaused && !isCasting()) set({ leftAt: before.progress ?? 0 });
+      else onEnd();
+    },
+
+    onSeekStart: (seekingTo: number) => set({ seekingTo }),
+    onSeek(position: number) {
+      const { choice } = state;
+      const isAtEnd = position >= Math.trunc(file.video?.duration ?? 0) - 1;
+      set({ seekingTo: undefined, isListOpen: false });
+      if (!choice || !seeks.accepts(position, isAtEnd || position === 0)) return;
+      if (position > 0 && !isAtEnd) return handOver(choice, position);
+      set({ leftAt: undefined });
+      seekToEnd();
+      if (position === 0) decide(choice.resolution === OPTIMIZED);
+    },
+
+    toggleList: () => set({ isListOpen: !state.isListOpen }),
+    onResolution(resolution: Resolution) {
+      set({ isListOpen: false });
+      const { choice } = state;
+      const cast = onAir();
+      if (choice && cast?.chromecastMediaLoaded && resolution !== choice.resolution) {
+        handOver({ ...choice, resolution }, cast.progress ?? 0);
+      } else if (!cast || cast.chromecastPaused) onPlay();
+    },
+
+    /** A television plays whatever it is sent, so a paused video gets the new address when it goes on. */
+    onAddressChange() {
+      const cast = onAir();
+      hasOldAddress = true;
+      if (state.choice && cast?.progress && !cast.chromecastPaused) handOver(state.choice, cast.progress);
+    },
+    onOffline() {
+      if (onAir()?.chromecastPaused === false) onPlay();
+    },
+  };
+}
+
+export type CastPlayer = ReturnType<typeof createCastPlayer>;
+
+// One page is on show, so there is one player at most.
+let current: CastPlayer | undefined;
+const listeners = new Set<() => void>();
+
+function tell() {
+  for (const listener of listeners) listener();
+}
+
+function subscribe(listener: () => void) {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+/** Until the returned function is called. The television plays on after that. */
+export function openCastPlayer(file: FileRecord) {
+  const player = createCastPlayer(file, tell);
+  current = player;
+  tell();
+  return () => {
+    player.close();
+    if (current === player) current = undefined;
+    tell();
+  };
+}
+
+const UNTOUCHED: CastPlayerState = {};
+
+export const useCastPlayer = () => ({
+  player: useSyncExternalStore(subscribe, () => current),
+  state: useSyncExternalStore(subscribe, () => current?.getState() ?? UNTOUCHED),
+});

@@ -1,0 +1,98 @@
+import GoogleCast, { CastButton, type Device, type MediaStatus, RemoteMediaClient } from 'react-native-google-cast';
+import { type Casting, type CastListeners, type CastState, PLAYER_STATE, type SystemButton } from './types';
+
+const CAST_STATES: Readonly<Record<string, CastState>> = {
+  notConnected: 'NotConnected',
+  connecting: 'Connecting',
+  connected: 'Connected',
+};
+
+const PLAYER_STATES: Readonly<Record<string, number>> = {
+  idle: PLAYER_STATE.IDLE,
+  playing: PLAYER_STATE.PLAYING,
+  paused: PLAYER_STATE.PAUSED,
+};
+
+const sessions = GoogleCast.getSessionManager();
+/** It speaks to whichever session there is. */
+const client = new RemoteMediaClient();
+
+/** Of the video that was sent last. */
+let hasStarted = false;
+let isStopAwaited = false;
+
+const deviceOf = ({ deviceId, friendlyName, modelName }: Device) => ({
+  id: deviceId,
+  name: friendlyName,
+  model: modelName,
+});
+
+/** A television chooses its player by the type. It takes every stored file that is cast for an MP4. */
+function contentTypeOf(address: string) {
+  if (address.includes('/video/playlist?')) return 'application/x-mpegURL';
+  return address.includes('container=matroska') ? 'video/x-matroska' : 'video/mp4';
+}
+
+/** The package's own event for the end leaves out a video that fails, or is stopped at the television. */
+function tellStatus(listeners: CastListeners, given: MediaStatus | null) {
+  const status = { playerState: PLAYER_STATES[given?.playerState ?? ''] };
+  listeners.onMediaStatusUpdated(status);
+  if (status.playerState === PLAYER_STATE.PLAYING && !hasStarted) {
+    hasStarted = true;
+    isStopAwaited = false;
+    listeners.onMediaPlaybackStarted();
+  }
+  const reason = status.playerState === PLAYER_STATE.IDLE && given?.idleReason;
+  if (reason === 'finished' || reason === 'error' || (reason === 'cancelled' && !isStopAwaited)) {
+    listeners.onMediaPlaybackEnded(status);
+  }
+}
+
+export const casting: Casting = {
+  getCastState: async () => CAST_STATES[(await GoogleCast.getCastState()) ?? ''] ?? 'NoDevicesAvailable',
+  getDevices: async () => (await GoogleCast.getDiscoveryManager().getDevices()).map(deviceOf),
+  async getCastDevice() {
+    const device = await (await sessions.getCurrentCastSession())?.getCastDevice();
+    return device ? deviceOf(device) : undefined;
+  },
+  startSession: (deviceId) => sessions.startSession(deviceId),
+  endSession: (stopsPlayback) => sessions.endCurrentSession(stopsPlayback),
+  castMedia({ mediaUrl: contentUrl, title, imageUrl, playPosition }) {
+    hasStarted = false;
+    const metadata = { type: 'movie' as const, title, images: [{ url: imageUrl }] };
+    const mediaInfo = { contentUrl, contentType: contentTypeOf(contentUrl), metadata };
+    return client.loadMedia({ mediaInfo, startTime: playPosition, autoplay: true });
+  },
+  play: () => client.play(),
+  pause: () => client.pause(),
+  stop() {
+    isStopAwaited = true;
+    return client.stop();
+  },
+  listen(listeners) {
+    // Progress has to be asked of every session anew. Android reports a null when the video is over.
+    const followProgress = () =>
+      client.onMediaProgressUpdated((progress: number | null) => {
+        if (progress !== null) listeners.onMediaProgressUpdated(progress);
+      });
+    const join = () => {
+      followProgress();
+      listeners.onSessionStarted();
+    };
+    sessions.onSessionStarting(() => listeners.onSessionStarting());
+    sessions.onSessionStarted(join);
+    sessions.onSessionResumed(join);
+    sessions.onSessionStartFailed(() => listeners.onSessionStartFailed());
+    sessions.onSessionEnded(() => listeners.onSessionEnded());
+    client.onMediaStatusUpdated((status) => tellStatus(listeners, status));
+    // A session may have outlived the last run of the app. A phone that cannot cast refuses the question.
+    sessions.getCurrentCastSession().then(
+      (session) => session && followProgress(),
+      () => {},
+    );
+  },
+};
+
+export const SystemCastButton: SystemButton = ({ label, color }) => (
+  <CastButton accessibilityLabel={label} style={{ width: 44, height: 44, tintColor: color }} />
+);
