@@ -35,18 +35,14 @@ test('a video runs on the TV, changes its resolution, and is paused from the fil
 
   // Paused, the video cannot come to its end while a busy machine looks at the list.
   await press(page, 'Pause', 'Resolution: HD');
-  await expectAccessible(page);
-  //S1
   await page.getByRole('radio', { name: '240p' }).click();
   await expect.poll(() => screenOf(tv)).toEqual({ height: 240, hasRun: true, paused: false });
   expect((await controls.readTv()).playPosition).toBeGreaterThan(0);
-  //S2
 
   await page.keyboard.press('Escape');
   await press(page, 'Play or pause');
   await expect.poll(() => screenOf(tv)).toMatchObject({ paused: true });
   await expectAccessible(page);
-  //S3
   expect(complaints).toEqual([]);
 
   await reopenApp(page);

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
@@ -86,21 +86,27 @@ interface SelectorProps {
   readonly onSelected: (resolution: Resolution) => void;
 }
 
-const ResolutionSelector = ({ offered, chosen, onSelected }: SelectorProps) => (
-  <View role="radiogroup" style={styles.list}>
-    {offered.map((value) => (
-      <Touchable
-        key={value}
-        role="radio"
-        aria-checked={value === chosen}
-        onPress={() => onSelected(value)}
-        style={[styles.row, value === chosen && styles.chosen]}
-      >
-        <BaseText text={formatResolution(value)} allowFontScaling={false} style={styles.label} />
-      </Touchable>
-    ))}
-  </View>
-);
+/** In a lower window, as on a phone that is turned, a column of all resolutions would run off the top. */
+const LEAST_HEIGHT_FOR_COLUMN = 480;
+
+function ResolutionSelector({ offered, chosen, onSelected }: SelectorProps) {
+  const isLow = useWindowDimensions().height < LEAST_HEIGHT_FOR_COLUMN;
+  return (
+    <View role="radiogroup" style={[styles.list, isLow && styles.sideways]}>
+      {offered.map((value) => (
+        <Touchable
+          key={value}
+          role="radio"
+          aria-checked={value === chosen}
+          onPress={() => onSelected(value)}
+          style={[styles.row, value === chosen && styles.chosen]}
+        >
+          <BaseText text={formatResolution(value)} allowFontScaling={false} style={styles.label} />
+        </Touchable>
+      ))}
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   controls: { zIndex: 1 },
@@ -114,6 +120,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: 'rgba(32, 32, 32, 0.92)',
   },
+  sideways: { flexDirection: 'row' },
   row: { width: 76, height: 40, alignItems: 'center', justifyContent: 'center' },
   chosen: { backgroundColor: 'rgba(255, 255, 255, 0.2)' },
 });
