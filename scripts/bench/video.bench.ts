@@ -1,4 +1,4 @@
-import { button } from '../../e2e/app';
+import { button, openPhotos } from '../../e2e/app';
 import { bench, middle } from './bench';
 
 const PLAYS = 5;
@@ -6,7 +6,10 @@ const PLAYS = 5;
 const PAUSE = 400;
 
 bench('video', async ({ page, controls, report }) => {
-  await page.getByTestId('video-thumbnail').first().click();
+  const { id: item, name } = await controls.addItem({ kind: 'video' });
+  await page.reload();
+  await openPhotos(page);
+  await button(page, name).click();
   await button(page, /^Later$/i).click();
 
   async function timeOfFirstFrame() {
@@ -25,17 +28,15 @@ bench('video', async ({ page, controls, report }) => {
     return time;
   }
 
-  async function measure(name: string) {
+  async function measure(kind: string) {
     const times: number[] = [];
     for (let i = 0; i < PLAYS; i++) times.push(await timeOfFirstFrame());
-    report(`From the press to the first frame, ${name}`, `${Math.round(middle(times))} ms`);
+    report(`From the press to the first frame, ${kind}`, `${Math.round(middle(times))} ms`);
   }
 
   // The simulator encodes a video when it is first asked for, which no box has to.
-  const probe = page.waitForRequest(/checkOnly/);
   await timeOfFirstFrame();
   await measure('stored');
-  const [, item = ''] = /files\/([^/]+)\/video/.exec((await probe).url()) ?? [];
   await controls.setProbe({ item, optimizedAvailable: true });
   await measure('transcoded');
 });
