@@ -159,3 +159,14 @@ test('after a refused session the video plays on the phone', async () => {
   await play();
   expect(app.state.videoPlayer.fullScreenOpen).toBe(true);
 });
+
+test('deleting the video ends its cast', async () => {
+  const { app, play, reach, tv } = await startCasting('Stored.mp4');
+  await play();
+  await reach(3);
+  await app.press('More');
+  await app.settle(() => app.phone.sheet.choose('Delete'));
+  await app.advance(500);
+  await app.press(/^delete$/i);
+  expect([(await tv()).isOn, app.state.castDeviceInfo.chromecastConnected]).toEqual([false, false]);
+});
