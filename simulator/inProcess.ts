@@ -5,7 +5,7 @@ import { bytesOf, hangUp, Refusal, silence } from './http/reply';
 import { PHONE_COOKIE } from './phones/phones';
 import { createWorld, type SimulatorOptions } from './start';
 
-const ADDRESS = 'http://simulator.test';
+export const ADDRESS = 'http://simulator.test';
 
 export interface Asked {
   readonly method: string;

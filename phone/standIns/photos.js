@@ -12,6 +12,7 @@ jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibraryNext', () =
   Query: class {},
   Asset: Object.assign(class {}, { create: jest.fn(async () => ({})) }),
   Album: class {},
+  addListener: jest.fn(() => ({ remove() {} })),
   getPermissionsAsync: jest.fn(mockNeverAsked),
   requestPermissionsAsync: jest.fn(mockNeverAsked),
 }));

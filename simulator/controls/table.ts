@@ -7,6 +7,7 @@ import { type Control, type Input, work } from './control';
 import { faultControls } from './faults';
 import { mediaControls } from './media';
 import { peopleControls } from './people';
+import { phoneLibraryControls } from './phoneLibrary';
 import { phoneControls } from './phones';
 import { televisionControls } from './television';
 import { uploadControls } from './uploads';
@@ -21,6 +22,7 @@ export const subjects = {
   People: peopleControls,
   Cloud: cloudControls,
   Phones: phoneControls,
+  'Photos on the phone': phoneLibraryControls,
   'Logs, analytics and crash reports': collectorControls,
   Faults: faultControls,
 } satisfies Record<string, Record<string, Control>>;

@@ -33,6 +33,7 @@ const script = (id: string, record: unknown) => `{
     };
   };
   globalThis.__PHONE__ = {
+    address: location.origin,
     record: ${JSON.stringify(record)},
     listen: (listener) => void listeners.push(listener),
     send(message) {

@@ -93,6 +93,10 @@ export interface PhoneRecord {
   readonly freeSpace: number | null;
   /** Without them no other app takes a file or plays a video. */
   readonly hasOtherApps: boolean;
+  /** Rises whenever the photo library changes. */
+  readonly libraryVersion: number;
+  /** What the camera gives when it next opens. With "none" the person leaves it without a photo. */
+  readonly nextPhoto: { readonly name: string; readonly uri: string } | 'none' | null;
   /** One that is left out has never been asked for. */
   readonly permissions: ByPermission;
   /** What the person says when next asked. Where nothing stands, they agree. */
@@ -141,6 +145,8 @@ export const NEW_PHONE: PhoneRecord = {
   hasMailAccount: true,
   freeSpace: null,
   hasOtherApps: true,
+  libraryVersion: 0,
+  nextPhoto: null,
   permissions: {},
   permissionAnswers: {},
 };
@@ -153,6 +159,8 @@ export type FromApp = { readonly changes: Partial<PhoneRecord> } | { readonly ki
 
 /** What a page of the simulator finds in `globalThis.__PHONE__`. */
 export interface PhoneChannel {
+  /** Of the simulator, for what is too large for the channel. */
+  readonly address?: string;
   /** As it was when the page loaded. */
   readonly record: PhoneRecord;
   listen(listener: (message: ToApp) => void): void;

@@ -10,6 +10,7 @@ import { hangUp } from '../http/reply';
 import { type Handler, router } from '../http/routes';
 import { identityRoutes } from '../identity/routes';
 import { phoneRoutes } from '../phones/channel';
+import { libraryRoutes } from '../phones/library';
 import { remoteConfigRoutes } from '../remoteConfig';
 import { televisionRoutes } from '../television/screen';
 import { webAppRoutes } from '../webApp';
@@ -29,7 +30,12 @@ export function worldHandler(world: World, web: string, build: unknown): Handler
     '': isBundler(web) ? bundlerRoutes(web, build) : webAppRoutes(resolve(web), build),
   });
   const own = router({
-    '/simulator': { ...phoneRoutes(world.phones), ...televisionRoutes(world.television), ...controlRoutes(world) },
+    '/simulator': {
+      ...phoneRoutes(world.phones),
+      ...libraryRoutes(world),
+      ...televisionRoutes(world.television),
+      ...controlRoutes(world),
+    },
   });
   const isService = (path: string) => Object.keys(services).some((prefix) => path.startsWith(`${prefix}/`));
 

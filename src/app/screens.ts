@@ -25,6 +25,8 @@ import { MediaPageTab } from '@/features/timeline/MediaPageTab';
 import { MediaTimeLine } from '@/features/timeline/scrubber/MediaTimeLine';
 import { MediaPageTabSelect } from '@/features/timeline/selection/MediaPageTabSelect';
 import { fillTimelinePlaces } from '@/features/timeline/tab/places';
+import { OutOfSpace } from '@/features/uploads/OutOfSpace';
+import { ImagePicker } from '@/features/uploads/picker/ImagePicker';
 import { UploadProgressBar } from '@/features/uploads/queue/UploadProgressBar';
 import { AudioPlayer } from '@/features/viewer/audio/AudioPlayer';
 import { FileSlider } from '@/features/viewer/FileSlider';
@@ -63,6 +65,8 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   fileExplorer: FileExplorer,
   fileMove: FileMove,
   fileRename: FileRename,
+  imagePicker: ImagePicker,
+  outOfSpace: OutOfSpace,
   mediaView: MediaPageTab,
   mediaViewSelect: MediaPageTabSelect,
   audioPlayer: AudioPlayer,

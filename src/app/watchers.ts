@@ -10,6 +10,7 @@ import { remoteConfigWatchers } from '@/features/remoteConfig/watchers';
 import { searchWatchers } from '@/features/search/watchers';
 import { watchShowSelectEmailOverflowSheet } from '@/features/sharing/emails';
 import { timelineWatchers } from '@/features/timeline/workflows';
+import { importWatchers } from '@/features/uploads/imports/workflows';
 import { uploadQueueWatchers } from '@/features/uploads/queue/watchers';
 import { passwordPdfWatchers, watchTelephonyStateChanged } from '@/features/viewer/interruptions';
 import { openingWatchers } from '@/features/viewer/state/opening';
@@ -60,6 +61,7 @@ export const watchers: readonly Workflow[] = [
   connectTransfers,
   ...uploadQueueWatchers,
   watchIsUploadRequestErrored,
+  ...importWatchers,
   ...searchWatchers,
   ...changesWatchers,
   ...openingWatchers,

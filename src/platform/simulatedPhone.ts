@@ -34,6 +34,9 @@ channel?.listen((message) =>
   'changes' in message ? take(message.changes) : tell(`event ${message.event}`, message.detail),
 );
 
+/** Undefined without a simulator. */
+export const simulatorAddress = channel?.address;
+
 export const readPhone = <Field extends keyof PhoneRecord>(field: Field): PhoneRecord[Field] | undefined =>
   record[field];
 

@@ -8,6 +8,7 @@ import { pickedText } from '@/platform/contacts/types';
 import type { Mail } from '@/platform/mail/types';
 import type { TransferEvents, Transfers } from '@/platform/transfers/types';
 import { networkOf } from '../../../simulator/controls/phones';
+import { ADDRESS } from '../../../simulator/inProcess';
 import type { Phone as Simulated } from '../../../simulator/phones/phones';
 import type { Network, PhoneChannel } from '../../../simulator/phones/record';
 import { createDisk } from './disk';
@@ -23,6 +24,7 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
   const listeners = new Set<() => void>();
   const channelEnds: (() => void)[] = [];
   vi.stubGlobal('__PHONE__', {
+    address: ADDRESS,
     get record() {
       return simulated.record;
     },

@@ -24,6 +24,8 @@ import { UNAUTHORIZED } from './untilRetry';
 export interface Preview {
   readonly uri: string;
   readonly isVideo: boolean;
+  /** It lies on the phone. */
+  readonly isLocal?: boolean;
 }
 
 /** Without address builders the picture comes from the selected box. */

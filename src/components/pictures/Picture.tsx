@@ -13,6 +13,10 @@ export interface LocalImageProps {
   readonly width?: number;
   readonly height?: number;
   readonly fit?: 'cover' | 'contain';
+  /** Called with the picture's own size when it shows. */
+  readonly onLoad?: (size: { readonly width: number; readonly height: number }) => void;
+  /** Called at every failure with the HTTP status, or 0 when no picture came. */
+  readonly onError?: (status: number) => void;
 }
 
 export interface PictureProps extends LocalImageProps {
@@ -20,10 +24,6 @@ export interface PictureProps extends LocalImageProps {
   readonly uri: string;
   /** Names the picture in the caches in place of its address, so that it stays when the box is reached another way. */
   readonly cacheKey?: string;
-  /** Called with the picture's own size when it shows. */
-  readonly onLoad?: (size: { readonly width: number; readonly height: number }) => void;
-  /** Called at every failure with the HTTP status, or 0 when no picture came. */
-  readonly onError?: (status: number) => void;
 }
 
 const FADE = 150;
@@ -84,6 +84,13 @@ function Attempts({ uri, cacheKey, label, style, width, height, fit = 'cover', o
 }
 
 /** A picture that lies on the phone. It is never handed the token. */
-export const LocalImage = ({ uri, label, style, width, height, fit = 'cover' }: LocalImageProps) => (
-  <Image source={{ uri }} contentFit={fit} accessibilityLabel={label} style={[{ width, height }, style]} />
+export const LocalImage = ({ uri, label, style, width, height, fit = 'cover', onLoad, onError }: LocalImageProps) => (
+  <Image
+    source={{ uri }}
+    contentFit={fit}
+    accessibilityLabel={label}
+    onLoad={({ source }: ImageLoadEventData) => onLoad?.({ width: source.width, height: source.height })}
+    onError={() => onError?.(NO_ANSWER)}
+    style={[{ width, height }, style]}
+  />
 );

@@ -1,10 +1,14 @@
 import { type Ref, useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { Image, View } from 'react-native';
+import { View } from 'react-native';
+import { fileAt } from '@/platform/files/browserPaths';
 import { useTheme } from '../theme/useTheme';
 import type { LocalImageProps, PictureProps } from './Picture';
 import { drawnPicture, watchPicture } from './pictureStore';
+import { NO_ANSWER } from './untilRetry';
 
 const FADE = 150;
+/** An address that fails as a picture does. */
+const NO_PICTURE = 'data:,';
 
 /** One canvas stands in one place: the same picture in a second place is a copy. */
 function copyOf(canvas: HTMLCanvasElement) {
@@ -69,6 +73,41 @@ export function Picture(props: PictureProps) {
   );
 }
 
-export const LocalImage = ({ uri, label, style, width, height, fit = 'cover' }: LocalImageProps) => (
-  <Image source={{ uri }} resizeMode={fit} accessibilityLabel={label} style={[{ width, height }, style]} />
-);
+/** One of the app's own files has no address that a browser could load, so it is given one for as long as it shows. */
+function useLoadable(uri: string) {
+  const [lent, setLent] = useState<{ readonly uri: string; readonly address: string }>();
+  const isOwnFile = uri.startsWith('/');
+  useEffect(() => {
+    if (!isOwnFile) return undefined;
+    const lending = fileAt(uri)
+      .then(async (file) => URL.createObjectURL(await file.getFile()))
+      .catch(() => NO_PICTURE);
+    lending.then((address) => setLent({ uri, address }));
+    return () => void lending.then((address) => address !== NO_PICTURE && URL.revokeObjectURL(address));
+  }, [uri, isOwnFile]);
+  if (!isOwnFile) return uri;
+  return lent?.uri === uri ? lent.address : undefined;
+}
+
+export function LocalImage({ uri, label = '', style, width, height, fit = 'cover', onLoad, onError }: LocalImageProps) {
+  const address = useLoadable(uri);
+  const [failedAt, setFailedAt] = useState<string>();
+  return (
+    <View style={[{ width, height, overflow: 'hidden' }, style]}>
+      {address && address !== failedAt && (
+        <img
+          src={address}
+          alt={label}
+          decoding="async"
+          draggable={false}
+          onLoad={({ currentTarget: image }) => onLoad?.({ width: image.naturalWidth, height: image.naturalHeight })}
+          onError={() => {
+            setFailedAt(address);
+            onError?.(NO_ANSWER);
+          }}
+          style={{ width: '100%', height: '100%', objectFit: fit }}
+        />
+      )}
+    </View>
+  );
+}

@@ -1,10 +1,10 @@
 import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { type Setting, startApp } from '@/app/testing/startApp';
+import { fitPreview } from '@/components/pictures/preview';
 import { t } from '@/i18n/t';
 import { media } from '@/store/actions/content/timeline';
 import { monthEntries, yearsOf } from './scrubber/months';
-import { fitPreview } from './tab/preview';
 
 const ADD = t('media-view-add-photos').toUpperCase();
 const SELECT = t('edit-and-organize').toUpperCase();

@@ -1,19 +1,11 @@
-import { middleSquare, NoImageDataError, type PickCropped, type PictureSource } from './types';
+import { chooseFiles } from '../browserFileChooser';
+import { middleSquare, NoImageDataError, type PickCropped } from './types';
 
 const MIME = 'image/jpeg';
 
-const chooseFile = (source: PictureSource) =>
-  new Promise<File | undefined>((resolve) => {
-    const input = Object.assign(document.createElement('input'), { type: 'file', accept: 'image/*' });
-    if (source === 'camera') input.setAttribute('capture', 'user');
-    input.addEventListener('change', () => resolve(input.files?.[0]));
-    input.addEventListener('cancel', () => resolve(undefined));
-    input.click();
-  });
-
 /** A browser has no frame to move about, so the middle of the photo is taken. */
 export const pickCropped: PickCropped = async (source, side) => {
-  const file = await chooseFile(source);
+  const [file] = await chooseFiles({ accept: 'image/*', ...(source === 'camera' && { capture: 'user' }) });
   if (!file) return null;
   const photo = await createImageBitmap(file).catch(() => {
     throw new NoImageDataError();

@@ -1,4 +1,51 @@
+/** A photo or a video of the phone. Times are in milliseconds since the epoch. */
+export interface PickerAsset {
+  readonly id: string;
+  /** `LocalImage` shows it, and `fileOf` leads to its file. */
+  readonly uri: string;
+  readonly fileName: string;
+  readonly isVideo: boolean;
+  /** When it was taken. */
+  readonly timeStamp: number;
+  readonly modified: number;
+  /** In bytes. A phone tells it only of a file that is opened. */
+  readonly size?: number;
+}
+
+export interface AssetPage {
+  /** The newest first. */
+  readonly assets: readonly PickerAsset[];
+  /** Where the next page begins. Photos that have come in meanwhile make it repeat some of this one. */
+  readonly after: string;
+  readonly hasMore: boolean;
+}
+
+export interface PageRequest {
+  /** Without one, all photos of the phone. */
+  readonly albumId?: string;
+  readonly after?: string;
+  readonly first: number;
+}
+
+export interface LibraryAlbum {
+  readonly id: string;
+  readonly title: string;
+  readonly assetCount: number;
+  /** Its newest photo, if it has any. */
+  readonly previewAssets: readonly PickerAsset[];
+  /** On Android an album is a folder, and this is where it lies. */
+  readonly path?: string;
+}
+
 export interface PhotoLibrary {
+  getAlbums(): Promise<LibraryAlbum[]>;
+  getPhotos(request: PageRequest): Promise<AssetPage>;
+  /** Where the original of an asset can be read: on a phone a "file://" address, in a browser a path of `files`. */
+  fileOf(uri: string): Promise<string>;
+  /** Tells that something was added, changed or removed, until the returned function is called. */
+  onChange(listener: () => void): () => void;
+  /** Lets the person put files into the library. Only a browser has it, where nothing else would. */
+  addChosenFiles?(): Promise<void>;
   /**
    * Copies one of the app's own files into the library, which tells a photo from a video by the path's extension.
    * `name` is what a browser calls the download.

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ProgressBar } from '@/components/page/ProgressBar';
+import { usePreview } from '@/components/pictures/preview';
 import { Scroller } from '@/components/rows/Scroller';
 import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
@@ -43,7 +44,6 @@ import { MediaPageHeader } from './MediaPageHeader';
 import { MediaTabActionButton } from './MediaTabActionButton';
 import { MediaTabBar } from './MediaTabBar';
 import { Place } from './places';
-import { usePreview } from './preview';
 
 const ROOM_FOR_BUTTON = isIOS ? 96 : 110;
 const NONE = [] as const;

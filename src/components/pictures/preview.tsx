@@ -1,18 +1,18 @@
 // A photo or video grows out of the list while a finger rests on it.
 import { useCallback, useEffect, useState } from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { Icon } from '@/components/icons/Icon';
-import { fade } from '@/components/motion/fade';
-import { Spinner } from '@/components/page/Spinner';
-import type { Preview as Previewed } from '@/components/pictures/MediaFileThumbnails';
-import { Picture } from '@/components/pictures/Picture';
-import { VideoOverlay } from '@/components/pictures/VideoOverlay';
-import { Label } from '@/components/text/Label';
-import { colors } from '@/components/theme/colors';
-import { space } from '@/components/theme/metrics';
-import { useTheme } from '@/components/theme/useTheme';
 import { t } from '@/i18n/t';
 import { feelTap } from '@/platform/haptics';
+import { Icon } from '../icons/Icon';
+import { fade } from '../motion/fade';
+import { Spinner } from '../page/Spinner';
+import { Label } from '../text/Label';
+import { colors } from '../theme/colors';
+import { space } from '../theme/metrics';
+import { useTheme } from '../theme/useTheme';
+import type { Preview as Previewed } from './MediaFileThumbnails';
+import { LocalImage, Picture } from './Picture';
+import { VideoOverlay } from './VideoOverlay';
 
 const FADE_IN = 150;
 const FADE_OUT = 200;
@@ -28,19 +28,35 @@ export function fitPreview({ width, height }: Size, room: Size): Size {
   return { width: Math.round(width * scale), height: Math.round(height * scale) };
 }
 
-/** The two handlers for a list, and the `preview` to draw over it. */
-export function usePreview() {
-  const [shown, setShown] = useState<Previewed & { readonly isHeld: boolean }>();
-  const onLongPress = useCallback((item: Previewed) => {
-    feelTap();
-    setShown({ ...item, isHeld: true });
-  }, []);
-  const onLongPressOut = useCallback(() => setShown((item) => item && { ...item, isHeld: false }), []);
-  const onGone = useCallback(() => setShown(undefined), []);
-  return { onLongPress, onLongPressOut, preview: shown && <Preview key={shown.uri} {...shown} onGone={onGone} /> };
+type OnStep = (step: 'opened' | 'loaded' | 'failed') => void;
+
+interface Props extends Previewed {
+  readonly isHeld: boolean;
+  readonly onStep?: OnStep;
+  onGone(): void;
 }
 
-function Preview({ uri, isVideo, isHeld, onGone }: Previewed & { readonly isHeld: boolean; onGone(): void }) {
+/** The two handlers for a list, and the `preview` to draw over it. `onStep` hears how each one fares. */
+export function usePreview(onStep?: OnStep) {
+  const [shown, setShown] = useState<Previewed & { readonly isHeld: boolean }>();
+  const onLongPress = useCallback(
+    (item: Previewed) => {
+      feelTap();
+      onStep?.('opened');
+      setShown({ ...item, isHeld: true });
+    },
+    [onStep],
+  );
+  const onLongPressOut = useCallback(() => setShown((item) => item && { ...item, isHeld: false }), []);
+  const onGone = useCallback(() => setShown(undefined), []);
+  return {
+    onLongPress,
+    onLongPressOut,
+    preview: shown && <Preview key={shown.uri} {...shown} onStep={onStep} onGone={onGone} />,
+  };
+}
+
+function Preview({ uri, isVideo, isLocal, isHeld, onStep, onGone }: Props) {
   const { bgClr, textClr, tintClr } = useTheme();
   const window = useWindowDimensions();
   const [room, setRoom] = useState<Size>(window);
@@ -52,6 +68,10 @@ function Preview({ uri, isVideo, isHeld, onGone }: Previewed & { readonly isHeld
     return () => fading.stop();
   }, [isHeld, opacity, onGone]);
 
+  const outcome = picture && (picture === 'failed' ? picture : 'loaded');
+  useEffect(() => void (outcome && onStep?.(outcome)), [outcome, onStep]);
+
+  const Image = isLocal ? LocalImage : Picture;
   const size = typeof picture === 'object' ? fitPreview(picture, room) : undefined;
   return (
     <Animated.View
@@ -61,7 +81,7 @@ function Preview({ uri, isVideo, isHeld, onGone }: Previewed & { readonly isHeld
     >
       <View style={[styles.frame, !size && styles.unseen]}>
         {/* Until its size is known the picture has the whole room, because a phone decodes no more than it shows. */}
-        <Picture
+        <Image
           uri={uri}
           fit="contain"
           {...(size ?? { width: room.width, height: room.height })}

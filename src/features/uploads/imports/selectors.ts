@@ -1,0 +1,47 @@
+// Photos go to the place that the person was looking at when they opened the picker or the camera.
+import { SHARED_BY_ME_TAB } from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
+import { sceneKeys } from '@/config/sceneKeys';
+import * as select from '@/store/selectors';
+import { structured } from '@/store/selectors/structured';
+import type { RootState } from '@/store/state';
+
+export const getIsFromShareTab = (state: RootState) => select.getPrevImagePickerScene(state) === sceneKeys.shareTab;
+
+/** What the person shares with others lies on their own box. */
+const getIsSharedByMe = (state: RootState) =>
+  IS_PVO && getIsFromShareTab(state) && select.getActiveSharedTab(state) === SHARED_BY_ME_TAB;
+
+/** The folder is another person's. */
+export const getIsShared = (state: RootState) => getIsFromShareTab(state) && !getIsSharedByMe(state);
+
+export function getUploadFolder(state: RootState): string | undefined {
+  if (getIsSharedByMe(state)) return select.getSBMHistory(state).at(-1);
+  if (getIsShared(state)) return select.getSWMHistory(state).at(-1);
+  const isFromPhotos = select.getPrevImagePickerScene(state) === sceneKeys.mediaView;
+  return isFromPhotos ? select.getRootFolderId(state) : select.getSelectedFolder(state);
+}
+
+export const getUploadDeviceId = (state: RootState): string | undefined =>
+  getIsShared(state)
+    ? select.getSWMFilesInfo(state)[getUploadFolder(state) ?? '']?.deviceId
+    : select.getCurrentDeviceID(state);
+
+/** The fields of `onLibraryItemsSelected` that say where to. */
+export const getUploadTarget = structured({
+  selectedFolder: getUploadFolder,
+  deviceId: getUploadDeviceId,
+  isShared: getIsShared,
+});
+
+export type UploadTarget = ReturnType<typeof getUploadTarget>;
+
+/** What else the picker goes by when it ends. */
+export const getImagePickerContext = structured({
+  activeShareTab: select.getActiveSharedTab,
+  imagePickerPrevScene: select.getPrevImagePickerScene,
+  isAddButtonDisabled: select.getIsAddButtonDisabled,
+  isPipEnabled: select.getIsPipEnabled,
+  selectedAlbumId: select.getSelectedAlbumId,
+  sharedAlbumId: select.getShareTabAlbumId,
+});

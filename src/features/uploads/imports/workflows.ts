@@ -1,0 +1,124 @@
+// Uploads that need more than a folder: those that join an album or a post, and a photo that is yet to be taken.
+import { call, put, select } from 'typed-redux-saga';
+import { isIOS } from '@/config/checks';
+import { ROOT_FOLDER } from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
+import { getCreateFamilyPost } from '@/net/bound';
+import { getFileGroupIdFromLocation } from '@/net/endpoints/content/records';
+import { headerOf } from '@/net/readers';
+import { takePhoto } from '@/platform/camera';
+import type { Capture } from '@/platform/camera/types';
+import { randomBytes } from '@/platform/random';
+import { newStagedPath } from '@/platform/transfers/staging';
+import { type ActionOf, actions } from '@/store/actions';
+import { requestSequence } from '@/store/requests/requestSequence';
+import {
+  getCurrentDeviceID,
+  getRootFolderId,
+  getSelectedUploadFolder,
+  getShareTabAlbum,
+  getUserId,
+} from '@/store/selectors';
+import type { LibraryItem } from '@/store/state/content/uploads';
+import { REQUEST } from '@/store/types/app/requests';
+import { FAMILY_TAB } from '@/store/types/content/family';
+import { IMAGE_PICKER, IMPORT } from '@/store/types/content/uploads';
+import { first } from '@/store/workflows/watch';
+import { getIsFromShareTab, getUploadTarget } from './selectors';
+import { watchOnShowChooseImportSource, watchOnShowSourceImportTo } from './sheets';
+
+const { familyTab, imagePicker, importItems } = actions;
+
+const CREATED = 201;
+
+type Upload = Parameters<typeof imagePicker.onLibraryItemsSelected>[0];
+
+/** To the selected box, unless told. */
+function* startUpload(upload: Upload) {
+  const usual = { deviceId: yield* select(getCurrentDeviceID), isShared: false, isCamera: false, isPost: false };
+  yield* put(imagePicker.onLibraryItemsSelected({ ...usual, ...upload }));
+}
+
+interface GroupImport {
+  readonly payload: Partial<Pick<Upload, 'items' | 'fileGroupId' | 'fileGroupName'>>;
+}
+
+/** A box with network shares has no root to write to, so there the person has chosen a folder. */
+export function* addToAlbumAndSetImport({ payload: { items, fileGroupId, fileGroupName } }: GroupImport) {
+  if (!items) return;
+  const selectedFolder = yield* select(IS_PVO ? getSelectedUploadFolder : getRootFolderId);
+  yield* startUpload({ selectedFolder, items, fileGroupId, fileGroupName });
+}
+
+function* addToSharedAlbumAndSetImport({ payload: { items, fileGroupId } }: GroupImport) {
+  if (!items) return;
+  const deviceId = (yield* select(getShareTabAlbum))?.deviceId;
+  yield* startUpload({ selectedFolder: ROOT_FOLDER, items, fileGroupId, deviceId, isShared: true });
+}
+
+function* getNewFileGroupIdAndSetImport({ payload: { items } }: GroupImport) {
+  if (!items) return;
+  const type = FAMILY_TAB.CREATE_FAMILY_POST;
+  const createFamilyPost = yield* select(getCreateFamilyPost);
+  const outcome = yield* requestSequence([() => createFamilyPost(type)], { activity: type, path: type });
+  if (outcome.type === REQUEST.CANCELLED) return;
+
+  const isCreated = outcome.type === REQUEST.SUCCEEDED && outcome.payload.status === CREATED;
+  const id = isCreated && getFileGroupIdFromLocation(headerOf(outcome.payload, 'location'));
+  if (!id) return void (yield* put(familyTab.onPostToFamilyFailed()));
+
+  yield* startUpload({ selectedFolder: yield* select(getRootFolderId), items, fileGroupId: id, isPost: true });
+  yield* put(
+    importItems.onPostOptimisticCreate({
+      id,
+      cTime: new Date().toISOString(),
+      commentsCount: 0,
+      count: items.length,
+      estCount: items.length,
+      creatorEntity: { id: (yield* select(getUserId)) ?? '', type: 'user' },
+      files: items.map((item) => ({ ...item, mimeType: 'image/jpeg' })).reverse(),
+      post: true,
+      uploading: true,
+    }),
+  );
+}
+
+const UUID = /[\da-f]{8,}(?:-[\da-f]{4,}){3}-[\da-f]{12,}/i;
+
+function getIdFromUri(path: string) {
+  const name = path.replace(/^.*[/\\]/, '');
+  return isIOS ? name.replace('.jpg', '') : UUID.exec(name)?.[0];
+}
+
+const randomId = () => Array.from(randomBytes(12), (byte) => byte.toString(16).padStart(2, '0')).join('');
+
+const makeLibraryItem = ({ path, mimeType }: Capture): LibraryItem => ({
+  id: getIdFromUri(path) || randomId(),
+  isVideo: mimeType.includes('video'),
+  mimeType,
+  source: path,
+  isCamera: true,
+});
+
+/** It ends with an upload or with a cancel: either lets the passcode lock close again. */
+function* uploadFromCamera({ payload: { selectedFolder } }: ActionOf<typeof IMAGE_PICKER.STARTED_TAKING_PHOTO>) {
+  const capture = yield* call(() => takePhoto(newStagedPath).catch(() => null));
+  if (!capture) return void (yield* put(imagePicker.onCancelled()));
+
+  const target = (yield* select(getIsFromShareTab)) ? yield* select(getUploadTarget) : { selectedFolder };
+  yield* startUpload({ ...target, items: [makeLibraryItem(capture)], isCamera: true });
+}
+
+const watchOnImportAndAddToAlbum = first(IMPORT.ALBUM_OPTIMISTIC_UPDATE, addToAlbumAndSetImport);
+const watchOnImportAndAddToSharedAlbum = first(IMPORT.SHARED_ALBUM_OPTIMISTIC_UPDATE, addToSharedAlbumAndSetImport);
+const watchOnImportAndCreatePost = first(IMPORT.IMPORT_AND_CREATE_POST, getNewFileGroupIdAndSetImport);
+const watchForStartedTakingPhoto = first(IMAGE_PICKER.STARTED_TAKING_PHOTO, uploadFromCamera);
+
+export const importWatchers = [
+  watchOnShowChooseImportSource,
+  watchOnShowSourceImportTo,
+  watchOnImportAndAddToAlbum,
+  watchOnImportAndAddToSharedAlbum,
+  watchOnImportAndCreatePost,
+  watchForStartedTakingPhoto,
+];

@@ -1,0 +1,53 @@
+import { useCallback } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Touchable } from '@/components/button/Touchable';
+import { LocalImage } from '@/components/pictures/Picture';
+import { Rows } from '@/components/rows/Rows';
+import { Label } from '@/components/text/Label';
+import { space } from '@/components/theme/metrics';
+import { styleAtoms } from '@/components/theme/styleAtoms';
+import { useTheme } from '@/components/theme/useTheme';
+import { t } from '@/i18n/t';
+import type { LibraryAlbum } from '@/platform/photo-library/types';
+
+const SIDE = 80;
+const ROW_HEIGHT = SIDE + 20;
+
+const keyOf = ({ id }: LibraryAlbum) => id;
+const heightOf = () => ROW_HEIGHT;
+
+export const titleOf = (album?: LibraryAlbum) => album?.title || t('picker.all-photos');
+
+interface Props {
+  readonly albums: readonly LibraryAlbum[];
+  readonly onSelected: (album: LibraryAlbum) => void;
+}
+
+export function AlbumPicker({ albums, onSelected }: Props) {
+  const renderRow = useCallback(
+    (album: LibraryAlbum) => <Row album={album} onPress={() => onSelected(album)} />,
+    [onSelected],
+  );
+  return <Rows testID="picker-albums" rows={albums} keyOf={keyOf} heightOf={heightOf} renderRow={renderRow} />;
+}
+
+function Row({ album, onPress }: { readonly album: LibraryAlbum; onPress(): void }) {
+  const { bgClr, textClr } = useTheme();
+  const uri = album.previewAssets[0]?.uri;
+  return (
+    <Touchable onPress={onPress} style={[styleAtoms.tabletLandscapeWidth, styles.row]}>
+      <View style={[styles.cover, bgClr.quaternary]}>{uri && <LocalImage uri={uri} width={SIDE} height={SIDE} />}</View>
+      <View style={styles.texts}>
+        <Label text={titleOf(album)} truncate style={[styleAtoms.font16, styles.title, textClr.primary]} />
+        <Label text={String(album.assetCount)} style={textClr.quaternary} />
+      </View>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { height: ROW_HEIGHT, flexDirection: 'row', alignItems: 'center', gap: space[2], paddingHorizontal: space[2] },
+  cover: { width: SIDE, height: SIDE, borderRadius: 8, overflow: 'hidden' },
+  texts: { flex: 1, gap: 2 },
+  title: { fontWeight: '700' },
+});

@@ -1,0 +1,146 @@
+// What the picker has read of one album, laid out by day, and what of it is selected.
+import { dayjs, getFormattedDate } from '@/i18n/dates';
+import { t } from '@/i18n/t';
+import type { AssetPage, LibraryAlbum, PickerAsset } from '@/platform/photo-library/types';
+import type { LibraryItem } from '@/store/state/content/uploads';
+
+export const IMAGES_PER_ROW = 4;
+export const GAP = 2;
+const DAY = 86_400_000;
+
+/** Up to four photos of one day. A row whose marks change is a new record, so that only it is drawn again. */
+export interface PickerRow {
+  readonly rowId: string;
+  /** Counted from the epoch, in UTC. */
+  readonly day: number;
+  readonly files: readonly (PickerAsset & { readonly selected: boolean })[];
+  /** It stands under the title of its day. */
+  readonly renderTitle: boolean;
+  /** All of its day is selected, also what later pages bring. */
+  readonly selectedAll: boolean;
+}
+
+export interface Picker {
+  /** Without one, all photos of the phone. */
+  readonly album?: LibraryAlbum;
+  readonly rows: readonly PickerRow[];
+  /** Undefined before the first page. */
+  readonly after?: string;
+  readonly hasMore: boolean;
+  /** A page is wanted and has not come yet. */
+  readonly fetching: boolean;
+  readonly error?: string;
+}
+
+export const startPicker = (album?: LibraryAlbum): Picker => ({ album, rows: [], hasMore: true, fetching: true });
+
+export type Step =
+  | { readonly type: 'album'; readonly album: LibraryAlbum }
+  | { readonly type: 'nearEnd' | 'reload' }
+  | { readonly type: 'page'; readonly page: AssetPage }
+  | { readonly type: 'failure'; readonly error: string }
+  | { readonly type: 'photo'; readonly id: string; readonly day: number }
+  | { readonly type: 'day'; readonly day: number };
+
+const dayOf = ({ timeStamp }: PickerAsset) => Math.floor(timeStamp / DAY);
+
+/** The photos that are not placed yet, by day. The day that the last row has begun goes first, then the newest. */
+function newByDay(rows: readonly PickerRow[], assets: readonly PickerAsset[]) {
+  const placed = new Set(rows.flatMap(({ files }) => files.map(({ id }) => id)));
+  const days = new Map<number, PickerAsset[]>();
+  for (const asset of assets) {
+    if (placed.has(asset.id)) continue;
+    placed.add(asset.id);
+    const ofDay = days.get(dayOf(asset)) ?? [];
+    days.set(dayOf(asset), ofDay);
+    ofDay.push(asset);
+  }
+  const begun = rows.at(-1)?.day;
+  return [...days].sort(([one], [other]) => Number(other === begun) - Number(one === begun) || other - one);
+}
+
+function withPage(before: readonly PickerRow[], assets: readonly PickerAsset[]) {
+  const rows = [...before];
+  const selectedDays = new Set(rows.flatMap(({ day, selectedAll }) => (selectedAll ? [day] : [])));
+  for (const [day, ofDay] of newByDay(before, assets)) {
+    const selectedAll = selectedDays.has(day);
+    for (const asset of ofDay) {
+      const file = { ...asset, selected: selectedAll };
+      const last = rows.at(-1);
+      if (last?.day === day && last.files.length < IMAGES_PER_ROW) {
+        rows[rows.length - 1] = { ...last, files: [...last.files, file] };
+      } else {
+        rows.push({ rowId: asset.id, day, files: [file], renderTitle: last?.day !== day, selectedAll });
+      }
+    }
+  }
+  return rows;
+}
+
+type File = PickerRow['files'][number];
+
+/** Sets the marks of one day, which is then selected as a whole if all of them are on. */
+function marked(rows: readonly PickerRow[], day: number, isSelected: (file: File, row: PickerRow) => boolean) {
+  const selectedAll = rows.every((row) => row.day !== day || row.files.every((file) => isSelected(file, row)));
+  return rows.map((row) => {
+    if (row.day !== day) return row;
+    const files = row.files.map((file) => ({ ...file, selected: isSelected(file, row) }));
+    const isSame =
+      row.selectedAll === selectedAll && files.every((file, at) => file.selected === row.files[at]?.selected);
+    return isSame ? row : { ...row, files, selectedAll };
+  });
+}
+
+export function advance(picker: Picker, step: Step): Picker {
+  const { rows } = picker;
+  switch (step.type) {
+    case 'album':
+      // A record of its own, so that the same album is read anew as well.
+      return startPicker({ ...step.album });
+    case 'reload':
+      return startPicker();
+    case 'nearEnd':
+      return picker.hasMore && !picker.fetching ? { ...picker, fetching: true } : picker;
+    case 'page': {
+      const { assets, after, hasMore } = step.page;
+      const grown = withPage(rows, assets);
+      // The list asks for more only when it has got more rows.
+      return { ...picker, rows: grown, after, hasMore, fetching: hasMore && grown.length === rows.length };
+    }
+    case 'failure':
+      return { ...picker, error: step.error, hasMore: false, fetching: false };
+    case 'photo':
+      return { ...picker, rows: marked(rows, step.day, ({ id, selected }) => selected !== (id === step.id)) };
+    case 'day':
+      return { ...picker, rows: marked(rows, step.day, (_, { selectedAll }) => !selectedAll) };
+  }
+}
+
+export function countsOf(rows: readonly PickerRow[]) {
+  const counts = { photosCount: 0, videosCount: 0, selectedCount: 0 };
+  for (const { isVideo, selected } of rows.flatMap(({ files }) => files)) {
+    counts[isVideo ? 'videosCount' : 'photosCount']++;
+    if (selected) counts.selectedCount++;
+  }
+  return counts;
+}
+
+export const selectedItems = (rows: readonly PickerRow[]): LibraryItem[] =>
+  rows
+    .flatMap(({ files }) => files.filter(({ selected }) => selected))
+    .map(({ id, isVideo, timeStamp, uri, fileName }) => ({ id, isVideo, timeStamp, uri, name: fileName || undefined }));
+
+/** The side of a cell. */
+export const getImageDimensions = (width: number) =>
+  Math.max(0, Math.floor((width - GAP * (IMAGES_PER_ROW - 1)) / IMAGES_PER_ROW));
+
+const LAST_DAY_BY_NAME = 8;
+
+export function getSectionHeader(day: number, now = Date.now()): string {
+  const daysAgo = Math.floor(now / DAY) - day;
+  if (daysAgo === 0) return t('picker.today');
+  if (daysAgo === 1) return t('picker.yesterday');
+  // Without its zone, the date of the UTC day is written the same everywhere.
+  const date = dayjs.utc(day * DAY).format('YYYY-MM-DD');
+  return daysAgo <= LAST_DAY_BY_NAME ? dayjs(date).format('dddd') : getFormattedDate('mediaDateFormat', date);
+}

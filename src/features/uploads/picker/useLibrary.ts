@@ -1,0 +1,44 @@
+import { useEffect, useReducer, useState } from 'react';
+import { isAndroid } from '@/config/checks';
+import { photoLibrary } from '@/platform/photo-library';
+import type { LibraryAlbum } from '@/platform/photo-library/types';
+import { advance, startPicker } from './model';
+
+const IMAGES_PER_FETCH = 200;
+const IMAGES_PER_FETCH_OF_ANDROID_ALBUM = 1000;
+
+/** The picker's model, with the driver that fetches each page it wants. */
+export function useLibrary() {
+  const [picker, step] = useReducer(advance, undefined, startPicker);
+  const { album, after, fetching } = picker;
+
+  useEffect(() => {
+    if (!fetching) return undefined;
+    // The answer for an album that has been left must not land in the next.
+    let isWanted = true;
+    const first = isAndroid && album?.title ? IMAGES_PER_FETCH_OF_ANDROID_ALBUM : IMAGES_PER_FETCH;
+    photoLibrary.getPhotos({ albumId: album?.id, after, first }).then(
+      (page) => isWanted && step({ type: 'page', page }),
+      (error) => isWanted && step({ type: 'failure', error: error?.message || String(error) }),
+    );
+    return () => {
+      isWanted = false;
+    };
+  }, [album, after, fetching]);
+
+  return [picker, step] as const;
+}
+
+const checkIsAlbumNotCorrupted = ({ id, title }: LibraryAlbum) => !!id && !!title;
+
+/** Undefined until they are read. Where that fails, the person stays with all photos. */
+export function useAlbums() {
+  const [albums, setAlbums] = useState<readonly LibraryAlbum[] | 'failed'>();
+  useEffect(() => {
+    photoLibrary.getAlbums().then(
+      (all) => setAlbums(isAndroid ? all : all.filter(checkIsAlbumNotCorrupted)),
+      () => setAlbums('failed'),
+    );
+  }, []);
+  return albums;
+}

@@ -1,0 +1,11 @@
+export interface Capture {
+  /** One of the app's own files. */
+  readonly path: string;
+  readonly mimeType: string;
+}
+
+/**
+ * Takes one whole photo with the rear camera, and puts it where `placeFor` says, given the camera's name for it. Null
+ * when the person leaves without one.
+ */
+export type TakePhoto = (placeFor: (name: string) => string) => Promise<Capture | null>;
