@@ -130,7 +130,10 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
     });
   }
   mockTransfers();
-  vi.doMock(import('@/platform/transfers/sources'), () => ({ openSource: phone.disk.openSource }));
+  vi.doMock(import('@/platform/transfers/sources'), async () => {
+    const { photoLibrary } = await import('@/platform/photo-library');
+    return { openSource: async (uri: string) => phone.disk.openSource(await photoLibrary.fileOf(uri)) };
+  });
   vi.doMock(import('@/platform/files'), () => ({ files: phone.disk.files }));
   vi.doMock(import('@/platform/browserDownloads'), async (original) => ({
     ...(await original()),

@@ -58,7 +58,7 @@ export const photoLibrary: PhotoLibrary = {
     return { ...page, assets: [...chosen, ...page.assets] };
   },
   async fileOf(uri) {
-    if (uri.startsWith('/')) return uri;
+    if (!uri.startsWith('http')) return uri;
     const path = fetching.get(uri) ?? fetchOriginal(uri).finally(() => fetching.delete(uri));
     fetching.set(uri, path);
     return path;

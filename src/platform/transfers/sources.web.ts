@@ -1,4 +1,5 @@
 import { fileAt } from '../files/browserPaths';
+import { photoLibrary } from '../photo-library';
 import type { ContentRequest, OpenSource } from './types';
 
 async function hash(file: File, signal: AbortSignal) {
@@ -20,9 +21,9 @@ const send = (file: File, { url, method, headers }: ContentRequest, signal: Abor
     request.send(file);
   });
 
-/** Only the files of the page's origin outlive a reload, so nothing else is opened. */
-export const openSource: OpenSource = async (path) => {
-  const file = await (await fileAt(path)).getFile();
+/** Only the files of the page's origin outlive a reload, so the library brings its photos there. */
+export const openSource: OpenSource = async (uri) => {
+  const file = await (await fileAt(await photoLibrary.fileOf(uri))).getFile();
   return {
     get address() {
       return URL.createObjectURL(file);

@@ -5,11 +5,11 @@ import { ROOT_FOLDER } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { getCreateFamilyPost } from '@/net/bound';
 import { getFileGroupIdFromLocation } from '@/net/endpoints/content/records';
-import { headerOf } from '@/net/readers';
+import { headerOf } from '@/net/http/send';
 import { takePhoto } from '@/platform/camera';
 import type { Capture } from '@/platform/camera/types';
 import { randomBytes } from '@/platform/random';
-import { newStagedPath } from '@/platform/transfers/staging';
+import { newStagedPath, stagedCopy } from '@/platform/transfers/staging';
 import { type ActionOf, actions } from '@/store/actions';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
@@ -86,7 +86,7 @@ function* getNewFileGroupIdAndSetImport({ payload: { items } }: GroupImport) {
 const UUID = /[\da-f]{8,}(?:-[\da-f]{4,}){3}-[\da-f]{12,}/i;
 
 function getIdFromUri(path: string) {
-  const name = path.replace(/^.*[/\\]/, '');
+  const name = stagedCopy(path)?.name ?? '';
   return isIOS ? name.replace('.jpg', '') : UUID.exec(name)?.[0];
 }
 
