@@ -1,18 +1,6 @@
-import type { ReactNode } from 'react';
-import { useMemo } from 'react';
-import { Provider, useSelector } from 'react-redux';
-import { legacy_createStore } from 'redux';
-import type { RootState } from '@/store/state';
-import { type Shelf, Stage } from '../testing/specimens';
+import { type Shelf, Stage, Suppose } from '../testing/specimens';
 import { CannotConnectToDeviceScreen, Offline } from './screens';
 import { ToastInternetConnection, ToastNoInternet } from './toasts';
-
-/** Draws a screen on the gallery's state with some slices changed, so that several states can stand side by side. */
-function Suppose({ slices, children }: { readonly slices: object; readonly children: ReactNode }) {
-  const state = useSelector((whole: RootState) => whole, { devModeChecks: { identityFunctionCheck: 'never' } });
-  const store = useMemo(() => legacy_createStore(() => ({ ...state, ...slices })), [state, slices]);
-  return <Provider store={store}>{children}</Provider>;
-}
 
 function offline(slices: object) {
   return () => (

@@ -2,6 +2,7 @@ import { OrderedMap } from 'immutable';
 import { expect, test } from 'vitest';
 import type { TestApp } from '@/app/testing/startApp';
 import { startExplorer } from '@/app/testing/startExplorer';
+import { SEARCH_FOLDER_ID } from '@/config/constants';
 
 const FEED = '/sdk/v1/changes';
 const PERIOD = 30_100;
@@ -48,6 +49,37 @@ test('what another client adds, renames, trashes and deletes shows after one pol
     app.told.filter(({ type, meta }) => type === 'REQUEST_STARTED' && /DELETE/.test(JSON.stringify(meta))),
   ).toEqual([]);
   expect(polls(app)).toBe(4);
+});
+
+test('a burst of changes is read to its end in one poll, unless the cursor stands still', async () => {
+  const { app, open, names } = await start();
+  await open('Recipes');
+  for (let count = 0; count < 45; count++) await app.controls.addItem({ kind: 'text', folder: 'Recipes' });
+  await app.advance(PERIOD);
+  expect([names()?.length, polls(app)]).toEqual([47, 4]);
+
+  await answerWith(app, Array(20).fill({ fileID: 'unknown' }));
+  expect(polls(app)).toBe(5);
+});
+
+test('a photo deleted on the timeline leaves its folder too', async () => {
+  const { app, open, idOf } = await start();
+  await app.controls.addItem({ kind: 'photo', folder: 'Recipes', name: 'Cake.jpg' });
+  const [folder, cake] = [await open('Recipes'), await idOf('Recipes/Cake.jpg')];
+  const isListed = () => app.state.folders.get(folder)?.includes(cake);
+  expect(isListed()).toBe(true);
+  await app.dispatch(app.actions.files.onDeleteMultipleSelected([cake]));
+  expect(isListed()).toBe(false);
+});
+
+test('a result of a search that is renamed stays among the results', async () => {
+  const { app, idOf } = await start();
+  const buns = await idOf('Recipes/Cinnamon buns.pdf');
+  await app.dispatch(app.actions.files.onSearchStringChanged('Cinnamon'));
+  await app.controls.changeItem({ item: buns, name: 'Cinnamon rolls.pdf' });
+  await app.advance(PERIOD + 5000);
+  const results = app.state.folders.get(SEARCH_FOLDER_ID)?.map((id) => app.state.files.get(id)?.name);
+  expect(results?.toArray()).toEqual(['Cinnamon rolls.pdf']);
 });
 
 test('an empty entry is skipped, a permission is no deletion, and the last word on a file holds', async () => {

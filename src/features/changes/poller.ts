@@ -7,6 +7,7 @@ import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { carrying } from '@/features/files/state/requests';
 import { refresh } from '@/navigation/nav';
 import { getGetDeltaChanges } from '@/net/bound';
+import { CHANGES_PER_PAGE } from '@/net/endpoints/content/files';
 import { statusOf } from '@/net/http/errors';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { changes } from '@/store/actions/content/changes';
@@ -85,10 +86,11 @@ function* applyWhenStill(news: News, cursorBefore = '') {
   }
 }
 
-function* poll() {
+/** Reads one page and applies it. True when the box may have more to tell. */
+function* readPage() {
   const cursor = yield* select(store.getDeltaChangesToken);
   const outcome = yield* requestSequence([yield* select(getGetDeltaChanges), POLLING.activity, cursor], POLLING);
-  if (outcome.type === REQUEST.CANCELLED) return;
+  if (outcome.type === REQUEST.CANCELLED) return false;
 
   const status = outcome.type === REQUEST.ERRORED && statusOf(outcome.payload);
   // A reply that broke off fails with the status 200, and is no refusal.
@@ -103,6 +105,14 @@ function* poll() {
   }
   const isShort = IS_SHORT[getCurrentScene()];
   if (isShort && (yield* select(isShort))) refresh({ hideTabBarProp: false });
+  // A cursor that stands still would bring the same page for ever.
+  return page.length >= CHANGES_PER_PAGE && (yield* select(store.getDeltaChangesToken)) !== cursor;
+}
+
+/** A burst of changes is read to its end, as a wait after every page would spread it over many minutes. */
+function* poll() {
+  let hasMore = yield* readPage();
+  while (hasMore && (yield* select(isDeltaChangesActive))) hasMore = yield* readPage();
 }
 
 // There is one of each at most. They are no `memory`, because they have to be stopped after a reset, not forgotten.

@@ -1,6 +1,8 @@
 import { useState } from 'react';
-import { doNothing, type Shelf, Stage } from '@/components/testing/specimens';
+import { doNothing, type Shelf, Stage, Suppose } from '@/components/testing/specimens';
+import type { WhatsNewBody } from '@/store/state/app/configuration';
 import { NoticeCard, RemoteNotice } from './notices';
+import { WhatsNewPage } from './update/WhatsNewPage';
 
 const NOTICE = {
   title: 'Time to move',
@@ -29,4 +31,22 @@ function Notices() {
   );
 }
 
-export default { title: 'Notices', specimens: { 'NoticeCard, RemoteNotice': Notices } } satisfies Shelf;
+const whatsNewBody: WhatsNewBody = {
+  releaseDate: 'June 3, 2026',
+  releaseVersion: '4.2',
+  whatsNew: {
+    releaseHeaderDescription: 'This version finds your photos faster.',
+    features: [{ featureName: 'Go to any month', featureBody: [{ type: 0, text: 'Tap the calendar, and pick one.' }] }],
+  },
+};
+const WITH_NEWS = { whatsNew: { showWhatsNewPopUp: true, whatsNewBody } };
+
+const WhatsNew = () => (
+  <Stage height={760}>
+    <Suppose slices={WITH_NEWS}>
+      <WhatsNewPage />
+    </Suppose>
+  </Stage>
+);
+
+export default { title: 'Notices', specimens: { 'NoticeCard, RemoteNotice': Notices, WhatsNewPage: WhatsNew } } satisfies Shelf;

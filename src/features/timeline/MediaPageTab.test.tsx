@@ -53,6 +53,14 @@ test('the filter shows that a box has no videos, and the layout switches once in
   expect(screen.getByText(t('media-list.empty-list-header-video'))).toBeTruthy();
 });
 
+test('ulo offers the filter by creator even when it never learns who uses the box', async () => {
+  const app = await openTab({ edition: 'ulo' });
+  await app.advance(3000);
+  await app.press(t('my-photos'));
+  await app.settle(() => app.phone.sheet.choose(t('media-show-all-content')));
+  expect(button(t('all-photos'))).toBeTruthy();
+});
+
 test('select mode ends with its close button, and when the network goes', async () => {
   const app = await openTab();
   await app.press(SELECT);

@@ -49,10 +49,13 @@ function addFilesToFolder(folders: Folders, page: Listing, meta: ListingMeta): F
   return ids.length > 0 || !meta.pageToken ? folders.set(folderId, List(ids)) : folders;
 }
 
+/** These lists gather items from anywhere, so an item stays in them wherever it lies. */
+const GATHERED: Ids = [SEARCH_FOLDER_ID, SBM_ROOT];
+
 /** An item that is new or has moved goes to the end of its folder. One that has only changed keeps its place. */
 function followChange(folders: Folders, { file }: ChangeRecord): Folders {
   if (!file?.id || !file.parentID || folders.get(file.parentID)?.includes(file.id)) return folders;
-  const holders = [...folders.filter((list) => !!list?.includes(file.id)).keys()];
+  const holders = [...folders.filter((list, id) => !GATHERED.includes(id) && !!list?.includes(file.id)).keys()];
   return append(remove(folders, holders, [file.id]), [file.parentID], [file.id]);
 }
 
@@ -71,7 +74,8 @@ export const folders = reducer<Folders>(
   on(FILES.SELECTED_FOLDER, (state, { payload: { folderId } }) =>
     state.get(folderId) ? state : state.set(folderId, List()),
   ),
-  on(FILES.DELETE_SUCCEEDED, (state, { meta }) => remove(state, [meta.parentID, SBM_ROOT, SEARCH_FOLDER_ID], meta.ids)),
+  // The timeline and a search delete without naming the folder, which would be left with an id that has no record.
+  on(FILES.DELETE_SUCCEEDED, (state, { meta }) => remove(state, [...state.keys()], meta.ids)),
   on(
     when(FILES.DELETE_MULTIPLE_SELECTED, ({ payload }) => !!payload.isDeltaApi),
     (state, { payload }) => remove(state, [payload.parentID, SBM_ROOT], payload.ids),

@@ -1,11 +1,14 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import { Icon } from '@/components/icons/Icon';
+import { LiveClip } from '@/components/pictures/LiveClip';
 import { MediaFileThumbnails } from '@/components/pictures/MediaFileThumbnails';
 import { useTheme } from '@/components/theme/useTheme';
 import { SelectionMark } from '@/components/toolbar/SelectionMark';
 import type { ThumbnailSize } from '@/config/constants';
 import { t } from '@/i18n/t';
+import { getGetOriginalSource } from '@/net/bound';
 import type { FileRecord } from '@/store/state/content/records';
 import type { Frame } from './shapes';
 import type { CellHandlers } from './types';
@@ -17,12 +20,14 @@ interface Props extends Frame, Omit<CellHandlers, 'onItemSelected'> {
   readonly selected?: boolean;
   /** Deleted, but still in its place so that nothing around it moves. */
   readonly isRemoved: boolean;
+  /** A live photo whose turn it is to move. */
+  readonly isActive: boolean;
   readonly onPress: (file: FileRecord) => void;
 }
 
 /** One photo or video of a grid. It only reports a press: the list says whether it is selected. */
 export const MediaListItem = memo(function MediaListItem(props: Props) {
-  const { file, left, top, size, selected, isRemoved, onPress, onLongPress, ...thumbnail } = props;
+  const { file, left, top, size, selected, isRemoved, isActive, onPress, onLongPress, ...thumbnail } = props;
   return (
     <MediaFileThumbnails
       {...thumbnail}
@@ -33,6 +38,7 @@ export const MediaListItem = memo(function MediaListItem(props: Props) {
       onItemLongPressed={isRemoved ? undefined : onLongPress}
       customsStyle={[styles.cell, { left, top }]}
     >
+      {isActive && !isRemoved && <Clip id={file.id} />}
       {isRemoved && <RemovedCover />}
       {!isRemoved && selected !== undefined && (
         <View
@@ -45,6 +51,11 @@ export const MediaListItem = memo(function MediaListItem(props: Props) {
     </MediaFileThumbnails>
   );
 });
+
+function Clip({ id }: { readonly id: string }) {
+  const getOriginalSource = useSelector(getGetOriginalSource);
+  return <LiveClip uri={getOriginalSource(id).baseVideoUri} />;
+}
 
 function RemovedCover() {
   const { bgClr, tintClr } = useTheme();

@@ -103,6 +103,23 @@ test('new photos show at once at the top, and further down they leave the place 
   expect(placeOf('03/100')).toBe(0);
 });
 
+test('photos that come or go above the window leave the shapes of the mosaic as they are', () => {
+  const data = photos('03', 120, 100);
+  const change = show({ data, isMosaicGrid: true });
+  scroll(3000);
+  const shapes = () =>
+    data.flatMap(({ name }) => {
+      const cell = screen.queryByLabelText(name)?.parentElement;
+      return cell && Math.abs(placeOf(name)) < 600 ? `${name} ${placeOf(name)} ${cell.style.cssText}` : [];
+    });
+  const before = shapes();
+  expect(before.length).toBeGreaterThan(3);
+  change({ data: [...photos('03', 2), ...data] });
+  expect(shapes()).toEqual(before);
+  change({ data: data.slice(1) });
+  expect(shapes()).toEqual(before);
+});
+
 test('a press opens a photo, in select mode it is only reported, and a removed photo takes none', () => {
   const onItemSelected = vi.fn();
   const data = [...photos('03', 3), ...photos('02', 1)];

@@ -6,6 +6,7 @@ import type { Place } from '@/components/rows/types';
 import { TABLET_MAX_WIDTH } from '@/config/constants';
 import { isTablet } from '@/config/phone';
 import type { FileRecord } from '@/store/state/content/records';
+import { useLivePhoto } from './livePhotos';
 import { MediaListItem } from './MediaListItem';
 import { type Pages, usePaging } from './paging';
 import { type Arrangement, type Build, buildRows, firstRowOf, type TimelineRow } from './rows';
@@ -63,11 +64,12 @@ function MonthRows(props: MonthRowsProps) {
   const { rows, isNewerPage, onScreen } = useRows(props);
   const [startRow] = useState(() => (startMonth ? firstRowOf(rows, startMonth) : 0));
   const turnPages = usePaging(data, props);
-  const renderRow = useRenderRow(props, width);
   const heightOf = useCallback(
     (row: TimelineRow) => (row.files ? rowHeight(row.type, width, density) : titleHeight),
     [width, density],
   );
+  const { movingId, followLivePhotos } = useLivePhoto(rows, heightOf);
+  const renderRow = useRenderRow(props, width, movingId);
 
   const follow = (place: Place) => {
     const shown = rows.slice(place.firstRow, place.lastRow + 1);
@@ -75,6 +77,7 @@ function MonthRows(props: MonthRowsProps) {
     // The header takes a title over once that has gone under it.
     onMonth((shown[0]?.files ? shown[0] : rows[place.firstRow - 1])?.month);
     turnPages(place);
+    followLivePhotos(place);
     onScroll?.(place);
   };
 
@@ -104,7 +107,9 @@ function useRows({ data, isMosaicGrid, density, onNewer }: MonthRowsProps) {
     const before = last.current;
     const isNewerPage = !!before?.hasNewer && before.build.data[0] !== data[0];
     // A month that is not on screen can be laid out from its true start without anybody seeing it move.
-    const mustStay = (month: string) => isNewerPage && onScreen.current.some((row) => row.month === month);
+    // The mosaic has a shape for every short row, so it never has to reshuffle what the person is looking at.
+    const mustStay = (month: string) =>
+      (isNewerPage || isMosaicGrid) && onScreen.current.some((row) => row.month === month);
     return { build: buildRows(data, { isMosaicGrid, density }, before?.build, mustStay), isNewerPage };
   }, [data, isMosaicGrid, density]);
   useLayoutEffect(() => {
@@ -113,7 +118,7 @@ function useRows({ data, isMosaicGrid, density, onNewer }: MonthRowsProps) {
   return { rows: build.rows, isNewerPage, onScreen };
 }
 
-function useRenderRow(props: MonthRowsProps, width: number) {
+function useRenderRow(props: MonthRowsProps, width: number, movingId: string | undefined) {
   const { density, selection, removedItems, getThumbnailSource, getThumbnailOriginalSource } = props;
   const removed = useMemo(() => new Set(removedItems), [removedItems]);
 
@@ -152,12 +157,13 @@ function useRenderRow(props: MonthRowsProps, width: number) {
             size={thumbnailSize(row.type, index, isTablet)}
             selected={selection?.isSelected(file.id)}
             isRemoved={removed.has(file.id)}
+            isActive={!!row.type && file.id === movingId}
             {...handlers}
           />
         ))}
       </View>
     ),
-    [width, density, selection, removed, handlers],
+    [width, density, selection, removed, handlers, movingId],
   );
 }
 

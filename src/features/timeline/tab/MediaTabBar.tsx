@@ -18,6 +18,7 @@ import { t } from '@/i18n/t';
 import { navToSceneCb } from '@/navigation/nav';
 import { multiSort } from '@/store/actions/content/files';
 import { media } from '@/store/actions/content/timeline';
+import { memory } from '@/store/memory';
 import {
   getDeviceFirmwareVersion,
   getFDHeaderUsers,
@@ -33,6 +34,10 @@ import { getCanJumpToMonth, getIsMosaicGrid } from '../selectors';
 
 /** How long the layout stays as it is after a switch. */
 const SWITCH_LOCK = 3000;
+
+/** How long the filter waits to learn who uses the box. It works without knowing, too. */
+const USERS_PATIENCE = 3000;
+const hasWaitedForUsers = memory(() => false);
 
 const TYPE_TEXTS = { ALL: 'media-tabs.all', PHOTOS: 'media-tabs.photos', VIDEOS: 'media-tabs.videos' } as const;
 const TYPES = ['ALL', 'PHOTOS', 'VIDEOS'] as const;
@@ -76,8 +81,16 @@ function CreatorSwitcher() {
   const creator = useSelector(getSelectedCreator);
   const people = useSelector(getFDHeaderUsers).length;
   const isKnown = !!useSelector(getUserId);
+  const [hasWaited, setHasWaited] = useState(hasWaitedForUsers.current);
+  useEffect(() => {
+    const timer = setTimeout(() => {
+      hasWaitedForUsers.current = true;
+      setHasWaited(true);
+    }, USERS_PATIENCE);
+    return () => clearTimeout(timer);
+  }, []);
 
-  if (!people) return <Spinner size="small" style={styles.waiting} />;
+  if (!people && !hasWaited) return <Spinner size="small" style={styles.waiting} />;
   if (people === 1 && isKnown) return <Switcher text={t('my-photos')} onPress={offerInvitation} />;
   const offerCreators = () =>
     showOverflowSheet('mediaSelectCreator', [

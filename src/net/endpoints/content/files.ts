@@ -177,9 +177,11 @@ export async function getFilesByIdsBatch(
 }
 
 /** What has changed since the call that gave the page token. */
+export const CHANGES_PER_PAGE = 20;
+
 export function getDeltaChanges(base: string, token: string, msgid: string, pageToken?: Paging['pageToken']) {
   // The second number limits the files that come with a changed album or post.
-  const limit = isDescriptionsAvailable(store.getState()) ? '20,50' : '20';
+  const limit = isDescriptionsAvailable(store.getState()) ? `${CHANGES_PER_PAGE},50` : `${CHANGES_PER_PAGE}`;
   const query = { pretty: true, limit, pageToken: pageToken || undefined };
   return ask('getDeltaChanges', `${base}/sdk/v1/changes`, {
     token,

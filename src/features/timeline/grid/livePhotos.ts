@@ -1,0 +1,61 @@
+// On iOS a live photo in a big cell of the mosaic moves once when it has come into view.
+import { useEffect, useRef, useState } from 'react';
+import type { Place } from '@/components/rows/types';
+import { isIOS } from '@/config/checks';
+import type { TimelineRow } from './rows';
+import type { RowType } from './shapes';
+
+/** A row is in view once so much of it has been on screen for so long. */
+const SHARE_IN_VIEW = 0.9;
+const REST = 150;
+
+const BIG_CELL: Partial<Record<RowType, number>> = { 1: 0, 2: 0, 3: 0, 5: 0, 6: 1 };
+
+function livePhotoOf(row: TimelineRow | undefined) {
+  const file = row?.files && row.type ? row.files[BIG_CELL[row.type] ?? -1] : undefined;
+  return (file?.mimeTypes?.length ?? 0) > 1 ? file : undefined;
+}
+
+type HeightOf = (row: TimelineRow) => number;
+
+function rowsInView(rows: readonly TimelineRow[], heightOf: HeightOf, { offset, height, lastRow }: Place) {
+  const inView: number[] = [];
+  let top = 0;
+  for (const [index, row] of rows.slice(0, lastRow + 1).entries()) {
+    const bottom = top + heightOf(row);
+    const shown = Math.min(bottom, offset + height) - Math.max(top, offset);
+    if (shown >= SHARE_IN_VIEW * (bottom - top)) inView.push(index);
+    top = bottom;
+  }
+  return inView;
+}
+
+/** The id of the photo that may move, and the function that follows the list for it. */
+export function useLivePhoto(rows: readonly TimelineRow[], heightOf: HeightOf) {
+  const [movingId, setMovingId] = useState<string>();
+  const before = useRef<{ inView: readonly number[]; moved?: number }>({ inView: [] });
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  function choose(place: Place) {
+    const { inView: formerly, moved } = before.current;
+    const inView = rowsInView(rows, heightOf, place);
+    const index = inView.find((each) => !formerly.includes(each) && livePhotoOf(rows[each]));
+    const row = rows[index ?? -1];
+    before.current.inView = inView;
+    if (index === undefined || !row?.files) {
+      if (moved !== undefined && !inView.includes(moved)) setMovingId(undefined);
+      return;
+    }
+    // Neighbours that moved one after the other would make the list restless.
+    const mayMove = moved === undefined || index >= moved + 2 || row.type === 1;
+    if (mayMove) before.current.moved = index;
+    setMovingId(mayMove ? livePhotoOf(row)?.id : undefined);
+  }
+
+  function followLivePhotos(place: Place) {
+    clearTimeout(timer.current);
+    if (isIOS) timer.current = setTimeout(() => choose(place), REST);
+  }
+  return { movingId, followLivePhotos };
+}
