@@ -1,5 +1,5 @@
 import { PING_URL_DELAY } from '../src/config/box/connection';
-import { openApp, openPhotos, photos, skipWhile } from './app';
+import { openApp, openPhotos, photos, skipUntilPolled, skipWhile } from './app';
 import { expect, test } from './test';
 
 test('when the way through the home network is gone, browsing goes on over the relay, and returns', async ({
@@ -45,4 +45,25 @@ test('when the way through the home network is gone, browsing goes on over the r
   await page.clock.fastForward(PING_URL_DELAY);
   await skipWhile(page, async () => !pings.includes('local'));
   await browseOver('local');
+});
+
+test('the pictures on show stay, and are not fetched again, when the box is reached another way', async ({
+  page,
+  controls,
+}) => {
+  await controls.closeWay({ way: 'forwarded' });
+  await openApp(page);
+  await openPhotos(page);
+  const canvases = page.getByTestId('timeline').locator('canvas');
+  await expect.poll(async () => (await photos(page).count()) - (await canvases.count())).toBe(0);
+  const shown = await canvases.elementHandles();
+  const overRelay: string[] = [];
+  page.on('response', (reply) => reply.ok() && reply.url().includes('/relay/sdk') && overRelay.push(reply.url()));
+
+  await controls.closeWay({ way: 'name' });
+  await controls.closeWay({ way: 'local' });
+  await page.clock.fastForward(PING_URL_DELAY);
+  await skipUntilPolled(page, () => overRelay.some((url) => url.includes('/changes')));
+  for (const canvas of shown) expect(await canvas.evaluate(({ isConnected }) => isConnected)).toBe(true);
+  expect(overRelay.filter((url) => url.includes('/content'))).toEqual([]);
 });

@@ -24,16 +24,20 @@ export async function press(page: Page, ...names: (string | RegExp)[]) {
  */
 export const skipUntil = (shown: Locator) => skipWhile(shown.page(), async () => !(await shown.isVisible()));
 
-export async function skipWhile(page: Page, isPending: () => Promise<boolean>) {
+export async function skipWhile(page: Page, isPending: () => Promise<boolean>, most = MOST_SKIPPED) {
   let skipped = 0;
   const skip = async () => {
     if (!(await isPending())) return 'done';
     skipped += STEP;
-    if (skipped <= MOST_SKIPPED) await page.clock.fastForward(STEP);
+    if (skipped <= most) await page.clock.fastForward(STEP);
     return 'still waiting';
   };
   await expect.poll(skip, { intervals: [30] }).toBe('done');
 }
+
+/** Skips up to a minute, within which the app has to learn what has changed on the box. */
+export const skipUntilPolled = (page: Page, isDone: () => boolean | Promise<boolean>) =>
+  skipWhile(page, async () => !(await isDone()), 60_000);
 
 /** Opens the app on a clock that runs by itself and can be moved on, and waits for its first scene: the tabs, unless told. */
 export async function openApp(page: Page, first = page.getByRole('tab').first()) {

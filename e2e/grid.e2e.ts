@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, openApp, openPhotos, photos, skipWhile } from './app';
+import { button, openApp, openPhotos, photos, skipUntilPolled, skipWhile } from './app';
 import { expect, test } from './test';
 
 const timeline = (page: Page) => page.getByTestId('timeline');
@@ -76,4 +76,34 @@ test('a mouse pulls the list down to refresh it, and only pictures near the wind
 
   expect(pictures.length).toBeLessThan(40);
   expect(new Set(pictures).size).toBe(pictures.length);
+});
+
+test('a burst of photos from another phone shows within a minute, and nothing moves under the eye', async ({
+  page,
+  controls,
+}) => {
+  await controls.seedPhotos({ photos: 300, lastMonth: 200 });
+  const following = page.waitForResponse('**/sdk/v1/changes*');
+  await openApp(page);
+  await following;
+  await openPhotos(page);
+  const first = await topPhoto(page);
+  await scrollTo(page, 3000);
+  await expect(button(page, first.name)).toBeHidden();
+  await skipWhile(page, async () => !(await topPhoto(page)).name || (await topPhoto(page)).top > 0);
+  const before = await topPhoto(page);
+
+  for (let count = 1; count <= 70; count++) {
+    await controls.addItem({
+      kind: 'photo',
+      name: `Burst ${count}.jpg`,
+      takenAt: new Date(Date.now() + count * 1000).toISOString(),
+    });
+  }
+  await skipUntilPolled(page, () => timeline(page).evaluate(({ scrollTop }) => scrollTop > 3000));
+  expect(await topPhoto(page)).toEqual(before);
+
+  // The rest follows without the clock being moved.
+  const isNewestOnTop = async () => (await scrollTo(page, 0)) === 0 && (await topPhoto(page)).name === 'Burst 70.jpg';
+  await expect.poll(isNewestOnTop).toBe(true);
 });

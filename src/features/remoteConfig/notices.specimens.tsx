@@ -49,4 +49,7 @@ const WhatsNew = () => (
   </Stage>
 );
 
-export default { title: 'Notices', specimens: { 'NoticeCard, RemoteNotice': Notices, WhatsNewPage: WhatsNew } } satisfies Shelf;
+export default {
+  title: 'Notices',
+  specimens: { 'NoticeCard, RemoteNotice': Notices, WhatsNewPage: WhatsNew },
+} satisfies Shelf;

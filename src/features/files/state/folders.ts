@@ -49,13 +49,11 @@ function addFilesToFolder(folders: Folders, page: Listing, meta: ListingMeta): F
   return ids.length > 0 || !meta.pageToken ? folders.set(folderId, List(ids)) : folders;
 }
 
-/** These lists gather items from anywhere, so an item stays in them wherever it lies. */
-const GATHERED: Ids = [SEARCH_FOLDER_ID, SBM_ROOT];
-
 /** An item that is new or has moved goes to the end of its folder. One that has only changed keeps its place. */
 function followChange(folders: Folders, { file }: ChangeRecord): Folders {
   if (!file?.id || !file.parentID || folders.get(file.parentID)?.includes(file.id)) return folders;
-  const holders = [...folders.filter((list, id) => !GATHERED.includes(id) && !!list?.includes(file.id)).keys()];
+  // A result of a search stays one, wherever it lies.
+  const holders = [...folders.filter((list, id) => id !== SEARCH_FOLDER_ID && !!list?.includes(file.id)).keys()];
   return append(remove(folders, holders, [file.id]), [file.parentID], [file.id]);
 }
 

@@ -37,7 +37,7 @@ test.each<[string, ActionRecord, object]>([
     { sharedByMeRoot: [] },
   ],
   ['a change in place', changed('a1', 'A'), {}],
-  ['a move elsewhere', changed('a1', 'B'), { A: ['a2'], B: ['b1', 'a1'], search: [] }],
+  ['a move elsewhere', changed('a1', 'B'), { A: ['a2'], B: ['b1', 'a1'], search: ['a1'] }],
   ['a move to a folder that is not listed', changed('a2', 'C'), { A: ['a1'] }],
 ])('the lists after %s', (_, told, differences) => {
   expect(after(told).folders.toJS()).toEqual({ ...lists, ...differences });
