@@ -58,8 +58,8 @@ test('a mouse pulls the list down to refresh it, and only pictures near the wind
 }) => {
   const pictures: string[] = [];
   page.on('requestfinished', (request) => {
-    if (request.method() === 'GET' && request.url().includes('/content'))
-      pictures.push(request.url().split('/sdk')[1] ?? '');
+    // The way to the box counts too: what is still loading when the app finds a better one starts again there.
+    if (request.method() === 'GET' && request.url().includes('/content')) pictures.push(request.url());
   });
   await openApp(page);
   await openPhotos(page);
