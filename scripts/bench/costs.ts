@@ -1,6 +1,6 @@
 // What a page costs the machine.
 import { readFileSync } from 'node:fs';
-import type { CDPSession, Page } from '@playwright/test';
+import type { BrowserContext, CDPSession, Page } from '@playwright/test';
 
 const sessions = new WeakMap<Page, CDPSession>();
 
@@ -21,6 +21,13 @@ export async function pageMemory(page: Page) {
   // Chromium keeps a spare renderer at hand: the page's is the larger one.
   const renderers = processInfo.filter(({ type }) => type === 'renderer');
   return Math.max(...renderers.map(({ id }) => proportionalSize(id)));
+}
+
+/** Yields a way to read the megabytes that all processes of a browser hold together. */
+export async function browserMemory(context: BrowserContext) {
+  const browser = await context.browser()?.newBrowserCDPSession();
+  const { processInfo = [] } = (await browser?.send('SystemInfo.getProcessInfo')) ?? {};
+  return () => processInfo.reduce((sum, { id }) => sum + proportionalSize(id), 0);
 }
 
 function proportionalSize(process: number) {

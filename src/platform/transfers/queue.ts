@@ -83,8 +83,8 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   const tell = ({ file: { fileId, folderId, fileGroupId } }: Job, outcome: Outcome) =>
     report({ fileId, folderId, fileGroupId, ...outcome });
 
-  const discardCopy = ({ file, isToBeSaved, isWhole }: Job) =>
-    discardStaged(file.fileUri, { isToBeSaved: isToBeSaved && !isWhole });
+  const discardCopy = ({ file, isToBeSaved, state }: Job) =>
+    discardStaged(file.fileUri, { isToBeSaved: isToBeSaved && state === 'dropped' });
 
   const markToBeSaved = (fileId: string) =>
     jobs.change(fileId, (job) => (job?.file.isCamera ? { ...job, isToBeSaved: true } : job));
