@@ -1,31 +1,42 @@
 import { chromium } from '@playwright/test';
-import { reopenApp, signIn } from '../../e2e/app';
+import { button, reopenApp, signIn } from '../../e2e/app';
 import { leaveUploads } from '../../e2e/leftUploads';
 import { expect } from '../../e2e/test';
 import { bench } from './bench';
 import { browserMemory } from './costs';
 
 const VIDEO = { name: 'Long.mp4', size: 2 * 1024 ** 3 };
+/** The login sequence is over by then. */
+const SETTLING = 15_000;
 
 bench.use({ person: null });
 
 bench('upload', async ({ baseURL, controls, launchOptions, photos }, { annotations, outputDir }) => {
-  bench.skip(photos > 1000, 'The size of the library does not matter to it');
+  if (photos > 1000) return; // The size of the library does not matter to it.
   // The usual context keeps its files in memory.
   const context = await chromium.launchPersistentContext(`${outputDir}/profile`, { ...launchOptions, baseURL });
   const page = await context.newPage();
   await signIn(page);
   await leaveUploads(page, [VIDEO]);
-  await reopenApp(page);
+  // Another tab keeps the engine waiting, so that the memory can be read while the app is at rest.
+  const other = await context.newPage();
+  await other.goto('/nothing-here');
+  await other.evaluate(() => {
+    navigator.locks.request('sorelo-transfers', () => new Promise((resolve) => addEventListener('release', resolve)));
+  });
+  await reopenApp(page, button(page, /^Importing/));
+  await page.waitForTimeout(SETTLING);
+  await page.requestGC();
 
   const memory = await browserMemory(context);
   const before = memory();
   let most = before;
+  await other.evaluate(() => dispatchEvent(new Event('release')));
   const arrived = async () => {
     most = Math.max(most, memory());
     return (await controls.readFolder()).find(({ name }) => name === VIDEO.name)?.size;
   };
   await expect.poll(arrived, { intervals: [100], timeout: 300_000 }).toBe(VIDEO.size);
-  annotations.push({ type: 'Memory that uploading 2 GB adds at most', description: `${Math.round(most - before)} MB` });
+  annotations.push({ type: 'Most memory added by a 2 GB upload', description: `${Math.round(most - before)} MB` });
   await context.close();
 });

@@ -1,4 +1,5 @@
 // Whatever happens on the way, each file arrives once and whole.
+import { readFile } from 'node:fs/promises';
 import { describe, expect, test, vi } from 'vitest';
 import { startUploading, whole } from '@/app/testing/startUploading';
 import { owner, partner } from '../../../../simulator/family';
@@ -161,4 +162,28 @@ test('a file for the box of another person goes by its relay, which the cloud na
 
   expect(await onBox({ box: theirs.id, folder: folder.id })).toEqual([whole('a.jpg')]);
   expect(sends().at(-1)?.address).toContain(`${theirs.id}/relay/`);
+});
+
+test('a photo and a video that have arrived stand in the timeline, and the box has small pictures of them', async () => {
+  const { app, library, upload } = await startUploading({ photos: 40 });
+  await app.controls.addSamples();
+  const samples = library.tree.timeline;
+  const chosen = [
+    samples.find(({ body }) => !body?.duration),
+    samples.find(({ body }) => body?.mimeType === 'video/mp4'),
+  ];
+  const uris = ['/library/new.jpg', '/library/new.mp4'];
+  for (const [at, uri] of uris.entries()) {
+    const original = (await chosen[at]?.body?.original(TAKEN)) ?? '';
+    app.phone.disk.put(uri, typeof original === 'string' ? await readFile(original) : original);
+  }
+  await upload(uris.map((uri) => ({ id: uri, uri, timeStamp: TAKEN })));
+
+  const arrived = library.tree.timeline.filter(({ name }) => name.startsWith('new.'));
+  expect(arrived.map(({ name, body }) => [name, !!body?.duration]).sort()).toEqual([
+    ['new.jpg', false],
+    ['new.mp4', true],
+  ]);
+  for (const { body } of arrived)
+    expect(body?.picture && (await library.previews(body.picture, '200c'))).toMatch(/jpg$/);
 });
