@@ -25,7 +25,7 @@ bench('upload', async ({ baseURL, controls, launchOptions, photos }, { annotatio
     navigator.locks.request('sorelo-transfers', () => new Promise((resolve) => addEventListener('release', resolve)));
   });
   await reopenApp(page, button(page, /^Importing/));
-  await page.waitForTimeout(SETTLING);
+  await page.waitForFunction((ms) => performance.now() > ms, SETTLING, { polling: 500 });
   await page.requestGC();
 
   const memory = await browserMemory(context);
