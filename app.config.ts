@@ -52,6 +52,16 @@ const plugins: ExpoConfig['plugins'] = [
   'expo-notifications',
   'expo-screen-orientation',
   ['expo-secure-store', { faceIDPermission: reasons.faceId }],
+  [
+    'expo-sharing',
+    {
+      android: { enabled: true, singleShareMimeTypes: ['*/*'], multipleShareMimeTypes: ['*/*'] },
+      ios: {
+        enabled: true,
+        activationRule: { supportsFileWithMaxCount: 500, supportsImageWithMaxCount: 500, supportsMovieWithMaxCount: 500 },
+      },
+    },
+  ],
   'expo-sqlite',
   'expo-video',
   'expo-web-browser',

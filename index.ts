@@ -3,7 +3,7 @@ import { maybeCompleteAuthSession } from 'expo-web-browser';
 import { LogBox } from 'react-native';
 import { init as initErrorHandler } from '@/app/errorHandler';
 import { launch } from '@/app/launch';
-import { Root } from '@/app/Root';
+import { Root, ShareExtensionRoot } from '@/app/Root';
 import { root } from '@/app/start/root';
 import { store } from '@/app/store';
 import { loadFonts } from '@/components/text/loadFonts';
@@ -38,5 +38,5 @@ if (!isSignInReturn()) {
   loadFonts();
   store.runSaga(root);
   startLocalisation();
-  launch(Root);
+  launch(Root, ShareExtensionRoot);
 }

@@ -4,4 +4,5 @@ jest.mock('expo-intent-launcher/build/ExpoIntentLauncher', () => ({
   getApplicationIcon: jest.fn(async () => ''),
 }));
 
-jest.mock('expo-sharing/build/SharingNativeModule', () => ({ shareAsync: jest.fn(async () => {}) }));
+jest.mock('expo-sharing/build/SharingNativeModule', () => ({
+ shareAsync: jest.fn(async () => {}), getSharedPayloads: jest.fn(() => []), getResolvedSharedPayloadsAsync: jest.fn(async () => []), clearSharedPayloads: jest.fn() }));

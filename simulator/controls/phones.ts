@@ -5,6 +5,7 @@ import {
   NEW_PHONE,
   type Network,
   networkTypes,
+  type PhoneEvents,
   type PhoneRecord,
   permissionNames,
   permissionStatuses,
@@ -21,6 +22,8 @@ export function networkOf(type: string, name: string = HOME_NETWORK.name): Netwo
   const subnet = Buffer.from(name).reduce((sum, byte) => (sum * 31 + byte) % 65_521, 0);
   return { type, name, ipAddress: `10.${subnet >> 8}.${subnet & 255}.23` };
 }
+
+const NOTE = { name: 'Shopping list.txt', text: 'Milk, oats, cinnamon\n', mimeType: 'text/plain' };
 
 export const phoneControls = {
   setNetwork: control({
@@ -84,6 +87,18 @@ export const phoneControls = {
     fields: { phone: field.phone, url: field.text('Link') },
     run({ phones }, { phone, url }) {
       for (const each of phone ? [phone] : phones.all) each.tell({ event: 'link', detail: url });
+    },
+  }),
+  shareFiles: control({
+    title: 'Share files from another app',
+    about: 'Each has a "name" and a "text". Without any it is a shopping list.',
+    fields: {
+      phone: field.phone,
+      files: optional(field.json<PhoneEvents['share']['files']>('Files')),
+      refusal: optional(field.choice('Refuse them', ['PERMISSION_DENIED', 'NOT_SUPPORTED'])),
+    },
+    run({ phones }, { phone, files = [NOTE], refusal }) {
+      for (const each of phone ? [phone] : phones.all) each.tell({ event: 'share', detail: { files, refusal } });
     },
   }),
   pushNotification: control({

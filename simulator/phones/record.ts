@@ -107,6 +107,11 @@ export interface PhoneRecord {
 export interface PhoneEvents {
   readonly link: string;
   readonly cast: CastEvent;
+  /** Another app hands over files, or what cannot be read for the reason given. */
+  readonly share: {
+    readonly files: readonly { readonly name: string; readonly text: string; readonly mimeType?: string }[];
+    readonly refusal?: string;
+  };
   /** The place of the telephone's new state in `callStates`. */
   readonly call: number;
   /** A notification arrives while the app is in front. */

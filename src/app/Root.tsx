@@ -1,20 +1,32 @@
+import type { ReactNode } from 'react';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
+import { CirrovaShareExtension, useShare } from '@/features/uploads/extension/CirrovaShareExtension';
 import { Scenes } from '@/navigation/Scenes';
 import { App } from './App';
 import { PersistenceGate } from './PersistenceGate';
 import { screens } from './screens';
 import { store } from './store';
 
-/** The tree that the phone starts under the name "sorelo". */
-export const Root = () => (
+const OnRestoredStore = ({ children }: { readonly children: ReactNode }) => (
   <Provider store={store}>
     <PersistenceGate persistor={store.persistor}>
-      <SafeAreaProvider initialMetrics={initialWindowMetrics}>
-        <App>
-          <Scenes screens={screens} />
-        </App>
-      </SafeAreaProvider>
+      <SafeAreaProvider initialMetrics={initialWindowMetrics}>{children}</SafeAreaProvider>
     </PersistenceGate>
   </Provider>
 );
+
+/** The tree that the phone starts under the name "sorelo". */
+export const Root = () => (
+  <OnRestoredStore>
+    <App>
+      <Scenes screens={screens} />
+    </App>
+  </OnRestoredStore>
+);
+
+/** The tree for a window that only takes shared files. Where the phone opens the app for them, `Toast` draws the same. */
+export function ShareExtensionRoot() {
+  const share = useShare();
+  return <OnRestoredStore>{share && <CirrovaShareExtension key={share} />}</OnRestoredStore>;
+}

@@ -28,6 +28,7 @@ import { fillTimelinePlaces } from '@/features/timeline/tab/places';
 import { OutOfSpace } from '@/features/uploads/OutOfSpace';
 import { ImagePicker } from '@/features/uploads/picker/ImagePicker';
 import { UploadProgressBar } from '@/features/uploads/queue/UploadProgressBar';
+import { SelectUploadFolder } from '@/features/uploads/destination/SelectUploadFolder';
 import { AudioPlayer } from '@/features/viewer/audio/AudioPlayer';
 import { FileSlider } from '@/features/viewer/FileSlider';
 import { fillViewerPlaces } from '@/features/viewer/places';
@@ -67,6 +68,7 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   fileRename: FileRename,
   imagePicker: ImagePicker,
   outOfSpace: OutOfSpace,
+  selectUploadFolderPage: SelectUploadFolder,
   mediaView: MediaPageTab,
   mediaViewSelect: MediaPageTabSelect,
   audioPlayer: AudioPlayer,

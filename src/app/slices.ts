@@ -13,6 +13,8 @@ import { search } from '@/features/search/state';
 import { settings } from '@/features/settings/state';
 import { media } from '@/features/timeline/state';
 import { uploads } from '@/features/uploads/queue/state';
+import { selectUploadFolderHistory } from '@/features/uploads/destination/state';
+import { cirrovaExtension } from '@/features/uploads/extension/state';
 import { fileSlider, videoPlayer } from '@/features/viewer/state/slices';
 import { eula } from '@/legal/licence/agreement';
 import { finishedFtue } from '@/navigation/setUp';
@@ -43,6 +45,7 @@ export const slices: SliceReducers = {
   backButtonRecentScene,
   changes,
   changesRequests,
+  cirrovaExtension,
   connectionInfo,
   context,
   createAccountA0,
@@ -66,6 +69,7 @@ export const slices: SliceReducers = {
   remoteMessage,
   requests,
   search,
+  selectUploadFolderHistory,
   session,
   settings,
   share,

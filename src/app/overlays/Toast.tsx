@@ -8,6 +8,7 @@ import { Prompts } from '@/components/prompts/Prompts';
 import { Label } from '@/components/text/Label';
 import { colors } from '@/components/theme/colors';
 import { shadows } from '@/components/theme/styleAtoms';
+import { CirrovaShareExtension, useShare } from '@/features/uploads/extension/CirrovaShareExtension';
 import { t } from '@/i18n/t';
 import { onHardwareBack } from '@/navigation/hardwareBack';
 import { getCurrentScene } from '@/navigation/nav';
@@ -26,8 +27,10 @@ const STAY = 3000;
 /** The host above all scenes: it shows the most urgent overlay that is due, and above that the alerts and menus. */
 export function Toast() {
   const scene = useSyncExternalStore(subscribe, () => getCurrentScene());
+  // Shared files come before all else, the lock included. Beneath them the app stays as it was.
+  const share = useShare();
   const place = useSelector((state: RootState) =>
-    dueOverlays(state, scene).find((due) => due === 'toast' || places[due]),
+    dueOverlays(state, scene).find((due) => due === 'toast' || (!share && places[due])),
   );
   const toast = useSelector((state: RootState) => getUINotifications(state).first());
   const opacity = useToastSequence(toast);
@@ -35,6 +38,7 @@ export function Toast() {
 
   return (
     <>
+      {share && <CirrovaShareExtension key={share} />}
       {place === 'toast' && toast && <ToastView toast={toast} opacity={opacity} />}
       {Overlay && <Overlay />}
       <Prompts onBack={onHardwareBack} />
@@ -82,7 +86,7 @@ function ToastView({ toast, opacity }: { readonly toast: ToastNotification; read
 }
 
 const styles = StyleSheet.create({
-  layer: { position: 'absolute', left: 8, right: 8, alignItems: 'center', pointerEvents: 'box-none' },
+  layer: { position: 'absolute', zIndex: 2, left: 8, right: 8, alignItems: 'center', pointerEvents: 'box-none' },
   box: {
     width: '100%',
     maxWidth: 360,

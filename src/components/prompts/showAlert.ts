@@ -34,7 +34,9 @@ export const whenNotPasscodeVisible = (run?: () => void, otherwise?: () => void)
 function buttonsOf(options: AlertOptions): AlertButton[] {
   const { action, cancelAction, actionDropped } = options;
   const label = (text: string) => (isAndroid ? upperCase(text) : text);
-  const guarded = (run?: () => void) => whenNotPasscodeVisible(run, actionDropped);
+  // The share extension asks for no passcode, although the app beneath it may be locked.
+  const isInExtension = getCirrovaExtensionWasOpen(store.getState());
+  const guarded = (run?: () => void) => (isInExtension ? run : whenNotPasscodeVisible(run, actionDropped));
   const cancel = { text: label(options.cancelButtonLabel ?? t('cancel')), style: 'cancel' } as const;
   const text = label(options.approveLabel ?? t('ok'));
 
@@ -44,8 +46,7 @@ function buttonsOf(options: AlertOptions): AlertButton[] {
       { text, onPress: guarded(action) },
     ];
   }
-  const isUnguarded = options.passcodeSignOutAction || getCirrovaExtensionWasOpen(store.getState());
-  const approve = { text, onPress: isUnguarded ? action : guarded(action) };
+  const approve = { text, onPress: options.passcodeSignOutAction ? action : guarded(action) };
   return options.noCancelButton && !options.passcodeSignOutAction ? [approve] : [cancel, approve];
 }
 

@@ -1,4 +1,3 @@
-import { isAndroid } from '@/config/checks';
 import { openInWatchers } from './copies/openIn';
 import { watchForSaveToCameraRoll } from './copies/saving';
 import * as browsing from './workflows/browsing';
@@ -35,6 +34,5 @@ export const filesWatchers = [
   watchFileSystemsPermsChanged,
   watchForSaveToCameraRoll,
   ...openInWatchers,
-  // Only Android has the share extension.
-  ...(isAndroid ? [watchOnDeviceChosen, watchOnFileSystemOrFolderChosen, watchOnBackPressed] : []),
+  watchOnDeviceChosen, watchOnFileSystemOrFolderChosen, watchOnBackPressed,
 ];

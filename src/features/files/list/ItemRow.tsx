@@ -23,7 +23,7 @@ export const keyOfRow = ({ id }: { readonly id: string }) => id;
 
 export const dateOf = ({ mTime }: FileRecord) => (mTime ? getDateFormatted(mTime, COMPONENT.FILE_EXPLORER) : '');
 
-interface ItemRowProps extends Pick<TouchableProps, 'onPress' | 'onLongPress' | 'disabled'> {
+interface ItemRowProps extends Pick<TouchableProps, 'onPress' | 'onLongPress' | 'disabled' | 'role' | 'aria-checked' | 'accessibilityLabel'> {
   readonly picture: ReactNode;
   readonly name?: string;
   /** The part of the name that a search has found. */
@@ -32,6 +32,8 @@ interface ItemRowProps extends Pick<TouchableProps, 'onPress' | 'onLongPress' | 
   readonly note?: string;
   readonly isShared?: boolean;
   readonly isDimmed?: boolean;
+  /** A sign at the end of the row, which is pressed with it. */
+  readonly mark?: ReactNode;
   /** A control of its own at the end of the row. */
   readonly children?: ReactNode;
   readonly style?: StyleProp<ViewStyle>;
@@ -39,13 +41,13 @@ interface ItemRowProps extends Pick<TouchableProps, 'onPress' | 'onLongPress' | 
 
 /** A file, a folder or a network share as one line of a list. */
 export function ItemRow(props: ItemRowProps) {
-  const { picture, name = '', highlight, note, isShared, isDimmed, children, style, ...presses } = props;
+  const { picture, name = '', highlight, note, isShared, isDimmed, mark, children, style, ...presses } = props;
   const { borderClr, textClr, tintClr } = useTheme();
   return (
     <View style={[styles.row, style]}>
       <Touchable
-        {...presses}
         accessibilityLabel={t('link-to-open-file-or-folder-a11y', { fileOrFolder: name })}
+        {...presses}
         testID={`link-to-open-${name}`}
         activeOpacity={0.4}
         style={[styles.item, !!children && styles.beforeControl, isDimmed && styles.dimmed]}
@@ -64,6 +66,7 @@ export function ItemRow(props: ItemRowProps) {
             </View>
           )}
         </View>
+        {mark}
       </Touchable>
       {children && <View style={styles.control}>{children}</View>}
       <View style={[styles.separator, styleAtoms.borderBHL, borderClr.quaternary]} />

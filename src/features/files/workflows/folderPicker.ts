@@ -34,7 +34,7 @@ function* listFolders(chosenId: string) {
   const relay = (yield* select(getDevices))?.find((device) => device.deviceId === deviceId)?.network?.proxyURL;
   if (!relay) throw new Error('The chosen box is not among those of the person');
   const token = (yield* select(getToken)) ?? '';
-  const history = (yield* select(getSXEHistory)) ?? [];
+  const history = yield* select(getSXEHistory);
   const level = history.at(IS_PVO && history.length > 1 ? -2 : -1);
 
   let parentId = chosenId;

@@ -11,7 +11,7 @@ export const getIsManualUploadGoingOn = createSelector([getUploads], (uploads) =
   uploads.some(({ status }) => status !== 'EXCEEDED'),
 );
 
-// The share extension, which only Android has.
+// The share extension.
 export const getSXEHistory = path('cirrovaExtension', 'history');
 export const getSXEChosenDeviceId = path('cirrovaExtension', 'chosenDeviceId');
 export const getSXEFileSystems = path('cirrovaExtension', 'fileSystems');

@@ -1,6 +1,5 @@
 // What goes from the phone to a box: uploads, the share extension and the camera backup.
 import { Map } from 'immutable';
-import { isAndroid } from '@/config/checks';
 import { DEVICES_SCREEN, FS_ROOT } from '@/config/constants';
 import type { BackupProgress } from '@/platform/transfers/types';
 import type { FileSystemRecord } from './files';
@@ -82,9 +81,7 @@ export interface CirrovaExtensionState {
   readonly history: readonly string[];
 }
 
-/** The share extension, which only Android has. */
-export const cirrovaExtension: CirrovaExtensionState | null = isAndroid
-  ? {
+export const cirrovaExtension: CirrovaExtensionState = {
       cancelled: false,
       chosenDeviceId: '',
       chosenFileSystem: '',
@@ -92,8 +89,7 @@ export const cirrovaExtension: CirrovaExtensionState | null = isAndroid
       fileSystems: {},
       folders: {},
       history: [DEVICES_SCREEN],
-    }
-  : null;
+    };
 
 /** The record of a finished run is kept with it. */
 export interface AutoBackupProgressState extends Omit<BackupProgress, 'isCompleted'> {

@@ -1,0 +1,172 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Button } from '@/components/button/Button';
+import { IconButton } from '@/components/button/IconButton';
+import { leading } from '@/components/button/leading';
+import { Touchable } from '@/components/button/Touchable';
+import { Dialog } from '@/components/dialogs/Dialog';
+import { DialogButton, DialogText } from '@/components/dialogs/ModalDialog';
+import { ListState } from '@/components/list/ListState';
+import { NavigationBar } from '@/components/page/NavigationBar';
+import { Page } from '@/components/page/Page';
+import { Label } from '@/components/text/Label';
+import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
+import { styleAtoms } from '@/components/theme/styleAtoms';
+import { useTheme } from '@/components/theme/useTheme';
+import { FS_ROOT, PULL_TO_REFRESH_TOAST_FILES } from '@/config/constants';
+import { ListStateErrored, ListStateLoading } from '@/features/files/list/listStates';
+import { statusPathOf } from '@/features/files/workflows/listing';
+import { upperCase } from '@/i18n/currentLanguage';
+import { t } from '@/i18n/t';
+import { navToScene, popTo } from '@/navigation/nav';
+import { store } from '@/store/access';
+import { actions } from '@/store/actions';
+import * as select from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { FolderList, NoFolders } from './FolderList';
+import { getDestinations, getHistoryPath, getIsFileSystemsRoot, getTitle } from './state';
+
+const { albums, files, importItems, media, selectUploadFolder, ui } = actions;
+const { dispatch } = store;
+
+/** The way that was walked stays in the store, where the import of the album looks for its folder. */
+function uploadHere() {
+  const state = store.getState();
+  const origin = select.getPrevImagePickerScene(state);
+  if (origin === 'albumsTab') navToScene('albumPageCameraRoll');
+  if (origin !== 'albumPage') return;
+  const picked = select.getSelectedMediaFiles(state).filter((item) => typeof item !== 'string');
+  dispatch(importItems.onAlbumOptimisticUpdate(picked, select.getSelectedAlbumId(state)));
+  popTo(origin);
+}
+
+function cancel() {
+  const origin = select.getPrevImagePickerScene(store.getState());
+  dispatch(selectUploadFolder.onClearUploadFolderHistory());
+  if (origin !== 'albumsTab' && origin !== 'albumPage') return;
+  if (origin === 'albumsTab') dispatch(media.onMediaRefreshAlbums());
+  dispatch(albums.onSaveSelectedFiles([]));
+  popTo(origin);
+  if (origin === 'albumsTab') setTimeout(() => dispatch(albums.onCreatingAlbumMode(false)), 100);
+}
+
+const goUp = leading(() => dispatch(selectUploadFolder.onBackFromFolder()));
+const openShare = (rootID: string) => dispatch(selectUploadFolder.onFileSystemSelected({ rootID }));
+const openFolder = (folderId: string) => dispatch(selectUploadFolder.onFolderSelected({ folderId }));
+
+/** A box with network shares has no one place for the photos of an album, so the person chooses a folder. */
+export function SelectUploadFolder() {
+  const { textClr } = useTheme();
+  const [showSelectLocationModal, setShowSelectLocationModal] = useState(true);
+  const isFileSystemsRoot = useSelector(getIsFileSystemsRoot);
+  const folderId = useSelector(select.getSelectedUploadFolder) ?? FS_ROOT;
+  const title = useSelector(getTitle);
+  const historyPath = useSelector(getHistoryPath);
+  const here = upperCase(t('cirrova-extension.upload-here'));
+
+  const up = (
+    <IconButton
+      name="back"
+      accessibilityLabel={t('link-to-parent-folder-a11y')}
+      testID="link-to-parent-folder-list"
+      onPress={goUp}
+    />
+  );
+  const cancelButton = (
+    <Touchable onPress={cancel} style={[styles.side, styles.cancel]}>
+      <Label text={t('cancel')} style={[styles.cancelText, textClr.theme]} />
+    </Touchable>
+  );
+  return (
+    <View style={styles.fill}>
+      <Page>
+        {showSelectLocationModal ? (
+          <NavigationBar noBorder />
+        ) : (
+          <NavigationBar
+            title={title}
+            ellipsizeMode="middle"
+            isShowHistoryPath={!!historyPath}
+            historyPath={historyPath}
+            left={!isFileSystemsRoot && up}
+            leftStyles={styles.side}
+            right={cancelButton}
+            noBorder
+          />
+        )}
+        <View style={[styles.fill, styleAtoms.tabletLandscapeWidth]}>
+          <FoldersList key={folderId} folderId={folderId} isFileSystemsRoot={isFileSystemsRoot} />
+          {!isFileSystemsRoot && (
+            <View style={styles.floating}>
+              <Button
+                largeButton
+                text={here}
+                accessibilityLabel={here}
+                testID="album-page-edit"
+                onPress={leading(uploadHere)}
+                style={styleAtoms.w_100_responsive}
+              />
+            </View>
+          )}
+        </View>
+      </Page>
+      {showSelectLocationModal && <SelectLocationModal onClose={() => setShowSelectLocationModal(false)} />}
+    </View>
+  );
+}
+
+const SelectLocationModal = ({ onClose }: { readonly onClose: () => void }) => (
+  <Dialog role="alertdialog" title={t('import.select-upload-location')} onEscape={onClose}>
+    <DialogText paragraphs={[t('import.choose-share-or-folder-to-upload')]} />
+    <DialogButton label={t('import.on-it')} testID="on-it" onPress={onClose} />
+  </Dialog>
+);
+
+function FoldersList({ folderId, isFileSystemsRoot }: { readonly folderId: string; readonly isFileSystemsRoot: boolean }) {
+  const isAmong =
+    (getRequests: (state: RootState) => Readonly<Record<string, unknown>>, ending = '') =>
+    (state: RootState) =>
+      [statusPathOf(folderId), 'fileSystems'].some((path) => getRequests(state)[path + ending]);
+  const rows = useSelector(getDestinations);
+  const hasLaunched = useSelector(select.getAppLaunched);
+  const isAsking = useSelector(isAmong(select.getOnGoingRequests));
+  const errored = useSelector(isAmong(select.getErroredRequests));
+  const refreshing = useSelector(isAmong(select.getOnGoingRequests, '.refresh'));
+  const hasHint = useSelector(select.getPullToRefreshToastVisibilityFiles);
+  const pull = { refreshing, onRefresh: () => dispatch(files.onRefreshRequested(folderId, true)) };
+
+  if (rows?.length) {
+    return (
+      <FolderList
+        {...pull}
+        rows={rows}
+        onChoose={isFileSystemsRoot ? openShare : openFolder}
+        onNearEnd={() => dispatch(files.onScrollThresholdReached(folderId))}
+        footer={<View style={styles.belowRows} />}
+      />
+    );
+  }
+  if (errored) {
+    return (
+      <ListStateErrored
+        {...pull}
+        currentScene={PULL_TO_REFRESH_TOAST_FILES}
+        pullToRefreshVisibility={hasHint}
+        onPullToRefreshToastClose={() => dispatch(ui.onPullToRefreshToastClose(PULL_TO_REFRESH_TOAST_FILES))}
+      />
+    );
+  }
+  if (!hasLaunched || isAsking || (isFileSystemsRoot && !rows)) return <ListStateLoading />;
+  if (!isFileSystemsRoot) return <NoFolders />;
+  return <ListState {...pull} fileExplorerEmpty headerText={t('empty-file-systems.first-line')} />;
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  side: { minWidth: 80 },
+  cancel: { justifyContent: 'center', minHeight: MIN_TOUCH_SIZE, paddingHorizontal: 12, borderRadius: 22 },
+  cancelText: { fontWeight: '600', textAlign: 'center' },
+  floating: { position: 'absolute', left: space[2], right: space[2], bottom: space[3], alignItems: 'center' },
+  belowRows: { height: 110 },
+});

@@ -1,0 +1,177 @@
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { leading } from '@/components/button/leading';
+import { Touchable } from '@/components/button/Touchable';
+import { ToastInternetConnection } from '@/components/connection/toasts';
+import { Icon } from '@/components/icons/Icon';
+import { ListState } from '@/components/list/ListState';
+import { PlainNavigationBar } from '@/components/page/NavigationBar';
+import { Page } from '@/components/page/Page';
+import { showAlert } from '@/components/prompts/showAlert';
+import { Label } from '@/components/text/Label';
+import { MIN_TOUCH_SIZE } from '@/components/theme/metrics';
+import { styleAtoms } from '@/components/theme/styleAtoms';
+import { useTheme } from '@/components/theme/useTheme';
+import { DEVICES_SCREEN, LOCALYTICS_EVENT_TYPE, OFFLINE_CONNECTIONS, PICKER_LEVELS } from '@/config/constants';
+import { isTablet } from '@/config/phone';
+import { t } from '@/i18n/t';
+import { onHardwareBack } from '@/navigation/hardwareBack';
+import { getConnectionInfo, onConnectionChange } from '@/platform/network-info';
+import { lockToPortrait } from '@/platform/orientation';
+import { shareExtension } from '@/platform/share-extension';
+import type { SharedItem } from '@/platform/share-extension/types';
+import { transfers } from '@/platform/transfers';
+import { store } from '@/store/access';
+import { actions } from '@/store/actions';
+import { localyticsSingleEventTag } from '@/store/analytics/bridge';
+import { getDevices, getIsDeviceFull, getSXEErrored } from '@/store/selectors';
+import { UI } from '@/store/types/app/ui';
+import { FolderList, NoFolders } from '../destination/FolderList';
+import { ALERT } from './alerts';
+import { Connecting, UploadProgress } from './progress';
+import { getItems, getScreen, isInFolder } from './state';
+import { isLoggedIn, isOnlineCheck, uploadFiles } from './uploading';
+
+const { autoBackupNotification, cirrovaExtension, ui, uploads } = actions;
+const { dispatch } = store;
+
+function open() {
+  if (!isTablet) lockToPortrait();
+  dispatch(ui.onCirrovaExtensionWasOpen(true));
+  const stopHearingBackup = transfers.on('BackupProgress', (progress) => {
+    if (progress.isDeviceFull) dispatch(autoBackupNotification.onAutoBackupProgress(progress));
+  });
+  localyticsSingleEventTag(LOCALYTICS_EVENT_TYPE.notification_share_extension_triggered);
+  return () => {
+    dispatch(ui.onCirrovaExtensionWasOpen(false));
+    stopHearingBackup();
+  };
+}
+
+/** A screen beneath may be listening to the back button by itself. */
+const takeBackButton = () => onHardwareBack(() => dispatch({ type: UI.ANDROID_BACK_BUTTON } as never));
+
+function cancel() {
+  dispatch(uploads.onCancelUploads(true));
+  shareExtension.close();
+}
+
+function useIsOnline() {
+  const [type, setType] = useState<string>();
+  useEffect(() => {
+    getConnectionInfo().then((first) => setType((known) => known ?? first.type), () => {});
+    return onConnectionChange((connection) => setType(connection.type));
+  }, []);
+  return !type || !OFFLINE_CONNECTIONS.includes(type);
+}
+
+/** What was so already when the page opened is no news. */
+function useOnRise(flag: unknown, tell: () => void) {
+  const before = useRef(flag);
+  useEffect(() => {
+    if (flag && !before.current) tell();
+    before.current = flag;
+  }, [flag, tell]);
+}
+
+/** The only screen of the share extension: it connects, lets the person choose a folder, and shows the upload. */
+export function CirrovaExtensionPage({ files }: { readonly files: readonly SharedItem[] }) {
+  const [isAppLoaded, setAppLoaded] = useState(false);
+  const [isUploading, setUploading] = useState(false);
+  const isOnline = useIsOnline();
+  const screen = useSelector(getScreen);
+  const errored = useSelector(getSXEErrored);
+  useLayoutEffect(open, []);
+  useEffect(takeBackButton, []);
+  useOnRise(errored, ALERT.ERROR_OCCURRED);
+  useOnRise(useSelector(getIsDeviceFull), ALERT.DEVICE_FULL);
+
+  const upload = () => setUploading(isLoggedIn() && isOnlineCheck(isOnline) && files.length > 0 && uploadFiles(files));
+
+  function body() {
+    if (errored) return null;
+    if (!isAppLoaded) return <Connecting onOver={() => setAppLoaded(isLoggedIn())} />;
+    return (
+      <>
+        {!isOnline && <ToastInternetConnection customText={t('app-offline-upload-in-progress')} />}
+        {isUploading ? <UploadProgress files={files} /> : <ItemsList key={screen} screen={screen} onUpload={upload} />}
+      </>
+    );
+  }
+
+  const back = leading(() => dispatch(cirrovaExtension.onBack()), 100);
+  return (
+    <Page>
+      <PlainNavigationBar
+        leftButton={screen !== DEVICES_SCREEN && !isUploading && <BarButton name="back" onPress={back} />}
+        rightButton={<BarButton name="cancel" onPress={leading(cancel)} />}
+        style={styles.bar}
+      />
+      {body()}
+    </Page>
+  );
+}
+
+function BarButton({ name, onPress }: { readonly name: 'back' | 'cancel'; readonly onPress: () => void }) {
+  const { textClr, tintClr } = useTheme();
+  return (
+    <Touchable onPress={onPress} style={styles.barButton}>
+      {name === 'back' && <Icon name="back" style={tintClr.primary} />}
+      <Label text={t(`cirrova-extension.${name}`)} style={[styles.barText, textClr.primary]} />
+    </Touchable>
+  );
+}
+
+function choose(id: string) {
+  const state = store.getState();
+  const level = getScreen(state);
+  if (level === PICKER_LEVELS.FILE_SYSTEMS) return dispatch(cirrovaExtension.onFileSystemChosen({ rootId: id }));
+  if (level !== DEVICES_SCREEN) return dispatch(cirrovaExtension.onFolderChosen({ folderId: id }));
+  const deviceProxyURL = getDevices(state)?.find(({ deviceId }) => deviceId === id)?.network?.proxyURL;
+  return dispatch(cirrovaExtension.onDeviceChosen({ deviceId: id, deviceProxyURL }));
+}
+
+const tellReadOnly = () => showAlert({ message: t('cannot-upload-read-only'), noCancelButton: true });
+
+function ItemsList({ screen, onUpload }: { readonly screen: string; readonly onUpload: () => void }) {
+  const items = useSelector(getItems);
+  if (!items) return <ListState loading />;
+  return (
+    <>
+      <View style={[styles.fill, styleAtoms.tabletLandscapeWidth]}>
+        {items.length > 0 ? <FolderList rows={items} onChoose={choose} onReadOnly={tellReadOnly} /> : <NoFolders />}
+      </View>
+      <FooterButton disabled={!isInFolder(screen)} onPress={leading(onUpload)} />
+    </>
+  );
+}
+
+function FooterButton({ disabled, onPress }: { readonly disabled: boolean; readonly onPress: () => void }) {
+  const { bgClr, borderClr, textClr } = useTheme();
+  return (
+    <Touchable disabled={disabled} onPress={onPress} style={[styles.footer, bgClr.secondary, borderClr.quaternary]}>
+      <Label
+        text={t('cirrova-extension.upload-here')}
+        style={[styles.footerText, textClr.primary, disabled && styles.dimmed]}
+      />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  bar: { minHeight: 60 },
+  barButton: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    minHeight: MIN_TOUCH_SIZE,
+    paddingHorizontal: 12,
+    borderRadius: 22,
+  },
+  barText: { fontSize: 16, fontWeight: '600' },
+  footer: { justifyContent: 'center', minHeight: 70, borderTopWidth: StyleSheet.hairlineWidth },
+  footerText: { ...styleAtoms.font20, fontWeight: '600', textAlign: 'center' },
+  dimmed: { opacity: 0.35 },
+});

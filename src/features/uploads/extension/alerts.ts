@@ -1,0 +1,39 @@
+// All that the share extension has to say. Whatever the answer, the extension ends with it.
+import { type AlertOptions, showAlert } from '@/components/prompts/showAlert';
+import { DEFAULT_DEVICE_NAME } from '@/config/constants';
+import { t } from '@/i18n/t';
+import { permissions } from '@/platform/permissions';
+import { shareExtension } from '@/platform/share-extension';
+
+const text = (key: string) => t(`cirrova-extension.${key}`, { productName: DEFAULT_DEVICE_NAME });
+
+const ending = (title: string, message?: string, buttons?: () => AlertOptions) => () =>
+  showAlert({
+    title: text(title),
+    message: message && text(message),
+    approveLabel: text('ok'),
+    noCancelButton: true,
+    action: shareExtension.close,
+    ...buttons?.(),
+  });
+
+const wayToSettings = (): AlertOptions => ({
+  approveLabel: t('go-to-settings'),
+  cancelAction: shareExtension.close,
+  action() {
+    permissions.openSettings().catch(() => {});
+    shareExtension.close();
+  },
+});
+
+export const ALERT = {
+  NOT_LOGGED_IN: ending('upload-sign-in-required-title', 'upload-error-not-logged-in'),
+  NO_INTERNET: ending('offline-title', 'offline'),
+  DEVICE_OFFLINE: ending('device-offline-title', 'device-offline'),
+  PERMISSION_DENIED: ending('permission-denied-title', 'permission-denied', wayToSettings),
+  APP_NOT_SUPPORTED: ending('upload-error-title', 'app-not-supported'),
+  DEVICE_FULL: ending('device-full-title', 'device-full-message'),
+  UPLOAD_ERROR: ending('upload-error-title', 'upload-error'),
+  ERROR_OCCURRED: ending('error-occurred-title', 'error-occurred'),
+  UPLOAD_COMPLETED: ending('upload-complete'),
+};

@@ -1,0 +1,72 @@
+// What phone and browser have in common: the open share, and the copies of its files.
+import { discardStaged, newStagedPath } from '../transfers/staging';
+import type { SharedItem, ShareExtension } from './types';
+
+export interface Offered {
+  readonly name: string;
+  readonly mimeType?: string;
+  /** Yields an address from which the copy can be drawn. */
+  copyTo(path: string): Promise<string>;
+}
+
+/** The reason why a share cannot be taken. */
+export const refusal = (code: string) => Object.assign(new Error('The shared content cannot be taken'), { code });
+
+const discard = (paths: readonly string[]) => Promise.allSettled(paths.map((path) => discardStaged(path)));
+
+/** Copies at once, because the other app lends its files only for a short while. It is all of them or none. */
+export async function stage(offered: readonly Offered[]) {
+  const items: SharedItem[] = [];
+  const begun: string[] = [];
+  try {
+    for (const { name, mimeType, copyTo } of offered) {
+      const uri = newStagedPath(name);
+      begun.push(uri);
+      items.push({ id: uri.slice(uri.lastIndexOf('/') + 1), uri, mimeType, path: await copyTo(uri) });
+    }
+    return items;
+  } catch (error) {
+    await discard(begun);
+    throw error;
+  }
+}
+
+type Open = (items: Promise<readonly SharedItem[]>) => void;
+
+/** `listen` is called once, when the app first watches. `leave` returns to the app that shared. */
+export function createShareExtension(listen: (open: Open) => void, leave?: () => void): ShareExtension {
+  const listeners = new Set<() => void>();
+  let share: { readonly number: number; readonly items: Parameters<Open>[0]; isKept?: boolean } | undefined;
+  let count = 0;
+  let isListening = false;
+
+  function replace(next: typeof share) {
+    if (!share?.isKept) share?.items.then((items) => discard(items.map(({ uri }) => uri))).catch(() => {});
+    share = next;
+    for (const listener of [...listeners]) listener();
+  }
+
+  const open: Open = (items) => {
+    items.catch(() => {}); // The page asks for the reason a moment later.
+    replace({ number: ++count, items });
+  };
+
+  return {
+    watch(listener) {
+      listeners.add(listener);
+      if (!isListening) listen(open);
+      isListening = true;
+      return () => void listeners.delete(listener);
+    },
+    current: () => share?.number,
+    data: async () => share?.items,
+    keepCopies() {
+      if (share) share.isKept = true;
+    },
+    close() {
+      if (!share) return;
+      replace(undefined);
+      leave?.();
+    },
+  };
+}
