@@ -58,7 +58,11 @@ const plugins: ExpoConfig['plugins'] = [
       android: { enabled: true, singleShareMimeTypes: ['*/*'], multipleShareMimeTypes: ['*/*'] },
       ios: {
         enabled: true,
-        activationRule: { supportsFileWithMaxCount: 500, supportsImageWithMaxCount: 500, supportsMovieWithMaxCount: 500 },
+        activationRule: {
+          supportsFileWithMaxCount: 500,
+          supportsImageWithMaxCount: 500,
+          supportsMovieWithMaxCount: 500,
+        },
       },
     },
   ],

@@ -5,4 +5,8 @@ jest.mock('expo-intent-launcher/build/ExpoIntentLauncher', () => ({
 }));
 
 jest.mock('expo-sharing/build/SharingNativeModule', () => ({
- shareAsync: jest.fn(async () => {}), getSharedPayloads: jest.fn(() => []), getResolvedSharedPayloadsAsync: jest.fn(async () => []), clearSharedPayloads: jest.fn() }));
+  shareAsync: jest.fn(async () => {}),
+  getSharedPayloads: jest.fn(() => []),
+  getResolvedSharedPayloadsAsync: jest.fn(async () => []),
+  clearSharedPayloads: jest.fn(),
+}));

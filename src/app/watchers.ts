@@ -10,6 +10,7 @@ import { remoteConfigWatchers } from '@/features/remoteConfig/watchers';
 import { searchWatchers } from '@/features/search/watchers';
 import { watchShowSelectEmailOverflowSheet } from '@/features/sharing/emails';
 import { timelineWatchers } from '@/features/timeline/workflows';
+import { watchSharedFiles } from '@/features/uploads/extension/uploading';
 import { importWatchers } from '@/features/uploads/imports/workflows';
 import { uploadQueueWatchers } from '@/features/uploads/queue/watchers';
 import { passwordPdfWatchers, watchTelephonyStateChanged } from '@/features/viewer/interruptions';
@@ -60,6 +61,7 @@ export const watchers: readonly Workflow[] = [
   ...filesWatchers,
   connectTransfers,
   ...uploadQueueWatchers,
+  watchSharedFiles,
   watchIsUploadRequestErrored,
   ...importWatchers,
   ...searchWatchers,

@@ -34,5 +34,7 @@ export const filesWatchers = [
   watchFileSystemsPermsChanged,
   watchForSaveToCameraRoll,
   ...openInWatchers,
-  watchOnDeviceChosen, watchOnFileSystemOrFolderChosen, watchOnBackPressed,
+  watchOnDeviceChosen,
+  watchOnFileSystemOrFolderChosen,
+  watchOnBackPressed,
 ];

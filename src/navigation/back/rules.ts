@@ -1,5 +1,4 @@
 import { Keyboard } from 'react-native';
-import { isAndroid } from '@/config/checks';
 import {
   BROWSING,
   DEVICES_SCREEN,
@@ -169,8 +168,7 @@ function backInShareExtension({ state }: Press): readonly Step[] {
   const isUploading = select
     .getUploads(state)
     .some((file) => !!file.isCirrovaExtension && UNDER_WAY.includes(file.status));
-  if (select.getSXEHistory(state)?.at(-1) !== DEVICES_SCREEN && !isUploading)
-    return [actions.cirrovaExtension.onBack()];
+  if (select.getSXEHistory(state).at(-1) !== DEVICES_SCREEN && !isUploading) return [actions.cirrovaExtension.onBack()];
   // This ends only the extension's own uploads, and closes it.
   return [actions.uploads.onCancelUploads(true)];
 }
@@ -199,6 +197,9 @@ function exit(press: Press): readonly Step[] {
 
 /** What a press of the back button means. The first rule that fits decides, so their order is part of what they do. */
 export const BACK_RULES: readonly Rule[] = [
+  // The share extension covers the whole app.
+  rule(is(select.getCirrovaExtensionWasOpen), backInShareExtension),
+
   // What lies over a scene, and the viewers.
   rule(all(is(select.getIsShowWhatsNewPopUp), unlocked), [actions.whatsNew.onHideWhatsNew()]),
   rule(all(is(select.getNotificationDetailedViewFileGroupID), unlocked), [
@@ -315,10 +316,6 @@ export const BACK_RULES: readonly Rule[] = [
   ),
 
   // Out of the app.
-  rule(
-    all(() => isAndroid, is(select.getCirrovaExtensionWasOpen)),
-    backInShareExtension,
-  ),
   rule(any(is(select.getBackButtonExitedApp), not(onExitScene)), ({ scene }) => (scene === 'sci' ? [pop] : [])),
   rule(() => true, exit),
 ];

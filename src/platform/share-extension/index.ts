@@ -1,6 +1,11 @@
 import { applicationId } from 'expo-application';
 import { File } from 'expo-file-system';
-import { clearSharedPayloads, getResolvedSharedPayloadsAsync, getSharedPayloads, type SharePayload } from 'expo-sharing';
+import {
+  clearSharedPayloads,
+  getResolvedSharedPayloadsAsync,
+  getSharedPayloads,
+  type SharePayload,
+} from 'expo-sharing';
 import { Platform } from 'react-native';
 import { leaveApp, onAppStateChange } from '../app-state';
 import { files } from '../files';
@@ -13,7 +18,8 @@ const isAndroid = Platform.OS === 'android';
 /** Another app could name a file of this one, such as its stored tokens, and have that uploaded. */
 function isOfAnotherApp({ value, shareType }: SharePayload) {
   if (shareType === 'url') return false;
-  const [, scheme, authority = '', path = ''] = /^(file|content):(?:\/\/([^/]*))?(\/.*)$/s.exec(decodeURIComponent(value)) ?? [];
+  const [, scheme, authority = '', path = ''] =
+    /^(file|content):(?:\/\/([^/]*))?(\/.*)$/s.exec(decodeURIComponent(value)) ?? [];
   const own = applicationId ?? '';
   if (scheme === 'content') return !authority.includes(own);
   if (!scheme || path.split('/').includes('..')) return false;
@@ -32,8 +38,11 @@ async function take(payloads: readonly SharePayload[]) {
       mimeType: contentMimeType ?? undefined,
       async copyTo(path) {
         // The package has copied the file to its cache, and leaves nothing there when it could not read it.
-        const cached = contentUri?.startsWith('file:') ? new File(contentUri.replace(/^file:\/+/, 'file:///')) : undefined;
-        if (!cached?.exists) throw refusal(isAndroid && value.startsWith('file:') ? PERMISSION_DENIED : 'NOT_SUPPORTED');
+        const cached = contentUri?.startsWith('file:')
+          ? new File(contentUri.replace(/^file:\/+/, 'file:///'))
+          : undefined;
+        if (!cached?.exists)
+          throw refusal(isAndroid && value.startsWith('file:') ? PERMISSION_DENIED : 'NOT_SUPPORTED');
         const copy = new File(files.uri(path));
         if (!copy.parentDirectory.exists) copy.parentDirectory.create({ intermediates: true });
         await cached.move(copy);

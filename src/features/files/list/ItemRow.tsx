@@ -23,7 +23,11 @@ export const keyOfRow = ({ id }: { readonly id: string }) => id;
 
 export const dateOf = ({ mTime }: FileRecord) => (mTime ? getDateFormatted(mTime, COMPONENT.FILE_EXPLORER) : '');
 
-interface ItemRowProps extends Pick<TouchableProps, 'onPress' | 'onLongPress' | 'disabled' | 'role' | 'aria-checked' | 'accessibilityLabel'> {
+interface ItemRowProps
+  extends Pick<
+    TouchableProps,
+    'onPress' | 'onLongPress' | 'disabled' | 'role' | 'aria-checked' | 'accessibilityLabel'
+  > {
   readonly picture: ReactNode;
   readonly name?: string;
   /** The part of the name that a search has found. */

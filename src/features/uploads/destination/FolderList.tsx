@@ -92,7 +92,11 @@ export function DestinationRow({ row, chosenId, disabled, ...on }: Choosing & { 
           <FileIcon icon={icon} size={PICTURE_SIZE} />
         )
       }
-      mark={isChoice ? isChosen && <Icon name="check" /> : !isClosed && <Icon name="chevron" size={20} style={tintClr.quaternary} />}
+      mark={
+        isChoice
+          ? isChosen && <Icon name="check" />
+          : !isClosed && <Icon name="chevron" size={20} style={tintClr.quaternary} />
+      }
       isDimmed={(isClosed || disabled) && !isChosen}
       disabled={disabled || (isClosed && !refuse)}
       onPress={isClosed ? () => refuse?.() : leading(() => on.onChoose(id))}
@@ -108,7 +112,9 @@ export function FolderList(props: Choosing & Pick<RowsProps<Destination>, Scroll
     (row: Destination) => <DestinationRow {...{ row, onChoose, onReadOnly, onOffline, chosenId, disabled }} />,
     [onChoose, onReadOnly, onOffline, chosenId, disabled],
   );
-  return <Rows {...list} testID="folder-list" nearEnd={1} heightOf={heightOfRow} keyOf={keyOfRow} renderRow={renderRow} />;
+  return (
+    <Rows {...list} testID="folder-list" nearEnd={1} heightOf={heightOfRow} keyOf={keyOfRow} renderRow={renderRow} />
+  );
 }
 
 /** Stands in place of a list without rows. */

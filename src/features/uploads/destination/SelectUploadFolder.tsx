@@ -123,7 +123,13 @@ const SelectLocationModal = ({ onClose }: { readonly onClose: () => void }) => (
   </Dialog>
 );
 
-function FoldersList({ folderId, isFileSystemsRoot }: { readonly folderId: string; readonly isFileSystemsRoot: boolean }) {
+function FoldersList({
+  folderId,
+  isFileSystemsRoot,
+}: {
+  readonly folderId: string;
+  readonly isFileSystemsRoot: boolean;
+}) {
   const isAmong =
     (getRequests: (state: RootState) => Readonly<Record<string, unknown>>, ending = '') =>
     (state: RootState) =>

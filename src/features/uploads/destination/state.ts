@@ -9,8 +9,8 @@ import { on, reducer } from '@/store/reducer';
 import {
   getFileSystems,
   getFiles,
-  getSelectedDeviceName,
   getSelectUploadFolderHistory as getHistory,
+  getSelectedDeviceName,
   getValidFilesAndFoldersUploadFolder,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';

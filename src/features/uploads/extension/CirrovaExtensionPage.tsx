@@ -60,7 +60,10 @@ function cancel() {
 function useIsOnline() {
   const [type, setType] = useState<string>();
   useEffect(() => {
-    getConnectionInfo().then((first) => setType((known) => known ?? first.type), () => {});
+    getConnectionInfo().then(
+      (first) => setType((known) => known ?? first.type),
+      () => {},
+    );
     return onConnectionChange((connection) => setType(connection.type));
   }, []);
   return !type || !OFFLINE_CONNECTIONS.includes(type);

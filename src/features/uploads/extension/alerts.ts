@@ -5,9 +5,12 @@ import { t } from '@/i18n/t';
 import { permissions } from '@/platform/permissions';
 import { shareExtension } from '@/platform/share-extension';
 
-const text = (key: string) => t(`cirrova-extension.${key}`, { productName: DEFAULT_DEVICE_NAME });
+type Below<Key> = Key extends `cirrova-extension.${infer Name}` ? Name : never;
+type Text = Below<Parameters<typeof t>[0]>;
 
-const ending = (title: string, message?: string, buttons?: () => AlertOptions) => () =>
+const text = (key: Text) => t(`cirrova-extension.${key}`, { productName: DEFAULT_DEVICE_NAME });
+
+const ending = (title: Text, message?: Text, buttons?: () => AlertOptions) => () =>
   showAlert({
     title: text(title),
     message: message && text(message),

@@ -46,7 +46,13 @@ export function Connecting({ onOver }: { readonly onOver: () => void }) {
       <View role="progressbar" aria-label={label} aria-valuenow={Math.round(100 * fill)}>
         <Svg width={50} height={50}>
           <Circle {...circle} r={24} strokeWidth={1.5} />
-          <Circle {...circle} r={11} strokeWidth={22} strokeDasharray={[fill * PIE_LINE, PIE_LINE]} transform="rotate(-90 25 25)" />
+          <Circle
+            {...circle}
+            r={11}
+            strokeWidth={22}
+            strokeDasharray={[fill * PIE_LINE, PIE_LINE]}
+            transform="rotate(-90 25 25)"
+          />
         </Svg>
       </View>
       <Label text={label} style={textClr.primary} />

@@ -22,7 +22,6 @@ import { uploads } from '@/store/actions/content/uploads';
 import { localyticsEventTagWithPayload } from '@/store/analytics/bridge';
 import { memory } from '@/store/memory';
 import { getCirrovaExtensionWasOpen, getUploads } from '@/store/selectors';
-import type { RootState } from '@/store/state';
 import type { UploadedFile, UploadQueueItem } from '@/store/state/content/uploads';
 import { FILES } from '@/store/types/content/files';
 import { BOX_FULL, type Destination, goesTo } from './state';
@@ -52,8 +51,6 @@ export const driver = memory(() => ({
   dispatchDelay: DELAYS[0][1] as number,
 }));
 
-export const isInExtension = (state: RootState) => isAndroid && !!getCirrovaExtensionWasOpen(state);
-
 /** Neither an outcome of these is expected any more, nor is one told. */
 export function forgetUploads(fileIds: readonly string[]) {
   for (const fileId of fileIds) {
@@ -74,7 +71,7 @@ export function* dispatchCompletedIfDue() {
 }
 
 function* sendLocalytics(type: string) {
-  if (!(yield* select(isInExtension))) return;
+  if (!isAndroid || !(yield* select(getCirrovaExtensionWasOpen))) return;
   const hasSucceeded = type === EVENT.COMPLETE;
   localyticsEventTagWithPayload(LOCALYTICS_EVENT_TYPE.save_to_device, {
     [SAVE_TO_DEVICE.event]: type,
@@ -85,7 +82,7 @@ function* sendLocalytics(type: string) {
 }
 
 function closeExtension() {
-  if (isInExtension(store.getState())) shareExtension.close();
+  if (getCirrovaExtensionWasOpen(store.getState())) shareExtension.close();
 }
 
 /** The other uploads to that place are stopped too, or they would go on where nobody sees them. */

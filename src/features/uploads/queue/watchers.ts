@@ -21,16 +21,16 @@ import { REQUEST } from '@/store/types/app/requests';
 import { FILES } from '@/store/types/content/files';
 import { IMAGE_PICKER, UPLOADS } from '@/store/types/content/uploads';
 import { every, guarded, latest, throttled, type Workflow } from '@/store/workflows/watch';
-import { dispatchCompletedIfDue, driver, forgetUploads, isInExtension, onUploadProgress } from './driver';
+import { dispatchCompletedIfDue, driver, forgetUploads, onUploadProgress } from './driver';
 import { getNumberOfErroredFiles } from './selectors';
 import { restartUploads, startUploads } from './starting';
 import { filesUploaded, uploadFailed } from './state';
 
-/** With the payload set, an open share extension closes, and on Android only its own uploads end. */
+/** With the payload set, an open share extension closes, and only its own uploads end. */
 export function* uploadCancelStart({ payload }: { readonly payload?: boolean } = {}) {
-  const isLimited = payload && (yield* select(isInExtension));
-  if (payload && (yield* select(getCirrovaExtensionWasOpen))) shareExtension.close();
+  const isLimited = payload && (yield* select(getCirrovaExtensionWasOpen));
   if (!isLimited) return yield* put(uploads.onCancelUploadsStarted());
+  shareExtension.close();
   const own = (yield* select(getUploads)).filter(({ isCirrovaExtension }) => isCirrovaExtension);
   yield* put(uploads.onCancelUploadsFromExtension([...own.keys()]));
 }

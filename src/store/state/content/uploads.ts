@@ -82,14 +82,14 @@ export interface CirrovaExtensionState {
 }
 
 export const cirrovaExtension: CirrovaExtensionState = {
-      cancelled: false,
-      chosenDeviceId: '',
-      chosenFileSystem: '',
-      errored: false,
-      fileSystems: {},
-      folders: {},
-      history: [DEVICES_SCREEN],
-    };
+  cancelled: false,
+  chosenDeviceId: '',
+  chosenFileSystem: '',
+  errored: false,
+  fileSystems: {},
+  folders: {},
+  history: [DEVICES_SCREEN],
+};
 
 /** The record of a finished run is kept with it. */
 export interface AutoBackupProgressState extends Omit<BackupProgress, 'isCompleted'> {
