@@ -6,7 +6,7 @@ import { permissions } from '@/platform/permissions';
 import { shareExtension } from '@/platform/share-extension';
 
 type Below<Key> = Key extends `cirrova-extension.${infer Name}` ? Name : never;
-type Text = Below<Parameters<typeof t>[0]>;
+type Text = Exclude<Below<Parameters<typeof t>[0]>, 'uploading-left'>;
 
 const text = (key: Text) => t(`cirrova-extension.${key}`, { productName: DEFAULT_DEVICE_NAME });
 
