@@ -1,3 +1,4 @@
+import { albums } from '@/features/albums/state/albums';
 import { castingSlices } from '@/features/casting/state';
 import { changes, changesRequests, permissions } from '@/features/changes/state';
 import { analyticsOptIn, localyticsBrowsing } from '@/features/diagnostics/state';
@@ -36,6 +37,7 @@ import { ui } from './ui/state';
 export const slices: SliceReducers = {
   ...castingSlices,
   ...filesSlices,
+  albums,
   analyticsOptIn,
   appLaunched,
   appLaunchSource,

@@ -35,6 +35,8 @@ export const albums = {
   onAlbumCreationStarted: (isStarted: boolean) => action(ALBUMS.ALBUM_CREATION_STARTED, isStarted),
   onAlbumsAvailable: (isAvailable: boolean) => action(ALBUMS.AVAILABLE, isAvailable),
   onClearSelectedAlbumData: (payload?: unknown) => action(ALBUMS.CLEAR_SELECTED_ALBUM_DATA, payload),
+  /** Lets the page keep its pictures until it is out of sight. An album that is opened meanwhile is spared. */
+  onClearSelectedAlbumDataLater: (ms: number) => action(ALBUMS.CLEAR_SELECTED_ALBUM_DATA_LATER, ms),
   /** Without a cover the album is made of items of the phone. `originalName` is then the name as it was typed. */
   onCreateAlbum: (
     name: string,

@@ -1,0 +1,22 @@
+// What can be told of an album from its record alone.
+import { DELIMITER } from '@/config/constants';
+import type { FileGroupRecord, PermissionRecord } from '@/store/state/content/records';
+
+type Album = Partial<FileGroupRecord>;
+
+/** To the box a post of the family feed is an album with a single blank for a name. */
+export const isPost = ({ name }: Album) => name === ' ';
+
+/** An album made of the phone's pictures is empty until they have arrived. A marker in its name keeps it alive. */
+export const isFromPhone = ({ name }: Album) => !!name?.includes(DELIMITER);
+
+/** The name as people read it: the marker is never shown. */
+export const shownName = (name?: string) => (name ?? '').replaceAll(DELIMITER, '').trim();
+
+/** A cloud import alone decides what is in such an album. */
+export const isImported = (album?: Album) => !!(album?.cloudProvider && album.cloudFilesystemID);
+
+export const isLink = ({ entity }: PermissionRecord) => entity?.type === 'cloudShare';
+
+/** Its maker holds one permission, so it takes a second to be shared. */
+export const isShared = (permissions?: readonly PermissionRecord[]) => (permissions?.length ?? 0) > 1;

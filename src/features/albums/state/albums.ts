@@ -1,0 +1,253 @@
+// An answer may come late, or be about an album that the change feed named. Only one about the open album touches
+// what the album page shows; any other changes its album's record and nothing else.
+import { carrying } from '@/features/files/state/requests';
+import type { RequestMeta } from '@/store/actions/app/requests';
+import { on, type Rule, reducer } from '@/store/reducer';
+import { ended, errored, failed, started, succeeded } from '@/store/requests/outcomes';
+import { requestTypes } from '@/store/requests/request';
+import type { UserRecord } from '@/store/state/app/users';
+import { type AlbumsState, albums as initial } from '@/store/state/content/albums';
+import type { ChangeRecord } from '@/store/state/content/changes';
+import type { FileGroupRecord, FileRecord, PermissionRecord } from '@/store/state/content/records';
+import { REHYDRATE } from '@/store/types/app/session';
+import { ALBUM_SHARE, ALBUMS } from '@/store/types/content/albums';
+import { NOTIFICATIONS } from '@/store/types/content/notifications';
+import { MEDIA } from '@/store/types/content/timeline';
+import { IMPORT } from '@/store/types/content/uploads';
+import { isLink } from '../album';
+import { type AlbumsPage, mergePage, mergeRecord, withFields, withoutAlbum } from './list';
+import { talkRules } from './talk';
+
+type Rules = readonly Rule<AlbumsState>[];
+type Meta = RequestMeta & { readonly id?: string };
+
+const phase = carrying<undefined, Meta>;
+
+/** Sets the fields only when the request was about the open album. */
+const ifOpen = (state: AlbumsState, id: unknown, fields: Partial<AlbumsState>): AlbumsState =>
+  id === state.selectedAlbumId ? { ...state, ...fields } : state;
+
+/** The loading flags go too: the answers that would have ended them are no longer about the open album. */
+const CLOSED = {
+  selectedAlbumId: '',
+  selectedAlbumName: '',
+  selectedAlbumFiles: initial.selectedAlbumFiles,
+  selectedAlbumPageToken: undefined,
+  selectedAlbumPreviewID: '',
+  selectedAlbumPreviewFile: initial.selectedAlbumPreviewFile,
+  albumFilesErrored: false,
+  albumCreationErrored: false,
+  albumsDataLoadingErrored: false,
+  albumDataRefreshing: false,
+  albumsDataLoading: false,
+  albumRefreshing: false,
+  albumsFilesLoading: false,
+  showSpinner: false,
+} satisfies Partial<AlbumsState>;
+
+function opened(state: AlbumsState, id: string): AlbumsState {
+  if (id === state.selectedAlbumId) return state;
+  const sharing = { albumShared: false, albumAccessRequests: 0, albumSharedWithUsers: null };
+  return { ...state, ...CLOSED, ...sharing, selectedAlbumId: id };
+}
+
+const list: Rules = [
+  on(ALBUMS.AVAILABLE, (state, { payload }) => ({ ...state, available: payload })),
+  on(phase(MEDIA.GET_MEDIA_ALBUMS_STARTED), (state, { meta }) => ({
+    ...state,
+    albumsTabDataLoading: !state.albums || !!meta.showSpinner,
+  })),
+  on([MEDIA.GET_MEDIA_ALBUMS_ERRORED, MEDIA.GET_MEDIA_ALBUMS_CANCELLED], (state) => ({
+    ...state,
+    albumsTabDataLoading: false,
+    albumsErrored: true,
+  })),
+  on(carrying<AlbumsPage, Meta>(MEDIA.GET_MEDIA_ALBUMS_SUCCEEDED), (state, { payload, meta }) =>
+    mergePage(state, payload, meta),
+  ),
+  on(carrying<{ album?: FileGroupRecord }, Meta>(IMPORT.ALBUM_OPTIMISTIC_CREATE), (state, { payload: { album } }) => {
+    if (!album) return state;
+    const others = withoutAlbum(state, album.id).albums ?? [];
+    return { ...state, albums: [album, ...others], allAlbums: { [album.id]: album, ...state.allAlbums } };
+  }),
+  on(started({ activity: ALBUMS.DELETE_ALBUM }), (state, { meta }) =>
+    withoutAlbum(state, String(meta.selectedAlbumId)),
+  ),
+  on(errored({ activity: ALBUMS.DELETE_ALBUM }), (state, { meta }) => {
+    const album = meta.deletedAlbum as FileGroupRecord | undefined;
+    if (!album) return state;
+    const others = withoutAlbum(state, album.id).albums ?? [];
+    return { ...state, albums: [...others, album], allAlbums: { ...state.allAlbums, [album.id]: album } };
+  }),
+  on(ALBUMS.UNAVAILABLE, (state, { payload: id }) => ifOpen(withoutAlbum(state, id), id, CLOSED)),
+  on(REHYDRATE.DONE, (state, { payload }) => {
+    if (!payload?.albums) return state;
+    const { albumAvatarsEnabled, albums = null, allAlbums = null } = payload.albums;
+    return { ...state, albumAvatarsEnabled, albums, allAlbums };
+  }),
+  on(NOTIFICATIONS.LISTED, (state, { payload }) => {
+    const marks = payload.flatMap((entry) => {
+      const { eventType, fileGroupId } = entry.payload?.additionalData ?? {};
+      return !entry.read && eventType === 'PRIVATE_SHARE_AUTHORIZATION_REQUEST' && fileGroupId
+        ? [[fileGroupId, true]]
+        : [];
+    });
+    if (marks.length === 0) return state;
+    return { ...state, albumsBreadcrumbs: { ...state.albumsBreadcrumbs, ...Object.fromEntries(marks) } };
+  }),
+];
+
+const record: Rules = [
+  on(ALBUMS.OPEN_ALBUM, (state, { payload: id = '' }) => {
+    const { [id]: _seen, ...albumsBreadcrumbs } = state.albumsBreadcrumbs;
+    return { ...opened(state, id), albumsBreadcrumbs };
+  }),
+  on(ALBUMS.CLEAR_SELECTED_ALBUM_DATA, (state) => ({ ...state, ...CLOSED })),
+  on(ALBUMS.TOGGLE_AVATARS, (state) => ({ ...state, albumAvatarsEnabled: !state.albumAvatarsEnabled })),
+  on(phase(ALBUMS.GET_ALBUM_DATA_STARTED), (state, { meta: { id, isRefresh, doNotRefresh } }) =>
+    ifOpen(state, id, {
+      albumsDataLoadingErrored: false,
+      ...(doNotRefresh
+        ? { albumAccessRequests: 0 }
+        : { albumDataRefreshing: !!isRefresh, albumsDataLoading: !isRefresh }),
+    }),
+  ),
+  on(phase([ALBUMS.GET_ALBUM_DATA_ERRORED, ALBUMS.GET_ALBUM_DATA_CANCELLED]), (state, { meta }) =>
+    ifOpen(state, meta.id, { albumDataRefreshing: false, albumsDataLoading: false, albumsDataLoadingErrored: true }),
+  ),
+  on(carrying<FileGroupRecord, Meta | undefined>(ALBUMS.GET_ALBUM_DATA_SUCCEEDED), (state, { payload, meta }) => {
+    if (!payload?.id) return state;
+    // An album that has just been made comes without a request, and takes the place of its draft.
+    const isNew = !meta && state.creatingAnAlbumMode;
+    return ifOpen(mergeRecord(isNew ? opened(state, payload.id) : state, payload), payload.id, {
+      albumDataRefreshing: false,
+      albumsDataLoading: false,
+      albumsDataLoadingErrored: false,
+      selectedAlbumName: payload.name ?? '',
+      selectedAlbumPreviewFile: payload.previewFile ?? initial.selectedAlbumPreviewFile,
+      selectedAlbumPreviewID: payload.previewFile?.id ?? '',
+    });
+  }),
+];
+
+const NOT_LOADING = { albumRefreshing: false, albumsFilesLoading: false, showSpinner: false };
+const filesPage = carrying<{ readonly files?: readonly FileRecord[]; readonly pageToken?: string }, Meta>;
+
+const withFiles = (state: AlbumsState, id: string, files: readonly FileRecord[]) =>
+  ifOpen(withFields(state, id, { files }), id, { selectedAlbumFiles: files });
+
+function withoutFiles(state: AlbumsState, albumId: string, fileIds: readonly string[]) {
+  const isLoaded = albumId === state.selectedAlbumId && state.selectedAlbumFiles.length > 0;
+  const held = isLoaded ? state.selectedAlbumFiles : state.allAlbums?.[albumId]?.files;
+  const gone = new Set(fileIds);
+  const files = held?.filter(({ id }) => !gone.has(id));
+  return files && files.length !== held?.length ? withFiles(state, albumId, files) : state;
+}
+
+const files: Rules = [
+  on(phase(ALBUMS.GET_ALBUM_FILES_STARTED), (state, { meta: { id, isRefreshing, showSpinner } }) =>
+    ifOpen(state, id, {
+      albumRefreshing: !!isRefreshing,
+      albumsFilesLoading: !isRefreshing,
+      showSpinner: !!showSpinner,
+      albumFilesErrored: false,
+    }),
+  ),
+  on(phase([ALBUMS.GET_ALBUM_FILES_ERRORED, ALBUMS.GET_ALBUM_FILES_CANCELLED]), (state, { meta }) =>
+    ifOpen(state, meta.id, { ...NOT_LOADING, albumCreationStarted: false, albumFilesErrored: true }),
+  ),
+  on(filesPage(ALBUMS.GET_ALBUM_FILES_SUCCEEDED), (state, { payload, meta: { id, isRefreshing } }) => {
+    if (!id) return state;
+    return ifOpen(withFiles(state, id, payload.files ?? []), id, {
+      ...NOT_LOADING,
+      albumFilesErrored: false,
+      selectedAlbumPageToken: payload.pageToken ?? '',
+      // A refresh may come at any moment, also while files of this album wait to be put into another.
+      filesToAdd: isRefreshing ? state.filesToAdd : initial.filesToAdd,
+    });
+  }),
+  on(filesPage(requestTypes(ALBUMS.GET_MORE_ALBUM_FILES).succeeded), (state, { payload, meta }) => {
+    const { selectedAlbumId: id, selectedAlbumFiles: held } = state;
+    // The list that this page continues may have been left or loaded anew since.
+    if (meta.id !== id || meta.pageToken !== state.selectedAlbumPageToken) return state;
+    const known = new Set(held.map((file) => file.id));
+    const fresh = payload.files?.filter((file) => !known.has(file.id)) ?? [];
+    return { ...withFiles(state, id, [...held, ...fresh]), selectedAlbumPageToken: payload.pageToken ?? '' };
+  }),
+  on(ALBUMS.DELETE_FILES_FROM_ALBUM, (state, { payload }) => withoutFiles(state, state.selectedAlbumId, payload)),
+  // A load that ran meanwhile may have brought them back.
+  on(succeeded({ activity: ALBUMS.DELETE_FILES_FROM_ALBUM }), (state, { meta }) =>
+    withoutFiles(state, String(meta.selectedAlbumId), meta.fileIds as string[]),
+  ),
+];
+
+const composing: Rules = [
+  on(ALBUMS.CREATING_ALBUM_MODE, (state, { payload: isOn }) => ({
+    ...state,
+    creatingAnAlbumMode: isOn,
+    albumCreationErrored: state.albumCreationErrored && !isOn,
+  })),
+  on(ALBUMS.ALBUM_CREATION_STARTED, (state, { payload }) => ({ ...state, albumCreationStarted: payload })),
+  on(ALBUMS.ALBUM_CREATION_ERROR, (state) => ({ ...state, albumCreationErrored: true })),
+  on(ALBUMS.SAVE_SELECTED_FILES, (state, { payload }) => ({ ...state, filesToAdd: payload })),
+  on(ALBUMS.SEEN_ALBUM_FTUE_MODAL, (state) => ({ ...state, seenFtueModal: true })),
+  on(started({ activity: ALBUMS.ADD_FILES_TO_ALBUM }), (state) => ({ ...state, addFilesStarted: true })),
+  on(ended({ activity: ALBUMS.ADD_FILES_TO_ALBUM }), (state) => ({ ...state, addFilesStarted: false })),
+];
+
+type Permissions = { readonly fileGroupPerms?: readonly PermissionRecord[] };
+
+function withPermissions(state: AlbumsState, permissions: readonly PermissionRecord[] = []): AlbumsState {
+  const id = permissions[0]?.fileGroupID;
+  return id ? { ...state, albumsShares: { ...state.albumsShares, [id]: permissions } } : state;
+}
+
+function withPermission(state: AlbumsState, { fileGroupPerm: fresh }: ChangeRecord) {
+  if (!fresh?.fileGroupID) return state;
+  const held = state.albumsShares[fresh.fileGroupID] ?? [];
+  return withPermissions(state, [...held.filter(({ id }) => id !== fresh.id), fresh]);
+}
+
+const SHARES = MEDIA.GET_MEDIA_ALBUMS_SHARES;
+const SEARCH = { activity: ALBUMS.GET_ALBUM_SHARE_IDS, path: 'getAlbumShared' };
+const USERS = { activity: ALBUMS.GET_ALBUM_SHARE_USERS };
+
+const sharing: Rules = [
+  on(succeeded<readonly (Permissions | undefined)[]>({ activity: SHARES, path: 'mediaAlbums' }), (state, { payload }) =>
+    payload.reduce((next, reply) => withPermissions(next, reply?.fileGroupPerms), state),
+  ),
+  on(succeeded<readonly ChangeRecord[]>({ activity: SHARES, path: 'mediaAlbumsDelta' }), (state, { payload }) =>
+    payload.reduce(withPermission, state),
+  ),
+  on(ALBUMS.GET_ALBUM_SHARE_IDS, (state) => ({ ...state, albumSharedWithUsers: null })),
+  on(succeeded<Permissions>(SEARCH), (state, { payload: { fileGroupPerms: found = [] }, meta }) =>
+    ifOpen(
+      withPermissions(state, found),
+      meta.fileGroupID,
+      found.length > 0 ? { albumShared: found.some(isLink) } : { albumSharedWithUsers: [] },
+    ),
+  ),
+  on(succeeded<readonly UserRecord[] | undefined>(USERS), (state, { payload, meta }) =>
+    ifOpen(state, meta.fileGroupID, { albumSharedWithUsers: payload ?? [] }),
+  ),
+  ...[SEARCH, USERS].map((lookup) =>
+    on(failed(lookup), (state: AlbumsState, { meta }) => ifOpen(state, meta.fileGroupID, { albumSharedWithUsers: [] })),
+  ),
+  on(
+    succeeded<{ invitations?: readonly unknown[] } | undefined>({ activity: ALBUMS.GET_ALBUM_ACCESS_REQUESTS }),
+    (state, { payload, meta }) =>
+      payload?.invitations
+        ? ifOpen(state, meta.fileGroupID, { albumAccessRequests: payload.invitations.length })
+        : state,
+  ),
+  on(succeeded({ activity: ALBUMS.GET_ALBUM_SHARE_LINK }), (state, { meta }) =>
+    ifOpen(state, meta.fileGroupID, { albumShared: true }),
+  ),
+  on(succeeded({ activity: ALBUMS.REMOVE_ALBUM_SHARE_LINKS }), (state, { meta: { fileGroupID } }) => {
+    const others = state.albumsShares[String(fileGroupID)]?.filter((permission) => !isLink(permission));
+    return ifOpen(withPermissions(state, others), fileGroupID, { albumShared: false });
+  }),
+  on(ALBUM_SHARE.ADD_USERS_STARTED, (state, { payload }) => ({ ...state, albumShareStarted: !!payload })),
+];
+
+export const albums = reducer(initial, ...list, ...record, ...files, ...composing, ...sharing, ...talkRules);
