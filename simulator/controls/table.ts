@@ -1,4 +1,5 @@
 import type { World } from '../world/world';
+import { albumControls } from './albums';
 import { boxControls } from './boxes';
 import { cloudControls } from './cloud';
 import { collectorControls } from './collector';
@@ -16,6 +17,7 @@ import { uploadControls } from './uploads';
 export const subjects = {
   Boxes: boxControls,
   Content: contentControls,
+  Albums: albumControls,
   'Videos and music': mediaControls,
   TV: televisionControls,
   Uploads: uploadControls,

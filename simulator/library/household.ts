@@ -130,6 +130,27 @@ export function addMemories(library: Library, [ownerId, partnerId]: readonly [st
     const value = 'ReadFileGroup_ReadFileGroupPerms';
     if (index === 0) library.grant({ on: album.id, entity: userEntity(partnerId), value, grantedBy: ownerId });
   }
+  addOddAlbums(library, ownerId, partnerId);
+}
+
+/** So many photos make a library that has room for an album of every kind. */
+const ROOMY = 200;
+
+/** One that two people have filled, one from a cloud import, and one that has lost its cover. */
+function addOddAlbums(library: Library, ownerId: string, partnerId?: string) {
+  const newest = library.tree.timeline.slice(0, 3 * ROOMY);
+  if (newest.length < ROOMY) return;
+  const by = (id: string) => newest.filter((file) => file.ownerId === id);
+  const add = (name: string, files: readonly Item[], cloudProvider?: string) => {
+    const album = library.createGroup({ ownerId, name, cloudProvider, cTime: files[0]?.takenAt });
+    for (const file of files) library.putIn(album, file);
+    return album;
+  };
+  add('From the old phone', by(ownerId).slice(70, 94), 'googlePhotos');
+  add('To be printed', by(ownerId).slice(-9)).coverId = undefined;
+  if (!partnerId) return;
+  const { id } = add('Our favourites', [...by(ownerId).slice(20, 32), ...by(partnerId).slice(0, 12)]);
+  library.grant({ on: id, entity: userEntity(partnerId), value: 'FileGroupAll', grantedBy: ownerId });
 }
 
 /** The network shares of a box for offices: one with all rights, which is returned, one to read, and a drive. */

@@ -98,6 +98,8 @@ export interface Group extends Talk {
   name: string;
   description?: string;
   coverId?: string;
+  /** Where an imported album comes from. */
+  readonly cloudProvider?: string;
   /** In the order they were added. */
   readonly files: Map<Item, Talk>;
 }

@@ -44,7 +44,8 @@ export interface Merge {
 }
 
 type NewItem = Omit<Item, 'id' | 'takenAt'> & { readonly takenAt?: number };
-type NewGroup = Pick<Group, 'ownerId' | 'name'> & Partial<Pick<Group, 'isPost' | 'cTime' | 'description' | 'coverId'>>;
+type NewGroup = Pick<Group, 'ownerId' | 'name'> &
+  Partial<Pick<Group, 'isPost' | 'cTime' | 'description' | 'coverId' | 'cloudProvider'>>;
 
 /** How many of the newest photos are prepared. */
 const PREPARED = 600;
@@ -139,13 +140,16 @@ export class Library {
     this.#tell(group);
   }
 
+  /** The first file of a group that was made without a cover becomes it. */
   putIn(group: Group, file: Item): void {
+    if (group.files.size === 0) group.coverId ??= file.id;
     if (!group.files.has(file)) group.files.set(file, silence());
     this.changeGroup(group);
   }
 
   takeOut(group: Group, file: Item): void {
     group.files.delete(file);
+    if (group.coverId === file.id) group.coverId = undefined;
     this.changeGroup(group);
   }
 

@@ -1,3 +1,4 @@
+import { albumShare } from '@/features/albums/state/albumShare';
 import { albums } from '@/features/albums/state/albums';
 import { castingSlices } from '@/features/casting/state';
 import { changes, changesRequests, permissions } from '@/features/changes/state';
@@ -38,6 +39,7 @@ export const slices: SliceReducers = {
   ...castingSlices,
   ...filesSlices,
   albums,
+  albumShare,
   analyticsOptIn,
   appLaunched,
   appLaunchSource,

@@ -1,4 +1,5 @@
 import { watchCacheClean } from '@/components/pictures/clearPictures';
+import { albumWatchers } from '@/features/albums/watchers';
 import { backupWatchers } from '@/features/backup/initialState';
 import { watchChromecastMediaLoaded } from '@/features/casting/startDelay';
 import { changesWatchers } from '@/features/changes/poller';
@@ -65,6 +66,7 @@ export const watchers: readonly Workflow[] = [
   watchIsUploadRequestErrored,
   ...importWatchers,
   ...searchWatchers,
+  ...albumWatchers,
   ...changesWatchers,
   ...openingWatchers,
   watchTelephonyStateChanged,

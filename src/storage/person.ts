@@ -1,4 +1,4 @@
-import { TERMS_OF_SERVICES } from '@/config/constants';
+import { SEEN_ALBUM_INFO_MODAL, TERMS_OF_SERVICES } from '@/config/constants';
 import { USER_NAME } from '@/config/products';
 import { keyValue } from '@/platform/key-value';
 import { userList } from './perUser';
@@ -18,3 +18,8 @@ const acceptedTerms = userList(TERMS_OF_SERVICES);
 
 export const getTermsOfServiceStatusByUserId = acceptedTerms.has;
 export const setTermsOfServiceStatusByUserId = (userId: string) => acceptedTerms.set(userId, true);
+
+const knowAlbumHints = userList(SEEN_ALBUM_INFO_MODAL);
+
+export const getCreateAlbumModalStatusByUserId = knowAlbumHints.has;
+export const setCreateAlbumModalStatusByUserId = (userId: string) => knowAlbumHints.set(userId, true);

@@ -90,7 +90,7 @@ export const groupFileRecord = (ask: Ask, group: Group, file: Item) => ({
 
 export function groupRecord(ask: Ask, group: Group, mostFiles: number) {
   const files = [...group.files.keys()];
-  const cover = files.find(({ id }) => id === group.coverId) ?? files[0];
+  const cover = ask.library.tree.find(group.coverId) ?? (group.isPost ? files[0] : undefined);
   const times = files.map(({ takenAt }) => takenAt).sort((a, b) => a - b);
   const record = {
     id: group.id,
@@ -99,8 +99,12 @@ export function groupRecord(ask: Ask, group: Group, mostFiles: number) {
     count: files.length,
     cTime: timeText(group.cTime),
     mTime: timeText(group.mTime),
-    ...(cover && {
-      previewFile: itemRecord(ask, cover),
+    previewFile: cover && itemRecord(ask, cover),
+    ...(group.cloudProvider && {
+      cloudProvider: group.cloudProvider,
+      cloudFilesystemID: `import-${group.cloudProvider}`,
+    }),
+    ...(files.length > 0 && {
       minTime: timeText(times[0] as number),
       maxTime: timeText(times.at(-1) as number),
     }),
@@ -110,7 +114,7 @@ export function groupRecord(ask: Ask, group: Group, mostFiles: number) {
     ...pick(record, fieldsOf(ask)),
     post: group.isPost,
     creatorEntity: userEntity(group.ownerId),
-    files: files.slice(0, mostFiles).map((file) => groupFileRecord(ask, group, file)),
+    files: mostFiles > 0 ? files.slice(0, mostFiles).map((file) => groupFileRecord(ask, group, file)) : undefined,
   };
 }
 

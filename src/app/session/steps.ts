@@ -5,6 +5,8 @@ import { all, call, delay, fork, put, select, spawn, take } from 'typed-redux-sa
 import { isIOS } from '@/config/checks';
 import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { CHROMECAST_FEATURE_FLAG, IS_CRH, IS_FORCE_UPDATE_ON, IS_MTG_ON, IS_PVO, IS_ULO } from '@/config/flags';
+import { isAlbumFtueModalSeen } from '@/features/albums/workflows/creating';
+import { pullMediaAlbums } from '@/features/albums/workflows/loading';
 import {
   checkInitPermissionsAndSettings,
   getCameraAutoBackupFoldersInitState,
@@ -132,8 +134,8 @@ const steps = {
 
   // Albums, the family and sharing
   onAlbumsAvailable: { run: announceAlbums, isAwaited: true },
-  pullMediaAlbums: { run: notYet, when: (state) => !!areAlbumsAvailable(state) },
-  isAlbumFtueModalSeen: { run: notYet },
+  pullMediaAlbums: { run: pullMediaAlbums, when: (state) => !!areAlbumsAvailable(state) },
+  isAlbumFtueModalSeen: { run: isAlbumFtueModalSeen },
   initFamilyTab: { run: notYet, when: IS_ULO },
   getUsersByDeviceFamilyTab: { run: notYet, when: IS_CRH },
   refreshShareTabOrSpecificFolder: { run: notYet, when: IS_PVO },

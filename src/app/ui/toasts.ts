@@ -61,6 +61,9 @@ const isGone = ({ error }: RequestMeta) => (error as { status?: number } | undef
 
 const ADDING = { activity: [ALBUMS.ADD_FILES_TO_ALBUM, ALBUMS.ADD_FILES_TO_EXISTING_ALBUM] };
 const REMOVING = { activity: [ALBUMS.DELETE_FILES_FROM_ALBUM, SHARED_ALBUM.REMOVE_ITEMS] };
+const LINKING = {
+  activity: [ALBUMS.CREATE_SHARE_ON_DEVICE, ALBUMS.GET_ALBUM_SHARE_LINK, ALBUMS.REMOVE_ALBUM_SHARE_LINKS],
+};
 
 const albums = [
   // Filling a new album is part of making it, which has a toast of its own.
@@ -78,6 +81,8 @@ const albums = [
     ),
   ),
   say(errored(REMOVING), 'delete-from-album-fail'),
+  say(errored(LINKING), 'something-went-wrong'),
+  say(errored({ path: 'getAlbumSharedId' }), 'something-went-wrong'),
 ];
 
 const SHARED_RENAME = { path: RENAME_SHARED_ITEM.RENAME };

@@ -2,10 +2,9 @@
 import { FILE_PERMISSION, FS_ROOT } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import type { ActionRecord } from '@/store/actions/action';
-import { albums } from '@/store/actions/content/albums';
 import type { SharedChanges } from '@/store/actions/content/changes';
 import { fileSystems, files } from '@/store/actions/content/files';
-import { getFileSystems, getSelectedAlbumId, getSelectedFileSystem, getUserId, isFolder } from '@/store/selectors';
+import { getFileSystems, getSelectedFileSystem, getUserId, isFolder } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { ChangeRecord } from '@/store/state/content/changes';
 import type { FileSystemRecord } from '@/store/state/content/files';
@@ -97,7 +96,7 @@ function notePermission({ permissions }: News, entry: ChangeRecord) {
   else if (!IS_PVO) permissions.add.push(entry);
 }
 
-function noteAlbumOrPost(news: News, entry: ChangeRecord, { state, postIds }: Survey) {
+function noteAlbumOrPost(news: News, entry: ChangeRecord, { postIds }: Survey) {
   const { fileGroupID, fileGroup: group, fileGroupPermID } = entry;
   if (group?.post && group.files?.length) news.posts.add.push(entry);
   if (!fileGroupID) return;
@@ -109,8 +108,6 @@ function noteAlbumOrPost(news: News, entry: ChangeRecord, { state, postIds }: Su
   }
   const { cTime: _, estMaxTime: _max, estMinTime: _min, ...album } = group as FileGroupRecord & Partial<PostRecord>;
   news.albums.add.push({ ...album, description: album.description ?? '' });
-  const isPartial = !!group.files && group.files.length !== group.count;
-  if (isPartial && getSelectedAlbumId(state)) news.urgent.push(albums.onRefreshAlbumData());
 }
 
 /** A file in the open folder of somebody else's box has to know the way to that box. */

@@ -22,6 +22,12 @@ export const email = (text: string) => ADDRESS.test(text);
 /** A comma at either end leaves an empty piece, which is no address. */
 export const parseMultipleEmails = (text: string) => text.trim().split(/[ ,]+/);
 
+export const parseMultipleEmailsPrivateShare = (text: string) =>
+  text
+    .trim()
+    .split(/[ ,;:]+/)
+    .filter(Boolean);
+
 async function mayReadContacts() {
   const status = await permissions.check('contacts');
   if (status === 'denied' || status === 'undetermined') return (await permissions.request('contacts')) === 'authorized';

@@ -300,8 +300,7 @@ export const BACK_RULES: readonly Rule[] = [
   rule(on('fileSlider'), leaveViewer),
   rule(on('albumPage', 'albumPageCameraRoll'), ({ scene }) => [
     scene === 'albumPage' ? pop : backTo('albumsTab'),
-    { wait: 100 }, // the page keeps its pictures while it slides away
-    albums.onClearSelectedAlbumData(),
+    albums.onClearSelectedAlbumDataLater(100),
     GO_ON,
   ]),
   rule(

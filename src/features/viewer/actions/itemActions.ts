@@ -56,7 +56,7 @@ export function addToAlbum({ file, isInAlbum }: OnShow) {
   store.dispatch(media.onMediaRefreshAlbums());
   store.dispatch(media.onOpenAlbumsFromSelectMode(sceneKeys.fileSlider));
   navToScene(sceneKeys.albumsTab);
-  if (isInAlbum) setTimeout(() => store.dispatch(albums.onClearSelectedAlbumData()), CLEAR_ALBUM_DELAY);
+  if (isInAlbum) store.dispatch(albums.onClearSelectedAlbumDataLater(CLEAR_ALBUM_DELAY));
 }
 
 export function showShareSheet(onShow: OnShow) {

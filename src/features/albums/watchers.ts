@@ -1,0 +1,141 @@
+import { all, call, select } from 'typed-redux-saga';
+import { APPTENTIVE_EVENTS } from '@/config/constants';
+import { IS_ULO } from '@/config/flags';
+import { onApptentiveEngageEvent } from '@/features/engagements/rating';
+import { carrying } from '@/features/files/state/requests';
+import type { RequestMeta } from '@/store/actions/app/requests';
+import { when } from '@/store/match';
+import { succeeded } from '@/store/requests/outcomes';
+import { requestTypes } from '@/store/requests/request';
+import { getCurrentScene } from '@/store/scenes';
+import { getSelectedAlbumId } from '@/store/selectors';
+import type { ChangeRecord } from '@/store/state/content/changes';
+import { REQUEST } from '@/store/types/app/requests';
+import { UI } from '@/store/types/app/ui';
+import { ALBUM_SHARE, ALBUMS } from '@/store/types/content/albums';
+import { MULTI_SORT } from '@/store/types/content/files';
+import { MEDIA } from '@/store/types/content/timeline';
+import { every, first, latest } from '@/store/workflows/watch';
+import type { AlbumsPage } from './state/list';
+import { createAlbum, saveAlbumFtueModalSeen } from './workflows/creating';
+import {
+  addFilesToAlbum,
+  addFilesToExistingAlbum,
+  deleteFilesFromAlbum,
+  deleteMediaAlbum,
+  editAlbum,
+} from './workflows/editing';
+import { getAlbumShared, getAlbumShareLink, removeAlbumShareLinks } from './workflows/links';
+import {
+  clearAlbumLater,
+  getAlbumDataRequest,
+  getAlbumFiles,
+  pullMediaAlbums,
+  refreshAlbum,
+  updateFileGroupsOnSort,
+} from './workflows/loading';
+import { initializeAlbumShare, onApproveRequest, onCreatePermissions, onRemovePermission } from './workflows/people';
+import { firstPerAlbum, latestPerAlbum, queued } from './workflows/turns';
+
+const { ADD_FILES_TO_ALBUM, ADD_FILES_TO_EXISTING_ALBUM, DELETE_FILES_FROM_ALBUM } = ALBUMS;
+const EDIT = requestTypes(ALBUMS.EDIT_ALBUM);
+
+/** Any of these actions, and the outcomes of these requests. A creation looks after its own. */
+const after = (types: readonly string[], success: readonly string[], failure: readonly string[] = []) =>
+  carrying<unknown, RequestMeta | undefined>([...types, REQUEST.SUCCEEDED, REQUEST.ERRORED], ({ type, meta }) => {
+    if (types.includes(type)) return true;
+    return !meta?.onCreateAlbum && (type === REQUEST.SUCCEEDED ? success : failure).includes(meta?.activity ?? '');
+  });
+
+const CHANGES = [ADD_FILES_TO_ALBUM, ADD_FILES_TO_EXISTING_ALBUM, DELETE_FILES_FROM_ALBUM];
+const CHANGES_AND_LINKS = [...CHANGES, ALBUMS.REMOVE_ALBUM_SHARE_LINKS];
+
+/** After a change the record has another count; after a failure it tells whether the album still exists. */
+const recordIsStale = after([ALBUMS.GET_ALBUM_DATA, EDIT.succeeded, EDIT.errored], CHANGES_AND_LINKS, [
+  ...CHANGES_AND_LINKS,
+  ALBUMS.DELETE_ALBUM,
+  ALBUMS.GET_ALBUM_SHARE_IDS,
+  ALBUMS.GET_ALBUM_SHARE_LINK,
+  ALBUMS.CREATE_SHARE_ON_DEVICE,
+]);
+
+const watchGetAlbumData = latestPerAlbum(recordIsStale, (id, { type, meta }) =>
+  getAlbumDataRequest(id, { doNotRefresh: type === EDIT.succeeded && !meta?.refresh }),
+);
+
+/** A change that failed may have been made in part, so only the box knows what the album holds. */
+const watchAlbumFilesChanged = latestPerAlbum(after([], [ADD_FILES_TO_ALBUM], CHANGES), function* (id) {
+  if (id === (yield* select(getSelectedAlbumId))) yield* getAlbumFiles(id);
+});
+
+const feedBringsAlbums = carrying<AlbumsPage>(MEDIA.GET_MEDIA_ALBUMS_SUCCEEDED, ({ payload }) => !payload.fileGroups);
+
+const watchOpenAlbumInFeed = every(feedBringsAlbums, function* ({ payload }) {
+  const id = yield* select(getSelectedAlbumId);
+  if (payload.delete?.includes(id) || payload.add?.some((album) => album.id === id)) yield* refreshAlbum(id);
+});
+
+const watchAlbumSharesInFeed = every(
+  succeeded<readonly ChangeRecord[]>({ path: 'mediaAlbumsDelta' }),
+  function* ({ payload }) {
+    const ids = new Set(payload.flatMap(({ fileGroupPerm }) => fileGroupPerm?.fileGroupID ?? []));
+    yield* all([...ids].map((id) => call(getAlbumDataRequest, id, { isRefresh: true })));
+  },
+);
+
+const watchGetAlbums = first(MEDIA.GET_MEDIA_ALBUMS, () => pullMediaAlbums());
+const watchLoadMoreAlbums = first(ALBUMS.LOAD_MORE, () => pullMediaAlbums({ loadMore: true }));
+const watchRefreshAlbums = first(after([MEDIA.REFRESH_MEDIA_ALBUMS], [ALBUMS.DELETE_ALBUM]), ({ meta }) =>
+  pullMediaAlbums({ isRefreshing: true, isManualRefresh: !!meta?.isManualRefresh }),
+);
+const watchFileGroupsSortOrderChanged = latest(MULTI_SORT.FILE_GROUPS_SET_ORDER_BY, updateFileGroupsOnSort);
+
+const watchGetDetailedAlbumInfo = firstPerAlbum(ALBUMS.GET_ALBUM_FILES, (id) => getAlbumFiles(id));
+const watchGetMoreAlbumFiles = firstPerAlbum(ALBUMS.GET_MORE_ALBUM_FILES, (id) =>
+  getAlbumFiles(id, { isPaginate: true }),
+);
+const watchRefreshDetailedAlbumInfo = firstPerAlbum(ALBUMS.REFRESH_ALBUM_FILES, refreshAlbum);
+
+const watchAlbumCreated = latest(IS_ULO ? [] : [ALBUMS.ALBUM_CREATED], () =>
+  onApptentiveEngageEvent(APPTENTIVE_EVENTS.notification_album_create_completed),
+);
+const watchAlbumPubliclyShared = latest(
+  when(UI.GET_LINK_CLOSED, () => getCurrentScene(true) === 'albumPage'),
+  () => onApptentiveEngageEvent(APPTENTIVE_EVENTS.album_public_share),
+);
+
+export const albumWatchers = [
+  watchGetAlbums,
+  watchLoadMoreAlbums,
+  watchRefreshAlbums,
+  watchFileGroupsSortOrderChanged,
+
+  watchGetAlbumData,
+  watchGetDetailedAlbumInfo,
+  watchGetMoreAlbumFiles,
+  watchRefreshDetailedAlbumInfo,
+  watchAlbumFilesChanged,
+  watchOpenAlbumInFeed,
+  watchAlbumSharesInFeed,
+  latest(ALBUMS.CLEAR_SELECTED_ALBUM_DATA_LATER, clearAlbumLater),
+
+  queued(ALBUMS.EDIT_ALBUM, editAlbum),
+  queued(ADD_FILES_TO_ALBUM, addFilesToAlbum),
+  queued(DELETE_FILES_FROM_ALBUM, deleteFilesFromAlbum),
+  every(ADD_FILES_TO_EXISTING_ALBUM, addFilesToExistingAlbum),
+  firstPerAlbum(ALBUMS.DELETE_ALBUM, deleteMediaAlbum),
+
+  first(ALBUMS.CREATE_ALBUM, createAlbum),
+  first(ALBUMS.SEEN_ALBUM_FTUE_MODAL, saveAlbumFtueModalSeen),
+  watchAlbumCreated,
+
+  firstPerAlbum(ALBUMS.GET_ALBUM_SHARE_LINK, getAlbumShareLink),
+  firstPerAlbum(ALBUMS.GET_ALBUM_SHARE_IDS, getAlbumShared),
+  firstPerAlbum(ALBUMS.REMOVE_ALBUM_SHARE_LINKS, removeAlbumShareLinks),
+  watchAlbumPubliclyShared,
+
+  latest(ALBUM_SHARE.INITIALIZE, initializeAlbumShare),
+  latest(ALBUM_SHARE.ACCESS_REQUEST, onApproveRequest),
+  every(ALBUM_SHARE.ADD_EMAILS, onCreatePermissions),
+  every(ALBUM_SHARE.REMOVE_PERMISSION, onRemovePermission),
+];

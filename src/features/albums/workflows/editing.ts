@@ -1,0 +1,80 @@
+// What changes an album that exists: its name and cover, its files, its deletion.
+import { delay, put, race, select, spawn, take } from 'typed-redux-saga';
+import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
+import { navToScene } from '@/navigation/nav';
+import { requireEveryPart } from '@/net/batch';
+import * as box from '@/net/bound';
+import { type ActionOf, actions } from '@/store/actions';
+import { RESETS } from '@/store/memory';
+import { request } from '@/store/requests/request';
+import { requestSequence } from '@/store/requests/requestSequence';
+import { getAllAlbums, getAllAlbumsData, getSelectAlbumMode, getSelectedAlbumId } from '@/store/selectors';
+import { REQUEST } from '@/store/types/app/requests';
+import { ALBUMS } from '@/store/types/content/albums';
+import { guarded } from '@/store/workflows/watch';
+import { localyticsAlbum } from './analytics';
+import { requestDeletion } from './loading';
+import { inTurn } from './turns';
+
+const { albums, media } = actions;
+
+/** The state of the choice of an album from the press until the box has answered. */
+export const ADDING_TO_ALBUM = 'addingToAlbum';
+
+/** Time for the album's files to be loaded again, since the event counts them. */
+const ANALYTICS_DELAY = 5000;
+
+export function* editAlbum(id: string, { payload }: ActionOf<typeof ALBUMS.EDIT_ALBUM>) {
+  const edit = { id, name: payload.name || undefined, previewFileID: payload.heroShot || undefined };
+  const meta = { ...edit, activity: ALBUMS.EDIT_ALBUM, path: 'editAlbum', refresh: payload.refresh !== false };
+  const sendEdit = yield* select(box.getGetEditAlbum);
+  const extra = { editedName: !!edit.name, editedHeroShot: !!edit.previewFileID };
+  yield* spawn(localyticsAlbum, EVENT.notification_edit_album, extra);
+  yield* request(ALBUMS.EDIT_ALBUM, [sendEdit, edit, ALBUMS.EDIT_ALBUM], meta);
+}
+
+export function* deleteMediaAlbum(id: string) {
+  const listed = (yield* select(getAllAlbums))?.find((album) => album.id === id);
+  const outcome = yield* requestDeletion(id, (yield* select(getAllAlbumsData))?.[id] ?? listed);
+  if (outcome.type !== REQUEST.CANCELLED) yield* localyticsAlbum(EVENT.notification_delete_album);
+}
+
+export function* deleteFilesFromAlbum(id: string, { payload }: ActionOf<typeof ALBUMS.DELETE_FILES_FROM_ALBUM>) {
+  const activity = ALBUMS.DELETE_FILES_FROM_ALBUM;
+  const remove = yield* select(box.getGetDeleteFilesFromAlbum);
+  const meta = { activity, path: 'deleteFilesFromAlbum', selectedAlbumId: id, fileIds: payload };
+  const outcome = yield* requestSequence([remove, id, payload, activity], meta);
+  if (outcome.type !== REQUEST.CANCELLED) yield* localyticsAlbum(EVENT.notification_delete_files_from_album);
+}
+
+function* tagAddition() {
+  const { isDue } = yield* race({ isDue: delay(ANALYTICS_DELAY), reset: take(RESETS) });
+  if (isDue) yield* localyticsAlbum(EVENT.notification_add_files_to_album);
+}
+
+/** A single file that is refused makes the whole request fail, so that nobody is told that all were added. */
+function* add(albumId: string, fileIds: readonly string[], activity: string, path: string) {
+  const addFiles = yield* select(box.getGetAddFilesToAlbum);
+  const addAll = () => addFiles(albumId, fileIds, activity).then((reply) => requireEveryPart(reply));
+  return (yield* requestSequence([addAll], { activity, path, albumId, fileIds })).type;
+}
+
+export function* addFilesToAlbum(id: string, { payload }: ActionOf<typeof ALBUMS.ADD_FILES_TO_ALBUM>) {
+  const outcome = yield* add(id, payload.filesIDs, ALBUMS.ADD_FILES_TO_ALBUM, 'addFilesToAlbum');
+  if (outcome === REQUEST.SUCCEEDED && !payload.albumID) yield* spawn(guarded(tagAddition));
+}
+
+/** Ends the choice of an album, and shows the album unless the person has gone elsewhere meanwhile. */
+export const addFilesToExistingAlbum = ({
+  payload: { filesIDs, albumData: album },
+}: ActionOf<typeof ALBUMS.ADD_FILES_TO_EXISTING_ALBUM>) =>
+  inTurn(function* () {
+    const outcome = yield* add(album.id, filesIDs, ALBUMS.ADD_FILES_TO_EXISTING_ALBUM, 'addFilesToExistingAlbum');
+    const isAwaited = (yield* select(getSelectAlbumMode)) === ADDING_TO_ALBUM;
+    if (isAwaited) yield* put(media.onOpenAlbumsFromSelectMode(''));
+    if (outcome !== REQUEST.SUCCEEDED) return;
+    yield* spawn(guarded(tagAddition));
+    if (!isAwaited || album.id !== (yield* select(getSelectedAlbumId))) return;
+    navToScene('albumPage');
+    yield* put(albums.onMediaGetAlbumFiles(album));
+  });

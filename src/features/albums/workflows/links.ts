@@ -1,0 +1,119 @@
+// A link has two halves: a share in the cloud, and a permission on the box that lets this share read the album.
+import { call, put, select, spawn } from 'typed-redux-saga';
+import { showShareSheet } from '@/components/prompts/showShareSheet';
+import { APP_THEME, LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
+import { getRequestContext } from '@/net/binder';
+import { getGetAlbumShareId } from '@/net/bound';
+import { getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
+import { getAlbumAccessRequests } from '@/net/endpoints/cloud/invitations';
+import {
+  createAlbumShareOnDevice,
+  createAlbumSharePermissions,
+  deleteAlbumShareLinks,
+} from '@/net/endpoints/content/permissions';
+import { type ActionOf, actions } from '@/store/actions';
+import type { RequestMeta } from '@/store/actions/app/requests';
+import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
+import { requestSequence } from '@/store/requests/requestSequence';
+import { getAccessRequests, getAppTheme, getAuthServiceOld, getIsOnline } from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { REQUEST } from '@/store/types/app/requests';
+import { ALBUMS } from '@/store/types/content/albums';
+import { guarded } from '@/store/workflows/watch';
+import { isLink } from '../album';
+import { getExistingUsersCount } from '../selectors';
+import { sendAlbumShareActionAnalytics } from './analytics';
+
+export function getSharingContext(state: RootState) {
+  const { deviceId = '', deviceUrl = '', shareUrl = '', token = '', userId = '' } = getRequestContext(state);
+  const [cloudServiceUrl = '', accounts = ''] = [getAccessRequests(state), getAuthServiceOld(state)];
+  return { deviceId, deviceUrl, shareUrl, token, userId, cloudServiceUrl, accounts };
+}
+
+export function* searchPermissions(fileGroupID: string, activity: string, path: string) {
+  const search = yield* select(getGetAlbumShareId);
+  return yield* requestSequence([search, fileGroupID, activity], { activity, path, fileGroupID });
+}
+
+export function* listAccessRequests(fileGroupID: string, activity: string = ALBUMS.GET_ALBUM_ACCESS_REQUESTS) {
+  const { cloudServiceUrl, deviceId, userId, token } = yield* select(getSharingContext);
+  const query = { cloudServiceUrl, deviceId, userId, token, fileGroupID, msgid: activity };
+  const meta = { activity, path: 'getAlbumAccessRequests', deviceId, userId, fileGroupID };
+  return yield* requestSequence([getAlbumAccessRequests, query], meta);
+}
+
+export function* lookUpUsers(ids: readonly string[], meta: RequestMeta & { readonly activity: string }) {
+  const { accounts, token } = yield* select(getSharingContext);
+  yield* requestSequence([getAuth0UserDataViaUserId, accounts, token, ids.join(), meta.activity], meta);
+}
+
+function* offer(link: string) {
+  yield* call(showShareSheet, link);
+  yield* put(actions.ui.onGetLinkClosed());
+}
+
+export function* getAlbumShareLink(fileGroupID: string, { payload }: ActionOf<typeof ALBUMS.GET_ALBUM_SHARE_LINK>) {
+  const { deviceId, deviceUrl, shareUrl, token, userId } = yield* select(getSharingContext);
+  const usersCount = yield* select(getExistingUsersCount);
+  const theme = payload?.appTheme && (yield* select(getAppTheme));
+
+  const msgid = ALBUMS.CREATE_SHARE_ON_DEVICE;
+  async function createShare() {
+    const { authId, url } = (await createAlbumShareOnDevice(shareUrl, token, userId, deviceId, fileGroupID, msgid))
+      .data;
+    if (!authId || !url) throw new Error('The share has no link');
+    return { authId, url };
+  }
+  const share = yield* requestSequence([createShare], { activity: msgid, path: '', fileGroupID });
+  if (share.type !== REQUEST.SUCCEEDED) return;
+
+  const { authId, url } = share.payload;
+  yield* spawn(guarded(offer), theme ? `${url}?theme=${encodeURIComponent(theme)}` : url);
+  if (theme) {
+    yield* localyticsTagEvent(EVENT.share_with_love, {
+      [APP_THEME.type]: theme,
+      [APP_THEME.album]: 'YES',
+      [APP_THEME.count]: String(payload.count ?? 0),
+      [APP_THEME.photos]: String(payload.photos ?? 0),
+      [APP_THEME.videos]: String(payload.videos ?? 0),
+    });
+  }
+
+  const activity = ALBUMS.GET_ALBUM_SHARE_LINK;
+  const meta = { activity, path: 'getAlbumShareLink', fileGroupID };
+  const grant = yield* requestSequence(
+    [createAlbumSharePermissions, deviceUrl, token, fileGroupID, authId, activity],
+    meta,
+  );
+  if (grant.type !== REQUEST.SUCCEEDED) return;
+  yield* sendAlbumShareActionAnalytics(EVENT.notification_get_link_for_album, fileGroupID, usersCount);
+}
+
+/** Finds out who has access to an album, and how many ask for it. */
+export function* getAlbumShared(fileGroupID: string) {
+  const users = { activity: ALBUMS.GET_ALBUM_SHARE_USERS, path: '', fileGroupID };
+  // The avatars wait for the end of the lookup, so it must also end where it cannot begin.
+  if (!(yield* select(getIsOnline))) return yield* put(actions.request.onCancel(users));
+
+  yield* spawn(guarded(listAccessRequests), fileGroupID);
+  const found = yield* searchPermissions(fileGroupID, ALBUMS.GET_ALBUM_SHARE_IDS, 'getAlbumShared');
+  if (found.type !== REQUEST.SUCCEEDED || IS_PVO) return;
+  const ids = found.payload.fileGroupPerms?.flatMap(({ entity }) => entity?.id ?? []);
+  if (ids?.length) yield* lookUpUsers(ids, users);
+}
+
+export function* removeAlbumShareLinks(fileGroupID: string) {
+  const usersCount = yield* select(getExistingUsersCount);
+  const found = yield* searchPermissions(fileGroupID, ALBUMS.GET_ALBUM_SHARE_IDS, 'getAlbumSharedId');
+  if (found.type !== REQUEST.SUCCEEDED) return;
+  const ids = found.payload.fileGroupPerms?.filter(isLink).map(({ id }) => id);
+  if (!ids?.length) return;
+
+  const { deviceUrl, token } = yield* select(getSharingContext);
+  const activity = ALBUMS.REMOVE_ALBUM_SHARE_LINKS;
+  const meta = { activity, path: 'removeAlbumShareLinks', ids, fileGroupID };
+  const removal = yield* requestSequence([deleteAlbumShareLinks, deviceUrl, token, ids, activity], meta);
+  if (removal.type !== REQUEST.SUCCEEDED) return;
+  yield* sendAlbumShareActionAnalytics(EVENT.notification_delete_link_for_album, fileGroupID, usersCount);
+}

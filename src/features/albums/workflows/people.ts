@@ -1,0 +1,136 @@
+// Sharing an album with people: who has access, invitations, removals, and answers to those who ask.
+import { all, call, fork, put, select } from 'typed-redux-saga';
+import {
+  ACCESS_REQUESTS_TYPES,
+  APPTENTIVE_EVENTS,
+  LOCALYTICS_EVENT_TYPE as EVENT,
+  FILE_GROUP_PERMISSIONS,
+  type PRIVATE_SHARE_NOT_SENT,
+} from '@/config/constants';
+import { onApptentiveEngageEvent } from '@/features/engagements/rating';
+import { getCreateAlbumSharePermissionsBatch, getDeleteFileGroupPermission } from '@/net/bound';
+import { getAuth0UserDataViaEmailId } from '@/net/endpoints/cloud/account';
+import { createAlbumShareOnDevice, patchAccessToAlbum } from '@/net/endpoints/content/permissions';
+import { type ActionOf, actions } from '@/store/actions';
+import { action } from '@/store/actions/action';
+import { request } from '@/store/requests/request';
+import { requestSequence } from '@/store/requests/requestSequence';
+import * as store from '@/store/selectors';
+import type { EntityRecord } from '@/store/state/content/records';
+import { REQUEST } from '@/store/types/app/requests';
+import { ALBUM_SHARE } from '@/store/types/content/albums';
+import { guarded } from '@/store/workflows/watch';
+import { getExistingUsersCount } from '../selectors';
+import { sendAlbumShareActionAnalytics } from './analytics';
+import { getSharingContext, listAccessRequests, lookUpUsers, searchPermissions } from './links';
+
+const { albums, albumShare, privateShare } = actions;
+
+const CREATED = 201;
+
+const initPath = (activity: string) => `${ALBUM_SHARE.INITIALIZE}.${activity}`;
+
+function* getAlbumSharesUsersInfo() {
+  const fileGroupID = yield* select(store.getSelectedFileGroupID);
+  if (!fileGroupID) return;
+  const { GET_FILE_GROUP_PERMS, GET_FILE_GROUP_ACCESS_REQUESTS, GET_USERS_WITH_ACCESS: activity } = ALBUM_SHARE;
+  const { held, asked } = yield* all({
+    held: call(searchPermissions, fileGroupID, GET_FILE_GROUP_PERMS, initPath(GET_FILE_GROUP_PERMS)),
+    asked: call(listAccessRequests, fileGroupID, GET_FILE_GROUP_ACCESS_REQUESTS),
+  });
+  const permissions = (held.type === REQUEST.SUCCEEDED && held.payload.fileGroupPerms) || [];
+  const invitations = (asked.type === REQUEST.SUCCEEDED && asked.payload?.invitations) || [];
+  const accessRequestors = invitations.map(({ requestAccessUrl, requestorId }) => ({ requestAccessUrl, requestorId }));
+  const ids = [...permissions.map(({ entity }) => entity?.id), ...invitations.map(({ requestorId }) => requestorId)];
+  const meta = { activity, path: initPath(activity), accessRequestors, fileGroupID };
+  if (ids.some(Boolean)) yield* lookUpUsers(ids.filter(Boolean), meta);
+}
+
+export function* initializeAlbumShare() {
+  yield* guarded(getAlbumSharesUsersInfo)();
+  yield* put(albumShare.onAlbumShareInitializeFinished());
+}
+
+type Ending = keyof typeof PRIVATE_SHARE_NOT_SENT | 'SENT' | 'CANCELLED';
+
+const failure = ({ type }: { readonly type: string }, reason: Ending): Ending =>
+  type === REQUEST.CANCELLED ? 'CANCELLED' : reason;
+
+/** It reads the store only at its start: the page may be about another album by the time the box answers. */
+function* invite(albumId: string, emails: readonly string[]) {
+  const { accounts, deviceId, shareUrl, token, userId } = yield* select(getSharingContext);
+  const [held, ownEmail] = [yield* select(store.getAlbumSharePermissions), yield* select(store.getUserEmail)];
+  const grant = yield* select(getCreateAlbumSharePermissionsBatch);
+  const { GET_USERS_AUTH0_IDS: finding, CREATE_PERMISSIONS: granting, CREATE_SHARE: sharing } = ALBUM_SHARE;
+
+  const query = emails.map(encodeURIComponent).join('&email=');
+  const found = yield* requestSequence([getAuth0UserDataViaEmailId, accounts, token, query, finding], {
+    activity: finding,
+    path: '',
+  });
+  if (found.type !== REQUEST.SUCCEEDED || !found.payload.data?.length) return failure(found, 'ERROR_ON_FETCH_USERS');
+
+  const entities = found.payload.data
+    .map(({ user_id: id = '', isPreUser }): EntityRecord => ({ id, type: isPreUser ? 'preUser' : 'user' }))
+    .filter(({ id, type }) => !held.some(({ entity }) => entity.id === id && entity.type === type));
+  if (entities.length === 0) return emails.includes(ownEmail ?? '') ? 'MATCHES_CURRENT_USER' : 'EMAILS_EXIST';
+
+  const granted = yield* requestSequence([grant, albumId, entities, FILE_GROUP_PERMISSIONS.OWNER, granting], {
+    activity: granting,
+    path: '',
+  });
+  if (granted.type !== REQUEST.SUCCEEDED || granted.payload.results.some(({ _status }) => _status !== CREATED))
+    return failure(granted, 'ERROR_ON_CREATE_SHARE');
+
+  const ids = entities.map(({ id }) => id);
+  const share = () => createAlbumShareOnDevice(shareUrl, token, userId, deviceId, albumId, sharing, ids);
+  const shared = yield* requestSequence([share], { activity: sharing, path: '' });
+  return shared.type === REQUEST.SUCCEEDED ? 'SENT' : failure(shared, 'ERROR_ON_CREATE_SHARE');
+}
+
+export function* onCreatePermissions() {
+  const albumId = yield* select(store.getSelectedFileGroupID);
+  const emails = [...new Set((yield* select(store.getAlbumShareEmails)).map((email) => email.toLowerCase()))];
+  const { userId, deviceId } = yield* select(getSharingContext);
+  const usersCount = yield* select(getExistingUsersCount);
+  if (!albumId || emails.length === 0 || !userId || !deviceId) return;
+
+  yield* put(action(ALBUM_SHARE.ADD_USERS_STARTED, true));
+  const ending = yield* invite(albumId, emails);
+  if (ending === 'SENT') {
+    yield* fork(sendAlbumShareActionAnalytics, EVENT.notification_invite_to_album, albumId, usersCount, emails);
+    yield* put(albums.onGetAlbumShared());
+    yield* fork(onApptentiveEngageEvent, APPTENTIVE_EVENTS.private_share_album);
+  }
+  yield* put(action(ALBUM_SHARE.ADD_USERS_STARTED, false));
+  if (ending === 'CANCELLED') return;
+  yield* put(ending === 'SENT' ? privateShare.onPrivateShareSent() : privateShare.onPrivateShareNotSent(ending));
+}
+
+export function* onRemovePermission({ payload: permission }: ActionOf<typeof ALBUM_SHARE.REMOVE_PERMISSION>) {
+  const { id: fileGroupPermissionId, fileGroupID = '', entity } = permission;
+  const { cloudServiceUrl, deviceId } = yield* select(getSharingContext);
+  const [remove, count] = [yield* select(getDeleteFileGroupPermission), yield* select(getExistingUsersCount)];
+  const userWithAccess = (yield* select(store.getAlbumShareUsersWithAccess))[entity.id];
+
+  const msgid = ALBUM_SHARE.REMOVE_PERMISSION;
+  const removal = { cloudServiceUrl, deviceId, fileGroupID, fileGroupPermissionId, inviteeId: entity.id, msgid };
+  const outcome = yield* requestSequence([remove, removal], { activity: msgid, path: '', permission, userWithAccess });
+  if (outcome.type !== REQUEST.SUCCEEDED) return;
+  yield* fork(getAlbumSharesUsersInfo);
+  // The count still holds the album's maker and the person who has just left.
+  const others = count > 1 ? count - 2 : count - 1;
+  yield* sendAlbumShareActionAnalytics(EVENT.notification_remove_from_album, fileGroupID, others);
+}
+
+export function* onApproveRequest({ payload: { requestData, type } }: ActionOf<typeof ALBUM_SHARE.ACCESS_REQUEST>) {
+  const { requestAccessUrl, requestorId } = requestData;
+  const { token } = yield* select(getSharingContext);
+  const msgid = ALBUM_SHARE.ACCESS_REQUEST;
+  const meta = { activity: msgid, path: '', requestorId, type };
+  const outcome = yield* request(msgid, [patchAccessToAlbum, { requestAccessUrl, type, token, msgid }], meta);
+  if (outcome.__request__ !== 'SUCCEEDED') return;
+  if (type === ACCESS_REQUESTS_TYPES.APPROVED) yield* fork(getAlbumSharesUsersInfo);
+  const openId = yield* select(store.getSelectedAlbumId);
+  if (openId) yield* listAccessRequests(openId);
+}
