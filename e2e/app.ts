@@ -32,7 +32,8 @@ export async function skipWhile(page: Page, isPending: () => Promise<boolean>, m
     if (skipped <= most) await page.clock.fastForward(STEP);
     return 'still waiting';
   };
-  await expect.poll(skip, { intervals: [30] }).toBe('done');
+  // More steps take longer, above all on a busy machine.
+  await expect.poll(skip, { intervals: [30], timeout: Math.max(15_000, most / 2) }).toBe('done');
 }
 
 /** Skips up to a minute, within which the app has to learn what has changed on the box. */
