@@ -85,44 +85,95 @@ export function office(kind: keyof typeof officeForms, line: string): Body {
 const OPEN_XML = 'http://schemas.openxmlformats.org';
 const RELATIONS = `${OPEN_XML}/officeDocument/2006/relationships`;
 
-const relation = (type: string, target: string) =>
-  `<Relationships xmlns="${OPEN_XML}/package/2006/relationships"><Relationship Id="first" Type="${RELATIONS}/${type}" Target="${target}"/></Relationships>`;
+const DRAWING = `${OPEN_XML}/drawingml/2006/main`;
 
-/** Of each kind: its family of schemas, and its parts as type, root element and content. The presentation has no slide. */
+/** A part's type, its root element, which also names it, its content, and the types of the parts to which it points. */
+type Part = readonly [type: string, root: string, content: string, links?: readonly string[]];
+
+const ACCENTS = ['accent1', 'accent2', 'accent3', 'accent4', 'accent5', 'accent6', 'hlink', 'folHlink'];
+const COLOUR_MAP = `bg1="lt1" tx1="dk1" bg2="lt2" tx2="dk2" ${ACCENTS.map((name) => `${name}="${name}"`).join(' ')}`;
+
+const element = (name: string, content: string) => `<${name}>${content}</${name}>`;
+
+/** No slide opens without a theme, and a theme has to name all of this. */
+function plainTheme() {
+  const colours = ['dk1', 'lt1', 'dk2', 'lt2', ...ACCENTS].map((name) =>
+    element(name, `<srgbClr val="${name.startsWith('lt') ? 'FFFFFF' : '203040'}"/>`),
+  );
+  const font = '<latin typeface="Arial"/><ea typeface=""/><cs typeface=""/>';
+  const styles = Object.entries({
+    fillStyleLst: '<noFill/>',
+    lnStyleLst: '<ln/>',
+    effectStyleLst: '<effectStyle><effectLst/></effectStyle>',
+    bgFillStyleLst: '<noFill/>',
+  }).map(([list, style]) => element(list, style.repeat(3)));
+  return `<themeElements><clrScheme name="Plain">${colours.join('')}</clrScheme><fontScheme name="Plain">${element('majorFont', font)}${element('minorFont', font)}</fontScheme><fmtScheme>${styles.join('')}</fmtScheme></themeElements>`;
+}
+
+const canvas = (shapes = '') =>
+  `<cSld><spTree><nvGrpSpPr><cNvPr id="1" name=""/><cNvGrpSpPr/><nvPr/></nvGrpSpPr><grpSpPr/>${shapes}</spTree></cSld>`;
+
+const textBox = (line: string) =>
+  `<sp><nvSpPr><cNvPr id="2" name="Title"/><cNvSpPr txBox="1"/><nvPr/></nvSpPr><spPr><a:xfrm><a:off x="914400" y="2743200"/><a:ext cx="7315200" cy="914400"/></a:xfrm></spPr><txBody><a:bodyPr/><a:p><a:r><a:t>${line}</a:t></a:r></a:p></txBody></sp>`;
+
+/** Of each kind: its family of schemas, and its parts, the main one first. */
 const openXmlForms = {
-  document: (line: string) => ({
+  document: {
     family: 'wordprocessingml',
-    parts: [['document.main', 'document', `<body><p><r><t>${line}</t></r></p></body>`]],
-  }),
-  sheet: (line: string) => ({
+    partsOf: (line: string): Part[] => [['document.main', 'document', `<body><p><r><t>${line}</t></r></p></body>`]],
+  },
+  sheet: {
     family: 'spreadsheetml',
-    parts: [
-      ['sheet.main', 'workbook', '<sheets><sheet name="Sheet" sheetId="1" r:id="first"/></sheets>'],
+    partsOf: (line: string): Part[] => [
+      ['sheet.main', 'workbook', '<sheets><sheet name="Sheet" sheetId="1" r:id="worksheet"/></sheets>', ['worksheet']],
       ['worksheet', 'worksheet', `<sheetData><row><c t="inlineStr"><is><t>${line}</t></is></c></row></sheetData>`],
     ],
-  }),
-  presentation: () => ({
+  },
+  presentation: {
     family: 'presentationml',
-    parts: [['presentation.main', 'presentation', '<notesSz cx="6858000" cy="9144000"/>']],
-  }),
+    partsOf: (line: string): Part[] => [
+      [
+        'presentation.main',
+        'presentation',
+        '<sldMasterIdLst><sldMasterId id="2147483648" r:id="slideMaster"/></sldMasterIdLst><sldIdLst><sldId id="256" r:id="slide"/></sldIdLst><sldSz cx="9144000" cy="6858000"/><notesSz cx="6858000" cy="9144000"/>',
+        ['slideMaster', 'slide', 'theme'],
+      ],
+      ['slide', 'sld', canvas(textBox(line)), ['slideLayout']],
+      ['slideLayout', 'sldLayout', canvas(), ['slideMaster']],
+      [
+        'slideMaster',
+        'sldMaster',
+        `${canvas()}<clrMap ${COLOUR_MAP}/><sldLayoutIdLst><sldLayoutId id="2147483649" r:id="slideLayout"/></sldLayoutIdLst>`,
+        ['slideLayout', 'theme'],
+      ],
+      ['theme', 'theme', plainTheme()],
+    ],
+  },
 };
 
-export function openXml(kind: keyof typeof openXmlForms, line = ''): Body {
-  const { family, parts } = openXmlForms[kind](line);
-  const mime = `application/vnd.openxmlformats-officedocument.${family}`;
-  const files: Record<string, string> = {};
+const OFFICE_TYPE = 'application/vnd.openxmlformats-officedocument';
+
+export function openXml(kind: keyof typeof openXmlForms, line: string): Body {
+  const { family, partsOf } = openXmlForms[kind];
+  const parts = partsOf(line);
+  // No part has the type by which the package points to the main one.
+  const relation = (link: string) =>
+    `<Relationship Id="${link}" Type="${RELATIONS}/${link}" Target="${(parts.find(([type]) => type === link) ?? parts[0])?.[1]}.xml"/>`;
+  const relations = (links: readonly string[]) =>
+    `<Relationships xmlns="${OPEN_XML}/package/2006/relationships">${links.map(relation).join('')}</Relationships>`;
+
+  const files: Record<string, string> = { '_rels/.rels': relations(['officeDocument']) };
   let types = '<Default Extension="rels" ContentType="application/vnd.openxmlformats-package.relationships+xml"/>';
-  let owner = '';
-  for (const [type, root, content] of parts) {
-    const name = `${root}.xml`;
-    types += `<Override PartName="/${name}" ContentType="${mime}.${type}+xml"/>`;
-    files[name] = `<${root} xmlns="${OPEN_XML}/${family}/2006/main" xmlns:r="${RELATIONS}">${content}</${root}>`;
-    // The package points to the first part, and each part to the next.
-    files[`_rels/${owner}.rels`] = relation(owner ? `${type}` : 'officeDocument', name);
-    owner = name;
+  for (const [type, root, content, links] of parts) {
+    const [schema, mime] =
+      type === 'theme' ? [DRAWING, type] : [`${OPEN_XML}/${family}/2006/main`, `${family}.${type}`];
+    types += `<Override PartName="/${root}.xml" ContentType="${OFFICE_TYPE}.${mime}+xml"/>`;
+    files[`${root}.xml`] =
+      `<${root} xmlns="${schema}" xmlns:a="${DRAWING}" xmlns:r="${RELATIONS}">${content}</${root}>`;
+    if (links) files[`_rels/${root}.xml.rels`] = relations(links);
   }
   const contentTypes = `<Types xmlns="${OPEN_XML}/package/2006/content-types">${types}</Types>`;
-  return bodyOf(`${mime}.${kind}`, archive({ '[Content_Types].xml': contentTypes, ...files }));
+  return bodyOf(`${OFFICE_TYPE}.${family}.${kind}`, archive({ '[Content_Types].xml': contentTypes, ...files }));
 }
 
 const SOUND_RATE = 8000;

@@ -51,7 +51,7 @@ const documents: Layout = {
     'Shopping list.csv': text('What,How much\nFlour,2 kg\nButter,500 g\n', 'text/csv'),
   },
   Dropbox: {
-    'Club meeting.pptx': openXml('presentation'),
+    'Club meeting.pptx': openXml('presentation', 'The plans for the summer'),
     'Club members.xlsx': openXml('sheet', 'Mira Lindholm'),
     'Club rules.docx': openXml('document', 'Whoever rows last locks the boathouse.'),
     'Old website.zip': zip({ 'index.html': '<h1>The Lindholms</h1>' }),
