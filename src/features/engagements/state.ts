@@ -15,6 +15,11 @@ const OVER_THE_VIEWER: readonly Engagement[] = [
   ENGAGEMENTS.INSTALL_SPROCKET_APP,
 ];
 
+const help = reducer(
+  initial.help,
+  on(ENGAGEMENTS.HELP_PAGE_ENGAGEMENT_OPENED, (_, { payload }) => ({ status: payload?.status })),
+);
+
 const siv = reducer(
   initial.siv,
   on(DETAIL_VIEW.ITEM_SELECTED, (state) => ({ ...state, sivOpenedCount: state.sivOpenedCount + 1 })),
@@ -43,6 +48,11 @@ const triggerRules = reducer(
 );
 
 export const engagements: Reducer<EngagementsState> = (state = initial, action) => {
-  const next = { ...state, siv: siv(state.siv, action), triggerRules: triggerRules(state.triggerRules, action) };
-  return next.siv === state.siv && next.triggerRules === state.triggerRules ? state : next;
+  const next = {
+    ...state,
+    help: help(state.help, action),
+    siv: siv(state.siv, action),
+    triggerRules: triggerRules(state.triggerRules, action),
+  };
+  return next.help === state.help && next.siv === state.siv && next.triggerRules === state.triggerRules ? state : next;
 };

@@ -3,6 +3,7 @@ import { describe, expect, test } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { startScreens } from '@/app/testing/startScreens';
 import type { SceneKey } from '@/config/sceneKeys';
+import { UI } from '@/store/types/app/ui';
 import { newcomer, owner, partner } from '../../../simulator/family';
 
 async function open(scene: SceneKey, { before, ...setting }: Setting = {}) {
@@ -216,5 +217,18 @@ test('help leads to posting a memory, but not while offline', async () => {
   await app.controls.setNetwork({ type: 'wifi' });
   await app.advance(1000);
   expect(await toldBy(post)).toContain(app.actions.importItems.onShowChooseImportSource().type);
+  expect(app.nav.getCurrentScene()).toBe('activity');
+});
+
+test('the back button closes a prompt of the help, and only then the help', async () => {
+  const { app } = await open('help');
+  const goBack = () => app.dispatch({ type: UI.ANDROID_BACK_BUTTON, scene: 'help' } as never);
+  await app.press('Get to know the features');
+  await app.press(/description/i);
+  expect(screen.queryByRole('dialog')).not.toBeNull();
+  await goBack();
+  expect([app.nav.getCurrentScene(), screen.queryByRole('dialog')]).toEqual(['help', null]);
+  await app.advance(1000);
+  await goBack();
   expect(app.nav.getCurrentScene()).toBe('activity');
 });
