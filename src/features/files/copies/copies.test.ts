@@ -1,6 +1,7 @@
 import { describe, expect, test, vi } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { startExplorer } from '@/app/testing/startExplorer';
+import { INSTALL_OFFICE_LINKS } from '@/config/constants';
 import { loadAs } from '@/config/loadAs';
 import { t } from '@/i18n/t';
 import type { FileRecord } from '@/store/state/content/records';
@@ -8,11 +9,13 @@ import { ENGAGEMENTS } from '@/store/types/app/engagements';
 import { temporaryName } from './saving';
 
 async function start(setting?: Setting) {
-  const { app, toasts } = await startExplorer({ photos: 15, ...setting });
+  const { app, toasts, open, idOf } = await startExplorer({ photos: 15, ...setting });
   const media = app.state.media.files ?? [];
   return {
     app,
     toasts,
+    open,
+    idOf,
     ui: app.actions.ui,
     photo: media.find(({ video }) => !video) as FileRecord,
     video: media.find(({ video }) => video) as FileRecord,
@@ -114,6 +117,26 @@ describe('opening in another app', () => {
     expect([isOver(), app.phone.alert.shown]).toEqual([true, undefined]);
     await app.dispatch(ui.onOpenLinkPressed(video.id));
     expect([isOver(), app.phone.alert.shown?.message]).toEqual([true, expect.stringContaining('VLC Player')]);
+  });
+
+  test.each([
+    ['is installed', true, true],
+    ['is missing', false, false],
+    ['is removed during the download', true, false],
+  ])('a document goes to its office app, or the person to the store, when that %s', async (_, before, after) => {
+    const { app, ui, isOver, open, idOf } = await start();
+    const { otherApps } = await import('@/platform/open-in');
+    const links = vi.spyOn(await import('@/components/links/openURL'), 'openURL').mockResolvedValue();
+    const handed = vi.spyOn(otherApps, 'openInOfficeApp');
+    vi.spyOn(otherApps, 'hasOfficeApp').mockResolvedValueOnce(before).mockResolvedValue(after);
+    await open('Dropbox');
+    const id = await idOf('Dropbox/Club meeting.pptx');
+    await app.dispatch(ui.onOpenLinkPressed(id, undefined, false, undefined, true));
+    expect([isOver(), handed.mock.calls, links.mock.calls]).toEqual(
+      after
+        ? [true, [['powerpoint', expect.stringMatching(/meeting\.pptx$/)]], []]
+        : [true, [], [[INSTALL_OFFICE_LINKS.powerpoint]]],
+    );
   });
 
   test('a full phone gets one notice, and a refused download hands nothing on', async () => {
