@@ -10,6 +10,7 @@ import { filesWatchers } from '@/features/files/watchers';
 import { remoteConfigWatchers } from '@/features/remoteConfig/watchers';
 import { searchWatchers } from '@/features/search/watchers';
 import { watchShowSelectEmailOverflowSheet } from '@/features/sharing/emails';
+import { watchLinkStillToCome } from '@/features/sharing/links';
 import { timelineWatchers } from '@/features/timeline/workflows';
 import { watchSharedFiles } from '@/features/uploads/extension/uploading';
 import { importWatchers } from '@/features/uploads/imports/workflows';
@@ -55,6 +56,7 @@ export const watchers: readonly Workflow[] = [
   ...deviceUserWatchers,
   watchSendEmailInvite,
   watchShowSelectEmailOverflowSheet,
+  watchLinkStillToCome,
   watchPipToggled,
   ...navigationWatchers,
   ...timelineWatchers,

@@ -5,7 +5,13 @@ import { getCurrentScene, isLocked, navToScene } from '@/navigation/nav';
 import { requestReview } from '@/platform/store-review';
 import { store } from '@/store/access';
 import { nav } from '@/store/actions/app/navigation';
-import { getRefreshToken, getSelectedDeviceConnectionStatus, getToken, getUser } from '@/store/selectors';
+import {
+  getPassCodeSet,
+  getRefreshToken,
+  getSelectedDeviceConnectionStatus,
+  getToken,
+  getUser,
+} from '@/store/selectors';
 
 const SCENES = [
   'account',
@@ -35,7 +41,9 @@ const TARGETS = new Map<string, () => unknown>([
 export async function handleDeepLink(url: string): Promise<void> {
   const state = store.getState();
   const scene = getCurrentScene();
-  if (scene === sceneKeys.landing || isLocked()) return;
+  // At the start the lock comes a moment after the stored session.
+  const isLockDue = !state.isHydrateComplete && getPassCodeSet(state);
+  if (scene === sceneKeys.landing || isLocked() || isLockDue) return;
   if (![getToken, getRefreshToken, getSelectedDeviceConnectionStatus, getUser].every((has) => has(state))) return;
   try {
     await TARGETS.get(url.replace(/^.*:\/\//, ''))?.();

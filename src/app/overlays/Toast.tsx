@@ -33,7 +33,7 @@ export function Toast() {
     dueOverlays(state, scene).find((due) => due === 'toast' || (!share && places[due])),
   );
   const toast = useSelector((state: RootState) => getUINotifications(state).first());
-  const opacity = useToastSequence(toast);
+  const opacity = useToastSequence(scene === 'passcodeVerify' ? undefined : toast);
   const Overlay: ComponentType | undefined = place === 'toast' ? undefined : place && places[place];
 
   return (

@@ -24,7 +24,6 @@ import {
 import type { RootState } from '@/store/state';
 
 const WITHOUT_WHATS_NEW: readonly SceneKey[] = [
-  'passcodeVerify',
   'productImprovement',
   'onboardingAllDone',
   'zephOnBoarding',
@@ -53,9 +52,8 @@ const DUE = {
     getIsShowWhatsNewPopUp(state) &&
     !WITHOUT_WHATS_NEW.includes(scene) &&
     (scene !== 'ftue' || isFtueFinishedByUser(state)),
-  notificationDetail: (state, scene) =>
-    isNotificationDetailedViewShown(state) && !getIsShowWhatsNewPopUp(state) && scene !== 'passcodeVerify',
-  firmwareUpdateHelper: (state, scene) => !IS_PVO && getIsShowFwUpdateHelper(state) && scene !== 'passcodeVerify',
+  notificationDetail: (state) => isNotificationDetailedViewShown(state) && !getIsShowWhatsNewPopUp(state),
+  firmwareUpdateHelper: (state) => !IS_PVO && getIsShowFwUpdateHelper(state),
   connecting: (state) => IS_PVO && getDeviceSwitchedStatus(state) === SWITCH_DEVICE.SPINNER,
   duplicates: (state, scene) =>
     getDdPopup(state) && !getIsDrawerOpen(state) && scene !== 'dd' && !getDdPopupStatus(state),
@@ -63,6 +61,9 @@ const DUE = {
 
 export type Place = keyof typeof DUE;
 
-/** The overlays that are due, in the order in which they get their turn. */
+/**
+ * The overlays that are due, in the order in which they get their turn. All wait while the app is locked: a stranger
+ * would read the names in them, and answer them for the person.
+ */
 export const dueOverlays = (state: RootState, scene: SceneKey): Place[] =>
-  (Object.keys(DUE) as Place[]).filter((place) => DUE[place](state, scene));
+  scene === 'passcodeVerify' ? [] : (Object.keys(DUE) as Place[]).filter((place) => DUE[place](state, scene));

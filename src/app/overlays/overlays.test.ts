@@ -27,7 +27,7 @@ describe('what is due', () => {
     ['mediaView', ['autoBackupTips', 'whatsNew', 'firmwareUpdateHelper', 'duplicates']],
     ['fileSlider', ['whatsNew', 'firmwareUpdateHelper', 'duplicates']],
     ['ftue', ['autoBackupTips', 'firmwareUpdateHelper', 'duplicates']],
-    ['passcodeVerify', ['autoBackupTips', 'duplicates']],
+    ['passcodeVerify', []],
     ['dd', ['autoBackupTips', 'whatsNew', 'firmwareUpdateHelper']],
   ] as const)('over %s', (scene, due) => {
     expect(dueOverlays(state, scene)).toEqual(due);

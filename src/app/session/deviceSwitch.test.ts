@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
+import { SWITCH_DEVICE } from '@/config/constants';
 import { onLoadedState } from '@/store/rootReducer';
-import { getMediaFiles } from '@/store/selectors';
+import { getFileSystems, getMediaFiles } from '@/store/selectors';
 import { startApp } from '../testing/startApp';
 
 async function withBoxes(...photos: number[]) {
@@ -55,4 +56,17 @@ test('the spinner after a set-up ends although another list of boxes comes meanw
   await readBoxes();
   await app.advance(2500);
   expect(app.nav.getCurrentScene()).toBe('activity');
+});
+
+test('on pvo a switch ends with the network shares of the new box, and without a dialog', async () => {
+  const app = await startApp({ edition: 'pvo' });
+  const { id } = await app.controls.addBox({ photos: 3 });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await app.advance(1000);
+  await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId: id }));
+  expect(app.state.ui.deviceSwitched).toBe(SWITCH_DEVICE.SPINNER);
+  await app.advance(9000);
+  const asked = app.box.requests().filter(({ address }) => address.includes(`/${id}/`));
+  expect(asked.some(({ address }) => address.includes('/filesystems'))).toBe(true);
+  expect([app.state.ui.deviceSwitched, app.select(getFileSystems)]).toEqual([SWITCH_DEVICE.DONE, expect.any(Array)]);
 });

@@ -1,11 +1,13 @@
 import { isIOS } from '@/config/checks';
 import { PROJECT_TYPE } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
+import { sceneKeys } from '@/config/sceneKeys';
 import { type TextKey, t } from '@/i18n/t';
 import { getColorScheme } from '@/platform/appearance';
 import { systemSheet } from '@/platform/prompts';
 import { store } from '@/store/access';
 import { error } from '@/store/actions/app/diagnostics';
+import { getCurrentScene } from '@/store/scenes';
 import { getAutoDarkMode, getThemeColor } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { colors } from '../theme/colors';
@@ -91,12 +93,12 @@ async function perform({ action }: SheetEntry) {
 
 /**
  * The one way to open a menu: a built-in one by its kind, any other with its entries. The cancel option of iOS is added
- * here. While a sheet is open, a further call does nothing.
+ * here. While a sheet is open, or the app is locked, a call does nothing.
  */
 export function showOverflowSheet(kind: BuiltInKind): void;
 export function showOverflowSheet(kind: ScreenKind, entries: readonly SheetEntry[]): void;
 export function showOverflowSheet(kind: SheetKind, given?: readonly SheetEntry[]): void {
-  if (isOpen) return;
+  if (isOpen || getCurrentScene() === sceneKeys.passcodeVerify) return;
   const state = store.getState();
   const all: readonly SheetEntry[] = given ?? MENUS[kind as BuiltInKind](state);
   const entries = all.filter((entry) => !('condition' in entry) || entry.condition);

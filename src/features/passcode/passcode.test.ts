@@ -150,6 +150,44 @@ describe('the lock', () => {
     expect(app.box.phone.record.isHeldUpright).toBe(false);
   });
 
+  test('keeps toasts, notices and menus from whoever holds the phone', async () => {
+    const app = await start();
+    const { showOverflowSheet } = await import('@/components/prompts/showOverflowSheet');
+    await app.leaveAndReturn();
+    await app.dispatch(app.actions.eol.onSetEolConfig({ eolPopUp: { title: 'Retiring' } }));
+    await app.dispatch(app.actions.eol.onShowEolPopUp());
+    await app.dispatch(app.actions.ui.onUnsupportedVideoOrAudio('Diary.mp4'));
+    await app.settle(() => showOverflowSheet('multiSort'));
+    const onShow = () => ['Diary.mp4', 'Retiring', 'Sort by'].filter(shows);
+    expect([onShow(), app.phone.sheet.shown]).toEqual([[], undefined]);
+    await app.advance(10_000);
+
+    await app.type(CODE);
+    expect(onShow()).toEqual(['Diary.mp4']);
+    await app.advance(4000);
+    expect(onShow()).toEqual(['Retiring']);
+  });
+
+  test('is not passed by a link that comes while the app starts', async () => {
+    const app = await start();
+    await app.advance(2000);
+    const restarted = app.restart({ atOnce: true });
+    let sceneAtLink = '';
+    setTimeout(async () => {
+      await app.box.controls.openLink({ url: 'sorelo://fileExplorer' });
+      sceneAtLink = app.scene();
+    }, 1000);
+    await restarted;
+    expect([sceneAtLink, app.scene()]).toEqual(['splash', 'passcodeVerify']);
+  });
+
+  test('still comes after a link to a file was asked for', async () => {
+    const app = await start();
+    await app.dispatch(app.actions.ui.onGetLinkPressed(app.state.media.files?.[0]?.id ?? '', 'root'));
+    await app.leaveAndReturn();
+    expect(app.scene()).toBe('passcodeVerify');
+  });
+
   test('leaves a scene that has changed beneath it', async () => {
     const app = await start();
     await app.leaveAndReturn();
@@ -187,6 +225,21 @@ describe('a finger', () => {
     await app.type(CODE);
     await app.advance(3000);
     expect(app.scene()).toBe('settings');
+  });
+
+  test('is asked for at the next return, also when the app was left during a scan after a lock-out', async () => {
+    const app = await start({ hasFinger: true });
+    await app.leaveAndReturn();
+    await app.controls.touchSensor({ outcome: 'LOCKED_OUT' });
+    await app.leaveAndReturn();
+    await app.settle(() => app.phone.appState.set('background'));
+    await app.advance(30_000);
+    expect(shows(/Put your finger/)).toBe(true);
+
+    await app.leaveAndReturn();
+    await app.controls.touchSensor({ outcome: 'SUCCESS' });
+    await app.advance(2500);
+    expect(app.scene()).toBe('activity');
   });
 
   test('is turned off when the sensor has gone', async () => {

@@ -5,7 +5,13 @@ import { ModalLayer } from '@/components/dialogs/ModalLayer';
 import { colors } from '@/components/theme/colors';
 import { APP_STATE } from '@/config/constants';
 import { VideoSurface } from '@/platform/playback';
-import { getCurrentAppState, getIsOnline, getPlayVideoState, getUrlType } from '@/store/selectors';
+import {
+  getCurrentAppState,
+  getIsOnline,
+  getIsPasscodeVisible,
+  getPlayVideoState,
+  getUrlType,
+} from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 import { Photo } from '../pages/Photo';
 import { getSelectedFile } from '../state/currentFiles';
@@ -24,10 +30,13 @@ export function FullScreenVideo() {
   const itemOf = useSelector(getVideoDetailProperties);
   const isPaused = !useSelector(getPlayVideoState);
   const isOnline = useSelector(getIsOnline);
+  const isLocked = useSelector(getIsPasscodeVisible);
 
   useEffect(() => player.open(), [player]);
   useOnChange(useSelector(getUrlType), player.onAddressChange);
   useOnChange(useSelector(getCurrentAppState), (now) => now !== APP_STATE.ACTIVE && player.suspend());
+  // The end of a call, or a headset's button, would start it beneath the lock.
+  useOnChange(isLocked && !isPaused, (isHeard) => isHeard && player.suspend());
   useOnChange(isOnline, () => !isOnline && player.close());
   // The list under the viewer has changed, as after a deletion elsewhere.
   useOnChange(selected.id, player.close);

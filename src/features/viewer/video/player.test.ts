@@ -173,3 +173,13 @@ test('an iPhone asks for a playlist, and plays to the very end', async () => {
   await reach(19);
   expect([loaded(), player.current?.paused]).toMatchObject([{ kind: 'playlist', resolution: 'optimized' }, false]);
 });
+
+test('the end of a call does not start a video beneath the lock', async () => {
+  const { app, player, play, reach } = await startViewer('Stored.mp4');
+  await play();
+  await reach(3);
+  await app.controls.setCall({ state: 'ringing' });
+  await app.settle(() => app.nav.navToScene('passcodeVerify'));
+  await app.controls.setCall({ state: 'idle' });
+  expect(player.current?.paused).toBe(true);
+});
