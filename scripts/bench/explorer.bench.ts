@@ -1,6 +1,6 @@
 import { expect } from '@playwright/test';
 import { bench, middle } from './bench';
-import { scrollFast } from './timeline';
+import { scrollFast, scrollTo } from './timeline';
 
 const FILES = 20_000;
 const ROW_HEIGHT = 68.7;
@@ -32,12 +32,6 @@ bench('a long folder', async ({ page, controls, photos, report }) => {
     report(figure, `${Math.round(middle(times.filter((_, at) => at % 2 === 0)))} ms`);
   }
 });
-
-async function scrollTo(list: Element, share: number) {
-  list.scrollTop = share * list.scrollHeight;
-  await new Promise(requestAnimationFrame);
-  return list.scrollHeight;
-}
 
 /** Runs in the page: from a click until the frame in which the first file's mark has changed is painted. */
 async function timeToPaint(control: HTMLElement) {

@@ -76,3 +76,10 @@ async function scrollInPage({ list, row, frames, pixelsPerFrame }: Way): Promise
   }
   return seen;
 }
+
+/** Runs in the page: goes to a share of a list's height, and tells that height a frame later. */
+export async function scrollTo(list: Element, share: number) {
+  list.scrollTop = share * list.scrollHeight;
+  await new Promise(requestAnimationFrame);
+  return list.scrollHeight;
+}

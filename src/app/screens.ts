@@ -3,6 +3,9 @@ import { MultiDeviceSwitchSpinner } from '@/components/connection/Connecting';
 import { FullScreenSpinner } from '@/components/page/Spinner';
 import { IS_ULO } from '@/config/flags';
 import type { SceneKey } from '@/config/sceneKeys';
+import { AlbumPageCameraRoll } from '@/features/albums/creation/AlbumPageCameraRoll';
+import { AlbumPage } from '@/features/albums/page/AlbumPage';
+import { fillAlbumPlaces } from '@/features/albums/page/places';
 import { CastButton } from '@/features/casting/CastButton';
 import { CastPage } from '@/features/casting/CastPage';
 import { ChromecastRemote } from '@/features/casting/ChromecastRemote';
@@ -48,6 +51,8 @@ fillTimelinePlaces({ castBar: ChromecastRemote, uploadBar: UploadProgressBar });
 fillViewerPlaces({ CastButton, CastPage, CastControls: VideoControls, stopCastScan });
 // And the explorer's export overlay, firmware card and the parts of its search.
 fillExplorerPlaces({ castBar: ChromecastRemote, uploadBar: UploadProgressBar });
+// And the comments of an album's page.
+fillAlbumPlaces({});
 
 /** The screen of each scene. A scene without one shows a placeholder. */
 export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<ScreenProps> } = {
@@ -74,6 +79,8 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   audioPlayer: AudioPlayer,
   mediaTimeLine: MediaTimeLine,
   fileSlider: FileSlider,
+  albumPage: AlbumPage,
+  albumPageCameraRoll: AlbumPageCameraRoll,
   settings: SettingsPage,
   about: AboutPage,
   help: Help,

@@ -1,11 +1,9 @@
 import { createSelector } from 'reselect';
 import { ALBUM_FIELDS } from '@/config/constants';
-import { isTablet } from '@/config/phone';
 import { typeFromMimeType } from '@/store/mediaKinds';
 import * as store from '@/store/selectors';
-import { structured } from '@/store/selectors/structured';
 import type { RootState } from '@/store/state';
-import type { FileGroupRecord, FileRecord } from '@/store/state/content/records';
+import type { FileGroupRecord } from '@/store/state/content/records';
 import { isLink } from './album';
 
 const NONE: readonly never[] = [];
@@ -29,54 +27,6 @@ export const getSelectedAlbum = (state: RootState): Partial<FileGroupRecord> =>
 
 /** Since the album was opened, the box has told its files to the last page. Until then it may hold more than shows. */
 export const getAreAllAlbumFilesLoaded = (state: RootState) => store.getSelectedAlbumPageToken(state) === '';
-
-/** The picked files stand in for an album that is being made, or whose own files are not there yet. */
-const getShowsPicked = (state: RootState) =>
-  store.getCreatingAnAlbumMode(state) || (!getOpenAlbum(state).files && store.getSelectedMediaFiles(state).length > 0);
-
-const getPicked = createSelector([store.getSelectedMediaFiles, store.getFiles], (picked, files) =>
-  picked.map((id) => (typeof id === 'string' ? files.get(id) : undefined)),
-);
-
-/** A file without a record leaves its row shorter, and no later one moves up. */
-const splitAlbumFiles = (files: readonly (FileRecord | undefined)[]) =>
-  inRows(files, isTablet ? 4 : 3).map((row) => row.filter((file) => !!file));
-
-/** The rows of the album page. */
-export const getAlbumData = createSelector(
-  [(state: RootState) => (getShowsPicked(state) ? getPicked(state) : (getOpenAlbum(state).files ?? NONE))],
-  splitAlbumFiles,
-);
-
-function getAlbumHeroShot(state: RootState): FileRecord | undefined {
-  const id = store.getSelectedMediaFiles(state)[0] ?? getOpenAlbum(state).previewFile?.id;
-  return typeof id === 'string' ? store.getFiles(state).get(id) : undefined;
-}
-
-/** Something other than the grid is to be shown. */
-const getLoadingState = (state: RootState) =>
-  store.getAlbumFilesLoading(state) ||
-  store.getAlbumFilesErrored(state) ||
-  !store.getDeviceCloudConnectedStatus(state) ||
-  store.getAlbumsDataLoading(state) ||
-  store.getAlbumsDataLoadingErrored(state) ||
-  store.getAddFilesStarted(state);
-
-/** What the album page shows that is not a plain field of the store. */
-export const getAlbumPageState = structured({
-  albumData: getAlbumData,
-  albumHeroShot: getAlbumHeroShot,
-  selectedAlbumFiles: store.getSelectedAlbumFiles,
-  loadingState: getLoadingState,
-  selectedAlbumInfo: getOpenAlbum,
-  selectedAlbumName: (state) => getOpenAlbum(state).name ?? '',
-  selectedAlbumPreviewID: (state) => getOpenAlbum(state).previewFile?.id ?? '',
-  selectedAlbumDescription: (state) => getOpenAlbum(state).description ?? '',
-  creatorUserId: (state) => getOpenAlbum(state).creatorEntity?.id ?? '',
-  albumReactions: (state) => getOpenAlbum(state).reactions ?? NONE,
-  albumMyReactions: (state) => getOpenAlbum(state).myReactions ?? NONE,
-  isOffline: store.getIsOffline,
-});
 
 // For analytics.
 

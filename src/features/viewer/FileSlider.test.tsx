@@ -215,7 +215,7 @@ describe('deleting', () => {
   });
 
   test('in an album a file only leaves it: the cover is replaced, a conversation asks twice, the last takes the album', async () => {
-    const { app, show, pick, confirm, told } = await startViewer();
+    const { show, pick, confirm, told } = await startViewer();
     await show('albumPage', [a, b], { albums: { selectedAlbumPreviewID: 'a' } });
     await pick('More', 'Remove');
     await confirm();
@@ -235,7 +235,7 @@ describe('deleting', () => {
     await confirm();
     expect(told(/DELETE_ALBUM$/)).toHaveLength(1);
     expect(told(/BACK$/).at(-1)).toBe('close-file-slider');
-    expect(app.box.requests('/batch')).toEqual([]);
+    expect(told(/DELETE_SELECTED$/)).toEqual([]);
   });
 
   test('in a post of the family it leaves the post', async () => {

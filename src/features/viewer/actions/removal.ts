@@ -32,26 +32,41 @@ export interface Confirmation {
 const hasConversation = ({ commentsCount, myReactions, reactions }: FileRecord) =>
   !!commentsCount || !!myReactions?.length || !!reactions?.some(({ count }) => count > 0);
 
-/** Comments and reactions go with a file that leaves its album or post, so the person is then asked twice. */
-function removal(file: FileRecord, title: string, message: string, steps: readonly Step[]): Confirmation {
+/** Comments and reactions go with files that leave their album or post, so the person is then asked twice. */
+function removal(leaving: readonly FileRecord[], title: string, message: string, steps: readonly Step[]): Confirmation {
   const first = { title, message, approveLabel: t('remove-album-btn'), steps };
-  if (!hasConversation(file)) return first;
-  const warning = t(`remove-file-confirm-description.${PROJECT_TYPE}`);
+  if (!leaving.some(hasConversation)) return first;
+  const warning = t(
+    leaving.length > 1 ? 'remove-files-confirm-description' : `remove-file-confirm-description.${PROJECT_TYPE}`,
+  );
   const next = { title: t('ftue.are-you-sure'), message: warning, approveLabel: t('remove'), steps };
   return { ...first, steps: [], next };
+}
+
+/** Asks whether some files of an album are to leave it. */
+export function removalFromAlbum(leaving: readonly FileRecord[], steps: readonly Step[]): Confirmation {
+  const isOne = leaving.length === 1;
+  const title = isOne ? t('remove-item') : t('remove-items', { count: leaving.length });
+  const message = t(isOne ? 'remove-item-message-2' : 'remove-items-message-2', { productName: DEFAULT_DEVICE_NAME });
+  return removal(leaving, title, message, steps);
+}
+
+/** When the cover leaves, the first file that stays takes its place: "" if none does. Undefined while the cover stays. */
+export function nextCover(albumFiles: readonly FileRecord[], leavingIds: readonly string[], coverId?: string) {
+  const leaving = new Set(leavingIds);
+  if (!coverId || !leaving.has(coverId)) return undefined;
+  return albumFiles.find(({ id }) => !leaving.has(id))?.id ?? '';
 }
 
 function fromAlbum(file: FileRecord, state: RootState): Confirmation {
   const albumFiles = select.getSelectedAlbumFiles(state);
   const remove = albums.onDeleteFilesFromAlbum([file.id]);
-  if (albumFiles.length === 1) {
+  if (albumFiles.length === 1 && !select.getSelectedAlbumPageToken(state)) {
     const steps = hasConversation(file) ? [remove] : [albums.onDeleteAlbum(), popViewer];
-    return removal(file, t('remove-album-title-2'), t('remove-album-description-2'), steps);
+    return removal([file], t('remove-album-title-2'), t('remove-album-description-2'), steps);
   }
-  const heroShot = albumFiles.find(({ id }) => id !== file.id)?.id ?? '';
-  const newCover = select.getSelectedAlbumPreviewID(state) === file.id ? [albums.onMediaEditAlbum({ heroShot })] : [];
-  const message = t('remove-item-message-2', { productName: DEFAULT_DEVICE_NAME });
-  return removal(file, t('remove-item'), message, [...newCover, remove]);
+  const heroShot = nextCover(albumFiles, [file.id], select.getSelectedAlbumPreviewID(state));
+  return removalFromAlbum([file], heroShot ? [albums.onMediaEditAlbum({ heroShot }), remove] : [remove]);
 }
 
 function fromBox({ file, target, isVideo }: OnShow, state: RootState): Confirmation {
@@ -77,12 +92,15 @@ export function deleteOrRemoveItem(onShow: OnShow, state: RootState): Confirmati
   const postId = isInPost && select.getSelectedFamilyPostId(state);
   if (!postId) return fromBox(onShow, state);
   const remove = familyTab.onRemoveFileFromMemory(postId, file.id);
-  return removal(file, t('remove-item'), t('remove-item-message-memory'), [remove]);
+  return removal([file], t('remove-item'), t('remove-item-message-memory'), [remove]);
 }
 
-export const deleteLink = ({ file, fileGroupId }: OnShow): Confirmation => ({
+export const linkRemoval = (step: Step): Confirmation => ({
   title: t('delete-share-link-title'),
   message: t('delete-share-link-message'),
   approveLabel: t('delete-share-link-confirm'),
-  steps: [ui.onDeleteShareLink(file.id, file.parentID, file.name, fileGroupId)],
+  steps: [step],
 });
+
+export const deleteLink = ({ file, fileGroupId }: OnShow) =>
+  linkRemoval(ui.onDeleteShareLink(file.id, file.parentID, file.name, fileGroupId));

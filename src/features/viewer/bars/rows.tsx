@@ -4,13 +4,11 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
-import { Touchable, type TouchableProps } from '@/components/button/Touchable';
-import { Icon, type IconName } from '@/components/icons/Icon';
+import { Touchable } from '@/components/button/Touchable';
 import { BaseText } from '@/components/text/BaseText';
 import { Link } from '@/components/text/Link';
 import { colors } from '@/components/theme/colors';
-import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
-import { REACTIONS } from '@/config/constants';
+import { space } from '@/components/theme/metrics';
 import { sceneKeys } from '@/config/sceneKeys';
 import { t } from '@/i18n/t';
 import { formatTime } from '@/net/endpoints/content/video';
@@ -23,6 +21,7 @@ import { openInteractionsView, react } from '../actions/conversation';
 import { whenOnline } from '../actions/itemActions';
 import { searchByTag } from '../leaving';
 import type { OnShow } from '../state/onShow';
+import { Conversation } from './Conversation';
 
 export function HdRow({ file }: { readonly file: FileRecord }) {
   const { onVideoToggleHD } = useActions(videoPlayer);
@@ -68,43 +67,15 @@ export function DescriptionRow({ onShow, isShareSection }: { onShow: OnShow; isS
       >
         <BaseText linesNumber={2} text={file.description || t('description-add-title')} style={styles.text} />
       </Touchable>
-      {hasInteractions && isTalkedAbout && <Conversation onShow={onShow} />}
-    </View>
-  );
-}
-
-function Conversation({ onShow }: { readonly onShow: OnShow }) {
-  const { commentsCount, reactions, myReactions } = onShow.file;
-  return (
-    <>
-      <Counter
-        icon="comment"
-        count={commentsCount}
-        accessibilityLabel={t('icon-comment-a11y')}
-        onPress={() => openInteractionsView(onShow, true)}
-      />
-      {Object.values(REACTIONS).map((name) => (
-        <Counter
-          key={name}
-          icon={name}
-          count={reactions?.find((reaction) => reaction.name === name)?.count}
-          role="checkbox"
-          aria-checked={!!myReactions?.includes(name)}
-          accessibilityLabel={t('icon-like-a11y')}
-          onPress={() => whenOnline(() => react(onShow, name), 'offline-alert-reaction-press-text')}
+      {hasInteractions && isTalkedAbout && (
+        <Conversation
+          item={file}
+          color={colors.white}
+          onComments={() => openInteractionsView(onShow, true)}
+          onReaction={(name) => react(onShow, name)}
         />
-      ))}
-    </>
-  );
-}
-
-function Counter({ icon, count, ...touchable }: TouchableProps & { icon: IconName; count?: number }) {
-  const isOwn = touchable['aria-checked'] === true;
-  return (
-    <Touchable {...touchable} style={styles.counter}>
-      <Icon name={icon} bold={isOwn} color={isOwn ? OWN_REACTION : colors.white} />
-      {!!count && <BaseText text={String(count)} style={styles.white} />}
-    </Touchable>
+      )}
+    </View>
   );
 }
 
@@ -138,8 +109,6 @@ export function Tags({ tags = [] }: { readonly tags?: readonly string[] }) {
   );
 }
 
-const OWN_REACTION = '#ff6b81';
-
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: space[1] },
   rest: { flex: 1, paddingHorizontal: space[1] },
@@ -147,15 +116,5 @@ const styles = StyleSheet.create({
   white: { color: colors.white, fontSize: 16 },
   description: { flex: 1, justifyContent: 'center', minHeight: 60, paddingHorizontal: space[1], borderRadius: 12 },
   dimmed: { opacity: 0.7 },
-  counter: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 4,
-    minWidth: MIN_TOUCH_SIZE,
-    minHeight: MIN_TOUCH_SIZE,
-    paddingHorizontal: space[1],
-    borderRadius: 12,
-  },
   tags: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6, paddingHorizontal: space[1] },
 });

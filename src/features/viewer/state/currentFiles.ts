@@ -33,7 +33,7 @@ const getCastFile = createSelector([store.getFiles, store.getSelectedFileId], (r
 const getPostFiles = (state: RootState) =>
   store.getFamilyPostsSelector(state)?.find(({ id }) => id === store.getSelectedFamilyPostId(state))?.files;
 
-const getChosenFiles = createSelector([store.getSelectedMediaFiles, store.getFiles], (chosen, records) =>
+export const getChosenFiles = createSelector([store.getSelectedMediaFiles, store.getFiles], (chosen, records) =>
   chosen.flatMap((id) => (typeof id === 'string' && records.get(id)) || []),
 );
 

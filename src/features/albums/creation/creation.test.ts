@@ -1,0 +1,101 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { startAlbumPage } from '@/app/testing/startAlbumPage';
+import type { Setting } from '@/app/testing/startApp';
+import { t } from '@/i18n/t';
+import { ALBUMS } from '@/store/types/content/albums';
+import { INTERACTIONS } from '@/store/types/content/interactions';
+import { SELECT_UPLOAD_FOLDER } from '@/store/types/content/uploads';
+
+async function startCreating(scene: 'albumPage' | 'albumPageCameraRoll', setting?: Setting) {
+  const started = await startAlbumPage(setting);
+  const { app, library, photos } = started;
+  const onPhone = ['a.jpg', 'b.jpg'].map((name) => ({ id: name, name, uri: `/library/${name}`, timeStamp: 1 }));
+  for (const { uri } of onPhone) app.phone.disk.put(uri, Buffer.from(uri));
+  await app.press('Albums', 'tab');
+  if (scene === 'albumPage') await app.dispatch(app.actions.media.onRefreshMedia());
+  await app.dispatch(
+    app.actions.albums.onSaveSelectedFiles(scene === 'albumPage' ? photos.map(({ id }) => id) : onPhone),
+  );
+  await app.dispatch(app.actions.albums.onCreatingAlbumMode(true));
+  await app.settle(() => app.nav.navToScene(scene));
+  await app.advance(500);
+  return {
+    ...started,
+    made: () => [...library.groups.values()].find(({ name }) => name.startsWith('Summer')),
+    async name() {
+      await started.type(' Summer ');
+      await started.answer('confirm');
+    },
+  };
+}
+
+test('an album of files gets its name, its cover and its description, and then shows', async () => {
+  const { app, photos, made, name, answer, tap, type } = await startCreating('albumPage');
+  await type('  ');
+  await app.settle(() => fireEvent.keyDown(screen.getByRole('textbox'), { key: 'Enter' }));
+  expect(app.phone.alert.shown?.title).toBe(t('rename-album-error'));
+  await app.advance(500);
+  await name();
+  await answer('confirm');
+  await tap(2);
+  await app.press('CONTINUE');
+  await answer('confirm');
+  await type(' At the lake ');
+  await app.press('Done');
+
+  expect(made()).toMatchObject({ name: 'Summer', coverId: photos[2]?.id, files: { size: 4 } });
+  expect([app.nav.getCurrentScene(), app.state.albums.seenFtueModal]).toEqual(['albumPage', true]);
+  const described = app.told.find(({ type }) => type === INTERACTIONS.SET_FILE_GROUP_DESCRIPTION);
+  expect(described?.payload).toMatchObject({ fileGroupID: made()?.id, description: 'At the lake' });
+});
+
+test("an album of the phone's pictures is marked, and filled by their uploads", async () => {
+  const { app, made, name, answer } = await startCreating('albumPageCameraRoll');
+  await name();
+  await answer('confirm');
+  await app.press('b.jpg', 'checkbox');
+  await app.press('CONTINUE');
+  await answer('cancel');
+  expect(app.told.find(({ type }) => type === ALBUMS.CREATE_ALBUM)?.payload).toMatchObject({
+    originalName: 'Summer',
+    fileIDs: [{ isPreview: false }, { isPreview: true }],
+  });
+  await app.advance(5000);
+  expect(made()).toMatchObject({ name: 'Summer\b', files: { size: 2 } });
+  expect([app.nav.getCurrentScene(), app.state.albums.filesToAdd]).toEqual(['albumsTab', []]);
+});
+
+test('without a network the draft stays where it is, and goes on when that is back', async () => {
+  const { app, made, name, answer } = await startCreating('albumPage', { os: 'ios' });
+  await name();
+  await answer('confirm');
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(2000);
+  await app.press('CONTINUE');
+  expect([app.phone.alert.shown?.message, made()]).toEqual([t('offline-alert-album-edit-text'), undefined]);
+
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(5000);
+  await app.press('CONTINUE');
+  await answer('cancel');
+  expect(made()?.files.size).toBe(4);
+});
+
+test.each([
+  { scene: 'albumPage', edition: 'crh', at: 'the tip', forgetsFolder: false },
+  { scene: 'albumPage', edition: 'crh', at: 'the cover', forgetsFolder: false },
+  { scene: 'albumPageCameraRoll', edition: 'pvo', at: 'the tip', forgetsFolder: true },
+  { scene: 'albumPageCameraRoll', edition: 'pvo', at: 'the cover', forgetsFolder: false },
+] as const)('giving up on $scene at $at leaves nothing behind', async ({ scene, edition, at, forgetsFolder }) => {
+  const { app, made, name, answer } = await startCreating(scene, { edition });
+  await name();
+  await answer(at === 'the tip' ? 'cancel' : 'confirm');
+  if (at === 'the cover') await app.press('Cancel');
+  await app.advance(1000);
+
+  const seenFtueModal = at === 'the cover';
+  expect(app.state.albums).toMatchObject({ creatingAnAlbumMode: false, filesToAdd: [], seenFtueModal });
+  expect([app.nav.getCurrentScene(), made()]).toEqual(['albumsTab', undefined]);
+  expect(app.told.some(({ type }) => type === SELECT_UPLOAD_FOLDER.CLEAR_HISTORY)).toBe(forgetsFolder);
+});

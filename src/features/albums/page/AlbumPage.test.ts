@@ -1,0 +1,188 @@
+import { screen, within } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { startAlbumPage } from '@/app/testing/startAlbumPage';
+import { t } from '@/i18n/t';
+import { INTERACTIONS } from '@/store/types/content/interactions';
+
+const question = () => screen.queryByRole('alertdialog')?.textContent;
+const cells = () => within(screen.getByTestId('album-grid')).queryAllByTestId(/-thumbnail$/);
+const SORT = t('albums-sorting.sort-photos');
+
+test('the menu goes by the album, its maker and its origin', async () => {
+  const { app, change, makeAlbum, open, choose } = await startAlbumPage();
+  const album = makeAlbum(3);
+  await open(album);
+  async function menuWith(fields: object, albums: object = {}) {
+    const held = app.state.albums.allAlbums?.[album.id];
+    await change({ albums: { ...albums, allAlbums: { [album.id]: { ...held, ...fields } as never } } });
+    await choose();
+    const options = app.phone.sheet.shown?.options;
+    await app.settle(app.phone.sheet.close);
+    return options;
+  }
+  const always = ['Share album', 'Remove items', 'Add photos', 'Rename'];
+  expect(await menuWith({})).toEqual([...always, 'Set cover', SORT, 'Remove album']);
+
+  const guest = { creatorEntity: { id: 'other', type: 'user' } };
+  const albumSharedWithUsers = ['one', 'other'].map((user_id) => ({ user_id, user_metadata: {} }));
+  const selectedAlbumFiles = app.state.albums.selectedAlbumFiles.slice(0, 1);
+  expect(await menuWith(guest, { albumSharedWithUsers, selectedAlbumFiles })).toEqual([...always, t('hide-people')]);
+
+  expect(await menuWith({ cloudProvider: 'cloud', cloudFilesystemID: 'fs' })).toEqual([SORT, 'Share album']);
+  expect(screen.queryByTestId('album-page-action-button')).toBeNull();
+});
+
+test('a name is changed without its marker, and a cover only for another', async () => {
+  const { app, photos, makeAlbum, open, choose, tap, type, answer } = await startAlbumPage();
+  const album = makeAlbum(3, { name: 'Lake\b' });
+  await open(album);
+  await choose('Rename');
+  expect(screen.getByRole<HTMLInputElement>('textbox').value).toBe('Lake');
+  await type('  Sea ');
+  await answer('confirm');
+  expect([album.name, screen.getByRole('heading', { name: 'Sea' })]).toEqual(['Sea', expect.anything()]);
+
+  await choose('Set cover');
+  await tap(0);
+  expect(screen.getByTestId('album-page-edit').ariaDisabled).toBe('true');
+  await tap(2);
+  await app.press('CONTINUE');
+  expect([album.coverId, screen.queryByTestId('album-page-edit')]).toEqual([photos[2]?.id, null]);
+});
+
+test('a cover that the box refuses gives way to the one it has', async () => {
+  const { app, photos, makeAlbum, open, choose, tap } = await startAlbumPage();
+  await open(makeAlbum(3));
+  await app.controls.addFault({ match: '/patch', status: 403 });
+  await choose('Set cover');
+  await tap(2);
+  await app.press('CONTINUE');
+  await choose('Set cover');
+  expect(screen.getByRole('checkbox', { checked: true }).ariaLabel).toBe(photos[0]?.name);
+});
+
+test('files that people have talked about are asked for twice, and the next one becomes the cover', async () => {
+  const { app, photos, makeAlbum, open, choose, tap, answer } = await startAlbumPage();
+  const album = makeAlbum(4);
+  [...album.files.values()][1]?.loves.add('somebody');
+  await open(album);
+  await choose('Remove items');
+  await tap(0, 1, 3, 3);
+  await app.press('Remove');
+  expect(question()).toContain('Remove 2 items?');
+  await answer('confirm');
+  expect([question(), album.files.size]).toEqual([expect.stringContaining(t('remove-files-confirm-description')), 4]);
+  await answer('confirm');
+  expect([[...album.files.keys()], album.coverId]).toEqual([photos.slice(2), photos[2]?.id]);
+  expect([cells().length, screen.queryByRole('toolbar')]).toEqual([2, null]);
+});
+
+test('removing every file asks about the album, unless the box has more than is loaded', async () => {
+  const { app, change, library, makeAlbum, open, choose, tap, answer } = await startAlbumPage();
+  const album = makeAlbum(2);
+  await open(album);
+  await choose('Remove items');
+  await tap(0, 1);
+  await change({ albums: { selectedAlbumPageToken: 'more' } });
+  await app.press('Remove');
+  expect(question()).toContain('Remove 2 items?');
+  await answer('cancel');
+
+  await change({ albums: { selectedAlbumPageToken: '' } });
+  await app.press('Remove');
+  expect(question()).toContain(t('remove-album-description-2'));
+  await answer('confirm');
+  expect([library.groups.has(album.id), app.state.albums.selectedAlbumId]).toEqual([false, '']);
+  expect(app.nav.getCurrentScene()).not.toBe('albumPage');
+});
+
+test('an album goes without a question only when it is known to be empty', async () => {
+  const { app, library, makeAlbum, open, choose, answer } = await startAlbumPage();
+  const [full, empty] = [makeAlbum(2), makeAlbum(0, { coverId: undefined })];
+  await open(empty);
+  await choose('Remove album');
+  expect(library.groups.has(empty.id)).toBe(false);
+  await app.advance(500);
+
+  await app.controls.addFault({ match: 'filesSearch/fileGroup', delayMs: 3000 });
+  await open(full);
+  await choose('Remove album');
+  expect(question()).toContain('Remove album?');
+  await answer('cancel');
+  expect(library.groups.has(full.id)).toBe(true);
+});
+
+test('an emptied grid deletes the album only once the box agrees', async () => {
+  const { app, library, photos, makeAlbum, open } = await startAlbumPage();
+  const { albums } = app.actions;
+  const album = makeAlbum(1);
+  await open(album);
+  const removeLast = async () => {
+    await app.dispatch(albums.onDeleteFilesFromAlbum([photos[0]?.id ?? '']));
+    await app.advance(1000);
+  };
+
+  await app.controls.addFault({ match: 'filesSearch/fileGroup', status: 200, body: {}, times: 1 });
+  await app.dispatch(albums.onRefreshAlbumData());
+  expect([cells().length, library.groups.has(album.id)]).toEqual([0, true]);
+  await app.dispatch(albums.onRefreshAlbumData());
+
+  await app.controls.addFault({ match: '/files/', isPart: true, status: 403, times: 1 });
+  await removeLast();
+  expect([cells().length, library.groups.has(album.id)]).toEqual([1, true]);
+
+  await removeLast();
+  expect(library.groups.has(album.id)).toBe(false);
+  expect(app.nav.getCurrentScene()).not.toBe('albumPage');
+});
+
+test('an album without a cover is given its first file, and a box that refuses is asked once', async () => {
+  const { app, photos, makeAlbum, open } = await startAlbumPage();
+  const album = makeAlbum(2, { coverId: undefined });
+  album.coverId = undefined;
+  await app.controls.addFault({ match: '/patch', status: 403 });
+  await open(album);
+  await app.advance(3000);
+  expect(app.box.requests('/patch')).toHaveLength(1);
+
+  await app.controls.clearFaults({});
+  await app.press('Back');
+  await open(album);
+  expect(album.coverId).toBe(photos[0]?.id);
+});
+
+test('a failed load does not speak of a creation, and can be tried again', async () => {
+  const { app, makeAlbum, open } = await startAlbumPage();
+  await app.controls.addFault({ match: 'filesSearch/fileGroup', status: 403, times: 1 });
+  await open(makeAlbum(2));
+  expect(screen.getByText(t('media-list.error-list-header'))).toBeTruthy();
+  await app.press(/retry|try again|refresh/i);
+  expect(cells()).toHaveLength(2);
+});
+
+test.each([
+  ['ios', true],
+  ['android', false],
+] as const)('without a network the menu closes, and on %s the album stays: %s', async (os, stays) => {
+  const { app, makeAlbum, open, choose } = await startAlbumPage({ os });
+  await open(makeAlbum(2));
+  await choose();
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(2000);
+  expect([app.phone.sheet.shown, !!screen.queryByTestId('album-grid')]).toEqual([undefined, stays]);
+  if (!stays) return;
+  await choose();
+  expect(app.phone.alert.shown?.message).toBe(t('offline-alert-album-menu-text'));
+});
+
+test('a love is given and taken back, and a photo opens in the viewer', async () => {
+  const { app, photos, makeAlbum, open } = await startAlbumPage();
+  await open(makeAlbum(2));
+  await app.press(t('icon-like-a11y'), 'checkbox');
+  expect(screen.getByRole('checkbox', { checked: true }).textContent).toBe('1');
+  await app.press(t('icon-like-a11y'), 'checkbox');
+  expect(app.told.filter(({ type }) => type === INTERACTIONS.DELETE_FILE_GROUP_REACTION)).toHaveLength(1);
+
+  await app.press(photos[1]?.name ?? '');
+  expect(app.nav.getCurrentScene()).toBe('fileSlider');
+});

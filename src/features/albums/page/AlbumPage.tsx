@@ -1,0 +1,171 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
+import { leading } from '@/components/button/leading';
+import { Touchable } from '@/components/button/Touchable';
+import { Icon } from '@/components/icons/Icon';
+import { Spinner } from '@/components/page/Spinner';
+import { colors } from '@/components/theme/colors';
+import { MIN_TOUCH_SIZE } from '@/components/theme/metrics';
+import { IS_PVO } from '@/config/flags';
+import { UploadProgressBar } from '@/features/uploads/queue/UploadProgressBar';
+import { nextCover } from '@/features/viewer/actions/removal';
+import { t } from '@/i18n/t';
+import { close as closeScene } from '@/navigation/nav';
+import type { ScreenProps } from '@/navigation/screens';
+import { store } from '@/store/access';
+import { albums } from '@/store/actions/content/albums';
+import * as select from '@/store/selectors';
+import { useActions } from '@/store/useActions';
+import { isImported } from '../album';
+import { Creation, useCreation } from '../creation/Creation';
+import { getOpenAlbum } from '../selectors';
+import { AlbumFrame } from '../view/AlbumFrame';
+import { AlbumSharedWith } from '../view/AlbumSharedWith';
+import { type AlbumCommands, AlbumView } from '../view/AlbumView';
+import { useEditing } from '../view/editing';
+import * as commands from './commands';
+import { Place } from './places';
+import * as page from './selectors';
+import { useCover, useUpkeep } from './upkeep';
+
+const close = () => commands.closeAlbum();
+const openItem = leading(commands.openItem);
+
+/** The open album. In creating mode it first makes one of the chosen files. */
+export function AlbumPage({ params }: ScreenProps) {
+  const files = useSelector(page.getFilesOnShow);
+  const isCreating = useSelector(select.getCreatingAnAlbumMode);
+  const failure = useFailure();
+  useUpkeep();
+
+  const creation = useCreation({
+    scene: 'albumPage',
+    items: files,
+    send({ name, coverId, description }) {
+      const ids = select.getSelectedMediaFiles(store.getState());
+      store.dispatch(albums.onCreateAlbum(name, coverId, ids, params.source ? 'Photos' : 'Albums', description));
+    },
+    leave: () => closeScene('albumPage'),
+  });
+
+  return (
+    <AlbumFrame hasFiles={files.length > 0} failure={!isCreating && failure} onClose={close}>
+      {isCreating ? (
+        <Creation {...creation} onClose={close} />
+      ) : (
+        <OpenAlbum firstDescription={creation.draft.description} />
+      )}
+    </AlbumFrame>
+  );
+}
+
+function useFailure() {
+  const hasFailed = useSelector(page.getHasFailed);
+  const albumCreationError = useSelector(select.getAlbumCreationErrored);
+  const isSorting = useSelector(select.getAlbumShowSpinner);
+  const isLoading = useSelector(page.getIsLoading);
+  const isBeingMade = useSelector(select.getAlbumCreationStarted);
+  const refreshing = useSelector(page.getIsRefreshing);
+  if (!hasFailed && !albumCreationError && !isSorting) return undefined;
+  const onRefresh = albumCreationError ? undefined : commands.refreshAlbum;
+  return { albumCreationError, loading: isLoading || isBeingMade, refreshing, onRefresh };
+}
+
+/** `firstDescription` is the one given to a new album, which the store gets only after the files have arrived. */
+function OpenAlbum({ firstDescription }: { readonly firstDescription?: string }) {
+  const { onDeleteFilesFromAlbum, onMediaEditAlbum, onMediaGetMoreAlbumFiles } = useActions(albums);
+  const id = useSelector(select.getSelectedAlbumId);
+  const album = { id, name: '', ...useSelector(getOpenAlbum) };
+  const files = useSelector(page.getFilesOnShow);
+  const total = useSelector(page.getTotal);
+  const isCreator = useSelector(page.getIsCreator);
+  const creators = useSelector(page.getCreators);
+  const isLoading = useSelector(page.getIsLoading);
+  const isRefreshing = useSelector(page.getIsRefreshing);
+  const isOnline = useSelector(select.getIsOnline);
+  const hasNextPage = !!useSelector(select.getSelectedAlbumPageToken);
+  const showsComments = useSelector(select.getInteractionsViewVisibilityAlbumPage);
+  const editing = useEditing(files);
+  const [cover, setCover] = useCover();
+
+  const [pendingDescription, setPendingDescription] = useState(firstDescription);
+  useEffect(() => {
+    if (album.description) setPendingDescription(undefined);
+  }, [album.description]);
+
+  function onRemove(ids: readonly string[]) {
+    const nextId = nextCover(files, ids, cover?.id);
+    const next = files.find((file) => file.id === nextId);
+    if (next) setCover(next);
+    onDeleteFilesFromAlbum(ids);
+  }
+
+  const offered: AlbumCommands = {
+    onClose: close,
+    onMenu: () => commands.showAlbumMenu(editing),
+    onOpen: openItem,
+    onRename: (name) => onMediaEditAlbum({ id, name }),
+    onSetCover: setCover,
+    onShare: isOnline && !showsComments && !isImported(album) ? () => commands.showShareSheet(editing) : undefined,
+    onRefresh: commands.refreshAlbum,
+    onNearEnd: isOnline && hasNextPage ? () => onMediaGetMoreAlbumFiles() : undefined,
+    removal: album.cloudProvider ? undefined : { total, isCreator, onRemove, onDelete: commands.deleteAlbum },
+    talk: {
+      pendingDescription,
+      onOpen: (isFromCommentBtn) => commands.openComments(album, isFromCommentBtn),
+      onReaction: (name) => commands.react(album, name),
+    },
+  };
+
+  return (
+    <>
+      <AlbumView
+        {...{ album, files, cover, editing, creators, isLoading, isRefreshing }}
+        commands={offered}
+        notice={<UploadProgressBar />}
+        people={!!id && isOnline && !IS_PVO && !isImported(album) && <People ownerId={album.creatorEntity?.id} />}
+      />
+      {showsComments && (
+        <Place
+          name="comments"
+          itemInfo={album}
+          onCloseInteractionsView={() => commands.closeComments(album)}
+          onDescriptionSet={(text) => commands.setDescription(album, text)}
+        />
+      )}
+    </>
+  );
+}
+
+function People({ ownerId }: { readonly ownerId?: string }) {
+  const users = useSelector(select.getAlbumSharedWithUsers);
+  const isInviting = useSelector(select.getAlbumsShareStarted);
+  const currentUserId = useSelector(select.getUserId);
+  const accessRequestsCount = useSelector(select.getAlbumAccessRequestsCount);
+
+  function content() {
+    if (!users || isInviting) return <Spinner size="small" color={colors.white} />;
+    if (users.length <= 1) return <Icon name="family" size={28} color={colors.white} />;
+    return <AlbumSharedWith {...{ users, ownerId, currentUserId, accessRequestsCount }} />;
+  }
+  return (
+    <Touchable
+      accessibilityLabel={t('albums-private-share-button')}
+      onPress={commands.openSharePage}
+      style={styles.people}
+    >
+      {content()}
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  people: {
+    minWidth: MIN_TOUCH_SIZE,
+    minHeight: MIN_TOUCH_SIZE,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: MIN_TOUCH_SIZE / 2,
+  },
+});

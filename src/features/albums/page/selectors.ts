@@ -1,0 +1,53 @@
+// What the page of the open album shows.
+import { createSelector } from 'reselect';
+import { getChosenFiles } from '@/features/viewer/state/currentFiles';
+import * as select from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { getAreAllAlbumFilesLoaded, getOpenAlbum } from '../selectors';
+
+/** Until its files have come an album shows those of its last opening, and a new one those chosen for it. */
+export function getFilesOnShow(state: RootState) {
+  if (select.getCreatingAnAlbumMode(state)) return getChosenFiles(state);
+  const loaded = select.getSelectedAlbumFiles(state);
+  return loaded.length > 0 ? loaded : (getOpenAlbum(state).files ?? getChosenFiles(state));
+}
+
+export const getIsLoading = (state: RootState) =>
+  select.getAlbumFilesLoading(state) || select.getAlbumsDataLoading(state) || select.getAddFilesStarted(state);
+
+export const getIsRefreshing = (state: RootState) =>
+  !!(select.getAlbumRefreshing(state) || select.getAlbumDataRefreshing(state));
+
+export const getHasFailed = (state: RootState) =>
+  select.getAlbumFilesErrored(state) || select.getAlbumsDataLoadingErrored(state);
+
+/** What the store holds of the album is what the box has last said, and nothing newer is on its way. */
+export const getIsSettled = (state: RootState) =>
+  !!getOpenAlbum(state).files &&
+  !!select.getIsOnline(state) &&
+  !!select.getDeviceCloudConnectedStatus(state) &&
+  ![getIsLoading, getIsRefreshing, getHasFailed, select.getCreatingAnAlbumMode, select.getAlbumCreationStarted].some(
+    (holds) => holds(state),
+  );
+
+/** How many files the album holds, if all are loaded. Nothing that deletes an album goes by a part of it. */
+export function getTotal(state: RootState) {
+  const { length } = getFilesOnShow(state);
+  // After a time without a network the files that are held pass for all, so the count is asked too.
+  const hasMore = !getAreAllAlbumFilesLoaded(state) || (getOpenAlbum(state).count ?? 0) > length;
+  return getIsSettled(state) && !hasMore ? length : undefined;
+}
+
+export function getIsCreator(state: RootState) {
+  const creatorId = getOpenAlbum(state).creatorEntity?.id;
+  return !!creatorId && creatorId === select.getUserId(state);
+}
+
+/** By user id, the other people whose files carry their picture. */
+export const getCreators = createSelector(
+  [select.getAlbumAvatarsEnabled, select.getAlbumSharedWithUsers, select.getUserId],
+  (isOn, users, ownId) => {
+    const others = (isOn && users?.filter(({ user_id }) => user_id && user_id !== ownId)) || [];
+    return new Map(others.map((user) => [user.user_id ?? '', user]));
+  },
+);

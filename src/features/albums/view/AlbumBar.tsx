@@ -1,0 +1,64 @@
+// The bar above an album, in each of its modes.
+import { StyleSheet } from 'react-native';
+import { IconButton } from '@/components/button/IconButton';
+import { Touchable, type TouchableProps } from '@/components/button/Touchable';
+import { NavigationBar } from '@/components/page/NavigationBar';
+import { BaseText } from '@/components/text/BaseText';
+import { MIN_TOUCH_SIZE } from '@/components/theme/metrics';
+import { useTheme } from '@/components/theme/useTheme';
+import { t } from '@/i18n/t';
+
+interface ViewProps {
+  readonly title?: string;
+  readonly onClose: () => void;
+  readonly onMenu?: () => void;
+}
+
+export const ViewBar = ({ title, onClose, onMenu }: ViewProps) => (
+  <NavigationBar
+    noBorder
+    title={title}
+    left={<IconButton name="back" accessibilityLabel={t('albums-back')} testID="albums-back" onPress={onClose} />}
+    right={
+      onMenu && <IconButton name="more" accessibilityLabel={t('button-to-open-options-for-album')} onPress={onMenu} />
+    }
+  />
+);
+
+/** With a number of files it is the bar of select mode, else that of cover mode. */
+export function EditBar({ selected, onLeave }: { readonly selected?: number; readonly onLeave: () => void }) {
+  const count =
+    selected === 1
+      ? t('select-mode-title-item-selected')
+      : t('select-mode-title-items-selected', { numberOfSelectedFiles: selected ?? 0 });
+  return (
+    <NavigationBar
+      noBorder
+      title={selected === undefined ? t('select-photo') : count}
+      left={<IconButton name="close" accessibilityLabel={t('close')} onPress={onLeave} />}
+    />
+  );
+}
+
+/** Before and after the choice of a cover it is empty, and only keeps the list in its place. */
+export const CreationBar = ({ onCancel }: { readonly onCancel?: () => void }) => (
+  <NavigationBar
+    noBorder
+    title={onCancel && t('select-cover-photo')}
+    left={onCancel && <BarTextButton text={t('cancel')} testID="albums-back" onPress={onCancel} />}
+  />
+);
+
+export function BarTextButton({ text, ...touchable }: TouchableProps & { readonly text: string }) {
+  const { textClr } = useTheme();
+  return (
+    <Touchable {...touchable} style={styles.textButton}>
+      <BaseText text={text} style={[styles.text, textClr.primary]} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  textButton: { justifyContent: 'center', minHeight: MIN_TOUCH_SIZE, paddingHorizontal: 12, borderRadius: 12 },
+  text: { fontSize: 16 },
+});

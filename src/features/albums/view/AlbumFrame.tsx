@@ -1,0 +1,49 @@
+import type { ReactNode } from 'react';
+import { useSelector } from 'react-redux';
+import { Offline } from '@/components/connection/screens';
+import { ListState, type ListStateProps } from '@/components/list/ListState';
+import { Page } from '@/components/page/Page';
+import { dismissOverflowSheet } from '@/components/prompts/showOverflowSheet';
+import { useOnChange } from '@/features/viewer/video/useOnChange';
+import { t } from '@/i18n/t';
+import { getIsDeviceMigrating, getIsOffline } from '@/store/selectors';
+import { useDeviceStateBody } from '../deviceState';
+import { ViewBar } from './AlbumBar';
+
+/** The photos run on under the phone's own bar at the bottom. */
+const EDGES = ['top', 'left', 'right'] as const;
+
+interface Failure extends Pick<ListStateProps, 'loading' | 'refreshing' | 'onRefresh'> {
+  readonly albumCreationError?: boolean;
+}
+
+interface Props {
+  readonly hasFiles: boolean;
+  readonly failure?: Failure | false;
+  readonly onClose: () => void;
+  readonly children: ReactNode;
+}
+
+/** The page around an album. It shows its content while it can, and else why it cannot. */
+export function AlbumFrame({ hasFiles, failure, onClose, children }: Props) {
+  const deviceState = useDeviceStateBody(hasFiles);
+  const isMigrating = useSelector(getIsDeviceMigrating);
+  useOnChange(useSelector(getIsOffline), (isOffline) => isOffline && dismissOverflowSheet());
+
+  const obstacle = (isMigrating && <Offline />) || deviceState || (failure && <ListStateErrored {...failure} />);
+  return (
+    <Page edges={EDGES}>
+      {obstacle && !isMigrating && <ViewBar onClose={onClose} />}
+      {obstacle || children}
+    </Page>
+  );
+}
+
+const ListStateErrored = ({ albumCreationError, ...state }: Failure) => (
+  <ListState
+    errored
+    headerText={t(albumCreationError ? 'album-creation-error-header' : 'media-list.error-list-header')}
+    bodyText={t(albumCreationError ? 'album-creation-error-body' : 'media-list.error-list-body')}
+    {...state}
+  />
+);

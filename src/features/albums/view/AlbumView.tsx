@@ -1,0 +1,247 @@
+import { type ReactNode, useContext, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
+import { ActionButton } from '@/components/button/ActionButton';
+import { Button } from '@/components/button/Button';
+import { ToastNoInternet } from '@/components/connection/toasts';
+import { Spinner } from '@/components/page/Spinner';
+import type { AddressBuilders } from '@/components/pictures/thumbnailSource';
+import { useRowsWidth } from '@/components/rows/Rows';
+import { space } from '@/components/theme/metrics';
+import { useTheme } from '@/components/theme/useTheme';
+import { FooterToolbar, FooterToolbarButton } from '@/components/toolbar/FooterToolbar';
+import { TABLET_MAX_WIDTH } from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
+import { isTablet } from '@/config/phone';
+import { Question } from '@/features/viewer/Layers';
+import { upperCase } from '@/i18n/currentLanguage';
+import { t } from '@/i18n/t';
+import { feelTap } from '@/platform/haptics';
+import { getIsOffline, isDescriptionsAvailable } from '@/store/selectors';
+import type { UserRecord } from '@/store/state/app/users';
+import type { FileGroupRecord, FileRecord } from '@/store/state/content/records';
+import { isImported, shownName } from '../album';
+import { CreationBar, EditBar, ViewBar } from './AlbumBar';
+import { AlbumGrid, type AlbumItem } from './AlbumGrid';
+import { AlbumHeader, DescriptionBar, heroShotHeight, subheaderOf, type Talk } from './AlbumHeader';
+import { type Editing, type Removal, removalOf } from './editing';
+import { NameAlbumModal, whenEditable } from './editors';
+
+/** What a page does with its album. A command that is left out is not offered. */
+export interface AlbumCommands {
+  readonly onClose: () => void;
+  readonly onMenu: () => void;
+  readonly onOpen: (id: string) => void;
+  readonly onRename: (name: string) => void;
+  readonly onSetCover?: (file: FileRecord) => void;
+  readonly onShare?: () => void;
+  readonly onRefresh: () => void;
+  readonly onNearEnd?: () => void;
+  readonly removal?: Removal;
+  readonly talk: Talk;
+}
+
+interface AlbumViewProps {
+  readonly album: Partial<FileGroupRecord>;
+  readonly files: readonly FileRecord[];
+  readonly cover?: AlbumItem;
+  /** Without them the pictures come from the selected box. */
+  readonly thumbnails?: AddressBuilders;
+  readonly editing: Editing;
+  readonly commands: AlbumCommands;
+  readonly creators?: ReadonlyMap<string, UserRecord>;
+  readonly people?: ReactNode;
+  /** Stands above the cover. */
+  readonly notice?: ReactNode;
+  readonly isLoading?: boolean;
+  readonly isRefreshing?: boolean;
+}
+
+/** How far the list is scrolled when the floating button shrinks. */
+const COLLAPSE = 10;
+
+const useAlbumWidth = () => Math.min(useRowsWidth(), TABLET_MAX_WIDTH);
+
+/** An album under its cover, with the modes in which files are removed and a cover is picked. */
+export function AlbumView(props: AlbumViewProps) {
+  const { album, files, thumbnails, editing, commands } = props;
+  const { mode, chosen } = editing;
+  const { removal } = commands;
+  const width = useAlbumWidth();
+  const hasDescriptions = useSelector(isDescriptionsAvailable);
+  const [isPastCover, setIsPastCover] = useState(false);
+  const [isCollapsed, setIsCollapsed] = useState(false);
+
+  const name = shownName(album.name);
+  const isViewing = mode === 'view';
+  const pick = mode === 'cover' ? chosen[0] : undefined;
+  const cover = pick ?? props.cover;
+  const coverMark = useMark(mode === 'cover' ? (cover?.id ?? '') : undefined);
+
+  function follow(offset: number) {
+    setIsPastCover(offset > heroShotHeight);
+    if (offset !== COLLAPSE) setIsCollapsed(offset > COLLAPSE);
+  }
+  function beginSelection(id: string) {
+    feelTap();
+    editing.select(id);
+  }
+  const finish = (change: () => void) => {
+    change();
+    editing.leave();
+  };
+
+  const header = (
+    <View style={[styles.column, { width }]}>
+      {props.notice}
+      <AlbumHeader
+        {...{ cover, width, thumbnails }}
+        title={name}
+        subheader={subheaderOf(album)}
+        people={isViewing && props.people}
+      />
+      {hasDescriptions && !isImported(album) && (
+        <DescriptionBar album={album} talk={isViewing ? commands.talk : undefined} />
+      )}
+    </View>
+  );
+
+  return (
+    <>
+      {isViewing ? (
+        <ViewBar title={isPastCover ? name : undefined} onClose={commands.onClose} onMenu={commands.onMenu} />
+      ) : (
+        <EditBar selected={mode === 'select' ? chosen.length : undefined} onLeave={editing.leave} />
+      )}
+      <OfflineNotice />
+      <AlbumGrid
+        {...{ files, width, thumbnails, header }}
+        footer={<GridEnd isLoading={files.length === 0 && props.isLoading} />}
+        marked={mode === 'select' ? editing.ids : coverMark}
+        creators={mode === 'cover' ? undefined : props.creators}
+        refreshing={props.isRefreshing}
+        onRefresh={commands.onRefresh}
+        onNearEnd={commands.onNearEnd}
+        onScroll={follow}
+        onPress={isViewing ? commands.onOpen : editing.press}
+        // It stays in the other modes: without it, the finger that lifts after a long press would count as a tap.
+        onLongPress={removal && ((id) => isViewing && beginSelection(id))}
+      />
+      {isViewing && commands.onShare && (
+        <ActionButton
+          src="link"
+          text={t('album-share')}
+          accessibilityLabel={t('album-page-action-button')}
+          testID="album-page-action-button"
+          isCollapsed={isCollapsed}
+          onPress={commands.onShare}
+        />
+      )}
+      {mode === 'cover' && (
+        <ContinueButton
+          disabled={!pick || pick.id === props.cover?.id}
+          onPress={() => pick && whenEditable(() => finish(() => commands.onSetCover?.(pick)))}
+        />
+      )}
+      {mode === 'select' && removal && chosen.length > 0 && (
+        <FooterToolbar hideBorder>
+          <FooterToolbarButton
+            iconSrc="delete"
+            text={t('remove-photo')}
+            onPress={() => whenEditable(() => editing.ask(removalOf(chosen, removal, editing.leave)))}
+          />
+        </FooterToolbar>
+      )}
+      {editing.isRenaming && (
+        <NameAlbumModal
+          title={t('rename-album')}
+          confirmText={t('rename')}
+          initialValue={name}
+          confirmAction={(newName) => finish(() => commands.onRename(newName))}
+          cancelAction={editing.leave}
+        />
+      )}
+      {editing.question && <Question question={editing.question} onAnswered={editing.ask} />}
+    </>
+  );
+}
+
+interface DraftProps {
+  readonly name: string;
+  readonly files: readonly AlbumItem[];
+  readonly cover?: AlbumItem;
+  /** Set while the cover is being chosen. */
+  readonly choice?: {
+    readonly onPick: (id: string) => void;
+    readonly onContinue: () => void;
+    readonly onCancel: () => void;
+  };
+}
+
+const doNothing = () => {};
+
+/** An album that is not made yet: it has a name, files and a cover, and nothing else. */
+export function AlbumDraft({ name, files, cover, choice }: DraftProps) {
+  const width = useAlbumWidth();
+  const marked = useMark(choice && cover?.id);
+  const header = (
+    <View style={[styles.column, { width }]}>
+      <AlbumHeader title={name} cover={cover} width={width} />
+    </View>
+  );
+  return (
+    <>
+      <CreationBar onCancel={choice?.onCancel} />
+      <OfflineNotice />
+      <AlbumGrid
+        {...{ files, width, marked, header }}
+        footer={<GridEnd />}
+        onScroll={doNothing}
+        onPress={choice?.onPick ?? doNothing}
+      />
+      {choice && <ContinueButton disabled={!cover} onPress={choice.onContinue} />}
+    </>
+  );
+}
+
+const useMark = (id?: string) => useMemo(() => (id === undefined ? undefined : new Set([id])), [id]);
+
+const useBottomInset = () => useContext(SafeAreaInsetsContext)?.bottom ?? 0;
+
+const OfflineNotice = () => (useSelector(getIsOffline) ? <ToastNoInternet /> : null);
+
+/** Leaves room below the last row for what floats over the list. */
+const GridEnd = ({ isLoading }: { readonly isLoading?: boolean }) => (
+  <View style={[styles.end, { height: 96 + useBottomInset() }]}>{isLoading && <Spinner />}</View>
+);
+
+function ContinueButton(props: { readonly disabled: boolean; readonly onPress: () => void }) {
+  const { bgClr, textClr } = useTheme();
+  const text = upperCase(t('sign-in-continue'));
+  // The ground keeps the photos from shining through while the button is disabled.
+  return (
+    <View style={[styles.floating, bgClr.primary, { bottom: Math.max(24, useBottomInset() + space[1]) }]}>
+      <Button
+        {...props}
+        largeButton
+        text={text}
+        accessibilityLabel={text}
+        testID="album-page-edit"
+        style={[styles.button, IS_PVO && bgClr.secondary]}
+        textStyles={IS_PVO && textClr.primary}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { alignSelf: 'center' },
+  end: { justifyContent: 'center' },
+  floating: {
+    position: 'absolute',
+    borderRadius: 30,
+    ...(isTablet ? { right: 24, width: 340 } : { left: '6%', right: '6%' }),
+  },
+  button: { width: '100%' },
+});

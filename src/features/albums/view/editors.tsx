@@ -1,0 +1,114 @@
+// Where the name and the description of an album are typed.
+import { useState } from 'react';
+import { Keyboard, StyleSheet, TextInput, useWindowDimensions, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { leading } from '@/components/button/leading';
+import { ToastNoInternet } from '@/components/connection/toasts';
+import { ModalDialog } from '@/components/dialogs/ModalDialog';
+import { ModalLayer } from '@/components/dialogs/ModalLayer';
+import { NavigationBar } from '@/components/page/NavigationBar';
+import { Page } from '@/components/page/Page';
+import { showAlert } from '@/components/prompts/showAlert';
+import { fontOf } from '@/components/text/fonts';
+import { space } from '@/components/theme/metrics';
+import { useTheme } from '@/components/theme/useTheme';
+import { INTERACTIONS_INPUT_MAX_LENGTH, TABLET_MAX_WIDTH } from '@/config/constants';
+import { isTablet } from '@/config/phone';
+import { whenOnline } from '@/features/viewer/actions/itemActions';
+import { t } from '@/i18n/t';
+import { getIsOffline } from '@/store/selectors';
+import { BarTextButton } from './AlbumBar';
+
+const MAX_NAME_LENGTH = 50;
+
+/** Makes a change to an album, or says that there is no network for it. */
+export const whenEditable = (edit: () => void) =>
+  whenOnline(edit, 'offline-alert-album-edit-text', 'offline-toast-header');
+
+interface NameProps {
+  readonly title: string;
+  readonly confirmText: string;
+  readonly initialValue?: string;
+  /** Gets a name that is trimmed and not empty. */
+  readonly confirmAction: (name: string) => void;
+  readonly cancelAction: () => void;
+}
+
+export function NameAlbumModal({ initialValue = '', confirmAction, cancelAction, ...texts }: NameProps) {
+  function submit(name: string) {
+    // The return key gets here also while the button is disabled.
+    if (!name) return showAlert({ title: t('rename-album-error'), noCancelButton: true });
+    Keyboard.dismiss();
+    confirmAction(name);
+  }
+  return (
+    <ModalDialog
+      inputModal
+      {...texts}
+      initialValue={initialValue}
+      placeholder={t('album-name')}
+      maxLength={MAX_NAME_LENGTH}
+      validate={(text) => !!text.trim()}
+      confirmAction={leading((text: string) => whenEditable(() => submit(text.trim())))}
+      cancelAction={leading(cancelAction)}
+    />
+  );
+}
+
+interface DescriptionProps {
+  readonly onDone: (description: string) => void;
+  readonly onCancel: () => void;
+}
+
+const LANDSCAPE_SHARE = isTablet ? 0.35 : 0.3;
+
+/** Covers the page. Its field ends above where the keyboard will be. */
+export function AddDescription({ onDone, onCancel }: DescriptionProps) {
+  const { textClr } = useTheme();
+  const { width, height } = useWindowDimensions();
+  const isOffline = useSelector(getIsOffline);
+  const [value, setValue] = useState('');
+  return (
+    <ModalLayer isPage label={t('description')} onEscape={onCancel}>
+      <Page>
+        <View style={styles.column}>
+          <NavigationBar
+            title={t('description')}
+            left={<BarTextButton text={t('cancel')} onPress={onCancel} />}
+            right={<BarTextButton text={t('done')} onPress={() => onDone(value.trim())} />}
+          />
+          {isOffline && <ToastNoInternet />}
+          <TextInput
+            autoFocus
+            multiline
+            disableFullscreenUI
+            allowFontScaling={false}
+            autoCapitalize="sentences"
+            keyboardAppearance="dark"
+            aria-label={t('input-for-item-description-a11y')}
+            testID="input-for-item-description"
+            placeholder={t('description-add-title')}
+            placeholderTextColor={textClr.quaternary.color}
+            maxLength={INTERACTIONS_INPUT_MAX_LENGTH}
+            readOnly={isOffline}
+            value={value}
+            onChangeText={setValue}
+            style={[styles.field, textClr.primary, { height: height * (width > height ? LANDSCAPE_SHARE : 0.45) }]}
+          />
+        </View>
+      </Page>
+    </ModalLayer>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { width: '100%', maxWidth: TABLET_MAX_WIDTH, alignSelf: 'center' },
+  field: {
+    ...fontOf('400'),
+    padding: space[2],
+    fontSize: 16,
+    textAlignVertical: 'top',
+    outlineWidth: 0,
+    outlineStyle: 'solid',
+  },
+});

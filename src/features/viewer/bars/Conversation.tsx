@@ -1,0 +1,74 @@
+import { StyleSheet } from 'react-native';
+import { Touchable, type TouchableProps } from '@/components/button/Touchable';
+import { Icon, type IconName } from '@/components/icons/Icon';
+import { BaseText } from '@/components/text/BaseText';
+import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
+import { MAX_COUNTER, REACTIONS } from '@/config/constants';
+import { t } from '@/i18n/t';
+import type { ItemRecord } from '@/store/state/content/records';
+import { whenOnline } from '../actions/itemActions';
+
+export const counterText = (count: number) => (count < 100 ? String(count) : MAX_COUNTER);
+
+interface Props {
+  readonly item: Pick<ItemRecord, 'commentsCount' | 'reactions' | 'myReactions'>;
+  readonly color: string;
+  readonly onComments: () => void;
+  readonly onReaction: (name: string) => void;
+}
+
+/** How many comments and reactions a file or an album has, as buttons that add to them. */
+export function Conversation({ item, color, onComments, onReaction }: Props) {
+  const countOf = (name: string) => item.reactions?.find((reaction) => reaction.name === name)?.count;
+  return (
+    <>
+      <InteractionIcon
+        icon="comment"
+        color={color}
+        count={item.commentsCount}
+        accessibilityLabel={t('icon-comment-a11y')}
+        onPress={onComments}
+      />
+      {Object.values(REACTIONS).map((name) => (
+        <InteractionIcon
+          key={name}
+          icon={name}
+          color={color}
+          count={countOf(name)}
+          role="checkbox"
+          aria-checked={!!countOf(name) && !!item.myReactions?.includes(name)}
+          accessibilityLabel={t('icon-like-a11y')}
+          onPress={() => whenOnline(() => onReaction(name), 'offline-alert-reaction-press-text')}
+        />
+      ))}
+    </>
+  );
+}
+
+type IconProps = TouchableProps & { readonly icon: IconName; readonly color: string; readonly count?: number };
+
+function InteractionIcon({ icon, color, count, ...touchable }: IconProps) {
+  const isOwn = touchable['aria-checked'] === true;
+  return (
+    <Touchable {...touchable} style={styles.counter}>
+      <Icon name={icon} bold={isOwn} color={isOwn ? OWN_REACTION : color} />
+      {!!count && <BaseText text={counterText(count)} style={[styles.count, { color }]} />}
+    </Touchable>
+  );
+}
+
+const OWN_REACTION = '#ff6b81';
+
+const styles = StyleSheet.create({
+  counter: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+    minWidth: MIN_TOUCH_SIZE,
+    minHeight: MIN_TOUCH_SIZE,
+    paddingHorizontal: space[1],
+    borderRadius: 12,
+  },
+  count: { fontSize: 16 },
+});
