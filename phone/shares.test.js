@@ -1,0 +1,59 @@
+import { applicationId } from 'expo-application';
+import sharing from 'expo-sharing/build/SharingNativeModule';
+import { BackHandler, Linking, Platform } from 'react-native';
+import { files } from '@/platform/files';
+import { shareExtension } from '@/platform/share-extension';
+
+const isIOS = Platform.OS === 'ios';
+const { cache, documents } = files.directories();
+const FOREIGN = isIOS ? 'file:///private/var/mobile/Containers/Shared/AppGroup/1/a.pdf' : 'content://org.scanner/7';
+
+let openLink;
+jest.spyOn(Linking, 'addEventListener').mockImplementation((_, listener) => {
+  openLink = listener;
+  return { remove() {} };
+});
+const exitApp = jest.spyOn(BackHandler, 'exitApp').mockImplementation(() => {});
+sharing.clearSharedPayloads.mockImplementation(() => sharing.getSharedPayloads.mockReturnValue([]));
+
+/** As the package does, it leaves a copy in the cache if the file can be read. */
+async function offer(value, { isReadable = true, shareType = 'file' } = {}) {
+  const path = `${cache}/expo-sharing/${isReadable ? 'scan' : 'missing'}`;
+  if (isReadable) await files.write(path, 'A scan');
+  sharing.getSharedPayloads.mockReturnValue([{ value, shareType }]);
+  sharing.getResolvedSharedPayloadsAsync.mockResolvedValue([
+    { value, contentUri: files.uri(path), contentMimeType: 'application/pdf', originalName: '../Scan #1.pdf' },
+  ]);
+}
+
+test('the share that has started the app is staged under a clean name, and removed when it is given up', async () => {
+  await offer(FOREIGN);
+  shareExtension.watch(() => {});
+  const [{ uri }] = await shareExtension.data();
+  expect(uri.startsWith(documents) && uri.split('±')[1]).toBe('_Scan #1.pdf');
+  expect(await files.read(uri)).toBe('A scan');
+  expect(sharing.getSharedPayloads()).toEqual([]);
+
+  shareExtension.close();
+  await new Promise(setImmediate);
+  expect([shareExtension.current(), await files.exists(uri)]).toEqual([undefined, false]);
+  expect(exitApp).toHaveBeenCalledTimes(isIOS ? 0 : 1);
+});
+
+const OF_ANDROID = [
+  [`content://0@${applicationId}.FileSystemFileProvider/tokens`, {}, 'NOT_SUPPORTED'],
+  ['file:///storage/%2E%2E/data/data/tokens', {}, 'NOT_SUPPORTED'],
+  ['file:///storage/emulated/0/a.pdf', { isReadable: false }, 'PERMISSION_DENIED'],
+];
+
+test.each([
+  [files.uri(`${documents}/tokens`), {}, 'NOT_SUPPORTED'],
+  ['Some words', { shareType: 'text' }, 'NOT_SUPPORTED'],
+  [FOREIGN, { isReadable: false }, 'NOT_SUPPORTED'],
+  ...(isIOS ? [] : OF_ANDROID),
+])('%s is refused', async (value, how, code) => {
+  await offer(value, how);
+  openLink({ url: 'sorelo://expo-sharing' });
+  await expect(shareExtension.data()).rejects.toMatchObject({ code });
+  shareExtension.close();
+});

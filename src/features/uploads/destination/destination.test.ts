@@ -1,0 +1,42 @@
+import { screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { startApp } from '@/app/testing/startApp';
+
+const PICKED = [{ id: 'a', uri: '/library/a.jpg' }];
+
+async function startChoosing(origin: 'albumsTab' | 'albumPage') {
+  const app = await startApp({ edition: 'pvo', screens: true, photos: 0 });
+  await app.controls.setPermission({ name: 'photo', status: 'authorized' });
+  await app.settle(() => app.nav.navToScene('albumsTab'));
+  await app.settle(() => app.nav.navToScene(origin));
+  await app.dispatch(app.actions.imagePicker.onStartedPickingImages());
+  await app.dispatch(app.actions.albums.onSaveSelectedFiles(PICKED));
+  await app.settle(() => app.nav.navToScene('selectUploadFolderPage'));
+  await app.advance(3000);
+  await app.press('On it');
+  return app;
+}
+
+test('the way leads from the shares into a folder and back, and stays for the new album', async () => {
+  const app = await startChoosing('albumsTab');
+  const { content, name } = app.box.world.box;
+  const share = app.state.fileSystems.fileSystemsList?.find((each) => each.name === 'Family');
+  const folder = content.create({ name: 'Summer', ownerId: app.box.world.box.owner.id, parentID: share?.rootID });
+  expect(screen.queryByRole('button', { name: 'UPLOAD HERE' })).toBeNull();
+
+  for (const button of ['Open Family', 'Go up one folder', 'Open Family', 'Open Summer']) await app.press(button);
+  expect(screen.getByText(`${name}/Family/Summer`)).toBeTruthy();
+  expect(screen.getByText('No folders')).toBeTruthy();
+
+  await app.press('UPLOAD HERE');
+  expect(app.nav.getCurrentScene()).toBe('albumPageCameraRoll');
+  expect(app.state.selectUploadFolderHistory).toEqual([share?.rootID, folder.id]);
+});
+
+test.each(['albumsTab', 'albumPage'] as const)('Cancel forgets the way and returns to %s', async (origin) => {
+  const app = await startChoosing(origin);
+  await app.press('Open Family');
+  await app.press('Cancel');
+  expect(app.nav.getCurrentScene()).toBe(origin);
+  expect([app.state.selectUploadFolderHistory, app.state.albums.filesToAdd]).toEqual([['fileSystemsRoot'], []]);
+});

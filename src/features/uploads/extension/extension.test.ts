@@ -1,0 +1,163 @@
+import { fireEvent, screen, within } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import type { Setting } from '@/app/testing/startApp';
+import { START_PAUSE, startUploading, whole } from '@/app/testing/startUploading';
+import { partner } from '../../../../simulator/family';
+
+const CONNECTING = 5300;
+const fileOf = (name: string) => ({ name, text: `The bytes of ${name}` });
+const isOpen = () => !!screen.queryByRole('dialog', { name: 'Add to' });
+
+async function startSharing(setting: Setting = {}) {
+  const run = await startUploading({ screens: true, ...setting });
+  const { app } = run;
+  // The offer to back up the phone would come between.
+  await app.controls.setPermission({ name: 'photo', status: 'authorized' });
+  async function press(...names: (string | RegExp)[]) {
+    for (const name of names) {
+      await app.advance(350);
+      await app.settle(
+        () =>
+          void fireEvent.click(within(screen.getByRole('dialog', { name: 'Add to' })).getByRole('button', { name })),
+      );
+    }
+  }
+  async function share(...names: string[]) {
+    await app.controls.shareFiles({ files: names.map(fileOf) });
+    await app.advance(CONNECTING);
+  }
+  const box = `Open ${app.state.session.devices?.[0]?.name}`;
+  return {
+    ...run,
+    box,
+    press,
+    share,
+    async shareToInbox(...names: string[]) {
+      await share(...names);
+      await press(box, 'Open Inbox');
+    },
+    staged: () => [...app.phone.disk.stored.keys()].filter((path) => path.includes('±')),
+    /** Answers the alert, which has to be the only one and to end the extension. */
+    async answer(button = 'OK') {
+      const { title, message } = app.phone.alert.shown ?? {};
+      await app.settle(() => app.phone.alert.press(button));
+      expect([isOpen(), app.state.ui.cirrovaExtensionWasOpen, app.phone.alert.shown]).toEqual([
+        false,
+        false,
+        undefined,
+      ]);
+      return `${title}: ${message}`;
+    },
+  };
+}
+
+test.each(['android', 'ios'] as const)('shared files land in the chosen folder on %s', async (os) => {
+  const { app, box, share, press, onBox, staged, answer } = await startSharing({ os });
+  await share('a.txt', '../b.pdf');
+  await press('Upload here', box, 'Open Inbox', 'Back', 'Open Inbox', 'Upload here');
+  expect(screen.getByText('Left to upload: 2')).toBeTruthy();
+  await app.advance(START_PAUSE);
+
+  expect(await onBox()).toEqual(expect.arrayContaining([whole('a.txt'), whole('../b.pdf', '_b.pdf')]));
+  expect(await answer()).toBe('Upload complete: ');
+  expect(staged()).toEqual([]);
+});
+
+type Sharing = Awaited<ReturnType<typeof startSharing>>;
+
+test.each<[string, (run: Sharing) => unknown, RegExp]>([
+  ['the box is full', ({ app }) => app.controls.setCapacity({ bytes: 1 }), /device is full/],
+  [
+    'the box refuses',
+    ({ app }) => app.controls.addFault({ match: '/content', method: 'PUT', status: 403 }),
+    /read.only|permission|access/i,
+  ],
+  [
+    'the folder is gone',
+    ({ app }) => app.controls.addFault({ match: '/sdk/v2/files', method: 'POST', status: 404 }),
+    /folder not found/,
+  ],
+  ['the phone is offline', ({ app }) => app.controls.setNetwork({ type: 'none' }), /^No internet/],
+  ['a copy has vanished', ({ app, staged }) => app.phone.disk.files.remove(staged()[0] ?? ''), /weren’t uploaded/],
+])('one alert says so, and none reports success, when %s', async (_, spoil, said) => {
+  const run = await startSharing();
+  await run.shareToInbox('a.txt', 'b.txt');
+  await spoil(run);
+  await run.press('Upload here');
+  await run.app.advance(10_000);
+
+  const alert = await run.answer();
+  expect(alert).toMatch(said);
+  expect(alert).not.toMatch(/complete/);
+  expect(run.staged()).toEqual([]);
+});
+
+test('a file that is too large lets the others arrive, and is no success', async () => {
+  const { app, shareToInbox, press, onBox, staged, answer } = await startSharing();
+  await shareToInbox('film.mov', 'b.txt');
+  app.phone.disk.put(staged()[0] ?? '', Object.defineProperty(Buffer.of(), 'length', { value: 6e9 }));
+  await press('Upload here');
+  await app.advance(START_PAUSE);
+
+  expect(await onBox()).toEqual([whole('b.txt')]);
+  expect(await answer()).toMatch(/weren’t uploaded/);
+});
+
+test.each([
+  ['android', 'a failure'],
+  ['ios', 'Cancel'],
+] as const)('on %s %s leaves the app its own uploads', async (os, end) => {
+  const { app, upload, shareToInbox, press, staged, states } = await startSharing({ os });
+  await upload([{ id: 'own', uri: '/library/unreadable.jpg' }]);
+  await shareToInbox('a.txt');
+  if (end === 'a failure') await app.phone.disk.files.remove(staged()[0] ?? '');
+  await press('Upload here');
+  if (end === 'Cancel') await press('Cancel');
+  await app.advance(START_PAUSE);
+
+  expect(states()).toEqual(['ERRORED']);
+  expect([isOpen(), app.phone.alert.shown?.title]).toEqual(
+    end === 'Cancel' ? [false, undefined] : [true, 'Upload failed'],
+  );
+  expect(staged()).toEqual([]);
+});
+
+test('what cannot be read, and a phone without a sign-in, end the extension', async () => {
+  const { app, share, staged, answer } = await startSharing({ person: null });
+  await app.controls.shareFiles({ refusal: 'NOT_SUPPORTED' });
+  expect(await answer()).toMatch(/isn’t supported/);
+
+  await app.controls.shareFiles({ refusal: 'PERMISSION_DENIED' });
+  expect(await answer(app.phone.alert.shown?.buttons[1]?.text)).toMatch(/^Storage access needed/);
+  expect(await app.controls.readReports({ kind: 'settings' })).toEqual(['app']);
+
+  await share('a.txt');
+  expect(await answer()).toMatch(/^Sign-in required/);
+  expect(staged()).toEqual([]);
+});
+
+test('the back button walks the extension, whatever lies beneath it', async () => {
+  const { app, shareToInbox, staged } = await startSharing();
+  await app.settle(() => app.nav.navToScene('settings'));
+  await shareToInbox('a.txt');
+  for (const levels of [3, 2, 1]) {
+    expect([isOpen(), app.state.cirrovaExtension.history.length]).toEqual([true, levels]);
+    await app.settle(() => void dispatchEvent(new PopStateEvent('popstate', { state: { spare: levels - 4 } })));
+    await app.advance(600);
+  }
+  expect([isOpen(), app.nav.getCurrentScene(), staged()]).toEqual([false, 'settings', []]);
+});
+
+test('in pvo a share is chosen first, a read-only one says so, and a failed listing ends it', async () => {
+  const { app, box, share, press, answer } = await startSharing({ edition: 'pvo', person: partner });
+  await share('a.txt');
+  await press(box, /, Read.only$/i);
+  expect(app.phone.alert.shown?.message).toMatch(/Cannot upload/);
+  app.phone.alert.press('OK');
+  await press('Upload here');
+  expect(app.state.cirrovaExtension.history).toEqual(['devicesScreen', 'fileSystems']);
+
+  await app.controls.addFault({ match: 'filesSearch', status: 400 });
+  await press('Open Family');
+  expect(await answer()).toMatch(/^Something went wrong/);
+});
