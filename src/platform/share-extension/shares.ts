@@ -1,4 +1,5 @@
 // What phone and browser have in common: the open share, and the copies of its files.
+import { keyValue } from '../key-value';
 import { discardStaged, newStagedPath } from '../transfers/staging';
 import type { SharedItem, ShareExtension } from './types';
 
@@ -14,6 +15,15 @@ export const refusal = (code: string) => Object.assign(new Error('The shared con
 
 const discard = (paths: readonly string[]) => Promise.allSettled(paths.map((path) => discardStaged(path)));
 
+/** The copies that wait for a folder are noted, because the phone may end the app before one is chosen. */
+const WAITING = 'shared_copies';
+const noteWaiting = (paths: readonly string[]) => keyValue.set(WAITING, JSON.stringify(paths)).catch(() => {});
+
+async function discardLeftovers() {
+  const noted = await keyValue.get(WAITING);
+  if (noted) await discard(JSON.parse(noted));
+}
+
 /** Copies at once, because the other app lends its files only for a short while. It is all of them or none. */
 export async function stage(offered: readonly Offered[]) {
   const items: SharedItem[] = [];
@@ -22,6 +32,7 @@ export async function stage(offered: readonly Offered[]) {
     for (const { name, mimeType, copyTo } of offered) {
       const uri = newStagedPath(name);
       begun.push(uri);
+      await noteWaiting(begun);
       items.push({ id: uri.slice(uri.lastIndexOf('/') + 1), uri, mimeType, path: await copyTo(uri) });
     }
     return items;
@@ -54,14 +65,18 @@ export function createShareExtension(listen: (open: Open) => void, leave?: () =>
   return {
     watch(listener) {
       listeners.add(listener);
-      if (!isListening) listen(open);
-      isListening = true;
+      if (!isListening) {
+        isListening = true;
+        discardLeftovers().catch(() => {});
+        listen(open);
+      }
       return () => void listeners.delete(listener);
     },
     current: () => share?.number,
     data: async () => share?.items,
     keepCopies() {
       if (share) share.isKept = true;
+      noteWaiting([]);
     },
     close() {
       if (!share) return;

@@ -33,6 +33,18 @@ test('the way leads from the shares into a folder and back, and stays for the ne
   expect(app.state.selectUploadFolderHistory).toEqual([share?.rootID, folder.id]);
 });
 
+test('photos for an open album are uploaded into the chosen folder', async () => {
+  const app = await startChoosing('albumPage');
+  app.phone.disk.put('/library/a.jpg', Buffer.from('A photo'));
+  await app.press('Open USB');
+  await app.press('UPLOAD HERE');
+  await app.advance(10_000);
+
+  expect(app.nav.getCurrentScene()).toBe('albumPage');
+  const folder = app.state.fileSystems.fileSystemsList?.find(({ name }) => name === 'USB')?.rootID;
+  expect(await app.controls.readFolder({ folder })).toContainEqual(expect.objectContaining({ name: 'a.jpg', size: 7 }));
+});
+
 test.each(['albumsTab', 'albumPage'] as const)('Cancel forgets the way and returns to %s', async (origin) => {
   const app = await startChoosing(origin);
   await app.press('Open Family');

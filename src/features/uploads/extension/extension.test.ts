@@ -136,6 +136,30 @@ test('what cannot be read, and a phone without a sign-in, end the extension', as
   expect(staged()).toEqual([]);
 });
 
+test('a restart removes the copies that still waited for a folder, and none that are on their way', async () => {
+  const { app, share, shareToInbox, press, staged, onBox } = await startSharing();
+  await app.controls.spoilUploads({ how: 'stall' });
+  await shareToInbox('a.txt');
+  await press('Upload here');
+  await app.advance(START_PAUSE);
+  await app.restart();
+  await app.advance(10_000);
+  expect(await onBox()).toEqual([whole('a.txt')]);
+
+  await share('b.txt');
+  expect(staged()).toHaveLength(1);
+  await app.restart();
+  expect(staged()).toEqual([]);
+});
+
+test('it works above the lock, and leaves the app locked', async () => {
+  const { app, answer } = await startSharing();
+  await app.settle(() => app.nav.navToScene('passcodeVerify'));
+  await app.controls.shareFiles({ refusal: 'PERMISSION_DENIED' });
+  await answer('Cancel');
+  expect(app.nav.isLocked()).toBe(true);
+});
+
 test('the back button walks the extension, whatever lies beneath it', async () => {
   const { app, shareToInbox, staged } = await startSharing();
   await app.settle(() => app.nav.navToScene('settings'));
