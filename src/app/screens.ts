@@ -4,8 +4,10 @@ import { FullScreenSpinner } from '@/components/page/Spinner';
 import { IS_ULO } from '@/config/flags';
 import type { SceneKey } from '@/config/sceneKeys';
 import { AlbumPageCameraRoll } from '@/features/albums/creation/AlbumPageCameraRoll';
+import { AlbumsByGroupListView, GroupsPage } from '@/features/albums/groups/pages';
 import { AlbumPage } from '@/features/albums/page/AlbumPage';
 import { fillAlbumPlaces } from '@/features/albums/page/places';
+import { AlbumsTab } from '@/features/albums/tab/AlbumsTab';
 import { CastButton } from '@/features/casting/CastButton';
 import { CastPage } from '@/features/casting/CastPage';
 import { ChromecastRemote } from '@/features/casting/ChromecastRemote';
@@ -81,6 +83,9 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   fileSlider: FileSlider,
   albumPage: AlbumPage,
   albumPageCameraRoll: AlbumPageCameraRoll,
+  albumsTab: AlbumsTab,
+  albumsByGroupListView: AlbumsByGroupListView,
+  groupsPage: GroupsPage,
   settings: SettingsPage,
   about: AboutPage,
   help: Help,

@@ -60,7 +60,7 @@ const TAB_BAR = '{"hideTabBarProp":false}';
 const EXITED = settingsActions.onBackButtonExitApp(true);
 const EXIT = [EXITED, 'leave'];
 const UP = files.onBackSelected();
-const NO_ALBUM = media.onOpenAlbumsFromSelectMode('');
+const NO_ALBUM = [albums.onSaveSelectedFiles([]), media.onOpenAlbumsFromSelectMode('')];
 const DROP_ALBUM = [media.onMediaRefreshAlbums(), albums.onCreatingAlbumMode(false), albums.onSaveSelectedFiles([])];
 const END_SELECTION = [albums.onCreatingAlbumMode(false), media.onSelectMode()];
 const CLOSE_EXTENSION = [actions.uploads.onCancelUploads(true)];
@@ -81,9 +81,9 @@ const CRH: Case[] = [
   ['the family otherwise', ['users', 'familyDetails'], {}, [], 'users'],
   ['the drawer', ['mediaView'], { ...DRAWER, ...SELECTING }, ['close drawer'], 'mediaView'],
   ['the question before deleting', [], { 'ui.deleteModalVisible': true, 'ui.selectModeVisible': true }, [ui.onDeleteModalIsVisible(false)], 'activity'],
-  ['picking an album for files', ['albumsTab'], picking('fileExplorer'), [ui.onSelectButtonPressed(), ui.onClearSelectedDetail(), NO_ALBUM], 'albumsTab'],
-  ['picking an album for photos', ['albumsTab'], picking('mediaView'), [albums.onSaveSelectedFiles([]), NO_ALBUM], 'albumsTab'],
-  ['picking an album for what others share', ['albumsTab'], picking('shareTab'), [NO_ALBUM], 'albumsTab'],
+  ['picking an album for files', ['albumsTab'], picking('fileExplorer'), [ui.onSelectButtonPressed(), ui.onClearSelectedDetail(), ...NO_ALBUM], 'albumsTab'],
+  ['picking an album for photos', ['albumsTab'], picking('mediaView'), NO_ALBUM, 'albumsTab'],
+  ['picking an album for what others share', ['albumsTab'], picking('shareTab'), NO_ALBUM, 'albumsTab'],
   ['a new shared folder', ['shareTab'], { 'ui.createFolder.createSharedFolderSelected': true }, [ui.onCreateSharedFolderCancelled()], 'shareTab'],
   ['an album that is not made yet', ['albumPage'], CREATING, DROP_ALBUM, 'albumsTab'],
   ['an album that is being made', ['albumPage'], { ...CREATING, 'albums.albumCreationStarted': true }, [albums.onClearSelectedAlbumDataLater(100)], 'activity'],

@@ -123,11 +123,9 @@ function closeInteractions({ scene, state }: Press): readonly Step[] {
 /** Drops what was chosen on the page that asked for an album. */
 function stopPickingAlbum(press: Press): readonly Step[] {
   const page = select.getSelectAlbumMode(press.state);
-  const stop = media.onOpenAlbumsFromSelectMode('');
-  if (page === 'fileExplorer' || (page === 'shareTab' && showsSharedByMe(press))) {
-    return [ui.onSelectButtonPressed(), ui.onClearSelectedDetail(), stop];
-  }
-  return page === 'mediaView' || page === 'filesByGroupListView' ? [albums.onSaveSelectedFiles([]), stop] : [stop];
+  const stop = [albums.onSaveSelectedFiles([]), media.onOpenAlbumsFromSelectMode('')];
+  const hasSelection = page === 'fileExplorer' || (page === 'shareTab' && showsSharedByMe(press));
+  return hasSelection ? [ui.onSelectButtonPressed(), ui.onClearSelectedDetail(), ...stop] : stop;
 }
 
 /** A folder that a search has found is the third of the path: going up from it shows the results again. */

@@ -53,7 +53,7 @@ type ListWish = Partial<
   Record<'isRefreshing' | 'isManualRefresh' | 'loadMore' | 'albumCreation' | 'showSpinner', boolean>
 >;
 
-/** Loads a page of the list with the permissions of its albums, and deletes those that hold nothing. */
+/** Loads a page of the list with the permissions of its albums, deletes those that hold nothing, and gives a cover to those without. */
 export function* pullMediaAlbums({ isRefreshing = false, isManualRefresh, ...wish }: ListWish = {}) {
   if (!(yield* select(store.getIsOnline)) || !(yield* select(store.getSelectedDeviceConnectionStatus))) return;
   const pageToken = isRefreshing ? undefined : yield* select(store.getMediaAlbumsPageToken);
@@ -67,6 +67,10 @@ export function* pullMediaAlbums({ isRefreshing = false, isManualRefresh, ...wis
   if (!payload?.fileGroups?.length) return;
 
   for (const album of payload.fileGroups.filter(looksEmpty)) yield* fork(deleteIfEmpty, album);
+  for (const { id, previewFile, files } of payload.fileGroups) {
+    const heroShot = !previewFile && files?.[0]?.id;
+    if (heroShot) yield* put(albums.onMediaEditAlbum({ id, heroShot, refresh: false }));
+  }
   const getShares = yield* select(box.getGetMediaAlbumsSharesBatch);
   const [ids, shares] = [payload.fileGroups.map(({ id }) => id), MEDIA.GET_MEDIA_ALBUMS_SHARES];
   yield* requestSequence([getShares, ids, shares], { activity: shares, path: 'mediaAlbums' });

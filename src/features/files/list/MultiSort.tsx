@@ -14,24 +14,35 @@ const BETWEEN_SHEETS = 1000;
 
 let openedAt = Number.NEGATIVE_INFINITY;
 
-function openSheet() {
+type Sheet = 'multiSort' | 'sortAlbumsTab';
+
+function openSheet(sheet: Sheet) {
   if (performance.now() - openedAt < BETWEEN_SHEETS) return;
   openedAt = performance.now();
-  showOverflowSheet('multiSort');
+  showOverflowSheet(sheet);
 }
 
 /** Tells by what the box sorts all folders, and opens the menu that changes it. */
 export function MultiSort() {
-  const { textClr } = useTheme();
   const order = useSelector(getMultiSortOrderOnFileExplorer);
   const orderBy = useSelector(getMultiSortOrderByOnFileExplorer);
   if (!order || !orderBy || orderBy === _MULTI_SORT.ORDER_BY_TYPE) return null;
-  const text = t(orderBy);
+  return <SortButton sheet="multiSort" text={t(orderBy)} order={order} />;
+}
+
+interface SortButtonProps {
+  readonly sheet: Sheet;
+  readonly text: string;
+  readonly order?: string;
+}
+
+export function SortButton({ sheet, text, order }: SortButtonProps) {
+  const { textClr } = useTheme();
   return (
     <Touchable
       accessibilityLabel={`${t('sort-by')} ${text}`}
-      testID="multi-sort"
-      onPress={openSheet}
+      testID={sheet === 'multiSort' ? 'multi-sort' : 'sort-albums'}
+      onPress={() => openSheet(sheet)}
       style={styles.picker}
     >
       <Label text={text} truncate style={[styles.text, textClr.primary]} />

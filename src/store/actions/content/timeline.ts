@@ -11,7 +11,8 @@ export const media = {
   onMediaRefreshAlbums: (payload?: 'clearState', isManualRefresh?: boolean) =>
     action(MEDIA.REFRESH_MEDIA_ALBUMS, payload, { isManualRefresh }),
   /** The scene to return to from the choice of an album; an empty one ends the choice. */
-  onOpenAlbumsFromSelectMode: (scene: SceneKey | '') => action(MEDIA.OPEN_ALBUMS_FROM_FILE_EXPLORER, scene),
+  onOpenAlbumsFromSelectMode: (scene: SceneKey | 'addingToAlbum' | '') =>
+    action(MEDIA.OPEN_ALBUMS_FROM_FILE_EXPLORER, scene),
   onRefreshMedia: ({ isManualRefresh }: { isManualRefresh?: boolean } = {}) =>
     action(MEDIA.REFRESH_MEDIA, { isManualRefresh }),
   onRefreshMTG: () => action(MEDIA.REFRESH_MTG),

@@ -1,0 +1,152 @@
+import { useCallback, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { createSelector } from 'reselect';
+import { Icon } from '@/components/icons/Icon';
+import { Breadcrumb } from '@/components/kit/marks';
+import { ListState } from '@/components/list/ListState';
+import { Rows } from '@/components/rows/Rows';
+import type { Place } from '@/components/rows/types';
+import { colors } from '@/components/theme/colors';
+import { space } from '@/components/theme/metrics';
+import { styleAtoms } from '@/components/theme/styleAtoms';
+import { ALBUMS_GROUPS_THUMBNAILS_DENSITY, PULL_TO_REFRESH_TOAST_MEDIA } from '@/config/constants';
+import { SortButton } from '@/features/files/list/MultiSort';
+import { t } from '@/i18n/t';
+import { store } from '@/store/access';
+import { actions } from '@/store/actions';
+import * as select from '@/store/selectors';
+import { structured } from '@/store/selectors/structured';
+import type { RootState } from '@/store/state';
+import type { FileGroupRecord } from '@/store/state/content/records';
+import { inRows } from '../selectors';
+import { AlbumTile, Tile, TileRow, useAlbumRowSizes } from '../tiles';
+import { chooseNewAlbum, onPressAlbum } from './choice';
+import { NoAlbums } from './listStates';
+
+const { albums, media, ui } = actions;
+
+const NEW_ALBUM = 'new-album';
+/** Room for the floating button. */
+const BOTTOM_SPACE = 96;
+
+type Row = readonly (FileGroupRecord | typeof NEW_ALBUM)[];
+
+const holdsAnything = ({ count, previewFile, files }: FileGroupRecord) => !!(count || previewFile?.id || files?.length);
+
+/** Nothing can be added to an imported album, so a choice leaves those out. */
+function massageAlbumsData(all: readonly FileGroupRecord[] | null, isChoosing: boolean): Row[] | undefined {
+  const shown = all?.filter((album) => holdsAnything(album) && !(isChoosing && album.cloudProvider));
+  return shown && inRows<Row[number]>(isChoosing ? [NEW_ALBUM, ...shown] : shown, ALBUMS_GROUPS_THUMBNAILS_DENSITY);
+}
+
+const getIsChoosing = (state: RootState) => !!select.getSelectAlbumMode(state);
+
+const getList = structured({
+  rows: createSelector([select.getAllAlbums, getIsChoosing], massageAlbumsData),
+  isChoosing: getIsChoosing,
+  errored: select.getAlbumsRequestErrored,
+  loading: (state) => !select.getAppLaunched(state) || !!select.getOnGoingRequests(state).mediaAlbums,
+  refreshing: (state) => !!select.getOnGoingRequests(state)['mediaAlbums.refresh'],
+  canSort: select.getIsFileGroupsSortAvailable,
+});
+
+function refresh() {
+  if (select.getPullToRefreshToastVisibilityMedia(store.getState()))
+    store.dispatch(ui.onPullToRefreshToastClose(PULL_TO_REFRESH_TOAST_MEDIA));
+  store.dispatch(media.onMediaRefreshAlbums('clearState', true));
+}
+
+function loadMore() {
+  const state = store.getState();
+  if (select.getIsOnline(state) && select.getMediaAlbumsPageToken(state))
+    store.dispatch(albums.onMediaAlbumsLoadMore());
+}
+
+const keyOf = ([first]: Row) => (typeof first === 'object' ? first.id : NEW_ALBUM);
+
+export function AlbumsList({ onScroll }: { readonly onScroll: (place: Place) => void }) {
+  const { rows, isChoosing, errored, loading, refreshing, canSort } = useSelector(getList);
+  const { albumSize, rowHeight } = useAlbumRowSizes();
+  const heightOf = useCallback(() => rowHeight, [rowHeight]);
+  const renderRow = useCallback((row: Row) => <AlbumsRow row={row} size={albumSize} />, [albumSize]);
+  const onRefresh = isChoosing ? undefined : refresh;
+
+  if (!rows && loading && !errored) return <ListState loading />;
+  if (!rows?.[0]) return <NoAlbums errored={errored} refreshing={refreshing} onRetry={refresh} onPull={onRefresh} />;
+  return (
+    <Rows
+      testID="albums-list"
+      header={canSort && rows[0].length > 1 ? <SortOption /> : undefined}
+      footer={<View style={styles.bottom} />}
+      onNearEnd={loadMore}
+      nearEnd={0.3}
+      staysAtTop
+      {...{ rows, keyOf, heightOf, renderRow, refreshing, onRefresh, onScroll }}
+    />
+  );
+}
+
+const AlbumsRow = ({ row, size }: { readonly row: Row; readonly size: number }) => (
+  <TileRow>
+    {row.map((entry) =>
+      entry === NEW_ALBUM ? (
+        <Tile
+          key={entry}
+          name={t(entry)}
+          size={size}
+          picture={<Icon name="add" size={48} />}
+          onPress={chooseNewAlbum}
+        />
+      ) : (
+        <BadgedTile key={entry.id} album={entry} size={size} />
+      ),
+    )}
+  </TileRow>
+);
+
+function BadgedTile({ album, size }: { readonly album: FileGroupRecord; readonly size: number }) {
+  const hasRequest = useSelector((state: RootState) => select.getFileGroupBreadcrumbs(state)[album.id]);
+  const isImported = album.cloudProvider === 'googlePhotos';
+  const badges = useMemo(
+    () => (
+      <>
+        {isImported && (
+          <View testID="album-provider" style={styles.provider}>
+            <Icon name="imported" size={20} color={colors.dark} />
+          </View>
+        )}
+        {hasRequest && <Breadcrumb position={styles.request} />}
+      </>
+    ),
+    [isImported, hasRequest],
+  );
+  return <AlbumTile album={album} size={size} onPress={onPressAlbum} badges={badges} />;
+}
+
+function SortOption() {
+  const [order, orderBy] = [useSelector(select.getOrderOnAlbumsTab), useSelector(select.getOrderByOnAlbumsTab)];
+  const text = t(orderBy === 'mTime' ? 'albums-sorting.date-modified' : 'albums-sorting.date-created');
+  return (
+    <View style={[styleAtoms.tabletLandscapeWidth, styles.sort]}>
+      <SortButton sheet="sortAlbumsTab" text={text} order={order} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bottom: { height: BOTTOM_SPACE },
+  sort: { flexDirection: 'row', justifyContent: 'flex-end' },
+  provider: {
+    position: 'absolute',
+    top: space[1],
+    right: space[1],
+    width: 35,
+    height: 35,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 18,
+    backgroundColor: colors.white,
+  },
+  request: { top: -space[1], right: -space[1] },
+});

@@ -1,0 +1,114 @@
+import { useEffect } from 'react';
+import { View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { ActionButton } from '@/components/button/ActionButton';
+import { IconButton } from '@/components/button/IconButton';
+import { Offline } from '@/components/connection/screens';
+import { ToastNoInternet } from '@/components/connection/toasts';
+import { ModalDialog } from '@/components/dialogs/ModalDialog';
+import { openURL } from '@/components/links/openURL';
+import { NavigationBar } from '@/components/page/NavigationBar';
+import { Page } from '@/components/page/Page';
+import { styleAtoms } from '@/components/theme/styleAtoms';
+import { ACTION_BUTTON_IMAGE, WHATS_NEW_WEB_PAGE_URL } from '@/config/constants';
+import { IS_ULO, PROJECT_TYPE } from '@/config/flags';
+import { ChromecastRemote } from '@/features/casting/ChromecastRemote';
+import { useCollapse } from '@/features/files/list/useCollapse';
+import { EolCard } from '@/features/remoteConfig/endOfLife/views';
+import { RemoteMessageCard } from '@/features/remoteConfig/message/views';
+import { UploadProgressBar } from '@/features/uploads/queue/UploadProgressBar';
+import { upperCase } from '@/i18n/currentLanguage';
+import { t } from '@/i18n/t';
+import { store } from '@/store/access';
+import { actions } from '@/store/actions';
+import * as select from '@/store/selectors';
+import { structured } from '@/store/selectors/structured';
+import { useDeviceStateBody } from '../deviceState';
+import { AlbumsList } from './AlbumsList';
+import { closeChoice } from './choice';
+import { ListStateUpgradeNeeded } from './listStates';
+
+const { importItems, sharedWithMe, whatsNew } = actions;
+
+/** The albums run on under the phone's own bar at the bottom. */
+const EDGES = ['top', 'left', 'right'] as const;
+
+const getTab = structured({
+  isChoosing: (state) => !!select.getSelectAlbumMode(state),
+  hasAlbums: (state) => !!select.getAllAlbums(state)?.length,
+  needsUpgrade: (state) => !IS_ULO && !!select.getDeviceFirmwareVersion(state) && !select.areAlbumsAvailable(state),
+  isOffline: select.getIsOffline,
+  isMigrating: select.getIsDeviceMigrating,
+  appState: select.getCurrentAppState,
+  hasError: select.getSWMIsErrorDialogVisible,
+});
+
+function createAlbum() {
+  if (!select.getIsMediaSelectMode(store.getState()))
+    store.dispatch(importItems.onShowChooseImportSource({ isImportAndCreateAlbum: true }));
+}
+
+function showUpgradeDetails() {
+  if (select.getWhatsNewPopUpBody(store.getState())?.whatsNew) store.dispatch(whatsNew.onShowWhatsNew());
+  else openURL(select.getWebViewUrl() + WHATS_NEW_WEB_PAGE_URL);
+}
+
+/** The albums of the box. While items wait to be put into one, it is where that album is chosen. */
+export function AlbumsTab() {
+  const { isChoosing, hasAlbums, needsUpgrade, isOffline, isMigrating, appState, hasError } = useSelector(getTab);
+  const trouble = useDeviceStateBody(hasAlbums);
+  const { isCollapsed, onScroll, expand } = useCollapse();
+  const hasList = hasAlbums && !trouble;
+  // Any change of these brings the tab bar and the button back.
+  useEffect(expand, [expand, appState, hasList, isChoosing]);
+
+  const upgradeText = `firmware-upgrade.upgrade-details.${PROJECT_TYPE}` as const;
+  return (
+    <Page edges={EDGES}>
+      {!isMigrating && <EolCard />}
+      {!isMigrating && <RemoteMessageCard />}
+      {isChoosing && (
+        <NavigationBar
+          noBorder
+          title={t('choose-album')}
+          left={<IconButton name="close" accessibilityLabel={t('cancel')} testID="cancel" onPress={closeChoice} />}
+        />
+      )}
+      {!isChoosing && !isOffline && <ChromecastRemote />}
+      {!isMigrating && <UploadProgressBar />}
+      {(isMigrating ? <Offline /> : trouble) ?? (
+        <View style={styleAtoms.flx1}>
+          {isOffline && <ToastNoInternet />}
+          {needsUpgrade ? <ListStateUpgradeNeeded /> : <AlbumsList onScroll={onScroll} />}
+          {needsUpgrade && (
+            <ActionButton
+              text={t(upgradeText)}
+              accessibilityLabel={t(upgradeText)}
+              testID={upgradeText}
+              onPress={showUpgradeDetails}
+            />
+          )}
+          {!needsUpgrade && !isChoosing && (
+            <ActionButton
+              text={t('create-an-album')}
+              accessibilityLabel={t('create-an-album')}
+              testID="albums-action-button-tabs"
+              src={ACTION_BUTTON_IMAGE}
+              isCollapsed={isCollapsed}
+              onPress={createAlbum}
+            />
+          )}
+        </View>
+      )}
+      {hasError && (
+        <ModalDialog
+          infoModal
+          title={t('share-tab-error-occurred-title')}
+          infoDescription={t('share-tab-error-occurred-body')}
+          cancelText={upperCase(t('ok'))}
+          cancelAction={() => store.dispatch(sharedWithMe.onHideErrorDialog())}
+        />
+      )}
+    </Page>
+  );
+}

@@ -1,0 +1,51 @@
+import { StyleSheet, useWindowDimensions } from 'react-native';
+import { useSelector } from 'react-redux';
+import { ListState } from '@/components/list/ListState';
+import { Scroller } from '@/components/rows/Scroller';
+import { isAndroid } from '@/config/checks';
+import { PROJECT_TYPE } from '@/config/flags';
+import { isLowResolutionTablet, isTablet } from '@/config/phone';
+import { DEFAULT_DEVICE_NAME, DEFAULT_PHYSICAL_DEVICE_NAME } from '@/config/products';
+import { t } from '@/i18n/t';
+import { getDeviceOwnerAccess } from '@/store/selectors';
+
+interface NoAlbumsProps {
+  readonly errored: boolean;
+  readonly refreshing: boolean;
+  readonly onRetry: () => void;
+  /** Without it the list cannot be pulled. */
+  readonly onPull?: () => void;
+}
+
+/** The box has no albums, or has not told them. */
+export function NoAlbums({ errored, refreshing, onRetry, onPull }: NoAlbumsProps) {
+  const { height, width } = useWindowDimensions();
+  const [headerText, bodyText] = errored
+    ? [t('media-list.error-list-header'), t('media-list.error-list-body')]
+    : [
+        t('album-list.empty-list-header'),
+        t('album-list.empty-list-description', { productName: DEFAULT_PHYSICAL_DEVICE_NAME }),
+      ];
+  return (
+    <Scroller refreshing={refreshing} onRefresh={onPull} contentContainerStyle={styles.fill}>
+      <ListState
+        albumsList
+        albumsTabEmpty
+        squeezeImage={isAndroid && isTablet && isLowResolutionTablet(height, width)}
+        onRefresh={onRetry}
+        {...{ errored, headerText, bodyText }}
+      />
+    </Scroller>
+  );
+}
+
+export function ListStateUpgradeNeeded() {
+  const bodyText = useSelector(getDeviceOwnerAccess)
+    ? t(`firmware-upgrade.empty-list-description.${PROJECT_TYPE}`, { productName: DEFAULT_DEVICE_NAME })
+    : t('firmware-upgrade.empty-list-description-secondary', { productName: DEFAULT_DEVICE_NAME });
+  return <ListState firmwareUpgradeImage headerText={t('firmware-upgrade.empty-list-header')} bodyText={bodyText} />;
+}
+
+const styles = StyleSheet.create({
+  fill: { flexGrow: 1 },
+});

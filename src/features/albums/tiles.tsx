@@ -1,0 +1,91 @@
+// Albums as square tiles in rows: on the albums tab, and among what a search has found.
+import { memo, type ReactNode } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Touchable } from '@/components/button/Touchable';
+import { Icon } from '@/components/icons/Icon';
+import { MediaFileThumbnails } from '@/components/pictures/MediaFileThumbnails';
+import { useRowsWidth } from '@/components/rows/Rows';
+import { Label } from '@/components/text/Label';
+import { space } from '@/components/theme/metrics';
+import { styleAtoms } from '@/components/theme/styleAtoms';
+import { useTheme } from '@/components/theme/useTheme';
+import { ALBUMS_GROUPS_THUMBNAILS_DENSITY, SIZE_480_H, TABLET_MAX_WIDTH } from '@/config/constants';
+import { t } from '@/i18n/t';
+import { getMediaAlbumsShares } from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import type { FileGroupRecord } from '@/store/state/content/records';
+import { isShared, shownName } from './album';
+
+const MARGIN = space[1];
+const [NAME_LINE, NOTE_LINE] = [22, 18];
+const RADIUS = 10;
+
+export const getAlbumSize = (width: number) => (width - 2 * MARGIN) / ALBUMS_GROUPS_THUMBNAILS_DENSITY - 2 * MARGIN;
+
+/** The edge of an album's picture, and the height of a row with its two lines of text. */
+export function useAlbumRowSizes() {
+  const albumSize = getAlbumSize(Math.min(useRowsWidth(), TABLET_MAX_WIDTH));
+  const { fontScale } = useWindowDimensions();
+  return { albumSize, rowHeight: Math.ceil(albumSize + 3 * MARGIN + (NAME_LINE + NOTE_LINE) * fontScale) };
+}
+
+export const TileRow = ({ children }: { readonly children: ReactNode }) => (
+  <View style={[styleAtoms.tabletLandscapeWidth, styles.row]}>{children}</View>
+);
+
+interface TileProps {
+  readonly name: string;
+  readonly note?: string;
+  readonly size: number;
+  readonly onPress: () => void;
+  readonly picture: ReactNode;
+  /** Lies over the picture, and may reach beyond it. */
+  readonly badges?: ReactNode;
+}
+
+export function Tile({ name, note, size, onPress, picture, badges }: TileProps) {
+  const { bgClr, textClr } = useTheme();
+  const label = [name || t('media-tabs.albums'), note].filter(Boolean).join(', ');
+  return (
+    <Touchable accessibilityLabel={label} testID="album-tile" onPress={onPress} style={[styles.tile, { width: size }]}>
+      <View aria-hidden style={[styles.picture, bgClr.quaternary, { height: size }]}>
+        {picture}
+      </View>
+      {badges}
+      <Label text={name} truncate style={[styles.name, textClr.primary]} />
+      {note ? <Label text={note} truncate style={[styles.note, textClr.quaternary]} /> : null}
+    </Touchable>
+  );
+}
+
+interface AlbumTileProps extends Pick<TileProps, 'size' | 'badges'> {
+  readonly album: FileGroupRecord;
+  readonly onPress: (album: FileGroupRecord) => void;
+}
+
+export const AlbumTile = memo(function AlbumTile({ album, size, onPress, badges }: AlbumTileProps) {
+  const hasGuests = useSelector((state: RootState) => isShared(getMediaAlbumsShares(state)[album.id]));
+  const cover = album.previewFile ?? album.files?.[0];
+  const picture = cover ? (
+    <MediaFileThumbnails file={cover} width={size} height={size} expectedImageSize={SIZE_480_H} albumThumbnail />
+  ) : (
+    <Icon name="albums" size={size / 4} />
+  );
+  return (
+    <Tile
+      name={shownName(album.name)}
+      note={hasGuests ? t('album-shared-badge') : undefined}
+      onPress={() => onPress(album)}
+      {...{ size, picture, badges }}
+    />
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'flex-start', paddingHorizontal: MARGIN },
+  tile: { margin: MARGIN, borderRadius: RADIUS },
+  picture: { alignItems: 'center', justifyContent: 'center', borderRadius: RADIUS, overflow: 'hidden' },
+  name: { marginTop: MARGIN, fontSize: 16, lineHeight: NAME_LINE, fontWeight: '600' },
+  note: { fontSize: 13, lineHeight: NOTE_LINE },
+});
