@@ -81,6 +81,18 @@ test.describe('a video', () => {
     await expectToPlay(video);
   });
 
+  test('that another client has just deleted is not found, and leaves its folder', async ({ page, controls }) => {
+    const row = await findFile(page, 'Samples', 'Stored.mp4');
+    await openViewer(page, row);
+    await controls.deleteItem({ item: 'Samples/Stored.mp4' });
+    await press(page, 'Play video');
+    await expect(page.getByText('Video not found')).toBeVisible();
+    await press(page, 'OK');
+    await expect(page.getByTestId('file-slider')).toBeHidden();
+    await expect(page.getByTestId('link-to-open-Damaged.mp4')).toBeVisible();
+    await expect(row).toHaveCount(0);
+  });
+
   test('that is damaged ends in a word', async ({ page }) => {
     await play(page, 'Damaged.mp4');
     await expect(page.getByText('This video can’t be played.')).toBeVisible();

@@ -4,6 +4,7 @@ import { Button } from '@/components/button/Button';
 import { ListState } from '@/components/list/ListState';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
+import { showAlert } from '@/components/prompts/showAlert';
 import { BaseText } from '@/components/text/BaseText';
 import { Label } from '@/components/text/Label';
 import { colors } from '@/components/theme/colors';
@@ -21,6 +22,10 @@ import { SETUP_SCENES } from './setUp';
 const WITHOUT_BOX: readonly string[] = [...SETUP_SCENES, 'pvoNoConnectedDevice', 'productImprovement'];
 
 const goBack = () => pop();
+
+/** Answers a press whose panel is still to come. */
+export const showStillToCome = (title: string) =>
+  showAlert({ title, message: t('screen-to-come'), noCancelButton: true, cancelable: true });
 
 /** Stands in for a screen that is still to come. Its children are what the page can do already. */
 export function PlaceholderScreen({ children }: { readonly children?: ReactNode }) {

@@ -74,8 +74,8 @@ const backFrom = (payload?: unknown) => (root: Route) => action(ROUTER.BACK, pay
 export const pop = ({ payload }: { payload?: string } = {}) => navigate(backFrom(payload), goBack);
 
 /** Closes a scene only if it is the one on show, so that a second press or a late timer takes no other with it. */
-export function close(scene: SceneKey): void {
-  if (getSceneBeneathLock() === scene) pop();
+export function close(scene: SceneKey, payload?: string): void {
+  if (getSceneBeneathLock() === scene) pop({ payload });
 }
 
 /** The only way past the lock: for the right passcode, and for a sign-out, which leaves nothing to guard. */

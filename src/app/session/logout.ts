@@ -22,7 +22,7 @@ const LOGOUT: Sequence = [
   'clearTouchIdState',
   'cancelRootFolderTasks',
   'removeUserName',
-  'checkChromecastState',
+  'endCastSession',
   'toggleCameraRollBackup',
   'cleanConfigHVTransferManager',
 ];

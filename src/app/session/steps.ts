@@ -161,7 +161,8 @@ const steps = {
   toggleOneSignal: { run: calling(() => toggleOneSignal(false)) },
   getNotificationsFromStore: { run: notYet },
   clientUnRegister: { run: clientUnRegister },
-  checkChromecastState: {
+  checkChromecastState: { run: calling(() => checkChromecastState()), when: CHROMECAST_FEATURE_FLAG },
+  endCastSession: {
     run: calling(() => checkChromecastState(true)),
     when: CHROMECAST_FEATURE_FLAG,
     isAwaited: true,

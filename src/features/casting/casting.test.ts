@@ -151,6 +151,30 @@ test('the remote bar pauses, leads back to the one video, and goes with the sess
   expect(app.box.phone.record.castState).toBe('NotConnected');
 });
 
+test('a viewer that is taken away, as by a link, does not hand its list of one to the next', async () => {
+  const { app, item, play } = await startCasting('Stored.mp4');
+  await play();
+  await app.press(/close/i);
+  await app.dispatch(app.actions.detailView.onItemSelectedByIdChromecastRemote(item));
+  await app.advance(500);
+  expect(app.state.castFileSliderOpen).toBe(true);
+  await app.settle(() => app.nav.jump('mediaView'));
+  await app.advance(1000);
+  expect([app.nav.getCurrentScene(), app.state.castFileSliderOpen]).toEqual(['mediaView', false]);
+});
+
+test('the television stays connected through a switch to another box', async () => {
+  const { app } = await startCasting('Stored.mp4');
+  await app.press(/close/i);
+  const { id } = await app.controls.addBox({ photos: 1 });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await app.advance(1000);
+  await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId: id }));
+  expect(app.state.castDeviceInfo.chromecastConnected).toBe(false);
+  await app.advance(6000);
+  expect([app.box.phone.record.castState, app.state.castDeviceInfo.chromecastConnected]).toEqual(['Connected', true]);
+});
+
 test('after a refused session the video plays on the phone', async () => {
   const { app, play, connect } = await startCasting('Stored.mp4');
   await app.controls.dropCasting();

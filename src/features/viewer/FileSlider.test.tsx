@@ -115,6 +115,31 @@ describe('paging', () => {
     expect(app.nav.getCurrentScene()).toBe('mediaView');
     expect(told(/BACK$/).at(-1)).toBe('close-file-slider');
   });
+
+  test('a video plays on while the list grows before it, and ends when it leaves the list', async () => {
+    const { app, list } = await startViewer();
+    await app.controls.addFault({ match: 'checkOnly', status: 200 });
+    await list([video('film'), a]);
+    await app.press('Play video');
+    await list([b, video('film'), a]);
+    expect([app.phone.player.current?.paused, app.phone.player.loads.length]).toEqual([false, 1]);
+    await list([b, a]);
+    expect([app.phone.player.current, app.state.videoPlayer.fullScreenOpen]).toEqual([undefined, false]);
+  });
+});
+
+test('a panel that the app does not have says so, and leaves nothing open', async () => {
+  const { app, pick } = await startViewer();
+  await pick('More', 'Info');
+  expect([app.phone.alert.shown?.title, !!app.state.fileInfo.showFileInfo]).toEqual(['Info', false]);
+});
+
+test('a photo is handed to the printer app, where the build offers that', async () => {
+  const { app, pick, told } = await startViewer({ build: { FEATURE_FLAGS: { PRINT_WITH_SPROCKET: true } } });
+  const { t } = await import('@/i18n/t');
+  await pick('More', t('engagements.print-with-sprocket.title'));
+  const [{ id, mimeType }] = app.state.media.files as [FileRecord];
+  expect(told(/PRINT_PHOTO_WITH$/)).toEqual([{ id, mimeType }]);
 });
 
 test('the back button closes the tip for good, then a question, then the viewer; the phone turns only there', async () => {

@@ -16,7 +16,7 @@ import { Toolbar } from './bars/Toolbar';
 import { TopBar } from './bars/TopBar';
 import { getShowsInteractions, Panels, Question, Tips } from './Layers';
 import { closeViewer } from './leaving';
-import { turnTo, useArrivals, useCloseWhenEmpty, useFreeOrientation, usePage } from './lifecycle';
+import { turnTo, useArrivals, useCloseWhenEmpty, useFreeOrientation, usePage, useTidyingUp } from './lifecycle';
 import { useKeys } from './pager/desk';
 import { Slider } from './pager/Slider';
 import { FileViewer } from './pages/FileViewer';
@@ -31,9 +31,7 @@ const getIsPagingLocked = (state: RootState) =>
 
 /** Something lies over the item that the app's rules for the back button close first. */
 const getIsCovered = (state: RootState) =>
-  (getShowsInteractions(state) && !!places.InteractionsView) ||
-  (select.getShowFileInfo(state) && !!places.ShowFileInfo) ||
-  select.getFullScreenOpen(state);
+  getShowsInteractions(state) || select.getShowFileInfo(state) || select.getFullScreenOpen(state);
 
 function showBars() {
   if (!select.getAreActionsVisible(store.getState())) store.dispatch(detailView.onMediaTap());
@@ -43,6 +41,7 @@ function showBars() {
 export function FileSlider() {
   const files = useSelector(getCurrentFiles);
   const page = usePage(files, useSelector(select.getSelectedFileIndex));
+  const shown = files[page];
   const onShow = useSelector(getOnShow);
   const isLocked = useSelector(getIsPagingLocked);
   const isCovered = useSelector(getIsCovered);
@@ -53,7 +52,8 @@ export function FileSlider() {
 
   useCloseWhenEmpty(isFocused && files.length === 0);
   useFreeOrientation(isFocused);
-  useArrivals(files[page]);
+  useArrivals(shown);
+  useTidyingUp();
 
   const goBack = useEffectEvent(() => {
     if (isCovered || select.getSivDialogMounted(store.getState())) store.dispatch(action(UI.ANDROID_BACK_BUTTON));
@@ -82,7 +82,7 @@ export function FileSlider() {
       {isExporting && places.PrepareToExport && <places.PrepareToExport />}
       {question && <Question question={question} onAnswered={setQuestion} />}
       {onShow && <Panels onShow={onShow} />}
-      {isPlayerOpen && <FullScreenVideo />}
+      {isPlayerOpen && shown && <FullScreenVideo shown={shown} />}
       {onShow && <Tips onShow={onShow} />}
     </View>
   );

@@ -3,7 +3,7 @@ import { showAlert } from '@/components/prompts/showAlert';
 import { BROWSING, LOCALYTICS_EVENT_TYPE } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
-import { getCurrentScene, jump, navToScene, pop, popTo, refresh } from '@/navigation/nav';
+import { close, getCurrentScene, jump, navToScene, pop, popTo, refresh } from '@/navigation/nav';
 import { store } from '@/store/access';
 import { localytics } from '@/store/actions/app/diagnostics';
 import { files } from '@/store/actions/content/files';
@@ -14,7 +14,7 @@ import { getIsLaunchedFromFileExplorer, getSelectedFile } from './state/currentF
 const isOnShow = () => getCurrentScene() === sceneKeys.fileSlider;
 
 /** Without the payload the store would keep the index, and the cast's list of one for every later viewer. */
-export const popViewer = () => pop({ payload: 'close-file-slider' });
+export const popViewer = () => close(sceneKeys.fileSlider, 'close-file-slider');
 
 /** The person has seen enough. */
 export function closeViewer() {

@@ -4,16 +4,19 @@ import { useSelector } from 'react-redux';
 import { BROWSING } from '@/config/constants';
 import { isTablet } from '@/config/phone';
 import { sceneKeys } from '@/config/sceneKeys';
-import { pop } from '@/navigation/nav';
+import { getSceneBeneathLock, pop } from '@/navigation/nav';
 import { lockToPortrait, unlockAllOrientations } from '@/platform/orientation';
 import { store } from '@/store/access';
 import { localytics } from '@/store/actions/app/diagnostics';
-import { detailView } from '@/store/actions/content/viewer';
+import { fileInfo } from '@/store/actions/content/files';
+import { chromecast, detailView } from '@/store/actions/content/viewer';
 import {
   getAreActionsVisible,
+  getCastFileSliderOpen,
   getCurrentAppState,
   getFileSliderTargetScene,
   getFullScreenOpen,
+  getShowFileInfo,
 } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 import { popViewer } from './leaving';
@@ -52,6 +55,16 @@ export function useCloseWhenEmpty(isEmpty: boolean) {
     return () => clearTimeout(timer);
   }, [isEmpty]);
 }
+
+/** A link or an emptied list takes the viewer away at any moment. The next one must not inherit what was open in it. */
+function tidyUp() {
+  if (getSceneBeneathLock() === sceneKeys.fileSlider) return;
+  const state = store.getState();
+  if (getShowFileInfo(state)) store.dispatch(fileInfo.onCloseFileInfo());
+  if (getCastFileSliderOpen(state)) store.dispatch(chromecast.onChromeCastFileSliderOpenStatus());
+}
+
+export const useTidyingUp = () => useEffect(() => tidyUp, []);
 
 /** A phone may be turned only in the viewer. */
 export function useFreeOrientation(isFocused: boolean) {

@@ -1,9 +1,11 @@
 // The description, the comments and the reactions of the item on show.
 import { sceneKeys } from '@/config/sceneKeys';
 import { t } from '@/i18n/t';
+import { showStillToCome } from '@/navigation/PlaceholderScreen';
 import { store } from '@/store/access';
 import { interactions } from '@/store/actions/content/interactions';
 import { getSWMFilesInfo, getUserId } from '@/store/selectors';
+import { places } from '../places';
 import type { OnShow } from '../state/onShow';
 
 const itemOf = ({ file, fileGroupId }: OnShow) => ({
@@ -19,6 +21,7 @@ function sharedAlbumOf({ target, fileGroupId }: OnShow) {
 }
 
 export function openInteractionsView(onShow: OnShow, isFromCommentBtn?: boolean) {
+  if (!places.InteractionsView) return showStillToCome(t('engagements.siv.add-description-title'));
   const mediaType = t(onShow.isVideo ? 'mediaType.video' : 'mediaType.image');
   const opened = { ...itemOf(onShow), mediaType, isFromCommentBtn, sharedAlbumData: sharedAlbumOf(onShow) };
   store.dispatch(interactions.onInteractionsViewVisibility(true, opened));

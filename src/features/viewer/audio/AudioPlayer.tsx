@@ -12,7 +12,7 @@ import { colors } from '@/components/theme/colors';
 import { VIDEO_STARTED_PLAYBACK_ERROR } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
 import { t } from '@/i18n/t';
-import { getSceneBeneathLock, pop } from '@/navigation/nav';
+import * as nav from '@/navigation/nav';
 import { Sound } from '@/platform/playback';
 import type { PlaybackHandle, Progress } from '@/platform/playback/types';
 import { getUrlType } from '@/store/selectors';
@@ -25,7 +25,7 @@ import { getPlaylist, getTrackOf, type Track } from './playlist';
 import * as moves from './queue';
 import { Cover, Playlist } from './views';
 
-const close = () => void (getSceneBeneathLock() === sceneKeys.audioPlayer && pop());
+const close = () => nav.close(sceneKeys.audioPlayer);
 
 /** Plays the music of a folder, from the track that was chosen. */
 export function AudioPlayer({ params }: { readonly params?: { readonly selectedFile?: FileRecord } }) {

@@ -7,7 +7,7 @@ import { device } from '@/platform/device';
 import { getDeviceDimensions } from '@/store/selectors';
 import { structured } from '@/store/selectors/structured';
 import type { FileRecord } from '@/store/state/content/records';
-import { getCurrentFiles, isImage } from './currentFiles';
+import { isImage } from './currentFiles';
 
 interface Size {
   readonly width: number;
@@ -129,6 +129,3 @@ export const getItemOf = createSelector([getMeans], (means) => {
     return item;
   };
 });
-
-/** Every page of the viewer, in order. */
-export const getItemsProps = createSelector([getCurrentFiles, getItemOf], (files, itemOf) => files.map(itemOf));

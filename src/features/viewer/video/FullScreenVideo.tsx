@@ -14,7 +14,6 @@ import {
 } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 import { Photo } from '../pages/Photo';
-import { getSelectedFile } from '../state/currentFiles';
 import { getVideoDetailProperties } from '../state/items';
 import { FullScreenVideoControls } from './FullScreenVideoControls';
 import { VideoLoader } from './parts';
@@ -22,9 +21,8 @@ import { createPlayer } from './player';
 import { useOnChange } from './useOnChange';
 
 /** Plays the viewer's video over all else, from the moment it is shown. */
-export function FullScreenVideo() {
-  const selected = useSelector(getSelectedFile);
-  const [file] = useState(selected as FileRecord);
+export function FullScreenVideo({ shown }: { readonly shown: FileRecord }) {
+  const [file] = useState(shown);
   const [player] = useState(() => createPlayer(file));
   const state = useSyncExternalStore(player.subscribe, player.getState);
   const itemOf = useSelector(getVideoDetailProperties);
@@ -38,8 +36,8 @@ export function FullScreenVideo() {
   // The end of a call, or a headset's button, would start it beneath the lock.
   useOnChange(isLocked && !isPaused, (isHeard) => isHeard && player.suspend());
   useOnChange(isOnline, () => !isOnline && player.close());
-  // The list under the viewer has changed, as after a deletion elsewhere.
-  useOnChange(selected.id, player.close);
+  // The video has left the viewer's list, as after a deletion elsewhere.
+  useOnChange(shown.id, player.close);
 
   const hasPicture = state.source && !(state.isLoading && state.progress === 0);
   return (
