@@ -153,6 +153,8 @@ const guarded =
   async (call: BoxCall) => {
     const caller = { id: call.caller.id, isMember: call.isMember };
     const ask: Ask = { ...call, library: call.box.content, caller, sent: await readSent(call) };
+    // Jobs have no timer: they do what is due whenever somebody could notice.
+    for (const merge of ask.library.merges) merge.catchUp();
     if (!guard(ask)) throw forbidden();
     return answer(ask);
   };

@@ -7,6 +7,7 @@ import { contentControls } from './content';
 import { type Control, type Input, work } from './control';
 import { faultControls } from './faults';
 import { mediaControls } from './media';
+import { mergeControls } from './merges';
 import { peopleControls } from './people';
 import { phoneLibraryControls } from './phoneLibrary';
 import { phoneControls } from './phones';
@@ -21,6 +22,7 @@ export const subjects = {
   'Videos and music': mediaControls,
   TV: televisionControls,
   Uploads: uploadControls,
+  'Duplicate backup folders': mergeControls,
   People: peopleControls,
   Cloud: cloudControls,
   Phones: phoneControls,

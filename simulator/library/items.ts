@@ -1,3 +1,5 @@
+import { createHash } from 'node:crypto';
+
 /** What a file holds. Several files may share one, as copies and the photos of a sample library do. */
 export interface Body {
   /** Names the bytes; changes whenever they do. */
@@ -111,7 +113,7 @@ export const typeOf = (item: Item): string => item.body?.mimeType ?? FOLDER_TYPE
 export const extensionOf = ({ name }: Item): string => /\.[^. ]+$/.exec(name)?.[0] ?? '';
 
 export const bodyOf = (mimeType: string, bytes: Buffer): Body => ({
-  key: `bytes-${bytes.length}`,
+  key: createHash('sha1').update(bytes).digest('hex'),
   mimeType,
   size: bytes.length,
   original: async () => bytes,

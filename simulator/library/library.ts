@@ -1,5 +1,6 @@
 import type { DrawnPhotos } from './drawn';
 import { type Body, extensionOf, type Group, type Item, isGroup, type Talk } from './items';
+import type { Merge } from './merging';
 import type { Previews } from './previews';
 import type { Recordings } from './recordings';
 import { type Permission, Rights } from './rights';
@@ -29,20 +30,6 @@ export interface Copy {
   readonly files: readonly Item[];
 }
 
-/** A job that rids folders of what another one holds already. */
-export interface Merge {
-  readonly id: string;
-  readonly ownerId: string;
-  readonly destination: Item;
-  readonly sources: readonly Item[];
-  /** What is no duplicate stays where it is. */
-  readonly dedupeOnly: boolean;
-  readonly startedAt: number;
-  outcome?: { readonly status: 'completed' | 'cancelled' } & Partial<
-    Record<`${'total' | 'deleted' | 'moved'}Files`, number>
-  >;
-}
-
 type NewItem = Omit<Item, 'id' | 'takenAt'> & { readonly takenAt?: number };
 type NewGroup = Pick<Group, 'ownerId' | 'name'> &
   Partial<Pick<Group, 'isPost' | 'cTime' | 'description' | 'coverId' | 'cloudProvider'>>;
@@ -61,6 +48,7 @@ export class Library {
   /** Newest first. */
   readonly copies: Copy[] = [];
   readonly merges: Merge[] = [];
+  areMergesHeld = false;
   fileSystems: FileSystem[] = [];
   drive?: Item;
   #lastId = 0;
@@ -81,14 +69,19 @@ export class Library {
     return this.tree.find(id) as Item;
   }
 
-  /** A name that is taken becomes "Name (1)". */
+  /** What an item is to be called in a folder that does not hold it yet. A name that is taken becomes "Name (1)". */
+  freeName(item: Item, folder: Item): string {
+    const extension = item.body ? extensionOf(item) : '';
+    const stem = item.name.slice(0, item.name.length - extension.length);
+    let { name } = item;
+    for (let number = 1; this.tree.named(folder, name); number++) name = `${stem} (${number})${extension}`;
+    return name;
+  }
+
   create(given: NewItem): Item {
     const item: Item = { takenAt: Date.now(), ...given, id: this.newId(given.body ? 'file' : 'folder') };
     const folder = this.tree.find(item.parentID);
-    const extension = item.body ? extensionOf(item) : '';
-    const stem = item.name.slice(0, item.name.length - extension.length);
-    for (let number = 1; folder && this.tree.named(folder, item.name); number++)
-      item.name = `${stem} (${number})${extension}`;
+    if (folder) item.name = this.freeName(item, folder);
     this.tree.add([item]);
     this.#tell(item);
     return item;

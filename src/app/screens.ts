@@ -13,6 +13,7 @@ import { CastPage } from '@/features/casting/CastPage';
 import { ChromecastRemote } from '@/features/casting/ChromecastRemote';
 import { stopCastScan } from '@/features/casting/castState';
 import { VideoControls } from '@/features/casting/VideoControls';
+import { DD } from '@/features/cleanup/DD';
 import { FileExplorer } from '@/features/files/explorer/FileExplorer';
 import { fillExplorerPlaces } from '@/features/files/explorer/places';
 import { FileMove } from '@/features/files/move/FileMove';
@@ -71,6 +72,7 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   account: AccountPage,
   ...(!IS_ULO && { activity: FileExplorer }),
   fileExplorer: FileExplorer,
+  dd: DD,
   fileMove: FileMove,
   fileRename: FileRename,
   imagePicker: ImagePicker,

@@ -2,6 +2,7 @@ import { albumShare } from '@/features/albums/state/albumShare';
 import { albums } from '@/features/albums/state/albums';
 import { castingSlices } from '@/features/casting/state';
 import { changes, changesRequests, permissions } from '@/features/changes/state';
+import { dd } from '@/features/cleanup/detection';
 import { analyticsOptIn, localyticsBrowsing } from '@/features/diagnostics/state';
 import { engagements } from '@/features/engagements/state';
 import { invite } from '@/features/family/invite';
@@ -53,6 +54,7 @@ export const slices: SliceReducers = {
   connectionInfo,
   context,
   createAccountA0,
+  dd,
   deviceReboot,
   engagements,
   eol,

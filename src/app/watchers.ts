@@ -3,6 +3,7 @@ import { albumWatchers } from '@/features/albums/watchers';
 import { backupWatchers } from '@/features/backup/initialState';
 import { watchChromecastMediaLoaded } from '@/features/casting/startDelay';
 import { changesWatchers } from '@/features/changes/poller';
+import { cleanupWatchers } from '@/features/cleanup/detection';
 import { watchPipToggled } from '@/features/diagnostics/agreements';
 import { diagnosticsWatchers } from '@/features/diagnostics/workflows';
 import { watchSendEmailInvite } from '@/features/family/invite';
@@ -67,6 +68,7 @@ export const watchers: readonly Workflow[] = [
   watchSharedFiles,
   watchIsUploadRequestErrored,
   ...importWatchers,
+  ...cleanupWatchers,
   ...searchWatchers,
   ...albumWatchers,
   ...changesWatchers,

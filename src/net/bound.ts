@@ -13,6 +13,7 @@ import * as albums from './endpoints/content/albums';
 import * as files from './endpoints/content/files';
 import * as talk from './endpoints/content/interactions';
 import * as media from './endpoints/content/media';
+import * as merges from './endpoints/content/merges';
 import * as copies from './endpoints/content/openIn';
 import * as permissions from './endpoints/content/permissions';
 import * as search from './endpoints/content/search';
@@ -108,6 +109,14 @@ export const getPatchCommentCall = onBox(talk.patchCommentCall);
 export const getDeleteCommentCall = onBox(talk.deleteCommentCall);
 export const getGetFileGroupById = onBox(talk.getFileGroupById);
 export const getGetFileInFileGroup = onBox(talk.getFileInFileGroup);
+
+// The clean-up of duplicate backup folders.
+export const getGetFileByParentAndName = onBox(files.getFileByParentAndName);
+export const getGetFileByTextWithFilter = onBox(files.getFileByTextWithFilter);
+export const getGetParentsMergesAll = onBox(merges.getParentsMergesAll);
+export const getGetParentsMergesByID = onBox(merges.getParentsMergesByID);
+export const getPostParentsMerges = onBox(merges.postParentsMerges);
+export const getDeleteParentsMergesByID = onBox(merges.deleteParentsMergesByID);
 
 // Sharing.
 export const getGetFilePermissionInfo = onBox(permissions.getFilePermissionInfo);

@@ -14,6 +14,7 @@ import {
 } from '@/features/backup/initialState';
 import { checkChromecastState } from '@/features/casting/castState';
 import { initChanges } from '@/features/changes/poller';
+import { initDD } from '@/features/cleanup/detection';
 import { onPipCheckStatus } from '@/features/diagnostics/agreements';
 import { crashReporterConfig } from '@/features/diagnostics/workflows';
 import { getAllFileSystems } from '@/features/files/workflows/fileSystems';
@@ -121,7 +122,7 @@ const steps = {
   pullMTG: { run: pullMTG, when: IS_MTG_ON },
   refreshAllMediaTabs: { run: () => pullAllMediaTabs(true) },
   refreshMTG: { run: () => pullMTG(true), when: IS_MTG_ON },
-  initDD: { run: notYet, when: isIOS },
+  initDD: { run: () => initDD('deviceSwitched') },
 
   // Files
   checkMultiSortOnDevice: { run: checkMultiSortOnDevice },

@@ -23,11 +23,13 @@ import { getCurrentScene } from '@/store/scenes';
 import {
   getCheckDeviceOnlineOngoingRequests,
   getCurrentDeviceObject,
+  getDeviceCloudConnectedStatus,
   getDeviceMigratingProgress,
   getIsDbRecovering,
   getIsDeviceMigrating,
   getIsDeviceRebooted,
   getIsDeviceRebooting,
+  getIsDeviceRebootingSelector,
   getIsDeviceShuttingDown,
   getIsOffline,
   getIsPipEnabled,
@@ -44,6 +46,16 @@ import { BaseText } from '../text/BaseText';
 import { Link } from '../text/Link';
 import { textStyles } from '../text/textStyles';
 import { useTheme } from '../theme/useTheme';
+
+/** Which of the two screens is due. Where both are, the first one holds. */
+export function useDeviceStatusHook() {
+  const isOffline = useSelector(getIsOffline);
+  const isBusy = useSelector((state: RootState) => BUSY.some((holds) => holds(state)));
+  const isCloudConnected = useSelector(getDeviceCloudConnectedStatus);
+  return { showOfflineScreen: isOffline || isBusy, isCannotConnectToDevice: !isCloudConnected && !isOffline };
+}
+
+const BUSY = [getIsDeviceRebootingSelector, getIsDeviceShuttingDown, getIsDeviceMigrating];
 
 const productName = DEFAULT_DEVICE_NAME;
 

@@ -43,6 +43,7 @@ const Badge = ({ accent, paper, sign, place }: Inks & { readonly sign: string; r
 
 const CLOUD = 'M68 136a27 27 0 0 1-3-53.8 37 37 0 0 1 71-5.2 29.5 29.5 0 0 1-2 59Z';
 const ALERT = 'M0-10V2M0 10v.1';
+const CHECK = 'M-10 0-3 7 10-7';
 const CROSS = 'M-7-7 7 7M7-7-7 7';
 
 /** Each on a square of 200, with the line icon that pvo shows in its place. */
@@ -87,6 +88,17 @@ const PICTURES = {
       </>
     ),
   },
+  duplicates: {
+    icon: 'clean-up',
+    draw: (inks) => (
+      <>
+        <Photo {...inks} place="translate(82 94)" />
+        <Photo {...inks} place="translate(112 114)" />
+        <Badge {...inks} sign="M-9 0H9" place="translate(146 72)" />
+      </>
+    ),
+  },
+  tidy: { icon: 'done', draw: (inks) => <Box {...inks} sign={CHECK} /> },
   account: {
     icon: 'person',
     draw: (inks) => (
@@ -95,7 +107,7 @@ const PICTURES = {
         <Circle cx={98} cy={82} r={14} fill={inks.accent} fillOpacity={0.2} />
         <Path d="M74 124a24 20 0 0 1 48 0Z" fill={inks.accent} fillOpacity={0.2} />
         <Path d="M84 139h28" />
-        <Badge {...inks} sign="M-10 0-3 7 10-7" place="translate(142 60)" />
+        <Badge {...inks} sign={CHECK} place="translate(142 60)" />
       </>
     ),
   },

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import {
   Animated,
   type GestureResponderEvent,
@@ -24,6 +24,8 @@ const TRAVEL = 20;
 
 interface SwitchProps {
   readonly labelText: string;
+  /** A text in a style of its own that flows on after the label. */
+  readonly labelEnd?: ReactNode;
   readonly labelStyle?: StyleProp<TextStyle>;
   readonly switchValue?: boolean;
   /** Is not told the new value: the owner turns its own. */
@@ -44,7 +46,10 @@ export function SwitchToggleWithLabel(props: SwitchProps) {
 
   return (
     <View style={styles.switchRow}>
-      <Label text={labelText} style={[styleAtoms.flx1, textClr.primary, props.labelStyle]} />
+      <Label style={[styleAtoms.flx1, textClr.primary, props.labelStyle]}>
+{labelText}
+{props.labelEnd}
+</Label>
       <Touchable
         role="switch"
         aria-checked={switchValue}

@@ -5,6 +5,7 @@ import { on, type Reducer, reducer } from '@/store/reducer';
 import { type Engagement, type EngagementsState, engagements as initial } from '@/store/state/app/engagements';
 import { ENGAGEMENTS } from '@/store/types/app/engagements';
 import { SETTINGS } from '@/store/types/app/settings';
+import { DD } from '@/store/types/content/uploads';
 import { DETAIL_VIEW } from '@/store/types/content/viewer';
 
 const ANSWERS = [ENGAGEMENTS.OPENED, ENGAGEMENTS.CLOSED] as const;
@@ -18,6 +19,13 @@ const OVER_THE_VIEWER: readonly Engagement[] = [
 const help = reducer(
   initial.help,
   on(ENGAGEMENTS.HELP_PAGE_ENGAGEMENT_OPENED, (_, { payload }) => ({ status: payload?.status })),
+);
+
+/** The dot and the pop-up about duplicate backup folders never return once they were hidden. */
+const ddBrdcrmb = reducer(
+  initial.ddBrdcrmb,
+  on(DD.BRDCRMB_HIDE, (state) => ({ ...state, status: true })),
+  on(DD.TST_HIDE, (state) => ({ ...state, pStatus: true })),
 );
 
 const siv = reducer(

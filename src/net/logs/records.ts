@@ -186,6 +186,8 @@ export function bleLogs(operation: string, body: object = {}, flow = 0, withUser
 
 export const logSignIn = (operation: string, body: object) => bleLogs(operation, body, FLOWS.indexOf('auth0'));
 
+export const logCleanUp = (operation: string, body?: object) => bleLogs(operation, body, DEDUPLICATION_FLOW);
+
 /** A step that belongs to no flow. */
 export const logStep = (operation: string, body: object) => bleLogs(operation, body, NO_FLOW);
 

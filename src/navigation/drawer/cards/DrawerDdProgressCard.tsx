@@ -5,7 +5,7 @@ import { Breadcrumb } from '@/components/kit/marks';
 import { t } from '@/i18n/t';
 import { getParentsMergesAll } from '@/net/endpoints/content/merges';
 import { messageOf } from '@/net/http';
-import { bleLogs } from '@/net/logs/records';
+import { logCleanUp } from '@/net/logs/records';
 import { dd } from '@/store/actions/content/uploads';
 import { getDdBrdcrmb, getDdBrdcrmbStatus, getDeviceCloudConnectedStatus } from '@/store/selectors';
 import { DD } from '@/store/types/content/uploads';
@@ -19,9 +19,6 @@ const POLL = 2000;
 const START_NOTICED_AFTER = 1000;
 const HIDE_AFTER = 3700;
 const DRAWER_CLOSES = 600;
-
-const DEDUPLICATION_FLOW = 4;
-const log = (operation: string, body = {}) => bleLogs(operation, body, DEDUPLICATION_FLOW);
 
 const LINES = {
   initial: { sign: 'spinner', text: 'picker.loading' },
@@ -53,7 +50,7 @@ export function DrawerDdProgressCard() {
   const openCleanUp = () => {
     onDDToastHide();
     drawerClose();
-    log('ddDrawerCardPressed');
+    logCleanUp('ddDrawerCardPressed');
     setTimeout(navToSceneCb.dd, DRAWER_CLOSES);
   };
   return (
@@ -69,14 +66,14 @@ function useCleanUpStage(hasMark: boolean | null) {
   const [{ stage, reason }, setStanding] = useState<Standing>({ stage: 'initial' });
 
   useEffect(() => {
-    log('ddDrawerCardMounted');
+    logCleanUp('ddDrawerCardMounted');
     // A start that was noticed in the meantime is newer than this answer.
     const settle = (found: Standing) => setStanding((now) => (now.stage === 'initial' ? found : now));
     askNewestJob()?.then(
       (job) => {
         if (job?.status !== 'in progress') return settle({ stage: 'ready' });
         settle({ stage: 'running', reason: 1 });
-        log('ddDrawerCardRunningJob', { jobStatus: job.status, jobId: job.id });
+        logCleanUp('ddDrawerCardRunningJob', { jobStatus: job.status, jobId: job.id });
       },
       () => settle({ stage: 'ready' }),
     );
@@ -89,7 +86,7 @@ function useCleanUpStage(hasMark: boolean | null) {
     hadMark.current = hasMark;
     if (!hasStarted) return undefined;
     const timer = setTimeout(() => {
-      log('ddDrawerCardJobStartDetected');
+      logCleanUp('ddDrawerCardJobStartDetected');
       setStanding({ stage: 'running', reason: 2 });
     }, START_NOTICED_AFTER);
     return () => clearTimeout(timer);
@@ -97,7 +94,7 @@ function useCleanUpStage(hasMark: boolean | null) {
 
   useEffect(() => {
     if (stage !== 'running') return undefined;
-    log('ddDrawerCardPollingInit', { s: reason });
+    logCleanUp('ddDrawerCardPollingInit', { s: reason });
     let isOver = false;
     const poll = () =>
       askNewestJob()?.then(
@@ -105,13 +102,13 @@ function useCleanUpStage(hasMark: boolean | null) {
           if (isOver) return;
           if (!job || job.status === 'failed') return setStanding({ stage: 'ready' });
           if (job.status !== 'completed' && job.status !== 'cancelled') return;
-          log('ddDrawerCardFinishedJob', { jobStatus: job.status, jobId: job.id });
+          logCleanUp('ddDrawerCardFinishedJob', { jobStatus: job.status, jobId: job.id });
           setStanding({ stage: 'completed' });
           setTimeout(() => onHideDrawerDDCard(), HIDE_AFTER);
         },
         (error) => {
           if (isOver) return;
-          log('ddDrawerCardPollingError', { error: messageOf(error) });
+          logCleanUp('ddDrawerCardPollingError', { error: messageOf(error) });
           setStanding({ stage: 'ready' });
         },
       );

@@ -124,6 +124,7 @@ test('the clean-up card follows a job from its start to its end, and then asks t
 test('a job that runs already is followed, until the box fails or the job is cancelled', async () => {
   const { app, change, startJob, merges, at } = await startCleanUp();
   await startJob();
+  await app.advance(1000);
   await change({ dd: { dCard: true } });
   expect(shows('Removing duplicates…')).toBe(true);
   await app.controls.addFault({ match: 'parentsMerges', status: 400, times: 1 });

@@ -1,5 +1,5 @@
 // Jobs in which the box rids backup folders of duplicates. The app only starts, watches and stops them.
-import { ask, askRaw, url } from '../../http';
+import { ask, askRaw, headerOf, type RawResponse, url } from '../../http';
 import { having, pageOf } from './records';
 
 export interface ParentsMergeJob {
@@ -30,7 +30,7 @@ export const getParentsMergesAll = (base: string, token: string, msgid: string) 
 export const getParentsMergesByID = (base: string, token: string, msgid: string, location: string) =>
   ask('getParentsMergesByID', base + location, { token, msgid, shape: aJob });
 
-/** Yields the reply whatever its status. The job has started if it has a `Location` and its body is no error. */
+/** Yields the reply whatever its status, for `locationOfStarted` to judge. */
 export function postParentsMerges(
   base: string,
   token: string,
@@ -42,6 +42,12 @@ export function postParentsMerges(
   const request: ParentsMergeRequest = { destParentID, sourceParentIDs };
   const address = `${base}${MERGES}?exclusive=true&dedupeOnly=${dedupeOnly}`;
   return askRaw('postParentsMerges', address, { token, msgid, method: 'POST', body: JSON.stringify(request) });
+}
+
+/** A job has started if the reply has a `Location` and its body is no error. Else this is empty. */
+export function locationOfStarted(reply: RawResponse): string {
+  const { key, message } = (reply.body ?? {}) as { key?: unknown; message?: unknown };
+  return key !== undefined && message !== undefined ? '' : headerOf(reply, 'Location');
 }
 
 export const deleteParentsMergesByID = (base: string, token: string, msgid: string, location: string) =>

@@ -1,0 +1,51 @@
+import { useEffect, useReducer } from 'react';
+import { useDeviceStatusHook } from '@/components/connection/screens';
+import { onHardwareBack } from '@/navigation/hardwareBack';
+import { useIsFocused } from '@/navigation/screens';
+import { getDDProgress, onStartDD } from './calls';
+import { DDConfirmation, DDSelectFolders } from './choosing';
+import { leave } from './Frame';
+import { DDConnection, DDError, DDLearnMore, DDLoading, DDStart } from './pages';
+import { DDCancel, DDProgress } from './running';
+import { advance, canGoBack, OPENED } from './wizard';
+
+/** The wizard that has the box rid its backup folders of duplicates. What covers a stage leaves it as it is. */
+export function DD() {
+  const [wizard, tell] = useReducer(advance, OPENED);
+  const { stage, job, isStarting } = wizard;
+  const { showOfflineScreen, isCannotConnectToDevice } = useDeviceStatusHook();
+  const isFocused = useIsFocused();
+
+  useEffect(() => {
+    if (stage === 'start') getDDProgress(tell);
+  }, [stage]);
+
+  const isCutOff = showOfflineScreen || isCannotConnectToDevice;
+  const goesBack = canGoBack(wizard) && !isCutOff && !wizard.hasFailed;
+  useEffect(() => {
+    if (isFocused) return onHardwareBack(goesBack ? () => tell({ type: 'back' }) : leave);
+    return undefined;
+  }, [isFocused, goesBack]);
+
+  if (isCutOff) return <DDConnection isOffline={showOfflineScreen} />;
+  if (wizard.isLoading) return <DDLoading />;
+  if (wizard.hasFailed) return <DDError onRetry={() => tell({ type: 'retry' })} />;
+
+  const onNext = () => tell({ type: 'next' });
+  const onBack = () => tell({ type: 'back' });
+  const choosing = { choice: wizard, isStarting, onBack, onStart: () => onStartDD(wizard, tell) };
+  switch (stage) {
+    case 'start':
+      return <DDStart onNext={onNext} />;
+    case 'learnMore':
+      return <DDLearnMore onNext={onNext} onBack={onBack} />;
+    case 'selectFolders':
+      return <DDSelectFolders {...choosing} onNext={onNext} tell={tell} />;
+    case 'confirmation':
+      return <DDConfirmation {...choosing} />;
+    case 'progress':
+      return job && <DDProgress key={job.location} job={job} tell={tell} />;
+    case 'cancel':
+      return job && <DDCancel job={job} tell={tell} />;
+  }
+}

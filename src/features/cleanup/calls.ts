@@ -1,0 +1,142 @@
+// What the wizard asks of the box. A failure is told even after its screen has gone; a late result is dropped.
+import { useEffect, useRef, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
+import { getBackupFolderName } from '@/config/phone';
+import {
+  getDeleteParentsMergesByID,
+  getGetFileByParentAndName,
+  getGetFileByTextWithFilter,
+  getGetParentsMergesAll,
+  getGetParentsMergesByID,
+  getPostParentsMerges,
+} from '@/net/bound';
+import { locationOfMerge, locationOfStarted, type ParentsMergeJob } from '@/net/endpoints/content/merges';
+import { store } from '@/store/access';
+import { dd } from '@/store/actions/content/uploads';
+import { localyticsEventTagWithPayload } from '@/store/analytics/bridge';
+import { getDeviceType, getIsPipEnabled } from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { FILES } from '@/store/types/content/files';
+import { DD } from '@/store/types/content/uploads';
+import { duplicatesOf, getBackupParentId } from './folders';
+import type { Choice, Job, WizardEvent } from './wizard';
+
+export type Tell = (event: WizardEvent) => void;
+
+const POLL = 5000;
+const FAILED = { type: 'failed' } as const;
+
+const now = <Value>(selector: (state: RootState) => Value) => selector(store.getState());
+
+export const isRunning = (status: ParentsMergeJob['status']) => status === 'scanning' || status === 'in progress';
+
+function tag(event: string, { location }: Job, attributes: Record<string, string>) {
+  if (!now(getIsPipEnabled)) return;
+  const correlationId = location.slice(location.lastIndexOf('/') + 1);
+  localyticsEventTagWithPayload(event, { deviceType: now(getDeviceType), correlationId, ...attributes });
+}
+
+function tagFinished(job: Job, { totalFiles = 0, deletedFiles = 0, movedFiles = 0 }: ParentsMergeJob) {
+  // The reports expect the seconds as a clock shows them, without the minutes.
+  const seconds = job.started === undefined ? 0 : Math.floor((Date.now() - job.started) / 1000) % 60;
+  tag(EVENT.deduplication_finished, job, {
+    totalFiles: `${totalFiles}`,
+    deletedFiles: `${deletedFiles}`,
+    movedFiles: `${movedFiles}`,
+    durationInSeconds: `${seconds}`,
+  });
+}
+
+/** Finds the job again that was left running. */
+export async function getDDProgress(tell: Tell) {
+  try {
+    const newest = (await now(getGetParentsMergesAll)(DD.GET_ALL_JOBS)).parentsMerges.at(-1);
+    if (newest?.status !== 'in progress' || !newest.id) tell({ type: 'noJob' });
+    else tell({ type: 'jobFound', job: { location: locationOfMerge(newest.id) } });
+  } catch {
+    tell(FAILED);
+  }
+}
+
+export async function onStartDD({ folders, chosenIds, isMoveEnabled }: Choice, tell: Tell) {
+  if (!folders) return;
+  const dedupeOnly = !isMoveEnabled;
+  tell({ type: 'starting' });
+  const post = now(getPostParentsMerges);
+  const reply = await post(DD.POST_JOB, folders.originalABFolder.id, chosenIds, dedupeOnly).catch(() => undefined);
+  const location = reply && locationOfStarted(reply);
+  if (!location) return tell({ type: 'startFailed' });
+
+  const job = { location, started: Date.now() };
+  tell({ type: 'jobStarted', job });
+  store.dispatch(dd.onDDBrdcrmbHide());
+  tag(EVENT.deduplication_started, job, { dedupeOnly: `${dedupeOnly}` });
+}
+
+async function fetchABFolders() {
+  const [parentId, name] = [now(getBackupParentId), getBackupFolderName()];
+  const own = await now(getGetFileByParentAndName)(FILES.GET_FILE_BY_NAME_AND_PARENT, parentId, name);
+  const { matches } = await now(getGetFileByTextWithFilter)(FILES.GET_FILES_BY_TEXT_WITH_FILTER);
+  return duplicatesOf(own, matches);
+}
+
+/** Reads the folders anew whenever their screen is shown. Without a duplicate there is nothing to choose: a failure. */
+export function useFolderRead(tell: Tell) {
+  useEffect(() => {
+    let isShown = true;
+    fetchABFolders().then(
+      (folders) => (folders ? isShown && tell({ type: 'foldersRead', folders }) : tell(FAILED)),
+      () => tell(FAILED),
+    );
+    return () => {
+      isShown = false;
+    };
+  }, [tell]);
+}
+
+/** The job as it was last read. It is read until it ends, and at once when the box's address or the token changes. */
+export function useJobProgress(job: Job, tell: Tell) {
+  const readJob = useSelector(getGetParentsMergesByID);
+  const [record, setRecord] = useState<ParentsMergeJob>();
+  const hasEnded = useRef(false);
+
+  useEffect(() => {
+    let isCurrent = true;
+    let timer: ReturnType<typeof setTimeout>;
+    async function read() {
+      const found = await readJob(DD.GET_JOB_BY_ID, job.location).catch(() => undefined);
+      if (!found || found.status === 'failed') return tell(FAILED);
+      if (!isCurrent) return;
+      setRecord(found);
+      hasEnded.current = !isRunning(found.status);
+      if (found.status === 'completed') tagFinished(job, found);
+      if (!hasEnded.current) timer = setTimeout(read, POLL);
+    }
+    if (!hasEnded.current) read();
+    return () => {
+      isCurrent = false;
+      clearTimeout(timer);
+    };
+  }, [job, readJob, tell]);
+
+  return record;
+}
+
+/** Cancels the job, and then reads how far it had come. One that has ended in another way is a failure. */
+export function useCancellation({ location }: Job, tell: Tell) {
+  const [outcome, setOutcome] = useState<{ readonly record?: ParentsMergeJob }>();
+
+  useEffect(() => {
+    async function cancel() {
+      await now(getDeleteParentsMergesByID)(DD.DELETE_JOB, location);
+      setOutcome({});
+      const record = await now(getGetParentsMergesByID)(DD.GET_JOB_BY_ID, location);
+      if (record.status === 'cancelled') setOutcome({ record });
+      else tell(FAILED);
+    }
+    cancel().catch(() => tell(FAILED));
+  }, [location, tell]);
+
+  return outcome;
+}
