@@ -47,9 +47,9 @@ export function SwitchToggleWithLabel(props: SwitchProps) {
   return (
     <View style={styles.switchRow}>
       <Label style={[styleAtoms.flx1, textClr.primary, props.labelStyle]}>
-{labelText}
-{props.labelEnd}
-</Label>
+        {labelText}
+        {props.labelEnd}
+      </Label>
       <Touchable
         role="switch"
         aria-checked={switchValue}

@@ -4,7 +4,7 @@ import { styleAtoms } from '../theme/styleAtoms';
 import { BaseText, type BaseTextProps } from './BaseText';
 
 /** The standard text of every screen. It is black: on a themed background, give it one of the theme's `textClr`. */
-export const Label = ({ style, ...props }: BaseTextProps & { readonly text: string }) => (
+export const Label = ({ style, ...props }: BaseTextProps) => (
   <BaseText {...props} style={[isTablet ? styleAtoms.font18 : styleAtoms.font15, style]} />
 );
 

@@ -140,5 +140,5 @@ const styles = StyleSheet.create({
   switchLabel: { fontSize: 16, lineHeight: 23 },
   selected: { backgroundColor: colors.selectedRowColor },
   selectedInDark: { backgroundColor: colors.darkGray },
-  ringInDark: { borderColor: colors.white },
+  ringInDark: { backgroundColor: colors.transparent, borderColor: colors.gray999 },
 });

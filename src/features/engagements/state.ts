@@ -58,9 +58,10 @@ const triggerRules = reducer(
 export const engagements: Reducer<EngagementsState> = (state = initial, action) => {
   const next = {
     ...state,
+    ddBrdcrmb: ddBrdcrmb(state.ddBrdcrmb, action),
     help: help(state.help, action),
     siv: siv(state.siv, action),
     triggerRules: triggerRules(state.triggerRules, action),
   };
-  return next.help === state.help && next.siv === state.siv && next.triggerRules === state.triggerRules ? state : next;
+  return Object.entries(next).every(([name, part]) => part === state[name as keyof EngagementsState]) ? state : next;
 };

@@ -1,0 +1,165 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import type { Setting } from '@/app/testing/startApp';
+import { startScreens } from '@/app/testing/startScreens';
+import { getHasMenuNews } from '@/navigation/tabs/selectors';
+import { getCurrentDeviceID, getDdFolders } from '@/store/selectors';
+
+const OWN = "Ada's A_B Camera Roll Backup";
+const [OLD, WORK] = ['Old iPhone Camera Roll Backup', 'Work iPhone Camera Roll Backup'];
+const shows = (text: string | RegExp) => !!screen.queryByText(text);
+const hasFailed = () => shows(/^Something went wrong while removing/);
+
+async function startCleanUp(setting?: Setting) {
+  const { app, change } = await startScreens({
+    os: 'ios',
+    device: { name: 'Ada’s A/B' },
+    async before({ box }) {
+      await box.controls.setConsent({ accepted: true });
+      await box.controls.setPermission({ name: 'photo', status: 'authorized' });
+      await box.controls.addDuplicateFolders({ name: OWN });
+    },
+    ...setting,
+  });
+  const rootId = await app.controls.findItem({ item: '' });
+
+  async function finishBackup({ deviceId = app.select(getCurrentDeviceID), isCompleted = true } = {}) {
+    const cameraAutoBackupTo = { deviceId, rootId } as never;
+    await change({ settings: { cameraAutoBackupTo }, autoBackupProgress: { isCompleted } });
+    await app.dispatch(app.actions.autoBackupNotification.onAutoBackupCompleteReceived(true));
+  }
+  const open = () => app.settle(() => app.nav.navToScene('dd'));
+  async function choose(...names: string[]) {
+    await open();
+    await app.press('Continue');
+    await app.press('Continue');
+    for (const name of names) await app.press(new RegExp(name), 'checkbox');
+  }
+  async function startJob() {
+    await app.controls.holdMerges({ isHeld: true });
+    await choose(OLD, WORK);
+    await app.press('Continue');
+    await app.press('Continue');
+  }
+  const namesIn = async (folder: string) => (await app.controls.readFolder({ folder })).map(({ name }) => name);
+  const starts = () => app.box.requests('parentsMerges').filter(({ method }) => method === 'POST');
+  const found = () => app.select(getDdFolders)?.otherABFolders.map(({ name }) => name);
+  return { app, finishBackup, open, choose, startJob, namesIn, starts, found };
+}
+
+test('the check needs a finished backup to this box, a box that can merge, and folders side by side', async () => {
+  const { app, finishBackup, found } = await startCleanUp({ screens: false });
+  await app.controls.addItem({ kind: 'folder', folder: 'Documents', name: 'Deep Camera Roll Backup' });
+  await finishBackup({ deviceId: 'another' });
+  await finishBackup({ isCompleted: false });
+  expect(app.box.requests('parentAndName')).toEqual([]);
+
+  await app.controls.addFault({ match: 'parentAndName', status: 404, times: 1 });
+  await finishBackup();
+  await app.controls.addFault({ match: 'textWithFilter', status: 400, times: 1 });
+  await finishBackup();
+  expect([found(), app.takeErrors().length]).toEqual([undefined, 1]);
+
+  await finishBackup();
+  expect(found()).toEqual([OLD, WORK]);
+});
+
+test.each([
+  ['on Android', { os: 'android' }],
+  ['of an old box', { before: ({ box }) => Object.assign(box.world.box, { apiVersion: '2.9.0' }) }],
+] satisfies [string, Setting][])('nothing is asked %s', async (_, setting) => {
+  const { app, finishBackup } = await startCleanUp({ screens: false, ...setting });
+  await finishBackup();
+  expect(app.box.requests('parentAndName')).toEqual([]);
+});
+
+test('from the pop-up two folders are merged, no distinct photo is lost, and the hints stay away', async () => {
+  const { app, finishBackup, namesIn, starts } = await startCleanUp();
+  await finishBackup();
+  expect(app.select(getHasMenuNews)).toBe(true);
+  await app.press(/^learn more/i);
+  await app.press('Continue');
+  await app.press('Continue');
+  for (const name of [OLD, WORK]) await app.press(new RegExp(name), 'checkbox');
+  await app.press('Continue');
+
+  await app.controls.addFault({ match: 'exclusive', delayMs: 1000 });
+  await app.press('Continue');
+  await app.settle(() => fireEvent.click(screen.getByTestId('dd-primary')));
+  await app.advance(17_000);
+  expect(starts()).toHaveLength(1);
+  expect(screen.getByText('Files scanned: 10').parentElement?.textContent).toMatch(/removed: 7.*Backup”: 3$/);
+  expect(await namesIn(OWN)).toEqual([1, 2, 3, 4, 5, 6, '6 (1)', 8, 10].map((number) => `IMG_${number}.jpg`));
+  await expect(namesIn(OLD)).rejects.toThrow('There is no');
+  expect(app.box.requests('parentsMerges/')).toHaveLength(2);
+
+  const events = (await app.controls.readReceived({ receiver: 'analytics' })).map(({ text }) => JSON.parse(text));
+  expect(events.filter(({ name }) => name.startsWith('dedup')).map(({ attributes }) => attributes)).toMatchObject([
+    { dedupeOnly: 'false' },
+    { deletedFiles: '7', durationInSeconds: '5' },
+  ]);
+
+  await app.press('Close');
+  await app.controls.addDuplicateFolders({ name: OWN });
+  await finishBackup();
+  expect([shows(/^You can now remove/), app.state.engagements.ddBrdcrmb.status]).toEqual([false, true]);
+});
+
+test('on pvo, without moving, the job starts at once and leaves what is no duplicate', async () => {
+  const { app, finishBackup, choose, namesIn } = await startCleanUp({ edition: 'pvo' });
+  await finishBackup();
+  await choose(OLD, WORK, WORK);
+  expect(shows(/duplicates on: Family/)).toBe(true);
+  await app.press(/^Move all/, 'switch');
+  await app.press('Continue');
+  await app.advance(5000);
+  expect([await namesIn(OLD), (await namesIn(WORK)).length]).toEqual([['IMG_6.jpg', 'IMG_8.jpg'], 4]);
+});
+
+test('a chosen folder that is no longer on show is not sent, and a start without a location fails', async () => {
+  const { app, choose, starts } = await startCleanUp();
+  await choose(OLD, WORK);
+  await app.press('Continue');
+  await app.controls.changeItem({ item: WORK, name: 'Keep these' });
+  await app.press('Go back');
+  await app.press('Continue');
+  await app.controls.addFault({ match: 'exclusive', status: 200, body: {} });
+  await app.press('Continue');
+  expect(JSON.parse(`${starts()[0]?.body}`).sourceParentIDs).toEqual([await app.controls.findItem({ item: OLD })]);
+  expect(hasFailed()).toBe(true);
+});
+
+test('a job outlasts a hidden wizard and a lost network, and is cancelled half-way', async () => {
+  const { app, open, startJob, namesIn } = await startCleanUp();
+  await startJob();
+  await app.press('Hide progress');
+  await app.advance(5000);
+  await open();
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(6000);
+  expect(shows('Files scanned: 5')).toBe(false);
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(3000);
+  expect(shows('Files scanned: 5')).toBe(true);
+
+  await app.press('Cancel');
+  await app.settle(() => app.phone.alert.press('Yes'));
+  expect([shows('Process canceled'), shows('Files scanned: 5')]).toEqual([true, true]);
+  expect(await namesIn(WORK)).toHaveLength(4);
+});
+
+test.each([
+  ['failed', false, /^Something went wrong while/],
+  ['cancelled', false, 'Process canceled'],
+  ['completed', true, /^Something went wrong while/],
+] as const)('a job that the box ends as %s (then cancelled here: %s)', async (status, isCancelled, text) => {
+  const { app, startJob } = await startCleanUp();
+  await startJob();
+  await app.controls.endMerge({ status });
+  if (isCancelled) {
+    await app.press('Cancel');
+    await app.settle(() => app.phone.alert.press('Yes'));
+  }
+  await app.advance(5000);
+  expect(shows(text)).toBe(true);
+});
