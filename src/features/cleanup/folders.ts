@@ -13,7 +13,7 @@ export const getBackupParentId = (state: RootState) =>
 
 /** The network share that takes the backup, on pvo. */
 export const getBackupFileSystemName = (state: RootState) =>
-  getFileSystems(state).find(({ rootID }) => rootID === getCameraRootIdAutoBackupTo(state))?.name ?? '';
+  getFileSystems(state)?.find(({ rootID }) => rootID === getCameraRootIdAutoBackupTo(state))?.name ?? '';
 
 /**
  * The other backup folders among what a search has found, if there are any. They are compared with the parent that the
