@@ -47,7 +47,7 @@ async function startCleanUp(setting?: Setting) {
   return { app, finishBackup, open, choose, startJob, namesIn, starts, found };
 }
 
-test('the check needs a finished backup to this box, a box that can merge, and folders side by side', async () => {
+test('the check needs a finished backup to this box, and folders side by side', async () => {
   const { app, finishBackup, found } = await startCleanUp({ screens: false });
   await app.controls.addItem({ kind: 'folder', folder: 'Documents', name: 'Deep Camera Roll Backup' });
   await finishBackup({ deviceId: 'another' });
@@ -73,8 +73,25 @@ test.each([
   expect(app.box.requests('parentAndName')).toEqual([]);
 });
 
+test('a switch of box forgets what was found, and a switch back finds it again', async () => {
+  const { app, finishBackup, found } = await startCleanUp({ screens: false });
+  const home = app.select(getCurrentDeviceID);
+  const other = await app.controls.addBox({ photos: 0 });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await finishBackup();
+  for (const [deviceId, expected] of [
+    [other.id, undefined],
+    [home, [OLD, WORK]],
+  ] as const) {
+    await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId }));
+    await app.advance(5000);
+    expect(found()).toEqual(expected);
+  }
+});
+
 test('from the pop-up two folders are merged, no distinct photo is lost, and the hints stay away', async () => {
   const { app, finishBackup, namesIn, starts } = await startCleanUp();
+  expect(app.select(getHasMenuNews)).toBe(false);
   await finishBackup();
   expect(app.select(getHasMenuNews)).toBe(true);
   await app.press(/^learn more/i);
@@ -146,6 +163,16 @@ test('a job outlasts a hidden wizard and a lost network, and is cancelled half-w
   await app.settle(() => app.phone.alert.press('Yes'));
   expect([shows('Process canceled'), shows('Files scanned: 5')]).toEqual([true, true]);
   expect(await namesIn(WORK)).toHaveLength(4);
+});
+
+test('after a read has failed, trying again finds the job that still runs', async () => {
+  const { app, startJob } = await startCleanUp();
+  await startJob();
+  await app.controls.addFault({ match: 'parentsMerges/', status: 400, times: 1 });
+  await app.advance(5000);
+  expect(hasFailed()).toBe(true);
+  await app.press('Try again');
+  expect(shows('Files scanned: 5')).toBe(true);
 });
 
 test.each([
