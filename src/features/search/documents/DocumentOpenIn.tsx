@@ -1,0 +1,28 @@
+import { isIOS } from '@/config/checks';
+import { officeAppOf } from '@/features/files/copies/shareSheet';
+import { iconFromExtension, iconFromMimeType } from '@/features/files/icons/fileTypes';
+import { OpenInOffer } from '@/features/files/copies/OpenInOffer';
+import { t } from '@/i18n/t';
+import type { FileRecord } from '@/store/state/content/records';
+import { openInItsApp } from './commands';
+
+/** The box cannot tell these from an archive by their content. */
+const KNOWN_BY_EXTENSION = ['.key', '.numbers', '.pages'];
+
+function pictureOf({ extension = '', mimeType }: FileRecord) {
+  const ending = extension.toLowerCase();
+  return (KNOWN_BY_EXTENSION.includes(ending) && iconFromExtension(ending, true)) || iconFromMimeType(mimeType, true);
+}
+
+export function DocumentOpenIn({ file, onTap }: { readonly file: FileRecord; readonly onTap: () => void }) {
+  const officeApp = officeAppOf(file.mimeType);
+  return (
+    <OpenInOffer
+      icon={pictureOf(file)}
+      appText={officeApp && t(isIOS ? 'preview-document' : `open-in-${officeApp}`)}
+      testID="open-in"
+      onTap={onTap}
+      onOpenIn={() => openInItsApp(file)}
+    />
+  );
+}

@@ -1,0 +1,68 @@
+import { useEffect, useState } from 'react';
+import { StatusBar, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { colors } from '@/components/theme/colors';
+import { isTablet } from '@/config/phone';
+import { sceneKeys } from '@/config/sceneKeys';
+import { useDeleteDialog } from '@/features/files/explorer/confirmations';
+import { useKeys } from '@/features/viewer/pager/desk';
+import { prevScene } from '@/navigation/nav';
+import { useIsFocused } from '@/navigation/screens';
+import { getGetOriginalDocumentSource, getGetSharedContentURI } from '@/net/bound';
+import { lockToPortrait, unlockAllOrientations } from '@/platform/orientation';
+import { store } from '@/store/access';
+import { getDocumentInfo, getPrepareToExport, getShowFileInfo } from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import type { FileRecord } from '@/store/state/content/records';
+import { ShowFileInfo } from '../info/ShowFileInfo';
+import { PrepareToExport } from '../PrepareToExport';
+import { DocumentNavBar, DocumentToolBar } from './bars';
+import { closeDocument } from './commands';
+import { DocumentOpenIn } from './DocumentOpenIn';
+import { PDFDocument } from './PDFDocument';
+
+function openedIn(state: RootState) {
+  const file = getDocumentInfo(state) as FileRecord;
+  const uri = file.network
+    ? getGetSharedContentURI(state)(file.network.proxyURL ?? '', file.id)
+    : getGetOriginalDocumentSource(state)(file.id);
+  return { file, uri, hasToolBar: prevScene() !== sceneKeys.shareTab };
+}
+
+/** One file that is neither picture nor sound: a PDF is read here, and any other is offered to the phone's apps. */
+export function DocumentView() {
+  // Taken once: a new token must not fetch the file again, and the store forgets it before the scene has slid away.
+  const [{ file, uri, hasToolBar }] = useState(() => openedIn(store.getState()));
+  const [isReadable, setIsReadable] = useState(file.mimeType === 'application/pdf');
+  const [areActionsVisible, setAreActionsVisible] = useState(true);
+  const { askToDelete, deleteDialog } = useDeleteDialog();
+  const showsFileInfo = useSelector(getShowFileInfo);
+  const isExporting = useSelector(getPrepareToExport);
+  const isFocused = useIsFocused();
+
+  // The passcode's screen holds the phone upright, so it is let go again on every return.
+  useEffect(() => {
+    if (isFocused) unlockAllOrientations();
+  }, [isFocused]);
+  useEffect(() => (isTablet ? undefined : lockToPortrait), []);
+  useKeys(isFocused && { Escape: closeDocument, Tab: () => setAreActionsVisible(true) });
+
+  const toggleBars = () => setAreActionsVisible((areVisible) => !areVisible);
+  return (
+    <View testID="document-view" style={styles.screen}>
+      {isFocused && <StatusBar barStyle="light-content" />}
+      {isReadable ? (
+        <PDFDocument file={file} uri={uri} onLongPress={toggleBars} onLoadError={() => setIsReadable(false)} />
+      ) : (
+        <DocumentOpenIn file={file} onTap={toggleBars} />
+      )}
+      {areActionsVisible && <DocumentNavBar file={file} onTap={toggleBars} />}
+      {areActionsVisible && hasToolBar && <DocumentToolBar file={file} askToDelete={askToDelete} />}
+      {deleteDialog}
+      {showsFileInfo && <ShowFileInfo />}
+      {isExporting && <PrepareToExport />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: colors.black } });

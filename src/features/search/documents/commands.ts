@@ -1,0 +1,89 @@
+// What can be done with the open document.
+import { goToSettings, withPhotoPermission } from '@/components/prompts/permissionSteps';
+import { showAlert } from '@/components/prompts/showAlert';
+import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
+import { IS_FILE_INFO } from '@/config/flags';
+import { DEFAULT_DEVICE_NAME } from '@/config/products';
+import { sceneKeys } from '@/config/sceneKeys';
+import { officeAppOf } from '@/features/files/copies/shareSheet';
+import type { AskToDelete } from '@/features/files/explorer/confirmations';
+import { openRename } from '@/features/files/naming/FileRename';
+import { t } from '@/i18n/t';
+import { getCurrentScene, pop } from '@/navigation/nav';
+import { permissions } from '@/platform/permissions';
+import { store } from '@/store/access';
+import { ui } from '@/store/actions/app/ui';
+import { files } from '@/store/actions/content/files';
+import { getIsOffline } from '@/store/selectors';
+import type { FileRecord } from '@/store/state/content/records';
+
+const isOnShow = () => getCurrentScene() === sceneKeys.documentView;
+
+export function closeDocument() {
+  if (isOnShow()) pop({ payload: 'close-document-view' });
+}
+
+const photosAlert = () =>
+  showAlert({
+    title: t('access-needed-to-open-in-android'),
+    message: t('access-needed-to-open-in-messaging-android', { productName: DEFAULT_DEVICE_NAME }),
+    approveLabel: t('go-to-settings'),
+    action: goToSettings,
+    cancelable: true,
+  });
+
+/** The large button of a file that the app cannot show. It prefers the office app that the file is made for. */
+export function openInItsApp(file: FileRecord) {
+  if (getIsOffline(store.getState())) {
+    return showAlert({ title: t('offline-toast-header'), message: t('offline-alert-open-in'), noCancelButton: true });
+  }
+  const { id, mimeType } = file;
+  withPhotoPermission({
+    photosAlert,
+    onGranted: () => store.dispatch(ui.onOpenLinkPressed(id, mimeType, false, file, !!officeAppOf(mimeType))),
+    onRefused: async () => (await permissions.check('photo')) === 'undetermined' && photosAlert(),
+  });
+}
+
+export const openIn = ({ id, mimeType }: FileRecord, isSendCopy?: true) =>
+  withPhotoPermission({
+    photosAlert,
+    onGranted: () => store.dispatch(ui.onOpenLinkPressed(id, mimeType, true, undefined, undefined, isSendCopy)),
+  });
+
+export function askToDeleteDocument({ id, parentID }: FileRecord, ask: AskToDelete) {
+  ask({ title: t('delete-file-explorer'), infoDescription: t('delete-file-message'), confirmText: t('delete') }, () => {
+    store.dispatch(files.onDeleteSelected(id, parentID));
+    closeDocument();
+  });
+}
+
+export const showShareMenu = (file: FileRecord) =>
+  showOverflowSheet('documentView', [
+    { text: t('send-link'), action: () => store.dispatch(ui.onGetLinkPressed(file.id, file.parentID, file.mimeType)) },
+    { text: t('send-copy'), action: () => openIn(file, true) },
+  ]);
+
+export function showMoreMenu(file: FileRecord, ask: AskToDelete) {
+  const rename = () => {
+    closeDocument();
+    openRename(file.id);
+  };
+  showOverflowSheet('documentView', [
+    { text: t('rename'), action: rename },
+    { text: t('delete'), condition: IS_FILE_INFO, action: () => askToDeleteDocument(file, ask) },
+  ]);
+}
+
+/** The box no longer has the file. The button leaves, and takes it out of the lists. */
+export const tellGone = ({ id, parentID }: FileRecord) =>
+  showAlert({
+    title: t('pdf-not-found-title'),
+    message: t('pdf-not-found-body', { productName: DEFAULT_DEVICE_NAME }),
+    noCancelButton: true,
+    action: () => {
+      if (!isOnShow()) return;
+      closeDocument();
+      store.dispatch(files.onDeleteSelected404(id, parentID));
+    },
+  });

@@ -1,0 +1,93 @@
+// The labelled rows of the information page.
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Icon } from '@/components/icons/Icon';
+import { Spinner } from '@/components/page/Spinner';
+import { UserAvatar } from '@/components/pictures/UserAvatar';
+import { BaseText } from '@/components/text/BaseText';
+import { colors } from '@/components/theme/colors';
+import { space } from '@/components/theme/metrics';
+import { isTablet } from '@/config/phone';
+import { getAvatarSource } from '@/features/sharing/avatars';
+import { t } from '@/i18n/t';
+import * as select from '@/store/selectors';
+import { getOwnFile, getPeopleWithAccess } from './facts';
+
+export const fileInfoTextStyle = { color: colors.white, fontSize: 14, lineHeight: 20 } as const;
+
+const LABEL_WIDTH = isTablet ? ({ upright: '25%', wide: '20%' } as const) : ({ upright: '40%', wide: '30%' } as const);
+
+function Row({ label, isTall, children }: { readonly label: string; readonly isTall?: boolean; readonly children: ReactNode }) {
+  const { width, height } = useWindowDimensions();
+  return (
+    <View style={[styles.row, isTall && styles.tall]}>
+      <BaseText text={label} style={[styles.label, { width: LABEL_WIDTH[width > height ? 'wide' : 'upright'] }]} />
+      {children}
+    </View>
+  );
+}
+
+interface InfoRowProps {
+  readonly infoLabel: string;
+  readonly value?: string | null;
+  readonly withSpinner?: boolean;
+}
+
+export function InfoRow({ infoLabel, value, withSpinner }: InfoRowProps) {
+  if (!value) return null;
+  return (
+    <Row label={infoLabel}>
+      {withSpinner ? <Spinner size="small" color={colors.white} /> : <BaseText text={value} style={styles.value} />}
+    </Row>
+  );
+}
+
+/** Who may see the item, and whether a link leads to it. In an album those are the album's people and link. */
+export function PeopleRow({ isInAlbum }: { readonly isInAlbum: boolean }) {
+  const isLoading = useSelector(select.getFileInfoShowSpinner);
+  const people = useSelector(isInAlbum ? select.getAlbumSharedWithUsers : getPeopleWithAccess) ?? [];
+  const isAlbumLinked = useSelector(select.getAlbumShared);
+  const isFileLinked = useSelector(getOwnFile)?.publiclyShared;
+
+  return (
+    <Row isTall label={t('file-info.people-with-access-title')}>
+      {isLoading ? (
+        <Spinner size="small" color={colors.white} />
+      ) : (
+        <ScrollView horizontal testID="people-with-access" contentContainerStyle={styles.people}>
+          {people.map((person) => {
+            const { first_name, last_name } = person.user_metadata ?? {};
+            const name = [first_name, last_name].filter(Boolean).join(' ') || person.email;
+            return (
+              <View key={person.user_id} accessible role="img" aria-label={name}>
+                <UserAvatar source={{ uri: getAvatarSource(person) ?? undefined }} />
+              </View>
+            );
+          })}
+          {(isInAlbum ? isAlbumLinked : isFileLinked) && (
+            <View testID="public-link" style={styles.link}>
+              <Icon name="link" size={20} color={colors.white} />
+            </View>
+          )}
+        </ScrollView>
+      )}
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', paddingVertical: space[1] },
+  tall: { alignItems: 'center', minHeight: 56 },
+  label: { ...fileInfoTextStyle, paddingRight: space[1], fontWeight: '600' },
+  value: { ...fileInfoTextStyle, flex: 1 },
+  people: { gap: space[1] },
+  link: {
+    width: 40,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 20,
+    backgroundColor: colors.darkGray,
+  },
+});
