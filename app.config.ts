@@ -39,6 +39,16 @@ const plugins: ExpoConfig['plugins'] = [
   ],
   ['expo-local-authentication', { faceIDPermission: reasons.faceId }],
   'expo-localization',
+  // It only finds the address of a photo's place, and never asks where the phone is.
+  [
+    'expo-location',
+    {
+      locationAlwaysAndWhenInUsePermission: false,
+      locationAlwaysPermission: false,
+      locationWhenInUsePermission: false,
+      motionUsagePermission: false,
+    },
+  ],
   'expo-mail-composer',
   [
     'expo-media-library',
@@ -71,6 +81,7 @@ const plugins: ExpoConfig['plugins'] = [
   'expo-web-browser',
   // A build without a receiver of its own says 'null', and gets the standard one.
   ['react-native-google-cast', castAppId && castAppId !== 'null' ? { receiverAppId: castAppId } : {}],
+  'react-native-maps',
   ['./phone/plugins/otherApps.js', otherApps],
 ];
 
@@ -86,7 +97,12 @@ const entitlements = { 'com.apple.developer.networking.wifi-info': true };
 const permissions: string[] = ['android.permission.POST_NOTIFICATIONS'];
 
 /** What a package or the project's template asks for on Android, and the app never uses. */
-const blockedPermissions = ['android.permission.SYSTEM_ALERT_WINDOW', 'android.permission.WRITE_CONTACTS'];
+const blockedPermissions = [
+  'android.permission.ACCESS_COARSE_LOCATION',
+  'android.permission.ACCESS_FINE_LOCATION',
+  'android.permission.SYSTEM_ALERT_WINDOW',
+  'android.permission.WRITE_CONTACTS',
+];
 
 /** Android lays the icon's sign on a ground of this colour, and cuts it to the phone's own shape. */
 const ICON_GROUNDS: Record<Edition, string> = { ulo: '#a38f78', crh: '#0087bd', pvo: '#e77600' };

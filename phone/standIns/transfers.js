@@ -1,4 +1,4 @@
-// Time in the background, notices and the hash of a file. A test plays the system's part.
+// Time in the background, notices, and the hash and the download of a file. A test plays the system's part.
 jest.mock('expo-task-manager', () => ({ defineTask: jest.fn() }));
 
 jest.mock('expo-background-task', () => ({
@@ -9,4 +9,7 @@ jest.mock('expo-background-task', () => ({
 
 jest.mock('expo-notifications', () => ({ scheduleNotificationAsync: jest.fn(async () => '') }));
 
-jest.mock('react-native-blob-util', () => ({ fs: { hash: jest.fn() } }));
+jest.mock('react-native-blob-util', () => ({
+  config: jest.fn(),
+  fs: { dirs: { CacheDir: '/cache' }, hash: jest.fn(), unlink: jest.fn(async () => {}) },
+}));

@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, readdirSync, readFileSync, renameSync, rmSync, statSync, utimesSync } from 'node:fs';
 import { join } from 'node:path';
 import { step } from './command.mjs';
+import { layOutPdfReader } from './pdfReader.mjs';
 import { tool } from './run.mjs';
 
 const SOURCES = [
@@ -21,6 +22,7 @@ const TEST = /\.test\.tsx?$/;
 
 /** Gives the browser build of just these sources. A build is never changed, so that others may be using it. */
 export async function buildForBrowser() {
+  layOutPdfReader();
   const build = nameOfBuild();
   if (existsSync(build)) {
     utimesSync(build, new Date(), new Date()); // one that is in use is not old

@@ -11,7 +11,7 @@ const EDITIONS = {
 };
 
 /**
- * The build record of an edition where nobody names real services: its hosts answer nobody.
+ * The build record of an edition where nobody names real services: its hosts answer nobody, but for the map's public ones.
  * @param {keyof typeof EDITIONS} edition
  * @returns {import('../../src/config/build').BuildConfig}
  */
@@ -41,6 +41,8 @@ export function buildRecord(edition) {
     REMOTE_CONFIG_BASE_URL: `https://files.${domain}/prod`,
     LOCALYTICS_TOKEN_IOS: 'analytics-key',
     CLOUD_CONFIG_SERVICE_URL: `https://config-${edition}.example.com/config/v1/config`,
+    MAP_LIBRARY_URL: 'https://cdn.jsdelivr.net/npm/ol@10.11.0',
+    MAP_TILES_URL: 'https://tile.openstreetmap.org/{z}/{x}/{y}.png',
     PRODUCT_WEBSITE: domain,
     FEATURE_FLAGS: {},
   };
@@ -60,6 +62,9 @@ export const simulatedRecord = (edition, address, environment = 'dev1') => ({
   AUTH0_AUDIENCE: `${address}/cloud`,
   CLOUD_CONFIG_SERVICE_URL: `${address}/cloud/config/v1/config`,
   REMOTE_CONFIG_BASE_URL: `${address}/cloud/remote-config`,
+  MAP_LIBRARY_URL: `${address}/map/library`,
+  MAP_TILES_URL: `${address}/map/tiles/{z}/{x}/{y}.png`,
+  FEATURE_FLAGS: { IS_ANDROID_MAPS: true },
   ANALYTICS_URL: `${address}/collector/analytics`,
   CRASH_REPORTS_URL: `${address.replace('//', '//simulator@')}/collector/crashes/1`,
 });

@@ -3,6 +3,7 @@ import { once } from 'node:events';
 import { createServer } from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
 import { fail } from './command.mjs';
+import { layOutPdfReader } from './pdfReader.mjs';
 import { launch } from './run.mjs';
 
 /** Starts a simulator that also serves the browser build, and waits until it tells its address. */
@@ -30,6 +31,7 @@ function complain(code) {
 
 /** Starts Expo's development server at a free port and gives its address. */
 export async function startBundler() {
+  layOutPdfReader();
   const probe = createServer().listen(0);
   await once(probe, 'listening');
   const { port } = probe.address();

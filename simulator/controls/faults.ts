@@ -10,6 +10,7 @@ export const faultControls = {
       status: optional(field.count('Status')),
       body: optional(field.json('Body')),
       delayMs: optional(field.count('Delay in ms')),
+      trickleMs: optional(field.count('Slow reply, in ms')),
       times: optional(field.count('Times')),
       isSilent: optional(field.flag('Silence')),
       isCut: optional(field.flag('Cut reply')),

@@ -1,5 +1,5 @@
 import { transcoder } from '../box/sdk/video';
-import { addSamples } from '../library/household';
+import { addSamples, lay } from '../library/household';
 import { find } from './content';
 import { control, field, optional } from './control';
 
@@ -11,6 +11,16 @@ export const mediaControls = {
     about: 'Videos of every kind, a live photo and tracks, some of them damaged.',
     fields: { box: field.box, person: field.person() },
     run: (_, { box, person }) => addSamples(box.content, find(box, person), person.id),
+  }),
+  addPdfs: control({
+    title: 'Add the folder "PDFs"',
+    about: 'A manual, a broken and an empty one, and one that the password "lilac" opens.',
+    fields: { box: field.box, person: field.person(), pages: optional(field.count('Pages of a long one')) },
+    run: async (_, { box, person, pages }) => {
+      // The writer takes long to load, and few runs need it.
+      const { samplePdfs } = await import('../library/pdfs');
+      lay(box.content, find(box, person), person.id, { PDFs: await samplePdfs(box.content, pages) });
+    },
   }),
   setProbe: control({
     title: 'Change what the box says of a video',

@@ -1,6 +1,7 @@
+import { Readable } from 'node:stream';
 import { setTimeout } from 'node:timers/promises';
 import type { Call } from './call';
-import { hangUp, json, page, type Reply, silence } from './reply';
+import { bytesOf, hangUp, json, page, type Reply, silence } from './reply';
 import type { Answer, Handler } from './routes';
 
 export interface Fault {
@@ -17,11 +18,15 @@ export interface Fault {
   readonly isSilent?: boolean;
   /** The call is carried out, but the line goes dead in the middle of the reply. */
   readonly isCut?: boolean;
+  /** The reply comes bit by bit, and takes so long. */
+  readonly trickleMs?: number;
   /** It is met by the parts of a batch, and not by whole calls. A part can only wait and fail. */
   readonly isPart?: boolean;
   /** How many calls meet it; without a number, all until the next reset. */
   readonly times?: number;
 }
+
+const TRICKLE_STEPS = 20;
 
 type Asking = Pick<Call, 'method' | 'path' | 'query'>;
 
@@ -57,6 +62,19 @@ export function createFaults(wait: (ms: number) => Promise<unknown> = setTimeout
     return typeof body === 'string' ? page(body, status) : json(body, status);
   }
 
+  async function trickle(reply: Reply, ms: number): Promise<Reply> {
+    const bytes = await bytesOf(reply.body);
+    const size = Math.ceil(bytes.length / TRICKLE_STEPS);
+    async function* bits() {
+      for (let start = 0; start < bytes.length; start += size) {
+        await wait(ms / TRICKLE_STEPS);
+        yield bytes.subarray(start, start + size);
+      }
+    }
+    const headers = { ...reply.headers, 'content-length': bytes.length };
+    return { ...reply, headers, body: { open: () => Readable.from(bits()) } };
+  }
+
   return {
     get pending() {
       return pending;
@@ -71,6 +89,7 @@ export function createFaults(wait: (ms: number) => Promise<unknown> = setTimeout
       const fault = await meet(call, false);
       if (fault?.isSilent) return silence;
       const answer = failureOf(fault) ?? (await handler(call));
+      if (fault?.trickleMs && typeof answer === 'object') return trickle(answer, fault.trickleMs);
       if (!fault?.isCut || typeof answer !== 'object') return answer;
       return answer.body === '' ? hangUp : { ...answer, isCut: true };
     },

@@ -18,8 +18,10 @@ export function isSameServer(address: string, server: string): boolean {
  * A foreign page gives itself away by its `Origin`, or by the `Host` when it has pointed its own name at this computer.
  * A phone sends no `Origin`.
  */
-export function isForeign({ headers: { host = '', origin } }: IncomingMessage, server: string): boolean {
+export function isForeign({ url, headers: { host = '', origin } }: IncomingMessage, server: string): boolean {
   const name = parse(`http://${host}`)?.hostname ?? '';
   if (!THIS_COMPUTER.test(name) && name !== FROM_EMULATOR) return true;
+  // The map is public, and its page has no origin of its own.
+  if (parse(`http://${host}${url}`)?.pathname.startsWith('/map/')) return false;
   return origin !== undefined && !isSameServer(origin, server);
 }

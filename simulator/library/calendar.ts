@@ -14,6 +14,17 @@ export interface Occasion {
   readonly years?: 'even' | 'odd';
 }
 
+export const towns = [
+  { city: 'Copenhagen', latitude: 55.6761, longitude: 12.5683, altitude: 9 },
+  { city: 'Greenwich', latitude: 51.4779, longitude: 0, altitude: 46 },
+  { city: 'Kiruna', latitude: 67.8558, longitude: 20.2253, altitude: 530 },
+  { city: 'Leksand', latitude: 60.7303, longitude: 14.9999, altitude: 178 },
+  { city: 'Stockholm', latitude: 59.3326, longitude: 18.0649, altitude: 28 },
+  { city: 'Uppsala', latitude: 59.8586, longitude: 17.6389, altitude: 15 },
+  { city: 'Visby', latitude: 57.6348, longitude: 18.2948, altitude: 20 },
+  { city: 'Zermatt', latitude: 46.0207, longitude: 7.7491, altitude: 1608 },
+];
+
 const coast = { city: 'Visby', province: 'Gotland', country: 'Sweden' };
 const alps = { city: 'Zermatt', province: 'Valais', country: 'Switzerland' };
 const home = { city: 'Uppsala', province: 'Uppland', country: 'Sweden' };

@@ -68,7 +68,7 @@ const carried: Layout = {
 
 const isBody = (entry: Body | Layout): entry is Body => typeof entry.original === 'function';
 
-function lay(library: Library, { id: parentID }: Item, ownerId: string, layout: Layout) {
+export function lay(library: Library, { id: parentID }: Item, ownerId: string, layout: Layout) {
   for (const [index, [name, entry]] of Object.entries(layout).entries()) {
     const takenAt = Date.now() - (2 + ((index * 37 + name.length * 11) % 400)) * DAY;
     const item = library.create({ name, parentID, ownerId, takenAt, body: isBody(entry) ? entry : undefined });
@@ -105,6 +105,9 @@ export function addSamples(library: Library, home: Item, ownerId: string) {
       'Scratched.mp3': damaged(scale),
     },
   });
+  const { id: parentID, takenAt } = library.tree.named(home, 'Samples') as Item;
+  const place = { city: 'Greenwich', province: 'London', country: 'United Kingdom' };
+  library.create({ name: 'Zero meridian.jpg', parentID, ownerId, takenAt, body: photo, place });
 }
 
 const REMARKS = ['What a day that was!', 'Can you send me the second one?', 'We have to do this again.'];

@@ -9,6 +9,7 @@ import { controlRoutes } from '../controls/routes';
 import { hangUp } from '../http/reply';
 import { type Handler, router } from '../http/routes';
 import { identityRoutes } from '../identity/routes';
+import { mapRoutes } from '../map/routes';
 import { phoneRoutes } from '../phones/channel';
 import { libraryRoutes } from '../phones/library';
 import { remoteConfigRoutes } from '../remoteConfig';
@@ -23,6 +24,7 @@ export function worldHandler(world: World, web: string, build: unknown): Handler
     '/cloud': cloudRoutes(world),
     '/cloud/remote-config': remoteConfigRoutes(world),
     '/collector': collectorRoutes(world),
+    '/map': mapRoutes,
     '/box': boxGate(world, { ...deviceRoutes, ...boxRoutes }),
   };
   const outside = router({

@@ -22,6 +22,9 @@ import { LandingPage } from '@/features/landing/LandingPage';
 import { PasscodeDisablePage } from '@/features/passcode/PasscodeDisablePage';
 import { PasscodePage } from '@/features/passcode/PasscodePage';
 import { SetPasscodePage } from '@/features/passcode/SetPasscodePage';
+import { DocumentView } from '@/features/search/documents/DocumentView';
+import { FileInfoScene, ShowFileInfo } from '@/features/search/info/ShowFileInfo';
+import { PrepareToExport } from '@/features/search/PrepareToExport';
 import { AboutPage } from '@/features/settings/AboutPage';
 import { AppLanguagePage } from '@/features/settings/AppLanguagePage';
 import { Help } from '@/features/settings/Help';
@@ -48,12 +51,11 @@ import { CannotSignIn } from './account/signUp/CannotSignIn';
 import { CreateAccountA0, CreateAccountA0Failed } from './account/signUp/CreateAccountA0';
 import { Toast } from './overlays/Toast';
 
-// The export overlay of the photos tab is entered here.
-fillTimelinePlaces({ castBar: ChromecastRemote, uploadBar: UploadProgressBar });
-// So are the viewer's information panel, export overlay, comments and printer tips.
-fillViewerPlaces({ CastButton, CastPage, CastControls: VideoControls, stopCastScan });
-// And the explorer's export overlay, firmware card and the parts of its search.
-fillExplorerPlaces({ castBar: ChromecastRemote, uploadBar: UploadProgressBar });
+fillTimelinePlaces({ exportOverlay: PrepareToExport, castBar: ChromecastRemote, uploadBar: UploadProgressBar });
+// The viewer's comments and printer tips are entered here.
+fillViewerPlaces({ CastButton, CastPage, CastControls: VideoControls, stopCastScan, PrepareToExport, ShowFileInfo });
+// And the explorer's firmware card and the parts of its search.
+fillExplorerPlaces({ exportOverlay: PrepareToExport, castBar: ChromecastRemote, uploadBar: UploadProgressBar });
 // And the comments of an album's page.
 fillAlbumPlaces({});
 
@@ -83,6 +85,8 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   audioPlayer: AudioPlayer,
   mediaTimeLine: MediaTimeLine,
   fileSlider: FileSlider,
+  documentView: DocumentView,
+  fileInfo: FileInfoScene,
   albumPage: AlbumPage,
   albumPageCameraRoll: AlbumPageCameraRoll,
   albumsTab: AlbumsTab,

@@ -32,6 +32,9 @@ export interface BuildConfig {
   readonly AUTH0_AUDIENCE: string;
   /** A secret of 64 characters, mixed into the hashes that stand for people and boxes in the logs. */
   readonly SALT: string;
+  /** The folder of the map's library, with its version, and the pattern of its tiles' addresses. */
+  readonly MAP_LIBRARY_URL: string;
+  readonly MAP_TILES_URL: string;
   /** The web domains shown in texts. */
   readonly PRODUCT_WEBSITE: string;
   /** The feature flags in which a build differs from the defaults of `flags.ts`. */

@@ -62,9 +62,12 @@ export function getMomentFormat(place: Place): string {
 
 type When = number | string | Date;
 
+/** "Yesterday at 9:30", or beyond a week the plain date. It depends on today, so it is not to be kept. */
+export const getCalendarDate = (date: When) => dayjs(date).calendar();
+
 /** A date as it is written at a place of the app. */
 export function getDateFormatted(date: When, place: keyof typeof COMPONENT_PATH): string {
-  if (place === 'SIV') return dayjs(date).calendar();
+  if (place === 'SIV') return getCalendarDate(date);
   // The key of a month ends in "Z" but names no moment. Read as UTC it would be the month before, west of Greenwich.
   const isMonthKey = (place === 'PHOTOS_TAB' || place === 'TIME_LINE') && typeof date === 'string';
   return dayjs(isMonthKey ? date.replace(/Z$/, '') : date).format(getMomentFormat(place));

@@ -1,4 +1,14 @@
-import { extensionOf, type Group, type Item, isGroup, type Picture, type Talk, typeOf } from '../../library/items';
+import { towns } from '../../library/calendar';
+import {
+  extensionOf,
+  type Group,
+  type Item,
+  isGroup,
+  type Picture,
+  type Place,
+  type Talk,
+  typeOf,
+} from '../../library/items';
 import { FRAME_RATE } from '../../library/recordings';
 import { type Permission, userEntity } from '../../library/rights';
 import { type Ask, readList } from './ask';
@@ -19,6 +29,15 @@ function imageFacts({ width, height, orientation }: Picture) {
   return { width, height, orientation, previewSourceHeight: orientation > 4 ? width : height };
 }
 
+/** A sample photo that knows its town also knows where that lies, and how it was taken. */
+function cameraFacts(place: Place | undefined, takenAt: number) {
+  const town = towns.find(({ city }) => city === place?.city);
+  if (!town) return place;
+  const step = Math.floor(takenAt / 1000) % 4;
+  const camera = { cameraMake: 'Norrsken', cameraModel: 'N5', aperture: 1.8, focalLength: 4.2 };
+  return { ...place, ...town, ...camera, isoSpeed: 50 * 2 ** step, exposureTime: 0.001 * 2 ** step };
+}
+
 /** The `image` of a video or a track tells of its still or its cover, and that the box has one. */
 function mediaFacts({ body, takenAt, place }: Item) {
   if (!body) return {};
@@ -29,7 +48,7 @@ function mediaFacts({ body, takenAt, place }: Item) {
       ? { audio: { duration, title }, image: cover && imageFacts(cover) }
       : { document: { creationDate: date } };
   const image = { date, ...imageFacts(picture) };
-  if (!footage || !duration) return { image: { ...image, ...place } };
+  if (!footage || !duration) return { image: { ...image, ...cameraFacts(place, takenAt) } };
   const { hasOptimized: _, ...facts } = footage;
   const rates = { frameRate: FRAME_RATE, bitRate: (body.size * 8) / duration };
   return { image, video: { date, duration, videoCodecLevel: 31, ...rates, ...facts } };

@@ -6,6 +6,7 @@ import type { AppState } from '@/platform/app-state';
 import type { ColorScheme } from '@/platform/appearance';
 import { pickedText } from '@/platform/contacts/types';
 import type { Mail } from '@/platform/mail/types';
+import type { PdfViewProps } from '@/platform/pdf/types';
 import type { TransferEvents, Transfers } from '@/platform/transfers/types';
 import { networkOf } from '../../../simulator/controls/phones';
 import { ADDRESS } from '../../../simulator/inProcess';
@@ -65,6 +66,8 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
     /** The files that went to the photo library or to another app, which in a browser are downloads. */
     downloads: [] as { name?: string; content?: Buffer }[],
     player: playback.player,
+    /** What the view of a PDF was last given, its listeners included. */
+    pdf: undefined as PdfViewProps | undefined,
     transfers: {
       /** What the transfer manager was told, the earliest first: the name of each call, then its arguments. */
       calls: [] as [keyof Transfers, ...unknown[]][],
@@ -181,6 +184,12 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
     },
   }));
   vi.doMock(import('@/platform/prompts'), () => ({ systemAlert, systemSheet }));
+  vi.doMock('@/platform/pdf', () => ({
+    PdfView(props: PdfViewProps) {
+      phone.pdf = props;
+      return null;
+    },
+  }));
   vi.doMock('@/platform/playback', () => playback.facility);
   vi.doMock(import('@/platform/crop-picker'), () => ({ pickCropped }));
   vi.doMock(import('@/platform/contacts'), () => ({ getEmail: async () => pickedText(phone.pickedContact) }));

@@ -68,6 +68,7 @@ export { default as next } from 'lucide-react-native/icons/skip-forward';
 export { default as 'clean-up' } from 'lucide-react-native/icons/sparkles';
 export { default as select } from 'lucide-react-native/icons/square-check-big';
 export { default as tag } from 'lucide-react-native/icons/tag';
+export { default as description } from 'lucide-react-native/icons/text-align-start';
 export { default as delete } from 'lucide-react-native/icons/trash';
 export { default as warning } from 'lucide-react-native/icons/triangle-alert';
 export { default as upload } from 'lucide-react-native/icons/upload';

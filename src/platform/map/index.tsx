@@ -11,7 +11,11 @@ const SPAN = 0.02;
 
 export const MapView = ({ latlng, ...gestures }: MapViewProps) => (
   <Suspense>
-    <NativeMap {...gestures} initialRegion={{ ...latlng, latitudeDelta: SPAN, longitudeDelta: SPAN }} style={styles.map}>
+    <NativeMap
+      {...gestures}
+      initialRegion={{ ...latlng, latitudeDelta: SPAN, longitudeDelta: SPAN }}
+      style={styles.map}
+    >
       <Marker coordinate={latlng} />
     </NativeMap>
   </Suspense>

@@ -23,7 +23,7 @@ export function PdfView({ uri, label, password, attempt, onProgress, onLoad, onF
     return () => leaving.abort();
   }, [uri]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: every attempt opens the document anew
+  // Every attempt opens the document anew, from the file that is already here.
   useEffect(() => {
     if (!file) return undefined;
     const leaving = new AbortController();

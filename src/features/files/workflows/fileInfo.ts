@@ -1,16 +1,19 @@
 // Looks up what the information page shows: where an item lies, who has access to it, and where it was taken.
-import { put, select } from 'typed-redux-saga';
+import { call, put, select } from 'typed-redux-saga';
+import { isIOS } from '@/config/checks';
+import { IS_REVERSE_GEO_LOOKUP } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { navToScene } from '@/navigation/nav';
 import { getRequestContext } from '@/net/binder';
 import { getGetFilePermissionInfo } from '@/net/bound';
 import { getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
 import { getFileAncestors } from '@/net/endpoints/content/files';
+import { reverseGeoDecoding } from '@/platform/map';
 import type { ActionOf } from '@/store/actions';
 import { fileInfo } from '@/store/actions/content/files';
 import { peopleWithAccess } from '@/store/actions/content/sharing';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getAuthServiceOld, getFiles, getToken } from '@/store/selectors';
+import { getAuthServiceOld, getFiles, getShowFileInfoId, getToken } from '@/store/selectors';
 import type { GeoLocationRecord } from '@/store/state/content/files';
 import type { FileRecord } from '@/store/state/content/records';
 import { REQUEST } from '@/store/types/app/requests';
@@ -66,7 +69,13 @@ function placeOf({ image, video }: Partial<FileRecord> = {}): Partial<GeoLocatio
 }
 
 function* reverseGeoLookup({ payload: { fileId } }: Opening) {
-  if (fileId) yield* put(fileInfo.onGeoLookup(placeOf((yield* select(getFiles)).get(fileId))));
+  if (!fileId) return;
+  const place = placeOf((yield* select(getFiles)).get(fileId));
+  // The map does not wait for the street, which the phone may fail to find.
+  yield* put(fileInfo.onGeoLookup(place));
+  if (!isIOS || !IS_REVERSE_GEO_LOOKUP || !place.latitude || !place.longitude) return;
+  const revLookup = yield* call(reverseGeoDecoding, `${place.latitude}`, `${place.longitude}`);
+  if ((yield* select(getShowFileInfoId)) === fileId) yield* put(fileInfo.onGeoLookup({ ...place, revLookup }));
 }
 
 export const watchFileInfoOpenScene = latest(FILE_INFO.OPEN_SCENE, onOpenFileInfoScene);

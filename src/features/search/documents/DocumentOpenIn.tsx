@@ -1,7 +1,7 @@
 import { isIOS } from '@/config/checks';
+import { OpenInOffer } from '@/features/files/copies/OpenInOffer';
 import { officeAppOf } from '@/features/files/copies/shareSheet';
 import { iconFromExtension, iconFromMimeType } from '@/features/files/icons/fileTypes';
-import { OpenInOffer } from '@/features/files/copies/OpenInOffer';
 import { t } from '@/i18n/t';
 import type { FileRecord } from '@/store/state/content/records';
 import { openInItsApp } from './commands';

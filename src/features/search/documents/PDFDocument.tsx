@@ -52,7 +52,13 @@ export function PDFDocument({ file, uri, onLongPress, onLoadError }: PDFDocument
 
   return (
     <>
-      <Pressable accessible={false} tabIndex={-1} delayLongPress={LONG_PRESS} onLongPress={onLongPress} style={styles.pages}>
+      <Pressable
+        accessible={false}
+        tabIndex={-1}
+        delayLongPress={LONG_PRESS}
+        onLongPress={onLongPress}
+        style={styles.pages}
+      >
         <PdfView
           uri={uri}
           label={file.name}

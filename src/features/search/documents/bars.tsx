@@ -17,7 +17,7 @@ import { getCalendarDate } from '@/i18n/dates';
 import { type TextKey, t } from '@/i18n/t';
 import { fileInfo } from '@/store/actions/content/files';
 import { getValidDate } from '@/store/mediaDates';
-import { getFileSystemsList, getIsWriteFilePermission } from '@/store/selectors';
+import { getFileSystems, getIsWriteFilePermission } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 import { useActions } from '@/store/useActions';
 import { askToDeleteDocument, closeDocument, openIn, showMoreMenu, showShareMenu } from './commands';
@@ -49,7 +49,7 @@ type Entry = readonly [isOffered: boolean, text: TextKey, icon: IconName, run: (
 export function DocumentToolBar(props: { readonly file: FileRecord; readonly askToDelete: AskToDelete }) {
   const { file, askToDelete } = props;
   const { onOpenFileInfo } = useActions(fileInfo);
-  const isWritable = getIsWriteFilePermission(file, useSelector(getFileSystemsList));
+  const isWritable = getIsWriteFilePermission(file, useSelector(getFileSystems));
   const { width } = useWindowDimensions();
   const [firstWidth] = useState(width);
   const buttonWidth = Math.floor((Math.min(firstWidth, width) - space[2]) / 4);

@@ -18,7 +18,7 @@ export const getShownFile = (state: RootState): Partial<FileRecord> =>
 
 /** The path of the item, from the name of the box down, without the folder that is named after the person's id. */
 export const getFileInfoFolderName = createSelector(
-  [select.getSelectedDeviceName, select.getFileAncestors, select.getFileSystemsList, getShownFile, select.getUserId],
+  [select.getSelectedDeviceName, select.getFileAncestors, select.getFileSystems, getShownFile, select.getUserId],
   (deviceName, ancestors, fileSystems, { id, name }, userId) => {
     const shown = (folder: string) => (IS_PVO && fileSystems?.find((share) => share.id === folder)?.name) || folder;
     const folders = (ancestors ?? []).flatMap((folder) => (folder.name ? shown(folder.name) : [])).reverse();

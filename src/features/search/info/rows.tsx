@@ -18,7 +18,15 @@ export const fileInfoTextStyle = { color: colors.white, fontSize: 14, lineHeight
 
 const LABEL_WIDTH = isTablet ? ({ upright: '25%', wide: '20%' } as const) : ({ upright: '40%', wide: '30%' } as const);
 
-function Row({ label, isTall, children }: { readonly label: string; readonly isTall?: boolean; readonly children: ReactNode }) {
+function Row({
+  label,
+  isTall,
+  children,
+}: {
+  readonly label: string;
+  readonly isTall?: boolean;
+  readonly children: ReactNode;
+}) {
   const { width, height } = useWindowDimensions();
   return (
     <View style={[styles.row, isTall && styles.tall]}>
@@ -46,7 +54,9 @@ export function InfoRow({ infoLabel, value, withSpinner }: InfoRowProps) {
 /** Who may see the item, and whether a link leads to it. In an album those are the album's people and link. */
 export function PeopleRow({ isInAlbum }: { readonly isInAlbum: boolean }) {
   const isLoading = useSelector(select.getFileInfoShowSpinner);
-  const people = useSelector(isInAlbum ? select.getAlbumSharedWithUsers : getPeopleWithAccess) ?? [];
+  const albumPeople = useSelector(select.getAlbumSharedWithUsers) ?? [];
+  const filePeople = useSelector(getPeopleWithAccess);
+  const people = isInAlbum ? albumPeople : filePeople;
   const isAlbumLinked = useSelector(select.getAlbumShared);
   const isFileLinked = useSelector(getOwnFile)?.publiclyShared;
 

@@ -1,0 +1,115 @@
+import { fireEvent, screen, within } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import type { Setting } from '@/app/testing/startApp';
+import { startScreens } from '@/app/testing/startScreens';
+import type { PdfFailure } from '@/platform/pdf/types';
+import type { FileRecord } from '@/store/state/content/records';
+
+const BUNS = 'Recipes/Cinnamon buns.pdf';
+
+const view = () => within(screen.getByTestId('document-view'));
+
+async function openDocument(path: string, setting?: Setting, fields?: Partial<FileRecord>) {
+  const { app, change } = await startScreens(setting);
+  await app.controls.setPermission({ name: 'photo', status: 'authorized' });
+  const id = await app.controls.findItem({ item: path });
+  const folder = await app.controls.findItem({ item: path.split('/')[0] });
+  await app.dispatch(app.actions.files.onFolderSelected(folder));
+  const selectedFile = { ...(app.state.files.get(id) as FileRecord), ...fields };
+  await app.dispatch(app.actions.detailView.onOpenDocumentView({ selectedFile }));
+  await app.advance(1000);
+  return {
+    app,
+    change,
+    id,
+    fail: (kind: PdfFailure) => app.settle(() => app.phone.pdf?.onFailure(kind)),
+    isListed: () => !!app.state.folders.get(folder)?.includes(id),
+  };
+}
+
+test.each([
+  ['gone', false],
+  ['download', true],
+] as const)('a PDF that fails as "%s" is offered to other apps, and stays in its folder: %s', async (kind, stays) => {
+  const { app, fail, isListed } = await openDocument(BUNS);
+  await fail(kind);
+  expect(view().getByTestId('open-in')).toBeTruthy();
+  await app.settle(() => app.phone.alert.press('OK'));
+  expect([isListed(), app.nav.getCurrentScene() === 'documentView']).toEqual([stays, stays]);
+});
+
+test('the bar only moves forward, and goes with the last byte', async () => {
+  const { app } = await openDocument(BUNS, {}, { size: 1000 });
+  const shown = [];
+  for (const bytes of [200, 100, 500, 1001, 1000]) {
+    await app.settle(() => app.phone.pdf?.onProgress(bytes));
+    shown.push(view().queryByRole('progressbar')?.getAttribute('aria-valuenow'));
+  }
+  expect(shown).toEqual(['20', '20', '50', '50', undefined]);
+});
+
+test('a password is asked for until it is right, and never reaches the store', async () => {
+  const { app, fail } = await openDocument(BUNS);
+  const field = () => view().getByLabelText<HTMLInputElement>('Password for this PDF');
+  const submit = async (value: string) => {
+    await app.settle(() => fireEvent.change(field(), { target: { value } }));
+    await app.settle(() => fireEvent.keyDown(field(), { key: 'Enter' }));
+  };
+  await fail('password');
+  await submit('');
+  expect([view().queryByRole('alert'), app.phone.pdf?.attempt, app.state.nav.passwordPdfOverlay]).toEqual([
+    null,
+    0,
+    true,
+  ]);
+
+  await submit('wisteria');
+  expect(app.phone.pdf).toMatchObject({ password: 'wisteria', attempt: 1 });
+  await fail('password');
+  expect([field().value, view().getByRole('alert').textContent]).toEqual(['', 'Wrong password. Please try again.']);
+  await submit('wisteria');
+  await app.settle(() => app.phone.pdf?.onLoad());
+  expect([app.phone.pdf?.attempt, app.state.nav.passwordPdfOverlay]).toEqual([2, false]);
+  expect(JSON.stringify([app.told, app.state])).not.toContain('wisteria');
+});
+
+test('an office file names its app, and is fetched for it', async () => {
+  const { app } = await openDocument('Dropbox/Club rules.docx');
+  await app.press('Open in Word');
+  await app.advance(1000);
+  expect(app.told.find(({ type }) => type === 'UI_GET_OPEN_LINK')?.payload).toMatchObject({ in3rdPartyApp: true });
+  expect(app.phone.downloads.map(({ name }) => name)).toEqual(['Club_rules.docx']);
+});
+
+test('a slow export can be cancelled, and then opens nothing', async () => {
+  const { app, id } = await openDocument(BUNS);
+  await app.controls.addFault({ match: `${id}/content`, delayMs: 8000 });
+  await app.press('Open in another app');
+  expect([screen.getAllByRole('dialog').length, screen.queryByTestId('cancel-export')]).toEqual([1, null]);
+  await app.advance(5000);
+  await app.press('Cancel export');
+  await app.advance(5000);
+  expect([screen.queryByRole('dialog'), app.phone.downloads]).toEqual([null, []]);
+});
+
+test('deleting asks first, and leaves the document', async () => {
+  const { app, isListed } = await openDocument(BUNS);
+  await app.settle(() => fireEvent.click(view().getByRole('button', { name: 'More' })));
+  await app.settle(() => app.phone.sheet.choose('Delete'));
+  expect(isListed()).toBe(true);
+  await app.press(/^delete$/i);
+  await app.advance(1000);
+  expect([isListed(), screen.queryByTestId('document-view'), app.state.fileSlider.document.selectedFileInfo]).toEqual([
+    false,
+    null,
+    {},
+  ]);
+});
+
+test('offline the tool bar does nothing but say so', async () => {
+  const { app, change } = await openDocument(BUNS);
+  await change({ connectionInfo: { isOnline: false } });
+  await app.press('Info');
+  await app.settle(() => app.phone.alert.press('OK'));
+  expect(app.state.fileInfo.showFileInfo).toBe(false);
+});

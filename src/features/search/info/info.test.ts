@@ -1,0 +1,89 @@
+import { screen, within } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { startScreens } from '@/app/testing/startScreens';
+import type { UserRecord } from '@/store/state/app/users';
+import { addressOf, getExposureTime, getFileCameraInfo } from './facts';
+import { generateMapBasedOnLatLong } from './mapPage';
+
+test('exposure times read as photographers write them', () => {
+  expect([0.004, 0.3, 1, 2.5, 0].map(getExposureTime)).toEqual(['1/250', '1/3', '1', '3', undefined]);
+});
+
+test.each([
+  [{}, []],
+  [{ image: { width: 4 } }, []],
+  [{ image: { aperture: 1.8 } }, ['ƒ/1.8']],
+  [{ image: { cameraModel: 'N5', focalLength: 4.2, isoSpeed: 100 } }, ['N5', '4.20mm ISO100']],
+  [{ image: { aperture: 2 }, video: { videoCodec: 'h264', duration: 8 } }, ['Properties: h264 8']],
+])('the camera section of %j', (file, lines) => expect(getFileCameraInfo(file)).toEqual(lines));
+
+test.each([
+  [
+    { city: 'Visby', state: 'Gotland', country: 'Sweden', revLookup: { street: 'Strandgatan' } },
+    'Strandgatan Visby\nGotland Sweden',
+  ],
+  [{ country: 'Sweden', revLookup: { street: 'Strandgatan' } }, 'Sweden'],
+  [{ city: 'Visby', state: 'Gotland' }, ''],
+])('the address of %j', (place, address) => expect(addressOf(place)).toBe(address));
+
+test('only numbers get into the script of the map', () => {
+  expect(generateMapBasedOnLatLong(57.6, 18.3)).toContain('[18.3, 57.6]');
+  for (const bad of ['1]);alert(1)//', Number.NaN, Number.POSITIVE_INFINITY] as number[])
+    expect([generateMapBasedOnLatLong(bad, 1), generateMapBasedOnLatLong(1, bad)]).toEqual([undefined, undefined]);
+});
+
+const page = () => within(screen.getByRole('dialog', { name: 'Info' }));
+const people = () =>
+  within(page().getByTestId('people-with-access'))
+    .queryAllByRole('img')
+    .map((each) => each.getAttribute('aria-label'));
+
+async function startInfo(path: string) {
+  const { app, change } = await startScreens();
+  await app.controls.addSamples();
+  const id = await app.controls.findItem({ item: path });
+  await app.dispatch(app.actions.files.onFolderSelected(await app.controls.findItem({ item: path.split('/')[0] })));
+  const open = () => app.dispatch(app.actions.fileInfo.onOpenFileInfoScene(id));
+  return { app, change, id, open };
+}
+
+test('a file tells its path and its people, whatever album was seen before', async () => {
+  const { app, change, open } = await startInfo('Recipes/Cinnamon buns.pdf');
+  await change({
+    nav: { fileSliderTargetScene: 'albumPage' },
+    albums: { albumShared: true, albumSharedWithUsers: [] },
+  });
+  await open();
+  expect(page().getByText(/^[^/]+\/Recipes\/Cinnamon buns\.pdf$/)).toBeTruthy();
+  expect([people().sort(), page().queryByTestId('public-link')]).toEqual([['Jonas Lindholm', 'Mira Lindholm'], null]);
+  await app.press(/^close$/i);
+  expect([app.nav.getCurrentScene(), app.state.fileInfo.fileId]).toEqual(['activity', '']);
+});
+
+test("when the box tells nothing, the spinners end and another item's people stay away", async () => {
+  const { app, change, id, open } = await startInfo('Recipes/Cinnamon buns.pdf');
+  await app.controls.addFault({ match: '/ancestors', status: 403 });
+  await app.controls.addFault({ match: '/granting', status: 403 });
+  const peopleWithAccessList = [{ user_id: 'ada', email: 'ada@example.com' } as UserRecord] as never;
+  await change({ peopleWithAccess: { item: { id: 'other' }, peopleWithAccessList } });
+  await open();
+  expect([people(), !!page().getByText('Couldn’t load the folder')]).toEqual([[], true]);
+  await change({ peopleWithAccess: { item: { id } } });
+  expect(people()).toEqual(['ada@example.com']);
+});
+
+test('a photo at longitude 0 has no place; one section is open at a time; a tag starts a search', async () => {
+  const { app, open } = await startInfo('Samples/Zero meridian.jpg');
+  await open();
+  expect(page().queryByRole('button', { name: 'Location' })).toBeNull();
+  await app.press('Camera info');
+  expect(page().getByText(/Norrsken N5/)).toBeTruthy();
+  await app.press('Tags');
+  expect(page().queryByText(/Norrsken N5/)).toBeNull();
+
+  await app.advance(500);
+  const [tag] = page().getAllByRole('link');
+  await app.settle(() => tag?.click());
+  await app.advance(1000);
+  expect(app.box.requests('filesSearch/text').at(-1)?.address).toContain(tag?.textContent);
+});
