@@ -13,7 +13,7 @@ async function openDocument(path: string, setting?: Setting, fields?: Partial<Fi
   const { app, change } = await startScreens(setting);
   await app.controls.setPermission({ name: 'photo', status: 'authorized' });
   const id = await app.controls.findItem({ item: path });
-  const folder = await app.controls.findItem({ item: path.split('/')[0] });
+  const folder = await app.controls.findItem({ item: path.replace(/\/.*/, '') });
   await app.dispatch(app.actions.files.onFolderSelected(folder));
   const selectedFile = { ...(app.state.files.get(id) as FileRecord), ...fields };
   await app.dispatch(app.actions.detailView.onOpenDocumentView({ selectedFile }));

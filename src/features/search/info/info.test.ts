@@ -42,7 +42,9 @@ async function startInfo(path: string) {
   const { app, change } = await startScreens();
   await app.controls.addSamples();
   const id = await app.controls.findItem({ item: path });
-  await app.dispatch(app.actions.files.onFolderSelected(await app.controls.findItem({ item: path.split('/')[0] })));
+  await app.dispatch(
+    app.actions.files.onFolderSelected(await app.controls.findItem({ item: path.replace(/\/.*/, '') })),
+  );
   const open = () => app.dispatch(app.actions.fileInfo.onOpenFileInfoScene(id));
   return { app, change, id, open };
 }

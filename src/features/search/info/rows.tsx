@@ -89,8 +89,8 @@ export function PeopleRow({ isInAlbum }: { readonly isInAlbum: boolean }) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', paddingVertical: space[1] },
   tall: { alignItems: 'center', minHeight: 56 },
-  label: { ...fileInfoTextStyle, paddingRight: space[1], fontWeight: '600' },
-  value: { ...fileInfoTextStyle, flex: 1 },
+  label: { ...fileInfoTextStyle, flexShrink: 0, paddingRight: space[1], fontWeight: '600' },
+  value: { ...fileInfoTextStyle, flex: 1, minWidth: 0 },
   people: { gap: space[1] },
   link: {
     width: 40,
