@@ -93,6 +93,12 @@ test.each([
   expect(Boolean(isPlugged)).toBe(status === 403);
 });
 
+test('the map alone is open to a page without an origin', async () => {
+  const paths = ['/map/library/dist/ol.js', '/map/tiles/2/2/1.png', '/map/tiles/2/4/1.png', '/map/../simulator'];
+  const statuses = await Promise.all(paths.map((path) => statusOf(path, { headers: { origin: 'null' } })));
+  expect(statuses).toEqual([200, 200, 404, 403]);
+});
+
 test('only its own page gets through to the sockets of the bundler', async () => {
   const bundler = createServer().listen(0, '127.0.0.1');
   bundler.on('upgrade', (_, socket) => socket.end('HTTP/1.1 204 No Content\r\n\r\n'));

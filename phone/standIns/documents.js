@@ -1,7 +1,7 @@
-// The native views of a PDF, a map and a web page, and the geocoder.
-const mockView = (name) => ({ __esModule: true, default: name });
+// The native views of a PDF, a map and a web page, and the geocoder. A test finds each view by its name.
+const mockView = (name) => (props) => require('react').createElement(name, props);
 
-jest.mock('react-native-pdf/fabric/RNPDFPdfNativeComponent', () => mockView('RNPDFPdfView'));
-jest.mock('react-native-maps', () => ({ ...mockView('NativeMap'), Marker: 'Marker' }));
-jest.mock('react-native-webview', () => mockView('WebView'));
+jest.mock('react-native-pdf/fabric/RNPDFPdfNativeComponent', () => ({ __esModule: true, default: 'RNPDFPdfView' }));
+jest.mock('react-native-maps', () => ({ __esModule: true, default: mockView('Map'), Marker: mockView('Marker') }));
+jest.mock('react-native-webview', () => ({ __esModule: true, default: mockView('WebView') }));
 jest.mock('expo-location/build/ExpoLocation', () => ({ reverseGeocodeAsync: jest.fn(async () => []) }));

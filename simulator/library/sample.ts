@@ -10,6 +10,8 @@ const A_YEAR = 225;
 const LONGEST_YEARS = 12;
 /** So many of the newest photos are all the first person's: a small library needs no thought about who took what. */
 const OWNERS_ALONE = 100;
+/** One in so many has a description. */
+const DESCRIBED_EVERY = 23;
 /** One in so many is a video, but none of the very newest. */
 const VIDEO_EVERY = 14;
 /** In seconds. Few and short, as each is encoded when it is first played. */
@@ -84,6 +86,8 @@ export function sampleItems(size: SampleSize, [first, second = first]: readonly 
       media.push({
         id: (takenAt / 1000).toString(36),
         name: isVideo ? `VID_${dayText}_${clockText(takenAt)}.mp4` : `IMG_${dayText}_${clockText(takenAt)}.jpg`,
+        description:
+          media.length % DESCRIBED_EVERY === DESCRIBED_EVERY - 1 ? `${name}, as we will remember it` : undefined,
         parentID,
         ownerId,
         takenAt,

@@ -6,6 +6,7 @@ import type { AppState } from '@/platform/app-state';
 import type { ColorScheme } from '@/platform/appearance';
 import { pickedText } from '@/platform/contacts/types';
 import type { Mail } from '@/platform/mail/types';
+import type { Address } from '@/platform/map/types';
 import type { PdfViewProps } from '@/platform/pdf/types';
 import type { TransferEvents, Transfers } from '@/platform/transfers/types';
 import { networkOf } from '../../../simulator/controls/phones';
@@ -66,6 +67,8 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
     /** The files that went to the photo library or to another app, which in a browser are downloads. */
     downloads: [] as { name?: string; content?: Buffer }[],
     player: playback.player,
+    /** What the phone's geocoder answers for any place. */
+    findAddress: async (): Promise<Address> => ({}),
     /** What the view of a PDF was last given, its listeners included. */
     pdf: undefined as PdfViewProps | undefined,
     transfers: {
@@ -189,6 +192,10 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
       phone.pdf = props;
       return null;
     },
+  }));
+  vi.doMock(import('@/platform/map'), async (original) => ({
+    ...(await original()),
+    reverseGeoDecoding: () => phone.findAddress(),
   }));
   vi.doMock('@/platform/playback', () => playback.facility);
   vi.doMock(import('@/platform/crop-picker'), () => ({ pickCropped }));

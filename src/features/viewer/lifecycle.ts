@@ -66,7 +66,7 @@ function tidyUp() {
 
 export const useTidyingUp = () => useEffect(() => tidyUp, []);
 
-/** A phone may be turned only in the viewer. */
+/** A phone may be turned only in the viewer and over a document. */
 export function useFreeOrientation(isFocused: boolean) {
   const isAway = useSelector(getCurrentAppState) === 'background';
   useEffect(() => {

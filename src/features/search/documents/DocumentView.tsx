@@ -1,15 +1,14 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { colors } from '@/components/theme/colors';
-import { isTablet } from '@/config/phone';
 import { sceneKeys } from '@/config/sceneKeys';
 import { useDeleteDialog } from '@/features/files/explorer/confirmations';
+import { useFreeOrientation } from '@/features/viewer/lifecycle';
 import { useKeys } from '@/features/viewer/pager/desk';
 import { prevScene } from '@/navigation/nav';
 import { useIsFocused } from '@/navigation/screens';
 import { getGetOriginalDocumentSource, getGetSharedContentURI } from '@/net/bound';
-import { lockToPortrait, unlockAllOrientations } from '@/platform/orientation';
 import { store } from '@/store/access';
 import { getDocumentInfo, getPrepareToExport, getShowFileInfo } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -40,11 +39,7 @@ export function DocumentView() {
   const isExporting = useSelector(getPrepareToExport);
   const isFocused = useIsFocused();
 
-  // The passcode's screen holds the phone upright, so it is let go again on every return.
-  useEffect(() => {
-    if (isFocused) unlockAllOrientations();
-  }, [isFocused]);
-  useEffect(() => (isTablet ? undefined : lockToPortrait), []);
+  useFreeOrientation(isFocused);
   useKeys(isFocused && { Escape: closeDocument, Tab: () => setAreActionsVisible(true) });
 
   const toggleBars = () => setAreActionsVisible((areVisible) => !areVisible);

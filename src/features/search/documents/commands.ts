@@ -9,7 +9,7 @@ import { officeAppOf } from '@/features/files/copies/shareSheet';
 import type { AskToDelete } from '@/features/files/explorer/confirmations';
 import { openRename } from '@/features/files/naming/FileRename';
 import { t } from '@/i18n/t';
-import { getCurrentScene, pop } from '@/navigation/nav';
+import { close, getCurrentScene } from '@/navigation/nav';
 import { permissions } from '@/platform/permissions';
 import { store } from '@/store/access';
 import { ui } from '@/store/actions/app/ui';
@@ -17,11 +17,7 @@ import { files } from '@/store/actions/content/files';
 import { getIsOffline } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 
-const isOnShow = () => getCurrentScene() === sceneKeys.documentView;
-
-export function closeDocument() {
-  if (isOnShow()) pop({ payload: 'close-document-view' });
-}
+export const closeDocument = () => close(sceneKeys.documentView, 'close-document-view');
 
 const photosAlert = () =>
   showAlert({
@@ -82,7 +78,7 @@ export const tellGone = ({ id, parentID }: FileRecord) =>
     message: t('pdf-not-found-body', { productName: DEFAULT_DEVICE_NAME }),
     noCancelButton: true,
     action: () => {
-      if (!isOnShow()) return;
+      if (getCurrentScene() !== sceneKeys.documentView) return;
       closeDocument();
       store.dispatch(files.onDeleteSelected404(id, parentID));
     },

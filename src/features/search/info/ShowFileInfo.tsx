@@ -13,7 +13,7 @@ import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { getFileInfoDetails } from '@/features/files/selectors';
 import { whenOnline } from '@/features/viewer/actions/itemActions';
 import { t } from '@/i18n/t';
-import { getCurrentScene, pop } from '@/navigation/nav';
+import { close } from '@/navigation/nav';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
 import * as select from '@/store/selectors';
@@ -28,13 +28,13 @@ const SEARCH_DELAY = 100;
 /** The album page keeps its pictures until it is out of sight. */
 const CLEAR_ALBUM_DELAY = 1000;
 
-function close() {
+function closeInfo() {
   store.dispatch(fileInfo.onCloseFileInfo());
-  if (getCurrentScene() === sceneKeys.fileInfo) pop();
+  close(sceneKeys.fileInfo);
 }
 
 function searchFor(tag: string) {
-  close();
+  closeInfo();
   store.dispatch(files.onTagSelected(tag));
   setTimeout(() => {
     store.dispatch(files.onSearchShowed(select.getSearchFromPage(store.getState())));
@@ -71,11 +71,11 @@ export function ShowFileInfo({ targetScene, onTagSelected }: ShowFileInfoProps) 
   }
 
   return (
-    <ModalLayer isPage label={t('file-info.title')} onEscape={close}>
+    <ModalLayer isPage label={t('file-info.title')} onEscape={closeInfo}>
       <StatusBar hidden={false} barStyle="light-content" />
       <SafeAreaView style={styles.page}>
         <View style={styles.header}>
-          <IconButton name="close" color={colors.white} accessibilityLabel={t('close')} onPress={close} />
+          <IconButton name="close" color={colors.white} accessibilityLabel={t('close')} onPress={closeInfo} />
           <BaseText truncate role="heading" text={t('file-info.title')} style={styles.title} />
         </View>
         {!isOnline && <ToastNoInternet />}

@@ -89,3 +89,20 @@ test('a photo at longitude 0 has no place; one section is open at a time; a tag 
   await app.advance(1000);
   expect(app.box.requests('filesSearch/text').at(-1)?.address).toContain(tag?.textContent);
 });
+
+test('on iOS the place is open from the start, with the street if the phone finds one', async () => {
+  const { app, change } = await startScreens({ os: 'ios' });
+  const image = { latitude: 57.6, longitude: 18.3, city: 'Visby', country: 'Sweden' };
+  await change({ files: app.state.files.set('photo', { id: 'photo', name: 'a.jpg', mimeType: 'image/jpeg', image }) });
+  async function addressWith(findAddress: typeof app.phone.findAddress) {
+    app.phone.findAddress = findAddress;
+    await app.dispatch(app.actions.fileInfo.onOpenFileInfoScene('photo'));
+    await app.advance(1000);
+    const shown = page().getByText(/Visby/).textContent;
+    await app.press(/^close$/i);
+    await app.advance(1000);
+    return shown;
+  }
+  expect(await addressWith(async () => ({ street: 'Strandgatan' }))).toBe('Strandgatan Visby\nSweden');
+  expect(await addressWith(() => new Promise(() => {}))).toBe('Visby\nSweden');
+});

@@ -10,13 +10,11 @@ import { getCanSaveToCameraRoll, onSaveToCameraRollUtil } from '@/features/files
 import { openRename } from '@/features/files/naming/FileRename';
 import { type TextKey, t } from '@/i18n/t';
 import { navToScene } from '@/navigation/nav';
-import { showStillToCome } from '@/navigation/PlaceholderScreen';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
 import type { ActionRecord } from '@/store/actions/action';
 import { getAppThemeEnabled, getIsOnline, getSearchActiveState } from '@/store/selectors';
 import { popViewer } from '../leaving';
-import { places } from '../places';
 import { getIsLaunchedFromFileExplorer } from '../state/currentFiles';
 import type { OnShow } from '../state/onShow';
 import { type Confirmation, deleteLink, deleteOrRemoveItem } from './removal';
@@ -42,11 +40,8 @@ const withPhotos = (action: ActionRecord) => withPhotoPermission({ onGranted: ()
 export const openIn = ({ file }: OnShow, isSendCopy?: boolean) =>
   withPhotos(ui.onOpenLinkPressed(file.id, file.mimeType, true, undefined, undefined, isSendCopy));
 
-export function openFileInfo({ file }: OnShow) {
-  // A panel that is open but not drawn would take the next press of the back button.
-  if (!places.ShowFileInfo) return showStillToCome(t('file-info.title'));
+export const openFileInfo = ({ file }: OnShow) =>
   store.dispatch(fileInfo.onOpenFileInfo({ fileId: file.id, open: true }));
-}
 
 export const askToDelete = (onShow: OnShow, ask: Ask) => ask(deleteOrRemoveItem(onShow, store.getState()));
 
