@@ -128,10 +128,14 @@ describe('paging', () => {
   });
 });
 
-test('a panel that the app does not have says so, and leaves nothing open', async () => {
-  const { app, pick } = await startViewer();
+test("the information of a photo in an album shows the album's link, and closes without the viewer", async () => {
+  const { app, show, pick } = await startViewer();
+  const albums = { selectedAlbumId: 'album', selectedAlbumFiles: [a], albumShared: true };
+  await show('albumPage', [a], { albums });
   await pick('More', 'Info');
-  expect([app.phone.alert.shown?.title, !!app.state.fileInfo.showFileInfo]).toEqual(['Info', false]);
+  expect(screen.getByTestId('public-link')).toBeTruthy();
+  await app.press(/^close$/i);
+  expect([screen.queryByRole('dialog'), shownName()]).toEqual([null, 'a']);
 });
 
 test('a photo is handed to the printer app, where the build offers that', async () => {
