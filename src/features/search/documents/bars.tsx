@@ -83,8 +83,8 @@ export function DocumentToolBar(props: { readonly file: FileRecord; readonly ask
 }
 
 const styles = StyleSheet.create({
-  // Dark enough for white text over a white page.
-  band: { position: 'absolute', left: 0, right: 0, backgroundColor: 'rgba(0, 0, 0, 0.62)' },
+  // Dark enough that the text of a page does not run into the captions.
+  band: { position: 'absolute', left: 0, right: 0, backgroundColor: 'rgba(0, 0, 0, 0.86)' },
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 64, paddingHorizontal: space[1] },
   // The padding is as wide as the close button, and keeps the date in the middle of the screen.
   middle: { flex: 1, alignSelf: 'stretch', justifyContent: 'center', paddingRight: 44, cursor: 'auto' },
