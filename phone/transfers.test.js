@@ -1,14 +1,17 @@
 import { createHash } from 'node:crypto';
 import { registerTaskAsync, unregisterTaskAsync } from 'expo-background-task';
+import { isLowPowerModeEnabledAsync } from 'expo-battery';
 import { File } from 'expo-file-system';
-import { Asset } from 'expo-media-library';
+import { Asset, getPermissionsAsync } from 'expo-media-library';
 import { scheduleNotificationAsync } from 'expo-notifications';
 import { defineTask } from 'expo-task-manager';
 import { Platform } from 'react-native';
 import blobs from 'react-native-blob-util';
 import { uploadCalls } from '@/net/upload';
 import { files } from '@/platform/files';
+import { photoLibrary } from '@/platform/photo-library';
 import { transfers } from '@/platform/transfers';
+import { storedBackupOf } from '@/platform/transfers/backup/stored';
 import { jobsOf } from '@/platform/transfers/jobs';
 import { openSource } from '@/platform/transfers/sources';
 import { newStagedPath } from '@/platform/transfers/staging';
@@ -24,22 +27,26 @@ blobs.fs.hash.mockImplementation(async (path) =>
     .digest('hex'),
 );
 
+const box = {
+  ...uploadCalls(() => ({ base: 'https://box', token: 'token' })),
+  create: jest.fn(async () => 'made'),
+  read: async () => ({ size: TEXT.length, hash: HASH }),
+  realId: async () => 'top',
+  findByName: async () => 'folder',
+  list: async () => {},
+};
+
 test('time in the background sends what an earlier run has left, and is then given back', async () => {
   const fileUri = newStagedPath('../50% of it.jpg');
   await files.write(fileUri, TEXT);
   const file = { fileId: 'one', fileUri, folderId: 'root' };
   await jobsOf('ada').change('one', () => ({ file, deviceId: 'box', state: 'open', order: [0, 0] }));
   const task = jest.spyOn(File.prototype, 'createUploadTask');
-  const box = {
-    ...uploadCalls(() => ({ base: 'https://box', token: 'token' })),
-    create: jest.fn(async () => 'made'),
-    read: async () => ({ size: TEXT.length, hash: HASH }),
-  };
   const heard = jest.fn();
   transfers.on('UploadProgress', heard);
 
   const done = runInBackground();
-  transfers.connect({ userId: 'ada', reach: async () => box });
+  transfers.connect({ userId: 'ada', reach: async () => box, noticeTexts: () => ({}) });
   expect(await done).toBe(1);
 
   expect(box.create.mock.calls).toMatchObject([[{ name: '_50% of it.jpg', folderId: 'root' }]]);
@@ -51,6 +58,32 @@ test('time in the background sends what an earlier run has left, and is then giv
   expect(await files.exists(fileUri)).toBe(false);
   expect(registerTaskAsync).toHaveBeenCalledWith(taskName, { minimumInterval: 15 });
   expect(unregisterTaskAsync).toHaveBeenCalledWith(taskName);
+});
+
+test('the backup goes on in the background, unless power is saved or only some photos may be seen', async () => {
+  const uri = `${files.directories().documents}/DCIM/IMG_2.jpg`;
+  await files.write(uri, TEXT);
+  const assets = [{ id: '2', uri, fileName: 'IMG_2.jpg', isVideo: false, timeStamp: 2000, modified: 2000 }];
+  const getPhotos = jest.spyOn(photoLibrary, 'getPhotos').mockResolvedValue({ assets, hasMore: false });
+  jest.spyOn(photoLibrary, 'getAlbums').mockResolvedValue([]);
+  const choices = { isOn: true, destination: { deviceId: 'box', rootId: 'root' }, folders: [], usesCellular: true };
+  await storedBackupOf('ada').keepChoices(choices);
+  unregisterTaskAsync.mockClear();
+  const afterRun = () => runInBackground().then(transfers.getBackupProgress);
+
+  getPermissionsAsync.mockResolvedValue({ granted: true, accessPrivileges: 'limited' });
+  expect(await afterRun()).toMatchObject({ isCompleted: false });
+  expect(getPhotos).not.toHaveBeenCalled();
+
+  getPermissionsAsync.mockResolvedValue({ granted: true, accessPrivileges: 'all' });
+  isLowPowerModeEnabledAsync.mockResolvedValue(true);
+  expect(await afterRun()).toMatchObject({ isLowPowerMode: true, isCompleted: false, ImagesLeft: 1 });
+
+  isLowPowerModeEnabledAsync.mockResolvedValue(false);
+  expect(await afterRun()).toMatchObject({ isCompleted: true, ImagesLeft: 0, ThumbnailFileId: 'made' });
+  expect(box.create).toHaveBeenLastCalledWith(expect.objectContaining({ name: 'IMG_2.jpg', folderId: 'folder' }));
+  expect(unregisterTaskAsync).not.toHaveBeenCalled();
+  transfers.logout();
 });
 
 test('an item of the library is opened as its original, unless that lies only in the cloud', async () => {

@@ -1,4 +1,4 @@
-// Time in the background, notices, and the hash and the download of a file. A test plays the system's part.
+// Time in the background, notices, power saving, and the hash and the download of a file. A test plays the system's part.
 jest.mock('expo-task-manager', () => ({ defineTask: jest.fn() }));
 
 jest.mock('expo-background-task', () => ({
@@ -7,7 +7,15 @@ jest.mock('expo-background-task', () => ({
   unregisterTaskAsync: jest.fn(async () => {}),
 }));
 
-jest.mock('expo-notifications', () => ({ scheduleNotificationAsync: jest.fn(async () => '') }));
+jest.mock('expo-notifications', () => ({
+  scheduleNotificationAsync: jest.fn(async () => ''),
+  dismissNotificationAsync: jest.fn(async () => {}),
+}));
+
+jest.mock('expo-battery', () => ({
+  isLowPowerModeEnabledAsync: jest.fn(async () => false),
+  addLowPowerModeListener: jest.fn(() => ({ remove: jest.fn() })),
+}));
 
 jest.mock('react-native-blob-util', () => ({
   config: jest.fn(),

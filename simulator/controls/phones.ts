@@ -69,6 +69,11 @@ export const phoneControls = {
     fields: { phone: field.phone, bytes: optional(field.count('Bytes')) },
     run: ({ phones }, { phone, bytes }) => phones.set({ freeSpace: bytes ?? null }, phone),
   }),
+  setLowPower: control({
+    title: 'Save power, or stop saving it',
+    fields: { phone: field.phone, isOn: field.flag('Saving') },
+    run: ({ phones }, { phone, isOn }) => phones.set({ isLowPowerMode: isOn }, phone),
+  }),
   setOtherApps: control({
     title: 'Install or remove the apps that open files',
     fields: { phone: field.phone, areInstalled: field.flag('Installed') },

@@ -28,6 +28,10 @@ export interface PhoneItem {
   readonly albumId?: string;
   readonly takenAt: number;
   readonly body: Body;
+  /** The library knows an edited photo by the id that it had before. */
+  readonly edited?: { readonly firstId: string; readonly at: number };
+  /** Its original cannot be read. */
+  readonly isSpoiled?: boolean;
 }
 
 export interface Filling {
@@ -83,12 +87,12 @@ export const uriOf = ({ id, name }: PhoneItem) => `/simulator/library/items/${id
 
 export function libraryRoutes(world: World): Routes {
   const assetOf = (item: PhoneItem) => ({
-    id: item.id,
+    id: item.edited?.firstId ?? item.id,
     uri: uriOf(item),
     fileName: item.name,
     isVideo: item.body.mimeType.startsWith('video'),
     timeStamp: item.takenAt,
-    modified: item.takenAt,
+    modified: item.edited?.at ?? item.takenAt,
     size: item.body.size,
   });
 
@@ -113,6 +117,7 @@ export function libraryRoutes(world: World): Routes {
       const picture = item?.body.picture;
       if (!item || !picture) return json({ message: 'The phone has no such photo' }, 404);
       if (query.has('original')) {
+        if (item.isSpoiled) return json({ message: 'The file cannot be read' }, 500);
         const headers = { 'content-type': item.body.mimeType, 'cache-control': 'no-store' };
         return { status: 200, headers, body: await bytesOfItem(item) };
       }

@@ -93,6 +93,9 @@ export interface PhoneRecord {
   readonly freeSpace: number | null;
   /** Without them no other app takes a file or plays a video. */
   readonly hasOtherApps: boolean;
+  readonly isLowPowerMode: boolean;
+  /** The permission for photos covers only those that the person has picked. */
+  readonly sharesOnlySomePhotos: boolean;
   /** Rises whenever the photo library changes. */
   readonly libraryVersion: number;
   /** What the camera gives when it next opens. With "none" the person leaves it without a photo. */
@@ -150,6 +153,8 @@ export const NEW_PHONE: PhoneRecord = {
   hasMailAccount: true,
   freeSpace: null,
   hasOtherApps: true,
+  isLowPowerMode: false,
+  sharesOnlySomePhotos: false,
   libraryVersion: 0,
   nextPhoto: null,
   permissions: {},

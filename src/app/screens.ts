@@ -8,6 +8,9 @@ import { AlbumsByGroupListView, GroupsPage } from '@/features/albums/groups/page
 import { AlbumPage } from '@/features/albums/page/AlbumPage';
 import { fillAlbumPlaces } from '@/features/albums/page/places';
 import { AlbumsTab } from '@/features/albums/tab/AlbumsTab';
+import { CameraBackupFolderScene } from '@/features/backup/pages/CameraBackupFolder';
+import { CameraBackupSettingsPage } from '@/features/backup/pages/CameraBackupSettingsPage';
+import { CameraBackupTo } from '@/features/backup/pages/CameraBackupTo';
 import { CastButton } from '@/features/casting/CastButton';
 import { CastPage } from '@/features/casting/CastPage';
 import { ChromecastRemote } from '@/features/casting/ChromecastRemote';
@@ -93,6 +96,9 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   albumsByGroupListView: AlbumsByGroupListView,
   groupsPage: GroupsPage,
   settings: SettingsPage,
+  backup: CameraBackupSettingsPage,
+  backupTo: CameraBackupTo,
+  autoBackupFolders: CameraBackupFolderScene,
   about: AboutPage,
   help: Help,
   themesPage: ThemesPage,

@@ -1,5 +1,6 @@
 import { albumShare } from '@/features/albums/state/albumShare';
 import { albums } from '@/features/albums/state/albums';
+import { autoBackupProgress, autoBackupTips } from '@/features/backup/state';
 import { castingSlices } from '@/features/casting/state';
 import { changes, changesRequests, permissions } from '@/features/changes/state';
 import { dd } from '@/features/cleanup/detection';
@@ -46,6 +47,8 @@ export const slices: SliceReducers = {
   appLaunchSource,
   appState,
   appTheme,
+  autoBackupProgress,
+  autoBackupTips,
   backButtonExitedApp,
   backButtonRecentScene,
   changes,

@@ -1,6 +1,6 @@
 import { watchCacheClean } from '@/components/pictures/clearPictures';
 import { albumWatchers } from '@/features/albums/watchers';
-import { backupWatchers } from '@/features/backup/initialState';
+import { backupWatchers } from '@/features/backup/watchers';
 import { watchChromecastMediaLoaded } from '@/features/casting/startDelay';
 import { changesWatchers } from '@/features/changes/poller';
 import { cleanupWatchers } from '@/features/cleanup/detection';

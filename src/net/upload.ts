@@ -4,15 +4,15 @@
 // - Any 2xx is a success, and a send that broke off may simply be made again.
 // - `custom` is the SHA-256 of the content in hex, where it has that form.
 // - Where a name is taken, the box keeps its beginning and its extension in the name that it finds.
-import { type Box, type NewFile, Refusal, type RemoteFile } from '@/platform/transfers/types';
+import { type Box, type ListedFile, type NewFile, Refusal, type RemoteFile } from '@/platform/transfers/types';
 import type { FileRecord } from '@/store/state/content/records';
-import { createFile, deleteFile } from './endpoints/content/files';
+import { createFile, deleteFile, getFileByParentAndName } from './endpoints/content/files';
 import { fileInGroupUrl, fileUrl, having, pageOfFiles } from './endpoints/content/records';
 import { ask, bearer, isSuccess, messageOf, statusOf } from './http';
 
 const MSGID = 'UPLOAD';
 const PAGE = 1000;
-const FIELDS = ['id', 'name', 'size', 'cTime', 'trashed'];
+const FIELDS = ['id', 'name', 'size', 'cTime', 'trashed', 'custom'];
 const SHA_256 = /^[0-9a-f]{64}$/i;
 
 /** The address of the box and the token, as they are at this moment. */
@@ -26,40 +26,42 @@ function asRefusal(failure: unknown): never {
 
 const timeOf = ({ cTime }: FileRecord) => (cTime ? Math.floor(Date.parse(cTime) / 1000) * 1000 : undefined);
 
-function mayBeMadeOf(file: FileRecord, { name, cTime }: NewFile) {
+function mayBeMadeOf(file: ListedFile, { name, cTime }: NewFile) {
   const extension = /\.[^. ]+$/.exec(name)?.[0] ?? '';
   const hasName = file.name?.startsWith(name.slice(0, name.length - extension.length)) && file.name.endsWith(extension);
-  return hasName && !file.size && !file.trashed && timeOf(file) === cTime;
+  return hasName && !file.size && file.cTime === cTime;
 }
 
-async function findEmpty(access: Access, wanted: NewFile) {
-  const ids: string[] = [];
+function factsOf(file: FileRecord): RemoteFile {
+  const hash = SHA_256.test(file.custom ?? '') ? file.custom?.toLowerCase() : undefined;
+  return { size: file.size ?? 0, hash, cTime: timeOf(file) };
+}
+
+async function list(access: Access, folderId: string, see: (file: ListedFile) => void) {
   let pageToken: string | undefined;
   do {
     const { base, token } = access();
-    const query = { ids: wanted.folderId, limit: PAGE, pageToken, fields: [...FIELDS, 'pageToken'] };
+    const query = { ids: folderId, limit: PAGE, pageToken, fields: [...FIELDS, 'pageToken'] };
     // Not `searchFiles`, whose failure tells no status.
     const page = await ask('getFiles', `${base}/sdk/v2/filesSearch/parents`, {
       token,
       msgid: MSGID,
+      cache: 'no-store',
       query,
       shape: pageOfFiles,
-    });
-    ids.push(...page.files.filter((file) => mayBeMadeOf(file, wanted)).map(({ id }) => id));
+    }).catch(asRefusal);
+    for (const file of page.files) if (!file.trashed) see({ id: file.id, name: file.name, ...factsOf(file) });
     pageToken = page.pageToken;
   } while (pageToken);
-  return ids;
 }
 
-async function read(access: Access, id: string): Promise<RemoteFile | undefined> {
+const unlessAbsent = (failure: unknown) => (statusOf(failure) === 404 ? undefined : asRefusal(failure));
+
+async function read(access: Access, id: string) {
   const { base, token } = access();
   const question = { token, msgid: MSGID, cache: 'no-store', shape: having<FileRecord>('id') } as const;
-  const file = await ask('getFile', fileUrl(base, id), { ...question, query: { fields: [...FIELDS, 'custom'] } }).catch(
-    (failure) => (statusOf(failure) === 404 ? undefined : asRefusal(failure)),
-  );
-  if (!file || file.trashed) return undefined;
-  const hash = SHA_256.test(file.custom ?? '') ? file.custom?.toLowerCase() : undefined;
-  return { size: file.size ?? 0, hash, cTime: timeOf(file) };
+  const file = await ask('getFile', fileUrl(base, id), { ...question, query: { fields: FIELDS } }).catch(unlessAbsent);
+  return file?.trashed ? undefined : file;
 }
 
 /** A refused token is renewed by the next attempt, which begins with a read. */
@@ -71,8 +73,23 @@ export const uploadCalls = (access: Access): Box => ({
     if (!id) throw new Error('The box has not named the new file');
     return id;
   },
-  findEmpty: (file) => findEmpty(access, file).catch(asRefusal),
-  read: (id) => read(access, id),
+  async findEmpty(wanted) {
+    const ids: string[] = [];
+    await list(access, wanted.folderId, (file) => mayBeMadeOf(file, wanted) && ids.push(file.id));
+    return ids;
+  },
+  list: (folderId, see) => list(access, folderId, see),
+  async findByName(folderId, name) {
+    const { base, token } = access();
+    const found = await getFileByParentAndName(base, token, MSGID, folderId, name).catch(unlessAbsent);
+    return found?.trashed ? undefined : found?.id;
+  },
+  async realId(folderId) {
+    const folder = await read(access, folderId);
+    if (!folder) throw new Refusal(404);
+    return folder.id;
+  },
+  read: (id) => read(access, id).then((file) => file && factsOf(file)),
   async send(id, mimeType, transmit) {
     const { base, token } = access();
     const headers = { Authorization: bearer(token), 'Content-Type': mimeType };

@@ -9,6 +9,7 @@ import { uploadCalls } from '@/net/upload';
 import { transfers } from '@/platform/transfers';
 import { store } from '@/store/access';
 import { action } from '@/store/actions/action';
+import { backupActions } from '@/store/actions/content/uploads';
 import {
   getCurrentDeviceID,
   getDevices,
@@ -57,6 +58,11 @@ export function* connectTransfers() {
     logFolder: SUMO_LOGS_PATH,
     reach,
     readBoxesAgain: () => store.dispatch(action(SESSION.UPDATE_DEVICES_STATUS)),
+    async onNewBackupFailure() {
+      store.dispatch(backupActions.onErrorStateWasShown(false));
+      // In the background the app may be ended at any moment.
+      await store.persistor.flush();
+    },
     noticeTexts: getNoticeTexts,
   });
 }

@@ -66,6 +66,8 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
     disk: createDisk(() => simulated.record.freeSpace),
     /** The files that went to the photo library or to another app, which in a browser are downloads. */
     downloads: [] as { name?: string; content?: Buffer }[],
+    /** The notices that the phone shows, by their ids. */
+    notices: new Map<string, { title: string; body: string }>(),
     player: playback.player,
     /** What the phone's geocoder answers for any place. */
     findAddress: async (): Promise<Address> => ({}),
@@ -74,7 +76,7 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
     transfers: {
       /** What the transfer manager was told, the earliest first: the name of each call, then its arguments. */
       calls: [] as [keyof Transfers, ...unknown[]][],
-      /** What it answers when it is asked how the backup stands. */
+      /** What it answers, in place of the truth, when it is asked how the backup stands. */
       progress: undefined as TransferEvents['BackupProgress'] | undefined,
       emit: <Name extends keyof TransferEvents>(name: Name, event: TransferEvents[Name]) =>
         transferEvent.set({ name, event }),
@@ -121,7 +123,7 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
         },
       ]);
       const steered: Partial<Transfers> = {
-        getBackupProgress: async () => phone.transfers.progress,
+        getBackupProgress: async () => phone.transfers.progress ?? transfers.getBackupProgress(),
         on(wanted, listener) {
           const ends = [
             transfers.on(wanted, listener),
@@ -139,6 +141,11 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
   vi.doMock(import('@/platform/transfers/sources'), async () => {
     const { photoLibrary } = await import('@/platform/photo-library');
     return { openSource: async (uri: string) => phone.disk.openSource(await photoLibrary.fileOf(uri)) };
+  });
+  vi.doMock(import('@/platform/transfers/system'), async (original) => {
+    const { system } = await original();
+    const notify = async (id: string, title: string, body: string) => void phone.notices.set(id, { title, body });
+    return { system: { ...system, notify, withdrawNotice: async (id: string) => void phone.notices.delete(id) } };
   });
   vi.doMock(import('@/platform/files'), () => ({ files: phone.disk.files }));
   vi.doMock(import('@/platform/browserDownloads'), async (original) => ({

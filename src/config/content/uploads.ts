@@ -33,6 +33,9 @@ export const CARD = names(
 /** The id of the thumbnail that is reported while the backup is still being prepared. */
 export const SYNCING_THUMBNAIL_ID = 'ABThumbnailKey';
 
+/** The key of an Android phone's own storage among the backup's folders. Any other is a removable one. */
+export const INTERNAL_STORAGE = 'storage1';
+
 // Where the phone keeps what waits for its upload.
 export const EXTERNAL_CAMERA_DIRECTORY_PATH = '/camera';
 export const EXTERNAL_UPLOADS_DIRECTORY_PATH = '/HVUploads';

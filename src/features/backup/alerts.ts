@@ -5,6 +5,7 @@ import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { store } from '@/store/access';
 import { action } from '@/store/actions/action';
+import { backupActions } from '@/store/actions/content/uploads';
 import { BACKUP } from '@/store/types/content/uploads';
 
 /** Offers the backup to somebody who has never let the app see their photos. */
@@ -16,4 +17,13 @@ export const showAndroidAbAlert = () =>
     action: () => store.dispatch(action(BACKUP.AUTO_BACKUP_ANDROID_CHECK_PERMS)),
     cancelButtonLabel: upperCase(t('import.dismiss-import')),
     cancelAction: () => store.dispatch(action(BACKUP.AUTO_BACKUP_ANDROID_CHECK_PERMS_DISMISSED)),
+  });
+
+export const askToUseCellData = () =>
+  showAlert({
+    title: t('cell-data-title'),
+    message: t('cell-data-body'),
+    approveLabel: t('cell-data-approve'),
+    action: () => store.dispatch(backupActions.onUseCellDataForBackupSet(true)),
+    cancelable: true,
   });

@@ -30,6 +30,7 @@ import { SESSION } from '@/store/types/app/session';
 import { BACKUP } from '@/store/types/content/uploads';
 import { every, guarded, latest } from '@/store/workflows/watch';
 import { showAndroidAbAlert } from './alerts';
+import { handOverFolders } from './workflows';
 
 /** The person sees their photos before they are asked anything. */
 const BEFORE_QUESTIONS = 5000;
@@ -39,7 +40,7 @@ interface Switch {
   readonly payload: boolean;
 }
 
-const getUsePhotoServicesPermissionStatus = async () => (await permissions.check('photo')) === 'authorized';
+const getUsePhotoServicesPermissionStatus = () => permissions.seesAllPhotos();
 
 /** Nothing for somebody who has signed out meanwhile: their choices are not the next person's. */
 function* read<Choice>(choiceOf: (userId: string) => Promise<Choice>) {
@@ -69,11 +70,13 @@ export function* setCellDataForBackup({ payload: isAllowed }: Switch) {
 
 /** The box is gone. If the photos were backed up to it, the backup ends and its place is forgotten. */
 export function* giveUpBackupTo(deviceId: string) {
-  if (deviceId !== (yield* select(getCameraDeviceIdAutoBackupTo))) return;
+  if (deviceId !== (yield* select(getCameraDeviceIdAutoBackupTo))) return transfers.forgetBackupsTo(deviceId);
   yield* put(backupActions.onAutoBackupSet(false));
   yield* put(backupActions.onUseCellDataForBackupSet(false));
   yield* put(backupActions.onUseLocationServicesForBackupSet(false));
+  // This tells the old place once more, so it has to come before both of the steps that forget it.
   yield* put(backupActions.onSetBackupToDevice({ deviceId: '' }));
+  transfers.forgetBackupsTo(deviceId);
   yield* call(stored.setCameraBackUpToStorage, (yield* select(getUserId)) ?? '', null, null);
 }
 
@@ -86,8 +89,7 @@ function* getUseCellDataForBackupInitState() {
 export function* getCameraAutoBackupFoldersInitState() {
   const folders = yield* read(stored.getCameraBackUpFolders);
   if (!folders) return;
-  const paths = Object.values(folders).flatMap((ofStorage) => ofStorage.map(({ path }) => path));
-  if (isAndroid) transfers.setAutoBackupFolders(paths.filter(Boolean));
+  handOverFolders(folders);
   yield* put(backupActions.onSetAutoBackupFolders(folders));
 }
 
@@ -112,8 +114,12 @@ function* startAutoBackup() {
 
 async function askForPhotos() {
   if (await getUsePhotoServicesPermissionStatus()) return 'authorized';
-  await requestPhotos({ onGranted: () => {}, photosAlert: () => showPermissionsAlert({ cancelable: false }) });
-  return permissions.check('photo');
+  const photosAlert = () => showPermissionsAlert({ cancelable: false });
+  await requestPhotos({ onGranted: () => {}, photosAlert });
+  const status = await permissions.check('photo');
+  if (status !== 'authorized' || (await permissions.seesAllPhotos())) return status;
+  photosAlert();
+  return 'denied';
 }
 
 function* checkPhotoPermissions() {
@@ -171,10 +177,3 @@ export const watchAutoBackupAndroidPermsCheck = every(BACKUP.AUTO_BACKUP_ANDROID
 export const watchAutoBackupStatusReceiveAction = latest(statusWanted, getCameraBackupStatusAfterLogin);
 export const watchForCameraBackupSet = every(BACKUP.AUTO_BACKUP_SET, setCameraAutoBackup);
 export const watchForUseCellDataForBackupSet = every(BACKUP.CELL_DATA_FOR_BACKUP_SET, setCellDataForBackup);
-
-export const backupWatchers = [
-  watchAutoBackupAndroidPermsCheck,
-  watchAutoBackupStatusReceiveAction,
-  watchForCameraBackupSet,
-  watchForUseCellDataForBackupSet,
-];

@@ -54,6 +54,10 @@ const STEPS: Readonly<Record<PermissionName, Steps>> = {
 
 export const permissions: Permissions = {
   check: (name) => STEPS[name].check(),
+  async seesAllPhotos() {
+    const { granted, accessPrivileges } = await getPermissionsAsync(false, KINDS);
+    return granted && accessPrivileges !== 'limited';
+  },
   request: (name) => STEPS[name].request(),
   record: (name, status) => keyValue.set(keyOf(name), status),
   openSettings: () => Linking.openSettings(),

@@ -9,6 +9,7 @@ const set = (name: PermissionName, status: PermissionStatus) =>
 /** A browser asks for nothing before it lets a person pick a file, so the simulator plays the phone. */
 export const permissions: Permissions = {
   check: async (name) => statusOf(name),
+  seesAllPhotos: async () => statusOf('photo') === 'authorized' && !readPhone('sharesOnlySomePhotos'),
   async request(name) {
     if (statusOf(name) === 'authorized' || statusOf(name) === 'restricted') return statusOf(name);
     const { [name]: answer = 'authorized', ...later } = readPhone('permissionAnswers') ?? {};

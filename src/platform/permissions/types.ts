@@ -5,6 +5,8 @@ export type PermissionStatus = 'authorized' | 'denied' | 'restricted' | 'undeter
 
 export interface Permissions {
   check(name: PermissionName): Promise<PermissionStatus>;
+  /** "photo" is also authorized when the person has given access to only some of them. */
+  seesAllPhotos(): Promise<boolean>;
   /** Lets the phone ask the person, if it still may. */
   request(name: PermissionName): Promise<PermissionStatus>;
   /** Notes an answer that the phone does not keep itself. It grants nothing. */

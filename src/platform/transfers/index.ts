@@ -3,11 +3,21 @@ import { isAndroid } from '@/config/checks';
 import { UPLOAD_EVENT_TYPES as EVENT } from '@/config/constants';
 import { getAppState } from '../app-state';
 import { files } from '../files';
+import { type Backup, type BackupNotice, openBackup } from './backup/backup';
+import { foldersByStorage } from './backup/library';
 import { openQueue, type Queue } from './queue';
 import { system } from './system';
-import type { TransferEvents, TransferHost, Transfers, UploadProgress } from './types';
+import type { BackupProgress, TransferEvents, TransferHost, Transfers, UploadProgress } from './types';
 
 const GB = 1024 ** 3;
+
+const RUNNING_BACKUP = 'backup-running';
+/** The id of each notice, and the names of its texts. */
+const BACKUP_NOTICES = {
+  running: [RUNNING_BACKUP, 'notificationTitle', ''],
+  denied: ['backup-stopped', 'stoppedNotificationTitle', 'stoppedNotificationBody'],
+  rootless: ['backup-stopped', 'rootNotFoundNotificationTitle', 'rootNotFoundNotificationBody'],
+} as const;
 
 const nothing = () => {};
 
@@ -21,11 +31,13 @@ function awaited<Value>() {
 }
 
 const connected = awaited<TransferHost>();
-let queue = awaited<Queue>();
+let signedIn = awaited<{ readonly queue: Queue; readonly backup: Backup }>();
 let userId: string | undefined;
 let manualDeviceId: string | undefined;
 let noticeTexts: Readonly<Record<string, string>> | undefined;
 let isLogging = false;
+let isBackupMuted = false;
+let showsRunningBackup = false;
 
 const listeners: { readonly [Name in keyof TransferEvents]: Set<(event: TransferEvents[Name]) => void> } = {
   UploadProgress: new Set(),
@@ -51,11 +63,30 @@ function report(progress: UploadProgress) {
   for (const listener of [...listeners.UploadProgress]) listener(progress);
 }
 
+function reportBackup(progress: BackupProgress) {
+  if (!isBackupMuted) for (const listener of [...listeners.BackupProgress]) listener(progress);
+}
+
+/** In front, the card of the side menu tells how the backup stands. */
+async function notifyOfBackup(notice: BackupNotice) {
+  if (notice === 'over' && showsRunningBackup) {
+    showsRunningBackup = false;
+    await system.withdrawNotice(RUNNING_BACKUP);
+  }
+  if (notice === 'over' || !isAndroid || getAppState() === 'active') return;
+  if (notice === 'running' && showsRunningBackup) return;
+  showsRunningBackup ||= notice === 'running';
+  // A start in the background has no sign-in that would hand the texts over.
+  const texts = noticeTexts ?? (await connected.promise).noticeTexts();
+  const [id, title, body] = BACKUP_NOTICES[notice];
+  await system.notify(id, texts[title] ?? '', texts[body] ?? '');
+}
+
 function logout() {
-  queue.promise.then((left) => left.close()).catch(nothing);
+  signedIn.promise.then(({ queue, backup }) => Promise.all([backup.close(), queue.close()])).catch(nothing);
   // What has waited for a sign-in is not meant for whoever comes next.
-  queue.reject(new Error('Nobody is signed in'));
-  queue = awaited();
+  signedIn.reject(new Error('Nobody is signed in'));
+  signedIn = awaited();
   userId = manualDeviceId = undefined;
 }
 
@@ -64,30 +95,28 @@ function signIn(id: string) {
   if (userId) logout();
   userId = id;
   const reach = async (deviceId: string) => (await connected.promise).reach(id, deviceId);
-  queue.resolve(openQueue(id, { reach, report }));
+  const queue = openQueue(id, { reach, report });
+  const backup = openBackup(id, {
+    reach,
+    isUploading: queue.isAtWork,
+    report: reportBackup,
+    notify: (notice) => void notifyOfBackup(notice).catch(nothing),
+    onNewFailure: async () => (await connected.promise).onNewBackupFailure(),
+  });
+  signedIn.resolve({ queue, backup });
 }
 
-const withQueue = <Result>(use: (open: Queue) => Promise<Result>) => queue.promise.then(use);
+const withQueue = <Result>(use: (open: Queue) => Promise<Result>) => signedIn.promise.then(({ queue }) => use(queue));
+const withBackup = <Result>(use: (open: Backup) => Promise<Result>) =>
+  signedIn.promise.then(({ backup }) => use(backup));
+const tellBackup = (use: (open: Backup) => Promise<unknown>) => void withBackup(use).catch(nothing);
 
 // The system starts the app's script for this, without a screen, and the app connects as at any start.
 system.defineBackgroundWork(async () => {
   await connected.promise;
-  const isAnyLeft = !!userId && (await withQueue((open) => open.workOff()));
-  if (!isAnyLeft) await system.wantBackgroundTime(false);
+  const wishes = userId ? [withQueue((open) => open.workOff()), withBackup((open) => open.workOff())] : [];
+  if (!(await Promise.all(wishes)).includes(true)) await system.wantBackgroundTime(false);
 });
-
-/** The app backs nothing up yet, so these settings are taken without effect. */
-const backup = {
-  toggleCameraRollBackup: nothing,
-  setAutoBackupDeviceId: nothing,
-  setAutoBackupFolders: nothing,
-  restartCameraRollBackup: nothing,
-  toggleBackupPaused: nothing,
-  toggleUseCellularDataForBackup: nothing,
-  getAutoBackupFolders: async () => [],
-  getBackupProgress: async () => undefined,
-  enableAutoBackupProgress: nothing,
-} satisfies Partial<Transfers>;
 
 export const transfers: Transfers = {
   connect(host) {
@@ -112,7 +141,18 @@ export const transfers: Transfers = {
     manualDeviceId = deviceId;
   },
 
-  ...backup,
+  toggleCameraRollBackup: (isOn) => tellBackup((open) => open.choose({ isOn })),
+  setAutoBackupDeviceId: (deviceId, rootId) => tellBackup((open) => open.choose({ destination: { deviceId, rootId } })),
+  setAutoBackupFolders: (folders) => tellBackup((open) => open.choose({ folders })),
+  toggleUseCellularDataForBackup: (usesCellular) => tellBackup((open) => open.choose({ usesCellular })),
+  toggleBackupPaused: (isPaused) => tellBackup((open) => open.pause(isPaused)),
+  restartCameraRollBackup: () => tellBackup((open) => open.restart()),
+  forgetBackupsTo: (deviceId) => tellBackup((open) => open.forget(deviceId)),
+  getAutoBackupFolders: foldersByStorage,
+  getBackupProgress: async () => (userId ? withBackup((open) => open.read()) : undefined),
+  enableAutoBackupProgress(isOn) {
+    isBackupMuted = !isOn;
+  },
 
   toggleSumoLogEnabled(isOn) {
     isLogging = isOn;

@@ -27,49 +27,60 @@ interface Sent {
   readonly modified: number;
 }
 
-async function read<Value>(key: string): Promise<Value | undefined> {
+export async function readStored<Value>(key: string): Promise<Value | undefined> {
   const text = await keyValue.get(key);
   return text === null ? undefined : JSON.parse(text);
 }
 
+export const storePrefixOf = (userId: string) => `transfers:${encodeURIComponent(userId)}:`;
+
+/** Makes a wrapper for functions whose calls are to take effect one after the other. */
+export function inOrderOfCalls() {
+  let last: Promise<unknown> = Promise.resolve();
+  return <Args extends unknown[], Result>(call: (...args: Args) => Promise<Result>) =>
+    (...args: Args) => {
+      const result = last.then(() => call(...args));
+      last = result.catch(() => {});
+      return result;
+    };
+}
+
+/** The person's own uploads and those of the backup are kept apart, so that a cancel never meets the backup. */
+const KINDS = ['job', 'backup-job'] as const;
+
 export type Jobs = ReturnType<typeof jobsOf>;
 
 /** Nothing is remembered beside the store, because another tab of the browser may change it at any time. */
-export function jobsOf(userId: string) {
-  const prefix = `transfers:${encodeURIComponent(userId)}:job:`;
-  const sentKey = (hash: string) => `transfers:${encodeURIComponent(userId)}:sent:${hash}`;
-  const get = (fileId: string) => read<Job>(prefix + fileId);
+export function jobsOf(userId: string, kind: (typeof KINDS)[number] = 'job') {
+  const prefixOf = (ofKind: string) => `${storePrefixOf(userId)}${ofKind}:`;
+  const prefix = prefixOf(kind);
+  const sentKey = (hash: string) => `${storePrefixOf(userId)}sent:${hash}`;
+  const get = (fileId: string) => readStored<Job>(prefix + fileId);
+  // Changes read before they write, so they must not overlap.
+  const inTurn = inOrderOfCalls();
 
-  let last: Promise<unknown> = Promise.resolve();
-  /** Changes read before they write, so they must not overlap. */
-  function inTurn<Result>(step: () => Promise<Result>) {
-    const turn = last.then(step);
-    last = turn.catch(() => {});
-    return turn;
+  async function below(prefixes: readonly string[]) {
+    const keys = (await keyValue.keys()).filter((key) => prefixes.some((start) => key.startsWith(start)));
+    const jobs = (await Promise.all(keys.map(readStored<Job>))).filter((job) => job !== undefined);
+    return jobs.sort(({ order: a }, { order: b }) => a[0] - b[0] || a[1] - b[1]);
   }
 
   return {
-    get: (fileId: string) => inTurn(() => get(fileId)),
+    get: inTurn(get),
     /** The earliest first. */
-    all: () =>
-      inTurn(async () => {
-        const keys = (await keyValue.keys()).filter((key) => key.startsWith(prefix));
-        const jobs = (await Promise.all(keys.map(read<Job>))).filter((job) => job !== undefined);
-        return jobs.sort(({ order: a }, { order: b }) => a[0] - b[0] || a[1] - b[1]);
-      }),
+    all: inTurn(() => below([prefix])),
+    ofEveryKind: inTurn(() => below(KINDS.map(prefixOf))),
     /** Stores what `next` makes of the job as it stands, and yields how it stands then. */
-    change: (fileId: string, next: (job?: Job) => Job | undefined) =>
-      inTurn(async () => {
-        const before = await get(fileId);
-        const after = next(before);
-        if (after && after !== before) await keyValue.set(prefix + fileId, JSON.stringify(after));
-        return after;
-      }),
-    forget: (fileId: string) =>
-      inTurn(async () => {
-        if ((await get(fileId))?.state !== 'open') await keyValue.remove(prefix + fileId);
-      }),
+    change: inTurn(async (fileId: string, next: (job?: Job) => Job | undefined) => {
+      const before = await get(fileId);
+      const after = next(before);
+      if (after && after !== before) await keyValue.set(prefix + fileId, JSON.stringify(after));
+      return after;
+    }),
+    forget: inTurn(async (fileId: string) => {
+      if ((await get(fileId))?.state !== 'open') await keyValue.remove(prefix + fileId);
+    }),
     noteSent: (hash: string, sent: Sent) => keyValue.set(sentKey(hash), JSON.stringify(sent)),
-    findSent: (hash: string) => read<Sent>(sentKey(hash)),
+    findSent: (hash: string) => readStored<Sent>(sentKey(hash)),
   };
 }

@@ -1,7 +1,7 @@
 // One person's uploads: which job is next, how often it is tried, and what becomes of it.
 import { UPLOAD_EVENT_TYPES as EVENT } from '@/config/constants';
 import { getConnectionInfo, onConnectionChange } from '../network-info';
-import { type Job, jobsOf } from './jobs';
+import { inOrderOfCalls, type Job, jobsOf } from './jobs';
 import { openSource } from './sources';
 import { discardStaged } from './staging';
 import { deliver, removeUnfinished, TooLarge, Unreadable } from './steps';
@@ -62,15 +62,8 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   let wake = () => {};
   let isClosed = false;
 
-  let lastCall: Promise<unknown> = Promise.resolve();
-  /** Calls take effect in their order, so that a cancel also meets the jobs that were still being stored. */
-  const inOrder =
-    <Args extends unknown[], Result>(call: (...args: Args) => Promise<Result>) =>
-    (...args: Args) => {
-      const result = lastCall.then(() => call(...args));
-      lastCall = result.catch(() => {});
-      return result;
-    };
+  // Calls take effect in their order, so that a cancel also meets the jobs that were still being stored.
+  const inOrder = inOrderOfCalls();
 
   const openJobs = async () => (await jobs.all()).filter(({ state }) => state === 'open');
 
@@ -220,6 +213,8 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
       if (running && ids.includes(running.fileId)) running.stop.abort();
       for (const id of ids) await drop(id, isGivenUp);
     }),
+    /** A job that waits for its box holds nothing else up. */
+    isAtWork: () => !!running || !!nextTurn().turn,
     /** Works on every open job, and yields when that is over whether any is left. */
     async workOff() {
       await inOrder(async () => {

@@ -24,6 +24,17 @@ const unreadable = (failure: unknown) => {
   throw failure instanceof OnlyInCloud ? failure : new Unreadable();
 };
 
+export const wholeSeconds = (time: number) => Math.floor(time / 1000) * 1000;
+
+/** Opens a file of the phone. It is read through only if it differs from what was known of it. */
+export async function readContent(uri: string, signal: AbortSignal, known?: Job['content']) {
+  const source = await openSource(uri).catch(unreadable);
+  const { size, modified } = source;
+  if (size > LARGEST_FILE) throw new TooLarge();
+  if (known?.size === size && known.modified === modified) return { source, content: known };
+  return { source, content: { size, modified, hash: await source.hash(signal).catch(unreadable) } };
+}
+
 const isWhole = ({ size, hash }: RemoteFile, { content }: Job) =>
   !!content && size === content.size && (hash ?? content.hash) === content.hash;
 
@@ -34,7 +45,9 @@ const isOwn = ({ size, cTime }: RemoteFile, { asked }: Job) => size === 0 || cTi
 async function findLost({ asked, deviceId }: Job, { box, jobs }: Attempt) {
   const found = asked ? await box.findEmpty(asked) : [];
   if (found.length === 0) return undefined;
-  const taken = (await jobs.all()).filter((other) => other.deviceId === deviceId).map(({ remoteId }) => remoteId);
+  const taken = (await jobs.ofEveryKind())
+    .filter((other) => other.deviceId === deviceId)
+    .map(({ remoteId }) => remoteId);
   return found.find((id) => !taken.includes(id));
 }
 
@@ -69,7 +82,7 @@ export async function deliver(stored: Job, attempt: Attempt): Promise<Job> {
   }
 
   async function create(source: Source, name: string) {
-    const cTime = Math.floor((file.timeStamp || source.takenAt || source.modified || Date.now()) / 1000) * 1000;
+    const cTime = wholeSeconds(file.timeStamp || source.takenAt || source.modified || Date.now());
     const mimeType = file.mimeType || source.mimeType || 'application/octet-stream';
     const asked = job.asked ?? { folderId: file.folderId, name, mimeType, cTime };
     const lost = await findLost(job, attempt);
@@ -87,11 +100,8 @@ export async function deliver(stored: Job, attempt: Attempt): Promise<Job> {
 
   async function send() {
     const staged = stagedCopy(file.fileUri);
-    const source = await openSource(staged?.path ?? file.fileUri).catch(unreadable);
-    const { size, modified } = source;
-    if (size > LARGEST_FILE) throw new TooLarge();
-    if (job.content?.size !== size || job.content.modified !== modified)
-      await note({ content: { size, modified, hash: await source.hash(signal).catch(unreadable) } });
+    const { source, content } = await readContent(staged?.path ?? file.fileUri, signal, job.content);
+    if (content !== job.content) await note({ content });
 
     const id = job.remoteId ?? (await create(source, file.name || staged?.name || source.name));
     await box

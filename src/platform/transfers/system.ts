@@ -22,5 +22,6 @@ export const system: TransferSystem = {
     const { scheduleNotificationAsync } = await import('expo-notifications');
     await scheduleNotificationAsync({ identifier, content: { title, body }, trigger: null });
   },
+  withdrawNotice: async (identifier) => (await import('expo-notifications')).dismissNotificationAsync(identifier),
   diskSpace: async () => ({ total: Paths.totalDiskSpace, used: Paths.totalDiskSpace - Paths.availableDiskSpace }),
 };

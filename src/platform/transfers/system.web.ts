@@ -2,14 +2,17 @@ import type { TransferSystem } from './types';
 
 const LOCK = 'sorelo-transfers';
 
+const notices = new Map<string, Notification>();
+
 /** A page goes on working in a hidden tab, and gets no time at all once it is closed. */
 export const system: TransferSystem = {
   alone: async (step) => ('locks' in navigator ? navigator.locks.request(LOCK, step) : step()),
   defineBackgroundWork: () => {},
   wantBackgroundTime: async () => {},
   async notify(tag, title, body) {
-    if (globalThis.Notification?.permission === 'granted') new Notification(title, { tag, body });
+    if (globalThis.Notification?.permission === 'granted') notices.set(tag, new Notification(title, { tag, body }));
   },
+  withdrawNotice: async (tag) => notices.get(tag)?.close(),
   async diskSpace() {
     const { quota = 0, usage = 0 } = await navigator.storage.estimate();
     return { total: quota, used: usage };

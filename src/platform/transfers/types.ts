@@ -52,7 +52,7 @@ export interface BackupProgress {
   readonly isDeviceOffline?: boolean;
   readonly isDeviceFull?: boolean;
   readonly isLowPowerMode?: boolean;
-  /** The item that is being backed up. */
+  /** The id on the box of the item that was stored last. */
   readonly ThumbnailFileId?: string;
 }
 
@@ -100,6 +100,11 @@ export interface RemoteFile {
   readonly cTime?: number;
 }
 
+export interface ListedFile extends RemoteFile {
+  readonly id: string;
+  readonly name?: string;
+}
+
 /** The request whose body is a whole file. */
 export interface ContentRequest {
   readonly url: string;
@@ -113,6 +118,12 @@ export interface Box {
   create(file: NewFile): Promise<string>;
   /** The ids of the empty files that `create` may have made of this. */
   findEmpty(file: NewFile): Promise<string[]>;
+  /** Shows every file of a folder to `see`, page by page. */
+  list(folderId: string, see: (file: ListedFile) => void): Promise<void>;
+  /** Nothing only when the box says that the folder holds no such name. */
+  findByName(folderId: string, name: string): Promise<string | undefined>;
+  /** Of a folder that may be named by an alias such as "root". */
+  realId(folderId: string): Promise<string>;
   /** Nothing when the file is gone. */
   read(id: string): Promise<RemoteFile | undefined>;
   /** `transmit` makes the request, and yields the status of the reply. */
@@ -129,6 +140,8 @@ export interface TransferHost {
   /** Nothing while this person's token, or the box's address, is not at hand. */
   reach(userId: string, deviceId: string): Promise<Box | undefined>;
   readBoxesAgain(): void;
+  /** The backup has failed for an item for which it had not before. Resolves once the app has stored that. */
+  onNewBackupFailure(): Promise<void>;
   noticeTexts(): Readonly<Record<string, string>>;
 }
 
@@ -163,11 +176,15 @@ export interface TransferSystem {
   wantBackgroundTime(isWanted: boolean): Promise<void>;
   /** A notice takes the place of an earlier one with the same id. */
   notify(id: string, title: string, body: string): Promise<void>;
+  withdrawNotice(id: string): Promise<void>;
   /** In bytes. */
   diskSpace(): Promise<{ readonly total: number; readonly used: number }>;
 }
 
-type StorageFolders = readonly [storage: string, folders: readonly { readonly path: string; readonly title: string }[]];
+export type StorageFolders = readonly [
+  storage: string,
+  folders: readonly { readonly path: string; readonly title: string }[],
+];
 
 /** Uploads files and backs up the camera's photos, also while the app is in the background. */
 export interface Transfers {
@@ -191,12 +208,14 @@ export interface Transfers {
   setAutoBackupDeviceId(deviceId: string, rootId: string): void;
   setAutoBackupFolders(paths: readonly string[]): void;
   restartCameraRollBackup(): void;
+  /** The box has been erased or has left the account: it is no destination, and nothing counts as stored on it. */
+  forgetBackupsTo(deviceId: string): void;
   toggleBackupPaused(isPaused: boolean): void;
   toggleUseCellularDataForBackup(isAllowed: boolean): void;
   /** The folders that could be backed up. "storage1" is the phone's own storage. */
   getAutoBackupFolders(): Promise<readonly StorageFolders[]>;
   getBackupProgress(): Promise<BackupProgress | undefined>;
-  /** Android sends "BackupProgress" only while this is on. */
+  /** Off mutes "BackupProgress", and never the work. */
   enableAutoBackupProgress(isOn: boolean): void;
 
   toggleSumoLogEnabled(isOn: boolean): void;

@@ -1,6 +1,6 @@
 import type { Task } from 'redux-saga';
 import { eventChannel } from 'redux-saga';
-import { type ForkEffect, fork, put, take, takeEvery, takeLatest, throttle } from 'redux-saga/effects';
+import { debounce, type ForkEffect, fork, put, take, takeEvery, takeLatest, throttle } from 'redux-saga/effects';
 import type { ActionRecord } from '../actions/action';
 import { error } from '../actions/app/diagnostics';
 import { type Carried, type Pattern, testOf, typesOf } from '../match';
@@ -47,6 +47,10 @@ export const first = watcher((accepted, worker) => takeFirst(accepted, worker));
 /** A matching action starts the worker at once; of those in the next `ms` the last one starts it when they are over. */
 export const throttled = <const P extends Pattern>(ms: number, pattern: P, worker: Worker<P>): Workflow =>
   watcher((accepted, run) => throttle(ms, accepted as never, run))(pattern, worker);
+
+/** The last of a burst of matching actions starts the worker, once none has come for `ms`. */
+export const debounced = <const P extends Pattern>(ms: number, pattern: P, worker: Worker<P>): Workflow =>
+  watcher((accepted, run) => debounce(ms, accepted as never, run))(pattern, worker);
 
 /** What the phone reports to `subscribe`'s listener starts the worker, each time in a run of its own. */
 export const everyEvent = (subscribe: (listener: () => void) => () => void, worker: () => Generator): Workflow =>

@@ -1,18 +1,23 @@
-import { useEffect, useState } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { Icon } from '@/components/icons/Icon';
 import { Spinner } from '@/components/page/Spinner';
+import { Picture } from '@/components/pictures/Picture';
 import { Label } from '@/components/text/Label';
 import { colors } from '@/components/theme/colors';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme, useThemeName } from '@/components/theme/useTheme';
 import { isIOS } from '@/config/checks';
-import { SYNCING_THUMBNAIL_ID } from '@/config/constants';
+import { SIZE_200_C, SYNCING_THUMBNAIL_ID } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { t } from '@/i18n/t';
+import { getGetThumbnailSource } from '@/net/bound';
 import { transfers } from '@/platform/transfers';
 import type { BackupProgress } from '@/platform/transfers/types';
+import { getCameraDeviceIdAutoBackupTo, getCurrentDeviceID } from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import { isOnHold, isSyncing, shareDone } from './backupRules';
 
 interface BackupRunProps {
@@ -80,32 +85,24 @@ function ProgressBar({ label, value, isGray }: ProgressBarProps) {
   );
 }
 
+/** Pictures come from the selected box, on which the id of another box's file would name some other file. */
+function thumbnailOf(state: RootState, id?: string) {
+  if (!id || getCameraDeviceIdAutoBackupTo(state) !== getCurrentDeviceID(state)) return undefined;
+  return getGetThumbnailSource(state)(id, undefined, undefined, SIZE_200_C).uri;
+}
+
 function Thumbnail({ progress }: { readonly progress: BackupProgress }) {
   const { bgClr, tintClr } = useTheme();
   const id = progress.ThumbnailFileId === SYNCING_THUMBNAIL_ID ? undefined : progress.ThumbnailFileId;
-  const uri = useItemAddress(id);
+  const uri = useSelector((state: RootState) => thumbnailOf(state, id));
   const isWaiting = isSyncing(progress) && !(isIOS && progress.isPaused);
   // The sign lies beneath the picture, and so stands in for one that does not load.
   return (
     <View aria-hidden style={[styles.thumbnail, bgClr.quaternary]}>
       {isWaiting ? <Spinner size="small" /> : <Icon name="photos" size={18} style={tintClr.quinary} />}
-      {uri ? <Image source={{ uri }} resizeMethod="resize" style={StyleSheet.absoluteFill} /> : null}
+      {uri ? <Picture uri={uri} style={StyleSheet.absoluteFill} /> : null}
     </View>
   );
-}
-
-/** Android names an item of the phone by its address, iOS by its hash. */
-function useItemAddress(id?: string) {
-  const [found, setFound] = useState<{ readonly id: string; readonly uri: string }>();
-  useEffect(() => {
-    if (!isIOS || !id) return;
-    transfers.getFileByHash(id).then(
-      (uri) => setFound({ id, uri }),
-      () => {},
-    );
-  }, [id]);
-  if (!isIOS) return id;
-  return found?.id === id ? found?.uri : undefined;
 }
 
 const styles = StyleSheet.create({

@@ -1,22 +1,15 @@
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { openURL } from '@/components/links/openURL';
-import { showCannotConnectAlert } from '@/components/prompts/deviceAlerts';
-import {
-  checkMediaLocationPermission,
-  showPermissionsAlert,
-  withPhotoPermission,
-} from '@/components/prompts/permissionSteps';
 import { showAlert } from '@/components/prompts/showAlert';
+import { switchBackupOn } from '@/components/prompts/switchBackupOn';
 import { SwitchToggleWithLabel } from '@/components/settings/choices';
 import { colors } from '@/components/theme/colors';
 import { useThemeName } from '@/components/theme/useTheme';
-import { isAndroid } from '@/config/checks';
 import { BACKUP_PROGRESS_LEARN_MORE_LINK } from '@/config/constants';
-import { IS_DEVICE_SWITCHING_ON, IS_PVO, PROJECT_TYPE } from '@/config/flags';
+import { IS_PVO, PROJECT_TYPE } from '@/config/flags';
 import { t } from '@/i18n/t';
 import { feelTap } from '@/platform/haptics';
-import { store } from '@/store/access';
 import { backupActions } from '@/store/actions/content/uploads';
 import * as select from '@/store/selectors';
 import { structured } from '@/store/selectors/structured';
@@ -98,22 +91,10 @@ export function DrawerAutobackupProgressCard() {
 
 function toggleAutoBackupOn() {
   feelTap();
-  withPhotoPermission({ onGranted: IS_PVO ? openBackupSetUp : startAutoBackup, photosAlert: showPermissionsAlert });
-}
-
-/** On pvo the person first chooses the share that the photos go to. */
-const openBackupSetUp = () =>
-  select.getDeviceCloudConnectedStatus(store.getState())
-    ? leaveDrawerFor('backup', { isFromDrawer: true })
-    : showCannotConnectAlert();
-
-async function startAutoBackup() {
-  await checkMediaLocationPermission().catch(() => {});
-  const state = store.getState();
-  if (!(IS_DEVICE_SWITCHING_ON && select.getCameraDeviceIdAutoBackupTo(state)))
-    store.dispatch(backupActions.onSetBackupToDevice({ deviceId: select.getCurrentDeviceID(state) }));
-  store.dispatch(backupActions.onAutoBackupSet(true));
-  if (isAndroid) leaveDrawerFor('autoBackupFolders');
+  switchBackupOn({
+    chooseShare: () => leaveDrawerFor('backup', { isFromDrawer: true }),
+    chooseFolders: () => leaveDrawerFor('autoBackupFolders'),
+  });
 }
 
 interface ReadOnlyCardProps {

@@ -53,7 +53,8 @@ export function takeRecord(before: BackupProgress, record: BackupProgress, heari
 
   const actions: ActionRecord[] = [];
   const { isAccessDenied, isRootNotFound } = record;
-  if (IS_PVO && ((isAccessDenied && !hearing.isAccessDeniedError) || isRootNotFound !== before.isRootNotFound))
+  const hasRightChanged = isAccessDenied ? !hearing.isAccessDeniedError : before.isAccessDenied;
+  if (IS_PVO && (hasRightChanged || isRootNotFound !== before.isRootNotFound))
     actions.push(
       isAccessDenied || isRootNotFound
         ? backupActions.onSetBackupFolderAccessDenied()

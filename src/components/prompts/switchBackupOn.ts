@@ -1,0 +1,48 @@
+// The one way to switch the camera backup on, for the side menu, the settings and the first run.
+import { isAndroid } from '@/config/checks';
+import { ROOT_FOLDER } from '@/config/constants';
+import { IS_DEVICE_SWITCHING_ON, IS_PVO } from '@/config/flags';
+import { permissions } from '@/platform/permissions';
+import { store } from '@/store/access';
+import { backupActions } from '@/store/actions/content/uploads';
+import { getCameraDeviceIdAutoBackupTo, getCurrentDeviceID, getDeviceCloudConnectedStatus } from '@/store/selectors';
+import { showCannotConnectAlert } from './deviceAlerts';
+import { checkMediaLocationPermission, showPermissionsAlert, withPhotoPermission } from './permissionSteps';
+
+export interface BackupShare {
+  readonly deviceId: string;
+  readonly rootId: string;
+}
+
+interface Ways {
+  /** On pvo the photos go to a share that the person has chosen. */
+  readonly share?: BackupShare;
+  /** Is called on pvo while there is no share, and the backup then stays off. */
+  readonly chooseShare: () => void;
+  /** Is called on Android, once the backup is on. */
+  readonly chooseFolders: () => void;
+}
+
+function defaultDestination() {
+  const state = store.getState();
+  const isKept = IS_DEVICE_SWITCHING_ON && getCameraDeviceIdAutoBackupTo(state);
+  return isKept ? undefined : { deviceId: getCurrentDeviceID(state), rootId: ROOT_FOLDER };
+}
+
+/** Yields whether the backup has been switched on. */
+export async function switchBackupOn({ share, chooseShare, chooseFolders }: Ways): Promise<boolean> {
+  const onGranted = async () => {
+    // With only some photos in sight, "backed up" would not be true.
+    if (!(await permissions.seesAllPhotos())) return showPermissionsAlert();
+    if (IS_PVO && !getDeviceCloudConnectedStatus(store.getState())) return showCannotConnectAlert();
+    if (IS_PVO && !share) return chooseShare();
+
+    await checkMediaLocationPermission().catch(() => {});
+    const destination = share ?? defaultDestination();
+    if (destination) store.dispatch(backupActions.onSetBackupToDevice(destination));
+    store.dispatch(backupActions.onAutoBackupSet(true));
+    if (isAndroid) chooseFolders();
+    return true;
+  };
+  return (await withPhotoPermission({ onGranted, photosAlert: showPermissionsAlert })) === true;
+}

@@ -1,0 +1,35 @@
+// The folders of an Android phone that can be backed up besides the camera's.
+import { useEffect, useState } from 'react';
+import { INTERNAL_STORAGE } from '@/config/constants';
+import { t } from '@/i18n/t';
+import { onAppStateChange } from '@/platform/app-state';
+import { transfers } from '@/platform/transfers';
+import type { StorageFolders } from '@/platform/transfers/types';
+import type { BackupFolder } from '@/store/state/app/settings';
+
+export const storageName = (storage: string) =>
+  t(`backup-other-folders-${storage === INTERNAL_STORAGE ? 'internal' : 'removable'}-storage`);
+
+/** Undefined until the first reading has ended. They are read again on each return, as a card may have been put in. */
+export function usePhoneFolders(isWanted = true) {
+  const [found, setFound] = useState<readonly StorageFolders[]>();
+  useEffect(() => {
+    if (!isWanted) return;
+    const read = () => transfers.getAutoBackupFolders().then(setFound, () => setFound((known) => known ?? []));
+    read();
+    return onAppStateChange((state) => state === 'active' && read());
+  }, [isWanted]);
+  return found;
+}
+
+/** Names the chosen folders that the phone still has. */
+export function getBackupFolders(
+  chosen: Readonly<Record<string, readonly BackupFolder[]>>,
+  found: readonly StorageFolders[] = [],
+) {
+  const present = new Set(found.flatMap(([, folders]) => folders.map(({ path }) => path)));
+  const names = Object.entries(chosen).flatMap(([storage, folders]) =>
+    folders.filter(({ path }) => present.has(path)).map(({ title }) => `${storageName(storage)} / ${title}`),
+  );
+  return names.join(', ') || t('no-folders-yet');
+}

@@ -1,0 +1,239 @@
+import { expect, test } from 'vitest';
+import { SETTLED, startBackup } from '@/app/testing/startBackup';
+import { getCurrentDeviceID } from '@/store/selectors';
+import { SETTINGS } from '@/store/types/app/settings';
+import { find } from '../../../simulator/controls/content';
+import { owner } from '../../../simulator/family';
+
+const DONE = { isCompleted: true, isScanning: false, ImagesLeft: 0, VideosLeft: 0 };
+const hashes = (files: readonly { hash?: string }[]) => files.map(({ hash }) => hash).sort();
+
+test('iOS: the whole library arrives once through a restart, an unplugged box and a cellular network', async () => {
+  const { app, switchOn, onBox, onPhone, progress, sends } = await startBackup({ os: 'ios', onPhone: 14 });
+  await app.controls.spoilUploads({ how: 'stall' });
+  await switchOn();
+  expect(await progress()).toMatchObject({ isCompleted: false, ImagesLeft: 13, VideosLeft: 1 });
+
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.restart({ atOnce: true });
+  await app.advance(SETTLED);
+  expect(sends()).toBe(1);
+
+  await app.controls.unplug({});
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(60_000);
+  expect(await progress()).toMatchObject({ isDeviceOffline: true, isCompleted: false });
+
+  await app.controls.plug({});
+  await app.advance(60_000);
+  expect(hashes(onBox())).toEqual(hashes(await onPhone()));
+  expect([sends(), await progress()]).toMatchObject([15, { ...DONE, isDeviceOffline: false }]);
+});
+
+test('Android: the camera roll goes, and a folder ten seconds after it was chosen', async () => {
+  const { app, switchOn, onBox, onPhone } = await startBackup({ onPhone: 7 });
+  await switchOn();
+  const all = await onPhone();
+  expect(onBox()).toEqual(all.filter((_, at) => at !== 3 && at !== 6));
+
+  const { onSetAutoBackupFolder } = app.actions.backupActions;
+  const messages = onSetAutoBackupFolder('storage1', 'Messages', '/storage/emulated/0/Pictures/Messages');
+  await app.dispatch(messages);
+  await app.advance(6000);
+  await app.dispatch(messages);
+  await app.dispatch(onSetAutoBackupFolder('1A2B-3C4D', 'Holidays', '/storage/1A2B-3C4D/Pictures/Holidays'));
+  await app.advance(6000);
+  expect(onBox()).toHaveLength(5);
+  await app.advance(5000);
+  expect(onBox()).toEqual(all.filter((_, at) => at !== 3));
+  expect(app.phone.transfers.calls.filter(([name]) => name === 'restartCameraRollBackup')).toHaveLength(1);
+});
+
+test('late, edited and namesake photos follow, and nothing that was stored once is sent again', async () => {
+  const { app, switchOn, onBox, onPhone, sends, comeBack, folder, progress } = await startBackup();
+  await switchOn();
+  const [first, second, third] = await onPhone();
+  if (!first || !second || !third) throw new Error('The phone has too few photos');
+
+  const namesake = await app.controls.addPhonePhoto({ daysAgo: 900, name: first.name });
+  const edited = await app.controls.editPhonePhoto({ name: second.name });
+  expect(hashes(onBox())).toEqual([first.hash, second.hash, third.hash, namesake.sha256, edited.sha256].sort());
+
+  await app.controls.deleteItem({ item: folder });
+  await app.controls.editPhonePhoto({ name: third.name, isOnlyTouched: true });
+  await app.dispatch(app.actions.session.onLogout());
+  await app.advance(2000);
+  await app.signIn();
+  await app.advance(SETTLED);
+  await comeBack();
+  expect([sends(), onBox(), await progress()]).toMatchObject([5, [], DONE]);
+
+  const { name, sha256: hash } = await app.controls.addPhonePhoto({});
+  expect(onBox()).toEqual([{ name, hash }]);
+});
+
+test.each([
+  ['hashes', false],
+  ['name, size and time', true],
+])('a phone that has lost its storage finds its photos on the box by %s', async (_, isHashless) => {
+  const { app, switchOn, sends, progress, folder, onPhone } = await startBackup();
+  await switchOn();
+  const { box } = app.box.world;
+  const files = box.content.tree.children(find(box, owner, folder));
+  for (const [at, file] of files.entries()) {
+    if (!isHashless) box.content.change(file, { name: `Renamed ${at}.jpg` });
+    else if (file.body)
+      box.content.write(file, { ...file.body, hash: 'unknown', size: file.body.size + Number(at === 0) });
+  }
+
+  await app.dispatch(app.actions.backupActions.onAutoBackupSet(false));
+  for (const key of app.phone.storage.keys()) if (key.startsWith('transfers:')) app.phone.storage.delete(key);
+  await app.restart();
+  await app.advance(SETTLED);
+  await switchOn();
+  // One of the files without a hash has only the name in common with a photo.
+  expect([sends(), await progress()]).toMatchObject([(await onPhone()).length + Number(isHashless), DONE]);
+});
+
+test('a pause, power saving and a cellular network each stop a send, which then goes on into the same file', async () => {
+  const { app, switchOn, onBox, onPhone, progress, sends } = await startBackup({ onPhone: 1 });
+  const { transfers } = await import('@/platform/transfers');
+  const holds = [
+    (isOn: boolean) => app.settle(() => transfers.toggleBackupPaused(isOn)),
+    (isOn: boolean) => app.controls.setLowPower({ isOn }),
+    (isOn: boolean) =>
+      isOn
+        ? app.controls.setNetwork({ type: 'cellular' })
+        : app.dispatch(app.actions.backupActions.onUseCellDataForBackupSet(true)),
+  ];
+  await app.controls.spoilUploads({ how: 'stall', times: holds.length });
+  await switchOn();
+
+  for (const [before, hold] of holds.entries()) {
+    await hold(true);
+    await app.advance(10_000);
+    expect([sends(), await progress()]).toMatchObject([before + 1, { isCompleted: false, ImagesLeft: 1 }]);
+    await hold(false);
+    expect(sends()).toBe(before + 2);
+  }
+  expect(onBox()).toEqual(await onPhone());
+});
+
+test('items that fail stay left while the rest goes on, and only a new failure is news', async () => {
+  const { app, switchOn, onBox, onPhone, progress, comeBack } = await startBackup();
+  const all = await onPhone();
+  const spoil = (at: number, isSpoiled: boolean) =>
+    app.controls.spoilPhonePhoto({ name: all[at]?.name ?? '', isSpoiled });
+  await spoil(0, true);
+  await switchOn();
+  expect([onBox(), await progress()]).toMatchObject([all.slice(1), { isCompleted: true, ImagesLeft: 1 }]);
+
+  await app.dispatch(app.actions.backupActions.onErrorStateWasShown(true));
+  await app.restart();
+  await comeBack();
+  expect(app.state.autoBackupProgress.isErrorStateWasShown).toBe(true);
+
+  await app.controls.spoilUploads({ how: 'corrupt', times: 3 });
+  await app.controls.addPhonePhoto({});
+  await app.advance(8000);
+  expect(await progress()).toMatchObject({ isCompleted: true, ImagesLeft: 2 });
+  expect(app.state.autoBackupProgress.isErrorStateWasShown).toBe(false);
+
+  await spoil(0, false);
+  expect([onBox(), await progress()]).toMatchObject([await onPhone(), DONE]);
+});
+
+test('a scan that sees only some photos is never complete', async () => {
+  const { app, switchOn, progress, comeBack } = await startBackup();
+  await switchOn();
+  await app.controls.setPhone({ changes: { sharesOnlySomePhotos: true } });
+  await comeBack();
+  expect(await progress()).toMatchObject({ isCompleted: false, isScanning: false });
+});
+
+test('a full box says so, the backup goes on once there is room, and switching off leaves no empty file', async () => {
+  const { app, switchOn, onBox, onPhone, progress } = await startBackup();
+  await app.controls.setCapacity({ bytes: 10 });
+  await switchOn();
+  expect(await progress()).toMatchObject({ isDeviceFull: true, isCompleted: false, ImagesLeft: 3 });
+  await app.dispatch(app.actions.backupActions.onAutoBackupSet(false));
+  expect(onBox()).toEqual([]);
+
+  await switchOn();
+  await app.controls.setCapacity({});
+  await app.advance(60_000);
+  expect([onBox(), await progress()]).toMatchObject([await onPhone(), { ...DONE, isDeviceFull: false }]);
+});
+
+test('the backup keeps to its own box, and only uploads to that box end when it is full', async () => {
+  const { app, switchOn, onBox, onPhone } = await startBackup({ before: ({ box }) => box.controls.addBox({}) });
+  const own = app.box.world.boxes.get(app.select(getCurrentDeviceID));
+  const other = [...app.box.world.boxes.values()].find((box) => box !== own);
+  await switchOn();
+
+  async function uploadsAfterFullBackup() {
+    await app.controls.spoilUploads({ how: 'stall' });
+    app.phone.disk.put('/library/one.jpg', Buffer.from('One'));
+    const items = [{ id: 'one', uri: '/library/one.jpg' }];
+    await app.dispatch(app.actions.imagePicker.onLibraryItemsSelected({ selectedFolder: 'root', items }));
+    await app.advance(1500);
+    await app.dispatch(app.actions.autoBackupNotification.onAutoBackupProgress({ isDeviceFull: true }));
+    return [app.state.uploads.uploadFiles.size, app.nav.getCurrentScene() === 'outOfSpace'];
+  }
+  expect(await uploadsAfterFullBackup()).toEqual([0, true]);
+
+  await app.settle(() => app.nav.close('outOfSpace'));
+  await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId: other?.id ?? '' }));
+  await app.advance(SETTLED);
+  expect(app.told.map(({ type }) => type)).toContain(SETTINGS.DEVICE_SWITCHED);
+  await app.controls.addPhonePhoto({});
+  expect([onBox(own), onBox(other)]).toEqual([await onPhone(), []]);
+
+  expect(await uploadsAfterFullBackup()).toEqual([1, false]);
+  // The person's own upload goes first.
+  await app.controls.addPhonePhoto({ daysAgo: 1 });
+  await app.advance(5000);
+  expect(onBox(own)).toHaveLength(4);
+  await app.dispatch(app.actions.uploads.onCancelUploads());
+  await app.advance(1000);
+  expect(onBox(own)).toEqual(await onPhone());
+});
+
+test('a box that leaves the account takes the destination and the ledger with it', async () => {
+  const { app, switchOn } = await startBackup({ before: ({ box }) => box.controls.addBox({}) });
+  await switchOn();
+  const box = app.select(getCurrentDeviceID);
+  const mentions = () =>
+    [...app.phone.storage].filter((entry) => /backup/.test(entry[0]) && entry.join().includes(box)).length;
+  expect(mentions()).toBeGreaterThan(2);
+
+  await app.controls.setMember({ box, status: 'NONE' });
+  await app.restart();
+  await app.advance(SETTLED);
+  expect(mentions()).toBe(0);
+});
+
+test.each([
+  ['pvo', false],
+  ['crh', true],
+] as const)(
+  '%s: a refusal stops the run with its items left, and Android tells of it',
+  async (edition, isCompleted) => {
+    const { app, switchOn, progress, comeBack } = await startBackup({ edition });
+    const { box } = app.box.world;
+    const root = box.content.create({ name: 'Phones', ownerId: owner.id, parentID: find(box, owner).id });
+    await app.settle(() => app.phone.appState.set('background'));
+    await app.controls.addFault({ method: 'PUT', path: '/content', status: 403 });
+    await switchOn(root.id);
+    expect(await progress()).toMatchObject({ isAccessDenied: true, isCompleted, ImagesLeft: 3 });
+    expect([...app.phone.notices.values()]).toMatchObject([{ title: 'Backup has stopped' }]);
+
+    await app.controls.clearFaults({});
+    await comeBack();
+    expect(await progress()).toMatchObject({ ...DONE, isAccessDenied: false });
+
+    await app.controls.deleteItem({ item: root.id });
+    await comeBack();
+    expect(await progress()).toMatchObject({ isRootNotFound: true, isCompleted, ImagesLeft: 3 });
+  },
+);

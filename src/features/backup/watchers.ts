@@ -1,0 +1,47 @@
+import { AUTO_BACKUP_NOTIFICATION, BACKUP } from '@/store/types/content/uploads';
+import { debounced, every, latest } from '@/store/workflows/watch';
+import {
+  watchAutoBackupAndroidPermsCheck,
+  watchAutoBackupStatusReceiveAction,
+  watchForCameraBackupSet,
+  watchForUseCellDataForBackupSet,
+} from './initialState';
+import {
+  autoBackupBreadcrumbsHandlerSaga,
+  autoBackupDeviceFullSaga,
+  restartAutoBackup,
+  setAutoBackupDeviceId,
+  setAutoBackupFolders,
+} from './workflows';
+
+const { AUTO_BACKUP_SET, AUTO_BACKUP_SET_FOLDER, AUTO_BACKUP_TOGGLE, SET_BACKUP_FOLDER_ACCESS_DENIED } = BACKUP;
+const { AUTOBACKUP_COMPLETE_RECEIVED, PROGRESS } = AUTO_BACKUP_NOTIFICATION;
+
+/** The person has finished choosing folders. */
+const QUIET_PERIOD = 10_000;
+
+const watchEventsForHandleBreadcrumbs = latest(
+  [AUTOBACKUP_COMPLETE_RECEIVED, PROGRESS, AUTO_BACKUP_SET, AUTO_BACKUP_TOGGLE, SET_BACKUP_FOLDER_ACCESS_DENIED],
+  autoBackupBreadcrumbsHandlerSaga,
+);
+const watchForDeviceFullOnAutoBackup = latest(PROGRESS, autoBackupDeviceFullSaga);
+const watchAutoBackupFolderChanged = latest(AUTO_BACKUP_SET_FOLDER, setAutoBackupFolders);
+const watchAutoBackupFolderChangedRestartAutobackup = debounced(
+  QUIET_PERIOD,
+  AUTO_BACKUP_SET_FOLDER,
+  restartAutoBackup,
+);
+const watchAutoBackupDestinationDeviceChanged = every(BACKUP.AUTO_BACKUP_TO, setAutoBackupDeviceId);
+
+export const backupWatchers = [
+  // Ahead of the switch, so that switching on lights no dot before there is any progress.
+  watchEventsForHandleBreadcrumbs,
+  watchForDeviceFullOnAutoBackup,
+  watchAutoBackupFolderChanged,
+  watchAutoBackupFolderChangedRestartAutobackup,
+  watchAutoBackupDestinationDeviceChanged,
+  watchAutoBackupAndroidPermsCheck,
+  watchAutoBackupStatusReceiveAction,
+  watchForCameraBackupSet,
+  watchForUseCellDataForBackupSet,
+];

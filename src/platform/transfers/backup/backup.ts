@@ -1,0 +1,218 @@
+// One person's camera backup: what they have chosen, when a run begins or is stopped, and what its end means.
+import { IS_PVO } from '@/config/flags';
+import { onAppStateChange } from '../../app-state';
+import { getConnectionInfo, onConnectionChange } from '../../network-info';
+import { photoLibrary } from '../../photo-library';
+import { power } from '../../power';
+import { inOrderOfCalls, jobsOf } from '../jobs';
+import { removeUnfinished } from '../steps';
+import { system } from '../system';
+import { type BackupProgress, Refusal } from '../types';
+import { createProgress } from './progress';
+import { type Ending, type Run, runBackup } from './run';
+import { type Choices, NO_CHOICES, storedBackupOf } from './stored';
+
+/** Nothing tells when a box is back or has room again. The pause before the next look doubles, up to a longest one. */
+const LOOK_AGAIN: { readonly [Why in Ending]?: readonly [first: number, longest: number] } = {
+  offline: [5000, 30_000],
+  unscanned: [5000, 300_000],
+  full: [30_000, 1_800_000],
+};
+/** A folder that is switched on by mistake can be switched off again before anything of it is sent. */
+const AFTER_FOLDER_CHANGE = 10_000;
+
+export type BackupNotice = 'running' | 'over' | 'denied' | 'rootless';
+
+interface Surroundings extends Pick<Run, 'reach' | 'isUploading'> {
+  report(progress: BackupProgress): void;
+  notify(notice: BackupNotice): void;
+  onNewFailure(): Promise<void>;
+}
+
+const nothing = () => {};
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
+
+export type Backup = ReturnType<typeof openBackup>;
+
+export function openBackup(userId: string, { reach, isUploading, report, notify, onNewFailure }: Surroundings) {
+  const stored = storedBackupOf(userId);
+  const jobs = jobsOf(userId, 'backup-job');
+  const progress = createProgress(report);
+  const inOrder = inOrderOfCalls();
+
+  let choices = NO_CHOICES;
+  let connection: string | undefined;
+  let stopListening: (() => void)[] = [];
+  let running: AbortController | undefined;
+  let working: Promise<void> | undefined;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  /** Something has changed that the latest run may not have seen. */
+  let isDue = false;
+  let setbacks = 0;
+  let isClosed = false;
+
+  /** One run at a time: a wish that comes during one is met after it. */
+  function want(after = 0) {
+    if (isClosed) return;
+    isDue = true;
+    clearTimeout(timer);
+    progress.set({ isCompleted: false });
+    if (after) timer = setTimeout(() => want(), after);
+    else working ??= work();
+  }
+
+  function startAnew() {
+    running?.abort();
+    want();
+  }
+
+  function listen() {
+    stopListening = [
+      photoLibrary.onChange(() => want()),
+      onAppStateChange((state) => state === 'active' && want()),
+      power.onChange(startAnew),
+      onConnectionChange(({ type }) => {
+        if (connection && type !== connection) startAnew();
+        connection = type;
+      }),
+    ];
+  }
+
+  function stop() {
+    running?.abort();
+    clearTimeout(timer);
+    for (const end of stopListening.splice(0)) end();
+  }
+
+  function adopt(next: Choices) {
+    const before = choices;
+    choices = next;
+    if (isClosed || isSame(before, next)) return;
+    if (next.isOn !== before.isOn || !isSame(next.destination, before.destination)) {
+      stop();
+      progress.reset({ isDeviceSelected: !!next.destination, isPaused: next.isOn && progress.read().isPaused });
+      if (next.isOn) {
+        listen();
+        system.wantBackgroundTime(true).catch(nothing);
+      }
+      if (next.isOn || before.isOn) want();
+    } else if (!next.isOn) return;
+    else if (next.usesCellular !== before.usesCellular && connection === 'cellular') startAnew();
+    else if (!isSame(next.folders, before.folders)) want(AFTER_FOLDER_CHANGE);
+  }
+
+  /** Also what another tab of the browser has chosen holds here. */
+  const readChoices = inOrder(async () => adopt(await stored.choices()));
+
+  const choose = inOrder(async (changes: Partial<Choices>) => {
+    const next = { ...(await stored.choices()), ...changes };
+    adopt(next);
+    await stored.keepChoices(next);
+  });
+
+  /** Asked before every file, since an app in the background does not hear of every change. */
+  async function isHeld() {
+    const [{ type }, isLowPowerMode] = await Promise.all([getConnectionInfo(), power.isLowPowerMode(), readChoices()]);
+    connection = type;
+    progress.set({ isLowPowerMode });
+    return isLowPowerMode || progress.read().isPaused || (type === 'cellular' && !choices.usesCellular);
+  }
+
+  /** The app is told first. Should it be ended in between, it is told once more, which does no harm. */
+  async function noteFailures(left: readonly string[], ending: Ending) {
+    const known = new Set(await stored.failures());
+    const isAnyNew = left.some((key) => !known.has(key));
+    if (isAnyNew) await onNewFailure();
+    if (isAnyNew && (ending === 'denied' || ending === 'rootless')) notify(ending);
+    if (isAnyNew || known.size !== left.length) await stored.keepFailures(left);
+  }
+
+  /** Removes the unfinished files of items that are no longer wanted. What fails is tried after the next run. */
+  async function clearAway(wanted: readonly string[], signal: AbortSignal) {
+    for (const job of await jobs.all()) {
+      const { fileId } = job.file;
+      const box = isDue || wanted.includes(fileId) ? undefined : await reach(job.deviceId);
+      if (!box) continue;
+      await system.alone(async () => {
+        const dropped = await jobs.change(fileId, (now) => now && { ...now, state: 'dropped' });
+        if (!dropped) return;
+        await removeUnfinished(dropped, { box, jobs, signal }).catch((failure) => {
+          if (!(failure instanceof Refusal && [403, 404].includes(failure.status))) throw failure;
+        });
+        await jobs.forget(fileId);
+      });
+    }
+  }
+
+  function lookAgain(ending: Ending) {
+    const [first, longest] = LOOK_AGAIN[ending] ?? [];
+    setbacks = first ? setbacks + 1 : 0;
+    if (first && longest && !isDue) timer = setTimeout(() => want(), Math.min(first * 2 ** (setbacks - 1), longest));
+  }
+
+  async function runOnce(signal: AbortSignal) {
+    const { isOn, destination, folders } = choices;
+    if (!isOn || !destination) return clearAway([], signal).catch(nothing);
+    progress.set({ isScanning: true, isDeviceFull: false });
+    await isHeld();
+    const surroundings = { stored, jobs, progress, reach, isHeld, isUploading, onSending: () => notify('running') };
+    const { ending, left } = await runBackup({ destination, folders, signal, ...surroundings });
+    const isRefused = ending === 'denied' || ending === 'rootless';
+    const isThrough = ending === 'done' || isRefused;
+    if (isThrough && !signal.aborted) await noteFailures(left, ending);
+    if (signal.aborted) return;
+
+    progress.set({
+      isScanning: false,
+      // Only on pvo does the card tell of a refusal. Elsewhere it must show that items are left.
+      isCompleted: isThrough && !isDue && !(isRefused && IS_PVO),
+      isDeviceOffline: ending === 'offline',
+      isDeviceFull: ending === 'full',
+      ...(isThrough && { isAccessDenied: ending === 'denied', isRootNotFound: ending === 'rootless' }),
+    });
+    lookAgain(ending);
+    if (ending === 'done') await clearAway(left, signal).catch(nothing);
+  }
+
+  async function work() {
+    do {
+      isDue = false;
+      running = new AbortController();
+      await runOnce(running.signal).catch(() => lookAgain('unscanned'));
+    } while (isDue && !isClosed);
+    working = undefined;
+    notify('over');
+  }
+
+  readChoices().catch(nothing);
+
+  return {
+    choose,
+    read: inOrder(async () => progress.read()),
+    restart: inOrder(async () => (choices.isOn ? startAnew() : undefined)),
+    pause: inOrder(async (isPaused: boolean) => {
+      if (!choices.isOn || isPaused === progress.read().isPaused) return;
+      progress.set({ isPaused });
+      startAnew();
+    }),
+    /** The box has been erased or has left the account, so nothing counts as stored on it any more. */
+    async forget(deviceId: string) {
+      await readChoices();
+      if (choices.destination?.deviceId === deviceId) await choose({ destination: undefined });
+      await stored.forgetLedgers(deviceId);
+    },
+    /** Makes a run, and yields when that is over whether the backup is on. */
+    async workOff() {
+      await readChoices();
+      if (choices.isOn && !working) want();
+      await working;
+      return choices.isOn;
+    },
+    /** At once, but choices that are still on their way to the store get there. */
+    close() {
+      isClosed = true;
+      stop();
+      progress.hush();
+    },
+  };
+}

@@ -1,0 +1,83 @@
+// How the backup stands, and when listeners hear of it: at once of a flag, and of the counts four times a second.
+import { SYNCING_THUMBNAIL_ID } from '@/config/constants';
+import type { PickerAsset } from '../../photo-library/types';
+import type { BackupProgress } from '../types';
+
+const PACE = 250;
+
+const AT_REST = {
+  isPaused: false,
+  isScanning: false,
+  isCompleted: false,
+  isDeviceSelected: false,
+  isDeviceConnected: false,
+  isDeviceOffline: false,
+  isDeviceFull: false,
+  isLowPowerMode: false,
+  isAccessDenied: false,
+  isRootNotFound: false,
+};
+
+export type Flags = typeof AT_REST;
+export type Progress = ReturnType<typeof createProgress>;
+
+const none = () => ({ images: 0, videos: 0 });
+const kindOf = ({ isVideo }: PickerAsset) => (isVideo ? 'videos' : 'images');
+
+export function createProgress(tell: (record: BackupProgress) => void) {
+  let flags = AT_REST;
+  let left = none();
+  let done = none();
+  let lastStored: string = SYNCING_THUMBNAIL_ID;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  const read = (): Required<BackupProgress> => ({
+    ...flags,
+    IsPaused: flags.isPaused,
+    ImagesLeft: left.images,
+    ImagesTotal: left.images + done.images,
+    VideosLeft: left.videos,
+    VideosTotal: left.videos + done.videos,
+    ThumbnailFileId: lastStored,
+  });
+
+  function hush() {
+    clearTimeout(timer);
+    timer = undefined;
+  }
+
+  function tellNow() {
+    hush();
+    tell(read());
+  }
+
+  function set(changes: Partial<Flags>) {
+    if (Object.entries(changes).every(([name, value]) => flags[name as keyof Flags] === value)) return;
+    // A run that was only interrupted goes on counting, so that its bar does not fall back.
+    if (flags.isCompleted && changes.isCompleted === false) [done, lastStored] = [none(), SYNCING_THUMBNAIL_ID];
+    flags = { ...flags, ...changes };
+    tellNow();
+  }
+
+  return {
+    read,
+    set,
+    hush,
+    /** For another destination, or none: nothing that was known holds any more. */
+    reset(kept: Partial<Flags>) {
+      [left, done, lastStored] = [none(), none(), SYNCING_THUMBNAIL_ID];
+      set({ ...AT_REST, ...kept });
+    },
+    /** Is told with the end of the scan. */
+    count(missing: readonly PickerAsset[]) {
+      left = none();
+      for (const item of missing) left[kindOf(item)]++;
+    },
+    countStored(item: PickerAsset, remoteId = lastStored) {
+      left[kindOf(item)]--;
+      done[kindOf(item)]++;
+      lastStored = remoteId;
+      timer ??= setTimeout(tellNow, PACE);
+    },
+  };
+}

@@ -1,0 +1,147 @@
+// One run of the backup: ask the box for its root, compare the library with the ledger, and store what is missing.
+import type { PickerAsset } from '../../photo-library/types';
+import type { Jobs } from '../jobs';
+import { TooLarge, Unreadable } from '../steps';
+import { system } from '../system';
+import { type Box, OnlyInCloud, Refusal } from '../types';
+import { folderIn, keyOf } from './folder';
+import { findMissing } from './library';
+import type { Flags, Progress } from './progress';
+import type { Destination, StoredBackup } from './stored';
+
+/** The pauses between the attempts of one item. After the last it waits for the next run. */
+const PAUSES = [2000, 5000];
+/** How often a run looks whether the person's own uploads are through. */
+const GIVING_WAY = 500;
+
+export type Ending = 'done' | 'held' | 'unscanned' | 'offline' | 'full' | 'denied' | 'rootless';
+
+/** Ends a run, wherever it is. */
+class Stop extends Error {
+  constructor(readonly ending: Ending) {
+    super(ending);
+  }
+}
+
+export interface Run {
+  readonly destination: Destination;
+  readonly folders: readonly string[];
+  readonly stored: StoredBackup;
+  readonly jobs: Jobs;
+  readonly progress: Progress;
+  readonly signal: AbortSignal;
+  reach(deviceId: string): Promise<Box | undefined>;
+  /** Nothing may be sent now. */
+  isHeld(): Promise<boolean>;
+  isUploading(): boolean;
+  onSending(): void;
+}
+
+const statusOf = (failure: unknown) => (failure instanceof Refusal ? failure.status : undefined);
+const isHopeless = (failure: unknown) => [TooLarge, Unreadable, OnlyInCloud].some((kind) => failure instanceof kind);
+
+const rest = (ms: number, signal: AbortSignal) =>
+  new Promise<void>((resolve) => {
+    const timer = setTimeout(wake, signal.aborted ? 0 : ms);
+    function wake() {
+      clearTimeout(timer);
+      signal.removeEventListener('abort', wake);
+      resolve();
+    }
+    signal.addEventListener('abort', wake);
+  });
+
+/** Yields why it has ended, and the keys of the items that the box has not been seen to hold. */
+export async function runBackup(run: Run): Promise<{ readonly ending: Ending; readonly left: readonly string[] }> {
+  const { stored, jobs, progress, signal } = run;
+  let { destination } = run;
+  let left = new Set<PickerAsset>();
+
+  /** A run that was stopped says nothing more: the record belongs to the next. */
+  function goOn() {
+    if (signal.aborted) throw new Stop('held');
+  }
+
+  function show(flags: Partial<Flags>) {
+    goOn();
+    progress.set(flags);
+  }
+
+  async function reach() {
+    const box = await run.reach(destination.deviceId).catch(() => undefined);
+    show({ isDeviceConnected: !!box });
+    if (!box) throw new Stop('offline');
+    return box;
+  }
+
+  /** Also tells a box that is away from a file that does not get through. */
+  async function findRoot() {
+    const box = await reach();
+    return box.realId(destination.rootId).catch((failure) => {
+      const status = statusOf(failure);
+      throw new Stop(status === 404 ? 'rootless' : status === 403 ? 'denied' : 'offline');
+    });
+  }
+
+  async function scan(isBackedUp: Promise<(item: PickerAsset) => boolean>) {
+    const missing = await isBackedUp.then((test) => findMissing(run.folders, test, signal)).catch(() => undefined);
+    goOn();
+    progress.count(missing ?? []);
+    if (!missing) throw new Stop('unscanned');
+    left = new Set(missing);
+  }
+
+  async function waitForTurn() {
+    while (run.isUploading() && !signal.aborted) await rest(GIVING_WAY, signal);
+    if (await run.isHeld()) throw new Stop('held');
+    goOn();
+  }
+
+  async function store(item: PickerAsset, folder: ReturnType<typeof folderIn>) {
+    for (const pause of [...PAUSES, undefined]) {
+      await waitForTurn();
+      const box = await reach();
+      run.onSending();
+      try {
+        const remoteId = await system.alone(async () => {
+          goOn();
+          return folder.store(item, { box, jobs, signal });
+        });
+        show({ isAccessDenied: false });
+        left.delete(item);
+        return progress.countStored(item, remoteId);
+      } catch (failure) {
+        goOn();
+        if (isHopeless(failure)) return;
+        const status = statusOf(failure);
+        if (status === 507 || status === 403) throw new Stop(status === 507 ? 'full' : 'denied');
+        await findRoot();
+        if (status === 404) folder.forget();
+        else if (pause) await rest(pause, signal);
+      }
+    }
+  }
+
+  async function work() {
+    const rootId = await findRoot().catch(async (failure) => {
+      // In a root that is lost, no item can be called backed up.
+      if (failure.ending === 'rootless' || failure.ending === 'denied') await scan(Promise.resolve(() => false));
+      throw failure;
+    });
+    destination = { ...destination, rootId };
+    show({ isDeviceOffline: false, isRootNotFound: false });
+
+    const ledger = stored.ledger(destination);
+    await scan(ledger.readAll());
+    // With nothing to send, the scan ends together with the run.
+    if (left.size > 0) show({ isScanning: false });
+    const folder = folderIn(destination, ledger);
+    for (const item of left) await store(item, folder);
+  }
+
+  const ending = await work().then(
+    (): Ending => 'done',
+    (failure): Ending => (failure instanceof Stop ? failure.ending : 'unscanned'),
+  );
+  return { ending, left: Array.from(left, (item) => keyOf(destination, item)) };
+}

@@ -1,0 +1,80 @@
+// What the backup keeps of one person: their choices, the items that have failed, and a ledger for each destination.
+
+import { keyValue } from '../../key-value';
+import type { PickerAsset } from '../../photo-library/types';
+import { readStored, storePrefixOf } from '../jobs';
+
+export interface Destination {
+  readonly deviceId: string;
+  readonly rootId: string;
+}
+
+export interface Choices {
+  readonly isOn: boolean;
+  readonly destination?: Destination;
+  /** The folders of an Android phone that are backed up besides those of the camera. */
+  readonly folders: readonly string[];
+  readonly usesCellular: boolean;
+}
+
+export const NO_CHOICES: Choices = { isOn: false, folders: [], usesCellular: false };
+
+/** How an item was when the box was seen to hold it. */
+type Entry = readonly [modified: number, size: number, hash: string];
+type Sheet = Record<string, Entry>;
+
+/** A ledger is spread over sheets, so that neither a new entry nor the reading of one sheet takes long. */
+const SHEETS = 256;
+
+function sheetOf(id: string) {
+  let sum = 0;
+  for (let at = 0; at < id.length; at++) sum = (sum * 31 + id.charCodeAt(at)) % 65_521;
+  return sum % SHEETS;
+}
+
+/** A phone tells no size without opening the file, so there the time of the last change decides alone. */
+const covers = (entry: Entry | undefined, { modified, size }: PickerAsset) =>
+  !!entry && entry[0] === modified && (size ?? entry[1]) === entry[1];
+
+const keysBelow = async (prefix: string) => (await keyValue.keys()).filter((key) => key.startsWith(prefix));
+
+export type Ledger = ReturnType<typeof ledgerAt>;
+
+function ledgerAt(prefix: string) {
+  const read = async (sheet: number) => (await readStored<Sheet>(prefix + sheet)) ?? {};
+  return {
+    /** Yields a test for the items that are backed up as they are now. */
+    async readAll() {
+      const sheets = await Promise.all(Array.from({ length: SHEETS }, (_, sheet) => read(sheet)));
+      return (item: PickerAsset) => covers(sheets[sheetOf(item.id)]?.[item.id], item);
+    },
+    /** Read anew, because another tab of the browser may have sent the item meanwhile. */
+    async lookUp(item: PickerAsset) {
+      const entry = (await read(sheetOf(item.id)))[item.id];
+      return { isBackedUp: covers(entry, item), earlierHash: entry?.[2] };
+    },
+    async enter({ id, modified, size }: PickerAsset, content: { readonly size: number; readonly hash: string }) {
+      const sheet = sheetOf(id);
+      const entry: Entry = [modified, size ?? content.size, content.hash];
+      await keyValue.set(prefix + sheet, JSON.stringify({ ...(await read(sheet)), [id]: entry }));
+    },
+  };
+}
+
+export type StoredBackup = ReturnType<typeof storedBackupOf>;
+
+export function storedBackupOf(userId: string) {
+  const prefix = `${storePrefixOf(userId)}backup:`;
+  const ledgersOf = (deviceId: string) => `${prefix}ledger:${encodeURIComponent(deviceId)}:`;
+  return {
+    choices: async () => (await readStored<Choices>(`${prefix}choices`)) ?? NO_CHOICES,
+    keepChoices: (choices: Choices) => keyValue.set(`${prefix}choices`, JSON.stringify(choices)),
+    failures: async () => (await readStored<string[]>(`${prefix}failures`)) ?? [],
+    keepFailures: (keys: readonly string[]) => keyValue.set(`${prefix}failures`, JSON.stringify(keys)),
+    /** The root must be named by its real id: a box that was erased has another, but still calls it "root". */
+    ledger: ({ deviceId, rootId }: Destination) => ledgerAt(`${ledgersOf(deviceId)}${encodeURIComponent(rootId)}:`),
+    async forgetLedgers(deviceId: string) {
+      await Promise.all((await keysBelow(ledgersOf(deviceId))).map((key) => keyValue.remove(key)));
+    },
+  };
+}
