@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { registerTaskAsync, unregisterTaskAsync } from 'expo-background-task';
 import { isLowPowerModeEnabledAsync } from 'expo-battery';
 import { File } from 'expo-file-system';
-import { Asset, getPermissionsAsync } from 'expo-media-library';
+import { Asset } from 'expo-media-library';
 import { scheduleNotificationAsync } from 'expo-notifications';
 import { defineTask } from 'expo-task-manager';
 import { Platform } from 'react-native';
@@ -16,6 +16,7 @@ import { jobsOf } from '@/platform/transfers/jobs';
 import { openSource } from '@/platform/transfers/sources';
 import { newStagedPath } from '@/platform/transfers/staging';
 import { OnlyInCloud } from '@/platform/transfers/types';
+import library from '../node_modules/expo-media-library/src/ExpoMediaLibraryNext';
 
 const TEXT = 'What the camera saw';
 const HASH = createHash('sha256').update(TEXT).digest('hex');
@@ -71,11 +72,11 @@ test('the backup goes on in the background, unless power is saved or only some p
   unregisterTaskAsync.mockClear();
   const afterRun = () => runInBackground().then(transfers.getBackupProgress);
 
-  getPermissionsAsync.mockResolvedValue({ granted: true, accessPrivileges: 'limited' });
+  library.getPermissionsAsync.mockResolvedValue({ granted: true, accessPrivileges: 'limited' });
   expect(await afterRun()).toMatchObject({ isCompleted: false });
   expect(getPhotos).not.toHaveBeenCalled();
 
-  getPermissionsAsync.mockResolvedValue({ granted: true, accessPrivileges: 'all' });
+  library.getPermissionsAsync.mockResolvedValue({ granted: true, accessPrivileges: 'all' });
   isLowPowerModeEnabledAsync.mockResolvedValue(true);
   expect(await afterRun()).toMatchObject({ isLowPowerMode: true, isCompleted: false, ImagesLeft: 1 });
 

@@ -14,6 +14,7 @@ const byName = (one: { name: string }, other: { name: string }) => one.name.loca
 export async function startBackup({ onPhone = 3, ...setting }: Setting & { readonly onPhone?: number } = {}) {
   const app = await startApp({
     photos: 0,
+    device: setting.os === 'ios' ? { name: 'Ada’s phone' } : { manufacturer: 'Acme', model: 'One' },
     ...setting,
     async before(world) {
       const { controls } = world.box;
@@ -23,7 +24,7 @@ export async function startBackup({ onPhone = 3, ...setting }: Setting & { reado
     },
   });
   await app.advance(SETTLED);
-  const folder = setting.os === 'ios' ? 'iPhone of Ada Camera Roll Backup' : 'Web Browser Camera Backup';
+  const folder = setting.os === 'ios' ? "Ada's phone Camera Roll Backup" : 'Acme One Camera Backup';
 
   return {
     app,

@@ -3,7 +3,7 @@ import { SETTLED, startBackup } from '@/app/testing/startBackup';
 import { getCurrentDeviceID } from '@/store/selectors';
 import { SETTINGS } from '@/store/types/app/settings';
 import { find } from '../../../simulator/controls/content';
-import { owner } from '../../../simulator/family';
+import { owner, partner } from '../../../simulator/family';
 
 const DONE = { isCompleted: true, isScanning: false, ImagesLeft: 0, VideosLeft: 0 };
 const hashes = (files: readonly { hash?: string }[]) => files.map(({ hash }) => hash).sort();
@@ -200,14 +200,14 @@ test('the backup keeps to its own box, and only uploads to that box end when it 
 });
 
 test('a box that leaves the account takes the destination and the ledger with it', async () => {
-  const { app, switchOn } = await startBackup({ before: ({ box }) => box.controls.addBox({}) });
+  const { app, switchOn } = await startBackup({ person: partner });
   await switchOn();
   const box = app.select(getCurrentDeviceID);
   const mentions = () =>
     [...app.phone.storage].filter((entry) => /backup/.test(entry[0]) && entry.join().includes(box)).length;
   expect(mentions()).toBeGreaterThan(2);
 
-  await app.controls.setMember({ box, status: 'NONE' });
+  await app.controls.setMember({ box, person: partner.id, status: 'NONE' });
   await app.restart();
   await app.advance(SETTLED);
   expect(mentions()).toBe(0);
@@ -223,7 +223,7 @@ test.each([
     const { box } = app.box.world;
     const root = box.content.create({ name: 'Phones', ownerId: owner.id, parentID: find(box, owner).id });
     await app.settle(() => app.phone.appState.set('background'));
-    await app.controls.addFault({ method: 'PUT', path: '/content', status: 403 });
+    await app.controls.addFault({ method: 'PUT', match: '/content', status: 403 });
     await switchOn(root.id);
     expect(await progress()).toMatchObject({ isAccessDenied: true, isCompleted, ImagesLeft: 3 });
     expect([...app.phone.notices.values()]).toMatchObject([{ title: 'Backup has stopped' }]);

@@ -81,34 +81,33 @@ test('the card says "backed up" only while that is true, and its dots return onc
 });
 
 test.each(['android', 'ios'] as const)('pvo on %s: a share that can be written to is chosen first', async (os) => {
-  const { app, folder } = await openPage({ edition: 'pvo', os });
+  const { app, onBox } = await openPage({ edition: 'pvo', os });
   await app.press(TURN_ON, 'switch');
   expect([isDisabled('Continue'), isDisabled(/^Archive/, 'radio')]).toEqual([true, true]);
 
-  const [share] = app.state.fileSystems.fileSystemsList?.filter(({ name }) => name !== 'Archive') ?? [];
-  await app.press(share?.name ?? '', 'radio');
+  const share = app.state.fileSystems.fileSystemsList?.find(({ name }) => name === 'Family');
+  await app.press('Family', 'radio');
   await app.press('Continue');
   if (os === 'android') await app.press('Continue');
   const destination = { deviceId: app.select(getCurrentDeviceID), rootId: share?.rootID };
   expect(app.state.settings).toMatchObject({ cameraAutoBackup: true, cameraAutoBackupTo: destination });
-  const { id } = await app.controls.findItem({ item: folder });
-  expect(await app.controls.readFolder({ folder: id })).toHaveLength(3);
+  expect(onBox()).toHaveLength(3);
 
-  await app.controls.setShareRight({ share: share?.name ?? '', right: 'ReadFile_ReadFilePerms' });
+  await app.controls.setShareRight({ share: 'Family', right: 'ReadFile_ReadFilePerms' });
   await app.controls.addPhonePhoto({});
   await app.advance(THROTTLE);
   expect(shows(t('backup-read-only-error-description'))).toBe(true);
-  await app.controls.setShareRight({ share: share?.name ?? '', right: 'FileAll' });
+  await app.controls.setShareRight({ share: 'Family', right: 'FileAll' });
   await app.controls.addPhonePhoto({});
   await app.press(/^Back up to/);
-  expect(screen.getByRole('radio', { checked: true }).textContent).toBe(share?.name);
+  expect(screen.getByRole('radio', { checked: true }).getAttribute('aria-label')).toBe('Family');
 });
 
 test('pvo: the flow offers another try after a failure, and gives the explorer its shares back', async () => {
   const { app } = await openPage({ edition: 'pvo', before: ({ box }) => box.controls.addBox({ name: 'Attic' }) });
   await app.press(TURN_ON, 'switch');
   await app.press('Attic', 'radio');
-  await app.controls.addFault({ path: '/filesystems', status: 400 });
+  await app.controls.addFault({ match: '/filesystems', status: 400 });
   await app.press('Continue');
   expect(shows(t('ftue.unable-to-connect-to-device-header'))).toBe(true);
   await app.controls.clearFaults({});

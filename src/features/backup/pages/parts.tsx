@@ -57,6 +57,6 @@ export function NextButton({ text, onPress, disabled, isBusy }: NextButtonProps)
 const styles = StyleSheet.create({
   row: { borderBottomWidth: StyleSheet.hairlineWidth },
   note: { paddingTop: space[1], paddingHorizontal: space[2], fontSize: 13, lineHeight: 18 },
-  foot: { alignItems: 'center', paddingVertical: space[2] },
-  button: { width: '90%' },
+  foot: { paddingVertical: space[2] },
+  button: { alignSelf: 'center', width: '90%' },
 });

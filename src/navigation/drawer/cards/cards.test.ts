@@ -12,6 +12,7 @@ const running = {
   ImagesTotal: 40,
   VideosLeft: 5,
   VideosTotal: 10,
+  ThumbnailFileId: '',
 };
 const shows = (text: string | RegExp) => !!screen.queryByText(text);
 

@@ -18,7 +18,7 @@ const LOOK_AGAIN: { readonly [Why in Ending]?: readonly [first: number, longest:
   unscanned: [5000, 300_000],
   full: [30_000, 1_800_000],
 };
-/** A folder that is switched on by mistake can be switched off again before anything of it is sent. */
+/** A change of folders starts no run before the person has finished choosing. */
 const AFTER_FOLDER_CHANGE = 10_000;
 
 export type BackupNotice = 'running' | 'over' | 'denied' | 'rootless';
@@ -198,7 +198,10 @@ export function openBackup(userId: string, { reach, isUploading, report, notify,
     /** The box has been erased or has left the account, so nothing counts as stored on it any more. */
     async forget(deviceId: string) {
       await readChoices();
-      if (choices.destination?.deviceId === deviceId) await choose({ destination: undefined });
+      if (choices.destination?.deviceId === deviceId) {
+        await choose({ destination: undefined });
+        await stored.keepFailures([]);
+      }
       await stored.forgetLedgers(deviceId);
     },
     /** Makes a run, and yields when that is over whether the backup is on. */

@@ -3,6 +3,7 @@
 import { keyValue } from '../../key-value';
 import type { PickerAsset } from '../../photo-library/types';
 import { readStored, storePrefixOf } from '../jobs';
+import { covers, type Entry, SHEETS, type Sheet, sheetOf } from './sheets';
 
 export interface Destination {
   readonly deviceId: string;
@@ -18,23 +19,6 @@ export interface Choices {
 }
 
 export const NO_CHOICES: Choices = { isOn: false, folders: [], usesCellular: false };
-
-/** How an item was when the box was seen to hold it. */
-type Entry = readonly [modified: number, size: number, hash: string];
-type Sheet = Record<string, Entry>;
-
-/** A ledger is spread over sheets, so that neither a new entry nor the reading of one sheet takes long. */
-const SHEETS = 256;
-
-function sheetOf(id: string) {
-  let sum = 0;
-  for (let at = 0; at < id.length; at++) sum = (sum * 31 + id.charCodeAt(at)) % 65_521;
-  return sum % SHEETS;
-}
-
-/** A phone tells no size without opening the file, so there the time of the last change decides alone. */
-const covers = (entry: Entry | undefined, { modified, size }: PickerAsset) =>
-  !!entry && entry[0] === modified && (size ?? entry[1]) === entry[1];
 
 const keysBelow = async (prefix: string) => (await keyValue.keys()).filter((key) => key.startsWith(prefix));
 
