@@ -22,6 +22,18 @@ export const mediaControls = {
       lay(box.content, find(box, person), person.id, { PDFs: await samplePdfs(box.content, pages) });
     },
   }),
+  addMeridianPhoto: control({
+    title: 'Add a photo taken at longitude 0',
+    about: 'It lies in the folder "London".',
+    fields: { box: field.box, person: field.person() },
+    run: (_, { box, person }) => {
+      const { content } = box;
+      const made = { ownerId: person.id, takenAt: Date.now() };
+      const { id: parentID } = content.create({ ...made, name: 'London', parentID: find(box, person).id });
+      const place = { city: 'Greenwich', province: 'London', country: 'United Kingdom' };
+      content.create({ ...made, name: 'Greenwich.jpg', parentID, body: content.drawn('city', 0), place });
+    },
+  }),
   setProbe: control({
     title: 'Change what the box says of a video',
     about: 'What is left out is told as it is.',

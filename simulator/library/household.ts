@@ -105,9 +105,6 @@ export function addSamples(library: Library, home: Item, ownerId: string) {
       'Scratched.mp3': damaged(scale),
     },
   });
-  const { id: parentID, takenAt } = library.tree.named(home, 'Samples') as Item;
-  const place = { city: 'Greenwich', province: 'London', country: 'United Kingdom' };
-  library.create({ name: 'Zero meridian.jpg', parentID, ownerId, takenAt, body: photo, place });
 }
 
 const REMARKS = ['What a day that was!', 'Can you send me the second one?', 'We have to do this again.'];

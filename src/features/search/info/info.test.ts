@@ -40,7 +40,7 @@ const people = () =>
 
 async function startInfo(path: string) {
   const { app, change } = await startScreens();
-  await app.controls.addSamples();
+  await app.controls.addMeridianPhoto();
   const id = await app.controls.findItem({ item: path });
   await app.dispatch(
     app.actions.files.onFolderSelected(await app.controls.findItem({ item: path.replace(/\/.*/, '') })),
@@ -75,7 +75,7 @@ test("when the box tells nothing, the spinners end and another item's people sta
 });
 
 test('a photo at longitude 0 has no place; one section is open at a time; a tag starts a search', async () => {
-  const { app, open } = await startInfo('Samples/Zero meridian.jpg');
+  const { app, open } = await startInfo('London/Greenwich.jpg');
   await open();
   expect(page().queryByRole('button', { name: 'Location' })).toBeNull();
   await app.press('Camera info');
