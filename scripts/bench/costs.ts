@@ -34,3 +34,14 @@ function proportionalSize(process: number) {
   const [, kilobytes] = readFileSync(`/proc/${process}/smaps_rollup`, 'utf8').match(/^Pss:\s+(\d+)/m) ?? [];
   return Number(kilobytes) / 1024;
 }
+
+/** Runs in the page: from a click until the frame in which a checkbox has changed is painted. */
+export async function timeToPaint(control: HTMLElement, checkbox: string) {
+  const mark = () => document.querySelector(checkbox)?.ariaChecked;
+  const [before, start] = [mark(), performance.now()];
+  control.click();
+  do await new Promise(requestAnimationFrame);
+  while (mark() === before);
+  await new Promise((resolve) => setTimeout(resolve));
+  return performance.now() - start;
+}

@@ -1,10 +1,12 @@
 import { expect } from '@playwright/test';
 import { bench, middle } from './bench';
+import { timeToPaint } from './costs';
 import { scrollFast, scrollTo } from './timeline';
 
 const FILES = 20_000;
 const ROW_HEIGHT = 68.7;
 const TIMES = 6;
+const MARK = '[data-testid="checkmark-icon-for-File 1.txt"]';
 const LIST = '[data-testid="file-explorer-list"]';
 
 bench('a long folder', async ({ page, controls, photos, report }) => {
@@ -27,19 +29,8 @@ bench('a long folder', async ({ page, controls, photos, report }) => {
   await page.getByTestId('link-to-open-File 1.txt').click();
   for (const [figure, testID] of Object.entries(presses)) {
     const times: number[] = [];
-    for (let i = 0; i < TIMES; i++) times.push(await page.getByTestId(testID).evaluate(timeToPaint));
+    for (let i = 0; i < TIMES; i++) times.push(await page.getByTestId(testID).evaluate(timeToPaint, MARK));
     // Every second press takes the selection back.
     report(figure, `${Math.round(middle(times.filter((_, at) => at % 2 === 0)))} ms`);
   }
 });
-
-/** Runs in the page: from a click until the frame in which the first file's mark has changed is painted. */
-async function timeToPaint(control: HTMLElement) {
-  const mark = () => document.querySelector('[data-testid="checkmark-icon-for-File 1.txt"]')?.ariaChecked;
-  const [before, start] = [mark(), performance.now()];
-  control.click();
-  do await new Promise(requestAnimationFrame);
-  while (mark() === before);
-  await new Promise((resolve) => setTimeout(resolve));
-  return performance.now() - start;
-}

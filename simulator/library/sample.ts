@@ -14,6 +14,8 @@ const OWNERS_ALONE = 100;
 const DESCRIBED_EVERY = 23;
 /** One in so many is a video, but none of the very newest. */
 const VIDEO_EVERY = 14;
+/** One in so many was taken without a position. */
+const PLACELESS_EVERY = 17;
 /** In seconds. Few and short, as each is encoded when it is first played. */
 const VIDEO_LENGTHS = [8, 12, 20];
 
@@ -92,7 +94,7 @@ export function sampleItems(size: SampleSize, [first, second = first]: readonly 
         ownerId,
         takenAt,
         body: isVideo ? recordings.video(photo, VIDEO_LENGTHS[(takenAt / 1000) % 3] as number) : photo,
-        place,
+        place: media.length % PLACELESS_EVERY === PLACELESS_EVERY - 1 ? undefined : place,
       });
     }
   }

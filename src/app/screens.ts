@@ -25,7 +25,11 @@ import { LandingPage } from '@/features/landing/LandingPage';
 import { PasscodeDisablePage } from '@/features/passcode/PasscodeDisablePage';
 import { PasscodePage } from '@/features/passcode/PasscodePage';
 import { SetPasscodePage } from '@/features/passcode/SetPasscodePage';
+import { AutoSearch } from '@/features/search/bar/AutoSearch';
+import { Search } from '@/features/search/bar/Search';
+import { TagLocationGroups } from '@/features/search/bar/TagLocationGroups';
 import { DocumentView } from '@/features/search/documents/DocumentView';
+import { FilesByGroupListView } from '@/features/search/group/FilesByGroupListView';
 import { FileInfoScene, ShowFileInfo } from '@/features/search/info/ShowFileInfo';
 import { PrepareToExport } from '@/features/search/PrepareToExport';
 import { AboutPage } from '@/features/settings/AboutPage';
@@ -57,8 +61,15 @@ import { Toast } from './overlays/Toast';
 fillTimelinePlaces({ exportOverlay: PrepareToExport, castBar: ChromecastRemote, uploadBar: UploadProgressBar });
 // The viewer's comments and printer tips are entered here.
 fillViewerPlaces({ CastButton, CastPage, CastControls: VideoControls, stopCastScan, PrepareToExport, ShowFileInfo });
-// And the explorer's firmware card and the parts of its search.
-fillExplorerPlaces({ exportOverlay: PrepareToExport, castBar: ChromecastRemote, uploadBar: UploadProgressBar });
+// And the explorer's firmware card.
+fillExplorerPlaces({
+  searchInput: Search,
+  searchGroups: TagLocationGroups,
+  searchSuggestions: AutoSearch,
+  exportOverlay: PrepareToExport,
+  castBar: ChromecastRemote,
+  uploadBar: UploadProgressBar,
+});
 // And the comments of an album's page.
 fillAlbumPlaces({});
 
@@ -95,6 +106,7 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   albumsTab: AlbumsTab,
   albumsByGroupListView: AlbumsByGroupListView,
   groupsPage: GroupsPage,
+  filesByGroupListView: FilesByGroupListView,
   settings: SettingsPage,
   backup: CameraBackupSettingsPage,
   backupTo: CameraBackupTo,

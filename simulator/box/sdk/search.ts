@@ -1,6 +1,6 @@
 import { json } from '../../http/reply';
 import { type Item, typeOf } from '../../library/items';
-import { type Ask, isDescending, pageOf, readInnerLimit, readList } from './ask';
+import { type Ask, badParameter, isDescending, pageOf, readInnerLimit, readList } from './ask';
 import { listGroups } from './groups';
 import { filesPage, itemRecord } from './records';
 
@@ -13,10 +13,12 @@ function matches(ask: Ask, fits: (item: Item) => boolean) {
   return json({ matches: page.map((item) => ({ file: itemRecord(ask, item) })), pageToken });
 }
 
-/** Looks in names and captions. */
+/** Looks in names, captions, tags and cities. */
 export function searchText(ask: Ask) {
   const part = ask.query.get('q');
-  return matches(ask, ({ name, description = '' }) => holds(name, part) || holds(description, part));
+  return matches(ask, ({ name, description = '', place, body }) =>
+    [name, description, place?.city ?? '', ...(body?.tags ?? [])].some((text) => holds(text, part)),
+  );
 }
 
 /** A star in the name stands for anything. */
@@ -43,10 +45,11 @@ export const byCity: Grouping = {
 
 const seenPhotos = ({ library, caller }: Ask) => library.tree.timeline.filter(library.rights.finder(caller));
 
-const inAskedGroup =
-  ({ query }: Ask, { parameter, labelsOf }: Grouping) =>
-  (item: Item) =>
-    labelsOf(item).includes(query.get(parameter) ?? '');
+function inAskedGroup({ query }: Ask, { parameter, labelsOf }: Grouping) {
+  const label = query.get(parameter);
+  if (!label) throw badParameter(parameter);
+  return (item: Item) => labelsOf(item).includes(label);
+}
 
 /** The groups whose label holds a text, or all; the largest first unless the order is turned. */
 export const listSearchGroups = (grouping: Grouping) => (ask: Ask) => {
@@ -71,5 +74,7 @@ export const listFilesOf = (grouping: Grouping) => (ask: Ask) => {
   return json(filesPage(ask, page, { pageToken }));
 };
 
-export const listAlbumsOf = (grouping: Grouping) => (ask: Ask) =>
-  listGroups(ask, ({ files }) => [...files.keys()].some(inAskedGroup(ask, grouping)));
+export const listAlbumsOf = (grouping: Grouping) => (ask: Ask) => {
+  const isInGroup = inAskedGroup(ask, grouping);
+  return listGroups(ask, ({ files }) => [...files.keys()].some(isInGroup));
+};

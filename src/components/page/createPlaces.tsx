@@ -11,7 +11,6 @@ export function createPlaces<Props extends Record<string, object>>() {
     fill(components: Filled) {
       filled = components;
     },
-    isFilled: (name: keyof Props) => !!filled[name],
     Place<Name extends keyof Props>({ name, ...props }: { readonly name: Name } & Props[Name]) {
       const Content = filled[name] as ComponentType | undefined;
       return Content ? <Content {...props} /> : null;

@@ -159,7 +159,9 @@ export function* searchGroups() {
 
 export function* refreshGroupsOnDeleteFiles({ meta }: DeletionOutcome) {
   if (!(yield* select(store.isTagLocationGroupsAvailable))) return;
-  if (getCurrentScene() === sceneKeys.filesByGroupListView && (yield* select(store.getFilesByGroup))?.length === 0) {
+  const isEmptied =
+    (yield* select(store.getFilesByGroup))?.length === 0 && !(yield* select(store.getFilesByGroupPageToken));
+  if (isEmptied && getCurrentScene() === sceneKeys.filesByGroupListView) {
     return yield* put(search.onDeleteFileGroup(yield* select(store.getFilesByGroupRequestData)));
   }
   const [tags, places] = [yield* select(store.getTagGroups), yield* select(store.getLocationGroups)];

@@ -7,7 +7,7 @@ import {
   TIMEOUT_SEARCH_RANK,
 } from '@/config/constants';
 import { SEARCH_RANK_TIMEOUT } from '@/config/flags';
-import { hasCJKSymbols, SHORTEST_TEXT } from '@/features/files/explorer/searchState';
+import { canBeSent } from '@/features/files/explorer/searchState';
 import { onCheckAndCancelLoadFiles, onSetFileExplorerTask } from '@/features/files/workflows/browsing';
 import { statusPathOf } from '@/features/files/workflows/listing';
 import { getSearch } from '@/net/bound';
@@ -44,7 +44,7 @@ const metaOf = (isRefresh: boolean, pageToken = '') => ({
 function* pullResults(isRefresh: boolean) {
   yield* delay(TYPING_PAUSE);
   const text = yield* select(store.getSearchString);
-  if ((text.length < SHORTEST_TEXT && !hasCJKSymbols(text)) || (yield* select(store.getSearchPending))) return;
+  if (!canBeSent(text) || (yield* select(store.getSearchPending))) return;
   const pageToken = isRefresh ? undefined : yield* select(store.getSearchPageToken);
   if (!isRefresh && !pageToken) return;
 

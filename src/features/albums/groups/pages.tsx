@@ -40,7 +40,7 @@ export function AlbumsByGroupListView() {
   );
 }
 
-const KINDS = {
+export const KINDS = {
   locations: {
     getGroups: select.getLocationGroups,
     getToken: select.getLocationGroupsPageToken,

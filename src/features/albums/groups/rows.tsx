@@ -19,7 +19,7 @@ import {
 } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { isTablet } from '@/config/phone';
-import { lowerCase, upperCase } from '@/i18n/currentLanguage';
+import { upperCase } from '@/i18n/currentLanguage';
 import { getCurrentScene, navToScene } from '@/navigation/nav';
 import { store } from '@/store/access';
 import { search } from '@/store/actions/content/search';
@@ -38,18 +38,18 @@ export const getGroupRowHeight = (width: number, isLocationGroups?: boolean) =>
   getGroupImageHeight(width) +
   (isLocationGroups ? LOCATIONS_ROW_HEIGHT_WITHOUT_THUMBNAIL : TAGS_ROW_HEIGHT_WITHOUT_THUMBNAIL);
 
-/** How many of the groups fit a typed text. */
-export const getAutoSearchGroupsLength = (groups: readonly GroupKey[] | null | undefined, text: string) =>
-  groups?.filter(({ name, city }) => lowerCase(name || city || '').includes(lowerCase(text))).length ?? 0;
+/** What the box is asked for a group's content by. */
+export const keyOfGroup = ({ name, country, province, city }: Group): GroupKey =>
+  name ? { name } : { country, province, city };
 
 export const titleOfGroup = ({ name, city }: GroupKey) => (name || city || '').replace(/^./u, upperCase);
 
 /** In crh and pvo the first tab is the explorer. */
 const SCENES_WITH_GROUPS: readonly string[] = ['fileExplorer', 'groupsPage', ...(IS_ULO ? [] : ['activity'])];
 
-function openGroup({ name, country, province, city }: Group) {
+function openGroup(group: Group) {
   if (!SCENES_WITH_GROUPS.includes(getCurrentScene())) return;
-  const key = name ? { name } : { country, province, city };
+  const key = keyOfGroup(group);
   store.dispatch(search.onGetAlbumsFromGroup(key, true));
   store.dispatch(search.onGetFilesFromGroup(key, true));
   navToScene('filesByGroupListView');

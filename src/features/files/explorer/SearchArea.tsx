@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Illustration } from '@/components/list/Illustration';
-import { ListState } from '@/components/list/ListState';
 import { Spinner } from '@/components/page/Spinner';
 import { BaseText } from '@/components/text/BaseText';
 import { textStyles } from '@/components/text/textStyles';
@@ -15,7 +14,7 @@ import { getSearchString } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { useActions } from '@/store/useActions';
 import { ListStateErrored } from '../list/listStates';
-import { isFilled, Place } from './places';
+import { Place } from './places';
 import { getSearchView } from './searchState';
 
 /** Shows its list once there are results, and until then where the search stands. */
@@ -24,10 +23,6 @@ export function SearchArea({ isTooShort, children }: { readonly isTooShort: bool
   const searchString = useSelector(getSearchString);
   const view = useSelector((state: RootState) => getSearchView(state, isTooShort));
 
-  // Without a field to type into, no search can begin.
-  if (!searchString && !isFilled('searchInput')) {
-    return <ListState defaultImage headerText={t('search-title')} bodyText={t('screen-to-come')} />;
-  }
   switch (view) {
     case 'results':
       return children;

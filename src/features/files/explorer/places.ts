@@ -1,11 +1,7 @@
 import { createPlaces, type NoProps } from '@/components/page/createPlaces';
 
 /** What features that build on the explorer show inside it. */
-export const {
-  Place,
-  isFilled,
-  fill: fillExplorerPlaces,
-} = createPlaces<{
+export const { Place, fill: fillExplorerPlaces } = createPlaces<{
   castBar: NoProps;
   firmwareCard: NoProps;
   uploadBar: NoProps;

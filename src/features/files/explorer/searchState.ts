@@ -41,13 +41,24 @@ export const hasCJKSymbols = (text?: string | null) =>
     return CJK_RANGES.some(([lowest, highest]) => code >= lowest && code <= highest);
   });
 
-export const SHORTEST_TEXT = 3;
+const SHORTEST_TEXT = 3;
 
-/** How many of the suggestions hold the text in their name. */
-export function getAutoSearchGroupsLength(groups: readonly SuggestedGroup[] | null | undefined, text: string): number {
-  const nameOf = (group: SuggestedGroup) => ('name' in group && group.name) || ('city' in group && group.city) || '';
-  return groups?.filter((group) => nameOf(group).toLowerCase().includes(text.toLowerCase())).length ?? 0;
+export const canBeSent = (text: string) => text.length >= SHORTEST_TEXT || hasCJKSymbols(text);
+
+/** In lower case, with every letter in its place: that of "İ" alone would be two characters long. */
+const folded = (text: string) => text.replace(/./gu, (letter) => letter.toLowerCase().slice(0, letter.length));
+
+/** The name of a tag or a place, cut before and after the text. Nothing when it does not hold the text. */
+export function findInGroup(group: SuggestedGroup, text: string) {
+  const name = ('name' in group && group.name) || ('city' in group && group.city) || '';
+  const start = name ? folded(name).indexOf(folded(text)) : -1;
+  if (start < 0) return undefined;
+  const end = start + text.length;
+  return { lead: name.slice(0, start), bold: name.slice(start, end), rest: name.slice(end) };
 }
+
+export const getAutoSearchGroupsLength = (groups: readonly SuggestedGroup[] | null | undefined, text: string) =>
+  groups?.filter((group) => findInGroup(group, text)).length ?? 0;
 
 export interface Search {
   readonly text: string;
@@ -68,12 +79,10 @@ export function viewOfSearch({ text, hasGroups, results, ...search }: Search) {
   if (!text) return hasGroups ? 'groups' : 'initial';
   if (search.isAsking) return 'loading';
 
-  const isCJK = hasCJKSymbols(text);
-  const canBeSent = isCJK || text.length >= SHORTEST_TEXT;
-  if (search.isSuggesting || !canBeSent) {
-    if (!hasGroups && !isCJK) return 'initial';
+  if (search.isSuggesting || !canBeSent(text)) {
+    if (!hasGroups && !hasCJKSymbols(text)) return 'initial';
     if (search.suggestions > 0) return 'suggestions';
-    return canBeSent ? 'pressSearch' : 'noCollections';
+    return canBeSent(text) ? 'pressSearch' : 'noCollections';
   }
   if (search.hasFailed) return 'errored';
   if (results === undefined) return 'loading';

@@ -12,7 +12,7 @@ import { type Pages, usePaging } from './paging';
 import { type Arrangement, type Build, buildRows, firstRowOf, type TimelineRow } from './rows';
 import { gridFrame, mosaicFrame, rowHeight, thumbnailSize, titleHeight } from './shapes';
 import { MediaListStickyHeader, MediaListTitle } from './titles';
-import type { CellHandlers, GridSelection } from './types';
+import type { CellHandlers, GridSelection, Lead } from './types';
 
 export interface MonthGridProps extends Arrangement, CellHandlers, Pages {
   /** Newest first. Without any, only the header is drawn, and leaves the room below it to the host. */
@@ -24,6 +24,9 @@ export interface MonthGridProps extends Arrangement, CellHandlers, Pages {
   readonly removedItems?: readonly string[];
   /** Turns select mode on. */
   readonly selection?: GridSelection;
+  readonly lead?: Lead;
+  /** The first month then has a title in the list like all others. */
+  readonly noStickyHeader?: boolean;
   readonly tabBar?: ReactNode;
   readonly right?: ReactNode;
   /** Room after the last row for what floats over the list. */
@@ -41,7 +44,14 @@ export function MonthGrid(props: MonthGridProps) {
   const hasFiles = !!data?.length;
   return (
     <View style={hasFiles && styles.filled}>
-      <MediaListStickyHeader month={hasFiles ? month : undefined} selection={selection} tabBar={tabBar} right={right} />
+      {!props.noStickyHeader && (
+        <MediaListStickyHeader
+          month={hasFiles ? month : undefined}
+          selection={selection}
+          tabBar={tabBar}
+          right={right}
+        />
+      )}
       {hasFiles && <MonthRows key={listKey} {...props} data={data} onMonth={setMonth} />}
     </View>
   );
@@ -52,6 +62,8 @@ interface MonthRowsProps extends MonthGridProps {
   readonly onMonth: (month: string | undefined) => void;
 }
 
+const LEAD = 'lead';
+
 const keyOf = ({ key }: TimelineRow) => key;
 
 /** A title gives way to that of its month, and a row of files to the one that now holds the first of them. */
@@ -59,14 +71,17 @@ const succeeds = (row: TimelineRow, former: TimelineRow) =>
   former.files ? !!row.files?.some(({ id }) => id === former.key) : !row.files && row.month === former.month;
 
 function MonthRows(props: MonthRowsProps) {
-  const { data, density, startMonth, bottomSpace = 0, onMonth, onScroll } = props;
+  const { data, density, lead, startMonth, bottomSpace = 0, onMonth, onScroll } = props;
   const width = Math.min(useRowsWidth(), TABLET_MAX_WIDTH);
   const { rows, isNewerPage, onScreen } = useRows(props);
   const [startRow] = useState(() => (startMonth ? firstRowOf(rows, startMonth) : 0));
   const turnPages = usePaging(data, props);
   const heightOf = useCallback(
-    (row: TimelineRow) => (row.files ? rowHeight(row.type, width, density) : titleHeight),
-    [width, density],
+    (row: TimelineRow) => {
+      if (row.files) return rowHeight(row.type, width, density);
+      return lead && row.key === LEAD ? lead.height : titleHeight;
+    },
+    [width, density, lead],
   );
   const { movingId, followLivePhotos } = useLivePhoto(rows, heightOf);
   const renderRow = useRenderRow(props, width, movingId);
@@ -75,7 +90,7 @@ function MonthRows(props: MonthRowsProps) {
     const shown = rows.slice(place.firstRow, place.lastRow + 1);
     onScreen.current = shown;
     // The header takes a title over once that has gone under it.
-    onMonth((shown[0]?.files ? shown[0] : rows[place.firstRow - 1])?.month);
+    onMonth((shown[0]?.files ? shown[0] : rows[Math.max(0, place.firstRow - 1)])?.month);
     turnPages(place);
     followLivePhotos(place);
     onScroll?.(place);
@@ -100,7 +115,7 @@ function MonthRows(props: MonthRowsProps) {
 }
 
 /** The rows, built on those last drawn. What is remembered changes only after drawing, so a render may be repeated. */
-function useRows({ data, isMosaicGrid, density, onNewer }: MonthRowsProps) {
+function useRows({ data, isMosaicGrid, density, lead, noStickyHeader, onNewer }: MonthRowsProps) {
   const last = useRef<{ readonly build: Build; readonly hasNewer: boolean }>(undefined);
   const onScreen = useRef<readonly TimelineRow[]>([]);
   const { build, isNewerPage } = useMemo(() => {
@@ -115,11 +130,17 @@ function useRows({ data, isMosaicGrid, density, onNewer }: MonthRowsProps) {
   useLayoutEffect(() => {
     last.current = { build, hasNewer: !!onNewer };
   });
-  return { rows: build.rows, isNewerPage, onScreen };
+  const hasLead = !!lead;
+  const rows = useMemo((): readonly TimelineRow[] => {
+    if (!hasLead && !noStickyHeader) return build.rows;
+    const month = build.rows[0]?.month ?? '';
+    return [...(hasLead ? [{ key: LEAD, month }] : []), { key: 'first title', month }, ...build.rows];
+  }, [build, hasLead, noStickyHeader]);
+  return { rows, isNewerPage, onScreen };
 }
 
 function useRenderRow(props: MonthRowsProps, width: number, movingId: string | undefined) {
-  const { density, selection, removedItems, getThumbnailSource, getThumbnailOriginalSource } = props;
+  const { density, lead, selection, removedItems, getThumbnailSource, getThumbnailOriginalSource } = props;
   const removed = useMemo(() => new Set(removedItems), [removedItems]);
 
   // The cells keep one set of handlers, so that a host with new ones has none of them drawn again.
@@ -146,7 +167,7 @@ function useRenderRow(props: MonthRowsProps, width: number, movingId: string | u
   return useCallback(
     (row: TimelineRow) => (
       <View style={[styles.row, { width }]}>
-        {!row.files && <MediaListTitle month={row.month} selection={selection} />}
+        {!row.files && (row.key === LEAD ? lead?.content : <MediaListTitle month={row.month} selection={selection} />)}
         {row.files?.map((file, index) => (
           <MediaListItem
             key={file.id}
@@ -163,7 +184,7 @@ function useRenderRow(props: MonthRowsProps, width: number, movingId: string | u
         ))}
       </View>
     ),
-    [width, density, selection, removed, handlers, movingId],
+    [width, density, lead, selection, removed, handlers, movingId],
   );
 }
 

@@ -5,6 +5,8 @@ import type { Place } from '@/components/rows/types';
 export interface Pages {
   readonly onNewer?: () => void;
   readonly onOlder?: () => void;
+  /** So many windows before the end `onOlder` is called, for a list that is scrolled less fast than the timeline. */
+  readonly olderAhead?: number;
 }
 
 /** So many windows before an end the page beyond it is asked for, so that it is there before anybody arrives. */
@@ -28,7 +30,7 @@ export function usePaging(data: unknown, pages: Pages) {
   const [[askNewer, askOlder]] = useState(() => [createAsking(), createAsking()] as const);
   const last = useRef<Place>(undefined);
 
-  const turnPages = (place: Place, ahead = AHEAD) => {
+  const turnPages = (place: Place, ahead = { ...AHEAD, older: pages.olderAhead ?? AHEAD.older }) => {
     last.current = place;
     const { offset, height, contentHeight } = place;
     const { onNewer, onOlder } = pages;

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import type { Preview } from '@/components/pictures/MediaFileThumbnails';
 import type { AddressBuilders } from '@/components/pictures/thumbnailSource';
 import type { FileRecord } from '@/store/state/content/records';
@@ -17,6 +18,12 @@ export interface GridSelection {
   readonly onSelectItem: (file: FileRecord) => void;
   readonly onSelectMonth: (month: string) => void;
   readonly isSelectAllDisabled?: boolean;
+}
+
+/** What a host puts above the first month, to scroll away with it. */
+export interface Lead {
+  readonly content: ReactNode;
+  readonly height: number;
 }
 
 /** What a grid's host does with a cell, and where its picture comes from when that is not the selected box. */

@@ -99,7 +99,7 @@ export function SelectionFooter({ selected, host }: Props) {
     });
   const share = () => showOverflowSheet('mediaPage', shareEntries(selected, host, askToDeleteLinks));
   const addToAlbum = () => {
-    store.dispatch(media.onOpenAlbumsFromSelectMode(host.scene));
+    store.dispatch(media.onOpenAlbumsFromSelectMode('mediaView'));
     store.dispatch(media.onMediaRefreshAlbums());
     store.dispatch(albums.onSaveSelectedFiles(ids));
     navToScene('albumsTab');

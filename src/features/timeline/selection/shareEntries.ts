@@ -11,7 +11,7 @@ import type { FileRecord } from '@/store/state/content/records';
 
 /** The list in which the photos were selected. */
 export interface SelectionHost {
-  /** Where the person comes back to after posting, or after choosing an album. */
+  /** Where the person comes back to after posting. */
   readonly scene: 'mediaView' | 'filesByGroupListView';
   readonly postSource: Parameters<typeof familyTab.onPostToFamily>[0];
   readonly leaveSelectMode: () => void;

@@ -5,7 +5,7 @@ import type { InvitationRecord, PhoneContactRecord } from '../../state/content/p
 import { FAMILY_TAB, INVITE } from '../../types/content/family';
 import { action } from '../action';
 
-type PostSource = (typeof FAMILY_SHARE_SOURCE)[keyof typeof FAMILY_SHARE_SOURCE];
+type PostSource = (typeof FAMILY_SHARE_SOURCE)[keyof typeof FAMILY_SHARE_SOURCE] | 'filesByGroupListView';
 
 export const familyTab = {
   onAddMemoryOpened: (isOpen: boolean) => action(FAMILY_TAB.ADD_MEMORY_OPENED, isOpen),

@@ -1,0 +1,204 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
+import { IconButton } from '@/components/button/IconButton';
+import { NavigationBar } from '@/components/page/NavigationBar';
+import { Page } from '@/components/page/Page';
+import { Spinner } from '@/components/page/Spinner';
+import { Scroller } from '@/components/rows/Scroller';
+import { Label } from '@/components/text/Label';
+import { space } from '@/components/theme/metrics';
+import { useTheme } from '@/components/theme/useTheme';
+import { useDeviceStateBody } from '@/features/albums/deviceState';
+import { titleOfGroup } from '@/features/albums/groups/rows';
+import { setSelectMode } from '@/features/files/selectMode';
+import { createGesture } from '@/features/timeline/grid/controls';
+import { MonthGrid, type MonthGridProps } from '@/features/timeline/grid/MonthGrid';
+import { SelectionFooter } from '@/features/timeline/selection/SelectionFooter';
+import type { SelectionHost } from '@/features/timeline/selection/shareEntries';
+import { useSelection } from '@/features/timeline/selection/useSelection';
+import { getIsPickingForAlbum } from '@/features/timeline/selectors';
+import { MediaTabActionButton } from '@/features/timeline/tab/MediaTabActionButton';
+import { t } from '@/i18n/t';
+import { close, getCurrentScene } from '@/navigation/nav';
+import { countTitle } from '@/navigation/tabs/selectors';
+import { store } from '@/store/access';
+import { actions } from '@/store/actions';
+import * as select from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { PrepareToExport } from '../PrepareToExport';
+import { useAlbumsBlock } from './albumsBlock';
+
+const { detailView, media, search } = actions;
+
+const SCENE = 'filesByGroupListView';
+/** The group is kept while one of these shows it, or something out of it. */
+const SCENES_OF_A_GROUP: readonly string[] = [SCENE, 'fileSlider', 'albumPage'];
+/** The photos run on under the phone's own bar at the bottom. */
+const EDGES = ['top', 'left', 'right'] as const;
+const COLUMNS = 3;
+const WINDOWS_AHEAD = 10;
+/** For the action button, or the footer in its place. */
+const BOTTOM_SPACE = 110;
+
+const leaveSelectMode = () => setSelectMode('photos', false);
+const HOST: SelectionHost = { scene: SCENE, postSource: SCENE, leaveSelectMode };
+
+/** A group that was opened from a suggestion has no albums, and nothing to ask for them by. */
+function getHasAlbumsPart(state: RootState) {
+  const { name, city } = select.getAlbumsByGroupRequestData(state);
+  return !!(name || city);
+}
+
+function refresh() {
+  if (getHasAlbumsPart(store.getState())) store.dispatch(search.onRefreshAlbumsFromGroup());
+  store.dispatch(search.onRefreshFilesFromGroup());
+}
+
+function goBack() {
+  close(SCENE);
+  store.dispatch(media.onOpenAlbumsFromSelectMode(''));
+}
+
+function forgetGroup() {
+  if (SCENES_OF_A_GROUP.includes(getCurrentScene(true))) return;
+  store.dispatch(search.onClearAlbumsFromGroup());
+  store.dispatch(search.onClearFilesFromGroup());
+}
+
+const loadMore = () => void store.dispatch(search.onThresholdReachedFilesFromGroups());
+
+function open(id: string) {
+  // A second tap may come while the viewer is already on its way in.
+  if (getCurrentScene(true) === SCENE) store.dispatch(detailView.onItemSelectedById(id));
+}
+
+/** The albums, photos and videos of one tag or place. Whoever opens the page has asked for them. */
+export function FilesByGroupListView() {
+  const title = titleOfGroup(useSelector(select.getFilesByGroupRequestData));
+  const data = useSelector(select.getFilesByGroup) ?? undefined;
+  const removedItems = useSelector(select.getRemovedItems);
+  const isSelectMode = useSelector(select.getIsMediaSelectMode);
+  const isForAlbum = useSelector(getIsPickingForAlbum);
+  const isExporting = useSelector(select.getPrepareToExport);
+  const { selection, selected } = useSelection({ data, removedItems, isSelectMode });
+  const trouble = useDeviceStateBody(false);
+  const hasList = !trouble && !!data?.length;
+
+  useEffect(() => {
+    if (isSelectMode && !hasList && getCurrentScene(true) === SCENE) leaveSelectMode();
+  }, [isSelectMode, hasList]);
+  useEffect(
+    () => () => {
+      // A swipe back passes no button, and the photos tab shares the mode.
+      leaveSelectMode();
+      setTimeout(forgetGroup);
+    },
+    [],
+  );
+
+  return (
+    <Page edges={EDGES}>
+      <NavigationBar
+        noBorder
+        ellipsizeMode="middle"
+        title={isSelectMode ? countTitle(selected.length) : title}
+        titleStyles={isSelectMode ? styles.count : styles.title}
+        left={
+          isSelectMode ? (
+            <IconButton name="close" accessibilityLabel={t('cancel')} onPress={leaveSelectMode} />
+          ) : (
+            <IconButton name="back" accessibilityLabel={t('search-button-cancel')} onPress={goBack} />
+          )
+        }
+      />
+      {trouble ??
+        (hasList ? (
+          <Months listKey={title} {...{ data, removedItems, selection }} />
+        ) : (
+          <FilesListStates title={title} />
+        ))}
+      {hasList && selected.length > 0 && !isForAlbum && <SelectionFooter selected={selected} host={HOST} />}
+      {isExporting && <PrepareToExport />}
+    </Page>
+  );
+}
+
+function Months(props: Pick<MonthGridProps, 'listKey' | 'data' | 'removedItems' | 'selection'>) {
+  const isSelectMode = !!props.selection;
+  const isLoading = !!useSelector(select.getFilesByGroupInProgress);
+  const pageToken = useSelector(select.getFilesByGroupPageToken);
+  const hasAlbums = !!useSelector(select.getAlbumsByGroup)?.length;
+  const isAddingToAlbum = useSelector(select.getIsAlbumAddPhotoMode);
+  const albums = useAlbumsBlock(isSelectMode);
+  const [isCollapsed, setIsCollapsed] = useState(false);
+  const [gesture] = useState(() => createGesture(setIsCollapsed));
+  useEffect(gesture.reset, [isSelectMode]);
+
+  return (
+    <>
+      <MonthGrid
+        {...props}
+        testID="group-files"
+        isMosaicGrid={false}
+        density={COLUMNS}
+        lead={albums}
+        noStickyHeader={hasAlbums}
+        bottomSpace={BOTTOM_SPACE}
+        olderAhead={WINDOWS_AHEAD}
+        onOlder={pageToken && !isLoading ? () => getCurrentScene(true) === SCENE && loadMore() : undefined}
+        onItemSelected={open}
+        onScroll={(place) => gesture.follow(place, isSelectMode)}
+        // Only the first page is asked for without a token.
+        refreshing={isLoading && pageToken === null}
+        onRefresh={isSelectMode || isAddingToAlbum ? undefined : refresh}
+      />
+      <MediaTabActionButton
+        isVisible={!isSelectMode}
+        isEmpty={false}
+        isCollapsed={isCollapsed}
+        onSelectMode={() => setSelectMode('photos', true)}
+      />
+    </>
+  );
+}
+
+function getListState(state: RootState) {
+  const isErrored = select.getFilesByGroupRequestErrored(state) || select.getAlbumsByGroupRequestErrored(state);
+  if (select.getFilesByGroupInProgress(state) || select.getAlbumsByGroupInProgress(state)) return 'loading';
+  if (select.getFilesByGroupPageToken(state)) return 'usedUp';
+  if (isErrored) return 'errored';
+  return select.getFilesByGroup(state) ? 'empty' : 'loading';
+}
+
+/** What stands in for the files while there are none. */
+function FilesListStates({ title }: { readonly title: string }) {
+  const { textClr } = useTheme();
+  const state = useSelector(getListState);
+  // All that was loaded has been deleted, but the group goes on.
+  useEffect(() => {
+    if (state === 'usedUp') loadMore();
+  }, [state]);
+
+  return (
+    <Scroller refreshing={false} onRefresh={refresh} contentContainerStyle={styles.centre}>
+      {(state === 'loading' || state === 'usedUp') && <Spinner />}
+      {state === 'errored' && (
+        <IconButton name="refresh" size={45} accessibilityLabel={t('zeph.retry')} onPress={refresh} />
+      )}
+      {state === 'empty' && (
+        <Label
+          text={t('files-from-group-empty-state', { groupTitle: title })}
+          style={[styles.empty, textClr.secondary]}
+        />
+      )}
+    </Scroller>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { fontSize: 24, lineHeight: 32 },
+  count: { fontSize: 16 },
+  centre: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
+  empty: { paddingHorizontal: space[4], fontSize: 16, textAlign: 'center' },
+});

@@ -1,0 +1,68 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { startScreens } from '@/app/testing/startScreens';
+import { t } from '@/i18n/t';
+
+afterEach(() => vi.restoreAllMocks());
+
+const [FILES, ALBUMS] = ['/filesSearch/locationGroup', '/fileGroupsSearch/'];
+
+async function startSearch() {
+  // Without a size the lists would draw no rows.
+  vi.spyOn(Element.prototype, 'clientWidth', 'get').mockReturnValue(390);
+  vi.spyOn(Element.prototype, 'clientHeight', 'get').mockReturnValue(800);
+  const { app } = await startScreens({ photos: 120 });
+  await app.settle(() => fireEvent.click(screen.getByTestId('search-button')));
+  await app.advance(500);
+  const field = () => screen.getByTestId('search-input');
+  return {
+    app,
+    type: (value: string) => app.settle(() => fireEvent.change(field(), { target: { value } })),
+    submit: () => app.settle(() => fireEvent.keyDown(field(), { key: 'Enter' })),
+  };
+}
+
+test('only the search key looks for files, and not for two letters', async () => {
+  const { app, type, submit } = await startSearch();
+  await type('ci ');
+  await submit();
+  expect(screen.getByText(t('file-explorer.at-least-3-characters'))).toBeTruthy();
+  await type('cinnamon');
+  await app.advance(600);
+  expect(app.box.requests('/filesSearch/text')).toEqual([]);
+  await submit();
+  await app.advance(600);
+  expect(screen.getByTestId('link-to-open-Cinnamon buns.pdf')).toBeTruthy();
+});
+
+test('a suggested place is retried without albums, loses a month, and is forgotten on leaving', async () => {
+  const { app, type } = await startSearch();
+  await type('pp');
+  await app.controls.addFault({ match: FILES, status: 404, times: 1 });
+  await app.press('Uppsala');
+  await app.press(t('zeph.retry'));
+  expect([app.box.requests(FILES).length, app.box.requests(ALBUMS).length]).toEqual([2, 0]);
+
+  const months = () => app.state.search.filesByGroup.files?.map(({ image }) => image?.date?.slice(0, 7));
+  const before = months() ?? [];
+  await app.press(t('edit-and-organize').toUpperCase());
+  await app.settle(() => fireEvent.click(screen.getAllByRole('button', { name: /^Select all/ })[0] as Element));
+  await app.press(t('delete'));
+  await app.settle(() => fireEvent.click(screen.getByTestId('button-confirm-modal')));
+  await app.advance(500);
+  expect(months()).toEqual(before.filter((month) => month !== before[0]));
+
+  await app.press(t('search-button-cancel'));
+  await app.advance(1000);
+  expect(months()).toBeUndefined();
+});
+
+test('a tile shows its albums, which make way in select mode', async () => {
+  const { app } = await startSearch();
+  await app.controls.addAlbum({ name: 'Lately', photos: 100 });
+  await app.press('Uppsala, Sweden');
+  const heading = () => screen.queryByRole('heading', { name: /^Albums \(\d+\)$/ });
+  expect(heading()).not.toBeNull();
+  await app.press(t('edit-and-organize').toUpperCase());
+  expect(heading()).toBeNull();
+});
