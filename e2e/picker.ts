@@ -1,0 +1,16 @@
+import type { Page } from '@playwright/test';
+import { button, press, skipUntil } from './app';
+
+export const pickerGrid = (page: Page) => page.getByTestId('picker-grid');
+export const pickerMarks = (page: Page) => pickerGrid(page).getByRole('checkbox');
+
+/** From the files tab, for the folder on show. */
+export async function openPicker(page: Page) {
+  await page.clock.fastForward(500);
+  await page.getByTestId('file-explorer-action-button').click();
+  await page.getByRole('menuitem', { name: /^Upload/ }).click();
+  await skipUntil(button(page, 'Upload'));
+}
+
+/** Picks all photos of today and sends them. */
+export const uploadToday = (page: Page) => press(page, 'Select all, Today', 'Upload');

@@ -1,0 +1,128 @@
+import { expect, test } from 'vitest';
+import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
+import { startScreens } from '@/app/testing/startScreens';
+import { START_PAUSE, startUploading, whole } from '@/app/testing/startUploading';
+import { SHARED_BY_ME_TAB, SHARED_WITH_ME_TAB } from '@/config/constants';
+import { action } from '@/store/actions/action';
+import { IMAGE_PICKER, IMPORT } from '@/store/types/content/uploads';
+import { getUploadTarget } from './selectors';
+
+const [POST, ALBUM, ONLY] = ['Post to Kinfold', 'Add to album', 'Import only'];
+const payloads = (app: TestApp, wanted: string) =>
+  app.told.filter(({ type }) => type === wanted).map(({ payload }) => payload);
+const starts = (app: TestApp) => payloads(app, IMAGE_PICKER.LIBRARY_ITEMS_SELECTED);
+
+async function optionsAfter(app: TestApp, request: Parameters<TestApp['dispatch']>[0]) {
+  await app.dispatch(request);
+  const options = app.phone.sheet.shown?.options;
+  await app.settle(() => app.phone.sheet.close());
+  return options;
+}
+
+test.each<[Setting, string[], string[]]>([
+  [{ edition: 'ulo' }, [POST, ALBUM, ONLY], [POST, ALBUM]],
+  [{ edition: 'crh', os: 'ios' }, [ONLY, ALBUM], [ALBUM]],
+  [{ edition: 'ulo', build: { IS_IMPORT_DISABLED: true } }, [ONLY], [POST, ALBUM]],
+  [{ edition: 'crh', build: { ALBUMS_ENABLED: false } }, [ONLY], []],
+])('%j offers %j for photos of the phone and %j for those of the box', async (setting, ofPhone, ofBox) => {
+  const app = await startApp({ photos: 0, ...setting });
+  const { onShowImportToSource } = app.actions.importItems;
+  expect(await optionsAfter(app, onShowImportToSource({ isFromCameraRoll: true }))).toEqual([...ofPhone, 'Cancel']);
+  expect(await optionsAfter(app, onShowImportToSource({ items: ['id'] }))).toEqual([...ofBox, 'Cancel']);
+});
+
+test('the sources lead to their pickers, but not once the network has gone', async () => {
+  const app = await startApp({ photos: 2 });
+  await app.advance(1000);
+  const ask = () => app.dispatch(app.actions.importItems.onShowChooseImportSource({ isImportAndCreateAlbum: true }));
+  const choose = (at: number) => app.settle(() => app.phone.sheet.choose(app.phone.sheet.shown?.options[at] ?? ''));
+  await app.controls.setPermission({ name: 'media_location', status: 'authorized' });
+  await app.dispatch(app.actions.media.onSelectMode());
+
+  await ask();
+  await choose(0);
+  const { getIsMediaSelectMode } = await import('@/store/selectors');
+  expect([app.nav.getCurrentScene(), getIsMediaSelectMode(app.state)]).toEqual(['mediaViewSelect', true]);
+  await ask();
+  await choose(1);
+  expect(app.nav.getCurrentScene()).toBe('imagePicker');
+
+  await ask();
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(1000);
+  await choose(0);
+  expect([app.phone.alert.shown?.title, app.nav.getCurrentScene()]).toEqual(['No internet connection', 'imagePicker']);
+  await ask();
+  expect(app.phone.sheet.shown).toBeUndefined();
+});
+
+test('on the share tab, photos and shots go to the box that holds the folder on show', async () => {
+  const { app, change } = await startScreens({ edition: 'pvo', screens: false });
+  const own = app.state.session.currentDeviceID;
+  const theirs = { id: 'theirs', name: 'Theirs', deviceId: 'their-box' };
+  await change({
+    sharedWithMe: { history: ['top', 'theirs'], sharedFilesInfo: { theirs } },
+    sharedByMe: { history: ['top', 'mine'] },
+  } as never);
+
+  for (const [activeShareTab, target] of [
+    [SHARED_WITH_ME_TAB, { selectedFolder: 'theirs', deviceId: 'their-box', isShared: true }],
+    [SHARED_BY_ME_TAB, { selectedFolder: 'mine', deviceId: own, isShared: false }],
+  ] as const) {
+    await change({ ui: { activeShareTab } });
+    await app.controls.setNextPhoto();
+    await app.dispatch(action(IMAGE_PICKER.STARTED_TAKING_PHOTO, { selectedFolder: 'other' }, 'shareTab'));
+    expect(app.select(getUploadTarget)).toEqual(target);
+    expect(starts(app).at(-1)).toMatchObject({ ...target, isCamera: true });
+  }
+});
+
+test('a shot arrives under its own name and leaves no copy; without one the lock is armed again', async () => {
+  const { app, folder, onBox } = await startUploading();
+  const take = () => app.dispatch(app.actions.imagePicker.onStartedTakingPhoto(folder.id));
+  const shot = await app.controls.setNextPhoto();
+  await take();
+  await app.advance(START_PAUSE);
+  expect(await onBox()).toEqual([{ name: shot?.name, size: shot?.size, hash: shot?.sha256 }]);
+  expect([...app.phone.disk.stored.keys()].filter((path) => path.endsWith('.jpg'))).toEqual([]);
+
+  await app.controls.setNextPhoto({ isCancelled: true });
+  await take();
+  expect([starts(app).length, payloads(app, IMAGE_PICKER.CANCELLED).length]).toEqual([1, 1]);
+});
+
+test('photos for a post are sent only once it exists, and a post that cannot be made says so', async () => {
+  const { app } = await startUploading({ edition: 'ulo' });
+  const items = ['a.jpg', 'b.jpg'].map((id) => ({ id, uri: `/library/${id}` }));
+  for (const { id, uri } of items) app.phone.disk.put(uri, Buffer.from(`The bytes of ${id}`));
+  const post = () => app.dispatch(app.actions.importItems.onImportAndCreatePost({ items }));
+
+  for (const status of [500, 200]) {
+    app.box.faults.add({ match: '/fileGroups', method: 'POST', status, times: 1 });
+    await post();
+  }
+  expect(starts(app)).toEqual([]);
+  expect(app.state.ui.notifications.last()?.message).toMatch(/^Your post wasn’t added/);
+
+  await post();
+  await app.advance(START_PAUSE);
+  const [shown] = payloads(app, IMPORT.POST_OPTIMISTIC_CREATE) as [{ id: string }];
+  expect(shown).toMatchObject({ count: 2, uploading: true, files: [{ id: 'b.jpg' }, { id: 'a.jpg' }] });
+  expect(app.box.requests(`/fileGroups/${shown.id}/files/`).filter(({ method }) => method === 'PUT')).toHaveLength(2);
+  expect(await app.controls.readFolder()).toContainEqual(expect.objectContaining(whole('a.jpg')));
+});
+
+test('photos for an album go to the root, and those for a shared one to the root of its owner', async () => {
+  const { app, change } = await startScreens({ screens: false });
+  const { importItems, files } = app.actions;
+  const items = [{ id: 'a', uri: '/a.jpg' }];
+  const root = app.state.history.first();
+  await app.dispatch(files.onFolderSelected('elsewhere'));
+  await change({ sharedWithMe: { album: { id: 'theirs', deviceId: 'their-box' } } } as never);
+  await app.dispatch(importItems.onAlbumOptimisticUpdate(items, 'mine'));
+  await app.dispatch(importItems.onSharedAlbumOptimisticUpdate({ items, fileGroupId: 'theirs' }));
+  expect(starts(app)).toMatchObject([
+    { selectedFolder: root, fileGroupId: 'mine', isShared: false },
+    { selectedFolder: 'root', fileGroupId: 'theirs', isShared: true, deviceId: 'their-box' },
+  ]);
+});

@@ -1,0 +1,115 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { startApp } from '@/app/testing/startApp';
+import { startScreens } from '@/app/testing/startScreens';
+import type { Edition } from '@/config/build';
+import { action } from '@/store/actions/action';
+import { IMAGE_PICKER } from '@/store/types/content/uploads';
+
+const ITEMS = [{ id: 'a', uri: '/a.jpg' }];
+const HANDED_ON = /LIBRARY_ITEMS|IMPORT_TO|CREATE_POST|ALBUM_OPTIMISTIC|SAVE_SELECTED/;
+
+/** By the scene that opened the picker: the first action that is given the photos, and the scene on show after it. */
+const ROUTES: Record<Edition, Record<string, [RegExp, string?]>> = {
+  ulo: {
+    activity: [/IMPORT_AND_CREATE_POST/],
+    albumPage: [/(?<!SHARED_)ALBUM_OPTIMISTIC/],
+    sharedAlbumPage: [/SHARED_ALBUM_OPTIMISTIC/],
+    albumsTab: [/SAVE_SELECTED/, 'albumPageCameraRoll'],
+  },
+  crh: {
+    activity: [/LIBRARY_ITEMS/],
+    shareTab: [/LIBRARY_ITEMS/],
+    DrawerOpen: [/IMPORT_TO/, 'imagePicker'],
+  },
+  pvo: {
+    albumPage: [/SAVE_SELECTED/, 'selectUploadFolderPage'],
+    albumsTab: [/SAVE_SELECTED/, 'selectUploadFolderPage'],
+  },
+};
+
+test.each(['ulo', 'crh', 'pvo'] as const)('%s hands the photos on by where the picker was opened', async (edition) => {
+  const app = await startApp({ edition, photos: 0 });
+  const { completePicking, releaseAddButton } = await import('./completion');
+  const target = { selectedFolder: 'root', deviceId: undefined, isShared: false };
+  await app.advance(1000);
+  const home = app.nav.getCurrentScene();
+
+  for (const [from, [type, scene = home]] of Object.entries(ROUTES[edition])) {
+    await app.dispatch(action(IMAGE_PICKER.STARTED_PICKING_IMAGES, from));
+    const before = app.told.length;
+    await app.settle(() => completePicking(ITEMS, target, { opened: 0, loaded: 0, failed: 0 }));
+    const handed = app.told.slice(before).find((told) => HANDED_ON.test(told.type));
+    expect([from, handed?.type, app.nav.getCurrentScene()]).toEqual([from, expect.stringMatching(type), scene]);
+    await app.settle(() => {
+      app.nav.popTo(home);
+      releaseAddButton();
+    });
+  }
+});
+
+async function openPicker(setting?: Parameters<typeof startScreens>[0]) {
+  const started = await startScreens(setting);
+  await started.app.controls.fillPhoneLibrary({ photos: 10, aDay: 3 });
+  return { ...started, open: () => started.app.dispatch(started.app.actions.imagePicker.onStartedPickingImages()) };
+}
+
+test('an iPhone starts with all photos, and a page that answers an album that was left is dropped', async () => {
+  const { app, open } = await openPicker({ os: 'ios' });
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const { getPhotos } = photoLibrary;
+  await open();
+  screen.getByText('Photos: 10');
+
+  vi.spyOn(photoLibrary, 'getPhotos').mockImplementationOnce(async (request) => {
+    await new Promise((resolve) => setTimeout(resolve, 3000));
+    return getPhotos(request);
+  });
+  await app.press(/^All photos/);
+  await app.press(/^Camera/);
+  await app.press(/^Camera/);
+  await app.press(/^Messages/);
+  await app.advance(3000);
+  screen.getByText('Photos: 2');
+
+  vi.mocked(photoLibrary.getPhotos).mockRejectedValueOnce(new Error('The library is locked'));
+  await app.press(/^Messages/);
+  await app.press(/^Holidays/);
+  screen.getByText('The library is locked');
+});
+
+test('a double tap on Upload sends the photos once, to the folder that was on show when the picker opened', async () => {
+  const { app, open } = await openPicker();
+  const root = app.state.history.first();
+  await open();
+  await app.press('Select all, Yesterday');
+  screen.getByRole('heading', { name: '3 selected' });
+  const upload = screen.getByRole('button', { name: 'Upload' });
+  await app.settle(() => [fireEvent.click(upload), fireEvent.click(upload)]);
+  await app.advance(2000);
+
+  const starts = app.told.filter(({ type }) => type === IMAGE_PICKER.LIBRARY_ITEMS_SELECTED);
+  expect(starts).toMatchObject([{ payload: { selectedFolder: root, isShared: false } }]);
+  const yesterday = (await app.controls.readPhoneLibrary()).slice(3, 6);
+  const onBox = await app.controls.readFolder();
+  for (const { name, sha256 } of yesterday) expect(onBox).toContainEqual(expect.objectContaining({ name, hash: sha256 }));
+});
+
+test('with consent, a cancel tells how the previews fared', async () => {
+  const { app, change, open } = await openPicker();
+  const tagEvent = vi.spyOn((await import('@/platform/analytics')).analytics, 'tagEvent');
+  await change({ settings: { pip: { ...app.state.settings.pip, accepted: true } } });
+  await open();
+  for (const [at, outcome] of [fireEvent.load, fireEvent.error].entries()) {
+    const mark = screen.getAllByRole('checkbox')[at] as HTMLElement;
+    await app.settle(() => fireEvent.mouseDown(mark));
+    await app.advance(1000);
+    await app.settle(() => outcome(screen.getByTestId('media-preview').querySelector('img') as HTMLElement));
+    await app.settle(() => fireEvent.mouseUp(mark));
+    await app.advance(1000);
+  }
+  await app.press('Cancel');
+  const attributes = { Count: '2', 'Success loaded': '1', 'Error loading': '1', Upload: 'NO' };
+  expect(tagEvent).toHaveBeenCalledWith('Image picker preview media', attributes);
+  expect(app.nav.getCurrentScene()).not.toBe('imagePicker');
+});
