@@ -38,7 +38,7 @@ test('200 picked photos are each on the box once and unchanged, through a reload
   await reopenApp(page);
   await untilArrived(page, controls, (await arrived(controls)) + 10);
   await controls.setNetwork({ type: 'none' });
-  await skipUntil(page.getByText('No internet connection').first());
+  await skipUntil(page.getByRole('heading', { name: 'Connection problems' }));
   expect(await arrived(controls)).toBeLessThan(200);
   await controls.setNetwork({ type: 'wifi' });
   await untilArrived(page, controls, 200);

@@ -22,8 +22,8 @@ async function optionsAfter(app: TestApp, request: Parameters<TestApp['dispatch'
 test.each<[Setting, string[], string[]]>([
   [{ edition: 'ulo' }, [POST, ALBUM, ONLY], [POST, ALBUM]],
   [{ edition: 'crh', os: 'ios' }, [ONLY, ALBUM], [ALBUM]],
-  [{ edition: 'ulo', build: { IS_IMPORT_DISABLED: true } }, [ONLY], [POST, ALBUM]],
-  [{ edition: 'crh', build: { ALBUMS_ENABLED: false } }, [ONLY], []],
+  [{ edition: 'ulo', build: { FEATURE_FLAGS: { IS_IMPORT_DISABLED: true } } }, [ONLY], [POST, ALBUM]],
+  [{ edition: 'crh', build: { FEATURE_FLAGS: { ALBUMS_ENABLED: false } } }, [ONLY], []],
 ])('%j offers %j for photos of the phone and %j for those of the box', async (setting, ofPhone, ofBox) => {
   const app = await startApp({ photos: 0, ...setting });
   const { onShowImportToSource } = app.actions.importItems;

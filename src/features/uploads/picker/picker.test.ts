@@ -96,6 +96,8 @@ test('a double tap on Upload sends the photos once, to the folder that was on sh
 });
 
 test('with consent, a cancel tells how the previews fared', async () => {
+  // Only the first app in a window would listen to the mouse otherwise.
+  Reflect.deleteProperty(window, '__reactResponderSystemActive');
   const { app, change, open } = await openPicker();
   const tagEvent = vi.spyOn((await import('@/platform/analytics')).analytics, 'tagEvent');
   await change({ settings: { pip: { ...app.state.settings.pip, accepted: true } } });
