@@ -54,7 +54,10 @@ test('the picker pages as it is scrolled, previews a held photo and changes its 
   await expect(pickerMarks(page).first()).toBeVisible();
   await expectAccessible(page);
 
-  await page.getByTestId('picker-photo').first().hover({ position: { x: 15, y: 80 } });
+  await page
+    .getByTestId('picker-photo')
+    .first()
+    .hover({ position: { x: 15, y: 80 } });
   await page.mouse.down();
   await skipUntil(page.getByTestId('media-preview'));
   await page.mouse.up();

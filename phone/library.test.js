@@ -9,6 +9,7 @@ const asset = (id, album, changes) => ({
   id,
   album,
   filename: `${id}.jpg`,
+  uri: `file:///storage/My%20photos/${id}.jpg`,
   mediaType: 'image',
   creationTime: 2000,
   modificationTime: 3000,
@@ -17,8 +18,8 @@ const asset = (id, album, changes) => ({
 
 beforeAll(() => {
   const many = Array.from({ length: 37 }, (_, at) => asset(`p${at}`, 'camera'));
-  library.assets = [asset('film', 'saved', { mediaType: 'video', creationTime: null }), ...many];
-  library.assets.push(asset('song', 'saved', { mediaType: 'audio' }));
+  library.assets.push(asset('film', 'saved', { mediaType: 'video', creationTime: null }), ...many);
+  library.assets.push(asset('song', 'music', { mediaType: 'audio' }));
 });
 
 test('photos and videos come page by page, and one without a time of taking has that of its change', async () => {
@@ -30,12 +31,10 @@ test('photos and videos come page by page, and one without a time of taking has 
 });
 
 test('an album tells its count, its cover and on Android its folder', async () => {
-  jest.spyOn(library.Album, 'getAll').mockResolvedValue(['camera', 'saved', 'empty'].map((id) => new library.Album(id)));
-  jest.spyOn(library.Asset.prototype, 'getUri').mockResolvedValue('file:///storage/My%20photos/p0.jpg');
   const albums = await photoLibrary.getAlbums();
-  expect(albums.map(({ assetCount }) => assetCount)).toEqual([37, 1, 0]);
-  expect(albums[0]).toMatchObject({ title: 'camera', previewAssets: [{ id: 'p0' }] });
-  expect(albums[0].path).toBe(Platform.OS === 'ios' ? undefined : '/storage/My photos');
+  expect(albums.map(({ assetCount }) => assetCount)).toEqual([1, 37, 0]);
+  expect(albums[1]).toMatchObject({ title: 'camera', previewAssets: [{ id: 'p0' }] });
+  expect(albums[1].path).toBe(Platform.OS === 'ios' ? undefined : '/storage/My photos');
 });
 
 test('a photo that is taken moves out of the cache, and a cancel gives none', async () => {

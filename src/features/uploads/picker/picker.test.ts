@@ -92,7 +92,8 @@ test('a double tap on Upload sends the photos once, to the folder that was on sh
   expect(starts).toMatchObject([{ payload: { selectedFolder: root, isShared: false } }]);
   const yesterday = (await app.controls.readPhoneLibrary()).slice(3, 6);
   const onBox = await app.controls.readFolder();
-  for (const { name, sha256 } of yesterday) expect(onBox).toContainEqual(expect.objectContaining({ name, hash: sha256 }));
+  for (const { name, sha256 } of yesterday)
+    expect(onBox).toContainEqual(expect.objectContaining({ name, hash: sha256 }));
 });
 
 test('with consent, a cancel tells how the previews fared', async () => {
