@@ -197,6 +197,7 @@ describe('a tapped notification', () => {
     const { onesignal } = app.actions;
     const deviceId = app.state.session.currentDeviceID;
     const parentId = await app.controls.findItem({ item: 'Documents' });
+    const fileGroupId = (await app.controls.readAlbums({}))[0]?.id ?? '';
     const cases: [Parameters<TestApp['dispatch']>[0], SceneKey][] = [
       [onesignal.onFamilyShareModified({ deviceId }), 'activity'],
       [onesignal.onFamilyShareModified({ deviceId: 'another' }), 'mediaView'],
@@ -205,7 +206,7 @@ describe('a tapped notification', () => {
       [onesignal.onShareNotification(), 'shareTab'],
       [onesignal.onShareAuthorizationRequest({}), 'shareAuthorizationRequestModal'],
       [onesignal.onAlbumShareModified({ deviceId: 'another', fileGroupId: 'other' }), 'shareTab'],
-      [onesignal.onAlbumShareModified({ deviceId, fileGroupId: 'album' }), 'albumPage'],
+      [onesignal.onAlbumShareModified({ deviceId, fileGroupId }), 'albumPage'],
       [onesignal.onPrivateShareModified({ deviceId, parentId: 'gone' }), 'shareTab'],
       [onesignal.onPrivateShareModified({ deviceId, parentId }), 'fileExplorer'],
     ];
@@ -214,7 +215,7 @@ describe('a tapped notification', () => {
       await app.dispatch(tap);
       expect(sceneOf(app), JSON.stringify(tap)).toBe(scene);
     }
-    expect(told(app, ALBUMS.OPEN_ALBUM)).toEqual(['album']);
+    expect(told(app, ALBUMS.OPEN_ALBUM)).toEqual([fileGroupId]);
     expect(told(app, FILES.SELECTED_FOLDER)).toEqual([{ folderId: parentId }]);
   });
 

@@ -5,6 +5,7 @@ import { IS_PVO } from '@/config/flags';
 import { close } from '@/navigation/nav';
 import * as box from '@/net/bound';
 import { withFields } from '@/net/endpoints/content/records';
+import { transfers } from '@/platform/transfers';
 import type { ActionOf } from '@/store/actions';
 import { action } from '@/store/actions/action';
 import { albums } from '@/store/actions/content/albums';
@@ -28,14 +29,17 @@ export function* requestDeletion(id: string, deletedAlbum?: FileGroupRecord) {
 const looksEmpty = (album: FileGroupRecord) =>
   !album.count && !album.files?.length && !album.previewFile && !isFromPhone(album) && !isPost(album);
 
-/** A record without a count may only be incomplete, so the box is first asked for the album's files. */
+/**
+ * An album that waits for uploads is not empty. A record may also be incomplete, or older than the last upload, so
+ * the box is asked for the album's files once more.
+ */
 function* deleteIfEmpty(album: FileGroupRecord) {
-  if (album.count !== 0) {
-    const getFiles = yield* select(box.getGetMediaAlbumFiles);
-    const page = yield* call(() => getFiles(album, ALBUMS.GET_ALBUM_FILES, FILES_FIELDS).catch(() => undefined));
-    const isStillListed = (yield* select(store.getAllAlbums))?.some(({ id }) => id === album.id);
-    if (!page || page.files?.length || !isStillListed) return;
-  }
+  const pending = yield* call(transfers.getPendingFiles);
+  if (Object.values(pending).some(({ fileGroupId }) => fileGroupId === album.id)) return;
+  const getFiles = yield* select(box.getGetMediaAlbumFiles);
+  const page = yield* call(() => getFiles(album, ALBUMS.GET_ALBUM_FILES, FILES_FIELDS).catch(() => undefined));
+  const isStillListed = (yield* select(store.getAllAlbums))?.some(({ id }) => id === album.id);
+  if (!page || page.files?.length || !isStillListed) return;
   yield* requestDeletion(album.id, album);
 }
 
