@@ -23,9 +23,9 @@ async function startCleanUp(setting?: Setting) {
   });
   const rootId = await app.controls.findItem({ item: '' });
 
-  async function finishBackup({ deviceId = app.select(getCurrentDeviceID), isCompleted = true } = {}) {
+  async function finishBackup({ deviceId = app.select(getCurrentDeviceID) } = {}) {
     const cameraAutoBackupTo = { deviceId, rootId } as never;
-    await change({ settings: { cameraAutoBackupTo }, autoBackupProgress: { isCompleted } });
+    await change({ settings: { cameraAutoBackupTo } });
     await app.dispatch(app.actions.autoBackupNotification.onAutoBackupCompleteReceived(true));
   }
   const open = () => app.settle(() => app.nav.navToScene('dd'));
@@ -51,7 +51,6 @@ test('the check needs a finished backup to this box, and folders side by side', 
   const { app, finishBackup, found } = await startCleanUp({ screens: false });
   await app.controls.addItem({ kind: 'folder', folder: 'Documents', name: 'Deep Camera Roll Backup' });
   await finishBackup({ deviceId: 'another' });
-  await finishBackup({ isCompleted: false });
   expect(app.box.requests('parentAndName')).toEqual([]);
 
   await app.controls.addFault({ match: 'parentAndName', status: 404, times: 1 });

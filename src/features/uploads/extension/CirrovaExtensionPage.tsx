@@ -28,7 +28,7 @@ import { localyticsSingleEventTag } from '@/store/analytics/bridge';
 import { getDevices, getIsDeviceFull, getSXEErrored } from '@/store/selectors';
 import { UI } from '@/store/types/app/ui';
 import { FolderList, NoFolders } from '../destination/FolderList';
-import { ALERT } from './alerts';
+import { ALERT, forgetFullBox } from './alerts';
 import { Connecting, UploadProgress } from './progress';
 import { getItems, getScreen, isInFolder } from './state';
 import { isLoggedIn, isOnlineCheck, uploadFiles } from './uploading';
@@ -37,6 +37,7 @@ const { autoBackupNotification, cirrovaExtension, ui, uploads } = actions;
 const { dispatch } = store;
 
 function open() {
+  forgetFullBox();
   if (!isTablet) lockToPortrait();
   dispatch(ui.onCirrovaExtensionWasOpen(true));
   const stopHearingBackup = transfers.on('BackupProgress', (progress) => {
