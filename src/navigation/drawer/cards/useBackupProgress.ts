@@ -83,8 +83,8 @@ function followBackup(onStoreChange: (listener: () => void) => () => void) {
     seen = look();
     if (seen.isOn !== before.isOn) {
       show(NO_PROGRESS);
-      // The card may have gone to sleep before the backup was last turned off.
-      if (seen.isOn && !stopListening) wake();
+      // The card may be asleep, or the backup already done when its switch is read at the start: then no record follows.
+      if (seen.isOn) wake();
       return;
     }
     if (!seen.isOn || progress.isCompleted) return;
