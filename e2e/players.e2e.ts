@@ -53,7 +53,6 @@ test.describe('a video', () => {
       await expect.poll(async () => Math.round(await secondOnScreen(video))).toBe(10);
 
       await controls.setNetwork({ type: 'cellular' });
-      await page.clock.fastForward(1500);
       await skipWhile(page, async () => !/forwarded|relay/.test(await addressOf(video)));
       await press(page, /^Play$/);
       await expect.poll(() => positionOf(page)).toBeGreaterThan(10);

@@ -153,6 +153,18 @@ test('a video that another client has deleted is not found, and the viewer is le
   expect(names()).not.toContain('Stored.mp4');
 });
 
+test('a stream that was started just before the phone left home moves to the new address too', async () => {
+  const { app, play, reach, loaded } = await startViewer('Transcoded.avi');
+  await play();
+  await reach(3);
+  await app.settle(() => fireEvent.change(screen.getByRole('slider'), { target: { value: 10 } }));
+  await app.advance(400);
+  expect(loaded()).toMatchObject({ startOffset: '10000' });
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.advance(100);
+  expect(loaded()).toMatchObject({ startOffset: '10000', way: expect.stringMatching(/forwarded|relay/) });
+});
+
 test("the phone's own copy plays without a word to the box, and outlasts a new address", async () => {
   const { app, item, player, play, reach } = await startViewer('Transcoded.avi');
   const { transfers } = await import('@/platform/transfers');

@@ -59,8 +59,6 @@ const idle = (): PlayerState => ({
 /** On Android such files end this many seconds early. */
 const STOPS_SHORT = /^\.(mkv|mov|mp4)/i;
 const SHORT_BY = 2;
-/** A stream that a seek has just started already uses the new address. */
-const FRESH_FOR = 1000;
 
 const setPlaying = (isPlaying: boolean) => void store.dispatch(videoPlayer.onVideoPlay(isPlaying));
 const isPlaying = () => getPlayVideoState(store.getState());
@@ -73,6 +71,7 @@ export function createPlayer(file: FileRecord) {
   const listeners = new Set<() => void>();
   let state = idle();
   let loadingSince = 0;
+  let loadedFrom = '';
   /** Counts up whenever the answers that are still on their way have lost their meaning. */
   let turn = 0;
 
@@ -84,14 +83,17 @@ export function createPlayer(file: FileRecord) {
   const log = (type: Parameters<typeof sendVideoPlayBackLogs>[1], value?: string | number) =>
     sendVideoPlayBackLogs(state, type, value);
 
+  const findOnBox = () => getVideoDetailProperties(store.getState())(file).source;
+
   /** Loads the video from a position, at the address and with the token of this moment. */
   function load(position: number, resolution: Resolution | undefined) {
-    const { source: box } = getVideoDetailProperties(store.getState())(file);
+    const box = findOnBox();
     const isWhole = state.resolution === ORIGINAL;
     const uri = isWhole
       ? (state.localUri ?? getVideoDirectUri(box))
       : getVideoUri(box, file.video, position, resolution);
     loadingSince = Date.now();
+    loadedFrom = box.baseUrl;
     set({
       source: { uri, startAt: isWhole ? position : 0 },
       lastSeek: isWhole ? 0 : position,
@@ -225,8 +227,10 @@ export function createPlayer(file: FileRecord) {
 
     onAddressChange() {
       if (!state.source || state.localUri || file.network) return;
+      // A seek may have started a stream at the new address already.
+      if (loadedFrom === findOnBox().baseUrl) return;
       if (state.resolution === ORIGINAL) load(state.progress, ORIGINAL);
-      else if (state.progress > 0 && seeks.sinceLastSeek() > FRESH_FOR) load(state.progress, undefined);
+      else if (state.progress > 0) load(state.progress, undefined);
     },
 
     /** What the view reports. */

@@ -8,15 +8,13 @@ const FAR = 1000;
 export function createSeekFilter() {
   let releasedAt = Number.NEGATIVE_INFINITY;
   let last = { position: 0, at: Number.NEGATIVE_INFINITY };
-  const sinceLastSeek = () => performance.now() - last.at;
   return {
-    sinceLastSeek,
     /** A release at either end of the bar starts no stream, and is dropped only when the finger has bounced. */
     accepts(position: number, isAtEnd = false) {
       const now = performance.now();
       const hasBounced = now - releasedAt < RELEASE_PAUSE;
       releasedAt = now;
-      const isRepeated = sinceLastSeek() < SEEK_PAUSE && Math.abs(position - last.position) < FAR;
+      const isRepeated = now - last.at < SEEK_PAUSE && Math.abs(position - last.position) < FAR;
       if (hasBounced || (isRepeated && !isAtEnd)) return false;
       last = { position, at: now };
       return true;
