@@ -24,6 +24,7 @@ const HOSTS = {
   printers: 'printers.example.com',
   appStore: 'apps.example.com',
   playStore: 'play.example.com',
+  arbitration: 'arbitration.example.com',
   phoneSupport: 'phone-support.example.com',
 };
 
@@ -44,6 +45,18 @@ const wideArticle = (id: number) => `https://${HOSTS.support}/app/answers/detail
 const uloArticle = (id: number) => `${SUPPORT_ULO}/app/answers/detail/a_id/${id}`;
 const knowledge = (id: number) => `https://${HOSTS.knowledgeBase}/knowledgebase/answer.aspx?ID=${id}`;
 const uloHelp = (name: string) => `https://${HOSTS.helpDeskUlo}/article/${name}`;
+
+/** The addresses that stand in the licence agreement and in the terms of service. */
+export const LEGAL_LINKS = {
+  privacy: `https://${HOSTS.family}/privacy`,
+  conduct: `https://${HOSTS.family}/conduct`,
+  security: `https://${HOSTS.family}/security`,
+  securityMail: `security@${HOSTS.family}`,
+  privacyStatement: `https://${HOSTS.maker}/about-hv/legal/privacy-statement.html`,
+  copyright: `https://${HOSTS.maker}/about-hv/legal/copyright.html`,
+  arbitration: `https://${HOSTS.arbitration}`,
+  support: `https://${HOSTS.support}`,
+};
 
 export const CUSTOMER_SUPPORT_LINK = byEdition({ ulo: SUPPORT_ULO, crh: CONTACT, pvo: CONTACT });
 export const BACKUP_PROGRESS_LEARN_MORE_LINK = byEdition({ ulo: uloArticle(21571), crh: CONTACT, pvo: CONTACT });

@@ -41,7 +41,7 @@ test('shows the accepted agreement for reading, with a way back', async () => {
 });
 
 test('a language without a text of its own gets the English one', async () => {
-  open(null, 'ar');
+  open(null, 'xx');
   expect(await title()).toBeTruthy();
 });
 

@@ -1,0 +1,21 @@
+import type { LegalDocument } from '../wording';
+
+/** The end-user licence agreement. "br" is a second code of Portuguese, and "se" one of Swedish. */
+export const licence: LegalDocument = {
+  wordings: {
+    en: () => import('./texts/en').then(({ en }) => en),
+  },
+  firstNumbers: {
+    ja: 1956,
+    ko: 978,
+    nl: 1630,
+    pl: 2120,
+    pt: 2609,
+    ro: 2283,
+    ru: 3922,
+    se: 1304,
+    sk: 2935,
+    sv: 1141,
+    tr: 3098,
+  },
+};

@@ -1,0 +1,24 @@
+import { IS_ULO } from '@/config/flags';
+import type { LegalDocument } from '../wording';
+
+/** The terms of the store of apps, the same in all editions. "br" is a second code of Portuguese, and "se" one of Swedish. */
+export const terms: LegalDocument = {
+  wordings: {
+    en: () => import('./texts/en').then(({ en }) => en),
+  },
+  firstNumbers: IS_ULO
+    ? { ar: 154, da: 1407, el: 3140, en: 1878, ko: 4398, nb: 4712, ru: 6298, se: 7238, sv: 7395, zh: 622, 'zh-CN': 308 }
+    : {
+        da: 1564,
+        el: 3297,
+        en: 2194,
+        fi: 2352,
+        ko: 4555,
+        nb: 5030,
+        ru: 6612,
+        se: 7552,
+        sv: 7709,
+        zh: 938,
+        'zh-CN': 779,
+      },
+};
