@@ -13,6 +13,7 @@ const SOURCES = [
   'app.config.ts',
   'package.json',
   'metro.config.js',
+  'scripts/shared/notices.cjs',
   'tsconfig.json',
   'package-lock.json',
 ];

@@ -49,6 +49,7 @@ import { AudioPlayer } from '@/features/viewer/audio/AudioPlayer';
 import { FileSlider } from '@/features/viewer/FileSlider';
 import { fillViewerPlaces } from '@/features/viewer/places';
 import { EndUserLicenseAgreement } from '@/legal/licence/EndUserLicenseAgreement';
+import { OpenSourceLicenses } from '@/legal/notices/OpenSourceLicenses';
 import { HistoryPathDropdown } from '@/navigation/path/HistoryPathDropdown';
 import type { ScreenProps } from '@/navigation/screens';
 import { AccountPage } from './account/AccountPage';
@@ -112,6 +113,7 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   backupTo: CameraBackupTo,
   autoBackupFolders: CameraBackupFolderScene,
   about: AboutPage,
+  openSourceLicenses: OpenSourceLicenses,
   help: Help,
   themesPage: ThemesPage,
   multiDeviceSwitchSpinner: MultiDeviceSwitchSpinner,

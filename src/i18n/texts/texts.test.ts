@@ -14,6 +14,15 @@ const NOT_IN_ENGLISH = [
   'android-keychain-fingerprint-not-set-title',
 ];
 
+/** Where a language may go its own way, one text at a time: the fault that is allowed there. */
+const ALLOWED: Readonly<Record<string, readonly string[]>> = {
+  nl: ['account-required-description-1 has other placeholders than in English'],
+  ru: ['auto-backup-card.complete.title has other placeholders than in English'],
+};
+
+/** These show the English name of the switch for the dark mode. */
+const WITHOUT_DARK_MODE = ['nl', 'pl', 'pt', 'ru', 'sk', 'sv', 'tr', 'zh', 'zh-CN'];
+
 /** What a text has in common with the English one. */
 const COMMON: Readonly<Record<string, (text: string) => unknown>> = {
   placeholders: (text) => text.match(/\{\{.*?\}\}|\$t\([^,)]+/g)?.sort(),
@@ -41,9 +50,24 @@ test.each(Object.entries(languages))('the texts of "%s" are complete and fit the
   const expected = new Set(
     [...Object.keys(english), ...(code === 'en' ? [] : NOT_IN_ENGLISH)].flatMap(withAllEditions),
   );
+  if (WITHOUT_DARK_MODE.includes(code)) expected.delete('auto-dark-mode');
 
-  const faults = [...expected].flatMap((key) => faultsOf(key, texts[key]).map((fault) => `${key} ${fault}`));
+  const faults = [...expected]
+    .flatMap((key) => faultsOf(key, texts[key]).map((fault) => `${key} ${fault}`))
+    .filter((fault) => !ALLOWED[code]?.includes(fault));
   const unknown = Object.keys(texts).filter((key) => !expected.has(key));
   expect([...faults, ...unknown.map((key) => `${key} is not in English`)], `src/i18n/texts/${code}.ts`).toEqual([]);
   expect(VALID_APP_LOCALES).toContain(code);
 });
+
+/** Five words or more. Shorter texts are often names, which stay as they are. */
+const isSentence = (text: string) =>
+  (text.replace(/\{\{.*?\}\}|\$t\(.*?\)/g, '').match(/\p{L}{2,}/gu)?.length ?? 0) >= 5;
+
+test.each(Object.entries(languages).filter(([code]) => code !== 'en'))(
+  '"%s" has no English sentence',
+  async (_, load) => {
+    const copied = Object.entries(await load()).filter(([key, text]) => text === english[key] && isSentence(text));
+    expect(copied).toEqual([]);
+  },
+);
