@@ -161,7 +161,8 @@ export async function startApp(setting: Setting = {}) {
     settle,
     /** Lets time pass. For hours and days `vi.setSystemTime` is quicker, but runs no timer. */
     advance,
-    dispatch: (action: ActionRecord) => settle(() => run.store.dispatch(action)),
+    /** Several actions are dispatched before the box answers any of them. */
+    dispatch: (...actions: ActionRecord[]) => settle(() => actions.map((action) => run.store.dispatch(action))),
     /** Taps what a screen reader would call by this name, and waits a moment. */
     async press(name: string | RegExp, role = 'button') {
       await settle(() => fireEvent.click(screen.getByRole(role, { name })));

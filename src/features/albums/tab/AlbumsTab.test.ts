@@ -1,0 +1,113 @@
+import { screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { startAlbums } from '@/app/testing/startAlbums';
+import type { Setting } from '@/app/testing/startApp';
+
+const tiles = () => screen.queryAllByTestId('album-tile').map((tile) => tile.getAttribute('aria-label'));
+
+async function startTab(setting?: Setting) {
+  const started = await startAlbums({ screens: true, ...setting });
+  const { app } = started;
+  await app.controls.addAlbum({ name: 'Imported', photos: 1, cloudProvider: 'googlePhotos' });
+  await app.controls.addAlbum({ name: ' Summer\b', photos: 1, hasNoCover: true });
+  await app.press('Albums', 'tab');
+
+  async function choose(source: Parameters<typeof app.actions.media.onOpenAlbumsFromSelectMode>[0], ids: string[]) {
+    await app.dispatch(started.albums.onSaveSelectedFiles(ids), app.actions.media.onOpenAlbumsFromSelectMode(source));
+  }
+  return { ...started, choose };
+}
+
+test('the tab lists the albums by their plain names, sorts them, and opens one', async () => {
+  const { app, shownIds } = await startTab();
+  expect(tiles()).toEqual(['Summer', 'Imported']);
+  await app.press(/^Sort by/);
+  await app.settle(() => app.phone.sheet.choose('Date created'));
+  expect(tiles()).toEqual(['Imported', 'Summer']);
+  await app.press('Summer');
+  expect([app.nav.getCurrentScene(), shownIds().length]).toEqual(['albumPage', 1]);
+});
+
+test('a list that failed can be tried again', async () => {
+  const { app } = await startAlbums({ screens: true });
+  await app.controls.addFault({ match: '/fileGroups?', status: 400, times: 1 });
+  await app.press('Albums', 'tab');
+  await app.press(/retry|try again/i);
+  screen.getByRole('heading', { name: 'Create your first album' });
+});
+
+test.each([
+  ['android', []],
+  ['ios', ['Summer', 'Imported']],
+] as const)('without a network %s shows %j', async (os, shown) => {
+  const { app } = await startTab({ os });
+  await app.settle(() => app.phone.connection.set({ type: 'none' }));
+  await app.advance(5000);
+  expect(tiles()).toEqual(shown);
+});
+
+test.each(['fileSlider', 'mediaView', 'mediaViewSelect', 'fileExplorer'] as const)(
+  'what was picked in %s goes into the album that is pressed',
+  async (source) => {
+    const { app, choose, photoIds, onBox, shownIds } = await startTab();
+    const { files, media, ui } = app.actions;
+    const [held, picked = ''] = photoIds();
+    if (source === 'mediaViewSelect') await app.dispatch(media.onSelectMode());
+    if (source === 'fileExplorer')
+      await app.dispatch(ui.onSelectButtonPressed(), files.onRowSelected(picked, { selectedFileIds: [], files: [] }));
+    await choose(source, [picked]);
+    expect(tiles()).toEqual(['New album', 'Summer']);
+
+    await app.press('Summer');
+    expect((await onBox(' Summer\b'))?.fileIds).toEqual([held, picked]);
+    expect([app.nav.getCurrentScene(), shownIds().length]).toEqual(['albumPage', 2]);
+    expect(app.state.media).toMatchObject({ selectAlbumFromPage: '', isSelectMode: false });
+    expect([app.state.ui.selectModeVisible, app.state.fileExplorer.selected.size]).toEqual([false, 0]);
+  },
+);
+
+test('a choice ends when it is closed, is refused, or has nothing to add', async () => {
+  const { app, choose, photoIds, toasts } = await startTab();
+  const expectBrowsing = () => {
+    expect([app.nav.getCurrentScene(), ...tiles()]).toEqual(['albumsTab', 'Summer', 'Imported']);
+    expect(app.state.albums.filesToAdd).toEqual([]);
+  };
+  await choose('fileSlider', photoIds());
+  await app.press('Cancel');
+  expectBrowsing();
+
+  await choose('shareTab', photoIds());
+  await app.press('Summer');
+  expectBrowsing();
+
+  await app.controls.addFault({ match: '/files/', status: 403, isPart: true });
+  await choose('mediaView', photoIds());
+  await app.press('Summer');
+  expectBrowsing();
+  expect(toasts()).toEqual(['Couldn’t add to album']);
+});
+
+test('the first tile of a choice begins a new album with the picked items', async () => {
+  const { app, choose, photoIds } = await startTab();
+  await choose('mediaView', photoIds());
+  await app.press('New album');
+  expect(app.nav.getCurrentScene()).toBe('albumPage');
+  expect(app.state.albums).toMatchObject({ creatingAnAlbumMode: true, filesToAdd: photoIds() });
+});
+
+test('a place on the page of groups leads to its albums, also after a failure', async () => {
+  const { app } = await startAlbums({ screens: true, photos: 60 });
+  await app.controls.addAlbum({ name: 'Everything', photos: 60 });
+  await app.controls.addFault({ match: '/locationGroups', status: 400, times: 1 });
+  await app.dispatch(app.actions.search.onRefreshLocationGroups());
+  await app.settle(() => app.nav.navToScene('groupsPage', { isLocationGroups: true }));
+  await app.press(/retry|try again/i);
+
+  const [place] = app.state.search.groups.locationGroups ?? [];
+  await app.press(`${place?.city}, ${place?.country}`);
+  expect(app.nav.getCurrentScene()).toBe('filesByGroupListView');
+  await app.settle(() => app.nav.navToScene('albumsByGroupListView'));
+  screen.getByRole('heading', { name: `${place?.city} albums` });
+  await app.press('Everything');
+  expect([app.nav.getCurrentScene(), app.state.albums.selectedAlbumName]).toEqual(['albumPage', 'Everything']);
+});

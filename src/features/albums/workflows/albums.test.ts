@@ -1,0 +1,171 @@
+import { describe, expect, test } from 'vitest';
+import { startAlbums } from '@/app/testing/startAlbums';
+
+const POLL = 31_000;
+const sorted = (ids?: readonly string[]) => [...(ids ?? [])].sort();
+
+test('a load of the list deletes only what is surely empty, and pages on to the end', async () => {
+  const { app, albums, refresh, onBox } = await startAlbums();
+  await app.controls.addAlbum({ name: 'Trip', photos: 1, albums: 60 });
+  await app.advance(1000);
+  for (const name of ['Empty', 'Uploading\b']) await app.controls.addAlbum({ name, photos: 0 });
+  await refresh();
+  await app.dispatch(albums.onMediaAlbumsLoadMore());
+  expect([await onBox('Empty'), (await onBox('Uploading\b'))?.fileIds]).toEqual([undefined, []]);
+  expect(app.state.albums.pageToken).toBe('');
+
+  const id = await app.controls.addAlbum({ name: 'Full', photos: 2 });
+  const body = { fileGroups: [{ id, name: 'Full' }], pageToken: '' };
+  await app.controls.addFault({ match: '/fileGroups?', status: 200, body });
+  await refresh();
+  expect(app.state.albums.albums).toHaveLength(1);
+  expect((await onBox('Full'))?.fileIds).toHaveLength(2);
+});
+
+test('a missing cover is sent once for each load of the list, however often it is refused', async () => {
+  const { app, refresh } = await startAlbums();
+  const id = await app.controls.addAlbum({ name: 'Bare', photos: 2, hasNoCover: true });
+  const body = { fileGroups: [{ id, name: 'Bare', count: 2, files: [{ id: 'first' }] }], pageToken: '' };
+  await app.controls.addFault({ match: '/fileGroups?', status: 200, body });
+  await app.controls.addFault({ match: '/patch', status: 403 });
+  await refresh();
+  await app.advance(10_000);
+  expect(app.box.requests('/patch')).toHaveLength(1);
+});
+
+test('the open album follows the feed, and only its own deletion closes it', async () => {
+  const { app, openNew, shownIds } = await startAlbums();
+  await app.controls.addAlbum({ name: 'Other', photos: 1 });
+  const id = await openNew('Summer');
+  await app.settle(() => app.nav.navToScene('albumPage'));
+  await app.controls.changeAlbum({ album: id, name: 'Autumn', add: 2 });
+  await app.controls.deleteAlbum({ album: 'Other' });
+  await app.advance(POLL);
+  expect([app.state.albums.selectedAlbumName, shownIds().length]).toEqual(['Autumn', 5]);
+  expect(app.nav.getCurrentScene()).toBe('albumPage');
+
+  await app.controls.deleteAlbum({ album: id });
+  await app.advance(POLL);
+  expect(app.nav.getCurrentScene()).not.toBe('albumPage');
+  expect(app.state.albums).toMatchObject({ selectedAlbumId: '', albums: [] });
+});
+
+test('an album loads while the one before still does, and a delayed clear spares it', async () => {
+  const { app, albums, open, openNew, shownIds } = await startAlbums();
+  await app.controls.addFault({ match: '/filesSearch/fileGroup', isSilent: true, times: 1 });
+  await openNew('Slow', 5);
+  await app.dispatch(albums.onClearSelectedAlbumDataLater(300));
+  const id = await openNew('Quick', 2);
+  await app.advance(1000);
+  expect(shownIds()).toHaveLength(2);
+
+  await app.dispatch(albums.onClearSelectedAlbumDataLater(300));
+  await app.advance(1000);
+  expect(app.state.albums.selectedAlbumId).toBe('');
+  await open(id);
+  const before = shownIds();
+  await app.dispatch(app.actions.multiSort.onAlbumsOrderByChanged('cTime', 'ALBUM_PAGE'));
+  expect(shownIds()).toEqual(before.reverse());
+});
+
+test('changes made in a rush all reach the album that was open for each', async () => {
+  const { app, albums, openNew, photoIds, onBox } = await startAlbums();
+  const [a = '', b = '', c = '', d = ''] = photoIds();
+  const other = await app.controls.addAlbum({ name: 'Other', photos: 3 });
+  await openNew('Summer');
+  await app.controls.addFault({ match: '/batch', isSilent: true, times: 1 });
+  for (const each of [
+    albums.onAddFilesToAlbum([d]),
+    albums.onDeleteFilesFromAlbum([a]),
+    albums.onDeleteFilesFromAlbum([b]),
+    albums.onMediaEditAlbum({ name: 'Autumn', heroShot: c }),
+    albums.onOpenAlbum(other),
+    albums.onAddFilesToAlbum([d]),
+  ])
+    await app.dispatch(each);
+  await app.advance(61_000);
+  expect(await onBox('Autumn')).toMatchObject({ fileIds: [c], coverId: c });
+  expect((await onBox('Other'))?.fileIds).toEqual([a, b, c, d]);
+});
+
+test('a refused part of an addition or a removal is told, and the grid shows what the box holds', async () => {
+  const { app, albums, openNew, photoIds, shownIds, toasts } = await startAlbums();
+  const [a = '', b = '', c = '', d = '', e = ''] = photoIds();
+  await openNew('Summer');
+  for (const id of [a, e]) await app.controls.addFault({ match: `/files/${id}`, status: 403, isPart: true });
+  await app.dispatch(albums.onAddFilesToAlbum([d, e]));
+  expect(sorted(shownIds())).toEqual(sorted([a, b, c, d]));
+  await app.dispatch(albums.onDeleteFilesFromAlbum([a, b]));
+  expect(sorted(shownIds())).toEqual(sorted([a, c, d]));
+  expect(toasts()).toEqual(['Couldn’t add to album', 'Couldn’t remove from album']);
+});
+
+describe('making an album', () => {
+  async function startDraft(photos = 12) {
+    const started = await startAlbums({ photos });
+    const { app, albums } = started;
+    async function create(ids: readonly string[], cover = ids[0]) {
+      await app.dispatch(albums.onSaveSelectedFiles(ids));
+      await app.dispatch(albums.onCreatingAlbumMode(true));
+      await app.settle(() => app.nav.navToScene('albumsTab'));
+      await app.settle(() => app.nav.navToScene('albumPage'));
+      await app.dispatch(albums.onAlbumCreationStarted(true));
+      await app.dispatch(albums.onCreateAlbum('New', cover, ids, 'Albums'));
+    }
+    return { ...started, create };
+  }
+  const OVER = { creatingAnAlbumMode: false, albumCreationStarted: false, filesToAdd: [] };
+
+  test('2,500 photos go in three requests, of which one that fails is sent again', async () => {
+    const { app, create, onBox, toasts } = await startDraft(2500);
+    await app.controls.addAlbum({ name: 'All', photos: 2500 });
+    const ids = (await onBox('All'))?.fileIds ?? [];
+    await app.controls.addFault({ match: '/batch', status: 400, times: 1 });
+    await create(ids, ids[7]);
+    const sent = app.told.filter(({ type, meta }) => type === 'REQUEST_STARTED' && Object(meta).onCreateAlbum);
+    expect(sent.map(({ meta }) => Object(meta).fileIds.length)).toEqual([1000, 1000, 1000, 500]);
+    expect(await onBox('New')).toMatchObject({ fileIds: ids, coverId: ids[7] });
+    expect(app.state.albums).toMatchObject({ ...OVER, selectedAlbumName: 'New' });
+    expect(toasts()).toEqual(['Album created']);
+  }, 60_000);
+
+  test('when some photos are refused the album keeps the others, and says so', async () => {
+    const { app, create, photoIds, shownIds, toasts } = await startDraft();
+    const [a = '', b = '', c = ''] = photoIds();
+    await app.controls.addFault({ match: `/files/${b}`, status: 403, isPart: true });
+    await create([a, b, c]);
+    expect(shownIds()).toEqual([a, c]);
+    expect(toasts()).toEqual(['Album created', 'Couldn’t add to album']);
+  });
+
+  test.each([
+    ['the album', { match: '/fileGroups', method: 'POST', status: 403 }],
+    ['every photo', { match: '/files/', status: 403, isPart: true }],
+  ])('when the box refuses %s nothing is left', async (_, fault) => {
+    const { app, create, photoIds, onBox, toasts } = await startDraft();
+    await app.controls.addFault(fault);
+    await create(photoIds());
+    expect([await onBox('New'), app.nav.getCurrentScene()]).toEqual([undefined, 'albumsTab']);
+    expect(app.state.albums).toMatchObject({ ...OVER, selectedAlbumId: '' });
+    expect(toasts()).toEqual(['Couldn’t create the album']);
+  });
+
+  test('one that stays empty is deleted, and not the album that was opened meanwhile', async () => {
+    const { app, create, openNew, photoIds, onBox } = await startDraft();
+    await app.controls.addFault({ match: '/batch', isSilent: true, times: 2 });
+    await create(photoIds());
+    const id = await openNew('Dear');
+    await app.advance(125_000);
+    expect([await onBox('New'), (await onBox('Dear'))?.id]).toEqual([undefined, id]);
+    expect([app.state.albums.selectedAlbumId, app.nav.getCurrentScene()]).toEqual([id, 'albumPage']);
+  });
+
+  test('the hints are remembered over a restart', async () => {
+    const { app, albums } = await startAlbums();
+    expect(app.state.albums.seenFtueModal).toBe(false);
+    await app.dispatch(albums.onSeenAlbumFtueModal(true));
+    await app.restart();
+    await app.advance(15_000);
+    expect(app.state.albums.seenFtueModal).toBe(true);
+  });
+});

@@ -1,0 +1,99 @@
+import { afterEach, describe, expect, test, vi } from 'vitest';
+import { startAlbums } from '@/app/testing/startAlbums';
+import { newcomer, owner, partner } from '../../../../simulator/family';
+
+describe('a link', () => {
+  afterEach(() => void Reflect.deleteProperty(navigator, 'share'));
+
+  async function startLinking() {
+    const started = await startAlbums();
+    const share = vi.fn(async () => {});
+    Object.assign(navigator, { share });
+    await started.openNew('Summer');
+    return { ...started, share };
+  }
+
+  test('goes to the share sheet, opens the album on the box, and is gone after its removal', async () => {
+    const { app, albums, onBox, share } = await startLinking();
+    await app.dispatch(albums.onGetAlbumShareLink());
+    const [link] = (await onBox('Summer'))?.sharedWith ?? [];
+    expect(share).toHaveBeenCalledWith({ title: 'Share', text: expect.stringContaining(`/shares/${link?.id}`) });
+    expect(app.state.albums.albumShared).toBe(true);
+
+    await app.dispatch(albums.onGetAlbumShareLink());
+    await app.dispatch(albums.onRemoveAlbumShareLinks());
+    expect([(await onBox('Summer'))?.sharedWith, app.state.albums.albumShared]).toEqual([[], false]);
+  });
+
+  test.each([
+    ['the share', { match: '/v1/shares/', status: 403 }, false],
+    ['a share without a link', { match: '/v1/shares/', status: 200, body: { data: {} } }, false],
+    ['the permission', { match: '/fileGroupPerms', method: 'POST', status: 403 }, false],
+    ['the search', { match: '/fileGroupPermsSearch', status: 403 }, true],
+    ['the removal', { match: '/fileGroupPerms/', status: 403, isPart: true }, true],
+  ])('that fails at %s says so', async (_, fault, isShared) => {
+    const { app, albums, toasts } = await startLinking();
+    await app.controls.addFault(fault);
+    await app.dispatch(albums.onGetAlbumShareLink());
+    await app.dispatch(albums.onRemoveAlbumShareLinks());
+    expect([toasts(), app.state.albums.albumShared]).toEqual([['Something went wrong'], isShared]);
+  });
+});
+
+describe('people', () => {
+  async function startSharing() {
+    const started = await startAlbums();
+    const { app } = started;
+    const id = await started.openNew('Summer');
+    const { albumShare } = app.actions;
+    const reload = () => app.dispatch(albumShare.onAlbumShareInit(id));
+    await reload();
+    return { ...started, id, albumShare, reload, people: () => app.state.albumShare.sharedWithUsersInfo };
+  }
+
+  test('two invitations and two removals at once all go through', async () => {
+    const { app, albumShare, reload, people, onBox } = await startSharing();
+    const twice = `${partner.email}; ${partner.email.toUpperCase()}`;
+    await app.dispatch(...[twice, newcomer.email].map(albumShare.onAlbumShareAddEmails));
+    expect((await onBox('Summer'))?.sharedWith).toEqual([
+      { id: partner.id, type: 'user' },
+      { id: newcomer.id, type: 'preUser' },
+    ]);
+    await reload();
+    expect(people().usersWithAccess[partner.id]?.userFullName).toBe('Jonas Lindholm');
+
+    const guests = people().fileGroupPermissions.filter(({ entity }) => entity.id !== owner.id);
+    await app.dispatch(...guests.map(albumShare.onAlbumShareRemovePermission));
+    expect([(await onBox('Summer'))?.sharedWith, Object.keys(people().usersWithAccess)]).toEqual([[], [owner.id]]);
+  });
+
+  test.each([
+    [owner.email, undefined, 'MATCHES_CURRENT_USER'],
+    [partner.email, { match: 'email=', status: 400 }, 'ERROR_ON_FETCH_USERS'],
+    [partner.email, { match: '/fileGroupPerms', status: 403, isPart: true }, 'ERROR_ON_CREATE_SHARE'],
+    [partner.email, { match: '/v1/shares/', status: 400 }, 'ERROR_ON_CREATE_SHARE'],
+  ])('an invitation of %s that meets %o ends with %s', async (email, fault, reason) => {
+    const { app, albumShare } = await startSharing();
+    if (fault) await app.controls.addFault(fault);
+    await app.dispatch(albumShare.onAlbumShareAddEmails(email));
+    expect(app.told.findLast(({ type }) => type.startsWith('PRIVATE_SHARE'))?.payload).toBe(reason);
+    expect(app.state.albums.albumShareStarted).toBe(false);
+  });
+
+  test('who asks for access is counted, and has it once the request is approved', async () => {
+    const { app, albums, albumShare, id, reload, people } = await startSharing();
+    const requestAccessUrl = await app.controls.requestAccess({ person: partner.email, item: id });
+    await reload();
+    await app.dispatch(albums.onGetAlbumShared());
+    expect(app.state.albums).toMatchObject({ albumAccessRequests: 1, albumSharedWithUsers: [{ user_id: owner.id }] });
+    expect(people().usersWithAccess[partner.id]?.requestAccessUrl).toBe(requestAccessUrl);
+
+    await app.dispatch(albumShare.onAlbumShareRequest({ requestAccessUrl, requestorId: partner.id }, 'approved'));
+    expect(people().fileGroupPermissions.map(({ entity }) => entity.id)).toEqual([owner.id, partner.id]);
+    expect([people().accessRequestors, app.state.albums.albumAccessRequests]).toEqual([[], 0]);
+
+    await app.controls.addFault({ match: '/fileGroupPermsSearch', status: 403 });
+    await app.dispatch(albums.onGetAlbumShared());
+    expect(app.state.albums.albumSharedWithUsers).toEqual([]);
+  });
+});
