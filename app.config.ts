@@ -88,6 +88,7 @@ const plugins: ExpoConfig['plugins'] = [
 /** What no plugin enters for iOS. */
 const infoPlist = {
   NSLocalNetworkUsageDescription: reasons.localNetwork,
+  NSAppTransportSecurity: { NSAllowsLocalNetworking: true },
 };
 
 /** Without this iOS does not tell the name of the Wi-Fi. */

@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import { statfs } from 'node:fs/promises';
 import type { Edition } from '../editions';
 import type { Person } from '../family';
@@ -15,7 +16,8 @@ export interface BoxParts {
   readonly world: { readonly url: string; readonly edition: Edition; readonly data: string };
   /** Which box of its world this is, counted from 1. */
   readonly number: number;
-  readonly owner: Person;
+  /** None for a box that is still to be set up. */
+  readonly owner?: Person;
   readonly content: Library;
   readonly name?: string;
   readonly model?: string;
@@ -24,10 +26,26 @@ export interface BoxParts {
 
 const REBOOT_TIME = 30_000;
 
+/** Stands for the owner of a box that has none, so that no caller is taken for them. */
+export const NOBODY: Person = { id: 'nobody', email: '' };
+
+/** Without the characters that are easily taken for one another. */
+const CODE_CHARACTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
+
+const codeOf = (seed: string, length: number) =>
+  [...createHash('sha256').update(seed).digest().subarray(0, length)]
+    .map((byte) => CODE_CHARACTERS[byte % CODE_CHARACTERS.length])
+    .join('');
+
 export class Box {
   readonly id: string;
   readonly model: string;
-  readonly owner: Person;
+  readonly serialNumber: string;
+  /** Printed on the box. */
+  readonly securityCode: string;
+  /** Told only to those who are near the box. */
+  readonly localCode: string;
+  owner = NOBODY;
   /** By the ids of their accounts, the owner included. */
   readonly members = new Map<string, Membership>();
   /** The ways on which the box can be reached while it has power. It names the others all the same. */
@@ -37,6 +55,13 @@ export class Box {
   apiVersion = '2.14.0-1700';
   content: Library;
   isPlugged = true;
+  /** It stands on the home network, and not in another house. */
+  isAtHome = true;
+  /** It takes every call and answers none. */
+  isSilent = false;
+  isInvitationOnly = false;
+  /** Its firmware has to be updated before it takes an owner. */
+  isBlocked = false;
   diskMode: 'single' | 'span' | 'mirror' = 'single';
   readonly #parts: BoxParts;
   #boot = { time: new Date().toISOString(), doneAt: 0 };
@@ -49,14 +74,26 @@ export class Box {
     this.name = parts.name ?? (parts.number > 1 ? `${productName} ${parts.number}` : productName);
     this.model = parts.model ?? model;
     this.firmware = parts.firmware ?? '9.6.0-104';
-    this.owner = parts.owner;
-    this.members.set(parts.owner.id, 'APPROVED');
+    this.serialNumber = codeOf(`serial ${this.id}`, 12);
+    this.securityCode = codeOf(`security ${this.id}`, 9);
+    this.localCode = codeOf(`local ${this.id}`, 16);
+    if (parts.owner) this.claim(parts.owner);
     this.content = parts.content;
     this.#parts = parts;
   }
 
   get isCloudConnected(): boolean {
     return this.isPlugged && this.openWays.has('relay');
+  }
+
+  /** False for a box that is new or has been erased. */
+  get isOwned(): boolean {
+    return this.members.size > 0;
+  }
+
+  claim(owner: Person): void {
+    this.owner = owner;
+    this.members.set(owner.id, 'APPROVED');
   }
 
   admits(userId: string): boolean {
@@ -120,6 +157,7 @@ export class Box {
     return {
       name: this.name,
       type: this.model,
+      serialNumber: this.serialNumber,
       apiVersion: this.apiVersion,
       firmware: { wiri: this.firmware },
       network: this.network,

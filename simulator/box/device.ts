@@ -1,6 +1,6 @@
 import { readFields } from '../http/call';
 import { json } from '../http/reply';
-import { type BoxCall, forMembers } from './gate';
+import { acrossOrigins, type BoxCall, type BoxRoutes, forMembers } from './gate';
 import { badParameter, done, forbidden, readList } from './sdk/ask';
 import { pick } from './sdk/records';
 
@@ -44,10 +44,20 @@ function listEntities({ box }: BoxCall) {
   return json({ entities: members.map((extID) => ({ extID, type: 'user', storage: { used: used.get(extID) ?? 0 } })) });
 }
 
-/** What a box says of itself, and what can be done to it as a whole. */
-export const deviceRoutes = forMembers({
-  'GET /sdk/v1/device': async (call) => json(pick(await call.box.ownRecord(), readList(call, 'fields'))),
+/** Anybody on the home network is told the codes, but nothing else unless they are a member. */
+async function describe(call: BoxCall) {
+  const { box, isMember, isNear } = call;
+  if (!isMember && !isNear) throw forbidden();
+  const codes = isNear && { securityCode: box.securityCode, localCode: box.localCode };
+  const record = { id: box.id, ...codes, ...(isMember && (await box.ownRecord())) };
+  return json(pick(record, readList(call, 'fields')), 200, acrossOrigins(call));
+}
+
+const membersRoutes = forMembers({
   'PUT /sdk/v1/device': changeState,
   'DELETE /sdk/v1/device': factoryReset,
   'GET /sdk/v1/entities': listEntities,
 });
+
+/** What a box says of itself, and what can be done to it as a whole. */
+export const deviceRoutes: BoxRoutes = { 'GET /sdk/v1/device': describe, ...membersRoutes };

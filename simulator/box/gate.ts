@@ -1,6 +1,6 @@
 import type { Person } from '../family';
 import type { Call } from '../http/call';
-import { hangUp, json } from '../http/reply';
+import { hangUp, json, silence } from '../http/reply';
 import { type Answer, type Routes, router } from '../http/routes';
 import { bearer } from '../identity/tokens';
 import type { World } from '../world/world';
@@ -14,24 +14,35 @@ export interface BoxCall extends Call {
   readonly caller: Person;
   /** Whether the owner has approved the caller. Others may have only what is shared with them. */
   readonly isMember: boolean;
+  /** The call came over the home network. */
+  readonly isNear: boolean;
 }
 
 export type BoxRoutes = Routes<BoxCall>;
 
 /** Players and links cannot send headers, so these addresses may carry the token themselves. */
 const TOKEN_IN_QUERY = /\/(content|content\/1|video)$/;
-const METHODS = ['GET', 'POST', 'PUT', 'PATCH', 'DELETE'];
+const METHODS = ['GET', 'POST', 'PUT', 'PATCH', 'DELETE', 'OPTIONS'];
+
+/** A page asks a box that it has found under the box's own name. Foreign pages were refused before they got here. */
+export const acrossOrigins = ({ headers }: Call) => ({
+  'access-control-allow-origin': headers.origin ?? '*',
+  'access-control-allow-headers': headers['access-control-request-headers'] ?? '',
+});
+
+const isNear = (box: Box, { params: { door } }: Call) => door === box.doorOf('name') || door === box.doorOf('local');
 
 /** What a caller gets in place of the box's answer when the address does not lead there. */
 function obstacle(world: World, box: Box, call: Call): Answer | undefined {
   const door = call.params.door as string;
   const way = ways.find((known) => box.doorOf(known) === door);
   if (!box.isPlugged) return hangUp;
+  if (box.isSilent) return silence;
   // The relay belongs to the cloud, which answers for a box that it cannot find.
   if (!way || !box.openWays.has(way))
     return door.endsWith('relay') ? json({ key: 'unavailable', message: 'The box is not at this relay' }, 503) : hangUp;
-  const isAway = world.phones.calling(call)?.isAtHome === false;
-  return isAway && (way === 'name' || way === 'local') ? hangUp : undefined;
+  const isAway = !box.isAtHome || world.phones.calling(call)?.isAtHome === false;
+  return isAway && isNear(box, call) ? hangUp : undefined;
 }
 
 /** Every box at each of its addresses, behind the check of the token. */
@@ -45,9 +56,10 @@ export function boxGate(world: World, routes: BoxRoutes): Routes {
     if (stopped) return stopped;
 
     const path = call.path.replace(/^(\/[^/]+){3}/, '');
+    if (call.method === 'OPTIONS') return { status: 204, headers: acrossOrigins(call), body: '' };
     const caller = world.callerOf(bearer(call) || (TOKEN_IN_QUERY.test(path) && call.query.get('access_token')) || '');
     if (!caller) throw refusal(401, 'unauthorized', 'Sign in first');
-    return answer({ ...call, path, world, box, caller, isMember: box.admits(caller.id) });
+    return answer({ ...call, path, world, box, caller, isMember: box.admits(caller.id), isNear: isNear(box, call) });
   };
 
   return Object.fromEntries(METHODS.map((method) => [`${method} /:boxId/:door/*`, enter]));

@@ -167,7 +167,10 @@ async function answerPart({ world, box }: BoxCall, part: Call): Promise<Reply> {
   const caller = world.callerOf(bearer(part));
   if (!caller) return json({ key: 'unauthorized', message: 'Sign in first' }, 401);
   const failure = await world.faults.meetPart(part);
-  return failure ?? (answerSingle({ ...part, world, box, caller, isMember: box.admits(caller.id) }) as Promise<Reply>);
+  return (
+    failure ??
+    (answerSingle({ ...part, world, box, caller, isMember: box, isNear: false.admits(caller.id) }) as Promise<Reply>)
+  );
 }
 
 /** What a box answers about the files on it. */

@@ -1,4 +1,4 @@
-// The device registry: boxes, their people, those invited to them, and their agreements.
+// The device registry: boxes, their people and those invited to them.
 import { randomUUID } from 'node:crypto';
 import type { Box } from '../box/box';
 import { readFields } from '../http/call';
@@ -28,17 +28,6 @@ const invitations = () => new Map<string, Invitation>();
 
 export const invitedTo = (world: World, box: Box) =>
   [...world.state(invitations).values()].filter(({ deviceId }) => deviceId === box.id);
-
-/** The ids of the boxes that take part in product improvement. */
-const improvers = () => new Set<string>();
-
-const AGREEMENT = 'pip-';
-
-const agreementOf = (world: World, box: Box) => ({
-  type: 'pip',
-  agreementId: AGREEMENT + box.id,
-  accepted: world.state(improvers).has(box.id),
-});
 
 function listDevices(call: CloudCall) {
   const person = self(call);
@@ -92,14 +81,6 @@ function withdrawInvitation(call: CloudCall) {
   return answer({});
 }
 
-async function answerAgreement(call: CloudCall) {
-  const box = ownersBox(call);
-  const { accepted } = await readFields(call);
-  if (typeof accepted !== 'boolean') throw badRequest('"accepted" is true or false');
-  call.world.state(improvers)[accepted ? 'add' : 'delete'](box.id);
-  return answer(agreementOf(call.world, box));
-}
-
 export const registryRoutes: CloudRoutes = {
   'GET /device/v1/user/:userId': listDevices,
   'PUT /device/v1/device/:deviceId': rename,
@@ -108,6 +89,4 @@ export const registryRoutes: CloudRoutes = {
   'POST /device/v1/device/:deviceId/invitation': invite,
   'GET /device/v1/invitation/:deviceId/:userId/': listInvitations,
   'DELETE /device/v1/invitation/:deviceId/:invitationId/': withdrawInvitation,
-  'GET /device/v1/device/:deviceId/agreement': (call) => answer([agreementOf(call.world, membersBox(call))]),
-  [`PATCH /device/v1/agreement/${AGREEMENT}:deviceId`]: answerAgreement,
 };

@@ -2,6 +2,8 @@ import { collectorUrl } from '../collector';
 import type { Routes } from '../http/routes';
 import type { World } from '../world/world';
 import { accountRoutes, pictureRoutes } from './accounts';
+import { agreementRoutes } from './agreements';
+import { attachmentRoutes } from './attachment';
 import { registryRoutes } from './registry';
 import { answer, signedIn } from './service';
 import { sharingRoutes } from './sharing';
@@ -41,6 +43,8 @@ export const cloudRoutes = (world: World): Routes => ({
   ...signedIn(world, {
     'DELETE /client/v1/client/:clientId/user': () => answer({}),
     ...registryRoutes,
+    ...attachmentRoutes,
+    ...agreementRoutes,
     ...accountRoutes,
     ...sharingRoutes,
     ...updateRoutes,

@@ -1,5 +1,6 @@
 import type { World } from '../world/world';
 import { albumControls } from './albums';
+import { attachmentControls } from './attachment';
 import { boxControls } from './boxes';
 import { cloudControls } from './cloud';
 import { collectorControls } from './collector';
@@ -17,6 +18,7 @@ import { uploadControls } from './uploads';
 /** Every control, under the heading that it has on the control page. A new subject adds its line. */
 export const subjects = {
   Boxes: boxControls,
+  'Setting up a box': attachmentControls,
   Content: contentControls,
   Albums: albumControls,
   'Videos and music': mediaControls,

@@ -1,4 +1,4 @@
-import { Box, type BoxParts } from '../box/box';
+import { Box, type BoxParts, NOBODY } from '../box/box';
 import type { Edition } from '../editions';
 import { owner, type Person, partner } from '../family';
 import type { Faults } from '../http/faults';
@@ -81,7 +81,7 @@ export class World {
   }
 
   async addBox({ photos, folder, ...given }: NewBox): Promise<Box> {
-    const content = await this.fill([given.owner.id], { photos, folder });
+    const content = await this.fill([(given.owner ?? NOBODY).id], { photos, folder });
     return this.#place({ ...given, content });
   }
 

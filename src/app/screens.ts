@@ -8,6 +8,7 @@ import { AlbumsByGroupListView, GroupsPage } from '@/features/albums/groups/page
 import { AlbumPage } from '@/features/albums/page/AlbumPage';
 import { fillAlbumPlaces } from '@/features/albums/page/places';
 import { AlbumsTab } from '@/features/albums/tab/AlbumsTab';
+import { ContactSupportScene } from '@/features/attachment/pages/ContactSupport';
 import { CameraBackupFolderScene } from '@/features/backup/pages/CameraBackupFolder';
 import { CameraBackupSettingsPage } from '@/features/backup/pages/CameraBackupSettingsPage';
 import { CameraBackupTo } from '@/features/backup/pages/CameraBackupTo';
@@ -86,6 +87,7 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   createAccountA0Failed: CreateAccountA0Failed,
   addUserNameA0: AddNameA0Page,
   cannotSignIn: CannotSignIn,
+  contactSupport: ContactSupportScene,
   account: AccountPage,
   ...(!IS_ULO && { activity: FileExplorer }),
   fileExplorer: FileExplorer,

@@ -1,5 +1,6 @@
 import { albumShare } from '@/features/albums/state/albumShare';
 import { albums } from '@/features/albums/state/albums';
+import { multiDeviceOnboarding, onboarding } from '@/features/attachment/state';
 import { autoBackupProgress, autoBackupTips } from '@/features/backup/state';
 import { castingSlices } from '@/features/casting/state';
 import { changes, changesRequests, permissions } from '@/features/changes/state';
@@ -71,8 +72,10 @@ export const slices: SliceReducers = {
   languageIso,
   localyticsBrowsing,
   media,
+  multiDeviceOnboarding,
   nav,
   network,
+  onboarding,
   permissions,
   popup,
   remoteMessage,

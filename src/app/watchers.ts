@@ -1,5 +1,6 @@
 import { watchCacheClean } from '@/components/pictures/clearPictures';
 import { albumWatchers } from '@/features/albums/watchers';
+import { attachmentWatchers } from '@/features/attachment/attaching';
 import { backupWatchers } from '@/features/backup/watchers';
 import { watchChromecastMediaLoaded } from '@/features/casting/startDelay';
 import { changesWatchers } from '@/features/changes/poller';
@@ -51,6 +52,7 @@ export const watchers: readonly Workflow[] = [
   ...remoteConfigWatchers,
   ...sessionWatchers,
   ...signUpWatchers,
+  ...attachmentWatchers,
   ...profileWatchers,
   ...powerWatchers,
   ...deviceSettingsWatchers,

@@ -119,6 +119,70 @@ const PICTURES = {
   },
   rebooting: { icon: 'refresh', draw: (inks) => <Box {...inks} sign="M10 2A10 10 0 1 1 8-6M10-12v8H2" /> },
   shuttingDown: { icon: 'power', draw: (inks) => <Box {...inks} sign="M0-12V-1M8-6A10.5 10.5 0 1 1-8-6" /> },
+  support: {
+    icon: 'help',
+    draw: ({ accent, paper }) => (
+      <>
+        <Path
+          d="M104 92h44a12 12 0 0 1 12 12v24a12 12 0 0 1-12 12v14l-17-14h-27a12 12 0 0 1-12-12v-24a12 12 0 0 1 12-12Z"
+          fill={accent}
+        />
+        <Path
+          d="M54 50h62a14 14 0 0 1 14 14v36a14 14 0 0 1-14 14H78l-20 17v-17h-4a14 14 0 0 1-14-14V64a14 14 0 0 1 14-14Z"
+          fill={paper}
+        />
+        <Path d="M75 73a10 10 0 1 1 15 9c-3 2-5 3-5 7M85 99v.1" stroke={accent} strokeWidth={5} />
+      </>
+    ),
+  },
+  analytics: {
+    icon: 'analytics',
+    draw: (inks) => (
+      <>
+        <Rect x={44} y={54} width={104} height={96} rx={14} fill={inks.paper} />
+        <Path d="M66 130v-16M86 130V98M106 130v-24M126 130V90" stroke={inks.accent} strokeWidth={11} />
+        <Badge {...inks} sign={CHECK} place="translate(146 58)" />
+      </>
+    ),
+  },
+  privacy: {
+    icon: 'lock',
+    draw: ({ accent, paper }) => (
+      <>
+        <Path d="M100 42c14 11 28 16 46 17v42c0 27-19 45-46 56-27-11-46-29-46-56V59c18-1 32-6 46-17Z" fill={paper} />
+        <Badge accent={accent} paper={paper} sign={CHECK} place="translate(100 98)" />
+      </>
+    ),
+  },
+  pluggedIn: { icon: 'power', draw: (inks) => <Box {...inks} sign="M3-12-7 2H7L-3 13" /> },
+  onNetwork: {
+    icon: 'network',
+    draw: (inks) => (
+      <>
+        <Path d="M88 140c26 0 14 14 34 14s18-8 18-20" stroke={inks.accent} strokeWidth={4} />
+        <Rect x={36} y={56} width={56} height={96} rx={13} fill={inks.paper} />
+        <Path d="M48 136h16M79 136h1M120 108V84M160 108V84" />
+        <Rect x={108} y={108} width={64} height={26} rx={8} fill={inks.paper} />
+        <Path
+          d="M120 121h.1M131 121h.1M142 121h.1M130 84a14 14 0 0 1 20 0M140 93v.1"
+          stroke={inks.accent}
+          strokeWidth={4}
+        />
+      </>
+    ),
+  },
+  resetButton: {
+    icon: 'refresh',
+    draw: (inks) => (
+      <>
+        <Rect x={46} y={46} width={68} height={108} rx={14} fill={inks.paper} />
+        <Path d="M64 62h32M64 70h32M64 78h32M62 128h16v13H62ZM94 135a4 4 0 1 0 0-.1" />
+        <Circle cx={80} cy={103} r={12} fill={inks.accent} fillOpacity={0.2} stroke="none" />
+        <Circle cx={80} cy={103} r={4} fill={inks.accent} />
+        <Path d="M88 103h66a9 9 0 0 1 0 18h-24a5.5 5.5 0 0 1 0-11h22" stroke={inks.accent} strokeWidth={3} />
+      </>
+    ),
+  },
   error: {
     icon: 'error',
     draw: (inks) => (

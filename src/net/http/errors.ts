@@ -34,6 +34,10 @@ export function statusOf(failure: unknown): number | undefined {
   return status ? Number(status) : undefined;
 }
 
+/** What a request error tells of the reply: its status and its body. Nothing for any other failure. */
+export const refusalOf = (failure: unknown): string | undefined =>
+  statusOf(failure) ? JSON.parse(messageOf(failure) as string).msg : undefined;
+
 /** Settles as the promise does, or fails with `failure()` when the time is over first. The work behind it goes on. */
 export const within = <T>(ms: number, promise: Promise<T>, failure: () => unknown) =>
   new Promise<T>((resolve, reject) => {

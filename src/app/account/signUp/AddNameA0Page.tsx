@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { InputField } from '@/components/dialogs/InputField';
 import { Icon } from '@/components/icons/Icon';
 import { Spinner } from '@/components/page/Spinner';
+import { StepButton, StepPage } from '@/components/page/StepPage';
 import { SmallLabel } from '@/components/text/Label';
 import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
@@ -17,7 +18,6 @@ import { onCreateAccount } from '@/store/actions/app/session';
 import { getIsOffline, getIsSigningIn, getIsUpdatingUserRequest } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { useActions } from '@/store/useActions';
-import { StepButton, StepPage } from './StepPage';
 
 const NAME_FIELD = {
   autoCapitalize: isIOS ? 'words' : 'sentences',

@@ -4,13 +4,14 @@ import { leading } from '@/components/button/leading';
 import { openURL } from '@/components/links/openURL';
 import { getCrhUpdatedPrivacyPolicyLink } from '@/components/links/privacyLinks';
 import { Illustration } from '@/components/list/Illustration';
+import { StepButton, StepLink, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
 import { ACCOUNT_CREATING_ERROR_HELP_LINK } from '@/config/constants';
 import { t } from '@/i18n/t';
+import { pop } from '@/navigation/nav';
 import { logSignIn } from '@/net/logs/records';
 import { onCreateAccount, session } from '@/store/actions/app/session';
 import { getIsOffline, getIsSigningIn, getLanguageIso } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
-import { StepButton, StepLink, StepPage, StepPicture, StepText } from './StepPage';
 
 /** Tells what the account is for, and opens the hosted page on which it is made. */
 export function CreateAccountA0() {
@@ -24,7 +25,7 @@ export function CreateAccountA0() {
   };
 
   return (
-    <StepPage title={t('onboarding-create-account-one-account-title')} hasWayBack isBusy={isBusy}>
+    <StepPage title={t('onboarding-create-account-one-account-title')} onBack={leading(() => pop())} isBusy={isBusy}>
       <StepText text={t('onboarding-create-account-one-account')} />
       <StepPicture>
         <Illustration name="account" size={220} />

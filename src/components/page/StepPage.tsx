@@ -1,0 +1,112 @@
+// What the pages that lead through a set-up, one step at a time, are made of.
+import type { ComponentProps, ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { IS_ULO } from '@/config/flags';
+import { upperCase } from '@/i18n/currentLanguage';
+import { getIsOffline } from '@/store/selectors';
+import { Button } from '../button/Button';
+import { ToastInternetConnection } from '../connection/toasts';
+import { BaseText, type BaseTextProps } from '../text/BaseText';
+import { textStyles } from '../text/textStyles';
+import { colors } from '../theme/colors';
+import { space } from '../theme/metrics';
+import { useTheme } from '../theme/useTheme';
+import { NavigationBar } from './NavigationBar';
+import { Page } from './Page';
+import { BusyVeil, Spinner } from './Spinner';
+
+interface StepPageProps {
+  readonly title: string;
+  /** Without it the bar has no back button. */
+  readonly onBack?: () => void;
+  /** Stands at the other end of the bar. */
+  readonly right?: ReactNode;
+  readonly noNavBar?: boolean;
+  readonly isBusy?: boolean;
+  /** The page goes on without the network, so it does not tell that there is none. */
+  readonly worksOffline?: boolean;
+  /** Stays in view below what scrolls. */
+  readonly foot?: ReactNode;
+  readonly children: ReactNode;
+}
+
+export function StepPage({ title, onBack, right, noNavBar, isBusy, worksOffline, foot, children }: StepPageProps) {
+  const { textClr } = useTheme();
+  const isOffline = useSelector(getIsOffline);
+  return (
+    <Page>
+      {isOffline && !worksOffline && <ToastInternetConnection />}
+      {!noNavBar && (
+        <NavigationBar noBorder defaultLeft={!!onBack} leftOnPress={isBusy ? undefined : onBack} right={right} />
+      )}
+      <ScrollView
+        automaticallyAdjustKeyboardInsets
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={[styles.column, styles.body]}
+      >
+        <BaseText role="heading" text={title} style={[textStyles.headerTitle, styles.title, textClr.primary]} />
+        {children}
+      </ScrollView>
+      {foot && <View style={[styles.column, styles.foot]}>{foot}</View>}
+      {isBusy && <BusyVeil />}
+    </Page>
+  );
+}
+
+export function StepText({ style, ...text }: BaseTextProps) {
+  const { textClr } = useTheme();
+  return <BaseText {...text} style={[styles.text, textClr.quaternary, style]} />;
+}
+
+/** A link inside a `StepText`. */
+export function StepLink(link: Pick<BaseTextProps, 'text' | 'onPress'>) {
+  const { textClr } = useTheme();
+  return <BaseText {...link} style={[styles.link, textClr.primary]} />;
+}
+
+/** Takes the room that the texts leave, which moves the button to the foot of the page. */
+export const StepPicture = ({ children }: { readonly children?: ReactNode }) => (
+  <View style={styles.picture}>{children}</View>
+);
+
+interface StepButtonProps extends Omit<ComponentProps<typeof Button>, 'accessibilityLabel'> {
+  /** In place of the text. */
+  readonly accessibilityLabel?: string;
+  /** What it has started is still under way. */
+  readonly isBusy?: boolean;
+}
+
+export function StepButton({ text, accessibilityLabel = text, isBusy, children, ...button }: StepButtonProps) {
+  const { bgClr, textClr } = useTheme();
+  const isPlain = button.primary === false;
+  return (
+    <Button
+      largeButton
+      truncate={false}
+      text={upperCase(text)}
+      accessibilityLabel={accessibilityLabel}
+      disabledStyles={isBusy && styles.busy}
+      {...button}
+      style={[isPlain && [bgClr.transparent, styles.plain], button.style]}
+    >
+      {children}
+      {isBusy && (
+        <Spinner size="small" color={isPlain || IS_ULO ? textClr.theme.color : colors.white} style={styles.spinner} />
+      )}
+    </Button>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { alignSelf: 'center', width: '100%', maxWidth: 520, paddingHorizontal: space[3] },
+  body: { flexGrow: 1, gap: space[2], paddingVertical: space[3] },
+  foot: { gap: space[1], paddingVertical: space[2] },
+  plain: { minHeight: 48 },
+  busy: { opacity: 1 },
+  spinner: { position: 'absolute', right: 20 },
+  title: { textAlign: 'left' },
+  text: { fontSize: 16, lineHeight: 23 },
+  link: { fontWeight: '600', textDecorationLine: 'underline' },
+  picture: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: space[2] },
+});

@@ -1,0 +1,81 @@
+import { StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
+import { openURL } from '@/components/links/openURL';
+import { Illustration } from '@/components/list/Illustration';
+import { StepButton, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
+import { useTheme } from '@/components/theme/useTheme';
+import { CUSTOMER_SUPPORT_LINK } from '@/config/constants';
+import { byEdition, IS_PVO, IS_ULO } from '@/config/flags';
+import { isTablet } from '@/config/phone';
+import { t } from '@/i18n/t';
+import { navToScene, popTo, prevScene } from '@/navigation/nav';
+import type { ScreenProps } from '@/navigation/screens';
+import { logStep } from '@/net/logs/records';
+import { onBoarding } from '@/store/actions/box/onboarding';
+import { useActions } from '@/store/useActions';
+import { onboardingSelector } from '../selectors';
+
+interface ContactSupportProps {
+  /** The person came from the settings, and may go back there. */
+  readonly fromWifiSettings?: boolean;
+  /** In place of starting the edition's set-up anew. */
+  readonly tryAgain?: () => void;
+  readonly noNavBar?: boolean;
+  readonly secondaryBtnLabel?: string;
+  readonly secondaryBtnAction?: () => void;
+}
+
+/** Support finds a person's logs by so many characters from the end of the session's id. */
+const SESSION_CODE_LENGTH = 8;
+const RETRY_LOG = byEdition({ ulo: 'navToBleOnboarding', crh: 'navToCrhOnboarding', pvo: 'navToPvoOnboarding' });
+
+const leave = () => popTo(!IS_ULO || prevScene() === 'zephWifiInfo' ? 'settings' : 'activity');
+
+/** Where a set-up ends that cannot go on by itself. */
+export function ContactSupport({ fromWifiSettings, tryAgain, noNavBar, ...second }: ContactSupportProps) {
+  const { textClr } = useTheme();
+  const { sessionId, hasCurrentDeviceId, ...errors } = useSelector(onboardingSelector);
+  const { onClearErroredAttachUserToDevice } = useActions(onBoarding);
+
+  function startAgain() {
+    logStep(RETRY_LOG, { source: 'ContactSupport _tryAgain' });
+    if (tryAgain) return tryAgain();
+    if (IS_ULO) return navToScene(fromWifiSettings ? 'zephWiFiSettings' : 'zephOnBoarding');
+    if (errors.alreadyOnboardedError || errors.alreadyOnboardedErrorSecurityCode) onClearErroredAttachUserToDevice();
+    navToScene('soreloOnBoarding', { fromSettings: fromWifiSettings });
+  }
+
+  const sessionCode = sessionId?.slice(-SESSION_CODE_LENGTH) ?? '';
+  return (
+    <StepPage
+      title={t('customer-support')}
+      noNavBar={noNavBar}
+      onBack={fromWifiSettings || hasCurrentDeviceId ? leave : undefined}
+    >
+      <StepText text={t(IS_ULO ? 'contact-support-description-new-2' : 'contact-support-description-new')} />
+      {!IS_PVO && <StepText text={`${t('session-pin')} ${sessionCode}`} style={[styles.code, textClr.primary]} />}
+      <StepPicture>
+        <Illustration name="support" size={isTablet ? 280 : 180} />
+      </StepPicture>
+      <StepButton
+        text={t('customer-support')}
+        testID="customer-support"
+        onPress={() => openURL(CUSTOMER_SUPPORT_LINK)}
+      />
+      <StepButton
+        primary={false}
+        text={second.secondaryBtnLabel ?? t(IS_ULO ? 'zeph.soft-ap-retry-ulo' : 'or-try-again')}
+        testID="or-try-again"
+        onPress={() => (second.secondaryBtnAction ?? startAgain)()}
+      />
+    </StepPage>
+  );
+}
+
+export const ContactSupportScene = ({ params }: ScreenProps) => (
+  <ContactSupport fromWifiSettings={!!params.fromWifiSettings} />
+);
+
+const styles = StyleSheet.create({
+  code: { fontWeight: '700', textAlign: 'center', paddingTop: 8 },
+});
