@@ -163,13 +163,13 @@ const singleRoutes = Object.fromEntries(Object.entries(table).map(([name, route]
 const answerSingle = router({ '': singleRoutes });
 
 /** Every part proves for itself who sends it. */
-async function answerPart({ world, box }: BoxCall, part: Call): Promise<Reply> {
+async function answerPart({ world, box, isNear }: BoxCall, part: Call): Promise<Reply> {
   const caller = world.callerOf(bearer(part));
   if (!caller) return json({ key: 'unauthorized', message: 'Sign in first' }, 401);
   const failure = await world.faults.meetPart(part);
   return (
     failure ??
-    (answerSingle({ ...part, world, box, caller, isMember: box, isNear: false.admits(caller.id) }) as Promise<Reply>)
+    (answerSingle({ ...part, world, box, caller, isMember: box.admits(caller.id), isNear }) as Promise<Reply>)
   );
 }
 
