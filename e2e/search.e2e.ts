@@ -18,6 +18,7 @@ test('two letters lead to a place, of which a month is deleted', async ({ page, 
   await month.click();
   const photo = page.getByRole('checkbox', { checked: true }).first();
   const name = (await photo.getAttribute('aria-label')) ?? '';
+  await controls.findItem({ item: name });
   await press(page, 'Delete');
   await page.getByRole('alertdialog').getByRole('button', { name: 'Delete' }).click();
 

@@ -76,8 +76,10 @@ export const contentControls = {
   }),
   findItem: control({
     title: 'Tell the id of an item',
+    about: 'A photo or video is also found by its name alone.',
     fields: which,
-    run: (_, { box, person, item }) => find(box, person, item).id,
+    run: (_, { box, person, item }) =>
+      (box.content.tree.timeline.find(({ name }) => name === item) ?? find(box, person, item)).id,
   }),
   changeItem: control({
     title: 'Rename, move or describe',

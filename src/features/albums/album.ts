@@ -10,9 +10,6 @@ export const isPost = ({ name }: Album) => name === ' ';
 /** An album made of the phone's pictures is empty until they have arrived. A marker in its name keeps it alive. */
 export const isFromPhone = ({ name }: Album) => !!name?.includes(DELIMITER);
 
-/** The name as people read it: the marker is never shown. */
-export const shownName = (name?: string) => (name ?? '').replaceAll(DELIMITER, '').trim();
-
 /** A cloud import alone decides what is in such an album. */
 export const isImported = (album?: Album) => !!(album?.cloudProvider && album.cloudFilesystemID);
 

@@ -1,4 +1,5 @@
 // Albums as square tiles in rows: on the albums tab, and among what a search has found.
+
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
@@ -12,10 +13,10 @@ import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
 import { ALBUMS_GROUPS_THUMBNAILS_DENSITY, SIZE_480_H, TABLET_MAX_WIDTH } from '@/config/constants';
 import { t } from '@/i18n/t';
-import { getMediaAlbumsShares } from '@/store/selectors';
+import { getMediaAlbumsShares, shownName } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { FileGroupRecord } from '@/store/state/content/records';
-import { isShared, shownName } from './album';
+import { isShared } from './album';
 
 const MARGIN = space[1];
 const [NAME_LINE, NOTE_LINE] = [22, 18];

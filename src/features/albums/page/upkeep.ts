@@ -6,12 +6,10 @@ import { useIsFocused } from '@/navigation/screens';
 import { albums } from '@/store/actions/content/albums';
 import {
   getCreatingAnAlbumMode,
-  getFiles,
   getSelectedAlbumFiles,
   getSelectedAlbumId,
   getSelectedAlbumPageToken,
 } from '@/store/selectors';
-import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
 import { useActions } from '@/store/useActions';
 import { getOpenAlbum } from '../selectors';
@@ -88,12 +86,10 @@ export function useCover() {
   const { onMediaEditAlbum } = useActions(albums);
   const [sent, setSent] = useState<{ readonly file: FileRecord; readonly inPlaceOf?: FileRecord }>();
   const stored = album.previewFile;
-  // An album's own record may tell no more of its cover than the id, which is too little to draw it.
-  const known = useSelector((state: RootState) => stored && getFiles(state).get(stored.id));
 
   function setCover(file: FileRecord) {
     setSent({ file, inPlaceOf: stored });
     onMediaEditAlbum({ id: album.id, heroShot: file.id });
   }
-  return [sent && sent.inPlaceOf === stored ? sent.file : (known ?? stored), setCover] as const;
+  return [sent && sent.inPlaceOf === stored ? sent.file : stored, setCover] as const;
 }

@@ -113,7 +113,7 @@ function BadgedTile({ album, size }: { readonly album: FileGroupRecord; readonly
       <>
         {isImported && (
           <View testID="album-provider" style={styles.provider}>
-            <Icon name="imported" size={20} color={colors.dark} />
+            <Icon name="imported" size={20} color={colors.lightBlackFont} />
           </View>
         )}
         {hasRequest && <Breadcrumb position={styles.request} />}

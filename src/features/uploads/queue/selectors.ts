@@ -2,7 +2,7 @@ import { createSelector } from 'reselect';
 import { DEFAULT_DEVICE_NAME } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { t } from '@/i18n/t';
-import { getAllAlbums, getShareTabAlbum, getSWMFilesInfo, getUploads } from '@/store/selectors';
+import { getAllAlbums, getShareTabAlbum, getSWMFilesInfo, getUploads, shownName } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { UploadEntry } from '@/store/state/content/uploads';
 
@@ -25,9 +25,9 @@ export function getUploadDestination(state: RootState): string {
   const { isPost, isShared, folderId, fileGroupId } = entry;
   if (isPost) return t('activity-page-title');
   if (isShared && IS_PVO) return getSWMFilesInfo(state)[folderId]?.name || DEFAULT_DEVICE_NAME;
-  const sharedAlbum = isShared && fileGroupId && getShareTabAlbum(state)?.name;
+  const sharedAlbum = isShared && fileGroupId && shownName(getShareTabAlbum(state)?.name);
   if (sharedAlbum) return sharedAlbum;
   const albums = getAllAlbums(state);
   if (!fileGroupId || !albums) return DEFAULT_DEVICE_NAME;
-  return albums.find(({ id }) => id === fileGroupId)?.name || t('import.album');
+  return shownName(albums.find(({ id }) => id === fileGroupId)?.name) || t('import.album');
 }

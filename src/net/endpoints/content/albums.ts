@@ -90,6 +90,9 @@ export function getMediaAlbums(base: string, token: string, options: AlbumsQuery
   return ask('getMediaAlbums', `${base}/sdk/v1/fileGroups`, { token, msgid, query, shape: pageOfFileGroups });
 }
 
+/** The fields of a file are those of the cover, of which the id alone is too little to draw it. */
+const albumFields = () => withFields([...MEDIA_ALBUM_FIELDS, ...FILES_FIELDS_BATCH], talk());
+
 interface Album {
   readonly id: string;
 }
@@ -107,7 +110,7 @@ export function getMediaAlbumFiles(
 
 export async function getAlbumData(base: string, token: string, { id }: Album, msgid: string) {
   const limit = `${GET_ALBUMS_LIMIT},${GET_ALBUMS_ENTITIES_LIMIT}`;
-  const query = { fields: withFields(MEDIA_ALBUM_FIELDS, talk()), limit };
+  const query = { fields: albumFields(), limit };
   return getReactionsCount(
     await timeoutWrapper(
       READ_LIMIT,
@@ -149,7 +152,7 @@ export const deleteMediaAlbum = async (base: string, token: string, { id }: Albu
 
 export async function getAlbumDataBatch(base: string, token: string, ids: readonly string[], msgid: string) {
   const batch = getAlbumsDataBatchBody(ids, {
-    fields: withFields(MEDIA_ALBUM_FIELDS, talk()),
+    fields: albumFields(),
     limit: GET_ALBUMS_LIMIT,
   });
   return askBatch<FileGroupRecord>('batchGetAlbumData', base, batch, { token, msgid });

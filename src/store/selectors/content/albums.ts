@@ -1,3 +1,4 @@
+import { DELIMITER } from '@/config/constants';
 import { path } from '../path';
 
 export const getAlbumsAvailable = path('albums', 'available');
@@ -49,3 +50,6 @@ export const getAlbumSharePermissions = path('albumShare', 'sharedWithUsersInfo'
 export const getAlbumShareUsersWithAccess = path('albumShare', 'sharedWithUsersInfo', 'usersWithAccess');
 export const getAlbumShareAccessRequestors = path('albumShare', 'sharedWithUsersInfo', 'accessRequestors');
 export const getIsAlbumShareRequestOnGoing = path('albumShare', 'sharedWithUsersInfo', 'isAccessRequestOnGoing');
+
+/** An album's name as people read it, without the marker that keeps it alive until its uploads arrive. */
+export const shownName = (name?: string) => (name ?? '').replaceAll(DELIMITER, '').trim();
