@@ -1,4 +1,5 @@
 import { useSyncExternalStore } from 'react';
+import { inNameOrderOf } from '@/store/people/names';
 import { updateAndCustomizeDateLocale } from './dates';
 import { getLang, languages, type Texts, withoutRegion } from './languages';
 import { en } from './texts/en';
@@ -39,6 +40,11 @@ export async function showLanguage(code: string): Promise<void> {
 /** The code of the language on show. */
 export const useLanguage = (): string => useSyncExternalStore(onLanguageChange, getCurrentLanguage);
 
+export const getLocalInitials = (): string => withoutRegion(getCurrentLanguage());
+
+/** A person's name in the order of the language on show. */
+export const getFormattedName = (name: string): string => inNameOrderOf(getLocalInitials(), name);
+
 // A Turkish "i" has another capital than an English one.
-export const upperCase = (text: string): string => text.toLocaleUpperCase(withoutRegion(getCurrentLanguage()));
-export const lowerCase = (text: string): string => text.toLocaleLowerCase(withoutRegion(getCurrentLanguage()));
+export const upperCase = (text: string): string => text.toLocaleUpperCase(getLocalInitials());
+export const lowerCase = (text: string): string => text.toLocaleLowerCase(getLocalInitials());

@@ -1,9 +1,9 @@
 // The owner invites people to the box by e-mail.
 import { put, select } from 'typed-redux-saga';
-import { parseMultipleEmails } from '@/features/sharing/emails';
 import { sendInvite } from '@/net/endpoints/cloud/invitations';
 import { action } from '@/store/actions/action';
 import { invite as inviteActions } from '@/store/actions/content/family';
+import { parseMultipleEmails } from '@/store/people/emails';
 import { on, reducer } from '@/store/reducer';
 import { failed, succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';

@@ -11,9 +11,10 @@ import { colors } from '@/components/theme/colors';
 import { EMAIL_FIELD_MAX_LENGTH } from '@/config/constants';
 import { IS_ULO, PROJECT_TYPE } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
-import { email, parseMultipleEmails, pickEmail } from '@/features/sharing/emails';
+import { pickEmail } from '@/features/sharing/emails';
 import { t } from '@/i18n/t';
 import { invite } from '@/store/actions/content/family';
+import { email, parseMultipleEmails } from '@/store/people/emails';
 import { getInviteShowSpinner, getInviteUserEmails, getIsOnline } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
 

@@ -1,4 +1,4 @@
-// E-mail addresses, as they are typed or picked from the phone's contacts.
+// E-mail addresses, as they are picked from the phone's contacts.
 import { call } from 'typed-redux-saga';
 import { goToSettings } from '@/components/prompts/permissionSteps';
 import { showAlert } from '@/components/prompts/showAlert';
@@ -11,22 +11,6 @@ import { store } from '@/store/access';
 import { ui } from '@/store/actions/app/ui';
 import { UI } from '@/store/types/app/ui';
 import { latest } from '@/store/workflows/watch';
-
-const WORD = /[^\s@[\]()<>\\,;:".]+/.source;
-const DOMAIN = /\[\d{1,3}(\.\d{1,3}){3}\]|([a-z\d-]+\.)+[a-z]{2,}/.source;
-const ADDRESS = new RegExp(`^(${WORD}(\\.${WORD})*|".+")@(${DOMAIN})$`, 'i');
-
-/** Whether the whole text is one address. */
-export const email = (text: string) => ADDRESS.test(text);
-
-/** A comma at either end leaves an empty piece, which is no address. */
-export const parseMultipleEmails = (text: string) => text.trim().split(/[ ,]+/);
-
-export const parseMultipleEmailsPrivateShare = (text: string) =>
-  text
-    .trim()
-    .split(/[ ,;:]+/)
-    .filter(Boolean);
 
 async function mayReadContacts() {
   const status = await permissions.check('contacts');

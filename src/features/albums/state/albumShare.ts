@@ -1,7 +1,8 @@
 // The page on which an album is shared with people.
 import { carrying } from '@/features/files/state/requests';
-import { parseMultipleEmailsPrivateShare } from '@/features/sharing/emails';
 import type { RequestMeta } from '@/store/actions/app/requests';
+import { parseMultipleEmailsPrivateShare } from '@/store/people/emails';
+import { extendUserWithFullName } from '@/store/people/names';
 import { on, reducer } from '@/store/reducer';
 import { errored, started, succeeded } from '@/store/requests/outcomes';
 import type { UserRecord } from '@/store/state/app/users';
@@ -19,11 +20,6 @@ const withPeople = (state: AlbumShareState, fields: Partial<AlbumShareState['sha
 const isStale = (state: AlbumShareState, { fileGroupID }: RequestMeta) => fileGroupID !== state.selectedFileGroupID;
 
 const isOfPerson = ({ entity }: PermissionRecord) => !!entity?.id && ['user', 'preUser'].includes(entity.type);
-
-function extendUserWithFullName(user: UserRecord): AlbumPerson {
-  const { first_name = '', last_name = '' } = user.user_metadata ?? {};
-  return { ...user, userFullName: `${first_name} ${last_name}`.trim() };
-}
 
 const REMOVAL = { activity: ALBUM_SHARE.REMOVE_PERMISSION };
 const permissionOf = (meta: RequestMeta) => meta.permission as PermissionRecord;

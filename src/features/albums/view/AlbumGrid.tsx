@@ -10,6 +10,7 @@ import { colors } from '@/components/theme/colors';
 import { SelectionMark } from '@/components/toolbar/SelectionMark';
 import { SIZE_200_C, SIZE_480_H } from '@/config/constants';
 import { isTablet } from '@/config/phone';
+import { getFullName } from '@/store/people/names';
 import type { UserRecord } from '@/store/state/app/users';
 import { inRows } from '../selectors';
 
@@ -124,8 +125,7 @@ export function AlbumGrid(props: Props) {
   );
 }
 
-const nameOf = ({ user_metadata, email = '' }: UserRecord) =>
-  `${user_metadata?.first_name ?? ''} ${user_metadata?.last_name ?? ''}`.trim() || email;
+const nameOf = (user: UserRecord) => getFullName(user).trim() || (user.email ?? '');
 
 interface CellProps extends Pick<Props, 'thumbnails' | 'onPress' | 'onLongPress'> {
   readonly file: AlbumItem;

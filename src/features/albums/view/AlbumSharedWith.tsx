@@ -6,8 +6,8 @@ import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import { MAX_COUNTER } from '@/config/constants';
-import { getAvatarSource } from '@/features/sharing/avatars';
 import { counterText } from '@/features/viewer/bars/Conversation';
+import { getAvatarSource } from '@/store/people/avatars';
 import type { UserRecord } from '@/store/state/app/users';
 
 interface People {

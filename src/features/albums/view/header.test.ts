@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import { getAvatarSource } from '@/features/sharing/avatars';
 import { subheaderOf } from './AlbumHeader';
 import { facesOf } from './AlbumSharedWith';
 
@@ -23,14 +22,4 @@ test.each([
   const users = Array.from({ length: people }, (_, id) => ({ user_id: String(id), user_metadata: {} }));
   const shown = facesOf({ users, ...ids });
   expect([shown.faces.map(({ user_id }) => user_id), shown.more]).toEqual([faces, more]);
-});
-
-test.each([
-  [{ picture: 'https://a/own.png', email: 'al@example.com' }, 'own.png'],
-  [{ user_metadata: { first_name: 'Alpha', last_name: 'Beta' } }, 'ab.png'],
-  [{ email: 'Al@example.com' }, 'al.png'],
-  [{ user_metadata: { first_name: 'Émile', last_name: 'Beta' } }, 'default.png'],
-  [{}, undefined],
-])('the picture of %j', (person, file) => {
-  expect(getAvatarSource(person)?.split('/').at(-1)).toBe(file);
 });

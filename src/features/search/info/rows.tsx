@@ -9,8 +9,9 @@ import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { isTablet } from '@/config/phone';
-import { getAvatarSource } from '@/features/sharing/avatars';
 import { t } from '@/i18n/t';
+import { getAvatarSource } from '@/store/people/avatars';
+import { getFullName } from '@/store/people/names';
 import * as select from '@/store/selectors';
 import { getOwnFile, getPeopleWithAccess } from './facts';
 
@@ -67,8 +68,7 @@ export function PeopleRow({ isInAlbum }: { readonly isInAlbum: boolean }) {
       ) : (
         <ScrollView horizontal testID="people-with-access" contentContainerStyle={styles.people}>
           {people.map((person) => {
-            const { first_name, last_name } = person.user_metadata ?? {};
-            const name = [first_name, last_name].filter(Boolean).join(' ') || person.email;
+            const name = getFullName(person) || person.email;
             return (
               <View key={person.user_id} accessible role="img" aria-label={name}>
                 <UserAvatar source={{ uri: getAvatarSource(person) ?? undefined }} />

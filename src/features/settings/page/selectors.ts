@@ -1,4 +1,5 @@
 import { createSelector } from 'reselect';
+import { inNameOrderOf } from '@/store/people/names';
 import * as select from '@/store/selectors';
 import { structured } from '@/store/selectors/structured';
 import type { DeviceRecord } from '@/store/state/box/devices';
@@ -18,7 +19,7 @@ export const getOtherDevices = createSelector([select.getDevices, select.getSele
 );
 
 export const getDisplayName = createSelector([select.getUser, select.getLanguage], (user, language) =>
-  select.inNameOrderOf(language, select.getNameOrNickname(user ?? {}) ?? ''),
+  inNameOrderOf(language, select.getNameOrNickname(user ?? {}) ?? ''),
 );
 
 /** What the rows of the app's own settings show and go by. */

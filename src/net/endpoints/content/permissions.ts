@@ -6,6 +6,7 @@ import {
   type Operation,
   PRIVATE_SHARE_PERMISSIONS_LIMIT,
 } from '@/config/constants';
+import type { PermissionChangeItem } from '@/store/people/permissions';
 import type { EntityRecord, PermissionRecord, ShareRecord, ShareRequest } from '@/store/state/content/records';
 import {
   askBatch,
@@ -83,21 +84,10 @@ export const createSharePermissions = async (
 ) =>
   askBatch('createSharePermissions', base, getBatchPostSharePermissionsBody(fileIds ?? [], authId), { token, msgid });
 
-interface Grant {
-  readonly fileID: string;
-  readonly entity: EntityRecord;
-  readonly value: string;
-}
-
-export type PermissionAction =
-  | ({ readonly action: 'create' } & Grant)
-  | ({ readonly action: 'patch'; readonly id: string } & Grant)
-  | { readonly action: 'delete'; readonly id: string };
-
 export const syncPrivateSharePermissions = async (
   base: string,
   token: string,
-  changes: readonly PermissionAction[] | undefined,
+  changes: readonly PermissionChangeItem[] | undefined,
   msgid: string,
 ) => askBatch('createSharePermissions', base, getSyncFilePermissionsBody(changes ?? []), { token, msgid });
 

@@ -1,0 +1,17 @@
+// Lists of e-mail addresses, as they are typed.
+
+const WORD = /[^\s@[\]()<>\\,;:".]+/.source;
+const DOMAIN = /\[\d{1,3}(\.\d{1,3}){3}\]|([a-z\d-]+\.)+[a-z]{2,}/.source;
+const ADDRESS = new RegExp(`^(${WORD}(\\.${WORD})*|".+")@(${DOMAIN})$`, 'i');
+
+/** Whether the whole text is one address. */
+export const email = (text: string) => ADDRESS.test(text);
+
+/** A comma at either end leaves an empty piece, which is no address. */
+export const parseMultipleEmails = (text: string) => text.trim().split(/[ ,]+/);
+
+export const parseMultipleEmailsPrivateShare = (text: string) =>
+  text
+    .trim()
+    .split(/[ ,;:]+/)
+    .filter(Boolean);
