@@ -35,6 +35,7 @@ export const extendWithIsDeviceUser = <User extends Person>(people: readonly Use
   people.map((person) => ({ ...person, isDeviceUser: deviceUsers.some(matchesUser(person)) }));
 
 /** One collator for all: making one for each comparison is too slow for thousands of contacts. */
+// biome-ignore lint/style/noRestrictedGlobals: the collator is one of the parts that every phone has
 const collator = new Intl.Collator();
 
 export const inLocaleOrder = (one = '', other = '') => collator.compare(one, other);

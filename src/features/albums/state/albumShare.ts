@@ -6,7 +6,7 @@ import { extendUserWithFullName } from '@/store/people/names';
 import { on, reducer } from '@/store/reducer';
 import { errored, started, succeeded } from '@/store/requests/outcomes';
 import type { UserRecord } from '@/store/state/app/users';
-import { type AlbumPerson, type AlbumShareState, albumShare as initial } from '@/store/state/content/albums';
+import { type AlbumShareState, albumShare as initial } from '@/store/state/content/albums';
 import type { AccessRequestRecord } from '@/store/state/content/people';
 import type { PermissionRecord } from '@/store/state/content/records';
 import { ALBUM_SHARE } from '@/store/types/content/albums';
