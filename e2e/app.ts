@@ -75,8 +75,9 @@ export async function passHostedPage(page: Page, name: string | RegExp, email?: 
   await Promise.all([identity.waitForEvent('close'), button(identity, 'Continue').click()]);
 }
 
-/** Signs in, from the page that offers it. */
+/** Signs in, from the page that offers it. The privacy statement is accepted whenever it comes in the way. */
 export async function pressSignIn(page: Page, email?: string) {
+  await page.addLocatorHandler(page.getByTestId('privacy-statement-continue'), (accept) => accept.click());
   await passHostedPage(page, SIGN_IN, email);
   await skipUntil(page.getByRole('tab').first());
 }

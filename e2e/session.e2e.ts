@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { newcomer, owner } from '../simulator/family';
-import { button, openApp, openPhotos, photos, reopenApp, signInButton, skipUntil, skipWhile, storedState } from './app';
+import { openApp, openPhotos, photos, reopenApp, signInButton, skipUntil, skipWhile, storedState } from './app';
 import { expect, test } from './test';
 
 const FIRST_PAGE = '/filesSearch/mediaTime';
@@ -95,11 +95,15 @@ test.describe('an account without a box', () => {
   const person = { ...newcomer, firstName: 'Nora' };
   test.use({ person });
 
-  test('has a way out, also after a restart, and reaches the photos once it has one', async ({ page, controls }) => {
+  test('is led to the set-up, also after a restart, and reaches the photos once it has one', async ({
+    page,
+    controls,
+  }) => {
     await controls.addPerson({ email: person.email, firstName: 'Nora' });
-    await openApp(page, button(page, 'Sign out'));
+    const setUp = page.getByRole('heading', { name: 'Before you proceed' });
+    await openApp(page, setUp);
     await expect.poll(() => storedState(page)).toContain(person.email);
-    await reopenApp(page, button(page, 'Sign out'));
+    await reopenApp(page, setUp);
     await expect(page.getByRole('tab')).toHaveCount(0);
 
     await controls.addBox({ owner: person.email, photos: 3 });

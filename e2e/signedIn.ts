@@ -1,7 +1,8 @@
 import { buildRecord } from '../scripts/shared/buildRecord.mjs';
 import type { Person } from '../simulator/family';
 import { challengeOf } from '../simulator/identity/authorization';
-import { EULA_VERSION } from '../src/config/legal';
+import { EULA_VERSION, PRIVACY_STATEMENT_VERSION } from '../src/config/legal';
+import { privacyStatement as notAsked } from '../src/store/state/app/agreements';
 
 const CLIENT = buildRecord('crh').AUTH0_CLIENT_ID;
 
@@ -35,7 +36,8 @@ async function sessionOf(person: Person, address: string) {
  * cannot be copied. The app seals it, and fetches the person and their boxes anew.
  */
 export async function storageOf(person: Person, address: string, { slices, values }: Kept = {}) {
-  const state = Object.entries({ session: await sessionOf(person, address), ...slices });
+  const privacyStatement = { ...notAsked, privacyStatementByUserId: { [person.id]: PRIVACY_STATEMENT_VERSION } };
+  const state = Object.entries({ session: await sessionOf(person, address), privacyStatement, ...slices });
   const root = JSON.stringify(Object.fromEntries(state.map(([name, slice]) => [name, JSON.stringify(slice)])));
   const records = Object.entries({ EULAAgreed: EULA_VERSION, root, ...values }).map(([key, value]) => ({ key, value }));
   const stores = [{ name: 'entries', autoIncrement: false, indexes: [], records }];

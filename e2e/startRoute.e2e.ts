@@ -10,7 +10,7 @@ const tab = (page: Page) => page.getByRole('tab').first();
 
 const EDITIONS = [
   { edition: 'ulo', family: 'ulo', setUp: 'Zeph on boarding' },
-  { edition: 'crh', family: 'cirrova', setUp: 'Sorelo on boarding' },
+  { edition: 'crh', family: 'cirrova', setUp: 'Before you proceed' },
   { edition: 'pvo', family: 'parvolo', setUp: 'Pvo no connected device' },
 ] as const;
 
@@ -27,7 +27,7 @@ for (const { edition, family, setUp } of EDITIONS) {
       await controls.setMember({ person: partner.email, status: 'PENDING_APPROVAL' });
       // pvo sets up no box, so it keeps nothing of a set-up.
       const keepsSetUp = edition !== 'pvo';
-      const consent = (page: Page) => heading(page, 'Product improvement');
+      const consent = (page: Page) => heading(page, 'Share analytics?');
 
       const starts: [string, Person | null, Kept, (page: Page) => ReturnType<typeof tab>][] = [
         ['nobody signed in', null, {}, (page) => button(page, 'I agree')],

@@ -8,7 +8,14 @@ import { AlbumsByGroupListView, GroupsPage } from '@/features/albums/groups/page
 import { AlbumPage } from '@/features/albums/page/AlbumPage';
 import { fillAlbumPlaces } from '@/features/albums/page/places';
 import { AlbumsTab } from '@/features/albums/tab/AlbumsTab';
+import { EnterDeviceCode } from '@/features/attachment/code/EnterDeviceCode';
 import { ContactSupportScene } from '@/features/attachment/pages/ContactSupport';
+import {
+  TroubleShootingSteps1,
+  TroubleShootingSteps2,
+  TroubleShootingSteps3,
+} from '@/features/attachment/pages/TroubleShootingSteps';
+import { SoreloOnBoarding } from '@/features/attachment/search/SoreloOnBoarding';
 import { CameraBackupFolderScene } from '@/features/backup/pages/CameraBackupFolder';
 import { CameraBackupSettingsPage } from '@/features/backup/pages/CameraBackupSettingsPage';
 import { CameraBackupTo } from '@/features/backup/pages/CameraBackupTo';
@@ -18,6 +25,8 @@ import { ChromecastRemote } from '@/features/casting/ChromecastRemote';
 import { stopCastScan } from '@/features/casting/castState';
 import { VideoControls } from '@/features/casting/VideoControls';
 import { DD } from '@/features/cleanup/DD';
+import { PipPage } from '@/features/consent/PipPage';
+import { ProductImprovementScene } from '@/features/consent/ProductImprovement';
 import { FileExplorer } from '@/features/files/explorer/FileExplorer';
 import { fillExplorerPlaces } from '@/features/files/explorer/places';
 import { FileMove } from '@/features/files/move/FileMove';
@@ -87,7 +96,14 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   createAccountA0Failed: CreateAccountA0Failed,
   addUserNameA0: AddNameA0Page,
   cannotSignIn: CannotSignIn,
+  soreloOnBoarding: SoreloOnBoarding,
+  enterDeviceCode: EnterDeviceCode,
+  troubleShootingSteps1: TroubleShootingSteps1,
+  troubleShootingSteps2: TroubleShootingSteps2,
+  troubleShootingSteps3: TroubleShootingSteps3,
   contactSupport: ContactSupportScene,
+  productImprovement: ProductImprovementScene,
+  pip: PipPage,
   account: AccountPage,
   ...(!IS_ULO && { activity: FileExplorer }),
   fileExplorer: FileExplorer,

@@ -5,6 +5,7 @@ import { autoBackupProgress, autoBackupTips } from '@/features/backup/state';
 import { castingSlices } from '@/features/casting/state';
 import { changes, changesRequests, permissions } from '@/features/changes/state';
 import { dd } from '@/features/cleanup/detection';
+import { privacyStatement } from '@/features/consent/state';
 import { analyticsOptIn, localyticsBrowsing } from '@/features/diagnostics/state';
 import { engagements } from '@/features/engagements/state';
 import { invite } from '@/features/family/invite';
@@ -78,6 +79,7 @@ export const slices: SliceReducers = {
   onboarding,
   permissions,
   popup,
+  privacyStatement,
   remoteMessage,
   requests,
   search,

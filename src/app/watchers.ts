@@ -27,6 +27,7 @@ import { profileWatchers } from './account/profile';
 import { signUpWatchers } from './account/signUp/workflows';
 import { watchAppearance } from './appearance/watchAppearance';
 import { connectionWatchers } from './connection/watchers';
+import { consentWatchers } from './consent/answer';
 import { powerWatchers } from './device/power';
 import { deviceSettingsWatchers } from './device/settings';
 import { deviceUserWatchers } from './device/users';
@@ -53,6 +54,7 @@ export const watchers: readonly Workflow[] = [
   ...sessionWatchers,
   ...signUpWatchers,
   ...attachmentWatchers,
+  ...consentWatchers,
   ...profileWatchers,
   ...powerWatchers,
   ...deviceSettingsWatchers,

@@ -69,4 +69,6 @@ const BEFORE_THE_TABS: readonly SceneKey[] = [
 export function* openFirstRun(_scene: 'ftue' | 'onboardingAllDone' = 'ftue', params?: Params) {
   yield* put(onBoarding.onFtueFinished(yield* select(getUserId)));
   if (BEFORE_THE_TABS.includes(getSceneBeneathLock())) navToScene(sceneKeys.activity, params);
+  // Or the next set-up would take the person for the owner of its box, and its question for answered.
+  yield* put(onBoarding.onClearOnboardingState());
 }

@@ -4,6 +4,8 @@ import { Connecting } from '@/components/connection/Connecting';
 import { ModalDialog } from '@/components/dialogs/ModalDialog';
 import { ModalLayer } from '@/components/dialogs/ModalLayer';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
+import { PrivacyStatement } from '@/features/consent/PrivacyStatement';
+import { UpdatedAnalytics } from '@/features/consent/ProductImprovement';
 import { EolPopUp } from '@/features/remoteConfig/endOfLife/views';
 import { RemoteMessagePopUp } from '@/features/remoteConfig/message/views';
 import { WhatsNewPage } from '@/features/remoteConfig/update/WhatsNewPage';
@@ -46,6 +48,8 @@ function DuplicatesFound() {
  * overlay that fills the screen lies on `<ModalLayer isPage>`.
  */
 export const places: { readonly [Name in Exclude<Place, 'toast'>]?: ComponentType } = {
+  privacyStatement: PrivacyStatement,
+  updatedAnalytics: UpdatedAnalytics,
   endOfLife: EolPopUp,
   remoteMessage: RemoteMessagePopUp,
   whatsNew: WhatsNewPage,

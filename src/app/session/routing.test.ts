@@ -57,8 +57,12 @@ test.each<[Setting, SceneKey]>([
 
 test('somebody without a box can sign out, also after a restart', async () => {
   const app = await startApp({ person: newcomer, before: named, screens: true });
+  await app.controls.setBoxState({ isAtHome: false });
   await app.restart();
-  await app.press('Sign out');
+  await app.press('Continue');
+  await app.advance(3500);
+  await app.press('Connect manually');
+  await app.press('Link back to the landing page');
   expect([app.select(getToken), app.nav.getCurrentScene()]).toEqual([undefined, 'landing']);
 });
 

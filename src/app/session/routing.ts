@@ -1,6 +1,6 @@
 // Where a list of boxes leads. On the ordinary scenes of the app, nowhere.
 
-import { delay, put, race, select, spawn, take } from 'typed-redux-saga';
+import { call, delay, put, race, select, spawn, take } from 'typed-redux-saga';
 import { LOGGED_OUT } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
@@ -81,16 +81,31 @@ function* selectApproved(devices: readonly Listed[]) {
 
 /** How long the move to a new box is given to load it. */
 const SWITCH_TIME = 7300;
+/** The page that ends a set-up reads its state for this long. */
+const ALL_DONE_TIME = 5000;
 const FROM_SESSION = { fromSessionSaga: true };
 const source = 'handleUserDevicesList';
 const ONE_BOX = 'handle SINGLE user device list';
 const SEVERAL_BOXES = 'user logged in via Create account flow, has approved devices in a list - go to TABS';
 
-function* finishAfterSwitch() {
-  const { signedOut } = yield* race({ loaded: delay(SWITCH_TIME), signedOut: take(SESSION.LOGOUT_CLEAR_STATE) });
-  if (signedOut) return;
-  logStep('ftueNavOnboardingAllDone', { source });
+function* finishAfterSwitch(from: string) {
+  yield* delay(SWITCH_TIME);
+  logStep('ftueNavOnboardingAllDone', { source: from });
   yield* openFirstRun('onboardingAllDone');
+  yield* delay(ALL_DONE_TIME);
+  yield* put(onBoarding.onClearOnboardingState());
+}
+
+/** Makes a further box the selected one. The list of boxes and the end of its set-up both ask for that; the first does it. */
+export function* moveToNewBox(deviceId: string | undefined, from: string) {
+  // The router knows of its change at once, whereas the store may hear of the switch only after the second has asked.
+  if (!deviceId || getSceneBeneathLock() === sceneKeys.multiDeviceSwitchSpinner) return;
+  navToScene(sceneKeys.multiDeviceSwitchSpinner);
+  // On its own, or the next list of boxes would end it and leave the spinner turning.
+  yield* spawn(function* () {
+    yield* put(settingsActions.switchDevice({ deviceId }));
+    yield* race([call(guarded(finishAfterSwitch), from), take(SESSION.LOGOUT_CLEAR_STATE)]);
+  });
 }
 
 function* handleUserDevicesList({ payload: devices, meta }: { payload: readonly Listed[]; meta: RequestMeta }) {
@@ -128,10 +143,7 @@ function* handleUserDevicesList({ payload: devices, meta }: { payload: readonly 
       logSignIn('navToTabs', { action: devices.length > 1 ? SEVERAL_BOXES : ONE_BOX, source });
       return navToScene(sceneKeys.activity, FROM_SESSION);
     case 'newBox':
-      yield* put(settingsActions.switchDevice({ deviceId: newDeviceId || undefined }));
-      navToScene(sceneKeys.multiDeviceSwitchSpinner);
-      // On its own, or the next list of boxes would end it and leave the spinner turning.
-      yield* spawn(guarded(finishAfterSwitch));
+      return yield* moveToNewBox(newDeviceId, source);
   }
 }
 

@@ -39,6 +39,7 @@ import type { RootState } from '@/store/state';
 import { UPLOADS } from '@/store/types/content/uploads';
 import { guarded, type Workflow } from '@/store/workflows/watch';
 import { chooseDeviceAddress } from '../connection/addressChoice';
+import { analyticsOptInUpdateScenario, privacyStatementUpdates } from '../consent/prompts';
 import { pingDeviceReboot } from '../device/power';
 import { getDeviceStorageCapacity } from '../device/settings';
 import { getUsersByDevice } from '../device/users';
@@ -97,8 +98,11 @@ const steps = {
   clearTouchIdState: { run: calling(clearTouchIdState) },
 
   // Agreements
-  analyticsOptInUpdateScenario: { run: notYet, when: (state) => !IS_PVO && !getIsPasscodeVisible(state) },
-  privacyStatementUpdates: { run: notYet, when: IS_CRH },
+  analyticsOptInUpdateScenario: {
+    run: analyticsOptInUpdateScenario,
+    when: (state) => !IS_PVO && !getIsPasscodeVisible(state),
+  },
+  privacyStatementUpdates: { run: privacyStatementUpdates, when: IS_CRH },
 
   onPipCheckStatus: { run: onPipCheckStatus },
 

@@ -57,6 +57,8 @@ export interface Setting {
   /** Draws the app, which takes about a second more. */
   readonly screens?: boolean;
   readonly now?: Date | number;
+  /** Those who sign in have not accepted the privacy statement on this phone yet. */
+  readonly asksPrivacy?: boolean;
   /** Slices that the app wakes up with. */
   readonly state?: Partial<RootState>;
   /** Where the build or the phone differ from the usual ones. */
@@ -171,6 +173,8 @@ export async function startApp(setting: Setting = {}) {
     /** Without a person, `phone.signInPage` answers as it was left. */
     async signIn(who?: Person) {
       if (who) phone.signInPage = passSignIn(who);
+      const { id } = who ?? person ?? owner;
+      if (!setting.asksPrivacy) await app.dispatch(run.actions.privacyStatement.onPrivacyStatementSave(id));
       await app.dispatch(run.actions.session.onLoginPressed());
     },
     /** Ends the app a moment later, or at once, and launches it again on what it has stored. */

@@ -1,6 +1,6 @@
 // No screen shows a toast itself: these rules watch what happens, and the first that fits an action words it.
 import { call } from 'typed-redux-saga';
-import { DELETE_PERM_BY_ID_FOR_CURR_USER, FOLDER_MIME_TYPE, FOLDER_MIME_TYPE_1 } from '@/config/constants';
+import { AUTH0, DELETE_PERM_BY_ID_FOR_CURR_USER, FOLDER_MIME_TYPE, FOLDER_MIME_TYPE_1 } from '@/config/constants';
 import { PROJECT_TYPE } from '@/config/flags';
 import { type TextKey, t } from '@/i18n/t';
 import { feelSuccess } from '@/platform/haptics';
@@ -10,6 +10,7 @@ import { type Carried, type Matcher, type Pattern, testOf, typesOf, when } from 
 import { on, type Rule, reducer } from '@/store/reducer';
 import { errored, succeeded } from '@/store/requests/outcomes';
 import { type UIState, ui } from '@/store/state/app/ui';
+import { PRODUCT_IMPROVEMENT } from '@/store/types/app/agreements';
 import { GET_DESKTOP_APP } from '@/store/types/app/engagements';
 import { RESET_PASSWORD, SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
@@ -219,6 +220,8 @@ const accountAndBox = [
   say(SESSION.PASSWORD_DICTIONARY_ERROR, 'password-dictionary-error-message'),
   say(SETTINGS.CHANGE_PROFILE_IMAGE, 'error-on-changing-profile-photo'),
   say(errored({ activity: SESSION.UPDATE_USER_AVATAR }), 'something-went-wrong'),
+  say(errored({ activity: PRODUCT_IMPROVEMENT.AUTH0_ACCOUNT_PIP }), 'something-went-wrong'),
+  say(errored({ activity: SETTINGS.PIP_STATUS_UPDATED, path: AUTH0 }), 'something-went-wrong'),
   say(SETTINGS.SEND_LOGS_STARTED, 'sending-logs'),
   say(SETTINGS.SEND_LOGS_ERRORED, 'sending-logs-error'),
   say(errored({ activity: SETTINGS.UPDATE_DEVICE_STATUS, path: 'factoryReset' }), 'factory-reset-errored'),

@@ -32,7 +32,7 @@ interface StepPageProps {
 }
 
 export function StepPage({ title, onBack, right, noNavBar, isBusy, worksOffline, foot, children }: StepPageProps) {
-  const { textClr } = useTheme();
+  const { textClr, borderClr } = useTheme();
   const isOffline = useSelector(getIsOffline);
   return (
     <Page>
@@ -48,7 +48,11 @@ export function StepPage({ title, onBack, right, noNavBar, isBusy, worksOffline,
         <BaseText role="heading" text={title} style={[textStyles.headerTitle, styles.title, textClr.primary]} />
         {children}
       </ScrollView>
-      {foot && <View style={[styles.column, styles.foot]}>{foot}</View>}
+      {foot && (
+        <View style={[styles.footEdge, borderClr.quaternary]}>
+          <View style={[styles.column, styles.foot]}>{foot}</View>
+        </View>
+      )}
       {isBusy && <BusyVeil />}
     </Page>
   );
@@ -92,7 +96,11 @@ export function StepButton({ text, accessibilityLabel = text, isBusy, children, 
     >
       {children}
       {isBusy && (
-        <Spinner size="small" color={isPlain || IS_ULO ? textClr.theme.color : colors.white} style={styles.spinner} />
+        <Spinner
+          size="small"
+          color={isPlain || IS_ULO ? textClr.theme.color : colors.white}
+          style={button.smallButton ? styles.spinnerBeside : styles.spinner}
+        />
       )}
     </Button>
   );
@@ -101,9 +109,11 @@ export function StepButton({ text, accessibilityLabel = text, isBusy, children, 
 const styles = StyleSheet.create({
   column: { alignSelf: 'center', width: '100%', maxWidth: 520, paddingHorizontal: space[3] },
   body: { flexGrow: 1, gap: space[2], paddingVertical: space[3] },
+  footEdge: { borderTopWidth: StyleSheet.hairlineWidth },
   foot: { gap: space[1], paddingVertical: space[2] },
   plain: { minHeight: 48 },
   busy: { opacity: 1 },
+  spinnerBeside: { marginRight: 10 },
   spinner: { position: 'absolute', right: 20 },
   title: { textAlign: 'left' },
   text: { fontSize: 16, lineHeight: 23 },

@@ -72,6 +72,9 @@ function* multiDeviceSecurityDeviceId({ payload }: { readonly payload?: Attached
     yield* put(multiDevice.onMultiDeviceAttachToDeviceId(payload.deviceId));
 }
 
+/** A step of the search on the home network, or of the code entry. */
+export const logSetUp = (operation: string, body: object) => bleLogs(operation, body, 2);
+
 export function openTroubleShootingSteps() {
   navToScene('troubleShootingSteps1');
   navigationLogsUpload(ONBOARDING_MSGIDS.ONBOARDING_TROUBLESHOOTING_PAGE_RENDERED);

@@ -37,9 +37,15 @@ function* alignOwnedDevices(msgid: string) {
 
 export const onPipCheckStatus = () => alignOwnedDevices(CHECK);
 
+/** The switch is back where it was, and so is all that had followed it. The next check brings the boxes in line. */
+function* takeBack(client_pip_accepted: boolean) {
+  if (FETCH_EOL_CONFIG) yield* put(session.onUpdateUserPipStatus({ client_pip_accepted }));
+  yield* applyAnswer(client_pip_accepted);
+}
+
 function* onPipToggled() {
   const consent = { client_pip_accepted: !!(yield* select(getIsPipEnabled)) };
-  // A no holds at once, also when the account cannot be told of it.
+  // A no holds at once, and does not wait for the boxes and the account.
   if (consent.client_pip_accepted) yield* spawn(crashReporterConfig);
   else yield* applyAnswer(false);
   if (!IS_PVO && !(yield* alignOwnedDevices(TOGGLE))) return;
@@ -52,6 +58,7 @@ function* onPipToggled() {
     path: AUTH0,
   });
   if (outcome.type === REQUEST.SUCCEEDED) yield* spawn(onPipUpdated);
+  if (outcome.type === REQUEST.ERRORED) yield* takeBack(!consent.client_pip_accepted);
 }
 
 export const watchPipToggled = latest(SETTINGS.PIP_TOGGLE, onPipToggled);

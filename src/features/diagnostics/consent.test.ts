@@ -91,9 +91,9 @@ test('neither do the records of their requests that were waiting or under way at
   expect(tags).not.toContain('ANDROID_RN: EARLIER');
 });
 
-test('a no silences analytics at once, although the account cannot be told', async () => {
+test('a no silences analytics at once, before the account has been told', async () => {
   const { app, events } = await startLogging(true);
-  await app.controls.addFault({ match: '/authservice/v1/auth0/users', status: 400 });
+  await app.controls.addFault({ match: '/authservice/v1/auth0/users', isSilent: true });
   await app.dispatch(app.actions.settingsActions.onPipToggled());
   (await bridge()).localyticsSingleEventTag('Select all');
   await app.settle();

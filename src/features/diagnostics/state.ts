@@ -3,7 +3,7 @@ import { ROUTER } from '@/navigation/router/actions';
 import { when } from '@/store/match';
 import { isDocumentType } from '@/store/mediaKinds';
 import { on, reducer } from '@/store/reducer';
-import { succeeded } from '@/store/requests/outcomes';
+import { errored, succeeded } from '@/store/requests/outcomes';
 import { getCurrentScene } from '@/store/scenes';
 import { analyticsOptIn as noAnswers } from '@/store/state/app/agreements';
 import { type BrowsedItem, localyticsBrowsing as nothingBrowsed } from '@/store/state/app/diagnostics';
@@ -27,13 +27,17 @@ const answered = (state: Pip, accepted?: boolean): Pip => ({
   accepted,
 });
 
+const flipped = (state: Pip): Pip => ({ ...state, accepted: !state.accepted });
+
 export const isUserReceived = succeeded<Account>({ path: 'user' });
 
 /** The consent to product improvement. The account holds it, so it is read anew after every start. */
 export const pip = reducer<Pip>(
   settings.pip,
   on(REHYDRATE.DONE, () => settings.pip),
-  on(SETTINGS.PIP_TOGGLE, (state) => ({ ...state, accepted: !state.accepted })),
+  on(SETTINGS.PIP_TOGGLE, flipped),
+  // The account still holds the old answer, and the next start would bring it back unnoticed.
+  on(errored({ activity: SETTINGS.PIP_STATUS_UPDATED, path: AUTH0 }), flipped),
   on(succeeded<Account>({ activity: SETTINGS.PIP_STATUS_UPDATED, path: AUTH0 }), (state, { payload }) => ({
     ...state,
     accepted: answerOf(payload),

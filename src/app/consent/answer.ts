@@ -1,0 +1,142 @@
+// The answer to the question about analytics: where it is saved, and where the person goes from there.
+import { delay, fork, put, select } from 'typed-redux-saga';
+import { LOCALYTICS_EVENT_TYPE, ONBOARDING_MSGIDS } from '@/config/constants';
+import { onPipCheckStatus } from '@/features/diagnostics/agreements';
+import { onPipUpdated } from '@/features/diagnostics/workflows';
+import { getIsFirstRunDone, openFirstRun } from '@/navigation/setUp';
+import { updateUserAccount } from '@/net/endpoints/cloud/account';
+import { adminPIPAgreement } from '@/net/endpoints/cloud/attachment';
+import { bleLogs } from '@/net/logs/records';
+import type { ActionOf } from '@/store/actions';
+import { pip } from '@/store/actions/app/agreements';
+import { onCreateAccount } from '@/store/actions/app/session';
+import { enterSecurityCodeAction } from '@/store/actions/box/onboarding';
+import { localyticsEventTagWithPayload } from '@/store/analytics/bridge';
+import { succeeded } from '@/store/requests/outcomes';
+import { requestSequence } from '@/store/requests/requestSequence';
+import {
+  getAdminFlag,
+  getAuthServiceOld,
+  getCurrentDeviceID,
+  getDeviceIdViaLocalAttachment,
+  getDeviceServiceCredentials,
+  getDevices,
+  getIsPipEnabled,
+  getOnboardingDeviceId,
+  getOnboardingUserAgreement,
+  getSoreloOnboardingAdminFlag,
+  getZephBoarding,
+  getZephBoardingDeviceAdminFlag,
+  getZephBoardingDeviceId,
+} from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { PRODUCT_IMPROVEMENT } from '@/store/types/app/agreements';
+import { REQUEST } from '@/store/types/app/requests';
+import { latest } from '@/store/workflows/watch';
+import { moveToNewBox } from '../session/routing';
+import { devices } from '../session/signIn';
+
+const { ADMIN_ACCOUNT_PIP, AGREEMENT_STATUS, AUTH0_ACCOUNT_PIP } = PRODUCT_IMPROVEMENT;
+const MSGID = ONBOARDING_MSGIDS.ONBOARDING_ONBOARDING_PIP_AND_AUTOUPDATE;
+const FIRST_RUN_DELAY = 500;
+/** The first run has the screen to itself by then, so nobody sees the set-up being emptied. */
+const CLEAR_DELAY = 1000;
+
+const isNewOwner = (state: RootState) =>
+  !!(
+    getAdminFlag(state) ||
+    getSoreloOnboardingAdminFlag(state) ||
+    (getZephBoarding(state) && getZephBoardingDeviceAdminFlag(state))
+  );
+
+const getNewDeviceId = (state: RootState) =>
+  getDeviceIdViaLocalAttachment(state) || getOnboardingDeviceId(state) || getZephBoardingDeviceId(state);
+
+function* adminAccountPIPUpdate() {
+  const { deviceUrl = '', idToken = '' } = yield* select(getDeviceServiceCredentials);
+  const deviceId = yield* select(getNewDeviceId);
+  const accepted = yield* select(getOnboardingUserAgreement);
+  if (deviceId)
+    yield* requestSequence([adminPIPAgreement, deviceUrl, idToken, deviceId, accepted, MSGID], {
+      activity: ADMIN_ACCOUNT_PIP,
+    });
+}
+
+function* auth0AccountPIPUpdate() {
+  const { idToken = '', userId = '' } = yield* select(getDeviceServiceCredentials);
+  const authCloud = (yield* select(getAuthServiceOld)) ?? '';
+  const account = { user_metadata: { client_pip_accepted: yield* select(getOnboardingUserAgreement) } };
+  const outcome = yield* requestSequence([updateUserAccount, authCloud, idToken, userId, account, 'v2', MSGID], {
+    activity: AUTH0_ACCOUNT_PIP,
+    path: AUTH0_ACCOUNT_PIP,
+  });
+  if (outcome.type !== REQUEST.SUCCEEDED) return;
+  // Only now, so that an answer which has not reached the account is asked for again.
+  yield* put(pip.onAnalyticsVersionSaved(userId));
+  yield* onPipUpdated();
+}
+
+const yesOrNo = (isYes: unknown) => (isYes ? 'YES' : 'NO');
+
+function* userAgreedToPIP({ payload }: ActionOf<typeof AGREEMENT_STATUS>) {
+  const existing = yield* select(getIsPipEnabled);
+  if (payload?.updatedAnalyticsScreen && (existing || payload.status)) {
+    localyticsEventTagWithPayload(LOCALYTICS_EVENT_TYPE.notification_analytics_update, {
+      existing: yesOrNo(existing),
+      changed: yesOrNo(payload.status),
+    });
+  }
+  if (yield* select(isNewOwner)) yield* fork(adminAccountPIPUpdate);
+  yield* fork(auth0AccountPIPUpdate);
+  if (payload?.status) bleLogs('onboardingUserId');
+}
+
+/** Is to tell the cloud that this phone wants the pushes of the person's first box. The app cannot do that yet. */
+function* clientRegistration() {}
+
+function* forgetSetUp() {
+  yield* put(onCreateAccount.onClearState());
+  yield* put(enterSecurityCodeAction.onClearState());
+}
+
+/** Somebody who has asked to join goes wherever the list of boxes leads. */
+function* goOnAsMember(hadBox: boolean) {
+  yield* devices();
+  if (hadBox) return;
+  yield* onPipCheckStatus();
+  yield* clientRegistration();
+}
+
+function* goOnWithFirstBox() {
+  yield* openFirstRun();
+  yield* devices();
+  yield* clientRegistration();
+  yield* delay(CLEAR_DELAY);
+  yield* forgetSetUp();
+}
+
+function* goOnWithFurtherBox() {
+  // Read first: the list may start the move by itself, and the store then forgets the set-up.
+  const deviceId = yield* select(getNewDeviceId);
+  const isNew = deviceId !== (yield* select(getCurrentDeviceID));
+  yield* devices();
+  const isListed = (yield* select(getDevices)).some((device) => device.deviceId === deviceId);
+  if (isNew && isListed) yield* moveToNewBox(deviceId, 'pushFTUE');
+}
+
+function* pushFTUE() {
+  yield* delay(FIRST_RUN_DELAY);
+  const hadBox = (yield* select(getDevices)).length > 0;
+  if (!(yield* select(isNewOwner))) return yield* goOnAsMember(hadBox);
+  if (!hadBox) return yield* goOnWithFirstBox();
+  if (yield* select(getIsFirstRunDone)) return yield* goOnWithFurtherBox();
+  yield* openFirstRun();
+  yield* forgetSetUp();
+}
+
+const isPIPAuth0AccountSuccess = succeeded({ activity: AUTH0_ACCOUNT_PIP });
+
+const watchForPIPAccept = latest(AGREEMENT_STATUS, userAgreedToPIP);
+const watchForPIPAuth0AccountSuccess = latest(isPIPAuth0AccountSuccess, pushFTUE);
+
+export const consentWatchers = [watchForPIPAccept, watchForPIPAuth0AccountSuccess];

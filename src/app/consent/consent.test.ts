@@ -1,0 +1,128 @@
+import { screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { getAnalyticsOptIn, getCurrentDeviceID, getIsPipEnabled, getUINotifications } from '@/store/selectors';
+import { SETTINGS } from '@/store/types/app/settings';
+import { owner, partner } from '../../../simulator/family';
+import { startApp, type TestApp } from '../testing/startApp';
+import { startLogging } from '../testing/startLogging';
+import { ada, startSetUp } from '../testing/startSetUp';
+
+const [AGREE, DECLINE] = ['Agree to share analytics', 'Don’t share'];
+const toastOf = (app: TestApp) => app.select(getUINotifications).first()?.message;
+const switches = (app: TestApp) => app.told.filter(({ type }) => type === SETTINGS.DEVICE_SWITCHED);
+
+async function answer(app: TestApp, button: string) {
+  await app.advance(2000);
+  await app.press(button);
+  await app.advance(2000);
+}
+
+test('an answer reaches the account and the new box, and nobody goes on until the account has it', async () => {
+  const { app, send, scene } = await startSetUp();
+  const box = await app.controls.addNewBox();
+  await send(box.securityCode);
+  await app.controls.addFault({ match: '/authservice/v2/auth0/users', status: 400, times: 1 });
+  await answer(app, AGREE);
+  expect([scene(), toastOf(app), app.select(getAnalyticsOptIn)]).toEqual([
+    'productImprovement',
+    'Something went wrong',
+    {},
+  ]);
+
+  await answer(app, DECLINE);
+  expect([scene(), app.select(getCurrentDeviceID), app.select(getAnalyticsOptIn)]).toEqual([
+    'activity',
+    box.id,
+    { [ada.id]: '1' },
+  ]);
+  expect(await app.controls.readAgreements({ box: box.id })).toEqual({ pip: false, autoupdate: true });
+  expect(await app.controls.readAccount({ person: ada.id })).toMatchObject({ client_pip_accepted: false });
+});
+
+test('a further box is moved to once, and the answer reaches the earlier box too', async () => {
+  const { app, send, scene } = await startSetUp({ person: owner });
+  const box = await app.controls.addNewBox();
+  await send(box.securityCode);
+  await answer(app, AGREE);
+  expect(scene()).toBe('multiDeviceSwitchSpinner');
+  await app.advance(13_000);
+  expect([scene(), app.select(getCurrentDeviceID), switches(app).length]).toEqual(['activity', box.id, 1]);
+  expect(await app.controls.readAgreements()).toEqual({ pip: true });
+  expect(app.phone.transfers.calls).toContainEqual(['toggleSumoLogEnabled', true]);
+});
+
+test('the owner of one box who asks to join another waits at the gate, and agrees to nothing for it', async () => {
+  const { app, search, send, scene } = await startSetUp({ before: ({ box }) => box.controls.addNewBox() });
+  await search();
+  await app.press('Continue');
+  await answer(app, AGREE);
+  expect(scene()).toBe('activity');
+
+  const family = await app.controls.readCodes();
+  await send(family.securityCode);
+  await answer(app, AGREE);
+  expect([scene(), switches(app), app.box.requests(`${family.id}/agreement`)]).toEqual(['attachmentStatus', [], []]);
+});
+
+test('a changed question is asked over all scenes, and again if the answer was lost', async () => {
+  const app = await startApp({ screens: true, state: { analyticsOptIn: { [owner.id]: '0' } } });
+  expect(app.phone.alert.shown?.title).toBe('Analytics');
+  await app.controls.addFault({ match: '/authservice/v2/auth0/users', status: 400, times: 1 });
+  await app.press(DECLINE);
+  expect([screen.queryByText('Share analytics?'), toastOf(app)]).toEqual([null, 'Something went wrong']);
+
+  await app.restart();
+  await app.advance(500);
+  await answer(app, DECLINE);
+  expect([screen.queryByText('Share analytics?'), app.nav.getCurrentScene()]).toEqual([null, 'activity']);
+  expect(app.select(getAnalyticsOptIn)).toEqual({ [owner.id]: '1' });
+});
+
+test('the switch asks before off, and goes back with all that follows it when the account cannot be told', async () => {
+  const { app, events } = await startLogging(true, {
+    screens: true,
+    edition: 'ulo',
+    before: ({ box }) => box.controls.setPhone({ changes: { permissions: { photo: 'authorized' } } }),
+  });
+  const isOn = () => screen.getByRole('switch').getAttribute('aria-checked');
+  async function turnOff(button: string) {
+    await app.press('Share analytics', 'switch');
+    expect(isOn()).toBe('false');
+    await app.settle(() => app.phone.alert.press(button));
+  }
+  await app.settle(() => app.nav.navToScene('pip'));
+  await turnOff('Cancel');
+  expect([isOn(), app.box.requests('/auth0/users')]).toEqual(['true', []]);
+
+  await app.controls.addFault({ match: '/auth0/users', status: 400, times: 1 });
+  await turnOff('Turn off');
+  expect([isOn(), toastOf(app)]).toEqual(['true', 'Something went wrong']);
+  expect(app.state.session.user.user_metadata?.client_pip_accepted).toBe(true);
+  const { localyticsSingleEventTag } = await import('@/store/analytics/bridge');
+  await app.settle(() => localyticsSingleEventTag('Select all'));
+  expect(await events()).toContainEqual(expect.objectContaining({ name: 'Select all' }));
+
+  await turnOff('Turn off');
+  expect([app.select(getIsPipEnabled), await app.controls.readAgreements()]).toEqual([false, { pip: false }]);
+  await app.press('Share analytics', 'switch');
+  expect([isOn(), app.phone.alert.shown]).toEqual(['true', undefined]);
+});
+
+test('the privacy statement is shown to each person until they continue, also after a restart', async () => {
+  const app = await startApp({ screens: true, asksPrivacy: true });
+  const isShown = () => !!screen.queryByRole('dialog', { name: 'Privacy statement' });
+  async function changeTo(person: typeof owner) {
+    await app.dispatch(app.actions.session.onLogout());
+    await app.advance(3000);
+    await app.signIn(person);
+    await app.advance(500);
+  }
+  await app.press('Read the privacy statement');
+  await app.restart();
+  expect(isShown()).toBe(true);
+  await app.press('Continue');
+  await changeTo(owner);
+  expect(isShown()).toBe(false);
+  await changeTo(partner);
+  expect(isShown()).toBe(true);
+});

@@ -1,0 +1,39 @@
+// What a person is asked again after a sign-in, because its text has changed since they answered.
+import { put, select } from 'typed-redux-saga';
+import { IS_CRH, PRIVACY_STATEMENT_WITH_CLOUD_SUPPORT } from '@/config/flags';
+import { ANALYTICS_VERSION, PRIVACY_STATEMENT_VERSION } from '@/config/legal';
+import { getIsFirstRunDone } from '@/navigation/setUp';
+import { pip, privacyStatement } from '@/store/actions/app/agreements';
+import {
+  getAnalyticsOptIn,
+  getPrivacyStatementByUserId,
+  getPrivacyStatementVersion,
+  getUpdatePrivacyVersionErrored,
+  getUserId,
+} from '@/store/selectors';
+
+/** With cloud support, it also tells the account of an acceptance that only this phone knows. */
+function* getUserAcceptedPrivacyStatement() {
+  const onPhone = (yield* select(getPrivacyStatementByUserId))[(yield* select(getUserId)) ?? ''];
+  if (!PRIVACY_STATEMENT_WITH_CLOUD_SUPPORT) return onPhone === PRIVACY_STATEMENT_VERSION;
+  const inAccount = (yield* select(getPrivacyStatementVersion)) || '0';
+  if (onPhone && onPhone > inAccount) yield* put(privacyStatement.onPrivacyStatementSave());
+  return [onPhone, inAccount].includes(PRIVACY_STATEMENT_VERSION);
+}
+
+export function* privacyStatementUpdates() {
+  if (PRIVACY_STATEMENT_WITH_CLOUD_SUPPORT && (yield* select(getUpdatePrivacyVersionErrored))) {
+    yield* put(privacyStatement.onPrivacyStatementSave());
+  } else if (!(yield* getUserAcceptedPrivacyStatement())) yield* put(privacyStatement.onPrivacyStatementShow(true));
+}
+
+export function* analyticsOptInUpdateScenario() {
+  const userId = yield* select(getUserId);
+  const answered = (yield* select(getAnalyticsOptIn))[userId ?? ''];
+  // Somebody who is new on this phone has answered elsewhere, and is taken to know the current text.
+  if (!answered) return yield* put(pip.onAnalyticsVersionSaved(userId));
+  if (answered === ANALYTICS_VERSION || !(yield* select(getIsFirstRunDone))) return;
+  const isPastPrivacy =
+    !IS_CRH || (yield* select(getUpdatePrivacyVersionErrored)) || (yield* getUserAcceptedPrivacyStatement());
+  if (isPastPrivacy) yield* put(pip.onAnalyticsUpdateScenario(true));
+}

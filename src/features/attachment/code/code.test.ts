@@ -1,0 +1,94 @@
+import { screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { startSetUp } from '@/app/testing/startSetUp';
+import { getSecurityCode, getSessionId, getToken } from '@/store/selectors';
+import { owner } from '../../../../simulator/family';
+import { normalised } from './rules';
+
+const ATTACH = '/device/v2/user/';
+const lines = () => screen.queryAllByRole('alert').map(({ textContent }) => textContent);
+
+test.each([
+  ['abc-def-ghi', 'ABCDEFGHI'],
+  [' a1 b_2é ', 'A1B2'],
+  ['ABCDEFGHIJK', 'ABCDEFGHI'],
+])('"%s" is taken as %s', (typed, code) => expect(normalised(typed)).toBe(code));
+
+test.each([
+  ['an unknown box', { status: 404, body: { error: { label: 'DEVICE_NOT_FOUND' } } }, /doesn’t match/],
+  [
+    'a box of one’s own',
+    { status: 409, body: { error: { label: 'CONFLICT', message: 'User already attached' } } },
+    /already connected/,
+  ],
+  [
+    'a refusal that only looks like that of old firmware',
+    { status: 400, body: { error: { label: 'X', message: 'ADMIN_ATTACH' } } },
+    /can’t reach/,
+  ],
+  ['a gateway that fails', { status: 502 }, /can’t reach/],
+])('%s has its own line, and the code stays', async (_, fault, line) => {
+  const { app, send } = await startSetUp();
+  await app.controls.addFault({ match: ATTACH, ...fault });
+  await send('abc-def-ghi');
+  expect(lines()).toEqual([expect.stringMatching(line)]);
+  expect(screen.getByRole('textbox')).toHaveProperty('value', 'ABCDEFGHI');
+});
+
+test('a reply that is cut after the box was attached does not keep its owner out', async () => {
+  const { app, send, scene } = await startSetUp();
+  await app.controls.addFault({ match: ATTACH, isCut: true });
+  await send((await app.controls.addNewBox()).securityCode);
+  await app.advance(2000);
+  await app.press('Don’t share');
+  await app.advance(2000);
+  expect(scene()).toBe('activity');
+});
+
+test('a short code is not sent, typing takes an error back, and the second failure leads to support', async () => {
+  const { app, send, type } = await startSetUp();
+  await send('ABCDEFGH');
+  expect(app.box.requests(ATTACH)).toEqual([]);
+  await send('ABCDEFGHI');
+  expect(lines()).toEqual([expect.stringMatching(/doesn’t match/)]);
+  await type('ABCDEFGH');
+  expect(lines()).toEqual([]);
+  await send('ABCDEFGHJ');
+  expect(screen.getByText(`Session code: ${app.select(getSessionId)?.slice(-8)}`)).toBeTruthy();
+});
+
+test('a box that is offline opens the checks once, and they close again where no search lies beneath', async () => {
+  const { app, send, scene } = await startSetUp({ person: owner });
+  const box = await app.controls.addNewBox();
+  await app.controls.unplug({ box: box.id });
+  await send(box.securityCode);
+  expect(scene()).toBe('troubleShootingSteps1');
+  for (const button of ['Go to step 2', 'Go to step 3', 'Search for your device again']) await app.press(button);
+  await app.press(/^Get started/);
+  expect([scene(), app.box.requests(ATTACH).length]).toEqual(['enterDeviceCode', 2]);
+  expect(lines()).toEqual([expect.stringMatching(/connected to the internet/)]);
+});
+
+test('old firmware shows its notice until the app is started anew', async () => {
+  const { app, send, heading } = await startSetUp();
+  await send((await app.controls.addNewBox({ isBlocked: true })).securityCode);
+  expect([heading(), screen.queryByRole('button')]).toEqual(['Software update found', null]);
+  await app.restart();
+  expect(heading()).toBe('Before you proceed');
+});
+
+test.each([
+  ['with a box is back in the settings', { person: owner }, 'settings'],
+  ['without one is signed out', {}, 'landing'],
+] as const)('who closes the page %s', async (_, setting, expected) => {
+  const { app, send, scene } = await startSetUp(setting);
+  if (expected === 'settings') await app.settle(() => app.nav.navToScene('settings'));
+  await send('ABC');
+  await app.press('Link back to the landing page');
+  await app.advance(3000);
+  expect([scene(), !!app.select(getToken), app.select(getSecurityCode)]).toEqual([
+    expected,
+    expected === 'settings',
+    '',
+  ]);
+});

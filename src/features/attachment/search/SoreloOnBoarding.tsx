@@ -1,0 +1,129 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { leading } from '@/components/button/leading';
+import { Icon } from '@/components/icons/Icon';
+import { Illustration } from '@/components/list/Illustration';
+import { Page } from '@/components/page/Page';
+import { UloSpinner } from '@/components/page/Spinner';
+import { StepButton, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
+import { BaseText } from '@/components/text/BaseText';
+import { textStyles } from '@/components/text/textStyles';
+import { space } from '@/components/theme/metrics';
+import { useTheme } from '@/components/theme/useTheme';
+import { PROJECT_TYPE } from '@/config/flags';
+import { DEFAULT_DEVICE_NAME as productName } from '@/config/products';
+import { t } from '@/i18n/t';
+import type { ScreenProps } from '@/navigation/screens';
+import { session } from '@/store/actions/app/session';
+import { useActions } from '@/store/useActions';
+import { ContactSupport } from '../pages/ContactSupport';
+import { DeviceAlreadySetUp } from '../pages/DeviceAlreadySetUp';
+import { FirmwareFoundScreen } from '../pages/FirmwareFoundScreen';
+import { OfflinePage } from '../pages/OfflinePage';
+import { onboardingSelector } from '../selectors';
+import { FoundBoxes } from './FoundBoxes';
+import { useSearch } from './useSearch';
+
+/** Looks for boxes on the home network, and attaches the person to the one that they choose. */
+export function SoreloOnBoarding({ params }: ScreenProps) {
+  // Those that lead back here do not all know where the set-up began.
+  const [fromSettings] = useState(!!params.fromSettings);
+  const { isOnline, isOnboardingBlockedError, currentUserEmail } = useSelector(onboardingSelector);
+  const { onLogout } = useActions(session);
+  const search = useSearch(fromSettings, !!params.showHelpAtStart);
+  const onBack = fromSettings ? leading(search.back) : undefined;
+
+  if (!isOnline) return <OfflinePage onBack={onBack} />;
+  if (isOnboardingBlockedError) return <FirmwareFoundScreen />;
+  switch (search.page) {
+    case 'help':
+      return <BeforeProceed onBack={onBack} onStart={search.start} />;
+    case 'scanning':
+      return <ScanningSpinnerScreen />;
+    case 'none':
+      return <DeviceNotFound onBack={onBack} onRetry={search.rescan} onConnectManually={search.connectManually} />;
+    case 'support':
+      return <ContactSupport fromWifiSettings={fromSettings} tryAgain={search.startOver} />;
+    case 'alreadySetUp':
+      return (
+        <DeviceAlreadySetUp
+          email={currentUserEmail}
+          fromSettings={fromSettings}
+          onBack={onBack}
+          onLogout={onLogout}
+          onContactSupport={search.contactSupport}
+          onSolidLedSelected={search.startOver}
+          onBlinkingLedSelected={search.contactSupport}
+        />
+      );
+    default:
+      return <FoundBoxes onBack={onBack} onNotMine={search.contactSupport} />;
+  }
+}
+
+function BeforeProceed({ onBack, onStart }: { readonly onBack?: () => void; readonly onStart: () => void }) {
+  return (
+    <StepPage title={t('before-proceed-header')} onBack={onBack}>
+      <StepText text={t(`before-proceed-message-1.${PROJECT_TYPE}`, { productName })} />
+      <StepText text={t(`before-proceed-message-2.${PROJECT_TYPE}`)} />
+      <StepText text={t(`before-proceed-message-3.${PROJECT_TYPE}`, { productName })} />
+      <StepText text={t('before-proceed-message-4')} />
+      <StepPicture>
+        <Illustration name="onNetwork" size={220} />
+      </StepPicture>
+      <StepButton text={t('sign-in-continue')} testID="start-search" onPress={onStart} />
+    </StepPage>
+  );
+}
+
+function ScanningSpinnerScreen() {
+  const { textClr } = useTheme();
+  return (
+    <Page>
+      <View style={styles.scanning}>
+        <BaseText
+          role="heading"
+          text={t('looking-for-your-device', { productName })}
+          style={[textStyles.subMidText, textClr.primary]}
+        />
+        <UloSpinner size={40} style={styles.spinner} />
+      </View>
+    </Page>
+  );
+}
+
+const CHECKS = ['is-power-connected', 'is-network-connected', 'is-light-on'] as const;
+
+interface DeviceNotFoundProps {
+  readonly onBack?: () => void;
+  readonly onRetry: () => void;
+  readonly onConnectManually: () => void;
+}
+
+function DeviceNotFound({ onBack, onRetry, onConnectManually }: DeviceNotFoundProps) {
+  const { textClr, tintClr } = useTheme();
+  return (
+    <StepPage title={t('device-not-found.cant-find-device')} onBack={onBack}>
+      <StepText text={t('device-not-found.take-moment-to-check')} />
+      {CHECKS.map((check) => (
+        <View key={check} style={styles.check}>
+          <Icon name="check" size={20} style={tintClr.primary} />
+          <StepText text={t(`device-not-found.${check}`)} style={[styles.checkText, textClr.primary]} />
+        </View>
+      ))}
+      <StepPicture>
+        <Illustration name="unreachable" size={180} />
+      </StepPicture>
+      <StepButton text={t('try-again')} testID="try-again" onPress={onRetry} />
+      <StepButton primary={false} text={t('connect-manually')} testID="connect-manually" onPress={onConnectManually} />
+    </StepPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  scanning: { flex: 1, justifyContent: 'center', gap: space[3], padding: space[3] },
+  spinner: { flexGrow: 0 },
+  check: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
+  checkText: { flex: 1 },
+});

@@ -1,0 +1,104 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { ModalLayer } from '@/components/dialogs/ModalLayer';
+import { Illustration } from '@/components/list/Illustration';
+import { StepButton, StepPage, StepText } from '@/components/page/StepPage';
+import { showAlert } from '@/components/prompts/showAlert';
+import { useTheme } from '@/components/theme/useTheme';
+import { upperCase } from '@/i18n/currentLanguage';
+import { t } from '@/i18n/t';
+import { pip } from '@/store/actions/app/agreements';
+import { getIsOffline, getOnGoingRequests } from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { PRODUCT_IMPROVEMENT } from '@/store/types/app/agreements';
+import { useActions } from '@/store/useActions';
+
+interface ProductImprovementProps {
+  /** Is told the answer before it is saved. */
+  readonly onPress?: (isAccepted: boolean) => void;
+  /** The person has answered before, to a text that has changed since. */
+  readonly updatedAnalyticsScreen?: boolean;
+}
+
+const getIsSaving = (state: RootState) => PRODUCT_IMPROVEMENT.AUTH0_ACCOUNT_PIP in getOnGoingRequests(state);
+
+/** Tells what analytics collect, and asks for a yes or a no. */
+export function ProductImprovement({ onPress, updatedAnalyticsScreen }: ProductImprovementProps) {
+  const { textClr } = useTheme();
+  const isSaving = useSelector(getIsSaving);
+  const isOffline = useSelector(getIsOffline);
+  const { onAgreementStatusUpdate } = useActions(pip);
+  const [lastAnswer, setLastAnswer] = useState(false);
+
+  const answering = (status: boolean) => ({
+    disabled: isOffline || isSaving,
+    isBusy: isSaving && lastAnswer === status,
+    onPress() {
+      onPress?.(status);
+      setLastAnswer(status);
+      onAgreementStatusUpdate({ status, updatedAnalyticsScreen });
+    },
+  });
+  const answers = (
+    <>
+      <StepButton
+        {...answering(true)}
+        text={t('product-improvement.agree')}
+        accessibilityLabel={t('link-to-share-a11y')}
+        testID="link-to-share-a11y"
+      />
+      <StepButton
+        {...answering(false)}
+        primary={false}
+        text={t('product-improvement.do-not-share')}
+        testID="link-to-do-not-share"
+      />
+    </>
+  );
+
+  return (
+    <StepPage noNavBar title={t('product-improvement.header')} foot={answers}>
+      <View style={styles.picture}>
+        <Illustration name="analytics" size={160} />
+      </View>
+      {([1, 2, 3] as const).map((block) => (
+        <View key={block} style={styles.block}>
+          <StepText
+            role="heading"
+            text={t(`product-improvement.block-header-${block}`)}
+            style={[styles.strong, textClr.primary]}
+          />
+          <StepText text={t(`product-improvement.block-body-${block}`)} />
+        </View>
+      ))}
+      <StepText text={t('product-improvement.block-info')} style={[styles.strong, textClr.primary]} />
+    </StepPage>
+  );
+}
+
+export const ProductImprovementScene = () => <ProductImprovement />;
+
+/** The same question over all scenes, once its text has changed. Either answer closes it. */
+export function UpdatedAnalytics() {
+  const { onAnalyticsUpdateScenario } = useActions(pip);
+  useEffect(() => {
+    showAlert({
+      title: t('product-improvement.analytics'),
+      message: t('product-improvement.alert-message'),
+      approveLabel: upperCase(t('ok')),
+      noCancelButton: true,
+    });
+  }, []);
+  return (
+    <ModalLayer isPage label={t('product-improvement.header')}>
+      <ProductImprovement updatedAnalyticsScreen onPress={() => onAnalyticsUpdateScenario(false)} />
+    </ModalLayer>
+  );
+}
+
+const styles = StyleSheet.create({
+  picture: { alignItems: 'center' },
+  block: { gap: 4 },
+  strong: { fontWeight: '600' },
+});
