@@ -1,6 +1,6 @@
 import sensor from 'expo-local-authentication/build/ExpoLocalAuthentication';
 import { biometrics } from '@/platform/biometrics';
-import { getEmail } from '@/platform/contacts';
+import { getContacts, getEmail } from '@/platform/contacts';
 import { permissions } from '@/platform/permissions';
 import book from '../node_modules/expo-contacts/src/ExpoContactsNext';
 
@@ -43,4 +43,12 @@ test('a contact gives its addresses, once the phone allows it', async () => {
   expect(await pick(having('a@example.com', 'b@example.com'))).toBe('a@example.com b@example.com');
   await expect(pick(having())).rejects.toThrow('no e-mail address');
   await expect(pick(null)).rejects.toThrow('Cancelled');
+});
+
+test('the address book is read at once, with the addresses that are filled in', async () => {
+  const emails = [{ address: 'ada@example.com' }, { label: 'work' }];
+  book.Contact.getAllDetails.mockResolvedValueOnce([{ id: '7', givenName: 'Ada', familyName: null, emails }]);
+  expect(await getContacts()).toEqual([
+    { recordID: '7', givenName: 'Ada', emailAddresses: [{ email: 'ada@example.com' }] },
+  ]);
 });

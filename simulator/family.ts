@@ -21,6 +21,9 @@ const member = (firstName: string, lastName: string): Person => {
 export const owner = member('Mira', 'Lindholm');
 export const partner = member('Jonas', 'Lindholm');
 
+/** Has left the family, and one post behind. */
+export const formerMember = member('Elsa', 'Sandberg');
+
 /** Everyone who may use the box. */
 export const family: readonly Person[] = [owner, partner];
 

@@ -64,6 +64,7 @@ export const simulatedRecord = (edition, address, environment = 'dev1') => ({
   REMOTE_CONFIG_BASE_URL: `${address}/cloud/remote-config`,
   MAP_LIBRARY_URL: `${address}/map/library`,
   MAP_TILES_URL: `${address}/map/tiles/{z}/{x}/{y}.png`,
+  INITIALS_URL: `${address}/cloud/initials/`,
   FEATURE_FLAGS: { IS_ANDROID_MAPS: true },
   ANALYTICS_URL: `${address}/collector/analytics`,
   CRASH_REPORTS_URL: `${address.replace('//', '//simulator@')}/collector/crashes/1`,

@@ -48,6 +48,8 @@ const patching: Guard = (ask) => file('write')(ask) && (ask.sent.parentID === un
 const merging: Guard = (ask) => merges.foldersOf(ask).every((folder) => may(ask, 'write', folder));
 const intoGroup: Guard = (ask) => group('add')(ask) && file('read')(ask);
 const outOfGroup: Guard = (ask) => group('write')(ask) || (group('add')(ask) && file('write')(ask));
+/** The owner of the box may also remove the posts of others. */
+const removing: Guard = (ask) => group('share')(ask) || (groupOf(ask).isPost && !!ask.caller.isOwner);
 const author: Guard = (ask) => groups.commentOf(ask).comment.ownerId === ask.caller.id;
 const named =
   (need: Need): Guard =>
@@ -86,7 +88,7 @@ const table: Readonly<Record<string, Route>> = {
   'GET /sdk/v1/fileGroups/:group': [group('read'), groups.readGroup],
   'PATCH /sdk/v1/fileGroups/:group': [group('write'), groups.patchGroup],
   'POST /sdk/v1/fileGroups/:group/patch': [group('write'), groups.patchGroup],
-  'DELETE /sdk/v1/fileGroups/:group': [group('share'), groups.deleteGroup],
+  'DELETE /sdk/v1/fileGroups/:group': [removing, groups.deleteGroup],
   'GET /sdk/v1/filesSearch/fileGroup': [group('read', 'id'), groups.listGroupFiles],
   'GET /sdk/v1/fileGroups/:group/files/:id': [group('read'), groups.readGroupFile],
   'PUT /sdk/v1/fileGroups/:group/files/:id': [intoGroup, groups.addGroupFile],
@@ -151,7 +153,7 @@ async function readSent(call: Call): Promise<Ask['sent']> {
 const guarded =
   ([guard, answer]: Route) =>
   async (call: BoxCall) => {
-    const caller = { id: call.caller.id, isMember: call.isMember };
+    const caller = { id: call.caller.id, isMember: call.isMember, isOwner: call.caller.id === call.box.owner.id };
     const ask: Ask = { ...call, library: call.box.content, caller, sent: await readSent(call) };
     // Jobs have no timer: they do what is due whenever somebody could notice.
     for (const merge of ask.library.merges) merge.catchUp();

@@ -5,6 +5,7 @@ import { readFields } from '../http/call';
 import { serve } from '../http/content';
 import type { Routes } from '../http/routes';
 import type { World } from '../world/world';
+import { portraitOf } from './avatars';
 import { answer, badRequest, type CloudCall, type CloudRoutes, isEmail, notFound, self } from './service';
 
 type Metadata = Readonly<Record<string, unknown>>;
@@ -43,7 +44,8 @@ function lookUp({ world, query }: CloudCall) {
   const found = ids.map((id) => {
     const person = world.people.find(id);
     const email = world.state(preUsers).get(id);
-    return person ? profileOf(world, person) : email && { user_id: id, email, isPreUser: true, user_metadata: {} };
+    if (person) return { ...profileOf(world, person), picture: portraitOf(world, person) };
+    return email && { user_id: id, email, isPreUser: true, user_metadata: {} };
   });
   return answer(found.filter(Boolean));
 }

@@ -24,7 +24,7 @@ interface Invitation {
   readonly email: string;
 }
 
-const invitations = () => new Map<string, Invitation>();
+export const invitations = () => new Map<string, Invitation>();
 
 export const invitedTo = (world: World, box: Box) =>
   [...world.state(invitations).values()].filter(({ deviceId }) => deviceId === box.id);

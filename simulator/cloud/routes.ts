@@ -4,6 +4,7 @@ import type { World } from '../world/world';
 import { accountRoutes, pictureRoutes } from './accounts';
 import { agreementRoutes } from './agreements';
 import { attachmentRoutes } from './attachment';
+import { avatarRoutes } from './avatars';
 import { registryRoutes } from './registry';
 import { answer, signedIn } from './service';
 import { sharingRoutes } from './sharing';
@@ -40,6 +41,7 @@ export const cloudRoutes = (world: World): Routes => ({
   'GET /config/v1/config': () => answer({ componentMap: { 'cloud.service.urls': serviceUrls(world) } }),
   'GET /device/v1/geo': () => answer(REGION),
   ...pictureRoutes(world),
+  ...avatarRoutes,
   ...signedIn(world, {
     'DELETE /client/v1/client/:clientId/user': () => answer({}),
     ...registryRoutes,

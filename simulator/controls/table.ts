@@ -6,6 +6,7 @@ import { cloudControls } from './cloud';
 import { collectorControls } from './collector';
 import { contentControls } from './content';
 import { type Control, type Input, work } from './control';
+import { familyControls } from './family';
 import { faultControls } from './faults';
 import { mediaControls } from './media';
 import { mergeControls } from './merges';
@@ -21,6 +22,7 @@ export const subjects = {
   'Setting up a box': attachmentControls,
   Content: contentControls,
   Albums: albumControls,
+  Family: familyControls,
   'Videos and music': mediaControls,
   TV: televisionControls,
   Uploads: uploadControls,

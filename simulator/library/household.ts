@@ -1,3 +1,4 @@
+import { formerMember } from '../family';
 import { office, openXml, pages, pdf, text, tune, zip } from './documents';
 import type { Body, Footage, Item } from './items';
 import type { Library } from './library';
@@ -131,6 +132,7 @@ export function addMemories(library: Library, [ownerId, partnerId]: readonly [st
     if (index === 0) library.grant({ on: album.id, entity: userEntity(partnerId), value, grantedBy: ownerId });
   }
   addOddAlbums(library, ownerId, partnerId);
+  addOddPosts(library, ownerId);
 }
 
 /** So many photos make a library that has room for an album of every kind. */
@@ -151,6 +153,19 @@ function addOddAlbums(library: Library, ownerId: string, partnerId?: string) {
   if (!partnerId) return;
   const { id } = add('Our favourites', [...by(ownerId).slice(20, 32), ...by(partnerId).slice(0, 12)]);
   library.grant({ on: id, entity: userEntity(partnerId), value: 'FileGroupAll', grantedBy: ownerId });
+}
+
+/** One with more files than a page brings, one of an earlier year, and one by somebody who has left. */
+function addOddPosts(library: Library, ownerId: string) {
+  const all = library.tree.timeline;
+  if (all.length < ROOMY) return;
+  const add = (author: string, description: string, files: readonly Item[], cTime = files[0]?.takenAt) => {
+    const post = library.createGroup({ ownerId: author, name: ' ', isPost: true, description, cTime });
+    for (const file of files) library.putIn(post, file);
+  };
+  add(ownerId, 'All of them, as promised', all.slice(100, 160));
+  add(formerMember.id, 'Thank you for having me!', all.slice(170, 173));
+  add(ownerId, 'Do you remember?', all.slice(-2), Date.now() - 400 * DAY);
 }
 
 /** The network shares of a box for offices: one with all rights, which is returned, one to read, and a drive. */

@@ -21,6 +21,8 @@ export interface Caller {
   readonly id: string;
   /** Somebody who is none may only reach what was shared with them. */
   readonly isMember: boolean;
+  /** The box is theirs. */
+  readonly isOwner?: boolean;
 }
 
 /** `add` puts something into a folder or an album; `inspect` reads its permissions and `share` changes them. */

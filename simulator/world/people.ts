@@ -1,8 +1,8 @@
-import { family, type Person, personOf } from '../family';
+import { family, formerMember, type Person, personOf } from '../family';
 
 /** Everyone who has an account. An address that signs in for the first time gets one. */
 export class People {
-  readonly #byId = new Map<string, Person>(family.map((person) => [person.id, person]));
+  readonly #byId = new Map<string, Person>([...family, formerMember].map((person) => [person.id, person]));
 
   get all(): readonly Person[] {
     return [...this.#byId.values()];

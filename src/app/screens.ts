@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, createElement } from 'react';
 import { MultiDeviceSwitchSpinner } from '@/components/connection/Connecting';
 import { FullScreenSpinner } from '@/components/page/Spinner';
 import { IS_ULO } from '@/config/flags';
@@ -27,6 +27,11 @@ import { VideoControls } from '@/features/casting/VideoControls';
 import { DD } from '@/features/cleanup/DD';
 import { PipPage } from '@/features/consent/PipPage';
 import { ProductImprovementScene } from '@/features/consent/ProductImprovement';
+import { FamilyTabDetails } from '@/features/family/members/FamilyTabDetails';
+import { FamilyTabInviteMembers } from '@/features/family/members/FamilyTabInviteMembers';
+import { FamilyPage } from '@/features/family/page/FamilyPage';
+import { RemoveMemoryModal } from '@/features/family/page/FamilyTabPost';
+import { fillFamilyPlaces } from '@/features/family/page/places';
 import { FileExplorer } from '@/features/files/explorer/FileExplorer';
 import { fillExplorerPlaces } from '@/features/files/explorer/places';
 import { FileMove } from '@/features/files/move/FileMove';
@@ -81,6 +86,7 @@ fillExplorerPlaces({
   castBar: ChromecastRemote,
   uploadBar: UploadProgressBar,
 });
+fillFamilyPlaces({ castBar: ChromecastRemote, uploadBar: UploadProgressBar });
 // And the comments of an album's page.
 fillAlbumPlaces({});
 
@@ -105,7 +111,10 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   productImprovement: ProductImprovementScene,
   pip: PipPage,
   account: AccountPage,
-  ...(!IS_ULO && { activity: FileExplorer }),
+  activity: IS_ULO ? FamilyPage : FileExplorer,
+  familyDetails: FamilyTabDetails,
+  familyTabInvite: () => createElement(FamilyTabInviteMembers),
+  removeMemoryModal: RemoveMemoryModal,
   fileExplorer: FileExplorer,
   dd: DD,
   fileMove: FileMove,

@@ -8,7 +8,7 @@ import { dd } from '@/features/cleanup/detection';
 import { privacyStatement } from '@/features/consent/state';
 import { analyticsOptIn, localyticsBrowsing } from '@/features/diagnostics/state';
 import { engagements } from '@/features/engagements/state';
-import { invite } from '@/features/family/invite';
+import { familySlices } from '@/features/family/state';
 import { share } from '@/features/files/copies/state';
 import { filesSlices } from '@/features/files/state';
 import { eol } from '@/features/remoteConfig/endOfLife/state';
@@ -41,6 +41,7 @@ import { ui } from './ui/state';
 /** Who reduces which slice. */
 export const slices: SliceReducers = {
   ...castingSlices,
+  ...familySlices,
   ...filesSlices,
   albums,
   albumShare,
@@ -67,7 +68,6 @@ export const slices: SliceReducers = {
   fileSlider,
   finishedFtue,
   forceUpdate,
-  invite,
   isHydrateComplete,
   language,
   languageIso,

@@ -7,7 +7,7 @@ import { changesWatchers } from '@/features/changes/poller';
 import { cleanupWatchers } from '@/features/cleanup/detection';
 import { watchPipToggled } from '@/features/diagnostics/agreements';
 import { diagnosticsWatchers } from '@/features/diagnostics/workflows';
-import { watchSendEmailInvite } from '@/features/family/invite';
+import { familyWatchers } from '@/features/family/watchers';
 import { filesWatchers } from '@/features/files/watchers';
 import { remoteConfigWatchers } from '@/features/remoteConfig/watchers';
 import { searchWatchers } from '@/features/search/watchers';
@@ -59,7 +59,7 @@ export const watchers: readonly Workflow[] = [
   ...powerWatchers,
   ...deviceSettingsWatchers,
   ...deviceUserWatchers,
-  watchSendEmailInvite,
+  ...familyWatchers,
   watchShowSelectEmailOverflowSheet,
   watchLinkStillToCome,
   watchPipToggled,

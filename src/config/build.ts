@@ -35,6 +35,8 @@ export interface BuildConfig {
   /** The folder of the map's library, with its version, and the pattern of its tiles' addresses. */
   readonly MAP_LIBRARY_URL: string;
   readonly MAP_TILES_URL: string;
+  /** The folder of the pictures of initials, where it is not the identity service's usual one. */
+  readonly INITIALS_URL?: string;
   /** The web domains shown in texts. */
   readonly PRODUCT_WEBSITE: string;
   /** The feature flags in which a build differs from the defaults of `flags.ts`. */

@@ -109,7 +109,7 @@ export const groupFileRecord = (ask: Ask, group: Group, file: Item) => ({
 
 export function groupRecord(ask: Ask, group: Group, mostFiles: number) {
   const files = [...group.files.keys()];
-  const cover = ask.library.tree.find(group.coverId) ?? (group.isPost ? files[0] : undefined);
+  const cover = group.isPost ? undefined : ask.library.tree.find(group.coverId);
   const times = files.map(({ takenAt }) => takenAt).sort((a, b) => a - b);
   const record = {
     id: group.id,

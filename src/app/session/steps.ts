@@ -17,6 +17,8 @@ import { initChanges } from '@/features/changes/poller';
 import { initDD } from '@/features/cleanup/detection';
 import { onPipCheckStatus } from '@/features/diagnostics/agreements';
 import { crashReporterConfig } from '@/features/diagnostics/workflows';
+import { getUsersByDeviceFamilyTab } from '@/features/family/workflows/members';
+import { initFamilyTab } from '@/features/family/workflows/paging';
 import { getAllFileSystems } from '@/features/files/workflows/fileSystems';
 import { refreshFiles } from '@/features/files/workflows/listing';
 import { checkMultiSortOnDevice } from '@/features/files/workflows/sorting';
@@ -141,8 +143,8 @@ const steps = {
   onAlbumsAvailable: { run: announceAlbums, isAwaited: true },
   pullMediaAlbums: { run: pullMediaAlbums, when: (state) => !!areAlbumsAvailable(state) },
   isAlbumFtueModalSeen: { run: isAlbumFtueModalSeen },
-  initFamilyTab: { run: notYet, when: IS_ULO },
-  getUsersByDeviceFamilyTab: { run: notYet, when: IS_CRH },
+  initFamilyTab: { run: () => initFamilyTab({ payload: { isRefresh: true } }), when: IS_ULO },
+  getUsersByDeviceFamilyTab: { run: getUsersByDeviceFamilyTab, when: IS_CRH },
   refreshShareTabOrSpecificFolder: { run: notYet, when: IS_PVO },
   onRefreshSBM: { run: notYet, when: IS_PVO },
   cancelRootFolderTasks: { run: notYet },

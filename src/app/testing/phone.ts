@@ -206,7 +206,10 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
   }));
   vi.doMock('@/platform/playback', () => playback.facility);
   vi.doMock(import('@/platform/crop-picker'), () => ({ pickCropped }));
-  vi.doMock(import('@/platform/contacts'), () => ({ getEmail: async () => pickedText(phone.pickedContact) }));
+  vi.doMock(import('@/platform/contacts'), async (real) => ({
+    ...(await real()),
+    getEmail: async () => pickedText(phone.pickedContact),
+  }));
   const buzz = async () => void phone.haptics++;
   vi.doMock(import('@/platform/haptics'), () => ({ feelError: buzz, feelSuccess: buzz, feelTap: buzz }));
   // Scaling pictures takes real time, and none is drawn.

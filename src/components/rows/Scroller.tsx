@@ -46,6 +46,7 @@ export function Scroller({
     <Animated.ScrollView
       {...rest}
       scrollEventThrottle={1}
+      keyboardShouldPersistTaps="handled"
       onScroll={follow}
       refreshControl={onRefresh && <RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
     >

@@ -1,3 +1,5 @@
+import type { Place } from './types';
+
 /** Where every row stands, known without drawing any. `tops` holds one number more: where the last row ends. */
 export interface Layout<Row> {
   readonly rows: readonly Row[];
@@ -39,4 +41,18 @@ export function rowAt({ rows, tops }: Layout<unknown>, offset: number) {
     else high = middle - 1;
   }
   return low;
+}
+
+/** The numbers of the rows of which at least a `share` is on screen. */
+export function rowsInView<Row>(rows: readonly Row[], heightOf: (row: Row) => number, place: Place, share: number) {
+  const { offset, height, lastRow } = place;
+  const inView: number[] = [];
+  let top = 0;
+  for (const [index, row] of rows.slice(0, lastRow + 1).entries()) {
+    const bottom = top + heightOf(row);
+    const shown = Math.min(bottom, offset + height) - Math.max(top, offset);
+    if (shown >= share * (bottom - top)) inView.push(index);
+    top = bottom;
+  }
+  return inView;
 }

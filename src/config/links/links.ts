@@ -1,3 +1,4 @@
+import { buildConfig } from '../build';
 import { isAndroid } from '../checks';
 import { byEdition, IS_STREVON, PROJECT_ENV } from '../flags';
 import { VALID_APP_LOCALES } from '../languages/languages';
@@ -131,7 +132,7 @@ export const PRIVACY_POLICY_LINKS = Object.fromEntries(
   VALID_APP_LOCALES.map((code) => [code, `https://${HOSTS.legal}/privacy-policy/${code}`]),
 ) as { readonly en: string; readonly [language: string]: string };
 /** The letters of a name follow, and ".png". */
-export const AUTH0_AVATAR_URL = `https://${HOSTS.avatars}/initials/`;
+export const AUTH0_AVATAR_URL = buildConfig.INITIALS_URL ?? `https://${HOSTS.avatars}/initials/`;
 
 export const ONESIGNAL_PUSH_NOTIFICATION_URL = `https://${HOSTS.push}/api/v1/notifications`;
 

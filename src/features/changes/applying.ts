@@ -13,6 +13,7 @@ import {
   getPermissions,
   getSelectedMediaType,
   getSWMFiles,
+  getUploads,
   getUserId,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -52,7 +53,10 @@ function* sharingActions(state: RootState, news: News): Generator<ActionRecord> 
   if (news.fileSystems) yield fileSystems.onFileSystemsWithPermsLoaded(news.fileSystems, 'CHANGES');
   if (hasAny(permissions)) yield changes.onManagePermissions(permissions);
   if (hasAny(shareTab)) yield changes.onSharedTabUpdate(shareTab);
-  if (hasAny(posts)) yield request.onSuccess({ fileGroups: posts.add, ...filled('remove', posts.remove) }, POSTS);
+  if (hasAny(posts)) {
+    const meta = { ...POSTS, uploadsCount: getUploads(state).size };
+    yield request.onSuccess({ fileGroups: posts.add, ...filled('remove', posts.remove) }, meta);
+  }
   if (albumShares.length > 0) yield request.onSuccess(albumShares, ALBUM_SHARES);
   if (hasAny(albums) && !getCreatingAnAlbumMode(state) && !getAlbumCreationStarted(state)) {
     const payload = { ...filled('add', albums.add), ...filled('delete', albums.remove) };

@@ -18,13 +18,17 @@ async function mayReadContacts() {
   return status === 'authorized';
 }
 
-/** Lets the person pick an address from their contacts. `whyAccess` is said when the phone does not allow it. */
+/** Whether the contacts may be read, after asking if need be. `whyAccess` is said when the phone does not allow it. */
+export async function askForContacts(whyAccess: string): Promise<boolean> {
+  if (await mayReadContacts().catch(() => false)) return true;
+  const title = t('invite-contacts-not-granted');
+  showAlert({ title, message: whyAccess, approveLabel: t('go-to-settings'), action: goToSettings, cancelable: true });
+  return false;
+}
+
+/** Lets the person pick an address from their contacts. */
 export async function pickEmail(onPicked: (address: string) => void, whyAccess: string): Promise<void> {
-  if (!(await mayReadContacts().catch(() => false))) {
-    const title = t('invite-contacts-not-granted');
-    showAlert({ title, message: whyAccess, approveLabel: t('go-to-settings'), action: goToSettings, cancelable: true });
-    return;
-  }
+  if (!(await askForContacts(whyAccess))) return;
   try {
     const addresses = (await getEmail()).split(' ').filter(Boolean);
     if (addresses.length > 1) store.dispatch(ui.onShowSelectEmailOverflowSheet(addresses, onPicked));

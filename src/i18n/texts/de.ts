@@ -695,6 +695,7 @@ export const de: Texts = {
   'family-tab.invite-family-member.ulo': 'Mitglied hinzufügen',
   'family-tab.invite-sent': '(Einladung gesendet)',
   'family-tab.not-posted': 'Dein Beitrag wurde nicht hinzugefügt. Versuche es erneut.',
+  'family-tab.post-options': 'Optionen für den Beitrag',
   'family-tab.post-to-kinfold': 'In Kinfold posten',
   'family-tab.posted': 'In Kinfold gepostet',
   'family-tab.remove-memory': 'Beitrag entfernen',

@@ -665,6 +665,7 @@ export const en = {
   'family-tab.invite-family-member.ulo': 'Add member',
   'family-tab.invite-sent': '(invitation sent)',
   'family-tab.not-posted': 'Your post wasn’t added. Please try again.',
+  'family-tab.post-options': 'Post options',
   'family-tab.post-to-kinfold': 'Post to Kinfold',
   'family-tab.posted': 'Posted to Kinfold',
   'family-tab.remove-memory': 'Remove post',

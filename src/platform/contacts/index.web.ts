@@ -1,5 +1,5 @@
 import { readPhone } from '../simulatedPhone';
-import { type GetEmail, pickedText } from './types';
+import { type GetContacts, type GetEmail, pickedText } from './types';
 
 /** Only browsers on phones have it. */
 interface ContactsManager {
@@ -33,3 +33,11 @@ export const getEmail: GetEmail = async () => {
   const { contacts } = navigator as { readonly contacts?: ContactsManager };
   return pickedText(contacts ? (await contacts.select(['email']))[0]?.email : await pickSimulated());
 };
+
+/** No browser lets a page read the address book, so it is that of the simulator's phone. */
+export const getContacts: GetContacts = async () =>
+  (readPhone('contacts') ?? []).map(({ name, emails }, index) => {
+    const [givenName, ...rest] = name.split(' ');
+    const emailAddresses = emails.map((email) => ({ email }));
+    return { recordID: String(index), givenName, familyName: rest.join(' '), emailAddresses };
+  });

@@ -52,7 +52,8 @@ export const MediaListItem = memo(function MediaListItem(props: Props) {
   );
 });
 
-function Clip({ id }: { readonly id: string }) {
+/** Lets a live photo of the selected box move once. */
+export function Clip({ id }: { readonly id: string }) {
   const getOriginalSource = useSelector(getGetOriginalSource);
   return <LiveClip uri={getOriginalSource(id).baseVideoUri} />;
 }

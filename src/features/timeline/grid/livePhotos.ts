@@ -1,5 +1,6 @@
 // On iOS a live photo in a big cell of the mosaic moves once when it has come into view.
 import { useEffect, useRef, useState } from 'react';
+import { rowsInView } from '@/components/rows/layOut';
 import type { Place } from '@/components/rows/types';
 import { isIOS } from '@/config/checks';
 import type { TimelineRow } from './rows';
@@ -18,18 +19,6 @@ function livePhotoOf(row: TimelineRow | undefined) {
 
 type HeightOf = (row: TimelineRow) => number;
 
-function rowsInView(rows: readonly TimelineRow[], heightOf: HeightOf, { offset, height, lastRow }: Place) {
-  const inView: number[] = [];
-  let top = 0;
-  for (const [index, row] of rows.slice(0, lastRow + 1).entries()) {
-    const bottom = top + heightOf(row);
-    const shown = Math.min(bottom, offset + height) - Math.max(top, offset);
-    if (shown >= SHARE_IN_VIEW * (bottom - top)) inView.push(index);
-    top = bottom;
-  }
-  return inView;
-}
-
 /** The id of the photo that may move, and the function that follows the list for it. */
 export function useLivePhoto(rows: readonly TimelineRow[], heightOf: HeightOf) {
   const [movingId, setMovingId] = useState<string>();
@@ -39,7 +28,7 @@ export function useLivePhoto(rows: readonly TimelineRow[], heightOf: HeightOf) {
 
   function choose(place: Place) {
     const { inView: formerly, moved } = before.current;
-    const inView = rowsInView(rows, heightOf, place);
+    const inView = rowsInView(rows, heightOf, place, SHARE_IN_VIEW);
     const index = inView.find((each) => !formerly.includes(each) && livePhotoOf(rows[each]));
     const row = rows[index ?? -1];
     before.current.inView = inView;

@@ -56,16 +56,22 @@ function* addToSharedAlbumAndSetImport({ payload: { items, fileGroupId } }: Grou
   yield* startUpload({ selectedFolder: ROOT_FOLDER, items, fileGroupId, deviceId, isShared: true });
 }
 
-function* getNewFileGroupIdAndSetImport({ payload: { items } }: GroupImport) {
-  if (!items) return;
+/** Makes an empty post on the box and gives its id. A failure is told here. */
+export function* createPost() {
   const type = FAMILY_TAB.CREATE_FAMILY_POST;
   const createFamilyPost = yield* select(getCreateFamilyPost);
   const outcome = yield* requestSequence([() => createFamilyPost(type)], { activity: type, path: type });
-  if (outcome.type === REQUEST.CANCELLED) return;
+  if (outcome.type === REQUEST.CANCELLED) return undefined;
 
   const isCreated = outcome.type === REQUEST.SUCCEEDED && outcome.payload.status === CREATED;
   const id = isCreated && getFileGroupIdFromLocation(headerOf(outcome.payload, 'location'));
-  if (!id) return void (yield* put(familyTab.onPostToFamilyFailed()));
+  if (!id) yield* put(familyTab.onPostToFamilyFailed());
+  return id || undefined;
+}
+
+function* getNewFileGroupIdAndSetImport({ payload: { items } }: GroupImport) {
+  const id = items && (yield* createPost());
+  if (!id) return;
 
   yield* startUpload({ selectedFolder: yield* select(getRootFolderId), items, fileGroupId: id, isPost: true });
   yield* put(

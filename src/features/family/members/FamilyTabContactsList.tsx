@@ -1,0 +1,116 @@
+import { memo, useCallback, useEffect, useMemo, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Touchable } from '@/components/button/Touchable';
+import { Icon } from '@/components/icons/Icon';
+import { UserAvatar } from '@/components/pictures/UserAvatar';
+import { Rows } from '@/components/rows/Rows';
+import type { RowsHandle } from '@/components/rows/types';
+import { BaseText, type BaseTextProps } from '@/components/text/BaseText';
+import { Label } from '@/components/text/Label';
+import { space } from '@/components/theme/metrics';
+import { useTheme } from '@/components/theme/useTheme';
+import { EMAILS_SEPARATOR } from '@/config/constants';
+import { getAvatarSource } from '@/features/sharing/avatars';
+import { t } from '@/i18n/t';
+import type { PhoneContactRecord } from '@/store/state/content/people';
+
+const ROW_HEIGHT = 64;
+
+interface Row {
+  readonly key: string;
+  readonly contact: PhoneContactRecord;
+  /** In small letters, made once and not at every typed letter. */
+  readonly searched: string;
+}
+
+const rowOf = (contact: PhoneContactRecord, index: number): Row => ({
+  key: `${contact.recordID}-${index}`,
+  contact,
+  searched: `${contact.userFullName}\n${contact.email}`.toLowerCase(),
+});
+const keyOf = ({ key }: Row) => key;
+const heightOf = () => ROW_HEIGHT;
+
+interface Props {
+  readonly contacts: readonly PhoneContactRecord[];
+  /** In small letters. */
+  readonly searchValue: string;
+  /** The text of the address field. */
+  readonly selectedEmails: string;
+  readonly onToggle: (address: string, isSelected: boolean) => void;
+}
+
+/** The phone's contacts that match what is being typed. Those whose address stands in the field are ticked. */
+export function FamilyTabContactsList({ contacts, searchValue, selectedEmails, onToggle }: Props) {
+  const { textClr } = useTheme();
+  const list = useRef<RowsHandle<Row>>(null);
+  const all = useMemo(() => contacts.map(rowOf), [contacts]);
+  const rows = useMemo(() => all.filter(({ searched }) => searched.includes(searchValue)), [all, searchValue]);
+  useEffect(() => list.current?.scrollTo({}), [searchValue]);
+
+  const renderRow = useCallback(
+    ({ contact }: Row) => {
+      const isSelected = selectedEmails.split(EMAILS_SEPARATOR).includes(contact.email);
+      return <Contact contact={contact} search={searchValue} isSelected={isSelected} onToggle={onToggle} />;
+    },
+    [searchValue, selectedEmails, onToggle],
+  );
+
+  if (rows.length === 0) return <Label text={t('no-suggestions-found')} style={[styles.none, textClr.secondary]} />;
+  return (
+    <Rows
+      ref={list}
+      testID="family-contacts"
+      rows={rows}
+      keyOf={keyOf}
+      heightOf={heightOf}
+      renderRow={renderRow}
+      staysAtTop
+    />
+  );
+}
+
+interface ContactProps extends Pick<Props, 'onToggle'> {
+  readonly contact: PhoneContactRecord;
+  readonly search: string;
+  readonly isSelected: boolean;
+}
+
+const Contact = memo(function Contact({ contact, search, isSelected, onToggle }: ContactProps) {
+  const { textClr, tintClr } = useTheme();
+  const { email, userFullName, givenName, familyName, picture } = contact;
+  const uri = getAvatarSource({ email, picture, user_metadata: { first_name: givenName, last_name: familyName } });
+  return (
+    <Touchable role="checkbox" aria-checked={isSelected} onPress={() => onToggle(email, isSelected)} style={styles.row}>
+      <UserAvatar source={{ uri }} />
+      <View style={styles.texts}>
+        {!!userFullName && <Marked text={userFullName} search={search} style={[styles.name, textClr.primary]} />}
+        <Marked text={email} search={search} style={[styles.address, textClr.quaternary]} />
+      </View>
+      {isSelected && <Icon name="check" size={18} bold style={tintClr.theme} />}
+    </Touchable>
+  );
+});
+
+/** A line in which what was searched for is bold. */
+function Marked({ text = '', search, style }: BaseTextProps & { readonly search: string }) {
+  const start = search ? text.toLowerCase().indexOf(search) : -1;
+  if (start < 0) return <BaseText text={text} truncate style={style} />;
+  const end = start + search.length;
+  return (
+    <BaseText truncate style={style}>
+      {text.slice(0, start)}
+      <BaseText text={text.slice(start, end)} style={[style, styles.found]} />
+      {text.slice(end)}
+    </BaseText>
+  );
+}
+
+const styles = StyleSheet.create({
+  none: { padding: 20, textAlign: 'center' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: space[2], height: ROW_HEIGHT, paddingHorizontal: 20 },
+  texts: { flex: 1, gap: 2 },
+  name: { fontSize: 16 },
+  address: { fontSize: 14 },
+  found: { fontWeight: '700' },
+});

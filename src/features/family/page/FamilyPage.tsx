@@ -1,0 +1,70 @@
+import { useEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { CannotConnectToDeviceScreen, Offline } from '@/components/connection/screens';
+import { ToastNoInternet } from '@/components/connection/toasts';
+import { FamilyTabLoader } from '@/components/list/ListState';
+import { Page } from '@/components/page/Page';
+import { EolCard } from '@/features/remoteConfig/endOfLife/views';
+import { RemoteMessageCard } from '@/features/remoteConfig/message/views';
+import * as select from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { refreshFeed } from './commands';
+import { FamilyTabPostsView } from './FamilyTabPostsView';
+import { Place } from './places';
+import { getFeedContent, getFeedTrouble } from './selectors';
+import { FamilyTabEmptyState, FamilyTabErroredState, FamilyTabFirstTimeFlow } from './states';
+
+const CONTENTS = {
+  loading: FamilyTabLoader,
+  errored: FamilyTabErroredState,
+  firstTime: FamilyTabFirstTimeFlow,
+  empty: FamilyTabEmptyState,
+  posts: FamilyTabPostsView,
+};
+
+const TROUBLES = { migrating: Offline, offline: Offline, unreachable: CannotConnectToDeviceScreen };
+
+/** The posts run on under the phone's own bar at the bottom. */
+const EDGES = ['top', 'left', 'right'] as const;
+
+/** The family's feed, in the first tab. */
+export function FamilyPage() {
+  const trouble = useSelector(getFeedTrouble);
+  const content = useSelector(getFeedContent);
+  const isOffline = useSelector(select.getIsOffline);
+  const isTalking = useSelector(select.getInteractionsViewVisibilityFamilyTab);
+  const hasUpdate = useSelector(select.getIsUpdateAvailableCardVisible);
+  const needsFirmware = useSelector(select.getIsFirmwareUpgradeNeededModalVisible);
+  useRefreshAfterUploads();
+
+  const Content = trouble ? TROUBLES[trouble] : content && CONTENTS[content];
+  const isAwake = !trouble || trouble === 'unreachable';
+  return (
+    <Page edges={EDGES}>
+      <EolCard />
+      <RemoteMessageCard />
+      {isAwake && <Place name="castBar" />}
+      {(trouble ? trouble !== 'migrating' : !isTalking) && <Place name="uploadBar" />}
+      {!trouble && !isTalking && hasUpdate && <Place name="updateCard" />}
+      {isAwake && !isTalking && needsFirmware && <Place name="firmwareCard" />}
+      {!trouble && !isTalking && isOffline && <ToastNoInternet />}
+      <View style={styles.content}>{Content && <Content />}</View>
+    </Page>
+  );
+}
+
+/** Once the last file has left the phone, the box's post takes the place of the waiting card. */
+function useRefreshAfterUploads() {
+  const isUploading = useSelector((state: RootState) => select.getUploads(state).size > 0);
+  const isWaiting = useSelector((state: RootState) => !!select.getFamilyUploadingPosts(state)?.length);
+  const wasUploading = useRef(isUploading);
+  useEffect(() => {
+    if (wasUploading.current && !isUploading && isWaiting) refreshFeed();
+    wasUploading.current = isUploading;
+  }, [isUploading, isWaiting]);
+}
+
+const styles = StyleSheet.create({
+  content: { flex: 1 },
+});

@@ -1,0 +1,117 @@
+import { useCallback, useRef } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { ActionButton } from '@/components/button/ActionButton';
+import { leading } from '@/components/button/leading';
+import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
+import { Rows } from '@/components/rows/Rows';
+import type { Place as ListPlace } from '@/components/rows/types';
+import { ACTION_BUTTON_IMAGE } from '@/config/constants';
+import { ANIMATE_FAMILY_POST } from '@/config/flags';
+import { isIPadPro, isIPhoneX, isTablet } from '@/config/phone';
+import { t } from '@/i18n/t';
+import { getInteractionsViewVisibilityFamilyTab, getIsOffline, isDescriptionsAvailable } from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { askForNextPage, closeTalk, describe, isFeedOnShow, refreshFeed, startPost } from './commands';
+import { FamilyTabPost } from './FamilyTabPost';
+import { cardDimensions, cardWidthOf } from './geometry';
+import { Place } from './places';
+import { useControls, useViewedPost } from './scrolling';
+import { getIsRefreshingFeed, getShownPosts, getTalkedOfPost, type ShownPost } from './selectors';
+
+/** How many windows before its end the list asks for more. */
+const NEAR_END = 5;
+const NEW_POST_FADE = 300;
+
+const keyOf = ({ id }: ShownPost) => id;
+
+/** The posts as cards, newest first, and over them the comments of the one that is open. */
+export function FamilyTabPostsView() {
+  const posts = useSelector(getShownPosts);
+  const isOffline = useSelector(getIsOffline);
+  const hasDescription = useSelector((state: RootState) => !!isDescriptionsAvailable(state));
+  const isTalking = useSelector(getInteractionsViewVisibilityFamilyTab) && hasDescription;
+  const width = cardWidthOf(useWindowDimensions(), isTablet);
+  useFadeOfChanges(posts);
+
+  const heightOf = useCallback(
+    ({ count = 0 }: ShownPost) => cardDimensions(width, count, hasDescription).rowHeight,
+    [width, hasDescription],
+  );
+  const { isButtonSmall, followControls } = useControls();
+  const { viewedId, followView } = useViewedPost(posts, heightOf);
+  const renderRow = useCallback(
+    (post: ShownPost) => (
+      <FamilyTabPost post={post} width={width} hasDescription={hasDescription} isActive={post.id === viewedId} />
+    ),
+    [width, hasDescription, viewedId],
+  );
+
+  function follow(place: ListPlace) {
+    followControls(place);
+    followView(place);
+    if (place.contentHeight - place.offset - place.height < NEAR_END * place.height) askForNextPage();
+  }
+
+  return (
+    <>
+      <View aria-hidden={!!isTalking} style={styles.list}>
+        <Rows
+          testID="family-posts"
+          rows={posts}
+          keyOf={keyOf}
+          heightOf={heightOf}
+          renderRow={renderRow}
+          staysAtTop
+          header={<View style={styles.top} />}
+          footer={<View style={styles.bottom} />}
+          onScroll={follow}
+          refreshing={useSelector(getIsRefreshingFeed)}
+          onRefresh={() => !isOffline && refreshFeed()}
+        />
+      </View>
+      {isTalking && <Talk />}
+      {!isTalking && (
+        <ActionButton
+          src={ACTION_BUTTON_IMAGE}
+          text={t('family-tab.post-to-kinfold')}
+          accessibilityLabel={t('family-tab-action-button')}
+          testID="family-tab-action-button"
+          isCollapsed={isButtonSmall}
+          onPress={leading(startPost)}
+        />
+      )}
+    </>
+  );
+}
+
+/** The post stays on show as it last was if it leaves the list, until the box says that it is gone. */
+function Talk() {
+  const listed = useSelector(getTalkedOfPost);
+  const last = useRef(listed);
+  last.current = listed ?? last.current;
+  const post = last.current;
+  if (!post) return null;
+  return (
+    <Place
+      name="comments"
+      itemInfo={post}
+      onCloseInteractionsView={() => closeTalk(post.id)}
+      onDescriptionSet={(text) => describe(post, text)}
+    />
+  );
+}
+
+/** It runs while the list is drawn, because an animation must be asked for before the change. */
+function useFadeOfChanges(posts: readonly ShownPost[]) {
+  const before = useRef<readonly ShownPost[]>([]);
+  const hasChanged = posts[0]?.id !== before.current[0]?.id || posts.length !== before.current.length;
+  before.current = posts;
+  if (ANIMATE_FAMILY_POST && hasChanged && isFeedOnShow()) configureNextLayoutAnimation(NEW_POST_FADE, 'opacity');
+}
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  top: { height: 8 },
+  bottom: { height: isIPhoneX || isIPadPro ? 88 : 73 },
+});

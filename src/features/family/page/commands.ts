@@ -1,0 +1,82 @@
+// What a person can do on the family's pages.
+import { showAlert } from '@/components/prompts/showAlert';
+import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
+import { INTERACTIONS_SOURCE, PATH } from '@/config/constants';
+import { PROJECT_TYPE } from '@/config/flags';
+import { sceneKeys } from '@/config/sceneKeys';
+import { type TextKey, t } from '@/i18n/t';
+import { close, getCurrentScene, navToScene } from '@/navigation/nav';
+import { store } from '@/store/access';
+import { actions } from '@/store/actions';
+import { getFamilyTabPageToken, getIsOffline, getUploads, getUserId } from '@/store/selectors';
+import type { FileRecord, PostRecord } from '@/store/state/content/records';
+import { getIsLoadingPage } from './selectors';
+
+const { familyTab, importItems, interactions } = actions;
+
+export const isFeedOnShow = () => getCurrentScene(true) === sceneKeys.activity;
+
+/** Without a network, an alert with this text comes in its place. */
+export function whenOnline(otherwise: TextKey, run: () => void) {
+  if (getIsOffline(store.getState()))
+    showAlert({ title: t('no-internet'), message: t(otherwise), noCancelButton: true });
+  else run();
+}
+
+export function refreshFeed() {
+  const uploadsCount = getUploads(store.getState()).size;
+  store.dispatch(familyTab.onRefreshFamilyTab({ isManualRefresh: true, uploadsCount }));
+}
+
+/** The list asks at every step near its end, so that a wish that was dropped here comes again. */
+export function askForNextPage() {
+  const state = store.getState();
+  if (getFamilyTabPageToken(state) && !getIsLoadingPage(state) && !getIsOffline(state) && isFeedOnShow()) {
+    store.dispatch(familyTab.onScrollThresholdReachedFamily());
+  }
+}
+
+export const startPost = () => store.dispatch(importItems.onShowChooseImportSource({ isImportAndCreatePost: true }));
+
+export const openInvite = () =>
+  whenOnline(`offline-alert-invite-member-text.${PROJECT_TYPE}`, () => navToScene(sceneKeys.familyTabInvite));
+
+export function openFile(postId: string, { id, mimeType }: FileRecord) {
+  if (!isFeedOnShow()) return;
+  const mediaType = t(mimeType?.startsWith('video') ? 'mediaType.video' : 'mediaType.image');
+  const item = { fileGroupID: postId, fileID: id, sceneName: sceneKeys.activity, mediaType };
+  store.dispatch(interactions.onInteractionsViewVisibility(null, item));
+  store.dispatch(familyTab.onOpenFamilyPost(postId, id));
+}
+
+export function openTalk(fileGroupID: string, isFromCommentBtn: boolean) {
+  const item = { fileGroupID, sceneName: sceneKeys.activity, mediaType: t('mediaType.post'), isFromCommentBtn };
+  store.dispatch(interactions.onInteractionsViewVisibility(true, item));
+}
+
+export const closeTalk = (fileGroupID: string) =>
+  store.dispatch(interactions.onInteractionsViewVisibility(false, { fileGroupID, sceneName: sceneKeys.activity }));
+
+export const describe = (post: PostRecord, text: string) =>
+  store.dispatch(interactions.onSetFileGroupDescription(post.id, text, post, INTERACTIONS_SOURCE.FAB));
+
+export function react(post: PostRecord, name: string) {
+  const userId = getUserId(store.getState());
+  const { id, myReactions: held = [] } = post;
+  if (!userId) return;
+  for (const kind of held)
+    store.dispatch(interactions.onDeleteFileGroupReaction(id, kind, PATH.familyPosts, userId, post));
+  if (!held.includes(name))
+    store.dispatch(interactions.onCreateFileGroupReaction(id, name, PATH.familyPosts, userId, post));
+}
+
+export function showPostMenu(postId: string) {
+  const onConfirm = () => {
+    close(sceneKeys.removeMemoryModal);
+    store.dispatch(familyTab.onRemoveMemory(postId));
+  };
+  const ask = () => navToScene(sceneKeys.removeMemoryModal, { onConfirm });
+  whenOnline('offline-alert-reaction-press-text', () =>
+    showOverflowSheet('familyTab', [{ text: t('family-tab.remove-memory'), action: ask }]),
+  );
+}

@@ -1,0 +1,97 @@
+// What follows from scrolling the posts: the controls get out of the way, and a live photo in view moves.
+import { useEffect, useRef, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { rowsInView } from '@/components/rows/layOut';
+import type { Place } from '@/components/rows/types';
+import { isIOS } from '@/config/checks';
+import { refresh } from '@/navigation/nav';
+import { getCurrentAppState } from '@/store/selectors';
+import { isFeedOnShow } from './commands';
+import type { ShownPost } from './selectors';
+
+/** The way in one direction that moves the tab bar, and the stretch that counts as the top. */
+const STEP = 50;
+const GRACE = 2000;
+
+export interface Controls {
+  /** Null for a moment after a return to the app, in which the tab bar stays. */
+  readonly isTabBarHidden: boolean | null;
+  readonly isButtonSmall: boolean;
+  /** Where the list stood when the tab bar was last decided on. */
+  readonly mark?: number;
+}
+
+export const AT_REST: Controls = { isTabBarHidden: false, isButtonSmall: false };
+
+export function controlsAt(before: Controls, { offset, height, contentHeight }: Omit<Place, 'firstRow' | 'lastRow'>) {
+  const { isTabBarHidden, isButtonSmall, mark = offset } = before;
+  const same: Controls = { ...before, mark };
+  const isShown = isTabBarHidden === false;
+  if (offset < STEP && isButtonSmall) return { ...AT_REST, mark: offset };
+
+  const isBouncing = offset + height > contentHeight;
+  const isShort = contentHeight < 1.5 * height;
+  if (isBouncing || (isShown && (isShort || offset < STEP))) return same;
+  if (isShown && !isButtonSmall && offset > Math.max(STEP, mark)) {
+    return { isTabBarHidden: true, isButtonSmall: true, mark: offset };
+  }
+  if (Math.abs(offset - mark) <= STEP) return same;
+  return { isButtonSmall, isTabBarHidden: isTabBarHidden === null ? null : offset > mark, mark: offset };
+}
+
+export function useControls() {
+  const [isButtonSmall, setIsButtonSmall] = useState(false);
+  const controls = useRef(AT_REST);
+  const lastOffset = useRef(0);
+  const [move] = useState(() => (next: Controls) => {
+    const hasMoved = !!next.isTabBarHidden !== !!controls.current.isTabBarHidden;
+    controls.current = next;
+    setIsButtonSmall(next.isButtonSmall);
+    if (hasMoved && isFeedOnShow()) refresh({ hideTabBarProp: next.isTabBarHidden });
+  });
+  // Whatever takes the list's place cannot be scrolled to bring the tab bar back.
+  useEffect(() => () => move(AT_REST), [move]);
+
+  const isInBackground = useSelector(getCurrentAppState) === 'background';
+  useEffect(() => {
+    if (isInBackground || !controls.current.isTabBarHidden) return;
+    move({ isTabBarHidden: null, isButtonSmall: false });
+    const endGrace = () => controls.current.isTabBarHidden === null && move(AT_REST);
+    const grace = setTimeout(endGrace, GRACE);
+    return () => {
+      clearTimeout(grace);
+      endGrace();
+    };
+  }, [isInBackground, move]);
+
+  function followControls(place: Place) {
+    if (place.offset !== lastOffset.current) move(controlsAt(controls.current, place));
+    lastOffset.current = place.offset;
+  }
+  return { isButtonSmall, followControls };
+}
+
+/** A card is in view once so much of it has been on screen for so long. */
+const SHARE_IN_VIEW = 0.85;
+const REST = 200;
+
+/** The id of the post that came into view last. Only iOS has live photos, so only there it is worth a drawing. */
+export function useViewedPost(posts: readonly ShownPost[], heightOf: (post: ShownPost) => number) {
+  const [viewedId, setViewedId] = useState<string>();
+  const inView = useRef<readonly (string | undefined)[]>([]);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  function choose(place: Place) {
+    const ids = rowsInView(posts, heightOf, place, SHARE_IN_VIEW).map((index) => posts[index]?.id);
+    const entered = ids.find((id) => !inView.current.includes(id));
+    inView.current = ids;
+    if (entered) setViewedId(entered);
+  }
+
+  function followView(place: Place) {
+    clearTimeout(timer.current);
+    if (isIOS) timer.current = setTimeout(choose, REST, place);
+  }
+  return { viewedId, followView };
+}

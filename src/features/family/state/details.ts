@@ -1,0 +1,96 @@
+// The list of the family: the users of the box with their accounts, then the pending invitations.
+import { carrying } from '@/features/files/state/requests';
+import { on, reducer } from '@/store/reducer';
+import { errored, succeeded } from '@/store/requests/outcomes';
+import { requestTypes } from '@/store/requests/request';
+import type { UserRecord } from '@/store/state/app/users';
+import { type FamilyMember, type FamilyTabState, familyTab } from '@/store/state/content/family';
+import type { InvitationRecord } from '@/store/state/content/people';
+import { SETTINGS } from '@/store/types/app/settings';
+import { FAMILY_TAB, INVITE } from '@/store/types/content/family';
+import { accountsReceived, firstOfEach, fullNameOf, invitationsReceived, REMOVAL, usersReceived } from './people';
+
+type Details = FamilyTabState['familyDetails'];
+
+const NOT_FOUND = 404;
+
+const withdrawalErrored = carrying<undefined, { inviteInfo: InvitationRecord; error?: { status?: number } }>(
+  requestTypes(FAMILY_TAB.REMOVE_INVITE).errored,
+);
+
+/** An address is listed once, and as a member if it is one. */
+function withInvitations(entries: readonly FamilyMember[], invitations: readonly InvitationRecord[]): FamilyMember[] {
+  const unlisted = firstOfEach(invitations, 'email').filter(({ email }) => !entries.some((one) => one.email === email));
+  return [
+    ...entries,
+    ...unlisted.map(({ email, invitationId }) => ({ email, invitationId, isInviteSent: true as const })),
+  ];
+}
+
+function withMembers(state: Details, accounts: readonly UserRecord[]): Details {
+  const members = state.deviceUsersTemp.flatMap((user) => {
+    const account = accounts.find(({ user_id }) => user_id === user.userId);
+    if (!account) return [];
+    const { profile_picture_data, profile_picture } = account.user_metadata ?? {};
+    const profile_image = profile_picture_data || profile_picture || account.picture;
+    return { ...user, ...account, profile_image, userFullName: fullNameOf(account) };
+  });
+  const invitations = state.deviceUsers.filter((entry) => entry.isInviteSent === true);
+  return { ...state, deviceUsers: withInvitations(firstOfEach(members, 'user_id'), invitations) };
+}
+
+const ended = (isSucceeded: boolean) => (state: Details) => ({
+  ...state,
+  isLoading: false,
+  isErrored: !isSucceeded,
+  isSucceeded,
+});
+
+export const familyDetails = reducer<Details>(
+  familyTab.familyDetails,
+  on(FAMILY_TAB.INITIALIZE_DETAILS, (state) => ({
+    ...state,
+    isLoading: state.deviceUsers.length === 0,
+    isSucceeded: false,
+  })),
+  on(FAMILY_TAB.INITIALIZE_DETAILS_ERRORED, ended(false)),
+  on(FAMILY_TAB.INITIALIZE_DETAILS_SUCCEEDED, ended(true)),
+  on(FAMILY_TAB.CLEAR_FAMILY_DETAILS, () => familyTab.familyDetails),
+
+  on(usersReceived, (state, { payload }) => (payload?.length ? { ...state, deviceUsersTemp: payload } : state)),
+  // The creators of a page of posts are only some of the family.
+  on(accountsReceived, (state, { payload, meta }) =>
+    payload?.length && !meta.isCreatorsLookUp ? withMembers(state, payload) : state,
+  ),
+  on(invitationsReceived, (state, { payload = [], meta }) => {
+    if (!meta.isInvitesCounter) return { ...state, invitesCounterBeforeInvite: payload.length };
+    if (payload.length === 0) return state;
+    const deviceUsers = withInvitations(state.deviceUsers, payload);
+    return { ...state, deviceUsers, invitesCounterAfterInvite: payload.length };
+  }),
+  on(errored({ activity: INVITE.GET_INVITES }), (state, { meta }) =>
+    meta.isInvitesCounter ? state : { ...state, invitesCounterBeforeInvite: 0 },
+  ),
+
+  on(FAMILY_TAB.REMOVE_INVITE, (state, { payload }) => ({
+    ...state,
+    deviceUsers: state.deviceUsers.filter(({ email }) => email !== payload.email),
+  })),
+  on(withdrawalErrored, (state, { meta }) =>
+    meta.error?.status === NOT_FOUND
+      ? state
+      : { ...state, deviceUsers: withInvitations(state.deviceUsers, [meta.inviteInfo]) },
+  ),
+
+  on(SETTINGS.REMOVE_USER_FROM_DEVICE, (state, { payload }) => ({
+    ...state,
+    deviceUsers: state.deviceUsers.filter((entry) => entry.isInviteSent || entry.userId !== payload.userId),
+    userToRemoveFromDevice: payload,
+  })),
+  on(succeeded(REMOVAL), (state) => ({ ...state, userToRemoveFromDevice: null })),
+  on(errored(REMOVAL), ({ userToRemoveFromDevice: user, ...state }) => ({
+    ...state,
+    deviceUsers: user ? [...state.deviceUsers, user] : state.deviceUsers,
+    userToRemoveFromDevice: null,
+  })),
+);

@@ -1,0 +1,114 @@
+// What the feed knows of people: how many belong to the family or are invited, and the accounts of all who appear in it.
+import { getAvatarSource } from '@/features/sharing/avatars';
+import { on, type Rule } from '@/store/reducer';
+import { errored, succeeded } from '@/store/requests/outcomes';
+import { getNonGeneratedAvatar } from '@/store/selectors';
+import type { DeviceUserRecord, UserRecord } from '@/store/state/app/users';
+import type { InvitationRecord } from '@/store/state/content/people';
+import { SESSION } from '@/store/types/app/session';
+import { SETTINGS } from '@/store/types/app/settings';
+import { ALBUMS } from '@/store/types/content/albums';
+import { FAMILY_TAB, INVITE } from '@/store/types/content/family';
+import { INTERACTIONS } from '@/store/types/content/interactions';
+import type { FeedState } from './feed';
+
+type Accounts = readonly UserRecord[];
+
+export const usersReceived = succeeded<readonly DeviceUserRecord[] | undefined>({
+  activity: FAMILY_TAB.GET_DEVICE_USERS,
+});
+export const accountsReceived = succeeded<Accounts | undefined>({ activity: FAMILY_TAB.GET_DEVICE_USER_DATA });
+export const invitationsReceived = succeeded<readonly InvitationRecord[] | undefined>({ activity: INVITE.GET_INVITES });
+export const REMOVAL = { activity: SETTINGS.USER_REMOVED_FROM_DEVICE };
+
+/** Who waits for the owner's approval counts as one of the family already. */
+export const isMember = ({ status }: DeviceUserRecord) => status === 'APPROVED' || status === 'PENDING_APPROVAL';
+
+export const fullNameOf = ({ user_metadata }: UserRecord) =>
+  [user_metadata?.first_name, user_metadata?.last_name].filter(Boolean).join(' ');
+
+export const firstOfEach = <Item>(items: readonly Item[], key: keyof Item) =>
+  items.filter((item, index) => items.findIndex((other) => other[key] === item[key]) === index);
+
+const completed = (account: UserRecord): UserRecord => ({
+  ...account,
+  profile_image: getNonGeneratedAvatar(account) ?? undefined,
+  userFullName: fullNameOf(account),
+});
+
+const byId = (accounts: Accounts) => Object.fromEntries(accounts.map((account) => [account.user_id, account]));
+
+const withAccounts = (state: FeedState, accounts: Accounts): FeedState => ({
+  ...state,
+  deviceUsersArray: firstOfEach([...state.deviceUsersArray, ...accounts], 'user_id'),
+  deviceUsersObject: { ...state.deviceUsersObject, ...byId(accounts) },
+});
+
+/** Somebody who has left the family is still named on their posts. */
+function withCreatorsOnly(state: FeedState): FeedState {
+  const creators = (state.posts ?? []).flatMap((post) => state.deviceUsersObject[post.creatorEntity?.id ?? ''] ?? []);
+  return { ...state, deviceUsersArray: [], deviceUsersObject: byId(creators) };
+}
+
+function withFreshAvatars(state: FeedState, accounts: Accounts): FeedState {
+  const deviceUsersObject = { ...state.deviceUsersObject };
+  const deviceUsersArray = state.deviceUsersArray.map((known) => {
+    const fresh = accounts.find(({ user_id }) => user_id === known.user_id);
+    const profile_image = fresh && getAvatarSource(fresh);
+    if (!fresh?.user_id || !profile_image) return known;
+    const changes = { profile_image, user_metadata: fresh.user_metadata };
+    deviceUsersObject[fresh.user_id] = { ...deviceUsersObject[fresh.user_id], ...changes };
+    return { ...known, ...changes };
+  });
+  return { ...state, deviceUsersArray, deviceUsersObject };
+}
+
+function withOwnPicture(state: FeedState, { user_id = '', user_metadata }: Partial<UserRecord>): FeedState {
+  const [known, picture] = [state.deviceUsersObject[user_id], user_metadata?.profile_picture_data];
+  if (!known || picture === undefined) return state;
+  const changes = { profile_image: picture, user_metadata: { ...known.user_metadata, profile_picture_data: picture } };
+  return { ...state, deviceUsersObject: { ...state.deviceUsersObject, [user_id]: { ...known, ...changes } } };
+}
+
+export const peopleRules: readonly Rule<FeedState>[] = [
+  on(usersReceived, (state, { payload, meta }) =>
+    meta.isUsersCounter && payload
+      ? { ...state, deviceUsersCount: payload.filter(isMember).length, isRefreshingDeviceUserData: true }
+      : state,
+  ),
+  on(invitationsReceived, (state, { payload = [], meta }) =>
+    meta.isInvitesCounter
+      ? { ...state, invitesCounter: payload.length, invitedUsersArray: firstOfEach(payload, 'email') }
+      : state,
+  ),
+  on(accountsReceived, (state, { payload, meta }) => {
+    if (!payload?.length) return state;
+    const accounts = payload.map(completed);
+    if (meta.isCreatorsLookUp) return withAccounts(state, accounts);
+    const kept = state.isRefreshingDeviceUserData ? withCreatorsOnly(state) : state;
+    return { ...withAccounts(kept, accounts), isRefreshingDeviceUserData: false };
+  }),
+  on(
+    succeeded<Accounts | undefined>({ activity: INTERACTIONS.GET_COMMENTS_CREATOR_INFO_BY_AUTH0_ID }),
+    (state, { payload }) =>
+      payload?.length ? { ...withAccounts(state, payload.map(completed)), isRefreshingDeviceUserData: false } : state,
+  ),
+  on(succeeded<{ readonly data?: UserRecord } | undefined>({ activity: SESSION.UPDATE_USER }), (state, { payload }) =>
+    withOwnPicture(state, payload?.data ?? {}),
+  ),
+  on(succeeded<Accounts | undefined>({ activity: ALBUMS.GET_ALBUM_SHARE_USERS }), (state, { payload }) =>
+    payload?.length ? withFreshAvatars(state, payload) : state,
+  ),
+
+  on(SETTINGS.REMOVE_USER_FROM_DEVICE, (state, { payload }) => ({
+    ...state,
+    userToRemoveFromDevice: payload,
+    deviceUsersArray: state.deviceUsersArray.filter(({ user_id }) => user_id !== payload.userId),
+  })),
+  on(succeeded(REMOVAL), (state) => ({ ...state, userToRemoveFromDevice: null })),
+  on(errored(REMOVAL), ({ userToRemoveFromDevice: user, ...state }) => ({
+    ...state,
+    deviceUsersArray: user ? [...state.deviceUsersArray, { user_metadata: {}, ...user }] : state.deviceUsersArray,
+    userToRemoveFromDevice: null,
+  })),
+];

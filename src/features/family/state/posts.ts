@@ -1,0 +1,94 @@
+import { POSTS_LIMIT } from '@/config/constants';
+import { carrying } from '@/features/files/state/requests';
+import { ROUTER } from '@/navigation/router/actions';
+import type { RequestMeta } from '@/store/actions/app/requests';
+import { when } from '@/store/match';
+import { on, reducer } from '@/store/reducer';
+import { errored, succeeded } from '@/store/requests/outcomes';
+import { familyTab } from '@/store/state/content/family';
+import type { PostRecord } from '@/store/state/content/records';
+import { REHYDRATE } from '@/store/types/app/session';
+import { UI } from '@/store/types/app/ui';
+import { FAMILY_TAB } from '@/store/types/content/family';
+import { FILES } from '@/store/types/content/files';
+import { IMPORT } from '@/store/types/content/uploads';
+import {
+  changeFile,
+  changePost,
+  type FeedState,
+  type Fetched,
+  mergePage,
+  type Page,
+  withDeletedFiles,
+  withoutFiles,
+  withRefetched,
+} from './feed';
+import { peopleRules } from './people';
+import { talkRules } from './talk';
+
+const refreshed = carrying<unknown>(
+  [FAMILY_TAB.REFRESH, FAMILY_TAB.INITIALIZE_DETAILS],
+  ({ type, payload }) => type === FAMILY_TAB.REFRESH || payload === true,
+);
+
+const withLink =
+  (publiclyShared: boolean) =>
+  (state: FeedState, { meta }: { readonly meta: RequestMeta }) =>
+    changeFile(state, meta.fileGroupId, Array.isArray(meta.ids) && meta.ids[0], () => ({ publiclyShared }));
+
+/** The loaded feed, and what its page knows of the family. */
+export const posts = reducer<FeedState>(
+  familyTab.posts,
+  on(REHYDRATE.DONE, (state, { payload }) => {
+    const stored = payload?.familyTab?.posts;
+    if (!stored?.posts) return state;
+    return { ...stored, posts: stored.posts.length > 0 ? stored.posts.slice(0, POSTS_LIMIT) : null, pageToken: '' };
+  }),
+  on(
+    succeeded<Page | undefined>({ activity: [FAMILY_TAB.GET_POSTS, FAMILY_TAB.GET_POST_DATA] }),
+    (state, { payload, meta }) => mergePage(state, payload ?? {}, meta),
+  ),
+  on(errored({ activity: FAMILY_TAB.GET_POSTS }), (state) => ({ ...state, errored: true })),
+  on(refreshed, (state) => ({ ...state, isRefreshingDeviceUserData: true, pageToken: '' })),
+  on(IMPORT.POST_OPTIMISTIC_CREATE, (state, { payload }) => ({
+    ...state,
+    uploadingPosts: [payload, ...(state.uploadingPosts ?? [])],
+  })),
+
+  on(FAMILY_TAB.REMOVE_MEMORY, (state, { payload }) => ({ ...state, deletingPost: payload })),
+  on(succeeded({ activity: FAMILY_TAB.REMOVE_MEMORY }), (state, { meta }) => ({
+    ...changePost(state, meta.postId, () => undefined),
+    deletingPost: state.deletingPost === meta.postId ? '' : state.deletingPost,
+  })),
+  on(succeeded({ activity: FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST }), (state, { meta }) =>
+    changePost(state, meta.postId, (post) => {
+      const rest = withoutFiles(post, new Set([meta.itemId]));
+      return rest.files?.length ? rest : undefined;
+    }),
+  ),
+  on(FILES.DELETE_SUCCEEDED, (state, { meta }) => withDeletedFiles(state, meta.ids)),
+  on(succeeded<Fetched>({ activity: FAMILY_TAB.POSTS_DATA_REFETCH }), (state, { payload }) =>
+    withRefetched(state, payload),
+  ),
+  on(succeeded<PostRecord>({ activity: FAMILY_TAB.GET_FAMILY_POST_FILES }), (state, { payload, meta }) =>
+    changePost(state, meta.postId, (post) => {
+      const { files } = payload;
+      if (!files?.length) return undefined;
+      return { ...post, files, count: files.length <= Number(meta.limit) ? files.length : post.count };
+    }),
+  ),
+  on(succeeded({ activity: UI.GET_LINK_PRESSED, path: 'share.url' }), withLink(true)),
+  on(succeeded({ activity: UI.DELETE_SHARE_LINK, path: 'delete.share.url' }), withLink(false)),
+
+  on(FAMILY_TAB.OPEN_FAMILY_POST, (state, { payload }) => ({ ...state, selectedPost: payload.postId })),
+  on(
+    when(ROUTER.BACK, ({ payload }) => payload === 'close-file-slider'),
+    (state) => (state.selectedPost ? { ...state, selectedPost: '' } : state),
+  ),
+  on(FAMILY_TAB.ADD_MEMORY_OPENED, (state, { payload }) => ({ ...state, addPostViewOpened: payload })),
+  on(FAMILY_TAB.GET_FTF_PASSED, (state, { payload }) =>
+    typeof payload === 'boolean' ? { ...state, isFTFPassed: payload } : state,
+  ),
+  ...talkRules,
+  ...peopleRules,
+);

@@ -1,0 +1,90 @@
+// Who belongs to the family. The registry knows the users and the invitations, the account service their names.
+import { put, select } from 'typed-redux-saga';
+import { getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
+import { getInvites, removeInvite } from '@/net/endpoints/cloud/invitations';
+import { getDeviceUsers } from '@/net/endpoints/cloud/registry';
+import type { ActionOf } from '@/store/actions';
+import { familyTab } from '@/store/actions/content/family';
+import { request } from '@/store/requests/request';
+import { requestSequence } from '@/store/requests/requestSequence';
+import {
+  getAuthServiceOld,
+  getDeviceOwnerAccess,
+  getDeviceServiceCredentials,
+  getIsOnline,
+  getSelectedDeviceId,
+  getToken,
+  getUserId,
+} from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import type { DeviceUserRecord } from '@/store/state/app/users';
+import { REQUEST } from '@/store/types/app/requests';
+import { FAMILY_TAB, INVITE } from '@/store/types/content/family';
+import { isMember } from '../state/people';
+
+const PATH = 'familyTabInit';
+
+/** What every call to the registry about the selected box needs. */
+export function getRegistryAccess(state: RootState) {
+  const { deviceUrl = '', idToken = '' } = getDeviceServiceCredentials(state);
+  return { registry: deviceUrl, token: idToken, deviceId: getSelectedDeviceId(state) ?? '' };
+}
+
+/** `isCreatorsLookUp` tells that the ids are those of some posts' creators, and not the whole family. */
+export function* auth0DeviceUserDataFamilyTab(userIds: readonly string[], { isCreatorsLookUp = false } = {}) {
+  if (userIds.length === 0) return undefined;
+  const activity = FAMILY_TAB.GET_DEVICE_USER_DATA;
+  const service = (yield* select(getAuthServiceOld)) ?? '';
+  const token = (yield* select(getToken)) ?? '';
+  return yield* requestSequence([getAuth0UserDataViaUserId, service, token, userIds.join(','), activity], {
+    activity,
+    path: 'auth0DeviceUserDataFamilyTab',
+    isCreatorsLookUp,
+  });
+}
+
+const getAllUserDetailsFamilyTab = (users: readonly DeviceUserRecord[]) =>
+  auth0DeviceUserDataFamilyTab(users.filter(isMember).map(({ userId }) => userId));
+
+/** Reads the users of the box with their accounts. The list is empty after a failure; offline or cancelled there is none. */
+export function* getUsersByDeviceFamilyTab(isUsersCounter = false) {
+  if (!(yield* select(getIsOnline))) return undefined;
+  const { registry, deviceId, token } = yield* select(getRegistryAccess);
+  if (!registry || !deviceId) return [];
+
+  const activity = FAMILY_TAB.GET_DEVICE_USERS;
+  const meta = { activity, path: PATH, isUsersCounter };
+  const outcome = yield* requestSequence([getDeviceUsers, registry, deviceId, token, activity], meta);
+  if (outcome.type === REQUEST.CANCELLED) return undefined;
+  const users = (outcome.type === REQUEST.SUCCEEDED && outcome.payload) || [];
+  const accounts = yield* getAllUserDetailsFamilyTab(users);
+  return accounts?.type === REQUEST.CANCELLED ? undefined : users;
+}
+
+export function* getInvitationsList(isInvitesCounter = false) {
+  const { registry, deviceId, token } = yield* select(getRegistryAccess);
+  const userId = (yield* select(getUserId)) ?? '';
+  const activity = INVITE.GET_INVITES;
+  const meta = { activity, path: PATH, isInvitesCounter };
+  return yield* requestSequence([getInvites, registry, deviceId, userId, token, activity], meta);
+}
+
+export function* getFamilyDetailsData() {
+  const isOwner = yield* select(getDeviceOwnerAccess);
+  const users = yield* getUsersByDeviceFamilyTab();
+  if (!users) return;
+  const accounts = yield* getAllUserDetailsFamilyTab(users);
+  const last = isOwner && accounts?.type === REQUEST.SUCCEEDED ? yield* getInvitationsList(true) : accounts;
+  if (last?.type === REQUEST.SUCCEEDED) yield* put(familyTab.onFamilyTabDetailsInitSucceeded());
+  else if (last?.type !== REQUEST.CANCELLED) yield* put(familyTab.onFamilyTabDetailsInitErrored());
+}
+
+export function* onRemoveInvite({ payload: inviteInfo }: ActionOf<typeof FAMILY_TAB.REMOVE_INVITE>) {
+  const { registry, deviceId, token } = yield* select(getRegistryAccess);
+  const activity = FAMILY_TAB.REMOVE_INVITE;
+  yield* request(activity, [removeInvite, registry, deviceId, inviteInfo.invitationId, token, activity], {
+    activity,
+    path: 'removeInvite',
+    inviteInfo,
+  });
+}

@@ -1,0 +1,131 @@
+// Making a post of files that lie on the box, opening it, and removing it or one of its files.
+import { delay, fork, put, select } from 'typed-redux-saga';
+import { APPTENTIVE_EVENTS, LOCALYTICS_EVENT_TYPE as EVENT, POST_FILE_LIMIT } from '@/config/constants';
+import { onApptentiveEngageEvent } from '@/features/engagements/rating';
+import { createPost } from '@/features/uploads/imports/workflows';
+import * as bound from '@/net/bound';
+import type { ActionOf } from '@/store/actions';
+import { type ActionRecord, action } from '@/store/actions/action';
+import { familyTab } from '@/store/actions/content/family';
+import { detailView } from '@/store/actions/content/viewer';
+import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
+import { requestSequence } from '@/store/requests/requestSequence';
+import { getFamilyPostsSelector, getFiles, getIsOnline, getUploads } from '@/store/selectors';
+import type { FileRecord, PostRecord } from '@/store/state/content/records';
+import { REQUEST } from '@/store/types/app/requests';
+import { FAMILY_TAB } from '@/store/types/content/family';
+
+const ADDED = 204;
+const OPEN_POST_FILE_LIMIT = 1000;
+const REFETCH_PAUSE = 1500;
+
+const metaOf = (activity: string, more?: object) => ({ activity, path: activity, ...more });
+
+/** Whether there are photos, videos and both, as analytics want it. */
+function kindsOf(files: readonly (FileRecord | undefined)[]) {
+  const has = (kind: string) => files.some((file) => file?.mimeType?.startsWith(kind));
+  const [photos, videos] = [has('image/'), has('video/')];
+  const say = (isSo: boolean) => (isSo ? 'YES' : 'NO');
+  return { photos: say(photos), videos: say(videos), photosAndVideos: say(photos && videos) };
+}
+
+export type Posted = ActionRecord<
+  string,
+  { readonly postId?: string } | undefined,
+  { readonly localyticsInfo: Readonly<Record<string, string>> } | undefined
+>;
+
+export function* postToFamily({ payload, meta }: ActionOf<typeof FAMILY_TAB.POST_TO_FAMILY>) {
+  const ids = typeof payload === 'string' ? [payload] : [...(payload ?? [])];
+  const postId = ids.length > 0 && (yield* createPost());
+  if (!postId) return;
+
+  const activity = FAMILY_TAB.ADD_FILES_TO_FAMILY_POST;
+  const addFiles = yield* select(bound.getAddFilesToFamilyPost);
+  const added = yield* requestSequence([addFiles, postId, ids, activity], metaOf(activity, { postId, ids }));
+  if (added.type === REQUEST.CANCELLED) return;
+  if (added.type === REQUEST.ERRORED || !added.payload.results.some(({ _status }) => _status === ADDED)) {
+    yield* put(familyTab.onPostToFamilyFailed());
+    return;
+  }
+
+  const files = yield* select(getFiles);
+  const kinds = kindsOf(ids.map((id) => files.get(id)));
+  const localyticsInfo = {
+    'Number of folders': '0',
+    'Number of files': String(ids.length),
+    Photos: kinds.photos,
+    Videos: kinds.videos,
+    'Photos & Videos': kinds.photosAndVideos,
+    Source: meta.source,
+  };
+  yield* fork(onApptentiveEngageEvent, APPTENTIVE_EVENTS.post_kinfold);
+  yield* put(action(FAMILY_TAB.POST_TO_FAMILY_SUCCEEDED, { postId }, { localyticsInfo }));
+}
+
+function* fetchPosts(ids: readonly string[], meta: { readonly activity: string; readonly uploadsCount?: number }) {
+  const getFamilyPostsByIds = yield* select(bound.getGetFamilyPostsByIds);
+  return yield* requestSequence([getFamilyPostsByIds, ids, POST_FILE_LIMIT, meta.activity], meta);
+}
+
+export function* getNewFamilyPost({ payload, meta }: Posted) {
+  const uploadsCount = (yield* select(getUploads)).size;
+  const outcome = yield* fetchPosts([payload?.postId ?? ''], { activity: FAMILY_TAB.GET_POST_DATA, uploadsCount });
+  const post = outcome.type === REQUEST.SUCCEEDED && outcome.payload.results[0]?.content;
+  if (!post) return;
+  const times = { 'Oldest file': post.minTime ?? '', 'Newest file': post.maxTime ?? '' };
+  yield* localyticsTagEvent(EVENT.notification_family_sharing, { ...meta?.localyticsInfo, ...times });
+}
+
+/** Of a post with more files than are loaded, their kinds are not known. Reports count on the two times being swapped. */
+const removalAttributes = ({ count = 0, files = [], ...post }: PostRecord) => ({
+  count: String(count),
+  ...(count <= POST_FILE_LIMIT && kindsOf(files)),
+  numberOfComments: String(post.commentsCount ?? 0),
+  numberOfLikes: String(post.reactions?.[0]?.count ?? 0),
+  creationTime: post.cTime ?? '',
+  oldestFile: post.maxTime ?? post.estMaxTime ?? '',
+  newestFile: post.minTime ?? post.estMinTime ?? '',
+});
+
+export function* onDeleteFamilyPost({ type, payload: postId }: ActionOf<typeof FAMILY_TAB.REMOVE_MEMORY>) {
+  const post = (yield* select(getFamilyPostsSelector))?.find(({ id }) => id === postId);
+  const deleteFamilyPost = yield* select(bound.getDeleteFamilyPost);
+  const outcome = yield* requestSequence([deleteFamilyPost, postId, type], metaOf(type, { postId }));
+  if (post && outcome.type === REQUEST.SUCCEEDED) {
+    yield* localyticsTagEvent(EVENT.notification_post_removed, removalAttributes(post));
+  }
+}
+
+export function* onRemoveFileFromFamilyPost({
+  type,
+  payload,
+}: ActionOf<typeof FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST>) {
+  const removeFile = yield* select(bound.getRemoveFileFromMemory);
+  yield* requestSequence([removeFile, payload.postId, payload.itemId, type], metaOf(type, payload));
+}
+
+/** Fills up the posts that now show fewer files than they hold. */
+export function* onFileDeleteAffectsFamilyPosts() {
+  const posts = (yield* select(getFamilyPostsSelector)) ?? [];
+  const short = posts.filter(({ files = [], count = 0 }) => files.length < Math.min(POST_FILE_LIMIT, count));
+  if (short.length === 0) return;
+  yield* delay(REFETCH_PAUSE);
+  // A sign-out or a switch to another box in the meantime has taken the posts away.
+  const shown = new Set((yield* select(getFamilyPostsSelector))?.map(({ id }) => id));
+  const ids = short.map(({ id }) => id).filter((id) => shown.has(id));
+  if (ids.length > 0) yield* fetchPosts(ids, metaOf(FAMILY_TAB.POSTS_DATA_REFETCH));
+}
+
+export function* openPostDetailedView({ payload: { postId, itemId } }: ActionOf<typeof FAMILY_TAB.OPEN_FAMILY_POST>) {
+  yield* put(detailView.onItemSelectedById(itemId));
+  if (!(yield* select(getIsOnline))) return;
+  const [activity, limit] = [FAMILY_TAB.GET_FAMILY_POST_FILES, OPEN_POST_FILE_LIMIT];
+  const getFamilyPostFiles = yield* select(bound.getGetFamilyPostFiles);
+  yield* requestSequence([getFamilyPostFiles, postId, limit, activity], {
+    activity,
+    path: 'familyPostFiles',
+    postId,
+    limit,
+  });
+}

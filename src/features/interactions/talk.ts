@@ -1,0 +1,114 @@
+// How a description, a comment or a reaction changes an album, a post or a file, for the reducers that hold such items.
+import type { ActionRecord } from '@/store/actions/action';
+import type { Matcher } from '@/store/match';
+import { on, type Rule } from '@/store/reducer';
+import type { FileRecord } from '@/store/state/content/records';
+import { INTERACTIONS } from '@/store/types/content/interactions';
+
+type Talk = Pick<FileRecord, 'description' | 'previousDescription' | 'commentsCount' | 'myReactions' | 'reactions'>;
+export type Change = (item: Talk) => Talk;
+
+/** What an action says of its item: a wish in its payload, the outcome of a request in its meta. */
+interface About {
+  readonly fileGroupID?: string;
+  readonly fileGroupId?: string;
+  readonly fileID?: string;
+  readonly fileId?: string;
+  readonly path?: string;
+  readonly description?: string;
+  readonly reactionName?: string;
+  readonly currentUserId?: string;
+}
+
+export const addReaction =
+  (name: string, userId: string): Change =>
+  ({ reactions = [] }) => {
+    const all = reactions.some((each) => each.name === name) ? reactions : [...reactions, { name, count: 0 }];
+    return {
+      myReactions: [name],
+      reactions: all.map((reaction) => {
+        if (reaction.name !== name) return reaction;
+        const { count, entities = [] } = reaction;
+        const isThere = entities.some(({ id }) => id === userId);
+        return { name, count: count + 1, entities: isThere ? entities : [...entities, { id: userId, type: 'user' }] };
+      }),
+    };
+  };
+
+export const removeReaction =
+  (name: string, userId: string): Change =>
+  ({ reactions = [] }) => ({
+    myReactions: [],
+    reactions: reactions.map((reaction) => {
+      if (reaction.name !== name) return reaction;
+      const entities = reaction.entities?.filter(({ id }) => id !== userId) ?? [];
+      return { name, count: Math.max(0, reaction.count - 1), entities };
+    }),
+  });
+
+export const describe =
+  (description = ''): Change =>
+  (item) => ({ description, previousDescription: item.description ?? '' });
+
+export const confirmDescription =
+  (description = ''): Change =>
+  () => ({ description, previousDescription: undefined });
+
+export const restoreDescription: Change = (item) => ({
+  description: item.previousDescription ?? '',
+  previousDescription: undefined,
+});
+
+export const countComments =
+  (step: number): Change =>
+  ({ commentsCount = 0 }) => ({
+    commentsCount: Math.max(0, (Number.isInteger(commentsCount) ? commentsCount : 0) + step),
+  });
+
+export function countLoadedComments(reply: unknown): Change {
+  const comments = (reply as { comments?: unknown } | undefined)?.comments;
+  return () => ({ commentsCount: Array.isArray(comments) ? comments.length : 0 });
+}
+
+type Told = ActionRecord<string, unknown, About | undefined>;
+
+/** Finds an item in a slice and changes it. Without `fileId` the item is the album or the post itself. */
+export type Apply<State> = (state: State, item: { groupId: string; fileId?: string }, change: Change) => State;
+
+export function talkRule<State>(
+  apply: Apply<State>,
+  types: readonly string[],
+  changeOf: (about: About, action: Told) => Change | false,
+): Rule<State> {
+  const matcher: Matcher<Told> = { types, test: () => true };
+  return on(matcher, (state, action) => {
+    const about = ((/_(SUCCEEDED|ERRORED)$/.test(action.type) ? action.meta : action.payload) ?? {}) as About;
+    const change = changeOf(about, action);
+    const item = { groupId: about.fileGroupID ?? about.fileGroupId ?? '', fileId: about.fileID ?? about.fileId };
+    return change ? apply(state, item, change) : state;
+  });
+}
+
+const ADDING = [
+  INTERACTIONS.CREATE_FILE_GROUP_REACTION,
+  INTERACTIONS.DELETE_FILE_GROUP_REACTION_ERRORED,
+  INTERACTIONS.CREATE_FILE_REACTION,
+  INTERACTIONS.DELETE_FILE_REACTION_ERRORED,
+];
+const REMOVING = [
+  INTERACTIONS.DELETE_FILE_GROUP_REACTION,
+  INTERACTIONS.CREATE_FILE_GROUP_REACTION_ERRORED,
+  INTERACTIONS.DELETE_FILE_REACTION,
+  INTERACTIONS.CREATE_FILE_REACTION_ERRORED,
+];
+
+/** A reaction shows at once and is taken back when the box refuses it. Each scene keeps only those given on it. */
+export function reactionRules<State>(apply: Apply<State>, scene: string): Rule<State>[] {
+  const rule = (types: readonly string[], react: typeof addReaction) =>
+    talkRule(
+      apply,
+      types,
+      ({ path, reactionName = '', currentUserId = '' }) => path === scene && react(reactionName, currentUserId),
+    );
+  return [rule(ADDING, addReaction), rule(REMOVING, removeReaction)];
+}

@@ -1,0 +1,19 @@
+// The phone's contacts, as lists of people show them.
+import { getContacts } from '@/platform/contacts';
+import type { PhoneContact } from '@/platform/contacts/types';
+import type { PhoneContactRecord } from '@/store/state/content/people';
+
+export const getContactName = ({ givenName, middleName, familyName }: Partial<PhoneContact> = {}) =>
+  [givenName, middleName, familyName].filter(Boolean).join(' ');
+
+/** One entry for each address. `showEmail` is set where a contact has several. */
+export const readContactEntries = async (): Promise<PhoneContactRecord[]> =>
+  (await getContacts()).flatMap((contact) =>
+    contact.emailAddresses.map(({ email }) => ({
+      ...contact,
+      email,
+      showEmail: contact.emailAddresses.length > 1,
+      userFullName: getContactName(contact),
+      picture: contact.thumbnailPath,
+    })),
+  );
