@@ -1,5 +1,13 @@
 import { type Ref, useCallback, useEffect, useRef, useState } from 'react';
-import { KeyboardAvoidingView, Pressable, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
+import {
+  KeyboardAvoidingView,
+  Platform,
+  Pressable,
+  StyleSheet,
+  TextInput,
+  type TextInputProps,
+  View,
+} from 'react-native';
 import { useSelector } from 'react-redux';
 import { Button } from '@/components/button/Button';
 import { IconButton } from '@/components/button/IconButton';
@@ -183,7 +191,8 @@ function FamilyTabTextInput({ error, ...input }: FieldProps) {
         placeholder={hint}
         placeholderTextColor={textClr.quaternary.color}
         autoFocus={isOnShow()}
-        inputMode="email"
+        // A browser's field for an address drops the blanks that separate several.
+        inputMode={Platform.OS === 'web' ? 'text' : 'email'}
         autoCapitalize="none"
         autoCorrect={false}
         returnKeyType="done"

@@ -1,0 +1,100 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import type { Setting, TestApp } from '@/app/testing/startApp';
+import { startScreens } from '@/app/testing/startScreens';
+import { getInviteEmailsStatus, getIsFTFPassed } from '@/store/selectors';
+import { owner, partner } from '../../../../simulator/family';
+
+const GUEST = 'guest@example.com';
+
+async function startOn(scene: 'activity' | 'familyDetails' | 'familyTabInvite', setting?: Setting) {
+  const { app } = await startScreens({ edition: 'ulo', ...setting });
+  await app.settle(() => app.nav.navToScene(scene));
+  await app.advance(500);
+  return app;
+}
+
+const rows = () => screen.queryAllByTestId('family-member').map((row) => row.textContent);
+const field = () => screen.getByRole<HTMLInputElement>('textbox');
+const type = (app: TestApp, value: string) => app.settle(() => fireEvent.change(field(), { target: { value } }));
+const inviteByAction = (app: TestApp, text: string) => app.dispatch(app.actions.familyTab.onSetInviteEmails(text));
+
+test('an owner who is alone invites at once, is told once what it means, and that is remembered', async () => {
+  const app = await startOn('activity', { before: ({ box }) => box.controls.leaveOwnerAlone() });
+  await app.settle(() => fireEvent.click(screen.getByTestId('family-tab-add-a-memory')));
+  await app.advance(500);
+  await type(app, `${GUEST} nobody`);
+  await app.press('Invite');
+  expect([field().value, await app.controls.readInvitations()]).toEqual([`${GUEST} nobody`, []]);
+  await type(app, `${GUEST};${GUEST}`);
+  await app.press('Invite');
+  expect([app.nav.getCurrentScene(), await app.controls.readInvitations()]).toEqual(['activity', [GUEST]]);
+  screen.getByRole('heading', { name: 'Start sharing' });
+
+  await app.press('Kinfold');
+  await app.press(/private place/);
+  expect(screen.queryByRole('dialog')).toBeNull();
+  await app.restart();
+  await app.advance(1000);
+  expect(app.select(getIsFTFPassed)).toBe(true);
+});
+
+test('a refused withdrawal puts the invitation back, and who joins is listed as a member', async () => {
+  const app = await startOn('familyDetails');
+  await inviteByAction(app, `${partner.email} ${GUEST}`);
+  const members = [`Mira Lindholm (owner)${owner.email}`, `Jonas Lindholm${partner.email}`];
+  await app.controls.addFault({ match: '/invitation/', method: 'DELETE', status: 400, times: 1 });
+  await app.press('Delete');
+  await app.press(/^remove$/i);
+  expect(rows()).toEqual([...members, `(invitation sent)${GUEST}`]);
+
+  await app.controls.followInvitation({ email: GUEST, waits: true });
+  await app.dispatch(app.actions.familyTab.onFamilyTabDetailsInit());
+  expect(rows()).toEqual([...members, `(pending approval)${GUEST}`]);
+});
+
+test('a member sees a failure with a way out, then the family without invitations', async () => {
+  const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: '/user?limit', status: 400, times: 2 });
+  const app = await startOn('familyDetails', { person: partner, before });
+  await app.settle(() => fireEvent.click(screen.getByTestId('zeph.retry')));
+  expect(rows()[1]).toBe(`Jonas Lindholm (you)${partner.email}`);
+  expect(screen.queryByRole('button', { name: 'Add member' })).toBeNull();
+  await inviteByAction(app, GUEST);
+  expect(app.box.requests('invitation')).toEqual([]);
+});
+
+test('contacts show once they are allowed, filter on the last entry and write into the field', async () => {
+  const app = await startOn('familyTabInvite');
+  await app.controls.setPermission({ name: 'contacts', status: 'denied', answer: 'denied' });
+  await app.press(/^Show contacts/);
+  await app.settle(() => app.phone.alert.press('Cancel'));
+  await app.controls.setPermission({ name: 'contacts', status: 'denied', answer: 'authorized' });
+  await app.press(/^Show contacts/);
+  expect(screen.getAllByRole('checkbox')).toHaveLength(3);
+
+  await type(app, `${GUEST} WORK`);
+  await app.press(/Mika/, 'checkbox');
+  expect(field().value).toBe(`${GUEST} mika.berg@work.example.com `);
+  screen.getByRole('checkbox', { checked: true, name: /work/ });
+
+  await app.press('Invite');
+  expect(await app.controls.readInvitations()).toEqual([]);
+  await app.settle(() => fireEvent.click(screen.getByTestId('button-confirm-modal')));
+  expect(await app.controls.readInvitations()).toEqual([GUEST, 'mika.berg@work.example.com']);
+});
+
+test('only members are not invited, and a second try begins without a result', async () => {
+  const app = await startOn('familyTabInvite');
+  await inviteByAction(app, partner.email);
+  expect(app.nav.getCurrentScene()).not.toBe('familyTabInvite');
+  await app.advance(1000);
+
+  await app.controls.addFault({ match: '/invitation', method: 'POST', status: 400, times: 1 });
+  await inviteByAction(app, GUEST);
+  expect(app.select(getInviteEmailsStatus)).toBe(false);
+  await app.controls.addFault({ match: '/invitation', method: 'POST', delayMs: 200 });
+  await inviteByAction(app, GUEST);
+  expect(app.select(getInviteEmailsStatus)).toBeNull();
+  await app.advance(200);
+  expect(app.select(getInviteEmailsStatus)).toBe(true);
+});

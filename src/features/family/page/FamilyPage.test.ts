@@ -1,0 +1,148 @@
+import { fireEvent, screen, within } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
+import { START_PAUSE } from '@/app/testing/startUploading';
+import { getFamilyPostsSelector } from '@/store/selectors';
+import { formerMember, owner, partner } from '../../../../simulator/family';
+
+type Posts = Parameters<TestApp['controls']['addPosts']>[0];
+
+/** The box holds these posts and no others. */
+async function startFeed(wanted: Posts[], setting: Setting = {}) {
+  const app = await startApp({
+    edition: 'ulo',
+    photos: 70,
+    ...setting,
+    async before(world) {
+      await world.box.controls.deletePosts();
+      for (const posts of wanted) await world.box.controls.addPosts(posts);
+      await setting.before?.(world);
+    },
+  });
+  await app.advance(1000);
+  await app.settle(() => app.nav.jump('activity'));
+  const posts = () => app.select(getFamilyPostsSelector) ?? [];
+  const toast = () => app.state.ui.notifications.last()?.message;
+  return { app, posts, toast, family: app.actions.familyTab };
+}
+
+const cards = () => screen.queryAllByTestId('family-post');
+
+test('each page is asked for once, and a refresh begins again', async () => {
+  const { app, posts, family } = await startFeed([{ posts: 45 }]);
+  const pages = () => app.box.requests('post=true').length;
+  await app.controls.addFault({ match: 'post=true', delayMs: 200, times: 1 });
+  for (let times = 0; times < 2; times++) await app.dispatch(family.onScrollThresholdReachedFamily());
+  await app.advance(200);
+  expect([posts().length, pages()]).toEqual([40, 2]);
+  for (let times = 0; times < 2; times++) await app.dispatch(family.onScrollThresholdReachedFamily());
+  expect([posts().length, pages()]).toEqual([45, 3]);
+
+  await app.dispatch(family.onRefreshFamilyTab({ isManualRefresh: true }));
+  await app.controls.addFault({ match: 'post=true', delayMs: 200, times: 1 });
+  await app.dispatch(family.onScrollThresholdReachedFamily());
+  await app.dispatch(family.onRefreshFamilyTab({ isManualRefresh: true }));
+  await app.advance(200);
+  expect(posts()).toHaveLength(20);
+  await app.dispatch(family.onScrollThresholdReachedFamily());
+  expect(posts()).toHaveLength(40);
+});
+
+test('posts and removals that overlap all take effect, and each failure is told', async () => {
+  const { app, posts, toast, family } = await startFeed([], { person: partner });
+  const [one, two] = app.box.world.box.content.tree.timeline.map(({ id }) => id) as [string, string];
+  const [owners = ''] = await app.controls.addPosts({ person: owner.id });
+  await app.controls.addFault({ match: 'limit=50', isPart: true, delayMs: 200, times: 1 });
+  await app.dispatch(family.onPostToFamily('SIV', one));
+  await app.dispatch(family.onPostToFamily('FAB', [one, two]));
+  await app.advance(200);
+  expect([
+    posts()
+      .map(({ count }) => count)
+      .sort(),
+    toast(),
+  ]).toEqual([[1, 2], 'Posted to Kinfold']);
+
+  await app.controls.addFault({ match: '/fileGroups/', method: 'DELETE', delayMs: 200, times: 1 });
+  for (const { id } of posts()) await app.dispatch(family.onRemoveMemory(id));
+  await app.advance(200);
+  expect([posts(), await app.controls.readPosts()]).toMatchObject([[], [{ id: owners }]]);
+
+  await app.dispatch(family.onRemoveMemory(owners));
+  expect(toast()).toBe('Couldn’t remove the post');
+  await app.dispatch(family.onPostToFamily('FAB', ['no-such-file']));
+  expect(toast()).toMatch(/^Your post wasn’t added/);
+});
+
+test('a long post is filled up after a removal, and opens with all its files', async () => {
+  const { app, posts, family } = await startFeed([{ photos: 60 }]);
+  const { id = '', files: [first, second] = [] } = posts()[0] ?? {};
+  await app.dispatch(family.onRemoveFileFromMemory(id, first?.id ?? ''));
+  expect([posts()[0]?.count, posts()[0]?.files?.length]).toEqual([59, 49]);
+  await app.advance(1500);
+  expect(posts()[0]?.files).toHaveLength(50);
+  await app.dispatch(family.onOpenFamilyPost(id, second?.id ?? ''));
+  expect([app.nav.getCurrentScene(), posts()[0]?.files?.length]).toEqual(['fileSlider', 59]);
+});
+
+test('cards name their creators, also a former one, and follow what others post and remove', async () => {
+  const { app } = await startFeed([{ person: formerMember.id, photos: 8 }], { screens: true });
+  expect(cards()[0]?.textContent).toMatch(/^ElsaToday.*\+3Add a description/);
+  expect(app.state.familyTab.familyDetails.deviceUsers.map(({ email }) => email)).toEqual([owner.email, partner.email]);
+
+  const [post] = await app.controls.addPosts({ person: partner.id, description: 'At the lake' });
+  await app.advance(31_000);
+  expect(cards()[0]?.textContent).toMatch(/^Jonas.*At the lake/);
+  await app.controls.deletePosts({ post });
+  await app.advance(31_000);
+
+  await app.press('Post options');
+  await app.settle(() => app.phone.sheet.choose('Remove post'));
+  await app.press(/^remove$/i);
+  expect([cards(), await app.controls.readPosts()]).toEqual([[], []]);
+  screen.getByRole('heading', { name: 'Start sharing' });
+});
+
+test('a post from the phone waits as a card of its own until its files have arrived', async () => {
+  const { app, family } = await startFeed([{ posts: 21 }], { screens: true });
+  const items = ['a.jpg', 'b.jpg'].map((id) => ({ id, uri: `/library/${id}` }));
+  for (const { id, uri } of items) app.phone.disk.put(uri, Buffer.from(`The bytes of ${id}`));
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 5000 });
+  await app.dispatch(app.actions.importItems.onImportAndCreatePost({ items }));
+  await app.advance(START_PAUSE);
+  await app.dispatch(family.onRefreshFamilyTab({ isManualRefresh: false }));
+  await app.dispatch(family.onScrollThresholdReachedFamily());
+  expect(cards()[0]?.textContent).toMatch(/Uploading/);
+  expect(within(cards()[0] as HTMLElement).queryByRole('button', { name: 'Post options' })).toBeNull();
+
+  await app.advance(20_000);
+  within(cards()[0] as HTMLElement).getByRole('button', { name: 'a.jpg' });
+  expect(app.state.familyTab.posts.uploadingPosts).toBeNull();
+});
+
+test('a failed page offers another try, and odd posts do not keep the others from showing', async () => {
+  const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: 'post=true', status: 408, times: 1 });
+  const { app } = await startFeed([], { screens: true, before });
+  const files = [{ id: 'one', name: 'one.jpg', mimeType: 'image/jpeg' }];
+  const fileGroups = [
+    { id: 'bare', files },
+    { id: 'short', count: 4, files },
+  ];
+  await app.controls.addFault({ match: 'post=true', status: 200, body: { fileGroups }, times: 1 });
+  await app.settle(() => fireEvent.click(screen.getByTestId('zeph.retry')));
+  await app.advance(500);
+  expect(screen.getAllByRole('button', { name: 'one.jpg' })).toHaveLength(2);
+});
+
+test.each([
+  ['android', 0],
+  ['ios', 1],
+] as const)('without a network %s keeps %i of its cards', async (os, kept) => {
+  const { app } = await startFeed([{}], { screens: true, os });
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(3000);
+  expect(cards()).toHaveLength(kept);
+  if (!kept) return;
+  await app.press('Post options');
+  expect([app.phone.alert.shown?.message, app.phone.sheet.shown]).toEqual([expect.stringMatching(/online/), undefined]);
+});

@@ -1,0 +1,99 @@
+import { expect, test } from 'vitest';
+import { type ActionRecord, action } from '@/store/actions/action';
+import { request } from '@/store/actions/app/requests';
+import { interactions } from '@/store/actions/content/interactions';
+import { familyTab } from '@/store/state/content/family';
+import type { PostRecord } from '@/store/state/content/records';
+import { REHYDRATE } from '@/store/types/app/session';
+import { UI } from '@/store/types/app/ui';
+import { FAMILY_TAB } from '@/store/types/content/family';
+import { FILES } from '@/store/types/content/files';
+import { INTERACTIONS } from '@/store/types/content/interactions';
+import type { FeedState } from './feed';
+import { posts } from './posts';
+
+/** The post of a day in January, with so many files that are named after it. */
+const post = (day: number, files = 1, more: Partial<PostRecord> = {}): PostRecord => ({
+  id: String(day),
+  name: ' ',
+  post: true,
+  cTime: new Date(2026, 0, day).toISOString(),
+  count: files,
+  files: Array.from({ length: files }, (_, at) => ({ id: `${day}.${at}`, name: 'a.jpg', mimeType: 'image/jpeg' })),
+  ...more,
+});
+
+const LOADED: FeedState = { ...familyTab.posts, posts: [post(9, 2), post(5)], pageToken: 'next', selectedPost: '5' };
+const after = (...actions: ActionRecord[]) => actions.reduce(posts, LOADED);
+const idsOf = (state: FeedState) => state.posts?.map(({ id }) => id).join(' ');
+
+const answer = (activity: string, payload: unknown, meta?: object) => request.onSuccess(payload, { activity, ...meta });
+const page = (fileGroups: PostRecord[], meta?: object) =>
+  answer(FAMILY_TAB.GET_POSTS, { fileGroups, pageToken: 'further' }, { postsLimit: 2, ...meta });
+const delta = (changed: PostRecord[], remove?: string[]) => {
+  const fileGroups = changed.map((fileGroup) => ({ fileGroupID: fileGroup.id, fileGroup }));
+  return answer(FAMILY_TAB.GET_POSTS, { fileGroups, remove }, { delta: true });
+};
+
+// biome-ignore format: one case a line.
+test.each<[string, ActionRecord, string, string]>([
+  ['a full page follows', page([post(4), post(3)]), '9 5 4 3', 'further'],
+  ['a short page is the last', page([post(4)]), '9 5 4', ''],
+  ['a repeated post stays in place, one without files leaves', page([post(9, 3), post(5, 0)]), '9', 'further'],
+  ['a refresh replaces', page([post(7)], { isRefresh: true }), '7', ''],
+  ['a new post goes first', answer(FAMILY_TAB.GET_POST_DATA, { results: [{ content: post(1) }] }), '1 9 5', 'next'],
+  ['changes enter by their time', delta([post(7), post(12), post(2), post(9, 1, { id: 'twin' })]), '12 9 twin 7 5 2', 'next'],
+  ['a change without files is ignored', delta([post(9, 0)], ['5']), '9', 'next'],
+  ['a post goes with its last file', answer(FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST, null, { postId: '5', itemId: '5.0' }), '9', 'next'],
+  ['a post that comes back empty goes', answer(FAMILY_TAB.POSTS_DATA_REFETCH, { results: [{ content: post(9, 0) }] }), '5', 'next'],
+  ['so does one that opens empty', answer(FAMILY_TAB.GET_FAMILY_POST_FILES, {}, { postId: '9', limit: 9 }), '5', 'next'],
+])('%s', (_, told, ids, pageToken) => {
+  expect([idsOf(after(told)), after(told).pageToken]).toEqual([ids, pageToken]);
+});
+
+test('deleted files leave their posts, and others change nothing', () => {
+  const deleted = (...ids: string[]) => after(action(FILES.DELETE_SUCCEEDED, null, { ids }));
+  expect(deleted('9.1', '5.0')).toMatchObject({ posts: [{ id: '9', count: 1 }], selectedPost: '' });
+  expect(deleted('elsewhere')).toBe(LOADED);
+});
+
+test('a restart shows the newest stored page, and no empty feed', () => {
+  const restored = (stored: PostRecord[]) =>
+    after(action(REHYDRATE.DONE, { familyTab: { posts: { ...LOADED, posts: stored } } }));
+  const many = Array.from({ length: 25 }, (_, day) => post(day));
+  expect(restored(many)).toMatchObject({ posts: many.slice(0, 20), pageToken: '' });
+  expect(restored([]).posts).toBeNull();
+});
+
+test('a description can be cleared, and comes back when the box refuses', () => {
+  const described = [
+    interactions.onSetFileGroupDescription('9', 'Summer'),
+    interactions.onSetFileGroupDescription('9', ''),
+  ];
+  const refused = action(INTERACTIONS.SET_FILE_GROUP_DESCRIPTION_ERRORED, null, { fileGroupID: '9' });
+  expect(after(...described).posts?.[0]?.description).toBe('');
+  expect(after(...described, refused).posts?.[0]?.description).toBe('Summer');
+  expect(after(interactions.onSetFileDescription('5.0', 'Mine')).posts?.[1]?.files?.[0]?.description).toBe('Mine');
+});
+
+test('a like changes its post alone, only from the feed, and is taken back when refused', () => {
+  const like = interactions.onCreateFileGroupReaction('9', 'love', 'activity', 'me');
+  const [liked, other] = after(like).posts ?? [];
+  expect(liked).toMatchObject({ myReactions: ['love'], reactions: [{ count: 1, entities: [{ id: 'me' }] }] });
+  expect(other).toBe(LOADED.posts?.[1]);
+  expect(after(interactions.onCreateFileGroupReaction('9', 'love', 'albumPage', 'me'))).toBe(LOADED);
+  const refused = action(INTERACTIONS.CREATE_FILE_GROUP_REACTION_ERRORED, null, like.payload);
+  expect(after(like, refused).posts?.[0]).toMatchObject({ myReactions: [], reactions: [{ count: 0 }] });
+});
+
+test('comments are counted for a post or its file, and a link marks the file', () => {
+  const ofFile = { fileGroupID: '9', fileID: '9.1' };
+  const state = after(
+    action(INTERACTIONS.CREATE_COMMENT_SUCCEEDED, null, { fileGroupID: '9' }),
+    action(INTERACTIONS.GET_COMMENTS_SUCCEEDED, { comments: [] }, { fileGroupID: '9' }),
+    action(INTERACTIONS.GET_COMMENTS_SUCCEEDED, { comments: [{}, {}, {}] }, ofFile),
+    action(INTERACTIONS.DELETE_COMMENT_SUCCEEDED, null, ofFile),
+    answer(UI.GET_LINK_PRESSED, null, { path: 'share.url', fileGroupId: '9', ids: ['9.0'] }),
+  );
+  expect(state.posts?.[0]).toMatchObject({ commentsCount: 1, files: [{ publiclyShared: true }, { commentsCount: 2 }] });
+});
