@@ -273,7 +273,8 @@ describe('deleting', () => {
     const isPostable = async () => (await menu('Share'))?.includes(t('family-tab.post-to-kinfold'));
     expect(await isPostable()).toBe(true);
     await show('activity', [a]);
-    expect(screen.queryByText('Add a description…')).toBeNull();
+    // The only offer to describe something is that on the post's card, beneath the viewer.
+    expect(screen.getByText('Add a description…').closest('article')).not.toBeNull();
     expect(await isPostable()).toBe(false);
     await pick('More', 'Remove');
     await confirm();

@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { ActionButton } from '@/components/button/ActionButton';
 import { leading } from '@/components/button/leading';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
-import { Rows } from '@/components/rows/Rows';
+import { Rows, useRowsWidth } from '@/components/rows/Rows';
 import type { Place as ListPlace } from '@/components/rows/types';
 import { ACTION_BUTTON_IMAGE } from '@/config/constants';
 import { ANIMATE_FAMILY_POST } from '@/config/flags';
@@ -31,7 +31,7 @@ export function FamilyTabPostsView() {
   const isOffline = useSelector(getIsOffline);
   const hasDescription = useSelector((state: RootState) => !!isDescriptionsAvailable(state));
   const isTalking = useSelector(getInteractionsViewVisibilityFamilyTab) && hasDescription;
-  const width = cardWidthOf(useWindowDimensions(), isTablet);
+  const width = cardWidthOf({ width: useRowsWidth(), height: useWindowDimensions().height }, isTablet);
   useFadeOfChanges(posts);
 
   const heightOf = useCallback(
