@@ -1,10 +1,7 @@
 // The phone's contacts, as lists of people show them.
 import { getContacts } from '@/platform/contacts';
-import type { PhoneContact } from '@/platform/contacts/types';
+import { getContactName } from '@/store/people/names';
 import type { PhoneContactRecord } from '@/store/state/content/people';
-
-export const getContactName = ({ givenName, middleName, familyName }: Partial<PhoneContact> = {}) =>
-  [givenName, middleName, familyName].filter(Boolean).join(' ');
 
 /** One entry for each address. `showEmail` is set where a contact has several. */
 export const readContactEntries = async (): Promise<PhoneContactRecord[]> =>

@@ -10,8 +10,8 @@ import { Label } from '@/components/text/Label';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import { EMAILS_SEPARATOR } from '@/config/constants';
-import { getAvatarSource } from '@/features/sharing/avatars';
 import { t } from '@/i18n/t';
+import { getAvatarSource } from '@/store/people/avatars';
 import type { PhoneContactRecord } from '@/store/state/content/people';
 
 const ROW_HEIGHT = 64;
@@ -78,11 +78,10 @@ interface ContactProps extends Pick<Props, 'onToggle'> {
 
 const Contact = memo(function Contact({ contact, search, isSelected, onToggle }: ContactProps) {
   const { textClr, tintClr } = useTheme();
-  const { email, userFullName, givenName, familyName, picture } = contact;
-  const uri = getAvatarSource({ email, picture, user_metadata: { first_name: givenName, last_name: familyName } });
+  const { email, userFullName } = contact;
   return (
     <Touchable role="checkbox" aria-checked={isSelected} onPress={() => onToggle(email, isSelected)} style={styles.row}>
-      <UserAvatar source={{ uri }} />
+      <UserAvatar source={{ uri: getAvatarSource(contact) }} />
       <View style={styles.texts}>
         {!!userFullName && <Marked text={userFullName} search={search} style={[styles.name, textClr.primary]} />}
         <Marked text={email} search={search} style={[styles.address, textClr.quaternary]} />

@@ -1,6 +1,6 @@
 // The one text in which the addresses to invite stand. The contacts filter on its last entry, and write into it.
 import { EMAILS_SEPARATOR } from '@/config/constants';
-import { email, parseMultipleEmailsPrivateShare } from '@/features/sharing/emails';
+import { email, parseMultipleEmailsPrivateShare } from '@/store/people/emails';
 
 export interface AddressField {
   readonly value: string;

@@ -1,5 +1,6 @@
 // The list of the family: the users of the box with their accounts, then the pending invitations.
 import { carrying } from '@/features/files/state/requests';
+import { getFullName } from '@/store/people/names';
 import { on, reducer } from '@/store/reducer';
 import { errored, succeeded } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';
@@ -8,7 +9,7 @@ import { type FamilyMember, type FamilyTabState, familyTab } from '@/store/state
 import type { InvitationRecord } from '@/store/state/content/people';
 import { SETTINGS } from '@/store/types/app/settings';
 import { FAMILY_TAB, INVITE } from '@/store/types/content/family';
-import { accountsReceived, firstOfEach, fullNameOf, invitationsReceived, REMOVAL, usersReceived } from './people';
+import { accountsReceived, firstOfEach, invitationsReceived, REMOVAL, usersReceived } from './people';
 
 type Details = FamilyTabState['familyDetails'];
 
@@ -33,7 +34,7 @@ function withMembers(state: Details, accounts: readonly UserRecord[]): Details {
     if (!account) return [];
     const { profile_picture_data, profile_picture } = account.user_metadata ?? {};
     const profile_image = profile_picture_data || profile_picture || account.picture;
-    return { ...user, ...account, profile_image, userFullName: fullNameOf(account) };
+    return { ...user, ...account, profile_image, userFullName: getFullName(account) };
   });
   const invitations = state.deviceUsers.filter((entry) => entry.isInviteSent === true);
   return { ...state, deviceUsers: withInvitations(firstOfEach(members, 'user_id'), invitations) };

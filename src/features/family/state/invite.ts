@@ -1,6 +1,6 @@
 // The owner invites people from two places: a dialog of the settings, and the family's own screen.
 import { sceneKeys } from '@/config/sceneKeys';
-import { parseMultipleEmails, parseMultipleEmailsPrivateShare } from '@/features/sharing/emails';
+import { parseMultipleEmails, parseMultipleEmailsPrivateShare } from '@/store/people/emails';
 import { on, reducer } from '@/store/reducer';
 import { errored, failed, succeeded } from '@/store/requests/outcomes';
 import { type FamilyTabState, familyTab, type InviteState, invite as initial } from '@/store/state/content/family';

@@ -1,8 +1,8 @@
 // What the feed knows of people: how many belong to the family or are invited, and the accounts of all who appear in it.
-import { getAvatarSource } from '@/features/sharing/avatars';
+import { getAvatarSource, getNonGeneratedAvatar } from '@/store/people/avatars';
+import { getFullName } from '@/store/people/names';
 import { on, type Rule } from '@/store/reducer';
 import { errored, succeeded } from '@/store/requests/outcomes';
-import { getNonGeneratedAvatar } from '@/store/selectors';
 import type { DeviceUserRecord, UserRecord } from '@/store/state/app/users';
 import type { InvitationRecord } from '@/store/state/content/people';
 import { SESSION } from '@/store/types/app/session';
@@ -24,16 +24,13 @@ export const REMOVAL = { activity: SETTINGS.USER_REMOVED_FROM_DEVICE };
 /** Who waits for the owner's approval counts as one of the family already. */
 export const isMember = ({ status }: DeviceUserRecord) => status === 'APPROVED' || status === 'PENDING_APPROVAL';
 
-export const fullNameOf = ({ user_metadata }: UserRecord) =>
-  [user_metadata?.first_name, user_metadata?.last_name].filter(Boolean).join(' ');
-
 export const firstOfEach = <Item>(items: readonly Item[], key: keyof Item) =>
   items.filter((item, index) => items.findIndex((other) => other[key] === item[key]) === index);
 
 const completed = (account: UserRecord): UserRecord => ({
   ...account,
   profile_image: getNonGeneratedAvatar(account) ?? undefined,
-  userFullName: fullNameOf(account),
+  userFullName: getFullName(account),
 });
 
 const byId = (accounts: Accounts) => Object.fromEntries(accounts.map((account) => [account.user_id, account]));

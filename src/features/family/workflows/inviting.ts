@@ -3,13 +3,15 @@ import { call, put, select } from 'typed-redux-saga';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { sceneKeys } from '@/config/sceneKeys';
 import { readContactEntries } from '@/features/sharing/contacts';
-import { askForContacts, parseMultipleEmails } from '@/features/sharing/emails';
+import { askForContacts } from '@/features/sharing/emails';
 import { t } from '@/i18n/t';
 import { close } from '@/navigation/nav';
 import { sendInvite } from '@/net/endpoints/cloud/invitations';
 import { permissions } from '@/platform/permissions';
 import { action } from '@/store/actions/action';
 import { familyTab, invite } from '@/store/actions/content/family';
+import { parseMultipleEmails } from '@/store/people/emails';
+import { inLocaleOrder } from '@/store/people/names';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getCurrentSceneName,
@@ -30,7 +32,7 @@ export function* getInviteFamilyMembersData() {
 
 export function* getPhoneContactsOnAuthorized() {
   const entries = (yield* call(readContactEntries)).map((entry) => ({ ...entry, showEmail: true }));
-  yield* put(familyTab.onReceivePhoneContacts(entries.sort((a, b) => a.userFullName.localeCompare(b.userFullName))));
+  yield* put(familyTab.onReceivePhoneContacts(entries.sort((a, b) => inLocaleOrder(a.userFullName, b.userFullName))));
 }
 
 export function* getPhoneContactsOnPress() {
