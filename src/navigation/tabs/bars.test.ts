@@ -70,7 +70,10 @@ test('the tab bar gives its room to a tab that scrolls, and returns when the pho
 });
 
 test('on ulo the title leads to the family once there is one, and news of the feed refresh it', async () => {
-  const { app, change, toldBy } = await startScreens({ edition: 'ulo' });
+  const { app, change, toldBy } = await startScreens({
+    edition: 'ulo',
+    before: ({ box }) => box.controls.leaveOwnerAlone(),
+  });
   const withFamily = (fields: object) => change({ familyTab: { posts: { ...app.state.familyTab.posts, ...fields } } });
   expect([has('heading', 'Kinfold'), has('button', 'Kinfold')]).toEqual([true, false]);
   await withFamily({ invitesCounter: 1, deviceUsersArray: [{ user_metadata: {} }] });
