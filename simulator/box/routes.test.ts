@@ -229,6 +229,7 @@ describe('a family’s box', () => {
     const drive = await simulator.controls.setDrive({ isPlugged: true });
     const { files } = await read('owner', '/sdk/v2/filesSearch/parents?fields=id,files.storageType');
     expect(files).toContainEqual({ id: drive, storageType: 'usb' });
+    await simulator.controls.setCopies({ pace: 0 });
     await call('owner', 'POST', `${FILES}/${drive}/copy`);
     await simulator.controls.setDrive({ isPlugged: false });
     expect((await simulator.ask('/sdk/v1/fileCopies')).fileCopies).toMatchObject([{ status: 'done', copiedCount: 3 }]);

@@ -9,6 +9,7 @@ import { type Ask, forbidden, groupOf, itemOf, refusal } from './sdk/ask';
 import { answerBatch } from './sdk/batch';
 import { readChanges } from './sdk/changes';
 import { readContent, readMotion } from './sdk/content';
+import * as copies from './sdk/copies';
 import * as files from './sdk/files';
 import * as groups from './sdk/groups';
 import * as merges from './sdk/merges';
@@ -61,7 +62,7 @@ const sharerOrHolder: Guard = (ask) =>
   sharer(ask) || permissions.permissionOf(ask).permission.entity.id === ask.caller.id;
 
 const copying: Guard = (ask) => {
-  const { sources, destination } = storage.copyOrder(ask);
+  const { sources, destination } = copies.copyOrder(ask);
   return may(ask, 'add', destination) && sources.every((source) => may(ask, 'read', source));
 };
 
@@ -126,10 +127,10 @@ const table: Readonly<Record<string, Route>> = {
 
   'GET /sdk/v1/filesystems': [member, storage.listFileSystems],
   'GET /sdk/v1/volumes': [member, storage.listVolumes],
-  'POST /sdk/v2/files/:id/copy': [copying, storage.startCopy],
-  'GET /sdk/v1/fileCopies': [member, storage.listCopies],
-  'GET /sdk/v1/fileCopies/:copy': [member, storage.readCopy],
-  'DELETE /sdk/v1/fileCopies/:copy': [member, storage.cancelCopy],
+  'POST /sdk/v2/files/:id/copy': [copying, copies.startCopy],
+  'GET /sdk/v1/fileCopies': [member, copies.listCopies],
+  'GET /sdk/v1/fileCopies/:copy': [member, copies.readCopy],
+  'DELETE /sdk/v1/fileCopies/:copy': [member, copies.cancelCopy],
 
   'POST /sdk/v1/parentsMerges': [merging, merges.startMerge],
   'GET /sdk/v1/parentsMerges': [member, merges.listMerges],
@@ -156,7 +157,7 @@ const guarded =
     const caller = { id: call.caller.id, isMember: call.isMember, isOwner: call.caller.id === call.box.owner.id };
     const ask: Ask = { ...call, library: call.box.content, caller, sent: await readSent(call) };
     // Jobs have no timer: they do what is due whenever somebody could notice.
-    for (const merge of ask.library.merges) merge.catchUp();
+    for (const job of [...ask.library.merges, ...ask.library.copies]) job.catchUp();
     if (!guard(ask)) throw forbidden();
     return answer(ask);
   };

@@ -84,6 +84,7 @@ function withdrawInvitation(call: CloudCall) {
 export const registryRoutes: CloudRoutes = {
   'GET /device/v1/user/:userId': listDevices,
   'PUT /device/v1/device/:deviceId': rename,
+  'GET /device/v1/device/:deviceId': (call) => answer(membersBox(call).registryRecord(call.caller.id)),
   'GET /device/v1/device/:deviceId/user': listUsers,
   'DELETE /device/v1/device/:deviceId/user/:userId': removeUser,
   'POST /device/v1/device/:deviceId/invitation': invite,

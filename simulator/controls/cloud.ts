@@ -43,13 +43,26 @@ export const cloudControls = {
       updateOf(world, box).offeredVersion = version;
     },
   }),
+  setApiVersion: control({
+    title: 'Set the version of a box’s interface',
+    about: 'Up to 2.8 the app asks the owner for an update.',
+    fields: { box: field.box, version: field.text('Version') },
+    run: (_, { box, version }) => {
+      box.apiVersion = version;
+    },
+  }),
   setUpdateStep: control({
     title: 'Move an update on',
     about: 'With “updateOk” the box runs the firmware that it was sent.',
-    fields: { box: field.box, status: field.choice('Step', updateSteps) },
-    run: (world, { box, status }) => {
+    fields: {
+      box: field.box,
+      status: field.choice('Step', updateSteps),
+      sentVersion: optional(field.text('Version that was sent')),
+    },
+    run: (world, { box, status, sentVersion }) => {
       const update = updateOf(world, box);
       update.status = status;
+      update.sentVersion = sentVersion ?? update.sentVersion;
       if (status === 'updateOk') box.firmware = update.sentVersion ?? box.firmware;
     },
   }),

@@ -1,8 +1,8 @@
 import type { Box } from '../box/box';
 import type { Person } from '../family';
 import { text } from '../library/documents';
-import { addDrive } from '../library/household';
 import type { Item } from '../library/items';
+import type { Library } from '../library/library';
 import { isRight, userEntity } from '../library/rights';
 import { control, field, optional, WrongInput } from './control';
 
@@ -35,6 +35,21 @@ const shareOf = ({ content }: Box, name: string) =>
 function checked(value: string): string {
   if (!isRight(value)) throw new WrongInput(`"${value}" is no right`);
   return value;
+}
+
+/** Puts many small files into a folder, without a word in the change feed. */
+export function addTexts({ tree }: Library, { id, ownerId, takenAt }: Item, count: number): void {
+  const bodies = Array.from({ length: 97 }, (_, index) => text('A line.\n'.repeat(index + 1)));
+  tree.add(
+    Array.from({ length: count }, (_, index) => ({
+      id: `${id}-${index + 1}`,
+      name: `File ${index + 1}.txt`,
+      parentID: id,
+      ownerId,
+      takenAt: takenAt - ((index * 7919) % 100_003) * 60_000,
+      body: bodies[index % bodies.length],
+    })),
+  );
 }
 
 const who = { box: field.box, person: field.person() };
@@ -126,19 +141,9 @@ export const contentControls = {
     fields: { ...who, name: field.text('Name'), files: field.count('Files') },
     run: (_, { box, person, name, files }) => {
       const { content } = box;
-      const { id, ownerId, takenAt } = content.create({ name, parentID: find(box, person).id, ownerId: person.id });
-      const bodies = Array.from({ length: 97 }, (_, index) => text('A line.\n'.repeat(index + 1)));
-      content.tree.add(
-        Array.from({ length: files }, (_, index) => ({
-          id: `${id}-${index + 1}`,
-          name: `File ${index + 1}.txt`,
-          parentID: id,
-          ownerId,
-          takenAt: takenAt - ((index * 7919) % 100_003) * 60_000,
-          body: bodies[index % bodies.length],
-        })),
-      );
-      return id;
+      const folder = content.create({ name, parentID: find(box, person).id, ownerId: person.id });
+      addTexts(content, folder, files);
+      return folder.id;
     },
   }),
   setShareRight: control({
@@ -163,15 +168,6 @@ export const contentControls = {
       const doomed = share ? [shareOf(box, share)] : content.fileSystems;
       for (const { root } of doomed) content.remove(root);
       content.fileSystems = content.fileSystems.filter((each) => !doomed.includes(each));
-    },
-  }),
-  setDrive: control({
-    title: 'Plug a USB drive in or out',
-    fields: { box: field.box, isPlugged: field.flag('Plugged in') },
-    run: (_, { box: { content }, isPlugged }) => {
-      if (content.drive) content.remove(content.drive);
-      content.drive = isPlugged ? addDrive(content) : undefined;
-      return content.drive?.id;
     },
   }),
 };

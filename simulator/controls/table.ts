@@ -6,6 +6,7 @@ import { cloudControls } from './cloud';
 import { collectorControls } from './collector';
 import { contentControls } from './content';
 import { type Control, type Input, work } from './control';
+import { driveControls } from './drive';
 import { familyControls } from './family';
 import { faultControls } from './faults';
 import { mediaControls } from './media';
@@ -26,6 +27,7 @@ export const subjects = {
   'Videos and music': mediaControls,
   TV: televisionControls,
   Uploads: uploadControls,
+  'USB drive': driveControls,
   'Duplicate backup folders': mergeControls,
   People: peopleControls,
   Cloud: cloudControls,

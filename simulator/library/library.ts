@@ -1,3 +1,4 @@
+import type { Copy } from './copying';
 import type { DrawnPhotos } from './drawn';
 import { type Body, extensionOf, type Group, type Item, isGroup, type Talk } from './items';
 import type { Merge } from './merging';
@@ -23,13 +24,6 @@ export interface FileSystem {
   isScanning: boolean;
 }
 
-export interface Copy {
-  readonly id: string;
-  readonly ownerId: string;
-  readonly destination: Item;
-  readonly files: readonly Item[];
-}
-
 type NewItem = Omit<Item, 'id' | 'takenAt'> & { readonly takenAt?: number };
 type NewGroup = Pick<Group, 'ownerId' | 'name'> &
   Partial<Pick<Group, 'isPost' | 'cTime' | 'description' | 'coverId' | 'cloudProvider'>>;
@@ -45,12 +39,16 @@ export class Library {
   readonly groups = new Map<string, Group>();
   readonly rights = new Rights(this.tree, this.groups);
   readonly changes: Change[] = [];
-  /** Newest first. */
-  readonly copies: Copy[] = [];
+  copies: Copy[] = [];
+  /** The milliseconds that a copy needs for each file. */
+  copyPace = 250;
+  /** A copy that has ended stays listed, though its owner has read of the end. */
+  areCopiesKept = false;
   readonly merges: Merge[] = [];
   areMergesHeld = false;
   fileSystems: FileSystem[] = [];
   drive?: Item;
+  isDriveFull = false;
   #lastId = 0;
 
   constructor(
@@ -98,14 +96,6 @@ export class Library {
     this.tree.remove(item);
     this.tree.add([Object.assign(item, { body, takenAt, cTime: item.cTime ?? item.takenAt, mTime: Date.now() })]);
     this.change(item);
-  }
-
-  /** Yields the copy and all below it. */
-  copy(item: Item, folder: Item, ownerId: string): Item[] {
-    const { name, body, takenAt, place } = item;
-    const children = this.tree.children(item);
-    const made = this.create({ name, body, takenAt, place, ownerId, parentID: folder.id });
-    return [made, ...children.flatMap((child) => this.copy(child, made, ownerId))];
   }
 
   /** Takes what lies below along, and leaves no trace in an album or a permission. */

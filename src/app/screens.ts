@@ -36,6 +36,7 @@ import { FileExplorer } from '@/features/files/explorer/FileExplorer';
 import { fillExplorerPlaces } from '@/features/files/explorer/places';
 import { FileMove } from '@/features/files/move/FileMove';
 import { FileRename } from '@/features/files/naming/FileRename';
+import { FirmwareUpdateHelper, UpdateAvailableCard } from '@/features/firmware/cards';
 import { LandingPage } from '@/features/landing/LandingPage';
 import { PasscodeDisablePage } from '@/features/passcode/PasscodeDisablePage';
 import { PasscodePage } from '@/features/passcode/PasscodePage';
@@ -60,6 +61,8 @@ import { SelectUploadFolder } from '@/features/uploads/destination/SelectUploadF
 import { OutOfSpace } from '@/features/uploads/OutOfSpace';
 import { ImagePicker } from '@/features/uploads/picker/ImagePicker';
 import { UploadProgressBar } from '@/features/uploads/queue/UploadProgressBar';
+import { CopyFromUSB, CopyToUSB } from '@/features/usb/choosing/screens';
+import { USB } from '@/features/usb/dialog/USB';
 import { AudioPlayer } from '@/features/viewer/audio/AudioPlayer';
 import { FileSlider } from '@/features/viewer/FileSlider';
 import { fillViewerPlaces } from '@/features/viewer/places';
@@ -77,8 +80,8 @@ import { Toast } from './overlays/Toast';
 fillTimelinePlaces({ exportOverlay: PrepareToExport, castBar: ChromecastRemote, uploadBar: UploadProgressBar });
 // The viewer's comments and printer tips are entered here.
 fillViewerPlaces({ CastButton, CastPage, CastControls: VideoControls, stopCastScan, PrepareToExport, ShowFileInfo });
-// And the explorer's firmware card.
 fillExplorerPlaces({
+  firmwareCard: FirmwareUpdateHelper,
   searchInput: Search,
   searchGroups: TagLocationGroups,
   searchSuggestions: AutoSearch,
@@ -86,7 +89,12 @@ fillExplorerPlaces({
   castBar: ChromecastRemote,
   uploadBar: UploadProgressBar,
 });
-fillFamilyPlaces({ castBar: ChromecastRemote, uploadBar: UploadProgressBar });
+fillFamilyPlaces({
+  firmwareCard: FirmwareUpdateHelper,
+  updateCard: UpdateAvailableCard,
+  castBar: ChromecastRemote,
+  uploadBar: UploadProgressBar,
+});
 // And the comments of an album's page.
 fillAlbumPlaces({});
 
@@ -118,6 +126,9 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   fileExplorer: FileExplorer,
   dd: DD,
   fileMove: FileMove,
+  USB,
+  copyFromUSB: CopyFromUSB,
+  copyToUSB: CopyToUSB,
   fileRename: FileRename,
   imagePicker: ImagePicker,
   outOfSpace: OutOfSpace,

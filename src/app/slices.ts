@@ -11,6 +11,7 @@ import { engagements } from '@/features/engagements/state';
 import { familySlices } from '@/features/family/state';
 import { share } from '@/features/files/copies/state';
 import { filesSlices } from '@/features/files/state';
+import { deviceIdSentToOTABucket, firmwareUpgrade } from '@/features/firmware/state';
 import { eol } from '@/features/remoteConfig/endOfLife/state';
 import { popup, remoteMessage } from '@/features/remoteConfig/message/state';
 import { appTheme } from '@/features/remoteConfig/season/state';
@@ -21,6 +22,7 @@ import { media } from '@/features/timeline/state';
 import { selectUploadFolderHistory } from '@/features/uploads/destination/state';
 import { cirrovaExtension } from '@/features/uploads/extension/state';
 import { uploads } from '@/features/uploads/queue/state';
+import { usb } from '@/features/usb/state';
 import { fileSlider, videoPlayer } from '@/features/viewer/state/slices';
 import { eula } from '@/legal/licence/agreement';
 import { finishedFtue } from '@/navigation/setUp';
@@ -61,12 +63,14 @@ export const slices: SliceReducers = {
   context,
   createAccountA0,
   dd,
+  deviceIdSentToOTABucket,
   deviceReboot,
   engagements,
   eol,
   eula,
   fileSlider,
   finishedFtue,
+  firmwareUpgrade,
   forceUpdate,
   isHydrateComplete,
   language,
@@ -92,6 +96,7 @@ export const slices: SliceReducers = {
   ui,
   updateDeviceStatus,
   uploads,
+  usb,
   videoPlayer,
   whatsNew,
 };

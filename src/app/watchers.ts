@@ -9,6 +9,7 @@ import { watchPipToggled } from '@/features/diagnostics/agreements';
 import { diagnosticsWatchers } from '@/features/diagnostics/workflows';
 import { familyWatchers } from '@/features/family/watchers';
 import { filesWatchers } from '@/features/files/watchers';
+import { firmwareWatchers } from '@/features/firmware/workflows';
 import { remoteConfigWatchers } from '@/features/remoteConfig/watchers';
 import { searchWatchers } from '@/features/search/watchers';
 import { watchShowSelectEmailOverflowSheet } from '@/features/sharing/emails';
@@ -17,6 +18,7 @@ import { timelineWatchers } from '@/features/timeline/workflows';
 import { watchSharedFiles } from '@/features/uploads/extension/uploading';
 import { importWatchers } from '@/features/uploads/imports/workflows';
 import { uploadQueueWatchers } from '@/features/uploads/queue/watchers';
+import { usbWatchers } from '@/features/usb/watchers';
 import { passwordPdfWatchers, watchTelephonyStateChanged } from '@/features/viewer/interruptions';
 import { openingWatchers } from '@/features/viewer/state/opening';
 import { watchVideoProbe } from '@/features/viewer/video/probe';
@@ -67,6 +69,8 @@ export const watchers: readonly Workflow[] = [
   ...timelineWatchers,
   watchCacheClean,
   ...filesWatchers,
+  ...usbWatchers,
+  ...firmwareWatchers,
   connectTransfers,
   ...uploadQueueWatchers,
   watchSharedFiles,

@@ -125,6 +125,6 @@ export const deviceSettingsWatchers = [
   latest(SETTINGS.FACTORY_RESET_DEVICE, factoryResetDevice),
   every(succeeded(FACTORY_RESET), logoutOnFactoryReset),
   latest([SETTINGS.GET_DEVICE_DETAILED_INFO, SESSION.UPDATE_CURRENT_DEVICE_WIFI_NAME], getDeviceDetailedSettings),
-  latest(FIRMWARE.SHOW_FW_UPGRADE_HELPER, getCapacityForUpgrade),
+  latest([FIRMWARE.SHOW_FW_UPGRADE_HELPER, FIRMWARE.GET_STORAGE], getCapacityForUpgrade),
   latest(SETTINGS.DEVICE_SWITCHED, onDeviceSwitchedMassage),
 ];

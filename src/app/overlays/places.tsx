@@ -6,6 +6,7 @@ import { ModalLayer } from '@/components/dialogs/ModalLayer';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { PrivacyStatement } from '@/features/consent/PrivacyStatement';
 import { UpdatedAnalytics } from '@/features/consent/ProductImprovement';
+import { FirmwareUpdateHelperComponent } from '@/features/firmware/FirmwareUpdateHelperComponent';
 import { EolPopUp } from '@/features/remoteConfig/endOfLife/views';
 import { RemoteMessagePopUp } from '@/features/remoteConfig/message/views';
 import { WhatsNewPage } from '@/features/remoteConfig/update/WhatsNewPage';
@@ -53,6 +54,7 @@ export const places: { readonly [Name in Exclude<Place, 'toast'>]?: ComponentTyp
   endOfLife: EolPopUp,
   remoteMessage: RemoteMessagePopUp,
   whatsNew: WhatsNewPage,
+  firmwareUpdateHelper: FirmwareUpdateHelperComponent,
   connecting: SwitchingDevice,
   duplicates: DuplicatesFound,
 };

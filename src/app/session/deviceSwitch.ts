@@ -17,7 +17,7 @@ const SWITCH: Sequence = [
   'onPipCheckStatus',
   'getCameraAutoBackupToInitState',
   'checkAutoUpdateDeviceStatus',
-  'getUSBInfo',
+  'getUSBInfoOnSwitch',
   'refreshFiles',
   'crashReporterConfig',
   'pingDeviceReboot',

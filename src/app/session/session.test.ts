@@ -72,7 +72,15 @@ test('a start with an expired token renews it before anything else is asked', as
     .requests()
     .slice(earlier)
     .filter(({ address }) => !/remote-config|geo|agreement|\/sdk\/v1\/device/.test(address));
-  const order = ['/config/v1/config', '/oauth/token', '/userinfo', `/device/v1/user/${owner.id}`, '/sdk/'];
+  // Every new token has the app look for a USB drive.
+  const order = [
+    '/config/v1/config',
+    '/oauth/token',
+    'storageType',
+    '/userinfo',
+    `/device/v1/user/${owner.id}`,
+    '/sdk/',
+  ];
   const first = asked.slice(0, order.length).map(({ address }) => address);
   expect(first).toEqual(order.map((part) => expect.stringContaining(part)));
   expect(app.select(getToken)).not.toBe(token?.idToken);

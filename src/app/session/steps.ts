@@ -22,6 +22,7 @@ import { initFamilyTab } from '@/features/family/workflows/paging';
 import { getAllFileSystems } from '@/features/files/workflows/fileSystems';
 import { refreshFiles } from '@/features/files/workflows/listing';
 import { checkMultiSortOnDevice } from '@/features/files/workflows/sorting';
+import { addCurrentDeviceToOTA, checkAutoUpdateDeviceStatus } from '@/features/firmware/workflows';
 import { loginOneSignal, logoutOneSignal, toggleOneSignal } from '@/features/notifications/push';
 import { getPopUpsJson } from '@/features/remoteConfig/files';
 import { getAppThemeConfig } from '@/features/remoteConfig/season/workflows';
@@ -29,6 +30,7 @@ import { checkAppForUpdates } from '@/features/remoteConfig/update/workflows';
 import { initGroupsRequest } from '@/features/search/groups';
 import { pullAllMediaTabs, pullMTG } from '@/features/timeline/workflows';
 import { setConfigHVTransferManager, setManualUploadDeviceId } from '@/features/uploads/queue/signIn';
+import { getUSBInfo } from '@/features/usb/workflows/drive';
 import { transfers } from '@/platform/transfers';
 import { clearPasscode, clearTouchIdState } from '@/storage/passcode';
 import { removeUserName } from '@/storage/person';
@@ -118,10 +120,11 @@ const steps = {
   getUsersByDevice: { run: getUsersByDevice },
   pingDeviceReboot: { run: pingDeviceReboot },
 
-  checkAutoUpdateDeviceStatus: { run: notYet, when: !IS_PVO },
+  checkAutoUpdateDeviceStatus: { run: checkAutoUpdateDeviceStatus, when: !IS_PVO },
   resetDeviceAutoUpdateOnLogOut: { run: notYet },
-  addCurrentDeviceToOTA: { run: notYet, when: IS_ULO },
-  getUSBInfo: { run: notYet, when: !IS_PVO },
+  addCurrentDeviceToOTA: { run: addCurrentDeviceToOTA, when: IS_ULO },
+  getUSBInfo: { run: () => getUSBInfo('init', 'loginSuccess'), when: !IS_PVO },
+  getUSBInfoOnSwitch: { run: () => getUSBInfo('init'), when: !IS_PVO },
 
   // Photos
   pullAllMediaTabs: { run: pullAllMediaTabs },

@@ -1,8 +1,8 @@
 import { on, reducer } from '@/store/reducer';
-import { ended, failed, started } from '@/store/requests/outcomes';
+import { ended, errored, failed, started } from '@/store/requests/outcomes';
 import { spinner as initial, type SpinnerState } from '@/store/state/app/ui';
 import { SETTINGS } from '@/store/types/app/settings';
-import { USB } from '@/store/types/box/usb';
+import { USB, USB_COPY_STARTS } from '@/store/types/box/usb';
 import { setting } from './state';
 
 const STORAGE = { activity: SETTINGS.GET_DEVICE_STORAGE_CAPACITY };
@@ -29,8 +29,10 @@ export const spinner = reducer<SpinnerState>(
 
   on(started({ activity: USB.OPENED, path: 'usb' }), usbBusy),
   on(started({ activity: USB.CANCEL }), usbBusy),
-  on([USB.COPY, USB.COPY_ALL_TO_USB, USB.COPY_TO_USB, USB.COPY_SELECTED_FILES_FROM_USB], usbBusy),
+  on(USB_COPY_STARTS, usbBusy),
   on([USB.NOT_FOUND, USB.EXPORT_READ_ERROR, USB.IMPORT_READ_ERROR], usbIdle),
+  on([USB.CONNECTION_LOST, USB.NOTHING_TO_FOLLOW], usbIdle),
+  on(errored({ activity: USB_COPY_STARTS }), usbIdle),
   on(failed({ activity: [USB.OPENED, USB.STATUS_USB_COPY, USB.CANCEL] }), usbIdle),
   on(ended({ activity: USB.STATUS_USB_COPY, path: USB.COPY_TO_USB }), usbIdle),
   on(ended({ activity: USB.STATUS_USB_COPY, path: USB.COPY_FROM_USB }), usbIdle),

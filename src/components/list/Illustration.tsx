@@ -34,6 +34,17 @@ const Box = ({ accent, paper, sign }: Inks & { readonly sign: string }) => (
   </>
 );
 
+/** A USB stick, with such a badge. */
+const Stick = ({ accent, paper, sign }: Inks & { readonly sign: string }) => (
+  <>
+    <Rect x={78} y={38} width={36} height={36} rx={4} fill={paper} />
+    <Path d="M89 50v6M103 50v6" strokeWidth={4} />
+    <Rect x={68} y={70} width={56} height={88} rx={14} fill={paper} />
+    <Path d="M68 126h56v18a14 14 0 0 1-14 14H82a14 14 0 0 1-14-14Z" fill={accent} fillOpacity={0.2} />
+    <Badge accent={accent} paper={paper} sign={sign} place="translate(130 100)" />
+  </>
+);
+
 const Badge = ({ accent, paper, sign, place }: Inks & { readonly sign: string; readonly place: string }) => (
   <G transform={place}>
     <Circle r={23} fill={accent} stroke={paper} strokeWidth={4} />
@@ -112,6 +123,10 @@ const PICTURES = {
     ),
   },
   firmware: { icon: 'firmware', draw: (inks) => <Box {...inks} sign="M0 10V-10M-8-2 0-10 8-2" /> },
+  full: { icon: 'warning', draw: (inks) => <Box {...inks} sign={ALERT} /> },
+  usbDrive: { icon: 'usb', draw: (inks) => <Stick {...inks} sign="M-10-5H10L5-10M10 5H-10l5 5" /> },
+  usbDone: { icon: 'done', draw: (inks) => <Stick {...inks} sign={CHECK} /> },
+  usbProblem: { icon: 'warning', draw: (inks) => <Stick {...inks} sign={ALERT} /> },
   unreachable: { icon: 'unreachable', draw: (inks) => <Box {...inks} sign={CROSS} /> },
   noSignal: {
     icon: 'offline',

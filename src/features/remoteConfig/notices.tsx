@@ -17,13 +17,14 @@ import { t } from '@/i18n/t';
 import type { RemotePopUpContent } from '@/store/state/app/configuration';
 
 interface NoticeCardProps {
-  readonly title: string;
+  readonly picture?: ReactNode;
+  readonly title?: string;
   readonly text?: string;
   readonly onPress?: () => void;
   readonly onDismiss?: () => void;
 }
 
-export function NoticeCard({ title, text, onPress, onDismiss }: NoticeCardProps) {
+export function NoticeCard({ picture, title, text, onPress, onDismiss }: NoticeCardProps) {
   const { bgClr, borderClr, textClr } = useTheme();
   const border = useThemeName() === 'dark' ? borderClr.transparent : borderClr.quaternary;
   const Body = onPress ? Touchable : View;
@@ -31,8 +32,11 @@ export function NoticeCard({ title, text, onPress, onDismiss }: NoticeCardProps)
     <View style={[styles.margin, bgClr.primary]}>
       <View style={[styles.card, shadows.lightShadow, bgClr.secondary, border]}>
         <Body {...(onPress && { onPress })} style={[styles.cardBody, onDismiss && styles.besideCross]}>
-          <Paragraph text={title} style={[styles.bold, textClr.theme]} />
-          {text ? <Paragraph text={text} style={textClr.tertiary} /> : null}
+          {picture}
+          <View style={styles.cardTexts}>
+            {title ? <Paragraph text={title} style={[styles.bold, textClr.theme]} /> : null}
+            {text ? <Paragraph text={text} style={textClr.tertiary} /> : null}
+          </View>
         </Body>
         {onDismiss && (
           <IconButton
@@ -139,7 +143,8 @@ export function RemoteNotice({ content = {}, buttonTestID, onAction, onClose }: 
 const styles = StyleSheet.create({
   margin: { paddingHorizontal: 16, paddingVertical: 8 },
   card: { borderWidth: 1, borderRadius: 12 },
-  cardBody: { gap: 2, padding: 16, borderRadius: 11 },
+  cardBody: { flexDirection: 'row', alignItems: 'center', gap: 16, padding: 16, borderRadius: 11 },
+  cardTexts: { flex: 1, gap: 2 },
   besideCross: { paddingRight: 52 },
   cross: { position: 'absolute', top: 6, right: 4 },
   paragraph: { fontSize: 16, lineHeight: 24 },

@@ -1,9 +1,21 @@
 import type { Task } from 'redux-saga';
 import { eventChannel } from 'redux-saga';
-import { debounce, type ForkEffect, fork, put, take, takeEvery, takeLatest, throttle } from 'redux-saga/effects';
+import {
+  call,
+  debounce,
+  type ForkEffect,
+  fork,
+  put,
+  race,
+  take,
+  takeEvery,
+  takeLatest,
+  throttle,
+} from 'redux-saga/effects';
 import type { ActionRecord } from '../actions/action';
 import { error } from '../actions/app/diagnostics';
 import { type Carried, type Pattern, testOf, typesOf } from '../match';
+import { RESETS } from '../memory';
 
 export type Workflow = () => Generator;
 type Worker<P extends Pattern> = (action: Carried<P>) => Generator;
@@ -23,6 +35,12 @@ export const guarded = <Args extends unknown[]>(worker: (...args: Args) => Gener
     } catch (caught) {
       yield put(error.onCatch(caught));
     }
+  };
+
+/** The worker ends with a sign-out or a switch to another box, even in a pause, and so do the tasks that it has started. */
+export const untilReset = <Args extends unknown[]>(worker: (...args: Args) => Generator) =>
+  function* (...args: Args): Generator {
+    yield race([take(RESETS), call(() => worker(...args))]);
   };
 
 type Accepts = (action: { readonly type: string }) => boolean;

@@ -42,7 +42,7 @@ export const FileExplorerRow = memo(function FileExplorerRow(props: Props) {
   const { item, isRoot, isSelectMode, isSelected, isMixed, highlight, handlers } = props;
   const { name: fileName = '', trashed = false } = item;
   const { tintClr } = useTheme();
-  const isDark = useThemeName() === 'dark';
+  const ground = useSelectedGround();
   const fileSystems = useSelector(getFileSystems);
   const pressedAt = useRef(Number.NEGATIVE_INFINITY);
 
@@ -79,7 +79,7 @@ export const FileExplorerRow = memo(function FileExplorerRow(props: Props) {
       disabled={isInert}
       onPress={isSelectMode ? toggle : open}
       onLongPress={longPress}
-      style={isSelected && (isDark ? styles.selectedInDark : styles.selected)}
+      style={isSelected && ground}
     >
       {isSelectMode ? (
         <Touchable
@@ -91,7 +91,7 @@ export const FileExplorerRow = memo(function FileExplorerRow(props: Props) {
           onPress={toggle}
           style={[styles.mark, isInert && styles.dimmed]}
         >
-          <SelectionMark selected={isSelected} style={isDark && !isSelected && styles.ringInDark} />
+          <RowMark isSelected={isSelected} />
         </Touchable>
       ) : (
         <IconButton
@@ -107,6 +107,13 @@ export const FileExplorerRow = memo(function FileExplorerRow(props: Props) {
     </ItemRow>
   );
 });
+
+export const useSelectedGround = () => (useThemeName() === 'dark' ? styles.selectedInDark : styles.selected);
+
+export function RowMark({ isSelected }: { readonly isSelected: boolean }) {
+  const isDark = useThemeName() === 'dark';
+  return <SelectionMark selected={isSelected} style={isDark && !isSelected && styles.ringInDark} />;
+}
 
 const SHARE_ICON = { family: 'share', isLarge: false } as const;
 

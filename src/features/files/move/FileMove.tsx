@@ -1,22 +1,19 @@
 import { memo, useCallback, useEffect } from 'react';
-import { StatusBar, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
-import { ListLoadingFooter } from '@/components/list/ListState';
-import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { showAlert } from '@/components/prompts/showAlert';
 import { Rows } from '@/components/rows/Rows';
 import { Label } from '@/components/text/Label';
 import { textStyles } from '@/components/text/textStyles';
 import { colors } from '@/components/theme/colors';
-import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
+import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme, useThemeName } from '@/components/theme/useTheme';
-import { IS_ULO } from '@/config/flags';
 import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { getCurrentScene, navToScene, pop } from '@/navigation/nav';
@@ -31,6 +28,7 @@ import { dateOf, heightOfRow, ItemRow, keyOfRow, PICTURE_SIZE } from '../list/It
 import { CreateFolderModal } from '../naming/CreateFolderModal';
 import { statusPathOf } from '../workflows/listing';
 import { getPickerRows, getValidMoveDirectory } from './destination';
+import { Footer, PickerBar, useAccent } from './picker';
 
 const { files, ui, usb } = actions;
 const { dispatch } = store;
@@ -73,7 +71,8 @@ function titleOfCopy(numberOfSelectedFiles: number, name?: string) {
 export function FileMove({ params }: ScreenProps) {
   const mode = params.copyFromUSB ? 'copy' : 'move';
   const { bgClr } = useTheme();
-  const themeName = useThemeName();
+  const accent = useAccent();
+  const isDark = useThemeName() === 'dark';
   const history = useSelector(select.getMoveFilesHistory);
   const folderId = history.at(-1) ?? '';
   const folder = useSelector((state: RootState) => select.getFiles(state).get(folderId));
@@ -101,29 +100,16 @@ export function FileMove({ params }: ScreenProps) {
     });
   };
 
-  const isDark = themeName === 'dark';
-  const accent = { backgroundColor: IS_ULO && !isDark ? colors[themeName] : colors.default };
   const grey = { backgroundColor: isDark ? colors.descriptionFontGrey : colors.descriptionGrey };
   const titleOfMove = isBelowTop ? folder?.name : t('move-to');
   return (
     <View style={styles.fill}>
-      <StatusBar barStyle="light-content" />
-      <Page edges={['top', 'left', 'right']} style={[styles.edge, accent]}>
-        <NavigationBar
-          title={mode === 'copy' ? titleOfCopy(Number(params.numberOfSelectedFiles), folder?.name) : titleOfMove}
-          ellipsizeMode={mode === 'copy' ? 'middle' : 'tail'}
-          titleStyles={styleAtoms.white}
-          left={isBelowTop && <UpButton />}
-          leftStyles={mode === 'move' && styles.side}
-          right={
-            <Touchable onPress={() => closeThen(MODES[mode].cancel, 0)} style={[styles.side, styles.cancel]}>
-              <Label text={t('cancel')} style={styles.cancelText} />
-            </Touchable>
-          }
-          style={accent}
-          noBorder
-        />
-      </Page>
+      <PickerBar
+        title={mode === 'copy' ? titleOfCopy(Number(params.numberOfSelectedFiles), folder?.name) : titleOfMove}
+        isWide={mode === 'copy'}
+        left={isBelowTop && <UpButton />}
+        onCancel={() => closeThen(MODES[mode].cancel, 0)}
+      />
       <Page edges={['left', 'right']} style={bgClr.primary}>
         <View style={[styles.fill, styleAtoms.tabletLandscapeWidth]}>
           <Destinations key={folderId} folderId={folderId} isRoot={!isBelowTop} />
@@ -160,9 +146,6 @@ function Destinations({ folderId, isRoot }: { readonly folderId: string; readonl
     if (folderId && !isLoading && !hasFailed) dispatch(files.onScrollThresholdReached(folderId));
   }, [folderId, rows, isLoading, hasFailed]);
 
-  const failure = hasFailed && (
-    <Label text={t('file-explorer.error-list-header')} style={[styles.failure, textClr.quaternary]} />
-  );
   return (
     <Rows
       testID="file-move-list"
@@ -181,7 +164,7 @@ function Destinations({ folderId, isRoot }: { readonly folderId: string; readonl
           <Label text={t('new-folder')} style={[styles.newFolderText, textClr.primary]} />
         </Touchable>
       }
-      footer={isLoading ? <ListLoadingFooter /> : failure}
+      footer={<Footer loading={isLoading} errored={hasFailed} />}
     />
   );
 }
@@ -210,12 +193,8 @@ const FileMoveRow = memo(function FileMoveRow({
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   edge: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
-  side: { minWidth: 80 },
-  cancel: { justifyContent: 'center', minHeight: MIN_TOUCH_SIZE, paddingHorizontal: 12, borderRadius: 22 },
-  cancelText: { color: colors.white, fontWeight: '600', textAlign: 'center' },
   confirm: { justifyContent: 'center', minHeight: 68 },
   newFolder: { flexDirection: 'row', alignItems: 'center', gap: space[2], minHeight: 56, paddingHorizontal: space[2] },
   plus: { width: PICTURE_SIZE, alignItems: 'center' },
   newFolderText: { fontWeight: '600' },
-  failure: { padding: space[3], textAlign: 'center' },
 });

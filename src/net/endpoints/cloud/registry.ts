@@ -66,6 +66,13 @@ export async function getUserDevices(registry: string, userId: string, token: st
   return IS_DEVICE_SWITCHING_ON ? devices : devices.slice(0, 1);
 }
 
+/** One box as the registry knows it now. */
+export async function getDeviceInfoById(registry: string, deviceId: string, token: string, msgid: string) {
+  const question = { token, msgid, headers: ACCEPT_JSON };
+  const reply = await ask<Envelope<DeviceRecord>>('getDevices', deviceAt(registry, deviceId), question);
+  return (reply?.data ? completed(reply.data) : {}) as Partial<DeviceRecord>;
+}
+
 /** The country from which the phone calls, by its English name. */
 export const getUserCountryRegion = (registry: string, msgid: string) =>
   ask<Envelope<string>>('getUserCountryRegion', `${registry}/device/v1/geo`, { msgid, headers: ACCEPT_JSON });

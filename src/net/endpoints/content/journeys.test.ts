@@ -279,8 +279,9 @@ test('files are copied from a USB drive and to it', async () => {
   const onDrive = async () => (await usb.getUsbStorageFiles(...at, drive, msgid)).files;
   const volumes = await usbSelectors.getUserDevices(app.state)();
   expect(volumes.files).toContainEqual(expect.objectContaining({ id: drive, storageType: 'usb' }));
-  expect(app.box.requests('files.storageType')[0]?.headers.msgid).toBe('GET_USER_DEVICES_USB');
+  expect(app.box.requests('files.storageType').at(-1)?.headers.msgid).toBe('GET_USER_DEVICES_USB');
 
+  await app.controls.setCopies({ pace: 0 });
   const before = await onDrive();
   const copied = async (location: string) => (await usb.getUSBCopyStatus(...at, location, msgid)).copiedCount;
   expect(await copied(await usb.startUSBCopy(...at, drive, msgid))).toBe(3);
@@ -292,6 +293,10 @@ test('files are copied from a USB drive and to it', async () => {
 
   const id = getFileGroupIdFromLocation(last);
   expect(await usb.getUSBCopiesStatus(...at, msgid)).toMatchObject({ id, status: 'done', destid: drive });
-  await usb.cancelCopyToUSB(...at, id, msgid);
-  await expect(copied(last)).rejects.toThrow('code 404');
+  expect(await usb.getUSBCopiesStatus(...at, msgid)).toEqual({});
+
+  await app.controls.setCopies({ pace: 1000 });
+  const slow = await usb.startUSBCopy(...at, drive, msgid);
+  await usb.cancelCopyToUSB(...at, getFileGroupIdFromLocation(slow), msgid);
+  expect(await usb.getUSBCopiesStatus(...at, msgid)).toMatchObject({ status: 'aborting' });
 });

@@ -79,7 +79,7 @@ export const startCopyAllToUsb = (
 export const getUSBCopyStatus = (base: string, token: string, location: string, msgid: string) =>
   ask('getUSBCopyStatus', base + location, { token, msgid, headers, shape: having<UsbCopyRecord>() });
 
-type CopiesStatus = Partial<UsbCopyRecord & { fileCopies: readonly UsbCopyRecord[]; runningCount: number }>;
+export type CopiesStatus = Partial<UsbCopyRecord & { fileCopies: readonly UsbCopyRecord[]; runningCount: number }>;
 
 const copies = pageOf('fileCopies', having<UsbCopyRecord>());
 

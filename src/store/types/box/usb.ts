@@ -9,6 +9,7 @@ export const USB = types(
   'CANCEL',
   'CANCEL_COPY_TO_USB',
   'CLEAR_USB_FILES',
+  'CONNECTION_LOST',
   'COPY',
   'COPY_ALL_TO_USB',
   'COPY_FROM_USB',
@@ -22,6 +23,7 @@ export const USB = types(
   'IMPORT_READ_ERROR',
   'LOAD_MORE_FILES_FROM_USB',
   'NOT_FOUND',
+  'NOTHING_TO_FOLLOW',
   'OPENED',
   'PULL_USB_FILES',
   'READ_STORAGE_FILES',
@@ -29,3 +31,11 @@ export const USB = types(
   'STATUS_USB_COPY',
   'USB_COPY_CLEAR_STATUS',
 );
+
+/** The actions that ask for a copy. Each is also the activity of the request that starts it. */
+export const USB_COPY_STARTS = [
+  USB.COPY,
+  USB.COPY_SELECTED_FILES_FROM_USB,
+  USB.COPY_ALL_TO_USB,
+  USB.COPY_TO_USB,
+] as const;

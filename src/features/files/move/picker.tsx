@@ -1,0 +1,64 @@
+// What the screens have in common on which a folder or some files are picked.
+import type { ReactNode } from 'react';
+import { StatusBar, StyleSheet } from 'react-native';
+import { Touchable } from '@/components/button/Touchable';
+import { ListLoadingFooter } from '@/components/list/ListState';
+import { NavigationBar } from '@/components/page/NavigationBar';
+import { Page } from '@/components/page/Page';
+import { Label } from '@/components/text/Label';
+import { colors } from '@/components/theme/colors';
+import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
+import { styleAtoms } from '@/components/theme/styleAtoms';
+import { useTheme, useThemeName } from '@/components/theme/useTheme';
+import { IS_ULO } from '@/config/flags';
+import { t } from '@/i18n/t';
+
+export function useAccent() {
+  const themeName = useThemeName();
+  return { backgroundColor: IS_ULO && themeName !== 'dark' ? colors[themeName] : colors.default };
+}
+
+interface PickerBarProps {
+  readonly title?: string;
+  /** The title is a sentence that ends with a name. It gets more room, and is cut in its middle. */
+  readonly isWide?: boolean;
+  readonly left?: ReactNode;
+  readonly onCancel: () => void;
+}
+
+export function PickerBar({ title, isWide, left, onCancel }: PickerBarProps) {
+  const accent = useAccent();
+  return (
+    <Page edges={['top', 'left', 'right']} style={[styles.edge, accent]}>
+      <StatusBar barStyle="light-content" />
+      <NavigationBar
+        title={title}
+        ellipsizeMode={isWide ? 'middle' : 'tail'}
+        titleStyles={styleAtoms.white}
+        left={left}
+        leftStyles={!isWide && styles.side}
+        right={
+          <Touchable onPress={() => onCancel()} style={[styles.side, styles.cancel]}>
+            <Label text={t('cancel')} style={styles.cancelText} />
+          </Touchable>
+        }
+        style={accent}
+        noBorder
+      />
+    </Page>
+  );
+}
+
+export function Footer({ loading, errored }: { readonly loading: boolean; readonly errored: boolean }) {
+  const { textClr } = useTheme();
+  if (loading) return <ListLoadingFooter />;
+  return errored && <Label text={t('file-explorer.error-list-header')} style={[styles.failure, textClr.quaternary]} />;
+}
+
+const styles = StyleSheet.create({
+  edge: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
+  side: { minWidth: 80 },
+  cancel: { justifyContent: 'center', minHeight: MIN_TOUCH_SIZE, paddingHorizontal: 12, borderRadius: 22 },
+  cancelText: { color: colors.white, fontWeight: '600', textAlign: 'center' },
+  failure: { padding: space[3], textAlign: 'center' },
+});

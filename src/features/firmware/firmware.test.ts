@@ -1,0 +1,152 @@
+import { screen } from '@testing-library/react';
+import { describe, expect, test } from 'vitest';
+import { type Setting, startApp } from '@/app/testing/startApp';
+import { partner } from '../../../simulator/family';
+import { type Facts, nextMove } from './rules';
+
+const CARD = /out of date/;
+
+const startOld = (setting: Setting = {}, version = '2.8.5') =>
+  startApp({ photos: 4, ...setting, before: ({ box }) => box.controls.setApiVersion({ version }) });
+
+test.each<[string, Setting, boolean]>([
+  ['2.8.5', {}, true],
+  ['', { edition: 'ulo' }, true],
+  ['2.9', {}, false],
+  ['2.8.5', { edition: 'pvo' }, false],
+  ['2.8.5', { person: partner }, false],
+])('the card for version "%s" with %j', async (version, setting, isShown) => {
+  const app = await startOld(setting, version);
+  expect(app.state.firmwareUpgrade.firmwareUpgradeNeededModalVisible).toBe(isShown);
+});
+
+test('a box is enrolled once after the sign-in, and again when that is asked for', async () => {
+  const app = await startApp({ edition: 'ulo', photos: 4 });
+  const enrolments = () => app.box.requests('/ota').filter(({ method }) => method === 'POST').length;
+  await app.advance(11_000);
+  await app.restart();
+  await app.advance(11_000);
+  expect(enrolments()).toBe(1);
+  await app.dispatch(app.actions.settingsActions.onAddDevicesToOtaBucket());
+  expect(enrolments()).toBe(2);
+});
+
+describe('the page for a status', () => {
+  const READING: Facts = {
+    otaDetailsSpinner: true,
+    otaStatus: undefined,
+    deviceNotFound: false,
+    deviceStorage: { capacity: 6e9, used: 0 },
+    availableStorage: '',
+    isDeviceCloudConnected: true,
+    isDeviceOtaDetailsRequest: false,
+  };
+  test.each<[Partial<Facts>, string, string?]>([
+    [{}, 'checkDeviceScreen'],
+    [{ otaStatus: 'updateOk', isDeviceCloudConnected: false }, 'checkDeviceScreen'],
+    [{ otaStatus: 'updateOk' }, 'deviceIsUpdatingScreen'],
+    [{ otaStatus: 'updateReboot' }, 'rebootRequiredScreen'],
+    [{ otaStatus: 'unzipFail' }, 'rebootRequiredScreen'],
+    [{ otaStatus: 'updateFail' }, 'rebootRequiredScreen', 'downloadFail'],
+    [{ otaStatus: 'updateFail', deviceStorage: { capacity: 6e9, used: 1e9 } }, 'notEnoughSpaceScreen'],
+    [{ otaStatus: 'downloadFail', deviceStorage: { capacity: 6e9 } }, 'notEnoughSpaceScreen'],
+    [{ otaStatus: 'downloadFail', deviceStorage: null }, 'customerSupportScreen'],
+    [{ otaStatus: 'unheardOf' as never }, 'customerSupportScreen'],
+  ])('%j', (facts, page, report?) => {
+    const now = { ...READING, otaDetailsSpinner: false, ...facts };
+    const move = nextMove(READING, now, { screen: 'updateYourDeviceScreen', wasMissed: false });
+    expect([move?.screen, move?.report]).toEqual([page, report]);
+  });
+});
+
+describe('the helper', () => {
+  async function openHelper() {
+    const app = await startOld({ screens: true });
+    await app.controls.setUpdateStep({ status: 'rebootPending', sentVersion: '9.7.0' });
+    await app.press(CARD);
+    return app;
+  }
+  const heading = (name: string | RegExp) => screen.getByRole('heading', { name });
+
+  async function confirmRestart() {
+    const app = await openHelper();
+    for (const name of ['Let’s start', 'Continue']) await app.press(name);
+    await app.settle(() => app.phone.alert.press('YES, I’M SURE'));
+    return app;
+  }
+
+  test('asks about the light when the box stays away, and gives up the second time', async () => {
+    const app = await confirmRestart();
+    await app.controls.addFault({ match: `/device/v1/device/${app.state.session.currentDeviceID}`, status: 404 });
+    await app.advance(39_000);
+    heading(/^Searching/);
+    await app.advance(1000);
+    await app.press('Steady light');
+    await app.advance(40_000);
+    heading(/^Can’t find/);
+    await app.press('Continue later');
+    expect(screen.queryByRole('dialog')).toBeNull();
+    screen.getByText(CARD);
+  });
+
+  test('leads to support when the restart has changed nothing', async () => {
+    const app = await confirmRestart();
+    await app.advance(10_000);
+    await app.press('Or try again later');
+    expect(app.state.firmwareUpgrade).toMatchObject({ showFwUpdateHelper: null, otaStatusDetails: null });
+  });
+
+  test('closes when the status cannot be read, and goes on after a reply without one', async () => {
+    const app = await openHelper();
+    await app.controls.addFault({ match: '/ota/v1/device', status: 404, times: 1 });
+    await app.press('Let’s start');
+    await app.controls.addFault({ match: '/ota/v1/device', status: 200, body: {} });
+    for (const name of [CARD, 'Let’s start']) await app.press(name);
+    heading('Is your device on?');
+  });
+
+  test('does not wait after a restart of the app for a read that is no more', async () => {
+    const app = await openHelper();
+    await app.controls.addFault({ match: '/ota/v1/device', isSilent: true, times: 1 });
+    await app.press('Let’s start');
+    await app.restart();
+    heading('Update your device');
+    await app.press('Let’s start');
+    heading('Restart needed');
+  });
+});
+
+test('a failed download has the storage read again, and a status is reported with the version that was sent', async () => {
+  const app = await startOld();
+  const { firmware } = app.actions;
+  await app.controls.setUpdateStep({ status: 'unzipFail', sentVersion: '9.7.0' });
+  const reads = () => app.box.requests().filter(({ headers }) => headers.msgid?.includes('STORAGE_CAPACITY')).length;
+  const before = reads();
+  await app.dispatch(firmware.onGetDeviceInfoById());
+  expect(reads()).toBe(before + 1);
+  await app.dispatch(firmware.onChangeDeviceOtaStatus('downloadFail'));
+  const [report] = app.box.requests('/ota/v1/status');
+  expect(JSON.parse(String(report?.body))).toEqual({ status: 'downloadFail', toVersion: '9.7.0' });
+});
+
+test('a switch to another box ends the watch and the read, and raises no card there', async () => {
+  const app = await startOld();
+  const { id } = await app.controls.addBox({ photos: 1 });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await app.controls.addFault({ match: '/ota/v1/device', delayMs: 1000, status: 404 });
+  await app.dispatch(app.actions.firmware.onGetDeviceInfoById());
+  await app.dispatch(app.actions.firmware.onPingDeviceInfoById());
+  await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId: id }));
+  await app.advance(45_000);
+  expect(app.state.firmwareUpgrade).toMatchObject({ firmwareUpgradeNeededModalVisible: false, deviceNotFound: null });
+});
+
+test('the family’s page has both cards, and that for the app stays away once it is closed', async () => {
+  const app = await startOld({ edition: 'ulo', screens: true });
+  await app.dispatch(app.actions.forceUpdate.onToggleUpdateCardVisible(true));
+  screen.getByText(/^A new version/);
+  await app.press('Cancel');
+  expect(screen.queryByText(/^A new version/)).toBeNull();
+  await app.press(CARD);
+  screen.getByRole('heading', { name: 'Update your device' });
+});

@@ -1,0 +1,89 @@
+import { screen } from '@testing-library/react';
+import { describe, expect, test } from 'vitest';
+import { startUsb } from '@/app/testing/startUsb';
+import { blocksOf, bytesConverter, type Facts, usbTitleKey } from './rules';
+
+test.each([
+  [null, '0 Byte'],
+  [0, '0 Byte'],
+  [999, '999.000 Bytes'],
+  [1000, '1.000 KB'],
+  [1e9 - 1, '1000.000 MB'],
+  [2.5e9, '2.500 GB'],
+  [2e15, '2000.000 TB'],
+])('%s bytes are "%s"', (bytes, text) => expect(bytesConverter(bytes)).toBe(text));
+
+const IDLE: Facts = {
+  usbDeviceName: 'Stick',
+  progress: null,
+  storageType: null,
+  isToDrive: false,
+  isTaken: false,
+  isStarting: false,
+};
+
+test.each<[Partial<Facts>, string[], string | undefined]>([
+  [{}, ['choice'], 'usb-general.usb-title'],
+  [{ offer: 'from' }, ['copyFrom'], 'usb-copy.open-title'],
+  [{ offer: 'to' }, ['copyTo'], 'usb-export.copy-to-title'],
+  [{ isStarting: true }, ['starting'], 'usb-copy.open-title'],
+  [{ usbDeviceName: undefined }, ['noDrive'], 'usb-copy.no-device-title'],
+  [{ connectionLost: true }, ['failed'], 'usb-copy.no-device-title'],
+  [{ readError: 'export' }, ['failed'], 'usb-export.export-error-title'],
+  [{ isTaken: true }, ['busyElsewhere'], 'usb-general.import-in-progress-title'],
+  [{ progress: 'running', storageType: 'mount' }, ['busyElsewhere'], 'usb-general.import-in-progress-title'],
+  [{ progress: 'running', isToDrive: true }, ['running'], 'usb-export.usb-copy-running-title'],
+  [{ progress: 'aborting' }, ['cancelling'], 'usb-copy.canceling-title'],
+  [{ progress: 'error' }, ['failed'], 'usb-general.error-title'],
+  [{ progress: 'constructor' }, [], undefined],
+])('the dialog for %j', (facts, blocks, title) => {
+  expect([blocksOf({ ...IDLE, ...facts }), usbTitleKey({ ...IDLE, ...facts })]).toEqual([blocks, title]);
+});
+
+describe('from the menu', () => {
+  async function openDialog() {
+    const started = await startUsb({ screens: true });
+    await started.app.advance(1000);
+    for (const name of ['Menu', 'USB copy']) await started.app.press(name);
+    return started;
+  }
+
+  test('a copy of the drive is cancelled, and another is seen to its end and leads to the photos', async () => {
+    const { app } = await openDialog();
+    await app.controls.setCopies({ pace: 60_000 });
+    for (const name of ['Copy from drive', 'Copy all']) await app.press(name);
+    screen.getByText(/^Files copied to .*: 0$/);
+    await app.press('Cancel copy');
+    await app.advance(2000);
+    screen.getByRole('dialog', { name: 'Copy canceled' });
+    for (const name of ['OK', 'Menu', 'USB copy', 'Copy from drive', 'Copy all']) await app.press(name);
+    await app.controls.endCopy({ status: 'done' });
+    await app.advance(1000);
+    await app.press('OK');
+    await app.advance(500);
+    expect([app.nav.getCurrentScene(), app.state.usb.status.status]).toEqual(['mediaView', null]);
+  });
+
+  test('copying everything asks first, and a full drive is named', async () => {
+    const { app, starts } = await openDialog();
+    await app.controls.fillDrive({ isFull: true });
+    for (const name of ['Copy to drive', 'Copy all', 'Make changes', 'Copy all']) await app.press(name);
+    expect(starts()).toEqual([]);
+    await app.press('Copy now');
+    await app.advance(1000);
+    screen.getByRole('dialog', { name: 'USB drive is full' });
+  });
+
+  test.each(['Copy from drive', 'Copy to drive'])('"%s" gives way to the dialog when the drive goes', async (way) => {
+    const { app, usb } = await openDialog();
+    for (const name of [way, 'Choose files or folders']) await app.press(name);
+    await app.press(way === 'Copy to drive' ? 'Documents' : 'Scans', 'checkbox');
+    const selected = () => app.state.usb.usbSelectedFiles.size + app.state.fileExplorer.selected.size;
+    expect(selected()).toBe(1);
+    await app.controls.setDrive({ isPlugged: false });
+    await app.dispatch(usb.onOpened());
+    await app.advance(500);
+    screen.getByRole('dialog', { name: 'USB connection problem' });
+    expect(selected()).toBe(0);
+  });
+});

@@ -1,0 +1,79 @@
+// What the dialog says, from the drive, the job and the offer that the person has chosen.
+import { USB_EXPORT_ENABLED } from '@/config/flags';
+import type { UsbState } from '@/store/state/box/usb';
+
+export interface Facts extends Pick<UsbState['opened'], 'connectionLost' | 'readError'> {
+  readonly usbDeviceName?: string;
+  readonly progress: string | null;
+  readonly storageType: string | null;
+  readonly isToDrive: boolean;
+  /** Somebody else's copy keeps the drive busy. */
+  readonly isTaken: boolean;
+  readonly isStarting: boolean;
+  /** Without one, the choice between the two is shown. */
+  readonly offer?: 'from' | 'to';
+}
+
+const UNITS = ['Bytes', 'KB', 'MB', 'GB', 'TB'];
+
+export function bytesConverter(bytes?: number | null): string {
+  if (!bytes || bytes < 0) return '0 Byte';
+  const power = Math.max(
+    0,
+    UNITS.findLastIndex((_, at) => bytes >= 1000 ** at),
+  );
+  return `${(bytes / 1000 ** power).toFixed(3)} ${UNITS[power]}`;
+}
+
+const isIdle = (facts: Facts) => !facts.connectionLost && !facts.progress && !facts.isTaken;
+const isReady = (facts: Facts) => isIdle(facts) && !!facts.usbDeviceName && !facts.isStarting && !facts.readError;
+const isAt = (progress: string) => (facts: Facts) => !facts.connectionLost && facts.progress === progress;
+
+/** When each block is drawn, from top to bottom. */
+const BLOCKS = {
+  busyElsewhere: (facts) => !facts.connectionLost && (facts.isTaken || facts.storageType === 'mount'),
+  starting: (facts) => isIdle(facts) && facts.isStarting && !!facts.usbDeviceName,
+  noDrive: (facts) => isIdle(facts) && !facts.usbDeviceName,
+  choice: (facts) => isReady(facts) && USB_EXPORT_ENABLED && !facts.offer,
+  copyFrom: (facts) => isReady(facts) && (!USB_EXPORT_ENABLED || facts.offer === 'from'),
+  copyTo: (facts) => isReady(facts) && USB_EXPORT_ENABLED && facts.offer === 'to',
+  running: (facts) => isAt('running')(facts) && (facts.storageType ?? 'usb') === 'usb',
+  done: isAt('done'),
+  failed: (facts) => ((facts.progress === 'error' || !!facts.connectionLost) && !facts.isTaken) || !!facts.readError,
+  cancelling: isAt('aborting'),
+  cancelled: isAt('aborted'),
+  full: isAt('insufficientStorage'),
+} satisfies Record<string, (facts: Facts) => boolean>;
+
+export type Block = keyof typeof BLOCKS;
+
+export const blocksOf = (facts: Facts) => (Object.keys(BLOCKS) as Block[]).filter((block) => BLOCKS[block](facts));
+
+const TITLES = [
+  ['done', 'usb-copy.done-title'],
+  ['error', 'usb-general.error-title'],
+  ['aborting', 'usb-copy.canceling-title'],
+  ['aborted', 'usb-copy.canceled-title'],
+  ['insufficientStorage', 'device-full-modal-title'],
+] as const;
+
+/** A status that the app does not know has no title. */
+export function usbTitleKey(facts: Facts) {
+  const { progress, readError } = facts;
+  if (readError) return readError === 'export' ? 'usb-export.export-error-title' : 'usb-copy.import-error-title';
+  if (progress === 'running') {
+    if (facts.isToDrive) return 'usb-export.usb-copy-running-title';
+    return facts.storageType === 'mount' ? 'usb-general.import-in-progress-title' : 'usb-copy.running-title';
+  }
+  if (progress) return TITLES.find(([status]) => status === progress)?.[1];
+  if (BLOCKS.choice(facts)) return 'usb-general.usb-title';
+  if (facts.offer === 'to') return 'usb-export.copy-to-title';
+  if (facts.isTaken) return 'usb-general.import-in-progress-title';
+  return facts.usbDeviceName && !facts.connectionLost ? 'usb-copy.open-title' : 'usb-copy.no-device-title';
+}
+
+export function failureKey({ connectionLost, readError, isToDrive }: Facts) {
+  if (connectionLost) return 'usb-copy.error-lost-connection';
+  if (readError) return readError === 'export' ? 'usb-export.read-error' : 'usb-copy.read-error';
+  return isToDrive ? 'usb-export.copy-error' : 'usb-copy.error-description';
+}

@@ -1,0 +1,126 @@
+// The four kinds of copy. Each prepares its call in its own way; all are started and followed alike.
+import { put, select } from 'typed-redux-saga';
+import { ROOT_FOLDER } from '@/config/constants';
+import { usbFunctionsSelectors as calls, getSearchFiles } from '@/net/bound';
+import { action } from '@/store/actions/action';
+import type { RequestMeta } from '@/store/actions/app/requests';
+import { requestSequence } from '@/store/requests/requestSequence';
+import {
+  getMoveFilesHistory,
+  getSelectedFileIdsAsJS,
+  getUsbCopySelectAll,
+  getUsbFilesCopyHistory,
+  getUsbID,
+  getUsbSelectedFilesIds,
+} from '@/store/selectors';
+import { REQUEST } from '@/store/types/app/requests';
+import { USB, USB_COPY_STARTS } from '@/store/types/box/usb';
+import { latest, untilReset } from '@/store/workflows/watch';
+import { driveAmong } from '../state';
+import { type Direction, readDirectly, startPoll } from './status';
+
+const ROOT_PAGE_SIZE = 500;
+
+interface Start {
+  readonly send: () => Promise<unknown>;
+  readonly meta: RequestMeta;
+}
+
+interface Kind {
+  readonly direction: Direction;
+  /** Yields nothing when there is nothing to start, and has then said why. */
+  readonly prepare: (msgid: string) => Generator<unknown, Start | undefined>;
+}
+
+function* giveUp(reason: string) {
+  yield* put(action(reason));
+  return undefined;
+}
+
+/** The id of the known drive, if the box still has one plugged in. */
+function* findDrive(msgid: string) {
+  const getVolumes = yield* select(calls.getUserDevices);
+  const volumes = yield* readDirectly(() => getVolumes(msgid));
+  if (!volumes) return undefined;
+  const driveId = yield* select(getUsbID);
+  return driveId && driveAmong(volumes) ? driveId : yield* giveUp(USB.NOT_FOUND);
+}
+
+/** The explorer holds only the pages that somebody has scrolled to, so the root is read here to its end. */
+function* readRoot(msgid: string) {
+  const [rootId = ROOT_FOLDER] = yield* select(getMoveFilesHistory);
+  const ids: string[] = [];
+  let pageToken: string | undefined;
+  do {
+    const searchFiles = yield* select(getSearchFiles);
+    const page = yield* readDirectly(() => searchFiles(rootId, undefined, ROOT_PAGE_SIZE, pageToken, msgid));
+    if (!page) return undefined;
+    ids.push(...page.files.map(({ id }) => id));
+    pageToken = page.pageToken;
+  } while (pageToken);
+  return ids;
+}
+
+function* copyAllFiles(msgid: string) {
+  const driveId = yield* findDrive(msgid);
+  if (!driveId) return undefined;
+  const activity = USB.READ_STORAGE_FILES;
+  const listDrive = yield* select(calls.getUsbStorageFiles);
+  const listed = yield* requestSequence([listDrive, driveId, activity], { activity });
+  if (listed.type !== REQUEST.SUCCEEDED || !listed.payload.files.length) return yield* giveUp(USB.IMPORT_READ_ERROR);
+  const start = yield* select(calls.startUSBCopy);
+  return { send: () => start(driveId, msgid), meta: { path: 'usb' } };
+}
+
+function* copySelectedFiles(msgid: string) {
+  const ids = (yield* select(getUsbSelectedFilesIds)).toArray();
+  const [driveId] = yield* select(getUsbFilesCopyHistory);
+  const source = ((yield* select(getUsbCopySelectAll)) && driveId) || ids[0];
+  if (!source) return yield* giveUp(USB.NOTHING_TO_FOLLOW);
+  // Without a destination the box copies into the root.
+  const destination = (yield* select(getMoveFilesHistory)).slice(1).at(-1);
+  const start = yield* select(calls.startUSBCopyFiles);
+  return { send: () => start(source, ids, destination, msgid), meta: { path: 'usb' } };
+}
+
+function* copyAllFilesToUSB(msgid: string) {
+  const folderItems = yield* readRoot(msgid);
+  if (!folderItems) return undefined;
+  const [source] = folderItems;
+  if (!source) return yield* giveUp(USB.EXPORT_READ_ERROR);
+  const usbDeviceID = yield* findDrive(msgid);
+  if (!usbDeviceID) return undefined;
+  const start = yield* select(calls.startCopyAllToUsb);
+  const meta = { path: USB.COPY_TO_USB, usbDeviceID, folderItems };
+  return { send: () => start(usbDeviceID, folderItems, source, msgid), meta };
+}
+
+function* copySelectedFilesToUSB(msgid: string) {
+  const selectedIds = yield* select(getSelectedFileIdsAsJS);
+  const usbID = yield* select(getUsbID);
+  const [selectedId] = selectedIds;
+  if (!selectedId) return yield* giveUp(USB.NOTHING_TO_FOLLOW);
+  // Without the drive as their destination the files would be copied into the root, beside themselves.
+  if (!usbID) return yield* giveUp(USB.NOT_FOUND);
+  const start = yield* select(calls.startCopyToUSB);
+  const meta = { path: USB.COPY_TO_USB, selectedId, selectedIds, usbID };
+  return { send: () => start(selectedId, selectedIds.length > 1 ? selectedIds : undefined, usbID, msgid), meta };
+}
+
+const KINDS: Record<(typeof USB_COPY_STARTS)[number], Kind> = {
+  [USB.COPY]: { direction: USB.COPY_FROM_USB, prepare: copyAllFiles },
+  [USB.COPY_SELECTED_FILES_FROM_USB]: { direction: USB.COPY_FROM_USB, prepare: copySelectedFiles },
+  [USB.COPY_ALL_TO_USB]: { direction: USB.COPY_TO_USB, prepare: copyAllFilesToUSB },
+  [USB.COPY_TO_USB]: { direction: USB.COPY_TO_USB, prepare: copySelectedFilesToUSB },
+};
+
+function* startCopy({ type: activity }: { readonly type: keyof typeof KINDS }) {
+  const { direction, prepare } = KINDS[activity];
+  const start = yield* prepare(`${activity}_usb`);
+  if (!start) return;
+  const outcome = yield* requestSequence([start.send], { activity, ...start.meta });
+  // After a refusal a poll would take an older job for this one.
+  if (outcome.type === REQUEST.SUCCEEDED) yield* startPoll(direction);
+}
+
+export const watchUSBCopy = latest(USB_COPY_STARTS, untilReset(startCopy));

@@ -1,0 +1,120 @@
+// Finds out whether a drive is plugged in, and lists what is on it.
+import type { Task } from 'redux-saga';
+import { cancel, delay, fork, put, select } from 'typed-redux-saga';
+import { NOTIFICATION_EVENT_TYPE } from '@/config/constants';
+import { IS_ULO } from '@/config/flags';
+import { sceneKeys } from '@/config/sceneKeys';
+import { drawerClose, getCurrentScene } from '@/navigation/nav';
+import { focused, ROUTER } from '@/navigation/router/actions';
+import { getDeviceUri } from '@/net/binder';
+import { getSearchFiles, usbFunctionsSelectors } from '@/net/bound';
+import { isTokenExpired } from '@/net/http';
+import type { ActionOf } from '@/store/actions';
+import { type ActionRecord, action } from '@/store/actions/action';
+import { usb } from '@/store/actions/box/usb';
+import { when } from '@/store/match';
+import { memory } from '@/store/memory';
+import { requestSequence } from '@/store/requests/requestSequence';
+import {
+  getCurrentDeviceID,
+  getDevices,
+  getIsOnline,
+  getUsbCopySelectAll,
+  getUsbFilesCopyHistory,
+  isUsbExportAvailable,
+} from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { REQUEST } from '@/store/types/app/requests';
+import { USB } from '@/store/types/box/usb';
+import { NOTIFICATIONS } from '@/store/types/content/notifications';
+import { every, isTaskRunning, latest } from '@/store/workflows/watch';
+import { driveAmong, eventOf, isShown, pageListed } from '../state';
+
+const AFTER_PUSH = 50;
+const PAGE_SIZE = 100;
+
+const canAsk = (state: RootState) =>
+  !isTokenExpired() && getDevices(state)?.length !== 0 && getIsOnline(state) && !!getDeviceUri(state);
+
+/** The path "usb" is for the dialog, which then waits for the status of copies; "init" only keeps the drive known. */
+export function* getUSBInfo(path: 'usb' | 'init', callLocation?: ActionRecord | 'loginSuccess') {
+  if (path === 'usb' && eventOf(callLocation)) yield* delay(AFTER_PUSH);
+  if (path === 'usb' && getCurrentScene() === sceneKeys.drawerOpen) drawerClose();
+  if (!(yield* select(canAsk))) return;
+  const getVolumes = yield* select(usbFunctionsSelectors.getUserDevices);
+  const meta = { activity: USB.OPENED, path, callLocation };
+  const outcome = yield* requestSequence([getVolumes, `${USB.OPENED}_${path}`], meta);
+  if (outcome.type === REQUEST.CANCELLED) return;
+  if (outcome.type === REQUEST.ERRORED || !driveAmong(outcome.payload))
+    yield* put(action(NOTIFICATIONS.CLEAR_USB_NOTIFICATION));
+}
+
+const refreshDrive = (trigger: ActionRecord) => getUSBInfo('init', trigger);
+
+function* getUSBInfoFromNotification(listed: ActionOf<typeof NOTIFICATIONS.LISTED>) {
+  const newest = listed.payload?.[0]?.payload?.additionalData;
+  if (newest?.eventType !== NOTIFICATION_EVENT_TYPE.USB_DETECTED) return;
+  if (newest.deviceId !== (yield* select(getCurrentDeviceID))) return;
+  if (IS_ULO || (yield* select(isUsbExportAvailable))) yield* refreshDrive(listed);
+}
+
+/** An empty token marks a folder that is listed to its end. */
+const usbPageTokens = memory(() => new Map<string, string | undefined>());
+const usbPullTasks = memory(() => new Map<string, Task>());
+
+export const firstPagePathOf = (folderId?: string) => `usb.folders.${folderId}`;
+
+function* pullFilesUSB(folderId: string, pageToken?: string): Generator {
+  const searchFiles = yield* select(getSearchFiles);
+  const path = firstPagePathOf(folderId) + (pageToken ? `_${pageToken}` : '');
+  const list = () => searchFiles(folderId, undefined, PAGE_SIZE, pageToken, 'USB_PULL_FILES');
+  const outcome = yield* requestSequence([list], { activity: USB.PULL_USB_FILES, path, isRefresh: false });
+  if (outcome.type === REQUEST.CANCELLED) return;
+  const page = outcome.type === REQUEST.SUCCEEDED ? outcome.payload : undefined;
+  usbPageTokens.current.set(folderId, page?.pageToken);
+  // A page of nothing but hidden files adds no row, so no scrolling would ask for the next.
+  if (page?.pageToken && !page.files.some(isShown)) yield* pullFilesUSB(folderId, page.pageToken);
+}
+
+function* startPulling(folderId: string, pageToken?: string) {
+  usbPullTasks.current.set(folderId, yield* fork(pullFilesUSB, folderId, pageToken));
+}
+
+function* loadUSBFiles() {
+  const folderId = (yield* select(getUsbFilesCopyHistory)).at(-1);
+  if (!folderId || isTaskRunning(usbPullTasks.current.get(folderId))) return;
+  const pageToken = usbPageTokens.current.get(folderId);
+  if (pageToken !== '') yield* startPulling(folderId, pageToken);
+}
+
+/** A page that came after the list was emptied would stand at the top of the next one. */
+function* stopPulling() {
+  yield* cancel([...usbPullTasks.current.values()]);
+}
+
+const watchUSBOpen = latest(USB.OPENED, (opening) => getUSBInfo('usb', opening));
+const watchDrawerOpened = latest(ROUTER.OPEN_DRAWER, refreshDrive);
+const watchFirstTabFocused = latest(focused(sceneKeys.activity), refreshDrive);
+const watchUSBReset = latest(
+  when(USB.USB_COPY_CLEAR_STATUS, ({ payload }) => !!payload?.resetStatus),
+  refreshDrive,
+);
+const watchUSBdetected = latest(NOTIFICATIONS.LISTED, getUSBInfoFromNotification);
+const watchUsbPullFiles = every(USB.PULL_USB_FILES, ({ payload }) => startPulling(payload));
+const watchUsbLoadFiles = every(USB.LOAD_MORE_FILES_FROM_USB, loadUSBFiles);
+const watchUsbFilesCleared = every(USB.CLEAR_USB_FILES, stopPulling);
+const watchUsbPullFilesFinished = latest(pageListed, function* selectFilesIfNeeded({ payload: { files } }) {
+  if (files?.length && (yield* select(getUsbCopySelectAll))) yield* put(usb.onAllFilesSelectedPagination(files));
+});
+
+export const driveWatchers = [
+  watchUSBOpen,
+  watchDrawerOpened,
+  watchFirstTabFocused,
+  watchUSBReset,
+  watchUSBdetected,
+  watchUsbPullFiles,
+  watchUsbLoadFiles,
+  watchUsbFilesCleared,
+  watchUsbPullFilesFinished,
+];

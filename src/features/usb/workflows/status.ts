@@ -1,0 +1,118 @@
+// Follows the box's copy job until it ends, and finds one again that was started earlier.
+import type { Task } from 'redux-saga';
+import { call, cancel, delay, fork, put, select } from 'typed-redux-saga';
+import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
+import { usbFunctionsSelectors } from '@/net/bound';
+import type { CopiesStatus } from '@/net/endpoints/content/usb';
+import { action } from '@/store/actions/action';
+import { error } from '@/store/actions/app/diagnostics';
+import type { RequestMeta } from '@/store/actions/app/requests';
+import { notificationRatingCriteriaPayloadGenerator } from '@/store/analytics/bridge';
+import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
+import { memory } from '@/store/memory';
+import { succeeded } from '@/store/requests/outcomes';
+import { requestSequence } from '@/store/requests/requestSequence';
+import { getUsbID, getUsbStatus } from '@/store/selectors';
+import { REQUEST } from '@/store/types/app/requests';
+import { USB } from '@/store/types/box/usb';
+import { every, isTaskRunning, latest, untilReset } from '@/store/workflows/watch';
+import { driveAmong, type Volumes } from '../state';
+
+const POLL_PAUSE = 1000;
+const MSGID = `${USB.STATUS_USB_COPY}_usb`;
+
+/** A reply without a status is final too. The null of a status that is not known yet is not. */
+const USB_COPY_FINAL_STATUSES: readonly unknown[] = ['aborted', 'done', 'error', 'insufficientStorage', undefined];
+const isFinal = (status: unknown) => USB_COPY_FINAL_STATUSES.includes(status);
+
+export type Direction = typeof USB.COPY_TO_USB | typeof USB.COPY_FROM_USB;
+
+const usbStatusPollTask = memory<Task | undefined>(() => undefined);
+
+/** A call without request phases. If it fails there is no result, and the dialog tells of a lost connection. */
+export function* readDirectly<Result>(read: () => Promise<Result>) {
+  try {
+    return (yield* call(read)) as Result;
+  } catch (caught) {
+    yield* put(error.onCatch(caught));
+    yield* put(action(USB.CONNECTION_LOST));
+    return undefined;
+  }
+}
+
+function* reportStatus(meta: RequestMeta) {
+  const getStatus = yield* select(usbFunctionsSelectors.getUSBCopiesStatus);
+  const outcome = yield* requestSequence([getStatus, MSGID], { activity: USB.STATUS_USB_COPY, ...meta });
+  return outcome.type === REQUEST.SUCCEEDED ? outcome.payload : undefined;
+}
+
+function* getCopyUSBStatus(path: Direction) {
+  while (!isFinal((yield* reportStatus({ path }))?.status ?? undefined)) yield* delay(POLL_PAUSE);
+}
+
+function* cancelGetUsbStatus() {
+  if (usbStatusPollTask.current?.isRunning()) yield* cancel(usbStatusPollTask.current);
+}
+
+/** Takes the place of the poll that is under way. The caller's run lasts as long as the poll. */
+export function* startPoll(direction: Direction) {
+  yield* cancelGetUsbStatus();
+  usbStatusPollTask.current = yield* fork(getCopyUSBStatus, direction);
+}
+
+/** The job as it stands now. One that has ended is told to the store; one that runs is left to the poll. */
+function* readJob() {
+  const known = yield* select(getUsbStatus);
+  const getStatus = yield* select(usbFunctionsSelectors.getUSBCopiesStatus);
+  const earlier = isFinal(known.status) ? known : yield* readDirectly<CopiesStatus>(() => getStatus(MSGID));
+  if (!earlier || !isFinal(earlier.status ?? undefined)) return earlier as CopiesStatus | undefined;
+  return yield* reportStatus({ path: USB.COPY_TO_USB_CHECK, payload: earlier });
+}
+
+function* checkUsbStatus(noPolling = false) {
+  const job = yield* readJob();
+  if (noPolling) return;
+  const driveId = yield* select(getUsbID);
+  if (!driveId || !job?.status || isFinal(job.status)) yield* put(action(USB.NOTHING_TO_FOLLOW));
+  else yield* startPoll(job.destid === driveId ? USB.COPY_TO_USB : USB.COPY_FROM_USB);
+}
+
+function* cancelUsbCopy({ type: activity }: { readonly type: string }) {
+  const { copyId } = yield* select(getUsbStatus);
+  if (!copyId) return;
+  const cancelCopy = yield* select(usbFunctionsSelectors.cancelCopyToUSB);
+  yield* requestSequence([cancelCopy, copyId, activity], { activity, copyId });
+  // It is the poll that learns of the job's end. Without one the dialog would wait for ever.
+  if (!isTaskRunning(usbStatusPollTask.current)) yield* checkUsbStatus();
+}
+
+const watchUsbOpened = latest(
+  succeeded({ activity: USB.OPENED, path: 'usb' }),
+  untilReset(() => checkUsbStatus()),
+);
+const driveRead = succeeded<Volumes>({ activity: USB.OPENED });
+const afterGetUsbData: typeof driveRead = {
+  ...driveRead,
+  test: (read, state) =>
+    driveRead.test(read, state) && read.meta.callLocation === 'loginSuccess' && !!driveAmong(read.payload),
+};
+const watchCheckUsbStatus = latest(
+  afterGetUsbData,
+  untilReset(() => checkUsbStatus(true)),
+);
+const watchUsbBackgrounded = latest(USB.BACKGROUND, cancelGetUsbStatus);
+const watchUSBCancel = latest([USB.CANCEL, USB.CANCEL_COPY_TO_USB], untilReset(cancelUsbCopy));
+const watchUsbCopyFinished = every(USB.FINISHED_BY_OTHER, () =>
+  localyticsTagEvent(
+    EVENT.notification_rating_criteria,
+    notificationRatingCriteriaPayloadGenerator(false, false, false, true),
+  ),
+);
+
+export const statusWatchers = [
+  watchUsbOpened,
+  watchCheckUsbStatus,
+  watchUsbBackgrounded,
+  watchUSBCancel,
+  watchUsbCopyFinished,
+];
