@@ -8,12 +8,17 @@ const RECORD = 'dist/build-record.json';
 const build: BuildConfig = existsSync(RECORD) ? JSON.parse(readFileSync(RECORD, 'utf8')) : buildRecord('crh');
 const { DISPLAY_NAME: name, PROJECT_TYPE: edition, GOOGLE_CAST_APP_ID: castAppId } = build;
 
+/** Only a ulo box learns its Wi-Fi from the phone, which takes Bluetooth and the permission for the place. */
+const setsUpWifi = edition === 'ulo';
+
 /** Why the app asks, as the phone tells the person. A plugin below, or `infoPlist`, puts each text in its place. */
 const reasons = {
+  bluetooth: `${name} uses Bluetooth to find your device and connect it to your Wi-Fi.`,
   camera: `${name} uses the camera when you take a photo for your device or your profile.`,
   contacts: `${name} opens your contacts when you choose whom to invite.`,
   faceId: `${name} uses Face ID to unlock the app in place of your passcode.`,
   localNetwork: `${name} looks for your device in your home network, where it is fastest to reach, and for televisions to cast to.`,
+  location: `${name} needs location access to read the name of your Wi-Fi while you set up your device.`,
   photos: `${name} needs your photos and videos to upload them to your device and back them up.`,
   savePhotos: `${name} saves the photos and videos that you download to your phone.`,
 };
@@ -23,6 +28,11 @@ const otherApps = {
   schemes: ['ms-excel', 'ms-powerpoint', 'ms-word', 'sprocket'],
   packages: ['com.hp.impulse.sprocket'],
 };
+
+const bluetoothPlugin: [string, object] = [
+  'react-native-ble-manager',
+  { bluetoothAlwaysPermission: reasons.bluetooth },
+];
 
 /** One line for each package that has a plugin. `false` in place of a text leaves that permission out. */
 const plugins: ExpoConfig['plugins'] = [
@@ -39,13 +49,13 @@ const plugins: ExpoConfig['plugins'] = [
   ],
   ['expo-local-authentication', { faceIDPermission: reasons.faceId }],
   'expo-localization',
-  // It only finds the address of a photo's place, and never asks where the phone is.
+  // It finds the address of a photo's place. The app never asks where the phone is.
   [
     'expo-location',
     {
       locationAlwaysAndWhenInUsePermission: false,
       locationAlwaysPermission: false,
-      locationWhenInUsePermission: false,
+      locationWhenInUsePermission: setsUpWifi && reasons.location,
       motionUsagePermission: false,
     },
   ],
@@ -79,6 +89,7 @@ const plugins: ExpoConfig['plugins'] = [
   'expo-sqlite',
   'expo-video',
   'expo-web-browser',
+  ...(setsUpWifi ? [bluetoothPlugin] : []),
   // A build without a receiver of its own says 'null', and gets the standard one.
   ['react-native-google-cast', castAppId && castAppId !== 'null' ? { receiverAppId: castAppId } : {}],
   'react-native-maps',
@@ -97,10 +108,18 @@ const entitlements = { 'com.apple.developer.networking.wifi-info': true };
 /** What no plugin enters for Android. */
 const permissions: string[] = ['android.permission.POST_NOTIFICATIONS'];
 
+const FOR_WIFI_SETUP = [
+  'ACCESS_COARSE_LOCATION',
+  'ACCESS_FINE_LOCATION',
+  'BLUETOOTH',
+  'BLUETOOTH_ADMIN',
+  'BLUETOOTH_CONNECT',
+  'BLUETOOTH_SCAN',
+];
+
 /** What a package or the project's template asks for on Android, and the app never uses. */
 const blockedPermissions = [
-  'android.permission.ACCESS_COARSE_LOCATION',
-  'android.permission.ACCESS_FINE_LOCATION',
+  ...(setsUpWifi ? [] : FOR_WIFI_SETUP.map((permission) => `android.permission.${permission}`)),
   'android.permission.SYSTEM_ALERT_WINDOW',
   'android.permission.WRITE_CONTACTS',
 ];

@@ -4,4 +4,7 @@ const mockView = (name) => (props) => require('react').createElement(name, props
 jest.mock('react-native-pdf/fabric/RNPDFPdfNativeComponent', () => ({ __esModule: true, default: 'RNPDFPdfView' }));
 jest.mock('react-native-maps', () => ({ __esModule: true, default: mockView('Map'), Marker: mockView('Marker') }));
 jest.mock('react-native-webview', () => ({ __esModule: true, default: mockView('WebView') }));
-jest.mock('expo-location/build/ExpoLocation', () => ({ reverseGeocodeAsync: jest.fn(async () => []) }));
+jest.mock('expo-location/build/ExpoLocation', () => ({
+  reverseGeocodeAsync: jest.fn(async () => []),
+  requestForegroundPermissionsAsync: jest.fn(),
+}));

@@ -8,8 +8,9 @@ export const boxControls = {
     title: 'Unplug',
     about: 'The box answers nobody, at any address.',
     fields: { box: field.box },
-    run: (_, { box }) => {
+    run: ({ radio }, { box }) => {
       box.isPlugged = false;
+      radio.drop(box);
     },
   }),
   plug: control({

@@ -16,6 +16,7 @@ import { phoneLibraryControls } from './phoneLibrary';
 import { phoneControls } from './phones';
 import { televisionControls } from './television';
 import { uploadControls } from './uploads';
+import { wifiControls } from './wifi';
 
 /** Every control, under the heading that it has on the control page. A new subject adds its line. */
 export const subjects = {
@@ -31,6 +32,7 @@ export const subjects = {
   'Duplicate backup folders': mergeControls,
   People: peopleControls,
   Cloud: cloudControls,
+  'Bluetooth and Wi-Fi': wifiControls,
   Phones: phoneControls,
   'Photos on the phone': phoneLibraryControls,
   'Logs, analytics and crash reports': collectorControls,

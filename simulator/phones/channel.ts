@@ -34,6 +34,7 @@ const script = (id: string, record: unknown) => `{
   };
   globalThis.__PHONE__ = {
     address: location.origin,
+    settingsPage: location.origin + '/simulator',
     record: ${JSON.stringify(record)},
     listen: (listener) => void listeners.push(listener),
     send(message) {

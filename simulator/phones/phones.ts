@@ -1,6 +1,15 @@
 import type { Call } from '../http/call';
 import type { Television } from '../television/television';
-import { type CastCommand, type FromApp, HOME_NETWORK, NEW_PHONE, type PhoneRecord, type ToApp } from './record';
+import type { Radio } from '../wifi/radio';
+import {
+  type CastCommand,
+  type FromApp,
+  HOME_NETWORK,
+  NEW_PHONE,
+  type PhoneRecord,
+  type PhoneReports,
+  type ToApp,
+} from './record';
 
 /** The cookie by which a browser is known again. */
 export const PHONE_COOKIE = 'simulated-phone';
@@ -18,6 +27,7 @@ export class Phone {
     readonly id: string,
     public record: PhoneRecord,
     private readonly television?: Television,
+    private readonly radio?: Radio,
   ) {}
 
   get isAtHome(): boolean {
@@ -41,6 +51,7 @@ export class Phone {
   hear(message: FromApp): void {
     if ('changes' in message) this.set(message.changes);
     else if (message.kind === 'cast') this.television?.obey(this, message.what as CastCommand);
+    else if (message.kind === 'radio') this.radio?.obey(this, message.what as PhoneReports['radio']);
     else this.reports.push(message);
   }
 
@@ -56,7 +67,10 @@ export class Phones {
   /** What a phone is like when it is first seen. */
   #fresh = NEW_PHONE;
 
-  constructor(private readonly television?: Television) {}
+  constructor(
+    private readonly television?: Television,
+    private readonly radio?: Radio,
+  ) {}
 
   get all(): readonly Phone[] {
     return [...this.#byId.values()];
@@ -64,7 +78,7 @@ export class Phones {
 
   /** The phone of an id, which is made if need be. */
   of(id: string): Phone {
-    if (!this.#byId.has(id)) this.#byId.set(id, new Phone(id, this.#fresh, this.television));
+    if (!this.#byId.has(id)) this.#byId.set(id, new Phone(id, this.#fresh, this.television, this.radio));
     return this.#byId.get(id) as Phone;
   }
 

@@ -67,7 +67,51 @@ export interface CastEvent {
   readonly value?: number | { readonly playerState: number };
 }
 
-export const permissionNames = ['photo', 'camera', 'contacts', 'media_location', 'notification'] as const;
+export const adapterStates = ['on', 'off', 'turning_on', 'turning_off', 'unauthorized', 'unsupported'] as const;
+
+export const radioOperations = [
+  'checkState',
+  'scan',
+  'stopScan',
+  'connect',
+  'disconnect',
+  'isConnected',
+  'retrieveServices',
+  'requestMTU',
+  'read',
+  'write',
+  'startNotification',
+] as const;
+
+/** What the app asks of the phone's Bluetooth. Each operation has the fields that it needs. */
+export interface RadioRequest {
+  readonly operation: (typeof radioOperations)[number];
+  readonly services?: readonly string[];
+  /** Of the peripheral. */
+  readonly id?: string;
+  readonly size?: number;
+  readonly service?: string;
+  readonly characteristic?: string;
+  readonly value?: readonly number[];
+}
+
+export type RadioEvent =
+  | { readonly name: 'state'; readonly state: string }
+  | { readonly name: 'discover'; readonly peripheral: { id: string; name: string; rssi: number } }
+  | { readonly name: 'scanStopped' }
+  | { readonly name: 'value'; readonly id: string; readonly characteristic: string; readonly value: readonly number[] }
+  | { readonly name: 'disconnect'; readonly id: string };
+
+export const permissionNames = [
+  'photo',
+  'camera',
+  'contacts',
+  'media_location',
+  'notification',
+  'location',
+  'bluetooth_connect',
+  'bluetooth_scan',
+] as const;
 export const permissionStatuses = ['undetermined', 'authorized', 'denied', 'restricted'] as const;
 
 type ByPermission = { readonly [Name in (typeof permissionNames)[number]]?: (typeof permissionStatuses)[number] };
@@ -87,6 +131,10 @@ export interface PhoneRecord {
   /** Those that the phone finds. */
   readonly televisions: readonly (typeof TELEVISION)[];
   readonly network: Network;
+  /** The app has asked that all its traffic go over the Wi-Fi. */
+  readonly isBoundToWifi: boolean;
+  readonly bluetooth: (typeof adapterStates)[number];
+  readonly hasLocationServices: boolean;
   /** Without one the mail composer does not open. */
   readonly hasMailAccount: boolean;
   /** In bytes. Null leaves it to the browser to tell. */
@@ -110,6 +158,8 @@ export interface PhoneRecord {
 export interface PhoneEvents {
   readonly link: string;
   readonly cast: CastEvent;
+  readonly radio: RadioEvent;
+  readonly radioAnswer: { readonly call: number; readonly value?: unknown; readonly error?: string };
   /** Another app hands over files, or what cannot be read for the reason given. */
   readonly share: {
     readonly files: readonly { readonly name: string; readonly text: string; readonly mimeType?: string }[];
@@ -127,8 +177,10 @@ export interface PhoneEvents {
 export interface PhoneReports {
   /** It is passed on to the television. */
   readonly cast: CastCommand;
+  /** It is passed on to the radio, whose answer bears the same number. */
+  readonly radio: RadioRequest & { readonly call: number };
   /** The page of the phone's settings that was opened. */
-  readonly settings: 'app';
+  readonly settings: 'app' | 'bluetooth' | 'location';
   /** The person was asked to rate the app. */
   readonly review: 'requested';
 }
@@ -150,6 +202,9 @@ export const NEW_PHONE: PhoneRecord = {
   castState: 'NotConnected',
   televisions: [TELEVISION],
   network: HOME_NETWORK,
+  isBoundToWifi: false,
+  bluetooth: 'on',
+  hasLocationServices: true,
   hasMailAccount: true,
   freeSpace: null,
   hasOtherApps: true,
@@ -171,6 +226,8 @@ export type FromApp = { readonly changes: Partial<PhoneRecord> } | { readonly ki
 export interface PhoneChannel {
   /** Of the simulator, for what is too large for the channel. */
   readonly address?: string;
+  /** Where a person changes what a phone has in its settings. */
+  readonly settingsPage?: string;
   /** As it was when the page loaded. */
   readonly record: PhoneRecord;
   listen(listener: (message: ToApp) => void): void;

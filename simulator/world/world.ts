@@ -7,6 +7,7 @@ import type { Library } from '../library/library';
 import type { Seed, Stock } from '../library/stock';
 import { Phones } from '../phones/phones';
 import { Television } from '../television/television';
+import { Radio } from '../wifi/radio';
 import { People } from './people';
 
 export interface WorldParts {
@@ -33,7 +34,8 @@ export class World {
   readonly faults: Faults;
   readonly boxes = new Map<string, Box>();
   readonly television = new Television();
-  readonly phones = new Phones(this.television);
+  readonly radio = new Radio(this);
+  readonly phones = new Phones(this.television, this.radio);
   people = new People();
   readonly #stock: Stock;
   readonly #seed: Seed;
@@ -91,6 +93,7 @@ export class World {
     const content = await this.fill([owner.id, partner.id], this.#seed);
     this.faults.clear();
     this.television.reset();
+    this.radio.reset();
     this.phones.reset();
     this.people = new People();
     this.#states.clear();

@@ -53,6 +53,7 @@ import { AppLanguagePage } from '@/features/settings/AppLanguagePage';
 import { Help } from '@/features/settings/Help';
 import { SettingsPage } from '@/features/settings/page/SettingsPage';
 import { ThemesPage } from '@/features/settings/ThemesPage';
+import { ZephOnBoarding } from '@/features/setup/bluetooth/ZephOnBoarding';
 import { MediaPageTab } from '@/features/timeline/MediaPageTab';
 import { MediaTimeLine } from '@/features/timeline/scrubber/MediaTimeLine';
 import { MediaPageTabSelect } from '@/features/timeline/selection/MediaPageTabSelect';
@@ -146,6 +147,7 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   albumsByGroupListView: AlbumsByGroupListView,
   groupsPage: GroupsPage,
   filesByGroupListView: FilesByGroupListView,
+  zephOnBoarding: ZephOnBoarding,
   settings: SettingsPage,
   backup: CameraBackupSettingsPage,
   backupTo: CameraBackupTo,

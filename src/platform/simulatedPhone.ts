@@ -62,3 +62,9 @@ export const onPhoneEvent = <Name extends keyof PhoneEvents>(
 /** Says what a stand-in was handed, where a phone would have acted on it. */
 export const reportToPhone = <Kind extends keyof PhoneReports>(kind: Kind, what: PhoneReports[Kind]): void =>
   channel?.send({ kind, what });
+
+/** The simulator's page stands for the phone's settings. In a tab of its own, coming back is a real return to the app. */
+export function openSimulatedSettings(page: PhoneReports['settings']): void {
+  reportToPhone('settings', page);
+  if (channel?.settingsPage) window.open(channel.settingsPage, 'phone-settings');
+}

@@ -2017,6 +2017,7 @@ export const de: Texts = {
   'zeph.error-wrong-password-didnt-work':
     'Das Passwort für „{{wifiName}}“ hat nicht funktioniert. Prüfe es und versuche es erneut.',
   'zeph.getting-ready': 'Gleich ist alles bereit',
+  'zeph.hide-password': 'Passwort verbergen',
   'zeph.i-dont-see-my-device': 'Ich sehe mein Gerät nicht',
   'zeph.internet-not-connected': 'Keine Internetverbindung',
   'zeph.need-help': 'Brauchst du Hilfe?',
@@ -2083,6 +2084,7 @@ export const de: Texts = {
   'zeph.show-location-services-subheader-1':
     'Damit die Einrichtung weitergeht, brauchen wir den Standortzugriff. Ohne ihn können wir dein ulo nicht finden und nicht mit dem WLAN verbinden.',
   'zeph.show-location-services-subheader-2': 'Schalte die Standortdienste ein, um fortzufahren.',
+  'zeph.show-password': 'Passwort anzeigen',
   'zeph.soft-ap-retry-ulo': 'Oder erneut versuchen',
   'zeph.solid-light': 'Es leuchtet',
   'zeph.successfully-connected-to': 'Dein ulo ist jetzt verbunden mit',
@@ -2122,6 +2124,7 @@ export const de: Texts = {
   'zeph.wifi-poor-connection-title.ulo': 'Schwache WLAN-Verbindung',
   'zeph.wifi-refresh': 'Aktualisieren',
   'zeph.wifi-rssi': 'RSSI',
+  'zeph.wifi-secured': 'Mit Passwort geschützt',
   'zeph.wifi-security-none': 'Keine',
   'zeph.wifi-security-wep': 'WEP',
   'zeph.wifi-security-wpa': 'WPA',

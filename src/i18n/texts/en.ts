@@ -1939,6 +1939,7 @@ export const en = {
   'zeph.error-wrong-password': 'Wrong password',
   'zeph.error-wrong-password-didnt-work': 'The password for “{{wifiName}}” didn’t work. Check it and try again.',
   'zeph.getting-ready': 'Getting ready',
+  'zeph.hide-password': 'Hide password',
   'zeph.i-dont-see-my-device': 'I don’t see my device',
   'zeph.internet-not-connected': 'No internet connection',
   'zeph.need-help': 'Need help?',
@@ -2002,6 +2003,7 @@ export const en = {
   'zeph.show-location-services-subheader-1':
     'To continue the setup, we need location access. Without it, we can’t find your ulo or connect it to Wi-Fi.',
   'zeph.show-location-services-subheader-2': 'Turn on location services to continue.',
+  'zeph.show-password': 'Show password',
   'zeph.soft-ap-retry-ulo': 'Or try again',
   'zeph.solid-light': 'Steady light',
   'zeph.successfully-connected-to': 'Your ulo is now connected to',
@@ -2040,6 +2042,7 @@ export const en = {
   'zeph.wifi-poor-connection-title.ulo': 'Weak Wi-Fi connection',
   'zeph.wifi-refresh': 'Refresh',
   'zeph.wifi-rssi': 'RSSI',
+  'zeph.wifi-secured': 'Protected by a password',
   'zeph.wifi-security-none': 'None',
   'zeph.wifi-security-wep': 'WEP',
   'zeph.wifi-security-wpa': 'WPA',

@@ -1,7 +1,49 @@
-/** The phone's radio, over which a new ulo box is set up. */
-export interface Bluetooth {
-  disconnect(peripheralId: string): Promise<void>;
-}
+import { ActivityAction, startActivityAsync } from 'expo-intent-launcher';
+import { hasServicesEnabledAsync } from 'expo-location';
+import central from 'react-native-ble-manager';
+import type { Bluetooth } from './types';
 
-/** The app sets up no box this way yet, so there is never a connection to end. */
-export const bluetooth: Bluetooth = { disconnect: async () => {} };
+const PAGES = {
+  bluetooth: ActivityAction.BLUETOOTH_SETTINGS,
+  location: ActivityAction.LOCATION_SOURCE_SETTINGS,
+};
+
+export const bluetooth: Bluetooth = {
+  start: () => central.start({ showAlert: false }),
+  checkState: async () => void (await central.checkState()),
+  scan: (services, seconds) => central.scan({ serviceUUIDs: [...services], seconds, allowDuplicates: true }),
+  stopScan: () => central.stopScan(),
+  connect: (id) => central.connect(id),
+  disconnect: (id) => central.disconnect(id),
+  isConnected: (id) => central.isPeripheralConnected(id, []),
+  async retrieveServices(id) {
+    const { name, rssi, characteristics = [] } = await central.retrieveServices(id);
+    // iOS writes UUIDs in capitals.
+    const inLowerCase = characteristics.map(({ service, characteristic }) => ({
+      service: service.toLowerCase(),
+      characteristic: characteristic.toLowerCase(),
+    }));
+    return { id, name, rssi, characteristics: inLowerCase };
+  },
+  requestMTU: (id, size) => central.requestMTU(id, size),
+  read: (id, { service, characteristic }) => central.read(id, service, characteristic),
+  write: (id, { service, characteristic }, value) =>
+    central.write(id, service, characteristic, [...value], value.length),
+  startNotification: (id, { service, characteristic }) => central.startNotification(id, service, characteristic),
+  listen(listeners) {
+    const subscriptions = [
+      central.onDidUpdateState(({ state }) => listeners.onState(state)),
+      central.onDiscoverPeripheral(({ id, name, rssi }) => listeners.onDiscover({ id, name, rssi })),
+      central.onStopScan(() => listeners.onScanStopped()),
+      central.onDidUpdateValueForCharacteristic(({ peripheral, characteristic, value }) =>
+        listeners.onValue(peripheral, characteristic.toLowerCase(), value),
+      ),
+      central.onDisconnectPeripheral(({ peripheral }) => listeners.onDisconnect(peripheral)),
+    ];
+    return () => {
+      for (const subscription of subscriptions) subscription.remove();
+    };
+  },
+  areLocationServicesOn: () => hasServicesEnabledAsync(),
+  openSettings: async (page) => void (await startActivityAsync(PAGES[page])),
+};

@@ -1,6 +1,9 @@
 import { addEventListener, configure, fetch, type NetInfoState } from '@react-native-community/netinfo';
+import wifi from 'react-native-wifi-reborn';
+import { isAndroid } from '@/config/checks';
 import {
   type Connection,
+  type ForceWifiUsage,
   type GetConnectionInfo,
   type GetIPAddress,
   type GetSSID,
@@ -30,3 +33,7 @@ export const getIPAddress: GetIPAddress = async () => (await wifiDetails())?.ipA
 
 export const onConnectionChange: OnConnectionChange = (listener) =>
   addEventListener((state) => listener(toConnection(state)));
+
+export const forceWifiUsage: ForceWifiUsage = async (isForced) => {
+  if (isAndroid) await wifi.forceWifiUsageWithOptions(isForced, { noInternet: true });
+};

@@ -1,6 +1,7 @@
-import { onPhoneChange, readPhone } from '../simulatedPhone';
+import { onPhoneChange, readPhone, writePhone } from '../simulatedPhone';
 import {
   type Connection,
+  type ForceWifiUsage,
   type GetConnectionInfo,
   type GetIPAddress,
   type GetSSID,
@@ -33,3 +34,5 @@ export const onConnectionChange: OnConnectionChange = (listener) => {
     window.removeEventListener('offline', tell);
   };
 };
+
+export const forceWifiUsage: ForceWifiUsage = async (isForced) => writePhone('isBoundToWifi', isForced);

@@ -16,3 +16,9 @@ export type GetIPAddress = () => Promise<string>;
 
 /** Until the returned function is called. A phone also tells the connection of the moment, and some more than once. */
 export type OnConnectionChange = (listener: (connection: Connection) => void) => () => void;
+
+/**
+ * Sends all of the app's traffic over the Wi-Fi, or ends that. Android would otherwise pass over a Wi-Fi without
+ * Internet, such as the box's own; iOS needs no telling.
+ */
+export type ForceWifiUsage = (isForced: boolean) => Promise<void>;

@@ -1,5 +1,10 @@
 import { getPermissionsAsync as checkContacts, requestPermissionsAsync as requestContacts } from 'expo-contacts';
 import { getCameraPermissionsAsync, type PermissionResponse, requestCameraPermissionsAsync } from 'expo-image-picker';
+import {
+  getForegroundPermissionsAsync,
+  type LocationPermissionResponse,
+  requestForegroundPermissionsAsync,
+} from 'expo-location';
 import { type GranularPermission, getPermissionsAsync, requestPermissionsAsync } from 'expo-media-library';
 import { Linking, type Permission, PermissionsAndroid } from 'react-native';
 import { phoneSystem } from '@/config/checks';
@@ -11,6 +16,12 @@ type Steps = Readonly<Record<'check' | 'request', () => Promise<PermissionStatus
 function statusOf({ granted, status }: PermissionResponse): PermissionStatus {
   if (granted) return 'authorized';
   return status === 'undetermined' ? 'undetermined' : 'denied';
+}
+
+/** A rough place is not enough: with it Android tells neither of boxes nearby nor the name of the Wi-Fi. */
+function locationStatusOf(response: LocationPermissionResponse): PermissionStatus {
+  if (response.android?.accuracy === 'coarse') return 'denied';
+  return response.granted || response.canAskAgain ? statusOf(response) : 'restricted';
 }
 
 const keyOf = (name: PermissionName) => `permission_${name}`;
@@ -48,6 +59,13 @@ const STEPS: Readonly<Record<PermissionName, Steps>> = {
     request: () => requestContacts().then(statusOf),
   },
   media_location: androidSteps('media_location', 'android.permission.ACCESS_MEDIA_LOCATION', 29),
+  location: {
+    check: () => getForegroundPermissionsAsync().then(locationStatusOf),
+    request: () => requestForegroundPermissionsAsync().then(locationStatusOf),
+  },
+  // iOS asks when Bluetooth is started.
+  bluetooth_connect: androidSteps('bluetooth_connect', 'android.permission.BLUETOOTH_CONNECT', 31),
+  bluetooth_scan: androidSteps('bluetooth_scan', 'android.permission.BLUETOOTH_SCAN', 31),
   // iOS is asked by the push service.
   notification: androidSteps('notification', 'android.permission.POST_NOTIFICATIONS', 33),
 };

@@ -1,4 +1,4 @@
-import { readPhone, reportToPhone, writePhone } from '../simulatedPhone';
+import { openSimulatedSettings, readPhone, writePhone } from '../simulatedPhone';
 import type { PermissionName, PermissionStatus, Permissions } from './types';
 
 const statusOf = (name: PermissionName) => readPhone('permissions')?.[name] ?? 'undetermined';
@@ -20,5 +20,5 @@ export const permissions: Permissions = {
   async record(name, status) {
     if (status !== 'authorized') set(name, status);
   },
-  openSettings: async () => reportToPhone('settings', 'app'),
+  openSettings: async () => openSimulatedSettings('app'),
 };

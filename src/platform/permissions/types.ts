@@ -1,4 +1,12 @@
-export type PermissionName = 'photo' | 'camera' | 'contacts' | 'media_location' | 'notification';
+export type PermissionName =
+  | 'photo'
+  | 'camera'
+  | 'contacts'
+  | 'media_location'
+  | 'notification'
+  | 'location'
+  | 'bluetooth_connect'
+  | 'bluetooth_scan';
 
 /** A permission that was never asked for is "undetermined"; for a "restricted" one the phone will not ask again. */
 export type PermissionStatus = 'authorized' | 'denied' | 'restricted' | 'undetermined';

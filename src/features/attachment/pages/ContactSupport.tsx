@@ -12,6 +12,7 @@ import { navToScene, popTo, prevScene } from '@/navigation/nav';
 import type { ScreenProps } from '@/navigation/screens';
 import { logStep } from '@/net/logs/records';
 import { onBoarding } from '@/store/actions/box/onboarding';
+import { getSessionId } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
 import { onboardingSelector } from '../selectors';
 
@@ -31,10 +32,15 @@ const RETRY_LOG = byEdition({ ulo: 'navToBleOnboarding', crh: 'navToCrhOnboardin
 
 const leave = () => popTo(!IS_ULO || prevScene() === 'zephWifiInfo' ? 'settings' : 'activity');
 
+export function SessionCode() {
+  const { textClr } = useTheme();
+  const code = useSelector(getSessionId)?.slice(-SESSION_CODE_LENGTH) ?? '';
+  return <StepText text={`${t('session-pin')} ${code}`} style={[styles.code, textClr.primary]} />;
+}
+
 /** Where a set-up ends that cannot go on by itself. */
 export function ContactSupport({ fromWifiSettings, tryAgain, noNavBar, ...second }: ContactSupportProps) {
-  const { textClr } = useTheme();
-  const { sessionId, hasCurrentDeviceId, ...errors } = useSelector(onboardingSelector);
+  const { hasCurrentDeviceId, ...errors } = useSelector(onboardingSelector);
   const { onClearErroredAttachUserToDevice } = useActions(onBoarding);
 
   function startAgain() {
@@ -45,7 +51,6 @@ export function ContactSupport({ fromWifiSettings, tryAgain, noNavBar, ...second
     navToScene('soreloOnBoarding', { fromSettings: fromWifiSettings });
   }
 
-  const sessionCode = sessionId?.slice(-SESSION_CODE_LENGTH) ?? '';
   return (
     <StepPage
       title={t('customer-support')}
@@ -53,7 +58,7 @@ export function ContactSupport({ fromWifiSettings, tryAgain, noNavBar, ...second
       onBack={fromWifiSettings || hasCurrentDeviceId ? leave : undefined}
     >
       <StepText text={t(IS_ULO ? 'contact-support-description-new-2' : 'contact-support-description-new')} />
-      {!IS_PVO && <StepText text={`${t('session-pin')} ${sessionCode}`} style={[styles.code, textClr.primary]} />}
+      {!IS_PVO && <SessionCode />}
       <StepPicture>
         <Illustration name="support" size={isTablet ? 280 : 180} />
       </StepPicture>

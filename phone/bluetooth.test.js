@@ -1,0 +1,72 @@
+import { NativeModules, Platform } from 'react-native';
+import { _encrypt, parsePublicKey } from '@/features/setup/link/rsa';
+import { bluetooth } from '@/platform/bluetooth';
+import { forceWifiUsage } from '@/platform/network-info';
+import { permissions } from '@/platform/permissions';
+
+const { generateKeyPairSync } = require('node:crypto');
+const location = require('expo-location/build/ExpoLocation');
+
+const { BleManager: central, WifiManager } = NativeModules;
+const at = { service: 'ab01', characteristic: 'cd02' };
+
+test('a scan hears repeats, a value goes out whole, and UUIDs come in lower case', async () => {
+  await bluetooth.scan(['ab01'], 15);
+  expect(central.scan.mock.calls[0][0]).toMatchObject({ serviceUUIDs: ['ab01'], seconds: 15, allowDuplicates: true });
+
+  const value = Array(182).fill(65);
+  await bluetooth.write('box', at, value);
+  expect(central.write).toHaveBeenCalledWith('box', 'ab01', 'cd02', value, 182, expect.any(Function));
+
+  const characteristics = [{ service: 'AB01', characteristic: 'CD02', properties: {} }];
+  central.retrieveServices.mockImplementation((_id, _services, answer) => answer(null, { characteristics }));
+  expect((await bluetooth.retrieveServices('box')).characteristics).toEqual([at]);
+
+  central.getConnectedPeripherals.mockImplementation((_services, answer) => answer(null, [{ id: 'box' }]));
+  expect([await bluetooth.isConnected('box'), await bluetooth.isConnected('other')]).toEqual([true, false]);
+});
+
+test('events are heard until the listener leaves', () => {
+  const heard = [];
+  const hear =
+    (name) =>
+    (...values) =>
+      heard.push([name, ...values]);
+  const leave = bluetooth.listen(new Proxy({}, { get: (_, name) => hear(name) }));
+  central.emit('DidUpdateState', { state: 'on' });
+  central.emit('DiscoverPeripheral', { id: 'box', name: '1234', rssi: -50, advertising: {} });
+  central.emit('StopScan', { status: 10 });
+  central.emit('DidUpdateValueForCharacteristic', { peripheral: 'box', characteristic: 'CD02', value: [1] });
+  central.emit('DisconnectPeripheral', { peripheral: 'box' });
+  leave();
+  central.emit('DidUpdateState', { state: 'off' });
+  expect(heard).toEqual([
+    ['onState', 'on'],
+    ['onDiscover', { id: 'box', name: '1234', rssi: -50 }],
+    ['onScanStopped'],
+    ['onValue', 'box', 'cd02', [1]],
+    ['onDisconnect', 'box'],
+  ]);
+});
+
+test.each([
+  [{ granted: true, status: 'granted', canAskAgain: true }, 'authorized'],
+  [{ granted: true, status: 'granted', canAskAgain: true, android: { accuracy: 'coarse' } }, 'denied'],
+  [{ granted: false, status: 'denied', canAskAgain: true }, 'denied'],
+  [{ granted: false, status: 'denied', canAskAgain: false }, 'restricted'],
+])('the answer %j about the place is "%s"', async (answer, status) => {
+  location.requestForegroundPermissionsAsync.mockResolvedValue(answer);
+  expect(await permissions.request('location')).toBe(status);
+});
+
+test('only Android has to be held on a Wi-Fi without Internet', async () => {
+  await forceWifiUsage(true);
+  const calls = Platform.OS === 'android' ? [[true, { noInternet: true }]] : [];
+  expect(WifiManager.forceWifiUsageWithOptions.mock.calls).toEqual(calls);
+});
+
+test('the encryption loads and works on a phone', async () => {
+  const { publicKey } = generateKeyPairSync('rsa', { modulusLength: 1024 });
+  const key = await parsePublicKey(publicKey.export({ type: 'spki', format: 'der' }).toString('base64'));
+  expect(await _encrypt('cinnamon-buns', key)).toHaveLength(172);
+});

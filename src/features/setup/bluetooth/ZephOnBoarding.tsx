@@ -1,0 +1,157 @@
+import { useEffect, useMemo, useState } from 'react';
+import { useSelector, useStore } from 'react-redux';
+import { Offline } from '@/components/connection/screens';
+import { NavigationBar } from '@/components/page/NavigationBar';
+import { Page } from '@/components/page/Page';
+import { DeviceAlreadySetUp } from '@/features/attachment/pages/DeviceAlreadySetUp';
+import { FirmwareFoundScreen } from '@/features/attachment/pages/FirmwareFoundScreen';
+import { onboardingSelector } from '@/features/attachment/selectors';
+import { t } from '@/i18n/t';
+import { refresh } from '@/navigation/nav';
+import { type ScreenProps, useIsFocused } from '@/navigation/screens';
+import type { ActionRecord } from '@/store/actions/action';
+import type { RootState } from '@/store/state';
+import { orderNetworks } from '../link/formats';
+import { NetworkList } from '../networks/NetworkList';
+import { OtherNetwork } from '../networks/OtherNetwork';
+import { PasswordPrompt } from '../networks/PasswordPrompt';
+import { FoundBoxes } from '../steps/FoundBoxes';
+import { LedCheck, NoInternetScreen, RetryReadDeviceIdScreen, SupportPage } from '../steps/help';
+import { BoxPicture, Notice } from '../steps/Notice';
+import { noDevice, ObstacleScreen, RestartPhoneScreen } from '../steps/obstacles';
+import { ConnectedScreen, GettingReadyScreen, ScanningSpinnerScreen } from '../steps/progress';
+import { createDriver, type Driver } from './driver';
+import { type Flow, START } from './flow';
+
+/** The first set-up of a ulo box, over Bluetooth. The param `refresh` starts it anew. */
+export function ZephOnBoarding({ params }: ScreenProps) {
+  const store = useStore<RootState, ActionRecord>();
+  const [flow, setFlow] = useState(START);
+  const [driver] = useState(() => createDriver(store, setFlow));
+  const { isOnline, isOnboardingBlockedError, alreadyOnboardedError, currentUserEmail } =
+    useSelector(onboardingSelector);
+  const isFocused = useIsFocused();
+  const wantsRestart = !!params.refresh;
+
+  useEffect(() => driver.leave, [driver]);
+  useEffect(() => {
+    if (!isFocused) return;
+    if (!wantsRestart) return driver.enter();
+    driver.stop();
+    refresh({ refresh: false });
+  }, [driver, isFocused, wantsRestart]);
+
+  const onBack = params.fromSettings ? driver.backToSettings : undefined;
+  if (!isOnline) return <Offline />;
+  if (isOnboardingBlockedError) return <FirmwareFoundScreen />;
+  if (!alreadyOnboardedError) return <StepScreen flow={flow} driver={driver} onBack={onBack} />;
+  return (
+    <DeviceAlreadySetUp
+      email={currentUserEmail}
+      fromSettings={!!onBack}
+      onBack={onBack}
+      onLogout={driver.logOut}
+      onContactSupport={driver.contactSupportWithCleanError}
+      onSolidLedSelected={driver.tryAgainWithCleanError}
+      onBlinkingLedSelected={driver.contactSupportWithCleanError}
+    />
+  );
+}
+
+interface StepProps {
+  readonly flow: Flow;
+  readonly driver: Driver;
+  readonly onBack?: () => void;
+}
+
+function StepScreen({ flow, driver, onBack }: StepProps) {
+  const { step, choice } = flow;
+  const networks = useMemo(() => flow.networks && orderNetworks(flow.networks), [flow.networks]);
+
+  switch (step) {
+    case 'checking':
+    case 'accessPoint':
+      return (
+        <Page>
+          <NavigationBar noBorder defaultLeft={!!onBack} leftOnPress={onBack} />
+        </Page>
+      );
+    case 'firstScan':
+    case 'laterScan':
+    case 'joining':
+      return <ScanningSpinnerScreen step={step} showReconnectingText={flow.isReconnecting} />;
+    case 'restartPhone':
+      return <RestartPhoneScreen onBack={onBack} />;
+    case 'devicePower':
+      return (
+        <Notice
+          title={t('zeph.device-on')}
+          texts={[t('zeph.device-on-description')]}
+          picture={<BoxPicture sign="power" />}
+          primary={{ text: t('zeph.continue'), onPress: driver.checkZephLight }}
+          secondary={noDevice()}
+        />
+      );
+    case 'checkLight':
+      return (
+        <LedCheck
+          onSolid={driver.solidLedSelected}
+          onBlinking={driver.blinkingLedSelected}
+          onHelp={driver.contactSupport}
+        />
+      );
+    case 'found':
+      return (
+        <FoundBoxes
+          boxes={flow.found.map(({ id, name }) => ({ id, serialNumber: name }))}
+          busyId={flow.connectingId}
+          onChoose={driver.connect}
+          onNotMine={driver.specifyDevice}
+          onBack={onBack}
+        />
+      );
+    case 'networks':
+      return (
+        <NetworkList
+          networks={networks}
+          onSelect={driver.selectWifi}
+          onRefresh={driver.rescanWifi}
+          onConnectManually={driver.connectManually}
+        />
+      );
+    case 'password':
+      return (
+        <PasswordPrompt
+          networkName={choice.name}
+          takesFocus={!choice.isSent}
+          onConnect={(password) => driver.send(choice, password)}
+          onBack={driver.showWiFiList}
+        />
+      );
+    case 'otherNetwork':
+      return <OtherNetwork initial={choice} onConnect={driver.send} onBack={driver.showWiFiList} />;
+    case 'connected':
+      return <ConnectedScreen />;
+    case 'gettingReady':
+      return <GettingReadyScreen label={flow.label} />;
+    case 'noInternet':
+      return (
+        <NoInternetScreen wifiName={choice.name} onSwitchWiFi={driver.showWiFiList} onHelp={driver.contactSupport} />
+      );
+    case 'retry':
+      return (
+        <RetryReadDeviceIdScreen
+          retryScreenState={flow.retryScreenState}
+          wifiName={choice.name}
+          showRetryButton={!flow.hasRetried}
+          onRetryReadDeviceId={driver.retryReadDeviceId}
+          onSwitchWiFi={driver.switchWiFi}
+          onContactSupport={driver.contactSupport}
+        />
+      );
+    case 'support':
+      return <SupportPage onRetry={driver.tryAgain} onBack={onBack} />;
+    default:
+      return <ObstacleScreen obstacle={step} onRequest={driver.requestPermission} onBack={onBack} />;
+  }
+}

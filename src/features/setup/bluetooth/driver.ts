@@ -1,0 +1,420 @@
+// Drives the set-up over Bluetooth: it owns the link and every timer, and tells the flow what has happened.
+import type { Store } from 'redux';
+import { showAlert } from '@/components/prompts/showAlert';
+import { isIOS } from '@/config/checks';
+import {
+  ZEPH_BLE_SCAN_TIMEOUT,
+  ZEPH_CHANGE_LABEL_GETTING_READY_INTERVAL,
+  ZEPH_CHANGE_WIFI_SCREEN_TO_ATTACING_USER_TIMEOUT,
+  ZEPH_DEVICE_ID,
+  ZEPH_IOS_READ_CONNECTION_TIMEOUT,
+} from '@/config/constants';
+import { CHROMECAST_FEATURE_FLAG } from '@/config/flags';
+import { DEFAULT_DEVICE_NAME } from '@/config/products';
+import { sceneKeys } from '@/config/sceneKeys';
+import { onboardingSelector } from '@/features/attachment/selectors';
+import { checkChromecastState } from '@/features/casting/castState';
+import { t } from '@/i18n/t';
+import { getSceneBeneathLock, navToScene, popTo, reset } from '@/navigation/nav';
+import { bleLogs } from '@/net/logs/records';
+import { getAppState, onAppStateChange } from '@/platform/app-state';
+import { transfers } from '@/platform/transfers';
+import { actions } from '@/store/actions';
+import type { ActionRecord } from '@/store/actions/action';
+import type { RootState } from '@/store/state';
+import type { Exchange } from '../link/exchange';
+import { type ConnectionInfoRecord, judge, type ZephAccessPoint } from '../link/formats';
+import { createLink, type ZephPeripheral } from '../link/link';
+import type { Log } from '../link/readiness';
+import { createScope } from '../link/scope';
+import { explainLostBox, explainRefusal, explainUnknownFailure, WRONG_PASSWORD } from '../networks/alerts';
+import { readZephId } from './deviceId';
+import { type Choice, type Flow, type FlowEvent, isChoosing, mayScanAgain, next, START, type Step } from './flow';
+
+const { multiDevice, onBoarding, session } = actions;
+
+const DISCOVERY_PAUSE = 1400;
+/** A scan that ends sooner than this before its time has been cut short by the phone. */
+const SCAN_SLACK = 2000;
+const BLUETOOTH_ON_NOTICE = 100;
+
+const log: Log = (operation, body) => bleLogs(operation, body);
+const isOnShow = () => getSceneBeneathLock() === sceneKeys.zephOnBoarding;
+
+export type Driver = ReturnType<typeof createDriver>;
+
+/** One for each visit of the scene. */
+export function createDriver(store: Store<RootState, ActionRecord>, onChange: (flow: Flow) => void) {
+  const constructorId = Math.random();
+  /** What waits for the box to join a network, or to get ready. */
+  const waiting = createScope();
+  const labels = createScope();
+  let flow = START;
+  let exchange: Exchange | undefined;
+  let ends: (() => void)[] = [];
+  let hasBegun = false;
+  let hearsNotifications = false;
+  let isTellingOfLoss = false;
+  let sentAt = 0;
+  let deviceIpAddress: string | undefined;
+
+  const facts = () => onboardingSelector(store.getState());
+  const isRunning = () => ends.length > 0;
+  const moveTo = (step: Step) => tell({ type: 'moved', step });
+
+  function tell(event: FlowEvent) {
+    flow = next(flow, event);
+    onChange(flow);
+  }
+
+  function halt() {
+    link.halt();
+    waiting.clear();
+    labels.clear();
+    hearsNotifications = false;
+    deviceIpAddress = undefined;
+  }
+
+  function startOver() {
+    halt();
+    tell({ type: 'startedOver', step: 'checking' });
+    link.check();
+  }
+
+  const link = createLink({
+    log,
+    constructorId,
+    scanSeconds: ZEPH_BLE_SCAN_TIMEOUT,
+    discoveryPause: DISCOVERY_PAUSE,
+    writesTime: true,
+    onObstacle(obstacle) {
+      halt();
+      tell({ type: 'obstacleMet', obstacle });
+    },
+    onReady: scan,
+    onScanEnded: endScan,
+    onConnected(opened, record) {
+      exchange = opened;
+      store.dispatch(onBoarding.onPeripheralConnectedId(opened.peripheralId));
+      followRecord(record, record.ip);
+    },
+    onConnectFailed: startOver,
+    onUnusable: handOver,
+    onNotification: followNotification,
+    onLost(peripheral) {
+      if (tellOfLoss()) log('bleDeviceDidPeripheralDisconnect', { peripheral });
+    },
+  });
+
+  // The search
+
+  function scan() {
+    if (isIOS && getAppState() !== 'active') {
+      const texts = [t('zeph.zeph-bluetooth-notif-title'), t('zeph.zeph-bluetooth-notif-msg')] as const;
+      transfers.scheduleLocalNotification(...texts, { productName: DEFAULT_DEVICE_NAME }, BLUETOOTH_ON_NOTICE);
+    }
+    halt();
+    log('bleStartScanBle', { attempt: flow.emptyScans });
+    tell({ type: 'scanStarted' });
+    link.startScan();
+  }
+
+  function endScan(heard: readonly ZephPeripheral[], elapsed: number) {
+    const serialNumbers = facts().serialNumbersOfAttachedDevices;
+    const found = heard.filter(({ name }) => !serialNumbers.some((own) => own.endsWith(name)));
+    const durationInMS = ZEPH_BLE_SCAN_TIMEOUT * 1000;
+    const scanAttempts = flow.emptyScans;
+    tell({ type: 'scanEnded', found, isEarly: elapsed < durationInMS - SCAN_SLACK });
+
+    if (flow.step === 'resetBluetooth') return log('bleRestartBluetooth');
+    if (flow.step === 'restartPhone') return log('bleRestartPhone');
+    if (flow.step === 'accessPoint') {
+      log('bleNavToSoftApAfterThreeScanAttempts', { scanAttempts });
+      return handOver();
+    }
+    log('bleScanResults', { durationInMS, peripheralsFound: found.length, scanAttempts });
+    if (flow.step === 'devicePower') log('bleShowLedStateScreen', { scanAttempts });
+    if (flow.step === 'laterScan') link.check();
+  }
+
+  /** The set-up goes on over the box's own access point. */
+  function handOver() {
+    stop();
+    if (isOnShow()) navToScene(sceneKeys.zephSoftApOnboarding);
+  }
+
+  function tellOfLoss() {
+    halt();
+    const { alreadyOnboardedError, isOnboardingBlockedError } = facts();
+    if (!isOnShow() || alreadyOnboardedError || isOnboardingBlockedError || isTellingOfLoss) return false;
+    isTellingOfLoss = true;
+    explainLostBox(() => {
+      isTellingOfLoss = false;
+      if (!isRunning() || flow.step === 'firstScan' || flow.step === 'laterScan') return;
+      log('bleInitiateReScanFromDisconnectErrorHandler');
+      // After a write that has failed the box may still be connected, and would then not advertise.
+      link.release();
+      startOver();
+    });
+    return true;
+  }
+
+  // The network
+
+  async function listNetworks() {
+    waiting.clear();
+    tell({ type: 'listingStarted' });
+    if (exchange) tell({ type: 'listed', networks: await exchange.listNetworks() });
+  }
+
+  function rescanWifi() {
+    exchange?.log('bleRescanApList');
+    void listNetworks();
+  }
+
+  /** What the box has said when it was asked. */
+  function followRecord(network: ConnectionInfoRecord, ip?: string) {
+    const verdict = judge(network);
+    if (verdict === 'online' || verdict === 'noInternet') exchange?.log('bleDeviceWifiConnected', { network });
+    if (verdict === 'online') return void getReady(ip, network.name);
+    exchange?.log(verdict === 'noInternet' ? 'bleShowNoInternetScreen' : 'bleShowApList');
+    exchange?.log('bleReadAPListCharacteristic');
+    void listNetworks();
+  }
+
+  /** A notification may never come, or have come while the app slept. */
+  function readAgainLater() {
+    waiting.clear();
+    waiting.after(ZEPH_IOS_READ_CONNECTION_TIMEOUT, () => {
+      if (exchange) waiting.heed(exchange.readConnection()).then(followRecord, link.drop);
+    });
+  }
+
+  function send(choice: Choice, password: string) {
+    tell({ type: 'sent', choice });
+    sentAt = Date.now();
+    readAgainLater();
+    exchange?.writeCredentials({ name: choice.name, password, isManual: choice.security !== undefined }).then(() => {
+      hearsNotifications = true;
+    }, tellOfLoss);
+  }
+
+  function followNotification(network: ConnectionInfoRecord) {
+    if (!hearsNotifications) return log('bleNotificationIgnored', { connectionApInfo: network });
+    const logAs = (tag: string) => exchange?.log(tag, { durationInMS: Date.now() - sentAt, network });
+    const verdict = judge(network);
+
+    // A box repeats this whenever its signal changes.
+    if (verdict === 'online' && flow.step !== 'connected' && flow.step !== 'gettingReady') {
+      logAs('bleDeviceWifiConnected');
+      void getReady(network.ip);
+    } else if (verdict === 'refused') {
+      logAs('bleDeviceWifiError');
+      waiting.clear();
+      tell({ type: 'refused', isWrongPassword: network.errorCode === WRONG_PASSWORD });
+      explainRefusal(network, flow.choice.name);
+    } else if (verdict === 'notJoined') {
+      logAs('bleDeviceWifiErrorWithoutErrorCode');
+      explainUnknownFailure(() => isRunning() && contactSupport());
+    } else if (verdict === 'noInternet' && !isChoosing(flow)) {
+      logAs('bleDeviceWifiWithoutInternet');
+      waiting.clear();
+      moveTo('noInternet');
+    }
+  }
+
+  // The attachment
+
+  function passLabels() {
+    labels.clear();
+    labels.after(ZEPH_CHANGE_LABEL_GETTING_READY_INTERVAL, () => {
+      tell({ type: 'labelPassed' });
+      passLabels();
+    });
+  }
+
+  async function getReady(ip?: string, name?: string) {
+    const since = Date.now();
+    deviceIpAddress = ip ?? deviceIpAddress;
+    waiting.clear();
+    tell({ type: 'joined', name });
+    await waiting.wait(ZEPH_CHANGE_WIFI_SCREEN_TO_ATTACING_USER_TIMEOUT);
+    exchange?.log('bleShowGetReadyScreen');
+    moveTo('gettingReady');
+    passLabels();
+    await attach(since);
+  }
+
+  async function attach(since: number) {
+    if (!exchange) return;
+    const requestDeviceLogs = () => deviceIpAddress && store.dispatch(onBoarding.onSendDeviceLogs(deviceIpAddress));
+    const answer = await readZephId({ exchange, scope: waiting, since, requestDeviceLogs, onSilence }).catch(link.drop);
+    if (!answer) return;
+    if ('code' in answer) return tell({ type: 'gaveUp', code: answer.code });
+
+    const { id, localCode, durationInMS } = answer;
+    const { userId, hasCurrentDeviceId } = facts();
+    if (!userId) return;
+    exchange.log('bleGetDeviceInfo', { deviceId: id, durationInMS, localCode });
+    if (hasCurrentDeviceId) store.dispatch(multiDevice.onMultiDeviceAttachToDeviceId(id));
+    store.dispatch(onBoarding.onConnectZephToCloud({ id, localCode, securityCode: null }));
+  }
+
+  function onSilence() {
+    exchange?.log('bleReadZephDeviceIdTimedOutProceedWithSoftAp');
+    stop();
+    link.release();
+    showAlert({
+      title: t('zeph.read-zeph-device-id-timeout'),
+      message: t('zeph.read-zeph-device-id-timeout-msg'),
+      action: handOver,
+      actionDropped: handOver,
+      noCancelButton: true,
+    });
+  }
+
+  /** It hears of the result before any workflow does, so the flow has ended when a watcher disconnects the box. */
+  function followAttachment() {
+    let before = facts();
+    return store.subscribe(() => {
+      const [was, now] = [before, facts()];
+      before = now;
+      if (!isOnShow()) return;
+      if (now.isAttachZephToClientSucceed && !was.isAttachZephToClientSucceed) {
+        stop();
+        // The router dispatches, which has to wait until the workflows have seen this action.
+        void Promise.resolve().then(() => {
+          reset(sceneKeys.lightbox);
+          navToScene(sceneKeys.productImprovement);
+        });
+      } else if (now.isAttachZephToClientErrored && !was.isAttachZephToClientErrored) {
+        if (now.alreadyOnboardedError || now.isOnboardingBlockedError) return;
+        log('bleAttachZephToUserErrored');
+        log('bleShowRetryScreen', { errorCode: ZEPH_DEVICE_ID['0100'], reason: 'attachZephToClientErrored' });
+        tell({ type: 'gaveUp', code: ZEPH_DEVICE_ID['0100'] });
+      }
+    });
+  }
+
+  // Beginning and end
+
+  function followReturns() {
+    let before = getAppState();
+    return onAppStateChange((state) => {
+      if (before === 'background' && state === 'active' && flow.step === 'joining') {
+        tell({ type: 'returned' });
+        readAgainLater();
+      }
+      before = state;
+    });
+  }
+
+  function begin() {
+    hasBegun = true;
+    log('bleEnterZephBluetoothBoardingConstructor', { constructorId });
+    log('bleEnterZephBluetoothBoarding');
+    store.dispatch(onBoarding.onClearOnboardingState());
+    if (CHROMECAST_FEATURE_FLAG) void checkChromecastState(true);
+  }
+
+  /** The scene has come to the front. A flow that was stopped or handed over begins anew. */
+  function enter() {
+    if (isRunning()) return;
+    if (!hasBegun) begin();
+    link.open();
+    ends = [link.close, followAttachment(), followReturns()];
+    startOver();
+  }
+
+  function stop() {
+    for (const end of ends.splice(0)) end();
+    halt();
+  }
+
+  function contactSupport() {
+    halt();
+    log('bleNavToCustomerSupport');
+    tell({ type: 'startedOver', step: 'support' });
+  }
+
+  function tryAgain() {
+    halt();
+    link.release();
+    log('bleTryAgainOnContactSupportScreen');
+    moveTo('checking');
+    link.check();
+  }
+
+  const logged = (tag: string, run: () => void) => () => {
+    log(tag);
+    run();
+  };
+
+  const withCleanError = (run: () => void) => () => {
+    store.dispatch(onBoarding.onClearErroredAttachUserToDevice());
+    run();
+  };
+
+  return {
+    enter,
+    stop,
+    /** The connection stays, for the watcher that ends it after an attachment. */
+    leave() {
+      if (!hasBegun) return;
+      stop();
+      store.dispatch(onBoarding.onClearErroredAttachUserToDevice());
+      log('bleUnmountZephBluetoothBoarding');
+    },
+
+    requestPermission: link.requestPermission,
+    connect(id: string) {
+      if (flow.connectingId) return;
+      log('bleSelectedPeripheralToConnect', { peripheralId: id });
+      tell({ type: 'boxChosen', id });
+      link.connect(id);
+    },
+    specifyDevice: logged('bleSpecifyDeviceSelected', contactSupport),
+    checkZephLight: logged('bleCheckZephLightScreen', () => moveTo('checkLight')),
+    blinkingLedSelected: logged('bleBlinkingLedSelected', contactSupport),
+    solidLedSelected() {
+      if (!mayScanAgain(flow)) return contactSupport();
+      log('bleSolidLedSelected');
+      log('bleRescanBleZephDevice', { attempts: flow.emptyScans });
+      store.dispatch(onBoarding.cleanFoundLocalSoreloDevices());
+      moveTo('laterScan');
+      link.check();
+    },
+
+    rescanWifi,
+    showWiFiList: () => moveTo('networks'),
+    selectWifi({ name, secured }: ZephAccessPoint) {
+      if (flow.step !== 'networks') return;
+      if (secured) tell({ type: 'networkChosen', choice: { name } });
+      else send({ name }, '');
+    },
+    connectManually: () => tell({ type: 'networkChosen', choice: { name: '', security: 0 } }),
+    send,
+
+    retryReadDeviceId() {
+      log('bleRetryReadDeviceId');
+      waiting.clear();
+      tell({ type: 'retried' });
+      void attach(Date.now());
+    },
+    switchWiFi: logged('bleSwitchWifiSelected', rescanWifi),
+    contactSupport,
+    tryAgain,
+    contactSupportWithCleanError: withCleanError(contactSupport),
+    tryAgainWithCleanError: withCleanError(tryAgain),
+    backToSettings() {
+      log('bleNavigateBackToSettings');
+      stop();
+      link.release();
+      popTo(sceneKeys.settings);
+    },
+    logOut() {
+      link.release();
+      store.dispatch(session.onLogout());
+    },
+  };
+}

@@ -1,0 +1,250 @@
+// The way to a box over Bluetooth: readiness, scan and connection. A flow steers it, and decides what shows.
+import { isAndroid } from '@/config/checks';
+import {
+  AP_LIST_CHARACTERISTIC_UUID,
+  CONNECT_WIFI_INFO_CHARACTERISTIC_UUID,
+  CONNECT_WIFI_KEY_CHARACTERISTIC_UUID,
+  CONNECTION_INFO_CHARACTERISTIC_UUID,
+  DEVICE_ID_CHARACTERISTIC_UUID,
+  DEVICE_TIME_CHARACTERISTIC_UUID,
+  RESET_AP_LIST_CHARACTERISTIC_UUID,
+  RETRIEVE_SERVICES_TIMEOUT,
+  ZEPH_IOS_CONNECTION_TIMEOUT,
+  ZEPH_RSSI_LIMIT,
+  ZEPH_RSSI_MAX_LIMIT,
+  ZEPH_UUID,
+} from '@/config/constants';
+import { IS_ULO } from '@/config/flags';
+import { onAppStateChange } from '@/platform/app-state';
+import { bluetooth } from '@/platform/bluetooth';
+import type { BluetoothListeners, Characteristic, Peripheral } from '@/platform/bluetooth/types';
+import { createExchange, type Exchange } from './exchange';
+import { type ConnectionInfoRecord, parseNotificationEventCharCodeArrayToString } from './formats';
+import { createReadiness, type Log, type Obstacle } from './readiness';
+import { createScope } from './scope';
+
+// A phone that cannot start it reports no state, and is then taken to have Bluetooth off.
+if (IS_ULO) bluetooth.start().catch(() => {});
+
+const CHARACTERISTICS = [
+  AP_LIST_CHARACTERISTIC_UUID,
+  CONNECT_WIFI_INFO_CHARACTERISTIC_UUID,
+  CONNECT_WIFI_KEY_CHARACTERISTIC_UUID,
+  CONNECTION_INFO_CHARACTERISTIC_UUID,
+  DEVICE_ID_CHARACTERISTIC_UUID,
+  DEVICE_TIME_CHARACTERISTIC_UUID,
+  RESET_AP_LIST_CHARACTERISTIC_UUID,
+];
+
+const MTU = 512;
+const PAUSE_AFTER_MTU = 400;
+
+export const checkDeviceCharacteristics = (listed: readonly Characteristic[]) =>
+  CHARACTERISTICS.every((uuid) => listed.filter(({ characteristic }) => characteristic === uuid).length === 1);
+
+/** A box that was heard. Its name is the tail of its serial number. */
+export type ZephPeripheral = Peripheral & { readonly name: string };
+
+const isNear = (peripheral: Peripheral): peripheral is ZephPeripheral =>
+  !!peripheral.name && peripheral.rssi > ZEPH_RSSI_LIMIT && peripheral.rssi < ZEPH_RSSI_MAX_LIMIT;
+
+export interface LinkOptions {
+  readonly log: Log;
+  readonly constructorId: number;
+  readonly scanSeconds: number;
+  /** How long Android lets a new connection settle before it asks for the services. */
+  readonly discoveryPause: number;
+  readonly writesTime: boolean;
+  onObstacle(obstacle?: Obstacle): void;
+  /** Nothing is in the way of a scan. */
+  onReady(): void;
+  /** For a flow that takes its box at the first advertisement. */
+  onDiscover?(peripheral: ZephPeripheral): void;
+  /** Not for a scan that the flow has stopped. */
+  onScanEnded(found: readonly ZephPeripheral[], elapsed: number): void;
+  /** The box is ready to be spoken to, and has told how it fares. */
+  onConnected(exchange: Exchange, record: ConnectionInfoRecord): void;
+  onConnectFailed(): void;
+  /** On Android the box has taken too long, or lacks a characteristic. It has been let go. */
+  onUnusable(): void;
+  onNotification(record: ConnectionInfoRecord): void;
+  /** The connection has ended, and not through `release`. */
+  onLost(peripheralId: string): void;
+}
+
+export function createLink(options: LinkOptions) {
+  const { log } = options;
+  const connecting = createScope();
+  /** Peripherals whose end is awaited, however late the phone tells of it. */
+  const released = new Set<string>();
+  let scan: { readonly startedAt: number; readonly found: Map<string, ZephPeripheral> } | undefined;
+  let connectedId: string | undefined;
+  let exchange: Exchange | undefined;
+  let ends: (() => void)[] = [];
+
+  const readiness = createReadiness({
+    ...options,
+    isScanning: () => !!scan,
+    onOff() {
+      stopScan();
+      halt();
+      if (isAndroid) drop();
+    },
+  });
+
+  function startScan() {
+    const started = { startedAt: Date.now(), found: new Map() };
+    scan = started;
+    bluetooth.scan([ZEPH_UUID], options.scanSeconds).catch(() => scan === started && listeners.onScanStopped());
+  }
+
+  function stopScan() {
+    if (!scan) return;
+    scan = undefined;
+    bluetooth.stopScan().catch(() => {});
+    log('bleStopScanBle');
+  }
+
+  /** Ends what is under way with the box. The connection stays. */
+  function halt() {
+    connecting.clear();
+    exchange?.clear();
+  }
+
+  /** Ends a connection that has gone wrong. The flow hears of it through `onLost`. */
+  function drop(peripheralId = connectedId) {
+    if (!peripheralId) return;
+    bluetooth.disconnect(peripheralId).then(
+      () => log('bleDisconnectHandler', { peripheralId }),
+      (error) => {
+        log('bleDisconnectHandlerError', { peripheralId, error });
+        // No event follows a refusal.
+        if (ends.length > 0) listeners.onDisconnect(peripheralId);
+      },
+    );
+  }
+
+  /** Lets go of the box on purpose. */
+  function release(peripheralId = connectedId) {
+    halt();
+    connectedId = undefined;
+    if (peripheralId) released.add(peripheralId);
+    drop(peripheralId);
+  }
+
+  function giveUp(peripheralId: string, tag: string, body?: object) {
+    log(tag, body);
+    release(peripheralId);
+    options.onUnusable();
+  }
+
+  async function retrieveServices(peripheralId: string) {
+    const answer = bluetooth.retrieveServices(peripheralId);
+    const onLate = () => giveUp(peripheralId, 'bleRetrieveServicesTimedOutProceedWithSoftAp');
+    try {
+      const peripheralInfo = await (isAndroid
+        ? connecting.within(RETRIEVE_SERVICES_TIMEOUT, answer, onLate)
+        : connecting.heed(answer));
+      log('bleRetrieveServices', { peripheralId, peripheralInfo });
+      return peripheralInfo.characteristics;
+    } catch (error) {
+      log('bleErrorRetrieveServices', { peripheralId, error });
+      throw error;
+    }
+  }
+
+  /** The service under which the box keeps its characteristics; none if it cannot be used. */
+  async function discover(peripheralId: string) {
+    if (!isAndroid) return retrieveServices(peripheralId).then(() => ZEPH_UUID);
+
+    await connecting.wait(options.discoveryPause);
+    const characteristics = await retrieveServices(peripheralId);
+    if (!checkDeviceCharacteristics(characteristics)) {
+      return giveUp(peripheralId, 'bleErrorMissingDeviceCharacteristics', { characteristics, peripheralId });
+    }
+    const service = characteristics.find((one) => one.characteristic === CONNECTION_INFO_CHARACTERISTIC_UUID)?.service;
+    if (service !== ZEPH_UUID) log('bleNewDeviceServiceUuidDetected', { peripheralId });
+    await connecting.heed(bluetooth.requestMTU(peripheralId, MTU)).then(
+      (mtu) => log('bleMTUChanged', { peripheralId, mtu }),
+      (error) => log('bleErrorRequestMTU', { peripheralId, error }),
+    );
+    await connecting.wait(PAUSE_AFTER_MTU);
+    return service;
+  }
+
+  async function greet(peripheralId: string) {
+    const service = await discover(peripheralId);
+    if (!service) return;
+    const opened = createExchange(peripheralId, service, log);
+    exchange = opened;
+    if (options.writesTime) await opened.writeTime();
+    await opened.subscribe();
+    options.onConnected(opened, await opened.readConnection());
+  }
+
+  async function connect(peripheralId: string) {
+    halt();
+    const onLate = () =>
+      isAndroid ? giveUp(peripheralId, 'bleConnectToDeviceTimedOutProceedWithSoftAp') : drop(peripheralId);
+    try {
+      const limit = isAndroid ? RETRIEVE_SERVICES_TIMEOUT : ZEPH_IOS_CONNECTION_TIMEOUT;
+      await connecting.within(limit, bluetooth.connect(peripheralId), onLate);
+    } catch (error) {
+      log('bleErrorConnectToDevice', { peripheralId, error });
+      return options.onConnectFailed();
+    }
+    connectedId = peripheralId;
+    log('bleConnectedToPeripheral', { peripheralId });
+    await greet(peripheralId).catch(() => drop());
+  }
+
+  const listeners: BluetoothListeners = {
+    onState: readiness.hear,
+    onDiscover(peripheral) {
+      if (!scan || !isNear(peripheral)) return;
+      scan.found.set(peripheral.id, peripheral);
+      options.onDiscover?.(peripheral);
+    },
+    onScanStopped() {
+      if (!scan) return;
+      const { found, startedAt } = scan;
+      scan = undefined;
+      options.onScanEnded([...found.values()], Date.now() - startedAt);
+    },
+    onValue(peripheralId, characteristic, value) {
+      if (peripheralId !== connectedId || characteristic !== CONNECTION_INFO_CHARACTERISTIC_UUID) return;
+      options.onNotification(parseNotificationEventCharCodeArrayToString(value));
+    },
+    onDisconnect(peripheralId) {
+      if (released.delete(peripheralId)) return;
+      // Android also tells of an attempt that has failed. That one is still to be answered by `connect`.
+      if (peripheralId === connectedId) halt();
+      connectedId = undefined;
+      options.onLost(peripheralId);
+    },
+  };
+
+  return {
+    /** Begins to listen to the phone. */
+    open() {
+      released.clear();
+      ends = [bluetooth.listen(listeners), onAppStateChange((state) => state === 'active' && readiness.checkAgain())];
+    },
+    /** Stops listening, and ends every timer. The connection stays. */
+    close() {
+      for (const end of ends.splice(0)) end();
+      readiness.clear();
+      stopScan();
+      halt();
+    },
+    /** Leads to `onReady`, or to `onObstacle`. */
+    check: readiness.check,
+    requestPermission: readiness.request,
+    startScan,
+    stopScan,
+    connect: (peripheralId: string) => void connect(peripheralId),
+    halt,
+    drop: () => drop(),
+    release: () => release(),
+  };
+}

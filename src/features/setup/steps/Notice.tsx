@@ -1,0 +1,109 @@
+// The form of a page that tells one thing and offers a way on, and the pictures that it may show.
+import type { ReactNode } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import box from '@/assets/ulo/devices/ulo.png';
+import { Icon, type IconName } from '@/components/icons/Icon';
+import { UloSpinner } from '@/components/page/Spinner';
+import { StepButton, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
+import { space } from '@/components/theme/metrics';
+import { useTheme } from '@/components/theme/useTheme';
+import { isTablet } from '@/config/phone';
+
+export const MEDIUM_PICTURE = isTablet ? 280 : 180;
+
+export interface Exit {
+  readonly text: string;
+  readonly onPress: () => unknown;
+}
+
+interface NoticeProps {
+  readonly title: string;
+  readonly texts?: readonly string[];
+  /** Stands below the texts. */
+  readonly children?: ReactNode;
+  readonly picture?: ReactNode;
+  readonly primary?: Exit;
+  readonly secondary?: Exit;
+  /** Without it there is no back button. */
+  readonly onBack?: () => void;
+}
+
+export function Notice({ title, texts = [], children, picture, primary, secondary, onBack }: NoticeProps) {
+  const foot = (primary || secondary) && (
+    <>
+      {primary && <StepButton text={primary.text} testID="notice-primary" onPress={() => primary.onPress()} />}
+      {secondary && (
+        <StepButton
+          primary={false}
+          text={secondary.text}
+          testID="notice-secondary"
+          onPress={() => secondary.onPress()}
+        />
+      )}
+    </>
+  );
+  return (
+    <StepPage title={title} onBack={onBack} foot={foot} worksOffline>
+      {texts.map((text) => (
+        <StepText key={text} text={text} />
+      ))}
+      {children}
+      <StepPicture>{picture}</StepPicture>
+    </StepPage>
+  );
+}
+
+interface BoxPictureProps {
+  readonly size?: number;
+  /** Stands above the box. */
+  readonly sign?: IconName | 'waiting';
+  /** Stands below it. */
+  readonly caption?: string;
+}
+
+export function BoxPicture({ size = MEDIUM_PICTURE, sign, caption }: BoxPictureProps) {
+  const { tintClr } = useTheme();
+  return (
+    <View style={styles.picture}>
+      {sign && (
+        // The drawing has air above the box, into which the sign moves down.
+        <View style={[styles.sign, { marginBottom: -size / 4 }]}>
+          {sign === 'waiting' ? <UloSpinner size={40} /> : <Icon name={sign} size={48} style={tintClr.theme} />}
+        </View>
+      )}
+      <Image source={box} aria-hidden style={{ width: size, height: size }} />
+      {caption && <Caption text={caption} />}
+    </View>
+  );
+}
+
+/** It changes while the page stays, so a screen reader is told. */
+export const Caption = ({ text }: { readonly text: string }) => (
+  <View aria-live="polite" style={styles.caption}>
+    <StepText text={text} style={styles.centred} />
+  </View>
+);
+
+/** A large sign in a circle. */
+export function Emblem({ name }: { readonly name: IconName }) {
+  const { bgClr, tintClr } = useTheme();
+  return (
+    <View style={[styles.emblem, bgClr.quaternary]}>
+      <Icon name={name} size={MEDIUM_PICTURE / 2} style={tintClr.theme} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  picture: { alignItems: 'center' },
+  sign: { height: 48 },
+  caption: { minHeight: 64, paddingTop: space[2] },
+  centred: { textAlign: 'center' },
+  emblem: {
+    width: MEDIUM_PICTURE,
+    height: MEDIUM_PICTURE,
+    borderRadius: MEDIUM_PICTURE / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});
