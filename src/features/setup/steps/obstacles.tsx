@@ -2,7 +2,7 @@
 import { StyleSheet, View } from 'react-native';
 import { openURL } from '@/components/links/openURL';
 import { StepText } from '@/components/page/StepPage';
-import { openPhoneSettings } from '@/components/prompts/permissionSteps';
+import { goToSettings, openPhoneSettings } from '@/components/prompts/permissionSteps';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import { isIOS } from '@/config/checks';
@@ -10,17 +10,11 @@ import { ULO_LANDING_PAGE_LINK } from '@/config/constants';
 import { t } from '@/i18n/t';
 import { bluetooth } from '@/platform/bluetooth';
 import type { SettingsPage } from '@/platform/bluetooth/types';
-import { permissions } from '@/platform/permissions';
 import type { NeededPermission, Obstacle } from '../link/readiness';
 import { BoxPicture, Emblem, type Exit, Notice } from './Notice';
 
-function openPage(page: SettingsPage | 'app') {
-  if (page === 'app') return permissions.openSettings();
-  return isIOS ? openPhoneSettings() : bluetooth.openSettings(page);
-}
-
-/** A phone that cannot open the page leaves the person where they are, with the words that tell the way. */
-const open = (page: SettingsPage | 'app') => () => Promise.resolve(openPage(page)).catch(() => {});
+/** iOS opens no single page. Where none opens, the words on the screen still tell the way. */
+const open = (page: SettingsPage) => () => (isIOS ? openPhoneSettings() : bluetooth.openSettings(page).catch(() => {}));
 
 export const noDevice = (): Exit => ({ text: t('zeph.no-device'), onPress: () => openURL(ULO_LANDING_PAGE_LINK) });
 
@@ -36,7 +30,7 @@ export function ObstacleScreen({ obstacle, onRequest, onBack }: ObstacleProps) {
       title: t('zeph.show-bluetooth-permissions-header'),
       texts: [t('zeph.show-bluetooth-permissions-header-1')],
       picture: <Emblem name="bluetooth" />,
-      primary: { text: t('zeph.settings'), onPress: open('app') },
+      primary: { text: t('zeph.settings'), onPress: goToSettings },
     },
     connectPermission: {
       title: t('show-connect-permissions-header'),
