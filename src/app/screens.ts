@@ -32,6 +32,18 @@ import { FamilyTabInviteMembers } from '@/features/family/members/FamilyTabInvit
 import { FamilyPage } from '@/features/family/page/FamilyPage';
 import { RemoveMemoryModal } from '@/features/family/page/FamilyTabPost';
 import { fillFamilyPlaces } from '@/features/family/page/places';
+import { DriveConfigurationPage } from '@/features/device/erasing/DriveConfigurationPage';
+import { VerifyAction } from '@/features/device/erasing/VerifyAction';
+import {
+  RequestApprovedScene,
+  RequestDenyScene,
+  UserApprovalInvalid,
+  UserApprovalScene,
+} from '@/features/device/joining/dialogs';
+import { AttachmentStatus, SecondaryUserApproved, SecondaryUserDeniedComponent } from '@/features/device/joining/gate';
+import { DevicePage } from '@/features/device/page/DevicePage';
+import { UserDetailPage } from '@/features/device/users/UserDetailPage';
+import { UsersPage } from '@/features/device/users/UsersPage';
 import { FileExplorer } from '@/features/files/explorer/FileExplorer';
 import { fillExplorerPlaces } from '@/features/files/explorer/places';
 import { FileMove } from '@/features/files/move/FileMove';
@@ -149,6 +161,18 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   filesByGroupListView: FilesByGroupListView,
   zephOnBoarding: ZephOnBoarding,
   settings: SettingsPage,
+  device: DevicePage,
+  driveConfiguration: DriveConfigurationPage,
+  verifyAction: VerifyAction,
+  users: UsersPage,
+  userDetail: UserDetailPage,
+  userApproval: UserApprovalScene,
+  userApprovalInvalid: UserApprovalInvalid,
+  requestapproved: RequestApprovedScene,
+  requestdenyed: RequestDenyScene,
+  attachmentStatus: AttachmentStatus,
+  secondaryUserApproved: SecondaryUserApproved,
+  secondaryUserDenied: SecondaryUserDeniedComponent,
   backup: CameraBackupSettingsPage,
   backupTo: CameraBackupTo,
   autoBackupFolders: CameraBackupFolderScene,

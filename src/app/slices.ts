@@ -32,7 +32,7 @@ import type { SliceReducers } from '@/store/rootReducer';
 import { createAccountA0 } from './account/signUp/workflows';
 import { themeColor } from './appearance/state';
 import { connectionInfo, network } from './connection/state';
-import { deviceReboot, updateDeviceStatus } from './device/state';
+import { deviceSlices } from './device/state';
 import { language, languageIso } from './language/state';
 import { session } from './session/state';
 import { context } from './start/serviceUrls';
@@ -43,6 +43,7 @@ import { ui } from './ui/state';
 /** Who reduces which slice. */
 export const slices: SliceReducers = {
   ...castingSlices,
+  ...deviceSlices,
   ...familySlices,
   ...filesSlices,
   albums,
@@ -64,7 +65,6 @@ export const slices: SliceReducers = {
   createAccountA0,
   dd,
   deviceIdSentToOTABucket,
-  deviceReboot,
   engagements,
   eol,
   eula,
@@ -94,7 +94,6 @@ export const slices: SliceReducers = {
   spinner,
   themeColor,
   ui,
-  updateDeviceStatus,
   uploads,
   usb,
   videoPlayer,

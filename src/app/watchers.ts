@@ -29,8 +29,10 @@ import { profileWatchers } from './account/profile';
 import { signUpWatchers } from './account/signUp/workflows';
 import { watchAppearance } from './appearance/watchAppearance';
 import { connectionWatchers } from './connection/watchers';
+import { approvalWatchers } from './device/approvals';
 import { consentWatchers } from './consent/answer';
 import { powerWatchers } from './device/power';
+import { deviceRefreshWatchers } from './device/refresh';
 import { deviceSettingsWatchers } from './device/settings';
 import { deviceUserWatchers } from './device/users';
 import { watchSetAppLanguage } from './language/workflows';
@@ -38,7 +40,7 @@ import { connectTransfers, watchIsUploadRequestErrored } from './session/transfe
 import { sessionWatchers } from './session/watchers';
 import { lockWatchers } from './start/checks';
 import { watchHydrateComplete } from './start/hydrate';
-import { serviceUrlWatchers } from './start/serviceUrls';
+import { watchConnectionChangedContext } from './start/serviceUrls';
 import { watchSuccessHaptic } from './ui/toasts';
 
 /** Every watcher of the app, started once, in this order: of two that take the same action the earlier has it first. */
@@ -51,7 +53,7 @@ export const watchers: readonly Workflow[] = [
   ...backupWatchers,
   ...connectionWatchers,
   watchHydrateComplete,
-  ...serviceUrlWatchers,
+  watchConnectionChangedContext,
   ...remoteConfigWatchers,
   ...sessionWatchers,
   ...signUpWatchers,
@@ -61,6 +63,8 @@ export const watchers: readonly Workflow[] = [
   ...powerWatchers,
   ...deviceSettingsWatchers,
   ...deviceUserWatchers,
+  ...approvalWatchers,
+  ...deviceRefreshWatchers,
   ...familyWatchers,
   watchShowSelectEmailOverflowSheet,
   watchLinkStillToCome,

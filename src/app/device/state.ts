@@ -1,9 +1,23 @@
-import { on, reducer } from '@/store/reducer';
-import { type PowerChange, deviceReboot as running } from '@/store/state/box/devices';
+import { when } from '@/store/match';
+import { on, type Rule, reducer } from '@/store/reducer';
+import { ended, started, succeeded } from '@/store/requests/outcomes';
+import {
+  deviceMigratingProgress as noProgress,
+  attachmentStatus as notRefreshing,
+  type PowerChange,
+  deviceReboot as running,
+  userApproval as unanswered,
+} from '@/store/state/box/devices';
+import { REQUEST } from '@/store/types/app/requests';
+import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
+import { ATTACHMENT_STATUS, USER_APPROVAL } from '@/store/types/box/devices';
+import { CHANGES } from '@/store/types/content/changes';
+import { FILES } from '@/store/types/content/files';
+import { MEDIA } from '@/store/types/content/timeline';
 
 /** How far a restart or a shut-down of the box has come. */
-export const deviceReboot = reducer(
+const deviceReboot = reducer(
   running,
   on(SETTINGS.DEVICE_IS_REBOOTING, (state, { payload, meta }) =>
     payload
@@ -21,7 +35,71 @@ export const deviceReboot = reducer(
 );
 
 /** What the box was last asked to do. */
-export const updateDeviceStatus = reducer<PowerChange | false>(
+const updateDeviceStatus = reducer<PowerChange | false>(
   false,
   on(SETTINGS.UPDATE_DEVICE_STATUS, (_, { payload }) => payload),
 );
+
+/** A box that serves its content again has finished migrating or recovering. */
+const onceServing = <State>(initial: State): Rule<State>[] => [
+  on(
+    [
+      FILES.FETCH_FILES_SUCCEEDED,
+      MEDIA.GET_MEDIA_SUCCEEDED,
+      MEDIA.GET_MEDIA_TIME_GROUPS_SUCCEEDED,
+      MEDIA.GET_MEDIA_ALBUMS_SUCCEEDED,
+    ],
+    () => initial,
+  ),
+  on(succeeded({ activity: [CHANGES.GET_DELTA, SETTINGS.PING_DEVICE_STATUS] }), () => initial),
+];
+
+const troubleAfter = (type: string) =>
+  reducer<boolean>(
+    false,
+    on(type, () => true),
+    ...onceServing(false),
+  );
+
+const deviceMigratingProgress = reducer(
+  noProgress,
+  on(SESSION.DEVICE_MIGRATING_ERROR, (state, { payload }) => {
+    const { stepProgress } = (payload ?? {}) as { readonly stepProgress?: unknown };
+    const isProgress = stepProgress === null || (typeof stepProgress === 'number' && stepProgress >= 0);
+    return isProgress ? { stepProgress } : state;
+  }),
+  ...onceServing(noProgress),
+);
+
+const GATE_REFRESH = { activity: ATTACHMENT_STATUS.REFRESH_STARTED };
+
+/** A second pull cancels the first request, so the start of its own sets the flag again. */
+const attachmentStatus = reducer(
+  notRefreshing,
+  on(ATTACHMENT_STATUS.REFRESH_STARTED, () => ({ isRefreshing: true })),
+  on(started(GATE_REFRESH), () => ({ isRefreshing: true })),
+  on(ended(GATE_REFRESH), () => notRefreshing),
+);
+
+const ANSWERS: readonly unknown[] = [USER_APPROVAL.USER_APPROVED, USER_APPROVAL.USER_REJECTED];
+
+/** An answer is cancelled only by the next one, or by a reset of this slice, so that changes nothing here. */
+const userApproval = reducer(
+  unanswered,
+  on(USER_APPROVAL.USER_APPROVED, (state) => ({ ...state, approveUserRequestStarted: true })),
+  on(USER_APPROVAL.USER_REJECTED, (state) => ({ ...state, rejectUserRequestStarted: true })),
+  on(
+    when([REQUEST.SUCCEEDED, REQUEST.ERRORED], ({ meta }) => ANSWERS.includes(meta?.activity)),
+    () => unanswered,
+  ),
+);
+
+export const deviceSlices = {
+  attachmentStatus,
+  deviceMigratingProgress,
+  deviceReboot,
+  isDbRecovering: troubleAfter(SESSION.DB_RECOVERY_ERROR),
+  isDeviceMigrating: troubleAfter(SESSION.DEVICE_MIGRATING_ERROR),
+  updateDeviceStatus,
+  userApproval,
+};

@@ -1,10 +1,13 @@
 // The people who use a box. The registry knows who they are, the account service their names, the box what they store.
 import { put, select } from 'typed-redux-saga';
+import { NOTIFICATION_EVENT_TYPE } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
 import { getDeviceUsers, removeUserFromDevice } from '@/net/endpoints/cloud/registry';
 import { getDeviceUsersStorageCapacity } from '@/net/endpoints/deviceState';
 import { action } from '@/store/actions/action';
+import { familyTab } from '@/store/actions/content/family';
+import { when } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
@@ -20,7 +23,7 @@ import {
 import type { DeviceUser, DeviceUserRecord, UserRecord } from '@/store/state/app/users';
 import { REQUEST } from '@/store/types/app/requests';
 import { SETTINGS } from '@/store/types/app/settings';
-import { ONESIGNAL } from '@/store/types/content/notifications';
+import { NOTIFICATIONS, ONESIGNAL } from '@/store/types/content/notifications';
 import { every, latest } from '@/store/workflows/watch';
 import { getBoxAccess } from './power';
 import { getManagedDeviceId } from './settings';
@@ -88,6 +91,24 @@ function* userRemoveFromDevice({ payload: user }: { readonly payload: DeviceUser
   });
 }
 
+/** The family's page keeps a list of its own, which also holds the invitations. */
+function* refreshUsers() {
+  yield* put(familyTab.onFamilyTabDetailsInit(true));
+  yield* getUsersByDevice();
+}
+
+const isUsersOutdated = when(
+  [
+    SETTINGS.REFRESH_USERS_REQUESTED,
+    ONESIGNAL.ON_USER_ATTACHED_TO_DEVICE,
+    ONESIGNAL.ON_USER_ACCESS_REQUEST,
+    NOTIFICATIONS.LISTED,
+  ],
+  (told) =>
+    told.type !== NOTIFICATIONS.LISTED ||
+    told.payload?.[0]?.payload?.additionalData?.eventType === NOTIFICATION_EVENT_TYPE.USER_ATTACHED,
+);
+
 const isAccountsReceived = succeeded<readonly UserRecord[] | undefined>({
   activity: SETTINGS.DEVICE_USER_DATA_RECEIVED_SUCCESS,
 });
@@ -95,7 +116,7 @@ const isAccountsReceived = succeeded<readonly UserRecord[] | undefined>({
 export const deviceUserWatchers = [
   every(isAccountsReceived, transformUserData),
   latest(ONESIGNAL.ON_USER_ACCESS_REQUEST, auth0UserData),
-  latest(SETTINGS.REFRESH_USERS_REQUESTED, getUsersByDevice),
+  latest(isUsersOutdated, refreshUsers),
   latest(SETTINGS.GET_ALL_USER_DETAILS, getAllUserDetails),
   latest(SETTINGS.REMOVE_USER_FROM_DEVICE, userRemoveFromDevice),
 ];

@@ -45,6 +45,7 @@ import { guarded, type Workflow } from '@/store/workflows/watch';
 import { chooseDeviceAddress } from '../connection/addressChoice';
 import { analyticsOptInUpdateScenario, privacyStatementUpdates } from '../consent/prompts';
 import { pingDeviceReboot } from '../device/power';
+import { resetDeviceAutoUpdateOnLogOut } from '../device/refresh';
 import { getDeviceStorageCapacity } from '../device/settings';
 import { getUsersByDevice } from '../device/users';
 import { eulaLanguageChange } from '../language/workflows';
@@ -121,7 +122,7 @@ const steps = {
   pingDeviceReboot: { run: pingDeviceReboot },
 
   checkAutoUpdateDeviceStatus: { run: checkAutoUpdateDeviceStatus, when: !IS_PVO },
-  resetDeviceAutoUpdateOnLogOut: { run: notYet },
+  resetDeviceAutoUpdateOnLogOut: { run: calling(resetDeviceAutoUpdateOnLogOut) },
   addCurrentDeviceToOTA: { run: addCurrentDeviceToOTA, when: IS_ULO },
   getUSBInfo: { run: () => getUSBInfo('init', 'loginSuccess'), when: !IS_PVO },
   getUSBInfoOnSwitch: { run: () => getUSBInfo('init'), when: !IS_PVO },

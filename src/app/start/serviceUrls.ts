@@ -1,5 +1,5 @@
 import type { Task } from 'redux-saga';
-import { delay, join, select, spawn } from 'typed-redux-saga';
+import { join, select, spawn } from 'typed-redux-saga';
 import { CONFIG_URL_LIST } from '@/config/constants';
 import { getServiceUrls } from '@/net/endpoints/cloud/serviceUrls';
 import { on, reducer } from '@/store/reducer';
@@ -9,7 +9,6 @@ import { getBaseUrls, getExpirationTime } from '@/store/selectors';
 import { context as initial, type ServiceUrls } from '@/store/state/app/configuration';
 import { NETWORK } from '@/store/types/app/connection';
 import { SESSION } from '@/store/types/app/session';
-import { SETTINGS } from '@/store/types/app/settings';
 import { latest } from '@/store/workflows/watch';
 
 /** The addresses of the cloud services. A failed fetch leaves the last good map in force. */
@@ -20,9 +19,6 @@ export const context = reducer<ServiceUrls>(
 
 export const checkConfigURL = (services: ServiceUrls): boolean =>
   CONFIG_URL_LIST.every((name) => /^https?:\/\//i.test(services[name] ?? ''));
-
-/** The other steps after a switch to another box come first. */
-const AFTER_SWITCH = 2300;
 
 let fetching: Task | undefined;
 
@@ -49,10 +45,3 @@ export const watchConnectionChangedContext = latest(
   succeeded({ activity: NETWORK.CONNECTIVITY_CHANGED }),
   checkContext,
 );
-
-export const watchDeviceSwitchedContext = latest(SETTINGS.DEVICE_SWITCHED, function* () {
-  yield* delay(AFTER_SWITCH);
-  yield* checkContext();
-});
-
-export const serviceUrlWatchers = [watchConnectionChangedContext, watchDeviceSwitchedContext];

@@ -57,6 +57,13 @@ const ALERT = 'M0-10V2M0 10v.1';
 const CHECK = 'M-10 0-3 7 10-7';
 const CROSS = 'M-7-7 7 7M7-7-7 7';
 
+const Cloud = (inks: Inks & { readonly sign: string }) => (
+  <>
+    <Path d={CLOUD} fill={inks.paper} />
+    <Badge {...inks} place="translate(100 134)" />
+  </>
+);
+
 /** Each on a square of 200, with the line icon that pvo shows in its place. */
 const PICTURES = {
   emptyFolder: {
@@ -198,15 +205,13 @@ const PICTURES = {
       </>
     ),
   },
-  error: {
-    icon: 'error',
-    draw: (inks) => (
-      <>
-        <Path d={CLOUD} fill={inks.paper} />
-        <Badge {...inks} sign={ALERT} place="translate(100 134)" />
-      </>
-    ),
+  error: { icon: 'error', draw: (inks) => <Cloud {...inks} sign={ALERT} /> },
+  awaitingApproval: {
+    icon: 'lock',
+    draw: (inks) => <Cloud {...inks} sign="M-8-1H8V10H-8ZM-5-1v-5a5 5 0 0 1 10 0v5" />,
   },
+  approved: { icon: 'done', draw: (inks) => <Cloud {...inks} sign={CHECK} /> },
+  denied: { icon: 'close', draw: (inks) => <Cloud {...inks} sign={CROSS} /> },
   offline: {
     icon: 'offline',
     draw: (inks) => (

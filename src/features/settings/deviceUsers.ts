@@ -57,6 +57,12 @@ export const deviceUsers = reducer<DeviceUsers>(
   on(succeeded({ activity: SETTINGS.DEVICE_USER_DATA_RECEIVED_SUCCESS }), refreshEnded),
   on(errored({ activity: [SETTINGS.GET_DEVICE_USERS_DONE, SETTINGS.DEVICE_USER_DATA_RECEIVED_SUCCESS] }), refreshEnded),
   on(REHYDRATE.DONE, refreshEnded),
+  // The settings outlive a switch, but these people belong to the old box.
+  on(SETTINGS.DEVICE_SWITCHED, (state) => {
+    const { deviceUsers, selectedUserDetails, usersDetailsUpdated, showSpinner, userToRemoveFromDevice } =
+      settings.deviceUsers;
+    return { ...state, deviceUsers, selectedUserDetails, usersDetailsUpdated, showSpinner, userToRemoveFromDevice };
+  }),
 
   on(SETTINGS.SELECT_DEVICE, (state, { payload: { device } }) => ({
     ...state,

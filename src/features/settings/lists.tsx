@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { Spinner } from '@/components/page/Spinner';
+import { Scroller } from '@/components/rows/Scroller';
 import { BaseText } from '@/components/text/BaseText';
 import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
@@ -16,18 +17,27 @@ interface ListPageProps {
   readonly closeButton?: boolean;
   /** Without the darker ground that sets groups of rows apart. */
   readonly isPlain?: boolean;
+  /** With it the column can be pulled down. */
+  readonly onRefresh?: () => void;
+  readonly refreshing?: boolean;
   readonly children: ReactNode;
 }
 
 /** A bar over a column of rows. */
-export function ListPage({ title, onBack, closeButton, isPlain, children }: ListPageProps) {
+export function ListPage({ title, onBack, closeButton, isPlain, onRefresh, refreshing, children }: ListPageProps) {
   const { bgClr } = useTheme();
   return (
     <Page>
       <NavigationBar defaultLeft closeButton={closeButton} leftOnPress={onBack} title={title} />
-      <ScrollView style={!isPlain && bgClr.tertiary} contentContainerStyle={column}>
-        {children}
-      </ScrollView>
+      <View style={[styleAtoms.flx1, !isPlain && bgClr.tertiary]}>
+        {onRefresh ? (
+          <Scroller refreshing={refreshing} onRefresh={() => onRefresh()} contentContainerStyle={column}>
+            {children}
+          </Scroller>
+        ) : (
+          <ScrollView contentContainerStyle={column}>{children}</ScrollView>
+        )}
+      </View>
     </Page>
   );
 }

@@ -97,6 +97,18 @@ export const removeUserFromDevice = async (
     headers: BOTH_JSON,
   });
 
+const answerRequest =
+  (operation: 'approveUser' | 'rejectUser', status: DeviceUserRecord['status']) =>
+  async (registry: string, token: string, approvalId: string, msgid: string) => {
+    const address = url`${registry}/device/v1/device/attach/${approvalId}`;
+    const question = { method: 'POST', token, msgid, headers: BOTH_JSON, json: { status } } as const;
+    return (await ask<Envelope<DeviceUserRecord>>(operation, address, question))?.data;
+  };
+
+/** The owner's two answers to somebody who asks to join. */
+export const approveUser = answerRequest('approveUser', 'APPROVED');
+export const rejectUser = answerRequest('rejectUser', 'DENIED');
+
 export async function performUpdateDeviceName(
   registry: string,
   deviceId: string,

@@ -18,7 +18,7 @@ export const firmware = {
 };
 
 /** Who asks to join the box, for the scene that confirms the owner's answer. */
-interface Requester {
+export interface Requester {
   readonly firstName: string;
   readonly fullName?: string;
   readonly email?: string;

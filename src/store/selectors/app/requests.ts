@@ -12,6 +12,7 @@ export const getFilesByGroupInProgress = path('requests', 'onGoing', 'pullFilesF
 export const getAutoSearchInProgress = path('requests', 'onGoing', 'searchForGroups');
 export const getBasicSearchInProgress = path('requests', 'onGoing', 'fileExplorer.folders.search');
 export const getCheckDeviceOnlineOngoingRequests = (state: RootState) => !!getOnGoingRequests(state).device;
+export const getEraseAllDataOngoingRequests = (state: RootState) => !!getOnGoingRequests(state).factoryReset;
 
 const NEW_USER = CREATE_ACCOUNT.GET_USER_AUTH0_INFO;
 const SIGN_IN_ACTIVITIES: readonly unknown[] = [SESSION.LOGIN_PRESSED, SESSION.LOGIN, CREATE_ACCOUNT.PRESSED, NEW_USER];

@@ -1,0 +1,67 @@
+// Both ends of a request to join a box: the owner answers it, and who has asked looks whether they have.
+import { delay, put, select } from 'typed-redux-saga';
+import { close, navToScene } from '@/navigation/nav';
+import { approveUser, rejectUser } from '@/net/endpoints/cloud/registry';
+import { statusOf } from '@/net/http';
+import type { ActionOf } from '@/store/actions';
+import { request } from '@/store/actions/app/requests';
+import { settingsActions } from '@/store/actions/app/settings';
+import { userApproval } from '@/store/actions/box/devices';
+import { requestSequence } from '@/store/requests/requestSequence';
+import { getCurrentDeviceID, getDeviceServiceCredentials } from '@/store/selectors';
+import { REQUEST } from '@/store/types/app/requests';
+import { ATTACHMENT_STATUS, USER_APPROVAL } from '@/store/types/box/devices';
+import { latest } from '@/store/workflows/watch';
+import { readDevices } from '../connection/deviceList';
+
+const ANSWERS = {
+  [USER_APPROVAL.USER_APPROVED]: { send: approveUser, result: 'requestapproved' },
+  [USER_APPROVAL.USER_REJECTED]: { send: rejectUser, result: 'requestdenyed' },
+} as const;
+
+type Answer = ActionOf<keyof typeof ANSWERS>;
+
+/** The dialog shows the person for as long as it takes to close. */
+const DIALOG_CLOSED = 500;
+
+/** The registry has not judged the answer, so the request is still waiting. */
+const isUnanswered = (status?: number) => !status || status === 401 || status === 408 || status >= 500;
+
+function* acceptReject({ type: activity, payload: approvalId }: Answer) {
+  const { deviceUrl = '', idToken = '' } = yield* select(getDeviceServiceCredentials);
+  const meta = { activity, path: 'userApproval', approvalId };
+  if (!approvalId) return yield* put(request.onError(new Error('The request to join has no id'), meta));
+  return yield* requestSequence(
+    [ANSWERS[activity].send, deviceUrl, idToken, approvalId, `${activity}_${meta.path}`],
+    meta,
+  );
+}
+
+function* answerUserRequest(answer: Answer) {
+  const deviceId = yield* select(getCurrentDeviceID);
+  const outcome = yield* acceptReject(answer);
+  if (outcome.type === REQUEST.CANCELLED) return;
+
+  yield* put(settingsActions.onRemoveBreadcrumbs('users', deviceId));
+  close('userApproval');
+  if (outcome.type === REQUEST.SUCCEEDED) navToScene(ANSWERS[answer.type].result, { ...answer.meta });
+  else navToScene('userApprovalInvalid', { isUnanswered: isUnanswered(statusOf(outcome.payload)) });
+  yield* put(settingsActions.onRefreshUsersRequested());
+  yield* delay(DIALOG_CLOSED);
+  yield* put(userApproval.onClearUserAccessRequestInfo());
+}
+
+/** Where the new list leads is decided as for every other list of boxes. */
+function* attachmentStatusRefreshDevices() {
+  const activity = ATTACHMENT_STATUS.REFRESH_STARTED;
+  const meta = { activity, path: 'devices' };
+  const outcome = yield* readDevices(`${activity}_${meta.path}`, meta);
+  // Nobody is signed in, so no request has ended the spinner.
+  if (!outcome) yield* put(request.onCancel(meta));
+}
+
+export const approvalWatchers = [
+  latest(USER_APPROVAL.USER_APPROVED, answerUserRequest),
+  latest(USER_APPROVAL.USER_REJECTED, answerUserRequest),
+  latest(ATTACHMENT_STATUS.REFRESH_STARTED, attachmentStatusRefreshDevices),
+];

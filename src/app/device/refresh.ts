@@ -1,0 +1,45 @@
+// When the record of the box, its storage and its people are read again.
+import type { Task } from 'redux-saga';
+import { call, cancel, delay, put, race, spawn, take } from 'typed-redux-saga';
+import { onPipCheckStatus } from '@/features/diagnostics/agreements';
+import { settingsActions } from '@/store/actions/app/settings';
+import { memory, RESETS } from '@/store/memory';
+import { succeeded } from '@/store/requests/outcomes';
+import { SETTINGS } from '@/store/types/app/settings';
+import { every, guarded } from '@/store/workflows/watch';
+import { getDeviceStorageCapacity } from './settings';
+import { getUsersByDevice } from './users';
+
+// In milliseconds.
+const STAYS_FRESH = 300_000;
+const PAGE_ARRIVED = 300;
+
+const lastRefresh = memory((): { readonly startedAt: number; readonly task?: Task } => ({ startedAt: 0 }));
+
+export const resetDeviceAutoUpdateOnLogOut = () => lastRefresh.forget();
+
+function* readAll() {
+  yield* delay(PAGE_ARRIVED);
+  yield* put(settingsActions.onRefreshRequested());
+  yield* getDeviceStorageCapacity();
+  yield* getUsersByDevice();
+  yield* spawn(guarded(onPipCheckStatus));
+}
+
+function* updateDeviceAndUsersTask() {
+  yield* race([call(readAll), take(RESETS)]);
+}
+
+/** A trigger that comes too early leaves the running refresh alone, as no other would take its place. */
+function* updateDeviceAndUsers({ type }: { readonly type: string }) {
+  const { startedAt, task } = lastRefresh.current;
+  const isPulled = type === SETTINGS.UPDATE_DEVICE_DATA;
+  if (!isPulled && Date.now() - startedAt < STAYS_FRESH) return;
+  if (task) yield* cancel(task);
+  lastRefresh.current = { startedAt: Date.now(), task: yield* spawn(guarded(updateDeviceAndUsersTask)) };
+}
+
+export const deviceRefreshWatchers = [
+  every([SETTINGS.SELECT_DEVICE_ROW, SETTINGS.UPDATE_DEVICE_DATA], updateDeviceAndUsers),
+  every(succeeded({ path: 'userApproval' }), updateDeviceAndUsers),
+];

@@ -1,0 +1,171 @@
+import { useEffect, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { ModalDialog } from '@/components/dialogs/ModalDialog';
+import { showAlert } from '@/components/prompts/showAlert';
+import { SettingPageItem } from '@/components/settings/SettingPageItem';
+import { useTheme } from '@/components/theme/useTheme';
+import { IS_PVO, PROJECT_TYPE } from '@/config/flags';
+import { InviteUsers } from '@/features/settings/InviteUsers';
+import { Group, ListPage } from '@/features/settings/lists';
+import { getAvatarSource } from '@/features/sharing/avatars';
+import { t } from '@/i18n/t';
+import { onHardwareBack } from '@/navigation/hardwareBack';
+import { close, navToScene } from '@/navigation/nav';
+import { useIsFocused } from '@/navigation/screens';
+import { settingsActions } from '@/store/actions/app/settings';
+import { familyTab } from '@/store/actions/content/family';
+import * as select from '@/store/selectors';
+import type { InvitationRecord } from '@/store/state/content/people';
+import { useActions } from '@/store/useActions';
+import { type Member, PersonRow, storageLineOf } from './PersonRow';
+
+/** The owner's view of who uses the box, who asks to, and who was invited. */
+export function UsersPage() {
+  const { onRefreshUsersRequested } = useActions(settingsActions);
+  const { textClr } = useTheme();
+  const members = useSelector(select.getDeviceUsersSorted);
+  const owner = useSelector(select.getDeviceOwner);
+  const isRefreshing = useSelector(select.getIsSpinnerShown);
+  const [isInviting, setIsInviting] = useState(false);
+  const [withdrawn, setWithdrawn] = useState<InvitationRecord>();
+  const isKnown = members.length > 0;
+
+  return (
+    <>
+      <ListPage
+        title={t(`family-tab.family-details.${PROJECT_TYPE}`)}
+        onBack={() => close('users')}
+        refreshing={isRefreshing}
+        onRefresh={isKnown ? onRefreshUsersRequested : undefined}
+      >
+        {owner && (
+          <Group title={t('device-owner')}>
+            <MemberRow member={owner} />
+          </Group>
+        )}
+        {isKnown && (
+          <>
+            <Group title={t(`device-users.${PROJECT_TYPE}`)}>
+              {members.map((member) => !member.adminFlag && <MemberRow key={member.userId} member={member} />)}
+              {!IS_PVO && (
+                <SettingPageItem
+                  heading={t(`invite-user.${PROJECT_TYPE}`)}
+                  accessibilityLabel={t('invite-user-a11y')}
+                  textStyle={textClr.theme}
+                  onPress={() => setIsInviting(true)}
+                />
+              )}
+            </Group>
+            <Applicants />
+            <Invitations onWithdraw={setWithdrawn} />
+          </>
+        )}
+      </ListPage>
+      {isInviting && <InviteUsers hideModal={() => setIsInviting(false)} />}
+      {withdrawn && <WithdrawalPrompt invitation={withdrawn} onClose={() => setWithdrawn(undefined)} />}
+    </>
+  );
+}
+
+function MemberRow({ member }: { readonly member: Member }) {
+  const { onUserDetailSelect } = useActions(settingsActions);
+  const showsStorage = !!useSelector(select.isGetUsersStorageCapacity);
+  const isStorageLoading = useSelector(select.getIsSecondaryUserStorageSpinnerVisible);
+  const capacity = useSelector(select.getDeviceCapacity);
+  const { adminFlag: isOwner, fullName, user_metadata } = member;
+  const open = () => {
+    onUserDetailSelect(member);
+    navToScene('userDetail');
+  };
+  return (
+    <PersonRow
+      name={isOwner ? `${fullName} (${t('me')})` : fullName}
+      picture={member.profile_image}
+      note={showsStorage ? storageLineOf(member, capacity) : undefined}
+      isNoteLoading={showsStorage && isStorageLoading}
+      accessibilityLabel={
+        isOwner
+          ? t('device-owners-usage-a11y')
+          : t('open-device-users-page-a11y', { deviceUsers: user_metadata?.first_name ?? fullName })
+      }
+      onPress={open}
+    />
+  );
+}
+
+function Applicants() {
+  const pending = useSelector(select.getDeviceUsersInPending);
+  const applicants = pending.filter(({ email, user_metadata }) => email && user_metadata?.first_name);
+  if (applicants.length === 0) return null;
+  return (
+    <Group title={t('device-users-pending')}>
+      {applicants.map((user) => (
+        <PersonRow
+          key={user.userId}
+          name={user.fullName ?? ''}
+          picture={user.profile_image}
+          accessibilityLabel={t('open-device-users-pending-a11y', {
+            deviceUsers: user.user_metadata?.first_name ?? '',
+          })}
+          onPress={() => navToScene('userApproval', { user })}
+        />
+      ))}
+    </Group>
+  );
+}
+
+const tellOffline = () =>
+  showAlert({ title: t('no-internet'), message: t('offline-alert-remove-invite-text'), noCancelButton: true });
+
+function Invitations({ onWithdraw }: { readonly onWithdraw: (invitation: InvitationRecord) => void }) {
+  const invitations = useSelector(select.getInvitedUsers) as readonly InvitationRecord[];
+  const isOnline = useSelector(select.getIsOnline);
+  if (invitations.length === 0) return null;
+  return (
+    <Group title={t('invite-sent')}>
+      {invitations.map((invitation) => (
+        <PersonRow
+          key={invitation.email}
+          removes
+          name={invitation.email}
+          picture={getAvatarSource(invitation)}
+          accessibilityLabel={`${invitation.email}, ${t('invited-user-info-a11y')}`}
+          onPress={() => (isOnline ? onWithdraw(invitation) : tellOffline())}
+        />
+      ))}
+    </Group>
+  );
+}
+
+function WithdrawalPrompt({
+  invitation,
+  onClose,
+}: {
+  readonly invitation: InvitationRecord;
+  readonly onClose: () => void;
+}) {
+  const { onRemoveInvite } = useActions(familyTab);
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (!isFocused) return undefined;
+    return onHardwareBack(() => {
+      onClose();
+      return true;
+    });
+  }, [isFocused, onClose]);
+
+  return (
+    <ModalDialog
+      promptModal
+      title={t('remove-invite-title')}
+      infoDescription={t('remove-invite-body')}
+      confirmText={t('remove-access-primary-btn')}
+      cancelText={t('cancel')}
+      confirmAction={() => {
+        onClose();
+        onRemoveInvite(invitation);
+      }}
+      cancelAction={onClose}
+    />
+  );
+}
