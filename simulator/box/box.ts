@@ -24,7 +24,13 @@ export interface BoxParts {
   readonly firmware?: string;
 }
 
-const REBOOT_TIME = 30_000;
+const SHUT_DOWN_TIME = 10_000;
+
+/** What keeps a box from serving anything, as its refusal tells it. */
+export interface Trouble {
+  readonly key: 'migrating' | 'recovering';
+  readonly stepProgress?: number;
+}
 
 /** Stands for the owner of a box that has none, so that no caller is taken for them. */
 export const NOBODY: Person = { id: 'nobody', email: '' };
@@ -54,7 +60,6 @@ export class Box {
   firmware: string;
   apiVersion = '2.14.0-1700';
   content: Library;
-  isPlugged = true;
   /** It stands on the home network, and not in another house. */
   isAtHome = true;
   /** It takes every call and answers none. */
@@ -62,9 +67,18 @@ export class Box {
   isInvitationOnly = false;
   /** Its firmware has to be updated before it takes an owner. */
   isBlocked = false;
-  diskMode: 'single' | 'span' | 'mirror' = 'single';
+  diskMode: 'single' | 'span' | 'mirror';
+  /** In bytes. What is not set is that of the disk that holds the simulator's data. */
+  storage: { capacity?: number; used?: number } = {};
+  hasWifi: boolean;
+  /** From 0 to 1. */
+  signalLevel = 0.9;
+  /** In milliseconds. */
+  restartTime = 30_000;
+  trouble?: Trouble;
   readonly #parts: BoxParts;
-  #boot = { time: new Date().toISOString(), doneAt: 0 };
+  #boot = { type: 'none', time: new Date().toISOString(), startedAt: 0 };
+  #offAt = Number.POSITIVE_INFINITY;
   /** How often each address has changed. */
   readonly #moves: Record<Way, number> = { name: 0, local: 0, forwarded: 0, relay: 0 };
 
@@ -73,6 +87,8 @@ export class Box {
     this.id = `${key}-box-${String(parts.number).padStart(4, '0')}`;
     this.name = parts.name ?? (parts.number > 1 ? `${productName} ${parts.number}` : productName);
     this.model = parts.model ?? model;
+    this.diskMode = this.model.startsWith('briskal') ? 'mirror' : 'single';
+    this.hasWifi = this.model.startsWith('zeph');
     this.firmware = parts.firmware ?? '9.6.0-104';
     this.serialNumber = codeOf(`serial ${this.id}`, 12);
     this.securityCode = codeOf(`security ${this.id}`, 9);
@@ -80,6 +96,21 @@ export class Box {
     if (parts.owner) this.claim(parts.owner);
     this.content = parts.content;
     this.#parts = parts;
+  }
+
+  /** Also false once a shut-down is through. */
+  get isPlugged(): boolean {
+    return Date.now() < this.#offAt;
+  }
+
+  set isPlugged(isPlugged: boolean) {
+    this.#offAt = isPlugged ? Number.POSITIVE_INFINITY : 0;
+    this.#boot.type = 'none';
+  }
+
+  /** In the middle third of a restart nothing on the box is running. */
+  get isBetweenBoots(): boolean {
+    return this.#boot.type === 'reboot' && Math.floor(3 * this.#restartProgress()) === 1;
   }
 
   get isCloudConnected(): boolean {
@@ -111,7 +142,13 @@ export class Box {
 
   /** For a while the box says that it restarts, since the time that it was told. */
   reboot(time: string): void {
-    this.#boot = { time, doneAt: Date.now() + REBOOT_TIME };
+    this.#boot = { type: 'reboot', time, startedAt: Date.now() };
+  }
+
+  /** For a while the box says that it shuts down. Then only its plug brings it back. */
+  shutDown(): void {
+    this.#boot = { type: 'shutdown', time: new Date().toISOString(), startedAt: Date.now() };
+    this.#offAt = Date.now() + SHUT_DOWN_TIME;
   }
 
   /** Gives a way another address; the old one leads nowhere. */
@@ -141,16 +178,23 @@ export class Box {
     };
   }
 
-  /** What the box says of itself. Its disk is the one that holds the simulator's data. */
+  /** What the box says of itself. */
   async ownRecord() {
     const { blocks, bfree, bsize } = await statfs(this.#parts.world.data);
+    const { capacity = blocks * bsize, used = (blocks - bfree) * bsize } = this.storage;
+    const { type, time } = this.#boot;
     return {
       id: this.id,
       ...this.#description(),
-      boot: { type: Date.now() < this.#boot.doneAt ? 'reboot' : 'none', time: this.#boot.time },
+      boot: { type: type === 'reboot' && this.#restartProgress() >= 1 ? 'none' : type, time },
       disk: { mode: this.diskMode },
-      storage: { capacity: blocks * bsize, used: (blocks - bfree) * bsize },
+      features: { wifi: this.hasWifi },
+      storage: { capacity, used: Math.min(used, capacity) },
     };
+  }
+
+  #restartProgress() {
+    return (Date.now() - this.#boot.startedAt) / this.restartTime;
   }
 
   #description() {
@@ -161,7 +205,7 @@ export class Box {
       apiVersion: this.apiVersion,
       firmware: { wiri: this.firmware },
       network: this.network,
-      wifi: { frequency: 5180, rssi: -48, rssiAverage: -50, signalLevel: 0.9 },
+      wifi: { ssid: HOME_NETWORK.name, frequency: 5180, rssi: -48, rssiAverage: -50, signalLevel: this.signalLevel },
     };
   }
 }

@@ -13,7 +13,7 @@ function requireOwner({ box, caller }: BoxCall) {
   if (caller.id !== box.owner.id) throw forbidden();
 }
 
-/** Every member may restart the box or switch it off; its drives are the owner's to arrange. */
+/** Every member may restart the box or switch it off; its drives are the owner's to arrange, which erases them. */
 async function changeState(call: BoxCall) {
   const { box } = call;
   const { boot, disk }: Change = await readFields(call);
@@ -21,7 +21,9 @@ async function changeState(call: BoxCall) {
     requireOwner(call);
     if (disk.mode !== 'span' && disk.mode !== 'mirror') throw badParameter('disk');
     box.diskMode = disk.mode;
-  } else if (boot?.type === 'shutdown') box.isPlugged = false;
+    return factoryReset(call);
+  }
+  if (boot?.type === 'shutdown') box.shutDown();
   else if (boot?.type === 'reboot' && typeof boot.time === 'string') box.reboot(boot.time);
   else throw badParameter('boot');
   return done;

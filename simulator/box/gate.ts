@@ -36,7 +36,7 @@ const isNear = (box: Box, { params: { door } }: Call) => door === box.doorOf('na
 function obstacle(world: World, box: Box, call: Call): Answer | undefined {
   const door = call.params.door as string;
   const way = ways.find((known) => box.doorOf(known) === door);
-  if (!box.isPlugged) return hangUp;
+  if (!box.isPlugged || box.isBetweenBoots) return hangUp;
   if (box.isSilent) return silence;
   // The relay belongs to the cloud, which answers for a box that it cannot find.
   if (!way || !box.openWays.has(way))
@@ -59,6 +59,7 @@ export function boxGate(world: World, routes: BoxRoutes): Routes {
     if (call.method === 'OPTIONS') return { status: 204, headers: acrossOrigins(call), body: '' };
     const caller = world.callerOf(bearer(call) || (TOKEN_IN_QUERY.test(path) && call.query.get('access_token')) || '');
     if (!caller) throw refusal(401, 'unauthorized', 'Sign in first');
+    if (box.trouble) return json({ ...box.trouble, message: 'The box is busy with its database' }, 503);
     return answer({ ...call, path, world, box, caller, isMember: box.admits(caller.id), isNear: isNear(box, call) });
   };
 

@@ -3,6 +3,7 @@ import type { Box } from '../box/box';
 import { readFields } from '../http/call';
 import { json, Refusal } from '../http/reply';
 import { forgetAnswers } from './agreements';
+import { askToJoin } from './joining';
 import { invitedTo } from './registry';
 import { answer, badRequest, type CloudCall, type CloudRoutes, forbidden, knownBox, refusal, self } from './service';
 
@@ -39,7 +40,8 @@ async function attach({ world, caller }: CloudCall, box: Box) {
   if (box.isOwned) {
     const isInvited = invitedTo(world, box).some(({ email }) => email === caller.email.toLowerCase());
     if (box.isInvitationOnly && !isInvited) throw badRequest('This device takes new users by invitation only');
-    box.members.set(caller.id, isInvited ? 'APPROVED' : 'PENDING_APPROVAL');
+    if (isInvited) box.members.set(caller.id, 'APPROVED');
+    else askToJoin(world, box, caller);
   } else {
     if (box.isBlocked) throw blocked();
     box.claim(caller);

@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { Box } from '../box/box';
 import { readFields } from '../http/call';
 import type { World } from '../world/world';
+import { answerRequest, requestIdOf } from './joining';
 import {
   answer,
   badRequest,
@@ -43,8 +44,15 @@ async function rename(call: CloudCall) {
 }
 
 function listUsers(call: CloudCall) {
-  const { members, owner } = membersBox(call);
-  return answer([...members].map(([userId, status]) => ({ userId, status, adminFlag: userId === owner.id })));
+  const box = membersBox(call);
+  return answer(
+    [...box.members].map(([userId, status]) => ({
+      userId,
+      status,
+      adminFlag: userId === box.owner.id,
+      ...(status === 'PENDING_APPROVAL' && { requestId: requestIdOf(call.world, box, userId) }),
+    })),
+  );
 }
 
 /** Anyone may leave, approved or not; only the owner removes others, and is the last to go. */
@@ -85,6 +93,7 @@ export const registryRoutes: CloudRoutes = {
   'GET /device/v1/user/:userId': listDevices,
   'PUT /device/v1/device/:deviceId': rename,
   'GET /device/v1/device/:deviceId': (call) => answer(membersBox(call).registryRecord(call.caller.id)),
+  'POST /device/v1/device/attach/:requestId': answerRequest,
   'GET /device/v1/device/:deviceId/user': listUsers,
   'DELETE /device/v1/device/:deviceId/user/:userId': removeUser,
   'POST /device/v1/device/:deviceId/invitation': invite,

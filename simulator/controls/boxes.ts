@@ -1,4 +1,5 @@
 import { memberships, ways } from '../box/box';
+import { askToJoin } from '../cloud/joining';
 import { control, field, optional, WrongInput } from './control';
 
 const way = field.choice('Address', ways);
@@ -61,6 +62,51 @@ export const boxControls = {
       if (person.id === box.owner.id) throw new WrongInput('The owner of a box is always a member');
       if (status === 'NONE') box.members.delete(person.id);
       else box.members.set(person.id, status);
+    },
+  }),
+  askToJoin: control({
+    title: 'Ask to join',
+    about: 'The owner is notified, and finds the request among the people of the box. Gives its id.',
+    fields: {
+      box: field.box,
+      person: field.person(),
+      firstName: optional(field.text('First name')),
+      lastName: optional(field.text('Last name')),
+    },
+    run: (world, { box, person, firstName = person.firstName, lastName = person.lastName }) => {
+      if (box.admits(person.id)) throw new WrongInput('This person is a member already');
+      return askToJoin(world, box, world.people.update(person.id, { firstName, lastName }));
+    },
+  }),
+  setHardware: control({
+    title: 'Change the hardware',
+    about: 'What is left out stays.',
+    fields: {
+      box: field.box,
+      capacity: optional(field.count('Capacity in bytes')),
+      used: optional(field.count('Used bytes')),
+      diskMode: optional(field.choice('Drives', ['single', 'span', 'mirror'] as const)),
+      hasWifi: optional(field.flag('Wi-Fi')),
+      signal: optional(field.count('Its signal in percent')),
+      apiVersion: optional(field.text('API version')),
+      restartTime: optional(field.count('A restart takes (ms)')),
+    },
+    run: (_, { box, capacity = box.storage.capacity, used = box.storage.used, signal, ...others }) => {
+      box.storage = { capacity, used };
+      if (signal !== undefined) box.signalLevel = signal / 100;
+      Object.assign(box, Object.fromEntries(Object.entries(others).filter(([, value]) => value !== undefined)));
+    },
+  }),
+  reportTrouble: control({
+    title: 'Migrate or recover',
+    about: 'The box refuses every call with this reason, until it is given none.',
+    fields: {
+      box: field.box,
+      key: field.choice('Reason', ['migrating', 'recovering', 'none'] as const),
+      stepProgress: optional(field.count('Progress')),
+    },
+    run: (_, { box, key, stepProgress }) => {
+      box.trouble = key === 'none' ? undefined : { key, stepProgress };
     },
   }),
   seedPhotos: control({

@@ -46,7 +46,6 @@ test('a restart that takes too long is marked, and a 503 meanwhile does not end 
 
 test('a box that shuts down is followed until the registry calls it offline', async () => {
   const { app, settings } = await start();
-  app.box.world.faults.add({ match: BOOT, status: 200, body: { boot: { type: 'shutdown' } }, times: 1 });
   await app.dispatch(settings.onUpdateDeviceStatus('shutdown'));
   expect(app.state.deviceReboot.shuttingDown).toBe(true);
   await app.advance(30_000);
@@ -109,7 +108,7 @@ test.each(['', 'mirror'] as const)(
     await app.advance(1000);
     expect(app.select(getToken)).toBeUndefined();
     expect(await getCameraBackUpToIds(owner.id)).not.toMatchObject({ deviceId: box.id });
-    expect(box.admits(owner.id)).toBe(!!mode);
+    expect(box.admits(owner.id)).toBe(false);
   },
 );
 

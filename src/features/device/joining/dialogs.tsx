@@ -111,11 +111,11 @@ function Result({ scene, title, text, closeLabel = 'cancel', children }: ResultP
 const about = ({ firstName = '' }: Partial<Requester>) => ({ name: firstName, productName: DEFAULT_DEVICE_NAME });
 
 export function RequestApprovedScene({ params }: ScreenProps) {
-  const { tintClr } = useTheme();
+  const { textClr } = useTheme();
   return (
     <Result scene="requestapproved" title={t('request-approved')} text={t('request-approved-who', about(params))}>
       <View style={styles.person}>
-        <Icon name="done" size={72} style={tintClr.success} />
+        <Icon name="done" size={72} style={{ tintColor: textClr.success.color }} />
       </View>
     </Result>
   );

@@ -146,13 +146,7 @@ function WithdrawalPrompt({
 }) {
   const { onRemoveInvite } = useActions(familyTab);
   const isFocused = useIsFocused();
-  useEffect(() => {
-    if (!isFocused) return undefined;
-    return onHardwareBack(() => {
-      onClose();
-      return true;
-    });
-  }, [isFocused, onClose]);
+  useEffect(() => (isFocused ? onHardwareBack(onClose) : undefined), [isFocused, onClose]);
 
   return (
     <ModalDialog

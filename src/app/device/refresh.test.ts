@@ -1,0 +1,80 @@
+import { expect, test, vi } from 'vitest';
+import { getDeviceUsers } from '@/store/selectors';
+import { newcomer, owner } from '../../../simulator/family';
+import { startApp } from '../testing/startApp';
+
+async function start() {
+  const app = await startApp({ photos: 3 });
+  await app.advance(5000);
+  const reads = () => app.box.requests('/user?limit').length;
+  /** How often the people of the box are read because of something. */
+  async function readsAfter(step: () => Promise<unknown>) {
+    const before = reads();
+    await step();
+    await app.advance(1000);
+    return reads() - before;
+  }
+  return { app, settings: app.actions.settingsActions, readsAfter };
+}
+
+test('opening the page reads the box once in five minutes, and pulling it down every time', async () => {
+  const { app, settings, readsAfter } = await start();
+  const open = () => app.dispatch(settings.onSelectDeviceRow());
+  // The second opening comes while the first refresh is still running, and must not end it.
+  expect(await readsAfter(() => open().then(open))).toBe(1);
+  expect(await readsAfter(open)).toBe(0);
+  expect(await readsAfter(() => app.dispatch(settings.onUpdateDeviceData()))).toBe(1);
+  await app.advance(5000);
+  expect(app.state.spinner.isDeviceSpinner).toBe(false);
+  vi.setSystemTime(Date.now() + 300_000);
+  expect(await readsAfter(open)).toBe(1);
+
+  const { id } = await app.controls.addBox({});
+  await app.dispatch(settings.onRefreshRequested());
+  await app.advance(5000);
+  await app.dispatch(settings.switchDevice({ deviceId: id }));
+  await app.advance(7000);
+  expect(await readsAfter(open)).toBe(1);
+});
+
+test('the people are read again for news of one who has joined, and for no other', async () => {
+  const { app, readsAfter } = await start();
+  const list = (eventType: string) => () =>
+    app.dispatch(
+      app.actions.notifications.onDataAsyncReceived([
+        { userId: owner.id, payload: { additionalData: { eventType } } as never },
+      ]),
+    );
+  expect(await readsAfter(list('COMMENT_ADDED'))).toBe(0);
+  expect(await readsAfter(list('USER_ATTACHED'))).toBe(1);
+  expect(await readsAfter(() => app.dispatch(app.actions.onesignal.onUserAttached()))).toBe(1);
+});
+
+test('the people of the old box are gone after a switch to that of somebody else', async () => {
+  const { app, settings } = await start();
+  const { id } = await app.controls.addBox({ owner: newcomer.email });
+  await app.controls.setMember({ box: id, person: owner.email, status: 'APPROVED' });
+  await app.dispatch(settings.onUpdateDeviceData());
+  await app.advance(1000);
+  expect(app.select(getDeviceUsers)).toHaveLength(2);
+  await app.dispatch(settings.switchDevice({ deviceId: id }));
+  await app.advance(7000);
+  expect(app.select(getDeviceUsers)).toEqual([]);
+});
+
+test.each([
+  ['migrating', { isDeviceMigrating: true, isDbRecovering: false, deviceMigratingProgress: { stepProgress: 0 } }],
+  ['recovering', { isDeviceMigrating: false, isDbRecovering: true }],
+] as const)('a box that is %s is known to be so until it serves again', async (key, state) => {
+  const { app } = await start();
+  await app.controls.reportTrouble({ key, stepProgress: 0 });
+  await app.dispatch(app.actions.media.onRefreshMedia());
+  expect(app.state).toMatchObject(state);
+  await app.controls.reportTrouble({ key: 'none' });
+  await app.advance(65_000);
+  expect(app.state).toMatchObject({
+    isDeviceMigrating: false,
+    isDbRecovering: false,
+    deviceMigratingProgress: { stepProgress: null },
+  });
+});

@@ -1,0 +1,141 @@
+import { screen } from '@testing-library/react';
+import { describe, expect, test } from 'vitest';
+import { startScreens } from '@/app/testing/startScreens';
+import { initialState, type RootState } from '@/store/state';
+import { partner, personOf } from '../../../../simulator/family';
+import { attachmentBody } from './selectors';
+
+const ada = personOf('ada@example.com');
+const ANSWER = '/device/attach/';
+
+describe('the owner', () => {
+  async function openUsers() {
+    const started = await startScreens({
+      async before({ box: { controls } }) {
+        await controls.setPermission({ name: 'photo', status: 'authorized' });
+        await controls.askToJoin({ person: ada.email, firstName: 'Ada', lastName: 'Berg' });
+      },
+    });
+    const { app } = started;
+    await app.settle(() => app.nav.navToScene('device'));
+    await app.advance(1000);
+    await app.press(/who uses/);
+    return { ...started, members: app.box.world.box.members };
+  }
+
+  test.each([
+    ['Approve request', 'APPROVED', /added Ada/, 1],
+    ['Reject request', 'DENIED', /Ada won’t get access/, 0],
+  ])('answers with "%s"', async (button, status, result, rows) => {
+    const { app, members } = await openUsers();
+    await app.press('Open the request from Ada');
+    expect(screen.getByRole('dialog').textContent).toContain(`Ada Berg${ada.email}`);
+    await app.press(button);
+    expect(members.get(ada.id)).toBe(status);
+    expect(screen.getByRole('alertdialog').textContent).toMatch(result);
+    await app.press('Cancel');
+    expect(screen.queryByRole('button', { name: 'Open the request from Ada' })).toBeNull();
+    expect(screen.queryAllByRole('button', { name: 'Show details for Ada' })).toHaveLength(rows);
+  });
+
+  test('is told that a request is closed only when the registry has said so', async () => {
+    const { app } = await openUsers();
+    const notices = [];
+    for (const fault of [{ status: 404 }, { status: 408 }, { status: 503 }, { status: 401 }]) {
+      await app.controls.addFault({ match: ANSWER, ...fault });
+      await app.press('Open the request from Ada');
+      await app.press('Approve request');
+      await app.controls.clearFaults({});
+      notices.push(/already been|went wrong/.exec(screen.getByRole('alertdialog').textContent ?? '')?.[0]);
+      await app.press('Close');
+    }
+    expect(notices).toEqual(['already been', 'went wrong', 'went wrong', 'went wrong']);
+  });
+
+  test.each([
+    ['somebody else', 'another', []],
+    ['the same person', ada.id, [expect.stringContaining(`${ANSWER}pushed`)]],
+  ])('answers a row without an id by a notification of %s or not at all', async (_, requestorId, sent) => {
+    const { app, change } = await openUsers();
+    await change({ onesignal: { notification: { requestorId, approveId: 'pushed' } } });
+    await app.settle(() => app.nav.navToScene('userApproval', { user: { userId: ada.id } }));
+    await app.press('Approve request');
+    expect(app.box.requests(ANSWER).map(({ address }) => address)).toEqual(sent);
+    expect([app.nav.getCurrentScene(), app.state.userApproval]).toEqual([
+      'userApprovalInvalid',
+      initialState.userApproval,
+    ]);
+  });
+
+  test('sees no notice for an answer that a sign-out has overtaken', async () => {
+    const { app } = await openUsers();
+    await app.controls.addFault({ match: ANSWER, delayMs: 3000 });
+    await app.press('Open the request from Ada');
+    await app.press('Approve request');
+    expect(screen.getByRole('button', { name: 'Reject request' }).getAttribute('aria-disabled')).toBe('true');
+    await app.dispatch(app.actions.session.onLogout());
+    await app.advance(5000);
+    expect(app.nav.getCurrentScene()).toBe('landing');
+  });
+
+  test('removes a member, who comes back if that fails, and withdraws an invitation', async () => {
+    const { app, members, change } = await openUsers();
+    async function remove() {
+      await app.press('Show details for Jonas');
+      await app.press('Remove Jonas from the device');
+      await app.settle(() => app.phone.alert.press('Yes, remove'));
+      await app.advance(500);
+    }
+    await app.controls.addFault({ match: `/user/${partner.id}`, status: 500, times: 1 });
+    await remove();
+    await remove();
+    expect([members.has(partner.id), screen.queryByText('Jonas Lindholm')]).toEqual([false, null]);
+
+    const invitation = { email: 'eva@example.com', invitationId: 'i1', isInviteSent: true };
+    await change({
+      familyTab: { familyDetails: { ...app.state.familyTab.familyDetails, deviceUsers: [invitation as never] } },
+    });
+    await app.press(/eva@example.com/);
+    await app.press('Remove');
+    expect(app.told).toContainEqual(app.actions.familyTab.onRemoveInvite(invitation));
+  });
+});
+
+test.each([
+  ['APPROVED', 'activity'],
+  ['DENIED', 'secondaryUserDenied'],
+] as const)('who waits at the gate is led on once the request is %s', async (status, scene) => {
+  const { app } = await startScreens({
+    person: ada,
+    async before({ box: { controls } }) {
+      await controls.setPermission({ name: 'photo', status: 'authorized' });
+      await controls.askToJoin({ person: ada.email, firstName: 'Ada' });
+    },
+  });
+  const pull = () => app.dispatch(app.actions.attachmentStatus.onRefreshStarted());
+  await app.controls.addFault({ match: '/device/v1/user/', delayMs: 200, times: 2 });
+  await pull();
+  await pull();
+  expect(app.state.attachmentStatus.isRefreshing).toBe(true);
+  await app.advance(500);
+  expect(app.state.attachmentStatus.isRefreshing).toBe(false);
+  expect(screen.getByRole('heading', { name: /Almost there/ })).toBeTruthy();
+
+  await app.controls.setMember({ person: ada.email, status });
+  await pull();
+  await app.advance(2000);
+  expect(app.nav.getCurrentScene()).toBe(scene);
+});
+
+test.each([
+  ['a', undefined, 'approval-required-heading'],
+  ['', undefined, 'device-offline'],
+  ['a', { attachedStatus: 'PENDING_APPROVAL' }, 'approval-required-heading'],
+  ['a', { attachedStatus: 'APPROVED' }, 'device-offline'],
+  ['a', { cloudConnected: true }, 'device-offline'],
+  ['a', { cloudConnected: true, attachedStatus: 'APPROVED' }, undefined],
+])('with the box "%s" listed as %o the gate says %s', (currentDeviceID, entry, header) => {
+  const devices = entry ? [{ deviceId: 'a', ...entry }] : [];
+  const state = { ...initialState, session: { ...initialState.session, currentDeviceID, devices } };
+  expect(attachmentBody(state as unknown as RootState)?.header).toBe(header);
+});

@@ -1,0 +1,125 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { describe, expect, test } from 'vitest';
+import type { Setting, TestApp } from '@/app/testing/startApp';
+import { startScreens } from '@/app/testing/startScreens';
+import { getToken } from '@/store/selectors';
+import { owner, partner } from '../../../../simulator/family';
+
+async function open(setting: Setting = {}) {
+  const { app } = await startScreens({
+    ...setting,
+    async before({ box: { controls } }) {
+      await controls.setPermission({ name: 'photo', status: 'authorized' });
+      await controls.setHardware({ capacity: 4e12, used: 1e12, diskMode: 'mirror', signal: 20 });
+    },
+  });
+  await app.settle(() => app.nav.navToScene('device'));
+  await app.advance(1000);
+  return app;
+}
+
+const answer = async (app: TestApp, label: string) => {
+  await app.settle(() => app.phone.alert.press(label));
+  await app.advance(500);
+};
+
+test.each([
+  ['crh', owner, 'rename type users drives analytics register restart erase off'],
+  ['crh', partner, 'type analytics'],
+  ['ulo', owner, 'rename wifi users drives analytics serial register restart erase off'],
+  ['ulo', partner, 'wifi analytics'],
+  ['pvo', owner, 'type drives register restart configure off'],
+] as const)('the page of %s has its own rows for owners and others', async (edition, person, expected) => {
+  await open({ edition, person });
+  const button = (name: string | RegExp) => screen.queryByRole('button', { name });
+  const rows = {
+    rename: button('Edit device name'),
+    type: screen.queryByText('Storage type'),
+    wifi: screen.queryByText(/weak|poor/i),
+    users: button(/who uses/i),
+    drives: button('Mirror Mode (RAID1)'),
+    analytics: screen.queryByTestId('pip-title'),
+    serial: screen.queryByText(/^serial number/i),
+    register: button(/^register/i),
+    restart: button(/restart|reboot/i),
+    erase: button(/factory settings/),
+    configure: button('Configure Device & Users'),
+    off: button(/shut down/i),
+  };
+  expect(Object.entries(rows).flatMap(([name, row]) => (row ? name : []))).toEqual(expected.split(' '));
+  expect(screen.getByText('3.00 TB of 4 TB')).toBeTruthy();
+});
+
+test('a new name is trimmed, and a blank one is not taken', async () => {
+  const app = await open();
+  await app.press('Edit device name');
+  const field = screen.getByTestId('input-for-name-edit');
+  await app.settle(() => fireEvent.change(field, { target: { value: '  ' } }));
+  await app.settle(() => fireEvent.keyDown(field, { key: 'Enter' }));
+  await app.settle(() => fireEvent.change(field, { target: { value: ' Attic ' } }));
+  await app.press('Confirm');
+  expect(app.box.requests().filter(({ body }) => String(body).includes('"name"'))).toHaveLength(1);
+  expect([app.box.world.box.name, screen.queryByRole('dialog')]).toEqual(['Attic', null]);
+});
+
+test('a shut-down is sent only after the second question', async () => {
+  const app = await open();
+  await app.press(/shut down/i);
+  await answer(app, 'Shut down');
+  expect(app.state.updateDeviceStatus).toBe(false);
+  await app.settle(() => app.phone.alert.press(app.phone.alert.shown?.buttons[1]?.text ?? ''));
+  expect([app.state.deviceReboot.shuttingDown, app.nav.getCurrentScene()]).toEqual([true, 'activity']);
+});
+
+test('the web page of a network drive is offered only at home', async () => {
+  const app = await open({ edition: 'pvo' });
+  await app.press('Configure Device & Users');
+  await app.press('Cancel');
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.advance(15_000);
+  await app.press('Configure Device & Users');
+  expect(screen.getByRole('button', { name: 'Got it' })).toBeTruthy();
+});
+
+describe('erasing', () => {
+  const code = () => screen.getByTestId('verify-code').textContent ?? '';
+  async function type(app: TestApp, digits: string) {
+    for (const name of digits) await app.settle(() => fireEvent.click(screen.getByLabelText(name)));
+    await app.advance(500);
+  }
+
+  test('closes at the third miss, and a fifth digit is not carried over', async () => {
+    const app = await open();
+    await app.settle(() => app.nav.navToScene('verifyAction'));
+    const codes = new Set<string>();
+    for (let miss = 0; miss < 3; miss++) {
+      expect([code(), screen.getByTestId('typed-code').textContent]).toEqual([
+        expect.stringMatching(/^[1-9]\d{3}$/),
+        '',
+      ]);
+      codes.add(code());
+      await type(app, '00001');
+    }
+    expect(codes.size).toBeGreaterThan(1);
+    expect(app.nav.getCurrentScene()).toBe('device');
+  });
+
+  test('for another drive mode signs out only once the box has agreed', async () => {
+    const app = await open();
+    await app.press('Mirror Mode (RAID1)');
+    await app.press('Mirror Mode (RAID1)', 'radio');
+    expect(app.phone.alert.shown).toBeUndefined();
+    await app.press('Full Capacity Mode (JBOD)', 'radio');
+    await answer(app, 'Continue');
+    for (const digits of ['0000', '0000']) await type(app, digits);
+    await type(app, code());
+    expect(screen.getByText(/^Important/)).toBeTruthy();
+
+    await app.controls.addFault({ match: '/sdk/v1/device', method: 'PUT', status: 408, times: 1 });
+    await app.press(/erase/i);
+    expect([app.nav.getCurrentScene(), app.box.world.box.diskMode]).toEqual(['verifyAction', 'mirror']);
+    await app.press(/erase/i);
+    await app.advance(1000);
+    expect([app.select(getToken), app.box.world.box.diskMode]).toEqual([undefined, 'span']);
+  });
+});
