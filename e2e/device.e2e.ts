@@ -63,9 +63,8 @@ test('a switch leaves nothing of the old box', async ({ page, controls }) => {
   await openPhotos(page);
   await press(page, 'Menu', 'Settings', 'Open the settings for Cabin');
   await skipUntilPolled(page, () => page.getByRole('alertdialog').isVisible());
-  await page.getByRole('alertdialog').getByRole('button').last().click();
-  await expect(page.getByRole('alertdialog')).toBeHidden();
-  if (await button(page, 'Back').isVisible()) await press(page, 'Back');
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await press(page, /^Back$/);
   await openPhotos(page);
   await expect(photos(page)).toHaveCount(3);
 });

@@ -38,18 +38,18 @@ describe('the owner', () => {
     expect(screen.queryAllByRole('button', { name: 'Show details for Ada' })).toHaveLength(rows);
   });
 
-  test('is told that a request is closed only when the registry has said so', async () => {
+  test.each([
+    [404, /already been approved/],
+    [401, /went wrong/],
+    [408, /went wrong/],
+    [503, /went wrong/],
+  ])('is told after a %i: %s', async (status, notice) => {
     const { app } = await openUsers();
-    const notices = [];
-    for (const fault of [{ status: 404 }, { status: 408 }, { status: 503 }, { status: 401 }]) {
-      await app.controls.addFault({ match: ANSWER, ...fault });
-      await app.press('Open the request from Ada');
-      await app.press('Approve request');
-      await app.controls.clearFaults({});
-      notices.push(/already been|went wrong/.exec(screen.getByRole('alertdialog').textContent ?? '')?.[0]);
-      await app.press('Close');
-    }
-    expect(notices).toEqual(['already been', 'went wrong', 'went wrong', 'went wrong']);
+    await app.controls.addFault({ match: ANSWER, status });
+    await app.press('Open the request from Ada');
+    await app.press('Approve request');
+    await app.advance(3000);
+    expect(screen.getByRole('alertdialog').textContent).toMatch(notice);
   });
 
   test.each([
