@@ -31,7 +31,8 @@ test('somebody waits at the gate, is let in by the owner, and is removed again',
 }) => {
   const ada = { ...personOf('ada@example.com'), firstName: 'Ada' };
   await controls.askToJoin({ person: ada.email, firstName: 'Ada', lastName: 'Berg' });
-  const phone = await browser.newContext({ baseURL: address, storageState: await storageOf(ada, address) });
+  const kept = { slices: { onboarding: { userFinishedPip: true, device: {} } } };
+  const phone = await browser.newContext({ baseURL: address, storageState: await storageOf(ada, address, kept) });
   const guest = await phone.newPage();
   await openApp(guest, heading(guest, /Almost there/));
   await expectAccessible(guest);

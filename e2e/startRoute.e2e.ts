@@ -36,7 +36,7 @@ for (const { edition, family, setUp } of EDITIONS) {
           'a pending box',
           partner,
           boarding({ userFinishedPip: true, device: {} }),
-          keepsSetUp ? (page) => heading(page, 'Attachment status') : consent,
+          keepsSetUp ? (page) => heading(page, 'Almost there') : consent,
         ],
         [
           'a new box',
