@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { personOf } from '../simulator/family';
+import { onboarding } from '../src/store/state/box/onboarding';
 import { expectAccessible } from './accessibility';
 import { button, openApp, openPhotos, photos, press, skipUntil, skipUntilPolled } from './app';
 import { storageOf } from './signedIn';
@@ -31,7 +32,7 @@ test('somebody waits at the gate, is let in by the owner, and is removed again',
 }) => {
   const ada = { ...personOf('ada@example.com'), firstName: 'Ada' };
   await controls.askToJoin({ person: ada.email, firstName: 'Ada', lastName: 'Berg' });
-  const kept = { slices: { onboarding: { userFinishedPip: true, device: {} } } };
+  const kept = { slices: { onboarding: { ...onboarding, zephBoarding: { userFinishedPip: true, device: {} } } } };
   const phone = await browser.newContext({ baseURL: address, storageState: await storageOf(ada, address, kept) });
   const guest = await phone.newPage();
   await openApp(guest, heading(guest, /Almost there/));
