@@ -27,11 +27,6 @@ import { VideoControls } from '@/features/casting/VideoControls';
 import { DD } from '@/features/cleanup/DD';
 import { PipPage } from '@/features/consent/PipPage';
 import { ProductImprovementScene } from '@/features/consent/ProductImprovement';
-import { FamilyTabDetails } from '@/features/family/members/FamilyTabDetails';
-import { FamilyTabInviteMembers } from '@/features/family/members/FamilyTabInviteMembers';
-import { FamilyPage } from '@/features/family/page/FamilyPage';
-import { RemoveMemoryModal } from '@/features/family/page/FamilyTabPost';
-import { fillFamilyPlaces } from '@/features/family/page/places';
 import { DriveConfigurationPage } from '@/features/device/erasing/DriveConfigurationPage';
 import { VerifyAction } from '@/features/device/erasing/VerifyAction';
 import {
@@ -44,6 +39,11 @@ import { AttachmentStatus, SecondaryUserApproved, SecondaryUserDeniedComponent }
 import { DevicePage } from '@/features/device/page/DevicePage';
 import { UserDetailPage } from '@/features/device/users/UserDetailPage';
 import { UsersPage } from '@/features/device/users/UsersPage';
+import { FamilyTabDetails } from '@/features/family/members/FamilyTabDetails';
+import { FamilyTabInviteMembers } from '@/features/family/members/FamilyTabInviteMembers';
+import { FamilyPage } from '@/features/family/page/FamilyPage';
+import { RemoveMemoryModal } from '@/features/family/page/FamilyTabPost';
+import { fillFamilyPlaces } from '@/features/family/page/places';
 import { FileExplorer } from '@/features/files/explorer/FileExplorer';
 import { fillExplorerPlaces } from '@/features/files/explorer/places';
 import { FileMove } from '@/features/files/move/FileMove';
