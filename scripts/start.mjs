@@ -23,7 +23,7 @@ if (options.gallery) process.env.GALLERY = '1';
 const web = options.dev ? await startBundler() : await buildForBrowser();
 
 const { 'no-open': isOnlyPrinted, dev: _, gallery: __, ...box } = options;
-const simulator = await startSimulator({ ...box, web });
+const simulator = await startSimulator({ ...box, web, neighbours: !box.folder });
 console.log(`\nThe app:       ${simulator.address}\nIts simulator: ${simulator.address}/simulator\n\nCtrl-C ends it.`);
 if (process.stdout.isTTY && !process.env.CI && !isOnlyPrinted) openInBrowser(simulator.address);
 process.exitCode = await simulator.ended;

@@ -27,9 +27,16 @@ export const formerMember = member('Elsa', 'Sandberg');
 /** Everyone who may use the box. */
 export const family: readonly Person[] = [owner, partner];
 
-/** The person of an address: one of the family, or someone whose account is new. */
+/** These have an account once they sign in or the neighbours are added. The first waits to join the family's box. */
+export const applicant = member('Elin', 'Lindholm');
+export const neighbour = member('Oskar', 'Nyberg');
+export const stranger = member('Vera', 'Holm');
+
+const named = [...family, applicant, neighbour, stranger];
+
+/** The person of an address: one who is named here, or someone whose account is new. */
 export const personOf = (email: string): Person =>
-  family.find((person) => person.email === email.toLowerCase()) ?? { id: accountId(email), email };
+  named.find((person) => person.email === email.toLowerCase()) ?? { id: accountId(email), email };
 
 /** Is offered on the sign-up page: an account without a name and without a box. */
 export const newcomer = personOf('new.member@example.com');

@@ -22,11 +22,12 @@ function readOptions(args: readonly string[]): SimulatorOptions {
       env: { type: 'string', default: 'dev1' },
       photos: { type: 'string', default: '600' },
       folder: { type: 'string' },
+      neighbours: { type: 'string', default: 'false' },
       web: { type: 'string' },
       data: { type: 'string' },
     },
   });
-  const { port, edition, env, photos, ...folders } = values;
+  const { port, edition, env, photos, neighbours, ...folders } = values;
   if (!editionKeys.includes(edition as EditionKey))
     throw new Error(`--edition is one of ${editionKeys.join(', ')}, not "${edition}"`);
   if (!environments.includes(env as Environment))
@@ -38,6 +39,7 @@ function readOptions(args: readonly string[]): SimulatorOptions {
     edition: edition as EditionKey,
     env: env as Environment,
     photos: count('photos', photos),
+    neighbours: neighbours === 'true',
   };
 }
 

@@ -8,6 +8,7 @@ import { answerWith, close, listen } from './http/server';
 import { readKey, Tokens } from './identity/tokens';
 import { createStock } from './library/stock';
 import { openChannel } from './phones/channel';
+import { addNeighbours, addSampleShares } from './world/neighbourhood';
 import { worldHandler } from './world/routes';
 import { World } from './world/world';
 
@@ -24,6 +25,8 @@ export interface SimulatorOptions {
   readonly photos?: number;
   /** A folder of pictures that the box serves instead of the sample library. */
   readonly folder?: string;
+  /** The neighbours and their sample shares are there from the start. */
+  readonly neighbours?: boolean;
   /** The browser build of the app: its folder, or the address of a bundler that is running. */
   readonly web?: string;
   /** Where the simulator keeps what it makes. */
@@ -49,7 +52,19 @@ export async function createWorld(url: string, options: SimulatorOptions = {}, f
   const edition = editions[options.edition ?? 'crh'];
   const data = resolve(options.data ?? cacheFolder());
   const tokens = new Tokens(await readKey(data), `${url}/identity`);
-  const world = new World({ url, edition, data, tokens, faults, stock: createStock(data), seed: { photos, folder } });
+  const populate = async (world: World) => {
+    if (options.neighbours) addSampleShares(world, await addNeighbours(world));
+  };
+  const world = new World({
+    url,
+    edition,
+    data,
+    tokens,
+    faults,
+    stock: createStock(data),
+    seed: { photos, folder },
+    populate,
+  });
   await world.reset();
   const build = simulatedRecord(edition.key, url, options.env);
   return { world, build, handler: worldHandler(world, web, build) };

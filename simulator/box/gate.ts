@@ -16,6 +16,7 @@ export interface BoxCall extends Call {
   readonly isMember: boolean;
   /** The call came over the home network. */
   readonly isNear: boolean;
+  readonly isRelayed: boolean;
 }
 
 export type BoxRoutes = Routes<BoxCall>;
@@ -60,7 +61,16 @@ export function boxGate(world: World, routes: BoxRoutes): Routes {
     const caller = world.callerOf(bearer(call) || (TOKEN_IN_QUERY.test(path) && call.query.get('access_token')) || '');
     if (!caller) throw refusal(401, 'unauthorized', 'Sign in first');
     if (box.trouble) return json({ ...box.trouble, message: 'The box is busy with its database' }, 503);
-    return answer({ ...call, path, world, box, caller, isMember: box.admits(caller.id), isNear: isNear(box, call) });
+    return answer({
+      ...call,
+      path,
+      world,
+      box,
+      caller,
+      isMember: box.admits(caller.id),
+      isNear: isNear(box, call),
+      isRelayed: call.params.door === box.doorOf('relay'),
+    });
   };
 
   return Object.fromEntries(METHODS.map((method) => [`${method} /:boxId/:door/*`, enter]));

@@ -154,6 +154,8 @@ async function readSent(call: Call): Promise<Ask['sent']> {
 const guarded =
   ([guard, answer]: Route) =>
   async (call: BoxCall) => {
+    // People of other boxes come over the relay only.
+    if (!call.isMember && !call.isRelayed) throw forbidden();
     const caller = { id: call.caller.id, isMember: call.isMember, isOwner: call.caller.id === call.box.owner.id };
     const ask: Ask = { ...call, library: call.box.content, caller, sent: await readSent(call) };
     // Jobs have no timer: they do what is due whenever somebody could notice.
@@ -166,13 +168,21 @@ const singleRoutes = Object.fromEntries(Object.entries(table).map(([name, route]
 const answerSingle = router({ '': singleRoutes });
 
 /** Every part proves for itself who sends it. */
-async function answerPart({ world, box, isNear }: BoxCall, part: Call): Promise<Reply> {
+async function answerPart({ world, box, isNear, isRelayed }: BoxCall, part: Call): Promise<Reply> {
   const caller = world.callerOf(bearer(part));
   if (!caller) return json({ key: 'unauthorized', message: 'Sign in first' }, 401);
   const failure = await world.faults.meetPart(part);
   return (
     failure ??
-    (answerSingle({ ...part, world, box, caller, isMember: box.admits(caller.id), isNear }) as Promise<Reply>)
+    (answerSingle({
+      ...part,
+      world,
+      box,
+      caller,
+      isMember: box.admits(caller.id),
+      isNear,
+      isRelayed,
+    }) as Promise<Reply>)
   );
 }
 

@@ -1,10 +1,11 @@
-// The share, invitations and shared-files services. Who may see what is kept by the boxes, and read from them.
+// The share, invitations and shared-files services. Who may see what is kept by the boxes.
 import { randomUUID } from 'node:crypto';
 import type { Box } from '../box/box';
 import type { Person } from '../family';
 import { readFields } from '../http/call';
 import { json } from '../http/reply';
 import { isGroup } from '../library/items';
+import { isOwnersPermission } from '../library/rights';
 import type { World } from '../world/world';
 import {
   answer,
@@ -18,6 +19,7 @@ import {
   notFound,
   self,
 } from './service';
+import { grantAndRegister, linkOf, register, shares, standing, withdraw } from './shares';
 
 interface AccessRequest {
   readonly deviceId: string;
@@ -54,8 +56,8 @@ async function createShare(call: CloudCall) {
   if (ownerId !== call.caller.id) throw forbidden('Nobody shares in the name of another person');
   const box = membersBox(call, String(deviceId));
   for (const id of itemIds) shareable(box, call.caller, id);
-  const authId = randomUUID();
-  return answer({ authId, url: `${call.world.url}/shares/${authId}` }, 201);
+  const share = register(call.world, { ownerId, deviceId: box.id, itemIds, userIds });
+  return answer({ authId: share.authId, url: linkOf(call.world, share) }, 201);
 }
 
 function listAccessRequests(call: CloudCall) {
@@ -73,13 +75,14 @@ async function answerAccessRequest(call: CloudCall) {
   if (!request) throw notFound('request');
   const box = knownBox(call, request.deviceId);
   const item = shareable(box, call.caller, request.itemId);
+  if (item.ownerId !== call.caller.id) throw forbidden('Only the owner answers a request');
   const { action } = await readFields(call);
   if (action !== 'approved' && action !== 'denied') throw badRequest('"action" is "approved" or "denied"');
 
   if (action === 'approved') {
     const entity = { id: request.requestorId, type: 'user' };
     const value = isGroup(item) ? 'ReadFileGroup' : 'ReadFile';
-    box.content.grant({ on: item.id, entity, value, grantedBy: call.caller.id });
+    grantAndRegister(call.world, box, { on: item.id, entity, value, grantedBy: call.caller.id });
   }
   all.delete(id);
   return answer({ action });
@@ -89,31 +92,36 @@ async function answerAccessRequest(call: CloudCall) {
 function removePermission(call: CloudCall) {
   const { query, params, caller } = call;
   const box = knownBox(call);
-  const permission = box.content.rights.find(query.get('filePermsId') ?? query.get('fileGroupPermsId') ?? undefined);
+  const id = query.get('filePermsId') ?? query.get('fileGroupPermsId') ?? '';
+  if (isOwnersPermission(id)) throw forbidden('The owner keeps their access');
+  const permission = box.content.rights.find(id);
   const itemId = query.get('fileId') ?? query.get('fileGroupId');
   if (permission?.on !== itemId || permission.entity.id !== params.userId) throw notFound('permission');
   if (permission.entity.id !== caller.id) shareable(box, caller, permission.on);
   box.content.revoke(permission);
+  withdraw(call.world, box, permission);
   return answer({});
 }
 
-/** What others have shared with a person by name, on any box. A network share is no share in this sense. */
-const sharedWith = (world: World, { id }: Person) =>
-  [...world.boxes.values()].flatMap((box) =>
-    box.content.rights.heldBy(id).flatMap(({ on }) => {
-      const item = box.content.find(on);
-      return item && item.ownerId !== id && (isGroup(item) || !item.storage) ? [{ box, item }] : [];
-    }),
-  );
+/** What was registered for a person and still stands, on any box. An item that was shared twice counts once. */
+function sharedWith(world: World, { id }: Person) {
+  const theirs = [...world.state(shares)].filter(({ ownerId, userIds }) => ownerId !== id && userIds.includes(id));
+  return [...new Map(theirs.flatMap((share) => standing(world, share, id)).map((one) => [one.item, one])).values()];
+}
+
+/** All boxes of a world are of one edition, and that for offices goes by two names. */
+const isProductOf = ({ edition: { key } }: World, product: string | null) =>
+  !product || product === key.toUpperCase() || (key === 'pvo' && product === 'QRN');
 
 function listSharedFiles({ world, caller, query }: CloudCall) {
   const [from, limit] = [Number(query.get('pageToken')), Number(query.get('limit') ?? 50)];
   if (!Number.isInteger(from) || from < 0 || !(limit > 0)) throw badRequest('"pageToken" or "limit" cannot be read');
-  const all = sharedWith(world, caller).sort((one, other) => one.item.name.localeCompare(other.item.name));
+  const all = isProductOf(world, query.get('product')) ? sharedWith(world, caller) : [];
+  all.sort((one, other) => one.item.name.localeCompare(other.item.name));
   const sharedFiles = all.slice(from, from + limit).map(({ box, item }) => ({
     deviceID: box.id,
     [isGroup(item) ? 'fileGroupID' : 'fileID']: item.id,
-    deviceNetwork: { cloudConnected: box.isCloudConnected, network: { proxyURL: box.network.proxyURL } },
+    deviceNetwork: { cloudConnected: Number(box.isCloudConnected), network: { proxyURL: box.network.proxyURL } },
   }));
   return json({ sharedFiles, pageToken: from + limit < all.length ? String(from + limit) : '' });
 }

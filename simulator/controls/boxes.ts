@@ -1,5 +1,6 @@
 import { memberships, ways } from '../box/box';
 import { askToJoin } from '../cloud/joining';
+import { registerContent } from '../cloud/shares';
 import { control, field, optional, WrongInput } from './control';
 
 const way = field.choice('Address', ways);
@@ -121,8 +122,9 @@ export const boxControls = {
     run: async (world, { box, ...seed }) => {
       box.content = await world.fill(
         [...box.members.keys()].filter((id) => box.admits(id)),
-        seed,
+        { ...seed, idPrefix: box.content.idPrefix },
       );
+      registerContent(world, box);
     },
   }),
 };

@@ -1,6 +1,5 @@
 import { changeMetadata } from '../cloud/accounts';
 import { invitedTo } from '../cloud/registry';
-import { requestAccess } from '../cloud/sharing';
 import { updateOf, updateSteps } from '../cloud/updates';
 import { publishedApp } from '../remoteConfig';
 import { control, field, optional, WrongInput } from './control';
@@ -11,15 +10,6 @@ export const cloudControls = {
     about: 'Without an answer, the person has not been asked yet.',
     fields: { person: field.person(), accepted: optional(field.flag('Accepted')) },
     run: (world, { person, accepted }) => void changeMetadata(world, person, { client_pip_accepted: accepted }),
-  }),
-  requestAccess: control({
-    title: 'Ask for access',
-    about: 'Gives the address at which the owner of the album or folder answers.',
-    fields: { box: field.box, person: field.person('Who asks'), item: field.text('Album or folder id') },
-    run: (world, { box, person, item }) => {
-      if (!box.content.find(item)) throw new WrongInput(`There is no "${item}" on this box`);
-      return requestAccess(world, { deviceId: box.id, itemId: item, requestorId: person.id });
-    },
   }),
   readInvitations: control({
     title: 'Show who is invited',

@@ -32,7 +32,7 @@ const shareOf = ({ content }: Box, name: string) =>
     name,
   );
 
-function checked(value: string): string {
+export function checked(value: string): string {
   if (!isRight(value)) throw new WrongInput(`"${value}" is no right`);
   return value;
 }
@@ -116,23 +116,6 @@ export const contentControls = {
       const doomed = find(box, person, item);
       doomed.isTrashed = toTrash;
       box.content.remove(doomed);
-    },
-  }),
-  shareItem: control({
-    title: 'Share with somebody',
-    about: 'Without a right, the permission is taken away.',
-    fields: { ...which, receiver: field.person('With'), right: optional(field.text('Right (ReadFile_ReadFilePerms)')) },
-    run: (_, { box, person, item, receiver, right }) => {
-      const { content } = box;
-      const on = find(box, person, item).id;
-      if (right) content.grant({ on, entity: userEntity(receiver.id), value: checked(right), grantedBy: person.id });
-      else
-        content.revoke(
-          known(
-            content.rights.heldBy(receiver.id).find((held) => held.on === on),
-            'permission',
-          ),
-        );
     },
   }),
   fillFolder: control({

@@ -14,6 +14,7 @@ import { mergeControls } from './merges';
 import { peopleControls } from './people';
 import { phoneLibraryControls } from './phoneLibrary';
 import { phoneControls } from './phones';
+import { sharingControls } from './sharing';
 import { televisionControls } from './television';
 import { uploadControls } from './uploads';
 import { wifiControls } from './wifi';
@@ -31,6 +32,7 @@ export const subjects = {
   'USB drive': driveControls,
   'Duplicate backup folders': mergeControls,
   People: peopleControls,
+  Sharing: sharingControls,
   Cloud: cloudControls,
   'Bluetooth and Wi-Fi': wifiControls,
   Phones: phoneControls,

@@ -55,9 +55,10 @@ export class Library {
     readonly previews: Previews,
     readonly drawn: DrawnPhotos,
     readonly recordings: Recordings,
+    readonly idPrefix = '',
   ) {}
 
-  newId = (kind: string): string => `${kind}-${++this.#lastId}`;
+  newId = (kind: string): string => `${this.idPrefix}${kind}-${++this.#lastId}`;
   find = (id: string): Item | Group | undefined => this.tree.find(id) ?? this.groups.get(id);
 
   /** A person's own folder, which is there from the first time it is needed. */

@@ -33,6 +33,9 @@ export const userEntity = (id: string): Entity => ({ id, type: 'user' });
 /** Stands for all members of the box. */
 export const everyMember: Entity = { id: 'deviceEntity', type: 'device' };
 
+/** The right that comes with owning a thing is listed like the others, but cannot be changed or taken away. */
+export const isOwnersPermission = (id = '') => id.startsWith('owner-');
+
 const ALL: readonly Need[] = ['read', 'inspect', 'add', 'write', 'share'];
 
 /** What a right allows on the thing it is given on and, where that is more, on what lies below it. */

@@ -86,7 +86,7 @@ export function sampleItems(size: SampleSize, [first, second = first]: readonly 
       const photo = drawn(random.pick(scenes), number * 7 + index);
       const isVideo = media.length % VIDEO_EVERY === VIDEO_EVERY - 1;
       media.push({
-        id: (takenAt / 1000).toString(36),
+        id: library.idPrefix + (takenAt / 1000).toString(36),
         name: isVideo ? `VID_${dayText}_${clockText(takenAt)}.mp4` : `IMG_${dayText}_${clockText(takenAt)}.jpg`,
         description:
           media.length % DESCRIBED_EVERY === DESCRIBED_EVERY - 1 ? `${name}, as we will remember it` : undefined,

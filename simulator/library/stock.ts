@@ -13,6 +13,8 @@ import { type SampleSize, sampleItems } from './sample';
 export interface Seed extends Partial<SampleSize> {
   /** A folder of pictures on this computer, in place of the sample. */
   readonly folder?: string;
+  /** Stands before the ids, so that no other box knows them. */
+  readonly idPrefix?: string;
 }
 
 interface Wish extends Seed {
@@ -28,8 +30,8 @@ export function createStock(data: string) {
   const previews = createPreviews(join(data, 'previews'));
   const recordings = createRecordings(join(data, 'recordings'));
 
-  return async ({ people, photos = 0, lastMonth, years, folder, hasShares }: Wish): Promise<Library> => {
-    const library = new Library(previews, drawn, recordings);
+  return async ({ people, photos = 0, lastMonth, years, folder, idPrefix, hasShares }: Wish): Promise<Library> => {
+    const library = new Library(previews, drawn, recordings, idPrefix);
     const [ownerId, partnerId] = people;
     const home = hasShares ? addFileSystems(library, people) : library.rootOf(ownerId);
 

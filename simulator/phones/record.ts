@@ -183,6 +183,8 @@ export interface PhoneReports {
   readonly settings: 'app' | 'bluetooth' | 'location';
   /** The person was asked to rate the app. */
   readonly review: 'requested';
+  /** The link that the share sheet was handed. */
+  readonly shareSheet: string;
 }
 
 /** The network on which every box stands. */

@@ -4,6 +4,7 @@ import { boxGate } from '../box/gate';
 import { boxRoutes } from '../box/routes';
 import { bundlerRoutes, isBundler } from '../bundler';
 import { cloudRoutes } from '../cloud/routes';
+import { linkRoutes } from '../cloud/shares';
 import { collectorRoutes } from '../collector';
 import { controlRoutes } from '../controls/routes';
 import { hangUp } from '../http/reply';
@@ -23,6 +24,7 @@ export function worldHandler(world: World, web: string, build: unknown): Handler
     '/identity': identityRoutes(world),
     '/cloud': cloudRoutes(world),
     '/cloud/remote-config': remoteConfigRoutes(world),
+    '/shares': linkRoutes(world),
     '/collector': collectorRoutes(world),
     '/map': mapRoutes,
     '/box': boxGate(world, { ...deviceRoutes, ...boxRoutes }),

@@ -1,4 +1,5 @@
 import { Box, type BoxParts, NOBODY } from '../box/box';
+import { registerContent } from '../cloud/shares';
 import type { Edition } from '../editions';
 import { owner, type Person, partner } from '../family';
 import type { Faults } from '../http/faults';
@@ -21,6 +22,8 @@ export interface WorldParts {
   readonly stock: Stock;
   /** What the family's box holds at the start. */
   readonly seed: Seed;
+  /** Adds what else is there at the start. */
+  readonly populate?: (world: World) => Promise<void>;
 }
 
 export type NewBox = Pick<BoxParts, 'owner'> & Partial<Pick<BoxParts, 'name' | 'model' | 'firmware'>> & Seed;
@@ -39,7 +42,9 @@ export class World {
   people = new People();
   readonly #stock: Stock;
   readonly #seed: Seed;
+  readonly #populate: WorldParts['populate'];
   readonly #states = new Map<() => unknown, unknown>();
+  #boxesAdded = 0;
 
   constructor(parts: WorldParts) {
     this.url = parts.url;
@@ -49,6 +54,7 @@ export class World {
     this.faults = parts.faults;
     this.#stock = parts.stock;
     this.#seed = parts.seed;
+    this.#populate = parts.populate;
   }
 
   /** The family's box, which is there from the start. */
@@ -83,7 +89,8 @@ export class World {
   }
 
   async addBox({ photos, folder, ...given }: NewBox): Promise<Box> {
-    const content = await this.fill([(given.owner ?? NOBODY).id], { photos, folder });
+    const idPrefix = `b${++this.#boxesAdded}-`;
+    const content = await this.fill([(given.owner ?? NOBODY).id], { photos, folder, idPrefix });
     return this.#place({ ...given, content });
   }
 
@@ -99,11 +106,13 @@ export class World {
     this.#states.clear();
     this.boxes.clear();
     this.#place({ owner, content }).members.set(partner.id, 'APPROVED');
+    await this.#populate?.(this);
   }
 
   #place(parts: Omit<BoxParts, 'world' | 'number'>): Box {
     const box = new Box({ ...parts, world: this, number: this.boxes.size + 1 });
     this.boxes.set(box.id, box);
+    registerContent(this, box);
     return box;
   }
 }

@@ -66,6 +66,7 @@ import { Help } from '@/features/settings/Help';
 import { SettingsPage } from '@/features/settings/page/SettingsPage';
 import { ThemesPage } from '@/features/settings/ThemesPage';
 import { ZephOnBoarding } from '@/features/setup/bluetooth/ZephOnBoarding';
+import { ShareAuthorizationRequestModal } from '@/features/sharing/access/ShareAuthorizationRequestModal';
 import { MediaPageTab } from '@/features/timeline/MediaPageTab';
 import { MediaTimeLine } from '@/features/timeline/scrubber/MediaTimeLine';
 import { MediaPageTabSelect } from '@/features/timeline/selection/MediaPageTabSelect';
@@ -145,6 +146,7 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   fileRename: FileRename,
   imagePicker: ImagePicker,
   outOfSpace: OutOfSpace,
+  shareAuthorizationRequestModal: ShareAuthorizationRequestModal,
   selectUploadFolderPage: SelectUploadFolder,
   mediaView: MediaPageTab,
   mediaViewSelect: MediaPageTabSelect,

@@ -12,8 +12,9 @@ import { filesWatchers } from '@/features/files/watchers';
 import { firmwareWatchers } from '@/features/firmware/workflows';
 import { remoteConfigWatchers } from '@/features/remoteConfig/watchers';
 import { searchWatchers } from '@/features/search/watchers';
+import { accessWatchers } from '@/features/sharing/access/workflows';
 import { watchShowSelectEmailOverflowSheet } from '@/features/sharing/emails';
-import { watchLinkStillToCome } from '@/features/sharing/links';
+import { linkWatchers } from '@/features/sharing/links/workflows';
 import { timelineWatchers } from '@/features/timeline/workflows';
 import { watchSharedFiles } from '@/features/uploads/extension/uploading';
 import { importWatchers } from '@/features/uploads/imports/workflows';
@@ -67,7 +68,8 @@ export const watchers: readonly Workflow[] = [
   ...deviceRefreshWatchers,
   ...familyWatchers,
   watchShowSelectEmailOverflowSheet,
-  watchLinkStillToCome,
+  ...linkWatchers,
+  ...accessWatchers,
   watchPipToggled,
   ...navigationWatchers,
   ...timelineWatchers,

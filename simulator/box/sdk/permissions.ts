@@ -1,8 +1,8 @@
 import { json } from '../../http/reply';
 import { type Group, type Item, isGroup } from '../../library/items';
-import { type Entity, isRight } from '../../library/rights';
-import { type Ask, badParameter, created, done, found, groupOf, itemOf, pageOf, sentText } from './ask';
-import { filesPage, permissionRecord } from './records';
+import { type Entity, isOwnersPermission, isRight } from '../../library/rights';
+import { type Ask, badParameter, created, done, forbidden, found, groupOf, itemOf, pageOf, sentText } from './ask';
+import { fieldsOf, filesPage, permissionRecord, pick } from './records';
 
 // Files and groups have permissions of one form, under paths that differ by a word.
 
@@ -15,6 +15,7 @@ export function namedTarget(ask: Ask): Item | Group {
 }
 
 export function permissionOf(ask: Ask) {
+  if (isOwnersPermission(ask.params.permission)) throw forbidden();
   const permission = found(ask.library.rights.find(ask.params.permission), 'permission');
   const target = ask.library.find(permission.on) as Item | Group;
   return found(
@@ -43,7 +44,8 @@ export function searchPermissions(ask: Ask) {
   const entityId = asked === 'useMyToken' ? ask.caller.id : asked;
   const all = ask.library.rights.bearingOn(target).filter(({ entity }) => !entityId || entity.id === entityId);
   const { page, pageToken } = pageOf(ask, all);
-  return json({ [kindOf(ask)]: page.map((permission) => permissionRecord(permission, target)), pageToken });
+  const records = page.map((permission) => pick(permissionRecord(permission, target), fieldsOf(ask)));
+  return json({ [kindOf(ask)]: records, pageToken });
 }
 
 export function createPermission(ask: Ask) {

@@ -172,8 +172,9 @@ const sharing = [
   say(errored({ activity: SWM.REMOVE_FROM_ACCOUNT }), 'something-went-wrong'),
   say(succeeded({ activity: SWM.REMOVE_FROM_ACCOUNT, path: DELETE_PERM_BY_ID_FOR_CURR_USER }), 'user-access-removed'),
   say(errored({ activity: UI.GET_LINK_PRESSED }), ({ payload }) =>
-    messageOf(payload).includes('code 404') ? t('product-improvement.public-share-404') : undefined,
+    t(messageOf(payload).includes('code 404') ? 'product-improvement.public-share-404' : 'something-went-wrong'),
   ),
+  say([UI.SHARE_LINK_ERRORED, SWM.REMOVE_FROM_ACCOUNT_ERRORED], 'something-went-wrong'),
 ];
 
 const REACTION_FAILURES = [

@@ -1,5 +1,7 @@
+import { call, put } from 'typed-redux-saga';
 import { t } from '@/i18n/t';
 import { systemShareSheet } from '@/platform/share-sheet';
+import { ui } from '@/store/actions/app/ui';
 import { drawAlert } from './drawn';
 
 /** Hands a link to the phone's share sheet, or shows it to be copied where there is none. It ends when either closes. */
@@ -9,4 +11,13 @@ export async function showShareSheet(link: string): Promise<void> {
   await new Promise<void>((close) =>
     drawAlert({ ...shared, buttons: [{ text: t('ok'), onPress: close }], cancelable: true, onDismiss: close }),
   );
+}
+
+/** Whether the person sends the link or dismisses the sheet, the app is told that it has closed. */
+export function* shareFileDialog(link: string) {
+  try {
+    yield* call(showShareSheet, link);
+  } finally {
+    yield* put(ui.onGetLinkClosed());
+  }
 }

@@ -85,6 +85,7 @@ const POP_LIST: readonly SceneKey[] = [
   'renameSharedFile',
   'setPasscode',
   'settings',
+  'shareAuthorizationRequestModal',
   'sharedAlbumPage',
   'shareTab',
   'themesPage',

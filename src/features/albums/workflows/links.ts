@@ -1,6 +1,6 @@
 // A link has two halves: a share in the cloud, and a permission on the box that lets this share read the album.
-import { call, put, select, spawn } from 'typed-redux-saga';
-import { showShareSheet } from '@/components/prompts/showShareSheet';
+import { put, select, spawn } from 'typed-redux-saga';
+import { shareFileDialog } from '@/components/prompts/showShareSheet';
 import { APP_THEME, LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { getRequestContext } from '@/net/binder';
@@ -48,11 +48,6 @@ export function* lookUpUsers(ids: readonly string[], meta: RequestMeta & { reado
   yield* requestSequence([getAuth0UserDataViaUserId, accounts, token, ids.join(), meta.activity], meta);
 }
 
-function* offer(link: string) {
-  yield* call(showShareSheet, link);
-  yield* put(actions.ui.onGetLinkClosed());
-}
-
 export function* getAlbumShareLink(fileGroupID: string, { payload }: ActionOf<typeof ALBUMS.GET_ALBUM_SHARE_LINK>) {
   const { deviceId, deviceUrl, shareUrl, token, userId } = yield* select(getSharingContext);
   const usersCount = yield* select(getExistingUsersCount);
@@ -69,7 +64,7 @@ export function* getAlbumShareLink(fileGroupID: string, { payload }: ActionOf<ty
   if (share.type !== REQUEST.SUCCEEDED) return;
 
   const { authId, url } = share.payload;
-  yield* spawn(guarded(offer), theme ? `${url}?theme=${encodeURIComponent(theme)}` : url);
+  yield* spawn(guarded(shareFileDialog), theme ? `${url}?theme=${encodeURIComponent(theme)}` : url);
   if (theme) {
     yield* localyticsTagEvent(EVENT.share_with_love, {
       [APP_THEME.type]: theme,

@@ -159,7 +159,7 @@ test('what is shared through the cloud shows among the other person’s shared f
     const requestAccessUrl = await app.controls.requestAccess({ person: aunt.id, item });
     await patchAccessToAlbum({ requestAccessUrl, type: 'approved', token, msgid: MSGID });
   }
-  const deviceNetwork = { cloudConnected: true, network: { proxyURL: box.network.proxyURL } };
+  const deviceNetwork = { cloudConnected: 1, network: { proxyURL: box.network.proxyURL } };
   expect(await hers()).toMatchObject([{ deviceID: id, fileID: folder, deviceNetwork }, { fileGroupID: album }]);
 
   const permission = box.content.rights.on(folder)[0]?.id ?? '';

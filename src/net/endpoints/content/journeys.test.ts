@@ -229,6 +229,10 @@ test('a folder and an album are shared with a person, who leaves them or is remo
       msgid,
     );
     await bound.getCreateAlbumSharePermissionsBatch(fileGroupID, [entity], FILE_GROUP_PERMISSIONS.READ_1, msgid);
+    await permissions.createShareOnDevice(service, token, owner.id, deviceId, [fileID], { type: 'T' }, msgid, [
+      partner.id,
+    ]);
+    await permissions.createAlbumShareOnDevice(service, token, owner.id, deviceId, fileGroupID, msgid, [partner.id]);
     expect(await sharedWithThem()).toHaveLength(2);
     const { results } = await permissions.getFilesPermissionsInfoBatch(...at, [fileID], msgid);
     const { fileGroupPerms } = await bound.getGetPWAItem(fileGroupID, msgid);

@@ -109,8 +109,8 @@ const SINGLE: readonly Case[] = [
   ['getSharedWithMeFiles', ({ shared, cloud, token }) => shared.getSharedWithMeFiles(cloud, token, null, 'M'), 'GET /cloud/v1/deviceparents?orderBy=name&onlyActive=true&limit=50&product=CRH'],
   ['getFiles', ({ shared, base, token }) => shared.getFilesFromSharedFolder({ proxyURL: base, token, id: 'd', limit: 50, order: 'asc', orderBy: 'name', isCaptionsAvailable: true, msgid: 'M' }), escaped(`GET /sdk/v2/filesSearch/parents?ids=d&limit=50&order=asc&orderBy=name&fields=${FILES},${SHARING},description`)],
   ['getSharedByMe', ({ shared, at }) => shared.getSharedByMe(...at, { id: 'u', limit: 20, pageToken: 'p', fields: ['id'], msgid: 'M' }), 'GET /sdk/v1/filesSearch/grantingEntity?id=u&limit=20&pageToken=p&fields=id'],
-  ['getFilePermIdForCurrentUser', ({ shared, base, token }) => shared.getFilePermIdForCurrentUser(token, { proxyURL: base, fileID: 'f', msgid: 'M' }), 'GET /sdk/v1/filePermsSearch/granting?fileID=f&entityID=useMyToken&entityType=user&fields=id', typed],
-  ['getFileGroupPermsId', ({ shared, base, token }) => shared.getFileGroupPermsId(token, { proxyURL: base, fileGroupID: 'g', msgid: 'M' }), 'GET /sdk/v1/fileGroupPermsSearch?fileGroupID=g&fields=id&limit=1000', typed],
+  ['getFilePermIdForCurrentUser', ({ shared, base, token }) => shared.getFilePermIdForCurrentUser(token, { proxyURL: base, fileID: 'f', msgid: 'M' }), 'GET /sdk/v1/filePermsSearch/granting?fileID=f&entityID=useMyToken&entityType=user', typed],
+  ['getFileGroupPermsId', ({ shared, base, token }) => shared.getFileGroupPermsId(token, { proxyURL: base, fileGroupID: 'g', msgid: 'M' }), 'GET /sdk/v1/fileGroupPermsSearch?fileGroupID=g&limit=1000', typed],
   ['deletePermByIdForCurrentUser', ({ shared, base, token }) => shared.deleteFilePermByIdForCurrentUser(token, { proxyURL: base, restSDKPermId: 'p', isFileGroup: true, msgid: 'M' }), 'DELETE /sdk/v1/fileGroupPerms/p'],
   ['deletePermByIdForCurrentUser', ({ shared, base, token }) => shared.deleteFilePermByIdForCurrentUser(token, { proxyURL: base, restSDKPermId: 'p', msgid: 'M' }), 'DELETE /sdk/v1/filePerms/p'],
 

@@ -78,7 +78,7 @@ export const getFilePermIdForCurrentUser = (
   token: string,
   { proxyURL, fileID, msgid }: OnOtherBox & { readonly fileID: string },
 ) => {
-  const query = { fileID, entityID: 'useMyToken', entityType: 'user', fields: 'id' };
+  const query = { fileID, entityID: 'useMyToken', entityType: 'user' };
   return ask('getFilePermIdForCurrentUser', `${proxyURL}/sdk/v1/filePermsSearch/granting`, {
     token,
     msgid,
@@ -92,7 +92,7 @@ export const getFileGroupPermsId = (
   token: string,
   { proxyURL, fileGroupID, msgid }: OnOtherBox & { readonly fileGroupID: string },
 ) => {
-  const query = { fileGroupID, fields: 'id', limit: PRIVATE_SHARE_PERMISSIONS_LIMIT };
+  const query = { fileGroupID, limit: PRIVATE_SHARE_PERMISSIONS_LIMIT };
   return ask('getFileGroupPermsId', `${proxyURL}/sdk/v1/fileGroupPermsSearch`, {
     token,
     msgid,

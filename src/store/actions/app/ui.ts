@@ -23,7 +23,7 @@ export const ui = {
   onCreateFolderSelected: () => action(UI.CREATE_FOLDER_SELECTED),
   onCreateSharedFolderSelected: () => action(UI.CREATE_SHARED_FOLDER_SELECTED),
   onDeleteModalIsVisible: (isVisible: boolean) => action(UI.DELETE_MODAL_VISIBLE, isVisible),
-  onDeleteShareLink: (id: string, folderId?: string, name?: string, fileGroupId?: string) =>
+  onDeleteShareLink: (id: string | readonly string[], folderId?: string, name?: string, fileGroupId?: string) =>
     action(UI.DELETE_SHARE_LINK, { id, folderId, name, fileGroupId }),
   onDeleteShareLinkMedia: ({ name, ids }: DeletedLinks) => action(UI.DELETE_SHARE_LINK_MEDIA, name, ids),
   onDeleteShareLinkFinished: (name: DeletedLinks['name'], ids: DeletedLinks['ids']) =>
@@ -39,6 +39,8 @@ export const ui = {
     appTheme?: boolean,
   ) => action(UI.GET_LINK_PRESSED, { selectedItems, folderId, mimeType, fileGroupId, appTheme }),
   onInviteUsersDialogVisible: (isVisible: boolean) => action(UI.INVITE_USERS_DIALOG_VISIBLE, isVisible),
+  /** A link could not be made or deleted for all of its items. */
+  onShareLinkErrored: () => action(UI.SHARE_LINK_ERRORED),
   onShowSelectEmailOverflowSheet: (emails: readonly string[], callback: (email: string) => void) =>
     action(UI.SHOW_SELECT_EMAIL_OVERFLOW_SHEET, { emails, callback }),
   onLanguageSet: (lng: string, isoLang: string) => action(UI.LANGUAGE_SET, { lng, isoLang }),

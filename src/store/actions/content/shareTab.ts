@@ -46,7 +46,7 @@ export const sharedWithMe = {
     action(SWM.REFRESH, folderId, { isManualRefresh, isRefreshUnderTheHood }),
   onRemoveFromAccount: ({ itemId, mimeType, proxyURL }: { itemId: string; mimeType: string; proxyURL: string }) =>
     action(SWM.REMOVE_FROM_ACCOUNT, { itemId, mimeType, proxyURL }),
-  onRemoveFromAccountErrored: () => action(SWM.REMOVE_FROM_ACCOUNT_ERRORED),
+  onRemoveFromAccountErrored: (itemId: string) => action(SWM.REMOVE_FROM_ACCOUNT_ERRORED, undefined, { itemId }),
   onRenameSharedItem: ({ itemId, newName }: { itemId: string; newName: string }) =>
     action(RENAME_SHARED_ITEM.RENAME, { itemId, newName }),
   onScrollThresholdReachedShareTab: (folderId: string) => action(SWM.SCROLL_THRESHOLD_REACHED, folderId),

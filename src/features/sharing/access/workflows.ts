@@ -1,0 +1,112 @@
+// What people may do with something that is shared: changing it, taking it away, granting it on request, giving it up.
+import { put, select } from 'typed-redux-saga';
+import { DELETE_PERM_BY_ID_FOR_CURR_USER } from '@/config/constants';
+import { getRequestContext } from '@/net/binder';
+import { getDeletePermByIdForCurrentUser, getGetFileGroupPermsId, getGetFilePermIdForCurrentUser } from '@/net/bound';
+import {
+  changeSharePermissions,
+  getSharedAuthorizationRequestApprove,
+  getSharedAuthorizationRequestDeny,
+  removeSharePermissions,
+} from '@/net/endpoints/content/permissions';
+import { type ActionOf, actions } from '@/store/actions';
+import { requestSequence } from '@/store/requests/requestSequence';
+import { getAccessRequests, getShareAuthorizationRequestData, getUserId, isAlbum, isFolder } from '@/store/selectors';
+import { REQUEST } from '@/store/types/app/requests';
+import { ONESIGNAL } from '@/store/types/content/notifications';
+import { SWM } from '@/store/types/content/shareTab';
+import { PRIVATE_SHARE } from '@/store/types/content/sharing';
+import { every } from '@/store/workflows/watch';
+
+const { privateShare, sharedWithMe } = actions;
+
+type Change = ActionOf<typeof PRIVATE_SHARE.CHANGE_PERSONAL_PERMISSION_TYPE>;
+type Removal = ActionOf<typeof PRIVATE_SHARE.REMOVE_PERSONAL_PERMISSION_TYPE>;
+
+/** A person can have a row of their own and one through a folder above, so `id` tells which permission is meant. */
+const metaOf = (activity: string, { userInfo, value }: (Change | Removal)['payload']) => ({
+  activity,
+  path: userInfo.entity.id,
+  id: userInfo.id,
+  value,
+  prevValue: userInfo.value,
+});
+
+function* changePersonalPermissionType({ payload }: Change) {
+  const { userInfo, itemID, value } = payload;
+  const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
+  const activity = PRIVATE_SHARE.CHANGE_PERSONAL_PERMISSION_TYPE_CALL;
+  const { type } = yield* requestSequence(
+    [changeSharePermissions, deviceUrl, token, userInfo.id, itemID, userInfo.entity, value, activity],
+    metaOf(activity, payload),
+  );
+  if (type === REQUEST.SUCCEEDED) yield* put(privateShare.onPrivateShareUserAccessUpdated());
+  if (type === REQUEST.ERRORED) yield* put(privateShare.onPrivateShareUserAccessNotUpdated());
+}
+
+function* removePersonalPermissionType({ payload }: Removal) {
+  const { id, entity, fileId = payload.itemID } = payload.userInfo;
+  const { deviceId = '', token = '' } = yield* select(getRequestContext);
+  const cloudServiceUrl = (yield* select(getAccessRequests)) ?? '';
+  const msgid = PRIVATE_SHARE.REMOVE_PERSONAL_PERMISSION_TYPE_CALL;
+  const removal = { cloudServiceUrl, token, id, msgid, deviceId, fileId, userId: entity.id };
+  const { type } = yield* requestSequence([removeSharePermissions, removal], metaOf(msgid, payload));
+  if (type === REQUEST.SUCCEEDED) yield* put(privateShare.onPrivateShareUserAccessRemoved());
+  if (type === REQUEST.ERRORED) yield* put(privateShare.onPrivateShareUserAccessNotRemoved());
+}
+
+/** The request is read at once, because the prompt clears it soon after it has closed. */
+const answering = (send: typeof getSharedAuthorizationRequestApprove) =>
+  function* ({ type: activity }: { readonly type: string }) {
+    const { accessPushLink } = yield* select(getShareAuthorizationRequestData);
+    const { token = '' } = yield* select(getRequestContext);
+    if (accessPushLink) yield* requestSequence([send, accessPushLink, token, activity], { activity, path: activity });
+  };
+
+const approveSharedAuthorizationRequest = answering(getSharedAuthorizationRequestApprove);
+const denySharedAuthorizationRequest = answering(getSharedAuthorizationRequestDeny);
+
+type Leaving = ActionOf<typeof SWM.REMOVE_FROM_ACCOUNT>;
+
+/** Yields nothing for a plain file, and 'cancelled' when the person has signed out or switched boxes meanwhile. */
+function* findOwnPermission({ type: activity, payload }: Leaving) {
+  const { itemId, mimeType, proxyURL } = payload;
+  const [onBox, meta] = [
+    { proxyURL, msgid: activity },
+    { ...payload, activity, path: activity },
+  ];
+  if (isAlbum(mimeType)) {
+    const userId = yield* select(getUserId);
+    const search = yield* select(getGetFileGroupPermsId);
+    const found = yield* requestSequence([search, { ...onBox, fileGroupID: itemId }], meta);
+    if (found.type === REQUEST.CANCELLED) return 'cancelled';
+    if (found.type === REQUEST.SUCCEEDED)
+      return found.payload.fileGroupPerms?.find(({ entity }) => entity?.id === userId);
+  } else if (isFolder(mimeType)) {
+    const search = yield* select(getGetFilePermIdForCurrentUser);
+    const found = yield* requestSequence([search, { ...onBox, fileID: itemId }], meta);
+    if (found.type === REQUEST.CANCELLED) return 'cancelled';
+    // The answer also holds the permissions on the folders above, which the person means to keep.
+    if (found.type === REQUEST.SUCCEEDED) return found.payload.filePerms?.find(({ fileId }) => fileId === itemId);
+  }
+}
+
+function* onRemoveShareFromAccount(leaving: Leaving) {
+  const { itemId, mimeType, proxyURL } = leaving.payload;
+  const permission = yield* findOwnPermission(leaving);
+  if (permission === 'cancelled') return;
+  if (!permission) return yield* put(sharedWithMe.onRemoveFromAccountErrored(itemId));
+
+  const activity = leaving.type;
+  const own = { proxyURL, restSDKPermId: permission.id, isFileGroup: isAlbum(mimeType) };
+  const meta = { ...own, activity, path: DELETE_PERM_BY_ID_FOR_CURR_USER, itemId };
+  yield* requestSequence([yield* select(getDeletePermByIdForCurrentUser), { ...own, msgid: activity }], meta);
+}
+
+export const accessWatchers = [
+  every(PRIVATE_SHARE.CHANGE_PERSONAL_PERMISSION_TYPE, changePersonalPermissionType),
+  every(PRIVATE_SHARE.REMOVE_PERSONAL_PERMISSION_TYPE, removePersonalPermissionType),
+  every(ONESIGNAL.ON_SHARE_AUTHORIZATION_REQUEST_ACCEPT, approveSharedAuthorizationRequest),
+  every(ONESIGNAL.ON_SHARE_AUTHORIZATION_REQUEST_REJECT, denySharedAuthorizationRequest),
+  every(SWM.REMOVE_FROM_ACCOUNT, onRemoveShareFromAccount),
+];

@@ -1,0 +1,123 @@
+import { afterEach, describe, expect, test, vi } from 'vitest';
+import { type Setting, startApp } from '@/app/testing/startApp';
+import { t } from '@/i18n/t';
+import { FILE_SYSTEMS } from '@/store/types/content/files';
+
+afterEach(() => void Reflect.deleteProperty(navigator, 'share'));
+
+const WRONG = 'Something went wrong';
+
+/** The share sheet stays open until the test dismisses it. */
+async function start(setting: Setting = {}) {
+  let dismiss = () => {};
+  const sheet = vi.fn(
+    (_: { text: string }) =>
+      new Promise((_, reject) => (dismiss = () => reject(new DOMException('Dismissed', 'AbortError')))),
+  );
+  Object.assign(navigator, { share: sheet });
+  const app = await startApp({ photos: 6, ...setting });
+  const { ui } = app.actions;
+  const [one, two] = (app.state.media.files ?? []).map(({ id }) => id) as [string, string];
+  return {
+    app,
+    ui,
+    one,
+    two,
+    sheet,
+    dismiss: () => app.settle(dismiss),
+    link: (...ids: string[]) => app.dispatch(ui.onGetLinkPressed(ids)),
+    open: async (nth = 0) => (await fetch(sheet.mock.calls[nth]?.[0].text ?? '')).status,
+    marked: () => [one, two].filter((id) => app.state.files.get(id)?.publiclyShared),
+    toasts: () => app.state.ui.notifications.map(({ message }) => message).toArray(),
+  };
+}
+
+describe('a link', () => {
+  test('opens without a sign-in while the sheet still shows, and until it is deleted', async () => {
+    const { app, ui, one, two, link, open, marked, toasts, dismiss } = await start();
+    await app.controls.shareItem({ item: one, receiver: 'aunt@example.com', right: 'ReadFile' });
+    await link(one, two);
+    expect([await open(), marked(), app.state.ui.shareActionSheetVisible]).toEqual([200, [one, two], true]);
+    await dismiss();
+    expect([toasts(), app.state.ui.shareActionSheetVisible]).toEqual([[], false]);
+
+    // The second deletion does not cut the first off.
+    await app.dispatch(ui.onDeleteShareLink(one, undefined, 'One'), ui.onDeleteShareLink(two, undefined, 'Two'));
+    expect([await open(), marked()]).toEqual([404, []]);
+    expect(toasts().sort()).toEqual(['One', 'Two'].map((name) => t('confirm-delete-share-link', { name })));
+    expect(app.box.world.box.content.rights.on(one)).toMatchObject([{ entity: { type: 'user' } }]);
+  });
+
+  test('for nothing leaves no sheet counted as open', async () => {
+    const { app, link } = await start();
+    await link();
+    expect([app.state.ui.shareActionSheetVisible, app.box.requests('/v1/shares/')]).toEqual([false, []]);
+  });
+
+  test('covers the selection of the explorer, whatever the press names', async () => {
+    const { app, ui, one, two, link, marked } = await start();
+    await app.dispatch(app.actions.files.onFileSelected(two));
+    await link(one);
+    expect(marked()).toEqual([two]);
+    await app.dispatch(ui.onDeleteShareLink(one));
+    expect(marked()).toEqual([]);
+  });
+
+  test('is made without a sheet while Android has the app in the background', async () => {
+    const { app, one, link, marked, sheet } = await start({ screens: true });
+    await app.settle(() => app.phone.appState.set('background'));
+    await link(one);
+    expect([marked(), sheet.mock.calls, app.state.ui.shareActionSheetVisible]).toEqual([[one], [], false]);
+  });
+
+  test.each([
+    ['the share', { match: '/v1/shares/', status: 403 }, 0],
+    ['a share without a link', { match: '/v1/shares/', status: 200, body: { data: {} } }, 0],
+    ['the batch', { match: '/sdk/v1/batch', status: 400 }, 0],
+    ['one permission', { match: '/filePerms', status: 403, isPart: true, times: 1 }, 1],
+  ])('that fails at %s says so, and marks only what was granted', async (_, fault, granted) => {
+    const { app, one, two, link, marked, toasts, dismiss } = await start();
+    await app.controls.addFault(fault);
+    await link(one, two);
+    await dismiss();
+    expect([toasts(), marked(), app.state.ui.shareActionSheetVisible]).toEqual([[WRONG], granted ? [two] : [], false]);
+  });
+
+  test('to a file that is gone says why', async () => {
+    const { link, toasts } = await start();
+    await link('gone');
+    expect(toasts()).toEqual([t('product-improvement.public-share-404')]);
+  });
+
+  test('that an office box answers with 404 brings its alert and no toast', async () => {
+    const { app, link, toasts } = await start({ edition: 'pvo' });
+    await app.controls.addFault({ match: '/filePerms', method: 'POST', status: 404, isPart: true });
+    await link(await app.controls.findItem({ item: 'Recipes' }));
+    expect([toasts(), app.told.filter(({ type }) => type === FILE_SYSTEMS.ERROR_403).length]).toEqual([[], 1]);
+  });
+});
+
+describe('the deletion of links', () => {
+  test.each([
+    ['the whole search', { match: '/sdk/v1/batch', status: 400 }, 2],
+    ['one search', { match: '/filePermsSearch', status: 403, isPart: true, times: 1 }, 1],
+    ['one deletion', { match: '/filePerms/', status: 403, isPart: true, times: 1 }, 1],
+  ])('that fails at %s says so, and what still has its link stays marked', async (_, fault, left) => {
+    const { app, ui, one, two, link, open, marked, toasts } = await start();
+    await link(one, two);
+    await app.controls.addFault(fault);
+    await app.dispatch(ui.onDeleteShareLinkMedia({ ids: [one, two] }));
+    expect([toasts(), marked(), await open()]).toEqual([[WRONG], [one, two].slice(0, left), 200]);
+  });
+
+  test('that are gone already sends no deletion, and clears the marks', async () => {
+    const { app, ui, one, two, link, marked, toasts } = await start();
+    await link(one, two);
+    const { content } = app.box.world.box;
+    for (const permission of [one, two].flatMap(content.rights.on)) content.revoke(permission);
+    const sent = () => app.box.requests('/sdk/v1/batch').length;
+    const before = sent();
+    await app.dispatch(ui.onDeleteShareLinkMedia({ ids: [one, two] }));
+    expect([toasts(), marked(), sent() - before]).toEqual([['Deleted link to items'], [], 1]);
+  });
+});

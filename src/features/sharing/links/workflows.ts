@@ -1,0 +1,204 @@
+// A link has two halves: a share in the cloud, and a permission on the box that lets this share read each item.
+import { delay, put, select, spawn } from 'typed-redux-saga';
+import { shareFileDialog } from '@/components/prompts/showShareSheet';
+import { isAndroid, isUnderIOS13 } from '@/config/checks';
+import { APP_STATE, APP_THEME, LOCALYTICS_EVENT_TYPE as EVENT, FILE_PERMISSION, SHARE_TYPE } from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
+import { refreshMedia } from '@/features/timeline/workflows';
+import type { BatchResults } from '@/net/batch';
+import { getRequestContext } from '@/net/binder';
+import {
+  createShareOnDevice,
+  createSharePermissions,
+  deleteSharePermissions,
+  getSharePermissionId,
+} from '@/net/endpoints/content/permissions';
+import { type ActionOf, actions } from '@/store/actions';
+import { type RequestMeta, request } from '@/store/actions/app/requests';
+import { notificationRatingCriteriaPayloadGenerator } from '@/store/analytics/bridge';
+import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
+import { succeeded } from '@/store/requests/outcomes';
+import { type Call, inPhases } from '@/store/requests/phases';
+import { requestSequence } from '@/store/requests/requestSequence';
+import { getAppTheme, getCurrentAppState, getFiles, getHasConsent, getSelectedFileIds } from '@/store/selectors';
+import type { PermissionRecord } from '@/store/state/content/records';
+import { REQUEST } from '@/store/types/app/requests';
+import { UI } from '@/store/types/app/ui';
+import { every, guarded, latest } from '@/store/workflows/watch';
+import { sendShareAnalytics } from '../analytics';
+
+type Ids = readonly string[];
+
+const { ui, fileSystems } = actions;
+
+const DELETION_PATH = 'delete.share.url';
+
+/** Old versions of iOS never say that their sheet has closed. */
+const OLD_SHEET_TIME = 2000;
+
+const listOf = (ids: string | Ids | undefined): Ids => [ids || []].flat();
+const isGranted = (status = 0) => status >= 200 && status < 300;
+const statusOf = ({ results }: BatchResults, part: string | number) =>
+  results.find(({ itemID }) => itemID === String(part))?._status;
+
+/**
+ * A batch succeeds even when the box refuses its parts. The lists mark whatever a success names in `ids`, so it names
+ * only the items that were carried out.
+ */
+function batchFor<Args extends readonly unknown[]>(
+  batch: Call<Args, BatchResults>,
+  meta: RequestMeta & { readonly ids: Ids },
+  isDone: (id: string, reply: BatchResults) => boolean,
+) {
+  const success = (reply: BatchResults) =>
+    request.onSuccess(reply, { ...meta, ids: meta.ids.filter((id) => isDone(id, reply)) });
+  return inPhases({ start: request.onStart, success, error: request.onError, cancel: request.onCancel }, batch, meta);
+}
+
+const namesAll = (meta: RequestMeta, ids: Ids) => (meta.ids as Ids).length === ids.length;
+
+function* registerShare(ids: Ids, mimeType = '') {
+  const { shareUrl = '', token = '', userId = '', deviceId = '' } = yield* select(getRequestContext);
+  const note = { type: 'CREATE_SUCCEEDED', data: { numOfFiles: ids.length, mimeType: [mimeType] } };
+  const activity = UI.GET_LINK_PRESSED;
+  async function createLink() {
+    const { authId, url } = (await createShareOnDevice(shareUrl, token, userId, deviceId, ids, note, activity)).data;
+    if (!authId || !url) throw new Error('The share has no link');
+    return { authId, url };
+  }
+  const share = yield* requestSequence([createLink], { activity, path: '' });
+  return share.type === REQUEST.SUCCEEDED ? share.payload : undefined;
+}
+
+function* tagThemedLink(theme: string, ids: Ids) {
+  const files = yield* select(getFiles);
+  const count = (kind: string) => String(ids.filter((id) => files.get(id)?.mimeType?.startsWith(kind)).length);
+  yield* localyticsTagEvent(EVENT.share_with_love, {
+    [APP_THEME.type]: theme,
+    [APP_THEME.album]: 'NO',
+    [APP_THEME.count]: String(ids.length),
+    [APP_THEME.photos]: count('image/'),
+    [APP_THEME.videos]: count('video/'),
+  });
+}
+
+/** Does not wait for the sheet to close: the box is to grant the link while the person chooses whom to send it to. */
+function* handOut(url: string) {
+  if (isAndroid && (yield* select(getCurrentAppState)) !== APP_STATE.ACTIVE) return yield* put(ui.onGetLinkClosed());
+  yield* spawn(guarded(shareFileDialog), url);
+  if (!isUnderIOS13) return;
+  yield* delay(OLD_SHEET_TIME);
+  yield* put(ui.onGetLinkClosed());
+}
+
+function* createLink({ payload }: ActionOf<typeof UI.GET_LINK_PRESSED>) {
+  const { selectedItems, folderId = '', mimeType, fileGroupId, appTheme } = payload;
+  const selection = [...(yield* select(getSelectedFileIds))];
+  const ids = selection.length > 0 ? selection : listOf(selectedItems);
+  // Until a press is answered it counts as an open sheet, and for that long the app does not lock.
+  if (ids.length === 0) return yield* put(ui.onGetLinkClosed());
+
+  if (yield* select(getHasConsent)) {
+    const criteria = notificationRatingCriteriaPayloadGenerator(true, false, false, false);
+    yield* localyticsTagEvent(EVENT.notification_rating_criteria, criteria);
+    yield* spawn(guarded(sendShareAnalytics), ids, SHARE_TYPE.public_share);
+  }
+
+  const share = yield* registerShare(ids, mimeType);
+  if (!share) return yield* put(ui.onGetLinkClosed());
+  const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
+  const theme = appTheme && (yield* select(getAppTheme));
+  const url = theme ? `${share.url}?theme=${encodeURIComponent(theme)}` : share.url;
+  if (theme) yield* tagThemedLink(theme, ids);
+  yield* handOut(url);
+
+  const msgid = `${UI.GET_LINK_PRESSED}_CREATE_SHARE_PERMISSION_FILE_EXPLORER`;
+  const grant = yield* batchFor(
+    [createSharePermissions, deviceUrl, token, ids, share.authId, msgid],
+    { activity: UI.GET_LINK_PRESSED, path: 'share.url', url, ids, folderId, fileGroupId },
+    (id, reply) => isGranted(statusOf(reply, id)),
+  );
+  if (grant.type !== REQUEST.SUCCEEDED) return;
+  if (IS_PVO && grant.payload.results.some(({ _status }) => _status === 404)) {
+    yield* put(fileSystems.onFileSystemError403());
+    yield* put(ui.onGetLinkClosed());
+  } else if (!namesAll(grant.meta, ids)) yield* put(ui.onShareLinkErrored());
+}
+
+function* getShareLink(press: ActionOf<typeof UI.GET_LINK_PRESSED>) {
+  try {
+    yield* createLink(press);
+  } catch (failure) {
+    yield* put(ui.onGetLinkClosed());
+    yield* put(ui.onShareLinkErrored());
+    throw failure;
+  }
+}
+
+const isLink = ({ value, entity }: PermissionRecord) =>
+  value === FILE_PERMISSION.READ_0 && entity?.type === 'cloudShare';
+
+interface Deletion {
+  readonly activity: string;
+  readonly msgid: string;
+  readonly ids: Ids;
+  /** What the toast calls a single item. */
+  readonly name?: string | false;
+  readonly meta?: RequestMeta;
+}
+
+function* deleteLinks({ activity, msgid, ids, name, meta }: Deletion) {
+  const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
+  const search = yield* requestSequence([getSharePermissionId, deviceUrl, token, ids, activity], {
+    activity,
+    path: '',
+    ids,
+  });
+  if (search.type === REQUEST.CANCELLED) return;
+  if (search.type === REQUEST.ERRORED) return yield* put(ui.onShareLinkErrored());
+
+  const answered = search.payload.results.filter(({ _status }) => _status === 200);
+  const linksOf = new Map(
+    answered.map(({ itemID, content }) => [itemID, (content?.filePerms ?? []).filter(isLink).map(({ id }) => id)]),
+  );
+  const shareIDs = [...new Set([...linksOf.values()].flat())];
+  const isGone = (status?: number) => isGranted(status) || status === 404;
+  const deletion = yield* batchFor(
+    [deleteSharePermissions, deviceUrl, token, shareIDs, msgid],
+    { ...meta, activity, path: DELETION_PATH, shareIDs, ids },
+    (id, reply) => !!linksOf.get(id)?.every((link) => isGone(statusOf(reply, shareIDs.indexOf(link)))),
+  );
+  if (deletion.type === REQUEST.CANCELLED) return;
+  const isComplete = deletion.type === REQUEST.SUCCEEDED && namesAll(deletion.meta, ids);
+  yield* put(isComplete ? ui.onDeleteShareLinkFinished(name, ids) : ui.onShareLinkErrored());
+}
+
+function* deleteShareLink({ type: activity, payload }: ActionOf<typeof UI.DELETE_SHARE_LINK>) {
+  const { id, folderId, name, fileGroupId } = payload;
+  const files = yield* select(getFiles);
+  const selection = [...(yield* select(getSelectedFileIds))].filter((each) => files.get(each)?.publiclyShared);
+  const ids = selection.length > 0 ? selection : listOf(id);
+  const meta = { folderId, fileName: name, fileGroupId };
+  yield* deleteLinks({ activity, msgid: `${activity}_FILE_EXPLORER`, ids, name, meta });
+}
+
+const deleteShareLinkMedia = ({ type, payload: name, meta: ids }: ActionOf<typeof UI.DELETE_SHARE_LINK_MEDIA>) =>
+  deleteLinks({ activity: type, msgid: type, ids, name });
+
+const refreshMediaOnDeleteShareLink = () => refreshMedia();
+
+const watchGetShareLink = latest(UI.GET_LINK_PRESSED, getShareLink);
+// A second deletion must not cut the first off between its search and its batch.
+const watchDeleteShareLink = every(UI.DELETE_SHARE_LINK, deleteShareLink);
+const watchDeleteShareLinkMedia = every(UI.DELETE_SHARE_LINK_MEDIA, deleteShareLinkMedia);
+const watchMediaDeleteShareLinkSucceeded = latest(
+  succeeded({ activity: UI.DELETE_SHARE_LINK_MEDIA, path: DELETION_PATH }),
+  refreshMediaOnDeleteShareLink,
+);
+
+export const linkWatchers = [
+  watchGetShareLink,
+  watchDeleteShareLink,
+  watchDeleteShareLinkMedia,
+  watchMediaDeleteShareLinkSucceeded,
+];
