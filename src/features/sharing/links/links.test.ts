@@ -56,7 +56,7 @@ describe('a link', () => {
 
   test('covers the selection of the explorer, whatever the press names', async () => {
     const { app, ui, one, two, link, marked } = await start();
-    await app.dispatch(app.actions.files.onFileSelected(two));
+    await app.dispatch(app.actions.files.onFilesSelectAll([two]));
     await link(one);
     expect(marked()).toEqual([two]);
     await app.dispatch(ui.onDeleteShareLink(one));
@@ -118,6 +118,6 @@ describe('the deletion of links', () => {
     const sent = () => app.box.requests('/sdk/v1/batch').length;
     const before = sent();
     await app.dispatch(ui.onDeleteShareLinkMedia({ ids: [one, two] }));
-    expect([toasts(), marked(), sent() - before]).toEqual([['Deleted link to items'], [], 1]);
+    expect([toasts(), marked(), sent() - before]).toEqual([[t('confirm-delete-share-link-multiple-files')], [], 1]);
   });
 });
