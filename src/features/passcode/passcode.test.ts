@@ -181,9 +181,9 @@ describe('the lock', () => {
     expect([sceneAtLink, app.scene()]).toEqual(['splash', 'passcodeVerify']);
   });
 
-  test('still comes after a link to a file was asked for', async () => {
+  test('still comes after a link was asked for and no sheet has opened', async () => {
     const app = await start();
-    await app.dispatch(app.actions.ui.onGetLinkPressed(app.state.media.files?.[0]?.id ?? '', 'root'));
+    await app.dispatch(app.actions.ui.onGetLinkPressed([], 'root'));
     await app.leaveAndReturn();
     expect(app.scene()).toBe('passcodeVerify');
   });
