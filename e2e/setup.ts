@@ -19,6 +19,7 @@ export async function unpackBox(controls: Controls) {
 export async function openSetUp(page: Page) {
   await openApp(page, button(page, 'Allow location access'));
   await press(page, 'Allow location access', 'Allow connection', 'Allow search');
+  await heading(page, 'Searching for your ulo…').waitFor();
 }
 
 export const skipScanUntil = (page: Page, name: string) =>
