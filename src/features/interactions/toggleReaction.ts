@@ -1,0 +1,30 @@
+import type { SceneKey } from '@/config/sceneKeys';
+import { store } from '@/store/access';
+import { interactions } from '@/store/actions/content/interactions';
+import { getUserId } from '@/store/selectors';
+import type { FileRecord, ItemRecord } from '@/store/state/content/records';
+
+interface Target {
+  readonly item: ItemRecord;
+  /** The album or post in which the item lies, when it is a file. */
+  readonly groupId?: string | null;
+  /** The scene that shows the item. */
+  readonly path?: SceneKey | '' | null;
+}
+
+/** A person holds one reaction at most: another kind takes its place, and the same kind takes it back. */
+export function toggleReaction({ item, groupId, path: scene }: Target, name: string) {
+  const { id, myReactions: held = [], network } = item;
+  const [path, userId, url] = [scene ?? '', getUserId(store.getState()), network?.proxyURL] as const;
+  const remove = (kind: string) =>
+    groupId
+      ? interactions.onDeleteFileInFileGroupReaction(groupId, id, kind, path, userId, url)
+      : interactions.onDeleteFileGroupReaction(id, kind, path, userId, item, url);
+  const create = (kind: string) =>
+    groupId
+      ? interactions.onCreateFileInFileGroupReaction(groupId, id, kind, path, userId, url, item as FileRecord)
+      : interactions.onCreateFileGroupReaction(id, kind, path, userId, item, url);
+
+  for (const kind of held) store.dispatch(remove(kind));
+  if (!held.includes(name)) store.dispatch(create(name));
+}

@@ -1,0 +1,207 @@
+// The comments of the active item, newest at the bottom, and the field in which they are written.
+import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
+import {
+  FlatList,
+  Platform,
+  Pressable,
+  RefreshControl,
+  ScrollView,
+  StyleSheet,
+  type TextInput,
+  type TextInputProps,
+  View,
+} from 'react-native';
+import { useSelector } from 'react-redux';
+import { Button } from '@/components/button/Button';
+import { IconButton } from '@/components/button/IconButton';
+import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
+import { Spinner } from '@/components/page/Spinner';
+import { whenOnline } from '@/components/prompts/showAlert';
+import { BaseText } from '@/components/text/BaseText';
+import { colors } from '@/components/theme/colors';
+import { space } from '@/components/theme/metrics';
+import { isIOS } from '@/config/checks';
+import { COMMENTS_FETCH_LIMIT, COMMENTS_INPUT_MAX_LENGTH, EMPTY } from '@/config/constants';
+import { IS_ANIMATE_COMMENTS_LIST } from '@/config/flags';
+import type { SceneKey } from '@/config/sceneKeys';
+import { t } from '@/i18n/t';
+import { store } from '@/store/access';
+import { interactions } from '@/store/actions/content/interactions';
+import { getCurrentScene } from '@/store/scenes';
+import * as select from '@/store/selectors';
+import type { ShownComment } from '@/store/state/content/interactions';
+import type { ItemRecord } from '@/store/state/content/records';
+import { getActiveItem } from '../workflows/item';
+import { Comment } from './Comment';
+import { FAINT_LINE, Field } from './Field';
+
+interface Props {
+  readonly itemInfo: ItemRecord;
+  readonly sourceFromNotification?: SceneKey;
+  readonly field: RefObject<TextInput | null>;
+  readonly isCommentInputEditable: boolean;
+  readonly onWriting: (isWriting: boolean) => void;
+  readonly onTapCommentsSection: () => void;
+}
+
+const activeItem = () => getActiveItem(store.getState());
+
+export function Comments(props: Props) {
+  const { itemInfo, sourceFromNotification, field, onWriting } = props;
+  const comments = useSelector(select.getShownComments);
+  const refusedText = useSelector(select.getRefusedComment);
+  const isOffline = useSelector(select.getIsOffline);
+  // Kept here, so that a failed poll, which takes the field away, does not take the text with it.
+  const [text, setText] = useState<string>(EMPTY);
+  const [editedId, setEditedId] = useState<string>();
+
+  useEffect(() => {
+    if (refusedText) setText((typed) => typed || refusedText);
+  }, [refusedText]);
+
+  const shownCount = useRef(comments?.length);
+  if (IS_ANIMATE_COMMENTS_LIST && shownCount.current !== comments?.length) configureNextLayoutAnimation(200, 'opacity');
+  shownCount.current = comments?.length;
+
+  const onEditComment = useCallback(
+    (comment: ShownComment) => {
+      setText(comment.text);
+      setEditedId(comment.id);
+      field.current?.focus();
+    },
+    [field],
+  );
+
+  const onDeleteComment = useCallback(
+    ({ id, cTime: cTimeComment }: ShownComment) => {
+      const pathForSliderItem = select.getFileSliderTargetScene(store.getState());
+      const info = { ...itemInfo, cTimeComment, pathForSliderItem, source: sourceFromNotification ?? getCurrentScene() };
+      if (id) store.dispatch(interactions.onDeleteComment(id, info));
+      setEditedId((edited) => (edited === id ? undefined : edited));
+    },
+    [itemInfo, sourceFromNotification],
+  );
+
+  function send() {
+    const newComment = text.trim();
+    setText(EMPTY);
+    setEditedId(undefined);
+    field.current?.focus();
+    if (!newComment) return;
+    store.dispatch(
+      editedId
+        ? interactions.onChangeComment(editedId, newComment, itemInfo)
+        : interactions.onCreateComment({ ...activeItem(), newComment, itemInfo, sourceFromNotification }),
+    );
+  }
+
+  function loadOlder() {
+    if (isOffline || !comments || comments.length < COMMENTS_FETCH_LIMIT) return;
+    store.dispatch(interactions.onCommentThresholdReached(activeItem()));
+  }
+
+  if (comments === null) return <CommentsErroredState />;
+  return (
+    <>
+      <View style={styles.list}>
+        <Pressable accessible={false} tabIndex={-1} onPress={props.onTapCommentsSection} style={styles.rest} />
+        {!comments && !(isIOS && isOffline) && <Spinner size="small" color={colors.white} />}
+        {!!comments?.length && (
+          <FlatList
+            inverted
+            data={comments}
+            keyExtractor={({ id }, index) => id ?? String(index)}
+            renderItem={({ item }) => <Comment commentData={item} {...{ onEditComment, onDeleteComment }} />}
+            onEndReached={loadOlder}
+            onEndReachedThreshold={3}
+            scrollEventThrottle={200}
+            keyboardShouldPersistTaps="handled"
+            indicatorStyle="white"
+            tabIndex={0}
+            style={styles.rows}
+          />
+        )}
+      </View>
+      <AddComment
+        ref={field}
+        value={text}
+        readOnly={!comments || (isIOS && !props.isCommentInputEditable)}
+        onChangeText={setText}
+        onFocus={() => onWriting(true)}
+        onBlur={() => onWriting(false)}
+        onSend={() => whenOnline(send, 'offline-alert-comment-press-text')}
+      />
+    </>
+  );
+}
+
+type AddCommentProps = TextInputProps & { readonly ref: Props['field']; readonly onSend: () => void };
+
+function AddComment({ onSend, ...input }: AddCommentProps) {
+  const isEmpty = !input.value?.trim();
+
+  // In a browser, Enter in a field of several lines submits nothing by itself.
+  const sendOnEnter: TextInputProps['onKeyPress'] = (event) => {
+    const { key, shiftKey, isComposing } = event.nativeEvent as Partial<KeyboardEvent>;
+    if (key !== 'Enter' || shiftKey || isComposing) return;
+    event.preventDefault();
+    onSend();
+  };
+
+  return (
+    <View style={styles.editor}>
+      <Field
+        {...input}
+        aria-label={t('comment-text-field-a11y')}
+        placeholder={t('add-a-comment-placeholder')}
+        maxLength={COMMENTS_INPUT_MAX_LENGTH}
+        enterKeyHint="send"
+        submitBehavior="submit"
+        onSubmitEditing={onSend}
+        onKeyPress={Platform.OS === 'web' ? sendOnEnter : undefined}
+        style={styles.input}
+      />
+      <IconButton
+        name="send"
+        color={colors.white}
+        accessibilityLabel={t('send-btn-a11y')}
+        disabled={isEmpty}
+        onPress={onSend}
+        iconStyle={isEmpty && styles.dimmed}
+        style={styles.send}
+      />
+    </View>
+  );
+}
+
+const refresh = () => void store.dispatch(interactions.onRefreshComments(activeItem()));
+
+const CommentsErroredState = () => (
+  <ScrollView
+    contentContainerStyle={styles.failure}
+    refreshControl={<RefreshControl refreshing={false} onRefresh={refresh} />}
+  >
+    <BaseText text={t('family-tab.error-list-body')} style={styles.failureText} />
+    <Button text={t('zeph.retry')} accessibilityLabel={t('zeph.retry')} onPress={refresh} />
+  </ScrollView>
+);
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  rest: { flex: 1, cursor: 'auto' },
+  rows: { flexGrow: 0, flexShrink: 1 },
+  editor: { flexDirection: 'row', alignItems: 'flex-end', padding: space[2], paddingRight: space[1], gap: 4 },
+  input: {
+    flex: 1,
+    minHeight: 48,
+    maxHeight: 500,
+    paddingHorizontal: space[2],
+    borderWidth: 1,
+    borderRadius: 24,
+    borderColor: FAINT_LINE,
+  },
+  send: { width: 48, height: 48 },
+  dimmed: { opacity: 0.5 },
+  failure: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: space[2], padding: space[3] },
+  failureText: { color: colors.white, fontSize: 16, fontWeight: '700', textAlign: 'center' },
+});

@@ -1,0 +1,60 @@
+// The view of the active item, as the feed, the album pages and the viewer open it.
+import { useSelector } from 'react-redux';
+import { PATH } from '@/config/constants';
+import { IS_ULO } from '@/config/flags';
+import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
+import { t } from '@/i18n/t';
+import * as select from '@/store/selectors';
+import type { ItemRecord } from '@/store/state/content/records';
+import { toggleReaction } from '../toggleReaction';
+import { TalkView, type TalkViewProps } from './TalkView';
+
+interface HostProps {
+  readonly itemInfo: ItemRecord;
+  readonly onCloseInteractionsView: () => void;
+  readonly onDescriptionSet: (text: string) => void;
+}
+
+interface Props extends HostProps, Pick<TalkViewProps, 'backgroundImage' | 'addresses'> {
+  readonly title?: string;
+  /** The scene of an album or a post. The viewer, whose item is a file, gives none. */
+  readonly path?: SceneKey;
+}
+
+/** The files of these scenes lie in no album or post, so there is only their description. */
+const OF_SINGLE_FILES: readonly unknown[] = [
+  sceneKeys.mediaView,
+  sceneKeys.fileExplorer,
+  sceneKeys.filesByGroupListView,
+  ...(IS_ULO ? [] : [sceneKeys.activity]),
+];
+
+export function InteractionsView({ title, path, onCloseInteractionsView, ...view }: Props) {
+  const viewerOrigin = useSelector(select.getFileSliderTargetScene);
+  const groupId = useSelector(select.getActiveFileGroupID);
+  const reactions = useSelector(select.getReactions);
+  const mediaType = useSelector(select.getActiveFileMediaType);
+  const isForComments = useSelector(select.getIsInteractionsOpenedFromCommentButton);
+  const item = view.itemInfo;
+
+  return (
+    <TalkView
+      {...view}
+      {...{ reactions, mediaType }}
+      title={title || t(!path && OF_SINGLE_FILES.includes(viewerOrigin) ? 'description' : 'conversation')}
+      isSheer={!path}
+      startsDescribing={!isForComments && !item.description}
+      onReaction={(name) => toggleReaction(path ? { item, path } : { item, groupId, path: viewerOrigin }, name)}
+      onClose={onCloseInteractionsView}
+    />
+  );
+}
+
+export const PostInteractionsView = (props: HostProps) => (
+  <InteractionsView {...props} path={PATH.familyPosts} backgroundImage={props.itemInfo.files?.[0]} />
+);
+
+export function AlbumInteractionsView(props: HostProps) {
+  const { name, previewFile } = props.itemInfo;
+  return <InteractionsView {...props} path={PATH.albums} title={name} backgroundImage={previewFile} />;
+}

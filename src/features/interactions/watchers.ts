@@ -1,0 +1,60 @@
+import { select } from 'typed-redux-saga';
+import { isIOS } from '@/config/checks';
+import { CONNECTION } from '@/config/constants';
+import type { ActionRecord } from '@/store/actions/action';
+import { type Matcher, when } from '@/store/match';
+import { errored, succeeded } from '@/store/requests/outcomes';
+import { isInteractionsAvailable } from '@/store/selectors';
+import { FAMILY_TAB, INVITE } from '@/store/types/content/family';
+import { INTERACTIONS } from '@/store/types/content/interactions';
+import { every, first } from '@/store/workflows/watch';
+import type { CommentsPage } from './state';
+import * as load from './workflows/loading';
+import * as write from './workflows/writing';
+import { NETWORK } from 'NETWORK_FILE';
+
+const opened = when(INTERACTIONS.VIEW_OPENED, ({ payload }) => payload !== false);
+const closed = when(INTERACTIONS.VIEW_OPENED, ({ payload }) => payload === false);
+
+const answered = (...types: string[]): Matcher<ActionRecord<string, CommentsPage | undefined, load.PageMeta>> => ({
+  types,
+  test: ({ meta }) => !!meta,
+});
+
+const whereAvailable = <Action>(worker: (action: Action) => Generator) =>
+  function* (action: Action) {
+    if (yield* select(isInteractionsAvailable)) yield* worker(action);
+  };
+
+const FEED_LOADS = [FAMILY_TAB.GET_POSTS, FAMILY_TAB.GET_DEVICE_USER_DATA, INVITE.GET_INVITES];
+
+export const interactionsWatchers = [
+  every(opened, whereAvailable(load.getComments)),
+  every(opened, whereAvailable(load.getReactions)),
+  every(closed, load.cancelOnGoingRequestAndClearPageTokenByKey),
+  every(INTERACTIONS.COMMENT_SCROLL_THRESHOLD_REACHED, load.getComments),
+  every(
+    answered(INTERACTIONS.GET_COMMENTS_SUCCEEDED, INTERACTIONS.GET_COMMENTS_ERRORED),
+    load.setTimeoutToGetCommentsChanges,
+  ),
+  every(INTERACTIONS.COMMENTS_REFRESH, load.refreshComments),
+  every(answered(INTERACTIONS.CREATE_COMMENT_SUCCEEDED), load.getLastComments),
+  first(INTERACTIONS.GET_COMMENTS_CREATOR_INFO_BY_AUTH0_ID, load.getUsersFromAnotherDevice),
+
+  ...FEED_LOADS.map((activity) => every(errored({ activity }), load.closeOpenViews)),
+  every(succeeded<{ readonly type?: string }>({ activity: NETWORK.CONNECTIVITY_CHANGED }), function* ({ payload }) {
+    if (!isIOS && payload?.type === CONNECTION.NONE_CONNECTION) yield* load.closeOpenViews();
+  }),
+
+  every(INTERACTIONS.CREATE_COMMENT, write.setComment),
+  every(INTERACTIONS.CHANGE_COMMENT, write.changeComment),
+  every(INTERACTIONS.DELETE_COMMENT, write.deleteComment),
+  every(INTERACTIONS.CREATE_FILE_GROUP_REACTION, write.createFileGroupReaction),
+  every(INTERACTIONS.CREATE_FILE_REACTION, write.createFileReaction),
+  every(INTERACTIONS.DELETE_FILE_GROUP_REACTION, write.deleteFileGroupReaction),
+  every(INTERACTIONS.DELETE_FILE_REACTION, write.deleteFileReaction),
+  every(INTERACTIONS.SET_FILE_DESCRIPTION, write.setFileDescription),
+  every(INTERACTIONS.SET_FILE_GROUP_DESCRIPTION, write.setFileGroupDescription),
+  every(INTERACTIONS.SET_SHARED_FILE_DESCRIPTION, write.setSharedFileDescription),
+  every(INTERACTIONS.SET_SHARED_FILE_GROUP_DESCRIPTION, write.setSharedFileGroupDescription),
+];

@@ -1,0 +1,144 @@
+// Loads the comments and reactions of the open item, and keeps its comments current.
+import type { Task } from 'redux-saga';
+import { cancel, delay, put, select, spawn } from 'typed-redux-saga';
+import { APP_STATE, COMMENTS_FETCH_LIMIT, COMMENTS_FETCH_TIMEOUT, EMPTY } from '@/config/constants';
+import { getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
+import * as calls from '@/net/endpoints/content/interactions';
+import type { ActionOf } from '@/store/actions';
+import { interactions } from '@/store/actions/content/interactions';
+import { memory } from '@/store/memory';
+import { request } from '@/store/requests/request';
+import { requestSequence } from '@/store/requests/requestSequence';
+import { getCurrentScene } from '@/store/scenes';
+import * as store from '@/store/selectors';
+import type { InteractionsScene, SharedAlbumData } from '@/store/state/content/interactions';
+import { INTERACTIONS } from '@/store/types/content/interactions';
+import type { CommentsPage } from '../state';
+import { byItem, getActiveItem, getItemBox, type Item, keyOf, metaOf } from './item';
+
+const LAST_COMMENTS_LIMIT = 10;
+const NOT_FOUND = 404;
+
+export interface PageMeta extends Item {
+  readonly isChanges?: boolean;
+  readonly leadType?: string;
+  readonly sharedAlbumData?: SharedAlbumData | null;
+  readonly error?: { readonly status?: number };
+}
+
+interface Loading {
+  commentsPollActive: boolean;
+  /** Stands for the one poll that waits. A poll that finds another here when it wakes has been called off. */
+  waiting?: symbol;
+  runningCommentRequests: Task[];
+  readonly requestedCommentPageTokens: Map<string, string | null | undefined>;
+}
+
+const loading = memory<Loading>(() => ({
+  commentsPollActive: false,
+  runningCommentRequests: [],
+  requestedCommentPageTokens: new Map(),
+}));
+
+const listComments = byItem<{ limit: number; pageToken?: string }, [msgid: string], CommentsPage, CommentsPage>(
+  calls.getCommentsForFileGroupCall,
+  calls.getCommentsForFileInFileGroupCall,
+);
+
+export const readItem = byItem<{ msgid: string }, [], object, object>(calls.getFileGroupById, calls.getFileInFileGroup);
+
+/** Waits for one interval, and for further ones while the phone is offline. Tells whether the poll is still wanted. */
+export function* untilNextPoll(inFront: number, inBackground: number, isWanted: () => boolean) {
+  do yield* delay((yield* select(store.getCurrentAppState)) === APP_STATE.ACTIVE ? inFront : inBackground);
+  while (isWanted() && !(yield* select(store.getIsOnline)));
+  return isWanted();
+}
+
+/** A payload of true asks for the first page and starts the poll; a poll asks for it again; all else for the next page. */
+export function* getComments(action: { type?: string; payload?: boolean | null; meta: PageMeta }): Generator {
+  const { type: leadType, payload, meta } = action;
+  const { requestedCommentPageTokens: requested, runningCommentRequests: running } = loading.current;
+  if (payload === true) loading.current.commentsPollActive = true;
+  if (!(yield* select(store.getIsOnline))) return yield* setTimeoutToGetCommentsChanges({ meta });
+
+  const [key, box] = [keyOf(meta), yield* select(getItemBox)];
+  if (!key || !box) return;
+  let pageToken: string | undefined;
+  if (!meta.isChanges && payload !== true) {
+    pageToken = (yield* select(store.getCommentsPageTokens))[key] ?? undefined;
+    if (pageToken === EMPTY || (pageToken && pageToken === requested.get(key))) return;
+    requested.set(key, pageToken);
+  }
+
+  const base = INTERACTIONS.GET_COMMENTS;
+  const ask = () => listComments(box, meta, { limit: COMMENTS_FETCH_LIMIT, pageToken }, base);
+  const told = { ...metaOf(base, meta, box), pageToken, isChanges: meta.isChanges, leadType };
+  const task = yield* spawn(() => request(base, [ask], told));
+  loading.current.runningCommentRequests = [...running.filter((each) => each.isRunning()), task];
+}
+
+function* isActive(item: Item) {
+  const key = keyOf(item);
+  return !!key && key === keyOf(yield* select(getActiveItem));
+}
+
+export function* setTimeoutToGetCommentsChanges({ meta, payload }: { meta: PageMeta; payload?: CommentsPage }) {
+  const { fileGroupID, fileID } = meta;
+  const key = keyOf(meta);
+  if (!key || !(yield* isActive(meta))) return;
+  if (meta.error?.status === NOT_FOUND) {
+    yield* put(interactions.onInteractionsViewVisibility(false, { fileGroupID, fileID, sceneName: getCurrentScene() }));
+    return;
+  }
+  // The list is back at its first page, so the second must be within reach again.
+  const isReplaced = !!payload?.comments && payload.comments === (yield* select(store.getCommentsList))[key];
+  if (isReplaced) loading.current.requestedCommentPageTokens.delete(key);
+  if (!loading.current.commentsPollActive || meta.leadType === INTERACTIONS.COMMENT_SCROLL_THRESHOLD_REACHED) return;
+
+  const poll = Symbol();
+  loading.current.waiting = poll;
+  const isWanted = () => loading.current.waiting === poll;
+  const isDue = yield* untilNextPoll(COMMENTS_FETCH_TIMEOUT, 3 * COMMENTS_FETCH_TIMEOUT, isWanted);
+  if (isDue && (yield* isActive(meta))) yield* getComments({ meta: { fileGroupID, fileID, isChanges: true } });
+}
+
+export function* cancelOnGoingRequestAndClearPageTokenByKey() {
+  const { runningCommentRequests } = loading.current;
+  loading.forget();
+  yield* cancel(runningCommentRequests);
+}
+
+export function* refreshComments(action: ActionOf<typeof INTERACTIONS.COMMENTS_REFRESH>) {
+  yield* cancelOnGoingRequestAndClearPageTokenByKey();
+  if (yield* select(store.getIsOnline)) yield* getComments(action);
+}
+
+/** Asks the box that took the comment: the view may have been closed since. */
+export function* getLastComments({ meta }: { meta: PageMeta }) {
+  const box = yield* select(getItemBox, { shared: meta.sharedAlbumData ?? null });
+  if (!box) return;
+  const base = INTERACTIONS.GET_LAST_COMMENTS;
+  yield* request(base, [() => listComments(box, meta, { limit: LAST_COMMENTS_LIMIT }, base)], metaOf(base, meta, box));
+}
+
+export function* getReactions({ meta }: { meta: Item }) {
+  const box = yield* select(getItemBox);
+  if (!box || !keyOf(meta) || !(yield* select(store.getIsOnline))) return;
+  const msgid = INTERACTIONS.GET_REACTIONS;
+  yield* request(msgid, [() => readItem(box, meta, { msgid })], metaOf(msgid, meta, box));
+}
+
+export function* getUsersFromAnotherDevice({ payload: creatorAuth0Ids }: { payload: readonly string[] }) {
+  const [accounts = '', token = ''] = [yield* select(store.getAuthServiceOld), yield* select(store.getToken)];
+  const activity = INTERACTIONS.GET_COMMENTS_CREATOR_INFO_BY_AUTH0_ID;
+  const meta = { activity, path: 'getUsersFromAnotherDevice', creatorAuth0Ids };
+  yield* requestSequence([getAuth0UserDataViaUserId, accounts, token, creatorAuth0Ids.join(), activity], meta);
+}
+
+export function* closeOpenViews() {
+  const item = yield* select(getActiveItem);
+  for (const [scene, isOpen] of Object.entries(yield* select(store.getInteractionsViewVisibility))) {
+    const sceneName = scene as InteractionsScene;
+    if (isOpen) yield* put(interactions.onInteractionsViewVisibility(false, { ...item, sceneName }));
+  }
+}
