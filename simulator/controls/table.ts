@@ -4,6 +4,7 @@ import { attachmentControls } from './attachment';
 import { boxControls } from './boxes';
 import { cloudControls } from './cloud';
 import { collectorControls } from './collector';
+import { commentControls } from './comments';
 import { contentControls } from './content';
 import { type Control, type Input, work } from './control';
 import { driveControls } from './drive';
@@ -26,6 +27,7 @@ export const subjects = {
   Content: contentControls,
   Albums: albumControls,
   Family: familyControls,
+  'Comments and likes': commentControls,
   'Videos and music': mediaControls,
   TV: televisionControls,
   Uploads: uploadControls,

@@ -49,6 +49,11 @@ import { fillExplorerPlaces } from '@/features/files/explorer/places';
 import { FileMove } from '@/features/files/move/FileMove';
 import { FileRename } from '@/features/files/naming/FileRename';
 import { FirmwareUpdateHelper, UpdateAvailableCard } from '@/features/firmware/cards';
+import {
+  AlbumInteractionsView,
+  InteractionsView,
+  PostInteractionsView,
+} from '@/features/interactions/view/InteractionsView';
 import { LandingPage } from '@/features/landing/LandingPage';
 import { PasscodeDisablePage } from '@/features/passcode/PasscodeDisablePage';
 import { PasscodePage } from '@/features/passcode/PasscodePage';
@@ -92,8 +97,16 @@ import { CreateAccountA0, CreateAccountA0Failed } from './account/signUp/CreateA
 import { Toast } from './overlays/Toast';
 
 fillTimelinePlaces({ exportOverlay: PrepareToExport, castBar: ChromecastRemote, uploadBar: UploadProgressBar });
-// The viewer's comments and printer tips are entered here.
-fillViewerPlaces({ CastButton, CastPage, CastControls: VideoControls, stopCastScan, PrepareToExport, ShowFileInfo });
+// The viewer's printer tips are entered here.
+fillViewerPlaces({
+  InteractionsView,
+  CastButton,
+  CastPage,
+  CastControls: VideoControls,
+  stopCastScan,
+  PrepareToExport,
+  ShowFileInfo,
+});
 fillExplorerPlaces({
   firmwareCard: FirmwareUpdateHelper,
   searchInput: Search,
@@ -104,13 +117,13 @@ fillExplorerPlaces({
   uploadBar: UploadProgressBar,
 });
 fillFamilyPlaces({
+  comments: PostInteractionsView,
   firmwareCard: FirmwareUpdateHelper,
   updateCard: UpdateAvailableCard,
   castBar: ChromecastRemote,
   uploadBar: UploadProgressBar,
 });
-// And the comments of an album's page.
-fillAlbumPlaces({});
+fillAlbumPlaces({ comments: AlbumInteractionsView });
 
 /** The screen of each scene. A scene without one shows a placeholder. */
 export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<ScreenProps> } = {

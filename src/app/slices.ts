@@ -12,6 +12,7 @@ import { familySlices } from '@/features/family/state';
 import { share } from '@/features/files/copies/state';
 import { filesSlices } from '@/features/files/state';
 import { deviceIdSentToOTABucket, firmwareUpgrade } from '@/features/firmware/state';
+import { interactionsSlices } from '@/features/interactions/state';
 import { eol } from '@/features/remoteConfig/endOfLife/state';
 import { popup, remoteMessage } from '@/features/remoteConfig/message/state';
 import { appTheme } from '@/features/remoteConfig/season/state';
@@ -46,6 +47,7 @@ export const slices: SliceReducers = {
   ...deviceSlices,
   ...familySlices,
   ...filesSlices,
+  ...interactionsSlices,
   albums,
   albumShare,
   analyticsOptIn,

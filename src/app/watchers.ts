@@ -10,6 +10,7 @@ import { diagnosticsWatchers } from '@/features/diagnostics/workflows';
 import { familyWatchers } from '@/features/family/watchers';
 import { filesWatchers } from '@/features/files/watchers';
 import { firmwareWatchers } from '@/features/firmware/workflows';
+import { interactionsWatchers } from '@/features/interactions/watchers';
 import { remoteConfigWatchers } from '@/features/remoteConfig/watchers';
 import { searchWatchers } from '@/features/search/watchers';
 import { accessWatchers } from '@/features/sharing/access/workflows';
@@ -85,6 +86,7 @@ export const watchers: readonly Workflow[] = [
   ...cleanupWatchers,
   ...searchWatchers,
   ...albumWatchers,
+  ...interactionsWatchers,
   ...changesWatchers,
   ...openingWatchers,
   watchTelephonyStateChanged,

@@ -210,6 +210,10 @@ const family = [
     'interactions.description-add-failed-update-error',
   ),
   say(didReactionErrored, 'interactions.reaction-errored'),
+  say(
+    withMeta(INTERACTIONS.CREATE_COMMENT_ERRORED, (meta) => !isGone(meta)),
+    'something-went-wrong',
+  ),
   say(didReactionErrored404, 'interactions.reaction-errored-404'),
   say(INTERACTIONS.NOTIFICATION_DETAILED_VIEW_ANOTHER_DEVICE, 'interactions.notification-detailed-view-another-device'),
 ];

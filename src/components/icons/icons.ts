@@ -66,6 +66,7 @@ export { default as repeat } from 'lucide-react-native/icons/repeat';
 export { default as 'repeat-track' } from 'lucide-react-native/icons/repeat-1';
 export { default as network } from 'lucide-react-native/icons/router';
 export { default as search } from 'lucide-react-native/icons/search';
+export { default as send } from 'lucide-react-native/icons/send-horizontal';
 export { default as settings } from 'lucide-react-native/icons/settings';
 export { default as share } from 'lucide-react-native/icons/share';
 export { default as shared } from 'lucide-react-native/icons/share-2';

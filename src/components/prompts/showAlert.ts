@@ -2,12 +2,13 @@ import { decodeHTML } from 'entities/decode';
 import { isAndroid } from '@/config/checks';
 import { sceneKeys } from '@/config/sceneKeys';
 import { upperCase } from '@/i18n/currentLanguage';
+import type { TextKey } from '@/i18n/t';
 import { t } from '@/i18n/t';
 import { systemAlert } from '@/platform/prompts';
 import type { AlertButton } from '@/platform/prompts/types';
 import { store } from '@/store/access';
 import { getCurrentScene } from '@/store/scenes';
-import { getCirrovaExtensionWasOpen } from '@/store/selectors';
+import { getCirrovaExtensionWasOpen, getIsOnline } from '@/store/selectors';
 import { drawAlert } from './drawn';
 
 export interface AlertOptions {
@@ -60,4 +61,10 @@ export function showAlert(options?: AlertOptions): void {
     cancelable: !!options.cancelable,
     onDismiss: isAndroid ? options.actionDismiss : undefined,
   });
+}
+
+/** Runs something that needs the box, or says why it cannot. */
+export function whenOnline(run: () => unknown, message: TextKey, title: TextKey = 'no-internet') {
+  if (getIsOnline(store.getState())) run();
+  else showAlert({ title: t(title), message: t(message), noCancelButton: true });
 }

@@ -1,12 +1,13 @@
 // The item whose view is open, and the comments and reactions of the items that have been opened.
+
 import { COMMENTS_FETCH_LIMIT, EMPTY } from '@/config/constants';
+import { ROUTER } from '@/navigation/router/actions';
 import type { ActionRecord } from '@/store/actions/action';
 import { type Matcher, when } from '@/store/match';
 import { on, record, reducer } from '@/store/reducer';
 import { getObjectKey } from '@/store/selectors';
 import * as initial from '@/store/state/content/interactions';
 import type { CommentRecord, EntityRecord, ItemRecord } from '@/store/state/content/records';
-import { ROUTER } from '@/store/types/app/navigation';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 
 type Comments = initial.CommentsState;
@@ -43,11 +44,16 @@ function onItem<State, Payload>(
   });
 }
 
-const withEntries = (state: Comments, key: string, entries: { [Map in keyof Comments]?: NonNullable<Comments[Map]>[string] }) =>
-  Object.entries(entries).reduce<Comments>((next, [map, entry]) => {
-    const { [key]: _, ...others } = next[map as keyof Comments] ?? {};
-    return { ...next, [map]: entry === undefined ? others : { ...others, [key]: entry } };
-  }, state);
+type Entries = { [Map in keyof Comments]?: NonNullable<Comments[Map]>[string] };
+
+/** Sets an item's entry in each of the named maps, and removes it where the entry is undefined. */
+function withEntries(state: Comments, key: string, entries: Entries): Comments {
+  const maps = Object.entries(entries).map(([name, entry]) => {
+    const { [key]: _, ...others } = state[name as keyof Comments] ?? {};
+    return [name, entry === undefined ? others : { ...others, [key]: entry }];
+  });
+  return { ...state, ...Object.fromEntries(maps) };
+}
 
 const cached = (list: List) => ({ commentsList: list, commentsListCache: list.slice(0, COMMENTS_FETCH_LIMIT) });
 
@@ -108,8 +114,8 @@ export const comments = reducer<Comments>(
   }),
   onItem(INTERACTIONS.CREATE_COMMENT_ERRORED, (state, key, { newComment }) => {
     const without = (list?: List | null) => {
-      const refused = list?.findLast(({ id, text }) => !id && text === newComment);
-      return list && list.filter((comment) => comment !== refused);
+      const refused = list?.filter(({ id, text }) => !id && text === newComment).at(-1);
+      return list?.filter((comment) => comment !== refused);
     };
     return withEntries(state, key, {
       commentsList: without(state.commentsList[key]),

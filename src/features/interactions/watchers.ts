@@ -5,13 +5,13 @@ import type { ActionRecord } from '@/store/actions/action';
 import { type Matcher, when } from '@/store/match';
 import { errored, succeeded } from '@/store/requests/outcomes';
 import { isInteractionsAvailable } from '@/store/selectors';
+import { NETWORK } from '@/store/types/app/connection';
 import { FAMILY_TAB, INVITE } from '@/store/types/content/family';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import { every, first } from '@/store/workflows/watch';
 import type { CommentsPage } from './state';
 import * as load from './workflows/loading';
 import * as write from './workflows/writing';
-import { NETWORK } from 'NETWORK_FILE';
 
 const opened = when(INTERACTIONS.VIEW_OPENED, ({ payload }) => payload !== false);
 const closed = when(INTERACTIONS.VIEW_OPENED, ({ payload }) => payload === false);

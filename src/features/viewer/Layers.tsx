@@ -72,7 +72,7 @@ export function Panels({ onShow }: { readonly onShow: OnShow }) {
         <InteractionsView
           itemInfo={onShow.file}
           onCloseInteractionsView={() => closeInteractionsView(onShow)}
-          onFileDescriptionSet={(text) => setDescription(onShow, text)}
+          onDescriptionSet={(text) => setDescription(onShow, text)}
         />
       )}
       {showsFileInfo && ShowFileInfo && (

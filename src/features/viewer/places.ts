@@ -5,7 +5,7 @@ import type { FileRecord } from '@/store/state/content/records';
 export interface InteractionsPlaceProps {
   readonly itemInfo: FileRecord;
   readonly onCloseInteractionsView: () => void;
-  readonly onFileDescriptionSet: (text: string) => void;
+  readonly onDescriptionSet: (text: string) => void;
 }
 
 export interface FileInfoPlaceProps {

@@ -1,10 +1,12 @@
 // What the menus and buttons of an album's page do.
+
 import type { SheetEntry } from '@/components/prompts/menus';
 import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
 import { INTERACTIONS_SOURCE, PATH } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import type { SceneKey } from '@/config/sceneKeys';
 import { setSelectMode } from '@/features/files/selectMode';
+import { toggleReaction } from '@/features/interactions/toggleReaction';
 import { whenOnline } from '@/features/viewer/actions/itemActions';
 import { linkRemoval } from '@/features/viewer/actions/removal';
 import { type TextKey, t } from '@/i18n/t';
@@ -115,13 +117,7 @@ export const showAlbumMenu = (editing: Editing) =>
     'offline-toast-header',
   );
 
-/** A person holds one reaction at most: another kind takes its place, and the same kind takes it back. */
-export function react(album: FileGroupRecord, name: string) {
-  const { id, myReactions: held = [] } = album;
-  const userId = select.getUserId(store.getState());
-  for (const kind of held) dispatch(interactions.onDeleteFileGroupReaction(id, kind, PATH.albums, userId, album));
-  if (!held.includes(name)) dispatch(interactions.onCreateFileGroupReaction(id, name, PATH.albums, userId, album));
-}
+export const react = (album: FileGroupRecord, name: string) => toggleReaction({ item: album, path: PATH.albums }, name);
 
 const commentsOf = ({ id }: FileGroupRecord) => ({ fileGroupID: id, sceneName: PATH.albums });
 

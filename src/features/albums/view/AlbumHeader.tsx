@@ -12,7 +12,7 @@ import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import { SIZE_480_H, SIZE_1080_H } from '@/config/constants';
 import { isTablet } from '@/config/phone';
-import { Conversation } from '@/features/viewer/bars/Conversation';
+import { Conversation } from '@/features/interactions/Conversation';
 import { formatDateInterval } from '@/i18n/dates';
 import { t } from '@/i18n/t';
 import { isInteractionsAvailable } from '@/store/selectors';

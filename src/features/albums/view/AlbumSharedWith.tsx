@@ -6,7 +6,7 @@ import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import { MAX_COUNTER } from '@/config/constants';
-import { counterText } from '@/features/viewer/bars/Conversation';
+import { counterText } from '@/features/interactions/Conversation';
 import { getAvatarSource } from '@/store/people/avatars';
 import type { UserRecord } from '@/store/state/app/users';
 

@@ -12,7 +12,7 @@ import { MIN_TOUCH_SIZE } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
 import { sceneKeys } from '@/config/sceneKeys';
-import { Conversation } from '@/features/viewer/bars/Conversation';
+import { Conversation } from '@/features/interactions/Conversation';
 import { dayjs, getCalendarDate, getDateFormatted } from '@/i18n/dates';
 import { t } from '@/i18n/t';
 import { close } from '@/navigation/nav';

@@ -1,14 +1,16 @@
 // What a person can do on the family's pages.
+
 import { showAlert } from '@/components/prompts/showAlert';
 import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
 import { INTERACTIONS_SOURCE, PATH } from '@/config/constants';
 import { PROJECT_TYPE } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
+import { toggleReaction } from '@/features/interactions/toggleReaction';
 import { type TextKey, t } from '@/i18n/t';
 import { close, getCurrentScene, navToScene } from '@/navigation/nav';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
-import { getFamilyTabPageToken, getIsOffline, getUploads, getUserId } from '@/store/selectors';
+import { getFamilyTabPageToken, getIsOffline, getUploads } from '@/store/selectors';
 import type { FileRecord, PostRecord } from '@/store/state/content/records';
 import { getIsLoadingPage } from './selectors';
 
@@ -60,15 +62,7 @@ export const closeTalk = (fileGroupID: string) =>
 export const describe = (post: PostRecord, text: string) =>
   store.dispatch(interactions.onSetFileGroupDescription(post.id, text, post, INTERACTIONS_SOURCE.FAB));
 
-export function react(post: PostRecord, name: string) {
-  const userId = getUserId(store.getState());
-  const { id, myReactions: held = [] } = post;
-  if (!userId) return;
-  for (const kind of held)
-    store.dispatch(interactions.onDeleteFileGroupReaction(id, kind, PATH.familyPosts, userId, post));
-  if (!held.includes(name))
-    store.dispatch(interactions.onCreateFileGroupReaction(id, name, PATH.familyPosts, userId, post));
-}
+export const react = (post: PostRecord, name: string) => toggleReaction({ item: post, path: PATH.familyPosts }, name);
 
 export function showPostMenu(postId: string) {
   const onConfirm = () => {

@@ -12,7 +12,7 @@ import { space } from '@/components/theme/metrics';
 import { isIOS } from '@/config/checks';
 import { getCalendarDate } from '@/i18n/dates';
 import { t } from '@/i18n/t';
-import { getAvatarSource } from 'AVATARS';
+import { getAvatarSource } from '@/store/people/avatars';
 import { getPostsCreatorsInfo, getUserId } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { ShownComment } from '@/store/state/content/interactions';

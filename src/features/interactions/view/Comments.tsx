@@ -75,7 +75,12 @@ export function Comments(props: Props) {
   const onDeleteComment = useCallback(
     ({ id, cTime: cTimeComment }: ShownComment) => {
       const pathForSliderItem = select.getFileSliderTargetScene(store.getState());
-      const info = { ...itemInfo, cTimeComment, pathForSliderItem, source: sourceFromNotification ?? getCurrentScene() };
+      const info = {
+        ...itemInfo,
+        cTimeComment,
+        pathForSliderItem,
+        source: sourceFromNotification ?? getCurrentScene(),
+      };
       if (id) store.dispatch(interactions.onDeleteComment(id, info));
       setEditedId((edited) => (edited === id ? undefined : edited));
     },
@@ -142,7 +147,11 @@ function AddComment({ onSend, ...input }: AddCommentProps) {
 
   // In a browser, Enter in a field of several lines submits nothing by itself.
   const sendOnEnter: TextInputProps['onKeyPress'] = (event) => {
-    const { key, shiftKey, isComposing } = event.nativeEvent as Partial<KeyboardEvent>;
+    const { key, shiftKey, isComposing } = event.nativeEvent as {
+      key: string;
+      shiftKey?: boolean;
+      isComposing?: boolean;
+    };
     if (key !== 'Enter' || shiftKey || isComposing) return;
     event.preventDefault();
     onSend();
@@ -182,7 +191,7 @@ const CommentsErroredState = () => (
     refreshControl={<RefreshControl refreshing={false} onRefresh={refresh} />}
   >
     <BaseText text={t('family-tab.error-list-body')} style={styles.failureText} />
-    <Button text={t('zeph.retry')} accessibilityLabel={t('zeph.retry')} onPress={refresh} />
+    <Button testID="comments-retry" text={t('zeph.retry')} accessibilityLabel={t('zeph.retry')} onPress={refresh} />
   </ScrollView>
 );
 

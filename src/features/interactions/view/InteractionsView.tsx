@@ -33,7 +33,7 @@ export function InteractionsView({ title, path, onCloseInteractionsView, ...view
   const viewerOrigin = useSelector(select.getFileSliderTargetScene);
   const groupId = useSelector(select.getActiveFileGroupID);
   const reactions = useSelector(select.getReactions);
-  const mediaType = useSelector(select.getActiveFileMediaType);
+  const mediaType = useSelector(select.getActiveFileMediaType) || t('mediaType.null');
   const isForComments = useSelector(select.getIsInteractionsOpenedFromCommentButton);
   const item = view.itemInfo;
 

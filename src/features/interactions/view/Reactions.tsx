@@ -8,7 +8,7 @@ import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { REACTION_AVATAR_SIZE, REACTIONS } from '@/config/constants';
 import { t } from '@/i18n/t';
-import { getAvatarSource } from 'AVATARS';
+import { getAvatarSource } from '@/store/people/avatars';
 import type { ReactionRecord } from '@/store/state/content/records';
 import { ReactionIcon } from '../Conversation';
 import { FAINT_LINE } from './Field';
@@ -24,8 +24,8 @@ interface Props {
   /** Absent until they have been loaded. */
   readonly reactions?: readonly ReactionRecord[];
   readonly myReactions?: readonly string[];
-  readonly lovers: readonly Parameters<typeof getAvatarSource>[0][];
-  readonly mediaType?: string;
+  readonly lovers: readonly NonNullable<Parameters<typeof getAvatarSource>[0]>[];
+  readonly mediaType: string;
   readonly onReaction: (name: string) => void;
   /** Without it all people show, in as many rows as they need. */
   readonly onShowAll?: () => void;
@@ -80,7 +80,14 @@ const styles = StyleSheet.create({
     borderColor: FAINT_LINE,
   },
   unloaded: { opacity: 0.8 },
-  people: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', alignContent: 'center', minHeight: 44 },
+  people: {
+    flex: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    alignContent: 'center',
+    minHeight: 44,
+  },
   avatar: { width: REACTION_AVATAR_SIZE, height: REACTION_AVATAR_SIZE, marginRight: GAP, marginVertical: 6 },
   nobody: { flex: 1, color: colors.white, fontSize: 15 },
 });

@@ -38,7 +38,7 @@ export interface TalkViewProps {
   /** Absent until they have been loaded. */
   readonly reactions?: readonly ReactionRecord[];
   /** What the item is called in a sentence. */
-  readonly mediaType?: string;
+  readonly mediaType: string;
   readonly backgroundImage?: FileRecord;
   /** For the picture of an item on another box. */
   readonly addresses?: Partial<AddressBuilders>;
@@ -87,7 +87,13 @@ export function TalkView(props: TalkViewProps) {
   const maxHeight = writing === 'comment' ? COLLAPSED_HEIGHT : height * (width > height ? landscapeShare : 0.45);
 
   return (
-    <View testID="interactions-view" role="dialog" aria-modal aria-label={props.title} style={[styles.layer, !props.isSheer && styles.solid]}>
+    <View
+      testID="interactions-view"
+      role="dialog"
+      aria-modal
+      aria-label={props.title}
+      style={[styles.layer, !props.isSheer && styles.solid]}
+    >
       <StatusBar barStyle="light-content" />
       {props.backgroundImage && (
         <View aria-hidden style={styles.layer}>
@@ -209,7 +215,15 @@ function usePeople(reactions: TalkViewProps['reactions']) {
   return lovers;
 }
 
-const Header = ({ title, left, right }: { readonly title: string; readonly left?: ReactNode; readonly right?: ReactNode }) => (
+const Header = ({
+  title,
+  left,
+  right,
+}: {
+  readonly title: string;
+  readonly left?: ReactNode;
+  readonly right?: ReactNode;
+}) => (
   <View style={styles.header}>
     <View style={styles.end}>{left}</View>
     <BaseText role="heading" truncate text={title} style={styles.title} />

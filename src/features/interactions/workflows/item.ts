@@ -55,7 +55,12 @@ type Ids = { readonly fileGroupID: string; readonly fileID: string };
 /** Makes one call of the pair that the box has for groups and for the files in them. */
 export const byItem =
   <Options, Rest extends unknown[], OfGroup, OfFile>(
-    ofGroup: (base: string, token: string, options: Options & Pick<Ids, 'fileGroupID'>, ...rest: Rest) => Promise<OfGroup>,
+    ofGroup: (
+      base: string,
+      token: string,
+      options: Options & Pick<Ids, 'fileGroupID'>,
+      ...rest: Rest
+    ) => Promise<OfGroup>,
     ofFile: (base: string, token: string, options: Options & Ids, ...rest: Rest) => Promise<OfFile>,
   ) =>
   ({ base, token }: ItemBox, item: Item, options: Options, ...rest: Rest): Promise<OfGroup | OfFile> => {

@@ -1,6 +1,7 @@
 // What the toolbar and its two menus do with the item on show.
+
 import { withPhotoPermission } from '@/components/prompts/permissionSteps';
-import { showAlert } from '@/components/prompts/showAlert';
+import { whenOnline } from '@/components/prompts/showAlert';
 import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
 import { isIOS } from '@/config/checks';
 import { FAMILY_SHARE_SOURCE } from '@/config/constants';
@@ -8,12 +9,12 @@ import { IS_PVO, IS_ULO, PRINT_WITH_SPROCKET } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { getCanSaveToCameraRoll, onSaveToCameraRollUtil } from '@/features/files/copies/offers';
 import { openRename } from '@/features/files/naming/FileRename';
-import { type TextKey, t } from '@/i18n/t';
+import { t } from '@/i18n/t';
 import { navToScene } from '@/navigation/nav';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
 import type { ActionRecord } from '@/store/actions/action';
-import { getAppThemeEnabled, getIsOnline, getSearchActiveState } from '@/store/selectors';
+import { getAppThemeEnabled, getSearchActiveState } from '@/store/selectors';
 import { popViewer } from '../leaving';
 import { getIsLaunchedFromFileExplorer } from '../state/currentFiles';
 import type { OnShow } from '../state/onShow';
@@ -29,11 +30,7 @@ export const SAVE_TEXT = isIOS ? 'save-to-camera-roll' : 'save-to-device';
 /** The album page keeps its pictures until it is out of sight. */
 const CLEAR_ALBUM_DELAY = 1000;
 
-/** Runs something that needs the box, or says why it cannot. */
-export function whenOnline(run: () => unknown, message: TextKey, title: TextKey = 'no-internet') {
-  if (getIsOnline(store.getState())) run();
-  else showAlert({ title: t(title), message: t(message), noCancelButton: true });
-}
+export { whenOnline };
 
 const withPhotos = (action: ActionRecord) => withPhotoPermission({ onGranted: () => store.dispatch(action) });
 

@@ -10,6 +10,7 @@ import { Link } from '@/components/text/Link';
 import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { sceneKeys } from '@/config/sceneKeys';
+import { Conversation } from '@/features/interactions/Conversation';
 import { t } from '@/i18n/t';
 import { formatTime } from '@/net/endpoints/content/video';
 import { videoPlayer } from '@/store/actions/content/viewer';
@@ -21,7 +22,6 @@ import { openInteractionsView, react } from '../actions/conversation';
 import { whenOnline } from '../actions/itemActions';
 import { searchByTag } from '../leaving';
 import type { OnShow } from '../state/onShow';
-import { Conversation } from './Conversation';
 
 export function HdRow({ file }: { readonly file: FileRecord }) {
   const { onVideoToggleHD } = useActions(videoPlayer);

@@ -23,13 +23,20 @@ export const getCommentsPageTokens = path('comments', 'pageTokens');
 export const getReactionsEntities = path('reactions', 'reactionsEntities');
 
 /** The key of an album or post, or of one file in it, in the maps of comments and reactions. */
-export const getObjectKey = (fileGroupID: string | null, fileID?: string | null) =>
-  fileID ? `${fileGroupID} ${fileID}` : `${fileGroupID}`;
+export const getObjectKey = (fileGroupID?: string | null, fileID?: string | null) =>
+  fileGroupID && fileID ? `${fileGroupID} ${fileID}` : fileGroupID || undefined;
+
+const getActiveKey = (state: RootState) =>
+  getObjectKey(getActiveFileGroupID(state), getActiveFileIDInFileGroup(state)) ?? '';
 
 export const isCommentsBlockVisible = (state: RootState) => !!getActiveFileGroupID(state);
 export const getIsInteractionsOpenedFromCommentButton = (state: RootState) =>
   !!getIsInteractionsOpenedFromCommentBtn(state);
 
 /** Those of the item whose comments and reactions are open. */
-export const getReactions = (state: RootState) =>
-  getReactionsEntities(state)[getObjectKey(getActiveFileGroupID(state), getActiveFileIDInFileGroup(state))];
+export const getReactions = (state: RootState) => getReactionsEntities(state)[getActiveKey(state)];
+export const getRefusedComment = (state: RootState) => state.comments.refusedTexts?.[getActiveKey(state)];
+
+/** Absent until something is known of them, and null after a failure. */
+export const getShownComments = (state: RootState) =>
+  getCommentsList(state)[getActiveKey(state)] ?? getCommentsListCache(state)[getActiveKey(state)];

@@ -19,6 +19,8 @@ export interface CommentsState {
   /** Shown until the first page has arrived. */
   readonly commentsListCache: CommentLists;
   readonly pageTokens: Readonly<Record<string, string | null | undefined>>;
+  /** The comment that the box did not take, which goes back into the field. */
+  readonly refusedTexts?: Readonly<Record<string, string | undefined>>;
 }
 
 export const comments: CommentsState = { commentsList: {}, commentsListCache: {}, pageTokens: {} };

@@ -1,12 +1,12 @@
 import { StyleSheet } from 'react-native';
 import { Touchable, type TouchableProps } from '@/components/button/Touchable';
 import { Icon, type IconName } from '@/components/icons/Icon';
+import { whenOnline } from '@/components/prompts/showAlert';
 import { BaseText } from '@/components/text/BaseText';
 import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
 import { MAX_COUNTER, REACTIONS } from '@/config/constants';
 import { t } from '@/i18n/t';
 import type { ItemRecord } from '@/store/state/content/records';
-import { whenOnline } from '../actions/itemActions';
 
 export const counterText = (count: number) => (count < 100 ? String(count) : MAX_COUNTER);
 
@@ -19,7 +19,6 @@ interface Props {
 
 /** How many comments and reactions a file or an album has, as buttons that add to them. */
 export function Conversation({ item, color, onComments, onReaction }: Props) {
-  const countOf = (name: string) => item.reactions?.find((reaction) => reaction.name === name)?.count;
   return (
     <>
       <InteractionIcon
@@ -30,18 +29,28 @@ export function Conversation({ item, color, onComments, onReaction }: Props) {
         onPress={onComments}
       />
       {Object.values(REACTIONS).map((name) => (
-        <InteractionIcon
-          key={name}
-          icon={name}
-          color={color}
-          count={countOf(name)}
-          role="checkbox"
-          aria-checked={!!countOf(name) && !!item.myReactions?.includes(name)}
-          accessibilityLabel={t('icon-like-a11y')}
-          onPress={() => whenOnline(() => onReaction(name), 'offline-alert-reaction-press-text')}
-        />
+        <ReactionIcon key={name} {...{ name, item, color, onReaction }} />
       ))}
     </>
+  );
+}
+
+interface ReactionProps extends Omit<Props, 'onComments'> {
+  readonly name: (typeof REACTIONS)[keyof typeof REACTIONS];
+  readonly disabled?: boolean;
+}
+
+export function ReactionIcon({ name, item, color, disabled, onReaction }: ReactionProps) {
+  const count = item.reactions?.find((reaction) => reaction.name === name)?.count;
+  return (
+    <InteractionIcon
+      {...{ color, count, disabled }}
+      icon={name}
+      role="checkbox"
+      aria-checked={!!count && !!item.myReactions?.includes(name)}
+      accessibilityLabel={t('icon-like-a11y')}
+      onPress={() => whenOnline(() => onReaction(name), 'offline-alert-reaction-press-text')}
+    />
   );
 }
 
