@@ -89,7 +89,7 @@ test('on ulo the title leads to the family once there is one, and news of the fe
 
   await app.controls.setNetwork({ type: 'none' });
   await app.advance(3000);
-  await withFamily({ deviceUsersArray: [] });
+  await withFamily({ invitesCounter: 1, deviceUsersArray: [] });
   await app.press('Kinfold');
   expect([app.nav.getCurrentScene(), !!app.phone.alert.shown]).toEqual(['activity', true]);
 });
