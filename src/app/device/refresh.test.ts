@@ -1,12 +1,14 @@
 import { expect, test, vi } from 'vitest';
 import { getDeviceUsers } from '@/store/selectors';
+import { SETTINGS } from '@/store/types/app/settings';
 import { newcomer, owner } from '../../../simulator/family';
 import { startApp } from '../testing/startApp';
 
 async function start() {
   const app = await startApp({ photos: 3 });
   await app.advance(5000);
-  const reads = () => app.box.requests('/user?limit').length;
+  // The family's page asks the registry the same question, so the requests alone would count its reads too.
+  const reads = () => app.told.filter(({ type }) => type === SETTINGS.GET_ALL_USER_DETAILS).length;
   /** How often the people of the box are read because of something. */
   async function readsAfter(step: () => Promise<unknown>) {
     const before = reads();
