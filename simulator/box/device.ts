@@ -33,7 +33,7 @@ async function changeState(call: BoxCall) {
 async function factoryReset(call: BoxCall) {
   requireOwner(call);
   const { box, world } = call;
-  box.content = await world.fill([box.owner.id], {});
+  box.content = await world.fill([box.owner.id], { idPrefix: box.content.idPrefix });
   box.members.clear();
   return done;
 }

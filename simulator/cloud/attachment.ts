@@ -46,7 +46,7 @@ async function attach({ world, caller }: CloudCall, box: Box) {
     if (box.isBlocked) throw blocked();
     box.claim(caller);
     forgetAnswers(world, box);
-    box.content = await world.fill([caller.id], {});
+    box.content = await world.fill([caller.id], { idPrefix: box.content.idPrefix });
   }
   const status = box.members.get(caller.id);
   return answer({ deviceId: box.id, type: box.model, adminFlag: box.owner.id === caller.id, status });
