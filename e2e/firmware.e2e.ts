@@ -3,7 +3,7 @@ import { button, openApp, press, skipWhile } from './app';
 import { expect, test } from './test';
 
 test('the helper leads from a pending restart to the update, and takes the card along', async ({ page, controls }) => {
-  await controls.setApiVersion({ version: '2.8.5' });
+  await controls.setHardware({ apiVersion: '2.8.5' });
   await controls.setUpdateStep({ status: 'rebootPending' });
   const card = button(page, /out of date/);
   await openApp(page, card);

@@ -33,14 +33,6 @@ export const cloudControls = {
       updateOf(world, box).offeredVersion = version;
     },
   }),
-  setApiVersion: control({
-    title: 'Set the version of a box’s interface',
-    about: 'Up to 2.8 the app asks the owner for an update.',
-    fields: { box: field.box, version: field.text('Version') },
-    run: (_, { box, version }) => {
-      box.apiVersion = version;
-    },
-  }),
   setUpdateStep: control({
     title: 'Move an update on',
     about: 'With “updateOk” the box runs the firmware that it was sent.',

@@ -7,7 +7,7 @@ import { type Facts, nextMove } from './rules';
 const CARD = /out of date/;
 
 const startOld = (setting: Setting = {}, version = '2.8.5') =>
-  startApp({ photos: 4, ...setting, before: ({ box }) => box.controls.setApiVersion({ version }) });
+  startApp({ photos: 4, ...setting, before: ({ box }) => box.controls.setHardware({ apiVersion: version }) });
 
 test.each<[string, Setting, boolean]>([
   ['2.8.5', {}, true],
