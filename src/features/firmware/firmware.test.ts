@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react';
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { type Setting, startApp } from '@/app/testing/startApp';
 import { partner } from '../../../simulator/family';
 import { type Facts, nextMove } from './rules';
@@ -78,11 +78,15 @@ describe('the helper', () => {
   test('asks about the light when the box stays away, and gives up the second time', async () => {
     const app = await confirmRestart();
     await app.controls.addFault({ match: `/device/v1/device/${app.state.session.currentDeviceID}`, status: 404 });
-    await app.advance(39_000);
+    // In leaps, or every frame of the spinner would be drawn.
+    const wait = async (pauses: number) => {
+      for (let left = pauses; left > 0; left--) await app.settle(() => vi.advanceTimersByTime(10_000));
+    };
+    await wait(3);
     heading(/^Searching/);
-    await app.advance(1000);
+    await wait(1);
     await app.press('Steady light');
-    await app.advance(40_000);
+    await wait(4);
     heading(/^Can’t find/);
     await app.press('Continue later');
     expect(screen.queryByRole('dialog')).toBeNull();
