@@ -60,7 +60,7 @@ test('an owner sets up two boxes, and a second person asks to join the first', a
 
   await test.step('the second is added by its pasted code, and becomes the current one', async () => {
     const second = await controls.addNewBox({ name: 'Cabin', isAtHome: false });
-    await skipUntil(page.getByText(/folder is empty|nothing here|no files/i).first());
+    await skipUntil(page.getByText('Nothing here yet').first());
     await press(page, 'Menu', 'Settings', 'Add another device');
     await openCodeEntry(page);
     const printed = second.securityCode.toLowerCase().replace(/(...)(...)(...)/, '$1-$2-$3');
