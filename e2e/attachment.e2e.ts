@@ -93,7 +93,7 @@ test('an owner sets up two boxes, and a second person asks to join the first', a
     await codeInput(page).fill(first.securityCode);
     await codeInput(page).press('Enter');
     await decline(page);
-    await skipUntil(heading(page, /attachment status|approval/i));
+    await skipUntil(heading(page, 'Almost there…'));
     await context.close();
   });
 });

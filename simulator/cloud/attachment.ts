@@ -3,7 +3,7 @@ import type { Box } from '../box/box';
 import { readFields } from '../http/call';
 import { json, Refusal } from '../http/reply';
 import { forgetAnswers } from './agreements';
-import { askToJoin } from './joining';
+import { askToJoin, requestIdOf } from './joining';
 import { invitedTo } from './registry';
 import { answer, badRequest, type CloudCall, type CloudRoutes, forbidden, knownBox, refusal, self } from './service';
 
@@ -49,7 +49,8 @@ async function attach({ world, caller }: CloudCall, box: Box) {
     box.content = await world.fill([caller.id], { idPrefix: box.content.idPrefix });
   }
   const status = box.members.get(caller.id);
-  return answer({ deviceId: box.id, type: box.model, adminFlag: box.owner.id === caller.id, status });
+  const requestId = status === 'PENDING_APPROVAL' ? requestIdOf(world, box, caller.id) : undefined;
+  return answer({ deviceId: box.id, type: box.model, adminFlag: box.owner.id === caller.id, status, requestId });
 }
 
 async function attachBySecurityCode(call: CloudCall) {

@@ -1,16 +1,15 @@
 // The registry knows which boxes share the phone's network. Only a box itself tells its codes.
-import { all, call, delay, put, race, select, take } from 'typed-redux-saga';
+import { all, call, delay, put, select } from 'typed-redux-saga';
 import { MAX_PING_DEVICES, SORELO_DISCOVERY_FLAG, SUPPORTED_DEVICE_TYPES } from '@/config/constants';
 import { getLocalDevices, localPingDevice } from '@/net/endpoints/cloud/attachment';
 import { softApLogsPrepareAndSend } from '@/net/logs/records';
 import { onBoarding } from '@/store/actions/box/onboarding';
-import { RESETS } from '@/store/memory';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getDeviceServiceCredentials, getDevices } from '@/store/selectors';
 import type { LocalDeviceRecord } from '@/store/state/box/onboarding';
 import { REQUEST } from '@/store/types/app/requests';
 import { ONBOARDING } from '@/store/types/box/onboarding';
-import { guarded, latest } from '@/store/workflows/watch';
+import { guarded, latest, untilReset } from '@/store/workflows/watch';
 import { listedIn } from './state';
 
 const { GET_LOCAL_DEVICES: LIST, PING_LOCAL_DEVICE: PING } = ONBOARDING;
@@ -48,16 +47,13 @@ function* search() {
   yield* pingIndividualDevices(unknown, idToken);
 }
 
-function* searchToTheEnd(isRetry: boolean) {
+function* getLocalDevicesFromNetwork({ payload: isRetry = false }: { readonly payload?: boolean }) {
+  if (!SORELO_DISCOVERY_FLAG) return;
   // Also a search that has thrown comes to its end, or the screen would wait for ever.
   yield* guarded(search)();
   yield* delay(SETTLE_TIME);
   yield* put(onBoarding.onGetLocalDevicesDone(isRetry));
 }
 
-function* getLocalDevicesFromNetwork({ payload: isRetry = false }: { readonly payload?: boolean }) {
-  // The end of a second search opens the code entry, which must not happen to somebody who has signed out.
-  if (SORELO_DISCOVERY_FLAG) yield* race([call(searchToTheEnd, isRetry), take(RESETS)]);
-}
-
-export const watchStartLocalDevicesDiscovery = latest(LIST, getLocalDevicesFromNetwork);
+/** The end of a second search opens the code entry, which must not happen to somebody who has signed out. */
+export const watchStartLocalDevicesDiscovery = latest(LIST, untilReset(getLocalDevicesFromNetwork));

@@ -70,6 +70,6 @@ export function PipPage() {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'column', alignItems: 'stretch', paddingVertical: 4 },
+  row: { flexDirection: 'column', alignItems: 'stretch', paddingHorizontal: 0, paddingVertical: 4 },
   note: { padding: space[2], lineHeight: 19 },
 });
