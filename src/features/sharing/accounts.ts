@@ -1,0 +1,36 @@
+// What sharing asks of the account service: who is behind an id, and who behind an address.
+import { select } from 'typed-redux-saga';
+import { getAuth0UserDataViaEmailId, getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
+import type { RequestMeta } from '@/store/actions/app/requests';
+import { requestSequence } from '@/store/requests/requestSequence';
+import { getAuthServiceOld, getToken } from '@/store/selectors';
+import type { UserRecord } from '@/store/state/app/users';
+import type { EntityRecord } from '@/store/state/content/records';
+
+function* getAccountService() {
+  return [(yield* select(getAuthServiceOld)) ?? '', (yield* select(getToken)) ?? ''] as const;
+}
+
+/** The profiles reach the slice that listens for the activity. */
+export function* lookUpUsers(
+  ids: readonly string[],
+  meta: RequestMeta & { readonly activity: string },
+  msgid = meta.activity,
+) {
+  const [accounts, token] = yield* getAccountService();
+  yield* requestSequence([getAuth0UserDataViaUserId, accounts, token, ids.join(), msgid], meta);
+}
+
+export const distinctAddresses = (emails: readonly string[]) => [...new Set(emails.map((one) => one.toLowerCase()))];
+
+/** An address without an account is answered too, as a pre-user. */
+export function* lookUpAddresses(emails: readonly string[], activity: string) {
+  const [accounts, token] = yield* getAccountService();
+  const query = emails.map(encodeURIComponent).join('&email=');
+  return yield* requestSequence([getAuth0UserDataViaEmailId, accounts, token, query, activity], { activity, path: '' });
+}
+
+export const entityOf = ({ user_id: id = '', isPreUser }: UserRecord): EntityRecord => ({
+  id,
+  type: isPreUser ? 'preUser' : 'user',
+});

@@ -1,0 +1,191 @@
+// Sharing files and folders with people: the box grants the rights, and then the share service tells the people.
+import { all, call, fork, put, select } from 'typed-redux-saga';
+import {
+  APPTENTIVE_EVENTS,
+  PRIVATE_SHARE_INIT_PATH,
+  type PRIVATE_SHARE_NOT_SENT,
+  SEARCH_FOLDER_ID,
+  SHARE_TYPE,
+} from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
+import { onApptentiveEngageEvent } from '@/features/engagements/rating';
+import { refreshFiles } from '@/features/files/workflows/listing';
+import { getSearchResult } from '@/features/search/textSearch';
+import { getRequestContext } from '@/net/binder';
+import { getFilesByIdsBatch } from '@/net/endpoints/content/files';
+import * as endpoints from '@/net/endpoints/content/permissions';
+import { action } from '@/store/actions/action';
+import { privateShare } from '@/store/actions/content/sharing';
+import { matchesUser } from '@/store/people/names';
+import { succeeded } from '@/store/requests/outcomes';
+import { requestSequence } from '@/store/requests/requestSequence';
+import * as store from '@/store/selectors';
+import type { UserRecord } from '@/store/state/app/users';
+import { REQUEST } from '@/store/types/app/requests';
+import { FILE_SYSTEMS } from '@/store/types/content/files';
+import { PRIVATE_SHARE } from '@/store/types/content/sharing';
+import { every, guarded, latest } from '@/store/workflows/watch';
+import { distinctAddresses, entityOf, lookUpAddresses, lookUpUsers } from '../accounts';
+import { sendShareAnalytics } from '../analytics';
+import { getDeviceContactsForSuggestions, loadingApprovedUsers } from '../suggestions/loading';
+import { changeFor } from './changes';
+
+const [OK, CREATED, NO_CONTENT, NOT_FOUND] = [200, 201, 204, 404];
+
+const ofInit = (activity: string) => ({ activity, path: `${PRIVATE_SHARE_INIT_PATH}.${activity}` });
+
+function* loadFoldersAbove(sharedViaIds: readonly string[]) {
+  const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
+  const firmware = (yield* select(store.getDeviceFirmwareVersion)) ?? '';
+  const msgid = PRIVATE_SHARE.GET_SHARED_VIA_FOLDERS;
+  const meta = { ...ofInit(msgid), sharedViaIds };
+  yield* requestSequence([getFilesByIdsBatch, deviceUrl, token, firmware, sharedViaIds, msgid], meta);
+}
+
+function* getUsersWithAccessToFiles() {
+  const [selectedFileId, ...more] = yield* select(store.getSelectedItemsIDs);
+  if (!selectedFileId || more.length > 0) return;
+  const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
+  const { GET_SHARED_USERS_BY_ID: listing, GET_SHARED_USERS_BY_ID_ATH0: profiles } = PRIVATE_SHARE;
+  const meta = { ...ofInit(listing), selectedFileId };
+  const held = yield* requestSequence([endpoints.getFilePermissionInfo, deviceUrl, token, selectedFileId, listing], meta);
+  const permissions = (held.type === REQUEST.SUCCEEDED && held.payload.filePerms) || [];
+
+  const holders = permissions.flatMap(({ entity }) => entity?.id || []);
+  const above = new Set(permissions.flatMap(({ fileId }) => (fileId && fileId !== selectedFileId ? fileId : [])));
+  yield* all([
+    holders.length > 0 && call(lookUpUsers, holders, ofInit(profiles), `${profiles}_V2`),
+    above.size > 0 && call(loadFoldersAbove, [...above]),
+  ]);
+}
+
+const { GET_DEVICE_USERS, GET_USERS_INFO_AUTH0 } = PRIVATE_SHARE;
+const getDeviceApprovedUsersEmailsInfo = loadingApprovedUsers(
+  GET_DEVICE_USERS,
+  GET_USERS_INFO_AUTH0,
+  `${GET_USERS_INFO_AUTH0}_V2`,
+);
+
+function* initializePrivateShare() {
+  yield* all([
+    call(guarded(getUsersWithAccessToFiles)),
+    call(getDeviceApprovedUsersEmailsInfo),
+    call(getDeviceContactsForSuggestions),
+  ]);
+  yield* put(privateShare.onPrivateShareInitializeFinished());
+}
+
+/** Read once, at the start: the page may be about other items by the time the box answers. */
+function* readInvitation() {
+  const { deviceId = '', deviceUrl = '', shareUrl = '', token = '', ...user } = yield* select(getRequestContext);
+  return {
+    deviceId,
+    deviceUrl,
+    shareUrl,
+    token,
+    userId: user.userId ?? '',
+    userEmail: user.userEmail ?? '',
+    sharedFiles: yield* select(store.getSelectedItemsIDs),
+    emails: distinctAddresses(yield* select(store.getEmailsToBeSharedWith)),
+    value: yield* select(store.getPermissionToBeSharedWith),
+    deviceUsers: yield* select(store.getDeviceUsersInfo),
+  };
+}
+
+type Invitation = ReturnType<typeof readInvitation> extends Generator<unknown, infer Read> ? Read : never;
+type Ending = keyof typeof PRIVATE_SHARE_NOT_SENT | 'SENT' | 'CANCELLED';
+
+const failure = ({ type }: { readonly type: string }, reason: Ending): Ending =>
+  type === REQUEST.CANCELLED ? 'CANCELLED' : reason;
+
+const allAnswered = (results: readonly { readonly _status: number }[], ...statuses: readonly number[]) =>
+  results.length > 0 && results.every(({ _status }) => statuses.includes(_status));
+
+/** Gives the reason why the box has not granted the rights, or nothing when it has. */
+function* grant(invitation: Invitation, people: readonly UserRecord[]) {
+  const { deviceUrl, token, userId, userEmail, sharedFiles, emails, value } = invitation;
+  const { GET_EXISTING_SHARES_BATCH: reading, CREATE_PRIVATE_SHARE: granting } = PRIVATE_SHARE;
+  const metaOf = (activity: string) => ({ activity, path: activity, sharedFiles });
+
+  const read = () => endpoints.getFilesPermissionsInfoBatch(deviceUrl, token, sharedFiles, reading);
+  const held = yield* requestSequence([read], metaOf(reading));
+  if (held.type !== REQUEST.SUCCEEDED || !allAnswered(held.payload.results, OK))
+    return failure(held, 'ERROR_ON_FETCH_EXISTING_PERMISSIONS');
+
+  const permissionsOn = new Map(held.payload.results.map(({ itemID, content }) => [itemID, content?.filePerms]));
+  // One's own address in the list must never lower or remove one's own right.
+  const entities = people.map(entityOf).filter(({ id }) => id !== userId);
+  const changes = sharedFiles.flatMap((id) =>
+    entities.flatMap((entity) => changeFor(id, entity, value, permissionsOn.get(id) ?? []) ?? []),
+  );
+  if (changes.length === 0) return emails.includes(userEmail) ? 'MATCHES_CURRENT_USER' : 'EMAILS_EXIST';
+
+  const apply = () => endpoints.syncPrivateSharePermissions(deviceUrl, token, changes, granting);
+  const applied = yield* requestSequence([apply], metaOf(granting));
+  const results = applied.type === REQUEST.SUCCEEDED ? applied.payload.results : [];
+  if (allAnswered(results, CREATED, NO_CONTENT)) return undefined;
+  if (IS_PVO && results.some(({ _status }) => _status === NOT_FOUND)) yield* put(action(FILE_SYSTEMS.ERROR_403));
+  return failure(applied, 'ERROR_ON_PERMISSIONS');
+}
+
+/** The users of the box and all others are registered apart. */
+function* register(invitation: Invitation, people: readonly UserRecord[]) {
+  const { shareUrl, token, userId, deviceId, sharedFiles, deviceUsers } = invitation;
+  const activity = PRIVATE_SHARE.CREATE_AUTH_ID_BY_FILE_IDS;
+  const note = { type: 'PRIVATE_SHARE.CREATE_SUCCEEDED', data: { fileIds: sharedFiles.length } };
+  const idsOf = (isDeviceUser: boolean) =>
+    people.filter((one) => deviceUsers.some(matchesUser(one)) === isDeviceUser).map((one) => entityOf(one).id);
+
+  const nonDeviceUsersIds = idsOf(false);
+  const groups = [
+    { ids: idsOf(true).filter((id) => id !== userId), meta: { path: `${activity}.deviceUsers` } },
+    { ids: nonDeviceUsersIds, meta: { path: `${activity}.nonDeviceUsers`, nonDeviceUsersIds } },
+  ].filter(({ ids }) => ids.length > 0);
+  function* registerGroup({ ids, meta }: (typeof groups)[number]) {
+    const share = () => endpoints.createShareOnDevice(shareUrl, token, userId, deviceId, sharedFiles, note, activity, ids);
+    return yield* requestSequence([share], { ...meta, activity, sharedFiles });
+  }
+
+  const outcomes = yield* all(groups.map((group) => call(registerGroup, group)));
+  const [failed, ...moreFailed] = outcomes.filter(({ type }) => type !== REQUEST.SUCCEEDED);
+  if (!failed) return 'SENT';
+  return failure(failed, moreFailed.length + 1 < outcomes.length ? 'SENT_PARTIALLY' : 'ERROR_ON_CREATE_SHARE');
+}
+
+function* invite(invitation: Invitation) {
+  const found = yield* lookUpAddresses(invitation.emails, PRIVATE_SHARE.GET_USER_IDS_BY_EMAILS);
+  if (found.type !== REQUEST.SUCCEEDED || !found.payload.data?.length) return failure(found, 'ERROR_ON_FETCH_USERS');
+  return (yield* grant(invitation, found.payload.data)) ?? (yield* register(invitation, found.payload.data));
+}
+
+function* createPrivateShare() {
+  const invitation = yield* readInvitation();
+  const { sharedFiles, emails } = invitation;
+  if (emails.length === 0 || sharedFiles.length === 0) return;
+  if (yield* select(store.getIsPipEnabled))
+    yield* fork(sendShareAnalytics, sharedFiles, SHARE_TYPE.private_share, emails.length);
+
+  const ending = yield* invite(invitation);
+  if (ending === 'CANCELLED') return;
+  yield* put(ending === 'SENT' ? privateShare.onPrivateShareSent() : privateShare.onPrivateShareNotSent(ending));
+  if (ending === 'SENT' || ending === 'SENT_PARTIALLY')
+    yield* fork(onApptentiveEngageEvent, APPTENTIVE_EVENTS.private_share_folder);
+}
+
+/** Brings the explorer's marks of what is shared up to date. An open viewer would lose its place. */
+function* refreshFileLists() {
+  if (typeof (yield* select(store.getSelectedFileIndex)) === 'number') return;
+  const history = yield* select(store.getFilesHistory);
+  if (history.last() === SEARCH_FOLDER_ID) yield* fork(getSearchResult, true);
+  for (const folderId of history) if (folderId !== SEARCH_FOLDER_ID) yield* fork(refreshFiles, { folderId });
+}
+
+const watchPrivateShareSceneInitialization = latest(PRIVATE_SHARE.INITIALIZE, initializePrivateShare);
+/** A run that was cut off would leave people with rights of which they are never told. */
+const watchCreatePrivateShare = every(PRIVATE_SHARE.ADD_EMAILS, createPrivateShare);
+const watchFileShare = latest(
+  [PRIVATE_SHARE.SENT, PRIVATE_SHARE.NOT_SENT, succeeded({ path: 'share.url' }), succeeded({ path: 'delete.share.url' })],
+  refreshFileLists,
+);
+
+export const privateShareWatchers = [watchPrivateShareSceneInitialization, watchCreatePrivateShare, watchFileShare];

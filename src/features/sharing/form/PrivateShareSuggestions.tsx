@@ -1,0 +1,135 @@
+import { useMemo, useRef } from 'react';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { Touchable } from '@/components/button/Touchable';
+import { UserAvatar } from '@/components/pictures/UserAvatar';
+import { BaseText } from '@/components/text/BaseText';
+import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
+import { styleAtoms } from '@/components/theme/styleAtoms';
+import { useTheme } from '@/components/theme/useTheme';
+import { _zwj, DEFAULT_DEVICE_NAME } from '@/config/constants';
+import { isIOS } from '@/config/device';
+import { t } from '@/i18n/t';
+import { ui } from '@/store/actions/app/ui';
+import { getAvatarSource } from '@/store/people/avatars';
+import type { SuggestionRecord } from '@/store/state/content/sharing';
+import { useActions } from '@/store/useActions';
+import { pickEmail } from '../emails';
+import { Heading } from '../people/PeopleList';
+import { matching } from './address';
+
+const ROW_HEIGHT = 55;
+/** Android's keyboard covers the end of the list. */
+const ROOM_FOR_KEYBOARD = 165;
+
+const getItemLayout = (_: unknown, index: number) => ({ length: ROW_HEIGHT, offset: ROW_HEIGHT * index, index });
+
+interface Props {
+  readonly suggestedContacts: readonly SuggestionRecord[];
+  readonly searchValue: string;
+  /** The field's whole text. */
+  readonly selectedEmails: string;
+  readonly onSelectSuggestion: (address: string) => void;
+}
+
+/** The panel under the address field. */
+export function PrivateShareSuggestions({ suggestedContacts, searchValue, selectedEmails, onSelectSuggestion }: Props) {
+  const { textClr } = useTheme();
+  const { onInviteUsersDialogVisible } = useActions(ui);
+  const isPicking = useRef(false);
+  const entries = useMemo(
+    () => matching(suggestedContacts, selectedEmails, searchValue),
+    [suggestedContacts, selectedEmails, searchValue],
+  );
+
+  // The picker takes the app to the background, which must not bring up the passcode lock.
+  async function pick() {
+    if (isPicking.current) return;
+    isPicking.current = true;
+    onInviteUsersDialogVisible(true);
+    const whyAccess = t('private-share-invite-contacts-not-granted-msg', { productName: DEFAULT_DEVICE_NAME });
+    await pickEmail(onSelectSuggestion, whyAccess);
+    isPicking.current = false;
+    onInviteUsersDialogVisible(false);
+  }
+
+  return (
+    <View testID="share-suggestions" style={styles.panel}>
+      <View style={styles.header}>
+        <Heading text={t('suggestions')} />
+        <Touchable onPress={pick} style={styles.link}>
+          <BaseText text={t('select-contacts')} style={[styles.linkText, textClr.default]} />
+        </Touchable>
+      </View>
+      {/* In this list a tap chooses at once. In `Rows` it would only close the keyboard. */}
+      <FlatList
+        data={entries}
+        keyExtractor={(_, index) => String(index)}
+        getItemLayout={getItemLayout}
+        windowSize={3}
+        keyboardShouldPersistTaps="always"
+        contentContainerStyle={!isIOS && styles.aboveKeyboard}
+        renderItem={({ item }) => <Suggestion entry={item} word={searchValue} onPress={onSelectSuggestion} />}
+        ListEmptyComponent={<BaseText text={t('no-suggestions-found')} style={[styles.nothing, textClr.quaternary]} />}
+      />
+    </View>
+  );
+}
+
+interface SuggestionProps {
+  readonly entry: SuggestionRecord;
+  readonly word: string;
+  readonly onPress: (address: string) => void;
+}
+
+const placeOf = (word: string, text: string) => (word ? text.toLowerCase().indexOf(word) : -1);
+
+function Suggestion({ entry, word, onPress }: SuggestionProps) {
+  const { borderClr, textClr } = useTheme();
+  const { userFullName: name = '', email = '', showEmail } = entry;
+  const showsEmail = showEmail || !name || [name, email].some((text) => placeOf(word, text) >= 0);
+  return (
+    <Touchable
+      accessibilityLabel={`${name} ${email}`.trim()}
+      onPress={() => onPress(email)}
+      style={[styles.row, styleAtoms.borderBHL, borderClr.quaternary]}
+    >
+      <UserAvatar source={{ uri: getAvatarSource(entry) }} />
+      <View style={styles.texts}>
+        {name ? <Marked text={name} word={word} style={[styles.name, textClr.primary]} /> : null}
+        {showsEmail && (
+          <Marked text={email} word={word} style={name ? [styles.email, textClr.quaternary] : [styles.name, textClr.primary]} />
+        )}
+      </View>
+    </Touchable>
+  );
+}
+
+/** Keeps the letters of joined scripts together where the weight changes. */
+const zwj = (text: string) => _zwj + text;
+
+function Marked({ text, word, style }: { readonly text: string; readonly word: string } & Pick<Text['props'], 'style'>) {
+  const from = placeOf(word, text);
+  if (from < 0) return <BaseText text={text} truncate style={style} />;
+  const to = from + word.length;
+  return (
+    <Text numberOfLines={1}>
+      <BaseText text={zwj(text.slice(0, from))} style={style} />
+      <BaseText text={zwj(text.slice(from, to))} style={[style, styles.bold]} />
+      <BaseText text={zwj(text.slice(to))} style={style} />
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { flex: 1 },
+  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  link: { minHeight: MIN_TOUCH_SIZE, justifyContent: 'center', paddingHorizontal: space[2] },
+  linkText: { fontSize: 14, fontWeight: '600' },
+  aboveKeyboard: { paddingBottom: ROOM_FOR_KEYBOARD },
+  nothing: { padding: space[2], fontSize: 15 },
+  row: { height: ROW_HEIGHT, flexDirection: 'row', alignItems: 'center', gap: space[2], marginHorizontal: space[2] },
+  texts: { flex: 1 },
+  name: { fontSize: 15 },
+  email: { fontSize: 13 },
+  bold: { fontWeight: '700' },
+});

@@ -1,0 +1,132 @@
+import { type ReactNode, useRef, useState } from 'react';
+import { KeyboardAvoidingView, StyleSheet, type TextInput, View } from 'react-native';
+import { Button } from '@/components/button/Button';
+import { IconButton } from '@/components/button/IconButton';
+import { leading } from '@/components/button/leading';
+import { Spinner } from '@/components/page/Spinner';
+import { BaseText } from '@/components/text/BaseText';
+import { colors } from '@/components/theme/colors';
+import { space } from '@/components/theme/metrics';
+import { styleAtoms } from '@/components/theme/styleAtoms';
+import { useTheme } from '@/components/theme/useTheme';
+import { isIOS, isTablet } from '@/config/device';
+import { PROJECT_TYPE } from '@/config/flags';
+import { t } from '@/i18n/t';
+import { pop } from '@/navigation/nav';
+import type { SuggestionRecord } from '@/store/state/content/sharing';
+import { BarWord, SharingPage } from '../people/SharingPage';
+import { chosen, left, NO_ADDRESSES, typed } from './address';
+import { PrivateShareSuggestions } from './PrivateShareSuggestions';
+import { PrivateShareTextInput } from './PrivateShareTextInput';
+
+interface ShareFormProps {
+  readonly exit: { readonly accessibilityLabel: string; readonly testID: string; readonly onPress: () => void };
+  /** What is being shared. */
+  readonly item: ReactNode;
+  readonly description: string;
+  readonly aboveField?: ReactNode;
+  readonly suggestedContacts: readonly SuggestionRecord[];
+  /** The page has loaded what it needs for sending. */
+  readonly isReady: boolean;
+  readonly onSend: (addresses: string) => void;
+  /** Who has access already. */
+  readonly children: ReactNode;
+  readonly dialog: ReactNode;
+}
+
+/** In a browser a press on a suggestion would take the focus from the field, and close the panel before it counts. */
+const KEEPS_FOCUS: object = { onMouseDown: (event: Event) => event.preventDefault() };
+
+/** The page on which people are invited to a folder or an album. It closes as it sends; a toast tells the outcome. */
+export function ShareForm(props: ShareFormProps) {
+  const { exit, suggestedContacts } = props;
+  const { textClr } = useTheme();
+  const [field, setField] = useState({ ...NO_ADDRESSES, active: false });
+  const [isSent, setIsSent] = useState(false);
+  const input = useRef<TextInput>(null);
+  const editor = useRef<View>(null);
+
+  const showsPanel = field.active && suggestedContacts.length > 0;
+  const disabled = !props.isReady || !field.value.trim() || field.error || field.active || isSent;
+  const invite = t(`invite.${PROJECT_TYPE}`);
+
+  function onBlur({ nativeEvent }: { readonly nativeEvent: object }) {
+    // With a keyboard the focus moves on into the panel, and editing goes on.
+    const next = (nativeEvent as Partial<FocusEvent>).relatedTarget;
+    if (next && (editor.current as unknown as Node).contains(next as Node)) return;
+    setField((before) => ({ ...left(before), active: false }));
+  }
+
+  function onSelectSuggestion(address: string) {
+    // The chosen row goes, and a focus that was on it would be lost.
+    input.current?.focus();
+    setField((before) => chosen(before, address));
+  }
+
+  function send() {
+    setIsSent(true);
+    props.onSend(field.value);
+    pop();
+  }
+
+  return (
+    <SharingPage
+      title={t('invite-to-collaborate')}
+      left={<IconButton {...exit} name="back" color={colors.white} onPress={leading(exit.onPress)} />}
+      right={<BarWord text={t('send')} disabled={disabled} onPress={send} />}
+    >
+      <KeyboardAvoidingView behavior="padding" enabled={isIOS} style={[styles.fill, styleAtoms.tabletLandscapeWidth]}>
+        <View onTouchStart={() => input.current?.blur()}>
+          {props.item}
+          <BaseText text={props.description} numberOfLines={3} style={[styles.description, textClr.quaternary]} />
+          {props.aboveField}
+        </View>
+        <View ref={editor} onBlur={onBlur} style={showsPanel && styles.fill}>
+          <PrivateShareTextInput
+            ref={input}
+            value={field.value}
+            error={field.error}
+            onFocus={() => setField((before) => ({ ...before, active: true, error: false }))}
+            onChangeText={(text) => setField((before) => typed(before, text))}
+            onBlur={onBlur}
+          />
+          {showsPanel && (
+            <View {...KEEPS_FOCUS} style={styles.fill}>
+              <PrivateShareSuggestions
+                suggestedContacts={suggestedContacts}
+                searchValue={field.searchValue}
+                selectedEmails={field.value}
+                onSelectSuggestion={onSelectSuggestion}
+              />
+            </View>
+          )}
+        </View>
+        {!showsPanel && (
+          <>
+            <View style={styles.fill}>{props.children}</View>
+            <View style={[styles.foot, isTablet && styles.footOnTablet]}>
+              <Button
+                largeButton
+                text={invite.toUpperCase()}
+                accessibilityLabel={invite}
+                testID="share-button"
+                disabled={disabled}
+                onPress={send}
+              >
+                {isSent && <Spinner size="small" color={colors.white} />}
+              </Button>
+            </View>
+          </>
+        )}
+      </KeyboardAvoidingView>
+      {props.dialog}
+    </SharingPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  description: { padding: space[2], paddingTop: space[1], fontSize: 14, lineHeight: 20 },
+  foot: { padding: space[2] },
+  footOnTablet: { alignSelf: 'flex-end', width: 340 },
+});

@@ -1,0 +1,49 @@
+// The one text in which the addresses to invite stand, and how typing and suggestions change it.
+import { EMAILS_SEPARATOR } from '@/config/constants';
+import { email, parseMultipleEmailsPrivateShare } from '@/store/people/emails';
+import type { SuggestionRecord } from '@/store/state/content/sharing';
+
+export interface Addresses {
+  readonly value: string;
+  /** Filters the suggestions. */
+  readonly searchValue: string;
+  /** An entry is no address. Typing never brings it up. */
+  readonly error: boolean;
+}
+
+export const NO_ADDRESSES: Addresses = { value: '', searchValue: '', error: false };
+
+const SHORTEST_KEPT_SEARCH = 2;
+
+export const hasInvalidEntry = (text: string) => !parseMultipleEmailsPrivateShare(text).every(email);
+const lastEntryOf = (text: string) => text.split(/[ ,;:]/).at(-1) ?? '';
+
+export const typed = <Field extends Addresses>(field: Field, value: string): Field => ({
+  ...field,
+  value,
+  searchValue: lastEntryOf(value).toLowerCase(),
+});
+
+export function left<Field extends Addresses>(field: Field): Field {
+  const error = hasInvalidEntry(field.value);
+  const value = error || !lastEntryOf(field.value) ? field.value : field.value + EMAILS_SEPARATOR;
+  const last = lastEntryOf(value).toLowerCase();
+  return { ...field, value, error, searchValue: last.length >= SHORTEST_KEPT_SEARCH ? last : '' };
+}
+
+/** The address takes the place of the entry that was begun, and stands in the text only once. */
+export function chosen<Field extends Addresses>(field: Field, address: string): Field {
+  const kept = field.value.slice(0, field.value.length - lastEntryOf(field.value).length);
+  const pieces = (kept + address + EMAILS_SEPARATOR).split(EMAILS_SEPARATOR);
+  const value = pieces.filter((piece, index) => !email(piece) || pieces.indexOf(piece) === index).join(EMAILS_SEPARATOR);
+  return { ...field, value, searchValue: '', error: hasInvalidEntry(value) };
+}
+
+/** The suggestions that fit the search word and are not in the text yet. */
+export function matching(suggestions: readonly SuggestionRecord[], text: string, word: string) {
+  const entered = new Set(text.split(EMAILS_SEPARATOR).filter(email));
+  const holdsWord = (label = '') => label.toLowerCase().includes(word);
+  return suggestions.filter(
+    (one) => one.email && !entered.has(one.email) && (holdsWord(one.userFullName) || holdsWord(one.email)),
+  );
+}

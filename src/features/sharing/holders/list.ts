@@ -1,0 +1,92 @@
+// Who can reach one shared item, whether it lies on the selected box or on somebody else's.
+import { put, select } from 'typed-redux-saga';
+import { SHARED_BY_ME_TAB } from '@/config/constants';
+import { getRequestContext } from '@/net/binder';
+import { getAlbumShareId, getFilePermissionInfo } from '@/net/endpoints/content/permissions';
+import { peopleWithAccess as creators } from '@/store/actions/content/sharing';
+import { getMergedUsers, getPermissionLevel, getSortedUsersInfo } from '@/store/people/permissions';
+import { on, reducer } from '@/store/reducer';
+import { errored, succeeded } from '@/store/requests/outcomes';
+import { requestSequence } from '@/store/requests/requestSequence';
+import { getCurrentScene } from '@/store/scenes';
+import { getActiveSharedTab, getPWAItem, isAlbum } from '@/store/selectors';
+import type { UserRecord } from '@/store/state/app/users';
+import type { PermissionRecord } from '@/store/state/content/records';
+import { peopleWithAccess as initial, type PeopleWithAccessState } from '@/store/state/content/sharing';
+import { REQUEST } from '@/store/types/app/requests';
+import { PEOPLE_WITH_ACCESS } from '@/store/types/content/sharing';
+import { every, latest } from '@/store/workflows/watch';
+import { lookUpUsers } from '../accounts';
+import { REMOVAL, removalRules } from '../people/rows';
+
+const { GET_SHARED_USERS_BY_ID: LISTING, GET_SHARED_USERS_BY_ID_ATH0: PROFILES } = PEOPLE_WITH_ACCESS;
+
+interface Listing {
+  readonly filePerms?: readonly PermissionRecord[];
+  readonly fileGroupPerms?: readonly PermissionRecord[];
+  readonly pageToken?: string;
+}
+
+const permissionsIn = (listing: Listing, ofAlbum: unknown) => (ofAlbum ? listing.fileGroupPerms : listing.filePerms) ?? [];
+
+/** Of two that allow the same, the first stays. */
+function highestOfEach(permissions: readonly PermissionRecord[]) {
+  const highest = new Map<string, PermissionRecord>();
+  for (const permission of permissions.filter(({ entity }) => entity)) {
+    const holder = `${permission.entity.type}|${permission.entity.id}`;
+    const kept = highest.get(holder);
+    if (!kept || getPermissionLevel(permission.value) > getPermissionLevel(kept.value)) highest.set(holder, permission);
+  }
+  return [...highest.values()];
+}
+
+export const peopleWithAccess = reducer(
+  initial,
+  on(PEOPLE_WITH_ACCESS.SET_ITEM, (state, { payload }) => (payload ? { ...initial, item: payload } : state)),
+  on(PEOPLE_WITH_ACCESS.REFRESH_LIST, (state) => ({ ...state, peopleWithAccessList: [], errored: false })),
+  on(PEOPLE_WITH_ACCESS.CLEAR, () => initial),
+  on(succeeded<Listing>({ activity: LISTING }), (state, { payload, meta }) => {
+    const permissions = permissionsIn(payload, meta.isAlbum);
+    if (permissions.length > 0) return { ...state, usersWithPermissionEntities: highestOfEach(permissions), errored: false };
+    const hasNoList = !payload.filePerms && !payload.fileGroupPerms && payload.pageToken === '';
+    return hasNoList ? { ...state, errored: true } : state;
+  }),
+  on(succeeded<readonly UserRecord[]>({ activity: PROFILES }), (state, { payload }) => {
+    if (payload.length === 0) return state;
+    const people = getMergedUsers(state.usersWithPermissionEntities ?? [], payload);
+    return { ...state, peopleWithAccessList: getSortedUsersInfo(people, state.item.creatorEntity?.id), errored: false };
+  }),
+  on(errored({ activity: [LISTING, PROFILES] }), ({ item }) => ({ ...initial, item, errored: true })),
+  ...removalRules<PeopleWithAccessState>((state, change) => ({
+    ...state,
+    peopleWithAccessList: change(state.peopleWithAccessList),
+  })),
+);
+
+function* getUsersWithAccessToItem() {
+  const { id, deviceId, network, mimeType } = yield* select(getPWAItem);
+  const { deviceUrl, token = '' } = yield* select(getRequestContext);
+  const isSharedByMe =
+    ['shareTab', 'peopleWithAccess'].includes(getCurrentScene()) && (yield* select(getActiveSharedTab)) === SHARED_BY_ME_TAB;
+  const base = isSharedByMe ? deviceUrl : deviceId && network?.proxyURL;
+  if (!id || !base) return;
+
+  const ofAlbum = isAlbum(mimeType);
+  const list = (): Promise<Listing> => (ofAlbum ? getAlbumShareId : getFilePermissionInfo)(base, token, id, LISTING);
+  const listed = yield* requestSequence([list], { activity: LISTING, path: LISTING, isAlbum: ofAlbum });
+  if (listed.type !== REQUEST.SUCCEEDED) return;
+  const holders = new Set(permissionsIn(listed.payload, ofAlbum).flatMap(({ entity }) => entity?.id || []));
+  if (holders.size > 0) yield* lookUpUsers([...holders], { activity: PROFILES, path: PROFILES }, `${PROFILES}_V2`);
+}
+
+const watchPeopleWithAccessInitializeOrRefresh = latest(
+  [PEOPLE_WITH_ACCESS.SET_ITEM, PEOPLE_WITH_ACCESS.REFRESH_LIST],
+  getUsersWithAccessToItem,
+);
+
+/** A row stands for a person's highest permission, so they may still have access by another. */
+const watchAccessRemoved = every(succeeded(REMOVAL), function* listAgain() {
+  if (getCurrentScene() === 'peopleWithAccess') yield* put(creators.onPWARefreshPWAList());
+});
+
+export const peopleWithAccessWatchers = [watchPeopleWithAccessInitializeOrRefresh, watchAccessRemoved];

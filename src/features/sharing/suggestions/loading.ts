@@ -1,0 +1,59 @@
+// Whom to suggest while an address is typed: the users of the box, and the phone's contacts.
+import { all, call, put, select } from 'typed-redux-saga';
+import { DEVICE_ATTACHMENT_STATES } from '@/config/constants';
+import { isIOS } from '@/config/device';
+import { getRequestContext } from '@/net/binder';
+import { getDeviceUsers } from '@/net/endpoints/cloud/registry';
+import { permissions } from '@/platform/permissions';
+import { error } from '@/store/actions/app/diagnostics';
+import { contactsSuggestions, privateShare } from '@/store/actions/content/sharing';
+import { requestSequence } from '@/store/requests/requestSequence';
+import { getDeviceService } from '@/store/selectors';
+import { REQUEST } from '@/store/types/app/requests';
+import { CONTACTS_SUGGESTIONS } from '@/store/types/content/sharing';
+import { guarded } from '@/store/workflows/watch';
+import { lookUpUsers } from '../accounts';
+import { readContactEntries } from '../contacts';
+
+/** iOS asks only once. Android may ask again after a refusal. */
+export function* getPermissionStatusContacts() {
+  try {
+    const status = yield* call(() => permissions.check('contacts'));
+    const mayAsk = status === 'undetermined' || (status === 'denied' && !isIOS);
+    return (mayAsk ? yield* call(() => permissions.request('contacts')) : status) === 'authorized';
+  } catch (caught) {
+    yield* put(error.onCatch(caught));
+    return false;
+  }
+}
+
+type Announce = typeof privateShare.onReceivePhoneContacts | typeof contactsSuggestions.onPhoneContactsLoaded;
+
+const loadingContacts = (announce: Announce) =>
+  guarded(function* () {
+    if (yield* getPermissionStatusContacts()) yield* put(announce(yield* call(readContactEntries)));
+  });
+
+export const getDeviceContactsForSuggestions = loadingContacts(privateShare.onReceivePhoneContacts);
+const loadPhoneContacts = loadingContacts(contactsSuggestions.onPhoneContactsLoaded);
+
+/** The two activities tell for which page the users and their profiles are meant. */
+export const loadingApprovedUsers = (listing: string, profiles: string, msgid = profiles) =>
+  guarded(function* () {
+    const { deviceId = '', token = '' } = yield* select(getRequestContext);
+    const registry = (yield* select(getDeviceService)) ?? '';
+    const meta = { activity: listing, path: listing };
+    const users = yield* requestSequence([getDeviceUsers, registry, deviceId, token, listing], meta);
+    if (users.type !== REQUEST.SUCCEEDED) return;
+    const approved = users.payload.filter(({ status }) => status === DEVICE_ATTACHMENT_STATES.APPROVED);
+    const ids = approved.flatMap(({ userId }) => userId || []);
+    if (ids.length > 0) yield* lookUpUsers(ids, { activity: profiles, path: profiles }, msgid);
+  });
+
+const { GET_DEVICE_USERS_IDS, GET_DEVICE_USERS_INFO } = CONTACTS_SUGGESTIONS;
+const loadDeviceUsersInfo = loadingApprovedUsers(GET_DEVICE_USERS_IDS, GET_DEVICE_USERS_INFO);
+
+export function* getContactsSuggestions() {
+  yield* all([call(loadDeviceUsersInfo), call(loadPhoneContacts)]);
+  yield* put(contactsSuggestions.onLoadingFinished());
+}
