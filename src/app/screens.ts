@@ -72,6 +72,9 @@ import { SettingsPage } from '@/features/settings/page/SettingsPage';
 import { ThemesPage } from '@/features/settings/ThemesPage';
 import { ZephOnBoarding } from '@/features/setup/bluetooth/ZephOnBoarding';
 import { ShareAuthorizationRequestModal } from '@/features/sharing/access/ShareAuthorizationRequestModal';
+import { AlbumSharePage } from '@/features/albums/share/AlbumSharePage';
+import { PrivateSharePage } from '@/features/sharing/folders/PrivateSharePage';
+import { PeopleWithAccess } from '@/features/sharing/holders/PeopleWithAccess';
 import { MediaPageTab } from '@/features/timeline/MediaPageTab';
 import { MediaTimeLine } from '@/features/timeline/scrubber/MediaTimeLine';
 import { MediaPageTabSelect } from '@/features/timeline/selection/MediaPageTabSelect';
@@ -170,6 +173,9 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   fileInfo: FileInfoScene,
   albumPage: AlbumPage,
   albumPageCameraRoll: AlbumPageCameraRoll,
+  albumShare: AlbumSharePage,
+  createPrivateShare: PrivateSharePage,
+  peopleWithAccess: PeopleWithAccess,
   albumsTab: AlbumsTab,
   albumsByGroupListView: AlbumsByGroupListView,
   groupsPage: GroupsPage,

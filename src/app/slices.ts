@@ -19,6 +19,9 @@ import { appTheme } from '@/features/remoteConfig/season/state';
 import { forceUpdate, whatsNew } from '@/features/remoteConfig/update/state';
 import { search } from '@/features/search/state';
 import { settings } from '@/features/settings/state';
+import { privateShare } from '@/features/sharing/folders/state';
+import { peopleWithAccess } from '@/features/sharing/holders/list';
+import { contactsSuggestions } from '@/features/sharing/suggestions/state';
 import { media } from '@/features/timeline/state';
 import { selectUploadFolderHistory } from '@/features/uploads/destination/state';
 import { cirrovaExtension } from '@/features/uploads/extension/state';
@@ -63,6 +66,7 @@ export const slices: SliceReducers = {
   changesRequests,
   cirrovaExtension,
   connectionInfo,
+  contactsSuggestions,
   context,
   createAccountA0,
   dd,
@@ -83,8 +87,10 @@ export const slices: SliceReducers = {
   nav,
   network,
   onboarding,
+  peopleWithAccess,
   permissions,
   popup,
+  privateShare,
   privacyStatement,
   remoteMessage,
   requests,

@@ -16,6 +16,8 @@ import { searchWatchers } from '@/features/search/watchers';
 import { accessWatchers } from '@/features/sharing/access/workflows';
 import { watchShowSelectEmailOverflowSheet } from '@/features/sharing/emails';
 import { linkWatchers } from '@/features/sharing/links/workflows';
+import { privateShareWatchers } from '@/features/sharing/folders/workflows';
+import { peopleWithAccessWatchers } from '@/features/sharing/holders/list';
 import { timelineWatchers } from '@/features/timeline/workflows';
 import { watchSharedFiles } from '@/features/uploads/extension/uploading';
 import { importWatchers } from '@/features/uploads/imports/workflows';
@@ -87,6 +89,8 @@ export const watchers: readonly Workflow[] = [
   ...searchWatchers,
   ...albumWatchers,
   ...interactionsWatchers,
+  ...privateShareWatchers,
+  ...peopleWithAccessWatchers,
   ...changesWatchers,
   ...openingWatchers,
   watchTelephonyStateChanged,

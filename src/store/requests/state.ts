@@ -1,9 +1,11 @@
+import { PRIVATE_SHARE_INIT_PATH } from '@/config/constants';
 import type { ActionRecord } from '../actions/action';
 import type { RequestMeta } from '../actions/app/requests';
 import { type Reducer, record } from '../reducer';
 import { requests as initial, type RequestsState } from '../state/app/requests';
 import { REQUEST } from '../types/app/requests';
 import { ONBOARDING } from '../types/box/onboarding';
+import { PRIVATE_SHARE } from '../types/content/sharing';
 import { STATUS } from './request';
 
 type PhaseAction = ActionRecord<string, unknown, RequestMeta | undefined> & { readonly __request__?: string };
@@ -40,6 +42,9 @@ function onGoing(state: Entries = initial.onGoing, action: PhaseAction): Entries
 
 function errored(state: Entries = initial.errored, action: PhaseAction): Entries {
   if (DISMISSALS.includes(action.type)) return without(state, LOCAL_ATTACHMENT);
+  // What failed on an earlier visit of the share page may not be asked again, and would keep it from sending.
+  if (action.type === PRIVATE_SHARE.INITIALIZE)
+    return Object.keys(state).filter((path) => path.startsWith(PRIVATE_SHARE_INIT_PATH)).reduce(without, state);
   const named = SEQUENCE_PHASES[action.type];
   const phase = named ?? action.__request__;
   if (!phase) return state;

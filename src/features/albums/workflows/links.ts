@@ -5,7 +5,7 @@ import { APP_THEME, LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { getRequestContext } from '@/net/binder';
 import { getGetAlbumShareId } from '@/net/bound';
-import { getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
+import { lookUpUsers } from '@/features/sharing/accounts';
 import { getAlbumAccessRequests } from '@/net/endpoints/cloud/invitations';
 import {
   createAlbumShareOnDevice,
@@ -13,10 +13,9 @@ import {
   deleteAlbumShareLinks,
 } from '@/net/endpoints/content/permissions';
 import { type ActionOf, actions } from '@/store/actions';
-import type { RequestMeta } from '@/store/actions/app/requests';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getAccessRequests, getAppTheme, getAuthServiceOld, getIsOnline } from '@/store/selectors';
+import { getAccessRequests, getAppTheme, getIsOnline } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { REQUEST } from '@/store/types/app/requests';
 import { ALBUMS } from '@/store/types/content/albums';
@@ -27,8 +26,8 @@ import { sendAlbumShareActionAnalytics } from './analytics';
 
 export function getSharingContext(state: RootState) {
   const { deviceId = '', deviceUrl = '', shareUrl = '', token = '', userId = '' } = getRequestContext(state);
-  const [cloudServiceUrl = '', accounts = ''] = [getAccessRequests(state), getAuthServiceOld(state)];
-  return { deviceId, deviceUrl, shareUrl, token, userId, cloudServiceUrl, accounts };
+  const cloudServiceUrl = getAccessRequests(state) ?? '';
+  return { deviceId, deviceUrl, shareUrl, token, userId, cloudServiceUrl };
 }
 
 export function* searchPermissions(fileGroupID: string, activity: string, path: string) {
@@ -43,9 +42,6 @@ export function* listAccessRequests(fileGroupID: string, activity: string = ALBU
   return yield* requestSequence([getAlbumAccessRequests, query], meta);
 }
 
-export function* lookUpUsers(ids: readonly string[], meta: RequestMeta & { readonly activity: string }) {
-  const { accounts, token } = yield* select(getSharingContext);
-  yield* requestSequence([getAuth0UserDataViaUserId, accounts, token, ids.join(), meta.activity], meta);
 }
 
 export function* getAlbumShareLink(fileGroupID: string, { payload }: ActionOf<typeof ALBUMS.GET_ALBUM_SHARE_LINK>) {

@@ -9,20 +9,20 @@ import {
 } from '@/config/constants';
 import { onApptentiveEngageEvent } from '@/features/engagements/rating';
 import { getCreateAlbumSharePermissionsBatch, getDeleteFileGroupPermission } from '@/net/bound';
-import { getAuth0UserDataViaEmailId } from '@/net/endpoints/cloud/account';
+import { distinctAddresses, entityOf, lookUpAddresses, lookUpUsers } from '@/features/sharing/accounts';
+import { getContactsSuggestions } from '@/features/sharing/suggestions/loading';
 import { createAlbumShareOnDevice, patchAccessToAlbum } from '@/net/endpoints/content/permissions';
 import { type ActionOf, actions } from '@/store/actions';
 import { action } from '@/store/actions/action';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as store from '@/store/selectors';
-import type { EntityRecord } from '@/store/state/content/records';
 import { REQUEST } from '@/store/types/app/requests';
 import { ALBUM_SHARE } from '@/store/types/content/albums';
 import { guarded } from '@/store/workflows/watch';
 import { getExistingUsersCount } from '../selectors';
 import { sendAlbumShareActionAnalytics } from './analytics';
-import { getSharingContext, listAccessRequests, lookUpUsers, searchPermissions } from './links';
+import { getSharingContext, listAccessRequests, searchPermissions } from './links';
 
 const { albums, albumShare, privateShare } = actions;
 
@@ -47,7 +47,7 @@ function* getAlbumSharesUsersInfo() {
 }
 
 export function* initializeAlbumShare() {
-  yield* guarded(getAlbumSharesUsersInfo)();
+  yield* all([call(guarded(getAlbumSharesUsersInfo)), call(getContactsSuggestions)]);
   yield* put(albumShare.onAlbumShareInitializeFinished());
 }
 
@@ -58,20 +58,16 @@ const failure = ({ type }: { readonly type: string }, reason: Ending): Ending =>
 
 /** It reads the store only at its start: the page may be about another album by the time the box answers. */
 function* invite(albumId: string, emails: readonly string[]) {
-  const { accounts, deviceId, shareUrl, token, userId } = yield* select(getSharingContext);
+  const { deviceId, shareUrl, token, userId } = yield* select(getSharingContext);
   const [held, ownEmail] = [yield* select(store.getAlbumSharePermissions), yield* select(store.getUserEmail)];
   const grant = yield* select(getCreateAlbumSharePermissionsBatch);
   const { GET_USERS_AUTH0_IDS: finding, CREATE_PERMISSIONS: granting, CREATE_SHARE: sharing } = ALBUM_SHARE;
 
-  const query = emails.map(encodeURIComponent).join('&email=');
-  const found = yield* requestSequence([getAuth0UserDataViaEmailId, accounts, token, query, finding], {
-    activity: finding,
-    path: '',
-  });
+  const found = yield* lookUpAddresses(emails, finding);
   if (found.type !== REQUEST.SUCCEEDED || !found.payload.data?.length) return failure(found, 'ERROR_ON_FETCH_USERS');
 
   const entities = found.payload.data
-    .map(({ user_id: id = '', isPreUser }): EntityRecord => ({ id, type: isPreUser ? 'preUser' : 'user' }))
+    .map(entityOf)
     .filter(({ id, type }) => !held.some(({ entity }) => entity.id === id && entity.type === type));
   if (entities.length === 0) return emails.includes(ownEmail ?? '') ? 'MATCHES_CURRENT_USER' : 'EMAILS_EXIST';
 
@@ -90,7 +86,7 @@ function* invite(albumId: string, emails: readonly string[]) {
 
 export function* onCreatePermissions() {
   const albumId = yield* select(store.getSelectedFileGroupID);
-  const emails = [...new Set((yield* select(store.getAlbumShareEmails)).map((email) => email.toLowerCase()))];
+  const emails = distinctAddresses(yield* select(store.getAlbumShareEmails));
   const { userId, deviceId } = yield* select(getSharingContext);
   const usersCount = yield* select(getExistingUsersCount);
   if (!albumId || emails.length === 0 || !userId || !deviceId) return;

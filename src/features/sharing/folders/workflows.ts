@@ -14,10 +14,11 @@ import { getSearchResult } from '@/features/search/textSearch';
 import { getRequestContext } from '@/net/binder';
 import { getFilesByIdsBatch } from '@/net/endpoints/content/files';
 import * as endpoints from '@/net/endpoints/content/permissions';
-import { action } from '@/store/actions/action';
+import { type ActionRecord, action } from '@/store/actions/action';
 import { privateShare } from '@/store/actions/content/sharing';
 import { matchesUser } from '@/store/people/names';
-import { succeeded } from '@/store/requests/outcomes';
+import { when } from '@/store/match';
+import type { RequestMeta } from '@/store/actions/app/requests';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as store from '@/store/selectors';
 import type { UserRecord } from '@/store/state/app/users';
@@ -180,12 +181,13 @@ function* refreshFileLists() {
   for (const folderId of history) if (folderId !== SEARCH_FOLDER_ID) yield* fork(refreshFiles, { folderId });
 }
 
+const { SENT, NOT_SENT } = PRIVATE_SHARE;
+const changesWhatIsShared = ({ type, meta }: ActionRecord) =>
+  type !== REQUEST.SUCCEEDED || ['share.url', 'delete.share.url'].includes((meta as RequestMeta | undefined)?.path ?? '');
+
 const watchPrivateShareSceneInitialization = latest(PRIVATE_SHARE.INITIALIZE, initializePrivateShare);
 /** A run that was cut off would leave people with rights of which they are never told. */
 const watchCreatePrivateShare = every(PRIVATE_SHARE.ADD_EMAILS, createPrivateShare);
-const watchFileShare = latest(
-  [PRIVATE_SHARE.SENT, PRIVATE_SHARE.NOT_SENT, succeeded({ path: 'share.url' }), succeeded({ path: 'delete.share.url' })],
-  refreshFileLists,
-);
+const watchFileShare = latest(when([SENT, NOT_SENT, REQUEST.SUCCEEDED], changesWhatIsShared), refreshFileLists);
 
 export const privateShareWatchers = [watchPrivateShareSceneInitialization, watchCreatePrivateShare, watchFileShare];

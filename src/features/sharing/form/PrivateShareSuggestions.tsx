@@ -7,7 +7,7 @@ import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
 import { _zwj, DEFAULT_DEVICE_NAME } from '@/config/constants';
-import { isIOS } from '@/config/device';
+import { isIOS } from '@/config/checks';
 import { t } from '@/i18n/t';
 import { ui } from '@/store/actions/app/ui';
 import { getAvatarSource } from '@/store/people/avatars';

@@ -9,7 +9,7 @@ import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
-import { isIOS, isTablet } from '@/config/device';
+import { isIOS, isTablet } from '@/config/checks';
 import { PROJECT_TYPE } from '@/config/flags';
 import { t } from '@/i18n/t';
 import { pop } from '@/navigation/nav';

@@ -7,7 +7,7 @@ import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
 import { isFileOwnerPermission, PERMISSION_TO_EDIT, PERMISSION_TO_VIEW, REMOVE, SHARED_BY_ME_TAB } from '@/config/constants';
-import { isTablet } from '@/config/device';
+import { isTablet } from '@/config/checks';
 import { IS_PVO, SHOW_PERMISSION_LEVELS } from '@/config/flags';
 import { FileIcon } from '@/features/files/icons/FileIcon';
 import { iconFromMimeType } from '@/features/files/icons/fileTypes';

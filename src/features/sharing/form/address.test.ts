@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest';
+import { chosen, left, matching, NO_ADDRESSES, typed } from './address';
+
+const after = (text: string) => typed(NO_ADDRESSES, text);
+
+test.each([
+  ['', '', '', false],
+  ['a@b.cc', 'a@b.cc ', '', false],
+  ['a@b.cc;', 'a@b.cc;', '', false],
+  ['a@b.cc:Bo', 'a@b.cc:Bo', 'bo', true],
+  ['b', 'b', '', true],
+])('leaving the field with "%s"', (text, value, searchValue, error) => {
+  expect(left(after(text))).toEqual({ value, searchValue, error });
+});
+
+test.each([
+  ['b', 'bob@example.com ', false],
+  ['bo@b.cc,bo', 'bo@b.cc,bob@example.com ', false],
+  ['bob@example.com bo', 'bob@example.com ', false],
+  ['oops bo', 'oops bob@example.com ', true],
+])('a choice takes the place of the last word of "%s", also after the field was left', (text, value, error) => {
+  for (const field of [after(text), left(after(text))])
+    expect(chosen(field, 'bob@example.com')).toEqual({ value, searchValue: '', error });
+});
+
+test('suggestions fit by name or address, and go once they are entered', () => {
+  const people = [
+    { userFullName: 'Anna Berg', email: 'a@b.cc' },
+    { userFullName: '', email: 'berg@b.cc' },
+    { userFullName: 'Berg', email: '' },
+    { userFullName: 'Carl', email: 'c@b.cc' },
+  ];
+  expect(matching(people, 'berg', 'berg')).toEqual(people.slice(0, 2));
+  expect(matching(people, 'a@b.cc ', '')).toEqual([people[1], people[3]]);
+});
