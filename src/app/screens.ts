@@ -7,6 +7,7 @@ import { AlbumPageCameraRoll } from '@/features/albums/creation/AlbumPageCameraR
 import { AlbumsByGroupListView, GroupsPage } from '@/features/albums/groups/pages';
 import { AlbumPage } from '@/features/albums/page/AlbumPage';
 import { fillAlbumPlaces } from '@/features/albums/page/places';
+import { AlbumSharePage } from '@/features/albums/share/AlbumSharePage';
 import { AlbumsTab } from '@/features/albums/tab/AlbumsTab';
 import { EnterDeviceCode } from '@/features/attachment/code/EnterDeviceCode';
 import { ContactSupportScene } from '@/features/attachment/pages/ContactSupport';
@@ -72,7 +73,6 @@ import { SettingsPage } from '@/features/settings/page/SettingsPage';
 import { ThemesPage } from '@/features/settings/ThemesPage';
 import { ZephOnBoarding } from '@/features/setup/bluetooth/ZephOnBoarding';
 import { ShareAuthorizationRequestModal } from '@/features/sharing/access/ShareAuthorizationRequestModal';
-import { AlbumSharePage } from '@/features/albums/share/AlbumSharePage';
 import { PrivateSharePage } from '@/features/sharing/folders/PrivateSharePage';
 import { PeopleWithAccess } from '@/features/sharing/holders/PeopleWithAccess';
 import { MediaPageTab } from '@/features/timeline/MediaPageTab';

@@ -44,7 +44,9 @@ function errored(state: Entries = initial.errored, action: PhaseAction): Entries
   if (DISMISSALS.includes(action.type)) return without(state, LOCAL_ATTACHMENT);
   // What failed on an earlier visit of the share page may not be asked again, and would keep it from sending.
   if (action.type === PRIVATE_SHARE.INITIALIZE)
-    return Object.keys(state).filter((path) => path.startsWith(PRIVATE_SHARE_INIT_PATH)).reduce(without, state);
+    return Object.keys(state)
+      .filter((path) => path.startsWith(PRIVATE_SHARE_INIT_PATH))
+      .reduce(without, state);
   const named = SEQUENCE_PHASES[action.type];
   const phase = named ?? action.__request__;
   if (!phase) return state;

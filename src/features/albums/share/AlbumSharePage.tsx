@@ -14,7 +14,15 @@ import { useTheme } from '@/components/theme/useTheme';
 import { ACCESS_REQUESTS_TYPES } from '@/config/constants';
 import { PROJECT_TYPE } from '@/config/flags';
 import { ShareForm } from '@/features/sharing/form/ShareForm';
-import { inBrackets, LoadingError, PeopleList, PersonRow, roleOf, SharedItem, useRemoval } from '@/features/sharing/people/PeopleList';
+import {
+  inBrackets,
+  LoadingError,
+  PeopleList,
+  PersonRow,
+  roleOf,
+  SharedItem,
+  useRemoval,
+} from '@/features/sharing/people/PeopleList';
 import { t } from '@/i18n/t';
 import { pop } from '@/navigation/nav';
 import { albumShare, albums } from '@/store/actions/content/albums';
@@ -22,7 +30,14 @@ import { getNonGeneratedAvatar } from '@/store/people/avatars';
 import * as select from '@/store/selectors';
 import type { AccessRequestRecord } from '@/store/state/content/people';
 import { useActions } from '@/store/useActions';
-import { getAlbumToShare, getCreatorId, getHolders, getIsInitializeFailed, getSuggestedContacts, type Holder } from './selectors';
+import {
+  getAlbumToShare,
+  getCreatorId,
+  getHolders,
+  getIsInitializeFailed,
+  getSuggestedContacts,
+  type Holder,
+} from './selectors';
 
 const PICTURE_SIZE = 40;
 

@@ -14,9 +14,20 @@ export const getIsInitializeFailed = (state: RootState) =>
   Object.keys(store.getErroredRequests(state)).some((path) => path.startsWith(ALBUM_SHARE.INITIALIZE));
 
 export const getSuggestedContacts = createSelector(
-  [store.getAlbumShareIsInitializeFinished, store.getContactsSuggestions, store.getAlbumShareUsersWithAccess, store.getUserId],
+  [
+    store.getAlbumShareIsInitializeFinished,
+    store.getContactsSuggestions,
+    store.getAlbumShareUsersWithAccess,
+    store.getUserId,
+  ],
   (isFinished, suggestions, people, userId) =>
-    isFinished ? stillToInvite(suggestions, Object.values(people).flatMap((person) => person ?? []), userId) : [],
+    isFinished
+      ? stillToInvite(
+          suggestions,
+          Object.values(people).flatMap((person) => person ?? []),
+          userId,
+        )
+      : [],
 );
 
 export interface Holder {
@@ -35,7 +46,8 @@ export const getHolders = createSelector(
     getCreatorId,
   ],
   (isFinished, permissions, people, deviceUsers, creatorId) => {
-    const rank = (person: AlbumPerson) => (person.user_id === creatorId ? 0 : deviceUsers.some(matchesUser(person)) ? 1 : 2);
+    const rank = (person: AlbumPerson) =>
+      person.user_id === creatorId ? 0 : deviceUsers.some(matchesUser(person)) ? 1 : 2;
     const holders = (isFinished ? permissions : []).flatMap((permission): Holder[] => {
       const person = people[permission.entity.id];
       return person ? [{ id: permission.id, permission, person }] : [];

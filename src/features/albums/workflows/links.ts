@@ -3,9 +3,9 @@ import { put, select, spawn } from 'typed-redux-saga';
 import { shareFileDialog } from '@/components/prompts/showShareSheet';
 import { APP_THEME, LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
+import { lookUpUsers } from '@/features/sharing/accounts';
 import { getRequestContext } from '@/net/binder';
 import { getGetAlbumShareId } from '@/net/bound';
-import { lookUpUsers } from '@/features/sharing/accounts';
 import { getAlbumAccessRequests } from '@/net/endpoints/cloud/invitations';
 import {
   createAlbumShareOnDevice,

@@ -8,9 +8,9 @@ import {
   type PRIVATE_SHARE_NOT_SENT,
 } from '@/config/constants';
 import { onApptentiveEngageEvent } from '@/features/engagements/rating';
-import { getCreateAlbumSharePermissionsBatch, getDeleteFileGroupPermission } from '@/net/bound';
 import { distinctAddresses, entityOf, lookUpAddresses, lookUpUsers } from '@/features/sharing/accounts';
 import { getContactsSuggestions } from '@/features/sharing/suggestions/loading';
+import { getCreateAlbumSharePermissionsBatch, getDeleteFileGroupPermission } from '@/net/bound';
 import { createAlbumShareOnDevice, patchAccessToAlbum } from '@/net/endpoints/content/permissions';
 import { type ActionOf, actions } from '@/store/actions';
 import { action } from '@/store/actions/action';

@@ -22,14 +22,24 @@ import type { RootState } from '@/store/state';
 import type { PermissionUserRecord } from '@/store/state/content/people';
 import { useActions } from '@/store/useActions';
 import { ShareForm } from '../form/ShareForm';
-import { inBrackets, LevelIcon, LoadingError, PeopleList, PersonRow, roleOf, SharedItem, useRemoval } from '../people/PeopleList';
+import {
+  inBrackets,
+  LevelIcon,
+  LoadingError,
+  PeopleList,
+  PersonRow,
+  roleOf,
+  SharedItem,
+  useRemoval,
+} from '../people/PeopleList';
 import { getIsInitializeSuccessful, getPeopleShown, getSuggestedContacts } from './selectors';
 
 const PICTURE_SIZE = 48;
 
 /** Invites people to files or folders. Of a single item it also shows who has access. */
 export function PrivateSharePage() {
-  const { onPrivateShareInitialize, onPrivateShareAddEmails, onRemovePersonalPermissionType } = useActions(privateShare);
+  const { onPrivateShareInitialize, onPrivateShareAddEmails, onRemovePersonalPermissionType } =
+    useActions(privateShare);
   const ids = useSelector(select.getSelectedItemsIDs);
   const isFinished = useSelector(select.getIsPrivateShareInitializeFinished);
   const isSuccessful = useSelector(getIsInitializeSuccessful);
@@ -140,7 +150,13 @@ function Holder({ person, itemID, onRemove }: HolderProps) {
 
   if (!SHOW_PERMISSION_LEVELS) {
     const showsRemove = !isSelf && (isEditable || person.permissionRemoved);
-    return <PersonRow {...row} tag={isFinished ? inBrackets(role) : undefined} onRemove={showsRemove ? onRemove : undefined} />;
+    return (
+      <PersonRow
+        {...row}
+        tag={isFinished ? inBrackets(role) : undefined}
+        onRemove={showsRemove ? onRemove : undefined}
+      />
+    );
   }
 
   const showSheet = () =>
@@ -164,7 +180,12 @@ function Holder({ person, itemID, onRemove }: HolderProps) {
 }
 
 const styles = StyleSheet.create({
-  permissions: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: space[2] },
+  permissions: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: space[2],
+  },
   label: { fontSize: 14, fontWeight: '500' },
   level: {
     flexDirection: 'row',

@@ -57,7 +57,9 @@ test('of a direct and an inherited row of one person, a removal takes only its o
   const theirs = () => rows().filter(({ email }) => email === partner.email);
   const [userInfo] = theirs().filter(({ fileId }) => fileId === id);
   if (!userInfo) throw new Error('The direct row is missing');
-  await app.dispatch(app.actions.privateShare.onRemovePersonalPermissionType({ userInfo, itemID: id, value: 'REMOVE' }));
+  await app.dispatch(
+    app.actions.privateShare.onRemovePersonalPermissionType({ userInfo, itemID: id, value: 'REMOVE' }),
+  );
   expect(theirs()).toMatchObject([{ value: 'ReadFile_ReadFilePerms' }]);
 });
 

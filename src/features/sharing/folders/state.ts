@@ -59,11 +59,14 @@ export const privateShare = reducer(
     (state, { payload: { filePerms, pageToken = '' } }) =>
       filePerms?.length ? withAccess(state, { pageToken, usersWithPermissionEntities: filePerms }) : state,
   ),
-  on(succeeded<readonly UserRecord[]>({ activity: PRIVATE_SHARE.GET_SHARED_USERS_BY_ID_ATH0 }), (state, { payload }) => {
-    if (payload.length === 0) return state;
-    const people = getMergedUsers(state.sharedWithUsersInfo.usersWithPermissionEntities, payload);
-    return ordered(withAccess(state, { filePermissionsUsersInfo: people }));
-  }),
+  on(
+    succeeded<readonly UserRecord[]>({ activity: PRIVATE_SHARE.GET_SHARED_USERS_BY_ID_ATH0 }),
+    (state, { payload }) => {
+      if (payload.length === 0) return state;
+      const people = getMergedUsers(state.sharedWithUsersInfo.usersWithPermissionEntities, payload);
+      return ordered(withAccess(state, { filePermissionsUsersInfo: people }));
+    },
+  ),
   on(succeeded<readonly FileRecord[]>({ activity: PRIVATE_SHARE.GET_SHARED_VIA_FOLDERS }), (state, { payload }) => {
     const folders = payload.filter((folder) => folder?.id).map((folder) => [folder.id, folder]);
     return payload.length > 0 ? withAccess(state, { sharedViaFolders: Object.fromEntries(folders) }) : state;

@@ -15,10 +15,10 @@ import { getRequestContext } from '@/net/binder';
 import { getFilesByIdsBatch } from '@/net/endpoints/content/files';
 import * as endpoints from '@/net/endpoints/content/permissions';
 import { type ActionRecord, action } from '@/store/actions/action';
-import { privateShare } from '@/store/actions/content/sharing';
-import { matchesUser } from '@/store/people/names';
-import { when } from '@/store/match';
 import type { RequestMeta } from '@/store/actions/app/requests';
+import { privateShare } from '@/store/actions/content/sharing';
+import { when } from '@/store/match';
+import { matchesUser } from '@/store/people/names';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as store from '@/store/selectors';
 import type { UserRecord } from '@/store/state/app/users';
@@ -49,7 +49,10 @@ function* getUsersWithAccessToFiles() {
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const { GET_SHARED_USERS_BY_ID: listing, GET_SHARED_USERS_BY_ID_ATH0: profiles } = PRIVATE_SHARE;
   const meta = { ...ofInit(listing), selectedFileId };
-  const held = yield* requestSequence([endpoints.getFilePermissionInfo, deviceUrl, token, selectedFileId, listing], meta);
+  const held = yield* requestSequence(
+    [endpoints.getFilePermissionInfo, deviceUrl, token, selectedFileId, listing],
+    meta,
+  );
   const permissions = (held.type === REQUEST.SUCCEEDED && held.payload.filePerms) || [];
 
   const holders = permissions.flatMap(({ entity }) => entity?.id || []);
@@ -143,7 +146,8 @@ function* register(invitation: Invitation, people: readonly UserRecord[]) {
     { ids: nonDeviceUsersIds, meta: { path: `${activity}.nonDeviceUsers`, nonDeviceUsersIds } },
   ].filter(({ ids }) => ids.length > 0);
   function* registerGroup({ ids, meta }: (typeof groups)[number]) {
-    const share = () => endpoints.createShareOnDevice(shareUrl, token, userId, deviceId, sharedFiles, note, activity, ids);
+    const share = () =>
+      endpoints.createShareOnDevice(shareUrl, token, userId, deviceId, sharedFiles, note, activity, ids);
     return yield* requestSequence([share], { ...meta, activity, sharedFiles });
   }
 
@@ -183,7 +187,8 @@ function* refreshFileLists() {
 
 const { SENT, NOT_SENT } = PRIVATE_SHARE;
 const changesWhatIsShared = ({ type, meta }: ActionRecord) =>
-  type !== REQUEST.SUCCEEDED || ['share.url', 'delete.share.url'].includes((meta as RequestMeta | undefined)?.path ?? '');
+  type !== REQUEST.SUCCEEDED ||
+  ['share.url', 'delete.share.url'].includes((meta as RequestMeta | undefined)?.path ?? '');
 
 const watchPrivateShareSceneInitialization = latest(PRIVATE_SHARE.INITIALIZE, initializePrivateShare);
 /** A run that was cut off would leave people with rights of which they are never told. */

@@ -6,8 +6,8 @@ import { BaseText } from '@/components/text/BaseText';
 import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
-import { _zwj, DEFAULT_DEVICE_NAME } from '@/config/constants';
 import { isIOS } from '@/config/checks';
+import { _zwj, DEFAULT_DEVICE_NAME } from '@/config/constants';
 import { t } from '@/i18n/t';
 import { ui } from '@/store/actions/app/ui';
 import { getAvatarSource } from '@/store/people/avatars';
@@ -97,7 +97,11 @@ function Suggestion({ entry, word, onPress }: SuggestionProps) {
       <View style={styles.texts}>
         {name ? <Marked text={name} word={word} style={[styles.name, textClr.primary]} /> : null}
         {showsEmail && (
-          <Marked text={email} word={word} style={name ? [styles.email, textClr.quaternary] : [styles.name, textClr.primary]} />
+          <Marked
+            text={email}
+            word={word}
+            style={name ? [styles.email, textClr.quaternary] : [styles.name, textClr.primary]}
+          />
         )}
       </View>
     </Touchable>
@@ -107,7 +111,11 @@ function Suggestion({ entry, word, onPress }: SuggestionProps) {
 /** Keeps the letters of joined scripts together where the weight changes. */
 const zwj = (text: string) => _zwj + text;
 
-function Marked({ text, word, style }: { readonly text: string; readonly word: string } & Pick<Text['props'], 'style'>) {
+function Marked({
+  text,
+  word,
+  style,
+}: { readonly text: string; readonly word: string } & Pick<Text['props'], 'style'>) {
   const from = placeOf(word, text);
   if (from < 0) return <BaseText text={text} truncate style={style} />;
   const to = from + word.length;

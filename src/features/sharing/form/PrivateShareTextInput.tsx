@@ -50,7 +50,15 @@ export function PrivateShareTextInput({ error, ...input }: Props) {
 const styles = StyleSheet.create({
   block: { paddingHorizontal: space[2] },
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 45, borderBottomWidth: 1 },
-  input: { flex: 1, minWidth: 0, alignSelf: 'stretch', fontSize: 14, fontWeight: '600', outlineStyle: 'solid', outlineWidth: 0 },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    alignSelf: 'stretch',
+    fontSize: 14,
+    fontWeight: '600',
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
   errorLine: { minHeight: 30, justifyContent: 'center' },
   error: { fontSize: 13 },
 });

@@ -35,7 +35,9 @@ export function left<Field extends Addresses>(field: Field): Field {
 export function chosen<Field extends Addresses>(field: Field, address: string): Field {
   const kept = field.value.slice(0, field.value.length - lastEntryOf(field.value).length);
   const pieces = (kept + address + EMAILS_SEPARATOR).split(EMAILS_SEPARATOR);
-  const value = pieces.filter((piece, index) => !email(piece) || pieces.indexOf(piece) === index).join(EMAILS_SEPARATOR);
+  const value = pieces
+    .filter((piece, index) => !email(piece) || pieces.indexOf(piece) === index)
+    .join(EMAILS_SEPARATOR);
   return { ...field, value, searchValue: '', error: hasInvalidEntry(value) };
 }
 

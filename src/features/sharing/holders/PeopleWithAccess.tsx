@@ -6,8 +6,14 @@ import { BaseText } from '@/components/text/BaseText';
 import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
-import { isFileOwnerPermission, PERMISSION_TO_EDIT, PERMISSION_TO_VIEW, REMOVE, SHARED_BY_ME_TAB } from '@/config/constants';
 import { isTablet } from '@/config/checks';
+import {
+  isFileOwnerPermission,
+  PERMISSION_TO_EDIT,
+  PERMISSION_TO_VIEW,
+  REMOVE,
+  SHARED_BY_ME_TAB,
+} from '@/config/constants';
 import { IS_PVO, SHOW_PERMISSION_LEVELS } from '@/config/flags';
 import { FileIcon } from '@/features/files/icons/FileIcon';
 import { iconFromMimeType } from '@/features/files/icons/fileTypes';
@@ -21,7 +27,16 @@ import type { RootState } from '@/store/state';
 import type { PermissionUserRecord } from '@/store/state/content/people';
 import { PEOPLE_WITH_ACCESS } from '@/store/types/content/sharing';
 import { useActions } from '@/store/useActions';
-import { inBrackets, LevelIcon, LoadingError, PeopleList, PersonRow, roleOf, SharedItem, useRemoval } from '../people/PeopleList';
+import {
+  inBrackets,
+  LevelIcon,
+  LoadingError,
+  PeopleList,
+  PersonRow,
+  roleOf,
+  SharedItem,
+  useRemoval,
+} from '../people/PeopleList';
 import { BarWord, SharingPage } from '../people/SharingPage';
 import { ShareTabThumbnails } from './ShareTabThumbnails';
 
@@ -78,7 +93,10 @@ export function PeopleWithAccess() {
         <PeopleWithAccessSharedItem />
         <View style={styles.ownRight}>
           {ownLevel > 0 && (
-            <BaseText text={t('people-with-access-text-body', { permission })} style={[styles.text, textClr.quaternary]} />
+            <BaseText
+              text={t('people-with-access-text-body', { permission })}
+              style={[styles.text, textClr.quaternary]}
+            />
           )}
         </View>
         <PeopleList

@@ -27,5 +27,6 @@ export const ShareTabThumbnails = memo(
       />
     );
   },
-  (before, now) => before.file?.id === now.file?.id && before.file?.eTag === now.file?.eTag && before.width === now.width,
+  (before, now) =>
+    before.file?.id === now.file?.id && before.file?.eTag === now.file?.eTag && before.width === now.width,
 );

@@ -27,7 +27,8 @@ interface Listing {
   readonly pageToken?: string;
 }
 
-const permissionsIn = (listing: Listing, ofAlbum: unknown) => (ofAlbum ? listing.fileGroupPerms : listing.filePerms) ?? [];
+const permissionsIn = (listing: Listing, ofAlbum: unknown) =>
+  (ofAlbum ? listing.fileGroupPerms : listing.filePerms) ?? [];
 
 /** Of two that allow the same, the first stays. */
 function highestOfEach(permissions: readonly PermissionRecord[]) {
@@ -47,7 +48,8 @@ export const peopleWithAccess = reducer(
   on(PEOPLE_WITH_ACCESS.CLEAR, () => initial),
   on(succeeded<Listing>({ activity: LISTING }), (state, { payload, meta }) => {
     const permissions = permissionsIn(payload, meta.isAlbum);
-    if (permissions.length > 0) return { ...state, usersWithPermissionEntities: highestOfEach(permissions), errored: false };
+    if (permissions.length > 0)
+      return { ...state, usersWithPermissionEntities: highestOfEach(permissions), errored: false };
     const hasNoList = !payload.filePerms && !payload.fileGroupPerms && payload.pageToken === '';
     return hasNoList ? { ...state, errored: true } : state;
   }),
@@ -67,7 +69,8 @@ function* getUsersWithAccessToItem() {
   const { id, deviceId, network, mimeType } = yield* select(getPWAItem);
   const { deviceUrl, token = '' } = yield* select(getRequestContext);
   const isSharedByMe =
-    ['shareTab', 'peopleWithAccess'].includes(getCurrentScene()) && (yield* select(getActiveSharedTab)) === SHARED_BY_ME_TAB;
+    ['shareTab', 'peopleWithAccess'].includes(getCurrentScene()) &&
+    (yield* select(getActiveSharedTab)) === SHARED_BY_ME_TAB;
   const base = isSharedByMe ? deviceUrl : deviceId && network?.proxyURL;
   if (!id || !base) return;
 

@@ -35,7 +35,9 @@ export function SharedItem({ name, children }: { readonly name?: string; readonl
   return (
     <View style={styles.item}>
       <View style={styles.itemPicture}>{children}</View>
-      {name ? <BaseText text={name} truncate ellipsizeMode="middle" style={[styles.itemName, textClr.primary]} /> : null}
+      {name ? (
+        <BaseText text={name} truncate ellipsizeMode="middle" style={[styles.itemName, textClr.primary]} />
+      ) : null}
     </View>
   );
 }
@@ -53,7 +55,14 @@ export function PeopleList<Row extends { readonly id: string }>({ error, noHeadi
   return (
     <>
       {!noHeading && <Heading text={t('people-with-access')} />}
-      <Rows {...list} testID="people-with-access" staysAtTop keyOf={keyOf} heightOf={heightOf} header={error || undefined} />
+      <Rows
+        {...list}
+        testID="people-with-access"
+        staysAtTop
+        keyOf={keyOf}
+        heightOf={heightOf}
+        header={error || undefined}
+      />
     </>
   );
 }
@@ -164,7 +173,13 @@ export function useRemoval<Row>(remove: (row: Row) => void) {
 }
 
 const styles = StyleSheet.create({
-  heading: { paddingHorizontal: space[2], paddingVertical: space[1], fontSize: 12, fontWeight: '600', letterSpacing: 0.5 },
+  heading: {
+    paddingHorizontal: space[2],
+    paddingVertical: space[1],
+    fontSize: 12,
+    fontWeight: '600',
+    letterSpacing: 0.5,
+  },
   item: { flexDirection: 'row', alignItems: 'center', gap: space[2], padding: space[2], paddingBottom: space[1] },
   itemPicture: { borderRadius: 6, overflow: 'hidden' },
   itemName: { flex: 1, fontSize: 17, fontWeight: '600' },

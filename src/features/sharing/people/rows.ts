@@ -15,7 +15,9 @@ export const withRow = (people: People, permissionId: unknown, fields: Partial<P
   people.map((row) => (row.id === permissionId ? { ...row, ...fields } : row));
 
 /** A row that is being removed is marked, and then either goes or is as it was. */
-export const removalRules = <State>(change: (state: State, how: (people: People) => People) => State): Rule<State>[] => [
+export const removalRules = <State>(
+  change: (state: State, how: (people: People) => People) => State,
+): Rule<State>[] => [
   on(started(REMOVAL), (state: State, { meta }) =>
     change(state, (people) => withRow(people, meta.id, { permissionRemoved: true })),
   ),

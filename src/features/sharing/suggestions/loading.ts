@@ -1,7 +1,7 @@
 // Whom to suggest while an address is typed: the users of the box, and the phone's contacts.
 import { all, call, put, select } from 'typed-redux-saga';
-import { DEVICE_ATTACHMENT_STATES } from '@/config/constants';
 import { isIOS } from '@/config/checks';
+import { DEVICE_ATTACHMENT_STATES } from '@/config/constants';
 import { getRequestContext } from '@/net/binder';
 import { getDeviceUsers } from '@/net/endpoints/cloud/registry';
 import { permissions } from '@/platform/permissions';

@@ -12,10 +12,12 @@ const joined = (state: ContactsSuggestionsState) => ({
 
 export const contactsSuggestions = reducer(
   initial,
-  on(succeeded<readonly UserRecord[]>({ activity: CONTACTS_SUGGESTIONS.GET_DEVICE_USERS_INFO }), (state, { payload }) =>
-    payload.length > 0
-      ? joined({ ...state, deviceUsersInfo: sortContacts(payload.map(extendUserWithFullName)) })
-      : state,
+  on(
+    succeeded<readonly UserRecord[]>({ activity: CONTACTS_SUGGESTIONS.GET_DEVICE_USERS_INFO }),
+    (state, { payload }) =>
+      payload.length > 0
+        ? joined({ ...state, deviceUsersInfo: sortContacts(payload.map(extendUserWithFullName)) })
+        : state,
   ),
   on(CONTACTS_SUGGESTIONS.PHONE_CONTACTS_LOADED, (state, { payload }) =>
     payload.length > 0 ? joined({ ...state, phoneContacts: sortContacts(payload) }) : state,
