@@ -7,7 +7,8 @@ import type { AlbumPerson } from '@/store/state/content/albums';
 import type { PermissionRecord } from '@/store/state/content/records';
 import { ALBUM_SHARE } from '@/store/types/content/albums';
 
-export const getAlbumToShare = (state: RootState) => store.getAllAlbumsData(state)[store.getSelectedFileGroupID(state)];
+export const getAlbumToShare = (state: RootState) =>
+  store.getAllAlbumsData(state)?.[store.getSelectedFileGroupID(state)];
 export const getCreatorId = (state: RootState) => getAlbumToShare(state)?.creatorEntity?.id;
 
 export const getIsInitializeFailed = (state: RootState) =>

@@ -27,6 +27,7 @@ import { PROJECT_TYPE } from '@/config/flags';
 import { isTablet } from '@/config/phone';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { sceneKeys } from '@/config/sceneKeys';
+import { left, typed } from '@/features/sharing/form/address';
 import { t } from '@/i18n/t';
 import { getCurrentScene, pop } from '@/navigation/nav';
 import { localytics } from '@/store/actions/app/diagnostics';
@@ -36,7 +37,7 @@ import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { useActions } from '@/store/useActions';
 import { INVITING } from '../state/invite';
-import { EMPTY_FIELD, isSendable, left, picked, typed, unpicked } from './addressField';
+import { EMPTY_FIELD, isSendable, picked, unpicked } from './addressField';
 import { FamilyTabContactsList } from './FamilyTabContactsList';
 
 /** The introduction to the feed shows this screen as its last step. */

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { EMPTY_FIELD, isSendable, left, picked, typed, unpicked } from './addressField';
+import { left, typed } from '@/features/sharing/form/address';
+import { EMPTY_FIELD, isSendable, picked, unpicked } from './addressField';
 
 const holding = (text: string) => typed(EMPTY_FIELD, text);
 

@@ -9,7 +9,7 @@ async function startSharing(setting: Setting = {}) {
   const app = await startApp({ photos: 3, ...setting });
   const { privateShare } = app.actions;
   await app.controls.addItem({ kind: 'folder', name: 'Trip' });
-  const id = await app.controls.addItem({ kind: 'folder', folder: 'Trip', name: 'Beach' });
+  const { id } = await app.controls.addItem({ kind: 'folder', folder: 'Trip', name: 'Beach' });
   await app.dispatch(privateShare.onSetPrivateShareIDs(id));
   const load = () => app.dispatch(privateShare.onPrivateShareInitialize());
   const rows = () => app.state.privateShare.sharedWithUsersInfo.filePermissionsUsersInfo;
@@ -91,7 +91,7 @@ test('who keeps access by a folder above stays among the people with access', as
   const { app, id } = await startSharing({ edition: 'pvo', screens: true });
   await app.controls.shareItem({ item: 'Trip', receiver: partner.email, right: 'ReadFile_ReadFilePerms' });
   await app.controls.shareItem({ item: id, receiver: partner.email, right: 'FileAll' });
-  await app.dispatch(app.actions.ui.ACTIVETAB('sharedByMeTab'));
+  await app.dispatch(app.actions.shareTab.onSetSBM());
   await app.settle(() => app.nav.navToScene('peopleWithAccess'));
   await app.dispatch(app.actions.peopleWithAccess.onPWASetItem({ id, name: 'Beach' } as never));
   const values = () => app.state.peopleWithAccess.peopleWithAccessList.map(({ value }) => value);

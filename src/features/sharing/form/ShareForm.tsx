@@ -9,8 +9,9 @@ import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
-import { isIOS, isTablet } from '@/config/checks';
+import { isIOS } from '@/config/checks';
 import { PROJECT_TYPE } from '@/config/flags';
+import { isTablet } from '@/config/phone';
 import { t } from '@/i18n/t';
 import { pop } from '@/navigation/nav';
 import type { SuggestionRecord } from '@/store/state/content/sharing';
@@ -78,7 +79,7 @@ export function ShareForm(props: ShareFormProps) {
       <KeyboardAvoidingView behavior="padding" enabled={isIOS} style={[styles.fill, styleAtoms.tabletLandscapeWidth]}>
         <View onTouchStart={() => input.current?.blur()}>
           {props.item}
-          <BaseText text={props.description} numberOfLines={3} style={[styles.description, textClr.quaternary]} />
+          <BaseText text={props.description} style={[styles.description, textClr.quaternary]} />
           {props.aboveField}
         </View>
         <View ref={editor} onBlur={onBlur} style={showsPanel && styles.fill}>

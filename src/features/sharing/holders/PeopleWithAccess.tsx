@@ -6,7 +6,6 @@ import { BaseText } from '@/components/text/BaseText';
 import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
-import { isTablet } from '@/config/checks';
 import {
   isFileOwnerPermission,
   PERMISSION_TO_EDIT,
@@ -15,6 +14,7 @@ import {
   SHARED_BY_ME_TAB,
 } from '@/config/constants';
 import { IS_PVO, SHOW_PERMISSION_LEVELS } from '@/config/flags';
+import { isTablet } from '@/config/phone';
 import { FileIcon } from '@/features/files/icons/FileIcon';
 import { iconFromMimeType } from '@/features/files/icons/fileTypes';
 import { t } from '@/i18n/t';

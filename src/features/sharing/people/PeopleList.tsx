@@ -128,7 +128,7 @@ export function LevelIcon({ value, isInactive }: { readonly value?: string; read
   const { color } = isInactive ? textClr.quaternary : textClr.primary;
   return (
     <View role="img" aria-label={t(canEdit ? 'can-edit' : 'can-view-only')}>
-      <Icon name={canEdit ? 'edit' : 'visible'} size={17} color={color} />
+      <Icon name={canEdit ? 'rename' : 'show'} size={17} color={color} />
     </View>
   );
 }

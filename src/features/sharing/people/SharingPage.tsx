@@ -21,7 +21,7 @@ interface SharingPageProps {
 export function SharingPage({ children, ...bar }: SharingPageProps) {
   const themeName = useThemeName();
   const paddingTop = useContext(SafeAreaInsetsContext)?.top;
-  const backgroundColor = IS_ULO ? colors[themeName === 'dark' ? 'primary' : themeName] : colors.default;
+  const backgroundColor = IS_ULO && themeName !== 'dark' ? colors[themeName] : colors.default;
   return (
     <Page edges={['left', 'right', 'bottom']}>
       <StatusBar barStyle="light-content" />

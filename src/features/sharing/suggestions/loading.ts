@@ -45,7 +45,7 @@ export const loadingApprovedUsers = (listing: string, profiles: string, msgid = 
     const meta = { activity: listing, path: listing };
     const users = yield* requestSequence([getDeviceUsers, registry, deviceId, token, listing], meta);
     if (users.type !== REQUEST.SUCCEEDED) return;
-    const approved = users.payload.filter(({ status }) => status === DEVICE_ATTACHMENT_STATES.APPROVED);
+    const approved = (users.payload ?? []).filter(({ status }) => status === DEVICE_ATTACHMENT_STATES.APPROVED);
     const ids = approved.flatMap(({ userId }) => userId || []);
     if (ids.length > 0) yield* lookUpUsers(ids, { activity: profiles, path: profiles }, msgid);
   });
