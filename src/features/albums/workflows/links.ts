@@ -42,8 +42,6 @@ export function* listAccessRequests(fileGroupID: string, activity: string = ALBU
   return yield* requestSequence([getAlbumAccessRequests, query], meta);
 }
 
-}
-
 export function* getAlbumShareLink(fileGroupID: string, { payload }: ActionOf<typeof ALBUMS.GET_ALBUM_SHARE_LINK>) {
   const { deviceId, deviceUrl, shareUrl, token, userId } = yield* select(getSharingContext);
   const usersCount = yield* select(getExistingUsersCount);
