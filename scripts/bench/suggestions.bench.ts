@@ -22,6 +22,7 @@ bench('suggestions of whom to invite', async ({ page, controls, photos, report }
   await page.reload();
   await page.getByRole('tab').first().click();
   await page.getByTestId('button-to-open-options-for-Archive').click();
+  await page.getByRole('menuitem', { name: 'Share folder' }).click();
   await page.getByRole('menuitem', { name: 'Invite to collaborate' }).click();
   const field = page.getByTestId('input-share-with-emails');
   await field.click();
