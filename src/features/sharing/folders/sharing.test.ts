@@ -1,7 +1,7 @@
 import { fireEvent, screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { type Setting, startApp } from '@/app/testing/startApp';
-import { owner, partner } from '../../../../simulator/family';
+import { neighbour, owner, partner } from '../../../../simulator/family';
 
 const GUEST = 'guest@example.com';
 
@@ -89,16 +89,20 @@ test('on the page a malformed address is marked and cannot be sent', async () =>
 
 test('who keeps access by a folder above stays among the people with access', async () => {
   const { app, id } = await startSharing({ edition: 'pvo', screens: true });
-  await app.controls.shareItem({ item: 'Trip', receiver: partner.email, right: 'ReadFile_ReadFilePerms' });
-  await app.controls.shareItem({ item: id, receiver: partner.email, right: 'FileAll' });
+  await app.controls.addNeighbours({});
+  await app.controls.shareItem({ item: 'Trip', receiver: neighbour.email, right: 'ReadFile_ReadFilePerms' });
+  await app.controls.shareItem({ item: id, receiver: neighbour.email, right: 'FileAll' });
   await app.dispatch(app.actions.shareTab.onSetSBM());
   await app.settle(() => app.nav.navToScene('peopleWithAccess'));
   await app.dispatch(app.actions.peopleWithAccess.onPWASetItem({ id, name: 'Beach' } as never));
-  const values = () => app.state.peopleWithAccess.peopleWithAccessList.map(({ value }) => value);
-  expect(values()).toEqual(['FileAll', 'FileAll']);
+  const values = () =>
+    app.state.peopleWithAccess.peopleWithAccessList.flatMap(({ email, value }) =>
+      email === neighbour.email ? value : [],
+    );
+  expect(values()).toEqual(['FileAll']);
 
-  await app.settle(() => fireEvent.click(within(screen.getByTestId(`person-${partner.email}`)).getByRole('button')));
+  await app.settle(() => fireEvent.click(within(screen.getByTestId(`person-${neighbour.email}`)).getByRole('button')));
   await app.advance(500);
   await app.settle(() => fireEvent.click(screen.getByTestId('button-confirm-modal')));
-  expect(values()).toEqual(['FileAll', 'ReadFile_ReadFilePerms']);
+  expect(values()).toEqual(['ReadFile_ReadFilePerms']);
 });
