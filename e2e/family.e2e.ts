@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { partner } from '../simulator/family';
-import { button, openApp, photos, press, skipUntil } from './app';
+import { openApp, photos, press, skipUntil } from './app';
 import { storageOf } from './signedIn';
 import { expect, test } from './test';
 
@@ -20,7 +20,7 @@ async function tap(page: Page, testID: string) {
 
 test.use({ edition: 'ulo' });
 
-test('an owner invites and posts, and a member sees the post', async ({ page, browser, address, controls }) => {
+test('an owner invites and posts, and a member likes the post', async ({ page, browser, address, controls }) => {
   await controls.seedPhotos({ photos: 6 });
   await controls.leaveOwnerAlone();
   await openFeed(page);
@@ -52,6 +52,7 @@ test('an owner invites and posts, and a member sees the post', async ({ page, br
   const member = await context.newPage();
   await openFeed(member);
   await expect(card(member)).toContainText('Mira');
-  await expect(button(member, 'Post options')).toBeVisible();
+  await member.getByRole('checkbox', { name: 'Like' }).click();
+  await expect.poll(() => controls.readPosts()).toMatchObject([{ likedBy: [partner.id] }]);
   await context.close();
 });
