@@ -1,10 +1,13 @@
 import type { RefObject } from 'react';
-import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
+import { Platform, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import { IconButton } from '@/components/button/IconButton';
 import { BaseText } from '@/components/text/BaseText';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import { t } from '@/i18n/t';
+
+/** A browser's e-mail field drops the blank at the end of its text, and the next address would join the last. */
+const KEYBOARD = Platform.OS === 'web' ? 'default' : 'email-address';
 
 interface Props extends Pick<TextInputProps, 'value' | 'onChangeText' | 'onFocus' | 'onBlur' | 'onSubmitEditing'> {
   readonly ref: RefObject<TextInput | null>;
@@ -25,7 +28,7 @@ export function PrivateShareTextInput({ error, ...input }: Props) {
           aria-invalid={error}
           placeholder={placeholder}
           placeholderTextColor={textClr.quaternary.color}
-          keyboardType="email-address"
+          keyboardType={KEYBOARD}
           returnKeyType="done"
           autoCapitalize="none"
           autoCorrect={false}
