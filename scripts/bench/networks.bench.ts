@@ -21,7 +21,7 @@ bench('networks', async ({ page, controls, report }) => {
     await page.getByRole('button', { name: 'Settings', exact: true }).click({ timeout: 1000 });
     await page.getByTestId('settings-list').waitFor({ timeout: 2000 });
   }).toPass();
-  await page.getByRole('button', { name: /^Add / }).click({ delay: 400 });
+  await page.getByRole('button', { name: 'Add another ulo' }).click({ delay: 400 });
   await page.getByRole('button', { name: 'We found your ulo' }).click({ timeout: 30_000 });
 
   const times: number[] = [];
