@@ -19,7 +19,7 @@ export const links = {
   conduct: link(LEGAL_LINKS.conduct),
   conductInCapitals: link(LEGAL_LINKS.conduct.toUpperCase()),
   security: link(LEGAL_LINKS.security),
-  securityMailInCapitals: link(LEGAL_LINKS.securityMail.toUpperCase()),
+  securityMailInCapitals: link(LEGAL_LINKS.securityMail.replace('mailto:', '').toUpperCase()),
   privacyStatement: link(LEGAL_LINKS.privacyStatement),
   copyright: link(LEGAL_LINKS.copyright),
   arbitration: link(LEGAL_LINKS.arbitration),

@@ -52,7 +52,7 @@ export const LEGAL_LINKS = {
   privacy: `https://${HOSTS.family}/privacy`,
   conduct: `https://${HOSTS.family}/conduct`,
   security: `https://${HOSTS.family}/security`,
-  securityMail: `security@${HOSTS.family}`,
+  securityMail: `mailto:security@${HOSTS.family}`,
   privacyStatement: `https://${HOSTS.maker}/about-hv/legal/privacy-statement.html`,
   copyright: `https://${HOSTS.maker}/about-hv/legal/copyright.html`,
   arbitration: `https://${HOSTS.arbitration}`,

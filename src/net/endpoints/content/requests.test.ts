@@ -18,6 +18,7 @@ const FILES = `pageToken,audio,${FILE}`;
 const SHARING = 'privatelyShared,sharedWithMe,trashed,custom,mimeTypes';
 const MEDIA = 'id,cTime,mTime,mimeType,name,parentID,eTag,extension,size,publiclyShared,video,image,pageToken';
 const ALBUM = 'id,name,previewFile,minTime,maxTime,count,cTime,pageToken';
+const COVER = 'eTag,extension,image,mimeType,mTime,parentID,publiclyShared,size,video';
 const TALK = 'description,commentsCount,myReactions,reactions';
 const DETAILS = escaped(
   `fields=${FILE},privatelyShared,sharedWithMe,trashed,autoTags,tags,myReactions,reactions,description,commentsCount,description&limit=1000`,
@@ -69,7 +70,7 @@ const SINGLE: readonly Case[] = [
   ['getMediaAlbums', ({ albums, at }) => albums.getMediaAlbums(...at, { includeCloudFilesystems: false }, 'M'), escaped(`GET /sdk/v1/fileGroups?fields=${ALBUM},${FILE}&limit=50&includeCloudFilesystems=false`)],
   ['getMediaAlbums', ({ albums, at }) => albums.getMediaAlbums(...at, { pageToken: 'p', order: 'desc', orderBy: 'cTime', isCaptionsAvailable: true, includeCloudFilesystems: true }, 'M'), escaped(`GET /sdk/v1/fileGroups?fields=${ALBUM},${FILE},description,myReactions,reactions,cloudProvider,cloudFilesystemID&limit=50,0&pageToken=p&order=desc&orderBy=cTime&includeCloudFilesystems=true`)],
   ['getMediaAlbumFiles', ({ albums, at }) => albums.getMediaAlbumFiles(...at, { id: 'g', limit: 100, pageToken: '' }, 'M', ['id']), 'GET /sdk/v1/filesSearch/fileGroup?fields=id&id=g&limit=1000&pageToken='],
-  ['getAlbumData', ({ albums, at }) => albums.getAlbumData(...at, { id: 'g' }, 'M'), escaped(`GET /sdk/v1/fileGroups/g?fields=${ALBUM},${FILE},${TALK}&limit=50,20`)],
+  ['getAlbumData', ({ albums, at }) => albums.getAlbumData(...at, { id: 'g' }, 'M'), escaped(`GET /sdk/v1/fileGroups/g?fields=${ALBUM},${COVER},${TALK}&limit=50,20`)],
   ['createMediaAlbum', ({ albums, at }) => albums.createMediaAlbum(...at, { name: 'N', previewFileID: '' }, 'M'), 'POST /sdk/v1/fileGroups', { ...accepting, body: '{"name":"N"}' }],
   ['editaAlbum', ({ albums, at }) => albums.editAlbum(...at, { id: 'g', previewFileID: 'f' }, 'M'), 'POST /sdk/v1/fileGroups/g/patch', { body: '{"previewFileID":"f"}' }],
   ['deleteMediaAlbum', ({ albums, at }) => albums.deleteMediaAlbum(...at, { id: 'g' }, 'M'), 'DELETE /sdk/v1/fileGroups/g'],
@@ -136,7 +137,7 @@ const BATCHES: readonly (readonly [operation: string, call: Case[1], ...lines: s
   ['batchMoveFiles', ({ files, at }) => files.moveFiles(...at, ['f'], 'd', 'M'), '0', 'POST /sdk/v2/files/f/patch', 'Content-Length: 16', 'content-type: text/plain;charset=UTF-8', '{"parentID":"d"}'],
   ['batchGetFilesAncestors', ({ files, at }) => files.getFilesAncestorsBatch(...at, ['f'], 'M'), 'f', 'GET /sdk/v2/files/f/ancestors'],
   ['batchGetFiles', ({ files, at }) => files.getFilesByIdsBatch(...at, '', ['f'], 'M'), '0', escaped(`GET /sdk/v2/files/f?pretty=false&fields=${FILE}`)],
-  ['batchGetAlbumData', ({ albums, at }) => albums.getAlbumDataBatch(...at, ['g'], 'M'), 'g', escaped(`GET /sdk/v1/fileGroups/g?fields=${ALBUM},${FILE},${TALK}&limit=50`)],
+  ['batchGetAlbumData', ({ albums, at }) => albums.getAlbumDataBatch(...at, ['g'], 'M'), 'g', escaped(`GET /sdk/v1/fileGroups/g?fields=${ALBUM},${COVER},${TALK}&limit=50`)],
   ['batchAddFilesToAlbum', ({ albums, at }) => albums.addFilesToAlbum(...at, 'g', ['f'], 'M'), '0', 'PUT /sdk/v1/fileGroups/g/files/f', ...EMPTY_TEXT],
   ['batchDeleteFilesFromAlbum', ({ albums, at }) => albums.deleteFilesFromAlbum(...at, 'g', ['f'], 'M'), '0', 'DELETE /sdk/v1/fileGroups/g/files/f', ...EMPTY_TEXT],
   ['getFamilyPostsByIds', ({ albums, at }) => albums.getFamilyPostsByIds(...at, ['g'], 50, 'M'), 'g', 'GET /sdk/v1/fileGroups/g?limit=50'],
