@@ -1,6 +1,7 @@
 import { buildRecord } from '../scripts/shared/buildRecord.mjs';
-import type { Person } from '../simulator/family';
+import { applicant, neighbour, owner, type Person, partner, stranger } from '../simulator/family';
 import { challengeOf } from '../simulator/identity/authorization';
+import { answeredPrompts, finishedBy, HINTED } from '../src/app/testing/introduced';
 import { EULA_VERSION, PRIVACY_STATEMENT_VERSION } from '../src/config/legal';
 import { privacyStatement as notAsked } from '../src/store/state/app/agreements';
 
@@ -31,16 +32,34 @@ async function sessionOf(person: Person, address: string) {
   return { sessionId: 'test', currentDeviceID: '', devices, user, token: { idToken, refreshToken } };
 }
 
-/**
- * What a browser keeps of somebody who has signed in, as the plain record of earlier versions: the key of a sealed one
- * cannot be copied. The app seals it, and fetches the person and their boxes anew.
- */
-export async function storageOf(person: Person, address: string, { slices, values }: Kept = {}) {
-  const privacyStatement = { ...notAsked, privacyStatementByUserId: { [person.id]: PRIVACY_STATEMENT_VERSION } };
-  const state = Object.entries({ session: await sessionOf(person, address), privacyStatement, ...slices });
-  const root = JSON.stringify(Object.fromEntries(state.map(([name, slice]) => [name, JSON.stringify(slice)])));
-  const records = Object.entries({ EULAAgreed: EULA_VERSION, root, ...values }).map(([key, value]) => ({ key, value }));
+/** The state is the plain record of earlier versions, as the key of a sealed one cannot be copied. The app seals it. */
+function storage(address: string, { slices, values }: Required<Kept>) {
+  const state = Object.entries(slices).map(([name, slice]) => [name, JSON.stringify(slice)]);
+  const root = JSON.stringify(Object.fromEntries(state));
+  const records = Object.entries({ root, ...values }).map(([key, value]) => ({ key, value }));
   const stores = [{ name: 'entries', autoIncrement: false, indexes: [], records }];
   const indexedDB = [{ name: 'sorelo-texts', version: 1, stores }];
   return { cookies: [], origins: [{ origin: address, localStorage: [], indexedDB }] };
+}
+
+/** The sample people and these others are past the first run, the prompts and the hints. */
+function introduced(...others: Person[]) {
+  const ids = [owner, partner, neighbour, stranger, applicant, ...others].map(({ id }) => id);
+  return {
+    slices: { finishedFtue: finishedBy(ids), engagements: answeredPrompts },
+    values: { [HINTED]: JSON.stringify(ids) },
+  };
+}
+
+/** A browser in which nobody is signed in, and whoever does so goes straight to the tabs. */
+export const storageOfNobody = (address: string) => storage(address, introduced());
+
+/** What a browser keeps of somebody who has signed in. The app fetches the person and their boxes anew. */
+export async function storageOf(person: Person, address: string, { slices, values }: Kept = {}) {
+  const privacyStatement = { ...notAsked, privacyStatementByUserId: { [person.id]: PRIVACY_STATEMENT_VERSION } };
+  const past = introduced(person);
+  return storage(address, {
+    slices: { session: await sessionOf(person, address), privacyStatement, ...past.slices, ...slices },
+    values: { EULAAgreed: EULA_VERSION, ...past.values, ...values },
+  });
 }

@@ -5,7 +5,7 @@ import type { Controls } from '../simulator/controls/table';
 import { owner, type Person } from '../simulator/family';
 import type { Environment } from '../simulator/start';
 import type { Edition } from '../src/config/build';
-import { storageOf } from './signedIn';
+import { storageOf, storageOfNobody } from './signedIn';
 
 export { expect } from '@playwright/test';
 
@@ -23,6 +23,8 @@ export interface World {
 interface Watched {
   /** Who is signed in from the start: the owner, unless told. `test.use({ person: null })` is a first start. */
   readonly person: Person | null;
+  /** With `person: null`: the browser has stored nothing, so the first run and the prompts are still to come. */
+  readonly isFirstRun: boolean;
   /** What the page has complained of in its console so far. */
   readonly complaints: string[];
 }
@@ -44,9 +46,12 @@ export const test = base.extend<Watched, World>({
   ],
   controls: [({ address }, use) => use(controlsAt(address)), { scope: 'worker' }],
   person: [owner, { option: true }],
+  isFirstRun: [false, { option: true }],
   // After `baseURL`, which clears the faults that the test before has left: they might refuse the sign-in.
-  storageState: async ({ address, person, baseURL: _ }, use) =>
-    use(person ? await storageOf(person, address) : undefined),
+  storageState: async ({ address, person, isFirstRun, baseURL: _ }, use) => {
+    if (person) await use(await storageOf(person, address));
+    else await use(isFirstRun ? undefined : storageOfNobody(address));
+  },
   baseURL: async ({ address, controls }, use) => {
     await controls.reset();
     // Otherwise the offer to back up the phone covers the screen in the middle of a test.

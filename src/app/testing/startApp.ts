@@ -12,6 +12,7 @@ import { error } from '@/store/actions/app/diagnostics';
 import type { RootState } from '@/store/state';
 import { owner, type Person } from '../../../simulator/family';
 import { type InProcess, startInProcess } from '../../../simulator/inProcess';
+import { answeredPrompts, HINTED } from './introduced';
 import { launch } from './launch';
 import { createPhone, type Phone } from './phone';
 
@@ -59,6 +60,10 @@ export interface Setting {
   readonly now?: Date | number;
   /** Those who sign in have not accepted the privacy statement on this phone yet. */
   readonly asksPrivacy?: boolean;
+  /** Those who sign in have not passed the first run on this phone yet. */
+  readonly isFirstRun?: boolean;
+  /** No prompt has been answered on this phone yet, and nobody has been given a hint. */
+  readonly showsPrompts?: boolean;
   /** Slices that the app wakes up with. */
   readonly state?: Partial<RootState>;
   /** Where the build or the phone differ from the usual ones. */
@@ -175,6 +180,8 @@ export async function startApp(setting: Setting = {}) {
       if (who) phone.signInPage = passSignIn(who);
       const { id } = who ?? person ?? owner;
       if (!setting.asksPrivacy) await app.dispatch(run.actions.privacyStatement.onPrivacyStatementSave(id));
+      if (!setting.isFirstRun) await app.dispatch(run.actions.onBoarding.onFtueFinished(id));
+      if (!setting.showsPrompts) phone.storage.set(HINTED, JSON.stringify([id]));
       await app.dispatch(run.actions.session.onLoginPressed());
     },
     /** Ends the app a moment later, or at once, and launches it again on what it has stored. */
@@ -187,7 +194,7 @@ export async function startApp(setting: Setting = {}) {
   };
 
   await setting.before?.({ box, phone });
-  await open(setting.state);
+  await open({ ...(!setting.showsPrompts && { engagements: answeredPrompts }), ...setting.state });
   if (person) {
     await app.signIn();
     await advance(LOGIN_PAUSE);
