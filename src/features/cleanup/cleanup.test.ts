@@ -1,6 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
+import { startBackup } from '@/app/testing/startBackup';
 import { startScreens } from '@/app/testing/startScreens';
 import { getHasMenuNews } from '@/navigation/tabs/selectors';
 import { getCurrentDeviceID, getDdFolders } from '@/store/selectors';
@@ -61,6 +62,20 @@ test('the check needs a finished backup to this box, and folders side by side', 
 
   await finishBackup();
   expect(found()).toEqual([OLD, WORK]);
+});
+
+test('a real backup leads to the check, but not while a photo is left', async () => {
+  const { app, folder, switchOn, onPhone } = await startBackup({ os: 'ios', screens: true });
+  await app.controls.addDuplicateFolders({ name: folder });
+  const name = (await onPhone())[0]?.name ?? '';
+  await app.controls.spoilPhonePhoto({ name, isSpoiled: true });
+  await switchOn();
+  await app.dispatch(app.actions.dd.onRestartDdInit());
+  expect(app.box.requests('textWithFilter')).toEqual([]);
+
+  await app.controls.spoilPhonePhoto({ name, isSpoiled: false });
+  expect(app.select(getDdFolders)?.otherABFolders.map(({ name }) => name)).toEqual([OLD, WORK]);
+  expect(shows(/^You can now remove/)).toBe(true);
 });
 
 test.each([

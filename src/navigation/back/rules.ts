@@ -153,6 +153,14 @@ function stopPickingPhotos({ state }: Press): readonly Step[] {
   return select.getCreatingAnAlbumMode(state) ? [...DROP_NEW_ALBUM, backTo('albumsTab')] : [pop];
 }
 
+/** From the list of shares it does what "Cancel" does, since the picker beneath takes no second press. */
+function backFromUploadFolder({ state }: Press): readonly Step[] {
+  if (select.getSelectUploadFolderHistory(state)[0] !== FS_ROOT) return [actions.selectUploadFolder.onBackFromFolder()];
+  return select.getPrevImagePickerScene(state) === 'albumPage'
+    ? [albums.onSaveSelectedFiles([]), backTo('albumPage')]
+    : [...DROP_NEW_ALBUM, backTo('albumsTab')];
+}
+
 function leaveViewer({ state }: Press): readonly Step[] {
   if (select.getIsPasscodeVisible(state)) {
     return [settingsActions.onBackButtonExitApp(true), closeViewer('close-file-slider'), leaveApp];
@@ -239,6 +247,7 @@ export const BACK_RULES: readonly Rule[] = [
   rule(on('albumShare'), [albums.onGetAlbumShared(), pop]),
 
   // Up one folder, or out of the scene.
+  rule(on('selectUploadFolderPage'), backFromUploadFolder),
   rule(
     all(
       onSharedByMe,

@@ -7,12 +7,21 @@ import { type Backup, type BackupNotice, openBackup } from './backup/backup';
 import { foldersByStorage } from './backup/library';
 import { openQueue, type Queue } from './queue';
 import { system } from './system';
-import type { BackupProgress, TransferEvents, TransferHost, Transfers, UploadProgress } from './types';
+import type { BackupProgress, TransferEvents, TransferHost, Transfers, UploadFile, UploadProgress } from './types';
 
 const GB = 1024 ** 3;
 
+/** Its id, and the names of its texts. */
+type Notice = readonly [id: string, title: string, body: string];
+
+/** These end uploads for good, and in the background there may be no screen on which to say so. */
+const UPLOAD_NOTICES: { readonly [Type in UploadProgress['type']]?: Notice } = {
+  [EVENT.ERROR_403]: ['upload-refused', 'stoppedManualNotificationTitle', 'stoppedManualNotificationBody'],
+  [EVENT.ERROR_404]: ['upload-refused', 'failedManualNotificationTitle', 'folderNotFoundNotificationBody'],
+  [EVENT.ERROR_507]: ['upload-refused', 'failedManualNotificationTitle', 'deviceFullNotificationBody'],
+};
+
 const RUNNING_BACKUP = 'backup-running';
-/** The id of each notice, and the names of its texts. */
 const BACKUP_NOTICES = {
   running: [RUNNING_BACKUP, 'notificationTitle', ''],
   denied: ['backup-stopped', 'stoppedNotificationTitle', 'stoppedNotificationBody'],
@@ -51,15 +60,17 @@ async function logFailure({ type, messageCode }: UploadProgress) {
   await files.append(`${(await connected.promise).logFolder}uploads-${time.slice(0, 10)}.log`, `${record}\n`);
 }
 
-/** In front, the app tells of a refusal itself. */
-async function notifyOfRefusal() {
-  const { stoppedManualNotificationTitle: title, stoppedManualNotificationBody: body } = noticeTexts ?? {};
-  if (isAndroid && title && body && getAppState() !== 'active') await system.notify('upload-refused', title, body);
+async function showNotice([id, title, body]: Notice) {
+  // A start in the background has no sign-in that would hand the texts over.
+  const texts = noticeTexts ?? (await connected.promise).noticeTexts();
+  await system.notify(id, texts[title] ?? '', texts[body] ?? '');
 }
 
 function report(progress: UploadProgress) {
   if (isLogging && progress.type !== EVENT.COMPLETE) logFailure(progress).catch(nothing);
-  if (progress.type === EVENT.ERROR_403) notifyOfRefusal().catch(nothing);
+  const notice = UPLOAD_NOTICES[progress.type];
+  // In front, the app tells of it itself.
+  if (notice && isAndroid && getAppState() !== 'active') showNotice(notice).catch(nothing);
   for (const listener of [...listeners.UploadProgress]) listener(progress);
 }
 
@@ -76,10 +87,7 @@ async function notifyOfBackup(notice: BackupNotice) {
   if (notice === 'over' || !isAndroid || getAppState() === 'active') return;
   if (notice === 'running' && showsRunningBackup) return;
   showsRunningBackup ||= notice === 'running';
-  // A start in the background has no sign-in that would hand the texts over.
-  const texts = noticeTexts ?? (await connected.promise).noticeTexts();
-  const [id, title, body] = BACKUP_NOTICES[notice];
-  await system.notify(id, texts[title] ?? '', texts[body] ?? '');
+  await showNotice(BACKUP_NOTICES[notice]);
 }
 
 function logout() {
@@ -111,6 +119,12 @@ const withBackup = <Result>(use: (open: Backup) => Promise<Result>) =>
   signedIn.promise.then(({ backup }) => use(backup));
 const tellBackup = (use: (open: Backup) => Promise<unknown>) => void withBackup(use).catch(nothing);
 
+/** Files go to the box that is chosen at the time of the call, even if the call has to wait for a sign-in. */
+const toQueue = (how: 'announce' | 'add') => (uploads: readonly UploadFile[]) => {
+  const chosen = manualDeviceId;
+  return withQueue((open) => open[how](uploads, chosen ?? manualDeviceId));
+};
+
 // The system starts the app's script for this, without a screen, and the app connects as at any start.
 system.defineBackgroundWork(async () => {
   await connected.promise;
@@ -130,13 +144,11 @@ export const transfers: Transfers = {
     noticeTexts = texts;
   },
 
-  setUploadFiles(uploads) {
-    const chosen = manualDeviceId;
-    return withQueue((open) => open.add(uploads, chosen ?? manualDeviceId));
-  },
+  announceUploadFiles: toQueue('announce'),
+  setUploadFiles: toQueue('add'),
   getPendingFiles: () => withQueue((open) => open.pending()),
   cancelUpload: (fileIds, options) => void withQueue((open) => open.cancel(fileIds, options?.isGivenUp)).catch(nothing),
-  cancelAllUploads: () => void withQueue((open) => open.cancel()).catch(nothing),
+  cancelAllUploads: (options) => void withQueue((open) => open.cancel(undefined, options?.isGivenUp)).catch(nothing),
   setManualUploadDeviceId(deviceId) {
     manualDeviceId = deviceId;
   },

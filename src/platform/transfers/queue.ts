@@ -38,6 +38,13 @@ function pendingOf({ file }: Job): PendingUpload {
   return { fileId, fileUploadId: fileId, uri: fileUri, folderId, fileGroupId, sharedDeviceId, ...flags };
 }
 
+const toBeSaved = (job: Job): Job => (job.file.isCamera ? { ...job, isToBeSaved: true } : job);
+
+const takenUp = (job: Job): Job =>
+  job.state === 'dropped' || (job.state === 'open' && job.isToBeSaved)
+    ? { ...job, state: 'open', isToBeSaved: false }
+    : job;
+
 interface Surroundings {
   reach(deviceId: string): Promise<Box | undefined>;
   report(progress: UploadProgress): void;
@@ -76,11 +83,12 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   const tell = ({ file: { fileId, folderId, fileGroupId } }: Job, outcome: Outcome) =>
     report({ fileId, folderId, fileGroupId, ...outcome });
 
-  const discardCopy = ({ file, isToBeSaved, state }: Job) =>
-    discardStaged(file.fileUri, { isToBeSaved: isToBeSaved && state === 'dropped' });
+  // One after the other, or a photo that is dropped twice would be saved twice.
+  const discardCopy = inOrderOfCalls()(({ file, isToBeSaved, state }: Job) =>
+    discardStaged(file.fileUri, { isToBeSaved: isToBeSaved && state === 'dropped' }),
+  );
 
-  const markToBeSaved = (fileId: string) =>
-    jobs.change(fileId, (job) => (job?.file.isCamera ? { ...job, isToBeSaved: true } : job));
+  const markToBeSaved = (fileId: string) => jobs.change(fileId, (job) => job && toBeSaved(job));
 
   async function drop(fileId: string, isGivenUp?: boolean) {
     if (isGivenUp) await markToBeSaved(fileId);
@@ -88,7 +96,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     if (job?.state !== 'dropped') return;
     if (running?.fileId === fileId) running.stop.abort();
     // After a sign-out the job's turn will not come, and the copy is not to stay behind.
-    if (!job.isToBeSaved) await discardCopy(job).catch(() => {});
+    discardCopy(job).catch(() => {});
     schedule(fileId);
   }
 
@@ -189,17 +197,23 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   });
   tidy().catch(() => {});
 
+  async function keep(files: readonly UploadFile[], ownDeviceId: string | undefined, settle: (job: Job) => Job) {
+    const time = Date.now();
+    for (const [place, file] of files.entries()) {
+      const deviceId = file.sharedDeviceId || ownDeviceId;
+      await jobs.change(file.fileId, (known) => {
+        if (known) return settle(known);
+        if (!deviceId) throw new Error('No box is chosen for uploads');
+        return settle({ file, deviceId, state: 'open', order: [time, place] });
+      });
+    }
+  }
+
   return {
+    /** No bar shows these yet, so a cancel that meets a photo just taken was not meant for it. */
+    announce: inOrder((files: readonly UploadFile[], ownDeviceId?: string) => keep(files, ownDeviceId, toBeSaved)),
     add: inOrder(async (files: readonly UploadFile[], ownDeviceId?: string) => {
-      const time = Date.now();
-      for (const [place, file] of files.entries()) {
-        const deviceId = file.sharedDeviceId || ownDeviceId;
-        await jobs.change(file.fileId, (known) => {
-          if (known) return known.state === 'dropped' ? { ...known, state: 'open' } : known;
-          if (!deviceId) throw new Error('No box is chosen for uploads');
-          return { file, deviceId, state: 'open', order: [time, place] };
-        });
-      }
+      await keep(files, ownDeviceId, takenUp);
       for (const { fileId } of files) schedule(fileId);
     }),
     pending: inOrder(async () =>

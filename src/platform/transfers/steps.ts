@@ -38,8 +38,11 @@ export async function readContent(uri: string, signal: AbortSignal, known?: Job[
 const isWhole = ({ size, hash }: RemoteFile, { content }: Job) =>
   !!content && size === content.size && (hash ?? content.hash) === content.hash;
 
-/** What somebody else has filled or replaced has another time, and is neither written into nor removed. */
-const isOwn = ({ size, cTime }: RemoteFile, { asked }: Job) => size === 0 || cTime === asked?.cTime;
+/**
+ * What somebody else has filled or replaced has another time, or differs after it had arrived whole. It is neither
+ * written into nor removed.
+ */
+const isOwn = ({ size, cTime }: RemoteFile, job: Job) => !job.isWhole && (size === 0 || cTime === job.asked?.cTime);
 
 /** The empty file whose making was never answered. A photo that was picked twice has two, one for each job. */
 async function findLost({ asked, deviceId }: Job, { box, jobs }: Attempt) {

@@ -196,12 +196,14 @@ export interface Transfers {
   /** The texts of the manager's own notifications. */
   setNotificationOptions(texts: Readonly<Record<string, string>>): void;
 
+  /** Stores them ahead of their hand-over, so that they are pending at the next start if the app ends before it. */
+  announceUploadFiles(files: readonly UploadFile[]): Promise<void>;
   /** Resolves once they are stored. Each then reports through "UploadProgress"; one that is known goes on. */
   setUploadFiles(files: readonly UploadFile[]): Promise<void>;
   getPendingFiles(): Promise<Readonly<Record<string, PendingUpload>>>;
   /** When they are given up against the person's will, photos of the camera go to the photo library. */
   cancelUpload(fileIds: readonly string[], options?: { readonly isGivenUp: boolean }): void;
-  cancelAllUploads(): void;
+  cancelAllUploads(options?: { readonly isGivenUp: boolean }): void;
   setManualUploadDeviceId(deviceId: string): void;
 
   toggleCameraRollBackup(isOn: boolean): void;

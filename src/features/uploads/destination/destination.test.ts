@@ -1,6 +1,8 @@
 import { screen } from '@testing-library/react';
-import { expect, test } from 'vitest';
-import { startApp } from '@/app/testing/startApp';
+import { describe, expect, test } from 'vitest';
+import { startApp, type TestApp } from '@/app/testing/startApp';
+import { action } from '@/store/actions/action';
+import { UI } from '@/store/types/app/ui';
 
 const PICKED = [{ id: 'a', uri: '/library/a.jpg' }];
 
@@ -45,10 +47,34 @@ test('photos for an open album are uploaded into the chosen folder', async () =>
   expect(await app.controls.readFolder({ folder })).toContainEqual(expect.objectContaining({ name: 'a.jpg', size: 7 }));
 });
 
-test.each(['albumsTab', 'albumPage'] as const)('Cancel forgets the way and returns to %s', async (origin) => {
-  const app = await startChoosing(origin);
-  await app.press('Open Family');
-  await app.press('Cancel');
-  expect(app.nav.getCurrentScene()).toBe(origin);
-  expect([app.state.selectUploadFolderHistory, app.state.albums.filesToAdd]).toEqual([['fileSystemsRoot'], []]);
+test('a share that is read-only cannot be opened', async () => {
+  const app = await startChoosing('albumPage');
+  await app.press(/^Archive, Read.only$/i);
+  expect(app.state.selectUploadFolderHistory).toEqual(['fileSystemsRoot']);
+});
+
+describe.each(['albumsTab', 'albumPage'] as const)('opened from %s', (origin) => {
+  const forgotten = [origin, ['fileSystemsRoot'], []];
+  const standing = ({ nav, state }: TestApp) => [
+    nav.getCurrentScene(),
+    state.selectUploadFolderHistory,
+    state.albums.filesToAdd,
+  ];
+
+  test('Cancel forgets the way and returns there', async () => {
+    const app = await startChoosing(origin);
+    await app.press('Open Family');
+    await app.press('Cancel');
+    expect(standing(app)).toEqual(forgotten);
+  });
+
+  test('the back button goes up to the shares, and then returns there', async () => {
+    const app = await startChoosing(origin);
+    await app.press('Open Family');
+    for (const expected of [['selectUploadFolderPage', ['fileSystemsRoot'], PICKED], forgotten]) {
+      await app.dispatch(action(UI.ANDROID_BACK_BUTTON));
+      await app.advance(600);
+      expect(standing(app)).toEqual(expected);
+    }
+  });
 });

@@ -3,8 +3,10 @@ import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import { startScreens } from '@/app/testing/startScreens';
 import { START_PAUSE, startUploading, whole } from '@/app/testing/startUploading';
 import { SHARED_BY_ME_TAB, SHARED_WITH_ME_TAB } from '@/config/constants';
+import { t } from '@/i18n/t';
 import { action } from '@/store/actions/action';
 import { IMAGE_PICKER, IMPORT } from '@/store/types/content/uploads';
+import { owner } from '../../../../simulator/family';
 import { getUploadTarget } from './selectors';
 
 const [POST, ALBUM, ONLY] = ['Post to Kinfold', 'Add to album', 'Import only'];
@@ -54,6 +56,33 @@ test('the sources lead to their pickers, but not once the network has gone', asy
   expect([app.phone.alert.shown?.title, app.nav.getCurrentScene()]).toEqual(['No internet connection', 'imagePicker']);
   await ask();
   expect(app.phone.sheet.shown).toBeUndefined();
+});
+
+test('pvo offers the phone as a source only while some share can be written to', async () => {
+  const { app, change } = await startScreens({ edition: 'pvo', screens: false });
+  const ask = () => optionsAfter(app, app.actions.importItems.onShowChooseImportSource({}));
+  const [ofBox, ofPhone] = (await ask()) ?? [];
+  const fileSystemsList = app.state.fileSystems.fileSystemsList?.filter(({ name }) => name === 'Archive');
+  await change({ fileSystems: { fileSystemsList } });
+  expect([ofPhone, await ask()]).toEqual([t('import.from-mobile-device'), [ofBox, 'Cancel']]);
+});
+
+test.each([POST, ALBUM])('"%s" brings the picked photos to the box, and into their group', async (entry) => {
+  const { app, library } = await startUploading({ edition: 'ulo', screens: true });
+  await app.controls.setPermission({ name: 'photo', status: 'authorized' });
+  const album = library.createGroup({ ownerId: owner.id, name: 'Summer' });
+  const items = [{ id: 'a', uri: '/library/a.jpg' }];
+  app.phone.disk.put('/library/a.jpg', Buffer.from('The bytes of a.jpg'));
+  await app.dispatch(action(IMAGE_PICKER.STARTED_PICKING_IMAGES, 'DrawerOpen'));
+  await app.dispatch(app.actions.importItems.onShowImportToSource({ items, isFromCameraRoll: true }));
+  await app.settle(() => app.phone.sheet.choose(entry));
+  if (entry === ALBUM) await app.press(/Summer/);
+  await app.advance(START_PAUSE);
+
+  expect(await app.controls.readFolder()).toContainEqual(expect.objectContaining(whole('a.jpg')));
+  const joins = app.box.requests('/fileGroups/').filter(({ method }) => method === 'PUT');
+  expect([joins.length, album.files.size]).toEqual([1, Number(entry === ALBUM)]);
+  expect(app.nav.getCurrentScene()).not.toBe('imagePicker');
 });
 
 test('on the share tab, photos and shots go to the box that holds the folder on show', async () => {

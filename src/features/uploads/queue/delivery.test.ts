@@ -65,6 +65,31 @@ describe.each([
   });
 });
 
+test('what was chosen a moment before the app is killed arrives after the next start', async () => {
+  const { app, choose, stage, onBox, sends } = await startUploading();
+  const photo = await stage('new.jpg');
+  await choose([photo], { isCamera: true });
+  await choose(['a.jpg']);
+  expect(sends()).toEqual([]);
+  await app.restart({ atOnce: true });
+  await app.advance(3000);
+
+  expect(await onBox()).toHaveLength(2);
+  expect(await onBox()).toEqual(expect.arrayContaining([whole('new.jpg'), whole('a.jpg')]));
+  expect([app.phone.disk.stored.has(photo.uri), app.phone.downloads]).toEqual([false, []]);
+});
+
+test('a file that somebody edits before it has joined its album is not written over', async () => {
+  const { app, folder, library, upload, onBox } = await startUploading();
+  const album = library.createGroup({ ownerId: owner.id, name: 'Summer' });
+  app.box.faults.add({ ...JOIN, status: 502 });
+  await upload(['a.jpg'], { fileGroupId: album.id });
+  const arrived = library.tree.named(folder, 'a.jpg');
+  if (arrived) library.write(arrived, bodyOf('image/jpeg', Buffer.from('edited')));
+  await app.advance(3000);
+  expect(await onBox()).toMatchObject([{ name: 'a.jpg', size: 6 }, whole('a.jpg', 'a (1).jpg')]);
+});
+
 test('a body that was changed on the way is sent again, and a file that has vanished is made anew', async () => {
   const { app, folder, library, upload, onBox, states } = await startUploading();
   await app.controls.spoilUploads({ how: 'corrupt', times: 2 });

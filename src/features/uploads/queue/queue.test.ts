@@ -151,6 +151,55 @@ test('a cancel also ends a start that still waits, and deletes only staged copie
   expect([...app.phone.disk.stored.keys()]).toEqual(['/library/a.jpg', '/library/b.jpg']);
 });
 
+test.each<[string, (app: TestApp) => Parameters<TestApp['dispatch']>[0], string[]]>([
+  ['"Stop importing"', ({ actions }) => actions.uploads.onCancelUploads(true), ['new.jpg']],
+  ['a sign-out', ({ actions }) => actions.session.onLogout(), ['new.jpg', 'shown.jpg']],
+  [
+    'a box that the backup has filled',
+    ({ actions }) => actions.autoBackupNotification.onAutoBackupProgress({ isDeviceFull: true }),
+    ['new.jpg', 'shown.jpg'],
+  ],
+])('%s deletes only a photo of the camera that the person has stopped', async (_, end, kept) => {
+  const { app, choose, upload, stage } = await startUploading();
+  await app.dispatch(app.actions.backupActions.onSetBackupToDevice({ deviceId: app.box.world.box.id }));
+  await app.controls.spoilUploads({ how: 'stall' });
+  const [shown, waiting] = [await stage('shown.jpg'), await stage('new.jpg')];
+  await upload([shown], { isCamera: true });
+  await choose([waiting], { isCamera: true });
+  await app.dispatch(end(app));
+  await app.advance(START_PAUSE);
+
+  expect(saved(app).sort()).toEqual(kept);
+  expect([shown, waiting].filter(({ uri }) => app.phone.disk.stored.has(uri))).toEqual([]);
+});
+
+test.each([
+  [403, /^Upload canceled: /],
+  [404, /: Destination folder not found$/],
+  [507, /: Your device is full/],
+])('Android tells of a %i by a notice, but only while the app is not in front', async (status, said) => {
+  const { app, upload } = await startUploading();
+  const notices = () => [...app.phone.notices.values()].map(({ title, body }) => `${title}: ${body}`);
+  app.box.faults.add({ match: 'resolveNameConflict', status });
+  await upload(['a.jpg']);
+  expect(notices()).toEqual([]);
+  await app.settle(() => app.phone.appState.set('background'));
+  await upload(['b.jpg']);
+  expect(notices()).toEqual([expect.stringMatching(said)]);
+});
+
+test('a photo that lies only in the cloud says so and can be tried again, and the rest arrives', async () => {
+  const { app, upload, onBox, states } = await startUploading({ os: 'ios' });
+  const { OnlyInCloud } = await import('@/platform/transfers/types');
+  vi.spyOn(await import('@/platform/transfers/sources'), 'openSource').mockRejectedValueOnce(new OnlyInCloud());
+  await upload(['a.jpg', 'b.jpg']);
+  expect([await onBox(), states()]).toEqual([[whole('b.jpg')], ['ERRORED']]);
+  expect(app.phone.alert.shown?.message).toMatch(/iCloud library/);
+
+  await app.dispatch(app.actions.uploads.onRetryUploadsPushed());
+  expect([await onBox(), states()]).toEqual([[whole('b.jpg'), whole('a.jpg')], []]);
+});
+
 test('a cancel in the share extension leaves the app its own uploads', async () => {
   const { app, upload, stage, onBox } = await startUploading();
   app.box.faults.add({ ...SENDS, delayMs: 5000, times: 1 });

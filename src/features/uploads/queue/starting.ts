@@ -57,34 +57,38 @@ export function* startUploads({ payload }: ReturnType<typeof imagePicker.onLibra
   const { selectedFolder, items, isCamera, isPost, isShared, deviceId, fileGroupId, fileGroupName } = payload;
   if (!selectedFolder || !items?.length) return;
   const isCirrovaExtension = !!(yield* select(getCirrovaExtensionWasOpen));
+  const start = Date.now();
+  const records = items.map((item, index) => ({
+    fileId: `${item.id}±${start}`,
+    fileUri: uriOf(item),
+    name: item.name,
+    mimeType: item.mimeType,
+    timeStamp: item.timeStamp,
+    folderId: selectedFolder,
+    fileGroupId,
+    fileGroupName: isAndroid || index === 0 ? fileGroupName : '',
+    isCamera,
+    isPost,
+    isShared,
+    isCirrovaExtension,
+    sharedDeviceId: (isShared && deviceId) || '',
+  }));
+
+  // The app may be ended during the pause, and a photo just taken exists nowhere else.
+  yield* setManualUploadDeviceId();
+  const isStored = transfers.announceUploadFiles(records).then(
+    () => true,
+    () => false,
+  );
   const { cancel } = yield* race({
     paused: delay(START_PAUSE),
     cancel: take(isCirrovaExtension ? [...ENDS_ALL, UPLOADS.CANCELLED_FROM_EXTENSION] : ENDS_ALL),
   });
-  if (cancel) {
-    // No bar has shown these yet, so it was not a photo just taken that the person meant to stop.
-    for (const item of items) yield* call(discardStaged, uriOf(item), { isToBeSaved: isCamera });
-    return;
-  }
+  if (!cancel) return yield* handOver(records);
 
-  const start = Date.now();
-  yield* handOver(
-    items.map((item, index) => ({
-      fileId: `${item.id}±${start}`,
-      fileUri: uriOf(item),
-      name: item.name,
-      mimeType: item.mimeType,
-      timeStamp: item.timeStamp,
-      folderId: selectedFolder,
-      fileGroupId,
-      fileGroupName: isAndroid || index === 0 ? fileGroupName : '',
-      isCamera,
-      isPost,
-      isShared,
-      isCirrovaExtension,
-      sharedDeviceId: (isShared && deviceId) || '',
-    })),
-  );
+  transfers.cancelUpload(records.map(({ fileId }) => fileId));
+  if (yield* call(() => isStored)) return;
+  for (const { fileUri } of records) yield* call(discardStaged, fileUri, { isToBeSaved: isCamera });
 }
 
 function recordOf(known: PendingUpload | UploadEntry): UploadFile {

@@ -26,8 +26,12 @@ import { getNumberOfErroredFiles } from './selectors';
 import { restartUploads, startUploads } from './starting';
 import { filesUploaded, uploadFailed } from './state';
 
-/** With the payload set, an open share extension closes, and only its own uploads end. */
+/**
+ * The payload is set when the person has asked to stop: then an open share extension closes, and only its own uploads
+ * end. A sign-out, a switch of box or a full box is no wish to lose a photo just taken.
+ */
 export function* uploadCancelStart({ payload }: { readonly payload?: boolean } = {}) {
+  if (!payload) transfers.cancelAllUploads({ isGivenUp: true });
   const isLimited = payload && (yield* select(getCirrovaExtensionWasOpen));
   if (!isLimited) return yield* put(uploads.onCancelUploadsStarted());
   shareExtension.close();

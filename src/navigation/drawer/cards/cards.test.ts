@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { startScreens } from '@/app/testing/startScreens';
 import type { BackupProgress } from '@/platform/transfers/types';
 import { getCameraDeviceIdAutoBackupTo, getCurrentDeviceID, getToken } from '@/store/selectors';
@@ -14,6 +14,7 @@ const running = {
   VideosTotal: 10,
   ThumbnailFileId: '',
 };
+const DONE = { ...running, ImagesLeft: 0, VideosLeft: 0, isCompleted: true };
 const shows = (text: string | RegExp) => !!screen.queryByText(text);
 
 async function startBackup(setting?: Parameters<typeof startScreens>[0]) {
@@ -47,6 +48,31 @@ test('on Android the backup card counts while the menu is open, and catches up w
   await change({ settings: { cameraAutoBackup: true } });
   await emit({ ImagesLeft: 2 });
   expect(shows('7 left')).toBe(true);
+});
+
+test('a backup that is through before its switch has been read still shows', async () => {
+  const { app, change } = await startBackup();
+  await change({ settings: { cameraAutoBackup: null } });
+  app.phone.transfers.progress = DONE;
+  await change({ settings: { cameraAutoBackup: true } });
+  expect(shows(/backed up to/i)).toBe(true);
+});
+
+test('a card that hears of the end just after going to sleep does not stay at "backed up"', async () => {
+  const { app, emit } = await startBackup();
+  await emit({});
+  await app.settle(app.nav.drawerClose);
+  const { transfers } = await import('@/platform/transfers');
+  vi.spyOn(transfers, 'getBackupProgress').mockImplementationOnce(
+    () => new Promise((resolve) => setTimeout(resolve, 5000, DONE)),
+  );
+  await app.press('Menu');
+  await app.settle(app.nav.drawerClose);
+  await app.advance(5000);
+
+  app.phone.transfers.progress = running;
+  await app.press('Menu');
+  expect([shows(/backed up to/i), shows('25 left')]).toEqual([false, true]);
 });
 
 test('on iOS a pause is pending until a record shows it, and failed items are offered an explanation', async () => {

@@ -87,7 +87,8 @@ function followBackup(onStoreChange: (listener: () => void) => () => void) {
       if (seen.isOn) wake();
       return;
     }
-    if (!seen.isOn || progress.isCompleted) return;
+    // An answer may tell of the end after the card has gone to sleep. Left asleep, it would say "backed up" for ever.
+    if (!seen.isOn || (progress.isCompleted && stopListening)) return;
     const returns = (before.appState === 'background' && seen.appState === 'active') || (seen.isOpen && !before.isOpen);
     const leaves = (before.appState === 'active' && seen.appState !== 'active') || (before.isOpen && !seen.isOpen);
     if (returns) wake();
