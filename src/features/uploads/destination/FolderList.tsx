@@ -1,6 +1,6 @@
 // The list in which a person chooses where files go: a box, a network share or a folder.
 import { useCallback } from 'react';
-import { Image, type ImageSourcePropType, StyleSheet } from 'react-native';
+import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native';
 import { leading } from '@/components/button/leading';
 import { Icon } from '@/components/icons/Icon';
 import { Rows } from '@/components/rows/Rows';
@@ -81,26 +81,28 @@ export function DestinationRow({ row, chosenId, disabled, ...on }: Choosing & { 
   const isChosen = chosenId === id;
   const label = [name, note].filter(Boolean).join(', ');
   return (
-    <ItemRow
-      {...{ name, note, isShared }}
-      {...((isChoice || isClosed) && { accessibilityLabel: label })}
-      {...(isChoice && { role: 'radio', 'aria-checked': isChosen })}
-      picture={
-        picture ? (
-          <Image source={picture} resizeMode="contain" style={styles.picture} />
-        ) : (
-          <FileIcon icon={icon} size={PICTURE_SIZE} />
-        )
-      }
-      mark={
-        isChoice
-          ? isChosen && <Icon name="check" />
-          : !isClosed && <Icon name="chevron" size={20} style={tintClr.quaternary} />
-      }
-      isDimmed={(isClosed || disabled) && !isChosen}
-      disabled={disabled || (isClosed && !refuse)}
-      onPress={isClosed ? () => refuse?.() : leading(() => on.onChoose(id))}
-    />
+    <View style={{ height: heightOfRow() }}>
+      <ItemRow
+        {...{ name, note, isShared }}
+        {...((isChoice || isClosed) && { accessibilityLabel: label })}
+        {...(isChoice && { role: 'radio', 'aria-checked': isChosen })}
+        picture={
+          picture ? (
+            <Image source={picture} resizeMode="contain" style={styles.picture} />
+          ) : (
+            <FileIcon icon={icon} size={PICTURE_SIZE} />
+          )
+        }
+        mark={
+          isChoice
+            ? isChosen && <Icon name="check" />
+            : !isClosed && <Icon name="chevron" size={20} style={tintClr.quaternary} />
+        }
+        isDimmed={(isClosed || disabled) && !isChosen}
+        disabled={disabled || (isClosed && !refuse)}
+        onPress={isClosed ? () => refuse?.() : leading(() => on.onChoose(id))}
+      />
+    </View>
   );
 }
 

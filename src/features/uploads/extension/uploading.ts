@@ -52,8 +52,9 @@ export const countUnderWay = (state: RootState, items: Items) =>
 /** Yields the alert that ends the extension, or nothing where it has ended or another alert says it all. */
 function* outcomeOf(items: Items, folderId?: string) {
   const isOwnFolderLost = when(UPLOADS.DESTINATION_FOLDER_NOT_FOUND, ({ payload }) => payload.folderId === folderId);
-  let arrived = 0;
-  while (arrived < items.length) {
+  // A file that is handed over again reports its arrival again.
+  const arrived = new Set<string>();
+  while (arrived.size < items.length) {
     const { ended, cancelled, full, batch } = yield* race({
       ended: take([UI.CIRROVA_EXTENSION_WAS_OPENED, UPLOADS.CANCELLED_FROM_EXTENSION, accepts(isOwnFolderLost)]),
       cancelled: take(UPLOADS.ALL_CANCELLED),
@@ -79,7 +80,7 @@ function* outcomeOf(items: Items, folderId?: string) {
     const isAnyLost = finished.some((file) => 'status' in file && file.status === 'EXCEEDED');
     const isRestTooLarge = own.size > 0 && own.every(({ status }) => status === 'EXCEEDED');
     if (isAnyLost || isRestTooLarge) return ALERT.UPLOAD_ERROR;
-    arrived += finished.length;
+    for (const { fileId } of finished) arrived.add(fileId);
   }
   return ALERT.UPLOAD_COMPLETED;
 }

@@ -68,9 +68,11 @@ test('pvo offers the phone as a source only while some share can be written to',
 });
 
 test.each([POST, ALBUM])('"%s" brings the picked photos to the box, and into their group', async (entry) => {
-  const { app, library } = await startUploading({ edition: 'ulo', screens: true });
+  const { app, library, upload } = await startUploading({ edition: 'ulo', screens: true });
   await app.controls.setPermission({ name: 'photo', status: 'authorized' });
   const album = library.createGroup({ ownerId: owner.id, name: 'Summer' });
+  // An empty album is not on offer.
+  await upload(['old.jpg'], { fileGroupId: album.id });
   const items = [{ id: 'a', uri: '/library/a.jpg' }];
   app.phone.disk.put('/library/a.jpg', Buffer.from('The bytes of a.jpg'));
   await app.dispatch(action(IMAGE_PICKER.STARTED_PICKING_IMAGES, 'DrawerOpen'));
@@ -81,7 +83,7 @@ test.each([POST, ALBUM])('"%s" brings the picked photos to the box, and into the
 
   expect(await app.controls.readFolder()).toContainEqual(expect.objectContaining(whole('a.jpg')));
   const joins = app.box.requests('/fileGroups/').filter(({ method }) => method === 'PUT');
-  expect([joins.length, album.files.size]).toEqual([1, Number(entry === ALBUM)]);
+  expect([joins.length, album.files.size]).toEqual([2, entry === ALBUM ? 2 : 1]);
   expect(app.nav.getCurrentScene()).not.toBe('imagePicker');
 });
 

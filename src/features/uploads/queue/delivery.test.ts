@@ -4,7 +4,6 @@ import { describe, expect, test, vi } from 'vitest';
 import { startUploading, whole } from '@/app/testing/startUploading';
 import { owner, partner } from '../../../../simulator/family';
 import { bodyOf } from '../../../../simulator/library/items';
-import { userEntity } from '../../../../simulator/library/rights';
 
 /** All attempts of a job that fails at once. */
 const ALL_TRIES = 25_000;
@@ -171,12 +170,8 @@ test('a file for the box of another person goes by its relay, which the cloud na
   const theirs = [...app.box.world.boxes.values()].at(-1) ?? app.box.world.box;
   const ownerId = theirs.owner.id;
   const folder = theirs.content.create({ name: 'Ours', ownerId, parentID: theirs.content.rootOf(ownerId).id });
-  theirs.content.grant({
-    on: folder.id,
-    entity: userEntity(owner.id),
-    value: 'ReadFile_WriteFile',
-    grantedBy: ownerId,
-  });
+  const right = 'ReadFile_WriteFile';
+  await app.controls.shareItem({ box: theirs.id, person: ownerId, item: folder.id, receiver: owner.id, right });
 
   await app.controls.spoilUploads({ how: 'stall' });
   await upload(['a.jpg'], { selectedFolder: folder.id, isShared: true, deviceId: theirs.id });
