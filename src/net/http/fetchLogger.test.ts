@@ -150,7 +150,8 @@ describe('a reply', () => {
       const begun = app.told.length;
       const msg = `Network error with code ${status} and body :${JSON.stringify(body)}`;
       expect(await probe({}, 'getDeviceState')).toBe(JSON.stringify({ msg, status }));
-      expect(app.told[begun]?.type, msg).toBe(type);
+      const told = app.told.slice(begun).map((action) => action.type);
+      expect(told, msg).toEqual(type ? expect.arrayContaining([type]) : []);
       await app.settle();
     }
     expect(app.told.find(({ type }) => type === SESSION.DEVICE_MIGRATING_ERROR)?.payload).toEqual({

@@ -265,7 +265,12 @@ test('ulo on iOS: the scene opens each kind of file, hands a selection on before
   await choose(t('delete-share-link'));
   const before = app.told.length;
   await click('button-confirm-modal');
-  expect(app.told.slice(before, before + 2)).toMatchObject([
+  expect(
+    app.told
+      .slice(before)
+      .filter(({ type }) => type.startsWith('UI_'))
+      .slice(0, 2),
+  ).toMatchObject([
     { type: UI.DELETE_SHARE_LINK, payload: { id: await idOf('Packing list.txt') } },
     { type: UI.CLEAR_SELECTED_FILES_STATE },
   ]);

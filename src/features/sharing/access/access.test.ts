@@ -1,3 +1,4 @@
+import { screen } from '@testing-library/react';
 import { describe, expect, test } from 'vitest';
 import { type Setting, startApp } from '@/app/testing/startApp';
 import { ALBUM_MIME_TYPE, CAN_EDIT, CAN_VIEW, FOLDER_MIME_TYPE, REMOVE } from '@/config/constants';
@@ -57,6 +58,45 @@ describe('the access of a person', () => {
     await change();
     await removeFromInner();
     expect(toasts()).toEqual([t('private-share-user-access-updated-not'), t('private-share-user-access-removed-not')]);
+  });
+});
+
+describe('a request for access', () => {
+  async function startAsked(setting: Setting, link?: string) {
+    const started = await start(setting);
+    const { app } = started;
+    const item = await app.controls.findItem({ item: 'Documents' });
+    const accessPushLink = link ?? (await app.controls.requestAccess({ person: neighbour.id, item }));
+    await app.dispatch(app.actions.onesignal.onShareAuthorizationRequest({ body: 'Oskar asks.', accessPushLink }));
+    await app.advance(500);
+    return { ...started, item };
+  }
+
+  test.each([
+    ['approve', 200, 'request-approved'],
+    ['deny', 403, 'request-denied'],
+    ['close', 403, undefined],
+  ] as const)('is answered with “%s”', async (button, status, toast) => {
+    const { app, item, statusForNeighbour, toasts } = await startAsked({ screens: true });
+    screen.getByText('Oskar asks.');
+    await app.press(t(button));
+    expect([await statusForNeighbour(item), toasts()]).toEqual([status, toast ? [t(toast)] : []]);
+    await app.advance(500);
+    expect([screen.queryByRole('alertdialog'), app.state.privateShare.authorizationRequestData]).toEqual([null, {}]);
+  });
+
+  test.each([
+    ['a foreign address', 'https://elsewhere.example.com/request', [t('request-approved-errored')]],
+    ['no address', '', []],
+  ])('with %s sends nothing', async (_, link, said) => {
+    const { app, toasts } = await startAsked({}, link);
+    const before = app.box.requests().length;
+    await app.dispatch(app.actions.onesignal.onShareAuthorizationRequestAccept());
+    const answers = app.box
+      .requests()
+      .slice(before)
+      .filter(({ method }) => method === 'PATCH');
+    expect([answers, toasts()]).toEqual([[], said]);
   });
 });
 

@@ -53,8 +53,8 @@ export function ShareForm(props: ShareFormProps) {
 
   function onBlur({ nativeEvent }: { readonly nativeEvent: object }) {
     // With a keyboard the focus moves on into the panel, and editing goes on.
-    const next = (nativeEvent as Partial<FocusEvent>).relatedTarget;
-    if (next && (editor.current as unknown as Node).contains(next as Node)) return;
+    const next = (nativeEvent as { relatedTarget?: View }).relatedTarget;
+    if (next && editor.current?.contains(next)) return;
     setField((before) => ({ ...left(before), active: false }));
   }
 

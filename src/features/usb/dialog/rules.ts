@@ -18,10 +18,7 @@ const UNITS = ['Bytes', 'KB', 'MB', 'GB', 'TB'];
 
 export function bytesConverter(bytes?: number | null): string {
   if (!bytes || bytes < 0) return '0 Byte';
-  const power = Math.max(
-    0,
-    UNITS.findLastIndex((_, at) => bytes >= 1000 ** at),
-  );
+  const power = Math.max(0, UNITS.filter((_, at) => bytes >= 1000 ** at).length - 1);
   return `${(bytes / 1000 ** power).toFixed(3)} ${UNITS[power]}`;
 }
 

@@ -78,13 +78,12 @@ test('every call reaches its service in its own form, and changes what the next 
     [() => api.pingDeviceOverProxy(relay, token, MSGID), `GET ${sdk}/device?fields=id`, { id }],
     [() => api.performUpdateDeviceStatus(relay, token, TIME, 'reboot', MSGID), `PUT ${sdk}/device`, undefined, { boot: { time: TIME, type: 'reboot' } }],
     [() => api.getDeviceInfo(relay, token, MSGID), `GET ${sdk}/device?fields=boot`, { boot: { type: 'reboot', time: TIME } }],
-    [() => api.performUpdateDeviceDiskMode(relay, token, 'mirror', MSGID), `PUT ${sdk}/device`, undefined, { disk: { mode: 'mirror' } }],
-    [() => api.fetchDeviceStorageCapacity(relay, token, MSGID), `GET ${sdk}/device`, { name: 'Attic', disk: { mode: 'mirror' }, storage: { used: expect.any(Number) } }],
+    [() => api.fetchDeviceStorageCapacity(relay, token, MSGID), `GET ${sdk}/device`, { name: 'Attic', storage: { used: expect.any(Number) } }],
     [() => api.fetchDeviceStorageCapacity(relay, token, MSGID, true), `GET ${sdk}/device?fields=wifi,id`, { id, wifi: { rssi: -48 } }],
     [() => api.removeUserFromDevice(cloud, token, id, partner.id, MSGID), `DELETE ${device}/user/${partner.id}`],
     [() => api.getDeviceUsersStorageCapacity(relay, token, MSGID), `GET ${sdk}/entities?fields=extID%2Ctype%2Cstorage.used&limit=1000`, { entities: [{ extID: me, storage: { used: expect.toSatisfy((used) => used > 0) } }] }],
     [() => api.shutDownZephFromTroubleshooting(relay, token, TIME, 'shutdown', MSGID), `PUT ${sdk}/device`, undefined, { boot: { time: TIME, type: 'shutdown' } }],
-    [async () => ({ wasOn: box.isPlugged, _: await app.controls.plug(), __: await api.performFactoryResetDevice(relay, token, MSGID) }), `DELETE ${sdk}/device`, { wasOn: false }],
+    [async () => ({ wasOn: await app.advance(10_000).then(() => box.isPlugged), _: await app.controls.plug(), __: await api.performFactoryResetDevice(relay, token, MSGID) }), `DELETE ${sdk}/device`, { wasOn: false }],
     [() => api.getUserDevices(cloud, me, token, MSGID), `GET /cloud/device/v1/user/${me}`, []],
   ];
 
@@ -100,6 +99,14 @@ test('every call reaches its service in its own form, and changes what the next 
     if (result) expect(answer, line).toMatchObject(result);
     if (body) expect(JSON.parse(String(sent?.body)), line).toEqual(body);
   }
+});
+
+test('a change of the drive mode empties the box, and takes it from its owner', async () => {
+  const { app, api, token, cloud, relay } = await start();
+  await api.performUpdateDeviceDiskMode(relay, token, 'mirror', MSGID);
+  const sent = app.box.requests('/sdk/v1/device').findLast(({ method }) => method === 'PUT');
+  expect(JSON.parse(String(sent?.body))).toEqual({ disk: { mode: 'mirror' } });
+  expect(await api.getUserDevices(cloud, owner.id, token, MSGID)).toEqual([]);
 });
 
 test('a picture arrives byte for byte under the boundary that its header names, and can be taken away', async () => {
