@@ -70,6 +70,8 @@ test('what was chosen a moment before the app is killed arrives after the next s
   await choose([photo], { isCamera: true });
   await choose(['a.jpg']);
   expect(sends()).toEqual([]);
+  // The end of a test's app cuts the pause short, but an app that is killed hands nothing over.
+  vi.spyOn((await import('@/platform/transfers')).transfers, 'setUploadFiles').mockResolvedValue();
   await app.restart({ atOnce: true });
   await app.advance(3000);
 
