@@ -29,6 +29,16 @@ const otherApps = {
   packages: ['com.hp.impulse.sprocket'],
 };
 
+/** By these a provider's page comes back to the app. The links themselves: src/features/cloudImports/providers.ts. */
+const importSchemes = {
+  android: ['1', '2', '.dropbox'].map((end) => `${build.PACKAGE_NAME_ANDROID}${end}`),
+  ios: [
+    `com.googleusercontent.apps.${build.GOOGLE_PHOTOS_CLIENT_ID_IOS}`,
+    `com.googleusercontent.apps.${build.GOOGLE_DRIVE_CLIENT_ID_IOS}`,
+    `${build.PACKAGE_NAME_IOS}.dropbox`,
+  ],
+};
+
 const bluetoothPlugin: [string, object] = [
   'react-native-ble-manager',
   { bluetoothAlwaysPermission: reasons.bluetooth },
@@ -142,6 +152,7 @@ export default {
   plugins,
   android: {
     package: build.PACKAGE_NAME_ANDROID,
+    scheme: importSchemes.android,
     versionCode: Number(build.BUILD_NUMBER),
     adaptiveIcon: { foregroundImage: sign, monochromeImage: sign, backgroundColor: ICON_GROUNDS[edition] },
     permissions,
@@ -149,6 +160,7 @@ export default {
   },
   ios: {
     bundleIdentifier: build.PACKAGE_NAME_IOS,
+    scheme: importSchemes.ios,
     buildNumber: build.BUILD_NUMBER,
     supportsTablet: true,
     infoPlist,

@@ -6,6 +6,9 @@ import type { World } from './world/world';
 /** The newest version in the stores, where that is not the one that runs. */
 export const publishedApp = (): { version?: string } => ({});
 
+/** What the maker has to say about providers of imports, by the key of each notice. */
+export const importNotices = (): Record<string, unknown> => ({});
+
 const paragraph = (text: string) => ({ type: 0, text });
 
 /** There are notes on the newest version, but they do not open by themselves. */
@@ -75,7 +78,7 @@ export function remoteConfigRoutes(world: World): Routes {
       json(forceUpdate(edition, world.state(publishedApp).version ?? version)),
     [`GET /${edition.key}/eol.json`]: file(endOfLife(edition)),
     [`GET /${edition.key}/remote-message.json`]: file(remoteMessage(version)),
-    [`GET /${edition.key}/sci.json`]: file({}),
+    [`GET /${edition.key}/sci.json`]: () => json(world.state(importNotices)),
     'GET /m_whatsnew/:environment/app-theme.config.json': file(themes),
   };
 }

@@ -45,7 +45,7 @@ const codeOf = (seed: string, length: number) =>
 
 export class Box {
   readonly id: string;
-  readonly model: string;
+  model: string;
   readonly serialNumber: string;
   /** Printed on the box. */
   readonly securityCode: string;

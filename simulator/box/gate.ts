@@ -22,7 +22,7 @@ export interface BoxCall extends Call {
 export type BoxRoutes = Routes<BoxCall>;
 
 /** Players and links cannot send headers, so these addresses may carry the token themselves. */
-const TOKEN_IN_QUERY = /\/(content|content\/1|video)$/;
+const TOKEN_IN_QUERY = /\/(content|content\/1|video|proxy(\/.*)?)$/;
 const METHODS = ['GET', 'POST', 'PUT', 'PATCH', 'DELETE', 'OPTIONS'];
 
 /** A page asks a box that it has found under the box's own name. Foreign pages were refused before they got here. */

@@ -28,7 +28,7 @@ function initials(letters: string) {
   return `<rect width="96" height="96" fill="${ground}"/>${letters === 'default' ? BUST.replace('SHIRT', '#fff') : text}`;
 }
 
-async function pngOf(shapes: string) {
+export async function pngOf(shapes: string) {
   const { default: sharp } = await import('sharp');
   const picture = `<svg xmlns="http://www.w3.org/2000/svg" width="192" height="192" viewBox="0 0 96 96">${shapes}</svg>`;
   return { source: await sharp(Buffer.from(picture)).png().toBuffer(), type: 'image/png', tag: 'avatar' };

@@ -1,3 +1,4 @@
+import { catalogueRoutes, iconRoutes } from '../apps/catalogue';
 import { collectorUrl } from '../collector';
 import type { Routes } from '../http/routes';
 import type { World } from '../world/world';
@@ -42,6 +43,7 @@ export const cloudRoutes = (world: World): Routes => ({
   'GET /device/v1/geo': () => answer(REGION),
   ...pictureRoutes(world),
   ...avatarRoutes,
+  ...iconRoutes,
   ...signedIn(world, {
     'DELETE /client/v1/client/:clientId/user': () => answer({}),
     ...registryRoutes,
@@ -50,5 +52,6 @@ export const cloudRoutes = (world: World): Routes => ({
     ...accountRoutes,
     ...sharingRoutes,
     ...updateRoutes,
+    ...catalogueRoutes,
   }),
 });

@@ -1,5 +1,6 @@
 import type { World } from '../world/world';
 import { albumControls } from './albums';
+import { appControls } from './apps';
 import { attachmentControls } from './attachment';
 import { boxControls } from './boxes';
 import { cloudControls } from './cloud';
@@ -33,6 +34,7 @@ export const subjects = {
   Uploads: uploadControls,
   'USB drive': driveControls,
   'Duplicate backup folders': mergeControls,
+  'Apps and imports': appControls,
   People: peopleControls,
   Sharing: sharingControls,
   Cloud: cloudControls,

@@ -35,6 +35,8 @@ export interface Faults {
   readonly pending: readonly Fault[];
   add(fault: Fault): void;
   clear(): void;
+  /** A pause on the simulator's clock, which in a whole-app test is that of the test. */
+  wait(ms: number): Promise<unknown>;
   /** What a call gets: the handler's answer, or what a fault makes of it. */
   around(call: Call, handler: Handler): Promise<Answer>;
   /** Waits as long as a part of a batch has to, and yields the failure it has to get. */
@@ -76,6 +78,7 @@ export function createFaults(wait: (ms: number) => Promise<unknown> = setTimeout
   }
 
   return {
+    wait,
     get pending() {
       return pending;
     },

@@ -1,4 +1,7 @@
 import { resolve } from 'node:path';
+import { consentRoutes } from '../apps/consent';
+import { importRoutes } from '../apps/imports';
+import { appRoutes, portRoutes } from '../apps/routes';
 import { deviceRoutes } from '../box/device';
 import { boxGate } from '../box/gate';
 import { boxRoutes } from '../box/routes';
@@ -27,7 +30,9 @@ export function worldHandler(world: World, web: string, build: unknown): Handler
     '/shares': linkRoutes(world),
     '/collector': collectorRoutes(world),
     '/map': mapRoutes,
-    '/box': boxGate(world, { ...deviceRoutes, ...boxRoutes }),
+    '/providers': consentRoutes(world),
+    '/ports': portRoutes(world),
+    '/box': boxGate(world, { ...deviceRoutes, ...appRoutes, ...importRoutes, ...boxRoutes }),
   };
   const outside = router({
     ...services,

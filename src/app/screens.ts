@@ -9,6 +9,8 @@ import { AlbumPage } from '@/features/albums/page/AlbumPage';
 import { fillAlbumPlaces } from '@/features/albums/page/places';
 import { AlbumSharePage } from '@/features/albums/share/AlbumSharePage';
 import { AlbumsTab } from '@/features/albums/tab/AlbumsTab';
+import { AppDetailPage, AppNewDetailPage } from '@/features/apps/detail/AppDetailPage';
+import { AppsPage } from '@/features/apps/page/AppsPage';
 import { EnterDeviceCode } from '@/features/attachment/code/EnterDeviceCode';
 import { ContactSupportScene } from '@/features/attachment/pages/ContactSupport';
 import {
@@ -26,6 +28,7 @@ import { ChromecastRemote } from '@/features/casting/ChromecastRemote';
 import { stopCastScan } from '@/features/casting/castState';
 import { VideoControls } from '@/features/casting/VideoControls';
 import { DD } from '@/features/cleanup/DD';
+import { SCIAuthPage } from '@/features/cloudImports/SCIAuthPage';
 import { PipPage } from '@/features/consent/PipPage';
 import { ProductImprovementScene } from '@/features/consent/ProductImprovement';
 import { DriveConfigurationPage } from '@/features/device/erasing/DriveConfigurationPage';
@@ -155,6 +158,10 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   removeMemoryModal: RemoveMemoryModal,
   fileExplorer: FileExplorer,
   dd: DD,
+  apps: AppsPage,
+  appDetail: AppDetailPage,
+  appNewDetail: AppNewDetailPage,
+  sci: SCIAuthPage,
   fileMove: FileMove,
   USB,
   copyFromUSB: CopyFromUSB,

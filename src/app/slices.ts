@@ -1,10 +1,12 @@
 import { albumShare } from '@/features/albums/state/albumShare';
 import { albums } from '@/features/albums/state/albums';
+import { apps } from '@/features/apps/state';
 import { multiDeviceOnboarding, onboarding } from '@/features/attachment/state';
 import { autoBackupProgress, autoBackupTips } from '@/features/backup/state';
 import { castingSlices } from '@/features/casting/state';
 import { changes, changesRequests, permissions } from '@/features/changes/state';
 import { dd } from '@/features/cleanup/detection';
+import { cloudImports, sciPopUps } from '@/features/cloudImports/state';
 import { privacyStatement } from '@/features/consent/state';
 import { analyticsOptIn, localyticsBrowsing } from '@/features/diagnostics/state';
 import { engagements } from '@/features/engagements/state';
@@ -56,6 +58,7 @@ export const slices: SliceReducers = {
   analyticsOptIn,
   appLaunched,
   appLaunchSource,
+  apps,
   appState,
   appTheme,
   autoBackupProgress,
@@ -65,6 +68,7 @@ export const slices: SliceReducers = {
   changes,
   changesRequests,
   cirrovaExtension,
+  cloudImports,
   connectionInfo,
   contactsSuggestions,
   context,
@@ -94,6 +98,7 @@ export const slices: SliceReducers = {
   privacyStatement,
   remoteMessage,
   requests,
+  sciPopUps,
   search,
   selectUploadFolderHistory,
   session,

@@ -1,10 +1,12 @@
 import { watchCacheClean } from '@/components/pictures/clearPictures';
 import { albumWatchers } from '@/features/albums/watchers';
+import { appsWatchers } from '@/features/apps/watchers';
 import { attachmentWatchers } from '@/features/attachment/attaching';
 import { backupWatchers } from '@/features/backup/watchers';
 import { watchChromecastMediaLoaded } from '@/features/casting/startDelay';
 import { changesWatchers } from '@/features/changes/poller';
 import { cleanupWatchers } from '@/features/cleanup/detection';
+import { cloudImportWatchers } from '@/features/cloudImports/workflows';
 import { watchPipToggled } from '@/features/diagnostics/agreements';
 import { diagnosticsWatchers } from '@/features/diagnostics/workflows';
 import { familyWatchers } from '@/features/family/watchers';
@@ -80,6 +82,8 @@ export const watchers: readonly Workflow[] = [
   ...filesWatchers,
   ...usbWatchers,
   ...firmwareWatchers,
+  ...appsWatchers,
+  ...cloudImportWatchers,
   connectTransfers,
   ...uploadQueueWatchers,
   watchSharedFiles,

@@ -21,6 +21,10 @@ export interface BuildConfig {
   readonly GOOGLE_DRIVE_CLIENT_ID_ANDROID: string;
   readonly GOOGLE_PHOTOS_CLIENT_ID_IOS: string;
   readonly GOOGLE_DRIVE_CLIENT_ID_IOS: string;
+  readonly DROPBOX_CLIENT_ID: string;
+  /** The pages on which a person lets the box import from their account. */
+  readonly GOOGLE_AUTHORIZATION_URL: string;
+  readonly DROPBOX_AUTHORIZATION_URL: string;
   readonly IS_STREVON: boolean;
   readonly REMOTE_CONFIG_BASE_URL: string;
   readonly LOCALYTICS_TOKEN_IOS: string;

@@ -9,6 +9,7 @@ import type { Mail } from '@/platform/mail/types';
 import type { Address } from '@/platform/map/types';
 import type { PdfViewProps } from '@/platform/pdf/types';
 import type { TransferEvents, Transfers } from '@/platform/transfers/types';
+import type { AuthResult } from '@/platform/web-login/types';
 import { networkOf } from '../../../simulator/controls/phones';
 import { ADDRESS } from '../../../simulator/inProcess';
 import type { Phone as Simulated } from '../../../simulator/phones/phones';
@@ -93,6 +94,8 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
     crashReporter: {} as { isEnabled?: boolean; userId?: string; attributes?: object },
     /** What the hosted sign-in page comes back with, given its address. */
     signInPage,
+    /** How the page of a provider of imports ends, given its address. */
+    consentPage: async (_page: string): Promise<AuthResult> => ({ type: 'cancel' }),
     /** An app that has ended hears nothing more. */
     dropListeners() {
       listeners.clear();
@@ -178,6 +181,8 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
     ...(await original()),
     redirectAddress: () => 'sorelo://auth',
     webLogin: (page: string) => phone.signInPage(page),
+    redirectLink: (onPhone: string) => onPhone,
+    openAuth: (page: string) => phone.consentPage(page),
   }));
   vi.doMock(import('@/platform/mail'), () => ({
     async openMail(mail: Mail) {

@@ -23,48 +23,59 @@ const THUMB = 26;
 const TRAVEL = 20;
 
 interface SwitchProps {
-  readonly labelText: string;
-  /** A text in a style of its own that flows on after the label. */
-  readonly labelEnd?: ReactNode;
-  readonly labelStyle?: StyleProp<TextStyle>;
+  readonly accessibilityLabel: string;
   readonly switchValue?: boolean;
   /** Is not told the new value: the owner turns its own. */
   readonly onChange: (event: GestureResponderEvent) => void;
   readonly isDisabled?: boolean;
   readonly switchTrackColor?: string;
-  readonly accessibilityLabel?: string;
   readonly testID?: string;
 }
 
-/** A label with a switch. Only the switch takes a tap. */
-export function SwitchToggleWithLabel(props: SwitchProps) {
-  const { labelText, switchValue = false, isDisabled, switchTrackColor = colors.switchToggle } = props;
-  const { textClr } = useTheme();
+/** A switch alone, for a row that is laid out by its owner. */
+export function Switch(props: SwitchProps) {
+  const { switchValue = false, isDisabled, switchTrackColor = colors.switchToggle } = props;
   const [on] = useState(() => new Animated.Value(switchValue ? 1 : 0));
   useEffect(() => fade(on, switchValue ? 1 : 0, reducesMotion() ? 0 : 150).start(), [on, switchValue]);
   const translateX = on.interpolate({ inputRange: [0, 1], outputRange: [0, TRAVEL] });
 
   return (
+    <Touchable
+      role="switch"
+      aria-checked={switchValue}
+      accessibilityLabel={props.accessibilityLabel}
+      testID={props.testID}
+      disabled={isDisabled}
+      activeOpacity={0.5}
+      onPress={props.onChange}
+      style={[styles.switch, isDisabled && styleAtoms.op4]}
+    >
+      <View style={styles.track}>
+        <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: switchTrackColor, opacity: on }]} />
+        <Animated.View style={[styles.thumb, { transform: [{ translateX }] }]} />
+      </View>
+    </Touchable>
+  );
+}
+
+interface LabelledSwitchProps extends Omit<SwitchProps, 'accessibilityLabel'> {
+  readonly labelText: string;
+  /** A text in a style of its own that flows on after the label. */
+  readonly labelEnd?: ReactNode;
+  readonly labelStyle?: StyleProp<TextStyle>;
+  readonly accessibilityLabel?: string;
+}
+
+/** A label with a switch. Only the switch takes a tap. */
+export function SwitchToggleWithLabel({ labelText, labelEnd, labelStyle, ...props }: LabelledSwitchProps) {
+  const { textClr } = useTheme();
+  return (
     <View style={styles.switchRow}>
-      <Label style={[styleAtoms.flx1, textClr.primary, props.labelStyle]}>
+      <Label style={[styleAtoms.flx1, textClr.primary, labelStyle]}>
         {labelText}
-        {props.labelEnd}
+        {labelEnd}
       </Label>
-      <Touchable
-        role="switch"
-        aria-checked={switchValue}
-        accessibilityLabel={props.accessibilityLabel ?? labelText}
-        testID={props.testID}
-        disabled={isDisabled}
-        activeOpacity={0.5}
-        onPress={props.onChange}
-        style={[styles.switch, isDisabled && styleAtoms.op4]}
-      >
-        <View style={styles.track}>
-          <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: switchTrackColor, opacity: on }]} />
-          <Animated.View style={[styles.thumb, { transform: [{ translateX }] }]} />
-        </View>
-      </Touchable>
+      <Switch {...props} accessibilityLabel={props.accessibilityLabel ?? labelText} />
     </View>
   );
 }

@@ -73,6 +73,12 @@ export const SERVICES_LINK = byEdition({
   crh: `${knowledge(20915)}&s=`,
   pvo: `${knowledge(20915)}&s=`,
 });
+export const SCI_CHANGES_LINK = byEdition<string | null>({
+  ulo: uloHelp('app-changes'),
+  crh: article(40001),
+  pvo: null,
+});
+export const SCI_HELP_LINK = byEdition<string | null>({ ulo: uloHelp('cloud-import'), crh: article(40002), pvo: null });
 export const HELP_PAGE_FAQ_LINK = byEdition({
   ulo: SUPPORT_ULO,
   crh: wideArticle(21182),

@@ -1,5 +1,6 @@
 import { openAuthSessionAsync } from 'expo-web-browser';
-import type { RedirectAddress, WebLogin } from './types';
+import { Platform } from 'react-native';
+import type { OpenAuth, RedirectAddress, RedirectLink, WebLogin } from './types';
 
 export { PopupBlockedError } from './types';
 
@@ -9,3 +10,20 @@ export const webLogin: WebLogin = async (url, redirectUri) => {
 };
 
 export const redirectAddress: RedirectAddress = () => 'sorelo://auth';
+
+const QUIET_BROWSER = {
+  preferEphemeralSession: false,
+  showTitle: false,
+  enableBarCollapsing: true,
+  enableDefaultShareMenuItem: false,
+};
+
+export const openAuth: OpenAuth = async (url, redirectUri) => {
+  const result = await openAuthSessionAsync(url, redirectUri, QUIET_BROWSER);
+  if (result.type === 'success') return { type: 'success', url: result.url };
+  // On Android the package says "dismiss" when the person has closed the page.
+  const isClosed = result.type === 'cancel' || (result.type === 'dismiss' && Platform.OS === 'android');
+  return { type: isClosed ? 'cancel' : 'other' };
+};
+
+export const redirectLink: RedirectLink = (onPhone) => onPhone;

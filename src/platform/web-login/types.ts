@@ -8,3 +8,12 @@ export type RedirectAddress = () => string;
 export class PopupBlockedError extends Error {
   override readonly name = 'PopupBlockedError';
 }
+
+/** How a page of authorization has ended: at its redirect link, closed by the person, or in any other way. */
+export type AuthResult = { readonly type: 'success'; readonly url: string } | { readonly type: 'cancel' | 'other' };
+
+/** Shows another company's page until it leads to the redirect link. It fails where no browser can show it. */
+export type OpenAuth = (url: string, redirectUri: string) => Promise<AuthResult>;
+
+/** The link by which such a page comes back, given the one that a phone would be called by. */
+export type RedirectLink = (onPhone: string) => string;

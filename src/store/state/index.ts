@@ -8,7 +8,7 @@ import { requests } from './app/requests';
 import { createAccountA0, session } from './app/session';
 import { appLaunchSource, appState, settings, themeColor } from './app/settings';
 import { spinner, ui } from './app/ui';
-import { apps, sciPopUps } from './box/deviceApps';
+import { apps, cloudImports, sciPopUps } from './box/deviceApps';
 import {
   attachmentStatus,
   deviceIdSentToOTABucket,
@@ -85,6 +85,7 @@ export const initialState = {
   selectUploadFolderHistory,
   chromecastRemote,
   chromecastSumoMessageData,
+  cloudImports,
   comments,
   connectedChromeCastDevice,
   connectionInfo,

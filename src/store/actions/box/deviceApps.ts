@@ -1,5 +1,5 @@
 import type { APPS_FLAGS, APPS_FLAGS_V2 } from '@/config/constants';
-import type { CloudAppRecord, DeviceAppRecord } from '../../state/box/deviceApps';
+import type { CloudAppRecord, CloudProvider, DeviceAppRecord, SciDialog, SciPage } from '../../state/box/deviceApps';
 import { APPS, APPS_V2, SCI } from '../../types/box/deviceApps';
 import { action } from '../action';
 
@@ -33,4 +33,11 @@ export const sci = {
   onInfoPopupShown: () => action(SCI.INFO_POPUP_SHOWN),
   onFBDisablePopupShown: () => action(SCI.FB_DISABLED_POPUP_SHOWN),
   onError: () => action(SCI.GENERIC_ERROR),
+  onPageShown: (page: SciPage) => action(SCI.PAGE_SHOWN, page),
+  onPageClosed: (page: SciPage) => action(SCI.PAGE_CLOSED, page),
+  onRefreshRequested: () => action(SCI.REFRESH_REQUESTED),
+  onEnableImport: (provider: CloudProvider) => action(SCI.SWITCHED_ON, provider),
+  onDisableImport: (provider: CloudProvider, id: string) => action(SCI.DISCONNECT, { provider, id }),
+  onDialogOpened: (dialog: SciDialog) => action(SCI.DIALOG_OPENED, dialog),
+  onDialogClosed: (kind: SciDialog['kind']) => action(SCI.DIALOG_CLOSED, kind),
 };

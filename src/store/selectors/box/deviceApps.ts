@@ -11,6 +11,11 @@ export const getAppConfigureSpinner = path('apps', 'selectedAppConfigureSpinner'
 export const getAppConfigureErrored = path('apps', 'selectedAppConfigureSpinner', 'requestErrored');
 export const getAppConfigureButtonDisabled = path('apps', 'selectedAppConfigureSpinner', 'buttonDisabled');
 
+export const getSciPages = path('cloudImports', 'pages');
+export const getCloudFilesystems = path('cloudImports', 'cloudFilesystems');
+export const getSciSwitches = path('cloudImports', 'switched');
+export const getSciDialogs = path('cloudImports', 'dialogs');
+
 export const getIsSciInfoPopupShown = path('sciPopUps', 'isSciInfoPopupShown');
 /** "FB" or not, these three are about any cloud from which a box imports. */
 export const getIsShouldShowFBDisabledBreadcrumb = path('sciPopUps', 'isSciProviderDisabled', 'showBreadcrumb');

@@ -49,10 +49,12 @@ export interface DeviceAppRecord {
   readonly progress?: string;
 }
 
+export type AppRecord = CloudAppRecord | DeviceAppRecord;
+
 export interface AppsState {
   readonly description: boolean;
   readonly isListLoaded: boolean;
-  readonly listedApps: readonly (CloudAppRecord | DeviceAppRecord)[];
+  readonly listedApps: readonly AppRecord[];
   readonly releaseNotes: boolean;
   /** The id of the app whose page is open. */
   readonly selectApp: string | null;
@@ -96,3 +98,33 @@ export interface SciPopUpsState {
 export const sciPopUps: SciPopUpsState = IS_PVO
   ? { isSciInfoPopupShown: true }
   : { isSciInfoPopupShown: false, isSciProviderDisabled: { data: {}, showBreadcrumb: false, shown: false } };
+
+/** An account from which the box imports. */
+export interface CloudFilesystemRecord {
+  readonly id?: string;
+  readonly cloudProvider: string;
+  readonly accountHolder?: string;
+  readonly stats?: { readonly scanStatus?: string; readonly error?: string; readonly filesCount?: number };
+}
+
+/** The pages that show something of the imports. */
+export type SciPage = 'apps' | 'sci';
+
+export type SciDialog = { readonly provider: CloudProvider } & (
+  | { readonly kind: 'started' | 'configurationError' | 'cancelled' }
+  | { readonly kind: 'addError'; readonly isGeneric: boolean }
+  | { readonly kind: 'disable'; readonly id: string }
+);
+
+export interface CloudImportsState {
+  /** The box is asked for as long as one of them is open. */
+  readonly pages: readonly SciPage[];
+  /** Absent until the box has answered, and for a box that cannot import. */
+  readonly cloudFilesystems?: readonly CloudFilesystemRecord[];
+  /** Where the person has put switches since the last answer of the box. */
+  readonly switched: Readonly<Partial<Record<CloudProvider, boolean>>>;
+  /** The last one is on show. */
+  readonly dialogs: readonly SciDialog[];
+}
+
+export const cloudImports: CloudImportsState = { pages: [], switched: {}, dialogs: [] };

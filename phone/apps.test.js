@@ -1,0 +1,27 @@
+import { render, screen, waitFor } from '@testing-library/react-native';
+import { openAuthSessionAsync } from 'expo-web-browser';
+import { createElement } from 'react';
+import { Platform } from 'react-native';
+import { HtmlView } from '@/platform/html-view';
+import { openAuth } from '@/platform/web-login';
+
+test('a promotion runs no script and leads nowhere', async () => {
+  render(createElement(HtmlView, { html: '<p>', label: 'Promotion' }));
+  const { props } = await waitFor(() => screen.UNSAFE_getByType('WebView'), { timeout: 60_000 });
+  expect(props).toMatchObject({ source: { html: '<p>' }, javaScriptEnabled: false });
+  const mayLoad = (url) => props.onShouldStartLoadWithRequest({ url });
+  expect(['about:blank', 'https://example.com'].map(mayLoad)).toEqual([true, false]);
+});
+
+test.each([
+  [
+    { type: 'success', url: 'app://?code=1' },
+    { type: 'success', url: 'app://?code=1' },
+  ],
+  [{ type: 'cancel' }, { type: 'cancel' }],
+  [{ type: 'dismiss' }, { type: Platform.OS === 'android' ? 'cancel' : 'other' }],
+  [{ type: 'locked' }, { type: 'other' }],
+])("a provider's page that ends with %j counts as %j", async (result, expected) => {
+  openAuthSessionAsync.mockResolvedValueOnce(result);
+  expect(await openAuth('https://example.com', 'app://')).toEqual(expected);
+});

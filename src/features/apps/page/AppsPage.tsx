@@ -1,0 +1,111 @@
+import { StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
+import { IconButton } from '@/components/button/IconButton';
+import { leading } from '@/components/button/leading';
+import { CannotConnectToDeviceScreen, Offline, useDeviceStatusHook } from '@/components/connection/screens';
+import { NavigationBar } from '@/components/page/NavigationBar';
+import { Page } from '@/components/page/Page';
+import { Scroller } from '@/components/rows/Scroller';
+import { Label } from '@/components/text/Label';
+import { space } from '@/components/theme/metrics';
+import { styleAtoms } from '@/components/theme/styleAtoms';
+import { useTheme } from '@/components/theme/useTheme';
+import { sceneKeys } from '@/config/sceneKeys';
+import { ImportPicture } from '@/features/cloudImports/pictures';
+import { useImportList } from '@/features/cloudImports/useImportList';
+import { t } from '@/i18n/t';
+import { TermsOfService } from '@/legal/terms/TermsOfService';
+import { close, getCurrentScene, navToScene } from '@/navigation/nav';
+import { store } from '@/store/access';
+import { appsActions, sci } from '@/store/actions/box/deviceApps';
+import * as select from '@/store/selectors';
+import type { AppRecord } from '@/store/state/box/deviceApps';
+import { useActions } from '@/store/useActions';
+import { AppsItemBlock } from '../AppsItemBlock';
+import { factsOf, idOf, isCloudApp } from '../records';
+import { getIsAppCatalogV2, getIsAppsRefreshing, getPromotedApp } from '../selectors';
+import { PromotedApp, ServicesCard } from './cards';
+import { SciInfoPopup } from './SciInfoPopup';
+
+function openDetail(app: AppRecord) {
+  const scene = getCurrentScene();
+  if (scene === sceneKeys.appDetail || scene === sceneKeys.appNewDetail) return;
+  store.dispatch(appsActions.onAppDetailSelect(app));
+  navToScene(isCloudApp(app) ? sceneKeys.appDetail : sceneKeys.appNewDetail);
+}
+
+const leave = leading(() => close(sceneKeys.apps));
+
+/** What can be added to the box. The terms stand in its place until the person has agreed to them. */
+export function AppsPage() {
+  useImportList('apps');
+  const areTermsDue = useSelector(select.getTermsOfServiceVisibility);
+  const isInfoDue = useSelector(select.getSelectorIsSciInfoPopupShown);
+  if (areTermsDue) return <TermsOfService />;
+
+  return (
+    <Page>
+      <NavigationBar
+        title={t('tabs-apps')}
+        left={<IconButton name="close" accessibilityLabel={t('cancel')} testID="button-close" onPress={leave} />}
+      />
+      <Content />
+      {isInfoDue && <SciInfoPopup />}
+    </Page>
+  );
+}
+
+function Content() {
+  const { textClr } = useTheme();
+  const { onGetAppCatalog } = useActions(appsActions);
+  const { showOfflineScreen, isCannotConnectToDevice } = useDeviceStatusHook();
+  const isListedByBox = useSelector(getIsAppCatalogV2);
+  const apps = useSelector(select.getApps);
+  const isLoaded = useSelector(select.getIsAppsListLoaded);
+  const isRefreshing = useSelector(getIsAppsRefreshing);
+  const promoted = useSelector(getPromotedApp);
+  const canImport = useSelector(select.getIsLinuxDeviceType);
+
+  if (showOfflineScreen) return <Offline />;
+  if (isCannotConnectToDevice && isListedByBox) return <CannotConnectToDeviceScreen />;
+  return (
+    <Scroller refreshing={isRefreshing} onRefresh={() => onGetAppCatalog()} contentContainerStyle={styles.column}>
+      {apps.length > 0 && (
+        <>
+          {promoted && <PromotedApp app={promoted} onPress={() => openDetail(promoted)} />}
+          <ServicesCard />
+          {canImport && <ImportRow />}
+          {apps.map((app) => (
+            <AppsItemBlock key={idOf(app)} app={factsOf(app)} onPush={() => openDetail(app)} />
+          ))}
+        </>
+      )}
+      {apps.length === 0 && isLoaded && !isRefreshing && (
+        <Label text={t('app-no-available-apps-yet')} style={[styles.empty, textClr.quaternary]} />
+      )}
+    </Scroller>
+  );
+}
+
+function ImportRow() {
+  const { onFBDisablePopupShown } = useActions(sci);
+  const hasNews = useSelector(select.getSelectorShouldShowSciBreadcrumb);
+  const hasList = !!useSelector(select.getCloudFilesystems);
+  const open = () => {
+    if (hasNews) onFBDisablePopupShown();
+    navToScene(sceneKeys.sci);
+  };
+  return (
+    <AppsItemBlock
+      app={{ name: t('sci.farrowind-row-title'), summary: t('sci.farrowind-row-description') }}
+      picture={<ImportPicture isChecked={hasList} />}
+      showBreadcrumb={hasNews}
+      onPush={open}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { ...styleAtoms.tabletLandscapeWidth, flexGrow: 1, paddingTop: space[2], paddingBottom: space[3] },
+  empty: { marginVertical: 'auto', paddingHorizontal: space[3], textAlign: 'center' },
+});

@@ -1,0 +1,95 @@
+import { screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { startApps } from '@/app/testing/startApps';
+import { owner, partner } from '../../../simulator/family';
+
+const isDisabled = (name: string) => screen.getByRole('button', { name }).getAttribute('aria-disabled') === 'true';
+
+test('each person agrees to the terms once, past a sign-out', async () => {
+  const { app, openPage } = await startApps({ screens: true, isFirstVisit: true });
+  const areTermsShown = () => !!screen.queryByRole('button', { name: /agree/i });
+  expect(screen.queryByText('Tunewell')).toBeNull();
+  await app.press(/agree/i);
+  expect(screen.getByText('Tunewell')).toBeTruthy();
+
+  for (const [person, isAsked] of [
+    [partner, true],
+    [owner, false],
+  ] as const) {
+    await app.dispatch(app.actions.session.onLogout());
+    await app.advance(2000);
+    await app.signIn(person);
+    await app.advance(2000);
+    await openPage();
+    expect([app.nav.getCurrentScene(), areTermsShown()]).toEqual(['apps', isAsked]);
+  }
+});
+
+test('an older box shows the notice once, and a promotion that can do nothing by itself', async () => {
+  const { app, opened } = await startApps({ screens: true, generation: 'first', isFirstVisit: true });
+  await app.press(/agree/i);
+  await app.press('OK');
+  expect(screen.queryByText(/Some changes are coming/)).toBeNull();
+  expect(screen.queryByText('Social and cloud import')).toBeNull();
+  const promotion = screen.getByTitle('Lumiframe');
+  expect(promotion.getAttribute('sandbox')).toBe('');
+  expect(promotion.getAttribute('srcdoc')).toContain('<h1');
+  expect(promotion.getAttribute('srcdoc')).not.toContain('<button');
+
+  await app.press('Lumiframe');
+  await app.press('help@lumiframe.example.com', 'link');
+  expect(opened).toEqual(['mailto:help@lumiframe.example.com']);
+  expect(screen.getByText('March 12, 2026')).toBeTruthy();
+
+  // The app's page answers 502 at first, so the check that follows the install takes a second try.
+  await app.press('Enable');
+  await app.advance(5000);
+  expect(isDisabled('Configure')).toBe(true);
+  await app.advance(5000);
+  expect(isDisabled('Configure')).toBe(false);
+});
+
+test('the page of an app tells what went wrong', async () => {
+  const { app, opened } = await startApps({ screens: true });
+  await app.controls.setAppFate({ app: 'tunewell', pageStatus: 404 });
+  await app.press(/^Tunewell/);
+  expect(screen.getByText(/^Tunewell service is currently unavailable/)).toBeTruthy();
+  await app.press('OK');
+  expect(isDisabled('Configure')).toBe(true);
+  await app.press('Back');
+
+  await app.press(/^Printleaf/);
+  await app.press('Open website');
+  expect(opened).toEqual(['https://printleaf.example.com']);
+  await app.press('Back');
+
+  await app.press(/^Skydiary/);
+  await app.press('Enable');
+  await app.advance(6000);
+  expect(screen.getByText('The app could not be unpacked.')).toBeTruthy();
+
+  await app.controls.setHardware({ capacity: 1e9, used: 1e9 });
+  for (const _attempt of [1, 2]) {
+    await app.press('Enable');
+    await app.advance(6000);
+    expect(app.phone.alert.shown?.title).toBe('Not enough free space');
+    await app.settle(() => app.phone.alert.press('OK'));
+  }
+});
+
+test('records without icon, texts or date crash nothing', async () => {
+  const data = [
+    { appId: 'bare' },
+    { appId: 'odd', title: 'Odd', iconUrl: 'x', updated: 'never', longDescription: 7 },
+    null,
+  ];
+  const { app } = await startApps({
+    screens: true,
+    generation: 'first',
+    before: ({ box }) => box.answer('/applications/', { data }),
+  });
+  expect(screen.getAllByRole('button', { name: /more detailed/ })).toHaveLength(2);
+  await app.press('Odd');
+  expect(screen.getByText('Information')).toBeTruthy();
+  expect(screen.queryByText('Last update')).toBeNull();
+});

@@ -1,0 +1,174 @@
+// What the buttons of an app do. The box is asked until it is done, whichever page is open by then.
+import { call, delay, fork, put, select, take } from 'typed-redux-saga';
+import { openURL } from '@/components/links/openURL';
+import { APPS_FLAGS, APPS_FLAGS_V2, LOCALYTICS_EVENT_TYPE } from '@/config/constants';
+import { getRequestContext } from '@/net/binder';
+import { apiGetAppConfigUrlV2, apiGetAppUrl, getApp as askForApp, handleApp } from '@/net/endpoints/apps';
+import type { RawResponse } from '@/net/http';
+import type { ActionRecord } from '@/store/actions/action';
+import { error } from '@/store/actions/app/diagnostics';
+import { type RequestMeta, request } from '@/store/actions/app/requests';
+import { settingsActions } from '@/store/actions/app/settings';
+import { appsActions as creators } from '@/store/actions/box/deviceApps';
+import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
+import { when } from '@/store/match';
+import { succeeded } from '@/store/requests/outcomes';
+import { requestSequence } from '@/store/requests/requestSequence';
+import { getToken } from '@/store/selectors';
+import { REQUEST } from '@/store/types/app/requests';
+import { APPS, APPS_V2 } from '@/store/types/box/deviceApps';
+import { accepts, every, untilReset } from '@/store/workflows/watch';
+import { factsOf, isChanging, isCloudApp } from '../records';
+import { getApp } from '../selectors';
+
+const { INSTALL, DELETE, OPEN_CONFIG_URL, OPEN_LAUNCH_URL } = APPS_FLAGS;
+const { INSTALLED, INSTALLING, UNINSTALLED, OPEN_EXTERNAL_URL } = APPS_FLAGS_V2;
+
+/** The box is at work on another app. */
+const BUSY = 409;
+const BUSY_PAUSE = 1500;
+const POLL_PAUSE = 6000;
+
+type Press = ActionRecord<string, string, string>;
+type Report = ActionRecord<string, unknown, RequestMeta>;
+
+const isAccepted = (status?: number) => status === 200 || status === 204;
+
+const tagConnection = (appId: string) =>
+  fork(localyticsTagEvent, LOCALYTICS_EVENT_TYPE.notification_connect_service, { appId });
+
+/** Address and token as they are now, for a request may be repeated for a long time. */
+function* boxOfNow() {
+  const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
+  return [deviceUrl, token] as const;
+}
+
+/** Yields the status of the reply, if there was one. */
+function* change(id: string, method: 'PUT' | 'DELETE', msgid: string, activity: string) {
+  const box = yield* boxOfNow();
+  const outcome = yield* requestSequence([handleApp, ...box, id, method, msgid, false], { activity, path: id });
+  return outcome.type === REQUEST.SUCCEEDED ? (outcome.payload as RawResponse).status : undefined;
+}
+
+/** Yields whether the box has begun. */
+function* install(id: string, msgid: string, activity: string) {
+  yield* tagConnection(id);
+  let status = yield* change(id, 'PUT', msgid, activity);
+  while (status === BUSY) {
+    yield* delay(BUSY_PAUSE);
+    status = yield* change(id, 'PUT', msgid, INSTALL);
+  }
+  return isAccepted(status);
+}
+
+/** A missing link may come with a fresh record of the box. */
+function* open(link: string | undefined, kind: 'launch' | 'configure') {
+  if (link) return yield* call(openURL, link);
+  yield* put(error.onCatch(`app ${kind} link missing`));
+  yield* put(settingsActions.onRefreshRequested(false));
+}
+
+function* openSite(id: string) {
+  const app = yield* select(getApp, id);
+  const site = app && factsOf(app).site;
+  if (site) yield* tagConnection(id);
+  yield* open(site, 'launch');
+}
+
+// The first catalogue.
+
+const reportOn = (id: string, flag?: string) => ({ activity: APPS.ACTION_COMPLETED, path: id, flag });
+
+function* appActions({ payload: id, meta: flag }: Press) {
+  const msgid = `${flag}_${APPS.ACTION_COMPLETED}`;
+  if (flag === OPEN_LAUNCH_URL) yield* openSite(id);
+  if (flag === OPEN_CONFIG_URL) yield* open(apiGetAppUrl(id), 'configure');
+  if (flag === DELETE)
+    yield* requestSequence([handleApp, ...(yield* boxOfNow()), id, 'DELETE', msgid, true], reportOn(id));
+  if (flag === INSTALL) {
+    const report = (yield* install(id, msgid, INSTALL)) ? request.onSuccess : request.onError;
+    yield* put(report(undefined, reportOn(id, INSTALLING)));
+  }
+}
+
+/** An app is up once it has a port. Until then each report starts this anew. */
+function* waitForPort({ meta: { path: id = '' } }: Report) {
+  const activity = APPS.WAITING_TO_BE_INSTALLED;
+  const box = yield* boxOfNow();
+  const outcome = yield* requestSequence([askForApp, ...box, id, `INSTALLING_${activity}_${id}`], {
+    activity,
+    path: id,
+  });
+  if (outcome.type === REQUEST.SUCCEEDED) {
+    yield* put(request.onSuccess(undefined, reportOn(id, outcome.payload.port ? INSTALLED : INSTALLING)));
+    return;
+  }
+  yield* put(request.onError(undefined, reportOn(id, INSTALLING)));
+  yield* put(creators.onGetAppCatalog());
+}
+
+// The second catalogue.
+
+const { APP_INSTALL_IN_PROGRESS, APP_UNINSTALL_IN_PROGRESS, APP_STATE_COMPLETED } = APPS_V2;
+
+const failureOf = (id: string, activity: string) =>
+  request.onError(undefined, {
+    activity: APP_STATE_COMPLETED,
+    path: id,
+    flag: activity === APP_INSTALL_IN_PROGRESS ? UNINSTALLED : INSTALLED,
+  });
+
+function* appActionsV2({ payload: id, meta: flag }: Press) {
+  if (flag === OPEN_EXTERNAL_URL) yield* openSite(id);
+  if (flag === OPEN_CONFIG_URL) {
+    const app = yield* select(getApp, id);
+    if (app && !isCloudApp(app)) yield* open(apiGetAppConfigUrlV2(app, yield* select(getToken)), 'configure');
+  }
+  if (flag !== INSTALL && flag !== DELETE) return;
+
+  const activity = flag === INSTALL ? APP_INSTALL_IN_PROGRESS : APP_UNINSTALL_IN_PROGRESS;
+  const [devicePath] = yield* boxOfNow();
+  if (!devicePath) return yield* recover(id, activity);
+  const hasBegun =
+    flag === INSTALL ? yield* install(id, flag, activity) : isAccepted(yield* change(id, 'DELETE', flag, activity));
+  yield* put(hasBegun ? request.onSuccess(undefined, { activity, path: id, devicePath }) : failureOf(id, activity));
+}
+
+/** Nobody knows how the app stands, so the next listing has to tell. If the box is still at work, it is followed again. */
+function* recover(id: string, activity: string) {
+  yield* put(failureOf(id, activity));
+  yield* put(creators.onGetAppCatalog());
+  yield* take(accepts(succeeded({ activity: APPS.LISTED })));
+  const app = yield* select(getApp, id);
+  if (!app || isCloudApp(app) || !isChanging(app.state)) return;
+  const [devicePath] = yield* boxOfNow();
+  yield* put(request.onSuccess(undefined, { activity, path: id, devicePath }));
+}
+
+function* fetchAppState({ meta: { activity = '', path: id = '', devicePath } }: Report) {
+  if (typeof devicePath !== 'string') return;
+  while (true) {
+    const token = (yield* select(getToken)) ?? '';
+    const outcome = yield* requestSequence([askForApp, devicePath, token, id, `WAITING_${activity}_${id}`], {
+      activity: APPS_V2.WAITING_PROGRESS_STATE,
+      path: id,
+    });
+    if (outcome.type !== REQUEST.SUCCEEDED) return yield* recover(id, activity);
+    if (!isChanging(outcome.payload.state)) break;
+    yield* delay(POLL_PAUSE);
+  }
+  yield* put(request.onSuccess(undefined, { activity: APP_STATE_COMPLETED, path: id }));
+}
+
+const isAppInstallingAction = when(
+  REQUEST.SUCCEEDED,
+  ({ meta }) => meta?.activity === APPS.ACTION_COMPLETED && meta.flag === INSTALLING,
+);
+const isAppActionInProgress = succeeded({ activity: [APP_INSTALL_IN_PROGRESS, APP_UNINSTALL_IN_PROGRESS] });
+
+const appAction = every(APPS.ACTION_STARTED, untilReset(appActions));
+const appInstalling = every(isAppInstallingAction, untilReset(waitForPort));
+const appActionV2 = every(APPS_V2.ACTION_STARTED, untilReset(appActionsV2));
+const appActionInProgress = every(isAppActionInProgress, untilReset(fetchAppState));
+
+export const installingWatchers = [appAction, appInstalling, appActionV2, appActionInProgress];

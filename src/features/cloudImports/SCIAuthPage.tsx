@@ -1,0 +1,74 @@
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { leading } from '@/components/button/leading';
+import { CannotConnectToDeviceScreen, Offline, useDeviceStatusHook } from '@/components/connection/screens';
+import { NavigationBar } from '@/components/page/NavigationBar';
+import { Page } from '@/components/page/Page';
+import { Scroller } from '@/components/rows/Scroller';
+import { BaseText } from '@/components/text/BaseText';
+import { space } from '@/components/theme/metrics';
+import { styleAtoms } from '@/components/theme/styleAtoms';
+import { useTheme } from '@/components/theme/useTheme';
+import { sceneKeys } from '@/config/sceneKeys';
+import { upperCase } from '@/i18n/currentLanguage';
+import { t } from '@/i18n/t';
+import { close } from '@/navigation/nav';
+import { sci } from '@/store/actions/box/deviceApps';
+import { getCloudFilesystems, getSciDialogs } from '@/store/selectors';
+import { useActions } from '@/store/useActions';
+import { ImportDialog } from './dialogs';
+import { groupsOf } from './entries';
+import { SCIProvider } from './SCIProvider';
+import { useImportList } from './useImportList';
+
+const leave = leading(() => close(sceneKeys.sci));
+
+/** The clouds from which the box can import, each with a switch. */
+export function SCIAuthPage() {
+  useImportList('sci');
+  const dialogs = useSelector(getSciDialogs);
+  const dialog = dialogs[dialogs.length - 1];
+  return (
+    <Page>
+      <NavigationBar defaultLeft leftOnPress={leave} title={t('sci.nav-bar-title')} />
+      <SciUIOptions />
+      {dialog && <ImportDialog key={dialog.kind} dialog={dialog} />}
+    </Page>
+  );
+}
+
+function SciUIOptions() {
+  const { textClr, borderClr } = useTheme();
+  const { onRefreshRequested } = useActions(sci);
+  const { showOfflineScreen, isCannotConnectToDevice } = useDeviceStatusHook();
+  const groups = groupsOf(useSelector(getCloudFilesystems));
+
+  if (showOfflineScreen) return <Offline />;
+  if (isCannotConnectToDevice) return <CannotConnectToDeviceScreen />;
+  return (
+    <Scroller onRefresh={() => onRefreshRequested()} contentContainerStyle={styleAtoms.tabletLandscapeWidth}>
+      {groups.map(({ id, title, description, providers }) => (
+        <View key={id}>
+          <View style={[styles.section, styleAtoms.borderBHL, borderClr.quaternary]}>
+            <BaseText role="heading" text={upperCase(title)} style={[styles.title, textClr.primary]} />
+            <BaseText text={description} style={[styles.text, textClr.quaternary]} />
+          </View>
+          {providers.map((provider) => (
+            <SCIProvider key={provider.cloudProvider} provider={provider} />
+          ))}
+        </View>
+      ))}
+      <View style={styles.section}>
+        <BaseText role="heading" text={t('sci.providers.bottom-title')} style={[styles.title, textClr.primary]} />
+        <BaseText text={t('sci.providers.bottom-description-1')} style={[styles.text, textClr.quaternary]} />
+        <BaseText text={t('sci.providers.bottom-description-2')} style={[styles.text, textClr.quaternary]} />
+      </View>
+    </Scroller>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: 4, paddingTop: 26, paddingBottom: 12, paddingHorizontal: space[2] },
+  title: { fontSize: 16, fontWeight: '500' },
+  text: { fontSize: 15, lineHeight: 21 },
+});

@@ -1,0 +1,119 @@
+import { screen, within } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import type { Setting, TestApp } from '@/app/testing/startApp';
+import { startApps } from '@/app/testing/startApps';
+import { owner } from '../../../simulator/family';
+
+async function start(setting: Setting = {}) {
+  const started = await startApps({ screens: true, ...setting });
+  await started.app.press(/^Social and cloud import/);
+  return started;
+}
+
+/** The person gives this answer on the provider's page. */
+function answer({ phone, box }: TestApp, given: string) {
+  phone.consentPage = async (page) => {
+    const reply = await box.fetch(page, { method: 'POST', body: `answer=${given}` });
+    return { type: 'success', url: reply.headers.get('location') ?? '' };
+  };
+}
+
+const isOn = (name: string) => screen.getByRole('switch', { name }).getAttribute('aria-checked') === 'true';
+
+test.each([
+  ['Dropbox', 'android', 'com.example.crh.dropbox://open', 'state code redirectURI action storageID'],
+  ['Google Photos', 'android', 'com.example.crh1://', 'redirectURI state code scope action storageID clientID'],
+  [
+    'Google Drive',
+    'ios',
+    'com.googleusercontent.apps.null://',
+    'redirectURI state code scope action storageID clientID',
+  ],
+] as const)('%s is connected on %s, imports and is disconnected', async (name, os, link, order) => {
+  const { app } = await start({ os });
+  answer(app, 'allow');
+  await app.press(name, 'switch');
+  const query = new URLSearchParams(app.box.requests('/cloudFilesystems/add')[0]?.address.split('?')[1]);
+  expect([[...query.keys()].join(' '), query.get('redirectURI')]).toEqual([order, link]);
+  expect(query.get('code')).toMatch(/^4%2F/);
+  expect(query.get('scope') ?? '').not.toContain('%');
+  expect(screen.getByText('Import started')).toBeTruthy();
+  await app.press('OK');
+  await app.advance(5000);
+  expect(screen.getByText('Importing files: 22')).toBeTruthy();
+
+  await app.press(name, 'switch');
+  await app.press('Cancel');
+  expect(isOn(name)).toBe(true);
+
+  await app.controls.addFault({ match: 'cloudFilesystems', method: 'DELETE', status: 408, times: 1 });
+  await app.press(name, 'switch');
+  await app.press('Disable');
+  await app.press('Disable');
+  expect([isOn(name), screen.queryByText('Disable import?')]).toEqual([false, null]);
+});
+
+test('however an authorization fails, the person is told and the switch goes back', async () => {
+  const { app, opened } = await start();
+  const ends = (type: 'cancel' | 'other') => () => (app.phone.consentPage = async () => ({ type }));
+  const cases = [
+    [ends('cancel'), 'Access to Dropbox'],
+    [ends('other'), /^Something went wrong while adding/],
+    [() => answer(app, 'deny'), /^Something went wrong while adding/],
+    [() => answer(app, 'partly'), /^Dropbox couldn’t be added/],
+  ] as const;
+  for (const [arrange, text] of cases) {
+    arrange();
+    await app.press('Dropbox', 'switch');
+    expect(screen.getByText(text)).toBeTruthy();
+    await app.press('OK');
+    expect(isOn('Dropbox')).toBe(false);
+  }
+
+  app.phone.consentPage = () => Promise.reject(new Error('No browser'));
+  await app.press('Dropbox', 'switch');
+  expect(opened).toEqual([expect.stringContaining('&max_age=&prompt=&redirect_uri=')]);
+  await app.advance(5000);
+
+  app.box.answer('/pkce', { id: 'state', codeChallenge: '' });
+  await app.press('Dropbox', 'switch');
+  expect([screen.getByText('Something went wrong'), opened]).toMatchObject([{}, { length: 1 }]);
+});
+
+test('the box is asked every five seconds for both pages, and no longer once they are closed', async () => {
+  const { app } = await start();
+  const asked = async (ms: number) => {
+    const before = app.box.requests('/cloudFilesystems').length;
+    await app.advance(ms);
+    return app.box.requests('/cloudFilesystems').length - before;
+  };
+  expect(await asked(15_000)).toBe(3);
+  await app.press('Back');
+  expect(await asked(10_000)).toBe(2);
+  await app.press('Cancel');
+  expect(await asked(15_000)).toBe(0);
+});
+
+test("a stopped import tells why, and the maker's notice marks the way and locks its switch", async () => {
+  const { app } = await startApps({
+    screens: true,
+    async before({ box: { controls } }) {
+      await controls.setImport({ provider: 'googleDrive', status: 'paused', error: 'errInsufficientStorage' });
+      await controls.setImport({ provider: 'googlePhotos', status: 'dreaming' });
+      await controls.setImport({ provider: 'dropbox' });
+      await controls.setImportNotice({ provider: 'dropbox', text: 'Back on Monday', isSuspended: true });
+    },
+  });
+  // The notices are the last thing that a sign-in asks for.
+  await app.advance(11_000);
+  const row = screen.getByRole('button', { name: /^Social and cloud import/ });
+  expect(within(row).queryByTestId('breadcrumb')).not.toBeNull();
+  await app.press(/^Social and cloud import/);
+  expect(screen.getAllByText(owner.email).length).toBeGreaterThanOrEqual(3);
+  expect(['Google Photos', 'Google Drive', 'Dropbox'].map(isOn)).toEqual([true, true, false]);
+  expect(screen.getByText('Back on Monday')).toBeTruthy();
+  expect(screen.queryByText(/^Importing/)).toBeNull();
+  await app.press('Import error');
+  expect(screen.getByText(/^There’s no space left/)).toBeTruthy();
+  expect(app.state.sciPopUps.isSciProviderDisabled).toMatchObject({ showBreadcrumb: false, shown: true });
+});

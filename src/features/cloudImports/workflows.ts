@@ -1,0 +1,91 @@
+// The box does the importing. The app carries the person's consent to it, and shows how far it has come.
+import { call, delay, fork, put, select } from 'typed-redux-saga';
+import { openURL } from '@/components/links/openURL';
+import { getRequestContext } from '@/net/binder';
+import { addProvider, deleteProvider, fetchPKCE, fetchProvidersFromDevice } from '@/net/endpoints/cloudImports';
+import { messageOf, type Query } from '@/net/http';
+import { openAuth } from '@/platform/web-login';
+import type { ActionOf } from '@/store/actions';
+import { sci } from '@/store/actions/box/deviceApps';
+import { requestSequence } from '@/store/requests/requestSequence';
+import { getSciPages } from '@/store/selectors';
+import type { CloudProvider } from '@/store/state/box/deviceApps';
+import { REQUEST } from '@/store/types/app/requests';
+import { SCI } from '@/store/types/box/deviceApps';
+import { first, latest, untilReset } from '@/store/workflows/watch';
+import { SCI_ERRORS } from './entries';
+import { PROVIDERS } from './providers';
+
+const POLL_PAUSE = 5000;
+
+const metaOf = (activity: string) => ({ activity, path: activity });
+
+function* askForImports() {
+  const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
+  const msgid = SCI.CLOUD_FILE_SYSTEMS;
+  yield* requestSequence([fetchProvidersFromDevice, deviceUrl, token, msgid], metaOf(msgid));
+}
+
+/** One poll serves both pages, and ends with the last of them. */
+function* followImports() {
+  while ((yield* select(getSciPages)).length > 0) {
+    yield* fork(askForImports);
+    yield* delay(POLL_PAUSE);
+  }
+}
+
+/** Yields what the box is to be told, or how the provider's page has ended without that. */
+async function authorize(provider: CloudProvider, page: string) {
+  const { deepLink, queryOf } = PROVIDERS[provider];
+  try {
+    const result = await openAuth(page, deepLink);
+    if (result.type === 'success' && result.url) return queryOf(result.url);
+    return result.type === 'cancel' ? 'cancelled' : 'configurationError';
+  } catch {
+    // No browser inside the app could see it through, so the phone's own gets the page.
+    await openURL(page);
+  }
+}
+
+function* addSource(provider: CloudProvider, query: Query) {
+  const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
+  const [operation, msgid] = PROVIDERS[provider].add;
+  const { type, payload } = yield* requestSequence(
+    [addProvider, deviceUrl, token, operation, query, msgid],
+    metaOf(msgid),
+  );
+  if (type === REQUEST.SUCCEEDED) yield* put(sci.onDialogOpened({ kind: 'started', provider }));
+  if (type === REQUEST.ERRORED) {
+    const isGeneric = !messageOf(payload)?.includes(SCI_ERRORS.SCOPES);
+    yield* put(sci.onDialogOpened({ kind: 'addError', provider, isGeneric }));
+  }
+}
+
+function* openAuthThenAddProvider({ payload: provider }: ActionOf<typeof SCI.SWITCHED_ON>) {
+  const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
+  const pkce = yield* requestSequence([fetchPKCE, deviceUrl, token, SCI.GET_PKCE], metaOf(SCI.GET_PKCE));
+  if (pkce.type === REQUEST.ERRORED) yield* put(sci.onError());
+  if (pkce.type !== REQUEST.SUCCEEDED) return;
+
+  const page = PROVIDERS[provider].pageOf(pkce.payload.id, pkce.payload.codeChallenge);
+  const end = yield* call(authorize, provider, page);
+  if (typeof end === 'string') yield* put(sci.onDialogOpened({ kind: end, provider }));
+  else if (end) yield* addSource(provider, end);
+}
+
+/** When it fails the dialog stays, and the person can try again. */
+function* disconnect({ payload: { provider, id } }: ActionOf<typeof SCI.DISCONNECT>) {
+  const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
+  const [operation, msgid] = PROVIDERS[provider].remove;
+  const { type } = yield* requestSequence([deleteProvider, deviceUrl, token, operation, id, msgid], metaOf(msgid));
+  if (type === REQUEST.SUCCEEDED) yield* put(sci.onDialogClosed('disable'));
+}
+
+export const cloudImportWatchers = [
+  latest(
+    [SCI.PAGE_SHOWN, SCI.PAGE_CLOSED, SCI.REFRESH_REQUESTED, SCI.DIALOG_OPENED, SCI.DIALOG_CLOSED],
+    untilReset<[unknown]>(followImports),
+  ),
+  first(SCI.SWITCHED_ON, untilReset(openAuthThenAddProvider)),
+  first(SCI.DISCONNECT, disconnect),
+];

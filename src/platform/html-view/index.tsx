@@ -1,0 +1,25 @@
+import { lazy, Suspense } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { HtmlViewProps } from './types';
+
+const WebView = lazy(() => import('react-native-webview'));
+
+/** An address outside of this list would not be refused, but handed to the phone's browser. */
+const EVERY_ORIGIN = ['*'];
+
+export const HtmlView = ({ html, label }: HtmlViewProps) => (
+  <View aria-label={label} style={styles.frame}>
+    <Suspense>
+      <WebView
+        source={{ html }}
+        javaScriptEnabled={false}
+        originWhitelist={EVERY_ORIGIN}
+        onShouldStartLoadWithRequest={({ url }) => url === 'about:blank'}
+        scrollEnabled={false}
+        androidLayerType="software"
+      />
+    </Suspense>
+  </View>
+);
+
+const styles = StyleSheet.create({ frame: { flex: 1, pointerEvents: 'none' } });
