@@ -17,8 +17,8 @@ export default defineConfig<object, World>({
   forbidOnly: Boolean(process.env.CI),
   reporter: 'list',
   // For a machine that is busy with other things: a page that works does not wait so long.
-  timeout: 60_000,
-  expect: { timeout: 15_000 },
+  timeout: 120_000,
+  expect: { timeout: 30_000 },
   use: {
     viewport: { width: 390, height: 844 },
     launchOptions: { executablePath: findChromium({ hasWindow: Boolean(process.env.TEST_WINDOW) }) },

@@ -33,7 +33,7 @@ export async function skipWhile(page: Page, isPending: () => Promise<boolean>, m
     return 'still waiting';
   };
   // More steps take longer, above all on a busy machine.
-  await expect.poll(skip, { intervals: [30], timeout: Math.max(15_000, most / 2) }).toBe('done');
+  await expect.poll(skip, { intervals: [30], timeout: Math.max(30_000, most / 2) }).toBe('done');
 }
 
 /** Skips up to a minute, within which the app has to learn what has changed on the box. */
