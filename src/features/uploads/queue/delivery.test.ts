@@ -66,6 +66,8 @@ describe.each([
 
 test('what was chosen a moment before the app is killed arrives after the next start', async () => {
   const { app, choose, stage, onBox, sends } = await startUploading();
+  // The sign-in is stored a moment after it is made.
+  await app.advance(2000);
   const photo = await stage('new.jpg');
   await choose([photo], { isCamera: true });
   await choose(['a.jpg']);
