@@ -11,7 +11,8 @@ import { answer, signedIn } from './service';
 import { sharingRoutes } from './sharing';
 import { updateRoutes } from './updates';
 
-const REGION = 'Sweden';
+/** The country in which the cloud places whoever asks. */
+export const whereabouts = () => ({ region: 'Sweden' });
 
 /** Where the app finds every service. Their paths differ, so that most of them share one address. */
 const serviceUrls = (world: World) => {
@@ -40,7 +41,7 @@ const serviceUrls = (world: World) => {
 /** The services of the cloud. All but the first few demand a token. */
 export const cloudRoutes = (world: World): Routes => ({
   'GET /config/v1/config': () => answer({ componentMap: { 'cloud.service.urls': serviceUrls(world) } }),
-  'GET /device/v1/geo': () => answer(REGION),
+  'GET /device/v1/geo': () => answer(world.state(whereabouts).region),
   ...pictureRoutes(world),
   ...avatarRoutes,
   ...iconRoutes,

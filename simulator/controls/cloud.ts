@@ -1,5 +1,6 @@
 import { changeMetadata } from '../cloud/accounts';
 import { invitedTo } from '../cloud/registry';
+import { whereabouts } from '../cloud/routes';
 import { updateOf, updateSteps } from '../cloud/updates';
 import { publishedApp } from '../remoteConfig';
 import { control, field, optional, WrongInput } from './control';
@@ -10,6 +11,14 @@ export const cloudControls = {
     about: 'Without an answer, the person has not been asked yet.',
     fields: { person: field.person(), accepted: optional(field.flag('Accepted')) },
     run: (world, { person, accepted }) => void changeMetadata(world, person, { client_pip_accepted: accepted }),
+  }),
+  setRegion: control({
+    title: 'Move to another country',
+    about: 'By its English name, such as “Germany”. The app asks for it when it starts.',
+    fields: { region: field.text('Country') },
+    run: (world, { region }) => {
+      world.state(whereabouts).region = region;
+    },
   }),
   readInvitations: control({
     title: 'Show who is invited',

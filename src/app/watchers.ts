@@ -8,11 +8,13 @@ import { changesWatchers } from '@/features/changes/poller';
 import { cleanupWatchers } from '@/features/cleanup/detection';
 import { cloudImportWatchers } from '@/features/cloudImports/workflows';
 import { watchPipToggled } from '@/features/diagnostics/agreements';
+import { usageWatchers } from '@/features/diagnostics/usage';
 import { diagnosticsWatchers } from '@/features/diagnostics/workflows';
 import { familyWatchers } from '@/features/family/watchers';
 import { filesWatchers } from '@/features/files/watchers';
 import { firmwareWatchers } from '@/features/firmware/workflows';
 import { interactionsWatchers } from '@/features/interactions/watchers';
+import { watchAmazonReview } from '@/features/rating/review';
 import { remoteConfigWatchers } from '@/features/remoteConfig/watchers';
 import { searchWatchers } from '@/features/search/watchers';
 import { accessWatchers } from '@/features/sharing/access/workflows';
@@ -101,5 +103,7 @@ export const watchers: readonly Workflow[] = [
   ...passwordPdfWatchers,
   watchVideoProbe,
   watchChromecastMediaLoaded,
+  ...usageWatchers,
+  watchAmazonReview,
   watchSuccessHaptic,
 ];

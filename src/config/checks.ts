@@ -20,3 +20,4 @@ const majorVersion = Number.parseInt(phoneSystem.version, 10);
 export const ios11Device = isIOS && majorVersion >= 11;
 export const ios13Device = isIOS && majorVersion >= 13;
 export const isUnderIOS13 = isIOS && majorVersion < 13;
+export const isUnderIOS10 = isIOS && majorVersion < 10;

@@ -1,4 +1,5 @@
 // The answer to the question about analytics: where it is saved, and where the person goes from there.
+
 import { delay, fork, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE, ONBOARDING_MSGIDS } from '@/config/constants';
 import { onPipCheckStatus } from '@/features/diagnostics/agreements';
@@ -12,6 +13,7 @@ import { pip } from '@/store/actions/app/agreements';
 import { onCreateAccount } from '@/store/actions/app/session';
 import { enterSecurityCodeAction } from '@/store/actions/box/onboarding';
 import { localyticsEventTagWithPayload } from '@/store/analytics/bridge';
+import { yesOrNo } from '@/store/analytics/kinds';
 import { succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
@@ -75,8 +77,6 @@ function* auth0AccountPIPUpdate() {
   yield* put(pip.onAnalyticsVersionSaved(userId));
   yield* onPipUpdated();
 }
-
-const yesOrNo = (isYes: unknown) => (isYes ? 'YES' : 'NO');
 
 function* userAgreedToPIP({ payload }: ActionOf<typeof AGREEMENT_STATUS>) {
   const existing = yield* select(getIsPipEnabled);

@@ -24,6 +24,8 @@ import { refreshFiles } from '@/features/files/workflows/listing';
 import { checkMultiSortOnDevice } from '@/features/files/workflows/sorting';
 import { addCurrentDeviceToOTA, checkAutoUpdateDeviceStatus } from '@/features/firmware/workflows';
 import { loginOneSignal, logoutOneSignal, toggleOneSignal } from '@/features/notifications/push';
+import { onInitApptentiveModule } from '@/features/rating/question';
+import { amazonReviewDialog } from '@/features/rating/review';
 import { getPopUpsJson } from '@/features/remoteConfig/files';
 import { getAppThemeConfig } from '@/features/remoteConfig/season/workflows';
 import { checkAppForUpdates } from '@/features/remoteConfig/update/workflows';
@@ -184,9 +186,9 @@ const steps = {
   tagAppLaunch: { run: () => localyticsTagEvent(EVENT.notification_app_launch_complete) },
   tagSwitchNas: { run: () => localyticsTagEvent(EVENT.switch_nas) },
   tagPhoneInfo: { run: () => localyticsTagEvent(EVENT.notification_phone_info) },
-  onInitApptentiveModule: { run: notYet },
+  onInitApptentiveModule: { run: onInitApptentiveModule },
   getSignInTimeObj: { run: notYet, when: isIOS },
-  amazonReviewDialog: { run: notYet, when: IS_CRH },
+  amazonReviewDialog: { run: amazonReviewDialog, when: IS_CRH },
 } satisfies Record<string, Step>;
 
 /** A number is a pause in milliseconds. */

@@ -25,6 +25,7 @@ const HOSTS = {
   printers: 'printers.example.com',
   appStore: 'apps.example.com',
   playStore: 'play.example.com',
+  shop: 'shop.example.com',
   arbitration: 'arbitration.example.com',
   phoneSupport: 'phone-support.example.com',
 };
@@ -148,6 +149,33 @@ const appStore = (id: number) => `itms-apps://${HOSTS.appStore}/app/id${id}`;
 
 export const APP_STORE_FRONT_PAGE = `itms-apps://${HOSTS.appStore}`;
 export const PLAY_STORE_FRONT_PAGE = `https://${HOSTS.playStore}/store/apps`;
+
+// Ratings and reviews. The two store links count only where the remote configuration names none.
+export const APP_STORE_RATING_LINK = `itms-apps://${HOSTS.appStore}/us/app/`;
+export const PLAY_STORE_RATING_LINK = 'market://details';
+
+/** Placeholders: the ids under which the online shops sell the box. */
+const SOLD_AS = {
+  northAmerica: 'BOX0000001',
+  mexico: 'BOX0000002',
+  northernEurope: 'BOX0000003',
+  southernEurope: 'BOX0000004',
+};
+const reviewPage = (country: string, productId: string) =>
+  `https://${country}.${HOSTS.shop}/review/create-review/?channel=glance-detail&asin=${productId}`;
+
+/** By the region of the person's account. */
+export const AmazonLinks: Readonly<Record<string, string>> = {
+  'United States': reviewPage('us', SOLD_AS.northAmerica),
+  Canada: reviewPage('ca', SOLD_AS.northAmerica),
+  Mexico: reviewPage('mx', SOLD_AS.mexico),
+  'United Kingdom': reviewPage('uk', SOLD_AS.northernEurope),
+  Germany: reviewPage('de', SOLD_AS.northernEurope),
+  France: reviewPage('fr', SOLD_AS.southernEurope),
+  Spain: reviewPage('es', SOLD_AS.southernEurope),
+  Italy: reviewPage('it', SOLD_AS.southernEurope),
+  Turkey: reviewPage('tr', SOLD_AS.southernEurope),
+};
 
 export const INSTALL_OFFICE_LINKS = isAndroid
   ? {

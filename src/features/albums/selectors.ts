@@ -1,6 +1,6 @@
 import { createSelector } from 'reselect';
 import { ALBUM_FIELDS } from '@/config/constants';
-import { typeFromMimeType } from '@/store/mediaKinds';
+import { summarizeKinds, yesOrNo } from '@/store/analytics/kinds';
 import * as store from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { FileGroupRecord } from '@/store/state/content/records';
@@ -8,8 +8,6 @@ import { isLink } from './album';
 
 const NONE: readonly never[] = [];
 const NO_ALBUM: Partial<FileGroupRecord> = {};
-
-export const yesOrNo = (flag: unknown) => (flag ? 'YES' : 'NO');
 
 export function inRows<Item>(items: readonly Item[], length: number): Item[][] {
   return Array.from({ length: Math.ceil(items.length / length) }, (_, row) =>
@@ -47,11 +45,11 @@ export const getIsPubliclyShared = (state: RootState) => getPermissions(state).f
 export const getAlbumAnalyticsAttributes = createSelector(
   [store.getSelectedAlbumFiles, store.getAllAlbums],
   (files, albums) => {
-    const kinds = new Set(files.map(({ mimeType }) => typeFromMimeType(mimeType)));
+    const kinds = summarizeKinds(files.map(({ mimeType }) => mimeType));
     return {
-      [ALBUM_FIELDS.isPhotos]: yesOrNo(kinds.has('image')),
-      [ALBUM_FIELDS.isVideos]: yesOrNo(kinds.has('video')),
-      [ALBUM_FIELDS.isPhotosAndVideos]: yesOrNo(kinds.has('image') && kinds.has('video')),
+      [ALBUM_FIELDS.isPhotos]: kinds.photos,
+      [ALBUM_FIELDS.isVideos]: kinds.videos,
+      [ALBUM_FIELDS.isPhotosAndVideos]: kinds.photosAndVideos,
       [ALBUM_FIELDS.countExistingAlbums]: String(albums && albums.length - 1),
       [ALBUM_FIELDS.numberOfFiles]: String(files.length || ''),
     };

@@ -1,8 +1,8 @@
 import { all, call, select } from 'typed-redux-saga';
 import { APPTENTIVE_EVENTS } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
-import { onApptentiveEngageEvent } from '@/features/engagements/rating';
 import { carrying } from '@/features/files/state/requests';
+import { onApptentiveEngageEvent } from '@/features/rating/question';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { when } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';

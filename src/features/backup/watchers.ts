@@ -1,3 +1,7 @@
+import { APPTENTIVE_EVENTS } from '@/config/constants';
+import { IS_ULO } from '@/config/flags';
+import { onApptentiveEngageEvent } from '@/features/rating/question';
+import { when } from '@/store/match';
 import { AUTO_BACKUP_NOTIFICATION, BACKUP } from '@/store/types/content/uploads';
 import { debounced, every, latest } from '@/store/workflows/watch';
 import {
@@ -24,6 +28,10 @@ const watchEventsForHandleBreadcrumbs = latest(
   [AUTOBACKUP_COMPLETE_RECEIVED, PROGRESS, AUTO_BACKUP_SET, AUTO_BACKUP_TOGGLE, SET_BACKUP_FOLDER_ACCESS_DENIED],
   autoBackupBreadcrumbsHandlerSaga,
 );
+const isAutoBackupCompleteHV = when(AUTOBACKUP_COMPLETE_RECEIVED, ({ payload: hadItems }) => !IS_ULO && hadItems);
+const watchForAutoBackupCompleted = latest(isAutoBackupCompleteHV, () =>
+  onApptentiveEngageEvent(APPTENTIVE_EVENTS.notification_auto_backup_completed),
+);
 const watchForDeviceFullOnAutoBackup = latest(PROGRESS, autoBackupDeviceFullSaga);
 const watchAutoBackupFolderChanged = latest(AUTO_BACKUP_SET_FOLDER, setAutoBackupFolders);
 const watchAutoBackupFolderChangedRestartAutobackup = debounced(
@@ -36,6 +44,7 @@ const watchAutoBackupDestinationDeviceChanged = every(BACKUP.AUTO_BACKUP_TO, set
 export const backupWatchers = [
   // Ahead of the switch, so that switching on lights no dot before there is any progress.
   watchEventsForHandleBreadcrumbs,
+  watchForAutoBackupCompleted,
   watchForDeviceFullOnAutoBackup,
   watchAutoBackupFolderChanged,
   watchAutoBackupFolderChangedRestartAutobackup,

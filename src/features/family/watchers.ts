@@ -1,6 +1,6 @@
 import { APPTENTIVE_EVENTS } from '@/config/constants';
-import { onApptentiveEngageEvent } from '@/features/engagements/rating';
 import { carrying } from '@/features/files/state/requests';
+import { onApptentiveEngageEvent } from '@/features/rating/question';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { when } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';

@@ -1,5 +1,6 @@
 import { select } from 'typed-redux-saga';
 import { ALBUM_FIELDS, ALBUM_SHARING, LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
+import { yesOrNo } from '@/store/analytics/kinds';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { getAllAlbumsData } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -9,7 +10,6 @@ import {
   getIsPubliclyShared,
   getIsShared,
   getSelectedAlbum,
-  yesOrNo,
 } from '../selectors';
 
 interface Extra {

@@ -7,7 +7,7 @@ import {
   FILE_GROUP_PERMISSIONS,
   type PRIVATE_SHARE_NOT_SENT,
 } from '@/config/constants';
-import { onApptentiveEngageEvent } from '@/features/engagements/rating';
+import { onApptentiveEngageEvent } from '@/features/rating/question';
 import { distinctAddresses, entityOf, lookUpAddresses, lookUpUsers } from '@/features/sharing/accounts';
 import { getContactsSuggestions } from '@/features/sharing/suggestions/loading';
 import { getCreateAlbumSharePermissionsBatch, getDeleteFileGroupPermission } from '@/net/bound';

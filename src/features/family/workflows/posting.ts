@@ -1,13 +1,15 @@
 // Making a post of files that lie on the box, opening it, and removing it or one of its files.
+
 import { delay, fork, put, select } from 'typed-redux-saga';
 import { APPTENTIVE_EVENTS, LOCALYTICS_EVENT_TYPE as EVENT, POST_FILE_LIMIT } from '@/config/constants';
-import { onApptentiveEngageEvent } from '@/features/engagements/rating';
+import { onApptentiveEngageEvent } from '@/features/rating/question';
 import { createPost } from '@/features/uploads/imports/workflows';
 import * as bound from '@/net/bound';
 import type { ActionOf } from '@/store/actions';
 import { type ActionRecord, action } from '@/store/actions/action';
 import { familyTab } from '@/store/actions/content/family';
 import { detailView } from '@/store/actions/content/viewer';
+import { summarizeKinds } from '@/store/analytics/kinds';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getFamilyPostsSelector, getFiles, getIsOnline, getUploads } from '@/store/selectors';
@@ -23,10 +25,8 @@ const metaOf = (activity: string, more?: object) => ({ activity, path: activity,
 
 /** Whether there are photos, videos and both, as analytics want it. */
 function kindsOf(files: readonly (FileRecord | undefined)[]) {
-  const has = (kind: string) => files.some((file) => file?.mimeType?.startsWith(kind));
-  const [photos, videos] = [has('image/'), has('video/')];
-  const say = (isSo: boolean) => (isSo ? 'YES' : 'NO');
-  return { photos: say(photos), videos: say(videos), photosAndVideos: say(photos && videos) };
+  const { photos, videos, photosAndVideos } = summarizeKinds(files.map((file) => file?.mimeType));
+  return { photos, videos, photosAndVideos };
 }
 
 export type Posted = ActionRecord<

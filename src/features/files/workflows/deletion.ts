@@ -10,9 +10,9 @@ import { isSuccess } from '@/net/http';
 import { action } from '@/store/actions/action';
 import { type DeletionOutcome, fileSystems, files } from '@/store/actions/content/files';
 import { sharedByMe } from '@/store/actions/content/shareTab';
+import { summarizeKinds } from '@/store/analytics/kinds';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { when } from '@/store/match';
-import { typeFromMimeTypeAnalytics } from '@/store/mediaKinds';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getCurrentScene } from '@/store/scenes';
 import {
@@ -67,16 +67,10 @@ function getMimeTypesOnScene(state: RootState, ids: readonly string[], scene: st
 
 export function* sendDeleteAnalytics(ids: readonly string[], known: readonly string[] | undefined, source: string) {
   const mimeTypes = known?.length ? known : yield* select(getMimeTypesOnScene, ids, source);
-  const kinds = new Set(mimeTypes.map(typeFromMimeTypeAnalytics));
-  const has = (kind: ReturnType<typeof typeFromMimeTypeAnalytics>) => (kinds.has(kind) ? 'YES' : 'NO');
+  const { photosAndVideos: _, ...kinds } = summarizeKinds(mimeTypes);
   yield* localyticsTagEvent(EVENT.notification_delete_files, {
     amountOfDeletedFiles: `${mimeTypes.length}`,
-    document: has('document'),
-    folders: has('folder'),
-    music: has('audio'),
-    other: has(undefined),
-    photos: has('image'),
-    videos: has('video'),
+    ...kinds,
     source,
   });
 }

@@ -1,7 +1,9 @@
 // The events of comments, likes and descriptions. Reports depend on every spelling and way of counting here.
+
 import { select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT, INTERACTIONS_SOURCE as SOURCE } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
+import { yesOrNo } from '@/store/analytics/kinds';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { getFileSliderTargetScene, getIsPipEnabled, getShareTabAlbumItems } from '@/store/selectors';
 import type { ItemRecord, PostRecord } from '@/store/state/content/records';
@@ -48,7 +50,6 @@ const SOURCES: Readonly<Record<string, string>> = {
 
 export const getElementSourceString = (scene?: Scene) => SOURCES[scene ?? ''] ?? '';
 
-const flag = (isSo?: boolean) => (isSo ? 'YES' : 'NO');
 const likesOf = ({ reactions }: Item) => reactions?.[0]?.count ?? 0;
 const commentsOf = ({ commentsCount }: Item) => commentsCount ?? 0;
 const filesAt = (scene: Scene, item: Item, { sharedItems }: Context) =>
@@ -56,7 +57,7 @@ const filesAt = (scene: Scene, item: Item, { sharedItems }: Context) =>
 
 function kindsOf(files: Files, both: string, isOf: (mimeType: string, kind: string) => boolean) {
   const [photos, videos] = ['image', 'video'].map((kind) => files.some(({ mimeType = '' }) => isOf(mimeType, kind)));
-  return { photos: flag(photos), videos: flag(videos), [both]: flag(photos && videos) };
+  return { photos: yesOrNo(photos), videos: yesOrNo(videos), [both]: yesOrNo(photos && videos) };
 }
 
 /** Of an album on another box, the estimated times are not told. */
@@ -105,7 +106,7 @@ const photoFacts = ({ image, extension }: Item): Values => ({
 
 const fileFacts = (item: Item, comments: number, source: string): Values => ({
   source,
-  notification: flag(item.fromNotification),
+  notification: yesOrNo(item.fromNotification),
   'Number of comments': comments,
   'Number of likes': likesOf(item),
   'Uploaded date': item.cTime,

@@ -8,8 +8,8 @@ import {
   SHARE_TYPE,
 } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
-import { onApptentiveEngageEvent } from '@/features/engagements/rating';
 import { refreshFiles } from '@/features/files/workflows/listing';
+import { onApptentiveEngageEvent } from '@/features/rating/question';
 import { getSearchResult } from '@/features/search/textSearch';
 import { getRequestContext } from '@/net/binder';
 import { getFilesByIdsBatch } from '@/net/endpoints/content/files';

@@ -1,8 +1,10 @@
 // Uploads that need more than a folder: those that join an album or a post, and a photo that is yet to be taken.
-import { call, put, select } from 'typed-redux-saga';
+
+import { call, fork, put, select } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
-import { ROOT_FOLDER } from '@/config/constants';
+import { APPTENTIVE_EVENTS, ROOT_FOLDER } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
+import { onApptentiveEngageEvent } from '@/features/rating/question';
 import { getCreateFamilyPost } from '@/net/bound';
 import { getFileGroupIdFromLocation } from '@/net/endpoints/content/records';
 import { headerOf } from '@/net/http/send';
@@ -87,6 +89,7 @@ function* getNewFileGroupIdAndSetImport({ payload: { items } }: GroupImport) {
       uploading: true,
     }),
   );
+  yield* fork(onApptentiveEngageEvent, APPTENTIVE_EVENTS.post_kinfold);
 }
 
 const UUID = /[\da-f]{8,}(?:-[\da-f]{4,}){3}-[\da-f]{12,}/i;

@@ -1,0 +1,29 @@
+// The invitation to review the box in the online shop of the person's country.
+import { select } from 'typed-redux-saga';
+import { AmazonLinks, LOCALYTICS_EVENT_TYPE as EVENT, LOCALYTICS_NOTIFICATION_TAG } from '@/config/constants';
+import { sceneKeys } from '@/config/sceneKeys';
+import { navToScene } from '@/navigation/nav';
+import type { ActionOf } from '@/store/actions';
+import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
+import { getAppLaunched, getEngagementsAppSecondLaunchTime, getUserCurrentRegion } from '@/store/selectors';
+import { LOCALYTICS } from '@/store/types/app/diagnostics';
+import { latest } from '@/store/workflows/watch';
+
+/** Only on the second launch, which is the one whose time was kept as such. */
+export function* amazonReviewDialog() {
+  const isSecondLaunch = (yield* select(getAppLaunched)) === (yield* select(getEngagementsAppSecondLaunchTime));
+  const url = AmazonLinks[(yield* select(getUserCurrentRegion)) ?? ''];
+  if (isSecondLaunch && url) navToScene(sceneKeys.amazonReview, { url });
+}
+
+const CLICKED: Readonly<Record<string, string>> = {
+  [EVENT.notification_amazon_review_clicked]: 'Y',
+  [EVENT.notification_amazon_review_closed]: 'N',
+};
+
+function* amazonReviewLocalytics({ payload }: ActionOf<typeof LOCALYTICS.AMAZON_REVIEW>) {
+  const Clicked = CLICKED[payload.eventType];
+  if (Clicked) yield* localyticsTagEvent(LOCALYTICS_NOTIFICATION_TAG.engagement_amazon_review, { Clicked });
+}
+
+export const watchAmazonReview = latest(LOCALYTICS.AMAZON_REVIEW, amazonReviewLocalytics);
