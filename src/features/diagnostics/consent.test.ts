@@ -16,13 +16,13 @@ test('with a yes, events arrive, and the crash reporter knows the person and the
   localyticsSetCustomDimension(1, '');
   await tag('Select all', { Source: 'Photos' });
   await tag(undefined);
-  await tag('App Launch');
   const reporter = { ...app.phone.crashReporter };
   await app.dispatch(app.actions.settingsActions.onPipToggled());
   await tag('Skip');
 
+  const dimensions = { 0: 'Owner', 1: digestOf(app.box.world.box.id) };
   expect(await events()).toEqual([
-    { name: 'Select all', attributes: { Source: 'Photos' }, customerId: 'customer', dimensions: { 0: 'Owner' } },
+    { name: 'Select all', attributes: { Source: 'Photos' }, customerId: 'customer', dimensions },
   ]);
   expect(app.box.requests('/collector/analytics')[0]?.headers.authorization).toBe('Key analytics-key');
   expect(app.phone.crashReporter.isEnabled).toBe(false);

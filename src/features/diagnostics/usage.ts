@@ -84,7 +84,7 @@ const watchBrowsingEnd = latest(itemEnded, function* () {
   const item = yield* select(getBrowsedItem);
   // A number is the time at which an item came on show: it has not ended, and will be counted when it does.
   if (typeof item[BROWSED_FILE.timeSpent] !== 'string') return;
-  for (const [kind, event] of BROWSING_EVENTS) if (item[kind]) yield* localyticsTagEvent(event, item);
+  for (const [kind, event] of BROWSING_EVENTS) if (item[kind]) yield* localyticsTagEvent(event, { ...item });
 });
 
 // Network shares and the shared tab
