@@ -3,7 +3,7 @@ import { partner } from '../simulator/family';
 import { HOME_PASSWORD } from '../simulator/wifi/station';
 import { expectAccessible } from './accessibility';
 import { button, press, skipUntil } from './app';
-import { heading, openSetUp, skipScanUntil, unpackBox } from './setup';
+import { enterPassword, heading, openSetUp, skipScanUntil, unpackBox } from './setup';
 import { expect, test } from './test';
 
 test.use({ edition: 'ulo', person: partner });
@@ -15,11 +15,6 @@ async function openNetworks(page: Page) {
   await skipScanUntil(page, FOUND);
   await press(page, FOUND);
   await skipUntil(button(page, /^Lindholm/));
-}
-
-async function enterPassword(page: Page, password: string) {
-  await page.getByLabel('Password', { exact: true }).fill(password);
-  await page.getByLabel('Password', { exact: true }).press('Enter');
 }
 
 test('a person without a box sets one up over Bluetooth, with a wrong password first', async ({ page, controls }) => {

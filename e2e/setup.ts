@@ -24,3 +24,8 @@ export async function openSetUp(page: Page) {
 
 export const skipScanUntil = (page: Page, name: string) =>
   skipWhile(page, async () => !(await heading(page, name).isVisible()), SCAN);
+
+export async function enterPassword(page: Page, password: string) {
+  await page.getByLabel('Password', { exact: true }).fill(password);
+  await page.getByLabel('Password', { exact: true }).press('Enter');
+}

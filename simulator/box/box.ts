@@ -26,6 +26,10 @@ export interface BoxParts {
 
 const SHUT_DOWN_TIME = 10_000;
 
+/** In dBm: the signal at level 0, and how much more it has at level 1. */
+const FAINTEST = -93;
+const SIGNAL_RANGE = 50;
+
 /** What keeps a box from serving anything, as its refusal tells it. */
 export interface Trouble {
   readonly key: 'migrating' | 'recovering';
@@ -71,6 +75,10 @@ export class Box {
   /** In bytes. What is not set is that of the disk that holds the simulator's data. */
   storage: { capacity?: number; used?: number } = {};
   hasWifi: boolean;
+  /** The Wi-Fi that it is in, or was last in. */
+  ssid: string = HOME_NETWORK.name;
+  /** In MHz. */
+  frequency = 5180;
   /** From 0 to 1. */
   signalLevel = 0.9;
   /** In milliseconds. */
@@ -163,7 +171,7 @@ export class Box {
       portForwardURL: this.addressOf('forwarded'),
       proxyURL: this.addressOf('relay'),
       localIpAddress: '127.0.0.1',
-      lastSSID: HOME_NETWORK.name,
+      lastSSID: this.ssid,
     };
   }
 
@@ -198,6 +206,8 @@ export class Box {
   }
 
   #description() {
+    const { ssid, frequency, signalLevel } = this;
+    const rssi = Math.round(FAINTEST + signalLevel * SIGNAL_RANGE);
     return {
       name: this.name,
       type: this.model,
@@ -205,7 +215,7 @@ export class Box {
       apiVersion: this.apiVersion,
       firmware: { wiri: this.firmware },
       network: this.network,
-      wifi: { ssid: HOME_NETWORK.name, frequency: 5180, rssi: -48, rssiAverage: -50, signalLevel: this.signalLevel },
+      wifi: { ssid, frequency, rssi, rssiAverage: rssi - 2, signalLevel },
     };
   }
 }

@@ -13,7 +13,7 @@ function requireOwner({ box, caller }: BoxCall) {
   if (caller.id !== box.owner.id) throw forbidden();
 }
 
-/** Every member may restart the box or switch it off; its drives are the owner's to arrange, which erases them. */
+/** Every member may restart the box. Only the owner switches it off, or arranges its drives, which erases them. */
 async function changeState(call: BoxCall) {
   const { box } = call;
   const { boot, disk }: Change = await readFields(call);
@@ -23,8 +23,10 @@ async function changeState(call: BoxCall) {
     box.diskMode = disk.mode;
     return factoryReset(call);
   }
-  if (boot?.type === 'shutdown') box.shutDown();
-  else if (boot?.type === 'reboot' && typeof boot.time === 'string') box.reboot(boot.time);
+  if (boot?.type === 'shutdown') {
+    requireOwner(call);
+    box.shutDown();
+  } else if (boot?.type === 'reboot' && typeof boot.time === 'string') box.reboot(boot.time);
   else throw badParameter('boot');
   return done;
 }

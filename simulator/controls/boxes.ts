@@ -89,6 +89,7 @@ export const boxControls = {
       diskMode: optional(field.choice('Drives', ['single', 'span', 'mirror'] as const)),
       hasWifi: optional(field.flag('Wi-Fi')),
       signal: optional(field.count('Its signal in percent')),
+      frequency: optional(field.count('Its band in MHz')),
       apiVersion: optional(field.text('API version')),
       restartTime: optional(field.count('A restart takes (ms)')),
     },

@@ -22,10 +22,20 @@ export const wifiControls = {
   setWifiNetworks: control({
     title: 'Change the networks that a box sees',
     about:
-      'Each has a "name", "capabilities" and a "level", and may have a "password", "hasNoInternet" and "isHidden".',
+      'Each has a "name", "capabilities" and a "level", and may have a "password", a "frequency", "hasNoInternet" and "isHidden".',
     fields: { box: field.box, networks: field.json<readonly WifiNetwork[]>('Networks') },
     run(world, { box, networks }) {
       stationOf(world, box).networks = networks;
+    },
+  }),
+  removeWifiNetwork: control({
+    title: 'Take a network away',
+    about: 'A box that is in it goes offline, and can then be reached only over Bluetooth.',
+    fields: { box: field.box, name: field.text('Name') },
+    run(world, { box, name }) {
+      const station = stationOf(world, box);
+      station.networks = station.networks.filter((network) => network.name !== name);
+      if (station.joined?.name === name) station.enter(undefined);
     },
   }),
   setBluetooth: control({
@@ -48,6 +58,7 @@ export const wifiControls = {
       box: field.box,
       signal: optional(field.json<number>('Signal in dBm')),
       isAdvertising: optional(field.flag('Can be found')),
+      isNameless: optional(field.flag('Tells no name')),
       hasOldFirmware: optional(field.flag('Old firmware')),
       isMute: optional(field.flag('Mute')),
       service: optional(field.text('Service UUID')),

@@ -27,6 +27,7 @@ export class Peripheral {
   /** In dBm. */
   signal = -55;
   isAdvertising = true;
+  isNameless = false;
   /** It parts fields with "&", and ends a value with nothing. */
   hasOldFirmware = false;
   /** Where it keeps its characteristics. It advertises the usual service all the same. */
@@ -52,7 +53,7 @@ export class Peripheral {
   }
 
   get advertisement() {
-    return { id: this.id, name: this.box.serialNumber.slice(-8), rssi: this.signal };
+    return { id: this.id, name: this.isNameless ? '' : this.box.serialNumber.slice(-8), rssi: this.signal };
   }
 
   get characteristics() {

@@ -9,6 +9,8 @@ export interface WifiNetwork {
   readonly capabilities: string;
   /** From 0 to 4. */
   readonly level: number;
+  /** In MHz. */
+  readonly frequency?: number;
   /** None for an open network. */
   readonly password?: string;
   readonly hasNoInternet?: boolean;
@@ -21,14 +23,15 @@ export const HOME_PASSWORD = 'cinnamon-buns';
 const WPA2 = '[WPA2-PSK-CCMP][ESS]';
 
 const NEIGHBOURHOOD: readonly WifiNetwork[] = [
-  { name: 'Bergström 5G', capabilities: WPA2, level: 3, password: 'not-for-you' },
-  { name: HOME_NETWORK.name, capabilities: WPA2, level: 4, password: HOME_PASSWORD },
+  { name: 'Bergström 5G', capabilities: WPA2, level: 3, frequency: 5500, password: 'not-for-you' },
+  { name: HOME_NETWORK.name, capabilities: WPA2, level: 4, frequency: 5180, password: HOME_PASSWORD },
   { name: 'Garden shed', capabilities: WPA2, level: 3, password: HOME_PASSWORD, hasNoInternet: true },
   { name: 'Café Solsidan', capabilities: '[ESS]', level: 1 },
   { name: 'Old printer', capabilities: '[WEP][ESS]', level: 2, password: '12345' },
   { name: 'Attic', capabilities: WPA2, level: 3, password: HOME_PASSWORD, isHidden: true },
 ];
 
+const LOWER_BAND = 2437;
 const JOINING_TIME = 1000;
 const WRONG_PASSWORD = '-1001';
 const NO_SUCH_NETWORK = '-1002';
@@ -57,11 +60,12 @@ export class Station {
   /** Without the Internet nobody finds or reaches the box. */
   enter(network?: WifiNetwork): void {
     this.joined = network;
+    if (network && network.name !== this.box.ssid) this.#moveInto(network);
     this.box.isAtHome = network?.name === HOME_NETWORK.name;
     for (const way of ways) this.box.openWays[this.isOnline ? 'add' : 'delete'](way);
   }
 
-  /** The password comes as Base64 of its ciphertext. */
+  /** Assumed: after a refusal it is in no network. The password comes as Base64 of its ciphertext. */
   join(name: string, encrypted: string | undefined, onDone: () => void): void {
     const password = encrypted && this.#decrypt(encrypted);
     this.attempt = { name, password };
@@ -76,6 +80,13 @@ export class Station {
       else this.enter(network);
       onDone();
     }, JOINING_TIME);
+  }
+
+  /** Another router gives the box another local address. */
+  #moveInto({ name, level, frequency = LOWER_BAND }: WifiNetwork) {
+    Object.assign(this.box, { ssid: name, frequency, signalLevel: (2 * level + 1) / 10 });
+    this.box.move('name');
+    this.box.move('local');
   }
 
   /** Assumed: PKCS#1 v1.5 over UTF-8. Node.js no longer takes that padding off by itself. */

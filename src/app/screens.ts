@@ -75,6 +75,9 @@ import { Help } from '@/features/settings/Help';
 import { SettingsPage } from '@/features/settings/page/SettingsPage';
 import { ThemesPage } from '@/features/settings/ThemesPage';
 import { ZephOnBoarding } from '@/features/setup/bluetooth/ZephOnBoarding';
+import { ZephWiFiSettings } from '@/features/setup/change/ZephWiFiSettings';
+import { ZephNetworkAdvancedSettings, ZephWifiInfo } from '@/features/setup/signal/pages';
+import { WifiTroubleshooting } from '@/features/setup/signal/WifiTroubleshooting';
 import { ShareAuthorizationRequestModal } from '@/features/sharing/access/ShareAuthorizationRequestModal';
 import { PrivateSharePage } from '@/features/sharing/folders/PrivateSharePage';
 import { PeopleWithAccess } from '@/features/sharing/holders/PeopleWithAccess';
@@ -190,6 +193,10 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   zephOnBoarding: ZephOnBoarding,
   settings: SettingsPage,
   device: DevicePage,
+  zephWifiInfo: ZephWifiInfo,
+  zephWifiAdvancedInfo: ZephNetworkAdvancedSettings,
+  zephWiFiSettings: ZephWiFiSettings,
+  zephWifiTroubleshooting: WifiTroubleshooting,
   driveConfiguration: DriveConfigurationPage,
   verifyAction: VerifyAction,
   users: UsersPage,

@@ -14,7 +14,7 @@ import {
   withoutLock,
 } from './router/changes';
 import { type Change, frontOf, holds, type Params, pathTo, type Route, sceneOnShow } from './router/route';
-import { getPreviousScene, getRoot, navigate as navigateAnywhere } from './router/router';
+import { getPreviousScene, getRoot, navigate as navigateAnywhere, subscribe } from './router/router';
 import { hasScene, sceneOf } from './router/sceneTable';
 import type { RouteName } from './scenes';
 
@@ -48,6 +48,18 @@ export const isLocked = (): boolean => !!sceneOf(sceneOnShow(getRoot()).routeNam
 
 /** The scene on show, or the one that will be once the lock is opened. */
 export const getSceneBeneathLock = () => sceneOnShow(withoutLock(getRoot())).routeName as SceneKey;
+
+/** Settles once the scene is in front, with neither the lock nor another scene over it. */
+export const untilOnShow = (scene: SceneKey) =>
+  new Promise<void>((resolve) => {
+    const end = subscribe(look);
+    function look() {
+      if (sceneOnShow(getRoot()).routeName !== scene) return;
+      end();
+      resolve();
+    }
+    look();
+  });
 
 const navigate = (describe: (root: Route) => ActionRecord, change: Change) =>
   navigateAnywhere((root) => describe(withoutLock(root)), beneathLock(change));
@@ -89,6 +101,9 @@ export function onSwipedAway(key: string, count: number): void {
 }
 
 export const popTo = (scene: SceneKey) => navigate(backFrom(), goBackTo(scene));
+
+/** A notification opens a page without those that usually lead there. Then only the page closes. */
+export const popToOrBack = (scene: SceneKey) => (pathTo(getRoot(), scene) ? popTo(scene) : pop());
 
 /** Opens a container anew, with its initial scene. */
 export const reset = (routeName: SceneKey) => navigate(() => action(ROUTER.RESET, { routeName }), restart(routeName));

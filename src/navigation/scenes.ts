@@ -82,7 +82,7 @@ const DRAWER_SCENES: readonly Scene[] = [
   { key: 'openSourceLicenses', swipe: true },
   { key: 'zephWifiInfo', swipe: true },
   { key: 'zephWifiAdvancedInfo', swipe: true },
-  { key: 'zephWiFiSettings' },
+  { key: 'zephWiFiSettings', swipe: true },
   { key: 'themesPage', swipe: true },
   { key: 'appLanguagePage' },
   { key: 'help', title: 'help.header', swipe: true },

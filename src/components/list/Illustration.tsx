@@ -52,6 +52,17 @@ const Badge = ({ accent, paper, sign, place }: Inks & { readonly sign: string; r
   </G>
 );
 
+/** A router at the right, and with `hasBox` a small box at the left. */
+const Router = ({ accent, paper, hasBox }: Inks & { readonly hasBox?: boolean }) => (
+  <>
+    {hasBox && <Rect x={26} y={78} width={42} height={72} rx={10} fill={paper} />}
+    {hasBox && <Path d="M36 137h12M58 137h1" />}
+    <Path d="M132 126V98M166 126V98" />
+    <Rect x={122} y={126} width={54} height={24} rx={8} fill={paper} />
+    <Path d="M133 138h.1M143 138h.1M141 100a11 11 0 0 1 16 0M149 108v.1" stroke={accent} strokeWidth={4} />
+  </>
+);
+
 const CLOUD = 'M68 136a27 27 0 0 1-3-53.8 37 37 0 0 1 71-5.2 29.5 29.5 0 0 1-2 59Z';
 const ALERT = 'M0-10V2M0 10v.1';
 const CHECK = 'M-10 0-3 7 10-7';
@@ -190,6 +201,41 @@ const PICTURES = {
           stroke={inks.accent}
           strokeWidth={4}
         />
+      </>
+    ),
+  },
+  nearRouter: {
+    icon: 'network',
+    draw: (inks) => (
+      <>
+        <Router {...inks} hasBox />
+        <Path d="M78 134h34M85 127l-7 7 7 7M105 127l7 7-7 7" stroke={inks.accent} strokeWidth={4} />
+      </>
+    ),
+  },
+  inSight: {
+    icon: 'network',
+    draw: (inks) => (
+      <>
+        <Router {...inks} hasBox />
+        <Path
+          d="M112 104a14 14 0 0 0 0 20M101 96a27 27 0 0 0 0 36M90 88a40 40 0 0 0 0 52"
+          stroke={inks.accent}
+          strokeWidth={4}
+        />
+        <Badge {...inks} sign={CHECK} place="translate(104 54) scale(0.8)" />
+      </>
+    ),
+  },
+  busyRouter: {
+    icon: 'network',
+    draw: (inks) => (
+      <>
+        <Router {...inks} />
+        <Rect x={26} y={78} width={84} height={58} rx={8} fill={inks.paper} />
+        <Path d="M68 136v14M52 150h32" />
+        <Path d="M60 95v24l20-12Z" fill={inks.accent} stroke={inks.accent} />
+        <Badge {...inks} sign="M0-10V10M-8 2 0 10 8 2" place="translate(110 66) scale(0.9)" />
       </>
     ),
   },

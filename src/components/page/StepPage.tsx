@@ -17,7 +17,7 @@ import { Page } from './Page';
 import { BusyVeil, Spinner } from './Spinner';
 
 interface StepPageProps {
-  readonly title: string;
+  readonly title?: string;
   /** Without it the bar has no back button. */
   readonly onBack?: () => void;
   /** Stands at the other end of the bar. */
@@ -45,7 +45,9 @@ export function StepPage({ title, onBack, right, noNavBar, isBusy, worksOffline,
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={[styles.column, styles.body]}
       >
-        <BaseText role="heading" text={title} style={[textStyles.headerTitle, styles.title, textClr.primary]} />
+        {title && (
+          <BaseText role="heading" text={title} style={[textStyles.headerTitle, styles.title, textClr.primary]} />
+        )}
         {children}
       </ScrollView>
       {foot && (

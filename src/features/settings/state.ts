@@ -79,6 +79,8 @@ const touchID = reducer(
 
 const troubleShooting = reducer(
   initial.troubleShooting,
+  // An earlier run may have left the flag set, and a box that still runs must not count as off.
+  on(SETTINGS.TROUBLESHOOTING_SHUTDOWN_DEVICE, (state) => ({ ...state, shutDownDevice: false })),
   on(SETTINGS.TROUBLESHOOTING_SET_DEVICE_OFF, (state) => ({ ...state, shutDownDevice: true })),
   on(SETTINGS.TROUBLESHOOTING_PING_ZEPH_START, () => ({
     shutDownDevice: true,

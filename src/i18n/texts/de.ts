@@ -2106,6 +2106,7 @@ export const de: Texts = {
     'Dein ulo ist mit „{{wifiName}}“ verbunden, aber dieses Netzwerk hat keine funktionierende Internetverbindung.',
   'zeph.wifi-has-no-internet-1':
     'Prüfe, ob dein Router mit dem Internet verbunden ist, oder wechsle zu einem anderen Netzwerk.',
+  'zeph.wifi-level': '({{level}} von 1.0)',
   'zeph.wifi-not-connected': 'Dein ulo hat keine Internetverbindung.',
   'zeph.wifi-not-connected-wifi': 'Dein ulo ist nicht mit dem WLAN verbunden.',
   'zeph.wifi-poor': 'Schwach',

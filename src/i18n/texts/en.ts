@@ -2024,6 +2024,7 @@ export const en = {
   'zeph.wifi-has-no-internet':
     'Your ulo is connected to “{{wifiName}}”, but this network has no working internet connection.',
   'zeph.wifi-has-no-internet-1': 'Make sure your router is connected to the internet, or switch to another network.',
+  'zeph.wifi-level': '({{level}} out of 1.0)',
   'zeph.wifi-not-connected': 'Your ulo has no internet connection.',
   'zeph.wifi-not-connected-wifi': 'Your ulo isn’t connected to Wi-Fi.',
   'zeph.wifi-poor': 'Weak',

@@ -94,6 +94,7 @@ const POP_LIST: readonly SceneKey[] = [
   'verifyAction',
   'zephWifiAdvancedInfo',
   'zephWifiInfo',
+  'zephWiFiSettings',
 ];
 
 type Engagement = Parameters<typeof engagements.onEngagementClosed>[0]['msgid'];

@@ -186,6 +186,9 @@ export function bleLogs(operation: string, body: object = {}, flow = 0, withUser
 
 export const logSignIn = (operation: string, body: object) => bleLogs(operation, body, FLOWS.indexOf('auth0'));
 
+export const logWifiChange = (operation: string, body?: object) =>
+  bleLogs(operation, body, FLOWS.indexOf('zephWiFiSetup'));
+
 export const logCleanUp = (operation: string, body?: object) => bleLogs(operation, body, DEDUPLICATION_FLOW);
 
 /** A step that belongs to no flow. */

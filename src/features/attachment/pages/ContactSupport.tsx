@@ -8,7 +8,7 @@ import { CUSTOMER_SUPPORT_LINK } from '@/config/constants';
 import { byEdition, IS_PVO, IS_ULO } from '@/config/flags';
 import { isTablet } from '@/config/phone';
 import { t } from '@/i18n/t';
-import { navToScene, popTo, prevScene } from '@/navigation/nav';
+import { navToScene, popToOrBack, prevScene } from '@/navigation/nav';
 import type { ScreenProps } from '@/navigation/screens';
 import { logStep } from '@/net/logs/records';
 import { onBoarding } from '@/store/actions/box/onboarding';
@@ -21,6 +21,8 @@ interface ContactSupportProps {
   readonly fromWifiSettings?: boolean;
   /** In place of starting the edition's set-up anew. */
   readonly tryAgain?: () => void;
+  /** In place of the usual way out. */
+  readonly onBack?: () => void;
   readonly noNavBar?: boolean;
   readonly secondaryBtnLabel?: string;
   readonly secondaryBtnAction?: () => void;
@@ -30,7 +32,7 @@ interface ContactSupportProps {
 const SESSION_CODE_LENGTH = 8;
 const RETRY_LOG = byEdition({ ulo: 'navToBleOnboarding', crh: 'navToCrhOnboarding', pvo: 'navToPvoOnboarding' });
 
-const leave = () => popTo(!IS_ULO || prevScene() === 'zephWifiInfo' ? 'settings' : 'activity');
+const leave = () => popToOrBack(!IS_ULO || prevScene() === 'zephWifiInfo' ? 'settings' : 'activity');
 
 export function SessionCode() {
   const { textClr } = useTheme();
@@ -39,7 +41,7 @@ export function SessionCode() {
 }
 
 /** Where a set-up ends that cannot go on by itself. */
-export function ContactSupport({ fromWifiSettings, tryAgain, noNavBar, ...second }: ContactSupportProps) {
+export function ContactSupport({ fromWifiSettings, tryAgain, onBack, noNavBar, ...second }: ContactSupportProps) {
   const { hasCurrentDeviceId, ...errors } = useSelector(onboardingSelector);
   const { onClearErroredAttachUserToDevice } = useActions(onBoarding);
 
@@ -55,7 +57,7 @@ export function ContactSupport({ fromWifiSettings, tryAgain, noNavBar, ...second
     <StepPage
       title={t('customer-support')}
       noNavBar={noNavBar}
-      onBack={fromWifiSettings || hasCurrentDeviceId ? leave : undefined}
+      onBack={onBack ?? (fromWifiSettings || hasCurrentDeviceId ? leave : undefined)}
     >
       <StepText text={t(IS_ULO ? 'contact-support-description-new-2' : 'contact-support-description-new')} />
       {!IS_PVO && <SessionCode />}

@@ -32,9 +32,10 @@ const product = { productName: DEFAULT_DEVICE_NAME };
 
 const labelOf = ({ name = '' }: Partial<DeviceRecord>) => t('open-device-settings-ally', { deviceName: name });
 
-/** A box on Wi-Fi that cannot be reached may only need another network. */
-function offerWifiSettings(device: Partial<DeviceRecord>, params?: { readonly serialNumber: string }) {
-  if (!ZEPH_WIFI_SETTINGS_ENABLED || !WIRELESS_MODELS.includes(device.ENUM_DEVICE_TYPE)) return;
+type OtherBox = { readonly serialNumber: string };
+
+/** For the current box, unless another is named. */
+export const askToSwitchNetworks = (params?: OtherBox) =>
   showAlert({
     title: t('switching-networks'),
     message: t('switching-networks-message', product),
@@ -42,6 +43,10 @@ function offerWifiSettings(device: Partial<DeviceRecord>, params?: { readonly se
     action: () => navToScene('zephWiFiSettings', { fromSettings: false, ...params }),
     cancelable: true,
   });
+
+/** A box on Wi-Fi that cannot be reached may only need another network. */
+function offerWifiSettings(device: Partial<DeviceRecord>, params?: OtherBox) {
+  if (ZEPH_WIFI_SETTINGS_ENABLED && WIRELESS_MODELS.includes(device.ENUM_DEVICE_TYPE)) askToSwitchNetworks(params);
 }
 
 /** `children` are further rows of its group. */

@@ -1,6 +1,5 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useSelector, useStore } from 'react-redux';
-import { Offline } from '@/components/connection/screens';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { DeviceAlreadySetUp } from '@/features/attachment/pages/DeviceAlreadySetUp';
@@ -11,15 +10,13 @@ import { refresh } from '@/navigation/nav';
 import { type ScreenProps, useIsFocused } from '@/navigation/screens';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RootState } from '@/store/state';
-import { orderNetworks } from '../link/formats';
-import { NetworkList } from '../networks/NetworkList';
-import { OtherNetwork } from '../networks/OtherNetwork';
-import { PasswordPrompt } from '../networks/PasswordPrompt';
+import { ChoosingScreen } from '../networks/ChoosingScreen';
 import { FoundBoxes } from '../steps/FoundBoxes';
 import { LedCheck, NoInternetScreen, RetryReadDeviceIdScreen, SupportPage } from '../steps/help';
 import { BoxPicture, Notice } from '../steps/Notice';
 import { noDevice, ObstacleScreen, RestartPhoneScreen } from '../steps/obstacles';
 import { ConnectedScreen, GettingReadyScreen, ScanningSpinnerScreen } from '../steps/progress';
+import { WhileOnline } from '../steps/WhileOnline';
 import { createDriver, type Driver } from './driver';
 import { type Flow, START } from './flow';
 
@@ -28,8 +25,6 @@ export function ZephOnBoarding({ params }: ScreenProps) {
   const store = useStore<RootState, ActionRecord>();
   const [flow, setFlow] = useState(START);
   const [driver] = useState(() => createDriver(store, setFlow));
-  const { isOnline, isOnboardingBlockedError, alreadyOnboardedError, currentUserEmail } =
-    useSelector(onboardingSelector);
   const isFocused = useIsFocused();
   const wantsRestart = !!params.refresh;
 
@@ -41,8 +36,16 @@ export function ZephOnBoarding({ params }: ScreenProps) {
     refresh({ refresh: false });
   }, [driver, isFocused, wantsRestart]);
 
-  const onBack = params.fromSettings ? driver.backToSettings : undefined;
-  if (!isOnline) return <Offline />;
+  return (
+    <WhileOnline>
+      <StepOrRefusal flow={flow} driver={driver} onBack={params.fromSettings ? driver.backToSettings : undefined} />
+    </WhileOnline>
+  );
+}
+
+/** A box that the registry will not attach takes the place of whatever step the flow is at. */
+function StepOrRefusal({ flow, driver, onBack }: StepProps) {
+  const { isOnboardingBlockedError, alreadyOnboardedError, currentUserEmail } = useSelector(onboardingSelector);
   if (isOnboardingBlockedError) return <FirmwareFoundScreen />;
   if (!alreadyOnboardedError) return <StepScreen flow={flow} driver={driver} onBack={onBack} />;
   return (
@@ -66,7 +69,6 @@ interface StepProps {
 
 function StepScreen({ flow, driver, onBack }: StepProps) {
   const { step, choice } = flow;
-  const networks = useMemo(() => flow.networks && orderNetworks(flow.networks), [flow.networks]);
 
   switch (step) {
     case 'checking':
@@ -78,8 +80,7 @@ function StepScreen({ flow, driver, onBack }: StepProps) {
       );
     case 'firstScan':
     case 'laterScan':
-    case 'joining':
-      return <ScanningSpinnerScreen step={step} showReconnectingText={flow.isReconnecting} />;
+      return <ScanningSpinnerScreen step={step} />;
     case 'restartPhone':
       return <RestartPhoneScreen onBack={onBack} />;
     case 'devicePower':
@@ -111,32 +112,21 @@ function StepScreen({ flow, driver, onBack }: StepProps) {
         />
       );
     case 'networks':
-      return (
-        <NetworkList
-          networks={networks}
-          onSelect={driver.selectWifi}
-          onRefresh={driver.rescanWifi}
-          onConnectManually={driver.connectManually}
-        />
-      );
     case 'password':
-      return (
-        <PasswordPrompt
-          networkName={choice.name}
-          takesFocus={!choice.isSent}
-          onConnect={(password) => driver.send(choice, password)}
-          onBack={driver.showWiFiList}
-        />
-      );
     case 'otherNetwork':
-      return <OtherNetwork initial={choice} onConnect={driver.send} onBack={driver.showWiFiList} />;
+    case 'joining':
+      return <ChoosingScreen flow={flow} chooser={driver.chooser} />;
     case 'connected':
       return <ConnectedScreen />;
     case 'gettingReady':
       return <GettingReadyScreen label={flow.label} />;
     case 'noInternet':
       return (
-        <NoInternetScreen wifiName={choice.name} onSwitchWiFi={driver.showWiFiList} onHelp={driver.contactSupport} />
+        <NoInternetScreen
+          wifiName={choice.name}
+          onSwitchWiFi={driver.chooser.showWiFiList}
+          onHelp={driver.contactSupport}
+        />
       );
     case 'retry':
       return (

@@ -7,7 +7,6 @@ import {
   ZEPH_CHANGE_LABEL_GETTING_READY_INTERVAL,
   ZEPH_CHANGE_WIFI_SCREEN_TO_ATTACING_USER_TIMEOUT,
   ZEPH_DEVICE_ID,
-  ZEPH_IOS_READ_CONNECTION_TIMEOUT,
 } from '@/config/constants';
 import { CHROMECAST_FEATURE_FLAG } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
@@ -17,19 +16,20 @@ import { checkChromecastState } from '@/features/casting/castState';
 import { t } from '@/i18n/t';
 import { getSceneBeneathLock, navToScene, popTo, reset } from '@/navigation/nav';
 import { bleLogs } from '@/net/logs/records';
-import { getAppState, onAppStateChange } from '@/platform/app-state';
+import { getAppState } from '@/platform/app-state';
 import { transfers } from '@/platform/transfers';
 import { actions } from '@/store/actions';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RootState } from '@/store/state';
 import type { Exchange } from '../link/exchange';
-import { type ConnectionInfoRecord, judge, type ZephAccessPoint } from '../link/formats';
+import { type ConnectionInfoRecord, judge } from '../link/formats';
 import { createLink, type ZephPeripheral } from '../link/link';
 import type { Log } from '../link/readiness';
 import { createScope } from '../link/scope';
-import { explainLostBox, explainRefusal, explainUnknownFailure, WRONG_PASSWORD } from '../networks/alerts';
+import { explainLostBox } from '../networks/alerts';
+import { createChooser } from '../networks/chooser';
 import { readZephId } from './deviceId';
-import { type Choice, type Flow, type FlowEvent, isChoosing, mayScanAgain, next, START, type Step } from './flow';
+import { type Flow, type FlowEvent, mayScanAgain, next, START, type Step } from './flow';
 
 const { multiDevice, onBoarding, session } = actions;
 
@@ -53,9 +53,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
   let exchange: Exchange | undefined;
   let ends: (() => void)[] = [];
   let hasBegun = false;
-  let hearsNotifications = false;
   let isTellingOfLoss = false;
-  let sentAt = 0;
   let deviceIpAddress: string | undefined;
 
   const facts = () => onboardingSelector(store.getState());
@@ -69,9 +67,8 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
 
   function halt() {
     link.halt();
-    waiting.clear();
+    chooser.halt();
     labels.clear();
-    hearsNotifications = false;
     deviceIpAddress = undefined;
   }
 
@@ -81,12 +78,29 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     link.check();
   }
 
+  const chooser = createChooser({
+    scene: sceneKeys.zephOnBoarding,
+    log,
+    waiting,
+    getFlow: () => flow,
+    getExchange: () => exchange,
+    tell,
+    isKnownOnline: () => flow.step === 'connected' || flow.step === 'gettingReady',
+    onOnline: ({ ip }) => void getReady(ip),
+    onNoInternet: () => moveTo('noInternet'),
+    onAsked: followRecord,
+    onAskingFailed: () => link.drop(),
+    onWriteFailed: tellOfLoss,
+    onSupport: () => isRunning() && contactSupport(),
+  });
+
   const link = createLink({
     log,
     constructorId,
     scanSeconds: ZEPH_BLE_SCAN_TIMEOUT,
     discoveryPause: DISCOVERY_PAUSE,
     writesTime: true,
+    outwaitsFailedListing: false,
     onObstacle(obstacle) {
       halt();
       tell({ type: 'obstacleMet', obstacle });
@@ -100,7 +114,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     },
     onConnectFailed: startOver,
     onUnusable: handOver,
-    onNotification: followNotification,
+    onNotification: chooser.followNotification,
     onLost(peripheral) {
       if (tellOfLoss()) log('bleDeviceDidPeripheralDisconnect', { peripheral });
     },
@@ -159,19 +173,6 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     return true;
   }
 
-  // The network
-
-  async function listNetworks() {
-    waiting.clear();
-    tell({ type: 'listingStarted' });
-    if (exchange) tell({ type: 'listed', networks: await exchange.listNetworks() });
-  }
-
-  function rescanWifi() {
-    exchange?.log('bleRescanApList');
-    void listNetworks();
-  }
-
   /** What the box has said when it was asked. */
   function followRecord(network: ConnectionInfoRecord, ip?: string) {
     const verdict = judge(network);
@@ -179,48 +180,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     if (verdict === 'online') return void getReady(ip, network.name);
     exchange?.log(verdict === 'noInternet' ? 'bleShowNoInternetScreen' : 'bleShowApList');
     exchange?.log('bleReadAPListCharacteristic');
-    void listNetworks();
-  }
-
-  /** A notification may never come, or have come while the app slept. */
-  function readAgainLater() {
-    waiting.clear();
-    waiting.after(ZEPH_IOS_READ_CONNECTION_TIMEOUT, () => {
-      if (exchange) waiting.heed(exchange.readConnection()).then(followRecord, link.drop);
-    });
-  }
-
-  function send(choice: Choice, password: string) {
-    tell({ type: 'sent', choice });
-    sentAt = Date.now();
-    readAgainLater();
-    exchange?.writeCredentials({ name: choice.name, password, isManual: choice.security !== undefined }).then(() => {
-      hearsNotifications = true;
-    }, tellOfLoss);
-  }
-
-  function followNotification(network: ConnectionInfoRecord) {
-    if (!hearsNotifications) return log('bleNotificationIgnored', { connectionApInfo: network });
-    const logAs = (tag: string) => exchange?.log(tag, { durationInMS: Date.now() - sentAt, network });
-    const verdict = judge(network);
-
-    // A box repeats this whenever its signal changes.
-    if (verdict === 'online' && flow.step !== 'connected' && flow.step !== 'gettingReady') {
-      logAs('bleDeviceWifiConnected');
-      void getReady(network.ip);
-    } else if (verdict === 'refused') {
-      logAs('bleDeviceWifiError');
-      waiting.clear();
-      tell({ type: 'refused', isWrongPassword: network.errorCode === WRONG_PASSWORD });
-      explainRefusal(network, flow.choice.name);
-    } else if (verdict === 'notJoined') {
-      logAs('bleDeviceWifiErrorWithoutErrorCode');
-      explainUnknownFailure(() => isRunning() && contactSupport());
-    } else if (verdict === 'noInternet' && !isChoosing(flow)) {
-      logAs('bleDeviceWifiWithoutInternet');
-      waiting.clear();
-      moveTo('noInternet');
-    }
+    chooser.listNetworks();
   }
 
   // The attachment
@@ -298,17 +258,6 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
 
   // Beginning and end
 
-  function followReturns() {
-    let before = getAppState();
-    return onAppStateChange((state) => {
-      if (before === 'background' && state === 'active' && flow.step === 'joining') {
-        tell({ type: 'returned' });
-        readAgainLater();
-      }
-      before = state;
-    });
-  }
-
   function begin() {
     hasBegun = true;
     log('bleEnterZephBluetoothBoardingConstructor', { constructorId });
@@ -322,7 +271,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     if (isRunning()) return;
     if (!hasBegun) begin();
     link.open();
-    ends = [link.close, followAttachment(), followReturns()];
+    ends = [link.close, followAttachment(), chooser.followReturns()];
     startOver();
   }
 
@@ -385,15 +334,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
       link.check();
     },
 
-    rescanWifi,
-    showWiFiList: () => moveTo('networks'),
-    selectWifi({ name, secured }: ZephAccessPoint) {
-      if (flow.step !== 'networks') return;
-      if (secured) tell({ type: 'networkChosen', choice: { name } });
-      else send({ name }, '');
-    },
-    connectManually: () => tell({ type: 'networkChosen', choice: { name: '', security: 0 } }),
-    send,
+    chooser,
 
     retryReadDeviceId() {
       log('bleRetryReadDeviceId');
@@ -401,7 +342,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
       tell({ type: 'retried' });
       void attach(Date.now());
     },
-    switchWiFi: logged('bleSwitchWifiSelected', rescanWifi),
+    switchWiFi: logged('bleSwitchWifiSelected', chooser.rescanWifi),
     contactSupport,
     tryAgain,
     contactSupportWithCleanError: withCleanError(contactSupport),

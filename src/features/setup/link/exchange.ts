@@ -39,17 +39,23 @@ export interface Credentials {
   readonly isManual: boolean;
 }
 
+export interface ExchangeOptions {
+  readonly log: Log;
+  /** A listing whose read has failed ends only when its time is up, and not at once. */
+  readonly outwaitsFailedListing: boolean;
+}
+
 export type Exchange = ReturnType<typeof createExchange>;
 
 /** A step that fails is logged here, and rejects. Once the exchange is cleared, no step that was under way settles. */
-export function createExchange(peripheralId: string, service: string, logAny: Log) {
+export function createExchange(peripheralId: string, service: string, options: ExchangeOptions) {
   const scope = createScope();
   const listing = createScope();
   let delimiter: string = DELIMITER;
   let phoneWifi = '';
   let publicKey: ZephPublicKey | undefined;
 
-  const log: Log = (operation, body) => logAny(operation, { peripheralId, ...body });
+  const log: Log = (operation, body) => options.log(operation, { peripheralId, ...body });
   const read = (characteristic: string) => bluetooth.read(peripheralId, { service, characteristic });
   const write = (characteristic: string, value: Bytes) =>
     bluetooth.write(peripheralId, { service, characteristic }, value);
@@ -122,7 +128,8 @@ export function createExchange(peripheralId: string, service: string, logAny: Lo
   function listNetworks(): Promise<readonly ZephAccessPoint[]> {
     listing.clear();
     const networks: ZephAccessPoint[] = [];
-    const whole = readEntries(networks).then(endListing, endListing);
+    const afterFailure = options.outwaitsFailedListing ? () => new Promise<void>(() => {}) : endListing;
+    const whole = readEntries(networks).then(endListing, afterFailure);
     return new Promise((resolve) => {
       const show = () => resolve(networks);
       const giveUp = () => {

@@ -18,9 +18,9 @@ import { IS_ULO } from '@/config/flags';
 import { onAppStateChange } from '@/platform/app-state';
 import { bluetooth } from '@/platform/bluetooth';
 import type { BluetoothListeners, Characteristic, Peripheral } from '@/platform/bluetooth/types';
-import { createExchange, type Exchange } from './exchange';
+import { createExchange, type Exchange, type ExchangeOptions } from './exchange';
 import { type ConnectionInfoRecord, parseNotificationEventCharCodeArrayToString } from './formats';
-import { createReadiness, type Log, type Obstacle } from './readiness';
+import { createReadiness, type Obstacle } from './readiness';
 import { createScope } from './scope';
 
 // A phone that cannot start it reports no state, and is then taken to have Bluetooth off.
@@ -48,8 +48,7 @@ export type ZephPeripheral = Peripheral & { readonly name: string };
 const isNear = (peripheral: Peripheral): peripheral is ZephPeripheral =>
   !!peripheral.name && peripheral.rssi > ZEPH_RSSI_LIMIT && peripheral.rssi < ZEPH_RSSI_MAX_LIMIT;
 
-export interface LinkOptions {
-  readonly log: Log;
+export interface LinkOptions extends ExchangeOptions {
   readonly constructorId: number;
   readonly scanSeconds: number;
   /** How long Android lets a new connection settle before it asks for the services. */
@@ -79,6 +78,8 @@ export function createLink(options: LinkOptions) {
   const released = new Set<string>();
   let scan: { readonly startedAt: number; readonly found: Map<string, ZephPeripheral> } | undefined;
   let connectedId: string | undefined;
+  /** The box that the phone is still trying to reach. It would connect even after the flow has gone. */
+  let attemptedId: string | undefined;
   let exchange: Exchange | undefined;
   let ends: (() => void)[] = [];
 
@@ -88,6 +89,7 @@ export function createLink(options: LinkOptions) {
     onOff() {
       stopScan();
       halt();
+      attemptedId = undefined;
       if (isAndroid) drop();
     },
   });
@@ -125,9 +127,10 @@ export function createLink(options: LinkOptions) {
   }
 
   /** Lets go of the box on purpose. */
-  function release(peripheralId = connectedId) {
+  function release(peripheralId = connectedId ?? attemptedId) {
     halt();
     connectedId = undefined;
+    attemptedId = undefined;
     if (peripheralId) released.add(peripheralId);
     drop(peripheralId);
   }
@@ -175,7 +178,7 @@ export function createLink(options: LinkOptions) {
   async function greet(peripheralId: string) {
     const service = await discover(peripheralId);
     if (!service) return;
-    const opened = createExchange(peripheralId, service, log);
+    const opened = createExchange(peripheralId, service, options);
     exchange = opened;
     if (options.writesTime) await opened.writeTime();
     await opened.subscribe();
@@ -184,6 +187,7 @@ export function createLink(options: LinkOptions) {
 
   async function connect(peripheralId: string) {
     halt();
+    attemptedId = peripheralId;
     const onLate = () =>
       isAndroid ? giveUp(peripheralId, 'bleConnectToDeviceTimedOutProceedWithSoftAp') : drop(peripheralId);
     try {
@@ -192,6 +196,8 @@ export function createLink(options: LinkOptions) {
     } catch (error) {
       log('bleErrorConnectToDevice', { peripheralId, error });
       return options.onConnectFailed();
+    } finally {
+      attemptedId = undefined;
     }
     connectedId = peripheralId;
     log('bleConnectedToPeripheral', { peripheralId });
@@ -217,9 +223,12 @@ export function createLink(options: LinkOptions) {
     },
     onDisconnect(peripheralId) {
       if (released.delete(peripheralId)) return;
+      // The end of some other connection leaves this one as it is.
+      if (connectedId && peripheralId !== connectedId) return;
       // Android also tells of an attempt that has failed. That one is still to be answered by `connect`.
       if (peripheralId === connectedId) halt();
       connectedId = undefined;
+      attemptedId = undefined;
       options.onLost(peripheralId);
     },
   };

@@ -20,11 +20,13 @@ export const noDevice = (): Exit => ({ text: t('zeph.no-device'), onPress: () =>
 
 interface ObstacleProps {
   readonly obstacle: Obstacle | 'resetBluetooth';
+  /** The box is in use already, so the person is told neither to plug it in nor where to buy one. */
+  readonly isInstalled?: boolean;
   readonly onRequest: (needed: NeededPermission) => void;
   readonly onBack?: () => void;
 }
 
-export function ObstacleScreen({ obstacle, onRequest, onBack }: ObstacleProps) {
+export function ObstacleScreen({ obstacle, isInstalled, onRequest, onBack }: ObstacleProps) {
   const notices = {
     bluetoothAccess: {
       title: t('zeph.show-bluetooth-permissions-header'),
@@ -49,7 +51,7 @@ export function ObstacleScreen({ obstacle, onRequest, onBack }: ObstacleProps) {
       texts: [t('zeph.bluetooth-is-off-subheader')],
       picture: <Emblem name="bluetooth-off" />,
       primary: { text: t('zeph.settings'), onPress: open('bluetooth') },
-      secondary: noDevice(),
+      secondary: isInstalled ? undefined : noDevice(),
     },
     resetBluetooth: {
       title: t('zeph.reset-bluetooth-header'),
@@ -59,7 +61,9 @@ export function ObstacleScreen({ obstacle, onRequest, onBack }: ObstacleProps) {
     },
     locationPermission: {
       title: t('zeph.show-location-permissions-header'),
-      texts: [t('zeph.show-location-permissions-header-1')],
+      texts: isInstalled
+        ? [t('zeph.show-location-permissions-subheader'), t('zeph.show-location-permissions-subheader-1')]
+        : [t('zeph.show-location-permissions-header-1')],
       picture: <BoxPicture sign="place" />,
       primary: { text: t('zeph.show-location-enable-location'), onPress: () => onRequest('locationPermission') },
     },

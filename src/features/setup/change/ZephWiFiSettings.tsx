@@ -1,0 +1,98 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useStore } from 'react-redux';
+import { Illustration } from '@/components/list/Illustration';
+import { Page } from '@/components/page/Page';
+import { UloSpinner } from '@/components/page/Spinner';
+import { StepText } from '@/components/page/StepPage';
+import { useTheme } from '@/components/theme/useTheme';
+import { ContactSupport } from '@/features/attachment/pages/ContactSupport';
+import { t } from '@/i18n/t';
+import type { ScreenProps } from '@/navigation/screens';
+import type { ActionRecord } from '@/store/actions/action';
+import type { RootState } from '@/store/state';
+import { ChoosingScreen } from '../networks/ChoosingScreen';
+import { BoxPicture, MEDIUM_PICTURE, Notice } from '../steps/Notice';
+import { ObstacleScreen } from '../steps/obstacles';
+import { ScanningSpinnerScreen } from '../steps/progress';
+import { WhileOnline } from '../steps/WhileOnline';
+import { createDriver, type Driver } from './driver';
+import { type Flow, START } from './flow';
+
+/** Moves an installed box to another Wi-Fi: the current one, or the one that the param `serialNumber` names. */
+export function ZephWiFiSettings({ params }: ScreenProps) {
+  const store = useStore<RootState, ActionRecord>();
+  const [flow, setFlow] = useState(START);
+  const [driver] = useState(() => createDriver(store, setFlow, params.serialNumber as string | undefined));
+
+  useEffect(() => {
+    driver.enter();
+    return driver.leave;
+  }, [driver]);
+
+  return (
+    <WhileOnline>
+      <StepScreen flow={flow} driver={driver} />
+    </WhileOnline>
+  );
+}
+
+function StepScreen({ flow, driver }: { readonly flow: Flow; readonly driver: Driver }) {
+  const { step } = flow;
+  switch (step) {
+    case 'checking':
+      return <Page />;
+    case 'firstScan':
+    case 'laterScan':
+      return <ScanningSpinnerScreen step={step} />;
+    case 'connecting':
+      return <Notice title={t('connecting')} picture={<UloSpinner size={64} />} />;
+    case 'online':
+      return <Online wifiName={flow.wifiName} onContinue={driver.chooser.listNetworks} />;
+    case 'moved':
+      return <Online wifiName={flow.wifiName} onContinue={driver.finish} />;
+    case 'noInternet':
+      return (
+        <Notice
+          title={t('zeph.internet-not-connected')}
+          texts={[whatIsMissing(flow)]}
+          picture={<Illustration name={flow.connectedToRouter ? 'unreachable' : 'noSignal'} size={MEDIUM_PICTURE} />}
+          primary={{ text: t('change-wi-fi'), onPress: driver.chooser.listNetworks }}
+        />
+      );
+    case 'networks':
+    case 'password':
+    case 'otherNetwork':
+    case 'joining':
+      return <ChoosingScreen flow={flow} chooser={driver.chooser} />;
+    case 'support':
+      return <ContactSupport onBack={driver.backToSettings} secondaryBtnAction={driver.tryAgain} />;
+    default:
+      return <ObstacleScreen isInstalled obstacle={step} onRequest={driver.requestPermission} onBack={driver.close} />;
+  }
+}
+
+function whatIsMissing({ connectedToRouter, wifiName }: Flow) {
+  if (!connectedToRouter) return t('zeph.wifi-not-connected-wifi');
+  return wifiName ? t('zeph.wifi-has-no-internet', { wifiName }) : t('zeph.wifi-not-connected');
+}
+
+function Online({ wifiName, onContinue }: { readonly wifiName: string; readonly onContinue: () => void }) {
+  const { textClr } = useTheme();
+  return (
+    <Notice
+      title={t('zeph.wifi-connected')}
+      picture={<BoxPicture sign="wifi-strong" />}
+      primary={{ text: t('zeph.continue'), onPress: onContinue }}
+    >
+      <StepText>
+        {`${t('zeph.successfully-connected-to')} `}
+        <StepText text={wifiName} style={[styles.name, textClr.primary]} />
+      </StepText>
+    </Notice>
+  );
+}
+
+const styles = StyleSheet.create({
+  name: { fontWeight: '700' },
+});

@@ -1,0 +1,217 @@
+// Drives the change of an installed box's Wi-Fi: it owns the link and every timer, and tells the flow what has happened.
+import type { Store } from 'redux';
+import { isIOS } from '@/config/checks';
+import { CONNECTION_TYPE, ZEPH_BLE_WIFI_SETTINGS_SCAN_TIMEOUT } from '@/config/constants';
+import { sceneKeys } from '@/config/sceneKeys';
+import { onboardingSelector } from '@/features/attachment/selectors';
+import { close, getSceneBeneathLock, popToOrBack, untilOnShow } from '@/navigation/nav';
+import { logWifiChange } from '@/net/logs/records';
+import { actions } from '@/store/actions';
+import type { ActionRecord } from '@/store/actions/action';
+import type { RootState } from '@/store/state';
+import type { Exchange } from '../link/exchange';
+import { type ConnectionInfoRecord, judge } from '../link/formats';
+import { createLink, type ZephPeripheral } from '../link/link';
+import type { Log } from '../link/readiness';
+import { createScope } from '../link/scope';
+import { explainLostBox } from '../networks/alerts';
+import { createChooser } from '../networks/chooser';
+import { type Flow, type FlowEvent, next, START, type Status } from './flow';
+
+const { network, session } = actions;
+
+const SCENE = sceneKeys.zephWiFiSettings;
+const DISCOVERY_PAUSE = 500;
+
+/** Support knows these steps under other names than those of the first set-up. */
+const OWN_TAGS: Readonly<Record<string, string>> = {
+  bleUnauthorizedBluetoothState: 'bleWiFiSetupUnauthorizedBluetoothState',
+  bleRescanApList: 'bleRescanApListWiFiSetup',
+  bleErrorResetAPListCharacteristic: 'bleErrorResetApList',
+};
+
+const log: Log = (operation, body) => logWifiChange(OWN_TAGS[operation] ?? operation, body);
+
+const logScan = (peripherals: readonly ZephPeripheral[]) =>
+  log('bleScanWifiSettings', { durationInMS: ZEPH_BLE_WIFI_SETTINGS_SCAN_TIMEOUT * 1000, peripherals });
+
+/** A box may put the name of its network in quotation marks. */
+const unquoted = (name: string) => name.replace(/["']/g, '');
+
+export type Driver = ReturnType<typeof createDriver>;
+
+/** One for each visit of the scene. Without a serial number it looks for the current box. */
+export function createDriver(store: Store<RootState, ActionRecord>, onChange: (flow: Flow) => void, wanted?: string) {
+  const facts = () => onboardingSelector(store.getState());
+  const serialNumber = wanted || facts().serialNumberOfCurrentDevice;
+  const waiting = createScope();
+  let flow = START;
+  let exchange: Exchange | undefined;
+  let ends: (() => void)[] = [];
+  /** The link has gone, and nothing has happened since. */
+  let isLost = false;
+
+  function tell(event: FlowEvent) {
+    flow = next(flow, event);
+    onChange(flow);
+  }
+
+  function halt() {
+    link.halt();
+    chooser.halt();
+    exchange = undefined;
+    isLost = false;
+  }
+
+  function startOver() {
+    halt();
+    tell({ type: 'startedOver', step: 'checking' });
+    link.check();
+  }
+
+  const chooser = createChooser({
+    scene: SCENE,
+    log,
+    waiting,
+    getFlow: () => flow,
+    getExchange: () => exchange,
+    tell,
+    isKnownOnline: () => flow.step === 'moved',
+    onOnline: announceMove,
+    onNoInternet: (record) => report('noInternet', record),
+    onAsked(record) {
+      const hasMoved = judge(record) === 'online' && unquoted(record.name) === unquoted(flow.choice.name);
+      showStatus(record);
+      if (hasMoved) announceMove(record);
+    },
+    onAskingFailed: giveUpLink,
+    onWriteFailed: giveUpLink,
+    onSupport: () => ends.length > 0 && contactSupport(),
+  });
+
+  const link = createLink({
+    log,
+    constructorId: Math.random(),
+    scanSeconds: ZEPH_BLE_WIFI_SETTINGS_SCAN_TIMEOUT,
+    discoveryPause: DISCOVERY_PAUSE,
+    writesTime: false,
+    outwaitsFailedListing: true,
+    onObstacle(obstacle) {
+      halt();
+      tell({ type: obstacle === 'bluetoothOff' ? 'startedOver' : 'moved', step: obstacle ?? 'checking' });
+    },
+    onReady: scan,
+    onDiscover: take,
+    onScanEnded() {
+      logScan([]);
+      tell({ type: 'scanEndedEmpty' });
+      if (flow.step === 'support') log('bleNavToCustomerSupport');
+      else link.check();
+    },
+    onConnected(opened, record) {
+      exchange = opened;
+      showStatus(record);
+    },
+    onConnectFailed: () => (isIOS ? startOver() : link.check()),
+    onUnusable: closePage,
+    onNotification: chooser.followNotification,
+    onLost(peripheral) {
+      log('bleDeviceDidPeripheralDisconnect', { peripheral });
+      tellOfLoss();
+    },
+  });
+
+  // The search
+
+  function scan() {
+    // The adapter may say again that it is on while the box is connected, and a connected box is not heard.
+    if (exchange) return;
+    halt();
+    log('bleStartScanBle', { attempt: flow.emptyScans });
+    tell({ type: 'scanStarted' });
+    link.startScan();
+  }
+
+  /** The link passes on only boxes that are near and have a name. */
+  function take(peripheral: ZephPeripheral) {
+    if (!serialNumber.endsWith(peripheral.name)) return;
+    link.stopScan();
+    logScan([peripheral]);
+    tell({ type: 'moved', step: 'connecting' });
+    link.connect(peripheral.id);
+  }
+
+  // What the box says
+
+  const report = (status: Status, record: ConnectionInfoRecord) => tell({ type: 'reported', status, record });
+
+  function showStatus(record: ConnectionInfoRecord) {
+    const isOnline = judge(record) === 'online';
+    if (isOnline) exchange?.log('bleDeviceWifiConnected', { network: record });
+    report(isOnline ? 'online' : 'noInternet', record);
+  }
+
+  function announceMove(record: ConnectionInfoRecord) {
+    report('moved', record);
+    const { serialNumberOfCurrentDevice, urlType, proxyURL = '' } = facts();
+    if (serialNumber !== serialNumberOfCurrentDevice) return void store.dispatch(session.onUpdateDevicesStatus());
+
+    // The relay comes first: the new name has the box asked for its details, and its local address is dead.
+    if (urlType !== CONNECTION_TYPE.PROXY) {
+      const relay = { currentUrl: proxyURL, urlType: CONNECTION_TYPE.PROXY, internalNetworkSSID: '' };
+      store.dispatch(network.onSwitchDeviceToProxy(relay));
+    }
+    store.dispatch(session.onUpdateWifiName(unquoted(record.name)));
+  }
+
+  // Trouble, and the end
+
+  function tellOfLoss() {
+    if (isLost || flow.step === 'bluetoothOff') return;
+    halt();
+    isLost = true;
+    void waiting.heed(untilOnShow(SCENE)).then(() => explainLostBox(() => isLost && startOver()));
+  }
+
+  function giveUpLink() {
+    link.release();
+    tellOfLoss();
+  }
+
+  function contactSupport() {
+    link.release();
+    halt();
+    log('bleNavToCustomerSupport');
+    tell({ type: 'startedOver', step: 'support' });
+  }
+
+  function leave() {
+    for (const end of ends.splice(0)) end();
+    link.release();
+    halt();
+  }
+
+  function closePage() {
+    leave();
+    if (getSceneBeneathLock() === SCENE) close(SCENE);
+    else void waiting.heed(untilOnShow(SCENE)).then(closePage);
+  }
+
+  return {
+    enter() {
+      link.open();
+      ends = [link.close, chooser.followReturns()];
+      startOver();
+    },
+    leave,
+    chooser,
+    requestPermission: link.requestPermission,
+    tryAgain: startOver,
+    close: () => close(SCENE),
+    backToSettings: () => popToOrBack(sceneKeys.settings),
+    finish() {
+      log('bleNavigateBackToSettings');
+      closePage();
+    },
+  };
+}
