@@ -157,7 +157,7 @@ test.each([
   [['10.0.0.7', '', '-50', '0'], 'has no internet connection'],
   [['0.0.0.0', '', '', '1'], 'isn’t connected to Wi-Fi'],
   [[''], 'isn’t connected to Wi-Fi'],
-])('the first record %j says that the box is %s', async (fields, text) => {
+])('the first record %j leads to “%s”', async (fields, text) => {
   const { app, heading, open } = await start({
     before: (controls) => controls.scriptReads({ characteristic: 'connection', answers: [fields] }),
   });
