@@ -46,6 +46,11 @@ const bluetoothPlugin: [string, object] = [
 
 /** One line for each package that has a plugin. `false` in place of a text leaves that permission out. */
 const plugins: ExpoConfig['plugins'] = [
+  // It has to come first, or iOS does not find the package's headers.
+  [
+    'onesignal-expo-plugin',
+    { mode: build.PROJECT_ENV === 'prod' ? 'production' : 'development', disableLocation: true },
+  ],
   ['expo-audio', { microphonePermission: false, recordAudioAndroid: false, enableBackgroundPlayback: true }],
   'expo-background-task',
   // At home the box is also reached without TLS, and so is the simulator.

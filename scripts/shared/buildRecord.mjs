@@ -70,6 +70,7 @@ export const simulatedRecord = (edition, address, environment = 'dev1') => ({
   MAP_LIBRARY_URL: `${address}/map/library`,
   MAP_TILES_URL: `${address}/map/tiles/{z}/{x}/{y}.png`,
   INITIALS_URL: `${address}/cloud/initials/`,
+  PUSH_SERVICE_URL: `${address}/cloud/push`,
   FEATURE_FLAGS: { IS_ANDROID_MAPS: true },
   ANALYTICS_URL: `${address}/collector/analytics`,
   CRASH_REPORTS_URL: `${address.replace('//', '//simulator@')}/collector/crashes/1`,

@@ -157,7 +157,7 @@ const guarded =
     // People of other boxes come over the relay only.
     if (!call.isMember && !call.isRelayed) throw forbidden();
     const caller = { id: call.caller.id, isMember: call.isMember, isOwner: call.caller.id === call.box.owner.id };
-    const ask: Ask = { ...call, library: call.box.content, caller, sent: await readSent(call) };
+    const ask: Ask = { ...call, library: call.box.content, caller, person: call.caller, sent: await readSent(call) };
     // Jobs have no timer: they do what is due whenever somebody could notice.
     for (const job of [...ask.library.merges, ...ask.library.copies]) job.catchUp();
     if (!guard(ask)) throw forbidden();

@@ -6,6 +6,8 @@ import { accountRoutes, pictureRoutes } from './accounts';
 import { agreementRoutes } from './agreements';
 import { attachmentRoutes } from './attachment';
 import { avatarRoutes } from './avatars';
+import { clientRoutes } from './clients';
+import { pushRoutes } from './pushes';
 import { registryRoutes } from './registry';
 import { answer, signedIn } from './service';
 import { sharingRoutes } from './sharing';
@@ -45,8 +47,9 @@ export const cloudRoutes = (world: World): Routes => ({
   ...pictureRoutes(world),
   ...avatarRoutes,
   ...iconRoutes,
+  ...pushRoutes(world),
   ...signedIn(world, {
-    'DELETE /client/v1/client/:clientId/user': () => answer({}),
+    ...clientRoutes,
     ...registryRoutes,
     ...attachmentRoutes,
     ...agreementRoutes,

@@ -1,4 +1,5 @@
 import type { Box } from '../box/box';
+import { tellOfTalk } from '../cloud/pushes';
 import { control, field, optional, WrongInput } from './control';
 
 /** Times travel in whole seconds, so comments that are to have an order lie so far apart. */
@@ -12,9 +13,11 @@ const which = {
 
 function find({ content }: Box, name: string, fileId?: string) {
   const group = [...content.groups.values()].find((each) => each.id === name || each.name === name);
-  const talk = fileId ? [...(group?.files ?? [])].find(([{ id }]) => id === fileId)?.[1] : group;
+  const [file, talk] = fileId
+    ? ([...(group?.files ?? [])].find(([{ id }]) => id === fileId) ?? [])
+    : [undefined, group];
   if (!group || !talk) throw new WrongInput(`There is no "${fileId ?? name}"`);
-  return { group, talk };
+  return { group, file, talk };
 }
 
 /** What people say of an album, a post or a file in one. */
@@ -27,25 +30,27 @@ export const commentControls = {
       text: field.text('Text'),
       comments: optional(field.count('So many comments, numbered')),
     },
-    run: (_, { box, group: name, file, person, text, comments = 1 }) => {
-      const { group, talk } = find(box, name, file);
+    run: (world, { box, group: name, file: fileId, person, text, comments = 1 }) => {
+      const { group, file, talk } = find(box, name, fileId);
       for (let number = 1; number <= comments; number++) {
         const cTime = Date.now() - (comments - number) * SECOND;
         const comment = { id: box.content.newId('comment'), ownerId: person.id, cTime, mTime: cTime };
         talk.comments.push({ ...comment, text: comments > 1 ? `${text} ${number}` : text });
       }
       box.content.changeGroup(group);
+      tellOfTalk(world, { box, group, file, author: person, text });
     },
   }),
   addLikes: control({
     title: 'Like',
     fields: { ...which, person: field.person(), guests: optional(field.count('And so many new people')) },
-    run: (world, { box, group: name, file, person, guests = 0 }) => {
-      const { group, talk } = find(box, name, file);
+    run: (world, { box, group: name, file: fileId, person, guests = 0 }) => {
+      const { group, file, talk } = find(box, name, fileId);
       talk.loves.add(person.id);
       for (let number = 1; number <= guests; number++)
         talk.loves.add(world.people.ofEmail(`guest${number}@example.com`).id);
       box.content.changeGroup(group);
+      tellOfTalk(world, { box, group, file, author: person });
     },
   }),
   readComments: control({

@@ -1,4 +1,5 @@
 import type { Box } from '../box/box';
+import { tellOfPost } from '../cloud/pushes';
 import { invitations, invitedTo } from '../cloud/registry';
 import { control, field, optional, WrongInput } from './control';
 
@@ -20,9 +21,10 @@ export const familyControls = {
       photos: optional(field.count('Photos in each')),
       description: optional(field.text('Description')),
     },
-    run: (_, { box: { content }, person, posts = 1, photos, description }) => {
+    run: (world, { box, person, posts = 1, photos, description }) => {
+      const { content } = box;
       const { timeline } = content.tree;
-      return Array.from({ length: posts }, (_, index) => {
+      const ids = Array.from({ length: posts }, (_, index) => {
         const cTime = Date.now() - index * SECOND;
         const post = content.createGroup({ ownerId: person.id, name: ' ', isPost: true, cTime, description });
         const count = photos ?? 1 + (index % 6);
@@ -30,6 +32,8 @@ export const familyControls = {
         for (const file of timeline.slice(start, start + count)) content.putIn(post, file);
         return post.id;
       });
+      tellOfPost(world, box, person);
+      return ids;
     },
   }),
   deletePosts: control({

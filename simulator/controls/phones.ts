@@ -1,4 +1,3 @@
-import { randomUUID } from 'node:crypto';
 import {
   callStates,
   HOME_NETWORK,
@@ -104,23 +103,6 @@ export const phoneControls = {
     },
     run({ phones }, { phone, files = [NOTE], refusal }) {
       for (const each of phone ? [phone] : phones.all) each.tell({ event: 'share', detail: { files, refusal } });
-    },
-  }),
-  pushNotification: control({
-    title: 'Push a notification',
-    about: 'It reaches only phones on which the app has opted in.',
-    fields: {
-      phone: field.phone,
-      title: field.text('Title'),
-      body: optional(field.text('Text')),
-      data: optional(field.json<Record<string, unknown>>('Data')),
-      isTapped: optional(field.flag('Tapped')),
-    },
-    run({ phones }, { phone, title, body = '', data = {}, isTapped }) {
-      const detail = { notificationID: randomUUID(), title, body, additionalData: data };
-      for (const each of phone ? [phone] : phones.all) {
-        if (each.record.push.isOptedIn) each.tell({ event: isTapped ? 'click' : 'foregroundWillDisplay', detail });
-      }
     },
   }),
   setPhone: control({

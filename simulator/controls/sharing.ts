@@ -1,5 +1,7 @@
+import { pushTo } from '../cloud/pushes';
 import { grantAndRegister, linkOf, shares, withdraw } from '../cloud/shares';
 import { requestAccess } from '../cloud/sharing';
+import { isGroup } from '../library/items';
 import { userEntity } from '../library/rights';
 import { addNeighbours, addSampleShares, seedShares } from '../world/neighbourhood';
 import { checked, find } from './content';
@@ -47,8 +49,14 @@ export const sharingControls = {
     about: 'Gives the address at which the owner of the album or folder answers.',
     fields: { box: field.box, person: field.person('Who asks'), item: field.text('Album or folder id') },
     run: (world, { box, person, item }) => {
-      if (!box.content.find(item)) throw new WrongInput(`There is no "${item}" on this box`);
-      return requestAccess(world, { deviceId: box.id, itemId: item, requestorId: person.id });
+      const wanted = box.content.find(item);
+      if (!wanted) throw new WrongInput(`There is no "${item}" on this box`);
+      const accessPushLink = requestAccess(world, { deviceId: box.id, itemId: item, requestorId: person.id });
+      const about = { deviceId: box.id, accessPushLink, ...(isGroup(wanted) && { fileGroupId: item }) };
+      const data = { eventType: 'PRIVATE_SHARE_AUTHORIZATION_REQUEST', ...about };
+      const owner = world.people.find(wanted.ownerId);
+      if (owner) pushTo(world, owner, 'Request for access', data, `${person.email} asks to see ${wanted.name}`);
+      return accessPushLink;
     },
   }),
   readShares: control({

@@ -13,6 +13,7 @@ import { familyControls } from './family';
 import { faultControls } from './faults';
 import { mediaControls } from './media';
 import { mergeControls } from './merges';
+import { notificationControls } from './notifications';
 import { peopleControls } from './people';
 import { phoneLibraryControls } from './phoneLibrary';
 import { phoneControls } from './phones';
@@ -40,6 +41,7 @@ export const subjects = {
   Cloud: cloudControls,
   'Bluetooth and Wi-Fi': wifiControls,
   Phones: phoneControls,
+  Notifications: notificationControls,
   'Photos on the phone': phoneLibraryControls,
   'Logs, analytics and crash reports': collectorControls,
   Faults: faultControls,

@@ -32,6 +32,8 @@ export interface Notification {
   readonly title: string;
   readonly body: string;
   readonly additionalData: Readonly<Record<string, unknown>>;
+  /** Of one that is tapped: it came while the app was in front. */
+  readonly isAppInFocus?: boolean;
 }
 
 export interface Network {
@@ -123,6 +125,10 @@ export interface PhoneRecord {
   readonly push: PushSubscription;
   /** The number on the app's icon. */
   readonly badgeNumber: number;
+  /** The notifications on show, the newest first. */
+  readonly tray: readonly Notification[];
+  /** One that has been tapped. It waits here until the app listens. */
+  readonly tap: Notification | null;
   readonly sensor: (typeof sensors)[number];
   /** How the scan ends that is running, or else the next one. */
   readonly nextScan: (typeof scans)[number];
@@ -169,8 +175,6 @@ export interface PhoneEvents {
   readonly call: number;
   /** A notification arrives while the app is in front. */
   readonly foregroundWillDisplay: Notification;
-  /** A notification is tapped. */
-  readonly click: Notification;
 }
 
 /** What a stand-in can say that it was handed, by kind. */
@@ -194,6 +198,8 @@ export const NEW_PHONE: PhoneRecord = {
   isHeldUpright: false,
   push: { id: 'push-subscription', token: 'push-token' },
   badgeNumber: 0,
+  tray: [],
+  tap: null,
   sensor: 'none',
   nextScan: 'none',
   contacts: [

@@ -15,6 +15,7 @@ import { share } from '@/features/files/copies/state';
 import { filesSlices } from '@/features/files/state';
 import { deviceIdSentToOTABucket, firmwareUpgrade } from '@/features/firmware/state';
 import { interactionsSlices } from '@/features/interactions/state';
+import { notificationSlices } from '@/features/notifications/state';
 import { eol } from '@/features/remoteConfig/endOfLife/state';
 import { popup, remoteMessage } from '@/features/remoteConfig/message/state';
 import { appTheme } from '@/features/remoteConfig/season/state';
@@ -53,6 +54,7 @@ export const slices: SliceReducers = {
   ...familySlices,
   ...filesSlices,
   ...interactionsSlices,
+  ...notificationSlices,
   albums,
   albumShare,
   analyticsOptIn,

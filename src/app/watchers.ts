@@ -14,6 +14,7 @@ import { familyWatchers } from '@/features/family/watchers';
 import { filesWatchers } from '@/features/files/watchers';
 import { firmwareWatchers } from '@/features/firmware/workflows';
 import { interactionsWatchers } from '@/features/interactions/watchers';
+import { notificationWatchers } from '@/features/notifications/watchers';
 import { watchAmazonReview } from '@/features/rating/review';
 import { remoteConfigWatchers } from '@/features/remoteConfig/watchers';
 import { searchWatchers } from '@/features/search/watchers';
@@ -38,6 +39,7 @@ import { signUpWatchers } from './account/signUp/workflows';
 import { watchAppearance } from './appearance/watchAppearance';
 import { connectionWatchers } from './connection/watchers';
 import { consentWatchers } from './consent/answer';
+import { watchPasscodeClosed } from './consent/prompts';
 import { approvalWatchers } from './device/approvals';
 import { powerWatchers } from './device/power';
 import { deviceRefreshWatchers } from './device/refresh';
@@ -67,6 +69,7 @@ export const watchers: readonly Workflow[] = [
   ...signUpWatchers,
   ...attachmentWatchers,
   ...consentWatchers,
+  watchPasscodeClosed,
   ...profileWatchers,
   ...powerWatchers,
   ...deviceSettingsWatchers,
@@ -95,6 +98,7 @@ export const watchers: readonly Workflow[] = [
   ...searchWatchers,
   ...albumWatchers,
   ...interactionsWatchers,
+  ...notificationWatchers,
   ...privateShareWatchers,
   ...peopleWithAccessWatchers,
   ...changesWatchers,

@@ -41,6 +41,8 @@ export interface BuildConfig {
   readonly MAP_TILES_URL: string;
   /** The folder of the pictures of initials, where it is not the identity service's usual one. */
   readonly INITIALS_URL?: string;
+  /** Where the push service takes requests, where it is not at its usual host. */
+  readonly PUSH_SERVICE_URL?: string;
   /** The web domains shown in texts. */
   readonly PRODUCT_WEBSITE: string;
   /** The feature flags in which a build differs from the defaults of `flags.ts`. */

@@ -23,7 +23,8 @@ test('a sign-out keeps what is the phone’s, a switch of boxes also what is the
   expect(signedOut).toEqual({ ...initialState, ...phone });
 
   const switched = reduce(used, settingsActions.switchDevice({ deviceId: 'b' }));
-  expect(switched).toEqual({ ...initialState, ...phone, nav: used.nav, session: used.session });
+  const onesignal = { ...phone.onesignal, clientDetails: { clientId: 'c' } };
+  expect(switched).toEqual({ ...initialState, ...phone, onesignal, nav: used.nav, session: used.session });
 });
 
 test('a loaded state replaces the slices it names, and a name without a slice is dropped', () => {

@@ -16,11 +16,11 @@ const RESETS: Readonly<Record<string, ReadonlySet<string>>> = {
   [SETTINGS.DEVICE_SWITCHED]: KEPT_ON_DEVICE_SWITCH,
 };
 
-/** The kept slices, and of the push registration what belongs to the phone itself. */
+/** The kept slices, and of the push registration what belongs to the phone itself, or to a person who stays. */
 function keep(state: RootState, kept: ReadonlySet<string>) {
   const slices = Object.fromEntries(Object.entries(state).filter(([name]) => kept.has(name)));
-  const { userId, pushToken } = state.onesignal;
-  return { ...slices, onesignal: { userId, pushToken } } as RootState;
+  const { userId, pushToken, clientDetails } = state.onesignal;
+  return { ...slices, onesignal: { userId, pushToken, ...(kept.has('session') && { clientDetails }) } } as RootState;
 }
 
 /**

@@ -1,3 +1,4 @@
+import type { Person } from '../../family';
 import type { Call } from '../../http/call';
 import { json, Refusal, type Reply } from '../../http/reply';
 import type { Group, Item } from '../../library/items';
@@ -5,12 +6,16 @@ import type { Library } from '../../library/library';
 import type { Caller } from '../../library/rights';
 import { type Order, sortKeys } from '../../library/tree';
 import type { World } from '../../world/world';
+import type { Box } from '../box';
 
 /** A call to the content of a box, by somebody who is known. */
 export interface Ask extends Call {
   readonly world: World;
+  readonly box: Box;
   readonly library: Library;
   readonly caller: Caller;
+  /** The caller's account. */
+  readonly person: Person;
   /** The JSON object that was sent; without one it has no members. */
   readonly sent: Readonly<Record<string, unknown>>;
 }

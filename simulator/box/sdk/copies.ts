@@ -46,9 +46,8 @@ export function startCopy(ask: Ask) {
 
   const isToDrive = library.tree.top(destination) === library.drive;
   const onEnd = (end: CopyEnd) => {
-    const box = [...world.boxes.values()].find(({ content }) => content === library);
     const eventType = EVENTS[end]?.[isToDrive ? 1 : 0];
-    if (box && eventType) tellOfDrive(world, box, eventType, [caller.id]);
+    if (eventType) tellOfDrive(world, ask.box, eventType, [caller.id]);
   };
   const copy = addCopy(library, { ownerId: caller.id, sources, destination, storageType: 'usb', onEnd });
   return created(`/sdk/v1/fileCopies/${copy.order.id}`);

@@ -1,3 +1,4 @@
+import { tellOfPost, tellOfTalk } from '../../cloud/pushes';
 import { json } from '../../http/reply';
 import type { Comment, Group, Item, Talk } from '../../library/items';
 import { userEntity } from '../../library/rights';
@@ -60,6 +61,7 @@ export function createGroup(ask: Ask) {
   const { name, ...rest } = sentGroup(ask);
   const isPost = ask.sent.post === true;
   const { id } = ask.library.createGroup({ ...rest, name: required(name, 'name'), isPost, ownerId: ask.caller.id });
+  if (isPost) tellOfPost(ask.world, ask.box, ask.person);
   return created(`/sdk/v1/fileGroups/${id}`);
 }
 
@@ -91,7 +93,13 @@ export function removeGroupFile(ask: Ask) {
 /** What is said of a group or, where the path names one, of a file in it. */
 const talkOf = (ask: Ask): Talk => (ask.params.id ? (groupOf(ask).files.get(fileIn(ask)) as Talk) : groupOf(ask));
 
+function tell(ask: Ask, text?: string) {
+  const file = ask.params.id ? fileIn(ask) : undefined;
+  tellOfTalk(ask.world, { box: ask.box, group: groupOf(ask), file, author: ask.person, text });
+}
+
 export function setLove(ask: Ask) {
+  if (ask.method === 'PUT' && !talkOf(ask).loves.has(ask.caller.id)) tell(ask);
   talkOf(ask).loves[ask.method === 'PUT' ? 'add' : 'delete'](ask.caller.id);
   ask.library.changeGroup(groupOf(ask));
   return done;
@@ -117,6 +125,7 @@ export function createComment(ask: Ask) {
   const [id, now] = [ask.library.newId('comment'), Date.now()];
   talkOf(ask).comments.push({ id, ownerId: ask.caller.id, cTime: now, mTime: now, text: sentComment(ask) });
   ask.library.changeGroup(groupOf(ask));
+  tell(ask, sentComment(ask));
   return created(`/sdk/v1/comments/${id}`);
 }
 

@@ -4,6 +4,7 @@ import { delay, fork, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE, ONBOARDING_MSGIDS } from '@/config/constants';
 import { onPipCheckStatus } from '@/features/diagnostics/agreements';
 import { onPipUpdated } from '@/features/diagnostics/workflows';
+import { clientRegistration } from '@/features/notifications/registration';
 import { getIsFirstRunDone, openFirstRun } from '@/navigation/setUp';
 import { updateUserAccount } from '@/net/endpoints/cloud/account';
 import { adminPIPAgreement } from '@/net/endpoints/cloud/attachment';
@@ -90,9 +91,6 @@ function* userAgreedToPIP({ payload }: ActionOf<typeof AGREEMENT_STATUS>) {
   yield* fork(auth0AccountPIPUpdate);
   if (payload?.status) bleLogs('onboardingUserId');
 }
-
-/** Is to tell the cloud that this phone wants the pushes of the person's first box. The app cannot do that yet. */
-function* clientRegistration() {}
 
 function* forgetSetUp() {
   yield* put(onCreateAccount.onClearState());

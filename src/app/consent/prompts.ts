@@ -1,7 +1,8 @@
 // What a person is asked again after a sign-in, because its text has changed since they answered.
 import { put, select } from 'typed-redux-saga';
-import { IS_CRH, PRIVACY_STATEMENT_WITH_CLOUD_SUPPORT } from '@/config/flags';
+import { IS_CRH, IS_PVO, PRIVACY_STATEMENT_WITH_CLOUD_SUPPORT } from '@/config/flags';
 import { ANALYTICS_VERSION, PRIVACY_STATEMENT_VERSION } from '@/config/legal';
+import { unlocked } from '@/navigation/router/actions';
 import { getIsFirstRunDone } from '@/navigation/setUp';
 import { pip, privacyStatement } from '@/store/actions/app/agreements';
 import {
@@ -11,6 +12,7 @@ import {
   getUpdatePrivacyVersionErrored,
   getUserId,
 } from '@/store/selectors';
+import { latest } from '@/store/workflows/watch';
 
 /** With cloud support, it also tells the account of an acceptance that only this phone knows. */
 function* getUserAcceptedPrivacyStatement() {
@@ -37,3 +39,8 @@ export function* analyticsOptInUpdateScenario() {
     !IS_CRH || (yield* select(getUpdatePrivacyVersionErrored)) || (yield* getUserAcceptedPrivacyStatement());
   if (isPastPrivacy) yield* put(pip.onAnalyticsUpdateScenario(true));
 }
+
+/** A start on a locked app leaves the question until the lock has gone. */
+export const watchPasscodeClosed = latest(unlocked, function* () {
+  if (!IS_PVO && (yield* select(getUserId))) yield* analyticsOptInUpdateScenario();
+});

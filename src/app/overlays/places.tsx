@@ -7,6 +7,7 @@ import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { PrivacyStatement } from '@/features/consent/PrivacyStatement';
 import { UpdatedAnalytics } from '@/features/consent/ProductImprovement';
 import { FirmwareUpdateHelperComponent } from '@/features/firmware/FirmwareUpdateHelperComponent';
+import { NotificationDetailedView } from '@/features/notifications/detail/NotificationDetailedView';
 import { EolPopUp } from '@/features/remoteConfig/endOfLife/views';
 import { RemoteMessagePopUp } from '@/features/remoteConfig/message/views';
 import { WhatsNewPage } from '@/features/remoteConfig/update/WhatsNewPage';
@@ -54,6 +55,7 @@ export const places: { readonly [Name in Exclude<Place, 'toast'>]?: ComponentTyp
   endOfLife: EolPopUp,
   remoteMessage: RemoteMessagePopUp,
   whatsNew: WhatsNewPage,
+  notificationDetail: NotificationDetailedView,
   firmwareUpdateHelper: FirmwareUpdateHelperComponent,
   connecting: SwitchingDevice,
   duplicates: DuplicatesFound,

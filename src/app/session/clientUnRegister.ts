@@ -1,5 +1,5 @@
 import { call, delay, put, race, select } from 'typed-redux-saga';
-import { deRegisterUser } from '@/net/endpoints/cloud/account';
+import { deRegisterUser } from '@/net/endpoints/cloud/clients';
 import { clearCurrentBatch } from '@/net/logs/queue';
 import { clearAsyncStorageLogs } from '@/net/logs/storedLogs';
 import { session } from '@/store/actions/app/session';

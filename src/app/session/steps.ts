@@ -23,6 +23,7 @@ import { getAllFileSystems } from '@/features/files/workflows/fileSystems';
 import { refreshFiles } from '@/features/files/workflows/listing';
 import { checkMultiSortOnDevice } from '@/features/files/workflows/sorting';
 import { addCurrentDeviceToOTA, checkAutoUpdateDeviceStatus } from '@/features/firmware/workflows';
+import { getNotificationsFromStore } from '@/features/notifications/dots/workflows';
 import { loginOneSignal, logoutOneSignal, toggleOneSignal } from '@/features/notifications/push';
 import { onInitApptentiveModule } from '@/features/rating/question';
 import { amazonReviewDialog } from '@/features/rating/review';
@@ -172,7 +173,7 @@ const steps = {
   setExternalUserId: { run: setExternalUserId },
   removeExternalUserId: { run: calling(logoutOneSignal) },
   toggleOneSignal: { run: calling(() => toggleOneSignal(false)) },
-  getNotificationsFromStore: { run: notYet },
+  getNotificationsFromStore: { run: getNotificationsFromStore },
   clientUnRegister: { run: clientUnRegister },
   checkChromecastState: { run: calling(() => checkChromecastState()), when: CHROMECAST_FEATURE_FLAG },
   endCastSession: {

@@ -141,7 +141,7 @@ export const PRIVACY_POLICY_LINKS = Object.fromEntries(
 /** The letters of a name follow, and ".png". */
 export const AUTH0_AVATAR_URL = buildConfig.INITIALS_URL ?? `https://${HOSTS.avatars}/initials/`;
 
-export const ONESIGNAL_PUSH_NOTIFICATION_URL = `https://${HOSTS.push}/api/v1/notifications`;
+export const ONESIGNAL_PUSH_NOTIFICATION_URL = `${buildConfig.PUSH_SERVICE_URL ?? `https://${HOSTS.push}`}/api/v1/notifications`;
 
 // Other apps
 const playStore = (packageName: string) => `market://details?id=${packageName}`;

@@ -8,7 +8,8 @@ import { MAX_COUNTER, REACTIONS } from '@/config/constants';
 import { t } from '@/i18n/t';
 import type { ItemRecord } from '@/store/state/content/records';
 
-export const counterText = (count: number) => (count < 100 ? String(count) : MAX_COUNTER);
+export const counterText = (count: number, maxCounter: string = MAX_COUNTER) =>
+  count < 100 ? String(count) : maxCounter;
 
 interface Props {
   readonly item: Pick<ItemRecord, 'commentsCount' | 'reactions' | 'myReactions'>;
@@ -38,30 +39,38 @@ export function Conversation({ item, color, onComments, onReaction }: Props) {
 interface ReactionProps extends Omit<Props, 'onComments'> {
   readonly name: (typeof REACTIONS)[keyof typeof REACTIONS];
   readonly disabled?: boolean;
+  readonly maxCounter?: string;
+  /** The person's own reaction shows even before it has been counted. */
+  readonly isOwnUncounted?: boolean;
 }
 
-export function ReactionIcon({ name, item, color, disabled, onReaction }: ReactionProps) {
+export function ReactionIcon({ name, item, color, disabled, maxCounter, isOwnUncounted, onReaction }: ReactionProps) {
   const count = item.reactions?.find((reaction) => reaction.name === name)?.count;
   return (
     <InteractionIcon
-      {...{ color, count, disabled }}
+      {...{ color, count, disabled, maxCounter }}
       icon={name}
       role="checkbox"
-      aria-checked={!!count && !!item.myReactions?.includes(name)}
+      aria-checked={!!(count || isOwnUncounted) && !!item.myReactions?.includes(name)}
       accessibilityLabel={t('icon-like-a11y')}
       onPress={() => whenOnline(() => onReaction(name), 'offline-alert-reaction-press-text')}
     />
   );
 }
 
-type IconProps = TouchableProps & { readonly icon: IconName; readonly color: string; readonly count?: number };
+type IconProps = TouchableProps & {
+  readonly icon: IconName;
+  readonly color: string;
+  readonly count?: number;
+  readonly maxCounter?: string;
+};
 
-function InteractionIcon({ icon, color, count, ...touchable }: IconProps) {
+function InteractionIcon({ icon, color, count, maxCounter, ...touchable }: IconProps) {
   const isOwn = touchable['aria-checked'] === true;
   return (
     <Touchable {...touchable} style={styles.counter}>
       <Icon name={icon} bold={isOwn} color={isOwn ? OWN_REACTION : color} />
-      {!!count && <BaseText text={counterText(count)} style={[styles.count, { color }]} />}
+      {!!count && <BaseText text={counterText(count, maxCounter)} style={[styles.count, { color }]} />}
     </Touchable>
   );
 }

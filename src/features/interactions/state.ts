@@ -145,6 +145,9 @@ export const comments = reducer<Comments>(
       ? withEntries(state, key, { commentsList: undefined, pageTokens: undefined, refusedTexts: undefined })
       : state,
   ),
+  on(INTERACTIONS.NOTIFICATION_DETAILED_VIEW_HIDE, (state) =>
+    state.refusedTexts ? { ...state, refusedTexts: undefined } : state,
+  ),
   on(INTERACTIONS.RESET_COMMENTS, () => initial.comments),
   onItem(INTERACTIONS.COMMENTS_REFRESH, (state, key) =>
     withEntries(state, key, { commentsList: null, commentsListCache: null, pageTokens: null }),
@@ -197,7 +200,10 @@ const activeItem = reducer(
       sharedAlbumData: deviceId && network?.proxyUrl ? { deviceId, network: { proxyURL: network.proxyUrl } } : null,
     };
   }),
-  on(INTERACTIONS.NOTIFICATION_DETAILED_VIEW_HIDE, () => noItem),
+  on(
+    [INTERACTIONS.NOTIFICATION_DETAILED_VIEW_HIDE, INTERACTIONS.NOTIFICATION_DETAILED_VIEW_ANOTHER_DEVICE],
+    () => noItem,
+  ),
   on(
     when(ROUTER.BACK, ({ payload }) => payload === 'close-file-slider'),
     () => noItem,

@@ -5,7 +5,10 @@ import { getAppState } from '@/platform/app-state';
 import { push } from '@/platform/push';
 import type { PushEvent } from '@/platform/push/types';
 import { store } from '@/store/access';
+import { error } from '@/store/actions/app/diagnostics';
 import { notifications, onesignal } from '@/store/actions/content/notifications';
+import { addNewNotification } from './dots/storedList';
+import { readPayload } from './records';
 
 /** The push service takes a while to give a new phone its ids. */
 const IDS_DELAY = 5000;
@@ -22,15 +25,20 @@ export const toggleOneSignal = (isOn: boolean) => service().setOptedIn(isOn);
 export const loginOneSignal = (externalId: string) => service().login(externalId);
 export const logoutOneSignal = () => service().logout();
 
+/** iOS keeps its notifications until the person removes them. */
+export function clearOneSignalNotifications(): void {
+  if (isAndroid) service().clearNotifications();
+}
+
 function onNotificationReceived({ notification }: PushEvent) {
-  const payload = notification.payload ?? notification;
+  const payload = readPayload(notification.payload ?? notification);
   if (payload.additionalData?.eventType === NOTIFICATION_EVENT_TYPE.BADGE_COUNT_SET) return;
   store.dispatch(notifications.onPushNotificationsReceived(payload));
 }
 
 function onNotificationOpened({ notification }: PushEvent) {
-  const payload = notification.payload ?? (notification.additionalData && notification);
-  if (!payload) return;
+  const payload = readPayload(notification.payload ?? notification);
+  if (!payload.additionalData) return;
   const tapped = { ...notification, payload };
   const state = getAppState();
   const read = () => store.dispatch(notifications.onMessageRead(tapped));
@@ -43,7 +51,7 @@ function onNotificationOpened({ notification }: PushEvent) {
       read();
       store.dispatch(notifications.appLaunched(tapped));
     }, LAUNCH_DELAY);
-  }
+  } else if (isAndroid) addNewNotification({ payload }).catch((caught) => store.dispatch(error.onCatch(caught)));
 }
 
 async function readIds() {

@@ -1,5 +1,5 @@
 import type { SceneKey } from '@/config/sceneKeys';
-import { when } from '@/store/match';
+import { type Matcher, when } from '@/store/match';
 import type { RouteName } from '../scenes';
 import type { Params } from './route';
 
@@ -48,3 +48,6 @@ export const left = (scene: SceneKey) => when(ROUTER.BACK, ({ meta }) => meta ==
 
 /** `latest(focused('mediaView'), …)` */
 export const focused = (scene: SceneKey) => when(ROUTER.FOCUS, ({ payload }) => payload.routeName === scene);
+
+/** The lock has gone. A scene that closes beneath it is told under its own name. */
+export const unlocked: Matcher = { types: [ROUTER.BACK], test: ({ meta }) => meta === 'passcodeVerify' };

@@ -1,16 +1,48 @@
-import type { Push } from './types';
+import { OneSignal, type OSNotification } from 'react-native-onesignal';
+import type { Push, PushData, PushNotification, RawPush } from './types';
 
-const nothing = () => {};
+const { Notifications, User } = OneSignal;
+const system = () => import('expo-notifications');
 
-/** The phone's build has no push service yet: without ids it is never registered for notifications. */
+let isInitialized = false;
+/** The service does not say of a tapped notification whether the app was in front when it came. */
+const shownInFront = new Set<string>();
+
+/** The service's own record has methods and a raw copy of itself, and could not be stored. */
+const recordOf = ({ notificationId, title, body, additionalData }: OSNotification): PushNotification => ({
+  notificationID: notificationId,
+  title,
+  body,
+  additionalData: additionalData as PushData | undefined,
+  isAppInFocus: shownInFront.has(notificationId),
+});
+
 export const push: Push = {
-  initialize: nothing,
-  setOptedIn: nothing,
-  login: nothing,
-  logout: nothing,
-  requestPermission: async () => false,
-  getIds: async () => ({}),
-  getBadgeNumber: async () => 0,
-  clearNotifications: nothing,
-  on: () => nothing,
+  initialize(appId) {
+    if (!isInitialized) OneSignal.initialize(appId);
+    isInitialized = true;
+  },
+  setOptedIn: (isOptedIn) => (isOptedIn ? User.pushSubscription.optIn() : User.pushSubscription.optOut()),
+  login: (externalId) => OneSignal.login(externalId),
+  logout: () => OneSignal.logout(),
+  requestPermission: () => Notifications.requestPermission(true),
+  async getIds() {
+    const [id, token] = await Promise.all([User.pushSubscription.getIdAsync(), User.pushSubscription.getTokenAsync()]);
+    return { userId: id || undefined, pushToken: token || undefined };
+  },
+  getBadgeNumber: async () => (await system()).getBadgeCountAsync(),
+  setBadgeNumber: async (count) => void (await (await system()).setBadgeCountAsync(count)),
+  getDelivered: async () =>
+    (await (await system()).getPresentedNotificationsAsync()).map(({ request: { trigger } }) => ({
+      userInfo: (trigger as { readonly payload?: RawPush } | null)?.payload,
+    })),
+  clearNotifications: () => Notifications.clearAll(),
+  on(name, listener) {
+    const hear = ({ notification }: { readonly notification: OSNotification }) => {
+      if (name === 'foregroundWillDisplay') shownInFront.add(notification.notificationId);
+      listener({ notification: recordOf(notification) });
+    };
+    Notifications.addEventListener(name as 'click', hear);
+    return () => Notifications.removeEventListener(name as 'click', hear);
+  },
 };

@@ -43,6 +43,17 @@ export interface PushEvent {
   readonly notification: PushNotification;
 }
 
+/** A push as iOS keeps it: its data, its id and its texts. */
+export interface RawPush {
+  readonly custom?: { readonly a?: PushData; readonly i?: string };
+  readonly aps?: { readonly alert?: string | { readonly title?: string; readonly body?: string } };
+}
+
+/** One that the app has raised itself has no `userInfo`. */
+export interface DeliveredNotification {
+  readonly userInfo?: RawPush;
+}
+
 export interface Push {
   /** Comes before any other call. A second time it does nothing. */
   initialize(appId: string): void;
@@ -56,6 +67,10 @@ export interface Push {
   getIds(): Promise<{ readonly userId?: string; readonly pushToken?: string }>;
   /** The number on the app's icon. */
   getBadgeNumber(): Promise<number>;
+  setBadgeNumber(count: number): Promise<void>;
+  /** Those that iOS still shows. */
+  getDelivered(): Promise<readonly DeliveredNotification[]>;
+  /** Empties the tray. */
   clearNotifications(): void;
   /** Until the returned function is called. */
   on(name: PushEventName, listener: (event: PushEvent) => void): () => void;

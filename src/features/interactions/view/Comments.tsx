@@ -1,5 +1,5 @@
 // The comments of the active item, newest at the bottom, and the field in which they are written.
-import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
+import { type RefObject, useCallback, useEffect, useRef } from 'react';
 import {
   FlatList,
   Platform,
@@ -33,11 +33,13 @@ import type { ShownComment } from '@/store/state/content/interactions';
 import type { ItemRecord } from '@/store/state/content/records';
 import { getActiveItem } from '../workflows/item';
 import { Comment } from './Comment';
+import { type Drafts, useDraft } from './drafts';
 import { FAINT_LINE, Field } from './Field';
 
 interface Props {
   readonly itemInfo: ItemRecord;
   readonly sourceFromNotification?: SceneKey;
+  readonly drafts?: Drafts;
   readonly field: RefObject<TextInput | null>;
   readonly isCommentInputEditable: boolean;
   readonly onWriting: (isWriting: boolean) => void;
@@ -52,12 +54,12 @@ export function Comments(props: Props) {
   const refusedText = useSelector(select.getRefusedComment);
   const isOffline = useSelector(select.getIsOffline);
   // Kept here, so that a failed poll, which takes the field away, does not take the text with it.
-  const [text, setText] = useState<string>(EMPTY);
-  const [editedId, setEditedId] = useState<string>();
+  const [text = EMPTY, setText] = useDraft(props.drafts, 'comment');
+  const [editedId, setEditedId] = useDraft(props.drafts, 'commentId');
 
   useEffect(() => {
     if (refusedText) setText((typed) => typed || refusedText);
-  }, [refusedText]);
+  }, [refusedText, setText]);
 
   const shownCount = useRef(comments?.length);
   if (IS_ANIMATE_COMMENTS_LIST && shownCount.current !== comments?.length) configureNextLayoutAnimation(200, 'opacity');
@@ -69,7 +71,7 @@ export function Comments(props: Props) {
       setEditedId(comment.id);
       field.current?.focus();
     },
-    [field],
+    [field, setText, setEditedId],
   );
 
   const onDeleteComment = useCallback(
@@ -84,7 +86,7 @@ export function Comments(props: Props) {
       if (id) store.dispatch(interactions.onDeleteComment(id, info));
       setEditedId((edited) => (edited === id ? undefined : edited));
     },
-    [itemInfo, sourceFromNotification],
+    [itemInfo, sourceFromNotification, setEditedId],
   );
 
   function send() {

@@ -13,14 +13,20 @@ import type { ReactionRecord } from '@/store/state/content/records';
 import { ReactionIcon } from '../Conversation';
 import { FAINT_LINE } from './Field';
 
-const GAP = 14;
-const STEP = REACTION_AVATAR_SIZE + GAP;
+export interface ReactionsManner {
+  /** The width of an avatar with the gap behind it. */
+  readonly avatarSlot: number;
+  /** Stands for a hundred and more. */
+  readonly maxCounter: string;
+  readonly nobodyColor: string;
+  readonly isOwnUncounted: boolean;
+}
 
 /** When not all fit, the last place goes to the button that shows them all. */
-export const avatarsThatFit = (width: number, people: number) =>
-  width / STEP > people ? people : Math.max(0, Math.floor((width - STEP) / STEP));
+export const avatarsThatFit = (width: number, people: number, slot: number) =>
+  width / slot > people ? people : Math.max(0, Math.floor((width - slot) / slot));
 
-interface Props {
+interface Props extends ReactionsManner {
   /** Absent until they have been loaded. */
   readonly reactions?: readonly ReactionRecord[];
   readonly myReactions?: readonly string[];
@@ -31,9 +37,10 @@ interface Props {
   readonly onShowAll?: () => void;
 }
 
-export function Reactions({ reactions, myReactions, lovers, mediaType, onReaction, onShowAll }: Props) {
+export function Reactions(props: Props) {
+  const { reactions, myReactions, lovers, mediaType, avatarSlot, onReaction, onShowAll } = props;
   const [width, setWidth] = useState<number>();
-  const shown = onShowAll ? lovers.slice(0, avatarsThatFit(width ?? 0, lovers.length)) : lovers;
+  const shown = onShowAll ? lovers.slice(0, avatarsThatFit(width ?? 0, lovers.length, avatarSlot)) : lovers;
 
   return (
     <View style={styles.bar}>
@@ -43,12 +50,18 @@ export function Reactions({ reactions, myReactions, lovers, mediaType, onReactio
           item={{ reactions, myReactions }}
           color={colors.white}
           disabled={!reactions}
+          maxCounter={props.maxCounter}
+          isOwnUncounted={props.isOwnUncounted}
           onReaction={onReaction}
         />
       </View>
       <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)} style={styles.people}>
         {shown.map((person) => (
-          <UserAvatar key={person.user_id} source={{ uri: getAvatarSource(person) }} style={styles.avatar} />
+          <UserAvatar
+            key={person.user_id}
+            source={{ uri: getAvatarSource(person) }}
+            style={[styles.avatar, { marginRight: avatarSlot - REACTION_AVATAR_SIZE }]}
+          />
         ))}
         {width !== undefined && shown.length < lovers.length && (
           <IconButton
@@ -60,7 +73,10 @@ export function Reactions({ reactions, myReactions, lovers, mediaType, onReactio
           />
         )}
         {reactions && lovers.length === 0 && (
-          <BaseText text={t('interactions.zero-reactions', { mediaType })} style={styles.nobody} />
+          <BaseText
+            text={t('interactions.zero-reactions', { mediaType })}
+            style={[styles.nobody, { color: props.nobodyColor }]}
+          />
         )}
       </View>
     </View>
@@ -88,6 +104,6 @@ const styles = StyleSheet.create({
     alignContent: 'center',
     minHeight: 44,
   },
-  avatar: { width: REACTION_AVATAR_SIZE, height: REACTION_AVATAR_SIZE, marginRight: GAP, marginVertical: 6 },
-  nobody: { flex: 1, color: colors.white, fontSize: 15 },
+  avatar: { width: REACTION_AVATAR_SIZE, height: REACTION_AVATAR_SIZE, marginVertical: 6 },
+  nobody: { flex: 1, fontSize: 15 },
 });

@@ -19,7 +19,7 @@ import type { AddressBuilders } from '@/components/pictures/thumbnailSource';
 import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
 import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
-import { INTERACTIONS_INPUT_MAX_LENGTH, REACTIONS, SIZE_480_H, SIZE_720_H } from '@/config/constants';
+import { INTERACTIONS_INPUT_MAX_LENGTH, MAX_COUNTER, REACTIONS, SIZE_480_H, SIZE_720_H } from '@/config/constants';
 import { isTablet } from '@/config/phone';
 import type { SceneKey } from '@/config/sceneKeys';
 import { t } from '@/i18n/t';
@@ -28,10 +28,34 @@ import { interactions } from '@/store/actions/content/interactions';
 import * as select from '@/store/selectors';
 import type { FileRecord, ItemRecord, ReactionRecord } from '@/store/state/content/records';
 import { Comments } from './Comments';
+import { type DescriptionManner, type Drafts, useDescription } from './drafts';
 import { FAINT_TEXT, Field } from './Field';
-import { Reactions } from './Reactions';
+import { Reactions, type ReactionsManner } from './Reactions';
+
+/** In what the view that a notification opens differs from that of a scene. */
+export interface Manner {
+  /** It lies on a layer that is the dialog. */
+  readonly isOverlay: boolean;
+  /** On a wide screen it keeps to the middle. */
+  readonly isNarrow: boolean;
+  /** A press on the header leaves the fields. */
+  readonly isHeaderPressable: boolean;
+  readonly description: DescriptionManner;
+  readonly reactions: ReactionsManner;
+}
+
+const IN_A_SCENE: Manner = {
+  isOverlay: false,
+  isNarrow: true,
+  isHeaderPressable: true,
+  description: { isTrimmed: true, endsOnReturn: false, isLockedWhenCollapsed: false, yieldsToStored: false },
+  reactions: { avatarSlot: 46, maxCounter: MAX_COUNTER, nobodyColor: colors.white, isOwnUncounted: false },
+};
 
 export interface TalkViewProps {
+  readonly manner?: Manner;
+  /** Where what is half written is kept, if it is to outlive the view. */
+  readonly drafts?: Drafts;
   readonly title: string;
   /** Its description and the person's own reactions are shown. */
   readonly itemInfo: ItemRecord;
@@ -53,13 +77,13 @@ export interface TalkViewProps {
 
 /** The description, the reactions and the comments of an item, over the whole screen. */
 export function TalkView(props: TalkViewProps) {
-  const { itemInfo, reactions, mediaType, onReaction, onClose } = props;
+  const { manner = IN_A_SCENE, drafts, itemInfo, reactions, mediaType, onReaction, onClose } = props;
   const { width, height } = useWindowDimensions();
   const isOffline = useSelector(select.getIsOffline);
   const isInGroup = useSelector(select.isCommentsBlockVisible);
   const hasTalk = useSelector(select.isInteractionsAvailable) && isInGroup;
   const lovers = usePeople(reactions);
-  const description = useDescription(itemInfo.description ?? '', props.onDescriptionSet);
+  const description = useDescription(itemInfo.description ?? '', props.onDescriptionSet, manner.description, drafts);
   const [descriptionField, commentField] = [useRef<TextInput>(null), useRef<TextInput>(null)];
   const [writing, setWriting] = useState<'description' | 'comment'>();
   const [showsAll, setShowsAll] = useState(false);
@@ -82,16 +106,14 @@ export function TalkView(props: TalkViewProps) {
     setShowsAll(true);
   }
 
-  const hearts = { reactions, myReactions: itemInfo.myReactions, lovers, mediaType, onReaction };
+  const hearts = { ...manner.reactions, reactions, myReactions: itemInfo.myReactions, lovers, mediaType, onReaction };
   const landscapeShare = isTablet ? 0.35 : 0.3;
   const maxHeight = writing === 'comment' ? COLLAPSED_HEIGHT : height * (width > height ? landscapeShare : 0.45);
 
   return (
     <View
       testID="interactions-view"
-      role="dialog"
-      aria-modal
-      aria-label={props.title}
+      {...(!manner.isOverlay && { role: 'dialog', 'aria-modal': true, 'aria-label': props.title })}
       style={[styles.layer, !props.isSheer && styles.solid]}
     >
       <StatusBar barStyle="light-content" />
@@ -102,13 +124,13 @@ export function TalkView(props: TalkViewProps) {
             {...{ width, height }}
             albumThumbnail
             file={props.backgroundImage}
-            expectedImageSize={isTablet && !props.addresses ? SIZE_720_H : SIZE_480_H}
+            expectedImageSize={isTablet && (manner.isOverlay || !props.addresses) ? SIZE_720_H : SIZE_480_H}
             tempSizeMax={50}
           />
         </View>
       )}
       <KeyboardAvoidingView behavior="padding" style={styles.veil}>
-        <Page background="transparent" style={styles.column}>
+        <Page background="transparent" style={manner.isNarrow && styles.column}>
           {showsAll && (
             <>
               <Header
@@ -127,7 +149,12 @@ export function TalkView(props: TalkViewProps) {
             </>
           )}
           <View style={[styles.main, showsAll && styles.hidden]}>
-            <Pressable accessible={false} tabIndex={-1} onPress={leaveFields} style={styles.plain}>
+            <Pressable
+              accessible={false}
+              tabIndex={-1}
+              onPress={manner.isHeaderPressable ? leaveFields : undefined}
+              style={styles.plain}
+            >
               <Header
                 title={props.title}
                 right={
@@ -146,7 +173,12 @@ export function TalkView(props: TalkViewProps) {
               placeholder={t('description-add-title')}
               maxLength={INTERACTIONS_INPUT_MAX_LENGTH}
               autoFocus={props.startsDescribing}
-              readOnly={isOffline}
+              readOnly={isOffline || (writing === 'comment' && manner.description.isLockedWhenCollapsed)}
+              {...(manner.description.endsOnReturn && {
+                enterKeyHint: 'done',
+                blurOnSubmit: true,
+                onSubmitEditing: leaveFields,
+              })}
               onChangeText={description.change}
               onFocus={() => focusOn('description')}
               onBlur={() => {
@@ -162,6 +194,7 @@ export function TalkView(props: TalkViewProps) {
                 </Pressable>
                 <Comments
                   itemInfo={itemInfo}
+                  drafts={drafts}
                   sourceFromNotification={props.sourceFromNotification}
                   field={commentField}
                   isCommentInputEditable={writing !== 'description'}
@@ -175,24 +208,6 @@ export function TalkView(props: TalkViewProps) {
       </KeyboardAvoidingView>
     </View>
   );
-}
-
-function useDescription(stored: string, onSet: (text: string) => void) {
-  const [edited, setEdited] = useState<string>();
-  // One press can both leave the field and close the view, before the stored text has come back here.
-  const known = useRef(stored);
-  known.current = stored;
-  return {
-    value: edited ?? stored,
-    change: (text: string) => setEdited(text === stored ? undefined : text),
-    confirm() {
-      const text = edited?.trim();
-      setEdited(text);
-      if (text === undefined || text === known.current) return;
-      known.current = text;
-      onSet(text);
-    },
-  };
 }
 
 /** Gives the known people who like the item, and looks up those of them and of the comments' authors who are unknown. */

@@ -26,6 +26,8 @@ export interface PageMeta extends Item {
   readonly error?: { readonly status?: number };
 }
 
+export const isGone = ({ error }: PageMeta) => error?.status === NOT_FOUND;
+
 interface Loading {
   commentsPollActive: boolean;
   /** Stands for the one poll that waits. A poll that finds another here when it wakes has been called off. */
@@ -48,7 +50,7 @@ const listComments = byItem<{ limit: number; pageToken?: string }, [msgid: strin
 export const readItem = byItem<{ msgid: string }, [], object, object>(calls.getFileGroupById, calls.getFileInFileGroup);
 
 /** Waits for one interval, and for further ones while the phone is offline. Tells whether the poll is still wanted. */
-export function* untilNextPoll(inFront: number, inBackground: number, isWanted: () => boolean) {
+export function* untilNextPoll(inFront: number, inBackground: number, isWanted = () => true) {
   do yield* delay((yield* select(store.getCurrentAppState)) === APP_STATE.ACTIVE ? inFront : inBackground);
   while (isWanted() && !(yield* select(store.getIsOnline)));
   return isWanted();
@@ -86,7 +88,7 @@ export function* setTimeoutToGetCommentsChanges({ meta, payload }: { meta: PageM
   const { fileGroupID, fileID } = meta;
   const key = keyOf(meta);
   if (!key || !(yield* isActive(meta))) return;
-  if (meta.error?.status === NOT_FOUND) {
+  if (isGone(meta)) {
     yield* put(interactions.onInteractionsViewVisibility(false, { fileGroupID, fileID, sceneName: getCurrentScene() }));
     return;
   }

@@ -104,7 +104,3 @@ export const deleteUserAvatar = async (
   _version: string,
   msgid: string,
 ) => ask('deleteUserAvatar', pictureAt(authCloud, userId), { method: 'DELETE', token, msgid });
-
-/** Tells the client service that this phone is no longer the person's. */
-export const deRegisterUser = async (client: string, token: string, clientId: string, msgid: string) =>
-  ask('deRegisterUser', url`${client}/client/v1/client/${clientId}/user`, { method: 'DELETE', token, msgid });

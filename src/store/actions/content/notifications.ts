@@ -1,4 +1,5 @@
 import { NOTIFICATION_EVENT_TYPE } from '@/config/constants';
+import type { RawPush } from '@/platform/push/types';
 import type {
   OnesignalState,
   PushData,
@@ -10,12 +11,6 @@ import { USB } from '../../types/box/usb';
 import { NOTIFICATIONS, ONESIGNAL } from '../../types/content/notifications';
 import { action } from '../action';
 
-/** The push that opened the app, as iOS keeps it. */
-export interface LaunchNotification {
-  readonly custom?: { readonly a?: PushData; readonly i?: string };
-  readonly aps?: { readonly alert?: { readonly title?: string; readonly body?: string } };
-}
-
 export const notifications = {
   appLaunched: (notification: PushNotification) => action(NOTIFICATIONS.APP_LAUNCHED, notification),
   onPushNotificationsReceived: (payload: PushPayload) => action(NOTIFICATIONS.RECEIVED, payload),
@@ -23,7 +18,7 @@ export const notifications = {
     action(NOTIFICATIONS.LISTED, stored, { isOwner }),
   onMessageRead: (notification: PushNotification) => action(NOTIFICATIONS.READ, notification),
   refreshNotificationList: () => action(NOTIFICATIONS.REFRESH),
-  parseLocalNotifications: (launch: { readonly initialNotification?: LaunchNotification }) =>
+  parseLocalNotifications: (launch: { readonly initialNotification?: RawPush }) =>
     action(NOTIFICATIONS.LOCAL_RECEIVED, launch),
 };
 

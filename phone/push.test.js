@@ -1,0 +1,48 @@
+import { getPresentedNotificationsAsync, setBadgeCountAsync } from 'expo-notifications';
+import { NativeModules } from 'react-native';
+import { push } from '@/platform/push';
+
+const { OneSignal: native } = NativeModules;
+
+test('the service is started once, and gives the ids that it has', async () => {
+  push.initialize('app');
+  push.initialize('app');
+  push.setOptedIn(true);
+  push.login('ada@example.com');
+  await push.requestPermission();
+  expect(native.initialize.mock.calls).toEqual([['app']]);
+  expect(native.optIn).toHaveBeenCalled();
+  expect(native.login).toHaveBeenCalledWith('ada@example.com');
+  expect(native.requestNotificationPermission).toHaveBeenCalledWith(true);
+  native.getPushSubscriptionToken.mockResolvedValueOnce(null);
+  expect(await push.getIds()).toEqual({ userId: 'subscription', pushToken: undefined });
+});
+
+test('events bring plain records, and a tap knows whether its notification came in front', () => {
+  const heard = [];
+  const hear = ({ notification }) => heard.push(notification);
+  const stops = [push.on('foregroundWillDisplay', hear), push.on('click', hear)];
+  const said = { title: 'Jonas', body: 'Lovely', additionalData: { eventType: 'COMMENT_ADDED' } };
+  const tap = (notificationId) => native.emit('onNotificationClicked', { notification: { ...said, notificationId } });
+
+  native.emit('onNotificationWillDisplay', { ...said, notificationId: 'seen', rawPayload: {} });
+  tap('seen');
+  tap('unseen');
+  for (const stop of stops) stop();
+  tap('late');
+  expect(heard).toStrictEqual([
+    { ...said, notificationID: 'seen', isAppInFocus: true },
+    { ...said, notificationID: 'seen', isAppInFocus: true },
+    { ...said, notificationID: 'unseen', isAppInFocus: false },
+  ]);
+  expect(native.displayNotification).toHaveBeenCalledWith('seen');
+});
+
+test('the badge and the delivered notifications are the system’s', async () => {
+  await push.setBadgeNumber(0);
+  expect(setBadgeCountAsync).toHaveBeenCalledWith(0);
+  const payload = { custom: { i: 'one' } };
+  const requests = [{ trigger: { type: 'push', payload } }, { trigger: null }];
+  getPresentedNotificationsAsync.mockResolvedValueOnce(requests.map((request) => ({ request })));
+  expect(await push.getDelivered()).toEqual([{ userInfo: payload }, { userInfo: undefined }]);
+});

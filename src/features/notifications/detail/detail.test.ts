@@ -1,0 +1,140 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import type { Setting } from '@/app/testing/startApp';
+import { startPushes } from '@/app/testing/startPushes';
+import { t } from '@/i18n/t';
+import { getActiveFileGroupID, getInteractionsViewVisibilityFamilyTab } from '@/store/selectors';
+import { INTERACTIONS } from '@/store/types/content/interactions';
+import { owner, partner } from '../../../../simulator/family';
+
+const POLL = 10_000;
+const TOAST = 3600;
+
+const view = () => screen.queryByRole('dialog', { name: t('conversation') });
+const commentField = () => screen.getByLabelText<HTMLTextAreaElement>(t('comment-text-field-a11y'));
+const descriptionField = () => screen.getByTestId<HTMLTextAreaElement>('input-for-item-description');
+const heart = () => screen.getAllByRole('checkbox', { name: t('icon-like-a11y') }).at(-1) as HTMLElement;
+
+async function start(setting?: Setting) {
+  const pushes = await startPushes(setting);
+  const { app } = pushes;
+  const [post = ''] = await app.controls.addPosts({ photos: 1, description: 'At the lake' });
+  return {
+    ...pushes,
+    post,
+    open: (data?: object) => pushes.tap('COMMENT_ADDED', { fileGroupId: post, isPost: true, ...data }),
+    type: (field: HTMLElement, value: string) => app.settle(() => fireEvent.change(field, { target: { value } })),
+    reads: () =>
+      app.box.requests().filter(({ headers }) => headers.msgid === INTERACTIONS.GET_NOTIFICATION_DETAILED_VIEW_DATA),
+  };
+}
+
+test('the item is read, liked, described and answered, and closes when it is deleted', async () => {
+  const { app, post, tapNewest, type } = await start({ screens: true });
+  await app.controls.addComments({ group: post, person: partner.id, text: 'Lovely' });
+  await tapNewest();
+  expect(view()?.textContent).toMatch(/Be the first to like this post.*Lovely/);
+  expect(descriptionField().value).toBe('At the lake');
+
+  await app.settle(() => heart().click());
+  expect(heart().ariaChecked).toBe('true');
+  await type(descriptionField(), 'By the sea ');
+  await app.settle(() => fireEvent.keyDown(descriptionField(), { key: 'Enter' }));
+  await type(commentField(), 'Thanks');
+  await app.press(t('send-btn-a11y'));
+  expect((await app.controls.readPosts())[0]).toMatchObject({
+    description: 'By the sea ',
+    likedBy: [owner.id],
+    comments: ['Lovely', 'Thanks'],
+  });
+
+  await app.controls.addLikes({ group: post, person: partner.id, guests: 98 });
+  await app.advance(POLL);
+  expect(heart().textContent).toBe('+99');
+  await app.controls.deletePosts({ post });
+  await app.advance(POLL);
+  expect(view()).toBeNull();
+});
+
+test('what is half written outlives a toast, but not the view', async () => {
+  const { app, open, type } = await start({ screens: true });
+  await open();
+  await app.controls.addFault({ match: '/comments', method: 'POST', status: 500 });
+  await type(descriptionField(), 'By the');
+  await type(commentField(), 'Thanks');
+  await app.press(t('send-btn-a11y'));
+  expect(view()).toBeNull();
+  await app.advance(TOAST);
+  expect([descriptionField().value, commentField().value]).toEqual(['By the', 'Thanks']);
+
+  await open();
+  expect([descriptionField().value, commentField().value]).toEqual(['At the lake', '']);
+});
+
+test('one poll runs, slower in the background, not at all offline, and falls silent when the view closes', async () => {
+  const { app, open, reads } = await start();
+  async function readsWithin(ms: number) {
+    const before = reads().length;
+    await app.advance(ms);
+    return reads().length - before;
+  }
+  await open();
+  await open();
+  await app.controls.addFault({ match: 'fileGroups/', status: 500, times: 1 });
+  expect(await readsWithin(3 * POLL)).toBe(3);
+
+  await app.controls.setNetwork({ type: 'none' });
+  expect(await readsWithin(2 * POLL)).toBe(0);
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.dispatch(app.actions.settingsActions.onAppStateChange('background'));
+  expect(await readsWithin(6 * POLL)).toBe(1);
+  expect(await readsWithin(POLL)).toBe(1);
+
+  await app.dispatch(app.actions.interactions.onNotificationDetailedViewHide());
+  const asked = app.box.requests('fileGroups/').length;
+  await app.advance(7 * POLL);
+  expect(app.box.requests('fileGroups/')).toHaveLength(asked);
+});
+
+test('an item on another box is reached through the relay that the cloud knows, never the one in the push', async () => {
+  const cabin = { id: '', post: '', file: '', relay: '' };
+  const { app, open, type } = await start({
+    screens: true,
+    async before({ box: { controls } }) {
+      const { id, network } = await controls.addBox({ owner: partner.id, photos: 2 });
+      await controls.setMember({ box: id, person: owner.id, status: 'APPROVED' });
+      const [post] = await controls.addPosts({ box: id, photos: 1 });
+      const [file] = (await controls.readPosts({ box: id }))[0]?.fileIds ?? [];
+      Object.assign(cabin, { id, post, file, relay: new URL(network.proxyURL).pathname });
+    },
+  });
+  const network = { proxyUrl: 'http://simulator.test/elsewhere' };
+  await open({ deviceId: cabin.id, fileGroupId: cabin.post, fileId: cabin.file, mimeType: 'image/jpeg', network });
+  expect(view()?.textContent).toContain('Be the first to like this photo');
+  await app.settle(() => heart().click());
+  await type(commentField(), 'Thanks');
+  await app.press(t('send-btn-a11y'));
+  await type(descriptionField(), 'The cabin');
+  await app.press('Done');
+
+  expect(await app.controls.readComments({ box: cabin.id, group: cabin.post, file: cabin.file })).toEqual({
+    comments: ['Thanks'],
+    likedBy: [owner.id],
+  });
+  expect(app.box.requests(`${cabin.relay}/sdk/v2/files/`).map(({ method }) => method)).toContain('PATCH');
+  expect(app.box.requests('elsewhere')).toEqual([]);
+});
+
+test.each([
+  ['names no relay', {}],
+  ['names a box that the cloud does not know', { network: { proxyUrl: 'http://simulator.test/elsewhere' } }],
+])('a push from elsewhere that %s is refused, and leaves no active item', async (_, data) => {
+  const { app, post, open, reads } = await start();
+  await app.dispatch(
+    app.actions.interactions.onInteractionsViewVisibility(true, { fileGroupID: post, sceneName: 'activity' }),
+  );
+  await open({ deviceId: 'cabin', ...data });
+  expect(app.state.ui.notifications.first()?.message).toBe(t('interactions.notification-detailed-view-another-device'));
+  expect([app.select(getActiveFileGroupID), app.select(getInteractionsViewVisibilityFamilyTab)]).toEqual([null, false]);
+  expect(reads()).toEqual([]);
+});

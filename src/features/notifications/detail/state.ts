@@ -1,0 +1,80 @@
+// The item that a tapped notification is about.
+import { getMediaType } from '@/features/interactions/state';
+import {
+  type Apply,
+  addReaction,
+  type Change,
+  describe,
+  removeReaction,
+  restoreDescription,
+  talkRule,
+} from '@/features/interactions/talk';
+import type { Item } from '@/features/interactions/workflows/item';
+import type { ActionRecord } from '@/store/actions/action';
+import type { Matcher } from '@/store/match';
+import { on, reducer } from '@/store/reducer';
+import { notificationsCenter, type PushData } from '@/store/state/content/notifications';
+import type { ItemRecord } from '@/store/state/content/records';
+import { INTERACTIONS } from '@/store/types/content/interactions';
+
+const closed = notificationsCenter.notificationDetailedView;
+type View = typeof closed;
+
+function mediaTypeOf({ mimeType, isPost, isAlbum }: PushData) {
+  if (mimeType) return getMediaType(mimeType);
+  if (isPost) return 'post';
+  return isAlbum ? 'album' : null;
+}
+
+const answered = (type: string): Matcher<ActionRecord<string, ItemRecord | undefined, Item>> => ({
+  types: [type],
+  test: ({ meta }) => !!meta?.fileGroupID,
+});
+
+const toShownItem: Apply<View> = (view, _, change) =>
+  view.itemData ? { ...view, itemData: { ...view.itemData, ...change(view.itemData) } } : view;
+
+/** A kind of reaction that the box's list lacks is counted only by the next poll. */
+const react =
+  (name: string, userId: string): Change =>
+  (item) =>
+    item.reactions?.every((reaction) => reaction.name !== name)
+      ? { myReactions: [name] }
+      : addReaction(name, userId)(item);
+
+export const notificationDetailedView = reducer<View>(
+  closed,
+  on(INTERACTIONS.NOTIFICATION_DETAILED_VIEW_SHOW, (view, { payload }) => {
+    if (!payload) return view;
+    const { deviceId, fileGroupId: fileGroupID, fileId: fileIDInFileGroup, isPost, isAlbum } = payload;
+    return { deviceId, fileGroupID, fileIDInFileGroup, mediaType: mediaTypeOf(payload), isPost, isAlbum };
+  }),
+  on(answered(INTERACTIONS.GET_NOTIFICATION_DETAILED_VIEW_DATA_SUCCEEDED), (view, { payload }) =>
+    payload ? { ...view, isErrored: false, itemData: payload } : view,
+  ),
+  on(answered(INTERACTIONS.GET_NOTIFICATION_DETAILED_VIEW_DATA_ERRORED), (view, { meta }) =>
+    meta.fileID ? view : { ...view, isErrored: true },
+  ),
+  talkRule(toShownItem, [INTERACTIONS.SET_FILE_GROUP_DESCRIPTION, INTERACTIONS.SET_FILE_DESCRIPTION], (about) =>
+    describe(about.description),
+  ),
+  talkRule(
+    toShownItem,
+    [INTERACTIONS.SET_FILE_GROUP_DESCRIPTION_ERRORED, INTERACTIONS.SET_FILE_DESCRIPTION_ERRORED],
+    () => restoreDescription,
+  ),
+  talkRule(
+    toShownItem,
+    [INTERACTIONS.CREATE_FILE_GROUP_REACTION, INTERACTIONS.CREATE_FILE_REACTION],
+    ({ reactionName = '', currentUserId = '' }) => react(reactionName, currentUserId),
+  ),
+  talkRule(
+    toShownItem,
+    [INTERACTIONS.DELETE_FILE_GROUP_REACTION, INTERACTIONS.DELETE_FILE_REACTION],
+    ({ reactionName = '', currentUserId = '' }) => removeReaction(reactionName, currentUserId),
+  ),
+  on(
+    [INTERACTIONS.NOTIFICATION_DETAILED_VIEW_HIDE, INTERACTIONS.NOTIFICATION_DETAILED_VIEW_ANOTHER_DEVICE],
+    () => closed,
+  ),
+);

@@ -1,0 +1,86 @@
+// The notifications of everybody who signs in on this phone, newest first. They outlive a sign-out.
+import { NOTIFICATION_EVENT_TYPE } from '@/config/constants';
+import { keyValue } from '@/platform/key-value';
+import { inTurn } from '@/storage/inTurn';
+import { isJsonString } from '@/store/requests/request';
+import type { PushNotification, StoredNotification } from '@/store/state/content/notifications';
+import { isRecord, readPayload } from '../records';
+
+/** Phones already hold a list under this spelling. */
+const LIST = 'notitification_centr';
+const LAST_USER = 'notification_last_user';
+const MOST_ENTRIES = 100;
+
+type Entry = StoredNotification;
+type List = readonly Entry[];
+
+export const eventOf = ({ payload }: Entry) => payload.additionalData?.eventType;
+const isOfUSB = (entry: Entry) => !!eventOf(entry)?.startsWith('USB_');
+const isWhatsNew = (entry: Entry) => !!eventOf(entry)?.startsWith(NOTIFICATION_EVENT_TYPE.WHATS_NEW);
+
+const firstOf = (list: List, userId: string, fits: (entry: Entry) => boolean) =>
+  list.find((entry) => entry.userId === userId && fits(entry));
+
+function checkUSBNotifications(list: List, entry: Entry): List {
+  const older = firstOf(list, entry.userId, isOfUSB);
+  return [entry, ...list.filter((each) => each !== older)];
+}
+
+function replaceOldWhatsNewNotification(list: List, entry: Entry): List {
+  const older = firstOf(list, entry.userId, isWhatsNew);
+  return older ? list.map((each) => (each === older ? entry : each)) : [entry, ...list];
+}
+
+function withEntry(list: List, entry: Entry): List {
+  if (eventOf(entry) === undefined) return list;
+  if (isOfUSB(entry)) return checkUSBNotifications(list, entry);
+  return isWhatsNew(entry) ? replaceOldWhatsNewNotification(list, entry) : [entry, ...list];
+}
+
+/** The entry about a drive stays, marked as read. */
+const removeFromNotifications = (list: List, entry?: Entry): List =>
+  list.flatMap((each) => {
+    if (each !== entry) return each;
+    return isOfUSB(each) ? { ...each, read: true } : [];
+  });
+
+/** A text that is no list counts as an empty one, so that one bad write does not end the dots for good. */
+async function read(): Promise<List> {
+  const stored = isJsonString((await keyValue.get(LIST)) ?? '');
+  if (!Array.isArray(stored)) return [];
+  return stored
+    .filter((entry): entry is Entry => isRecord(entry) && isRecord(entry.payload))
+    .map((entry) => ({ ...entry, payload: readPayload(entry.payload) }));
+}
+
+const setNotificationsArray = (list: List) => keyValue.set(LIST, JSON.stringify(list));
+
+const update = (change: (list: List) => List) => inTurn(LIST, async () => setNotificationsArray(change(await read())));
+
+export const getNotificationsArray = () => inTurn(LIST, read);
+
+export const setCurrentUserId = (userId: string) => inTurn(LIST, () => keyValue.set(LAST_USER, userId));
+
+/** Without a person it goes to the one who was signed in last, and without such a one nowhere. */
+export const addNewNotification = (entry: Omit<Entry, 'userId'>, signedIn?: string) =>
+  inTurn(LIST, async () => {
+    const userId = signedIn || (await keyValue.get(LAST_USER));
+    if (userId) await setNotificationsArray(withEntry(await read(), { ...entry, userId }).slice(0, MOST_ENTRIES));
+  });
+
+const removeFirst = (userId: string, fits: (entry: Entry) => boolean) =>
+  update((list) => removeFromNotifications(list, firstOf(list, userId, fits)));
+
+export const removeSingleNotification = ({ payload: { notificationID } = {} }: PushNotification, userId: string) =>
+  removeFirst(userId, ({ payload }) => !!notificationID && payload.notificationID === notificationID);
+
+export const findSingleNotifycationByType = (eventType: string, userId: string) =>
+  removeFirst(userId, (entry) => eventOf(entry) === eventType);
+
+export function findMultipleNotificationByTypeAndDelete(events: readonly string[], userId: string, deviceId?: string) {
+  const isMeant = (entry: Entry) =>
+    entry.userId === userId &&
+    entry.payload.additionalData?.deviceId === deviceId &&
+    events.includes(eventOf(entry) ?? '');
+  return update((list) => list.filter((entry) => !isMeant(entry)));
+}

@@ -1,0 +1,63 @@
+import { expect, test } from 'vitest';
+import { startApp, type TestApp } from '@/app/testing/startApp';
+import { startPushes } from '@/app/testing/startPushes';
+import { owner, partner } from '../../../simulator/family';
+
+const bindings = async (app: TestApp) => (await app.controls.readClients()).map(({ binding }) => binding?.userId);
+
+async function signOut(app: TestApp) {
+  await app.dispatch(app.actions.session.onLogout());
+  await app.advance(1000);
+}
+
+test('a phone is bound to whoever is signed in, and to nobody after a switch of boxes and a sign-out', async () => {
+  const { app } = await startPushes();
+  expect(await app.controls.readClients()).toMatchObject([
+    { phone: { pushId: 'token', deviceType: 1, language: 'en' }, binding: { notificationId: 'subscription' } },
+  ]);
+  expect(await bindings(app)).toEqual([owner.id]);
+
+  const { id: deviceId } = await app.controls.addBox({ photos: 1 });
+  await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId }));
+  await signOut(app);
+  expect(await bindings(app)).toEqual([undefined]);
+  expect(app.box.phone.record.push.isOptedIn).toBe(false);
+
+  await app.signIn(partner);
+  expect(await bindings(app)).toEqual([partner.id]);
+  expect(app.box.phone.record.push.isOptedIn).toBe(true);
+});
+
+test('a registration that lacked the ids or has failed is made up for at the next start, once', async () => {
+  const app = await startApp({
+    photos: 1,
+    screens: true,
+    before: ({ box }) => box.controls.withholdPushIds({ areWithheld: true }),
+  });
+  async function startAgain() {
+    await app.restart();
+    await app.advance(5000);
+  }
+  await app.advance(5000);
+  expect(app.box.requests('/client/')).toEqual([]);
+
+  await app.controls.withholdPushIds({ areWithheld: false });
+  await app.controls.addFault({ match: '/client/v1/', status: 500, times: 1 });
+  await startAgain();
+  expect(await bindings(app)).toEqual([undefined]);
+  await startAgain();
+  expect(await bindings(app)).toEqual([owner.id]);
+  await startAgain();
+  expect(app.box.requests('/client/v2/')).toHaveLength(2);
+});
+
+test('the badge is reset on the phone and at the push service, which gets no token', async () => {
+  const { app } = await startPushes({ os: 'ios' });
+  await app.controls.setPhone({ changes: { badgeNumber: 3 } });
+  await app.dispatch(app.actions.onesignal.onClearNotifications());
+  expect(app.box.phone.record.badgeNumber).toBe(0);
+  expect(await app.controls.readPushRequests()).toMatchObject([
+    { include_player_ids: ['subscription'], ios_badgeType: 'SetTo', ios_badgeCount: 0 },
+  ]);
+  expect(app.box.requests('/api/v1/notifications')[0]?.headers).not.toHaveProperty('authorization');
+});

@@ -1,0 +1,49 @@
+import { on, record, reducer } from '@/store/reducer';
+import { succeeded } from '@/store/requests/outcomes';
+import type { UserRecord } from '@/store/state/app/users';
+import * as initial from '@/store/state/content/notifications';
+import { SETTINGS } from '@/store/types/app/settings';
+import { USER_APPROVAL } from '@/store/types/box/devices';
+import { NOTIFICATIONS, ONESIGNAL } from '@/store/types/content/notifications';
+import { notificationDetailedView } from './detail/state';
+import { parsingPayload, removeBreadcrumbs } from './dots/dots';
+
+const onesignal = reducer(
+  initial.onesignal,
+  on(ONESIGNAL.ON_IDS_AVAILABLE, (state, { payload: { userId, pushToken } }) => ({ ...state, userId, pushToken })),
+  on(
+    succeeded<initial.OnesignalState['clientDetails']>({
+      activity: [ONESIGNAL.ON_IDS_AVAILABLE, ONESIGNAL.ON_REGISTER_USER_ID],
+    }),
+    (state, { payload }) => ({ ...state, clientDetails: payload }),
+  ),
+  on(ONESIGNAL.ON_USER_ACCESS_REQUEST, (state, { payload }) => ({ ...state, notification: payload })),
+  on(
+    succeeded<readonly UserRecord[] | undefined>({ activity: ONESIGNAL.ON_USER_ACCESS_REQUEST_FETCH_USER }),
+    (state, { payload }) => ({ ...state, userAccessRequestInfo: payload?.[0] }),
+  ),
+  on(USER_APPROVAL.CLEAR_USER_ACCESS_REQUEST_INFO, (state) => ({
+    ...state,
+    userAccessRequestInfo: {},
+    notification: {},
+  })),
+  on(ONESIGNAL.ON_SAVE_NOTIFICATION, (state, { payload }) => ({ ...state, savedNotification: payload ?? {} })),
+);
+
+const notifications = reducer(
+  initial.notifications,
+  on(NOTIFICATIONS.LISTED, ({ breadcrumbs }, { payload: list = [], meta }) => ({
+    list,
+    breadcrumbs: parsingPayload(list, breadcrumbs, !!meta?.isOwner),
+  })),
+  on(SETTINGS.REMOVE_BREADCRUMBS, (state, { payload }) => ({
+    ...state,
+    breadcrumbs: removeBreadcrumbs(state.breadcrumbs, payload),
+  })),
+);
+
+export const notificationSlices = {
+  onesignal,
+  notifications,
+  notificationsCenter: record<initial.NotificationsCenterState>({ notificationDetailedView }),
+};

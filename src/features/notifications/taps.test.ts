@@ -1,0 +1,112 @@
+import { screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { startPushes } from '@/app/testing/startPushes';
+import { t } from '@/i18n/t';
+import { getIsMediaSelectMode } from '@/store/selectors';
+import { USB } from '@/store/types/box/usb';
+import { ONESIGNAL } from '@/store/types/content/notifications';
+import { owner } from '../../../simulator/family';
+
+test('each event leads to its place, past a selection and a dialog', async () => {
+  const { app, tap } = await startPushes({ before: ({ box }) => box.controls.setDrive({ isPlugged: true }) });
+  const album = app.box.world.box.content.createGroup({ ownerId: owner.id, name: 'Lake', isPost: false });
+  await app.advance(2000);
+  await app.settle(() => app.nav.navToScene('mediaView'));
+  await app.dispatch(app.actions.media.onSelectMode());
+
+  const ways = [
+    ['USB_DETECTED', {}, 'USB'],
+    ['USB_COPY_ERROR', {}, 'USB'],
+    ['BADGE_COUNT_SET', {}, 'USB'],
+    ['USER_ATTACHED', {}, 'mediaView'],
+    ['FAMILY_SHARE_CONTENT_ADDED', { deviceId: 'cabin' }, 'mediaView'],
+    ['FAMILY_SHARE_CONTENT_ADDED', {}, 'activity'],
+    ['PRIVATE_SHARE_CREATED', {}, 'shareTab'],
+    ['SOMETHING_NEW', {}, 'activity'],
+    ['ALBUM_SHARE_CONTENT_ADDED', { fileGroupId: album.id }, 'albumPage'],
+    ['POOR_CONNECTIVITY', {}, 'zephWifiTroubleshooting'],
+  ] as const;
+  for (const [event, data, scene] of ways) {
+    await tap(event, data);
+    expect(app.nav.getCurrentScene(), event).toBe(scene);
+  }
+  expect(app.select(getIsMediaSelectMode)).toBe(false);
+
+  const told = [
+    ['USB_COPY_FINISHED', USB.FINISHED_BY_OTHER],
+    ['OWNER_APPROVES', ONESIGNAL.ON_OWNER_APPROVES],
+    ['OWNER_REJECTS', ONESIGNAL.ON_OWNER_REJECTS],
+    ['PRIVATE_SHARE_CONTENT_ADDED', ONESIGNAL.ON_PRIVATE_SHARE_MODIFIED],
+  ] as const;
+  for (const [event, type] of told) {
+    const before = app.told.length;
+    await tap(event);
+    expect(app.told.slice(before).map((action) => action.type)).toContain(type);
+  }
+});
+
+test('a request to join, and one for an album, are granted from their notifications', async () => {
+  const { app, tapNewest } = await startPushes({ screens: true });
+  const { box, people } = app.box.world;
+  await app.controls.askToJoin({ person: 'ada@example.com', firstName: 'Ada' });
+  await tapNewest();
+  expect(app.state.notifications.breadcrumbs[box.id]).toHaveProperty('users');
+  await app.press(/^Approve/i);
+  expect(box.admits(people.ofEmail('ada@example.com').id)).toBe(true);
+  expect(app.state.notifications.breadcrumbs[box.id]).toEqual({});
+
+  const album = box.content.createGroup({ ownerId: owner.id, name: 'Lake', isPost: false });
+  await app.controls.requestAccess({ person: 'bo@example.com', item: album.id });
+  await tapNewest();
+  expect(screen.getByText('bo@example.com asks to see Lake')).toBeTruthy();
+  await app.settle(() => screen.getByTestId('button-confirm-modal').click());
+  expect(await app.controls.readShares()).toContainEqual(expect.objectContaining({ itemIds: [album.id] }));
+});
+
+test('a tap on the locked app waits until the lock has gone, and then takes its entry along', async () => {
+  const { app, arrival } = await startPushes();
+  await app.advance(2000);
+  const arrived = arrival('PRIVATE_SHARE_CREATED');
+  await app.settle(() => app.nav.navToScene('settings'));
+  await app.settle(() => app.nav.navToScene('passcodeVerify'));
+  await app.dispatch(arrived, app.actions.notifications.onMessageRead({ payload: arrived.payload }));
+  await app.settle(app.nav.pop);
+  await app.advance(1000);
+  expect(app.nav.getSceneBeneathLock()).toBe('activity');
+  expect(app.state.notifications.list).toHaveLength(1);
+
+  await app.settle(app.nav.unlock);
+  await app.advance(200);
+  expect(app.nav.getCurrentScene()).toBe('shareTab');
+  expect(app.state.notifications.list).toEqual([]);
+  expect(app.state.onesignal.savedNotification).toEqual({});
+});
+
+test('a tap that starts the app is held until it listens, and does nothing once the person has signed out', async () => {
+  const { app, tap } = await startPushes({ screens: true });
+  await app.restart();
+  await app.controls.pushNotification({
+    title: 'Shared',
+    data: { eventType: 'PRIVATE_SHARE_CREATED' },
+    isTapped: true,
+  });
+  await app.advance(6000);
+  expect(app.nav.getCurrentScene()).toBe('shareTab');
+
+  await app.dispatch(app.actions.session.onLogout());
+  await app.advance(1000);
+  await tap('OTA_ON');
+  expect(app.nav.getCurrentScene()).toBe('landing');
+});
+
+test.each([
+  ['briskal2', t('volume-degraded-notification.title')],
+  ['arven2', undefined],
+])('a degraded volume on a %s raises the alert %s', async (model, title) => {
+  const { app, tap } = await startPushes({
+    edition: 'crh',
+    before: ({ box }) => Object.assign(box.world.box, { model }),
+  });
+  await tap('VOLUME_DEGRADED');
+  expect(app.phone.alert.shown?.title).toBe(title);
+});

@@ -1,0 +1,171 @@
+// What a tap on a notification does. Most rows hand an action to the feature that the notification is about.
+import { call, delay, put, select, spawn } from 'typed-redux-saga';
+import { openURL } from '@/components/links/openURL';
+import { showAlert } from '@/components/prompts/showAlert';
+import { isIOS } from '@/config/checks';
+import {
+  DEVICE_TYPE,
+  NOTIFICATION_EVENT_TYPE as EVENT,
+  SHARE_NOTIFICATION_EVENT_TYPE,
+  VOLUME_DEGRADED_FAQ,
+} from '@/config/constants';
+import { IS_CRH, IS_RAID_PUSH_NOTIFICATION_HANDLED } from '@/config/flags';
+import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
+import { closeOpenViews } from '@/features/interactions/workflows/loading';
+import { t } from '@/i18n/t';
+import { close, getCurrentScene, getSceneBeneathLock, isLocked, navToScene, pop } from '@/navigation/nav';
+import { withKnownRelay } from '@/net/endpoints/content/pushes';
+import { transfers } from '@/platform/transfers';
+import type { ActionOf } from '@/store/actions';
+import type { ActionRecord } from '@/store/actions/action';
+import { ui } from '@/store/actions/app/ui';
+import { usb } from '@/store/actions/box/usb';
+import { interactions } from '@/store/actions/content/interactions';
+import { onesignal } from '@/store/actions/content/notifications';
+import { media } from '@/store/actions/content/timeline';
+import * as store from '@/store/selectors';
+import type { PushData, PushNotification, PushPayload } from '@/store/state/content/notifications';
+import { INTERACTIONS } from '@/store/types/content/interactions';
+import type { NOTIFICATIONS } from '@/store/types/content/notifications';
+import { guarded } from '@/store/workflows/watch';
+import { clearSingleNotification, onAboutNotitfications } from './dots/workflows';
+import { parseLocalNotification } from './records';
+
+/** Time for a view that is closing, or for the lock, to leave the screen. */
+const PAUSE = 200;
+
+type Answer = (data: PushData, payload: PushPayload) => Generator;
+
+const telling = (...creators: ((data: PushData, payload: PushPayload) => ActionRecord)[]): Answer =>
+  function* (data, payload) {
+    for (const create of creators) yield* put(create(data, payload));
+  };
+
+function* showItem({ network, ...item }: PushData) {
+  const isHere = item.deviceId === (yield* select(store.getCurrentDeviceID));
+  // There is one active item, and a view that stayed open beneath would lose it.
+  yield* closeOpenViews();
+  yield* put(interactions.onNotificationDetailedViewHide());
+  yield* delay(PAUSE);
+  const msgid = INTERACTIONS.NOTIFICATION_DETAILED_VIEW_SHOW;
+  const shown = isHere ? item : yield* call(withKnownRelay, { ...item, network }, msgid);
+  yield* put(interactions.onNotificationDetailedViewShow(shown));
+}
+
+function* takeWhatsNew() {
+  if (isIOS) transfers.shouldUpdateDeviceInfo();
+  yield* onAboutNotitfications();
+}
+
+function* takeApproval() {
+  if (getCurrentScene() !== sceneKeys.multiDeviceSwitchSpinner) yield* put(onesignal.onUserApproved());
+}
+
+const WITH_TWO_DRIVES: readonly unknown[] = [DEVICE_TYPE.BRISKAL, DEVICE_TYPE.BRISKAL2];
+
+function* warnOfDegradedVolume() {
+  if (!IS_RAID_PUSH_NOTIFICATION_HANDLED || !IS_CRH) return;
+  if (!WITH_TWO_DRIVES.includes(yield* select(store.getDeviceType))) return;
+  showAlert({
+    title: t('volume-degraded-notification.title'),
+    message: t('volume-degraded-notification.description'),
+    approveLabel: t('learn-more'),
+    action: () => void openURL(VOLUME_DEGRADED_FAQ),
+    cancelable: true,
+  });
+}
+
+const aboutBox = ({ deviceId, deviceName, eventType }: PushData) => ({ deviceId, deviceName, eventType });
+const usbStatus = (data: PushData) => onesignal.onUsbStatus(aboutBox(data));
+
+/** The first row that names an event decides. Any other event leads to the first tab. */
+const ANSWERS: readonly (readonly [events: readonly string[], answer: Answer])[] = [
+  [[EVENT.COMMENT_ADDED, EVENT.REACTION_ADDED], showItem],
+  [
+    [EVENT.USER_REQUEST],
+    telling(({ requestorId, userRequestGuid: approveId, eventType }) =>
+      onesignal.onUserRequest({ requestorId, approveId, eventType }),
+    ),
+  ],
+  [[EVENT.USB_DETECTED], telling((data) => onesignal.onUsbDetected(aboutBox(data)))],
+  [[EVENT.USB_COPY_FINISHED], telling(usbStatus, usb.onFinishedByOther)],
+  [
+    [EVENT.USB_COPY_ERROR, EVENT.USB_EXPORT_FINISHED, EVENT.USB_EXPORT_ERROR, EVENT.USB_NOT_ENOUGH_STORAGE],
+    telling(usbStatus),
+  ],
+  [[EVENT.WHATS_NEW], takeWhatsNew],
+  [[EVENT.OWNER_REJECTS], telling(onesignal.onUserRejected)],
+  [[EVENT.OWNER_APPROVES], takeApproval],
+  [[EVENT.USER_ATTACHED], telling(onesignal.onUserAttached)],
+  [[EVENT.POOR_CONNECTIVITY], telling(({ deviceId }) => onesignal.onPoorConnectionNotification({ deviceId }))],
+  [[EVENT.VOLUME_DEGRADED], warnOfDegradedVolume],
+  [
+    [EVENT.ALBUM_SHARE_CONTENT_ADDED, EVENT.ALBUM_SHARE_CREATED_SIGNIN, EVENT.ALBUM_SHARE_CREATED_SIGNUP],
+    telling(({ deviceId, fileGroupId }) => onesignal.onAlbumShareModified({ deviceId, fileGroupId })),
+  ],
+  [[EVENT.FAMILY_SHARE_CONTENT_ADDED], telling(({ deviceId }) => onesignal.onFamilyShareModified({ deviceId }))],
+  [
+    [EVENT.PRIVATE_SHARE_CONTENT_ADDED],
+    telling(({ deviceId, parentId }) => onesignal.onPrivateShareModified({ deviceId, parentId })),
+  ],
+  [
+    [EVENT.PRIVATE_SHARE_AUTHORIZATION_REQUEST],
+    telling((data, { body }) => onesignal.onShareAuthorizationRequest({ ...data, body })),
+  ],
+  [Object.values(SHARE_NOTIFICATION_EVENT_TYPE), telling(onesignal.onShareNotification)],
+];
+
+const DIALOGS: readonly SceneKey[] = [
+  'getDesktopApp',
+  'requestapproved',
+  'requestdenyed',
+  'userApproval',
+  'userApprovalInvalid',
+];
+
+/** Whether the scene is a dialog that would cover what the notification opens. */
+const validOverFlowOrNull = (scene: SceneKey, eventType: string) =>
+  DIALOGS.includes(scene) || (scene === sceneKeys.USB && !eventType.startsWith('USB'));
+
+function* leaveDocumentAndSelection(scene: SceneKey) {
+  const isSelectingPhotos = (yield* select(store.getIsMediaSelectMode)) && scene !== sceneKeys.mediaViewSelect;
+  close(sceneKeys.documentView, 'close-document-view');
+  if (isSelectingPhotos) yield* put(media.onSelectMode());
+  if (!(yield* select(store.getSelectModeVisible))) return;
+  yield* put(ui.onSelectButtonPressed(true));
+  yield* put(ui.onClearSelectedDetail());
+}
+
+export function* dispatchOneSignal({ payload: notification }: { readonly payload: PushNotification }) {
+  const { payload = {} } = notification;
+  const { additionalData: data = {} } = payload;
+  const { eventType = '' } = data;
+  if (eventType === EVENT.BADGE_COUNT_SET || !(yield* select(store.getToken))) return;
+
+  const scene = getSceneBeneathLock();
+  const saved = yield* select(store.getOneSignalSavedNotification);
+  yield* leaveDocumentAndSelection(scene);
+  if (isLocked()) {
+    yield* put(onesignal.onSaveNotification(notification));
+    return;
+  }
+
+  if (validOverFlowOrNull(scene, eventType)) pop();
+  const [, answer] = ANSWERS.find(([events]) => events.includes(eventType)) ?? [];
+  if (answer) yield* answer(data, payload);
+  else navToScene(sceneKeys.activity);
+  if (saved?.payload) yield* clearSingleNotification(notification);
+  yield* put(onesignal.onSaveNotification({}));
+}
+
+export function* openSavedNotification() {
+  const saved = yield* select(store.getOneSignalSavedNotification);
+  if (!saved?.payload) return;
+  yield* delay(PAUSE);
+  yield* spawn(guarded(dispatchOneSignal), { payload: saved });
+}
+
+export function* parseNotificationFromLocal({ payload: launch }: ActionOf<typeof NOTIFICATIONS.LOCAL_RECEIVED>) {
+  const payload = launch && parseLocalNotification(launch);
+  if (payload) yield* dispatchOneSignal({ payload });
+}

@@ -1,0 +1,31 @@
+import { unlocked } from '@/navigation/router/actions';
+import { succeeded } from '@/store/requests/outcomes';
+import { SESSION } from '@/store/types/app/session';
+import { SETTINGS } from '@/store/types/app/settings';
+import { ALBUMS } from '@/store/types/content/albums';
+import { INTERACTIONS } from '@/store/types/content/interactions';
+import { NOTIFICATIONS, ONESIGNAL } from '@/store/types/content/notifications';
+import { every, latest, untilReset } from '@/store/workflows/watch';
+import { cancelPolling, onGetNotificationDetailedViewInfo } from './detail/polling';
+import * as dots from './dots/workflows';
+import { catchUpOnRegistration, clientRegistration, onClearNotifications, registerPlayerId } from './registration';
+import { dispatchOneSignal, openSavedNotification, parseNotificationFromLocal } from './taps';
+
+export const notificationWatchers = [
+  latest(succeeded({ activity: SESSION.LOGIN_PRESSED }), clientRegistration),
+  latest(ONESIGNAL.ON_IDS_AVAILABLE, catchUpOnRegistration),
+  latest(succeeded({ activity: ONESIGNAL.ON_IDS_AVAILABLE }), registerPlayerId),
+  every(ONESIGNAL.ON_CLEAR_NOTIFICATIONS, onClearNotifications),
+
+  every(NOTIFICATIONS.RECEIVED, dots.newNotificationReceived),
+  latest(NOTIFICATIONS.REFRESH, dots.getNotificationsFromStore),
+  latest(NOTIFICATIONS.CLEAR_USB_NOTIFICATION, dots.deleteUSBNotification),
+  every([SETTINGS.REMOVE_BREADCRUMBS, ALBUMS.OPEN_ALBUM], dots.onRemovePersistNotifications),
+
+  every(NOTIFICATIONS.READ, dispatchOneSignal),
+  latest(NOTIFICATIONS.LOCAL_RECEIVED, parseNotificationFromLocal),
+  latest(unlocked, openSavedNotification),
+
+  latest(INTERACTIONS.NOTIFICATION_DETAILED_VIEW_SHOW, untilReset(onGetNotificationDetailedViewInfo)),
+  every(INTERACTIONS.NOTIFICATION_DETAILED_VIEW_HIDE, cancelPolling),
+];
