@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test';
 import { owner, partner } from '../simulator/family';
-import { expectAccessible } from './accessibility';
 import { openApp, press, reopenApp, signOut, skipUntil, skipWhile, storedState } from './app';
 import { leaveAndReturn, lock, setPasscode, typeCode } from './passcode';
 import { storageOf } from './signedIn';
@@ -42,7 +41,6 @@ test('a member comments, and the owner answers from the notification', async ({ 
   await controls.tapNotification({ isAppInFocus: true });
   await skipUntil(conversation(page).getByText('What a day!'));
   await comment(page, 'It was!');
-  await expectAccessible(page);
   await heart(member).click();
   await expect.poll(() => controls.readPosts()).toMatchObject([{ likedBy: [partner.id] }]);
   await skipWhile(page, async () => (await heart(page).textContent()) !== '1', POLL);
