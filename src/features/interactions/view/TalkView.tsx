@@ -246,7 +246,8 @@ const Header = ({
   </View>
 );
 
-const COLLAPSED_HEIGHT = 46;
+/** One line and the padding above it. Padding below would show half of the next line. */
+const COLLAPSED_HEIGHT = 34;
 
 const styles = StyleSheet.create({
   layer: { position: 'absolute', inset: 0, overflow: 'hidden' },
@@ -263,5 +264,5 @@ const styles = StyleSheet.create({
   done: { minHeight: MIN_TOUCH_SIZE, justifyContent: 'center', paddingHorizontal: space[1], borderRadius: 12 },
   doneText: { color: colors.white, fontSize: 16, fontWeight: '600' },
   description: { marginHorizontal: space[1], marginBottom: space[1], paddingHorizontal: space[1], borderRadius: 12 },
-  collapsed: { color: FAINT_TEXT },
+  collapsed: { color: FAINT_TEXT, paddingBottom: 0, marginBottom: space[1] + 12, overflow: 'hidden' },
 });
