@@ -1,0 +1,67 @@
+import { Children, type ReactNode, useEffect, useRef, useState } from 'react';
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { reducesMotion } from '@/platform/appearance';
+import { PaginationDots } from '../kit/marks';
+import { MIN_TOUCH_SIZE } from '../theme/metrics';
+
+interface PagerProps {
+  /** The page on show, from 0. */
+  readonly index: number;
+  /** Without it only buttons turn the pages. */
+  readonly onSwipe?: (index: number) => void;
+  /** Stands at the end of the row of dots. */
+  readonly next?: ReactNode;
+  readonly style?: StyleProp<ViewStyle>;
+  /** One child for each page. */
+  readonly children: ReactNode;
+}
+
+/** A few pages side by side, over a row of dots. */
+export function Pager({ index, onSwipe, next, style, children }: PagerProps) {
+  const strip = useRef<ScrollView>(null);
+  const [width, setWidth] = useState(0);
+  const shownWidth = useRef(0);
+  const count = Children.count(children);
+
+  useEffect(() => {
+    // After a change of width the same page stays in view, without sliding.
+    const animated = shownWidth.current === width && !reducesMotion();
+    shownWidth.current = width;
+    if (width) strip.current?.scrollTo({ x: index * width, animated });
+  }, [index, width]);
+
+  return (
+    <View style={style}>
+      <ScrollView
+        ref={strip}
+        horizontal
+        pagingEnabled={!!onSwipe}
+        scrollEnabled={!!onSwipe}
+        showsHorizontalScrollIndicator={false}
+        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+        onMomentumScrollEnd={({ nativeEvent }) => width && onSwipe?.(Math.round(nativeEvent.contentOffset.x / width))}
+        style={!width && styles.unmeasured}
+      >
+        {Children.map(children, (page, at) => (
+          <View aria-hidden={at !== index} style={{ width }}>
+            {page}
+          </View>
+        ))}
+      </ScrollView>
+      {count > 1 && (
+        <View style={styles.row}>
+          <View style={styles.side} />
+          <PaginationDots stepIndex={index} count={count} containerStyle={styles.dots} />
+          <View style={styles.side}>{next}</View>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  unmeasured: { opacity: 0 },
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: MIN_TOUCH_SIZE + 12 },
+  side: { flex: 1, alignItems: 'flex-end' },
+  dots: { gap: 10 },
+});

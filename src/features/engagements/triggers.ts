@@ -1,0 +1,123 @@
+// When a prompt opens by itself, and what analytics hear of the answer.
+import { delay, select } from 'typed-redux-saga';
+import { LOCALYTICS_NOTIFICATION_TAG as TAG } from '@/config/constants';
+import { IS_CRH, IS_PVO, IS_ULO, SHOW_ENGAGEMENT_NOTIFICATIONS } from '@/config/flags';
+import type { SceneKey } from '@/config/sceneKeys';
+import { getCurrentScene, navToScene } from '@/navigation/nav';
+import { focused, ROUTER } from '@/navigation/router/actions';
+import { getIsFirstRunDone } from '@/navigation/setUp';
+import { localyticsEventTagWithPayload } from '@/store/analytics/bridge';
+import type { Pattern } from '@/store/match';
+import {
+  areAlbumsAvailable,
+  getAppHolidayTheme,
+  getAppThemeEnabled,
+  getEngagementKinfoldPostMemory,
+  getEngagementOrganizeAlbum,
+  getEngagementsTriggerCoolDownTime,
+  getFilterPhotosTab,
+  getIsLinuxDeviceType,
+  getIsPipEnabled,
+  getNotificationTimeSpent,
+  getStashwellService,
+  getSyncCloudStorage,
+} from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import type { Engagement } from '@/store/state/app/engagements';
+import { ENGAGEMENTS } from '@/store/types/app/engagements';
+import { latest, type Workflow } from '@/store/workflows/watch';
+
+/** The page that a prompt speaks of is seen first. */
+const PROMPT_DELAY = 200;
+const FAMILY_FEED_DELAY = 1000;
+
+const isCool = (state: RootState) => Date.now() > getEngagementsTriggerCoolDownTime(state);
+const isOnPhotos = () => getCurrentScene() === 'mediaView';
+
+interface Trigger {
+  readonly on: Pattern;
+  readonly opens: SceneKey;
+  readonly isDue: (state: RootState) => unknown;
+}
+
+/** Those of the photos exclude one another, so they come one at a visit and in this order. */
+const TRIGGERS: readonly Trigger[] = [
+  {
+    on: focused('albumsTab'),
+    opens: 'organizeAlbums',
+    isDue: (state) => SHOW_ENGAGEMENT_NOTIFICATIONS && areAlbumsAvailable(state) && !getEngagementOrganizeAlbum(state),
+  },
+  {
+    on: ROUTER.OPEN_DRAWER,
+    opens: 'syncCloudStorage',
+    isDue: (state) => SHOW_ENGAGEMENT_NOTIFICATIONS && !getSyncCloudStorage(state),
+  },
+  {
+    on: focused('mediaView'),
+    opens: 'photosTabFilterPhotos',
+    isDue: (state) => SHOW_ENGAGEMENT_NOTIFICATIONS && getIsLinuxDeviceType(state) && !getFilterPhotosTab(state),
+  },
+  {
+    on: focused('mediaView'),
+    opens: 'stashwellService',
+    isDue: (state) =>
+      SHOW_ENGAGEMENT_NOTIFICATIONS && IS_ULO && isOnPhotos() && getFilterPhotosTab(state) && !getStashwellService(state),
+  },
+  {
+    on: focused('mediaView'),
+    opens: 'holidayTheme',
+    isDue: (state) =>
+      getAppThemeEnabled(state) &&
+      isOnPhotos() &&
+      !getAppHolidayTheme(state) &&
+      (getStashwellService(state) || (IS_CRH && getFilterPhotosTab(state))),
+  },
+];
+
+const watchTrigger = ({ on, opens, isDue }: Trigger) =>
+  latest(on, function* () {
+    if (!(yield* select(isCool)) || !(yield* select(isDue))) return;
+    yield* delay(PROMPT_DELAY);
+    navToScene(opens);
+  });
+
+/** Asks the box for its people. Without a network or a box it yields no list. */
+type ReadFamily = () => Generator<unknown, readonly unknown[] | undefined>;
+
+const isPostPromptDue = (state: RootState) =>
+  SHOW_ENGAGEMENT_NOTIFICATIONS &&
+  getIsLinuxDeviceType(state) &&
+  getCurrentScene() === 'activity' &&
+  !getEngagementKinfoldPostMemory(state) &&
+  isCool(state);
+
+function* kinfoldEngagement(readFamily: ReadFamily) {
+  yield* delay(FAMILY_FEED_DELAY);
+  if (!(yield* select(getIsFirstRunDone))) return;
+  const family = yield* readFamily();
+  if (family && family.length <= 1) return;
+  if (yield* select(isPostPromptDue)) navToScene('kinfoldPostMemory');
+}
+
+const EVENTS: Readonly<Partial<Record<Engagement, string>>> = {
+  [ENGAGEMENTS.ALBUMS_TAB_ORGANIZE]: TAG.engagement_albums_tab_organize,
+  [ENGAGEMENTS.STASHWELL_SERVICE]: TAG.engagement_stashwell,
+  [ENGAGEMENTS.HAMBURGER_MENU_SYNC_CLOUD_APP]: TAG.engagement_hamburger_menu_sync_cloud_app,
+  [ENGAGEMENTS.PHOTOS_TAB_FILTER_PHOTOS]: TAG.engagement_photos_tab_filter_photo,
+  [ENGAGEMENTS.POOR_CONNECTION_EDUCATION]: TAG.engagement_poor_connection_education,
+  [ENGAGEMENTS.SIV_SHOW_ADD_DESCRIPTION]: TAG.engagement_siv_add_description,
+  [ENGAGEMENTS.KINFOLD_POST_MEMORY]: TAG.engagement_kinfold_post_memory,
+};
+
+const watchForOpenCloseNotification = latest([ENGAGEMENTS.OPENED, ENGAGEMENTS.CLOSED], function* ({ type, payload }) {
+  if (!(yield* select(getIsPipEnabled))) return;
+  const shownAt = yield* select(getNotificationTimeSpent);
+  localyticsEventTagWithPayload(EVENTS[payload?.msgid], { type, timeSpent: `${shownAt && Date.now() - shownAt}` });
+});
+
+/** The family feed builds on this feature, so the app hands in how its people are read. */
+export function promptWatchers(readFamily: ReadFamily): readonly Workflow[] {
+  if (IS_PVO) return [];
+  const watchForNavToKinfold = latest(focused('activity'), () => kinfoldEngagement(readFamily));
+  return [...TRIGGERS.map(watchTrigger), ...(IS_ULO ? [watchForNavToKinfold] : []), watchForOpenCloseNotification];
+}

@@ -1,0 +1,82 @@
+// The page of every step of the first run, and the pictures on it.
+import type { ReactNode } from 'react';
+import { Image, StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
+import memories from '@/assets/memories.jpg';
+import { leading } from '@/components/button/leading';
+import { openURL } from '@/components/links/openURL';
+import { Illustration, type IllustrationName } from '@/components/list/Illustration';
+import { StepButton, StepLink, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
+import { IS_PVO } from '@/config/flags';
+import { isIPhone55sSE, isSmallAndroid, isTablet } from '@/config/phone';
+import { getIsOffline } from '@/store/selectors';
+
+export interface Choice {
+  readonly text: string;
+  readonly testID: string;
+  readonly onPress: () => unknown;
+  readonly accessibilityLabel?: string;
+  readonly isBusy?: boolean;
+}
+
+export interface StepProps {
+  readonly title: string;
+  readonly paragraphs?: readonly (string | false)[];
+  /** What is more than text, below the paragraphs. */
+  readonly children?: ReactNode;
+  readonly picture?: ReactNode;
+  /** The last words above the buttons. */
+  readonly note?: string;
+  readonly link?: { readonly text: string; readonly url: string };
+  readonly main: Choice;
+  readonly second?: Choice;
+  readonly onBack?: () => void;
+  /** Without a network the page says so, and its buttons rest. */
+  readonly needsNetwork?: boolean;
+}
+
+export function Step({ title, paragraphs, picture, note, link, main, second, needsNetwork, ...page }: StepProps) {
+  const isOffline = useSelector(getIsOffline);
+  // The next step has its button in the same place, and a double tap must not answer it unread.
+  const buttonOf = (choice: Choice, primary: boolean) => (
+    <StepButton
+      {...choice}
+      primary={primary}
+      disabled={needsNetwork && isOffline}
+      onPress={leading(() => choice.onPress())}
+    />
+  );
+  return (
+    <StepPage key={title} title={title} onBack={page.onBack} worksOffline={!needsNetwork}>
+      {paragraphs?.map((text) => text && <StepText key={text} text={text} />)}
+      {page.children}
+      <StepPicture>{picture}</StepPicture>
+      {note && <StepText text={note} />}
+      {link && (
+        <StepText style={styles.link}>
+          <StepLink text={link.text} onPress={() => openURL(link.url)} />
+        </StepText>
+      )}
+      {buttonOf(main, true)}
+      {second && buttonOf(second, false)}
+    </StepPage>
+  );
+}
+
+/** Such a phone needs its room for the texts and the buttons. */
+const isSmallPhone = isSmallAndroid || isIPhone55sSE;
+
+const DRAWING_SIZE = isTablet ? 280 : 200;
+/** pvo shows a line icon in place of each drawing. */
+const ICON_SIZE = 96;
+
+export const Drawing = ({ name, isKept }: { readonly name: IllustrationName; readonly isKept?: boolean }) =>
+  isSmallPhone && !isKept ? null : <Illustration name={name} size={IS_PVO ? ICON_SIZE : DRAWING_SIZE} />;
+
+export const Memories = () =>
+  isSmallPhone ? null : <Image aria-hidden source={memories} resizeMode="cover" style={styles.memories} />;
+
+const styles = StyleSheet.create({
+  link: { textAlign: 'center' },
+  memories: { width: '100%', height: isTablet ? 260 : 200, borderRadius: 20 },
+});

@@ -1,0 +1,105 @@
+// What both first runs have in common: how they move from step to step, and how they ask for permissions.
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { goToSettings } from '@/components/prompts/permissionSteps';
+import { isAndroidSdk33OrAbove, isAndroidSdk34OrAbove, isIOS } from '@/config/checks';
+import { DEFAULT_DEVICE_NAME } from '@/config/products';
+import { t } from '@/i18n/t';
+import { onAppStateChange } from '@/platform/app-state';
+import { permissions } from '@/platform/permissions';
+import type { PermissionStatus } from '@/platform/permissions/types';
+import { Drawing, Step } from './Step';
+
+export const product = { productName: DEFAULT_DEVICE_NAME };
+
+/** Holds the step on show. `follow` takes a move that has to ask the phone first, and that yields the next step, if any. */
+export function useSteps<Name extends string>(first: Name) {
+  const [step, show] = useState(first);
+  const isMoving = useRef(false);
+
+  async function follow(move: () => Promise<Name | undefined>) {
+    if (isMoving.current) return;
+    isMoving.current = true;
+    // When the phone fails to answer, the step stays and its button can be pressed again.
+    const next = await move().catch(() => undefined);
+    isMoving.current = false;
+    if (next) show(next);
+  }
+
+  return { step, show, follow };
+}
+
+/** Lets the end of a flow act once, and not at all when its screen has gone, as it does at a sign-out. */
+export function useOnce() {
+  const mayAct = useRef(false);
+  useEffect(() => {
+    mayAct.current = true;
+    return () => {
+      mayAct.current = false;
+    };
+  }, []);
+  return (act: () => void) => {
+    if (!mayAct.current) return;
+    mayAct.current = false;
+    act();
+  };
+}
+
+export function useOnReturn(listener: () => unknown) {
+  const tell = useEffectEvent(listener);
+  useEffect(() => onAppStateChange((state) => state === 'active' && tell()), []);
+}
+
+/** Only Android asks about notifications here, and only while the person has not answered. */
+export async function notificationOrStart() {
+  if (!isAndroidSdk33OrAbove) return 'start';
+  const status = await permissions.check('notification').catch(() => 'denied');
+  return status === 'authorized' || status === 'denied' ? 'start' : 'notification';
+}
+
+export async function askForNotifications() {
+  if ((await permissions.check('notification')) === 'undetermined') await permissions.request('notification');
+  return 'start' as const;
+}
+
+/** With only some photos in sight, "backed up" would not be true. */
+const forAllPhotos = async (status: PermissionStatus) =>
+  status === 'authorized' && !(await permissions.seesAllPhotos()) ? 'denied' : status;
+
+/** Goes on with `onGranted` once all photos may be read. Otherwise it yields the step that helps, if there is one. */
+export function photoSteps<Name>(onGranted: () => Promise<Name>) {
+  const check = () => permissions.check('photo').then(forAllPhotos);
+  return {
+    begin: async () => ((await check()) === 'authorized' ? onGranted() : ('photoAccess' as const)),
+    async ask() {
+      const status = await check();
+      const answer = status === 'undetermined' ? await permissions.request('photo').then(forAllPhotos) : status;
+      if (answer === 'authorized') return onGranted();
+      return status === 'undetermined' && answer === 'restricted' ? undefined : ('needsPhotoAccess' as const);
+    },
+    checkAgain: async () => ((await check()) === 'authorized' ? onGranted() : undefined),
+  };
+}
+
+export const NotificationStep = ({ onContinue }: { readonly onContinue: () => void }) => (
+  <Step
+    title={t('ftue.notification-permission-title', product)}
+    paragraphs={[t('ftue.notification-permission-text-1', product), t('ftue.notification-permission-text-2')]}
+    picture={<Drawing isKept name="notifications" />}
+    main={{ text: t('ftue.continue'), testID: 'link-to-continue-2', onPress: onContinue }}
+  />
+);
+
+const ON_ANDROID = isAndroidSdk34OrAbove ? 'android-sdk-34' : 'android';
+
+/** Its only way on is to come back from the phone's settings. */
+export function NeedsPhotoAccessStep({ onReturn }: { readonly onReturn: () => void }) {
+  useOnReturn(onReturn);
+  return (
+    <Step
+      title={t('ftue.need-photo-access-header', product)}
+      paragraphs={[t(`ftue.need-photo-access-text-${isIOS ? 'ios' : ON_ANDROID}`, product)]}
+      picture={<Drawing name="photosLocked" />}
+      main={{ text: t('ftue.settings'), testID: 'link-to-settings-1', onPress: goToSettings }}
+    />
+  );
+}
