@@ -1,5 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { AppRegistry } from 'react-native';
+import { answeredPrompts, finishedBy } from '@/app/testing/introduced';
+import { owner } from '../simulator/family';
 
 /** How long a busy computer may take to show something. */
 export const PATIENTLY = { timeout: 20_000 };
@@ -24,10 +26,14 @@ export function launchApp() {
   render(<Root />);
 }
 
-/** Starts the app, accepts the licence and signs in as the owner. */
+/** Starts the app, accepts the licence and signs in as the owner, who is past the first run. */
 export async function launchSignedIn() {
   launchApp();
   await press('button', 'I agree');
+  const { store } = require('@/app/store');
+  const { onLoadedState } = require('@/store/rootReducer');
+  const introduced = { finishedFtue: finishedBy([owner.id]), engagements: answeredPrompts };
+  act(() => void store.dispatch(onLoadedState(introduced)));
   await press('button', /^sign in/i);
   await screen.findByRole('tab', { name: 'Photos' }, PATIENTLY);
 }

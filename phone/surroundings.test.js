@@ -4,14 +4,19 @@ import review from 'expo-store-review/build/ExpoStoreReview';
 import { Linking, PermissionsAndroid, Platform } from 'react-native';
 import { phoneSystem } from '@/config/checks';
 import { onLink } from '@/platform/links';
-import { lockToPortrait, unlockAllOrientations } from '@/platform/orientation';
+import { lockToLandscape, lockToPortrait, unlockAllOrientations } from '@/platform/orientation';
 import { requestReview } from '@/platform/store-review';
 
 test('the screen is held upright or let go, and a phone may refuse', () => {
   screen.lockAsync.mockRejectedValueOnce(new Error('Not beside another app'));
   lockToPortrait();
+  lockToLandscape();
   unlockAllOrientations();
-  expect(screen.lockAsync.mock.calls).toEqual([[OrientationLock.PORTRAIT_UP], [OrientationLock.DEFAULT]]);
+  expect(screen.lockAsync.mock.calls).toEqual([
+    [OrientationLock.PORTRAIT_UP],
+    [OrientationLock.LANDSCAPE],
+    [OrientationLock.DEFAULT],
+  ]);
 });
 
 test('a rating is asked for only where the phone can', async () => {

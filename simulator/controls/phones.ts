@@ -39,13 +39,15 @@ export const phoneControls = {
       name: field.choice('Permission', permissionNames),
       status: field.choice('Status', permissionStatuses),
       answer: optional(field.choice('Next answer', permissionStatuses)),
+      fails: optional(field.flag('The phone fails to tell')),
     },
-    run({ phones }, { phone, name, status, answer }) {
-      const { permissions, permissionAnswers } = phones.recordOf(phone);
+    run({ phones }, { phone, name, status, answer, fails }) {
+      const { permissions, permissionAnswers, permissionFailures } = phones.recordOf(phone);
       phones.set(
         {
           permissions: { ...permissions, [name]: status },
           permissionAnswers: { ...permissionAnswers, [name]: answer },
+          permissionFailures: { ...permissionFailures, [name]: fails },
         },
         phone,
       );

@@ -158,6 +158,8 @@ export interface PhoneRecord {
   readonly permissions: ByPermission;
   /** What the person says when next asked. Where nothing stands, they agree. */
   readonly permissionAnswers: ByPermission;
+  /** Those that the phone fails to read or to ask for. */
+  readonly permissionFailures: ByPermission;
 }
 
 /** What can happen to a phone without being kept, by name, each with what it carries. */
@@ -222,6 +224,7 @@ export const NEW_PHONE: PhoneRecord = {
   nextPhoto: null,
   permissions: {},
   permissionAnswers: {},
+  permissionFailures: {},
 };
 
 /** From the simulator to the app: fields that have changed, or an event. */

@@ -1,7 +1,7 @@
 import { type ComponentType, createElement } from 'react';
 import { MultiDeviceSwitchSpinner } from '@/components/connection/Connecting';
 import { FullScreenSpinner } from '@/components/page/Spinner';
-import { IS_ULO } from '@/config/flags';
+import { IS_PVO, IS_ULO } from '@/config/flags';
 import type { SceneKey } from '@/config/sceneKeys';
 import { AlbumPageCameraRoll } from '@/features/albums/creation/AlbumPageCameraRoll';
 import { AlbumsByGroupListView, GroupsPage } from '@/features/albums/groups/pages';
@@ -43,6 +43,8 @@ import { AttachmentStatus, SecondaryUserApproved, SecondaryUserDeniedComponent }
 import { DevicePage } from '@/features/device/page/DevicePage';
 import { UserDetailPage } from '@/features/device/users/UserDetailPage';
 import { UsersPage } from '@/features/device/users/UsersPage';
+import { AmazonReview, ForcedSignOut } from '@/features/engagements/notices';
+import { InstallSprocket, PrintWithSprocket, promptScreens } from '@/features/engagements/prompts';
 import { FamilyTabDetails } from '@/features/family/members/FamilyTabDetails';
 import { FamilyTabInviteMembers } from '@/features/family/members/FamilyTabInviteMembers';
 import { FamilyPage } from '@/features/family/page/FamilyPage';
@@ -53,6 +55,10 @@ import { fillExplorerPlaces } from '@/features/files/explorer/places';
 import { FileMove } from '@/features/files/move/FileMove';
 import { FileRename } from '@/features/files/naming/FileRename';
 import { FirmwareUpdateHelper, UpdateAvailableCard } from '@/features/firmware/cards';
+import { PVONoConnectedDevice } from '@/features/firstRun/deviceSteps';
+import { FTUE } from '@/features/firstRun/FTUE';
+import { OnboardingAllDone } from '@/features/firstRun/OnboardingAllDone';
+import { PvoFTUE } from '@/features/firstRun/PvoFTUE';
 import {
   AlbumInteractionsView,
   InteractionsView,
@@ -106,13 +112,14 @@ import { CreateAccountA0, CreateAccountA0Failed } from './account/signUp/CreateA
 import { Toast } from './overlays/Toast';
 
 fillTimelinePlaces({ exportOverlay: PrepareToExport, castBar: ChromecastRemote, uploadBar: UploadProgressBar });
-// The viewer's printer tips are entered here.
 fillViewerPlaces({
   InteractionsView,
   CastButton,
   CastPage,
   CastControls: VideoControls,
   stopCastScan,
+  InstallSprocket,
+  PrintWithSprocket,
   PrepareToExport,
   ShowFileInfo,
 });
@@ -154,6 +161,12 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   contactSupport: ContactSupportScene,
   productImprovement: ProductImprovementScene,
   pip: PipPage,
+  ftue: IS_PVO ? PvoFTUE : FTUE,
+  onboardingAllDone: OnboardingAllDone,
+  pvoNoConnectedDevice: PVONoConnectedDevice,
+  ...promptScreens,
+  amazonReview: AmazonReview,
+  forcedSignOut: ForcedSignOut,
   account: AccountPage,
   activity: IS_ULO ? FamilyPage : FileExplorer,
   familyDetails: FamilyTabDetails,

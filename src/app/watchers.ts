@@ -10,7 +10,10 @@ import { cloudImportWatchers } from '@/features/cloudImports/workflows';
 import { watchPipToggled } from '@/features/diagnostics/agreements';
 import { usageWatchers } from '@/features/diagnostics/usage';
 import { diagnosticsWatchers } from '@/features/diagnostics/workflows';
+import { hintWatchers } from '@/features/engagements/hints';
+import { promptWatchers } from '@/features/engagements/triggers';
 import { familyWatchers } from '@/features/family/watchers';
+import { getUsersByDeviceFamilyTab } from '@/features/family/workflows/members';
 import { filesWatchers } from '@/features/files/watchers';
 import { firmwareWatchers } from '@/features/firmware/workflows';
 import { interactionsWatchers } from '@/features/interactions/watchers';
@@ -82,6 +85,8 @@ export const watchers: readonly Workflow[] = [
   ...accessWatchers,
   watchPipToggled,
   ...navigationWatchers,
+  ...promptWatchers(getUsersByDeviceFamilyTab),
+  ...hintWatchers,
   ...timelineWatchers,
   watchCacheClean,
   ...filesWatchers,

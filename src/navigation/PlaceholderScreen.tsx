@@ -19,7 +19,7 @@ import { pathOf, sceneOf, titleOf } from './router/sceneTable';
 import { RouteContext } from './screens';
 import { SETUP_SCENES } from './setUp';
 
-const WITHOUT_BOX: readonly string[] = [...SETUP_SCENES, 'pvoNoConnectedDevice', 'productImprovement'];
+const WITHOUT_BOX: readonly string[] = [...SETUP_SCENES, 'productImprovement'];
 
 const goBack = () => pop();
 

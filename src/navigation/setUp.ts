@@ -1,8 +1,6 @@
 // The scenes between signing in and the tabs. The start of the app and every list of boxes decide among them.
-import { put, select } from 'typed-redux-saga';
 import { FULL_ONBOARDING_ENABLED, IS_CRH, IS_PVO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
-import { onBoarding } from '@/store/actions/box/onboarding';
 import { when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import { getFtueFinished, getUserId } from '@/store/selectors';
@@ -10,8 +8,7 @@ import type { RootState } from '@/store/state';
 import { type FinishedFtueState, finishedFtue as nobody } from '@/store/state/app/engagements';
 import { ONBOARDING } from '@/store/types/box/onboarding';
 import { BACKUP } from '@/store/types/content/uploads';
-import { getSceneBeneathLock, navToScene } from './nav';
-import type { Params } from './router/route';
+import { navToScene } from './nav';
 
 /** Where a box is being set up or waited for. */
 export const SETUP_SCENES: readonly SceneKey[] = [
@@ -49,26 +46,3 @@ export const finishedFtue = reducer<FinishedFtueState>(
 );
 
 export const getIsFirstRunDone = (state: RootState) => !!getFtueFinished(state)[getUserId(state) ?? ''];
-
-const BEFORE_THE_TABS: readonly SceneKey[] = [
-  ...SETUP_SCENES,
-  sceneKeys.splash,
-  sceneKeys.landing,
-  sceneKeys.createAccountA0,
-  sceneKeys.createAccountA0Failed,
-  sceneKeys.addUserNameA0,
-  sceneKeys.productImprovement,
-  sceneKeys.pvoNoConnectedDevice,
-  sceneKeys.multiDeviceSwitchSpinner,
-];
-
-/**
- * The one way to the first run and to the page that ends a set-up. The app has neither yet, so the first run counts as
- * done, and whoever is not in the app already goes on to the tabs.
- */
-export function* openFirstRun(_scene: 'ftue' | 'onboardingAllDone' = 'ftue', params?: Params) {
-  yield* put(onBoarding.onFtueFinished(yield* select(getUserId)));
-  if (BEFORE_THE_TABS.includes(getSceneBeneathLock())) navToScene(sceneKeys.activity, params);
-  // Or the next set-up would take the person for the owner of its box, and its question for answered.
-  yield* put(onBoarding.onClearOnboardingState());
-}

@@ -5,7 +5,8 @@ import { LOCALYTICS_EVENT_TYPE, ONBOARDING_MSGIDS } from '@/config/constants';
 import { onPipCheckStatus } from '@/features/diagnostics/agreements';
 import { onPipUpdated } from '@/features/diagnostics/workflows';
 import { clientRegistration } from '@/features/notifications/registration';
-import { getIsFirstRunDone, openFirstRun } from '@/navigation/setUp';
+import { navToScene } from '@/navigation/nav';
+import { getIsFirstRunDone } from '@/navigation/setUp';
 import { updateUserAccount } from '@/net/endpoints/cloud/account';
 import { adminPIPAgreement } from '@/net/endpoints/cloud/attachment';
 import { bleLogs } from '@/net/logs/records';
@@ -106,7 +107,7 @@ function* goOnAsMember(hadBox: boolean) {
 }
 
 function* goOnWithFirstBox() {
-  yield* openFirstRun();
+  navToScene('ftue');
   yield* devices();
   yield* clientRegistration();
   yield* delay(CLEAR_DELAY);
@@ -128,7 +129,7 @@ function* pushFTUE() {
   if (!(yield* select(isNewOwner))) return yield* goOnAsMember(hadBox);
   if (!hadBox) return yield* goOnWithFirstBox();
   if (yield* select(getIsFirstRunDone)) return yield* goOnWithFurtherBox();
-  yield* openFirstRun();
+  navToScene('ftue');
   yield* forgetSetUp();
 }
 

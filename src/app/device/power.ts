@@ -13,6 +13,7 @@ import {
   shutDownZephFromTroubleshooting,
 } from '@/net/endpoints/deviceState';
 import { statusOf } from '@/net/http';
+import { session } from '@/store/actions/app/session';
 import { settingsActions as settings } from '@/store/actions/app/settings';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { when } from '@/store/match';
@@ -33,8 +34,9 @@ import {
 import type { RootState } from '@/store/state';
 import type { PowerChange } from '@/store/state/box/devices';
 import { REQUEST } from '@/store/types/app/requests';
+import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
-import { guarded, latest } from '@/store/workflows/watch';
+import { guarded, latest, throttled } from '@/store/workflows/watch';
 import { checkCurrentDeviceOffline, updateDevices } from '../connection/deviceList';
 
 // In milliseconds.
@@ -196,7 +198,19 @@ const isPowerChangeAccepted = when(
   ({ meta }) => meta?.activity === SETTINGS.UPDATE_DEVICE_STATUS && meta.path !== 'factoryReset',
 );
 
+function* showDeviceMigratingErrorToast() {
+  yield* put(session.onDeviceMigratingError(true));
+}
+
+/** What the worker itself tells has a payload, so it never starts itself. */
+const watchDeviceMigratingError = throttled(
+  10_000,
+  when(SESSION.DEVICE_MIGRATING_ERROR, ({ payload }) => !payload),
+  showDeviceMigratingErrorToast,
+);
+
 export const powerWatchers = [
+  watchDeviceMigratingError,
   latest(SETTINGS.UPDATE_DEVICE_STATUS, updateDeviceStatus),
   latest(isPowerChangeAccepted, restartPoll),
   latest(SETTINGS.TROUBLESHOOTING_SHUTDOWN_DEVICE, troubleshootingShutDownDeviceStart),

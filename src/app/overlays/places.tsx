@@ -6,6 +6,7 @@ import { ModalLayer } from '@/components/dialogs/ModalLayer';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { PrivacyStatement } from '@/features/consent/PrivacyStatement';
 import { UpdatedAnalytics } from '@/features/consent/ProductImprovement';
+import { AutoBackupTips } from '@/features/engagements/AutoBackupTips';
 import { FirmwareUpdateHelperComponent } from '@/features/firmware/FirmwareUpdateHelperComponent';
 import { NotificationDetailedView } from '@/features/notifications/detail/NotificationDetailedView';
 import { EolPopUp } from '@/features/remoteConfig/endOfLife/views';
@@ -52,6 +53,7 @@ function DuplicatesFound() {
 export const places: { readonly [Name in Exclude<Place, 'toast'>]?: ComponentType } = {
   privacyStatement: PrivacyStatement,
   updatedAnalytics: UpdatedAnalytics,
+  autoBackupTips: AutoBackupTips,
   endOfLife: EolPopUp,
   remoteMessage: RemoteMessagePopUp,
   whatsNew: WhatsNewPage,

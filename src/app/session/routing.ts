@@ -5,7 +5,7 @@ import { LOGGED_OUT } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { getSceneBeneathLock, navToScene } from '@/navigation/nav';
-import { getIsFirstRunDone, openDeviceSetUp, openFirstRun, SETUP_SCENES } from '@/navigation/setUp';
+import { getIsFirstRunDone, openDeviceSetUp, SETUP_SCENES } from '@/navigation/setUp';
 import { logSignIn, logStep } from '@/net/logs/records';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { settingsActions } from '@/store/actions/app/settings';
@@ -44,6 +44,9 @@ const ENTRANCES: readonly SceneKey[] = [
   sceneKeys.addUserNameA0,
   sceneKeys.createAccountA0Failed,
 ];
+
+/** A first run that begins on these ends as a set-up does, and not straight in the tabs. */
+const ENDS_OF_SET_UP: readonly SceneKey[] = [sceneKeys.attachmentStatus, sceneKeys.productImprovement];
 
 const isApproved = ({ attachedStatus }: Listed) => attachedStatus === 'APPROVED';
 
@@ -91,7 +94,7 @@ const SEVERAL_BOXES = 'user logged in via Create account flow, has approved devi
 function* finishAfterSwitch(from: string) {
   yield* delay(SWITCH_TIME);
   logStep('ftueNavOnboardingAllDone', { source: from });
-  yield* openFirstRun('onboardingAllDone');
+  navToScene(sceneKeys.onboardingAllDone);
   yield* delay(ALL_DONE_TIME);
   yield* put(onBoarding.onClearOnboardingState());
 }
@@ -138,7 +141,7 @@ function* handleUserDevicesList({ payload: devices, meta }: { payload: readonly 
       return navToScene(sceneKeys.activity);
     case 'firstRun':
       if (scene === sceneKeys.attachmentStatus) yield* selectApproved(devices);
-      return yield* openFirstRun('ftue', FROM_SESSION);
+      return navToScene(sceneKeys.ftue, (devices.length > 1 || !ENDS_OF_SET_UP.includes(scene)) && FROM_SESSION);
     case 'tabs':
       logSignIn('navToTabs', { action: devices.length > 1 ? SEVERAL_BOXES : ONE_BOX, source });
       return navToScene(sceneKeys.activity, FROM_SESSION);

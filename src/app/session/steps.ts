@@ -17,6 +17,7 @@ import { initChanges } from '@/features/changes/poller';
 import { initDD } from '@/features/cleanup/detection';
 import { onPipCheckStatus } from '@/features/diagnostics/agreements';
 import { crashReporterConfig } from '@/features/diagnostics/workflows';
+import { getSignInTimeObj } from '@/features/engagements/hints';
 import { getUsersByDeviceFamilyTab } from '@/features/family/workflows/members';
 import { initFamilyTab } from '@/features/family/workflows/paging';
 import { getAllFileSystems } from '@/features/files/workflows/fileSystems';
@@ -188,7 +189,7 @@ const steps = {
   tagSwitchNas: { run: () => localyticsTagEvent(EVENT.switch_nas) },
   tagPhoneInfo: { run: () => localyticsTagEvent(EVENT.notification_phone_info) },
   onInitApptentiveModule: { run: onInitApptentiveModule },
-  getSignInTimeObj: { run: notYet, when: isIOS },
+  getSignInTimeObj: { run: getSignInTimeObj, when: isIOS },
   amazonReviewDialog: { run: amazonReviewDialog, when: IS_CRH },
 } satisfies Record<string, Step>;
 

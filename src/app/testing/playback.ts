@@ -23,5 +23,8 @@ export function createPlayback() {
     return null;
   }
 
-  return { player, facility: { VideoSurface: Surface, Sound: Surface, mayPlayType: () => true } };
+  return {
+    player,
+    facility: { VideoSurface: Surface, Sound: Surface, mayPlayType: () => true, addressOfClip: String },
+  };
 }

@@ -18,17 +18,16 @@ interface BreadCrumbsProps {
 export const BreadCrumbs = ({ breadcrumbs, scene }: BreadCrumbsProps) =>
   breadcrumbs?.[scene] ? <View style={[styles.dot, styles.cornerDot]} /> : null;
 
-const STEPS = [0, 1, 2, 3];
-
 interface PaginationDotsProps {
   readonly stepIndex: number;
+  readonly count?: number;
   readonly containerStyle?: StyleProp<ViewStyle>;
 }
 
-/** Shows which of four steps is on screen. */
-export const PaginationDots = ({ stepIndex, containerStyle }: PaginationDotsProps) => (
+/** Shows which of a few steps is on screen. */
+export const PaginationDots = ({ stepIndex, count = 4, containerStyle }: PaginationDotsProps) => (
   <View style={[styles.steps, containerStyle]}>
-    {STEPS.map((step) => (
+    {[...Array(count).keys()].map((step) => (
       <View key={step} style={[styles.dot, step === stepIndex ? styles.currentStep : styles.otherStep]} />
     ))}
   </View>

@@ -45,6 +45,35 @@ const Stick = ({ accent, paper, sign }: Inks & { readonly sign: string }) => (
   </>
 );
 
+/** A phone with a photo on it, and such a badge. */
+const Phone = ({ sign, ...inks }: Inks & { readonly sign: string }) => (
+  <>
+    <Rect x={66} y={40} width={64} height={118} rx={13} fill={inks.paper} />
+    <Path d="M91 51h14M90 147h16" />
+    <Photo {...inks} place="translate(98 102) scale(0.56)" />
+    <Badge {...inks} sign={sign} place="translate(134 60)" />
+  </>
+);
+
+const Photos = ({ sign, ...inks }: Inks & { readonly sign: string }) => (
+  <>
+    <Photo {...inks} place="translate(80 100) rotate(-12)" />
+    <Photo {...inks} place="translate(114 110) rotate(8)" />
+    <Badge {...inks} sign={sign} place="translate(146 64)" />
+  </>
+);
+
+/** A card with a person on it. */
+const Card = ({ sign, ...inks }: Inks & { readonly sign: string }) => (
+  <>
+    <Rect x={54} y={46} width={88} height={108} rx={14} fill={inks.paper} />
+    <Circle cx={98} cy={82} r={14} fill={inks.accent} fillOpacity={0.2} />
+    <Path d="M74 124a24 20 0 0 1 48 0Z" fill={inks.accent} fillOpacity={0.2} />
+    <Path d="M84 139h28" />
+    <Badge {...inks} sign={sign} place="translate(142 60)" />
+  </>
+);
+
 const Badge = ({ accent, paper, sign, place }: Inks & { readonly sign: string; readonly place: string }) => (
   <G transform={place}>
     <Circle r={23} fill={accent} stroke={paper} strokeWidth={4} />
@@ -66,6 +95,8 @@ const Router = ({ accent, paper, hasBox }: Inks & { readonly hasBox?: boolean })
 const CLOUD = 'M68 136a27 27 0 0 1-3-53.8 37 37 0 0 1 71-5.2 29.5 29.5 0 0 1-2 59Z';
 const ALERT = 'M0-10V2M0 10v.1';
 const CHECK = 'M-10 0-3 7 10-7';
+const LOCK = 'M-8-1H8V10H-8ZM-5-1v-5a5 5 0 0 1 10 0v5';
+const FLASH = 'M3-12-7 2H7L-3 13';
 const CROSS = 'M-7-7 7 7M7-7-7 7';
 
 const Cloud = (inks: Inks & { readonly sign: string }) => (
@@ -128,18 +159,7 @@ const PICTURES = {
     ),
   },
   tidy: { icon: 'done', draw: (inks) => <Box {...inks} sign={CHECK} /> },
-  account: {
-    icon: 'person',
-    draw: (inks) => (
-      <>
-        <Rect x={54} y={46} width={88} height={108} rx={14} fill={inks.paper} />
-        <Circle cx={98} cy={82} r={14} fill={inks.accent} fillOpacity={0.2} />
-        <Path d="M74 124a24 20 0 0 1 48 0Z" fill={inks.accent} fillOpacity={0.2} />
-        <Path d="M84 139h28" />
-        <Badge {...inks} sign={CHECK} place="translate(142 60)" />
-      </>
-    ),
-  },
+  account: { icon: 'person', draw: (inks) => <Card {...inks} sign={CHECK} /> },
   firmware: { icon: 'firmware', draw: (inks) => <Box {...inks} sign="M0 10V-10M-8-2 0-10 8-2" /> },
   full: { icon: 'warning', draw: (inks) => <Box {...inks} sign={ALERT} /> },
   usbDrive: { icon: 'usb', draw: (inks) => <Stick {...inks} sign="M-10-5H10L5-10M10 5H-10l5 5" /> },
@@ -187,7 +207,7 @@ const PICTURES = {
       </>
     ),
   },
-  pluggedIn: { icon: 'power', draw: (inks) => <Box {...inks} sign="M3-12-7 2H7L-3 13" /> },
+  pluggedIn: { icon: 'power', draw: (inks) => <Box {...inks} sign={FLASH} /> },
   onNetwork: {
     icon: 'network',
     draw: (inks) => (
@@ -251,10 +271,22 @@ const PICTURES = {
       </>
     ),
   },
+  notifications: {
+    icon: 'bell',
+    draw: (inks) => <Phone {...inks} sign="M-10 6H10L7 2v-6a7 7 0 0 0-14 0v6ZM-1 12h2" />,
+  },
+  photoAccess: { icon: 'photos', draw: (inks) => <Photos {...inks} sign={CHECK} /> },
+  photosLocked: { icon: 'lock', draw: (inks) => <Photos {...inks} sign={LOCK} /> },
+  fastBackup: { icon: 'photos', draw: (inks) => <Photos {...inks} sign="M-9-8-1 0-9 8M2-8 10 0 2 8" /> },
+  cellular: { icon: 'network', draw: (inks) => <Phone {...inks} sign="M-10 9V6M-3.5 9V1M3 9V-4M9.5 9V-9" /> },
+  charging: { icon: 'power', draw: (inks) => <Phone {...inks} sign={FLASH} /> },
+  appOpen: { icon: 'photos', draw: (inks) => <Phone {...inks} sign="M0 10V-10M-8-2 0-10 8-2" /> },
+  location: { icon: 'network', draw: (inks) => <Phone {...inks} sign="M-11 0 9-9 0 11V0Z" /> },
+  invite: { icon: 'person', draw: (inks) => <Card {...inks} sign="M-9 0H9M0-9V9" /> },
   error: { icon: 'error', draw: (inks) => <Cloud {...inks} sign={ALERT} /> },
   awaitingApproval: {
     icon: 'lock',
-    draw: (inks) => <Cloud {...inks} sign="M-8-1H8V10H-8ZM-5-1v-5a5 5 0 0 1 10 0v5" />,
+    draw: (inks) => <Cloud {...inks} sign={LOCK} />,
   },
   approved: { icon: 'done', draw: (inks) => <Cloud {...inks} sign={CHECK} /> },
   denied: { icon: 'close', draw: (inks) => <Cloud {...inks} sign={CROSS} /> },

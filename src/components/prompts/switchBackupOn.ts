@@ -29,6 +29,13 @@ function defaultDestination() {
   return isKept ? undefined : { deviceId: getCurrentDeviceID(state), rootId: ROOT_FOLDER };
 }
 
+/** For who has seen to the access to the photos, as the first run has. Without a destination the stored one holds. */
+export async function startBackup(destination?: BackupShare) {
+  await checkMediaLocationPermission().catch(() => {});
+  if (destination) store.dispatch(backupActions.onSetBackupToDevice(destination));
+  store.dispatch(backupActions.onAutoBackupSet(true));
+}
+
 /** Yields whether the backup has been switched on. */
 export async function switchBackupOn({ share, chooseShare, chooseFolders }: Ways): Promise<boolean> {
   const onGranted = async () => {
@@ -37,10 +44,7 @@ export async function switchBackupOn({ share, chooseShare, chooseFolders }: Ways
     if (IS_PVO && !getDeviceCloudConnectedStatus(store.getState())) return showCannotConnectAlert();
     if (IS_PVO && !share) return chooseShare();
 
-    await checkMediaLocationPermission().catch(() => {});
-    const destination = share ?? defaultDestination();
-    if (destination) store.dispatch(backupActions.onSetBackupToDevice(destination));
-    store.dispatch(backupActions.onAutoBackupSet(true));
+    await startBackup(share ?? defaultDestination());
     if (isAndroid) chooseFolders();
     return true;
   };

@@ -38,7 +38,12 @@ export function AmazonReview({ params }: ScreenProps) {
       title={t('amazon-review.title')}
       onEscape={decline}
       right={
-        <IconButton name="close" accessibilityLabel={t('close')} testID="button-close-amazon-review" onPress={decline} />
+        <IconButton
+          name="close"
+          accessibilityLabel={t('close')}
+          testID="button-close-amazon-review"
+          onPress={decline}
+        />
       }
     >
       <Image aria-hidden source={CRH_DEVICE_ICONS_SOURCES[DEVICE_TYPE.ARVEN]} resizeMode="contain" style={styles.box} />

@@ -51,7 +51,7 @@ const SYSTEM = isIOS ? 'ios' : 'android';
 const appStore = () => ({ playMarket: t(`engagements.print-with-sprocket.${SYSTEM}`) });
 const later = () => t('engagements.later-button');
 
-/** The store's own kind of link is one that `openURL` would not let out. */
+/** A phone may say that it cannot open its own store, so it is not asked first. */
 const openDirectly = (url: string) => Linking.openURL(url).catch(() => {});
 
 function openApps() {

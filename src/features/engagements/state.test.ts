@@ -34,7 +34,7 @@ test('any answer holds further tips back for five minutes', () => {
 });
 
 test('the first two launches are remembered', () => {
-  const launch = action(SETTINGS.APP_LAUNCHED);
-  const { appFirstLaunchTime, appSecondLaunchTime } = after(launch, launch, launch).triggerRules;
-  expect([appFirstLaunchTime, appSecondLaunchTime]).toEqual([1000, 2000]);
+  const launches = [11, 22, 33].map((time) => action(SETTINGS.APP_LAUNCHED, time));
+  const { appFirstLaunchTime, appSecondLaunchTime } = after(...launches).triggerRules;
+  expect([appFirstLaunchTime, appSecondLaunchTime]).toEqual([11, 22]);
 });

@@ -1,9 +1,12 @@
 // Which tips the person has answered, and when the next one may show.
-import { TRIGGER_COOLDOWN_MS } from '@/config/constants';
+
+import { isIOS } from '@/config/checks';
+import { TRIGGER_COOLDOWN_MS, WEEK_IN_MS } from '@/config/constants';
 import { when } from '@/store/match';
-import { on, type Reducer, reducer } from '@/store/reducer';
+import { on, record, reducer } from '@/store/reducer';
 import { type Engagement, type EngagementsState, engagements as initial } from '@/store/state/app/engagements';
 import { ENGAGEMENTS } from '@/store/types/app/engagements';
+import { REHYDRATE } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { DD } from '@/store/types/content/uploads';
 import { DETAIL_VIEW } from '@/store/types/content/viewer';
@@ -15,6 +18,35 @@ const OVER_THE_VIEWER: readonly Engagement[] = [
   ENGAGEMENTS.PRINT_WITH_SPROCKET_GUIDE,
   ENGAGEMENTS.INSTALL_SPROCKET_APP,
 ];
+
+const answerTo = (id: Engagement) => when(ANSWERS, ({ payload }) => payload?.msgid === id);
+
+/** The flag of a prompt that never returns once it has been answered. */
+const answered = <Part extends object>(unanswered: Part, flag: keyof Part, id: Engagement) =>
+  reducer(
+    unanswered,
+    on(answerTo(id), (state) => ({ ...state, [flag]: true })),
+  );
+
+const poorConnection = reducer(
+  initial.poorConnection,
+  on(answerTo(ENGAGEMENTS.POOR_CONNECTION_EDUCATION), () => ({ coolDownTime: Date.now() + WEEK_IN_MS })),
+);
+
+const printWithSprocket = reducer(
+  initial.printWithSprocket,
+  on(answerTo(ENGAGEMENTS.PRINT_WITH_SPROCKET_GUIDE), (state) => ({ ...state, sprocketGuide: 'hide' as const })),
+  on(ENGAGEMENTS.SHOW_SPROCKET_GUIDE, (state) =>
+    isIOS && !state.sprocketGuide ? { ...state, sprocketGuide: 'show' as const } : state,
+  ),
+  on(ENGAGEMENTS.SHOW_INSTALL_SPROCKET_APP, (state, { payload }) => ({ ...state, installSprocket: payload })),
+  on(answerTo(ENGAGEMENTS.INSTALL_SPROCKET_APP), (state) => ({ ...state, installSprocket: false })),
+  // What was due when the app ended belonged to a photo that is no longer on show.
+  on(REHYDRATE.DONE, (state) => {
+    if (state.sprocketGuide === 'show') return { ...state, sprocketGuide: 'hide' as const };
+    return state.installSprocket ? { ...state, installSprocket: false } : state;
+  }),
+);
 
 const help = reducer(
   initial.help,
@@ -49,19 +81,23 @@ const triggerRules = reducer(
     coolDownTime: Date.now() + TRIGGER_COOLDOWN_MS,
   })),
   on(ENGAGEMENTS.DIALOG_MOUNTED, (state) => ({ ...state, timeSpent: Date.now() })),
-  on(SETTINGS.APP_LAUNCHED, (state) => {
-    if (!state.appFirstLaunchTime) return { ...state, appFirstLaunchTime: Date.now() };
-    return state.appSecondLaunchTime ? state : { ...state, appSecondLaunchTime: Date.now() };
+  on(SETTINGS.APP_LAUNCHED, (state, { payload: time }) => {
+    if (!state.appFirstLaunchTime) return { ...state, appFirstLaunchTime: time };
+    return state.appSecondLaunchTime ? state : { ...state, appSecondLaunchTime: time };
   }),
 );
 
-export const engagements: Reducer<EngagementsState> = (state = initial, action) => {
-  const next = {
-    ...state,
-    ddBrdcrmb: ddBrdcrmb(state.ddBrdcrmb, action),
-    help: help(state.help, action),
-    siv: siv(state.siv, action),
-    triggerRules: triggerRules(state.triggerRules, action),
-  };
-  return Object.entries(next).every(([name, part]) => part === state[name as keyof EngagementsState]) ? state : next;
-};
+export const engagements = record<EngagementsState>({
+  albums: answered(initial.albums, 'organizeAlbum', ENGAGEMENTS.ALBUMS_TAB_ORGANIZE),
+  ddBrdcrmb,
+  hamburgerMenu: answered(initial.hamburgerMenu, 'syncCloudStorage', ENGAGEMENTS.HAMBURGER_MENU_SYNC_CLOUD_APP),
+  help,
+  holidayTheme: answered(initial.holidayTheme, 'holidayEngagementShow', ENGAGEMENTS.HOLIDAY_THEME),
+  kinfoldView: answered(initial.kinfoldView, 'postMemory', ENGAGEMENTS.KINFOLD_POST_MEMORY),
+  mediaView: answered(initial.mediaView, 'filterPhotosTab', ENGAGEMENTS.PHOTOS_TAB_FILTER_PHOTOS),
+  stashwellService: answered(initial.stashwellService, 'stashwellServiceShown', ENGAGEMENTS.STASHWELL_SERVICE),
+  poorConnection,
+  printWithSprocket,
+  siv,
+  triggerRules,
+});

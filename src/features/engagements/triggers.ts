@@ -61,7 +61,11 @@ const TRIGGERS: readonly Trigger[] = [
     on: focused('mediaView'),
     opens: 'stashwellService',
     isDue: (state) =>
-      SHOW_ENGAGEMENT_NOTIFICATIONS && IS_ULO && isOnPhotos() && getFilterPhotosTab(state) && !getStashwellService(state),
+      SHOW_ENGAGEMENT_NOTIFICATIONS &&
+      IS_ULO &&
+      isOnPhotos() &&
+      getFilterPhotosTab(state) &&
+      !getStashwellService(state),
   },
   {
     on: focused('mediaView'),

@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
-import { Animated, Image, Platform, StyleSheet } from 'react-native';
+import { Animated, Image, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Icon } from '@/components/icons/Icon';
+import { spring } from '@/components/motion/fade';
 import { StepPage, StepPicture, StepText } from '@/components/page/StepPage';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
@@ -52,7 +53,7 @@ export function OnboardingAllDone({ params }: ScreenProps) {
     if (!hasBegun) return;
     navigationLogsUpload(ONBOARDING_MSGIDS.ONBOARDING_FINISHED_PAGE_RENDERED);
     if (IS_ULO) store.dispatch(settingsActions.onAddDevicesToOtaBucket());
-    Animated.spring(scale, { toValue: 1, friction: 2, useNativeDriver: hasNativeDriver }).start();
+    spring(scale).start();
     feelSuccess();
     const timer = setTimeout(() => setIsOver(true), TIME_ON_SHOW);
     return () => clearTimeout(timer);

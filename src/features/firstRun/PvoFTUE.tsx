@@ -54,7 +54,7 @@ function getIsAnyOnline(state: RootState) {
   return devices.some(({ cloudConnected }) => cloudConnected);
 }
 
-const getHasRefreshFailed = (state: RootState) => 'updateDevice' in state.requests.errored;
+const getHasRefreshFailed = (state: RootState) => 'updateDevice' in select.getErroredRequests(state);
 
 const updateDevicesStatus = () => void store.dispatch(session.onUpdateDevicesStatus());
 
@@ -181,7 +181,11 @@ export function PvoFTUE() {
           title={t('onboarding-setup-complete')}
           paragraphs={[t('onboarding-setup-complete-description')]}
           picture={<Drawing isKept name="tidy" />}
-          main={{ ...onward, text: t('ftue.view-files'), onPress: () => (isAlone ? switchToDevice() : show('deviceToView')) }}
+          main={{
+            ...onward,
+            text: t('ftue.view-files'),
+            onPress: () => (isAlone ? switchToDevice() : show('deviceToView')),
+          }}
         />
       );
     case 'deviceToView':

@@ -7,6 +7,9 @@ import { t } from '@/i18n/t';
 import { onAppStateChange } from '@/platform/app-state';
 import { permissions } from '@/platform/permissions';
 import type { PermissionStatus } from '@/platform/permissions/types';
+import { store } from '@/store/access';
+import { onBoarding } from '@/store/actions/box/onboarding';
+import { getUserId } from '@/store/selectors';
 import { Drawing, Step } from './Step';
 
 export const product = { productName: DEFAULT_DEVICE_NAME };
@@ -42,6 +45,12 @@ export function useOnce() {
     mayAct.current = false;
     act();
   };
+}
+
+/** The set-up is forgotten with it, or the next one would take the person for the owner of its box. */
+export function markFinished() {
+  store.dispatch(onBoarding.onFtueFinished(getUserId(store.getState())));
+  store.dispatch(onBoarding.onClearOnboardingState());
 }
 
 export function useOnReturn(listener: () => unknown) {

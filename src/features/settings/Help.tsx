@@ -1,8 +1,5 @@
 import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
-import descriptionBanner from '@/assets/ulo/ftue/landing-image-ftue.jpg';
-import familyBanner from '@/assets/ulo/landing/landing-image.jpg';
-import { NotificationDialog } from '@/components/dialogs/NotificationDialog';
 import { openURL } from '@/components/links/openURL';
 import { showAlert } from '@/components/prompts/showAlert';
 import { SettingPageItem } from '@/components/settings/SettingPageItem';
@@ -18,12 +15,11 @@ import {
 } from '@/config/constants';
 import { IS_PVO, IS_STREVON, IS_ULO } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
-import { upperCase } from '@/i18n/currentLanguage';
+import { type PromptName, PromptView } from '@/features/engagements/prompts';
 import { type TextKey, t } from '@/i18n/t';
 import { close, navToScene, navToSceneCb } from '@/navigation/nav';
 import { actions } from '@/store/actions';
 import { getHelpPageEngagementsOpened, getIsOnline } from '@/store/selectors';
-import { ENGAGEMENTS } from '@/store/types/app/engagements';
 import { useActions } from '@/store/useActions';
 import { Group, ListPage } from './lists';
 
@@ -48,25 +44,6 @@ const TIPS: readonly (readonly [TextKey, () => void])[] = [
   ['help.organize-albums', () => navToScene('organizeAlbums', { scene: 'organizeAlbums', fromHelpPage: true })],
   ['help.filter-photos', () => navToScene('photosTabFilterPhotos', { scene: 'photosTabFilterPhotos' })],
 ];
-
-const PROMPTS = {
-  addDescription: {
-    id: ENGAGEMENTS.SIV_SHOW_ADD_DESCRIPTION,
-    banner: descriptionBanner,
-    title: 'engagements.siv.add-description-title',
-    body: () => t('engagements.siv.add-description-body', product),
-    button: 'help.go-to-photos',
-  },
-  postMemory: {
-    id: ENGAGEMENTS.KINFOLD_POST_MEMORY,
-    banner: familyBanner,
-    title: 'engagements.kinfold.coachmark-title',
-    body: () => t('engagements.kinfold.coachmark-post-memory-body'),
-    button: 'engagements.kinfold.coachmark-post-memory-button',
-  },
-} as const;
-
-type PromptName = keyof typeof PROMPTS;
 
 const leave = () => close('help');
 
@@ -94,7 +71,7 @@ export function Help() {
 }
 
 function FeatureIntroductions({ onBack }: { readonly onBack: () => void }) {
-  const { onHelpPageEngagementOpened, onMountEngagement } = useActions(actions.engagements);
+  const { onHelpPageEngagementOpened } = useActions(actions.engagements);
   const { onShowChooseImportSource } = useActions(actions.importItems);
   const isOnline = useSelector(getIsOnline);
   const isMarkedOpen = useSelector(getHelpPageEngagementsOpened);
@@ -122,7 +99,6 @@ function FeatureIntroductions({ onBack }: { readonly onBack: () => void }) {
     onShowChooseImportSource();
   }
 
-  const prompt = shown && PROMPTS[shown];
   return (
     <>
       <ListPage title={t('help.feature-introductions')} onBack={onBack}>
@@ -131,23 +107,15 @@ function FeatureIntroductions({ onBack }: { readonly onBack: () => void }) {
             <SettingPageItem key={text} heading={t(text)} onPress={open} />
           ))}
           <SettingPageItem heading={t('help.add-description')} onPress={() => show('addDescription')} />
-          {IS_ULO && <SettingPageItem heading={t('family-tab.post-to-kinfold')} onPress={() => show('postMemory')} />}
+          {IS_ULO && (
+            <SettingPageItem heading={t('family-tab.post-to-kinfold')} onPress={() => show('kinfoldPostMemory')} />
+          )}
         </Group>
       </ListPage>
-      {prompt && (
-        <NotificationDialog
-          engagementType={prompt.id}
-          onDialogMounted={onMountEngagement}
-          bannerImage={prompt.banner}
-          title={t(prompt.title)}
-          paragraphs={[prompt.body()]}
-          primaryButton={{
-            title: upperCase(t(prompt.button)),
-            onPress: shown === 'postMemory' ? postMemory : goToPhotos,
-          }}
-          secondaryButton={{ title: upperCase(t('engagements.later-button')), onPress: () => show() }}
-        />
+      {shown === 'addDescription' && (
+        <PromptView name={shown} acceptText={t('help.go-to-photos')} onAccept={goToPhotos} onDismiss={() => show()} />
       )}
+      {shown === 'kinfoldPostMemory' && <PromptView name={shown} onAccept={postMemory} onDismiss={() => show()} />}
     </>
   );
 }

@@ -1,20 +1,14 @@
 // What opens over the item on show.
 import { useSelector } from 'react-redux';
-import banner from '@/assets/add-description.png';
 import { leading } from '@/components/button/leading';
 import { ModalDialog } from '@/components/dialogs/ModalDialog';
-import { NotificationDialog } from '@/components/dialogs/NotificationDialog';
 import { IS_PVO, SHOW_ENGAGEMENT_NOTIFICATIONS } from '@/config/flags';
-import { DEFAULT_DEVICE_NAME } from '@/config/products';
-import { upperCase } from '@/i18n/currentLanguage';
+import { Prompt } from '@/features/engagements/prompts';
 import { t } from '@/i18n/t';
 import { store } from '@/store/access';
-import { engagements } from '@/store/actions/app/engagements';
 import { fileInfo } from '@/store/actions/content/files';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { ENGAGEMENTS } from '@/store/types/app/engagements';
-import { useActions } from '@/store/useActions';
 import { closeInteractionsView, openInteractionsView, setDescription } from './actions/conversation';
 import { whenOnline } from './actions/itemActions';
 import type { Confirmation } from './actions/removal';
@@ -99,30 +93,9 @@ export function Tips({ onShow }: { readonly onShow: OnShow }) {
     <>
       {isInstallDue && InstallSprocket && <InstallSprocket />}
       {isGuideDue && PrintWithSprocket && <PrintWithSprocket />}
-      {isTipDue && isCool && mayDescribe && <AddDescriptionTip onShow={onShow} />}
+      {isTipDue && isCool && mayDescribe && (
+        <Prompt name="addDescription" onAccepted={() => openInteractionsView(onShow)} />
+      )}
     </>
-  );
-}
-
-function AddDescriptionTip({ onShow }: { readonly onShow: OnShow }) {
-  const { onEngagementOpened, onEngagementClosed, onMountEngagement } = useActions(engagements);
-  const msgid = ENGAGEMENTS.SIV_SHOW_ADD_DESCRIPTION;
-  const describe = () => {
-    onEngagementOpened({ msgid });
-    openInteractionsView(onShow);
-  };
-  return (
-    <NotificationDialog
-      bannerImage={banner}
-      engagementType={msgid}
-      onDialogMounted={onMountEngagement}
-      title={t('engagements.siv.add-description-title')}
-      paragraphs={[t('engagements.siv.add-description-body', { productName: DEFAULT_DEVICE_NAME })]}
-      primaryButton={{ title: upperCase(t('engagements.siv.add-a-description-button')), onPress: describe }}
-      secondaryButton={{
-        title: upperCase(t('engagements.later-button')),
-        onPress: () => onEngagementClosed({ msgid }),
-      }}
-    />
   );
 }

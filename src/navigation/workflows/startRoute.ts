@@ -27,7 +27,7 @@ import { getSceneBeneathLock, navToScene, reset, unlock } from '../nav';
 import { pushToPasscodeVerifyPageThrottle } from '../passcodeLock';
 import { ROUTER } from '../router/actions';
 import { hasScene } from '../router/sceneTable';
-import { getIsFirstRunDone, openDeviceSetUp, openFirstRun } from '../setUp';
+import { getIsFirstRunDone, openDeviceSetUp } from '../setUp';
 
 const FIRST_SCENE_DELAY = 250;
 /** The sign-out that the notice tells of is over by then, and does not take the notice with it. */
@@ -57,8 +57,8 @@ function unfinishedStep(state: RootState): SetUpStep | undefined {
 /** Whoever is not to stay in the tabs must not find them by going back either. */
 const dropTabs = () => reset(sceneKeys.root);
 
-function* resumeSetUp(step: SetUpStep) {
-  if (step === 'firstRun') return yield* openFirstRun();
+function resumeSetUp(step: SetUpStep) {
+  if (step === 'firstRun') return navToScene(sceneKeys.ftue);
   dropTabs();
   if (step !== 'deviceSetUp') return navToScene(step);
   if (IS_ULO && FULL_ONBOARDING_ENABLED) logStep('navToBleOnboarding', { source: 'getSagaRoute' });
@@ -77,7 +77,7 @@ function* startRoute(target: SceneKey, restored: RootState) {
     navToScene(sceneKeys.activity);
     if (yield* lockIfDue(target, isAndroid && (yield* select(getPassCodeSet)))) return;
     const step = unfinishedStep(restored);
-    if (step) return yield* resumeSetUp(step);
+    if (step) return resumeSetUp(step);
   }
   // The tabs are on show already. To open them again would undo a quick tap, or what the list of boxes has led to.
   if (target === sceneKeys.activity) return;

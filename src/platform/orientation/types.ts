@@ -1,4 +1,5 @@
 export interface Orientation {
   lockToPortrait(): void;
+  lockToLandscape(): void;
   unlockAllOrientations(): void;
 }

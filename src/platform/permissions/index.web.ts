@@ -1,7 +1,10 @@
 import { openSimulatedSettings, readPhone, writePhone } from '../simulatedPhone';
 import type { PermissionName, PermissionStatus, Permissions } from './types';
 
-const statusOf = (name: PermissionName) => readPhone('permissions')?.[name] ?? 'undetermined';
+function statusOf(name: PermissionName) {
+  if (readPhone('permissionFailures')?.[name]) throw new Error(`The phone cannot tell about "${name}"`);
+  return readPhone('permissions')?.[name] ?? 'undetermined';
+}
 
 const set = (name: PermissionName, status: PermissionStatus) =>
   writePhone('permissions', { ...readPhone('permissions'), [name]: status });

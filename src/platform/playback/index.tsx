@@ -2,11 +2,13 @@ import { useEventListener } from 'expo';
 import { type AudioStatus, setAudioModeAsync, useAudioPlayer } from 'expo-audio';
 import { useVideoPlayer, VideoView } from 'expo-video';
 import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
-import { StyleSheet } from 'react-native';
+import { Image, StyleSheet } from 'react-native';
 import { VIDEO_STARTED_PLAYBACK_ERROR } from '@/config/constants';
-import type { MayPlayType, PlaybackProps, SoundProps } from './types';
+import type { AddressOfClip, MayPlayType, PlaybackProps, SoundProps } from './types';
 
 export const mayPlayType: MayPlayType = () => true;
+
+export const addressOfClip: AddressOfClip = (clip) => Image.resolveAssetSource(clip as number).uri;
 
 /** Both systems tell the cause of a failure in their message alone. */
 const BROKEN_LINE = /network|connect|internet|socket|http|timed? ?out|end of stream/i;
@@ -15,9 +17,10 @@ const errorText = (message: string, hasStarted: boolean) =>
   hasStarted && BROKEN_LINE.test(message) ? VIDEO_STARTED_PLAYBACK_ERROR : message;
 
 /** Fills its parent, and takes no touches. */
-export function VideoSurface({ source, paused, ref, ...told }: PlaybackProps) {
+export function VideoSurface({ source, paused, muted = false, ref, ...told }: PlaybackProps) {
   const player = useVideoPlayer(null, (made) => {
     made.timeUpdateEventInterval = 1;
+    made.muted = muted;
   });
   const isLoaded = useRef(false);
   const onError = useEffectEvent(told.onError);

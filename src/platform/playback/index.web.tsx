@@ -1,10 +1,12 @@
 import { type SyntheticEvent, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 import { VIDEO_STARTED_PLAYBACK_ERROR } from '@/config/constants';
-import type { MayPlayType, PlaybackProps, SoundProps } from './types';
+import type { AddressOfClip, MayPlayType, PlaybackProps, SoundProps } from './types';
 
 type MediaEvent = SyntheticEvent<HTMLMediaElement>;
 
 export const mayPlayType: MayPlayType = (mimeType) => document.createElement('video').canPlayType(mimeType) !== '';
+
+export const addressOfClip: AddressOfClip = String;
 
 /** What `<video>` and `<audio>` have in common. */
 function useElement({ source, paused, ref, ...told }: PlaybackProps) {
@@ -66,6 +68,8 @@ function useElement({ source, paused, ref, ...told }: PlaybackProps) {
 const FILL = { position: 'absolute', width: '100%', height: '100%', pointerEvents: 'none' } as const;
 
 /** Fills its parent, and takes no touches. */
-export const VideoSurface = (props: PlaybackProps) => <video {...useElement(props)} playsInline style={FILL} />;
+export const VideoSurface = (props: PlaybackProps) => (
+  <video {...useElement(props)} playsInline muted={props.muted} style={FILL} />
+);
 
 export const Sound = (props: SoundProps) => <audio {...useElement(props)} title={props.title} />;

@@ -21,6 +21,8 @@ export interface Progress {
 export interface PlaybackProps {
   readonly source: PlaybackSource;
   readonly paused: boolean;
+  /** A video then leaves the phone's music alone, and a browser lets it start by itself. It cannot change later. */
+  readonly muted?: boolean;
   readonly ref?: Ref<PlaybackHandle>;
   readonly onLoad: () => void;
   /** At least once a second while it plays. */
@@ -40,3 +42,8 @@ export interface SoundProps extends PlaybackProps {
 
 /** False for a type of file that this player is known not to play, whatever the system's list says. */
 export type MayPlayType = (mimeType: string) => boolean;
+
+/** What importing a clip yields: on a phone its number in the app's bundle, in a browser its address. */
+export type BundledClip = number | string;
+
+export type AddressOfClip = (clip: BundledClip) => string;

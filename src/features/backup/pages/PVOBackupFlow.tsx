@@ -34,7 +34,7 @@ const product = { productName: DEFAULT_DEVICE_NAME };
 const getIsFetchingFyleSystem = (state: RootState) =>
   ['fileSystems', FILE_SYSTEMS.GET_FILE_SYSTEMS_PERMS].some((path) => select.getOnGoingRequests(state)[path]);
 
-const getIsRetryOnGoing = (state: RootState) =>
+export const getIsRetryOnGoing = (state: RootState) =>
   Object.values(select.getOnGoingRequests(state)).includes(SESSION.UPDATE_DEVICE);
 
 interface FlowProps {

@@ -1,4 +1,4 @@
-import { type Ref, useCallback, useEffect, useRef, useState } from 'react';
+import { type ReactNode, type Ref, useCallback, useEffect, useRef, useState } from 'react';
 import {
   KeyboardAvoidingView,
   Platform,
@@ -43,6 +43,7 @@ import { FamilyTabContactsList } from './FamilyTabContactsList';
 /** The introduction to the feed shows this screen as its last step. */
 interface Props {
   readonly kinfoldOnboarding?: boolean;
+  readonly heading?: ReactNode;
   readonly goToAllDonePage?: () => void;
   readonly closeInviteScreen?: () => void;
 }
@@ -53,7 +54,7 @@ const isOnShow = () => [sceneKeys.familyTabInvite, sceneKeys.ftue].some((scene) 
 const KEEPS_FOCUS = { onMouseDown: (event: { preventDefault(): void }) => event.preventDefault() } as object;
 
 /** Invites people to the box, by addresses that are typed or picked from the phone's contacts. */
-export function FamilyTabInviteMembers({ kinfoldOnboarding, goToAllDonePage, closeInviteScreen }: Props) {
+export function FamilyTabInviteMembers({ kinfoldOnboarding, heading, goToAllDonePage, closeInviteScreen }: Props) {
   const { textClr } = useTheme();
   const actions = useActions(familyTab);
   const { onKinfoldOnboardingSendInfo } = useActions(localytics);
@@ -103,6 +104,7 @@ export function FamilyTabInviteMembers({ kinfoldOnboarding, goToAllDonePage, clo
   return (
     <Page>
       <KeyboardAvoidingView behavior="padding" style={[styles.column, isTablet && styleAtoms.tabletLandscapeWidth]}>
+        {heading}
         <View style={styles.top}>
           <IconButton
             name="back"

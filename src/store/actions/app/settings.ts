@@ -65,7 +65,8 @@ export const settingsActions = {
   onTermsOfServiceShow: (isDue: boolean) => action(SETTINGS.TERMS_OF_SERVICE_VISIBLE, isDue),
   onRemoveBreadcrumbs: (breadcrumbs: Breadcrumb, deviceId: string) =>
     action(SETTINGS.REMOVE_BREADCRUMBS, { breadcrumbs, deviceId }),
-  onAppLaunched: () => action(SETTINGS.APP_LAUNCHED),
+  /** It brings its time, because two slices keep that and must agree on it. */
+  onAppLaunched: () => action(SETTINGS.APP_LAUNCHED, Date.now()),
   onClearCache: () => action(SETTINGS.CLEAR_CACHE),
   onBackButtonExitApp: (exited: boolean) => action(SETTINGS.BACK_BUTTON_EXIT_APP, exited),
   onChangeProfileImageErrored: () => action(SETTINGS.CHANGE_PROFILE_IMAGE),
