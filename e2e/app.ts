@@ -82,6 +82,13 @@ export async function pressSignIn(page: Page, email?: string) {
   await skipUntil(page.getByRole('tab').first());
 }
 
+/** Passes the first run of ulo or crh without a backup, on a phone that has not been asked about notifications. */
+export async function declineFirstRun(page: Page) {
+  await skipUntil(page.getByTestId('link-to-continue-2'));
+  await press(page, 'Continue', 'Later', 'I don’t want this');
+  await skipUntil(page.getByRole('tab').first());
+}
+
 export async function openAccount(page: Page) {
   await press(page, 'Menu', /^Account/);
   await skipUntil(page.getByTestId('sign-out'));

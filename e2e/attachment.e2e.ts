@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { personOf } from '../simulator/family';
 import { expectAccessible } from './accessibility';
-import { openApp, press, skipUntil, skipWhile } from './app';
+import { declineFirstRun, openApp, press, skipUntil, skipWhile } from './app';
 import { storageOf } from './signedIn';
 import { expect, test } from './test';
 
@@ -53,7 +53,8 @@ test('an owner sets up two boxes, and a second person asks to join the first', a
     await expectAccessible(page);
     await press(page, 'Continue');
     await decline(page);
-    await skipUntil(page.getByRole('tab').first());
+    await declineFirstRun(page);
+    await page.getByRole('tab').first().click();
     await expect.poll(() => controls.readAgreements({ box: first.id })).toEqual({ pip: false, autoupdate: true });
     expect(await controls.readAccount({ person: ada.id })).toMatchObject({ client_pip_accepted: false });
   });
@@ -72,6 +73,7 @@ test('an owner sets up two boxes, and a second person asks to join the first', a
     await page.keyboard.press('Enter');
     await decline(page);
     await skipUntil(page.getByText(/^Connecting/));
+    await skipUntil(heading(page, 'All set!'));
     await skipUntil(page.getByRole('tab').first());
     await reached;
   });

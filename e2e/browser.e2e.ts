@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { owner } from '../simulator/family';
 import { openPhotos, pressSignIn, signInButton, signOut, storedState } from './app';
+import { storageOfNobody } from './signedIn';
 import { expect, test } from './test';
 
 async function openLanding(page: Page, address: string) {
@@ -15,6 +16,7 @@ test.use({ person: null });
 
 test('a person signs in at 127.0.0.1, and a sign-out reaches their other tab', async ({ page, context, address }) => {
   const byNumber = address.replace('localhost', '127.0.0.1');
+  await context.setStorageState(storageOfNobody(byNumber));
   await openLanding(page, byNumber);
   await pressSignIn(page);
   await openPhotos(page);

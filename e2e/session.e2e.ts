@@ -1,6 +1,16 @@
 import type { Page } from '@playwright/test';
 import { newcomer, owner } from '../simulator/family';
-import { openApp, openPhotos, photos, reopenApp, signInButton, skipUntil, skipWhile, storedState } from './app';
+import {
+  declineFirstRun,
+  openApp,
+  openPhotos,
+  photos,
+  reopenApp,
+  signInButton,
+  skipUntil,
+  skipWhile,
+  storedState,
+} from './app';
 import { expect, test } from './test';
 
 const FIRST_PAGE = '/filesSearch/mediaTime';
@@ -107,7 +117,8 @@ test.describe('an account without a box', () => {
     await expect(page.getByRole('tab')).toHaveCount(0);
 
     await controls.addBox({ owner: person.email, photos: 3 });
-    await reopenApp(page);
+    await page.reload();
+    await declineFirstRun(page);
     await expectPhotos(page);
   });
 });

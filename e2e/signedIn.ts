@@ -1,5 +1,5 @@
 import { buildRecord } from '../scripts/shared/buildRecord.mjs';
-import { applicant, neighbour, owner, type Person, partner, stranger } from '../simulator/family';
+import { applicant, neighbour, newcomer, owner, type Person, partner, stranger } from '../simulator/family';
 import { challengeOf } from '../simulator/identity/authorization';
 import { answeredPrompts, finishedBy, HINTED } from '../src/app/testing/introduced';
 import { EULA_VERSION, PRIVACY_STATEMENT_VERSION } from '../src/config/legal';
@@ -44,7 +44,7 @@ function storage(address: string, { slices, values }: Required<Kept>) {
 
 /** The sample people and these others are past the first run, the prompts and the hints. */
 function introduced(...others: Person[]) {
-  const ids = [owner, partner, neighbour, stranger, applicant, ...others].map(({ id }) => id);
+  const ids = [owner, partner, neighbour, stranger, applicant, newcomer, ...others].map(({ id }) => id);
   return {
     slices: { finishedFtue: finishedBy(ids), engagements: answeredPrompts },
     values: { [HINTED]: JSON.stringify(ids) },

@@ -1,6 +1,7 @@
 import { chromium } from '@playwright/test';
 import { button, reopenApp, signIn } from '../../e2e/app';
 import { leaveUploads } from '../../e2e/leftUploads';
+import { storageOfNobody } from '../../e2e/signedIn';
 import { expect } from '../../e2e/test';
 import { bench } from './bench';
 import { browserMemory } from './costs';
@@ -15,6 +16,7 @@ bench('upload', async ({ baseURL, controls, launchOptions, photos }, { annotatio
   if (photos > 1000) return; // The size of the library does not matter to it.
   // The usual context keeps its files in memory.
   const context = await chromium.launchPersistentContext(`${outputDir}/profile`, { ...launchOptions, baseURL });
+  await context.setStorageState(storageOfNobody(baseURL ?? ''));
   const page = await context.newPage();
   await signIn(page);
   await leaveUploads(page, [VIDEO]);

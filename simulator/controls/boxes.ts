@@ -90,6 +90,7 @@ export const boxControls = {
       hasWifi: optional(field.flag('Wi-Fi')),
       signal: optional(field.count('Its signal in percent')),
       frequency: optional(field.count('Its band in MHz')),
+      firmware: optional(field.text('Firmware')),
       apiVersion: optional(field.text('API version')),
       restartTime: optional(field.count('A restart takes (ms)')),
     },

@@ -116,7 +116,9 @@ export const permissionNames = [
 ] as const;
 export const permissionStatuses = ['undetermined', 'authorized', 'denied', 'restricted'] as const;
 
-type ByPermission = { readonly [Name in (typeof permissionNames)[number]]?: (typeof permissionStatuses)[number] };
+type ByPermission<Value = (typeof permissionStatuses)[number]> = {
+  readonly [Name in (typeof permissionNames)[number]]?: Value;
+};
 
 /** What is so on a phone. A new facility adds its field here and to `NEW_PHONE`. */
 export interface PhoneRecord {
@@ -159,7 +161,7 @@ export interface PhoneRecord {
   /** What the person says when next asked. Where nothing stands, they agree. */
   readonly permissionAnswers: ByPermission;
   /** Those that the phone fails to read or to ask for. */
-  readonly permissionFailures: ByPermission;
+  readonly permissionFailures: ByPermission<boolean>;
 }
 
 /** What can happen to a phone without being kept, by name, each with what it carries. */

@@ -114,14 +114,14 @@ test('a new account becomes the session only when its name is saved', async () =
     lang: 'en-US',
     eula_accepted_version: app.state.eula.EULAVersion,
   });
-  expect(app.nav.getCurrentScene()).toBe('activity');
+  expect(app.nav.getCurrentScene()).toBe('ftue');
   expect(app.state.createAccountA0.preSession).toBeNull();
 });
 
 test('an account that has a name is not asked for one', async () => {
   const app = await signUp(as(owner));
   await app.advance(2000);
-  expect(app.nav.getCurrentScene()).toBe('activity');
+  expect(app.nav.getCurrentScene()).toBe('ftue');
 });
 
 test('somebody who signed in without a name leaves the page once it is saved', async () => {

@@ -31,7 +31,7 @@ test('an answer reaches the account and the new box, and nobody goes on until th
 
   await answer(app, DECLINE);
   expect([scene(), app.select(getCurrentDeviceID), app.select(getAnalyticsOptIn)]).toEqual([
-    'activity',
+    'ftue',
     box.id,
     { [ada.id]: '1' },
   ]);
@@ -46,7 +46,7 @@ test('a further box is moved to once, and the answer reaches the earlier box too
   await answer(app, AGREE);
   expect(scene()).toBe('multiDeviceSwitchSpinner');
   await app.advance(13_000);
-  expect([scene(), app.select(getCurrentDeviceID), switches(app).length]).toEqual(['activity', box.id, 1]);
+  expect([scene(), app.select(getCurrentDeviceID), switches(app).length]).toEqual(['mediaView', box.id, 1]);
   expect(await app.controls.readAgreements()).toEqual({ pip: true });
   expect(app.phone.transfers.calls).toContainEqual(['toggleSumoLogEnabled', true]);
 });
@@ -56,7 +56,9 @@ test('the owner of one box who asks to join another waits at the gate, and agree
   await search();
   await app.press('Continue');
   await answer(app, AGREE);
-  expect(scene()).toBe('activity');
+  for (const button of ['Continue', 'Later', 'I don’t want this']) await app.press(button);
+  await app.advance(3000);
+  expect(scene()).toBe('mediaView');
 
   const family = await app.controls.readCodes();
   await send(family.securityCode);

@@ -147,5 +147,5 @@ test('a box that is added to the others becomes the selected one, once it lets t
   await app.advance(10_000);
   expect([app.nav.getCurrentScene(), app.select(getCurrentDeviceID)]).toEqual(['multiDeviceSwitchSpinner', id]);
   await app.advance(7300);
-  expect(app.nav.getCurrentScene()).toBe('activity');
+  expect(app.nav.getCurrentScene()).toBe('onboardingAllDone');
 });

@@ -42,7 +42,7 @@ test('a reply that is cut after the box was attached does not keep its owner out
   await app.advance(2000);
   await app.press('Don’t share');
   await app.advance(2000);
-  expect(scene()).toBe('activity');
+  expect(scene()).toBe('ftue');
 });
 
 test('a short code is not sent, typing takes an error back, and the second failure leads to support', async () => {

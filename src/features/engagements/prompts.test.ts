@@ -1,0 +1,130 @@
+import { screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
+import type { SceneKey } from '@/config/sceneKeys';
+import { ENGAGEMENTS, GET_DESKTOP_APP } from '@/store/types/app/engagements';
+import { IMPORT } from '@/store/types/content/uploads';
+
+const FIVE_MINUTES = 300_000;
+const IN_SEASON = new Date('2026-06-15T10:00:00Z');
+
+/** The app's settings have arrived, and the box has told what it can do. */
+async function start(setting: Setting = {}) {
+  const app = await startApp({ showsPrompts: true, photos: 2, now: IN_SEASON, ...setting });
+  await app.advance(11_000);
+  return app;
+}
+
+/** Comes to a tab from another, and tells what is in front a little later. */
+async function visit(app: TestApp, tab: SceneKey) {
+  await app.settle(() => app.nav.navToScene(tab === 'activity' ? 'shareTab' : 'activity'));
+  await app.settle(() => app.nav.navToScene(tab));
+  await app.advance(1500);
+  return app.nav.getCurrentScene();
+}
+
+const leap = (ms: number) => vi.setSystemTime(Date.now() + ms);
+
+test.each([
+  ['ulo', ['photosTabFilterPhotos', 'stashwellService', 'holidayTheme']],
+  ['crh', ['photosTabFilterPhotos', 'holidayTheme']],
+  ['pvo', []],
+] as const)('the photos of %s bring %j, one at a visit and once', async (edition, prompts) => {
+  const app = await start({ edition, screens: true, before: ({ box }) => box.controls.leaveOwnerAlone({}) });
+  for (const prompt of prompts) {
+    expect(await visit(app, 'mediaView')).toBe(prompt);
+    await app.press(/got it$|^maybe later$/i);
+    expect(await visit(app, 'mediaView')).toBe('mediaView');
+    leap(FIVE_MINUTES);
+  }
+  expect(await visit(app, 'mediaView')).toBe('mediaView');
+});
+
+test.each([
+  ['8.2.0-100', 'mediaView'],
+  ['8.3.0-100', 'photosTabFilterPhotos'],
+])('with the firmware %s the photos lead to %s', async (firmware, scene) => {
+  const app = await start({ before: ({ box }) => box.controls.setHardware({ firmware }) });
+  expect(await visit(app, 'mediaView')).toBe(scene);
+});
+
+test('the pause begins with the answer and outlives a restart', async () => {
+  const app = await start({ screens: true });
+  await visit(app, 'albumsTab');
+  leap(FIVE_MINUTES);
+  await app.press(/^later$/i);
+  await app.restart();
+  await app.press('Menu');
+  expect(app.nav.getCurrentScene()).toBe('DrawerOpen');
+
+  await app.settle(app.nav.drawerClose);
+  leap(FIVE_MINUTES);
+  await app.press('Menu');
+  expect(app.nav.getCurrentScene()).toBe('syncCloudStorage');
+});
+
+test.each([
+  ['several', 'kinfoldPostMemory', () => {}],
+  ['one', 'activity', ({ box }) => box.controls.leaveOwnerAlone({})],
+  ['no answer', 'activity', ({ box }) => box.controls.addFault({ match: '/user', method: 'GET', status: 400 })],
+] satisfies [string, SceneKey, Setting['before']][])(
+  'the feed of a family of %s leads to %s',
+  async (_, scene, arrange) => {
+    const app = await startApp({ edition: 'ulo', showsPrompts: true, photos: 2 });
+    await app.settle(() => app.nav.navToScene('shareTab'));
+    await app.advance(11_000);
+    await arrange(app);
+    expect(await visit(app, 'activity')).toBe(scene);
+  },
+);
+
+test('an accepted prompt is reported with its time on show, closes, and then does what it offered', async () => {
+  const app = await start({ screens: true, before: ({ box }) => box.controls.setConsent({ accepted: true }) });
+  await visit(app, 'albumsTab');
+  const from = app.told.length;
+  await app.press(/^create album$/i);
+
+  const order: unknown[] = [ENGAGEMENTS.OPENED, 'Navigation/BACK', IMPORT.CHOOSE_SOURCE_OVERFLOW_SHEET_SHOW];
+  const types = app.told.slice(from).map(({ type }) => type);
+  expect(types.filter((type) => order.includes(type))).toEqual(order);
+  const events = (await app.controls.readReceived({ receiver: 'analytics' })).map(({ text }) => JSON.parse(text));
+  expect(events.find(({ name }) => name === 'engagement_albums_tab_organize').attributes).toMatchObject({
+    type: ENGAGEMENTS.OPENED,
+    timeSpent: '1300',
+  });
+});
+
+test('offline, an accepted prompt counts as answered and says why nothing follows', async () => {
+  const app = await start({ screens: true });
+  await app.controls.setNetwork({ type: 'none' });
+  await app.settle(() => app.nav.navToScene('organizeAlbums', { fromHelpPage: true }));
+  await app.press(/^create album$/i);
+  expect(app.phone.alert.shown?.message).toMatch(/once you’re back online/);
+  expect([app.nav.getCurrentScene(), app.state.engagements.albums.organizeAlbum]).toEqual(['activity', true]);
+});
+
+test.each([
+  ['getDesktopApp', /^email link$/i, 1],
+  ['amazonReview', 'Close', 0],
+  ['forcedSignOut', /sign in again/, 0],
+] as const)('%s closes without holding other prompts back', async (scene, button, mails) => {
+  const app = await start({ screens: true });
+  const { triggerRules } = app.state.engagements;
+  await app.settle(() => app.nav.navToScene(scene));
+  await app.press(button);
+  expect([app.nav.getCurrentScene(), app.state.engagements.triggerRules]).toEqual(['activity', triggerRules]);
+  expect(app.told.filter(({ type }) => type === GET_DESKTOP_APP.ON_SEND)).toHaveLength(mails);
+  expect(screen.queryByRole('button', { name: button })).toBeNull();
+});
+
+test.each([
+  ['ios', 'show', 'hide'],
+  ['android', null, null],
+] as const)('on %s the printing guide becomes %s, and is not due after a restart', async (os, due, later) => {
+  const app = await start({ os });
+  await app.dispatch(app.actions.engagements.onShowSprocketGuide());
+  expect(app.state.engagements.printWithSprocket.sprocketGuide).toBe(due);
+  await app.restart();
+  await app.dispatch(app.actions.engagements.onShowSprocketGuide());
+  expect(app.state.engagements.printWithSprocket.sprocketGuide).toBe(later);
+});
