@@ -95,7 +95,10 @@ test('an accepted prompt is reported with its time on show, closes, and then doe
 });
 
 test('offline, an accepted prompt counts as answered and says why nothing follows', async () => {
-  const app = await start({ screens: true });
+  const app = await start({
+    screens: true,
+    before: ({ box }) => box.controls.setPermission({ name: 'photo', status: 'authorized' }),
+  });
   await app.controls.setNetwork({ type: 'none' });
   await app.settle(() => app.nav.navToScene('organizeAlbums', { fromHelpPage: true }));
   await app.press(/^create album$/i);
