@@ -137,6 +137,6 @@ const styles = StyleSheet.create({
   slideTitle: { minHeight: 100 },
   inviteTitle: { paddingHorizontal: space[2], paddingTop: space[3] },
   clip: { width: '100%', aspectRatio: 1, borderRadius: 20, overflow: 'hidden', backgroundColor: '#f6ebdd' },
-  next: { alignSelf: 'flex-end', minHeight: MIN_TOUCH_SIZE, ...(isTablet && { width: 'auto' }) },
+  next: { alignSelf: 'flex-end', marginRight: space[1], minHeight: MIN_TOUCH_SIZE, ...(isTablet && { width: 'auto' }) },
   undimmed: { opacity: 1 },
 });
