@@ -149,3 +149,11 @@ export async function findFile(page: Page, folder: string, name: string) {
   await page.clock.fastForward(1500);
   return page.getByTestId(`link-to-open-${name}`);
 }
+
+/** Refreshes the list on show. */
+export async function pullDown(page: Page) {
+  await page.mouse.move(200, 120);
+  await page.mouse.down();
+  await page.mouse.move(200, 400, { steps: 4 });
+  await page.mouse.up();
+}

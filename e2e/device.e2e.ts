@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { personOf } from '../simulator/family';
 import { onboarding } from '../src/store/state/box/onboarding';
 import { expectAccessible } from './accessibility';
-import { button, openApp, openPhotos, photos, press, skipUntil, skipUntilPolled } from './app';
+import { button, openApp, openPhotos, photos, press, pullDown, skipUntil, skipUntilPolled } from './app';
 import { storageOf } from './signedIn';
 import { expect, test } from './test';
 
@@ -15,13 +15,6 @@ async function openDevicePage(page: Page) {
   await openApp(page);
   await press(page, 'Menu', 'Settings', /^Open the settings for/);
   await skipUntil(button(page, 'Edit device name'));
-}
-
-async function pullDown(page: Page) {
-  await page.mouse.move(200, 120);
-  await page.mouse.down();
-  await page.mouse.move(200, 400, { steps: 4 });
-  await page.mouse.up();
 }
 
 test('somebody waits at the gate, is let in by the owner, and is removed again', async ({

@@ -84,6 +84,9 @@ import { ZephOnBoarding } from '@/features/setup/bluetooth/ZephOnBoarding';
 import { ZephWiFiSettings } from '@/features/setup/change/ZephWiFiSettings';
 import { ZephNetworkAdvancedSettings, ZephWifiInfo } from '@/features/setup/signal/pages';
 import { WifiTroubleshooting } from '@/features/setup/signal/WifiTroubleshooting';
+import { SharedAlbumPage } from '@/features/shareTab/album/SharedAlbumPage';
+import { ShareTab } from '@/features/shareTab/ShareTab';
+import { RenameSharedItem } from '@/features/shareTab/withMe/RenameSharedItem';
 import { ShareAuthorizationRequestModal } from '@/features/sharing/access/ShareAuthorizationRequestModal';
 import { PrivateSharePage } from '@/features/sharing/folders/PrivateSharePage';
 import { PeopleWithAccess } from '@/features/sharing/holders/PeopleWithAccess';
@@ -199,6 +202,9 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   albumShare: AlbumSharePage,
   createPrivateShare: PrivateSharePage,
   peopleWithAccess: PeopleWithAccess,
+  shareTab: ShareTab,
+  sharedAlbumPage: SharedAlbumPage,
+  renameSharedFile: RenameSharedItem,
   albumsTab: AlbumsTab,
   albumsByGroupListView: AlbumsByGroupListView,
   groupsPage: GroupsPage,

@@ -22,6 +22,8 @@ import { appTheme } from '@/features/remoteConfig/season/state';
 import { forceUpdate, whatsNew } from '@/features/remoteConfig/update/state';
 import { search } from '@/features/search/state';
 import { settings } from '@/features/settings/state';
+import { sharedByMe } from '@/features/shareTab/byMe/state';
+import { sharedWithMe } from '@/features/shareTab/withMe/state';
 import { privateShare } from '@/features/sharing/folders/state';
 import { peopleWithAccess } from '@/features/sharing/holders/list';
 import { contactsSuggestions } from '@/features/sharing/suggestions/state';
@@ -106,6 +108,8 @@ export const slices: SliceReducers = {
   session,
   settings,
   share,
+  sharedByMe,
+  sharedWithMe,
   spinner,
   themeColor,
   ui,

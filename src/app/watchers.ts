@@ -21,6 +21,7 @@ import { notificationWatchers } from '@/features/notifications/watchers';
 import { watchAmazonReview } from '@/features/rating/review';
 import { remoteConfigWatchers } from '@/features/remoteConfig/watchers';
 import { searchWatchers } from '@/features/search/watchers';
+import { shareTabWatchers } from '@/features/shareTab/watchers';
 import { accessWatchers } from '@/features/sharing/access/workflows';
 import { watchShowSelectEmailOverflowSheet } from '@/features/sharing/emails';
 import { privateShareWatchers } from '@/features/sharing/folders/workflows';
@@ -106,6 +107,7 @@ export const watchers: readonly Workflow[] = [
   ...notificationWatchers,
   ...privateShareWatchers,
   ...peopleWithAccessWatchers,
+  ...shareTabWatchers,
   ...changesWatchers,
   ...openingWatchers,
   watchTelephonyStateChanged,

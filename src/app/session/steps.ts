@@ -32,6 +32,8 @@ import { getPopUpsJson } from '@/features/remoteConfig/files';
 import { getAppThemeConfig } from '@/features/remoteConfig/season/workflows';
 import { checkAppForUpdates } from '@/features/remoteConfig/update/workflows';
 import { initGroupsRequest } from '@/features/search/groups';
+import { onRefreshSBM } from '@/features/shareTab/byMe/workflows';
+import { cancelRootFolderTasks, refreshShareTabOrSpecificFolder } from '@/features/shareTab/withMe/loading';
 import { pullAllMediaTabs, pullMTG } from '@/features/timeline/workflows';
 import { setConfigHVTransferManager, setManualUploadDeviceId } from '@/features/uploads/queue/signIn';
 import { getUSBInfo } from '@/features/usb/workflows/drive';
@@ -153,9 +155,9 @@ const steps = {
   isAlbumFtueModalSeen: { run: isAlbumFtueModalSeen },
   initFamilyTab: { run: () => initFamilyTab({ payload: { isRefresh: true } }), when: IS_ULO },
   getUsersByDeviceFamilyTab: { run: getUsersByDeviceFamilyTab, when: IS_CRH },
-  refreshShareTabOrSpecificFolder: { run: notYet, when: IS_PVO },
-  onRefreshSBM: { run: notYet, when: IS_PVO },
-  cancelRootFolderTasks: { run: notYet },
+  refreshShareTabOrSpecificFolder: { run: refreshShareTabOrSpecificFolder, when: IS_PVO },
+  onRefreshSBM: { run: onRefreshSBM, when: IS_PVO },
+  cancelRootFolderTasks: { run: cancelRootFolderTasks },
 
   // Backup
   getCameraAutoBackupFoldersInitState: { run: getCameraAutoBackupFoldersInitState },

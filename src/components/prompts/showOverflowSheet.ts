@@ -40,7 +40,6 @@ type ScreenKind =
   | 'retryOrDismissImport'
   | 'selectEmailOverflowSheet'
   | 'selectMode'
-  | 'sharedByMe'
   | 'shareTab'
   | 'stopImporting';
 

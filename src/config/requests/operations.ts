@@ -19,7 +19,7 @@ export const API_OPERATION = names(
   'getFilesByLocationGroup', 'getFilesByTagGroupName', 'getAlbumsByLocationGroup', 'getAlbumsByTagGroupName',
   'getLocationGroupsByCity', 'getTagGroups',
 
-  'getSharedByMe', 'getSharedWithMeFiles', 'getSharedWithMeFilesBatch', 'createShareOnDevice',
+  'getSharedByMe', 'getSharedWithMeFiles', 'getSharedWithMeFilesBatch', 'createEmptyFileOnSharedTab', 'createShareOnDevice',
   'changeSharePermissions', 'createSharePermissions', 'deleteSharePermissions', 'getSharePermissionId',
   'removeSharePermissions', 'getFilesPermissionsInfoBatch', 'deletePermByIdForCurrentUser', 'getFileGroupPermsId',
   'getFilePermIdForCurrentUser', 'getAlbumAccessRequests', 'getFolderAccessRequests', 'patchAccessToAlbum',

@@ -72,7 +72,7 @@ export function getShareByMeTabFolderName(state: RootState): string {
   return name && isAndroid ? ` ${name} ` : name;
 }
 
-function getShareTabFolderName(state: RootState): string {
+export function getShareTabFolderName(state: RootState): string {
   const tab = select.getActiveSharedTab(state);
   if (tab === SHARED_WITH_ME_TAB) return select.getShareWithMeTabFolderName(state);
   return tab === SHARED_BY_ME_TAB ? getShareByMeTabFolderName(state) : '';

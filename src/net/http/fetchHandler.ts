@@ -9,7 +9,7 @@ import { ENTER_DEVICE_CODE, ONBOARDING } from '@/store/types/box/onboarding';
 import { either, number, partial, text } from '../readers';
 import { addSelectedConnection } from '../routes';
 import { requestError } from './errors';
-import { getNewProxyUrl } from './relay';
+import { getNewProxyUrl, isForAnotherBox } from './relay';
 import { headerOf, isRead, isSuccess, JSON_TYPE, NO_JSON, type RawResponse, type Request } from './send';
 
 /** Takes the result out of a good reply, or makes nothing of one that is not what was asked for. Any `Reader` is one. */
@@ -72,7 +72,9 @@ export async function fetchHandler<Body>(reply: RawResponse, request: Request, s
   if (isSuccess(reply.status)) return resultOf(reply, request, shape);
 
   const meaning = meaningOf(reply);
-  for (const told of meaning) store.dispatch(told);
+  // That somebody else's box is migrating or recovering says nothing about the selected one.
+  const isOfAnotherBox = reply.status === 503 && isForAnotherBox(request);
+  if (!isOfAnotherBox) for (const told of meaning) store.dispatch(told);
   const mayHaveMoved = meaning.length === 0 && (reply.status === 500 || reply.status === 503);
   const retried = mayHaveMoved && (await getNewProxyUrl(request));
   if (retried) return resultOf(retried, request, shape);

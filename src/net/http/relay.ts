@@ -44,6 +44,13 @@ function kindOf(operation: string) {
   return addSelectedConnection(operation, true) === REST_SDK ? 'box' : 'other';
 }
 
+/** The request went to a box, but to none of the addresses of the selected one: to a shared item's relay, for one. */
+export function isForAnotherBox({ url: address }: Request): boolean {
+  const urls = getDeviceUrls(store.getState());
+  const own = ADDRESSES.flatMap((type) => urls[type] || []);
+  return address.includes('/sdk/') && own.length > 0 && !own.some((base) => isUnder(address, base));
+}
+
 /** Runs once for every failed request. The caller still gets the failure. */
 export function fallBack({ url: address, options: { operation } }: Request, failure: unknown) {
   const state = store.getState();

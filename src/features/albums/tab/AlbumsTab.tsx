@@ -5,7 +5,6 @@ import { ActionButton } from '@/components/button/ActionButton';
 import { IconButton } from '@/components/button/IconButton';
 import { Offline } from '@/components/connection/screens';
 import { ToastNoInternet } from '@/components/connection/toasts';
-import { ModalDialog } from '@/components/dialogs/ModalDialog';
 import { openURL } from '@/components/links/openURL';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
@@ -17,7 +16,6 @@ import { useCollapse } from '@/features/files/list/useCollapse';
 import { EolCard } from '@/features/remoteConfig/endOfLife/views';
 import { RemoteMessageCard } from '@/features/remoteConfig/message/views';
 import { UploadProgressBar } from '@/features/uploads/queue/UploadProgressBar';
-import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
@@ -26,9 +24,9 @@ import { structured } from '@/store/selectors/structured';
 import { useDeviceStateBody } from '../deviceState';
 import { AlbumsList } from './AlbumsList';
 import { closeChoice } from './choice';
-import { ListStateUpgradeNeeded } from './listStates';
+import { ListStateUpgradeNeeded, UnavailableDialog } from './listStates';
 
-const { importItems, sharedWithMe, whatsNew } = actions;
+const { importItems, whatsNew } = actions;
 
 /** The albums run on under the phone's own bar at the bottom. */
 const EDGES = ['top', 'left', 'right'] as const;
@@ -40,7 +38,6 @@ const getTab = structured({
   isOffline: select.getIsOffline,
   isMigrating: select.getIsDeviceMigrating,
   appState: select.getCurrentAppState,
-  hasError: select.getSWMIsErrorDialogVisible,
 });
 
 function createAlbum() {
@@ -55,7 +52,7 @@ function showUpgradeDetails() {
 
 /** The albums of the box. While items wait to be put into one, it is where that album is chosen. */
 export function AlbumsTab() {
-  const { isChoosing, hasAlbums, needsUpgrade, isOffline, isMigrating, appState, hasError } = useSelector(getTab);
+  const { isChoosing, hasAlbums, needsUpgrade, isOffline, isMigrating, appState } = useSelector(getTab);
   const trouble = useDeviceStateBody(hasAlbums);
   const { isCollapsed, onScroll, expand } = useCollapse();
   const hasList = hasAlbums && !trouble;
@@ -100,15 +97,7 @@ export function AlbumsTab() {
           )}
         </View>
       )}
-      {hasError && (
-        <ModalDialog
-          infoModal
-          title={t('share-tab-error-occurred-title')}
-          infoDescription={t('share-tab-error-occurred-body')}
-          cancelText={upperCase(t('ok'))}
-          cancelAction={() => store.dispatch(sharedWithMe.onHideErrorDialog())}
-        />
-      )}
+      <UnavailableDialog />
     </Page>
   );
 }

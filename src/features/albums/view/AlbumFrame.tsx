@@ -18,17 +18,21 @@ interface Failure extends Pick<ListStateProps, 'loading' | 'refreshing' | 'onRef
 }
 
 interface Props {
-  readonly hasFiles: boolean;
+  readonly hasFiles?: boolean;
+  /** The state of the selected box then says nothing about the album. */
+  readonly isOnOtherBox?: boolean;
   readonly failure?: Failure | false;
   readonly onClose: () => void;
   readonly children: ReactNode;
 }
 
 /** The page around an album. It shows its content while it can, and else why it cannot. */
-export function AlbumFrame({ hasFiles, failure, onClose, children }: Props) {
-  const deviceState = useDeviceStateBody(hasFiles);
-  const isMigrating = useSelector(getIsDeviceMigrating);
-  useOnChange(useSelector(getIsOffline), (isOffline) => isOffline && dismissOverflowSheet());
+export function AlbumFrame({ hasFiles = false, isOnOtherBox, failure, onClose, children }: Props) {
+  const isOffline = useSelector(getIsOffline);
+  const ofSelectedBox = useDeviceStateBody(hasFiles);
+  const deviceState = isOnOtherBox ? isOffline && <Offline /> : ofSelectedBox;
+  const isMigrating = useSelector(getIsDeviceMigrating) && !isOnOtherBox;
+  useOnChange(isOffline, () => isOffline && dismissOverflowSheet());
 
   const obstacle = (isMigrating && <Offline />) || deviceState || (failure && <ListStateErrored {...failure} />);
   return (

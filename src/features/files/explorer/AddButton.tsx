@@ -1,4 +1,3 @@
-import { useSelector } from 'react-redux';
 import { ActionButton } from '@/components/button/ActionButton';
 import { openURL } from '@/components/links/openURL';
 import { showAlert } from '@/components/prompts/showAlert';
@@ -59,8 +58,13 @@ function addShare() {
 }
 
 /** Adds something to the folder on show, or a network share to the box. */
-export function AddButton({ isCollapsed }: { readonly isCollapsed: boolean }) {
-  const listsShares = useSelector(getIsFileSystemsRoot);
+export function AddButton({
+  isCollapsed,
+  listsShares,
+}: {
+  readonly isCollapsed: boolean;
+  readonly listsShares?: boolean;
+}) {
   return (
     <ActionButton
       src={ACTION_BUTTON_IMAGE}

@@ -271,7 +271,7 @@ test('ulo on iOS: the scene opens each kind of file, hands a selection on before
       .filter(({ type }) => type.startsWith('UI_'))
       .slice(0, 2),
   ).toMatchObject([
-    { type: UI.DELETE_SHARE_LINK, payload: { id: await idOf('Packing list.txt') } },
+    { type: UI.DELETE_SHARE_LINK, payload: { id: [await idOf('Packing list.txt')] } },
     { type: UI.CLEAR_SELECTED_FILES_STATE },
   ]);
 

@@ -25,6 +25,7 @@ import { AddButton, getHasAddButton, getIsFileSystemsRoot } from './AddButton';
 import { showItemSheet } from './commands';
 import { type AskToDelete, useDeleteDialog } from './confirmations';
 import { cancelSearch, ExplorerBar } from './ExplorerBar';
+import { explorerHost } from './menuHost';
 import { Place } from './places';
 import { SearchArea } from './SearchArea';
 import { SelectModeFooter } from './SelectModeFooter';
@@ -85,8 +86,8 @@ export function FileExplorer() {
         {hasHint && !isSearch && trouble !== 'unreachable' && (
           <PullToRefreshToast currentScene={PULL_TO_REFRESH_TOAST_FILES} />
         )}
-        {isSelectMode && hasSelection && <SelectModeFooter askToDelete={askToDelete} />}
-        {hasAddButton && <AddButton isCollapsed={isCollapsed} />}
+        {isSelectMode && hasSelection && <SelectModeFooter host={explorerHost} askToDelete={askToDelete} />}
+        {hasAddButton && <AddButton {...{ isCollapsed, listsShares }} />}
       </View>
       {isExporting && <Place name="exportOverlay" />}
       {isCreatingFolder && isInFront && <CreateFolderModal />}
@@ -143,7 +144,7 @@ function FolderOnShow({ askToDelete, onScroll }: FolderProps) {
         onFolderSelected={onFolderSelected}
         onRowSelected={toggleRow}
         onFilesSelectAll={onFilesSelectAll}
-        showActionSheet={(item) => showItemSheet(item, askToDelete)}
+        showActionSheet={(item) => showItemSheet(explorerHost, item, askToDelete)}
         onRefresh={onRefreshRequested}
         onScrollThresholdReached={onScrollThresholdReached}
         onSelectFileSystem={onSelectFileSystem}

@@ -5,11 +5,13 @@ import type { IconName } from '@/components/icons/Icon';
 import { FooterToolbar, FooterToolbarButton } from '@/components/toolbar/FooterToolbar';
 import { SELECT_MODE_FOOTER_ICONS as ICONS } from '@/config/constants';
 import { type TextKey, t } from '@/i18n/t';
+import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
 import { getCanSaveToCameraRoll } from '../copies/offers';
-import { getFirstSelected, getSelectionFacts, pressFooterButton, SAVE_TEXT } from './commands';
+import { getFirstSelected, pressFooterButton, SAVE_TEXT } from './commands';
 import type { AskToDelete } from './confirmations';
-import { type FooterButton, footerButtons } from './menus';
+import type { MenuHost } from './menuHost';
+import type { FooterButton } from './menus';
 
 const BUTTONS: Readonly<Record<FooterButton, readonly [key: string, icon: IconName, text: TextKey]>> = {
   sharePhotoVideo: ['share', ICONS.sharePhotoVideo, 'share'],
@@ -32,13 +34,19 @@ function useIsSavable(item?: FileRecord) {
   return !!item && savable === item;
 }
 
-/** What can be done with the items that are selected in the explorer. */
-export function SelectModeFooter({ askToDelete }: { readonly askToDelete: AskToDelete }) {
-  const facts = useSelector(getSelectionFacts, shallowEqual);
-  const isSavable = useIsSavable(useSelector(getFirstSelected));
-  const buttons = footerButtons({ ...facts, isSavable }).map((button) => {
+/** What can be done with the items that are selected in a list of files. */
+export function SelectModeFooter({
+  host,
+  askToDelete,
+}: {
+  readonly host: MenuHost;
+  readonly askToDelete: AskToDelete;
+}) {
+  const facts = useSelector(host.getSelectionFacts, shallowEqual);
+  const isSavable = useIsSavable(useSelector((state: RootState) => getFirstSelected(state, host)));
+  const buttons = host.menus.footerButtons({ ...facts, isSavable }).map((button) => {
     const [key, iconSrc, text] = BUTTONS[button];
-    return { key, iconSrc, text: t(text), onPress: () => pressFooterButton(button, askToDelete) };
+    return { key, iconSrc, text: t(text), onPress: () => pressFooterButton(host, button, askToDelete) };
   });
   return <FooterToolbarWithButtons buttons={buttons} />;
 }

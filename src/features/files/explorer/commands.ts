@@ -3,12 +3,11 @@ import { withPhotoPermission } from '@/components/prompts/permissionSteps';
 import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
 import { isIOS } from '@/config/checks';
 import { FAMILY_SHARE_SOURCE } from '@/config/constants';
-import { IS_FILE_INFO, IS_ULO } from '@/config/flags';
+import { IS_ULO } from '@/config/flags';
 import { type TextKey, t } from '@/i18n/t';
 import { getCurrentScene, navToScene } from '@/navigation/nav';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
-import { typeFromMimeType } from '@/store/mediaKinds';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
@@ -18,10 +17,10 @@ import { AFTER_SHEET, openRename } from '../naming/FileRename';
 import { setSelectMode } from '../selectMode';
 import { isViewable } from '../selectors';
 import { type AskToDelete, deleteLinkWarning, deleteWording, warnOnMove } from './confirmations';
+import { getAbilities, isMediaFile, type MenuHost } from './menuHost';
 import * as menus from './menus';
-import { isExplorerScene } from './scene';
 
-const { albums, familyTab, fileInfo, files, media, privateShare, ui } = actions;
+const { albums, familyTab, fileInfo, files, media, peopleWithAccess, privateShare, ui } = actions;
 const { dispatch } = store;
 
 // The sheet closes and the footer goes before anything else comes.
@@ -39,6 +38,7 @@ const TEXTS = {
   invite: 'invite-to-collaborate',
   move: 'move',
   openIn: 'open-in',
+  people: 'people-with-access',
   post: 'family-tab.post-to-kinfold',
   rename: 'rename',
   save: SAVE_TEXT,
@@ -47,33 +47,14 @@ const TEXTS = {
   sendLink: 'send-link',
 } as const satisfies Record<string, TextKey>;
 
-const getSurroundings = (state: RootState): menus.Surroundings => ({
-  isUlo: IS_ULO,
-  hasFileInfo: IS_FILE_INFO,
-  hasAlbums: !!select.getAlbumsAvailable(state),
-  hasPrivateSharing: select.isPrivateShareAvailable(state),
-  isSearch: select.getSearchActiveState(state),
-  isWritable: select.getIsCurrentFolderPermWrite(state),
-});
-
-/** All but whether the first item can be saved, which the phone has to be asked. */
-export const getSelectionFacts = (state: RootState): Omit<menus.SelectionFacts, 'isSavable'> => ({
-  ...getSurroundings(state),
-  count: select.getNumberOfSelectedFiles(state),
-  isMedia: select.getSelectedFilesAreImageOrVideo(state),
-  isFolder: select.isFolder(select.getSelectModeSingleFileSelected(state).mimeType),
-  hasLink: select.getSelectedItemsIDPubliclyShared(state).length > 0,
-  isOnUsb: select.getIsCurrentFolderInUSBFileSystem(state),
-  isReadOnly: select.getSomeSelectedFilesAreReadOnly(state),
-});
-
 /** An item that somebody else has deleted meanwhile is passed over. */
-export function getFirstSelected(state: RootState) {
+export function getFirstSelected(state: RootState, host: MenuHost) {
   const records = select.getFiles(state);
-  return records.get(select.getSelectedFileIdsAsJS(state).find((id) => records.has(id)) ?? '');
+  return records.get(host.getSelectedIds(state).find((id) => records.has(id)) ?? '');
 }
 
-const canSave = async (item?: FileRecord) => !!(item?.image || item?.video) && (await getCanSaveToCameraRoll(item));
+export const canSave = async (item?: FileRecord) =>
+  !!(item?.image || item?.video) && (await getCanSaveToCameraRoll(item));
 const clearSelection = () => dispatch(ui.onClearSelectedDetail());
 
 const openIn = ({ id, mimeType }: FileRecord, isSendCopy = false) =>
@@ -85,12 +66,12 @@ const openIn = ({ id, mimeType }: FileRecord, isSendCopy = false) =>
   });
 
 /** Select mode stays on: the albums tab ends it once an album is chosen. */
-function pickAlbum(ids: readonly string[]) {
+function pickAlbum(ids: readonly string[], { scene }: MenuHost) {
   if (!IS_ULO && select.getSearchActiveState(store.getState())) dispatch(files.onSearchToggled());
   navToScene('albumsTab');
   dispatch(media.onMediaRefreshAlbums());
   dispatch(albums.onSaveSelectedFiles(ids));
-  dispatch(media.onOpenAlbumsFromSelectMode('fileExplorer'));
+  dispatch(media.onOpenAlbumsFromSelectMode(scene));
 }
 
 function inviteTo(ids: string | readonly string[]) {
@@ -99,31 +80,37 @@ function inviteTo(ids: string | readonly string[]) {
   navToScene('createPrivateShare');
 }
 
-const isMediaFile = ({ mimeType }: FileRecord) => ['image', 'video'].includes(typeFromMimeType(mimeType) ?? '');
+export function showPeople(item: FileRecord) {
+  dispatch(peopleWithAccess.onPWASetItem(item));
+  navToScene('peopleWithAccess');
+}
 
 /** The viewer lies over the list, and only the item that it shows has a menu. */
-function isHiddenByViewer(state: RootState, item: FileRecord) {
+function isHiddenByViewer(state: RootState, item: FileRecord, host: MenuHost) {
   if (getCurrentScene() !== 'fileSlider') return false;
-  const viewed = select.getValidFilesAndFolders(state)?.filter(isViewable)[select.getSelectedFileIndex(state) ?? -1];
+  const viewed = host.getListed(state)?.filter(isViewable)[select.getSelectedFileIndex(state) ?? -1];
   return viewed?.id !== item.id;
 }
 
-export async function showItemSheet(item: FileRecord, askToDelete: AskToDelete): Promise<void> {
+export async function showItemSheet(host: MenuHost, item: FileRecord, askToDelete: AskToDelete): Promise<void> {
   const isSavable = await canSave(item);
   const state = store.getState();
-  if (isHiddenByViewer(state, item)) return;
+  if (isHiddenByViewer(state, item, host)) return;
 
   const { id, parentID, mimeType, name = '' } = item;
   const { isReadUSB, isWriteUSB } = select.getFilePermissionsObject(item, select.getFileSystems(state));
+  const { isShared, ...place } = host.getItemFacts(state, item);
   const facts: menus.Facts = {
-    ...getSurroundings(state),
+    ...getAbilities(state),
+    ...place,
     isMedia: isMediaFile(item),
     isFolder: select.isFolder(mimeType),
     hasLink: !!item.publiclyShared,
+    hasPeople: !!item.privatelyShared,
     isOnUsb: isReadUSB || isWriteUSB,
     isSavable,
   };
-  const doomed = { count: 1, isMedia: facts.isMedia, isShared: !!(item.publiclyShared || item.privatelyShared) };
+  const doomed = { count: 1, isMedia: facts.isMedia, isShared };
 
   const commands = {
     info: () => dispatch(fileInfo.onOpenFileInfoScene(id)),
@@ -133,13 +120,14 @@ export async function showItemSheet(item: FileRecord, askToDelete: AskToDelete):
     post: () => dispatch(familyTab.onPostToFamily(FAMILY_SHARE_SOURCE.FILES, id)),
     invite: () => inviteTo(id),
     addToAlbum() {
-      pickAlbum([id]);
+      pickAlbum([id], host);
       setSelectMode('files', true);
       clearSelection();
-      dispatch(files.onRowSelected(id, { selectedFileIds: [], files: [item] }));
+      dispatch(host.onSelect(item));
     },
     deleteLink: () => askToDelete(deleteLinkWarning(), () => dispatch(ui.onDeleteShareLink(id, parentID, name))),
     openIn: () => openIn(item),
+    people: () => showPeople(item),
     save: () => onSaveToCameraRollUtil({ item }),
     rename: () => openRename(id),
     move: () =>
@@ -147,27 +135,27 @@ export async function showItemSheet(item: FileRecord, askToDelete: AskToDelete):
         dispatch(files.onMoveSingleFileSelected({ itemId: id, folderId: getMoveRoot(state, id) }));
         setTimeout(() => navToScene('fileMove'), AFTER_SHEET);
       }),
-    delete: () => askToDelete(deleteWording(doomed), () => dispatch(files.onDeleteSelected(id, parentID))),
+    delete: () => askToDelete(deleteWording(doomed), () => dispatch(host.onDelete(state, item))),
   };
   function show(entries: readonly (keyof typeof commands)[]): void {
     const textOf = (entry: keyof typeof commands) =>
       entry === 'shareMenu' ? getShareButtonLabel(mimeType) : t(TEXTS[entry]);
     showOverflowSheet(
-      'fileExplorer',
+      host.scene,
       entries.map((entry) => ({ text: textOf(entry), action: commands[entry] })),
     );
   }
-  show(menus.itemSheet(facts));
+  show(host.menus.itemSheet(facts));
 }
 
 /** The selection is read once, at the press: what joins it while a sheet or a question is open is left alone. */
-export function pressFooterButton(button: menus.FooterButton, askToDelete: AskToDelete): unknown {
+export function pressFooterButton(host: MenuHost, button: menus.FooterButton, askToDelete: AskToDelete): unknown {
   const state = store.getState();
-  const item = getFirstSelected(state);
+  const item = getFirstSelected(state, host);
   if (!item) return undefined;
-  const ids = select.getSelectedFileIdsAsJS(state);
-  const folderId = select.getSelectedFolder(state);
-  const facts = { ...getSelectionFacts(state), isSavable: false };
+  const ids = host.getSelectedIds(state);
+  const folderId = host.getFolderId(state);
+  const facts = { ...host.getSelectionFacts(state), isSavable: false };
 
   // Whoever makes or deletes links reads the selection, so it is emptied only afterwards.
   const commands = {
@@ -177,7 +165,8 @@ export function pressFooterButton(button: menus.FooterButton, askToDelete: AskTo
     },
     deleteLink: () =>
       askToDelete(deleteLinkWarning(), () => {
-        dispatch(ui.onDeleteShareLink(item.id, folderId, item.name));
+        const linked = host.getLinkedIds(state);
+        dispatch(ui.onDeleteShareLink(linked, folderId, select.getFiles(state).get(linked[0] ?? '')?.name));
         clearSelection();
       }),
     invite: () => inviteTo(ids),
@@ -216,18 +205,16 @@ export function pressFooterButton(button: menus.FooterButton, askToDelete: AskTo
   const buttons: Record<menus.FooterButton, () => unknown> = {
     sharePhotoVideo: share,
     shareGeneric: share,
-    addToAlbum: () => pickAlbum(ids),
+    addToAlbum: () => pickAlbum(ids, host),
     moveSelected: commands.move,
     renameSelected: commands.rename,
     saveToCamera: commands.save,
     openIn: () => openIn(item),
     async more() {
-      if (isExplorerScene()) show(menus.moreSheet({ ...facts, isSavable: await canSave(item) }));
+      if (host.isOnShow()) show(host.menus.moreSheet({ ...facts, isSavable: await canSave(item) }));
     },
     deleteSelected() {
-      const isShared = select.getItemsAreShared(state);
-      const isMedia = select.getSomeSelectedFilesAreImageOrVideo(state);
-      askToDelete(deleteWording({ count: ids.length, isShared, isMedia }), () => {
+      askToDelete(deleteWording({ count: ids.length, ...host.getDoomed(state) }), () => {
         dispatch(files.onDeleteMultipleSelected(ids, folderId));
         clearSelection();
       });

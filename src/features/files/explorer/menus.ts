@@ -1,8 +1,8 @@
 // Which entries the explorer's sheets and its footer hold. What an entry does is in `commands.ts`.
 
-type Table<Entry> = readonly (readonly [Entry, boolean])[];
+export type Table<Entry> = readonly (readonly [Entry, boolean])[];
 
-const offered = <const Entry>(table: Table<Entry>) => table.flatMap(([entry, holds]) => (holds ? [entry] : []));
+export const offered = <const Entry>(table: Table<Entry>) => table.flatMap(([entry, holds]) => (holds ? [entry] : []));
 
 /** What holds for all that is listed. */
 export interface Surroundings {
@@ -22,6 +22,8 @@ export interface Facts extends Surroundings {
   /** The item is a folder, or the first of the selection is. */
   readonly isFolder: boolean;
   readonly hasLink: boolean;
+  /** It is shared with named people. */
+  readonly hasPeople?: boolean;
   /** On a USB drive, or on a network share that can only be read. Neither can be shared from. */
   readonly isOnUsb: boolean;
   /** The phone's photo library would take it. */
@@ -34,10 +36,14 @@ export interface SelectionFacts extends Facts {
   readonly isReadOnly: boolean;
 }
 
+/** A menu where there is more than one way to share the item. */
+export const sharingEntry = ({ isMedia, isFolder, hasPrivateSharing }: Facts): 'shareMenu' | 'sendLink' =>
+  isMedia || (isFolder && hasPrivateSharing) ? 'shareMenu' : 'sendLink';
+
 export function itemSheet(facts: Facts) {
   const { isMedia, isFolder, isSearch, isWritable } = facts;
   const canShare = isWritable && !facts.isOnUsb;
-  const sharing: 'shareMenu' | 'sendLink' = isMedia || (isFolder && facts.hasPrivateSharing) ? 'shareMenu' : 'sendLink';
+  const sharing = sharingEntry(facts);
   return offered([
     ['info', facts.hasFileInfo],
     ['select', isWritable || isSearch],
@@ -112,4 +118,11 @@ export function footerButtons(facts: SelectionFacts): readonly FooterButton[] {
     [[...share, 'deleteSelected', 'renameSelected', 'more'], isChangeable],
   ];
   return offered(rows)[0] ?? ['openIn'];
+}
+
+/** The menus in which one list of files differs from another. */
+export interface Menus {
+  readonly itemSheet: (facts: Facts) => readonly (ReturnType<typeof itemSheet>[number] | 'people')[];
+  readonly moreSheet: typeof moreSheet;
+  readonly footerButtons: typeof footerButtons;
 }

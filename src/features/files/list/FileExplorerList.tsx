@@ -92,7 +92,7 @@ export function FileExplorerList(props: Props) {
         onScroll={onScroll}
         refreshing={props.refreshing}
         onRefresh={props.onPull}
-        footer={<Footer {...props} />}
+        footer={<ListEnd {...props} />}
       />
     </>
   );
@@ -123,12 +123,14 @@ export function FileSystemList(props: Props) {
       onScroll={props.onScroll}
       refreshing={props.refreshing}
       onRefresh={props.onPull}
-      footer={<Footer {...props} />}
+      footer={<ListEnd {...props} />}
     />
   );
 }
 
-const Footer = ({ paginationInProcess, actionButtonVisible }: FolderListProps) => (
+type EndProps = Pick<FolderListProps, 'paginationInProcess' | 'actionButtonVisible'>;
+
+export const ListEnd = ({ paginationInProcess, actionButtonVisible }: EndProps) => (
   <View style={actionButtonVisible && styles.underButton}>{paginationInProcess && <ListLoadingFooter />}</View>
 );
 

@@ -44,7 +44,7 @@ export function stateOfListing({ filesAndFolders, shares, loading, errored, know
 }
 
 /** Where each folder on the way was left. One that is entered opens at its top. */
-function useOffsets(folderId: string, historySize: number) {
+export function useOffsets(folderId: string, historySize: number) {
   const [offsets] = useState(() => new Map<string, number>());
   const last = useRef({ folderId, historySize });
   const isEntered = folderId !== last.current.folderId && historySize >= last.current.historySize;
@@ -90,7 +90,7 @@ export function FileExplorerListHolder(props: HolderProps) {
     case 'noShares':
       return <Notice {...pullable} lines={['empty-file-systems.first-line', 'empty-file-systems.second-line']} />;
     case 'empty':
-      if (IS_PVO && props.isSharedByMe) return <Notice lines={['shared-by-me-list-empty']} />;
+      if (IS_PVO && props.isSharedByMe) return <Notice {...pullable} lines={['shared-by-me-list-empty']} />;
       if (!IS_PVO || !isReadOnly) return <ListStateEmpty {...pullable} squeezeImage={squeezeImage} />;
       return (
         <Notice {...pullable} lines={[`empty-file-systems.${isTopOfShare ? 'empty-file-share' : 'empty-folder'}`]} />
@@ -105,7 +105,7 @@ interface NoticeProps {
 }
 
 /** For an empty list to which the person can add nothing. */
-function Notice({ lines, ...pullable }: NoticeProps) {
+export function Notice({ lines, ...pullable }: NoticeProps) {
   const { textClr } = useTheme();
   return (
     <Scroller {...pullable} contentContainerStyle={styles.notice}>

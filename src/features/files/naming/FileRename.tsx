@@ -61,7 +61,7 @@ interface RenameScreenProps {
   readonly keepsBlanks?: boolean;
   /** Gets the whole new name, with its extension. The screen closes by itself, after either of the two. */
   readonly onSubmit: (newName: string) => void;
-  readonly onCancel: () => void;
+  readonly onCancel?: () => void;
 }
 
 /** Edits a name without its extension, and lets none pass that the box could not take. */
@@ -80,7 +80,7 @@ export function RenameScreen({ item, title, picture, keepsBlanks, onSubmit, onCa
 
   const cancel = () => {
     if (!isInFront) return;
-    onCancel();
+    onCancel?.();
     if (isAndroid) Keyboard.dismiss();
     pop();
   };

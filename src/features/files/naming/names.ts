@@ -10,7 +10,7 @@ const FORBIDDEN = /[\\/:?*"“”<>|]/;
 
 /** What to tell the person about a name that cannot be used; nothing for a good one. */
 export function faultOfName(name: string, kind: 'file' | 'folder'): string | undefined {
-  if (!name) return t(`rename-${kind}-no-empty`);
+  if (!name.trim()) return t(`rename-${kind}-no-empty`);
   return FORBIDDEN.test(name) ? t(`file-name-no-symbols.${PROJECT_TYPE}`) : undefined;
 }
 

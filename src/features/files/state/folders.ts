@@ -52,8 +52,9 @@ function addFilesToFolder(folders: Folders, page: Listing, meta: ListingMeta): F
 /** An item that is new or has moved goes to the end of its folder. One that has only changed keeps its place. */
 function followChange(folders: Folders, { file }: ChangeRecord): Folders {
   if (!file?.id || !file.parentID || folders.get(file.parentID)?.includes(file.id)) return folders;
-  // A result of a search stays one, wherever it lies.
-  const holders = [...folders.filter((list, id) => id !== SEARCH_FOLDER_ID && !!list?.includes(file.id)).keys()];
+  // A result of a search stays one, wherever it lies, and so does an item that is shared.
+  const keeping = [SEARCH_FOLDER_ID, (file.publiclyShared || file.privatelyShared) && SBM_ROOT];
+  const holders = [...folders.filter((list, id) => !keeping.includes(id) && !!list?.includes(file.id)).keys()];
   return append(remove(folders, holders, [file.id]), [file.parentID], [file.id]);
 }
 
@@ -85,10 +86,9 @@ export const folders = reducer<Folders>(
     append(state, [meta.parentID], meta.ids),
   ),
   on(SBM.DELETE_ERRORED, (state, { meta }) => append(state, [SBM_ROOT, meta.parentID], meta.ids)),
-  // The results of a search have an order of their own.
-  on([MULTI_SORT.SET_ORDER, MULTI_SORT.SET_ORDER_BY], (state) => {
-    const results = state.get(SEARCH_FOLDER_ID);
-    return results ? initial.set(SEARCH_FOLDER_ID, results) : initial;
-  }),
+  // The results of a search, and the top of what the person shares, have an order of their own.
+  on([MULTI_SORT.SET_ORDER, MULTI_SORT.SET_ORDER_BY], (state) =>
+    initial.merge(state.filter((_, id) => id === SEARCH_FOLDER_ID || id === SBM_ROOT)),
+  ),
   on(CHANGES.FILES_UPDATED, (state, { payload }) => payload.reduce(followChange, state)),
 );

@@ -57,7 +57,7 @@ test('a new key sorts names upwards and all else downwards; the key in use rever
   const by = (key: 'name' | 'size') => multiSort.onOrderByChanged(key, 'file-explorer');
   const orders = [[by('size')], [by('size'), by('size')], [by('size'), by('name')]];
   expect(orders.map((told) => after(...told).multiSort.fileExplorer.order)).toEqual(['desc', 'asc', 'asc']);
-  expect(after(by('size')).folders.toJS()).toEqual({ root: null, sharedByMeRoot: null, search: ['a1'] });
+  expect(after(by('size')).folders.toJS()).toEqual({ root: null, sharedByMeRoot: ['b1'], search: ['a1'] });
   expect(after(multiSort.onAlbumsOrderByChanged('cTime', 'ALBUM_TAB')).multiSort).toMatchObject({
     albumsTab: { order: 'asc' },
     albumsPage: { order: 'desc' },

@@ -22,7 +22,7 @@ import { pullFile } from './listing';
 type Creation = ActionOf<typeof FILES.FOLDER_CREATED>;
 
 /** The dialog closes first. */
-const AFTER_DIALOG = 100;
+export const AFTER_DIALOG = 100;
 /** The picker shows the new folder among the others before it goes in. */
 const BEFORE_ENTERING = 1000;
 

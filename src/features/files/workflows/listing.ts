@@ -50,17 +50,22 @@ export type FolderOptions = Partial<Omit<ListingOptions, 'pageToken' | 'isRefres
 export const statusPathOf = (folderId: string) => `fileExplorer.folders.${folderId}`;
 
 /** Screens choose their spinner by the end of a request's path. */
-function spinnerOf({ isManualRefresh, pageToken, isRefreshUnderTheHood }: ListingOptions) {
+export function spinnerOf({ isManualRefresh, pageToken, isRefreshUnderTheHood }: Partial<ListingOptions>) {
   if (isManualRefresh) return '.refresh';
   if (pageToken) return '.pagination';
   return isRefreshUnderTheHood ? '.refreshUnderTheHood' : '';
 }
 
+export const getSortOrder = (state: RootState, isSorted: boolean) =>
+  [
+    isSorted ? getMultiSortOrderOnFileExplorer(state) : undefined,
+    isSorted ? getMultiSortOrderByOnFileExplorer(state) : undefined,
+  ] as const;
+
 /** The order and the fields that this box can be asked for. */
 function getWishes(state: RootState, isSorted: boolean) {
   return [
-    isSorted ? getMultiSortOrderOnFileExplorer(state) : undefined,
-    isSorted ? getMultiSortOrderByOnFileExplorer(state) : undefined,
+    ...getSortOrder(state, isSorted),
     isTaggingAvailable(state),
     isPrivateShareAvailable(state),
     isDescriptionsAvailable(state),

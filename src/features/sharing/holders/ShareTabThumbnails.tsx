@@ -1,6 +1,7 @@
-import { memo } from 'react';
+import { memo, useMemo } from 'react';
 import { useSelector } from 'react-redux';
 import { MediaFileThumbnails, type ThumbnailProps } from '@/components/pictures/MediaFileThumbnails';
+import type { AddressBuilders } from '@/components/pictures/thumbnailSource';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { SIZE_200_C } from '@/config/constants';
 import { getGetShareTabThumbnailSource } from '@/net/bound';
@@ -10,19 +11,26 @@ interface Props extends Omit<ThumbnailProps, 'getThumbnailSource' | 'getThumbnai
   readonly proxy?: string;
 }
 
+/** Where the box behind a relay has its pictures. */
+export function useAddressesOn(proxy = ''): AddressBuilders {
+  const getSource = useSelector(getGetShareTabThumbnailSource);
+  return useMemo(
+    () => ({
+      getThumbnailSource: (id, _width, _height, ...size) => getSource(proxy, id, ...size),
+      getThumbnailOriginalSource: (id) => ({ baseImageUri: getSource(proxy, id, SIZE_200_C).uri }),
+    }),
+    [getSource, proxy],
+  );
+}
+
 /** The small picture of a shared item. It is drawn again only for another content or width. */
 export const ShareTabThumbnails = memo(
-  function ShareTabThumbnails({ proxy = '', customsStyle, ...thumbnail }: Props) {
-    const { file, expectedImageSize = SIZE_200_C, tempSizeMax = 50 } = thumbnail;
-    const getSource = useSelector(getGetShareTabThumbnailSource);
-    const sourceOf = (id: string) =>
-      getSource(proxy, id, expectedImageSize, file?.image?.previewSourceHeight || undefined, tempSizeMax);
+  function ShareTabThumbnails({ proxy, customsStyle, ...thumbnail }: Props) {
     return (
       <MediaFileThumbnails
         fontSize={11}
         {...thumbnail}
-        getThumbnailSource={sourceOf}
-        getThumbnailOriginalSource={(id) => ({ baseImageUri: sourceOf(id).uri })}
+        {...useAddressesOn(proxy)}
         customsStyle={[styleAtoms.bgSilver, customsStyle]}
       />
     );

@@ -31,7 +31,8 @@ export const closeInteractionsView = (onShow: OnShow) =>
 
 export const setDescription = ({ file, target, fileGroupId, shareTabOpened }: OnShow, text: string) =>
   store.dispatch(
-    shareTabOpened
+    // What the person shares lies on their own box.
+    shareTabOpened && file.network
       ? interactions.onSetSharedFileDescription(file.id, text, target, file)
       : interactions.onSetFileDescription(file.id, text, target, file, fileGroupId),
   );

@@ -6,6 +6,9 @@ import { path } from '../path';
 export const getOnGoingRequests = path('requests', 'onGoing');
 export const getErroredRequests = path('requests', 'errored');
 
+export const isAnyOf = (requests: Readonly<Record<string, unknown>>, ...paths: string[]) =>
+  paths.some((each) => !!requests[each]);
+
 // The activity that started a request while it runs. The path of a request is one key, dots and all.
 export const getAlbumsByGroupInProgress = path('requests', 'onGoing', 'pullAlbumsFromGroup');
 export const getFilesByGroupInProgress = path('requests', 'onGoing', 'pullFilesFromGroup');

@@ -21,7 +21,10 @@ export const getSelectedFolderUSB = (state: RootState) => getUsbFilesCopyHistory
 export const getSelectedUploadFolder = (state: RootState) => getSelectUploadFolderHistory(state).at(-1);
 
 /** In the order of the folder. News of files elsewhere leave the very same list. */
-const listOf = (getFolder: (state: RootState) => string | 0 | undefined, isShown: (file: FileRecord) => boolean) =>
+export const listOf = (
+  getFolder: (state: RootState) => string | 0 | undefined,
+  isShown: (file: FileRecord) => boolean,
+) =>
   createSelector(
     [getFolders, getFiles, getFolder],
     (folders, files, folder) => {

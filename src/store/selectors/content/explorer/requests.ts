@@ -5,6 +5,7 @@ import {
   getBasicSearchInProgress,
   getErroredRequests,
   getOnGoingRequests,
+  isAnyOf,
 } from '../../app/requests';
 import { getAppLaunched } from '../../app/settings';
 import { getSearchPageToken } from '../files';
@@ -12,9 +13,6 @@ import { getAutoSearchRequestOngoing } from '../search';
 import { getSelectedFolder } from './folder';
 
 const folderRequest = (state: RootState) => `fileExplorer.folders.${getSelectedFolder(state)}`;
-
-const isAnyOf = (requests: Readonly<Record<string, unknown>>, ...paths: string[]) =>
-  paths.some((path) => !!requests[path]);
 
 export const getIsFolderLoading = (state: RootState) =>
   !getAppLaunched(state) ||

@@ -1,0 +1,51 @@
+import { useEffect } from 'react';
+import { View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { CannotConnectToDeviceScreen, Offline } from '@/components/connection/screens';
+import { Page } from '@/components/page/Page';
+import { ProgressBar } from '@/components/page/ProgressBar';
+import { SWM_GPFSS_REFRESH_UNDER_THE_HOOD } from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
+import { ChromecastRemote } from '@/features/casting/ChromecastRemote';
+import { setSelectMode } from '@/features/files/selectMode';
+import { UploadProgressBar } from '@/features/uploads/queue/UploadProgressBar';
+import * as select from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { SharedByMe } from './byMe/SharedByMe';
+import { isListing } from './byMe/selectors';
+import { ChoiceRow, getIsSelecting, getShowsSharedByMe, ShareTabBar } from './ShareTabBar';
+import { SharedWithMe } from './withMe/SharedWithMe';
+import { isLoading } from './withMe/selectors';
+
+/** The list runs on under the phone's own bar at the bottom. */
+const EDGES = ['top', 'left', 'right'] as const;
+
+const SILENT = '.refreshUnderTheHood';
+
+const getIsRefreshingSilently = (state: RootState) =>
+  IS_PVO && (isListing(SILENT)(state) || isLoading(SILENT, SWM_GPFSS_REFRESH_UNDER_THE_HOOD)(state));
+
+/** What others share with the person. On pvo a switcher leads to what the person shares, and each list keeps its path. */
+export function ShareTab() {
+  const trouble = useSelector(select.getConnectionTrouble);
+  const isOffline = useSelector(select.getIsOffline);
+  const showsSharedByMe = useSelector(getShowsSharedByMe);
+  const isSelecting = useSelector(getIsSelecting);
+  const isRefreshingSilently = useSelector(getIsRefreshingSilently);
+
+  useEffect(() => {
+    if (isOffline && isSelecting) setSelectMode('files', false);
+  }, [isOffline, isSelecting]);
+
+  return (
+    <Page edges={EDGES}>
+      <ShareTabBar />
+      <View>{isRefreshingSilently && <ProgressBar height={3} top={0} />}</View>
+      {!isSelecting && <ChromecastRemote />}
+      <UploadProgressBar />
+      {trouble && (trouble === 'offline' && !IS_PVO ? <Offline /> : <CannotConnectToDeviceScreen />)}
+      {IS_PVO && !trouble && !isSelecting && <ChoiceRow />}
+      {showsSharedByMe ? !trouble && <SharedByMe /> : !isOffline && <SharedWithMe />}
+    </Page>
+  );
+}

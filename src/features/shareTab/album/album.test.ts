@@ -1,0 +1,116 @@
+import { fireEvent, screen, within } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import type { Setting } from '@/app/testing/startApp';
+import { startShareTab } from '@/app/testing/startShareTab';
+import { t } from '@/i18n/t';
+import { owner, partner } from '../../../../simulator/family';
+
+const NAME = 'A weekend at the lake';
+
+async function startAlbum(setting?: Setting) {
+  const started = await startShareTab(setting);
+  const { app, next, idOf } = started;
+  const id = idOf(NAME);
+  await app.press(`Open ${NAME}`);
+  return {
+    ...started,
+    id,
+    shown: () => app.state.sharedWithMe.album,
+    items: () => app.state.sharedWithMe.albumItems.map((file) => file.id),
+    onBox: () => next.content.groups.get(id),
+    async pick(entry: string) {
+      await app.press('Album options');
+      await started.choose(entry);
+    },
+  };
+}
+
+test('is renamed, and loses its cover to the next item, on its own box', async () => {
+  const { app, shown, items, onBox, pick, names } = await startAlbum();
+  expect([app.nav.getCurrentScene(), items().length]).toEqual(['sharedAlbumPage', 14]);
+
+  await pick('Rename');
+  await app.settle(() => fireEvent.change(screen.getByRole('textbox'), { target: { value: 'Summer' } }));
+  await app.press('Confirm');
+  expect([onBox()?.name, names()[0]]).toEqual(['Summer', 'Summer']);
+
+  const cover = shown()?.previewFile;
+  await pick('Remove items');
+  await app.press(cover?.name ?? '', 'checkbox');
+  await app.press(t('remove-photo'));
+  await app.settle(() =>
+    fireEvent.click(within(screen.getByRole('alertdialog')).getByRole('button', { name: /^remove$/i })),
+  );
+  expect(items()).not.toContain(cover?.id);
+  expect(shown()).toMatchObject({ count: 13, previewFile: { id: items()[0] } });
+});
+
+test('takes back what the box refuses, also of two removals', async () => {
+  const { app, id, shown, items, names, toasts } = await startAlbum();
+  const [before, album] = [items(), shown() ?? {}];
+  const [first = '', second = ''] = before;
+  const { sharedAlbum } = app.actions;
+
+  await app.controls.addFault({ match: `${id}/patch`, status: 403, delayMs: 500 });
+  await app.dispatch(sharedAlbum.onSharedAlbumSetTitle('Summer'));
+  expect(shown()?.name).toBe('Summer');
+  await app.advance(600);
+  expect(shown()?.name).toBe(NAME);
+
+  await app.controls.addFault({ match: '/sdk/v1/batch', status: 403, delayMs: 500, times: 1 });
+  await app.dispatch(sharedAlbum.onSharedAlbumRemoveItems([first]), sharedAlbum.onSharedAlbumRemoveItems([second]));
+  expect(items()).toEqual(before.slice(2));
+  await app.advance(600);
+  expect([items(), shown()?.count]).toEqual([before.filter((each) => each !== second), 13]);
+  expect(toasts()).toContain(t('delete-from-album-fail'));
+
+  await app.controls.addFault({ match: `/fileGroups/${id}`, status: 403, times: 1 });
+  const reads = app.box.requests('/sdk/v1/batch').length;
+  await app.dispatch(sharedAlbum.onSharedAlbumDelete(album));
+  expect([names().at(-1), app.box.requests('/sdk/v1/batch').length]).toEqual([NAME, reads + 1]);
+});
+
+test('a late refusal leaves the album alone that is open by then', async () => {
+  const { app, id, shown, idOf } = await startAlbum({
+    before: ({ box }) => box.controls.seedShares({ receiver: owner.id, shares: 2 }),
+  });
+  await app.controls.addFault({ match: `${id}/patch`, status: 403, delayMs: 2000 });
+  await app.dispatch(app.actions.sharedAlbum.onSharedAlbumSetTitle('Summer'));
+  await app.dispatch(app.actions.sharedWithMe.onOpenAlbum(idOf('Share 2')));
+  await app.advance(2500);
+  expect([shown()?.name, idOf(NAME)]).toEqual(['Share 2', id]);
+});
+
+test('that is gone closes its page, and leaves the list', async () => {
+  const { app, next, id, names } = await startAlbum();
+  next.content.groups.delete(id);
+  await app.dispatch(
+    app.actions.sharedWithMe.onGetAlbumItems(true),
+    app.actions.sharedAlbum.onSharedAlbumRefreshData(id),
+  );
+  expect([app.nav.getCurrentScene(), names().includes(NAME)]).toEqual(['shareTab', false]);
+  expect(screen.getAllByText(t('share-tab-error-occurred-title'))).toHaveLength(1);
+});
+
+test('counts a like at once, and takes it back when it is refused', async () => {
+  const { app, shown } = await startAlbum({ edition: 'ulo' });
+  const like = () => app.press('Like', 'checkbox');
+  await like();
+  expect(shown()).toMatchObject({ myReactions: ['love'], reactions: [{ count: 1 }] });
+  await app.controls.addFault({ match: '/reactions', status: 403 });
+  await like();
+  expect(shown()).toMatchObject({ myReactions: ['love'], reactions: [{ count: 1 }] });
+});
+
+test('of the selected box opens the page of the albums', async () => {
+  const { app } = await startShareTab({
+    person: partner,
+    async before({ box }) {
+      await box.controls.addAlbum({ name: 'Garden', photos: 3 });
+      const item = [...box.world.box.content.groups.values()].find(({ name }) => name === 'Garden')?.id ?? '';
+      await box.controls.shareItem({ item, receiver: partner.id, right: 'FileGroupAll' });
+    },
+  });
+  await app.press('Open Garden');
+  expect([app.nav.getCurrentScene(), app.state.albums.selectedAlbumFiles.length]).toEqual(['albumPage', 3]);
+});

@@ -1,0 +1,110 @@
+// The rules of `sharedWithMe` for albums. An answer may come late, so the open album changes only when it is the one named.
+import { PATH, PRIVATE_SHARE_ROOT as ROOT } from '@/config/constants';
+import { sceneKeys } from '@/config/sceneKeys';
+import { carrying, type Listing } from '@/features/files/state/requests';
+import * as talk from '@/features/interactions/talk';
+import { on, type Rule } from '@/store/reducer';
+import { succeeded } from '@/store/requests/outcomes';
+import type { SharedItemRecord, SharedWithMeState as State } from '@/store/state/content/shareTab';
+import { REQUEST } from '@/store/types/app/requests';
+import { ALBUMS } from '@/store/types/content/albums';
+import { INTERACTIONS } from '@/store/types/content/interactions';
+import { SHARED_ALBUM, SWM } from '@/store/types/content/shareTab';
+import { changeItem, dropItem, mergeItems, openFolderOf, withPageToken } from '../withMe/items';
+
+type Album = Partial<SharedItemRecord>;
+
+interface Meta {
+  readonly activity?: string;
+  /** As it was before the change. */
+  readonly album: SharedItemRecord;
+  readonly patch: Album;
+  readonly fileIds: readonly string[];
+}
+
+/** Phases of the requests that change an album. */
+export const changing = (phases: string | readonly string[], ...activities: string[]) =>
+  carrying<unknown, Meta>(phases, ({ meta }) => activities.includes(meta?.activity ?? ''));
+
+function changeAlbum(state: State, id: string, change: (album: Album) => Album): State {
+  const { album, sharedFilesInfo } = state;
+  const details = sharedFilesInfo[id];
+  const changed = details ? changeItem(state, ROOT, id, change(details)) : state;
+  return album?.id === id ? { ...changed, album: { ...album, ...change(album) } } : changed;
+}
+
+const changeFile = (state: State, id: unknown, change: talk.Change): State => ({
+  ...state,
+  albumItems: state.albumItems.map((file) => (file.id === id ? { ...file, ...change(file) } : file)),
+});
+
+const apply: talk.Apply<State> = (state, { groupId, fileId }, change) => {
+  if (!fileId) return changeAlbum(state, groupId, change);
+  return state.album?.id === groupId ? changeFile(state, fileId, change) : state;
+};
+
+const dropAlbum = (state: State, id: string): State => ({
+  ...dropItem(state, ROOT, id),
+  sharedFiles: state.sharedFiles.filter(({ fileGroupID }) => fileGroupID !== id),
+});
+
+/** With an entry as the share service gives them, by which the album is found when it is read again. */
+function restoreAlbum(state: State, album: SharedItemRecord): State {
+  const { id: fileGroupID, deviceId: deviceID = '' } = album;
+  const entry = { fileGroupID, deviceID, deviceNetwork: state.devicesContext[deviceID] };
+  return { ...mergeItems(state, ROOT, [album]), sharedFiles: [...state.sharedFiles, entry] };
+}
+
+function removeItems(state: State, { album, fileIds }: Meta): State {
+  const counted = changeAlbum(state, album.id, ({ count = 0 }) => ({ count: Math.max(0, count - fileIds.length) }));
+  if (state.album?.id !== album.id) return counted;
+  const gone = new Set(fileIds);
+  return { ...counted, albumItems: state.albumItems.filter(({ id }) => !gone.has(id)) };
+}
+
+function addItems(state: State, { files = [], pageToken = '' }: Listing, albumId: string, isRefresh: boolean): State {
+  if (state.album?.id !== albumId) return state;
+  const { network } = state.album;
+  const albumItems = [...(isRefresh ? [] : state.albumItems), ...files.map((file) => ({ ...file, network }))];
+  return { ...withPageToken(state, albumId, pageToken), albumItems, albumItemsLoadedOnce: true };
+}
+
+const talkRule = (talk.talkRule<State>).bind(null, apply);
+const described = (description: unknown) => talk.confirmDescription(description as string | undefined);
+
+export const albumRules: Rule<State>[] = [
+  on(SWM.OPEN_ALBUM, (state, { payload: id }) => ({
+    ...withPageToken(state, id, null),
+    album: state.sharedFilesInfo[id] ?? null,
+    albumItems: [],
+    albumItemsLoadedOnce: false,
+  })),
+  on(succeeded<Listing>({ activity: SWM.GET_ALBUM_ITEMS_FROM_DEVICE }), (state, { payload, meta }) =>
+    addItems(state, payload, `${meta.albumId}`, !!meta.isRefresh),
+  ),
+  on(ALBUMS.CLEAR_SELECTED_ALBUM_DATA, (state) => ({ ...state, album: null })),
+  on(ALBUMS.UNAVAILABLE, (state, { payload: id }) => ({ ...dropAlbum(state, id), isErrorDialogVisible: true })),
+
+  on(changing(REQUEST.STARTED, SHARED_ALBUM.EDIT), (state, { meta }) =>
+    changeAlbum(state, meta.album.id, () => meta.patch),
+  ),
+  on(changing(REQUEST.ERRORED, SHARED_ALBUM.EDIT), (state, { meta: { album } }) =>
+    changeAlbum(state, album.id, () => ({ name: album.name, previewFileID: album.previewFileID })),
+  ),
+  on(changing(REQUEST.STARTED, SHARED_ALBUM.DELETE), (state, { meta }) => dropAlbum(state, meta.album.id)),
+  on(changing(REQUEST.ERRORED, SHARED_ALBUM.DELETE), (state, { meta }) => restoreAlbum(state, meta.album)),
+  on(changing(REQUEST.STARTED, SHARED_ALBUM.REMOVE_ITEMS), (state, { meta }) => removeItems(state, meta)),
+
+  on(succeeded({ path: INTERACTIONS.SET_SHARED_FILE_GROUP_DESCRIPTION }), (state, { meta }) =>
+    changeAlbum(state, `${meta.fileGroupID}`, described(meta.description)),
+  ),
+  on(succeeded({ path: INTERACTIONS.SET_SHARED_FILE_DESCRIPTION }), (state, { meta }) => {
+    const change = described(meta.description);
+    if (meta.targetScene === sceneKeys.sharedAlbumPage) return changeFile(state, meta.fileID, change);
+    return changeItem(state, openFolderOf(state), `${meta.fileID}`, change({}));
+  }),
+  talkRule([INTERACTIONS.GET_COMMENTS_SUCCEEDED], (_, { payload }) => talk.countLoadedComments(payload)),
+  talkRule([INTERACTIONS.CREATE_COMMENT_SUCCEEDED], () => talk.countComments(1)),
+  talkRule([INTERACTIONS.DELETE_COMMENT_SUCCEEDED], () => talk.countComments(-1)),
+  ...talk.reactionRules(apply, PATH.sharedAlbums),
+];

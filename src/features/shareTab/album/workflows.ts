@@ -1,0 +1,139 @@
+// The open album of somebody else. The app asks for no right: the album's box accepts a change or refuses it.
+import { call, fork, put, select } from 'typed-redux-saga';
+import { LOCALYTICS_EVENT_TYPE as EVENT, FILES_FIELDS } from '@/config/constants';
+import { openAlbum } from '@/features/albums/opening';
+import { sendDeleteAnalytics } from '@/features/files/workflows/deletion';
+import { close, getCurrentScene, navToScene } from '@/navigation/nav';
+import * as calls from '@/net/endpoints/content/albums';
+import { withFields } from '@/net/endpoints/content/records';
+import { statusOf } from '@/net/http';
+import type { ActionOf } from '@/store/actions';
+import { albums } from '@/store/actions/content/albums';
+import { sharedAlbum, sharedWithMe } from '@/store/actions/content/shareTab';
+import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
+import type { Matcher } from '@/store/match';
+import { requestSequence } from '@/store/requests/requestSequence';
+import * as store from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import type { SharedItemRecord } from '@/store/state/content/shareTab';
+import { REQUEST } from '@/store/types/app/requests';
+import { SHARED_ALBUM, SWM } from '@/store/types/content/shareTab';
+import { every, latest } from '@/store/workflows/watch';
+import { getRelay, pullDetails } from '../withMe/loading';
+import { changing } from './state';
+
+/** An album, by default the open one, with the way to its box. */
+function getTarget(state: RootState, album = store.getShareTabAlbum(state)) {
+  const box = getRelay(state, album);
+  return album?.id && box ? { ...box, album: album as SharedItemRecord } : undefined;
+}
+
+const getIsAlbumWorkUnderWay = (state: RootState) =>
+  !!store.getSelectedAlbumId(state) ||
+  store.getCreatingAnAlbumMode(state) ||
+  store.getSelectedMediaFiles(state).length > 0;
+
+/** An album of the selected box has the albums' own page, unless that is in use. */
+function* openSharedAlbum() {
+  const album = (yield* select(getTarget))?.album;
+  if (!album) return;
+  const isOnSelectedBox = album.deviceId === (yield* select(store.getCurrentDeviceID));
+  if (isOnSelectedBox && !(yield* select(getIsAlbumWorkUnderWay))) return yield* call(openAlbum, album);
+
+  yield* put(sharedAlbum.onSharedAlbumRefreshData(album.id));
+  yield* put(sharedWithMe.onGetAlbumItems(album.id));
+  navToScene('sharedAlbumPage');
+}
+
+function* giveUp(albumId: string) {
+  // The page closes first, because going back hides the dialog.
+  if ((yield* select(store.getShareTabAlbumId)) === albumId) close('sharedAlbumPage');
+  yield* put(albums.onUnavailable(albumId));
+}
+
+const getItemFields = (state: RootState) =>
+  withFields(FILES_FIELDS, {
+    tags: true,
+    hashes: true,
+    descriptions: store.isDescriptionsAvailable(state),
+    interactions: store.isInteractionsAvailable(state),
+  });
+
+function* loadSharedAlbumItems({ type, payload }: ActionOf<typeof SWM.GET_ALBUM_ITEMS_FROM_DEVICE>) {
+  const target = yield* select(getTarget);
+  if (!target) return;
+  const { id } = target.album;
+  const isRefresh = !!payload;
+  const pageToken = isRefresh ? '' : (yield* select(store.getSWMPageTokens))[id];
+  if (!isRefresh && !pageToken) return;
+
+  const outcome = yield* requestSequence(
+    [calls.getMediaAlbumFiles, target.relay, target.token, { id, pageToken }, type, yield* select(getItemFields)],
+    { activity: type, path: type, albumId: id, isRefresh },
+  );
+  if (outcome.type === REQUEST.ERRORED && statusOf(outcome.payload) === 404) yield* giveUp(id);
+}
+
+function* whenOnSharedAlbumRefreshData({ payload: id }: { readonly payload: string }) {
+  const entry = (yield* select(store.getSWMFiles)).find(({ fileGroupID }) => fileGroupID === id);
+  const outcome = entry && (yield* pullDetails('fileGroupID', entry.deviceID, [id]));
+  if (outcome?.type === REQUEST.SUCCEEDED && outcome.payload.results[0]?._status === 404) yield* giveUp(id);
+}
+
+function* editSharedAlbum(patch: { readonly name?: string; readonly previewFileID?: string }) {
+  const target = yield* select(getTarget);
+  if (!target) return;
+  const { relay, token, album } = target;
+  if (patch.name) yield* localyticsTagEvent(EVENT.notification_rename_shared_album);
+  const activity = SHARED_ALBUM.EDIT;
+  const body = { id: album.id, name: album.name, previewFileID: album.previewFileID, ...patch };
+  const meta = { activity, path: 'sharedAlbumEdit', album, patch };
+  const outcome = yield* requestSequence([calls.editAlbum, relay, token, body, activity], meta);
+  if (outcome.type === REQUEST.SUCCEEDED) yield* whenOnSharedAlbumRefreshData({ payload: album.id });
+}
+
+function* whenOnSharedAlbumDelete({ type: activity, payload }: ActionOf<typeof SHARED_ALBUM.DELETE>) {
+  const target = yield* select(getTarget, payload);
+  if (!target) return;
+  const { relay, token, album } = target;
+  yield* localyticsTagEvent(EVENT.notification_delete_shared_album);
+  const meta = { activity, path: 'sharedAlbumDelete', album };
+  yield* requestSequence([calls.deleteMediaAlbum, relay, token, album, activity], meta);
+}
+
+function* whenOnSharedAlbumRemoveItems({
+  type: activity,
+  payload: fileIds,
+}: ActionOf<typeof SHARED_ALBUM.REMOVE_ITEMS>) {
+  const target = yield* select(getTarget);
+  if (!target || fileIds.length === 0) return;
+  const { relay, token, album } = target;
+  yield* fork(sendDeleteAnalytics, fileIds, undefined, getCurrentScene());
+  const meta = { activity, path: 'sharedAlbumRemoveItems', album, fileIds };
+  const outcome = yield* requestSequence([calls.deleteFilesFromAlbum, relay, token, album.id, fileIds, activity], meta);
+  // Some of the items may have gone and others not, which only the box can tell.
+  const isStillOpen = (yield* select(store.getShareTabAlbumId)) === album.id;
+  if (outcome.type === REQUEST.ERRORED && isStillOpen) yield* put(sharedWithMe.onGetAlbumItems(true));
+}
+
+const removed = changing([REQUEST.SUCCEEDED, REQUEST.ERRORED], SHARED_ALBUM.REMOVE_ITEMS);
+const refused = changing(REQUEST.ERRORED, SHARED_ALBUM.EDIT, SHARED_ALBUM.DELETE);
+
+/** A refusal may mean that the album is gone, and so may the removal of its last items. */
+const isSharedAlbumPossiblyUnavailable: Matcher<Parameters<typeof removed.test>[0]> = {
+  types: removed.types,
+  test: (action, state) =>
+    removed.test(action, state) || (action.type === REQUEST.ERRORED && refused.test(action, state)),
+};
+
+export const sharedAlbumWatchers = [
+  latest(SWM.OPEN_ALBUM, openSharedAlbum),
+  latest(SWM.GET_ALBUM_ITEMS_FROM_DEVICE, loadSharedAlbumItems),
+  latest(SHARED_ALBUM.REFRESH, whenOnSharedAlbumRefreshData),
+  latest(SHARED_ALBUM.SET_NAME, ({ payload: name }) => editSharedAlbum({ name })),
+  latest(SHARED_ALBUM.SET_COVER, ({ payload: previewFileID }) => editSharedAlbum({ previewFileID })),
+  // A second removal or deletion must not cut off the first, whose failure would go unseen.
+  every(SHARED_ALBUM.REMOVE_ITEMS, whenOnSharedAlbumRemoveItems),
+  every(SHARED_ALBUM.DELETE, whenOnSharedAlbumDelete),
+  latest(isSharedAlbumPossiblyUnavailable, ({ meta }) => whenOnSharedAlbumRefreshData({ payload: meta.album.id })),
+];

@@ -1,0 +1,126 @@
+import { screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { startShareTab } from '@/app/testing/startShareTab';
+import { CAN_VIEW, SBM_ROOT } from '@/config/constants';
+import { t } from '@/i18n/t';
+import { neighbour } from '../../../../simulator/family';
+import { menus } from './menus';
+
+const FACTS = {
+  ...{ isUlo: false, hasFileInfo: true, hasAlbums: true, hasPrivateSharing: true, isSearch: false, isOnUsb: false },
+  ...{
+    isWritable: true,
+    isReadOnly: false,
+    isMedia: false,
+    isFolder: false,
+    hasLink: false,
+    isSavable: true,
+    count: 1,
+  },
+};
+
+test.each([
+  [{ isMedia: true }, 'addToAlbum deleteSelected sharePhotoVideo more'],
+  [{ isMedia: true, isReadOnly: true }, 'addToAlbum saveToCamera openIn'],
+  [{ isMedia: true, hasAlbums: false }, 'deleteSelected renameSelected sharePhotoVideo more'],
+  [{ isMedia: true, hasAlbums: false, isReadOnly: true, isSavable: false }, 'openIn'],
+  [{ isMedia: true, isReadOnly: true, count: 2 }, 'addToAlbum'],
+  [{ isFolder: true }, 'shareGeneric deleteSelected renameSelected'],
+  [{ isReadOnly: true, count: 2 }, ''],
+  [{ isMedia: true, count: 2 }, 'shareGeneric deleteSelected'],
+  [{ isReadOnly: true }, 'openIn'],
+  [{}, 'shareGeneric deleteSelected renameSelected more'],
+])('the footer for %o is "%s"', (facts, buttons) => {
+  expect(menus.footerButtons({ ...FACTS, ...facts }).join(' ')).toBe(buttons);
+});
+
+test.each([
+  [{ isMedia: true, hasLink: true }, 'info select addToAlbum shareMenu deleteLink openIn save rename delete'],
+  [{ isFolder: true, hasPrivateSharing: false, isSavable: false }, 'info select sendLink rename delete'],
+  [{ isWritable: false, hasLink: true, hasPeople: true, isSavable: false }, 'info select openIn people'],
+])('the sheet for %o is "%s"', (facts, entries) => {
+  expect(menus.itemSheet({ ...FACTS, ...facts }).join(' ')).toBe(entries);
+});
+
+async function startByMe() {
+  const started = await startShareTab({ edition: 'pvo' });
+  const { app, choose } = started;
+  const { content } = app.box.world.box;
+  const parentID = content.fileSystems[0]?.root.id ?? '';
+  const switchTo = async (list: string) => {
+    await app.press(/^Shared (with|by) me$/);
+    await choose(list);
+  };
+  await switchTo('Shared by me');
+  return {
+    ...started,
+    switchTo,
+    top: () =>
+      app.state.folders
+        .get(SBM_ROOT)
+        ?.map((id) => app.state.files.get(id)?.name)
+        .toArray(),
+    pull: () => app.dispatch(app.actions.sharedByMe.onRefreshSMBRoot(true)),
+    async shareFolders(...folders: string[]) {
+      const ids = folders.map((name) => content.create({ name, parentID, ownerId: app.box.world.box.owner.id }).id);
+      for (const item of ids) await app.box.controls.shareItem({ item, receiver: neighbour.id, right: CAN_VIEW });
+      return ids;
+    },
+  };
+}
+
+test('is listed at the sign-in, page by page, and again after a failure', async () => {
+  const { app, top, pull, shareFolders } = await startByMe();
+  expect(top()).toEqual(expect.arrayContaining(['Music', 'Recipes']));
+  const held = top()?.length ?? 0;
+  await shareFolders(...Array.from({ length: 25 }, (_, at) => `Folder ${at}`));
+  const onEnd = app.actions.sharedByMe.onScrollThresholdReachedSBMRoot();
+
+  await app.controls.addFault({ match: 'grantingEntity', status: 400, times: 1 });
+  await pull();
+  const asked = app.box.requests('grantingEntity').length;
+  await app.press(t('zeph.retry'));
+  await app.dispatch(onEnd, onEnd);
+  await app.dispatch(onEnd);
+  expect([top()?.length, app.box.requests('grantingEntity').length - asked]).toEqual([held + 25, 2]);
+});
+
+test('keeps its top through another order, and each list keeps its path through a switch', async () => {
+  const { app, top } = await startByMe();
+  const before = top();
+  await app.press('Open Recipes');
+  await app.dispatch(app.actions.multiSort.onOrderByChanged('size', 'file-explorer'));
+  await app.dispatch(app.actions.shareTab.onSetSWM());
+  await app.press('Open Allotment');
+  await app.dispatch(app.actions.shareTab.onSetSBM());
+  expect(screen.getByRole('heading', { name: 'Recipes' })).toBeTruthy();
+  await app.press(t('link-to-parent-folder-a11y'));
+  expect([top(), app.state.sharedWithMe.history.length]).toEqual([before, 2]);
+});
+
+test('deletes the links of all that is selected, and an item itself', async () => {
+  const { app, top, pull, shareFolders, menuOf, choose } = await startByMe();
+  const [, ...linked] = await shareFolders('A', 'B', 'C');
+  for (const id of linked) await app.dispatch(app.actions.ui.onGetLinkPressed(id));
+  await app.advance(2000);
+  await pull();
+  const links = () =>
+    linked
+      .flatMap((id) => app.box.world.box.content.rights.on(id))
+      .filter(({ entity }) => entity.type === 'cloudShare');
+  expect(links()).toHaveLength(2);
+
+  await menuOf('A');
+  await choose(t('select'));
+  for (const name of ['B', 'C']) await app.press(`Open ${name}`);
+  await app.press(t('share'));
+  await choose('Delete shared link');
+  await app.press(/^delete link$/i);
+  expect([links(), app.state.sharedByMe.selected, app.state.ui.selectModeVisible]).toEqual([[], [], false]);
+
+  await menuOf('A');
+  await choose('Delete');
+  expect(screen.getByText('Delete shared item?')).toBeTruthy();
+  await app.press(/^delete$/i);
+  expect(top()).not.toContain('A');
+});

@@ -1,0 +1,45 @@
+// Where the person stands among what they share. The items themselves lie in the explorer's `files` and `folders`.
+import { SBM_ROOT, SHARED_BY_ME_TAB } from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
+import { listing } from '@/features/files/state/requests';
+import { when } from '@/store/match';
+import { on, reducer } from '@/store/reducer';
+import { sharedByMe as initial, type SharedByMeState } from '@/store/state/content/shareTab';
+import { UI } from '@/store/types/app/ui';
+import { FILES } from '@/store/types/content/files';
+import { SBM, SHARE_TAB } from '@/store/types/content/shareTab';
+
+/** Goes up to a folder on the way. Any other folder changes nothing. */
+export function cutAfter<State extends { readonly history: readonly string[] }>(state: State, folderId: string): State {
+  const depth = state.history.indexOf(folderId) + 1;
+  return depth ? { ...state, history: state.history.slice(0, depth) } : state;
+}
+
+export const sharedByMe = reducer<SharedByMeState>(
+  initial,
+  on(listing(SBM.GET_FILES_SUCCEEDED), (state, { payload }) => ({
+    ...state,
+    pageTokens: { [SBM_ROOT]: payload.pageToken ?? '' },
+    errored: false,
+  })),
+  on(SBM.GET_FILES_ERRORED, (state) => ({ ...state, errored: true })),
+  on(SBM.ON_REFRESH, (state) => ({ ...state, pageTokens: initial.pageTokens })),
+
+  on(SBM.OPEN_FOLDER, (state, { payload }) => ({ ...state, history: [...state.history, payload.folderId] })),
+  on(SBM.ON_GO_BACK, (state) => cutAfter(state, state.history.at(-2) ?? SBM_ROOT)),
+  on(
+    when(SHARE_TAB.GO_TO_SHARED_ROOT_FOLDER, ({ payload }) => payload.activeSharedTab === SHARED_BY_ME_TAB),
+    (state) => cutAfter(state, SBM_ROOT),
+  ),
+  on(
+    when(FILES.SELECTED_FOLDER, ({ meta }) => IS_PVO && !!meta?.fromNavBar),
+    (state, { payload }) => cutAfter(state, payload.folderId),
+  ),
+
+  on(SBM.ROW_SELECTED, (state, { payload: { id } }) => {
+    const others = state.selected.filter((each) => each !== id);
+    return { ...state, selected: others.length < state.selected.length ? others : [...others, id] };
+  }),
+  on(SBM.SELECT_ALL, (state, { payload }) => ({ ...state, selected: [...payload.ids] })),
+  on(UI.CLEAR_SELECTED_FILES_STATE, (state) => ({ ...state, selected: initial.selected })),
+);

@@ -1,0 +1,59 @@
+import { put, select } from 'typed-redux-saga';
+import { PRIVATE_SHARE_ROOT, SBM_ROOT, SHARED_BY_ME_TAB } from '@/config/constants';
+import { getCurrentScene } from '@/navigation/nav';
+import { files } from '@/store/actions/content/files';
+import { sharedByMe, sharedWithMe } from '@/store/actions/content/shareTab';
+import { when } from '@/store/match';
+import { getActiveSharedTab } from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { SETTINGS } from '@/store/types/app/settings';
+import { RENAME_SHARED_ITEM, SBM, SHARE_TAB, SWM } from '@/store/types/content/shareTab';
+import { every, latest } from '@/store/workflows/watch';
+import { sharedAlbumWatchers } from './album/workflows';
+import { getCurrentSBMFolderId } from './byMe/selectors';
+import { getSharedByMeRootItems, onRefreshSBM } from './byMe/workflows';
+import { createSharedFolderAndRefresh, deleteSharedItem, renameSharedItem } from './withMe/editing';
+import * as loading from './withMe/loading';
+import { getCurrentSWMFolderId } from './withMe/selectors';
+import { folderFailed, isSharedWithMeErrored, isSharedWithMeSucceeded } from './withMe/state';
+
+/** The action that lists the folder on show anew. */
+function getRefresh(state: RootState, isSilent: boolean) {
+  if (getActiveSharedTab(state) !== SHARED_BY_ME_TAB) {
+    return sharedWithMe.onRefreshShareTabFolder(getCurrentSWMFolderId(state), false, isSilent);
+  }
+  const id = getCurrentSBMFolderId(state);
+  return id === SBM_ROOT ? sharedByMe.onRefreshSMBRoot(false, isSilent) : files.onRefreshRequested(id, false, isSilent);
+}
+
+function* refreshShareTabOnAppStateActive({ type }: { readonly type: string }) {
+  yield* put(yield* select(getRefresh, type === SHARE_TAB.SET_ALLOW_REFRESH));
+}
+
+const isRefreshOnAppStateActive = when(
+  SETTINGS.APP_STATE_CHANGED,
+  ({ payload }) => payload === 'active' && getCurrentScene() === 'shareTab',
+);
+const isRefreshActiveShareTab = when(SHARE_TAB.SET_ALLOW_REFRESH, ({ payload }) => !!payload.activeSharedTab);
+
+export const shareTabWatchers = [
+  every(
+    [SWM.BACK_TO_PARENT_FOLDER, SWM.OPEN_FOLDER, SWM.REFRESH, SWM.NO_FOLDER_NO_PERMISSION],
+    loading.refreshShareTabOrSpecificFolder,
+  ),
+  every(SWM.SCROLL_THRESHOLD_REACHED, ({ payload: id }) =>
+    id === PRIVATE_SHARE_ROOT ? loading.pullSharedWithMeParents() : loading.pullFilesFromFolder(id),
+  ),
+  latest(isSharedWithMeSucceeded, loading.loadSharedWithMeItemsInfo),
+  latest(isSharedWithMeErrored, loading.cancelRootFolderTasks),
+  latest(folderFailed, ({ meta }) => loading.cancelSpecificFolderTasks(meta.folderId)),
+  every(SWM.CREATE_FOLDER, createSharedFolderAndRefresh),
+  every(SWM.DELETE, deleteSharedItem),
+  every(RENAME_SHARED_ITEM.RENAME, renameSharedItem),
+  ...sharedAlbumWatchers,
+
+  every(SBM.ON_REFRESH, onRefreshSBM),
+  every(SBM.SCROLL_THRESHOLD_REACHED, () => getSharedByMeRootItems()),
+  latest(isRefreshOnAppStateActive, refreshShareTabOnAppStateActive),
+  latest(isRefreshActiveShareTab, refreshShareTabOnAppStateActive),
+];

@@ -1,0 +1,66 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { ActionButton } from '@/components/button/ActionButton';
+import { styleAtoms } from '@/components/theme/styleAtoms';
+import { ACTION_BUTTON_IMAGE, FOLDER_MIME_TYPE } from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
+import { UnavailableDialog } from '@/features/albums/tab/listStates';
+import { useDeleteDialog } from '@/features/files/explorer/confirmations';
+import { useCollapse } from '@/features/files/list/useCollapse';
+import { NewFolderDialog } from '@/features/files/naming/CreateFolderModal';
+import { useOnChange } from '@/features/viewer/video/useOnChange';
+import { t } from '@/i18n/t';
+import { store } from '@/store/access';
+import { ui } from '@/store/actions/app/ui';
+import { sharedWithMe } from '@/store/actions/content/shareTab';
+import * as select from '@/store/selectors';
+import { showAddSheet } from './commands';
+import { SharedWithMeList } from './SharedWithMeList';
+import { getCurrentSWMFolderId, getSharedWithMePageInputs } from './selectors';
+
+const openFolderId = () => getCurrentSWMFolderId(store.getState());
+
+/** What others share with the person, from all their boxes. It lists the open folder anew each time that it comes. */
+export function SharedWithMe() {
+  const { askToDelete, deleteDialog } = useDeleteDialog();
+  const { isCollapsed, onScroll, expand } = useCollapse();
+  const inputs = useSelector(getSharedWithMePageInputs);
+  const trouble = useSelector(select.getConnectionTrouble);
+  const isCreatingFolder = useSelector(select.getCreateSharedFolderSelected);
+
+  useEffect(() => void store.dispatch(sharedWithMe.onRefreshShareTabFolder(openFolderId())), []);
+  useOnChange(inputs.folderID, expand);
+
+  if (trouble) return null;
+  return (
+    <View style={styles.fill}>
+      <View style={[styles.fill, styleAtoms.tabletLandscapeWidth]}>
+        <SharedWithMeList {...inputs} {...{ askToDelete, onScroll }} />
+      </View>
+      {inputs.isEditingAllowed && (
+        <ActionButton
+          src={ACTION_BUTTON_IMAGE}
+          text={t('add-something')}
+          accessibilityLabel={t('share-tab-action-button')}
+          testID="share-tab-action-button"
+          isCollapsed={!IS_PVO || isCollapsed}
+          onPress={showAddSheet}
+        />
+      )}
+      {isCreatingFolder && <SharedWithMeCreateFolder />}
+      {deleteDialog || <UnavailableDialog />}
+    </View>
+  );
+}
+
+const SharedWithMeCreateFolder = () => (
+  <NewFolderDialog
+    title={t('create-folder')}
+    isBusy={!!useSelector(select.getCreateSharedFolderStartRequest)}
+    onSubmit={(name) => store.dispatch(sharedWithMe.onCreateSharedFolder(openFolderId(), name, FOLDER_MIME_TYPE))}
+    onCancel={() => store.dispatch(ui.onCreateSharedFolderCancelled())}
+  />
+);
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,0 +1,77 @@
+// Changes inside a folder of somebody else's box.
+import { delay, fork, put, select } from 'typed-redux-saga';
+import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
+import { AFTER_DIALOG } from '@/features/files/workflows/createFolder';
+import { sendDeleteAnalytics } from '@/features/files/workflows/deletion';
+import { getCurrentScene, prevScene } from '@/navigation/nav';
+import { createFile, deleteFile, getFile, renameFile } from '@/net/endpoints/content/files';
+import type { ActionOf } from '@/store/actions';
+import { sharedWithMe } from '@/store/actions/content/shareTab';
+import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
+import { typeFromMimeTypeAnalytics } from '@/store/mediaKinds';
+import { request } from '@/store/requests/request';
+import { requestSequence } from '@/store/requests/requestSequence';
+import { getSWMDevicesContext, getSWMFilesInfo } from '@/store/selectors';
+import { REQUEST } from '@/store/types/app/requests';
+import { type RENAME_SHARED_ITEM, SWM } from '@/store/types/content/shareTab';
+import { getRelay } from './loading';
+import { getCurrentSWMFolderId } from './selectors';
+
+export function* deleteSharedItem({ type, payload: itemId }: ActionOf<typeof SWM.DELETE>) {
+  const item = (yield* select(getSWMFilesInfo))[itemId];
+  const box = yield* select(getRelay, item);
+  if (!item || !box) return void (yield* put(sharedWithMe.onDeleteSharedItemErrored(itemId)));
+
+  yield* fork(sendDeleteAnalytics, [itemId], [item.mimeType], getCurrentScene());
+  const meta = { activity: `${type}_${itemId}`, path: type, itemId, folderId: yield* select(getCurrentSWMFolderId) };
+  yield* request(type, [deleteFile, box.relay, box.token, itemId, type], meta);
+}
+
+export function* renameSharedItem({ type, payload: { itemId, newName } }: ActionOf<typeof RENAME_SHARED_ITEM.RENAME>) {
+  const item = (yield* select(getSWMFilesInfo))[itemId];
+  const box = yield* select(getRelay, item);
+  if (!item || !box) return;
+  const { parentID, name, mimeType } = item;
+  const folderId = yield* select(getCurrentSWMFolderId);
+
+  const typeOfFile = typeFromMimeTypeAnalytics(mimeType) ?? 'others';
+  yield* localyticsTagEvent(EVENT.notification_rename_files, { typeOfFile, source: prevScene() ?? '' });
+  const outcome = yield* requestSequence(
+    [renameFile, box.relay, itemId, newName, box.token, type, new Date().toISOString()],
+    { activity: `${type}_${itemId}_${newName}`, path: type, itemId, parentID, mimeType, newName, name },
+  );
+  if (outcome.type !== REQUEST.SUCCEEDED) return;
+
+  const activity = SWM.GET_FILE_METADATA;
+  const meta = { activity, path: `${activity}_${itemId}`, itemId, folderId };
+  yield* request(activity, [getFile, box.relay, box.token, itemId, activity], meta);
+}
+
+/** Makes the folder, adds it to its parent's list and opens it, unless the person has gone elsewhere meanwhile. */
+export function* createSharedFolderAndRefresh({ type, payload }: ActionOf<typeof SWM.CREATE_FOLDER>) {
+  const { parentID, name, mimeType } = payload;
+  const deviceId = (yield* select(getSWMFilesInfo))[parentID]?.deviceId ?? '';
+  const context = (yield* select(getSWMDevicesContext))[deviceId];
+  const box = yield* select(getRelay, context);
+  if (!box || context?.errored || context?.cloudConnected === 0) {
+    return void (yield* put(sharedWithMe.onCreateSharedFolderFailed(undefined)));
+  }
+
+  const { relay, token } = box;
+  const msgid = `CREATE_SHARED_FILE_${type}_${mimeType}`;
+  const create = () => createFile(relay, token, name, null, parentID, mimeType, msgid, 'createEmptyFileOnSharedTab');
+  const meta = { activity: type, path: `${msgid}_${parentID}_${name}`, payload, proxyBaseUrl: relay, deviceId };
+  const outcome = yield* requestSequence([create], meta);
+  if (outcome.type !== REQUEST.SUCCEEDED || !outcome.payload.id) return;
+
+  const { id } = outcome.payload;
+  yield* delay(AFTER_DIALOG);
+  const fetched = yield* request(SWM.FETCH_FILE, [getFile, relay, token, id, 'SWM_TAB_SINGLE_FILE'], {
+    folderId: parentID,
+    path: `shareTab.folders.${parentID}`,
+    deviceId,
+  });
+  // Without its record the folder would open nameless, and could not be listed.
+  const showsParent = getCurrentScene() === 'shareTab' && (yield* select(getCurrentSWMFolderId)) === parentID;
+  if (fetched.payload && showsParent) yield* put(sharedWithMe.onOpenFolder(id));
+}

@@ -1,0 +1,198 @@
+// What others share with the person: the share service names the items, and the box of each tells its details.
+import {
+  ALBUM_MIME_TYPE,
+  DELETE_PERM_BY_ID_FOR_CURR_USER,
+  PRIVATE_SHARE_ROOT as ROOT,
+  SHARED_WITH_ME_TAB,
+} from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
+import { carrying, type Listing } from '@/features/files/state/requests';
+import { ROUTER } from '@/navigation/router/actions';
+import type { BatchResults } from '@/net/batch';
+import type { SharedChanges } from '@/store/actions/content/changes';
+import { when } from '@/store/match';
+import { getPermissionLevel } from '@/store/people/permissions';
+import { on, type Rule, reducer } from '@/store/reducer';
+import { errored, failed, started, succeeded } from '@/store/requests/outcomes';
+import { requestTypes } from '@/store/requests/request';
+import type { PermissionRecord } from '@/store/state/content/records';
+import {
+  sharedWithMe as initial,
+  type SharedItemRecord,
+  type SharedParentRecord,
+  type SharedWithMeState as State,
+} from '@/store/state/content/shareTab';
+import { REQUEST } from '@/store/types/app/requests';
+import { CHANGES } from '@/store/types/content/changes';
+import { FILES } from '@/store/types/content/files';
+import { RENAME_SHARED_ITEM, SHARE_TAB, SWM } from '@/store/types/content/shareTab';
+import { albumRules } from '../album/state';
+import { cutAfter } from '../byMe/state';
+import * as items from './items';
+
+const { changeItem, changeRow, dropRow, mergeItems, openFolderOf, withPageToken } = items;
+
+interface RootPage {
+  readonly sharedFiles: readonly SharedParentRecord[];
+  readonly pageToken?: string;
+}
+
+interface Meta {
+  readonly path?: string;
+  readonly folderId: string;
+  readonly deviceId: string;
+  readonly itemId: string;
+  readonly isRefresh?: boolean;
+}
+
+const isSWMGetParentsFromShareService = ({ meta }: { readonly meta?: Meta }) =>
+  !!meta?.path?.startsWith(SWM.GET_PARENTS_FROM_SHARE_SERVICE);
+
+export const isSharedWithMeSucceeded = carrying<RootPage, Meta>(REQUEST.SUCCEEDED, isSWMGetParentsFromShareService);
+export const isSharedWithMeErrored = carrying<unknown, Meta>(REQUEST.ERRORED, isSWMGetParentsFromShareService);
+
+const phase = <Payload = unknown>(types: string | readonly string[]) => carrying<Payload, Meta>(types);
+export const folderFailed = phase(SWM.FETCH_FILES_ERRORED);
+
+const detailsReceived = carrying<BatchResults<SharedItemRecord>, Meta>(
+  REQUEST.SUCCEEDED,
+  ({ meta }) => meta?.path === SWM.GET_FILES_FROM_DEVICE || meta?.path === SWM.GET_ALBUMS_FROM_DEVICE,
+);
+
+function addRootPage(state: State, page: RootPage, isRefresh?: boolean): State {
+  const sharedFiles = [...state.sharedFiles, ...page.sharedFiles];
+  const devicesContext: Record<string, SharedParentRecord['deviceNetwork']> = {};
+  for (const { deviceID, deviceNetwork } of sharedFiles) if (deviceNetwork) devicesContext[deviceID] ??= deviceNetwork;
+  // Details that are held are not asked for again, so a placeholder over them would stay.
+  const rows = page.sharedFiles.map((entry) => state.sharedFilesInfo[items.idOf(entry)] ?? entry);
+  const listed = { ...state, sharedFiles, devicesContext, rootPristine: false };
+  return items.mergeRows(withPageToken(listed, ROOT, page.pageToken ?? ''), ROOT, rows, isRefresh);
+}
+
+/** Each record learns the way to its box. Nothing for a box that a refresh has dropped meanwhile. */
+function fromBox(state: State, deviceId: string, records: readonly SharedItemRecord[] = []) {
+  const context = state.devicesContext[deviceId];
+  return context && records.map((record) => ({ ...record, deviceId, network: context.network }));
+}
+
+function addDetails(state: State, { results }: BatchResults<SharedItemRecord>, { path, deviceId }: Meta): State {
+  const kind = path === SWM.GET_ALBUMS_FROM_DEVICE && { mimeType: ALBUM_MIME_TYPE };
+  const found = results.flatMap(({ _status, content }) =>
+    _status === 200 && content?.id ? { ...content, ...kind } : [],
+  );
+  const told = fromBox(state, deviceId, found);
+  if (!told?.length) return state;
+  return { ...mergeItems(state, ROOT, told), album: told.find(({ id }) => id === state.album?.id) ?? state.album };
+}
+
+function addFiles(state: State, { files }: Listing, { folderId, deviceId, isRefresh }: Meta): State {
+  const told = fromBox(state, deviceId, files);
+  return told ? { ...mergeItems(state, folderId, told, isRefresh), errored: false } : state;
+}
+
+const failList = (state: State, folderId: string): State => ({
+  ...items.withRows(withPageToken(state, folderId, null), folderId, null),
+  errored: true,
+});
+
+/** A folder can be granted by itself and by the folders above it. The right that allows most counts. */
+export const rightOf = (userId: unknown, permissions: readonly PermissionRecord[] = []) =>
+  permissions
+    .filter(({ entity }) => entity?.id === userId)
+    .sort((one, other) => getPermissionLevel(other.value) - getPermissionLevel(one.value))[0];
+
+const permissionsReceived = carrying<
+  { readonly filePerms?: readonly PermissionRecord[] },
+  { readonly id: string; readonly currentUserId: string }
+>(SWM.GET_FOLDER_PERMISSIONS_SUCCEEDED);
+
+function followChanges(state: State, { add, remove }: SharedChanges): State {
+  const rest = remove.reduce((before, { folder, id }) => dropRow(before, folder, id), state);
+  return add.reduce(
+    (before, { folder, file: { file } }) =>
+      file?.id && before.folders[folder] ? mergeItems(before, folder, [file]) : before,
+    rest,
+  );
+}
+
+const loadingRules: Rule<State>[] = [
+  on(isSharedWithMeSucceeded, (state, { payload, meta }) => addRootPage(state, payload, meta.isRefresh)),
+  on(isSharedWithMeErrored, (state) => ({ ...failList(state, ROOT), rootPristine: false })),
+  on(detailsReceived, (state, { payload, meta }) => addDetails(state, payload, meta)),
+  on(phase<Listing>(SWM.FETCH_FILES_SUCCEEDED), (state, { payload, meta }) => {
+    const listed = addFiles(state, payload, meta);
+    return listed === state ? state : withPageToken(listed, meta.folderId, payload.pageToken ?? '');
+  }),
+  on(folderFailed, (state, { meta }) => failList(state, meta.folderId)),
+  on(phase<Listing>(SWM.FETCH_FILE_SUCCEEDED), (state, { payload, meta }) => addFiles(state, payload, meta)),
+  on(permissionsReceived, (state, { payload, meta }) =>
+    items.changeDetails(state, meta.id, { value: rightOf(meta.currentUserId, payload.filePerms)?.value }),
+  ),
+  on(CHANGES.SHARED_TAB_UPDATED, (state, { payload }) => followChanges(state, payload)),
+];
+
+const browsingRules: Rule<State>[] = [
+  on(SWM.OPEN_FOLDER, (state, { payload: id }) => ({
+    ...withPageToken(state, id, null),
+    history: [...state.history, id],
+  })),
+  on(SWM.BACK_TO_PARENT_FOLDER, (state, { payload: id }) => {
+    if (id === ROOT) return { ...initial, folders: state.folders };
+    return { ...withPageToken(state, id, null), history: state.history.slice(0, -1), errored: false };
+  }),
+  on(SWM.REFRESH, (state, { payload: id }) => {
+    if (id !== ROOT) return { ...withPageToken(state, id, null), errored: false };
+    const { album, albumItems, albumItemsLoadedOnce, folders, isErrorDialogVisible } = state;
+    return { ...initial, album, albumItems, albumItemsLoadedOnce, folders, isErrorDialogVisible };
+  }),
+  on(
+    when(SHARE_TAB.GO_TO_SHARED_ROOT_FOLDER, ({ payload }) => payload.activeSharedTab === SHARED_WITH_ME_TAB),
+    (state) => ({ ...state, history: initial.history }),
+  ),
+  on(
+    when(FILES.SELECTED_FOLDER, ({ meta }) => IS_PVO && !!meta?.fromNavBar),
+    (state, { payload }) => cutAfter(state, payload.folderId),
+  ),
+  on(SWM.NO_FOLDER_NO_PERMISSION, () => ({ ...initial, isErrorDialogVisible: true })),
+  on([SWM.HIDE_ERROR_DIALOG, ROUTER.NAVIGATE, ROUTER.PUSH, ROUTER.BACK], (state) =>
+    state.isErrorDialogVisible ? { ...state, isErrorDialogVisible: false } : state,
+  ),
+];
+
+const LEAVING = { activity: SWM.REMOVE_FROM_ACCOUNT };
+
+const parentOf = (state: State, id: string) => state.sharedFilesInfo[id]?.parentID ?? openFolderOf(state);
+const markDeleted = (state: State, id: string, trashed: boolean) =>
+  changeItem(state, parentOf(state, id), id, { trashed });
+const markLeft = (state: State, id: unknown, trashed: boolean) => changeRow(state, ROOT, `${id}`, { trashed });
+
+/** A change shows at once, and is taken back when the box refuses it. */
+const editingRules: Rule<State>[] = [
+  on(SWM.DELETE, (state, { payload: id }) => markDeleted(state, id, true)),
+  on(phase(SWM.DELETE_SUCCEEDED), (state, { meta }) => items.dropItem(state, meta.folderId, meta.itemId)),
+  on(phase([SWM.DELETE_ERRORED, requestTypes(SWM.DELETE).cancelled]), (state, { meta }) =>
+    markDeleted(state, meta.itemId, false),
+  ),
+
+  on(started(LEAVING), (state, { meta }) => markLeft(state, meta.itemId, true)),
+  on(succeeded({ ...LEAVING, path: DELETE_PERM_BY_ID_FOR_CURR_USER }), (state, { meta }) =>
+    dropRow(state, ROOT, `${meta.itemId}`),
+  ),
+  on(failed(LEAVING), (state, { meta }) => markLeft(state, meta.itemId, false)),
+  on(SWM.REMOVE_FROM_ACCOUNT_ERRORED, (state, { meta }) => markLeft(state, meta.itemId, false)),
+
+  on(RENAME_SHARED_ITEM.SET_ITEM, (state, { payload }) => ({ ...state, renameItemId: payload })),
+  on(RENAME_SHARED_ITEM.CLEAR, (state) => ({ ...state, renameItemId: '' })),
+  // The details keep the name that the box knows, which is the one to go back to.
+  on(RENAME_SHARED_ITEM.RENAME, (state, { payload: { itemId, newName } }) =>
+    changeRow(state, parentOf(state, itemId), itemId, { name: newName }),
+  ),
+  on(errored({ path: RENAME_SHARED_ITEM.RENAME }), (state, { meta }) =>
+    changeRow(state, `${meta.parentID}`, `${meta.itemId}`, { name: `${meta.name}` }),
+  ),
+  on(phase<Listing>(SWM.GET_FILE_METADATA_SUCCEEDED), (state, { payload, meta }) =>
+    changeItem(state, meta.folderId, meta.itemId, payload.files?.[0] ?? {}),
+  ),
+];
+
+export const sharedWithMe = reducer<State>(initial, ...loadingRules, ...browsingRules, ...editingRules, ...albumRules);

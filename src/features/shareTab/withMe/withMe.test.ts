@@ -1,0 +1,203 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { describe, expect, test } from 'vitest';
+import { startShareTab } from '@/app/testing/startShareTab';
+import { CAN_VIEW, FOLDER_MIME_TYPE, PRIVATE_SHARE_ROOT as ROOT } from '@/config/constants';
+import { t } from '@/i18n/t';
+import { SWM } from '@/store/types/content/shareTab';
+import { owner } from '../../../../simulator/family';
+
+const SHARED = [
+  'A weekend at the lake',
+  'Allotment',
+  'Choir practice.wav',
+  'Fence quote.pdf',
+  'Our apple tree.jpg',
+  'Photos',
+  'Street party',
+];
+const addButton = () => screen.queryByRole('button', { name: 'Add to this folder' });
+const goneDialog = () => screen.queryByText(t('share-tab-error-occurred-title'));
+
+describe('the top list', () => {
+  test('asks each box once for each kind and page, and dims only the rows of a box that is off or slow', async () => {
+    const { app, names } = await startShareTab({ screens: false });
+    const [off = '', slow = '', well = ''] = await app.controls.seedShares({
+      receiver: owner.id,
+      shares: 72,
+      boxes: 3,
+    });
+    await app.controls.unplug({ box: off });
+    await app.controls.addFault({ match: slow, delayMs: 5000 });
+    const { onRefreshShareTabFolder, onScrollThresholdReachedShareTab: onEnd } = app.actions.sharedWithMe;
+    const batchesOf = (id: string) =>
+      app.box.requests('/sdk/v1/batch').filter(({ address }) => address.includes(id)).length;
+    const waiting = () => names().filter((name) => !name).length;
+
+    await app.dispatch(onRefreshShareTabFolder(ROOT), onEnd(ROOT));
+    expect([names().length, batchesOf(off), batchesOf(well)]).toEqual([50, 0, 2]);
+    expect(waiting()).toBe(30);
+
+    await app.dispatch(onEnd(ROOT), onEnd(ROOT));
+    await app.advance(6000);
+    await app.dispatch(onEnd(ROOT));
+    expect([names().length, waiting()]).toEqual([79, 24]);
+    expect(app.box.requests('/deviceparents')).toHaveLength(2);
+  });
+
+  test('dims its old rows during a pull, keeps a refused item dimmed, and can be retried after a failure', async () => {
+    const { app, names, dimmed, next, idOf } = await startShareTab();
+    expect([names(), dimmed()]).toEqual([SHARED, []]);
+    const pull = () => app.dispatch(app.actions.sharedWithMe.onRefreshShareTabFolder(ROOT, true));
+
+    await app.controls.addFault({ match: idOf('Allotment'), status: 403, isPart: true });
+    await app.controls.addFault({ match: '/deviceparents', delayMs: 2000, times: 1 });
+    await pull();
+    expect([names(), dimmed().length]).toEqual([SHARED, 7]);
+    await app.advance(3000);
+    expect([names()[1], dimmed().length]).toEqual(['', 1]);
+
+    await app.controls.addFault({ match: '/deviceparents', status: 400, times: 1 });
+    await pull();
+    await app.press(t('zeph.retry'));
+    expect(names()).toHaveLength(7);
+
+    await app.controls.addFault({ match: next.id, status: 503, body: { key: 'migrating' } });
+    await pull();
+    expect([app.state.isDeviceMigrating, dimmed().length]).toEqual([false, 6]);
+  });
+
+  test('keeps its rows when the login sequence lists it again', async () => {
+    const { app, names } = await startShareTab({ edition: 'pvo', screens: false });
+    const [asked, before] = [app.box.requests('/deviceparents').length, names()];
+    expect(before).toContain('Allotment');
+    await app.signIn();
+    await app.advance(5000);
+    expect([app.box.requests('/deviceparents').length > asked, names()]).toEqual([true, before]);
+  });
+
+  test('opens each kind of file, and lets the person leave', async () => {
+    const { app, names, menuOf, choose, next } = await startShareTab();
+    for (const [name, scene] of [
+      ['Our apple tree.jpg', 'fileSlider'],
+      ['Choir practice.wav', 'audioPlayer'],
+      ['Fence quote.pdf', 'documentView'],
+    ] as const) {
+      await app.press(`Open ${name}`);
+      expect(app.nav.getCurrentScene()).toBe(scene);
+      await app.settle(() => app.nav.pop());
+      await app.advance(1000);
+    }
+
+    expect(await menuOf('Allotment')).toEqual(['People with access', t('file-info.title'), 'Remove from my account']);
+    await choose('Remove from my account');
+    expect(names()).not.toContain('Allotment');
+    expect(next.content.rights.heldBy(owner.id)).toHaveLength(5);
+
+    await menuOf('Fence quote.pdf');
+    await choose('Remove from my account');
+    expect(screen.getByRole('button', { name: 'Open Fence quote.pdf' }).getAttribute('aria-disabled')).not.toBe('true');
+  });
+});
+
+describe('a shared folder', () => {
+  test('is changed on its own box: a new folder, a name, a deletion', async () => {
+    const { app, names, menuOf, choose, onNext } = await startShareTab();
+    const exists = (item: string) =>
+      app.box.controls.findItem({ ...onNext, item: `Street party/${item}` }).then(Boolean, () => false);
+    const type = (text: string) =>
+      app.settle(() => fireEvent.change(screen.getByRole('textbox'), { target: { value: text } }));
+    await app.press('Open Street party');
+
+    await app.press('Add to this folder');
+    await choose('Create folder');
+    await type('a/b');
+    await app.press('Confirm');
+    expect(app.box.requests('resolveNameConflict')).toEqual([]);
+    await app.settle(() => app.phone.alert.dismiss());
+    await type(' Games ');
+    await app.press('Confirm');
+    await app.advance(500);
+    expect(screen.getByRole('heading', { name: 'Games' })).toBeTruthy();
+    expect(addButton()).toBeTruthy();
+    await app.press(t('link-to-parent-folder-a11y'));
+
+    await menuOf('Party 1.jpg');
+    await choose('Rename');
+    await type('Cake');
+    await app.press(t('done'));
+    await menuOf('Party 2.jpg');
+    await choose('Delete');
+    await app.press(/^delete$/i);
+    expect(await Promise.all(['Games', 'Cake.jpg', 'Party 2.jpg'].map(exists))).toEqual([true, true, false]);
+    expect(
+      names()
+        .filter((name) => /Games|Cake|Party [12]/.test(name))
+        .sort(),
+    ).toEqual(['Cake.jpg', 'Games']);
+  });
+
+  test('takes back what its box refuses', async () => {
+    const { app, names, idOf, toasts } = await startShareTab();
+    await app.press('Open Street party');
+    const [before, itemId] = [names(), idOf('Party 1.jpg')];
+    const { onRenameSharedItem, onDeleteSharedItem } = app.actions.sharedWithMe;
+    const row = () => app.state.sharedWithMe.folders[idOf('Street party')]?.get(itemId);
+
+    await app.controls.addFault({ match: itemId, status: 403, delayMs: 1000 });
+    await app.dispatch(onRenameSharedItem({ itemId, newName: 'Cake.jpg' }), onDeleteSharedItem(itemId));
+    expect(row()).toMatchObject({ name: 'Cake.jpg', trashed: true });
+    await app.advance(1100);
+    expect([names(), row()]).toMatchObject([before, { trashed: false }]);
+    expect(new Set(toasts())).toEqual(new Set([t('rename-file-error'), t('delete-single-error')]));
+  });
+
+  test('that may only be viewed offers no change', async () => {
+    const { app, menuOf } = await startShareTab();
+    await app.press('Open Allotment');
+    expect(addButton()).toBeNull();
+    expect(await menuOf('Watering plan.pdf')).toEqual(['People with access', t('file-info.title')]);
+  });
+
+  test('goes by the highest right, also after another order has listed its parent again', async () => {
+    const { app, onNext } = await startShareTab();
+    await app.controls.shareItem({ ...onNext, item: 'Street party/Next year', receiver: owner.id, right: CAN_VIEW });
+    await app.press('Open Street party');
+    await app.press('Open Next year');
+    await app.controls.addFault({ match: '/filesSearch/parents', delayMs: 500 });
+    await app.dispatch(app.actions.multiSort.onOrderByChanged('size', 'file-explorer'));
+    await app.advance(1000);
+    expect(addButton()).toBeTruthy();
+  });
+
+  test('is checked before every page, and leads back to the top once it is taken away', async () => {
+    const { app, names, idOf, revoke, next } = await startShareTab();
+    const parentID = idOf('Allotment');
+    for (let at = 0; at < 110; at++) next.content.create({ name: `Bed ${at}`, parentID, ownerId: next.owner.id });
+    const scroll = () => app.dispatch(app.actions.sharedWithMe.onScrollThresholdReachedShareTab(parentID));
+    await app.press('Open Allotment');
+    await scroll();
+    expect(names()).toHaveLength(100);
+
+    await revoke('Allotment');
+    await scroll();
+    expect(names()).toEqual(SHARED.filter((name) => name !== 'Allotment'));
+    expect(goneDialog()).toBeTruthy();
+    await app.press(/^ok$/i);
+    expect(goneDialog()).toBeNull();
+  });
+
+  test('is not taken for gone when a sign-out cuts its check short', async () => {
+    const { app, idOf } = await startShareTab();
+    await app.controls.addFault({ match: idOf('Allotment'), delayMs: 60_000 });
+    await app.press('Open Allotment');
+    await app.dispatch(app.actions.session.onLogout());
+    await app.advance(5000);
+    expect(app.told.map(({ type }) => type)).not.toContain(SWM.NO_FOLDER_NO_PERMISSION);
+  });
+
+  test('whose box is unknown takes no new folder, and says so', async () => {
+    const { app, toasts } = await startShareTab();
+    await app.dispatch(app.actions.sharedWithMe.onCreateSharedFolder('unknown', 'Games', FOLDER_MIME_TYPE));
+    expect(toasts()).toEqual([t('create-folder-error')]);
+  });
+});
