@@ -60,7 +60,7 @@ test('the page of an app tells what went wrong', async () => {
 
   await app.press(/^Printleaf/);
   await app.press('Open website');
-  expect(opened).toEqual(['https://printleaf.example.com']);
+  expect(opened).toEqual(['https://printleaf.example.com/']);
   await app.press('Back');
 
   await app.press(/^Skydiary/);

@@ -1,7 +1,9 @@
+import { useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { leading } from '@/components/button/leading';
 import { CannotConnectToDeviceScreen, Offline, useDeviceStatusHook } from '@/components/connection/screens';
+import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { Scroller } from '@/components/rows/Scroller';
@@ -9,6 +11,7 @@ import { BaseText } from '@/components/text/BaseText';
 import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
+import { isIOS } from '@/config/checks';
 import { sceneKeys } from '@/config/sceneKeys';
 import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
@@ -41,13 +44,16 @@ function SciUIOptions() {
   const { textClr, borderClr } = useTheme();
   const { onRefreshRequested } = useActions(sci);
   const { showOfflineScreen, isCannotConnectToDevice } = useDeviceStatusHook();
-  const groups = groupsOf(useSelector(getCloudFilesystems));
+  const sources = useSelector(getCloudFilesystems);
+  useLayoutEffect(() => {
+    if (isIOS && sources) configureNextLayoutAnimation(300);
+  }, [sources]);
 
   if (showOfflineScreen) return <Offline />;
   if (isCannotConnectToDevice) return <CannotConnectToDeviceScreen />;
   return (
     <Scroller onRefresh={() => onRefreshRequested()} contentContainerStyle={styleAtoms.tabletLandscapeWidth}>
-      {groups.map(({ id, title, description, providers }) => (
+      {groupsOf(sources).map(({ id, title, description, providers }) => (
         <View key={id}>
           <View style={[styles.section, styleAtoms.borderBHL, borderClr.quaternary]}>
             <BaseText role="heading" text={upperCase(title)} style={[styles.title, textClr.primary]} />
