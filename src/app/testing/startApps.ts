@@ -14,6 +14,8 @@ export async function startApps({ generation = 'linux', isFirstVisit, ...setting
     ...setting,
     async before(world) {
       await world.box.controls.setGeneration({ generation });
+      // Otherwise the offer to back up the phone stands before the alerts of the apps.
+      await world.box.controls.setPhone({ changes: { permissions: { photo: 'authorized' } } });
       await setting.before?.(world);
     },
   });
