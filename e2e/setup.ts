@@ -1,7 +1,8 @@
-import type { Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import type { Controls } from '../simulator/controls/table';
 import { partner } from '../simulator/family';
 import { button, openApp, press, skipWhile } from './app';
+import { leaveAndReturn } from './passcode';
 
 /** A scan of Android, and a little more. */
 const SCAN = 17_000;
@@ -28,4 +29,25 @@ export const skipScanUntil = (page: Page, name: string) =>
 export async function enterPassword(page: Page, password: string) {
   await page.getByLabel('Password', { exact: true }).fill(password);
   await page.getByLabel('Password', { exact: true }).press('Enter');
+}
+
+/** From the page with the reset button until the box has told its serial number. */
+export async function joinBox(page: Page, controls: Controls, box?: string) {
+  await press(page, 'Continue', 'Continue');
+  await heading(page, 'Connect directly to your ulo').waitFor();
+  await controls.joinAccessPoint({ box });
+  await returnUntil(page, 'Device connected');
+}
+
+/** The page hears of a new network a moment after the control has answered, so one return may come too early. */
+export const returnUntil = (page: Page, name: string) =>
+  expect(async () => {
+    await leaveAndReturn(page);
+    await heading(page, name).waitFor({ timeout: 3000 });
+  }).toPass();
+
+/** From the tabs to the first page on the way to the box's logs. */
+export async function openDeviceLogs(page: Page) {
+  await press(page, 'Menu', /^About/, 'Send logs from your ulo', 'Allow location access');
+  await heading(page, 'Please follow these steps').waitFor();
 }

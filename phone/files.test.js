@@ -1,5 +1,6 @@
-import { File } from 'expo-file-system';
+import { File, UploadType } from 'expo-file-system';
 import { files } from '@/platform/files';
+import { uploadToStorage } from '@/platform/object-storage';
 
 // The package brings a file system in memory as the stand-in for its native part.
 const { documents, downloads } = files.directories();
@@ -35,4 +36,24 @@ test('a download tells its status, and fails when there is none', async () => {
   const wish = new AbortController();
   wish.abort();
   await expect(files.download('https://box/photo', path, { signal: wish.signal })).rejects.toThrow();
+});
+
+test('a file goes to the storage as a form, with its progress', async () => {
+  const path = `${documents}/logs.tar.gz`;
+  await files.write(path, 'archive');
+  const task = jest.spyOn(File.prototype, 'createUploadTask').mockImplementationOnce((_, { onProgress }) => ({
+    async uploadAsync() {
+      onProgress({ bytesSent: 1, totalBytes: 4 });
+      return { status: 403, body: 'Access denied' };
+    },
+  }));
+  const watching = { signal: new AbortController().signal, onProgress: jest.fn() };
+  const file = { uri: files.uri(path), name: 'logs.tar.gz', type: 'application/gzip' };
+
+  const reply = await uploadToStorage(file, { url: 'https://storage', fields: { policy: 'logs' } }, watching);
+  expect([reply, watching.onProgress.mock.calls]).toEqual([{ status: 403, text: 'Access denied' }, [[0.25]]]);
+  expect(task.mock.contexts[0].uri).toBe(file.uri);
+  expect(task.mock.calls).toMatchObject([
+    ['https://storage', { uploadType: UploadType.MULTIPART, parameters: { policy: 'logs', key: 'logs.tar.gz' } }],
+  ]);
 });

@@ -4,7 +4,7 @@ import { pipeline } from 'node:stream';
 import { isForeign } from './http/origins';
 import { page } from './http/reply';
 import type { Routes } from './http/routes';
-import { CHANNEL_SOCKET } from './phones/channel';
+import { OWN_SOCKETS } from './http/sockets';
 import { inject } from './webApp';
 
 export const isBundler = (web: string) => web.startsWith('http://');
@@ -23,7 +23,7 @@ export const bundlerRoutes = (bundler: string, build: unknown): Routes => ({
 export function passSockets(server: Server, address: string, bundler: string): void {
   const { hostname, port } = new URL(bundler);
   server.on('upgrade', (request, socket) => {
-    if (request.url?.startsWith(CHANNEL_SOCKET)) return;
+    if (request.url?.startsWith(OWN_SOCKETS)) return;
     if (isForeign(request, address)) return socket.destroy();
     const { url, headers } = request;
     const onward = connect(Number(port), hostname);

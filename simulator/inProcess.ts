@@ -4,8 +4,11 @@ import { createFaults } from './http/faults';
 import { bytesOf, hangUp, Refusal, silence } from './http/reply';
 import { PHONE_COOKIE } from './phones/phones';
 import { createWorld, type SimulatorOptions } from './start';
+import { socketClassFor } from './wifi/inProcessSocket';
 
 export const ADDRESS = 'http://simulator.test';
+/** What the boxes give as their address in the home network. */
+const BOXES = 'http://127.0.0.1';
 
 export interface Asked {
   readonly method: string;
@@ -40,7 +43,7 @@ export async function startInProcess(options: SimulatorOptions = {}) {
 
   async function answer(url: string, { method = 'GET', headers: given, body: sent }: RequestInit) {
     const { origin, pathname: path, search, searchParams: query } = new URL(url);
-    if (origin !== ADDRESS) throw new TypeError(`Nobody answers at ${origin}`);
+    if (origin !== ADDRESS && origin !== BOXES) throw new TypeError(`Nobody answers at ${origin}`);
     // A request turns every kind of body into the bytes, and the content type, that would travel.
     const request = new Request(url, { method, headers: given, body: sent });
     const headers = Object.fromEntries(request.headers);
@@ -90,6 +93,7 @@ export async function startInProcess(options: SimulatorOptions = {}) {
     faults: world.faults,
     controls: controlsOf(world),
     fetch,
+    WebSocket: socketClassFor(world, phone),
     passSignIn,
     /** From now on the calls whose path and query hold a text get this: a text as a page, nothing as 404, else JSON. */
     answer(match: string, body: unknown) {

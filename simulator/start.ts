@@ -5,9 +5,11 @@ import { isBundler, passSockets } from './bundler';
 import { type EditionKey, editions } from './editions';
 import { createFaults } from './http/faults';
 import { answerWith, close, listen } from './http/server';
+import { takeSockets } from './http/sockets';
 import { readKey, Tokens } from './identity/tokens';
 import { createStock } from './library/stock';
-import { openChannel } from './phones/channel';
+import { CHANNEL_SOCKET, channelTaker } from './phones/channel';
+import { ACCESS_POINT_SOCKET, accessPointTaker } from './wifi/accessPoint';
 import { addNeighbours, addSampleShares } from './world/neighbourhood';
 import { worldHandler } from './world/routes';
 import { World } from './world/world';
@@ -79,7 +81,8 @@ export async function startSimulator(options: SimulatorOptions = {}): Promise<Si
   });
   answerWith(server, url, handler);
   const bundler = options.web && isBundler(options.web) ? options.web : undefined;
-  const closeChannel = openChannel(server, url, world.phones, !bundler);
+  const takers = { [CHANNEL_SOCKET]: channelTaker(world.phones), [ACCESS_POINT_SOCKET]: accessPointTaker(world) };
+  const closeSockets = takeSockets(server, url, takers, !bundler);
   if (bundler) passSockets(server, url, bundler);
 
   const prepare = () => world.box.content.prepare(() => server.listening);
@@ -87,7 +90,7 @@ export async function startSimulator(options: SimulatorOptions = {}): Promise<Si
     url,
     prepare,
     close: () => {
-      closeChannel();
+      closeSockets();
       return close(server);
     },
   };

@@ -16,11 +16,16 @@ export async function workOf(page: Page) {
 /** The megabytes that a page's process holds: its own memory, and its share of what it has in common with others. */
 export async function pageMemory(page: Page) {
   await page.requestGC();
+  return (await watchPageMemory(page))();
+}
+
+/** Yields a way to read them at any moment, with the garbage that there is then. */
+export async function watchPageMemory(page: Page) {
   const browser = await page.context().browser()?.newBrowserCDPSession();
   const { processInfo = [] } = (await browser?.send('SystemInfo.getProcessInfo')) ?? {};
   // Chromium keeps a spare renderer at hand: the page's is the larger one.
   const renderers = processInfo.filter(({ type }) => type === 'renderer');
-  return Math.max(...renderers.map(({ id }) => proportionalSize(id)));
+  return () => Math.max(...renderers.map(({ id }) => proportionalSize(id)));
 }
 
 /** Yields a way to read the megabytes that all processes of a browser hold together. */

@@ -1,6 +1,7 @@
 import { memberships, ways } from '../box/box';
 import { askToJoin } from '../cloud/joining';
 import { registerContent } from '../cloud/shares';
+import { accessPointOf } from '../wifi/accessPoint';
 import { control, field, optional, WrongInput } from './control';
 
 const way = field.choice('Address', ways);
@@ -10,9 +11,10 @@ export const boxControls = {
     title: 'Unplug',
     about: 'The box answers nobody, at any address.',
     fields: { box: field.box },
-    run: ({ radio }, { box }) => {
+    run: (world, { box }) => {
       box.isPlugged = false;
-      radio.drop(box);
+      world.radio.drop(box);
+      accessPointOf(world, box).drop();
     },
   }),
   plug: control({

@@ -1,4 +1,5 @@
 import type { World } from '../world/world';
+import { accessPointControls } from './accessPoint';
 import { albumControls } from './albums';
 import { appControls } from './apps';
 import { attachmentControls } from './attachment';
@@ -40,6 +41,7 @@ export const subjects = {
   Sharing: sharingControls,
   Cloud: cloudControls,
   'Bluetooth and Wi-Fi': wifiControls,
+  'A box’s own Wi-Fi and its logs': accessPointControls,
   Phones: phoneControls,
   Notifications: notificationControls,
   'Photos on the phone': phoneLibraryControls,

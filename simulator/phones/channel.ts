@@ -1,8 +1,6 @@
 import { randomUUID } from 'node:crypto';
-import type { Server } from 'node:http';
-import WebSocket from 'ws';
-import { isForeign } from '../http/origins';
 import type { Routes } from '../http/routes';
+import type { SocketTaker } from '../http/sockets';
 import { PHONE_COOKIE, type Phones, phoneIdOf } from './phones';
 
 /** The script that opens the channel, and the socket behind it. */
@@ -57,20 +55,16 @@ export const phoneRoutes = (phones: Phones): Routes => ({
   },
 });
 
-/** Takes the sockets of the pages. Gives what ends them all, without which the server would not close. */
-export function openChannel(server: Server, address: string, phones: Phones, isOnlyTaker: boolean): () => void {
-  const sockets = new WebSocket.Server({ noServer: true });
-  server.on('upgrade', (request, line, head) => {
-    const [path, query] = (request.url ?? '').split('?');
-    if (path !== CHANNEL_SOCKET && !isOnlyTaker) return;
-    const id = new URLSearchParams(query).get('id');
-    if (path !== CHANNEL_SOCKET || !id || isForeign(request, address)) return line.destroy();
-
-    sockets.handleUpgrade(request, line as never, head, (socket) => {
+/** The socket of a page, which names its phone. */
+export const channelTaker =
+  (phones: Phones): SocketTaker =>
+  ({ url = '' }) => {
+    const id = new URLSearchParams(url.split('?')[1]).get('id');
+    if (!id) return undefined;
+    return (socket) => {
       const phone = phones.of(id);
       const send = (message: unknown) => socket.send(JSON.stringify(message));
       socket.on('close', phone.listen(send));
-      socket.on('error', () => socket.terminate());
       socket.on('message', (text) => {
         try {
           phone.hear(JSON.parse(String(text)));
@@ -80,9 +74,5 @@ export function openChannel(server: Server, address: string, phones: Phones, isO
       });
       // The record may have changed since the page was given it.
       send({ changes: phone.record });
-    });
-  });
-  return () => {
-    for (const socket of sockets.clients) socket.terminate();
+    };
   };
-}

@@ -188,7 +188,7 @@ export interface PhoneReports {
   /** It is passed on to the radio, whose answer bears the same number. */
   readonly radio: RadioRequest & { readonly call: number };
   /** The page of the phone's settings that was opened. */
-  readonly settings: 'app' | 'bluetooth' | 'location';
+  readonly settings: 'app' | 'bluetooth' | 'location' | 'wifi';
   /** The person was asked to rate the app. */
   readonly review: 'requested';
   /** The link that the share sheet was handed. */

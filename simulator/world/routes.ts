@@ -19,6 +19,8 @@ import { libraryRoutes } from '../phones/library';
 import { remoteConfigRoutes } from '../remoteConfig';
 import { televisionRoutes } from '../television/screen';
 import { webAppRoutes } from '../webApp';
+import { isOnAccessPoint } from '../wifi/accessPoint';
+import { boxLogsRoutes, storageRoutes } from '../wifi/logs';
 import type { World } from './world';
 
 /** Who answers at which address. A new service adds its line to `services`. */
@@ -29,6 +31,7 @@ export function worldHandler(world: World, web: string, build: unknown): Handler
     '/cloud/remote-config': remoteConfigRoutes(world),
     '/shares': linkRoutes(world),
     '/collector': collectorRoutes(world),
+    '/storage': storageRoutes(world),
     '/map': mapRoutes,
     '/providers': consentRoutes(world),
     '/ports': portRoutes(world),
@@ -36,6 +39,7 @@ export function worldHandler(world: World, web: string, build: unknown): Handler
   };
   const outside = router({
     ...services,
+    '/cgi-bin': boxLogsRoutes(world),
     '': isBundler(web) ? bundlerRoutes(web, build) : webAppRoutes(resolve(web), build),
   });
   const own = router({
@@ -50,8 +54,9 @@ export function worldHandler(world: World, web: string, build: unknown): Handler
 
   return (call) => {
     if (/^\/simulator(\/|$)/.test(call.path)) return own(call);
+    const phone = world.phones.calling(call);
     // The app itself is installed on the phone, so it loads without a network.
-    if (isService(call.path) && world.phones.calling(call)?.record.network.type === 'none') return hangUp;
+    if (isService(call.path) && (phone?.record.network.type === 'none' || isOnAccessPoint(phone))) return hangUp;
     return world.faults.around(call, outside);
   };
 }

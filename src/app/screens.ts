@@ -43,6 +43,7 @@ import { AttachmentStatus, SecondaryUserApproved, SecondaryUserDeniedComponent }
 import { DevicePage } from '@/features/device/page/DevicePage';
 import { UserDetailPage } from '@/features/device/users/UserDetailPage';
 import { UsersPage } from '@/features/device/users/UsersPage';
+import { UploadDeviceLogsPage } from '@/features/deviceLogs/UploadDeviceLogsPage';
 import { AmazonReview, ForcedSignOut } from '@/features/engagements/notices';
 import { InstallSprocket, PrintWithSprocket, promptScreens } from '@/features/engagements/prompts';
 import { FamilyTabDetails } from '@/features/family/members/FamilyTabDetails';
@@ -80,6 +81,7 @@ import { AppLanguagePage } from '@/features/settings/AppLanguagePage';
 import { Help } from '@/features/settings/Help';
 import { SettingsPage } from '@/features/settings/page/SettingsPage';
 import { ThemesPage } from '@/features/settings/ThemesPage';
+import { ZephSoftApOnboardingPage } from '@/features/setup/accessPoint/ZephSoftApOnboardingPage';
 import { ZephOnBoarding } from '@/features/setup/bluetooth/ZephOnBoarding';
 import { ZephWiFiSettings } from '@/features/setup/change/ZephWiFiSettings';
 import { ZephNetworkAdvancedSettings, ZephWifiInfo } from '@/features/setup/signal/pages';
@@ -210,6 +212,8 @@ export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<S
   groupsPage: GroupsPage,
   filesByGroupListView: FilesByGroupListView,
   zephOnBoarding: ZephOnBoarding,
+  zephSoftApOnboarding: ZephSoftApOnboardingPage,
+  uploadDeviceLogs: UploadDeviceLogsPage,
   settings: SettingsPage,
   device: DevicePage,
   zephWifiInfo: ZephWifiInfo,

@@ -8,6 +8,7 @@ import { changes, changesRequests, permissions } from '@/features/changes/state'
 import { dd } from '@/features/cleanup/detection';
 import { cloudImports, sciPopUps } from '@/features/cloudImports/state';
 import { privacyStatement } from '@/features/consent/state';
+import { uploadDeviceLogs } from '@/features/deviceLogs/workflows';
 import { analyticsOptIn, localyticsBrowsing } from '@/features/diagnostics/state';
 import { engagements } from '@/features/engagements/state';
 import { familySlices } from '@/features/family/state';
@@ -113,6 +114,7 @@ export const slices: SliceReducers = {
   spinner,
   themeColor,
   ui,
+  uploadDeviceLogs,
   uploads,
   usb,
   videoPlayer,

@@ -7,6 +7,7 @@ import { watchChromecastMediaLoaded } from '@/features/casting/startDelay';
 import { changesWatchers } from '@/features/changes/poller';
 import { cleanupWatchers } from '@/features/cleanup/detection';
 import { cloudImportWatchers } from '@/features/cloudImports/workflows';
+import { deviceLogsWatchers } from '@/features/deviceLogs/workflows';
 import { watchPipToggled } from '@/features/diagnostics/agreements';
 import { usageWatchers } from '@/features/diagnostics/usage';
 import { diagnosticsWatchers } from '@/features/diagnostics/workflows';
@@ -72,6 +73,7 @@ export const watchers: readonly Workflow[] = [
   ...sessionWatchers,
   ...signUpWatchers,
   ...attachmentWatchers,
+  ...deviceLogsWatchers,
   ...consentWatchers,
   watchPasscodeClosed,
   ...profileWatchers,

@@ -43,6 +43,11 @@ export interface BuildConfig {
   readonly INITIALS_URL?: string;
   /** Where the push service takes requests, where it is not at its usual host. */
   readonly PUSH_SERVICE_URL?: string;
+  /** Where a box answers on its own Wi-Fi, and the port of its logs, if not as real boxes do. */
+  readonly WEB_SOCKET_URL?: string;
+  readonly DEVICE_LOGS_PORT?: number;
+  /** The storage that takes a box's logs. Anybody can read these fields, so no secret key belongs among them. */
+  readonly S3_OPTIONS?: { readonly url?: string; readonly fields?: Readonly<Record<string, string>> };
   /** The web domains shown in texts. */
   readonly PRODUCT_WEBSITE: string;
   /** The feature flags in which a build differs from the defaults of `flags.ts`. */

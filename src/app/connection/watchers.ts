@@ -6,6 +6,7 @@ import {
   NETWORK_CONNECTIVITY_CHANGED_MSG,
 } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
+import { checkSoftApWiFiName } from '@/features/setup/accessPoint/notice';
 import { getCurrentScene, refresh } from '@/navigation/nav';
 import { getConnectionInfo, onConnectionChange } from '@/platform/network-info';
 import type { Connection } from '@/platform/network-info/types';
@@ -68,9 +69,6 @@ function* requestTimedOut() {
   if ((yield* select(getSelectedDeviceConnectionType)) !== CONNECTION_TYPE.INTERNAL) yield* updateDevices();
   yield* put(network.pingDeviceConnection());
 }
-
-/** The place for the notice that the phone has joined a new box's own Wi-Fi. The app cannot set up a box yet. */
-function* checkSoftApWiFiName() {}
 
 /** Without a network the photos give back the tab bar that they hide, so that the person can go elsewhere. */
 function* shouldWeShowTabBar() {

@@ -2,6 +2,7 @@
 import { createHash } from 'node:crypto';
 import { extname } from 'node:path';
 import type { Entry, Files } from '@/platform/files/types';
+import type { UploadToStorage } from '@/platform/object-storage/types';
 import type { OpenSource } from '@/platform/transfers/types';
 
 const TYPES: Readonly<Record<string, string>> = { '.jpg': 'image/jpeg', '.png': 'image/png', '.mp4': 'video/mp4' };
@@ -69,5 +70,16 @@ export function createDisk(getFreeSpace: () => number | null) {
         (await fetch(url, { ...request, signal, body: content as BodyInit })).status,
     };
   };
-  return { files, put, openSource, stored: stored as ReadonlyMap<string, Stored> };
+
+  const uploadToStorage: UploadToStorage = async ({ uri, name, type }, { url, fields }, { signal, onProgress }) => {
+    const file = at(uri.replace('file://', ''));
+    if (!file) throw new Error(`There is no file ${uri}`);
+    const body = new FormData();
+    for (const [field, value] of Object.entries({ ...fields, key: name })) body.append(field, value);
+    body.append('file', new File([file.content as BlobPart], name, { type }));
+    onProgress(0.5);
+    const reply = await fetch(url, { method: 'POST', body, signal });
+    return { status: reply.status, text: await reply.text() };
+  };
+  return { files, put, openSource, uploadToStorage, stored: stored as ReadonlyMap<string, Stored> };
 }

@@ -151,6 +151,7 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
     return { system: { ...system, notify, withdrawNotice: async (id: string) => void phone.notices.delete(id) } };
   });
   vi.doMock(import('@/platform/files'), () => ({ files: phone.disk.files }));
+  vi.doMock(import('@/platform/object-storage'), () => ({ uploadToStorage: phone.disk.uploadToStorage }));
   vi.doMock(import('@/platform/browserDownloads'), async (original) => ({
     ...(await original()),
     downloadOwnFile: async (path: string, name?: string) =>

@@ -80,7 +80,8 @@ export async function startApp(setting: Setting = {}) {
   const { edition = 'crh', os, person = owner, photos = 40, screens = false, now = TODAY } = setting;
   vi.useFakeTimers({ now, toFake: [...FAKED] });
   const box = await startInProcess({ edition, photos });
-  for (const [name, value] of Object.entries({ fetch: box.fetch, ...BODIES })) vi.stubGlobal(name, value);
+  for (const [name, value] of Object.entries({ fetch: box.fetch, WebSocket: box.WebSocket, ...BODIES }))
+    vi.stubGlobal(name, value);
   const passSignIn = (who: Person) => (page: string) => box.passSignIn(page, who.email);
   const phone = createPhone(box.phone, passSignIn(person ?? owner));
   phone.storage.set('EULAAgreed', EULA_VERSION);

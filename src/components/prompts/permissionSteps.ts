@@ -45,6 +45,9 @@ export const showPermissionsAlert = ({ cancelable = true } = {}) =>
 export const showCameraAlert = () =>
   alertRefused(t('camera-access-needed'), t('camera-access-needed-messaging', { productName: DEFAULT_DEVICE_NAME }));
 
+/** Without location access Android does not tell which Wi-Fi it is in. */
+export const showLocationAlert = () => alertRefused(t('location-access-needed'), t('location-access-needed-softap'));
+
 /** Whether the person lets the app ask for the places in their photos. Every way out of the alert answers. */
 export const alertMediaLocationPermission = () =>
   new Promise<boolean>((resolve) => {

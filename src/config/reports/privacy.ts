@@ -43,6 +43,7 @@ export const HASH_ZEPH_FIELDS_FROM_LOGS: readonly Path[] = [
   ['body', 'deviceIdAndLocalCode'],
   ['body', 'encryptedWiFiPass'],
   ['body', 'localCode'],
+  ['body', 'logsUrl'],
   ['body', 'network', 'ip'],
   ['body', 'network', 'name'],
   ['body', 'network', 'peripheralId'],

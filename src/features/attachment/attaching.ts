@@ -87,9 +87,6 @@ function* deviceOfflineLoopTroubleShootingSteps() {
   yield* put(action(ENTER_DEVICE_CODE.DEVICE_OFFLINE_LOOP_COMPLETED));
 }
 
-/** The app cannot fetch the logs of a box yet. */
-function* pullAndSendDeviceLogs() {}
-
 const watchForSearchForSecurityCode = latest(SEARCH_FOR_SECURITY_CODE, doSecurityCodeAttachment);
 const watchForEnterSecurityCodeSucceeded = latest(isEnterSecurityCodeSucceeded, multiDeviceSecurityDeviceId);
 const watchForSecurityCodeAttachDeviceOfflineCase = latest(
@@ -102,7 +99,6 @@ const watchForLocalCodeAttachment = latest(LOCAL_CODE_ATTACHMENT, ({ payload }) 
 const watchLocalCodeZephAttaching = latest(CONNECT_ZEPH_TO_CLOUD, ({ payload }) =>
   attach(WAYS.wifiSetUp, payload.localCode, payload.id),
 );
-const watchForPullAndSendDeviceLogs = latest(ONBOARDING.SEND_DEVICE_LOGS, pullAndSendDeviceLogs);
 
 export const attachmentWatchers = [
   watchForSearchForSecurityCode,
@@ -111,5 +107,4 @@ export const attachmentWatchers = [
   watchForLocalCodeAttachment,
   watchLocalCodeZephAttaching,
   watchStartLocalDevicesDiscovery,
-  watchForPullAndSendDeviceLogs,
 ];

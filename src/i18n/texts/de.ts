@@ -1681,6 +1681,7 @@ export const de: Texts = {
     'Du kannst sie unten erneut hochladen oder die Protokolldatei von deinem Telefon löschen und die Seite verlassen.',
   'send-device-logs.go-to-phone-settings-text':
     'Öffne die Einstellungen deines Telefons und verbinde dich mit einem WLAN, das Zugang zum Internet hat. Dann können die Protokolle in die Cloud hochgeladen werden.\nTippe unten, um die Einstellungen zu öffnen.',
+  'send-device-logs.loaded': 'Geladen: {{amount}}',
   'send-device-logs.missing-file-info': 'Angaben zur Datei fehlen',
   'send-device-logs.press-btn-header': 'Bitte folge diesen Schritten',
   'send-device-logs.retry-uploading': 'Erneut hochladen',
@@ -1692,6 +1693,7 @@ export const de: Texts = {
   'send-device-logs.success-download-text': 'Die Geräteprotokolle sind heruntergeladen. Du findest sie hier:',
   'send-device-logs.success-download-text-size': 'Dateigröße:',
   'send-device-logs.try-again': 'Erneut versuchen',
+  'send-device-logs.uploaded': 'Hochgeladen: {{amount}}',
   'send-device-logs.uploading': 'Wird hochgeladen\u00a0…',
   'send-device-logs.uploading-failed': 'Hochladen fehlgeschlagen',
   'send-device-logs.uploading-subheader': 'Die Geräteprotokolle sind auf dem Weg in die Cloud.',

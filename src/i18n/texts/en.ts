@@ -1618,6 +1618,7 @@ export const en = {
     'You can upload them again below, or delete the log file from your phone and leave.',
   'send-device-logs.go-to-phone-settings-text':
     'Open your phone’s settings and connect to a Wi-Fi network with internet access. Then the logs can be uploaded to the cloud.\nTap below to open the settings.',
+  'send-device-logs.loaded': 'Loaded: {{amount}}',
   'send-device-logs.missing-file-info': 'File information is missing',
   'send-device-logs.press-btn-header': 'Please follow these steps',
   'send-device-logs.retry-uploading': 'Upload again',
@@ -1629,6 +1630,7 @@ export const en = {
   'send-device-logs.success-download-text': 'The device logs have been downloaded. You’ll find them here:',
   'send-device-logs.success-download-text-size': 'File size:',
   'send-device-logs.try-again': 'Try again',
+  'send-device-logs.uploaded': 'Uploaded: {{amount}}',
   'send-device-logs.uploading': 'Uploading…',
   'send-device-logs.uploading-failed': 'Upload failed',
   'send-device-logs.uploading-subheader': 'The device logs are on their way to the cloud.',

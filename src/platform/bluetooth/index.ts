@@ -6,6 +6,7 @@ import type { Bluetooth } from './types';
 const PAGES = {
   bluetooth: ActivityAction.BLUETOOTH_SETTINGS,
   location: ActivityAction.LOCATION_SOURCE_SETTINGS,
+  wifi: ActivityAction.WIFI_SETTINGS,
 };
 
 export const bluetooth: Bluetooth = {

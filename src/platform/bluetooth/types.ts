@@ -31,7 +31,7 @@ export interface BluetoothListeners {
   onDisconnect(peripheralId: string): void;
 }
 
-export type SettingsPage = 'bluetooth' | 'location';
+export type SettingsPage = 'bluetooth' | 'location' | 'wifi';
 
 /** The phone's radio, over which a ulo box learns its Wi-Fi. */
 export interface Bluetooth {

@@ -6,11 +6,11 @@ import { getCurrentDeviceObject, getCurrentDeviceObjectOrFalse } from './devices
 const UNITS = ['B', 'kB', 'MB', 'GB', 'TB', 'PB'];
 
 /** `getSizeText(1_500_000, 2)` is "1.50 MB". */
-export function getSizeText(bytes: number, decimals: number): string {
+export function getSizeText(bytes: number, decimals: number, step = 1000): string {
   let size = bytes;
   let unit = 0;
-  while (Number(size.toFixed(decimals)) >= 1000 && unit < UNITS.length - 1) {
-    size /= 1000;
+  while (Number(size.toFixed(decimals)) >= step && unit < UNITS.length - 1) {
+    size /= step;
     unit += 1;
   }
   return `${size.toFixed(unit ? decimals : 0)} ${UNITS[unit]}`;

@@ -1,0 +1,41 @@
+import { chromium } from '@playwright/test';
+import { press, signIn } from '../../e2e/app';
+import { heading, joinBox, openDeviceLogs, returnUntil } from '../../e2e/setup';
+import { expect } from '../../e2e/test';
+import { bench } from './bench';
+import { watchPageMemory } from './costs';
+
+const SIZE = 200 * 1024 ** 2;
+
+bench.use({ edition: 'ulo', person: null });
+
+bench('device logs', async ({ baseURL, controls, launchOptions, photos }, { annotations, outputDir }) => {
+  if (photos > 1000) return; // The size of the library does not matter to it.
+  // The usual context keeps its files in memory.
+  const context = await chromium.launchPersistentContext(`${outputDir}/profile`, { ...launchOptions, baseURL });
+  const page = await context.newPage();
+  await controls.setBoxLogs({ size: SIZE });
+  await signIn(page);
+  await openDeviceLogs(page);
+  await joinBox(page, controls);
+
+  await page.requestGC();
+  const memory = await watchPageMemory(page);
+  const before = memory();
+  let most = before;
+  const watch = setInterval(() => (most = Math.max(most, memory())), 100);
+  try {
+    await press(page, /^Download$/);
+    await heading(page, 'All done').waitFor({ timeout: 120_000 });
+    await press(page, 'Continue');
+    await controls.setNetwork({ type: 'wifi' });
+    await returnUntil(page, 'Uploading…');
+    await page.getByText('The device logs have been uploaded.').waitFor({ timeout: 120_000 });
+  } finally {
+    clearInterval(watch);
+  }
+  expect(await controls.readStoredArchives()).toMatchObject([await controls.readBoxLogs()]);
+  const description = `${Math.round(most - before)} MB`;
+  annotations.push({ type: 'Most memory that 200 MB of a box’s logs add to the page (under 50 MB)', description });
+  await context.close();
+});

@@ -1,0 +1,139 @@
+import { useEffect, useState } from 'react';
+import { useStore } from 'react-redux';
+import { Illustration, type IllustrationName } from '@/components/list/Illustration';
+import { StepText } from '@/components/page/StepPage';
+import {
+  ConnectionFailedScreen,
+  DeviceConnectedScreen,
+  FirstStepScreen,
+  RejoinHomeScreen,
+  Stressed,
+} from '@/features/setup/accessPoint/pages';
+import { BoxPicture, MEDIUM_PICTURE, Notice } from '@/features/setup/steps/Notice';
+import { t } from '@/i18n/t';
+import { pop } from '@/navigation/nav';
+import type { ActionRecord } from '@/store/actions/action';
+import type { RootState } from '@/store/state';
+import { createDriver, sizeText } from './driver';
+import { START } from './flow';
+
+const picture = (name: IllustrationName) => <Illustration name={name} size={MEDIUM_PICTURE} />;
+const leave = () => pop();
+
+/** Fetches the logs of a ulo box on its own Wi-Fi, and sends them to support once the phone is back home. */
+export function UploadDeviceLogsPage() {
+  const store = useStore<RootState, ActionRecord>();
+  const [{ step, serialNumber, received, archive, sent, error }, setFlow] = useState(START);
+  const [driver] = useState(() => createDriver(store, setFlow));
+  const tryAgain = { text: t('send-device-logs.try-again'), onPress: driver.startOver };
+
+  useEffect(() => driver.enter(), [driver]);
+
+  switch (step) {
+    case 'locationNeeded':
+      return (
+        <Notice
+          title={t('send-device-logs.show-location-permissions-header')}
+          texts={[t('send-device-logs.show-location-permissions-header-1')]}
+          picture={<BoxPicture sign="place" />}
+          primary={{ text: t('zeph.show-location-enable-location'), onPress: driver.requestAndroidLocation }}
+          onBack={leave}
+        />
+      );
+    case 'connected':
+      return (
+        <DeviceConnectedScreen
+          serialNumber={serialNumber}
+          caption={t('send-device-logs.download-logs')}
+          primary={{ text: t('send-device-logs.download'), onPress: driver.download }}
+        />
+      );
+    case 'downloading':
+      return (
+        <Notice
+          title={t('send-device-logs.downloading')}
+          texts={[t('send-device-logs.downloading-text')]}
+          picture={<Progress text={t('send-device-logs.loaded', { amount: sizeText(received) })} />}
+        />
+      );
+    case 'downloaded':
+      return (
+        <Notice
+          title={t('send-device-logs.success')}
+          texts={[t('send-device-logs.success-download-text')]}
+          picture={picture('tidy')}
+          primary={{ text: t('zeph.continue'), onPress: () => driver.moveTo('rejoinHome') }}
+        >
+          <Stressed text={archive?.path ?? ''} />
+          <StepText text={`${t('send-device-logs.success-download-text-size')} ${sizeText(received)}`} />
+        </Notice>
+      );
+    case 'downloadFailed':
+      return (
+        <Notice
+          title={t('send-device-logs.fail-download')}
+          texts={[t('send-device-logs.fail-download-text')]}
+          picture={picture('unreachable')}
+          primary={tryAgain}
+          secondary={{ text: t('send-device-logs.cancel'), onPress: leave }}
+        >
+          <Stressed text={error} />
+          <StepText text={t('send-device-logs.fail-download-text-options')} />
+        </Notice>
+      );
+    case 'rejoinHome':
+      return <RejoinHomeScreen advice={t('send-device-logs.go-to-phone-settings-text')} />;
+    case 'uploading':
+      return (
+        <Notice
+          title={t('send-device-logs.uploading')}
+          texts={[t('send-device-logs.uploading-subheader'), t('send-device-logs.uploading-text')]}
+          picture={<Progress text={t('send-device-logs.uploaded', { amount: percentText(sent) })} />}
+        />
+      );
+    case 'uploaded':
+      return (
+        <Notice
+          title={t('send-device-logs.success')}
+          texts={[t('send-device-logs.uploading-success'), t('send-device-logs.uploading-success-text')]}
+          picture={picture('approved')}
+          primary={{ text: t('zeph.continue'), onPress: leave }}
+        />
+      );
+    case 'uploadFailed':
+      return (
+        <Notice
+          title={t('send-device-logs.uploading-failed')}
+          texts={[t('send-device-logs.failed-upload-subheader')]}
+          picture={picture('error')}
+          primary={{ text: t('send-device-logs.retry-uploading'), onPress: driver.upload }}
+          secondary={{ text: t('send-device-logs.delete-logs-file'), onPress: driver.discard }}
+        >
+          <Stressed text={error} />
+          <StepText text={t('send-device-logs.failed-upload-text')} />
+        </Notice>
+      );
+    case 'connectionFailed':
+      return <ConnectionFailedScreen primary={tryAgain} />;
+    default:
+      return (
+        <FirstStepScreen
+          step={step}
+          resetTitle={t('send-device-logs.press-btn-header')}
+          onMove={driver.moveTo}
+          onRequestLocation={driver.requestLocation}
+          onLeave={leave}
+        />
+      );
+  }
+}
+
+const percentText = (fraction: number) => (fraction ? `${(fraction * 100).toFixed(1)} %` : '0');
+
+/** The figure is no caption, which a screen reader would read out at every change. */
+const Progress = ({ text }: { readonly text: string }) => (
+  <>
+    <BoxPicture sign="waiting" />
+    <Stressed text={text} />
+  </>
+);

@@ -1,0 +1,126 @@
+import { useEffect, useState } from 'react';
+import { useSelector, useStore } from 'react-redux';
+import { Offline } from '@/components/connection/screens';
+import { DeviceAlreadySetUp } from '@/features/attachment/pages/DeviceAlreadySetUp';
+import { FirmwareFoundScreen } from '@/features/attachment/pages/FirmwareFoundScreen';
+import { onboardingSelector } from '@/features/attachment/selectors';
+import { t } from '@/i18n/t';
+import type { ActionRecord } from '@/store/actions/action';
+import { getOnGoingRequests } from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { ONBOARDING } from '@/store/types/box/onboarding';
+import { NetworkList } from '../networks/NetworkList';
+import { OtherNetwork } from '../networks/OtherNetwork';
+import { PasswordPrompt } from '../networks/PasswordPrompt';
+import { FoundBoxes } from '../steps/FoundBoxes';
+import { LedCheck, SupportPage } from '../steps/help';
+import { BoxPicture, Notice } from '../steps/Notice';
+import { createDriver, type Driver } from './driver';
+import { type Flow, START } from './flow';
+import { ConnectionFailedScreen, DeviceConnectedScreen, FirstStepScreen, RejoinHomeScreen } from './pages';
+
+/** The set-up of a ulo box that Bluetooth has not reached, over the Wi-Fi that the box itself opens. */
+export function ZephSoftApOnboardingPage() {
+  const store = useStore<RootState, ActionRecord>();
+  const [flow, setFlow] = useState(START);
+  const [driver] = useState(() => createDriver(store, setFlow));
+  const { isOnline, isOnboardingBlockedError, alreadyOnboardedError, currentUserEmail } =
+    useSelector(onboardingSelector);
+
+  useEffect(() => driver.enter(), [driver]);
+
+  if (isOnboardingBlockedError) return isOnline ? <FirmwareFoundScreen /> : <Offline />;
+  if (!alreadyOnboardedError || flow.step === 'support') return <StepScreen flow={flow} driver={driver} />;
+  return (
+    <DeviceAlreadySetUp
+      email={currentUserEmail}
+      onLogout={driver.logOut}
+      onContactSupport={driver.contactSupport}
+      onSolidLedSelected={driver.backToBluetooth}
+      onBlinkingLedSelected={driver.contactSupport}
+    />
+  );
+}
+
+const getIsAttaching = (state: RootState) => !!getOnGoingRequests(state)[ONBOARDING.CONNECT_ZEPH_TO_CLOUD];
+
+function StepScreen({ flow, driver }: { readonly flow: Flow; readonly driver: Driver }) {
+  const { hasCurrentDeviceId, zephLocalDevicesFound } = useSelector(onboardingSelector);
+  const isAttaching = useSelector(getIsAttaching);
+  const { step, wifiName } = flow;
+  const help = { text: t('zeph.need-help'), onPress: driver.contactSupport };
+  const form = { canConnect: !!flow.publicKey, onBack: () => driver.moveTo('networks') };
+
+  switch (step) {
+    case 'connected':
+      return (
+        <DeviceConnectedScreen
+          serialNumber={flow.serialNumber}
+          primary={{ text: t('zeph.continue'), onPress: driver.rescanWifi }}
+          secondary={{ text: t('zeph.not-my-device'), onPress: driver.rejectBox }}
+        />
+      );
+    case 'networks':
+      return (
+        <NetworkList
+          networks={flow.isListing ? undefined : flow.networks}
+          onSelect={driver.selectWifi}
+          onRefresh={driver.rescanWifi}
+          onConnectManually={() => driver.moveTo('otherNetwork')}
+        />
+      );
+    case 'password':
+      return <PasswordPrompt {...form} networkName={wifiName} onConnect={(typed) => driver.send(wifiName, typed)} />;
+    case 'otherNetwork':
+      return <OtherNetwork {...form} onConnect={({ name }, password) => driver.send(name, password)} />;
+    case 'joining':
+      return (
+        <Notice
+          title={t('zeph.zeph-soft-ap-joining-network')}
+          picture={<BoxPicture sign="waiting" caption={t('zeph.zeph-soft-ap-joining-network-text')} />}
+        />
+      );
+    case 'rejoinHome':
+      return <RejoinHomeScreen wifiName={wifiName} help={help} />;
+    case 'checkLight':
+      return (
+        <LedCheck onSolid={() => driver.search(false)} onBlinking={() => driver.search(true)} onHelp={help.onPress} />
+      );
+    case 'searching':
+      return <Notice title={t('zeph.zeph-soft-ap-searching-your-device')} picture={<BoxPicture sign="waiting" />} />;
+    case 'found':
+      return (
+        <FoundBoxes
+          boxes={zephLocalDevicesFound.map(({ deviceId = '', name, serialNumber }) => ({
+            id: deviceId,
+            name,
+            serialNumber,
+          }))}
+          busyId={isAttaching ? flow.chosenId : undefined}
+          onChoose={driver.attach}
+          onNotMine={driver.contactSupport}
+        />
+      );
+    case 'failed':
+      return (
+        <ConnectionFailedScreen
+          primary={{ text: t('customer-support'), onPress: driver.contactSupport }}
+          secondary={{ text: t('zeph.soft-ap-retry-ulo'), onPress: driver.retry }}
+        />
+      );
+    case 'support':
+      return (
+        <SupportPage onRetry={driver.backToBluetooth} onBack={hasCurrentDeviceId ? driver.backToSettings : undefined} />
+      );
+    default:
+      return (
+        <FirstStepScreen
+          step={step}
+          resetTitle={t('zeph.zeph-soft-ap-press-reset-btn-header')}
+          help={help}
+          onMove={driver.moveTo}
+          onRequestLocation={driver.requestLocation}
+        />
+      );
+  }
+}

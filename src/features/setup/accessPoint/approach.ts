@@ -1,0 +1,52 @@
+// How a phone gets onto a box's own Wi-Fi, and what becomes of log records while it is there.
+import { ios13Device } from '@/config/checks';
+import { SOFT_AP_SSID } from '@/config/constants';
+import { type SumoMessage, sendToSUMO } from '@/net/logs/collector';
+import { forceWifiUsage } from '@/platform/network-info';
+import { permissions } from '@/platform/permissions';
+
+/** "checking" shows nothing of its own. The two about location are for iOS, which tells no network's name without it. */
+export type FirstStep = 'checking' | 'locationRequest' | 'locationDenied' | 'pressReset' | 'waitForLed' | 'joinBox';
+
+export const isBoxNetwork = (name: string) => name.toLowerCase().startsWith(SOFT_AP_SSID);
+
+export const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
+
+const denied = () => 'denied' as const;
+
+export const checkLocation = () => permissions.check('location').catch(denied);
+
+export const requestLocation = () => permissions.request('location').catch(denied);
+
+/** Lets the phone ask only if it has to. */
+export const ensureLocation = async () =>
+  (await checkLocation()) === 'authorized' || (await requestLocation()) === 'authorized';
+
+export async function stepForLocation(): Promise<FirstStep> {
+  const status = await checkLocation();
+  if (status === 'undetermined') return 'locationRequest';
+  return status === 'authorized' ? 'pressReset' : 'locationDenied';
+}
+
+export const stepAfterRequest = async (): Promise<FirstStep> =>
+  (await requestLocation()) === 'authorized' ? 'pressReset' : 'locationDenied';
+
+/** Whether iOS has kept the network's name to itself for want of location access, and the person gives none. */
+export const isNameWithheld = async (name: string) =>
+  ios13Device && ['', 'error'].includes(name.toLowerCase()) && !(await ensureLocation());
+
+/** A phone would take its traffic off a Wi-Fi without the Internet. Where it refuses to stay, the socket will tell. */
+export const keepToWifi = (isKept: boolean) => forceWifiUsage(isKept).catch(() => {});
+
+/** Records wait here until a post that carried them has been accepted. They go in order, all with each new one. */
+export function createLogQueue() {
+  let waiting: readonly SumoMessage[] = [];
+
+  return async (record: SumoMessage, maySend: boolean) => {
+    waiting = [...waiting, record];
+    if (!maySend) return;
+    const carried = waiting;
+    const reply = await Promise.resolve(sendToSUMO(carried)).catch(() => false as const);
+    if (reply && reply.status === 200) waiting = waiting.filter((one) => !carried.includes(one));
+  };
+}
