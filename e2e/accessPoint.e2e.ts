@@ -33,8 +33,9 @@ test.describe('without a box', () => {
     await press(page, 'Steady light');
     await page.clock.fastForward(15_000);
     await (await pinged).finished();
-    await skipScanUntil(page, 'We found your ulo');
-    await press(page, 'We found your ulo');
+    const choice = page.getByTestId(`choose-${box}`);
+    await skipWhile(page, async () => !(await choice.isVisible()), 12_000);
+    await choice.click();
     await skipUntil(page.getByTestId('link-to-do-not-share'));
   });
 });

@@ -60,9 +60,9 @@ export const storageRoutes = (world: World): Routes => ({
   'POST /logs': async (call) => {
     const headers = { 'content-type': call.headers['content-type'] ?? '' };
     const form = await new Response((await call.bytes()) as BodyInit, { headers }).formData().catch(() => undefined);
-    const [key, file] = [form?.get('key'), form?.get('file')];
+    const { key, file, policy } = Object.fromEntries((form ?? []) as Iterable<[string, string | Blob]>);
     if (typeof key !== 'string' || !file || typeof file === 'string') return page('A key and a file are needed', 400);
-    if (form?.get('policy') !== POLICY) return page('Access denied', 403);
+    if (policy !== POLICY) return page('Access denied', 403);
     world.state(logArchives).stored.set(key, Buffer.from(await file.arrayBuffer()));
     return json({ postResponse: { key } }, 201);
   },

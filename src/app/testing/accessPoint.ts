@@ -1,4 +1,5 @@
 // For tests: what a person does with a box's own Wi-Fi, and what the logs tell of it.
+import { expect } from 'vitest';
 import type { TestApp } from './startApp';
 
 export const HELLO = '0c97f1e6-a555-11e7-abc4-cec278b6b50a';
@@ -8,6 +9,8 @@ export async function visitSettings(app: TestApp, change: () => unknown = () => 
   await app.settle(() => app.phone.appState.set('background'));
   await change();
   await app.settle(() => app.phone.appState.set('active'));
+  // A return makes the app ask the cloud for news, which is out of reach on a box's own Wi-Fi.
+  for (const error of app.takeErrors()) expect(error).toMatchObject({ cause: { message: 'Network request failed' } });
 }
 
 /** From the page with the reset button until the app has tried to greet the box. */

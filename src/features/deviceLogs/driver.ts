@@ -93,7 +93,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
   }
 
   function followReturn() {
-    if (flow.step === 'rejoinHome') void readWifiName().then((name) => name && upload());
+    if (flow.step === 'rejoinHome') void readWifiName().then((name) => (name ? upload() : undefined));
     else void lookForBox();
     if (flow.step === 'locationDenied') findFirstStep();
   }

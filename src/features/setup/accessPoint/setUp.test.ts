@@ -13,7 +13,7 @@ const NETWORKS = 'Now connect your ulo to Wi-Fi';
 const FOUND = 'We found your ulo';
 
 async function start(setting: Parameters<typeof startWifiSetUp>[0] = {}) {
-  const setUp = await startWifiSetUp(setting);
+  const setUp = await startWifiSetUp({ person: owner, ...setting });
   const { app, box } = setUp;
   await app.settle(() => app.nav.navToScene('zephSoftApOnboarding'));
   await app.advance(500);
@@ -40,7 +40,7 @@ async function start(setting: Parameters<typeof startWifiSetUp>[0] = {}) {
 }
 
 test.each(['android', 'ios'] as const)('on %s a box gets its network and is attached', async (os) => {
-  const { app, box, serialNumber, heading, enterPassword, search, read } = await start({ os, person: owner });
+  const { app, box, serialNumber, heading, enterPassword, search, read } = await start({ os });
   await joinBox(app, box);
   expect(screen.getByText(new RegExp(`^XXXX-.{4}-${serialNumber.slice(-4)}$`, 'i'))).toBeTruthy();
   expect([app.box.phone.record.isBoundToWifi, app.phone.notices.size]).toEqual([true, os === 'ios' ? 1 : 0]);
@@ -160,7 +160,7 @@ test('frames that make no sense change nothing, and a list that never comes give
 });
 
 test('a person who turns the box down gets back to Bluetooth, with the socket closed and the Wi-Fi let go', async () => {
-  const { app, box, read } = await start();
+  const { app, box, read } = await start({ person: undefined });
   await joinBox(app, box);
   await app.press('This isn’t my device');
   expect([(await read()).openSockets, screen.queryByRole('button', { name: 'Back' })]).toEqual([0, null]);
