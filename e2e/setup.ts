@@ -48,6 +48,6 @@ export const returnUntil = (page: Page, name: string) =>
 
 /** From the tabs to the first page on the way to the box's logs. */
 export async function openDeviceLogs(page: Page) {
-  await press(page, 'Menu', /^About/, 'Send logs from your ulo', 'Allow location access');
+  await press(page, 'Menu', /^Settings$/, 'Open about page', 'Send logs from your ulo', 'Allow location access');
   await heading(page, 'Please follow these steps').waitFor();
 }
