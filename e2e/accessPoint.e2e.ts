@@ -2,7 +2,16 @@ import { partner } from '../simulator/family';
 import { HOME_PASSWORD } from '../simulator/wifi/station';
 import { expectAccessible } from './accessibility';
 import { button, openApp, press, skipUntil, skipWhile } from './app';
-import { heading, joinBox, openDeviceLogs, openSetUp, returnUntil, skipScanUntil, unpackBox } from './setup';
+import {
+  enterPassword,
+  heading,
+  joinBox,
+  openDeviceLogs,
+  openSetUp,
+  returnUntil,
+  skipScanUntil,
+  unpackBox,
+} from './setup';
 import { expect, test } from './test';
 
 test.use({ edition: 'ulo' });
@@ -22,8 +31,7 @@ test.describe('without a box', () => {
     await joinBox(page, controls, box);
     await expectAccessible(page);
     await press(page, 'Continue', /^Lindholm/);
-    await page.getByLabel('Password', { exact: true }).fill(HOME_PASSWORD);
-    await press(page, /^Connect$/);
+    await enterPassword(page, HOME_PASSWORD);
     await expect.poll(() => controls.readPeripheral({ box })).toMatchObject({ joined: 'Lindholm' });
     await page.clock.fastForward(35_000);
     await skipUntil(button(page, 'Steady light'));
