@@ -58,7 +58,7 @@ export function ShareTabBar() {
         noBorder
         title={title}
         titleStyles={styles.count}
-        leftStyles={styles.side}
+        left={<View style={styles.besideCount} />}
         right={<CancelButton />}
       />
     );
@@ -120,8 +120,8 @@ function ShareTabSwitcher() {
 }
 
 const styles = StyleSheet.create({
-  side: { minWidth: 80 },
-  // As wide as the button on the left, so that the title stands in the middle.
+  // As wide as the button on the other side, so that the title stands in the middle.
+  besideCount: { width: 80 },
   balance: { width: MIN_TOUCH_SIZE },
   count: { fontSize: 17 },
   row: { height: 48, justifyContent: 'center' },

@@ -124,3 +124,21 @@ test('deletes the links of all that is selected, and an item itself', async () =
   await app.press(/^delete$/i);
   expect(top()).not.toContain('A');
 });
+
+test('the list on show is listed anew on a return to the app, and under a thin bar when that is to be silent', async () => {
+  const { app, top, shareFolders, switchTo, names, revoke } = await startByMe();
+  const comeBack = async () => {
+    for (const state of ['background', 'active'] as const) await app.settle(() => app.phone.appState.set(state));
+  };
+  await shareFolders('New');
+  await comeBack();
+  expect(top()).toContain('New');
+
+  await switchTo('Shared with me');
+  await revoke('Allotment');
+  await app.controls.addFault({ match: '/deviceparents', delayMs: 500 });
+  await app.dispatch(app.actions.shareTab.onSetAllowRefresh('sharedWithMeTab'));
+  expect(screen.queryByTestId('progress-bar')).toBeTruthy();
+  await app.advance(600);
+  expect([names().includes('Allotment'), screen.queryByTestId('progress-bar')]).toEqual([false, null]);
+});
