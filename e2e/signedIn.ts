@@ -58,8 +58,11 @@ export const storageOfNobody = (address: string) => storage(address, introduced(
 export async function storageOf(person: Person, address: string, { slices, values }: Kept = {}) {
   const privacyStatement = { ...notAsked, privacyStatementByUserId: { [person.id]: PRIVACY_STATEMENT_VERSION } };
   const past = introduced(person);
+  const session = await sessionOf(person, address);
+  // The app forgets the first run of somebody who has no box.
+  const firstRun = session.devices.length === 0 && { finishedFtue: finishedBy([]) };
   return storage(address, {
-    slices: { session: await sessionOf(person, address), privacyStatement, ...past.slices, ...slices },
+    slices: { session, privacyStatement, ...past.slices, ...firstRun, ...slices },
     values: { EULAAgreed: EULA_VERSION, ...past.values, ...values },
   });
 }
