@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expectAccessible } from './accessibility';
+import { beginAlbum, choose, confirm, nameAlbum } from './albums';
 import { button, openApp, openPhotos, photos, press, skipUntil } from './app';
 import { expect, test } from './test';
 
@@ -7,35 +8,10 @@ const grid = (page: Page) => page.getByTestId('album-grid');
 const cells = (page: Page) => grid(page).getByRole('checkbox');
 const tile = (page: Page, name: string) => button(page, new RegExp(name));
 
-async function choose(page: Page, ...entries: (string | RegExp)[]) {
-  for (const name of entries) {
-    await page.clock.fastForward(500);
-    await page.getByRole('menuitem', { name }).click();
-  }
-}
-
-async function confirm(page: Page) {
-  await page.clock.fastForward(500);
-  await page.getByTestId('button-confirm-modal').click();
-}
-
 async function openAlbum(page: Page, name: string) {
   await page.getByRole('tab', { name: 'Albums' }).click();
   await tile(page, name).click();
   await skipUntil(grid(page).getByRole('heading', { name }));
-}
-
-/** From the albums tab to the box's photos, which are then to be selected. */
-async function beginAlbum(page: Page) {
-  await page.getByRole('tab', { name: 'Albums' }).click();
-  await press(page, /^Create an album/i);
-  await choose(page, /^From your (?!phone)/);
-}
-
-async function nameAlbum(page: Page, name: string) {
-  await press(page, 'Create album');
-  await page.getByRole('textbox').fill(name);
-  await confirm(page);
 }
 
 test('an album of 2,500 photos is made, changed and shared, and a second browser follows', async ({

@@ -9,7 +9,7 @@ import { cleanupWatchers } from '@/features/cleanup/detection';
 import { cloudImportWatchers } from '@/features/cloudImports/workflows';
 import { deviceLogsWatchers } from '@/features/deviceLogs/workflows';
 import { watchPipToggled } from '@/features/diagnostics/agreements';
-import { usageWatchers } from '@/features/diagnostics/usage';
+import { usageWatchers } from '@/features/diagnostics/events/watchers';
 import { diagnosticsWatchers } from '@/features/diagnostics/workflows';
 import { hintWatchers } from '@/features/engagements/hints';
 import { promptWatchers } from '@/features/engagements/triggers';

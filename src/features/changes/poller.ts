@@ -1,4 +1,5 @@
 // Asks the box what has changed, for as long as the app is in front. Every answer starts the wait for the next question.
+
 import type { Task } from 'redux-saga';
 import { call, cancel, cancelled, delay, fork, put, select, spawn } from 'typed-redux-saga';
 import { isAndroid } from '@/config/checks';
@@ -6,6 +7,8 @@ import { CONNECTION, DELTA_CHANGES_DELAY, DELTA_CHANGES_DELAY_30S, LOGGED_OUT } 
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { carrying } from '@/features/files/state/requests';
 import { refresh } from '@/navigation/nav';
+import { sceneOnShow } from '@/navigation/router/route';
+import { getRoot } from '@/navigation/router/router';
 import { getGetDeltaChanges } from '@/net/bound';
 import { CHANGES_PER_PAGE } from '@/net/endpoints/content/files';
 import { statusOf } from '@/net/http/errors';
@@ -104,7 +107,9 @@ function* readPage() {
     if (getCurrentScene() === sceneKeys.shareTab) yield* followUpOnShareTab(news, entries);
   }
   const isShort = IS_SHORT[getCurrentScene()];
-  if (isShort && (yield* select(isShort))) refresh({ hideTabBarProp: false });
+  // Analytics count a refresh as a visit, so a bar that is on show already is left alone.
+  const isBarHidden = sceneOnShow(getRoot()).params?.hideTabBarProp;
+  if (isBarHidden && isShort && (yield* select(isShort))) refresh({ hideTabBarProp: false });
   // A cursor that stands still would bring the same page for ever.
   return page.length >= CHANGES_PER_PAGE && (yield* select(store.getDeltaChangesToken)) !== cursor;
 }
