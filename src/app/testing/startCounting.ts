@@ -21,7 +21,7 @@ export async function startCounting({ before, ...setting }: Setting = {}, accept
     build: { PROJECT_ENV: 'prod' },
     ...setting,
     async before(world) {
-      await world.box.controls.setConsent({ accepted });
+      await world.box.controls.setConsent({ person: setting.person?.id, accepted });
       await before?.(world);
     },
   });

@@ -160,3 +160,20 @@ test.each([
   }
   if (!accepted) expect(await counting.events()).toEqual([]);
 });
+
+test('renaming and deleting an album that somebody else shares are told', async () => {
+  const { app, countedBy } = await startCounting({ person: partner, screens: true });
+  const { sharedAlbum } = app.actions;
+  const id = await app.controls.addAlbum({ name: 'Garden', photos: 3 });
+  await app.controls.shareItem({ item: id, receiver: partner.id, right: 'FileGroupAll' });
+  await app.settle(() => app.nav.navToScene('shareTab'));
+  await app.advance(1000);
+  await app.press('Open Garden');
+  const { album } = app.state.sharedWithMe;
+  expect(await countedBy(() => app.dispatch(sharedAlbum.onSharedAlbumSetTitle('Yard')))).toEqual([
+    ['Action rename shared album', {}],
+  ]);
+  expect(await countedBy(() => app.dispatch(sharedAlbum.onSharedAlbumDelete({ ...album })))).toEqual([
+    ['Action delete shared album', {}],
+  ]);
+});

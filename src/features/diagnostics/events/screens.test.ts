@@ -51,8 +51,10 @@ test.each(['pvo', 'crh'] as const)('the tabs and the menu of %s', async (edition
 });
 
 test('a new token, the backup switch, a tag, the apps and the first invitation are told', async () => {
-  const { app, countedBy } = await startCounting({ edition: 'ulo' });
-  const { backupActions, files, localytics, media } = app.actions;
+  const { app, countedBy } = await startCounting({
+    before: ({ box }) => box.controls.setGeneration({ generation: 'linux' }),
+  });
+  const { appsActions, appsActionsV2, backupActions, files, localytics, media } = app.actions;
   await app.controls.setPermission({ name: 'photo', status: 'authorized' });
   const invited = { 'Contacts enabled': true, 'Total number of invites': 2, 'Invites selected': 1 };
   for (const [action, ...events] of [
@@ -66,6 +68,11 @@ test('a new token, the backup switch, a tag, the apps and the first invitation a
     expect(await countedBy(() => app.dispatch(action)), action.type).toEqual(events);
   }
   expect(await countedBy(() => app.nav.navToScene('apps'))).toEqual([['notification_manage_services', {}]]);
+  await app.dispatch(appsActions.onGetAppCatalog());
+  await app.advance(1000);
+  expect(await countedBy(() => app.dispatch(appsActionsV2.onActionAppV2('hearthboard', 'INSTALL')))).toEqual([
+    ['Action connect service', { appId: 'hearthboard' }],
+  ]);
 
   // By then the token has expired.
   vi.setSystemTime(Date.now() + 2 * 86_400_000);
@@ -87,7 +94,8 @@ test('the page of the box and the choice of a language are told, and waiting on 
     ['Configure device & users', { Device, LAN: 'yes' }],
   ]);
 
+  await app.settle(() => app.nav.pop());
   await app.settle(() => app.nav.navToScene('appLanguagePage'));
-  await app.press('Deutsch');
+  await app.press(/^Deutsch/);
   expect(await countedBy(() => app.press('Confirm'), 3000)).toEqual([['Set preferred app language', {}]]);
 });
