@@ -67,9 +67,6 @@ interface Step {
   readonly isAwaited?: boolean;
 }
 
-/** Holds the place of a step whose feature the app does not have yet. */
-function* notYet() {}
-
 /** A step that is a plain function, and no workflow. */
 const calling = (run: () => unknown): Workflow =>
   function* () {
