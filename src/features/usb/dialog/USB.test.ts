@@ -1,5 +1,6 @@
 import { screen } from '@testing-library/react';
 import { describe, expect, test } from 'vitest';
+import { startPushes } from '@/app/testing/startPushes';
 import { startUsb } from '@/app/testing/startUsb';
 import { blocksOf, bytesConverter, type Facts, usbTitleKey } from './rules';
 
@@ -74,6 +75,23 @@ describe('from the menu', () => {
     screen.getByRole('dialog', { name: 'USB drive is full' });
   });
 
+  test('the dialog stays in front of a prompt, waits beneath what is urgent, and gives way to a page', async () => {
+    const { app } = await openDialog();
+    await app.press('Copy to drive');
+    const sceneAfter = async (step: () => void) => {
+      await app.settle(step);
+      await app.advance(500);
+      return app.nav.getCurrentScene();
+    };
+    const { navToSceneCb: open, pop, unlock } = app.nav;
+    const seen = [];
+    for (const step of [open.poorConnectionEducation, open.passcodeVerify, unlock, open.outOfSpace, pop])
+      seen.push(await sceneAfter(step));
+    expect(seen).toEqual(['USB', 'passcodeVerify', 'USB', 'outOfSpace', 'USB']);
+    screen.getByRole('dialog', { name: 'Copy to USB drive' });
+    expect(await sceneAfter(open.settings)).toBe('settings');
+  });
+
   test.each(['Copy from drive', 'Copy to drive'])('"%s" gives way to the dialog when the drive goes', async (way) => {
     const { app, usb } = await openDialog();
     for (const name of [way, 'Choose files or folders']) await app.press(name);
@@ -86,4 +104,21 @@ describe('from the menu', () => {
     screen.getByRole('dialog', { name: 'USB connection problem' });
     expect(selected()).toBe(0);
   });
+});
+
+test('the box tells of a drive and of the end of a copy, and the news of a drive that has gone is dropped', async () => {
+  const { app, tapNewest } = await startPushes({ screens: true });
+  const stored = () => app.state.notifications.list.map(({ payload }) => payload.additionalData?.eventType);
+  await app.controls.setDrive({ isPlugged: true });
+  await app.advance(500);
+  expect(stored()).toEqual(['USB_DETECTED']);
+  await app.controls.setDrive({ isPlugged: false });
+  await app.settle(app.nav.drawerOpen);
+  expect(stored()).toEqual([]);
+
+  await app.controls.setDrive({ isPlugged: true });
+  await app.controls.runCopy({ from: 'usb' });
+  await app.controls.endCopy({ status: 'done' });
+  await tapNewest();
+  screen.getByRole('dialog', { name: 'Copying complete' });
 });

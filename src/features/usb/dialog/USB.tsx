@@ -6,8 +6,11 @@ import { Dialog } from '@/components/dialogs/Dialog';
 import { ROOT_FOLDER } from '@/config/constants';
 import { PROJECT_TYPE, USB_EXPORT_ENABLED } from '@/config/flags';
 import { PRODUCT_NAME, DEFAULT_DEVICE_NAME as productName } from '@/config/products';
+import type { SceneKey } from '@/config/sceneKeys';
 import { t } from '@/i18n/t';
 import { close, navToScene } from '@/navigation/nav';
+import { pathTo } from '@/navigation/router/route';
+import { getRoot } from '@/navigation/router/router';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
 import * as select from '@/store/selectors';
@@ -200,12 +203,24 @@ const BLOCKS: Record<Block, (shown: Shown) => ReactNode> = {
 export const useConfirmationEndsWithHost = () =>
   useEffect(() => () => void dispatch(usb.onCopyToUsbShowModal(false)), []);
 
+/** What the person has to see first. The dialog waits beneath these. */
+const URGENT: readonly SceneKey[] = ['passcodeVerify', 'forcedSignOut', 'outOfSpace'];
+
+/** A prompt that comes unasked must not hide the copy. */
+function useStaysInFront() {
+  const scene = useSelector(select.getCurrentSceneName);
+  useEffect(() => {
+    if (pathTo(getRoot(), 'USB') && !URGENT.includes(scene)) navToScene('USB');
+  }, [scene]);
+}
+
 /** The dialog in which a copy from or to the drive is chosen, followed and cancelled. */
 export function USB() {
   const stored = useSelector(getShown, shallowEqual);
   const isChecking = useSelector(select.getIsUSBspinnerVisible);
   const [offer, setOffer] = useState<Facts['offer']>();
   useConfirmationEndsWithHost();
+  useStaysInFront();
 
   if (isChecking) {
     return (

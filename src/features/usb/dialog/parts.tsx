@@ -36,7 +36,7 @@ export function Notice({ picture, lead, paragraphs = [], note, children, primary
     <>
       <ScrollView contentContainerStyle={styles.content}>
         {picture && (
-          <View style={styleAtoms.itemsCenter}>
+          <View style={[styleAtoms.itemsCenter, picture === 'spinner' && styles.aroundSpinner]}>
             {picture === 'spinner' ? <UloSpinner size={80} /> : <Illustration name={picture} size={PICTURE_SIZE} />}
           </View>
         )}
@@ -61,5 +61,6 @@ export const CloseButton = ({ label = t('close'), onPress }: { label?: string; o
 
 const styles = StyleSheet.create({
   content: { gap: 12, paddingBottom: space[2] },
+  aroundSpinner: { paddingVertical: space[1] },
   note: { fontSize: 13, lineHeight: 18, textAlign: 'center' },
 });

@@ -9,7 +9,6 @@ describe('the drive', () => {
     await app.controls.setDrive({ isPlugged: false });
     await app.settle(() => app.nav.drawerOpen());
     expect(app.state.usb.opened.usbDevice).toBeNull();
-    expect(app.told.slice(-3).map(({ type }) => type)).toContain('NOTIFICATIONS_CLEAR_USB_NOTIFICATION');
   });
 
   test('is read again for a stored push about this box only', async () => {
