@@ -80,6 +80,27 @@ test('a changed question is asked over all scenes, and again if the answer was l
   expect(app.select(getAnalyticsOptIn)).toEqual({ [owner.id]: '1' });
 });
 
+test('a changed question waits until the lock has gone', async () => {
+  const app = await startApp({ state: { analyticsOptIn: { [owner.id]: '0' } } });
+  const isAsked = () => app.state.settings.pip.showUpdatedAnalyticsScreen;
+  const { savePasscode } = await import('@/storage/passcode');
+  await savePasscode('1234');
+  await app.restart();
+  await app.advance(3000);
+  expect([app.nav.getCurrentScene(), isAsked()]).toEqual(['passcodeVerify', false]);
+  await app.settle(app.nav.unlock);
+  expect(isAsked()).toBe(true);
+});
+
+test('a switch that fails goes back to the old answer, also when the account was read meanwhile', async () => {
+  const { app } = await startLogging(true);
+  await app.controls.addFault({ match: '/auth0/users', method: 'PUT', delayMs: 3000, status: 400 });
+  await app.dispatch(app.actions.settingsActions.onPipToggled());
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await app.advance(4000);
+  expect([app.select(getIsPipEnabled), toastOf(app)]).toEqual([true, 'Something went wrong']);
+});
+
 test('the switch asks before off, and goes back with all that follows it when the account cannot be told', async () => {
   const { app, events } = await startLogging(true, {
     screens: true,

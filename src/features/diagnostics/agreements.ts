@@ -45,6 +45,7 @@ function* takeBack(client_pip_accepted: boolean) {
 
 function* onPipToggled() {
   const consent = { client_pip_accepted: !!(yield* select(getIsPipEnabled)) };
+  const prevValue = !consent.client_pip_accepted;
   // A no holds at once, and does not wait for the boxes and the account.
   if (consent.client_pip_accepted) yield* spawn(crashReporterConfig);
   else yield* applyAnswer(false);
@@ -56,9 +57,10 @@ function* onPipToggled() {
   const outcome = yield* requestSequence([updateUserMetadata, authCloud, idToken, userId, consent, 'v1', TOGGLE], {
     activity,
     path: AUTH0,
+    prevValue,
   });
   if (outcome.type === REQUEST.SUCCEEDED) yield* spawn(onPipUpdated);
-  if (outcome.type === REQUEST.ERRORED) yield* takeBack(!consent.client_pip_accepted);
+  if (outcome.type === REQUEST.ERRORED) yield* takeBack(prevValue);
 }
 
 export const watchPipToggled = latest(SETTINGS.PIP_TOGGLE, onPipToggled);

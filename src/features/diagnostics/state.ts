@@ -27,17 +27,18 @@ const answered = (state: Pip, accepted?: boolean): Pip => ({
   accepted,
 });
 
-const flipped = (state: Pip): Pip => ({ ...state, accepted: !state.accepted });
-
 export const isUserReceived = succeeded<Account>({ path: 'user' });
 
 /** The consent to product improvement. The account holds it, so it is read anew after every start. */
 export const pip = reducer<Pip>(
   settings.pip,
   on(REHYDRATE.DONE, () => settings.pip),
-  on(SETTINGS.PIP_TOGGLE, flipped),
+  on(SETTINGS.PIP_TOGGLE, (state) => ({ ...state, accepted: !state.accepted })),
   // The account still holds the old answer, and the next start would bring it back unnoticed.
-  on(errored({ activity: SETTINGS.PIP_STATUS_UPDATED, path: AUTH0 }), flipped),
+  on(errored({ activity: SETTINGS.PIP_STATUS_UPDATED, path: AUTH0 }), (state, { meta }) => ({
+    ...state,
+    accepted: !!meta.prevValue,
+  })),
   on(succeeded<Account>({ activity: SETTINGS.PIP_STATUS_UPDATED, path: AUTH0 }), (state, { payload }) => ({
     ...state,
     accepted: answerOf(payload),
