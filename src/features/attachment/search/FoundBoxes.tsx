@@ -12,17 +12,21 @@ import { PROJECT_TYPE } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME, DEFAULT_PHYSICAL_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
 import { multiDevice, onBoarding } from '@/store/actions/box/onboarding';
-import { getDeviceIdViaLocalAttachment } from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import type { FoundDeviceRecord } from '@/store/state/box/onboarding';
 import { useActions } from '@/store/useActions';
 import { onboardingSelector } from '../selectors';
 
 const idOf = (box: FoundDeviceRecord) => box.deviceId ?? box.id ?? '';
 
+/** Every search forgets it, so a box that once turned the person down does not count as attached. */
+const getAttachedSinceSearch = (state: RootState) =>
+  state.onboarding.localDeviceDiscovery.localAttachmentDevice.deviceId;
+
 /** The one box that a search has found, or a list of them to choose from. */
 export function FoundBoxes({ onBack, onNotMine }: { readonly onBack?: () => void; readonly onNotMine: () => void }) {
   const { localDevicesFound: boxes, localAttachmentSpinner, hasCurrentDeviceId } = useSelector(onboardingSelector);
-  const attachedId = useSelector(getDeviceIdViaLocalAttachment);
+  const attachedId = useSelector(getAttachedSinceSearch);
   const { onLocalCodeAttachment } = useActions(onBoarding);
   const { onMultiDeviceAttachToDeviceId } = useActions(multiDevice);
   const [chosenId, setChosenId] = useState<string>();

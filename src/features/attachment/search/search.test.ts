@@ -2,6 +2,7 @@ import { screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { ada, startSetUp } from '@/app/testing/startSetUp';
 import { request } from '@/store/actions/app/requests';
+import { onLoadedState } from '@/store/rootReducer';
 import { getLocalDevicesFound, getMultiDeviceAddDeviceId } from '@/store/selectors';
 import { ONBOARDING } from '@/store/types/box/onboarding';
 import { owner } from '../../../../simulator/family';
@@ -32,6 +33,18 @@ test('only new boxes of this edition that tell their codes are offered, and the 
   expect(app.select(getMultiDeviceAddDeviceId)).toBe(cabin.id);
   await app.advance(2000);
   expect([scene(), app.box.requests('/device/v2/device/').length]).toEqual(['productImprovement', 2]);
+});
+
+test('a box that has turned the person down can be asked again after an attach that fails', async () => {
+  const { app, search } = await startSetUp();
+  const { id } = await app.controls.addNewBox();
+  const attachedDevice = { deviceId: id, type: 'arven2' };
+  await app.dispatch(onLoadedState({ onboarding: { ...app.state.onboarding, attachedDevice } }));
+  await search();
+  await app.controls.addFault({ match: '/device/v2/device/', status: 403, times: 1 });
+  await app.press('Continue');
+  await app.press('Continue');
+  expect(app.box.requests('/device/v2/device/')).toHaveLength(2);
 });
 
 test('at most 100 boxes are pinged, and none that has no address', async () => {
