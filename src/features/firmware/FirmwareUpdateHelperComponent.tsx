@@ -111,20 +111,22 @@ const UloHelperFlowPage = ({ title, message, picture, children, primary, seconda
   <StepPage
     title={title}
     foot={
-      <>
-        {primary && (
-          <StepButton
-            text={primary[0]}
-            testID="helper-primary"
-            isBusy={isBusy}
-            disabled={isBusy}
-            onPress={primary[1]}
-          />
-        )}
-        {secondary && (
-          <StepButton primary={false} text={secondary[0]} testID="helper-secondary" onPress={secondary[1]} />
-        )}
-      </>
+      (primary || secondary) && (
+        <>
+          {primary && (
+            <StepButton
+              text={primary[0]}
+              testID="helper-primary"
+              isBusy={isBusy}
+              disabled={isBusy}
+              onPress={primary[1]}
+            />
+          )}
+          {secondary && (
+            <StepButton primary={false} text={secondary[0]} testID="helper-secondary" onPress={secondary[1]} />
+          )}
+        </>
+      )
     }
   >
     {message && <StepText text={message} />}

@@ -81,6 +81,22 @@ test('the web page of a network drive is offered only at home', async () => {
   expect(screen.getByRole('button', { name: 'Got it' })).toBeTruthy();
 });
 
+test('the dots of the page go as their rows are seen', async () => {
+  const app = await open();
+  const deviceId = app.box.world.box.id;
+  const dots = () => Object.keys(app.state.notifications.breadcrumbs[deviceId] ?? {}).sort();
+  for (const eventType of ['USER_REQUEST', 'HARDDISK_OUT_OF_STORAGE'])
+    await app.dispatch(
+      app.actions.notifications.onPushNotificationsReceived({ additionalData: { eventType, deviceId } }),
+    );
+  expect(dots()).toEqual(['storageAvailable', 'users']);
+  await app.press(/who uses/i);
+  expect(dots()).toEqual(['storageAvailable']);
+  await app.press('Back');
+  await app.press('Back');
+  expect(dots()).toEqual([]);
+});
+
 describe('erasing', () => {
   const code = () => screen.getByTestId('verify-code').textContent ?? '';
   async function type(app: TestApp, digits: string) {

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { ModalDialog } from '@/components/dialogs/ModalDialog';
-import { showAlert } from '@/components/prompts/showAlert';
+import { whenOnline } from '@/components/prompts/showAlert';
 import { SettingPageItem } from '@/components/settings/SettingPageItem';
 import { useTheme } from '@/components/theme/useTheme';
 import { IS_PVO, PROJECT_TYPE } from '@/config/flags';
@@ -114,12 +114,8 @@ function Applicants() {
   );
 }
 
-const tellOffline = () =>
-  showAlert({ title: t('no-internet'), message: t('offline-alert-remove-invite-text'), noCancelButton: true });
-
 function Invitations({ onWithdraw }: { readonly onWithdraw: (invitation: InvitationRecord) => void }) {
   const invitations = useSelector(select.getInvitedUsers) as readonly InvitationRecord[];
-  const isOnline = useSelector(select.getIsOnline);
   if (invitations.length === 0) return null;
   return (
     <Group title={t('invite-sent')}>
@@ -130,7 +126,7 @@ function Invitations({ onWithdraw }: { readonly onWithdraw: (invitation: Invitat
           name={invitation.email}
           picture={getAvatarSource(invitation)}
           accessibilityLabel={`${invitation.email}, ${t('invited-user-info-a11y')}`}
-          onPress={() => (isOnline ? onWithdraw(invitation) : tellOffline())}
+          onPress={() => whenOnline(() => onWithdraw(invitation), 'offline-alert-remove-invite-text')}
         />
       ))}
     </Group>
