@@ -204,7 +204,7 @@ export const useConfirmationEndsWithHost = () =>
   useEffect(() => () => void dispatch(usb.onCopyToUsbShowModal(false)), []);
 
 /** What the person has to see first. The dialog waits beneath these. */
-const URGENT: readonly SceneKey[] = ['passcodeVerify', 'forcedSignOut', 'outOfSpace'];
+const URGENT: readonly (SceneKey | '')[] = ['passcodeVerify', 'forcedSignOut', 'outOfSpace'];
 
 /** A prompt that comes unasked must not hide the copy. */
 function useStaysInFront() {
