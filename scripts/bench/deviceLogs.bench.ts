@@ -1,11 +1,14 @@
 import { chromium } from '@playwright/test';
 import { press, signIn } from '../../e2e/app';
 import { heading, joinBox, openDeviceLogs, returnUntil } from '../../e2e/setup';
+import { storageOfNobody } from '../../e2e/signedIn';
 import { expect } from '../../e2e/test';
 import { bench } from './bench';
 import { watchPageMemory } from './costs';
 
 const SIZE = 200 * 1024 ** 2;
+/** What the sign-in has started is over by then, and does not count. */
+const SETTLING = 8000;
 
 bench.use({ edition: 'ulo', person: null });
 
@@ -13,12 +16,14 @@ bench('device logs', async ({ baseURL, controls, launchOptions, photos }, { anno
   if (photos > 1000) return; // The size of the library does not matter to it.
   // The usual context keeps its files in memory.
   const context = await chromium.launchPersistentContext(`${outputDir}/profile`, { ...launchOptions, baseURL });
+  await context.setStorageState(storageOfNobody(baseURL ?? ''));
   const page = await context.newPage();
   await controls.setBoxLogs({ size: SIZE });
   await signIn(page);
   await openDeviceLogs(page);
   await joinBox(page, controls);
 
+  await page.waitForTimeout(SETTLING);
   await page.requestGC();
   const memory = await watchPageMemory(page);
   const before = memory();
