@@ -1,5 +1,6 @@
 import { readPhone } from '../simulatedPhone';
 import { directoryAt, fileAt, namesOf, placeOf } from './browserPaths';
+import { piecesOf } from './browserStreams';
 import type { Entry, Files } from './types';
 
 /** Takes this value in place of the failure to find something. */
@@ -29,15 +30,20 @@ async function list(path: string) {
   return entries;
 }
 
-function counting(onProgress?: (received: number) => void) {
+async function fill(path: string, body: Response['body'], onProgress?: (received: number) => void) {
+  const file = await (await fileAt(path, true)).createWritable();
   let received = 0;
-  return new TransformStream<Uint8Array<ArrayBuffer>, Uint8Array<ArrayBuffer>>({
-    transform(chunk, stream) {
-      received += chunk.length;
+  try {
+    for await (const piece of body ? piecesOf(body) : []) {
+      await file.write(piece);
+      received += piece.length;
       onProgress?.(received);
-      stream.enqueue(chunk);
-    },
-  });
+    }
+    await file.close();
+  } catch (error) {
+    await file.abort().catch(() => {});
+    throw error;
+  }
 }
 
 export const files: Files = {
@@ -62,8 +68,7 @@ export const files: Files = {
   async download(url, path, { onProgress, ...options } = {}) {
     const reply = await fetch(url, options);
     if (!reply.ok) return reply.status;
-    const file = await fileAt(path, true);
-    await reply.body?.pipeThrough(counting(onProgress)).pipeTo(await file.createWritable(), { signal: options.signal });
+    await fill(path, reply.body, onProgress);
     return reply.status;
   },
 };

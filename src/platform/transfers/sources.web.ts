@@ -1,30 +1,11 @@
 import { fileAt } from '../files/browserPaths';
+import { piecesOf } from '../files/browserStreams';
 import { photoLibrary } from '../photo-library';
 import type { ContentRequest, OpenSource } from './types';
 
-const PIECE = 1024 ** 2;
-
-/** Reads again and again into one buffer. Fresh ones would pile up by the hundred before the browser clears them away. */
-async function* piecesOf(file: File) {
-  const stream = file.stream();
-  let reader: ReadableStreamBYOBReader;
-  try {
-    reader = stream.getReader({ mode: 'byob' });
-  } catch {
-    // Not every browser can do that.
-    for (let at = 0; at < file.size; at += PIECE) yield new Uint8Array(await file.slice(at, at + PIECE).arrayBuffer());
-    return;
-  }
-  let read = await reader.read(new Uint8Array(PIECE));
-  while (!read.done) {
-    yield read.value;
-    read = await reader.read(new Uint8Array(read.value.buffer));
-  }
-}
-
 async function hash(file: File, signal: AbortSignal) {
   const hasher = await (await import('hash-wasm')).createSHA256();
-  for await (const piece of piecesOf(file)) {
+  for await (const piece of piecesOf(file.stream())) {
     signal.throwIfAborted();
     hasher.update(piece);
   }
