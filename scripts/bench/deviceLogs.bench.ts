@@ -23,7 +23,8 @@ bench('device logs', async ({ baseURL, controls, launchOptions, photos }, { anno
   await openDeviceLogs(page);
   await joinBox(page, controls);
 
-  await page.waitForTimeout(SETTLING);
+  const atRest = (await page.evaluate(() => performance.now())) + SETTLING;
+  await page.waitForFunction((ms) => performance.now() > ms, atRest, { polling: 500 });
   await page.requestGC();
   const memory = await watchPageMemory(page);
   const before = memory();
