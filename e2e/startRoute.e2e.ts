@@ -9,9 +9,9 @@ const heading = (page: Page, name: string) => page.getByRole('heading', { name }
 const tab = (page: Page) => page.getByRole('tab').first();
 
 const EDITIONS = [
-  { edition: 'ulo', family: 'ulo', setUp: 'Zeph on boarding' },
+  { edition: 'ulo', family: 'ulo', setUp: 'Welcome, let’s find your ulo' },
   { edition: 'crh', family: 'cirrova', setUp: 'Before you proceed' },
-  { edition: 'pvo', family: 'parvolo', setUp: 'Pvo no connected device' },
+  { edition: 'pvo', family: 'parvolo', setUp: 'No device on your account' },
 ] as const;
 
 const boarding = (zephBoarding: object): Kept => ({ slices: { onboarding: { ...onboarding, zephBoarding } } });
