@@ -8,6 +8,7 @@ export type Texts = Readonly<Record<string, string>>;
 export const languages: Readonly<Record<string, () => Promise<Texts>>> = {
   de: () => import('./texts/de').then(({ de }) => de),
   en: async () => en,
+  ja: () => import('./texts/ja').then(({ ja }) => ja),
 };
 
 export const isLanguage = (code: string): boolean => Object.hasOwn(languages, code);

@@ -1616,6 +1616,7 @@ export const ja: Texts = {
     '下からもう一度アップロードするか、スマホからログファイルを削除して終了できます。',
   'send-device-logs.go-to-phone-settings-text':
     'スマホの設定を開き、インターネットにつながるWi-Fiに接続してください。ログをクラウドにアップロードできるようになります。\n下をタップすると設定が開きます。',
+  'send-device-logs.loaded': '読み込み済み：{{amount}}',
   'send-device-logs.missing-file-info': 'ファイル情報がありません',
   'send-device-logs.press-btn-header': '次の手順に従ってください',
   'send-device-logs.retry-uploading': '再アップロード',
@@ -1627,6 +1628,7 @@ export const ja: Texts = {
   'send-device-logs.success-download-text': 'デバイスのログをダウンロードしました。保存場所：',
   'send-device-logs.success-download-text-size': 'ファイルサイズ：',
   'send-device-logs.try-again': '再試行',
+  'send-device-logs.uploaded': 'アップロード済み：{{amount}}',
   'send-device-logs.uploading': 'アップロード中…',
   'send-device-logs.uploading-failed': 'アップロードに失敗しました',
   'send-device-logs.uploading-subheader': 'デバイスのログをクラウドに送信しています。',

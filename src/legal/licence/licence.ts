@@ -4,6 +4,7 @@ import type { LegalDocument } from '../wording';
 export const licence: LegalDocument = {
   wordings: {
     en: () => import('./texts/en').then(({ en }) => en),
+    ja: () => import('./texts/ja').then(({ ja }) => ja),
   },
   firstNumbers: {
     ja: 1956,

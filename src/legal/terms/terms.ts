@@ -5,6 +5,7 @@ import type { LegalDocument } from '../wording';
 export const terms: LegalDocument = {
   wordings: {
     en: () => import('./texts/en').then(({ en }) => en),
+    ja: () => import('./texts/ja').then(({ ja }) => ja),
   },
   firstNumbers: IS_ULO
     ? { ar: 154, da: 1407, el: 3140, en: 1878, ko: 4398, nb: 4712, ru: 6298, se: 7238, sv: 7395, zh: 622, 'zh-CN': 308 }
