@@ -1,3 +1,9 @@
+import {
+  watchSearchChanged,
+  watchSearchEndReached,
+  watchSearchRefresh,
+  watchSearchToggled,
+} from '@/features/files/workflows/textSearch';
 import { FILES } from '@/store/types/content/files';
 import { SEARCH } from '@/store/types/content/search';
 import { every, first, latest } from '@/store/workflows/watch';
@@ -11,7 +17,6 @@ import {
   searchGroups,
   tagGroups,
 } from './groups';
-import { watchSearchChanged, watchSearchEndReached, watchSearchRefresh, watchSearchToggled } from './textSearch';
 
 export const searchWatchers = [
   watchSearchChanged,

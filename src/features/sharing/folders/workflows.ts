@@ -9,8 +9,8 @@ import {
 } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { refreshFiles } from '@/features/files/workflows/listing';
+import { getSearchResult } from '@/features/files/workflows/textSearch';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
-import { getSearchResult } from '@/features/search/textSearch';
 import { getRequestContext } from '@/net/binder';
 import { getFilesByIdsBatch } from '@/net/endpoints/content/files';
 import * as endpoints from '@/net/endpoints/content/permissions';

@@ -7,9 +7,6 @@ import {
   TIMEOUT_SEARCH_RANK,
 } from '@/config/constants';
 import { SEARCH_RANK_TIMEOUT } from '@/config/flags';
-import { canBeSent } from '@/features/files/explorer/searchState';
-import { onCheckAndCancelLoadFiles, onSetFileExplorerTask } from '@/features/files/workflows/browsing';
-import { statusPathOf } from '@/features/files/workflows/listing';
 import { getSearch } from '@/net/bound';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { when } from '@/store/match';
@@ -19,6 +16,9 @@ import type { RootState } from '@/store/state';
 import { FILES } from '@/store/types/content/files';
 import { SEARCH } from '@/store/types/content/search';
 import { first, latest } from '@/store/workflows/watch';
+import { canBeSent } from '../explorer/searchState';
+import { onCheckAndCancelLoadFiles, onSetFileExplorerTask } from './browsing';
+import { statusPathOf } from './listing';
 
 const TYPING_PAUSE = 500;
 
