@@ -1,18 +1,15 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { useSelector } from 'react-redux';
-import { ModalDialog } from '@/components/dialogs/ModalDialog';
 import { whenOnline } from '@/components/prompts/showAlert';
 import { SettingPageItem } from '@/components/settings/SettingPageItem';
 import { useTheme } from '@/components/theme/useTheme';
 import { IS_PVO, PROJECT_TYPE } from '@/config/flags';
+import { WithdrawalPrompt } from '@/features/family/members/WithdrawalPrompt';
 import { InviteUsers } from '@/features/settings/InviteUsers';
 import { Group, ListPage } from '@/features/settings/lists';
 import { t } from '@/i18n/t';
-import { onHardwareBack } from '@/navigation/hardwareBack';
 import { close, navToScene } from '@/navigation/nav';
-import { useIsFocused } from '@/navigation/screens';
 import { settingsActions } from '@/store/actions/app/settings';
-import { familyTab } from '@/store/actions/content/family';
 import { getAvatarSource } from '@/store/people/avatars';
 import * as select from '@/store/selectors';
 import type { InvitationRecord } from '@/store/state/content/people';
@@ -130,32 +127,5 @@ function Invitations({ onWithdraw }: { readonly onWithdraw: (invitation: Invitat
         />
       ))}
     </Group>
-  );
-}
-
-function WithdrawalPrompt({
-  invitation,
-  onClose,
-}: {
-  readonly invitation: InvitationRecord;
-  readonly onClose: () => void;
-}) {
-  const { onRemoveInvite } = useActions(familyTab);
-  const isFocused = useIsFocused();
-  useEffect(() => (isFocused ? onHardwareBack(onClose) : undefined), [isFocused, onClose]);
-
-  return (
-    <ModalDialog
-      promptModal
-      title={t('remove-invite-title')}
-      infoDescription={t('remove-invite-body')}
-      confirmText={t('remove-access-primary-btn')}
-      cancelText={t('cancel')}
-      confirmAction={() => {
-        onClose();
-        onRemoveInvite(invitation);
-      }}
-      cancelAction={onClose}
-    />
   );
 }

@@ -6,7 +6,6 @@ import { leading } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { ToastNoInternet } from '@/components/connection/toasts';
 import { dialogEdge } from '@/components/dialogs/Dialog';
-import { ModalDialog } from '@/components/dialogs/ModalDialog';
 import { ModalLayer } from '@/components/dialogs/ModalLayer';
 import { RoundIcon } from '@/components/icons/Icon';
 import { FamilyTabLoader, NoVisibleItemsComponent } from '@/components/list/ListState';
@@ -24,7 +23,6 @@ import { PROJECT_TYPE } from '@/config/flags';
 import { isTablet } from '@/config/phone';
 import { sceneKeys } from '@/config/sceneKeys';
 import { type TextKey, t } from '@/i18n/t';
-import { onHardwareBack } from '@/navigation/hardwareBack';
 import { close } from '@/navigation/nav';
 import { familyTab } from '@/store/actions/content/family';
 import { getAvatarSource } from '@/store/people/avatars';
@@ -36,6 +34,7 @@ import type { InvitationRecord } from '@/store/state/content/people';
 import { useActions } from '@/store/useActions';
 import { openInvite, whenOnline } from '../page/commands';
 import { Promises } from '../page/states';
+import { WithdrawalPrompt } from './WithdrawalPrompt';
 
 const getIsFirstInvitation = (state: RootState) =>
   !select.getIsFTFPassed(state) &&
@@ -46,7 +45,7 @@ const isOwnerEntry = (entry: FamilyMember) => !entry.isInviteSent && !!entry.adm
 
 /** Who belongs to the family. The owner also sees who is invited, and can invite and withdraw. */
 export function FamilyTabDetails() {
-  const { onFamilyTabDetailsInit, onRemoveInvite, onSetFTFPassed } = useActions(familyTab);
+  const { onFamilyTabDetailsInit, onSetFTFPassed } = useActions(familyTab);
   const entries = useSelector(select.getFDetailsUsers);
   const isOnline = useSelector(select.getIsOnline);
   const isOwner = useSelector(select.getDeviceOwnerAccess);
@@ -92,9 +91,7 @@ export function FamilyTabDetails() {
         </View>
       )}
       {isFirstInvitation && <FirstInvitationNote onClose={() => onSetFTFPassed()} />}
-      {toWithdraw && !isLocked && (
-        <WithdrawalDialog onClose={() => setToWithdraw(undefined)} onConfirm={() => onRemoveInvite(toWithdraw)} />
-      )}
+      {toWithdraw && !isLocked && <WithdrawalPrompt invitation={toWithdraw} onClose={() => setToWithdraw(undefined)} />}
     </Page>
   );
 }
@@ -168,24 +165,6 @@ function FirstInvitationNote({ onClose }: { readonly onClose: () => void }) {
         </View>
       </Touchable>
     </ModalLayer>
-  );
-}
-
-function WithdrawalDialog({ onClose, onConfirm }: Readonly<Record<'onClose' | 'onConfirm', () => void>>) {
-  useEffect(() => onHardwareBack(onClose), [onClose]);
-  return (
-    <ModalDialog
-      promptModal
-      title={t('remove-invite-title')}
-      infoDescription={t('remove-invite-body')}
-      cancelText={t('cancel')}
-      confirmText={t('remove-access-primary-btn')}
-      cancelAction={onClose}
-      confirmAction={() => {
-        onClose();
-        onConfirm();
-      }}
-    />
   );
 }
 
