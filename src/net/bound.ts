@@ -11,7 +11,6 @@ import {
 } from './binder';
 import * as albums from './endpoints/content/albums';
 import * as files from './endpoints/content/files';
-import * as talk from './endpoints/content/interactions';
 import * as media from './endpoints/content/media';
 import * as merges from './endpoints/content/merges';
 import * as copies from './endpoints/content/openIn';
@@ -94,22 +93,6 @@ export const getAddFilesToFamilyPost = onBox(albums.addFilesToFamilyPost);
 export const getRemoveFileFromMemory = onBox(albums.removeFileFromMemory);
 export const getDeleteFamilyPost = onBox(albums.deleteFamilyPost);
 
-// Captions, comments and reactions.
-export const getSetFileDescriptions = onBox(talk.setFileDescriptionPatchCall);
-export const getSetFileGroupDescriptions = onBox(talk.setFileGroupDescriptionPatchCall);
-export const getCreateReactionForFileInFileGroup = onBox(talk.createReactionForFileInFileGroupCall);
-export const getDeleteReactionForFileInFileGroup = onBox(talk.deleteReactionForFileInFileGroupCall);
-export const getCreateReactionForFileGroup = onBox(talk.createReactionForFileGroupCall);
-export const getDeleteReactionForFileGroup = onBox(talk.deleteReactionForFileGroupCall);
-export const getGetCommentsForFileGroupCall = onBox(talk.getCommentsForFileGroupCall);
-export const getGetCommentsForFileInFileGroupCall = onBox(talk.getCommentsForFileInFileGroupCall);
-export const getPostCommentsForFileGroupCall = onBox(talk.postCommentsForFileGroupCall);
-export const getPostCommentsForFileInFileGroupCall = onBox(talk.postCommentsForFileInFileGroupCall);
-export const getPatchCommentCall = onBox(talk.patchCommentCall);
-export const getDeleteCommentCall = onBox(talk.deleteCommentCall);
-export const getGetFileGroupById = onBox(talk.getFileGroupById);
-export const getGetFileInFileGroup = onBox(talk.getFileInFileGroup);
-
 // The clean-up of duplicate backup folders.
 export const getGetFileByParentAndName = onBox(files.getFileByParentAndName);
 export const getGetFileByTextWithFilter = onBox(files.getFileByTextWithFilter);
@@ -123,7 +106,6 @@ export const getGetFilePermissionInfo = onBox(permissions.getFilePermissionInfo)
 export const getGetMediaAlbumsSharesBatch = onBox(permissions.getAlbumsSharesBatch);
 export const getCreateAlbumSharePermissionsBatch = onBox(permissions.createAlbumSharePermissionBatch);
 export const getGetAlbumShareId = onBox(permissions.getAlbumShareId);
-export const getGetPWAItem = onBox(permissions.getAlbumShareId);
 export const getDeleteFileGroupPermission = withToken(permissions.deleteFileGroupPermission);
 export const getGetSharedByMe = onBox(shared.getSharedByMe);
 export const getGetFilePermIdForCurrentUser = withToken(shared.getFilePermIdForCurrentUser);

@@ -1,15 +1,16 @@
 import { fireEvent, screen } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { startAlbumPage } from '@/app/testing/startAlbumPage';
+import type { Setting } from '@/app/testing/startApp';
 import { t } from '@/i18n/t';
-import { partner } from '../../../simulator/family';
+import { neighbour, owner, partner } from '../../../simulator/family';
 
 const POLL = 15_000;
 const commentField = () => screen.getByLabelText<HTMLTextAreaElement>(t('comment-text-field-a11y'));
 const rows = () => screen.queryAllByTestId('comment').map((row) => row.textContent);
 
-async function start() {
-  const { app, makeAlbum, open } = await startAlbumPage();
+async function start(setting?: Setting) {
+  const { app, makeAlbum, open } = await startAlbumPage(setting);
   const album = makeAlbum(2);
   await open(album);
   const show = (isOpen: boolean, fileGroupID = album.id) =>
@@ -70,6 +71,104 @@ test('a description is stored once and trimmed, however the field is left', asyn
   expect(album.description).toBe('At the lake');
   expect(app.told.filter(({ type }) => type === 'INTERACTIONS_SET_FILE_GROUP_DESCRIPTION')).toHaveLength(1);
   expect(screen.queryByTestId('interactions-view')).toBeNull();
+});
+
+test('a refused description leaves the former one', async () => {
+  const { app, album, show, type } = await start();
+  await app.dispatch(app.actions.interactions.onSetFileGroupDescription(album.id, 'Before'));
+  await show(true);
+  await app.controls.addFault({ match: album.id, method: 'PATCH', status: 403, delayMs: 200 });
+  const field = screen.getByTestId('input-for-item-description');
+  await type(field, 'After');
+  await app.settle(() => fireEvent.blur(field));
+  await app.press('Done');
+  expect([album.description, app.state.albums.allAlbums?.[album.id]?.description]).toEqual(['Before', 'Before']);
+});
+
+test('the like of somebody unknown does not stand beside the call to be the first', async () => {
+  const { app, album, show } = await start();
+  await show(true);
+  screen.getByText(/^Be the first/);
+  await show(false);
+  await app.controls.addLikes({ group: album.id, person: 'aunt@example.com' });
+  await show(true);
+  expect(screen.queryByText(/^Be the first/)).toBeNull();
+});
+
+test('a comment of today is one of yesterday on the next day', async () => {
+  const { app, show, write } = await start();
+  await show(true);
+  await write('Lovely');
+  expect(rows()[0]).toMatch(/^Today/);
+  await show(false);
+  vi.setSystemTime(Date.now() + 24 * 3600_000);
+  await app.advance(1);
+  await show(true);
+  expect(rows()[0]).toMatch(/^Yesterday/);
+});
+
+test('without a network Android closes the view', async () => {
+  const { app, show } = await start();
+  await show(true);
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(3000);
+  expect([screen.queryByTestId('interactions-view'), app.state.interactions.activeItem.fileGroupID]).toEqual([
+    null,
+    null,
+  ]);
+});
+
+test('without a network iOS keeps the view and the text, and catches up afterwards', async () => {
+  const { app, album, show, write } = await start({ os: 'ios' });
+  await show(true);
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(3000);
+  await write('Lovely');
+  expect([app.phone.alert.shown?.message, commentField().value]).toEqual([
+    t('offline-alert-comment-press-text'),
+    'Lovely',
+  ]);
+
+  await app.controls.addComments({ group: album.id, person: partner.email, text: 'Indeed' });
+  await app.advance(POLL);
+  expect(rows()).toEqual([]);
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(POLL);
+  expect(rows()).toEqual([expect.stringContaining('Indeed')]);
+});
+
+test('for offices the view holds the description alone', async () => {
+  const { app, show } = await start({ edition: 'pvo' });
+  await show(true);
+  screen.getByTestId('input-for-item-description');
+  expect([screen.queryByLabelText(t('comment-text-field-a11y')), app.box.requests('/comments')]).toEqual([null, []]);
+});
+
+test("a neighbour's album is commented on and described on the neighbour's box", async () => {
+  const { app } = await start();
+  const { interactions } = app.actions;
+  const { neighboursBox: deviceId } = await app.controls.addNeighbours({ withShares: true });
+  const { content, network } = app.box.world.boxes.get(deviceId) as typeof app.box.world.box;
+  const album = content.createGroup({ ownerId: neighbour.id, name: 'Theirs' });
+  const fileGroupID = album.id;
+  await app.controls.shareItem({
+    box: deviceId,
+    person: neighbour.id,
+    item: fileGroupID,
+    receiver: owner.id,
+    right: 'FileGroupAll',
+  });
+  await app.dispatch(
+    interactions.onInteractionsViewVisibility(true, { fileGroupID, sharedAlbumData: { deviceId, network } }),
+  );
+
+  await app.dispatch(interactions.onCreateComment({ fileGroupID, newComment: 'Lovely' }));
+  const commentID = app.state.comments.commentsList[fileGroupID]?.[0]?.id ?? '';
+  await app.dispatch(interactions.onChangeComment(commentID, 'Grand'));
+  await app.dispatch(interactions.onSetSharedFileGroupDescription(fileGroupID, 'At the lake'));
+  expect(album).toMatchObject({ description: 'At the lake', comments: [{ text: 'Grand', ownerId: owner.id }] });
+  await app.dispatch(interactions.onDeleteComment(commentID));
+  expect(album.comments).toEqual([]);
 });
 
 test('only the open item is polled, and its view closes when it is gone', async () => {

@@ -2,6 +2,7 @@
 import { useSelector } from 'react-redux';
 import { leading } from '@/components/button/leading';
 import { ModalDialog } from '@/components/dialogs/ModalDialog';
+import { whenOnline } from '@/components/prompts/showAlert';
 import { IS_PVO, SHOW_ENGAGEMENT_NOTIFICATIONS } from '@/config/flags';
 import { Prompt } from '@/features/engagements/prompts';
 import { t } from '@/i18n/t';
@@ -10,7 +11,6 @@ import { fileInfo } from '@/store/actions/content/files';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { closeInteractionsView, openInteractionsView, setDescription } from './actions/conversation';
-import { whenOnline } from './actions/itemActions';
 import type { Confirmation } from './actions/removal';
 import { searchByTag } from './leaving';
 import { places } from './places';

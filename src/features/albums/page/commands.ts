@@ -1,13 +1,13 @@
 // What the menus and buttons of an album's page do.
 
 import type { SheetEntry } from '@/components/prompts/menus';
+import { whenOnline } from '@/components/prompts/showAlert';
 import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
 import { INTERACTIONS_SOURCE, PATH } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import type { SceneKey } from '@/config/sceneKeys';
 import { setSelectMode } from '@/features/files/selectMode';
 import { toggleReaction } from '@/features/interactions/toggleReaction';
-import { whenOnline } from '@/features/viewer/actions/itemActions';
 import { linkRemoval } from '@/features/viewer/actions/removal';
 import { type TextKey, t } from '@/i18n/t';
 import { getCurrentScene, navToScene, pop } from '@/navigation/nav';

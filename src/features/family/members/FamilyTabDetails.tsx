@@ -12,6 +12,7 @@ import { FamilyTabLoader, NoVisibleItemsComponent } from '@/components/list/List
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { UserAvatar } from '@/components/pictures/UserAvatar';
+import { whenOnline } from '@/components/prompts/showAlert';
 import { Scroller } from '@/components/rows/Scroller';
 import { BaseText } from '@/components/text/BaseText';
 import { SmallLabel } from '@/components/text/Label';
@@ -32,7 +33,7 @@ import type { DeviceUser } from '@/store/state/app/users';
 import type { FamilyMember } from '@/store/state/content/family';
 import type { InvitationRecord } from '@/store/state/content/people';
 import { useActions } from '@/store/useActions';
-import { openInvite, whenOnline } from '../page/commands';
+import { openInvite } from '../page/commands';
 import { Promises } from '../page/states';
 import { WithdrawalPrompt } from './WithdrawalPrompt';
 
@@ -61,7 +62,7 @@ export function FamilyTabDetails() {
 
   const listed = [...entries.filter(isOwnerEntry), ...entries.filter((entry) => !isOwnerEntry(entry))];
   const askToWithdraw = (invitation: InvitationRecord) =>
-    whenOnline('offline-alert-remove-invite-text', () => setToWithdraw(invitation));
+    whenOnline(() => setToWithdraw(invitation), 'offline-alert-remove-invite-text');
   return (
     <Page>
       <NavigationBar

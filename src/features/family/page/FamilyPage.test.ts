@@ -112,6 +112,7 @@ test('a post from the phone waits as a card of its own until its files have arri
   await app.advance(START_PAUSE);
   await app.dispatch(family.onRefreshFamilyTab({ isManualRefresh: false }));
   await app.dispatch(family.onScrollThresholdReachedFamily());
+  await app.dispatch(family.onPostToFamily('SIV', app.box.world.box.content.tree.timeline[0]?.id ?? ''));
   expect(cards()[0]?.textContent).toMatch(/Uploading/);
   expect(within(cards()[0] as HTMLElement).queryByRole('button', { name: 'Post options' })).toBeNull();
 

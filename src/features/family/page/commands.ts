@@ -1,12 +1,12 @@
 // What a person can do on the family's pages.
 
-import { showAlert } from '@/components/prompts/showAlert';
+import { whenOnline } from '@/components/prompts/showAlert';
 import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
 import { INTERACTIONS_SOURCE, PATH } from '@/config/constants';
 import { PROJECT_TYPE } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { toggleReaction } from '@/features/interactions/toggleReaction';
-import { type TextKey, t } from '@/i18n/t';
+import { t } from '@/i18n/t';
 import { close, getCurrentScene, navToScene } from '@/navigation/nav';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
@@ -17,13 +17,6 @@ import { getIsLoadingPage } from './selectors';
 const { familyTab, importItems, interactions } = actions;
 
 export const isFeedOnShow = () => getCurrentScene(true) === sceneKeys.activity;
-
-/** Without a network, an alert with this text comes in its place. */
-export function whenOnline(otherwise: TextKey, run: () => void) {
-  if (getIsOffline(store.getState()))
-    showAlert({ title: t('no-internet'), message: t(otherwise), noCancelButton: true });
-  else run();
-}
 
 export function refreshFeed() {
   const uploadsCount = getUploads(store.getState()).size;
@@ -41,7 +34,7 @@ export function askForNextPage() {
 export const startPost = () => store.dispatch(importItems.onShowChooseImportSource({ isImportAndCreatePost: true }));
 
 export const openInvite = () =>
-  whenOnline(`offline-alert-invite-member-text.${PROJECT_TYPE}`, () => navToScene(sceneKeys.familyTabInvite));
+  whenOnline(() => navToScene(sceneKeys.familyTabInvite), `offline-alert-invite-member-text.${PROJECT_TYPE}`);
 
 export function openFile(postId: string, { id, mimeType }: FileRecord) {
   if (!isFeedOnShow()) return;
@@ -70,7 +63,6 @@ export function showPostMenu(postId: string) {
     store.dispatch(familyTab.onRemoveMemory(postId));
   };
   const ask = () => navToScene(sceneKeys.removeMemoryModal, { onConfirm });
-  whenOnline('offline-alert-reaction-press-text', () =>
-    showOverflowSheet('familyTab', [{ text: t('family-tab.remove-memory'), action: ask }]),
-  );
+  const entries = [{ text: t('family-tab.remove-memory'), action: ask }];
+  whenOnline(() => showOverflowSheet('familyTab', entries), 'offline-alert-reaction-press-text');
 }

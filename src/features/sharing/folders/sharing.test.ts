@@ -1,7 +1,8 @@
 import { fireEvent, screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { type Setting, startApp } from '@/app/testing/startApp';
-import { neighbour, owner, partner } from '../../../../simulator/family';
+import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
+import { CAN_EDIT, CAN_VIEW, FOLDER_MIME_TYPE } from '@/config/constants';
+import { applicant, neighbour, owner, partner, personOf } from '../../../../simulator/family';
 
 const GUEST = 'guest@example.com';
 
@@ -22,6 +23,14 @@ async function startSharing(setting: Setting = {}) {
     send: (text: string) => app.dispatch(privateShare.onPrivateShareAddEmails(text)),
     toast: () => app.state.ui.notifications.last()?.message,
   };
+}
+
+/** Types into the field and leaves it. Tells whether it is marked, and whether sending is disabled. */
+async function enter(app: TestApp, value: string) {
+  const field = screen.getByTestId('input-share-with-emails');
+  await app.settle(() => fireEvent.change(field, { target: { value } }));
+  await app.settle(() => fireEvent.blur(field));
+  return [field.ariaInvalid, screen.getByTestId('share-button').ariaDisabled];
 }
 
 test('a member and a guest get the right once each, and are registered apart', async () => {
@@ -47,6 +56,76 @@ test.each([
   if (fault) await app.controls.addFault(fault);
   await send(text);
   expect(toast()).toBe(t(`private-share-not-sent.${reason}`));
+});
+
+test('rights stay when the registration fails, and a second try says that they exist', async () => {
+  const { app, send, toast } = await startSharing();
+  const { t } = await import('@/i18n/t');
+  await app.controls.addFault({ match: '/v1/shares/', status: 403, times: 1 });
+  await send(GUEST);
+  await send(GUEST);
+  expect(toast()).toBe(t('private-share-not-sent.EMAILS_EXIST'));
+});
+
+test('a second invitation does not cut the first off, and each keeps its own items and people', async () => {
+  const { app, id, send } = await startSharing();
+  const other = await app.controls.findItem({ item: 'Trip' });
+  await app.controls.addFault({ match: 'auth0/user?email', delayMs: 200, times: 1 });
+  await send(GUEST);
+  await app.dispatch(app.actions.privateShare.onSetPrivateShareIDs(other));
+  await send(partner.email);
+  await app.advance(200);
+  const holders = (item: string) => app.box.world.box.content.rights.on(item).map(({ entity }) => entity.id);
+  expect([holders(id), holders(other)]).toEqual([[personOf(GUEST).id], [partner.id]]);
+  expect(app.box.requests('/v1/shares/')).toHaveLength(2);
+});
+
+test('who names their own address with a lower level keeps their right', async () => {
+  const { app, id, send } = await startSharing({ person: partner });
+  await app.controls.shareItem({ item: id, receiver: partner.email, right: 'FileAll' });
+  await app.dispatch(app.actions.privateShare.onSetPrivateSharePermission(CAN_VIEW));
+  await send(`${partner.email} ${GUEST}`);
+  expect(app.box.world.box.content.rights.on(id).map(({ value }) => value)).toEqual(['FileAll', CAN_VIEW]);
+});
+
+test.each(['filePermsSearch', '/user?limit'])('the people keep their order when %s answers last', async (match) => {
+  const { app, id, load, emails } = await startSharing();
+  await app.controls.addNeighbours({});
+  // By their names alone the applicant would stand before the member.
+  for (const { email } of [applicant, partner])
+    await app.controls.shareItem({ item: id, receiver: email, right: CAN_VIEW });
+  await app.controls.addFault({ match, delayMs: 200 });
+  await load();
+  expect(app.state.privateShare.isInitializeFinished).toBe(false);
+  await app.advance(200);
+  expect(emails()).toEqual([owner.email, partner.email, applicant.email]);
+});
+
+test('with levels, an invitation carries the chosen one, and only a direct right can be changed', async () => {
+  const build = { FEATURE_FLAGS: { SHOW_PERMISSION_LEVELS: true } };
+  const { app, id } = await startSharing({ screens: true, build });
+  const { t } = await import('@/i18n/t');
+  const values = () => app.box.world.box.content.rights.on(id).map(({ value }) => value);
+  await app.controls.addNeighbours({});
+  await app.controls.shareItem({ item: 'Trip', receiver: neighbour.email, right: CAN_VIEW });
+  await app.controls.shareItem({ item: id, receiver: partner.email, right: CAN_VIEW });
+  await app.settle(() => app.nav.navToScene('createPrivateShare'));
+  await app.advance(500);
+
+  const inherited = within(screen.getByTestId(`person-${neighbour.email}`));
+  inherited.getByText(t('people-with-access-via', { folder: 'Trip' }));
+  expect(inherited.getByRole('button').ariaDisabled).toBe('true');
+  await app.press(partner.email);
+  await app.settle(() => app.phone.sheet.choose(t('can-edit-capitalized')));
+  expect(values()).toEqual([CAN_EDIT]);
+  within(screen.getByTestId(`person-${partner.email}`)).getByRole('img', { name: t('can-edit') });
+
+  await app.settle(() => fireEvent.click(screen.getByTestId('show-overflow-sheet-to-manage-permission')));
+  await app.settle(() => app.phone.sheet.choose(t('can-view-capitalized')));
+  await app.advance(500);
+  await enter(app, GUEST);
+  await app.press(t('send'));
+  expect(values()).toEqual([CAN_EDIT, CAN_VIEW]);
 });
 
 test('of a direct and an inherited row of one person, a removal takes only its own', async () => {
@@ -77,14 +156,8 @@ test('a failed loading does not outlive its visit', async () => {
 test('on the page a malformed address is marked and cannot be sent', async () => {
   const { app } = await startSharing({ screens: true });
   await app.settle(() => app.nav.navToScene('createPrivateShare'));
-  const field = screen.getByTestId('input-share-with-emails');
-  async function enter(value: string) {
-    await app.settle(() => fireEvent.change(field, { target: { value } }));
-    await app.settle(() => fireEvent.blur(field));
-    return [field.ariaInvalid, screen.getByTestId('share-button').ariaDisabled];
-  }
-  expect(await enter('guest@')).toEqual(['true', 'true']);
-  expect(await enter(GUEST)).toEqual(['false', null]);
+  expect(await enter(app, 'guest@')).toEqual(['true', 'true']);
+  expect(await enter(app, GUEST)).toEqual(['false', null]);
 });
 
 test('who keeps access by a folder above stays among the people with access', async () => {
@@ -105,4 +178,22 @@ test('who keeps access by a folder above stays among the people with access', as
   await app.advance(500);
   await app.settle(() => fireEvent.click(screen.getByTestId('button-confirm-modal')));
   expect(values()).toEqual(['ReadFile_ReadFilePerms']);
+});
+
+test('the people of what a neighbour shares are read from that box, and a refusal is no empty list', async () => {
+  const { app } = await startSharing({ screens: true });
+  const { t } = await import('@/i18n/t');
+  const { neighboursBox: deviceId } = await app.controls.addNeighbours({ withShares: true });
+  const id = await app.controls.findItem({ box: deviceId, person: neighbour.id, item: 'Street party' });
+  const network = app.box.world.boxes.get(deviceId)?.network;
+  const { onPWASetItem, onPWARefreshPWAList } = app.actions.peopleWithAccess;
+  await app.dispatch(onPWASetItem({ id, deviceId, network, mimeType: FOLDER_MIME_TYPE } as never));
+  await app.settle(() => app.nav.navToScene('peopleWithAccess'));
+  const people = () => screen.queryAllByTestId(/^person-/).map((row) => row.textContent);
+  expect(people()).toEqual([`Oskar Nyberg(Owner)${neighbour.email}`, `Mira Lindholm(You)${owner.email}`]);
+
+  await app.controls.addFault({ match: 'filePermsSearch', status: 403 });
+  await app.dispatch(onPWARefreshPWAList());
+  expect(people()).toEqual([]);
+  screen.getByText(t('people-with-access-error-1'));
 });

@@ -70,6 +70,14 @@ describe('a link', () => {
     expect([marked(), sheet.mock.calls, app.state.ui.shareActionSheetVisible]).toEqual([[one], [], false]);
   });
 
+  test('counts as handed out after two seconds on an old iOS, which never tells', async () => {
+    const { app, one, link, marked } = await start({ os: 'ios', device: { systemVersion: '12.4' } });
+    await link(one);
+    expect(app.state.ui.shareActionSheetVisible).toBe(true);
+    await app.advance(2000);
+    expect([marked(), app.state.ui.shareActionSheetVisible]).toEqual([[one], false]);
+  });
+
   test.each([
     ['the share', { match: '/v1/shares/', status: 403 }, 0],
     ['a share without a link', { match: '/v1/shares/', status: 200, body: { data: {} } }, 0],

@@ -1,7 +1,6 @@
 // What the toolbar and its two menus do with the item on show.
 
 import { withPhotoPermission } from '@/components/prompts/permissionSteps';
-import { whenOnline } from '@/components/prompts/showAlert';
 import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
 import { isIOS } from '@/config/checks';
 import { FAMILY_SHARE_SOURCE } from '@/config/constants';
@@ -29,8 +28,6 @@ export const SAVE_TEXT = isIOS ? 'save-to-camera-roll' : 'save-to-device';
 
 /** The album page keeps its pictures until it is out of sight. */
 const CLEAR_ALBUM_DELAY = 1000;
-
-export { whenOnline };
 
 const withPhotos = (action: ActionRecord) => withPhotoPermission({ onGranted: () => store.dispatch(action) });
 

@@ -56,7 +56,7 @@ function useCanSave(file: FileRecord) {
 }
 
 const guarded = (run: () => unknown) => () =>
-  item.whenOnline(
+  whenOnline(
     () => select.getIsShareActionSheetVisible(store.getState()) || run(),
     'offline-alert-file-slider-actions-text',
   );

@@ -5,6 +5,7 @@ import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
+import { whenOnline } from '@/components/prompts/showAlert';
 import { BaseText } from '@/components/text/BaseText';
 import { Link } from '@/components/text/Link';
 import { colors } from '@/components/theme/colors';
@@ -19,7 +20,6 @@ import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
 import { useActions } from '@/store/useActions';
 import { openInteractionsView, react } from '../actions/conversation';
-import { whenOnline } from '../actions/itemActions';
 import { searchByTag } from '../leaving';
 import type { OnShow } from '../state/onShow';
 

@@ -138,7 +138,7 @@ test('an album is made, filled, changed, emptied and deleted', async () => {
 });
 
 test('a post is made, talked about and deleted', async () => {
-  const { bound, albums, at, photo, second } = await start();
+  const { bound, albums, talk, at, photo, second } = await start();
   const id = madeBy(await bound.getCreateFamilyPost(msgid));
   await bound.getAddFilesToFamilyPost(id, [photo, second], msgid);
   await bound.getRemoveFileFromMemory(id, second, msgid);
@@ -150,27 +150,27 @@ test('a post is made, talked about and deleted', async () => {
     { fileGroupID: id, msgid },
     { fileGroupID: id, fileID: photo, msgid },
   ];
-  const read = async () => [await bound.getGetFileGroupById(post), await bound.getGetFileInFileGroup(file)];
-  await bound.getSetFileGroupDescriptions(id, 'Our day', msgid);
-  await bound.getSetFileDescriptions(photo, 'The lake', msgid);
-  await bound.getCreateReactionForFileGroup(id, 'love', msgid);
-  await bound.getCreateReactionForFileInFileGroup(id, photo, 'love', msgid);
-  await bound.getPostCommentsForFileGroupCall({ ...post, newComment: 'Nice' }, msgid);
-  await bound.getPostCommentsForFileInFileGroupCall({ ...file, newComment: 'Cold' }, msgid);
+  const read = async () => [await talk.getFileGroupById(...at, post), await talk.getFileInFileGroup(...at, file)];
+  await talk.setFileGroupDescriptionPatchCall(...at, id, 'Our day', msgid);
+  await talk.setFileDescriptionPatchCall(...at, photo, 'The lake', msgid);
+  await talk.createReactionForFileGroupCall(...at, id, 'love', msgid);
+  await talk.createReactionForFileInFileGroupCall(...at, id, photo, 'love', msgid);
+  await talk.postCommentsForFileGroupCall(...at, { ...post, newComment: 'Nice' }, msgid);
+  await talk.postCommentsForFileInFileGroupCall(...at, { ...file, newComment: 'Cold' }, msgid);
   const talked = { myReactions: ['love'], commentsCount: 1 };
   expect(await read()).toMatchObject([
     { ...talked, description: 'Our day' },
     { ...talked, description: 'The lake' },
   ]);
 
-  const [ofPost = ''] = ids((await bound.getGetCommentsForFileGroupCall(post, msgid)).comments);
-  const [ofFile = ''] = ids((await bound.getGetCommentsForFileInFileGroupCall(file, msgid)).comments);
-  await bound.getPatchCommentCall({ commentID: ofPost, newText: 'Very nice', msgid });
-  await bound.getDeleteCommentCall(ofFile, msgid);
-  await bound.getDeleteReactionForFileGroup(id, 'love', msgid);
-  await bound.getDeleteReactionForFileInFileGroup(id, photo, 'love', msgid);
-  expect((await bound.getGetCommentsForFileGroupCall(post, msgid)).comments).toMatchObject([{ text: 'Very nice' }]);
-  expect((await bound.getGetCommentsForFileInFileGroupCall(file, msgid)).comments).toEqual([]);
+  const [ofPost = ''] = ids((await talk.getCommentsForFileGroupCall(...at, post, msgid)).comments);
+  const [ofFile = ''] = ids((await talk.getCommentsForFileInFileGroupCall(...at, file, msgid)).comments);
+  await talk.patchCommentCall(...at, { commentID: ofPost, newText: 'Very nice', msgid });
+  await talk.deleteCommentCall(...at, ofFile, msgid);
+  await talk.deleteReactionForFileGroupCall(...at, id, 'love', msgid);
+  await talk.deleteReactionForFileInFileGroupCall(...at, id, photo, 'love', msgid);
+  expect((await talk.getCommentsForFileGroupCall(...at, post, msgid)).comments).toMatchObject([{ text: 'Very nice' }]);
+  expect((await talk.getCommentsForFileInFileGroupCall(...at, file, msgid)).comments).toEqual([]);
   expect((await read()).flatMap(({ myReactions = [] }) => myReactions)).toEqual([]);
 
   const other = madeBy(await bound.getCreateFamilyPost(msgid));
@@ -235,7 +235,7 @@ test('a folder and an album are shared with a person, who leaves them or is remo
     await permissions.createAlbumShareOnDevice(service, token, owner.id, deviceId, fileGroupID, msgid, [partner.id]);
     expect(await sharedWithThem()).toHaveLength(2);
     const { results } = await permissions.getFilesPermissionsInfoBatch(...at, [fileID], msgid);
-    const { fileGroupPerms } = await bound.getGetPWAItem(fileGroupID, msgid);
+    const { fileGroupPerms } = await bound.getGetAlbumShareId(fileGroupID, msgid);
     return [held(results[0]?.content?.filePerms)?.id ?? '', held(fileGroupPerms)?.id ?? ''] as const;
   };
 
