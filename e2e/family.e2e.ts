@@ -107,5 +107,7 @@ test('an owner invites and posts, and follows what a member says', async ({ page
   await skipUntil(member.getByText('Something went wrong'));
   await expect(commentField(member)).toHaveValue('Once more');
   await expect(comments(member)).toHaveCount(0);
+  await member.keyboard.press('Escape');
+  await expect(talk(member)).toBeHidden();
   await context.close();
 });

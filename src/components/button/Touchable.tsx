@@ -47,6 +47,12 @@ export interface TouchableProps extends Pick<PressableProps, Passed> {
   readonly ref?: Ref<View>;
 }
 
+/**
+ * For the view around controls that go with a text field. A browser takes the focus from the field as the mouse goes down,
+ * and whatever then moves or closes is no longer under the pointer when the press would count.
+ */
+export const KEEPS_FOCUS: object = { onMouseDown: (event: Event) => event.preventDefault() };
+
 type KeyEvent = GestureResponderEvent & { readonly key: string; readonly repeat: boolean };
 
 /** What every control is made of. It answers finger, mouse and keyboard, and a screen reader knows its role and name. */

@@ -1,16 +1,18 @@
-import { all, call, select } from 'typed-redux-saga';
+import { all, call, put, select } from 'typed-redux-saga';
 import { APPTENTIVE_EVENTS } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { carrying } from '@/features/files/state/requests';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
 import type { RequestMeta } from '@/store/actions/app/requests';
+import { media } from '@/store/actions/content/timeline';
 import { when } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';
 import { getCurrentScene } from '@/store/scenes';
-import { getSelectedAlbumId } from '@/store/selectors';
+import { getAllAlbums, getSelectedAlbumId } from '@/store/selectors';
 import type { ChangeRecord } from '@/store/state/content/changes';
 import { REQUEST } from '@/store/types/app/requests';
+import { SETTINGS } from '@/store/types/app/settings';
 import { UI } from '@/store/types/app/ui';
 import { ALBUM_SHARE, ALBUMS } from '@/store/types/content/albums';
 import { MULTI_SORT } from '@/store/types/content/files';
@@ -88,6 +90,10 @@ const watchLoadMoreAlbums = first(ALBUMS.LOAD_MORE, () => pullMediaAlbums({ load
 const watchRefreshAlbums = first(after([MEDIA.REFRESH_MEDIA_ALBUMS], [ALBUMS.DELETE_ALBUM]), ({ meta }) =>
   pullMediaAlbums({ isRefreshing: true, isManualRefresh: !!meta?.isManualRefresh }),
 );
+/** A press on the tab before the box is known loads nothing, and would leave it saying that there are no albums. */
+const watchTabOpenedBeforeLaunch = latest(SETTINGS.APP_LAUNCHED, function* () {
+  if (getCurrentScene() === 'albumsTab' && !(yield* select(getAllAlbums))) yield* put(media.onMediaRefreshAlbums());
+});
 const watchFileGroupsSortOrderChanged = latest(MULTI_SORT.FILE_GROUPS_SET_ORDER_BY, updateFileGroupsOnSort);
 
 const watchGetDetailedAlbumInfo = firstPerAlbum(ALBUMS.GET_ALBUM_FILES, (id) => getAlbumFiles(id));
@@ -108,6 +114,7 @@ export const albumWatchers = [
   watchGetAlbums,
   watchLoadMoreAlbums,
   watchRefreshAlbums,
+  watchTabOpenedBeforeLaunch,
   watchFileGroupsSortOrderChanged,
 
   watchGetAlbumData,

@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react';
+import { fireEvent, screen, within } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { startAlbumPage } from '@/app/testing/startAlbumPage';
 import type { Setting } from '@/app/testing/startApp';
@@ -135,6 +135,22 @@ test('without a network iOS keeps the view and the text, and catches up afterwar
   await app.controls.setNetwork({ type: 'wifi' });
   await app.advance(POLL);
   expect(rows()).toEqual([expect.stringContaining('Indeed')]);
+});
+
+test("over the viewer it takes the place of the bars, and speaks of the album's file", async () => {
+  const { app, album, write } = await start();
+  const file = [...album.files.keys()][0] ?? { id: '', name: '' };
+  const bars = () => screen.queryAllByTestId('Actions for this item');
+  await app.press(file.name);
+  await app.settle(() =>
+    fireEvent.click(within(screen.getByTestId('file-slider')).getByLabelText(t('icon-comment-a11y'))),
+  );
+  await app.advance(500);
+  expect(bars()).toHaveLength(0);
+  await write('Lovely');
+  await app.press('Done');
+  expect(bars()).toHaveLength(1);
+  expect((await app.controls.readComments({ group: album.id, file: file.id })).comments).toEqual(['Lovely']);
 });
 
 test('for offices the view holds the description alone', async () => {

@@ -33,8 +33,20 @@ const getIsPagingLocked = (state: RootState) =>
 const getIsCovered = (state: RootState) =>
   getShowsInteractions(state) || select.getShowFileInfo(state) || select.getFullScreenOpen(state);
 
-function showBars() {
-  if (!select.getAreActionsVisible(store.getState())) store.dispatch(detailView.onMediaTap());
+function setBars(areVisible: boolean) {
+  if (select.getAreActionsVisible(store.getState()) !== areVisible) store.dispatch(detailView.onMediaTap());
+}
+
+const showBars = () => setBars(true);
+
+/** The picture is meant to show through the comments, and the bars are not. */
+function useNoBarsUnderComments() {
+  const showsInteractions = useSelector(getShowsInteractions);
+  useEffect(() => {
+    if (!showsInteractions) return;
+    setBars(false);
+    return showBars;
+  }, [showsInteractions]);
 }
 
 /** The viewer: one item of a list at a time, as large as the screen. */
@@ -54,6 +66,7 @@ export function FileSlider() {
   useFreeOrientation(isFocused);
   useArrivals(shown);
   useTidyingUp();
+  useNoBarsUnderComments();
 
   const goBack = useEffectEvent(() => {
     if (isCovered || select.getSivDialogMounted(store.getState())) store.dispatch(action(UI.ANDROID_BACK_BUTTON));

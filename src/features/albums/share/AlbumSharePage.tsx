@@ -123,7 +123,7 @@ const ANSWERS = [
 ] as const;
 
 function AlbumShareAccessRequestors() {
-  const { bgClr, borderClr, textClr } = useTheme();
+  const { borderClr, textClr } = useTheme();
   const { onAlbumShareRequest } = useActions(albumShare);
   const requestors = useSelector(select.getAlbumShareAccessRequestors);
   const people = useSelector(select.getAlbumShareUsersWithAccess);
@@ -145,7 +145,7 @@ function AlbumShareAccessRequestors() {
       {requestors.map((request) => {
         const person = people[request.requestorId];
         return (
-          <View key={request.requestorId} style={[styles.card, bgClr.secondary, borderClr.quaternary]}>
+          <View key={request.requestorId} style={[styles.card, borderClr.quaternary]}>
             <View style={styles.line}>
               <UserAvatar source={{ uri: person && getNonGeneratedAvatar(person) }} />
               <View style={styles.fill}>

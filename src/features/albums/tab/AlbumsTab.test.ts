@@ -28,6 +28,18 @@ test('the tab lists the albums by their plain names, sorts them, and opens one',
   expect([app.nav.getCurrentScene(), shownIds().length]).toEqual(['albumPage', 1]);
 });
 
+test('the tab fills when it was pressed before the box was known', async () => {
+  const { app } = await startAlbums({ screens: true });
+  await app.controls.addAlbum({ name: 'Summer', photos: 1 });
+  await app.dispatch(app.actions.session.onInitDeviceNotCloudConnected());
+  await app.controls.addFault({ match: '/device/v1/user/', delayMs: 4000, times: 1 });
+  await app.restart();
+  await app.press('Albums', 'tab');
+  expect(tiles()).toEqual([]);
+  await app.advance(4000);
+  expect(tiles()).toEqual(['Summer']);
+});
+
 test('a list that failed can be tried again', async () => {
   const { app } = await startAlbums({ screens: true });
   await app.controls.addFault({ match: '/fileGroups?', status: 400, times: 1 });

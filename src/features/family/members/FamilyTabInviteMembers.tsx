@@ -12,7 +12,7 @@ import { useSelector } from 'react-redux';
 import { Button } from '@/components/button/Button';
 import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
-import { Touchable } from '@/components/button/Touchable';
+import { KEEPS_FOCUS, Touchable } from '@/components/button/Touchable';
 import { ModalDialog } from '@/components/dialogs/ModalDialog';
 import { Icon } from '@/components/icons/Icon';
 import { Page } from '@/components/page/Page';
@@ -49,9 +49,6 @@ interface Props {
 }
 
 const isOnShow = () => [sceneKeys.familyTabInvite, sceneKeys.ftue].some((scene) => scene === getCurrentScene());
-
-/** A browser would take the focus from the field as a contact is pressed, and the list would change under the pointer. */
-const KEEPS_FOCUS = { onMouseDown: (event: { preventDefault(): void }) => event.preventDefault() } as object;
 
 /** Invites people to the box, by addresses that are typed or picked from the phone's contacts. */
 export function FamilyTabInviteMembers({ kinfoldOnboarding, heading, goToAllDonePage, closeInviteScreen }: Props) {

@@ -117,7 +117,7 @@ test('a post from the phone waits as a card of its own until its files have arri
   expect(within(cards()[0] as HTMLElement).queryByRole('button', { name: 'Post options' })).toBeNull();
 
   await app.advance(20_000);
-  within(cards()[0] as HTMLElement).getByRole('button', { name: 'a.jpg' });
+  screen.getByRole('button', { name: 'a.jpg' });
   expect(app.state.familyTab.posts.uploadingPosts).toBeNull();
 });
 

@@ -50,10 +50,12 @@ export const Comment = memo((props: Props) => {
   const author = useSelector((state: RootState) => getPostsCreatorsInfo(state)[creatorEntity?.id]);
   const isOwn = useSelector(getUserId) === creatorEntity?.id;
   const uri = author && getAvatarSource(author);
+  // Only the picture tells who speaks, so it carries the name for a screen reader.
+  const name = author?.userFullName || author?.email;
 
   return (
     <View testID="comment" aria-busy={!!processing} style={[styles.row, processing && styles.pending]}>
-      <View style={styles.cell}>
+      <View {...(name && { accessible: true, role: 'img', 'aria-label': name })} style={styles.cell}>
         {uri ? <UserAvatar source={{ uri }} style={styles.avatar} /> : <Spinner size="small" color={colors.white} />}
       </View>
       <View style={styles.words}>

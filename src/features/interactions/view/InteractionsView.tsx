@@ -1,5 +1,6 @@
 // The view of the active item, as the feed, the album pages and the viewer open it.
 import { useSelector } from 'react-redux';
+import { ModalLayer } from '@/components/dialogs/ModalLayer';
 import { PATH } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
@@ -36,17 +37,20 @@ export function InteractionsView({ title, path, onCloseInteractionsView, ...view
   const mediaType = useSelector(select.getActiveFileMediaType) || t('mediaType.null');
   const isForComments = useSelector(select.getIsInteractionsOpenedFromCommentButton);
   const item = view.itemInfo;
+  const heading = title || t(!path && OF_SINGLE_FILES.includes(viewerOrigin) ? 'description' : 'conversation');
 
   return (
-    <TalkView
-      {...view}
-      {...{ reactions, mediaType }}
-      title={title || t(!path && OF_SINGLE_FILES.includes(viewerOrigin) ? 'description' : 'conversation')}
-      isSheer={!path}
-      startsDescribing={!isForComments && !item.description}
-      onReaction={(name) => toggleReaction(path ? { item, path } : { item, groupId, path: viewerOrigin }, name)}
-      onClose={onCloseInteractionsView}
-    />
+    <ModalLayer isPage label={heading} onEscape={onCloseInteractionsView}>
+      <TalkView
+        {...view}
+        {...{ reactions, mediaType }}
+        title={heading}
+        isSheer={!path}
+        startsDescribing={!isForComments && !item.description}
+        onReaction={(name) => toggleReaction(path ? { item, path } : { item, groupId, path: viewerOrigin }, name)}
+        onClose={onCloseInteractionsView}
+      />
+    </ModalLayer>
   );
 }
 

@@ -10,7 +10,7 @@ import {
 } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
-import { Touchable } from '@/components/button/Touchable';
+import { KEEPS_FOCUS, Touchable } from '@/components/button/Touchable';
 import { ToastNoInternet } from '@/components/connection/toasts';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
 import { Page } from '@/components/page/Page';
@@ -34,7 +34,7 @@ import { Reactions, type ReactionsManner } from './Reactions';
 
 /** In what the view that a notification opens differs from that of a scene. */
 export interface Manner {
-  /** It lies on a layer that is the dialog. */
+  /** It lies over the whole app, and not in a scene. */
   readonly isOverlay: boolean;
   /** On a wide screen it keeps to the middle. */
   readonly isNarrow: boolean;
@@ -75,7 +75,7 @@ export interface TalkViewProps {
   readonly onClose: () => void;
 }
 
-/** The description, the reactions and the comments of an item, over the whole screen. */
+/** The description, the reactions and the comments of an item. It fills the `ModalLayer` that it is put on. */
 export function TalkView(props: TalkViewProps) {
   const { manner = IN_A_SCENE, drafts, itemInfo, reactions, mediaType, onReaction, onClose } = props;
   const { width, height } = useWindowDimensions();
@@ -111,11 +111,7 @@ export function TalkView(props: TalkViewProps) {
   const maxHeight = writing === 'comment' ? COLLAPSED_HEIGHT : height * (width > height ? landscapeShare : 0.45);
 
   return (
-    <View
-      testID="interactions-view"
-      {...(!manner.isOverlay && { role: 'dialog', 'aria-modal': true, 'aria-label': props.title })}
-      style={[styles.layer, !props.isSheer && styles.solid]}
-    >
+    <View testID="interactions-view" style={[styles.layer, !props.isSheer && styles.solid]}>
       <StatusBar barStyle="light-content" />
       {props.backgroundImage && (
         <View aria-hidden style={styles.layer}>
@@ -189,7 +185,7 @@ export function TalkView(props: TalkViewProps) {
             />
             {hasTalk && (
               <>
-                <Pressable accessible={false} tabIndex={-1} onPress={leaveFields} style={styles.plain}>
+                <Pressable {...KEEPS_FOCUS} accessible={false} tabIndex={-1} onPress={leaveFields} style={styles.plain}>
                   <Reactions {...hearts} onShowAll={showAll} />
                 </Pressable>
                 <Comments

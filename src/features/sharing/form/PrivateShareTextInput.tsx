@@ -2,6 +2,7 @@ import type { RefObject } from 'react';
 import { Platform, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import { IconButton } from '@/components/button/IconButton';
 import { BaseText } from '@/components/text/BaseText';
+import { fontOf } from '@/components/text/fonts';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import { t } from '@/i18n/t';
@@ -34,7 +35,7 @@ export function PrivateShareTextInput({ error, ...input }: Props) {
           autoCorrect={false}
           allowFontScaling={false}
           maxLength={1000}
-          style={[styles.input, textClr.primary]}
+          style={[styles.input, fontOf('600'), textClr.primary]}
         />
         <IconButton
           name="add"
@@ -58,7 +59,6 @@ const styles = StyleSheet.create({
     minWidth: 0,
     alignSelf: 'stretch',
     fontSize: 14,
-    fontWeight: '600',
     outlineStyle: 'solid',
     outlineWidth: 0,
   },

@@ -3,6 +3,7 @@ import { KeyboardAvoidingView, StyleSheet, type TextInput, View } from 'react-na
 import { Button } from '@/components/button/Button';
 import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
+import { KEEPS_FOCUS } from '@/components/button/Touchable';
 import { Spinner } from '@/components/page/Spinner';
 import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
@@ -34,9 +35,6 @@ interface ShareFormProps {
   readonly children: ReactNode;
   readonly dialog: ReactNode;
 }
-
-/** In a browser a press on a suggestion would take the focus from the field, and close the panel before it counts. */
-const KEEPS_FOCUS: object = { onMouseDown: (event: Event) => event.preventDefault() };
 
 /** The page on which people are invited to a folder or an album. It closes as it sends; a toast tells the outcome. */
 export function ShareForm(props: ShareFormProps) {

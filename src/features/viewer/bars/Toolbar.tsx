@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { IconName } from '@/components/icons/Icon';
+import { whenOnline } from '@/components/prompts/showAlert';
 import { FooterToolbar, FooterToolbarButton } from '@/components/toolbar/FooterToolbar';
 import { SHARED_BY_ME_TAB } from '@/config/constants';
 import { IS_FILE_INFO, IS_PVO, SHOW_TAGS } from '@/config/flags';
