@@ -54,8 +54,9 @@ test('a refused withdrawal puts the invitation back, and who joins is listed as 
 });
 
 test('a member sees a failure with a way out, then the family without invitations', async () => {
-  const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: '/user?limit', status: 400, times: 2 });
+  const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: '/user?limit', status: 400 });
   const app = await startOn('familyDetails', { person: partner, before });
+  await app.controls.clearFaults();
   await app.settle(() => fireEvent.click(screen.getByTestId('zeph.retry')));
   expect(rows()[1]).toBe(`Jonas Lindholm (you)${partner.email}`);
   expect(screen.queryByRole('button', { name: 'Add member' })).toBeNull();
