@@ -8,6 +8,8 @@ export type Texts = Readonly<Record<string, string>>;
 export const languages: Readonly<Record<string, () => Promise<Texts>>> = {
   de: () => import('./texts/de').then(({ de }) => de),
   en: async () => en,
+  es: () => import('./texts/es').then(({ es }) => es),
+  fr: () => import('./texts/fr').then(({ fr }) => fr),
   ja: () => import('./texts/ja').then(({ ja }) => ja),
 };
 

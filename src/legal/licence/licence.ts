@@ -4,6 +4,8 @@ import type { LegalDocument } from '../wording';
 export const licence: LegalDocument = {
   wordings: {
     en: () => import('./texts/en').then(({ en }) => en),
+    es: () => import('./texts/es').then(({ es }) => es),
+    fr: () => import('./texts/fr').then(({ fr }) => fr),
     ja: () => import('./texts/ja').then(({ ja }) => ja),
   },
   firstNumbers: {

@@ -5,6 +5,8 @@ import type { LegalDocument } from '../wording';
 export const terms: LegalDocument = {
   wordings: {
     en: () => import('./texts/en').then(({ en }) => en),
+    es: () => import('./texts/es').then(({ es }) => es),
+    fr: () => import('./texts/fr').then(({ fr }) => fr),
     ja: () => import('./texts/ja').then(({ ja }) => ja),
   },
   firstNumbers: IS_ULO
