@@ -146,8 +146,13 @@ fillFamilyPlaces({
 });
 fillAlbumPlaces({ comments: AlbumInteractionsView });
 
-/** The screen of each scene. A scene without one shows a placeholder. */
-export const screens: { readonly [Scene in SceneKey | 'toast']?: ComponentType<ScreenProps> } = {
+/** Scenes that hold others, and keys that name a state of some other scene. */
+type WithoutScreen =
+  | ('overlay' | 'lightbox' | 'root' | 'drawer' | 'drawer1' | 'tabs')
+  | ('DrawerOpen' | 'sharedByMe' | 'productImprovementAreYouSureModal' | 'productImprovementLearnMoreModal');
+
+/** The screen of each scene. */
+export const screens: { readonly [Scene in Exclude<SceneKey, WithoutScreen> | 'toast']: ComponentType<ScreenProps> } = {
   fullScreenSpinner: FullScreenSpinner,
   historyPathDropdown: HistoryPathDropdown,
   toast: Toast,

@@ -51,7 +51,7 @@ import { spinner } from './ui/spinner';
 import { ui } from './ui/state';
 
 /** Who reduces which slice. */
-export const slices: SliceReducers = {
+export const slices: Required<Omit<SliceReducers, 'version'>> = {
   ...castingSlices,
   ...deviceSlices,
   ...familySlices,

@@ -3,10 +3,9 @@ import { DrawerContainer } from './containers/DrawerContainer';
 import { Lightbox, Overlay } from './containers/overlays';
 import { Stack } from './containers/Stack';
 import { Tabs } from './containers/Tabs';
-import { PlaceholderScreen } from './PlaceholderScreen';
 import type { ContainerProps, Route } from './router/route';
 import { sceneOf } from './router/sceneTable';
-import type { ContainerKind, RouteName } from './scenes';
+import type { ContainerKind } from './scenes';
 import { RouteContext, ScreensContext } from './screens';
 
 const CONTAINERS: Readonly<Record<ContainerKind, ComponentType<ContainerProps>>> = {
@@ -20,14 +19,11 @@ const CONTAINERS: Readonly<Record<ContainerKind, ComponentType<ContainerProps>>>
 
 const NO_PARAMS = {};
 
-const Nothing = () => null;
-const fallbackOf = (name: RouteName) => (name === 'toast' ? Nothing : PlaceholderScreen);
-
 function SceneView({ route }: { readonly route: Route }) {
-  const Screen = useContext(ScreensContext)[route.routeName] ?? fallbackOf(route.routeName);
+  const Screen = useContext(ScreensContext)[route.routeName];
   return (
     <RouteContext.Provider value={route}>
-      <Screen params={route.params ?? NO_PARAMS} />
+      {Screen && <Screen params={route.params ?? NO_PARAMS} />}
     </RouteContext.Provider>
   );
 }

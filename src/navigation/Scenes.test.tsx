@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Pressable, Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { NavigationBar } from '@/components/page/NavigationBar';
 import { createStore } from '@/store/createStore';
 import * as nav from './nav';
 import { Scenes } from './Scenes';
@@ -25,13 +26,17 @@ function Album({ params }: ScreenProps) {
   return <Text>{`album ${params.id} ${useIsFocused() ? 'in front' : 'covered'}`}</Text>;
 }
 
+const Albums = () => <Text>all albums</Text>;
+
+const Settings = () => <NavigationBar defaultLeft leftOnPress={() => nav.pop()} title="Settings" />;
+
 beforeEach(() => {
   const store = createStore({}, { read: async () => ({}), write: async () => {} });
   nav.reset('overlay');
   nav.navToScene('mediaView');
   render(
     <Provider store={store}>
-      <Scenes screens={{ mediaView: Photos, albumPage: Album }} />
+      <Scenes screens={{ mediaView: Photos, albumPage: Album, albumsTab: Albums, settings: Settings }} />
     </Provider>,
   );
   drawn.length = 0;
@@ -63,15 +68,15 @@ test('a covered scene keeps its state, is not reached, and is not drawn again', 
 });
 
 test('a tab is mounted when it is first shown, and then kept', async () => {
-  expect(screen.queryByText('This page is still to come.')).toBeNull();
+  expect(screen.queryByText('all albums')).toBeNull();
   await go(() => screen.getByRole('tab', { name: 'Albums' }).click());
-  expect(screen.getAllByText('This page is still to come.')).toHaveLength(1);
+  expect(screen.getAllByText('all albums')).toHaveLength(1);
   await go(() => screen.getByRole('tab', { name: 'Photos' }).click());
   expect(photos()).toBeTruthy();
   expect(drawn).toEqual([]);
 });
 
-test('the side menu leads to the settings, whose placeholder leads back', async () => {
+test('the side menu leads to the settings, and their bar leads back', async () => {
   vi.useFakeTimers({ toFake: ['performance'] });
   await go(() => screen.getByRole('button', { name: 'Menu' }).click());
   expect(photos()).toBeNull();

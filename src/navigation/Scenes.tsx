@@ -5,8 +5,7 @@ import { getRoot, onScenesDrawn, subscribe } from './router/router';
 import { type Screens, ScreensContext } from './screens';
 
 /**
- * All that is open in the app. A scene without a screen shows a placeholder. A new language draws all of it anew, so that
- * no screen has to listen for one.
+ * All that is open in the app. A new language draws all of it anew, so that no screen has to listen for one.
  */
 export function Scenes({ screens }: { readonly screens: Screens }) {
   const root = useSyncExternalStore(subscribe, getRoot);

@@ -29,9 +29,7 @@ export function Toast() {
   const scene = useSyncExternalStore(subscribe, () => getCurrentScene());
   // Shared files come before all else, the lock included. Beneath them the app stays as it was.
   const share = useShare();
-  const place = useSelector((state: RootState) =>
-    dueOverlays(state, scene).find((due) => due === 'toast' || (!share && places[due])),
-  );
+  const place = useSelector((state: RootState) => dueOverlays(state, scene).find((due) => due === 'toast' || !share));
   const toast = useSelector((state: RootState) => getUINotifications(state).first());
   const opacity = useToastSequence(scene === 'passcodeVerify' ? undefined : toast);
   const Overlay: ComponentType | undefined = place === 'toast' ? undefined : place && places[place];

@@ -47,10 +47,10 @@ function DuplicatesFound() {
 }
 
 /**
- * What the host draws in each of its places; `due.ts` says when. A place that is left empty holds up no other. An
+ * What the host draws in each of its places; `due.ts` says when. An
  * overlay that fills the screen lies on `<ModalLayer isPage>`.
  */
-export const places: { readonly [Name in Exclude<Place, 'toast'>]?: ComponentType } = {
+export const places: { readonly [Name in Exclude<Place, 'toast'>]: ComponentType } = {
   privacyStatement: PrivacyStatement,
   updatedAnalytics: UpdatedAnalytics,
   autoBackupTips: AutoBackupTips,

@@ -283,7 +283,7 @@ const screenOf =
 
 export const promptScreens = Object.fromEntries(
   (Object.keys(SCENES) as PromptScene[]).map((name) => [name, screenOf(name)]),
-);
+) as Record<PromptScene, ReturnType<typeof screenOf>>;
 
 const styles = StyleSheet.create({
   strong: { fontWeight: '600' },

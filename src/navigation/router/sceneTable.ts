@@ -29,10 +29,7 @@ export const pathOf = (name: RouteName): readonly RouteName[] => placeOf(name).p
 /** In a stack, as in the lightbox, scenes lie on one another; the other containers always hold all of theirs. */
 export const isStack = (name: RouteName): boolean => ['stack', 'lightbox'].includes(sceneOf(name).kind ?? '');
 
-/** The title of a scene. One that has none is called by its key: "albumPageCameraRoll" is "Album page camera roll". */
 export function titleOf(name: RouteName): string {
   const { title } = sceneOf(name);
-  if (title) return t(title);
-  const words = name.replace(/(?<=[a-z\d])(?=[A-Z])/g, ' ').replace(/ [A-Z](?=[a-z])/g, (start) => start.toLowerCase());
-  return words.charAt(0).toUpperCase() + words.slice(1);
+  return title ? t(title) : '';
 }
