@@ -3,6 +3,7 @@ import type { LegalDocument } from '../wording';
 /** The end-user licence agreement. "br" is a second code of Portuguese, and "se" one of Swedish. */
 export const licence: LegalDocument = {
   wordings: {
+    de: () => import('./texts/de').then(({ de }) => de),
     en: () => import('./texts/en').then(({ en }) => en),
     es: () => import('./texts/es').then(({ es }) => es),
     fr: () => import('./texts/fr').then(({ fr }) => fr),

@@ -4,6 +4,7 @@ import type { LegalDocument } from '../wording';
 /** The terms of the store of apps, the same in all editions. "br" is a second code of Portuguese, and "se" one of Swedish. */
 export const terms: LegalDocument = {
   wordings: {
+    de: () => import('./texts/de').then(({ de }) => de),
     en: () => import('./texts/en').then(({ en }) => en),
     es: () => import('./texts/es').then(({ es }) => es),
     fr: () => import('./texts/fr').then(({ fr }) => fr),
