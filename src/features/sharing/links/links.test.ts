@@ -70,6 +70,16 @@ describe('a link', () => {
     expect([marked(), sheet.mock.calls, app.state.ui.shareActionSheetVisible]).toEqual([[one], [], false]);
   });
 
+  test('names the theme of the season only when that is asked for', async () => {
+    const { app, ui, one, link, sheet, dismiss } = await start({
+      before: ({ box }) => box.answer('app-theme.config.json', undefined),
+    });
+    await link(one);
+    await dismiss();
+    await app.dispatch(ui.onGetLinkPressed(one, undefined, undefined, undefined, true));
+    expect(sheet.mock.calls.map(([{ text }]) => new URL(text).search)).toEqual(['', '?theme=fathers-day']);
+  });
+
   test('counts as handed out after two seconds on an old iOS, which never tells', async () => {
     const { app, one, link, marked } = await start({ os: 'ios', device: { systemVersion: '12.4' } });
     await link(one);

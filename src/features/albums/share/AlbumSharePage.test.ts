@@ -1,0 +1,63 @@
+import { screen, within } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { startAlbumPage } from '@/app/testing/startAlbumPage';
+import type { Setting } from '@/app/testing/startApp';
+import { t } from '@/i18n/t';
+import { neighbour, owner, partner, stranger } from '../../../../simulator/family';
+
+const rows = () => screen.queryAllByTestId(/^person-/);
+const emails = () => rows().map((row) => row.dataset.testid?.replace('person-', ''));
+const removable = () => rows().map((row) => !!within(row).queryByRole('button'));
+
+/** The owner's album, which the neighbour and the partner hold. */
+async function start(setting?: Setting) {
+  const started = await startAlbumPage(setting);
+  const { app } = started;
+  const album = started.makeAlbum(2);
+  await app.controls.addNeighbours({});
+  for (const { id } of [neighbour, partner])
+    await app.controls.shareItem({ item: album.id, receiver: id, right: 'FileGroupAll' });
+  await started.open(album);
+  async function show() {
+    await app.dispatch(app.actions.albumShare.onAlbumShareInit(album.id));
+    await app.settle(() => app.nav.navToScene('albumShare'));
+    await app.advance(500);
+  }
+  return { ...started, album, show };
+}
+
+test('its maker can try a failed loading again, removes others, and denies a request once online', async () => {
+  const { app, album, show, answer } = await start({ os: 'ios' });
+  await app.controls.requestAccess({ person: stranger.id, item: album.id });
+  await app.controls.addFault({ match: 'fileGroupPermsSearch', status: 403 });
+  await show();
+  await app.controls.clearFaults();
+  await app.press(t('zeph.retry'));
+  expect(emails()).toEqual([owner.email, partner.email, neighbour.email]);
+  expect(removable()).toEqual([false, true, true]);
+
+  await app.settle(() =>
+    within(screen.getByTestId(`person-${partner.email}`))
+      .getByRole('button')
+      .click(),
+  );
+  await app.advance(500);
+  await answer('confirm');
+  expect(emails()).toEqual([owner.email, neighbour.email]);
+
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(3000);
+  await app.press(t('deny'));
+  expect(app.phone.alert.shown?.message).toBe(t('offline-deny-access-text'));
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(3000);
+  await app.press(t('deny'));
+  expect([screen.queryByText(stranger.email), emails()]).toEqual([null, [owner.email, neighbour.email]]);
+});
+
+test('somebody who did not make it sees who did, and can remove nobody', async () => {
+  const { show } = await start({ person: partner });
+  await show();
+  expect(rows()[0]?.textContent).toContain(`(${t('owner')})`);
+  expect(removable()).toEqual([false, false, false]);
+});
