@@ -55,3 +55,25 @@ test('the app changes its language in place, comes back in it, and returns to th
   await expect(page.getByRole('tab', { name: 'Photos' })).toBeVisible();
   expect(complaints).toEqual([]);
 });
+
+test.describe('a Japanese phone with nothing stored', () => {
+  test.use({ locale: 'ja-JP', person: null });
+
+  test('reads the whole licence agreement in Japanese', async ({ page }) => {
+    await openApp(page, page.getByTestId('link-to-sign-in-page'));
+    for (const section of [1, 19, 39])
+      await expect(page.getByText(new RegExp(`^${section}\\. `))).toHaveText(/[ぁ-んァ-ン一-龯]/);
+  });
+
+  test('reads it in English when the Japanese text cannot be loaded', async ({ page }) => {
+    await page.route(/\/ja-\w+\.js/, (script) => script.abort());
+    await openApp(page, page.getByTestId('link-to-sign-in-page'));
+    await expect(page.getByRole('heading', { name: 'END-USER LICENSE AGREEMENT' })).toBeVisible();
+  });
+});
+
+test('the open-source notices name the packages of this build', async ({ page }) => {
+  await openApp(page);
+  await press(page, 'Menu', 'Settings', /about/i, /open.source/i);
+  await expect(page.getByText(/^Copyright © .*Package: @babel\/runtime/s)).toBeVisible();
+});
