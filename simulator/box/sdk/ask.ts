@@ -102,10 +102,11 @@ export function found<T>(thing: T | undefined, what: string): T {
   return thing;
 }
 
-/** `root` stands for the caller's own folder, which only a member has. */
+/** `root` stands for the caller's own folder. A guest has one only to upload what is to join an album. */
 export function itemOf({ library, caller, params }: Ask, id: unknown = params.id): Item {
   if (id !== 'root') return found(library.tree.find(id as string), 'file');
-  if (!caller.isMember) throw forbidden();
+  const mayAddTo = (group: Group) => library.rights.may(caller, 'add', group);
+  if (!caller.isMember && ![...library.groups.values()].some(mayAddTo)) throw forbidden();
   return library.rootOf(caller.id);
 }
 

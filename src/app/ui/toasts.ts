@@ -209,6 +209,10 @@ const family = [
     [INTERACTIONS.SET_FILE_GROUP_DESCRIPTION_ERRORED, INTERACTIONS.SET_FILE_DESCRIPTION_ERRORED],
     'interactions.description-add-failed-update-error',
   ),
+  say(
+    errored({ activity: [INTERACTIONS.SET_SHARED_FILE_GROUP_DESCRIPTION, INTERACTIONS.SET_SHARED_FILE_DESCRIPTION] }),
+    'interactions.description-add-failed-update-error',
+  ),
   say(didReactionErrored, 'interactions.reaction-errored'),
   say(
     withMeta(INTERACTIONS.CREATE_COMMENT_ERRORED, (meta) => !isGone(meta)),

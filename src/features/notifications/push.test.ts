@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { startApp } from '@/app/testing/startApp';
 import { NOTIFICATION_EVENT_TYPE } from '@/config/constants';
 import { NOTIFICATIONS, ONESIGNAL } from '@/store/types/content/notifications';
@@ -28,4 +28,22 @@ test('five seconds after the start the app has its push ids, and hears notificat
     { payload: { title: 'Brought it back' } },
   ]);
   expect(told(NOTIFICATIONS.APP_LAUNCHED)).toHaveLength(1);
+});
+
+test('an app that cannot read its push ids still hears taps, and keeps one for later while it is inactive', async () => {
+  const app = await startApp({ screens: true });
+  const { push } = await import('@/platform/push');
+  vi.spyOn(push, 'getIds').mockRejectedValue(new Error('The service is not ready'));
+  await app.advance(5000);
+  const count = (type: string) => app.told.filter((action) => action.type === type).length;
+  expect(count(ONESIGNAL.ON_IDS_AVAILABLE)).toBe(0);
+
+  await app.controls.pushNotification({ title: 'Update', data: { eventType: NOTIFICATION_EVENT_TYPE.APP_UPDATE } });
+  expect(app.state.notifications.list).toHaveLength(1);
+  app.phone.storage.delete('notitification_centr');
+  await app.settle(() => app.phone.appState.set('inactive'));
+  await app.controls.tapNotification({ isAppInFocus: true });
+  await app.advance(3000);
+  expect(count(NOTIFICATIONS.READ)).toBe(0);
+  expect(app.phone.storage.get('notitification_centr')).toContain(NOTIFICATION_EVENT_TYPE.APP_UPDATE);
 });

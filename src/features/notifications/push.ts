@@ -66,8 +66,9 @@ export function startPush(): () => void {
   toggleOneSignal(true);
   const timer = setTimeout(async () => {
     const ids = await readIds().catch(() => undefined);
-    if (!ids || isStopped) return;
-    store.dispatch(onesignal.onIdsAvailable(ids));
+    if (isStopped) return;
+    // A phone that is registered already goes on getting notifications, also when its ids cannot be read.
+    if (ids) store.dispatch(onesignal.onIdsAvailable(ids));
     stops.push(push.on('foregroundWillDisplay', onNotificationReceived), push.on('click', onNotificationOpened));
   }, IDS_DELAY);
 

@@ -110,3 +110,22 @@ test.each([
   await tap('VOLUME_DEGRADED');
   expect(app.phone.alert.shown?.title).toBe(title);
 });
+
+test('a tap closes a document, one about news takes its entry along, and a launch record counts only with its id', async () => {
+  const { app, tap, arrival } = await startPushes({ os: 'ios' });
+  await app.advance(2000);
+  await app.dispatch(arrival('WHATS_NEW'), arrival('OTA_ON'));
+  await app.settle(() => app.nav.navToScene('documentView'));
+  await tap('WHATS_NEW');
+  expect(app.nav.getCurrentScene()).toBe('activity');
+  expect(app.state.notifications.list).toMatchObject([{ payload: { additionalData: { eventType: 'OTA_ON' } } }]);
+
+  for (const [i, scene] of [
+    [undefined, 'activity'],
+    ['launch', 'shareTab'],
+  ]) {
+    const initialNotification = { custom: { a: { eventType: 'PRIVATE_SHARE_CREATED' }, i }, aps: { alert: 'Shared' } };
+    await app.dispatch(app.actions.notifications.parseLocalNotifications({ initialNotification }));
+    expect(app.nav.getCurrentScene()).toBe(scene);
+  }
+});

@@ -3,6 +3,7 @@ import { call, fork, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT, FILES_FIELDS } from '@/config/constants';
 import { openAlbum } from '@/features/albums/opening';
 import { sendDeleteAnalytics } from '@/features/files/workflows/deletion';
+import { filesUploaded } from '@/features/uploads/queue/state';
 import { close, getCurrentScene, navToScene } from '@/navigation/nav';
 import * as calls from '@/net/endpoints/content/albums';
 import { withFields } from '@/net/endpoints/content/records';
@@ -11,14 +12,14 @@ import type { ActionOf } from '@/store/actions';
 import { albums } from '@/store/actions/content/albums';
 import { sharedAlbum, sharedWithMe } from '@/store/actions/content/shareTab';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
-import type { Matcher } from '@/store/match';
+import type { Carried, Matcher } from '@/store/match';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as store from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { SharedItemRecord } from '@/store/state/content/shareTab';
 import { REQUEST } from '@/store/types/app/requests';
 import { SHARED_ALBUM, SWM } from '@/store/types/content/shareTab';
-import { every, latest } from '@/store/workflows/watch';
+import { every, latest, throttled } from '@/store/workflows/watch';
 import { getRelay, pullDetails } from '../withMe/loading';
 import { changing } from './state';
 
@@ -126,12 +127,23 @@ const isSharedAlbumPossiblyUnavailable: Matcher<Parameters<typeof removed.test>[
     removed.test(action, state) || (action.type === REQUEST.ERRORED && refused.test(action, state)),
 };
 
+const UPLOADS_PAUSE = 5000;
+
+/** The change feed tells only of the selected box. Not under the viewer, whose list would shift. */
+function* showUploads({ payload }: Carried<typeof filesUploaded>) {
+  const id = yield* select(store.getShareTabAlbumId);
+  if (!id || !payload.some(({ fileGroupId }) => fileGroupId === id) || getCurrentScene() === 'fileSlider') return;
+  yield* put(sharedWithMe.onGetAlbumItems(true));
+  yield* put(sharedAlbum.onSharedAlbumRefreshData(id));
+}
+
 export const sharedAlbumWatchers = [
   latest(SWM.OPEN_ALBUM, openSharedAlbum),
   latest(SWM.GET_ALBUM_ITEMS_FROM_DEVICE, loadSharedAlbumItems),
   latest(SHARED_ALBUM.REFRESH, whenOnSharedAlbumRefreshData),
   latest(SHARED_ALBUM.SET_NAME, ({ payload: name }) => editSharedAlbum({ name })),
   latest(SHARED_ALBUM.SET_COVER, ({ payload: previewFileID }) => editSharedAlbum({ previewFileID })),
+  throttled(UPLOADS_PAUSE, filesUploaded, showUploads),
   // A second removal or deletion must not cut off the first, whose failure would go unseen.
   every(SHARED_ALBUM.REMOVE_ITEMS, whenOnSharedAlbumRemoveItems),
   every(SHARED_ALBUM.DELETE, whenOnSharedAlbumDelete),

@@ -1,8 +1,10 @@
-import { screen } from '@testing-library/react';
+import { fireEvent, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { startShareTab } from '@/app/testing/startShareTab';
 import { CAN_VIEW, SBM_ROOT } from '@/config/constants';
 import { t } from '@/i18n/t';
+import { action } from '@/store/actions/action';
+import { CHANGES } from '@/store/types/content/changes';
 import { neighbour } from '../../../../simulator/family';
 import { menus } from './menus';
 
@@ -141,4 +143,43 @@ test('the list on show is listed anew on a return to the app, and under a thin b
   expect(screen.queryByTestId('progress-bar')).toBeTruthy();
   await app.advance(600);
   expect([names().includes('Allotment'), screen.queryByTestId('progress-bar')]).toEqual([false, null]);
+});
+
+test('keeps an item that the change feed tells of, for as long as it is shared', async () => {
+  const { app, top, pull, shareFolders } = await startByMe();
+  const [id = ''] = await shareFolders('Plans');
+  await pull();
+  const moved = { ...app.state.files.get(id), id, parentID: 'elsewhere' };
+  const tell = (privatelyShared: boolean) =>
+    app.dispatch(action(CHANGES.FILES_UPDATED, [{ fileID: id, file: { ...moved, privatelyShared } }]));
+
+  await tell(true);
+  expect(top()).toContain('Plans');
+  moved.parentID = 'further on';
+  await tell(false);
+  expect(top()).not.toContain('Plans');
+});
+
+test('a folder that cannot be listed says so, and a photo in it is described on the own box', async () => {
+  const { app, pull } = await startByMe();
+  const { content } = app.box.world.box;
+  const photo = [...content.tree.all()].find(({ name }) => name.endsWith('.jpg'));
+  await app.controls.shareItem({ item: photo?.id ?? '', receiver: neighbour.id, right: CAN_VIEW });
+  await pull();
+
+  await app.controls.addFault({ match: '/filesSearch/parents', status: 400, times: 1 });
+  await app.press('Open Music');
+  await app.press(t('zeph.retry'));
+  screen.getByRole('button', { name: 'Open Lullaby.wav' });
+  await app.press(t('link-to-parent-folder-a11y'));
+  await app.advance(1000);
+
+  await app.press(`Open ${photo?.name}`);
+  await app.advance(1000);
+  await app.settle(() => screen.getByText(t('description-add-title')).click());
+  await app.settle(() =>
+    fireEvent.change(screen.getByTestId('input-for-item-description'), { target: { value: 'June' } }),
+  );
+  await app.press('Done');
+  expect(content.tree.find(photo?.id)?.description).toBe('June');
 });

@@ -1,0 +1,154 @@
+// The share tab together with its neighbours: uploads, comments, notifications and a switch of box.
+import { fireEvent, screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import type { Setting, TestApp } from '@/app/testing/startApp';
+import { startShareTab } from '@/app/testing/startShareTab';
+import { START_PAUSE } from '@/app/testing/startUploading';
+import { CAN_VIEW, PRIVATE_SHARE_ROOT, SBM_ROOT } from '@/config/constants';
+import { t } from '@/i18n/t';
+import { owner } from '../../../simulator/family';
+
+const ALBUM = 'A weekend at the lake';
+
+/** Lists are read again at most every five seconds while uploads arrive. */
+const UNTIL_SHOWN = START_PAUSE + 5500;
+
+const type = (app: TestApp, field: HTMLElement, value: string) =>
+  app.settle(() => fireEvent.change(field, { target: { value } }));
+
+async function startWithPhotos(setting?: Setting) {
+  const started = await startShareTab(setting);
+  const { app } = started;
+  await app.controls.fillPhoneLibrary({ photos: 2, aDay: 2 });
+  for (const name of ['photo', 'camera', 'media_location'] as const) {
+    await app.controls.setPermission({ name, status: 'authorized' });
+  }
+  return {
+    ...started,
+    async uploadBoth() {
+      await app.press(/^Select all/);
+      await app.press(/^(Upload|Add)$/);
+      await app.advance(UNTIL_SHOWN);
+    },
+  };
+}
+
+test.each([
+  ['crh', 'Shared with me', 'Street party'],
+  ['pvo', 'Shared by me', 'Recipes'],
+] as const)('on %s, photos and a shot arrive in the open folder of "%s", and show', async (edition, list, folder) => {
+  const { app, choose, onNext, uploadBoth } = await startWithPhotos({ edition });
+  const isOwn = list === 'Shared by me';
+  if (isOwn) await app.dispatch(app.actions.shareTab.onSetSBM());
+  await app.press(`Open ${folder}`);
+  const id = (isOwn ? app.state.sharedByMe : app.state.sharedWithMe).history.at(-1);
+  const onBox = () => app.controls.readFolder({ ...(!isOwn && onNext), folder: id });
+  const held = (await onBox()).length;
+  const add = t(isOwn ? 'file-explorer-action-button' : 'share-tab-action-button');
+
+  await app.press(add);
+  await choose(t('action-upload-photos-videos'));
+  await uploadBoth();
+  const shot = await app.controls.setNextPhoto();
+  await app.press(add);
+  await choose(t('action-take-photo'));
+  await app.advance(UNTIL_SHOWN);
+
+  const arrived = (await onBox()).slice(held);
+  expect(arrived).toMatchObject([{}, {}, { hash: shot?.sha256 }]);
+  for (const { name } of arrived) screen.getByRole('button', { name: `Open ${name}` });
+});
+
+test('photos of the phone join a shared album on its own box, and show', async () => {
+  const { app, choose, next, idOf, uploadBoth } = await startWithPhotos();
+  await app.press(`Open ${ALBUM}`);
+  await app.press('Album options');
+  await choose(t('album-add-photos'));
+  await choose(t('import.from-mobile-device'));
+  await uploadBoth();
+
+  const { album, albumItems } = app.state.sharedWithMe;
+  expect([next.content.groups.get(idOf(ALBUM))?.files.size, app.nav.getCurrentScene()]).toEqual([
+    16,
+    'sharedAlbumPage',
+  ]);
+  expect([album?.count, albumItems.length]).toEqual([16, 16]);
+});
+
+// The right to an album does not reach as far as the descriptions of other people's photos.
+test.each([
+  ['album', 'In June', []],
+  ['photo', '', ['interactions.description-add-failed-update-error']],
+] as const)(
+  'a shared %s takes a comment on its own box, and is then described as "%s"',
+  async (kind, description, told) => {
+    const { app, next, idOf, toasts } = await startShareTab({ edition: 'ulo' });
+    await app.press(`Open ${ALBUM}`);
+    const file = kind === 'photo' ? app.state.sharedWithMe.albumItems[0]?.id : undefined;
+    if (file) await app.dispatch(app.actions.detailView.onItemSelectedById(file));
+    await app.advance(1000);
+    const where = { box: next.id, group: idOf(ALBUM), file };
+    const said = (await app.controls.readComments(where)).comments;
+
+    await app.press(/^Comment/);
+    await type(app, screen.getByLabelText(t('comment-text-field-a11y')), 'Lovely');
+    await app.press(t('send-btn-a11y'));
+    await type(app, screen.getByTestId('input-for-item-description'), 'In June');
+    await app.press('Done');
+
+    expect((await app.controls.readComments(where)).comments).toEqual([...said, 'Lovely']);
+    const { album, albumItems } = app.state.sharedWithMe;
+    expect(file ? albumItems[0] : album).toMatchObject({ description, commentsCount: said.length + 1 });
+    expect(toasts()).toEqual(told.map((key) => t(key)));
+  },
+);
+
+test('a notification of a new share leads from any folder to the top, which holds it', async () => {
+  const { app, next, onNext, names, dimmed } = await startShareTab({ edition: 'pvo' });
+  await app.press('Open Allotment');
+  await app.dispatch(app.actions.shareTab.onSetSBM());
+  await app.controls.shareItem({ ...onNext, item: 'Street party/Next year', receiver: owner.id, right: CAN_VIEW });
+  const additionalData = { eventType: 'PRIVATE_SHARE_CREATED', deviceId: next.id };
+  await app.dispatch(app.actions.notifications.onMessageRead({ payload: { additionalData } }));
+  await app.advance(1000);
+
+  expect([app.state.sharedWithMe.history, dimmed()]).toEqual([[PRIVATE_SHARE_ROOT], []]);
+  expect(names()).toContain('Next year');
+});
+
+test('a switch of box keeps the folder of somebody else open, and starts afresh with what the person shares', async () => {
+  let deviceId = '';
+  const { app, dimmed } = await startShareTab({
+    edition: 'pvo',
+    async before({ box }) {
+      deviceId = (await box.controls.addBox({ owner: owner.id, photos: 1 })).id;
+    },
+  });
+  await app.press('Open Allotment');
+  await app.dispatch(app.actions.shareTab.onSetSBM());
+  await app.press('Open Recipes');
+
+  await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId }));
+  await app.advance(6000);
+  await app.settle(() => app.nav.navToScene('shareTab'));
+  await app.advance(1000);
+  screen.getByRole('button', { name: 'Open Watering plan.pdf' });
+  expect([dimmed(), app.state.sharedByMe.history]).toEqual([[], [SBM_ROOT]]);
+  const own = app.state.folders.get(SBM_ROOT)?.map((id) => app.state.files.get(id)?.name);
+  expect(own?.toArray()).toEqual(['Packing list.txt']);
+});
+
+test('the return key makes one folder, however often it is pressed', async () => {
+  const { app, choose } = await startShareTab();
+  await app.press('Open Street party');
+  await app.press('Add to this folder');
+  await choose('Create folder');
+  await app.controls.addFault({ match: 'resolveNameConflict', delayMs: 2000 });
+  const field = screen.getByRole('textbox');
+  await type(app, field, 'Games');
+  for (const _ of [1, 2]) {
+    await app.settle(() => fireEvent.keyDown(field, { key: 'Enter' }));
+    await app.advance(600);
+  }
+  expect(app.box.requests('resolveNameConflict')).toHaveLength(1);
+});
