@@ -11,6 +11,7 @@ export const languages: Readonly<Record<string, () => Promise<Texts>>> = {
   es: () => import('./texts/es').then(({ es }) => es),
   fr: () => import('./texts/fr').then(({ fr }) => fr),
   ja: () => import('./texts/ja').then(({ ja }) => ja),
+  ru: () => import('./texts/ru').then(({ ru }) => ru),
 };
 
 export const isLanguage = (code: string): boolean => Object.hasOwn(languages, code);

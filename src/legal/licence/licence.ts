@@ -8,6 +8,7 @@ export const licence: LegalDocument = {
     es: () => import('./texts/es').then(({ es }) => es),
     fr: () => import('./texts/fr').then(({ fr }) => fr),
     ja: () => import('./texts/ja').then(({ ja }) => ja),
+    ru: () => import('./texts/ru').then(({ ru }) => ru),
   },
   firstNumbers: {
     ja: 1956,

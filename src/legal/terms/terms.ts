@@ -9,6 +9,7 @@ export const terms: LegalDocument = {
     es: () => import('./texts/es').then(({ es }) => es),
     fr: () => import('./texts/fr').then(({ fr }) => fr),
     ja: () => import('./texts/ja').then(({ ja }) => ja),
+    ru: () => import('./texts/ru').then(({ ru }) => ru),
   },
   firstNumbers: IS_ULO
     ? { ar: 154, da: 1407, el: 3140, en: 1878, ko: 4398, nb: 4712, ru: 6298, se: 7238, sv: 7395, zh: 622, 'zh-CN': 308 }
