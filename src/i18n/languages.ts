@@ -10,6 +10,7 @@ export const languages: Readonly<Record<string, () => Promise<Texts>>> = {
   en: async () => en,
   es: () => import('./texts/es').then(({ es }) => es),
   fr: () => import('./texts/fr').then(({ fr }) => fr),
+  it: () => import('./texts/it').then(({ it }) => it),
   ja: () => import('./texts/ja').then(({ ja }) => ja),
   ru: () => import('./texts/ru').then(({ ru }) => ru),
 };

@@ -7,6 +7,7 @@ export const licence: LegalDocument = {
     en: () => import('./texts/en').then(({ en }) => en),
     es: () => import('./texts/es').then(({ es }) => es),
     fr: () => import('./texts/fr').then(({ fr }) => fr),
+    it: () => import('./texts/it').then(({ it }) => it),
     ja: () => import('./texts/ja').then(({ ja }) => ja),
     ru: () => import('./texts/ru').then(({ ru }) => ru),
   },
