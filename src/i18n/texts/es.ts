@@ -49,7 +49,7 @@ export const es: Texts = {
   'album-page-action-button': 'Compartir álbum',
   'album-share': 'Compartir álbum',
   'album-shared-badge': 'Compartido',
-  albums: 'álbumes',
+  albums: '– álbumes',
   'albums-action-button-tabs': 'Crear un álbum',
   'albums-back': 'Atrás',
   'albums-private-share-button': 'Compartir el álbum con otras personas',
@@ -114,7 +114,7 @@ export const es: Texts = {
   'auto-backup-card.backup-is-off.title.pvo': 'Copia automática desactivada',
   'auto-backup-card.backup-is-off.title.ulo': 'Copia automática desactivada',
   'auto-backup-card.cellular-warning.title': 'Esperando wifi',
-  'auto-backup-card.complete-with-errors.title': 'No se pudieron copiar algunos elementos',
+  'auto-backup-card.complete-with-errors.title': 'No se pudieron guardar algunos elementos',
   'auto-backup-card.complete.title': 'Fotos guardadas en {{productName}}',
   'auto-backup-card.connecting-to-device.title': 'Conectando con tu dispositivo…',
   'auto-backup-card.device-full.title': '{{productName}} está lleno. La copia seguirá cuando haya espacio.',
@@ -154,7 +154,7 @@ export const es: Texts = {
   'background-uploading': 'Aprovecha al máximo tu copia',
   'background-uploading-description':
     'Con la copia continua, todo tu carrete se guarda más rápido y sin tener la app abierta.',
-  'backup-other-folders': 'Copiar otras carpetas',
+  'backup-other-folders': 'Guardar otras carpetas',
   'backup-other-folders-description':
     'Tus fotos y vídeos se guardan automáticamente. Elige otras carpetas para la copia de seguridad.',
   'backup-other-folders-internal-storage': 'Almacenamiento interno',
@@ -281,7 +281,7 @@ export const es: Texts = {
   confirm: 'Confirmar',
   'confirm-changes': '¿Seguro?',
   'confirm-delete-share-link': 'Enlace a «{{name}}» eliminado',
-  'confirm-delete-share-link-multiple-files': 'Enlaces a los elementos eliminados',
+  'confirm-delete-share-link-multiple-files': 'Se han eliminado los enlaces',
   'confirm-email': 'Confirmar correo',
   'confirm-passcode': 'Confirma tu código de acceso',
   confirmation: 'Confirmación',
@@ -300,9 +300,9 @@ export const es: Texts = {
   'contact-support-description-new-2':
     'Parece que hay algún problema. Contacta con nuestro equipo de soporte y dale el código de sesión de abajo. Te ayudará con gusto a configurar tu dispositivo.',
   'contact-support-description-new-3':
-    'Tu {{productName}} tuvo un problema durante la configuración. Puedes reintentarlo y, si continúa, consultar nuestra guía de ',
-  'contact-support-description-new-3-1': 'problemas de red',
-  'contact-support-description-new-3-2': ' en línea.',
+    'Tu {{productName}} tuvo un problema durante la configuración. Puedes reintentarlo y, si continúa, consultar nuestra ',
+  'contact-support-description-new-3-1': 'guía de problemas de red',
+  'contact-support-description-new-3-2': ' para resolverlo.',
   'contact-support-description-new-4':
     'Nuestro equipo de soporte también puede ayudarte a configurar el dispositivo. Dale el código de sesión de abajo para que localice el problema.',
   'context-error':
@@ -669,7 +669,7 @@ export const es: Texts = {
   'family-tab.ftf-contribute': 'Todos los miembros pueden añadir recuerdos a Kinfold.',
   'family-tab.ftf-invite-family-member': 'Añadir miembro',
   'family-tab.ftf-private-place': 'Cada miembro tiene un espacio privado que nadie más ve.',
-  'family-tab.ftf-store-separately': 'Guardar por separado,\ncompartir juntos',
+  'family-tab.ftf-store-separately': 'Cada uno con su espacio,\nrecuerdos en común',
   'family-tab.invite': 'Invitar',
   'family-tab.invite-family-member.crh': 'Añadir miembro',
   'family-tab.invite-family-member.pvo': 'Añadir miembro',
@@ -857,7 +857,7 @@ export const es: Texts = {
   'ftue.no-device-header': 'No hay dispositivos en tu cuenta',
   'ftue.no-device-text-1':
     'Hemos encontrado tu cuenta, pero ningún dispositivo {{productName}} compatible con esta app.',
-  'ftue.no-device-text-2': 'Para usar esta app, debes tener o recibir una invitación a ',
+  'ftue.no-device-text-2': 'Para usar esta app, debes ser propietario o invitado de ',
   'ftue.no-device-text-3': 'uno de estos dispositivos',
   'ftue.no-device-text-4': '(Nota: Cirrova Tamsel no funciona con esta app.)',
   'ftue.no-device-text-4-1':
@@ -996,7 +996,7 @@ export const es: Texts = {
   'interactions.two-user-reaction': 'A {{userName}} y a 1 persona más les gusta {{mediaType}}',
   'interactions.who-loves-this-photo': '¿A quién le gusta {{mediaType}}?',
   'interactions.you-and-one-user-reaction': 'A {{userName}} y a ti os gusta {{mediaType}}',
-  'interactions.zero-reactions': 'Di antes que nadie que te gusta {{mediaType}}',
+  'interactions.zero-reactions': 'Sé la primera persona a la que le gusta {{mediaType}}',
   'invalid-email': 'Introduce un correo válido',
   'invalid-email-2': 'Introduce un correo completo',
   'invalid-password': 'Introduce una contraseña válida',
@@ -1211,7 +1211,7 @@ export const es: Texts = {
   'notifications.USER_ATTACHED': 'Usuario añadido',
   'notifications.USER_REQUEST': 'Solicitud de usuario',
   'notifications.WHATS_NEW': 'Novedades',
-  off: 'No',
+  off: 'Desactivado',
   'offline-alert-add-memory-text': 'Podrás publicar en Kinfold cuando vuelvas a tener conexión.',
   'offline-alert-album-edit-text': 'Podrás crear y editar álbumes cuando vuelvas a tener conexión.',
   'offline-alert-album-menu-text': 'Podrás cambiar este álbum cuando vuelvas a tener conexión.',
@@ -1240,7 +1240,7 @@ export const es: Texts = {
   'offline-toast-text': '– conéctate para ver lo último',
   ok: 'Aceptar',
   okay: 'Aceptar',
-  on: 'Sí',
+  on: 'Activado',
   'onboarding-and-with-space': ' y la ',
   'onboarding-by-pressing-text': 'Al tocar «Crear una cuenta», aceptas el ',
   'onboarding-create-account': 'Empecemos',
@@ -1430,7 +1430,7 @@ export const es: Texts = {
   'private-share-remove-shared-items-text':
     '¿Quitar {{number}} elementos de tu lista? Seguirán disponibles para las demás personas con acceso.',
   'private-share-sent': 'Invitación enviada',
-  'private-share-user-access-removed': 'Acceso quitado',
+  'private-share-user-access-removed': 'Acceso retirado',
   'private-share-user-access-removed-not': 'No se quitó el acceso. Inténtalo de nuevo.',
   'private-share-user-access-updated': 'Acceso cambiado',
   'private-share-user-access-updated-not': 'No se cambió el acceso. Inténtalo de nuevo.',
@@ -1757,9 +1757,9 @@ export const es: Texts = {
   suggestions: 'Sugerencias',
   'switching-networks': 'Cambiar a otra red',
   'switching-networks-message': 'Antes de continuar, ponte junto a tu {{productName}}.',
-  syncing: '(copiando)',
+  syncing: '(guardando)',
   'tab-backup': 'Copia automática',
-  'tab-backup-folders': 'Copiar otras carpetas',
+  'tab-backup-folders': 'Guardar otras carpetas',
   'tab-backup-to': 'Elige un dispositivo',
   'tab-change-password': 'Cambiar contraseña',
   'tab-device': 'Dispositivo',
@@ -1885,7 +1885,7 @@ export const es: Texts = {
   'usb-general.to-usb': 'Copiar a la unidad',
   'usb-general.usb': 'Unidad USB',
   'usb-general.usb-title': '{{usbDeviceName}}',
-  'use-cellural-data': 'Copiar con datos móviles',
+  'use-cellural-data': 'Guardar con datos móviles',
   'use-cellural-data-a11y': 'Usar datos móviles para la copia de seguridad',
   'use-cellural-data-description':
     'Las fotos y vídeos se guardan en tu {{productName}} aunque no haya wifi. Tu operador puede cobrarte los datos.',
@@ -1913,7 +1913,7 @@ export const es: Texts = {
   'volume-degraded-notification.title': 'Una unidad tiene un problema',
   'we-want-be-sure': '¿Seguro?',
   'welcome-to-ulo': 'Te damos la bienvenida a {{productName}}',
-  'whats-next': 'Y ahora qué',
+  'whats-next': '¿Y ahora qué?',
   'You are approved': 'Ya tienes acceso',
   'zeph.advanced': 'Avanzado',
   'zeph.are-you-sure-msg': 'Esta red tiene poca señal. ¿Quieres conectarte de todos modos?',
@@ -1981,9 +1981,9 @@ export const es: Texts = {
   'zeph.read-device-id-retry-header-1': 'No se puede conectar',
   'zeph.read-device-id-retry-text-1': 'Tu ulo tiene problemas para acceder a Internet a través de «{{wifiName}}».',
   'zeph.read-device-id-retry-text-2':
-    'Tenemos problemas para acceder a los servidores de tu ulo. Inténtalo más tarde o contacta con soporte.',
+    'Tenemos problemas para conectar tu ulo con nuestros servidores. Inténtalo más tarde o contacta con soporte.',
   'zeph.read-device-id-retry-text-3': 'Inténtalo más tarde o contacta con soporte.',
-  'zeph.read-device-id-retry-text-4': 'Puedes reintentarlo y, si el problema continúa, consultar nuestra guía de ',
+  'zeph.read-device-id-retry-text-4': 'Puedes reintentarlo y, si el problema continúa, consultar nuestra ',
   'zeph.read-zeph-device-id-timeout': 'Conectar por wifi',
   'zeph.read-zeph-device-id-timeout-msg': 'Termina de configurar tu ulo conectándote a su propia red wifi.',
   'zeph.reconnecting-to-wifi-network': 'Volviendo a conectar con tu ulo…',
@@ -2025,7 +2025,7 @@ export const es: Texts = {
   'zeph.show-location-enable-location': 'Permitir ubicación',
   'zeph.show-location-permissions-header': 'Hola, vamos a buscar tu ulo y configurarlo',
   'zeph.show-location-permissions-header-1':
-    'Enchufa tu ulo y permite el acceso a la ubicación. Lo necesitamos para encontrar redes wifi y copiarlo todo sin interrupciones.',
+    'Enchufa tu ulo y permite el acceso a la ubicación. Lo necesitamos para encontrar redes wifi y hacer la copia de seguridad sin interrupciones.',
   'zeph.show-location-permissions-subheader':
     'Para seguir con la configuración, necesitamos acceso a la ubicación. Sin él no podemos encontrar tu ulo ni conectarlo al wifi.',
   'zeph.show-location-permissions-subheader-1': 'Permite el acceso a tu ubicación en la siguiente ventana.',
@@ -2090,9 +2090,9 @@ export const es: Texts = {
   'zeph.wifi-troubleshooting-page2':
     'Primero apaga tu ulo, por si tienes que moverlo para tener mejor señal. Para que vuelva a estar en línea, basta con desenchufarlo y enchufarlo de nuevo.',
   'zeph.wifi-troubleshooting-page3':
-    'Coloca tu ulo a entre 1,5 y 30 metros del router, con las menos paredes y objetos metálicos posibles en medio.',
+    'Coloca tu ulo a una distancia de 1,5 a 30 metros del router, con el menor número posible de paredes y objetos metálicos en medio.',
   'zeph.wifi-troubleshooting-page4':
-    'Deja despejado el espacio entre tu ulo y tu router, con los menos objetos y muebles posibles en medio.',
+    'Deja despejado el espacio entre tu ulo y tu router, con el menor número posible de objetos y muebles en medio.',
   'zeph.wifi-troubleshooting-page5': 'El streaming y las descargas grandes también pueden ralentizar la conexión.',
   'zeph.wifi-troubleshooting-page6': '¿Has encontrado un buen sitio? Vuelve a enchufar tu ulo y continúa.',
   'zeph.wifi-troubleshooting-page7-testing': 'Midiendo la señal…',
