@@ -58,7 +58,7 @@ export const de: Wording = [
     '9. TEILEN. Du entscheidest, wer deine Inhalte sehen darf. Wer einen geteilten Link erhält, kann ihn unter Umständen öffnen und weitergeben, bis du ihn entfernst. Wer bereits eine Kopie gespeichert hat, behält sie auch, wenn du das Teilen beendest. Bevor du Bilder anderer Personen teilst, vergewissere dich, dass sie einverstanden sind.',
   ],
   [
-    '10. WAS DU NICHT TUN DARFST. Soweit dir das Gesetz kein unabdingbares Recht dazu gibt, darfst du die Software nicht: (a) kopieren, verkaufen, vermieten, verleihen oder unterlizenzieren; (b) verändern oder zu anderen Werken verarbeiten; (c) zerlegen, dekompilieren oder anderweitig versuchen, ihren Quellcode zu erlangen; (d) unter Umgehung ihrer Sicherheitsvorkehrungen oder technischen Beschränkungen nutzen; (e) um ihre Urheberrechts- oder Markenhinweise kürzen; oder (f) zur Entwicklung eines Konkurrenzprodukts verwenden.',
+    '10. WAS DU NICHT TUN DARFST. Soweit dir das Gesetz kein unabdingbares Recht dazu gibt, darfst du nicht: (a) die Software kopieren, verkaufen, vermieten, verleihen oder unterlizenzieren; (b) sie verändern oder abgeleitete Werke aus ihr erstellen; (c) sie zerlegen, dekompilieren oder anderweitig versuchen, ihren Quellcode zu erlangen; (d) ihre Sicherheitsvorkehrungen oder technischen Beschränkungen umgehen; (e) Urheberrechts- oder Markenhinweise entfernen; oder (f) sie zur Entwicklung eines Konkurrenzprodukts verwenden.',
   ],
   [
     '11. OPEN-SOURCE-SOFTWARE. Teile der Software werden von Dritten unter Open-Source-Lizenzen bereitgestellt. Für diese Teile gilt bei Abweichungen die Open-Source-Lizenz anstelle dieses Vertrags. Die Hinweise dazu und Angaben, wie du den Quellcode erhältst, soweit er dir zusteht, findest du in den Einstellungen dieser App und in der Dokumentation deines Geräts.',
@@ -114,7 +114,7 @@ export const de: Wording = [
     'c. DIESE BESCHRÄNKUNGEN GELTEN UNABHÄNGIG VOM RECHTSGRUND DES ANSPRUCHS, AUCH BEI FAHRLÄSSIGKEIT, UND SELBST DANN, WENN UNS DIE MÖGLICHKEIT DES SCHADENS BEKANNT WAR.',
   ],
   [
-    'd. Nichts in diesem Vertrag beschränkt oder schließt unsere Haftung aus für Tod oder Körperverletzung infolge unserer Fahrlässigkeit, für Arglist, für vorsätzlich oder grob fahrlässig verursachte Schäden oder in sonstigen Fällen, in denen die Haftung gesetzlich nicht beschränkt oder ausgeschlossen werden kann.',
+    'd. Dieser Vertrag beschränkt unsere Haftung nicht und schließt sie nicht aus für Tod oder Körperverletzung infolge unserer Fahrlässigkeit, für Arglist, für vorsätzlich oder grob fahrlässig verursachte Schäden oder in sonstigen Fällen, in denen die Haftung gesetzlich nicht beschränkt oder ausgeschlossen werden kann.',
   ],
   [
     '21. ANSPRÜCHE DRITTER. Nimmt uns jemand in Anspruch, weil du die Software vertragswidrig genutzt hast, oder wegen Inhalten, die du gespeichert oder geteilt hast, ersetzt du uns den daraus entstehenden Schaden und die angemessenen Kosten. Bist du Verbraucher, gilt dies nur, wenn du den Verstoß zu vertreten hast. Wir informieren dich unverzüglich über einen solchen Anspruch und schließen ohne Rücksprache keinen Vergleich auf deine Kosten.',
@@ -126,13 +126,13 @@ export const de: Wording = [
     '23. WANN WIR KÜNDIGEN KÖNNEN. Wir können deinen Zugang sperren oder diesen Vertrag kündigen, wenn du schwerwiegend oder wiederholt gegen ihn verstößt oder das Gesetz uns dazu verpflichtet. Sofern kein dringender Grund vorliegt, etwa eine Gefahr für andere, teilen wir dir zuvor den Verstoß mit und geben dir eine angemessene Frist zur Abhilfe.',
   ],
   [
-    '24. FOLGEN DER BEENDIGUNG. Mit diesem Vertrag endet deine Erlaubnis, die Software zu nutzen, und du musst alle Kopien davon löschen. Wir können dein Konto nach angemessener Zeit löschen. Die Inhalte auf deinem Gerät bleiben davon unberührt; bitte kopiere sie, bevor du das Gerät nicht mehr nutzt.',
+    '24. FOLGEN DER BEENDIGUNG. Mit dem Ende dieses Vertrags erlischt deine Erlaubnis, die Software zu nutzen, und du musst alle Kopien davon löschen. Wir können dein Konto nach angemessener Zeit löschen. Die Inhalte auf deinem Gerät bleiben davon unberührt; bitte kopiere sie, bevor du das Gerät nicht mehr nutzt.',
   ],
   [
     '25. WEITERGABE DEINES GERÄTS. Verkaufst oder verschenkst du dein Gerät, darfst du die darauf laufende Software mit ihm weitergeben, sofern du deine Inhalte löschst, das Gerät aus deinem Konto entfernst, keine Kopien behältst und der neue Eigentümer diesen Vertrag annimmt. Dein Konto und deine Lizenz für diese App sind nicht übertragbar.',
   ],
   [
-    '26. AUSFUHR. Die Gesetze mehrerer Länder beschränken, wohin die Software gesendet werden und wer sie nutzen darf. Du verpflichtest dich, diese Gesetze einzuhalten, und bestätigst, dass du weder in einem Land lebst noch auf einer Liste von Personen stehst, an die die Software nicht geliefert werden darf.',
+    '26. AUSFUHR. Die Gesetze mehrerer Länder beschränken, wohin die Software gesendet werden und wer sie nutzen darf. Du verpflichtest dich, diese Gesetze einzuhalten, und bestätigst, dass du weder in einem Land lebst, in das die Software nicht geliefert werden darf, noch auf einer Liste von Personen stehst, an die sie nicht geliefert werden darf.',
   ],
   [
     '27. ÖFFENTLICHE STELLEN. Die Software ist kommerzielle, ausschließlich auf private Kosten entwickelte Computersoftware. Öffentliche Stellen erhalten daran nur die Rechte, die dieser Vertrag allen anderen Nutzern einräumt.',

@@ -42,7 +42,7 @@ export const de: Wording = [
   ],
   [strong('5. REGISTRIERUNG, PERSONENBEZOGENE DATEN, ZAHLUNG UND STEUERN')],
   [
-    'Zur Nutzung der Dienste benötigst du ein Konto, dessen Angaben du zutreffend halten musst. Wir erheben Daten über dein Konto, dein Gerät und deine Nutzung der Dienste nach Maßgabe der ',
+    'Zur Nutzung der Dienste benötigst du ein Konto, dessen Angaben du richtig und aktuell halten musst. Wir erheben Daten über dein Konto, dein Gerät und deine Nutzung der Dienste nach Maßgabe der ',
     strong('HVT-Datenschutzerklärung'),
     ', nachzulesen unter ',
     links.privacyStatement,
@@ -175,7 +175,7 @@ export const de: Wording = [
   [
     'Du kannst diese Vereinbarung jederzeit beenden, indem du deine Apps deaktivierst und die Dienste nicht mehr nutzt. Wir können deinen Zugang sperren oder beenden, wenn du gegen diese Vereinbarung verstößt oder wir die Dienste einstellen.',
   ],
-  ['Mit der Vereinbarung endet auch deine Lizenz. Die Abschnitte 2, 5, 8 bis 10, 13, 14 und 17 gelten fort.'],
+  ['Endet die Vereinbarung, so endet auch deine Lizenz. Die Abschnitte 2, 5, 8 bis 10, 13, 14 und 17 gelten fort.'],
   [strong('15. OPEN-SOURCE-KOMPONENTEN')],
   [
     'Die Dienste enthalten Open-Source-Software unter eigenen Lizenzen. Gewährt dir eine solche Lizenz mehr Rechte als diese Vereinbarung, geht sie vor.',
