@@ -5,8 +5,9 @@ export const ru: Texts = {
   'about-a11y': 'Открыть страницу «О приложении»',
   'access-needed-to-open-in-android': 'Нужен доступ к памяти',
   'access-needed-to-open-in-ios': 'Нужен доступ к фото',
-  'access-needed-to-open-in-messaging-android': 'Чтобы открыть это, {{productName}} нужен доступ к памяти телефона.',
-  'access-needed-to-open-in-messaging-ios': 'Чтобы открыть это, {{productName}} нужен доступ к вашим фото.',
+  'access-needed-to-open-in-messaging-android':
+    'Чтобы открыть это, приложению {{productName}} нужен доступ к памяти телефона.',
+  'access-needed-to-open-in-messaging-ios': 'Чтобы открыть это, приложению {{productName}} нужен доступ к вашим фото.',
   'access-request-title': 'Хочет присоединиться к альбому',
   'account-required': 'Нужен аккаунт',
   'account-required-description-1':
@@ -44,13 +45,14 @@ export const ru: Texts = {
   'album-create-new': 'Создать альбом',
   'album-creation-error-body': 'При создании альбома что-то пошло не так. Вернитесь и повторите попытку.',
   'album-creation-error-header': 'Альбом не создан',
-  'album-list.empty-list-description': 'Альбомы помогают держать {{productName}} в порядке. Делитесь ими с кем хотите.',
+  'album-list.empty-list-description':
+    'Альбомы помогают навести порядок на {{productName}}. Делитесь ими с кем хотите.',
   'album-list.empty-list-header': 'Создайте первый альбом',
   'album-name': 'Название альбома',
   'album-page-action-button': 'Поделиться альбомом',
   'album-share': 'Поделиться альбомом',
   'album-shared-badge': 'Общий',
-  albums: 'альбомы',
+  albums: '— альбомы',
   'albums-action-button-tabs': 'Создать альбом',
   'albums-back': 'Назад',
   'albums-private-share-button': 'Поделиться альбомом с другими',
@@ -152,7 +154,7 @@ export const ru: Texts = {
   'available-of-total': '{{available}} из {{total}}',
   back: 'Назад',
   'back-to-landing-page-a11y': 'Вернуться на начальную страницу',
-  'background-uploading': 'Копируйте по максимуму',
+  'background-uploading': 'Все возможности копирования',
   'background-uploading-description':
     'С непрерывным копированием вся галерея сохранится быстрее, а приложение не придётся держать открытым.',
   'backup-other-folders': 'Копировать другие папки',
@@ -189,7 +191,7 @@ export const ru: Texts = {
   'cache-cleared-body': 'Кэш приложения очищен. Телефону стало полегче?',
   'cache-cleared-title': 'Кэш очищен',
   'camera-access-needed': 'Нужен доступ к камере',
-  'camera-access-needed-messaging': 'Для съёмки {{productName}} нужен доступ к камере и фото.',
+  'camera-access-needed-messaging': 'Для съёмки приложению {{productName}} нужен доступ к камере и фото.',
   'can-edit': 'Может изменять',
   'can-edit-capitalized': 'Может изменять',
   'can-view-capitalized': 'Может смотреть',
@@ -198,7 +200,7 @@ export const ru: Texts = {
   'cancel-copy': 'Отменить копирование',
   'cancel-export': 'Отменить экспорт',
   'cancel-passcode-message': 'Вы выйдете из аккаунта {{productName}}.',
-  'cancel-passcode-title': 'Отменить ввод код-пароля',
+  'cancel-passcode-title': 'Отменить ввод кода-пароля',
   'cannot-connect-to-device': 'Устройство не в сети',
   'cannot-connect-to-device-text':
     'Возможно, {{deviceName}} не в сети или перезагружается. Проверьте питание и подключение к интернету.',
@@ -251,7 +253,7 @@ export const ru: Texts = {
   'cirrova-extension.offline': 'Телефон не подключён к интернету. Проверьте Wi-Fi или мобильный интернет.',
   'cirrova-extension.offline-title': 'Нет подключения к интернету',
   'cirrova-extension.ok': 'ОК',
-  'cirrova-extension.permission-denied': 'Для загрузки {{productName}} нужен доступ к памяти телефона.',
+  'cirrova-extension.permission-denied': 'Для загрузки приложению {{productName}} нужен доступ к памяти телефона.',
   'cirrova-extension.permission-denied-title': 'Нужен доступ к памяти',
   'cirrova-extension.upload-complete': 'Загрузка завершена',
   'cirrova-extension.upload-error': 'Загружены не все объекты. Повторите попытку.',
@@ -594,7 +596,7 @@ export const ru: Texts = {
   'enter-device-code-tap-here.crh': 'этот пример',
   'enter-device-code-tap-here.pvo': 'этот пример',
   'enter-device-code-tap-here.ulo': 'пример',
-  'enter-device-code-text': 'Введите код из девяти символов из краткого руководства. Он выглядит, как на рисунке ниже.',
+  'enter-device-code-text': 'Введите код из девяти символов из краткого руководства. Пример показан на рисунке ниже.',
   'enter-passcode': 'Введите код-пароль',
   'enter-valid-email': 'Введите верный адрес почты',
   'enter-verify-code': 'Для подтверждения введите код ниже',
@@ -669,7 +671,7 @@ export const ru: Texts = {
   'family-tab.show-contacts': 'Показать контакты телефона',
   'family-tab.start-sharing-title': 'Начните делиться',
   'family-tab.start-sharing-txt':
-    'Вместе с ulo веселее. Опубликуйте что-нибудь в Kinfold, чтобы поприветствовать новых участников.',
+    'С ulo веселее, когда вы вместе. Опубликуйте что-нибудь в Kinfold, чтобы поприветствовать новых участников.',
   'file-explorer-action-button': 'Добавить фото или папку',
   'file-explorer.at-least-3-characters': 'Для поиска введите хотя бы три символа',
   'file-explorer.empty-list-body.crh': 'Здесь появятся загруженные файлы и созданные папки. Попробуйте.',
@@ -777,7 +779,8 @@ export const ru: Texts = {
   'force-update.whats-new-label': 'Что нового',
   'foreground-authentication': 'Разблокировать {{productName}}',
   'ftue.access-recommended': 'Рекомендуем дать доступ',
-  'ftue.access-recommended-description-1': 'Для непрерывного копирования {{productName}} нужен доступ к геопозиции.',
+  'ftue.access-recommended-description-1':
+    'Для непрерывного копирования приложению {{productName}} нужен доступ к геопозиции.',
   'ftue.access-recommended-description-2':
     'Попробуйте. Если батарея будет садиться слишком быстро, это можно отключить в настройках {{productName}}.',
   'ftue.access-recommended-description-3':
@@ -814,7 +817,7 @@ export const ru: Texts = {
     'Беспокоитесь о батарее? Это можно отключить позже в настройках {{productName}}.',
   'ftue.found-several-devices-header': 'Здравствуйте, {{userName}}. Вот найденные устройства',
   'ftue.found-single-device-header': 'Здравствуйте, {{userName}}. Хорошая новость: мы нашли {{productName}}',
-  'ftue.get-most-from-backup': 'Копируйте по максимуму',
+  'ftue.get-most-from-backup': 'Все возможности копирования',
   'ftue.get-most-from-backup-description':
     'Непрерывное копирование быстрее сохраняет все фото и видео, а приложение не нужно держать открытым.',
   'ftue.give-permission': 'Дать разрешение',
@@ -827,7 +830,7 @@ export const ru: Texts = {
     'Пусть {{productName}} автоматически сохраняет копии фото и видео с телефона.',
   'ftue.loading-device-info': 'Загрузка {{deviceName}}',
   'ftue.loading-shares': 'Загрузка',
-  'ftue.need-photo-access-header': '{{productName}} нужен доступ к вашим фото',
+  'ftue.need-photo-access-header': 'Приложению {{productName}} нужен доступ к фото',
   'ftue.need-photo-access-text-android':
     'У {{productName}} пока нет доступа к фото и видео. Откройте настройки, нажмите «Разрешения» и включите «Память», чтобы дать {{productName}} доступ.',
   'ftue.need-photo-access-text-android-sdk-34':
@@ -837,8 +840,8 @@ export const ru: Texts = {
   'ftue.no-device-header': 'В аккаунте нет устройств',
   'ftue.no-device-text-1':
     'Мы нашли ваш аккаунт, но в нём нет устройства {{productName}}, которое работает с этим приложением.',
-  'ftue.no-device-text-2': 'Чтобы пользоваться приложением, нужно купить или получить приглашение на ',
-  'ftue.no-device-text-3': 'одно из этих устройств',
+  'ftue.no-device-text-2': 'Чтобы пользоваться приложением, нужно быть владельцем или приглашённым пользователем ',
+  'ftue.no-device-text-3': 'одного из этих устройств',
   'ftue.no-device-text-4': '(Cirrova Tamsel с этим приложением не работает.)',
   'ftue.no-device-text-4-1': 'Если вас пригласили, в первый раз откройте устройство по ссылке из письма.',
   'ftue.no-device-text-5': 'Если у вас есть устройство {{productName}}, сначала настройте его, а затем войдите.',
@@ -858,7 +861,7 @@ export const ru: Texts = {
     'Чтобы продолжить, хотя бы одно устройство должно быть в сети. Проверьте их питание и подключение.',
   'ftue.online': 'В сети',
   'ftue.permission-needed': 'Нужно ваше разрешение',
-  'ftue.photo-access-header': '{{productName}} нужен доступ к вашим фото',
+  'ftue.photo-access-header': 'Приложению {{productName}} нужен доступ к фото',
   'ftue.photo-access-screen-text-1.crh':
     'Так вы сможете загружать и копировать фото на {{productName}} и создавать их резервные копии. Мы не отслеживаем и не собираем личные данные.',
   'ftue.photo-access-screen-text-1.pvo':
@@ -974,7 +977,7 @@ export const ru: Texts = {
   'interactions.two-user-reaction': '{{userName}} и ещё 1 человек оценили {{mediaType}}',
   'interactions.who-loves-this-photo': 'Кто оценил {{mediaType}}?',
   'interactions.you-and-one-user-reaction': 'Вы и {{userName}} оценили {{mediaType}}',
-  'interactions.zero-reactions': 'Оцените {{mediaType}} первым',
+  'interactions.zero-reactions': 'Пока никто не оценил {{mediaType}}',
   'invalid-email': 'Введите верный адрес почты',
   'invalid-email-2': 'Введите адрес почты полностью',
   'invalid-password': 'Введите допустимый пароль',
@@ -982,9 +985,12 @@ export const ru: Texts = {
   'invalid-request-body': 'Он уже одобрен или отклонён.',
   'invite-button': 'Отправить приглашения',
   'invite-contacts-not-granted': 'Нужен доступ к контактам',
-  'invite-contacts-not-granted-msg.crh': 'Чтобы добавлять пользователей, {{productName}} нужен доступ к контактам.',
-  'invite-contacts-not-granted-msg.pvo': 'Чтобы добавлять пользователей, {{productName}} нужен доступ к контактам.',
-  'invite-contacts-not-granted-msg.ulo': 'Чтобы добавлять участников, {{productName}} нужен доступ к контактам.',
+  'invite-contacts-not-granted-msg.crh':
+    'Чтобы добавлять пользователей, приложению {{productName}} нужен доступ к контактам.',
+  'invite-contacts-not-granted-msg.pvo':
+    'Чтобы добавлять пользователей, приложению {{productName}} нужен доступ к контактам.',
+  'invite-contacts-not-granted-msg.ulo':
+    'Чтобы добавлять участников, приложению {{productName}} нужен доступ к контактам.',
   'invite-description-folder.crh': 'Приглашённые смогут просматривать и изменять эту папку и делиться ею.',
   'invite-description-folder.pvo': 'Приглашённые смогут просматривать и изменять эту папку и делиться ею.',
   'invite-description-folder.ulo': 'Приглашённые смогут добавлять и изменять объекты в этой папке.',
@@ -1075,7 +1081,7 @@ export const ru: Texts = {
   'loaded-pdf': 'Загружено {{loaded}} из {{fileSize}}',
   'location-access-needed': 'Нужен доступ к геопозиции',
   'location-access-needed-messaging':
-    'Для непрерывного копирования {{productName}} нужен доступ к геопозиции, даже когда вы не пользуетесь приложением.',
+    'Для непрерывного копирования приложению {{productName}} нужен доступ к геопозиции, даже когда вы им не пользуетесь.',
   'location-access-needed-softap':
     'С доступом к геопозиции приложение видит имя сети Wi-Fi и так узнаёт, что устройство подключено.',
   locations: 'Места',
@@ -1304,13 +1310,13 @@ export const ru: Texts = {
   'people-with-access-view': 'просматривать',
   'people-with-access-you': 'Вы',
   'photo-access-needed': 'Нужен доступ к фото',
-  'photo-access-needed-messaging': 'Для автокопирования {{productName}} нужен доступ к фото и видео.',
+  'photo-access-needed-messaging': 'Для автокопирования приложению {{productName}} нужен доступ к фото и видео.',
   'photo-access-needed-messaging-android-sdk-34':
-    'Для автокопирования {{productName}} нужен доступ к фото и видео. Откройте настройки и выберите «Всегда разрешать полный доступ».',
+    'Для автокопирования приложению {{productName}} нужен доступ к фото и видео. Откройте настройки и выберите «Всегда разрешать полный доступ».',
   'photos-access-needed': 'Нужен доступ к фото',
-  'photos-access-needed-messaging': 'Чтобы добавлять фото, {{productName}} нужен доступ к ним.',
+  'photos-access-needed-messaging': 'Чтобы добавлять фото, приложению {{productName}} нужен доступ к ним.',
   'photos-access-needed-messaging-android-sdk-34':
-    'Чтобы добавлять фото, {{productName}} нужен доступ к ним. Откройте настройки и выберите «Всегда разрешать полный доступ».',
+    'Чтобы добавлять фото, приложению {{productName}} нужен доступ к ним. Откройте настройки и выберите «Всегда разрешать полный доступ».',
   'photos-page-title': 'Фото',
   'photos-selected_plural': 'Выбрано фото: {{count}}',
   'pick-hero-shot': 'Выбрать обложку',
@@ -1325,7 +1331,7 @@ export const ru: Texts = {
   'picker.enable-prompt-android': 'Включите доступ к фото в настройках.',
   'picker.enable-prompt.crh': 'Чтобы добавлять фото, приложению нужен доступ к ним.',
   'picker.enable-prompt.pvo': 'Чтобы добавлять фото, приложению нужен доступ к ним.',
-  'picker.enable-prompt.ulo': 'Чтобы добавлять фото, ulo нужен доступ к ним.',
+  'picker.enable-prompt.ulo': 'Чтобы добавлять фото, приложению ulo нужен доступ к ним.',
   'picker.enable-title': 'Разрешите доступ к фото',
   'picker.loading': 'Загрузка',
   'picker.no-photos': 'Нет фото',
@@ -1386,7 +1392,7 @@ export const ru: Texts = {
   'private-share-init-error-1': 'Поделиться сейчас нельзя',
   'private-share-init-error-2': 'Что-то не загрузилось. Потяните вниз, чтобы обновить.',
   'private-share-invite-contacts-not-granted-msg':
-    'Чтобы вы могли быстро выбирать людей, {{productName}} нужен доступ к контактам.',
+    'Чтобы вы могли быстро выбирать людей, приложению {{productName}} нужен доступ к контактам.',
   'private-share-not-sent.EMAILS_EXIST': 'С кем-то из этих людей вы этим уже поделились',
   'private-share-not-sent.ERROR_ON_CREATE_SHARE': 'Не удалось поделиться. Повторите попытку позже.',
   'private-share-not-sent.ERROR_ON_FETCH_EXISTING_PERMISSIONS': 'Не удалось поделиться. Повторите попытку позже.',
@@ -1442,7 +1448,7 @@ export const ru: Texts = {
   'remove-access': 'Закрыть доступ',
   'remove-access-msg-body': 'Закрыть доступ этому человеку?',
   'remove-access-msg-title': 'Закрыть доступ',
-  'remove-access-primary-btn': 'Убрать',
+  'remove-access-primary-btn': 'Закрыть доступ',
   'remove-album-btn': 'Убрать',
   'remove-album-description':
     'Вы и все, у кого есть доступ, больше не увидите этот альбом. Фото и видео останутся в вашей медиатеке.',
@@ -1558,7 +1564,7 @@ export const ru: Texts = {
   'sci.paste-access-code-title': 'Вставьте сюда код доступа',
   'sci.providers.bottom-description-1': 'Loomreach — наш сервис импорта. Теперь файлы на устройство переносит он.',
   'sci.providers.bottom-description-2':
-    'На странице входа в сервис Loomreach-Native запросит доступ к вашим файлам. Разрешите его.',
+    'Когда откроется страница входа, Loomreach-Native запросит доступ к вашим файлам. Разрешите его.',
   'sci.providers.bottom-title': 'Новое: импорт через Loomreach',
   'sci.providers.cloud-description': 'Выберите сервис ниже, и файлы автоматически импортируются на {{productName}}.',
   'sci.providers.cloud-title': 'Импорт из облака',
@@ -1881,7 +1887,7 @@ export const ru: Texts = {
   'zeph.bluetooth-is-off-subheader':
     'Откройте настройки и включите Bluetooth, чтобы приложение могло подключиться к ulo.',
   'zeph.cancel': 'Отмена',
-  'zeph.check-light': 'Проверите индикатор?',
+  'zeph.check-light': 'Проверьте индикатор',
   'zeph.check-light-description': 'Индикатор на передней панели ulo должен светиться. Как он выглядит сейчас?',
   'zeph.check-light-description-troubleshooting':
     'Индикатор на передней панели {{productName}} должен светиться. Как он выглядит сейчас?',
@@ -1904,7 +1910,7 @@ export const ru: Texts = {
   'zeph.device-found.pvo': 'Устройство найдено',
   'zeph.device-found.ulo': 'Мы нашли ulo',
   'zeph.device-on': 'Не удаётся найти ulo. Устройство включено?',
-  'zeph.device-on-description': 'Убедитесь, что индикатор горит, когда ulo в розетке.',
+  'zeph.device-on-description': 'Убедитесь, что индикатор горит, когда устройство ulo подключено к питанию.',
   'zeph.enter-password-description': 'Какой пароль у сети «{{networkName}}»?',
   'zeph.error-cloud-unreachable': 'Сервис недоступен',
   'zeph.error-cloud-unreachable-msg':
