@@ -16,7 +16,7 @@ test.each([
   ['de_DE', 'de-DE', 'de'],
   ['de-CH', 'de-CH', 'de'],
   ['en_NZ', 'en-NZ', 'en'],
-  ['zh_CN', 'en', 'en'],
+  ['hu_HU', 'en', 'en'],
   ['ar_EG', 'en', 'en'],
   ['', 'en', 'en'],
 ])('a phone set to "%s" speaks %s', (locale, system, language) => {
