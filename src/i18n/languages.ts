@@ -12,7 +12,9 @@ export const languages: Readonly<Record<string, () => Promise<Texts>>> = {
   fr: () => import('./texts/fr').then(({ fr }) => fr),
   it: () => import('./texts/it').then(({ it }) => it),
   ja: () => import('./texts/ja').then(({ ja }) => ja),
+  ko: () => import('./texts/ko').then(({ ko }) => ko),
   ru: () => import('./texts/ru').then(({ ru }) => ru),
+  'zh-CN': () => import('./texts/zh-CN').then(({ zhCN }) => zhCN),
 };
 
 export const isLanguage = (code: string): boolean => Object.hasOwn(languages, code);

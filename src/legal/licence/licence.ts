@@ -9,7 +9,9 @@ export const licence: LegalDocument = {
     fr: () => import('./texts/fr').then(({ fr }) => fr),
     it: () => import('./texts/it').then(({ it }) => it),
     ja: () => import('./texts/ja').then(({ ja }) => ja),
+    ko: () => import('./texts/ko').then(({ ko }) => ko),
     ru: () => import('./texts/ru').then(({ ru }) => ru),
+    'zh-CN': () => import('./texts/zh-CN').then(({ zhCN }) => zhCN),
   },
   firstNumbers: {
     ja: 1956,

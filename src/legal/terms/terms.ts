@@ -10,7 +10,9 @@ export const terms: LegalDocument = {
     fr: () => import('./texts/fr').then(({ fr }) => fr),
     it: () => import('./texts/it').then(({ it }) => it),
     ja: () => import('./texts/ja').then(({ ja }) => ja),
+    ko: () => import('./texts/ko').then(({ ko }) => ko),
     ru: () => import('./texts/ru').then(({ ru }) => ru),
+    'zh-CN': () => import('./texts/zh-CN').then(({ zhCN }) => zhCN),
   },
   firstNumbers: IS_ULO
     ? { ar: 154, da: 1407, el: 3140, en: 1878, ko: 4398, nb: 4712, ru: 6298, se: 7238, sv: 7395, zh: 622, 'zh-CN': 308 }
