@@ -11,6 +11,7 @@ export const terms: LegalDocument = {
     it: () => import('./texts/it').then(({ it }) => it),
     ja: () => import('./texts/ja').then(({ ja }) => ja),
     ko: () => import('./texts/ko').then(({ ko }) => ko),
+    pl: () => import('./texts/pl').then(({ pl }) => pl),
     ru: () => import('./texts/ru').then(({ ru }) => ru),
     'zh-CN': () => import('./texts/zh-CN').then(({ zhCN }) => zhCN),
   },
