@@ -2053,7 +2053,7 @@ export const es: Texts = {
   'zeph.wifi-great': 'Excelente',
   'zeph.wifi-has-no-internet': 'Tu ulo está conectado a «{{wifiName}}», pero esta red no tiene acceso a Internet.',
   'zeph.wifi-has-no-internet-1': 'Comprueba que tu router está conectado a Internet o cambia de red.',
-  'zeph.wifi-level': '({{level}} de 1,0)',
+  'zeph.wifi-level': '({{level}} de 1)',
   'zeph.wifi-not-connected': 'Tu ulo no tiene conexión a Internet.',
   'zeph.wifi-not-connected-wifi': 'Tu ulo no está conectado al wifi.',
   'zeph.wifi-poor': 'Débil',

@@ -2082,7 +2082,7 @@ export const fr: Texts = {
   'zeph.wifi-has-no-internet':
     'Votre ulo est connecté à «\u00a0{{wifiName}}\u00a0», mais ce réseau n’a pas accès à Internet.',
   'zeph.wifi-has-no-internet-1': 'Vérifiez que votre routeur est connecté à Internet, ou changez de réseau.',
-  'zeph.wifi-level': '({{level}} sur 1,0)',
+  'zeph.wifi-level': '({{level}} sur 1)',
   'zeph.wifi-not-connected': 'Votre ulo n’a pas de connexion Internet.',
   'zeph.wifi-not-connected-wifi': 'Votre ulo n’est pas connecté au Wi-Fi.',
   'zeph.wifi-poor': 'Faible',
