@@ -20,12 +20,12 @@ export async function pageMemory(page: Page) {
 }
 
 /** Yields a way to read them at any moment, with the garbage that there is then. */
-export async function watchPageMemory(page: Page) {
+export async function watchPageMemory(page: Page, sizeOf = proportionalSize) {
   const browser = await page.context().browser()?.newBrowserCDPSession();
   const { processInfo = [] } = (await browser?.send('SystemInfo.getProcessInfo')) ?? {};
   // Chromium keeps a spare renderer at hand: the page's is the larger one.
   const renderers = processInfo.filter(({ type }) => type === 'renderer');
-  return () => Math.max(...renderers.map(({ id }) => proportionalSize(id)));
+  return () => Math.max(...renderers.map(({ id }) => sizeOf(id)));
 }
 
 /** Yields a way to read the megabytes that all processes of a browser hold together. */
@@ -35,10 +35,15 @@ export async function browserMemory(context: BrowserContext) {
   return () => processInfo.reduce((sum, { id }) => sum + proportionalSize(id), 0);
 }
 
-function proportionalSize(process: number) {
-  const [, kilobytes] = readFileSync(`/proc/${process}/smaps_rollup`, 'utf8').match(/^Pss:\s+(\d+)/m) ?? [];
-  return Number(kilobytes) / 1024;
+function megabytes(process: number, ...lines: readonly string[]) {
+  const sizes = readFileSync(`/proc/${process}/smaps_rollup`, 'utf8');
+  return lines.reduce((sum, line) => sum + Number(sizes.match(new RegExp(`^${line}:\\s+(\\d+)`, 'm'))?.[1]) / 1024, 0);
 }
+
+const proportionalSize = (process: number) => megabytes(process, 'Pss');
+
+/** Without the share of Chromium's own code, which jumps by 20 MB when another Chromium starts or ends. */
+export const sizeOfData = (process: number) => megabytes(process, 'Pss_Anon', 'Pss_Shmem');
 
 /** Runs in the page: from a click until the frame in which a checkbox has changed is painted. */
 export async function timeToPaint(control: HTMLElement, checkbox: string) {

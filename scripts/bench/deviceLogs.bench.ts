@@ -4,7 +4,7 @@ import { heading, joinBox, openDeviceLogs, returnUntil } from '../../e2e/setup';
 import { storageOfNobody } from '../../e2e/signedIn';
 import { expect } from '../../e2e/test';
 import { bench } from './bench';
-import { watchPageMemory } from './costs';
+import { sizeOfData, watchPageMemory } from './costs';
 
 const SIZE = 200 * 1024 ** 2;
 /** What the sign-in has started is over by then, and does not count. */
@@ -26,7 +26,7 @@ bench('device logs', async ({ baseURL, controls, launchOptions, photos }, { anno
   const atRest = (await page.evaluate(() => performance.now())) + SETTLING;
   await page.waitForFunction((ms) => performance.now() > ms, atRest, { polling: 500 });
   await page.requestGC();
-  const memory = await watchPageMemory(page);
+  const memory = await watchPageMemory(page, sizeOfData);
   const before = memory();
   let most = before;
   const watch = setInterval(() => (most = Math.max(most, memory())), 100);

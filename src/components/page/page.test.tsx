@@ -1,8 +1,8 @@
 import { render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { loadAs } from '@/config/loadAs';
+import { pulseOf } from '../motion/pulse';
 import { withStore } from '../testing/withStore';
-import { pulseOf } from './Spinner';
 
 test.each([
   ['pvo', true],
