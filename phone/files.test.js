@@ -1,6 +1,7 @@
 import { File, UploadType } from 'expo-file-system';
 import { files } from '@/platform/files';
 import { uploadToStorage } from '@/platform/object-storage';
+import { FileSystemDownloadTask } from '../node_modules/expo-file-system/mocks/FileSystem';
 
 // The package brings a file system in memory as the stand-in for its native part.
 const { documents, downloads } = files.directories();
@@ -25,17 +26,31 @@ test('a text is written, added to, listed and removed, also under a name that an
 
 test('a download tells its status, and fails when there is none', async () => {
   const path = `${downloads}/photo.jpg`;
-  expect(await files.download('https://box/photo', path)).toBe(200);
-  expect(await files.read(path)).toContain('https://box/photo');
+  const native = jest.spyOn(FileSystemDownloadTask.prototype, 'start');
+  const headers = { authorization: 'Bearer token' };
+  expect(await files.download('https://box/photo', path, { headers })).toBe(200);
+  const [url, file, options] = native.mock.calls[0];
+  expect([url, file.uri, options.headers]).toEqual(['https://box/photo', files.uri(path), headers]);
 
-  const native = jest.spyOn(File, 'downloadFileAsync');
-  for (const words of ['response has status: 404', 'response has status 404']) {
+  for (const words of ['HTTP 404', 'server returned HTTP 404']) {
     native.mockRejectedValueOnce(new Error(`Unable to download a file: ${words}`));
     expect(await files.download('https://box/gone', path)).toBe(404);
   }
+  native.mockRejectedValueOnce(new Error('Unable to download a file: timeout'));
+  await expect(files.download('https://box/photo', path)).rejects.toThrow('timeout');
+});
+
+test('a download ends when it is aborted, even if the phone never says so', async () => {
+  jest.spyOn(FileSystemDownloadTask.prototype, 'start').mockReturnValueOnce(new Promise(() => {}));
+  const cancel = jest.spyOn(FileSystemDownloadTask.prototype, 'cancel');
   const wish = new AbortController();
+  const download = () => files.download('https://box/photo', `${downloads}/photo.jpg`, { signal: wish.signal });
+
+  const underWay = download();
   wish.abort();
-  await expect(files.download('https://box/photo', path, { signal: wish.signal })).rejects.toThrow();
+  await expect(underWay).rejects.toThrow();
+  expect(cancel).toHaveBeenCalledTimes(1);
+  await expect(download()).rejects.toThrow();
 });
 
 test('a file goes to the storage as a form, with its progress', async () => {

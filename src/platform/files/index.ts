@@ -21,8 +21,14 @@ function write(path: string, text: string, append: boolean) {
   file.write(text, { append });
 }
 
-/** The package tells a refused download only in words: "response has status: 404". */
-const refusal = (error: unknown) => Number(/\bstatus:? (\d{3})\b/.exec(String(error))?.[1]);
+/** The package tells a refused download only in words: "HTTP 404". */
+const refusal = (error: unknown) => Number(/\bHTTP (\d{3})\b/.exec(String(error))?.[1]);
+
+/** On Android a task that is cancelled between two pieces never settles. */
+const failureOnAbort = (signal?: AbortSignal) =>
+  new Promise<never>((_, reject) => {
+    signal?.addEventListener('abort', () => reject(new Error('The download has been cancelled')));
+  });
 
 export const files: Files = {
   directories() {
@@ -56,12 +62,14 @@ export const files: Files = {
   },
   freeSpace: async () => Paths.availableDiskSpace,
   async download(url, path, { onProgress, ...options } = {}) {
+    // A task waits a minute for a silent box, where `File.downloadFileAsync` gives up after ten seconds on Android.
+    const task = File.createDownloadTask(url, prepared(path), {
+      ...options,
+      sessionType: 'foreground',
+      onProgress: onProgress && (({ bytesWritten }) => onProgress(bytesWritten)),
+    });
     try {
-      await File.downloadFileAsync(url, prepared(path), {
-        ...options,
-        idempotent: true,
-        onProgress: onProgress && (({ bytesWritten }) => onProgress(bytesWritten)),
-      });
+      await Promise.race([task.downloadAsync(), failureOnAbort(options.signal)]);
       return 200;
     } catch (error) {
       const status = refusal(error);
