@@ -152,3 +152,13 @@ test.each([
   if (os === 'android') await app.press('Allow location access');
   expect(heading()).toBe(STEPS);
 });
+
+test.each(['undetermined', 'denied'] as const)('on iOS the page can be left while location is %s', async (status) => {
+  const { app } = await open({
+    os: 'ios',
+    before: ({ box }) => box.controls.setPermission({ name: 'location', status }),
+  });
+  expect(heading()).not.toBe(STEPS);
+  await app.press('Back');
+  expect(app.nav.getCurrentScene()).toBe('activity');
+});

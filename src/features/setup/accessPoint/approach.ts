@@ -3,6 +3,7 @@ import { ios13Device } from '@/config/checks';
 import { SOFT_AP_SSID } from '@/config/constants';
 import { type SumoMessage, sendToSUMO } from '@/net/logs/collector';
 import { forceWifiUsage } from '@/platform/network-info';
+import { UNKNOWN_SSID } from '@/platform/network-info/types';
 import { permissions } from '@/platform/permissions';
 
 /** "checking" shows nothing of its own. The two about location are for iOS, which tells no network's name without it. */
@@ -33,7 +34,7 @@ export const stepAfterRequest = async (): Promise<FirstStep> =>
 
 /** Whether iOS has kept the network's name to itself for want of location access, and the person gives none. */
 export const isNameWithheld = async (name: string) =>
-  ios13Device && ['', 'error'].includes(name.toLowerCase()) && !(await ensureLocation());
+  ios13Device && ['', 'error', UNKNOWN_SSID].includes(name.toLowerCase()) && !(await ensureLocation());
 
 /** A phone would take its traffic off a Wi-Fi without the Internet. Where it refuses to stay, the socket will tell. */
 export const keepToWifi = (isKept: boolean) => forceWifiUsage(isKept).catch(() => {});

@@ -28,7 +28,7 @@ interface FirstStepProps {
   readonly onMove: (step: FirstStep) => void;
   readonly onRequestLocation: () => void;
   readonly help?: Exit;
-  /** With it the steps have back buttons, the first of which leaves. */
+  /** With it the steps have back buttons. Up to the page with the reset button they leave. */
   readonly onLeave?: () => void;
 }
 
@@ -46,6 +46,7 @@ export function FirstStepScreen({ step, resetTitle, onMove, onRequestLocation, h
           texts={[t('zeph.zeph-soft-ap-connecting-to-wifi-description')]}
           picture={<BoxPicture sign="place" />}
           primary={{ text: t('zeph.show-location-enable-location'), onPress: onRequestLocation }}
+          onBack={onLeave}
         />
       );
     case 'locationDenied':
@@ -55,6 +56,8 @@ export function FirstStepScreen({ step, resetTitle, onMove, onRequestLocation, h
           texts={[t('zeph.zeph-soft-ap-need-location-description')]}
           picture={<Emblem name="place" />}
           primary={{ text: t('zeph.settings'), onPress: goToSettings }}
+          secondary={help}
+          onBack={onLeave}
         />
       );
     case 'pressReset':

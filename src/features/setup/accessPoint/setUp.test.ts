@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { goHome, HELLO, joinBox, recordsOf, visitSettings } from '@/app/testing/accessPoint';
 import { startWifiSetUp } from '@/app/testing/startWifiSetUp';
 import { ONBOARDING } from '@/store/types/box/onboarding';
-import { owner } from '../../../../simulator/family';
+import { owner, partner } from '../../../../simulator/family';
 import { UUIDS } from '../../../../simulator/wifi/peripheral';
 import { HOME_PASSWORD } from '../../../../simulator/wifi/station';
 
@@ -180,6 +180,32 @@ test('an attachment that fails can be asked for again, but not while it is under
   expect(app.told.filter(({ type }) => type === ONBOARDING.CONNECT_ZEPH_TO_CLOUD)).toHaveLength(1);
   await app.press(FOUND);
   expect(app.nav.getCurrentScene()).toBe('productImprovement');
+});
+
+test.each([
+  [{ isBlocked: true }, 'fw-1'],
+  [{ isInvitationOnly: true }, 'factory-reset-during-onboarding.select-type-heading'],
+] as const)('a box that turns out to be %j is not attached, and the page says why', async (state, title) => {
+  const { app, box, t, heading, sendPassword, search } = await start();
+  await sendPassword();
+  await search();
+  if ('isInvitationOnly' in state) await app.controls.setMember({ box, person: partner.id, status: 'APPROVED' });
+  await app.controls.setBoxState({ box, ...state });
+  await app.press(FOUND);
+  expect([app.nav.getCurrentScene(), heading()]).toEqual(['zephSoftApOnboarding', t(title, { productName: 'ulo' })]);
+});
+
+test('when iOS withholds the name of the network, the page asks for location access and offers help', async () => {
+  const { app, heading } = await start({ os: 'ios' });
+  await app.press('Continue');
+  await app.press('Continue');
+  await visitSettings(app, async () => {
+    await app.controls.setPermission({ name: 'location', status: 'denied', answer: 'denied' });
+    await app.controls.setNetwork({ type: 'cellular' });
+  });
+  expect(heading()).toBe('We need location access to continue');
+  await app.press(/need help/i);
+  expect(heading()).toBe('Customer support');
 });
 
 test('iOS asks for location access first, and goes on once the settings have given it', async () => {

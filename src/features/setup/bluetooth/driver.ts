@@ -100,6 +100,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     scanSeconds: ZEPH_BLE_SCAN_TIMEOUT,
     discoveryPause: DISCOVERY_PAUSE,
     writesTime: true,
+    givesUpWithoutServices: false,
     outwaitsFailedListing: false,
     onObstacle(obstacle) {
       halt();

@@ -117,6 +117,28 @@ test('a listing keeps 200 different networks, and its watchdog also guards a ref
   expect(await written('reset')).toHaveLength(2);
 });
 
+test('the list also shows when the box never answers its reset', async () => {
+  const { app, connect } = await startWifiSetUp({
+    before: (controls) => controls.addRadioFault({ operation: 'write', characteristic: 'reset', mishap: 'hold' }),
+  });
+  await connect();
+  expect(screen.queryByTestId('networks')).toBeNull();
+  await app.advance(31_000);
+  expect(rows()).toHaveLength(5);
+});
+
+test('a box that goes wrong is told as lost, even when the phone refuses to disconnect it', async () => {
+  const { app, connect } = await startWifiSetUp({
+    async before(controls) {
+      await controls.addRadioFault({ operation: 'write', characteristic: 'time', mishap: 'fail' });
+      await controls.addRadioFault({ operation: 'disconnect', mishap: 'fail' });
+    },
+  });
+  await connect();
+  await app.advance(1000);
+  expect(app.phone.alert.shown?.title).toBe(LOST);
+});
+
 type Before = NonNullable<NonNullable<Parameters<typeof startWifiSetUp>[0]>['before']>;
 
 test.each<[string, Before, string?]>([

@@ -153,6 +153,33 @@ test('a box that lacks a characteristic closes the page, and leaving ends even a
 });
 
 test.each([
+  ['android', 'settings', undefined],
+  ['ios', SCENE, LOST],
+] as const)('on %s a box that lists no services ends on %s with the alert %s', async (os, scene, title) => {
+  const { app, open } = await start({
+    os,
+    before: (controls) => controls.addRadioFault({ operation: 'retrieveServices', mishap: 'fail' }),
+  });
+  await open();
+  expect([app.nav.getCurrentScene(), app.phone.alert.shown?.title]).toEqual([scene, title]);
+  expect((await app.controls.readPeripheral({})).isConnected).toBe(false);
+});
+
+test('a connection whose end the phone has never told does not hide the loss of the next', async () => {
+  const { app, move, answer } = await start({
+    async before(controls) {
+      await controls.scriptReads({ characteristic: 'key', answers: [['no key']] });
+      await controls.addRadioFault({ operation: 'disconnect', mishap: 'hold', times: 1 });
+    },
+  });
+  await move();
+  await answer('Search again');
+  await app.advance(1000);
+  await app.controls.dropLink({});
+  expect(app.phone.alert.shown?.title).toBe(LOST);
+});
+
+test.each([
   [['10.0.0.7', 'Shed', '-50', '0'], 'connected to “Shed”, but'],
   [['10.0.0.7', '', '-50', '0'], 'has no internet connection'],
   [['0.0.0.0', '', '', '1'], 'isn’t connected to Wi-Fi'],

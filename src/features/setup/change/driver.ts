@@ -95,6 +95,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     scanSeconds: ZEPH_BLE_WIFI_SETTINGS_SCAN_TIMEOUT,
     discoveryPause: DISCOVERY_PAUSE,
     writesTime: false,
+    givesUpWithoutServices: true,
     outwaitsFailedListing: true,
     onObstacle(obstacle) {
       halt();

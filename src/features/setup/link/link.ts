@@ -54,6 +54,8 @@ export interface LinkOptions extends ExchangeOptions {
   /** How long Android lets a new connection settle before it asks for the services. */
   readonly discoveryPause: number;
   readonly writesTime: boolean;
+  /** On Android a box whose services cannot be listed counts as unusable, and not as lost. */
+  readonly givesUpWithoutServices: boolean;
   onObstacle(obstacle?: Obstacle): void;
   /** Nothing is in the way of a scan. */
   onReady(): void;
@@ -151,7 +153,9 @@ export function createLink(options: LinkOptions) {
       log('bleRetrieveServices', { peripheralId, peripheralInfo });
       return peripheralInfo.characteristics;
     } catch (error) {
-      log('bleErrorRetrieveServices', { peripheralId, error });
+      const body = { peripheralId, error };
+      if (isAndroid && options.givesUpWithoutServices) return giveUp(peripheralId, 'bleErrorRetrieveServices', body);
+      log('bleErrorRetrieveServices', body);
       throw error;
     }
   }
@@ -162,6 +166,7 @@ export function createLink(options: LinkOptions) {
 
     await connecting.wait(options.discoveryPause);
     const characteristics = await retrieveServices(peripheralId);
+    if (!characteristics) return undefined;
     if (!checkDeviceCharacteristics(characteristics)) {
       return giveUp(peripheralId, 'bleErrorMissingDeviceCharacteristics', { characteristics, peripheralId });
     }
@@ -200,6 +205,8 @@ export function createLink(options: LinkOptions) {
       attemptedId = undefined;
     }
     connectedId = peripheralId;
+    // A phone tells no end of a connection that it did not have. Still awaited, that end would hide the loss of this one.
+    released.delete(peripheralId);
     log('bleConnectedToPeripheral', { peripheralId });
     await greet(peripheralId).catch(() => drop());
   }
@@ -225,7 +232,6 @@ export function createLink(options: LinkOptions) {
       if (released.delete(peripheralId)) return;
       // The end of some other connection leaves this one as it is.
       if (connectedId && peripheralId !== connectedId) return;
-      // Android also tells of an attempt that has failed. That one is still to be answered by `connect`.
       if (peripheralId === connectedId) halt();
       connectedId = undefined;
       attemptedId = undefined;
