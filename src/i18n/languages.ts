@@ -7,6 +7,7 @@ export type Texts = Readonly<Record<string, string>>;
 /** The languages of the app. All but English are bundles of their own in a browser, loaded when they are first shown. */
 export const languages: Readonly<Record<string, () => Promise<Texts>>> = {
   de: () => import('./texts/de').then(({ de }) => de),
+  el: () => import('./texts/el').then(({ el }) => el),
   en: async () => en,
   es: () => import('./texts/es').then(({ es }) => es),
   fr: () => import('./texts/fr').then(({ fr }) => fr),

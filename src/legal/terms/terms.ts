@@ -5,6 +5,7 @@ import type { LegalDocument } from '../wording';
 export const terms: LegalDocument = {
   wordings: {
     de: () => import('./texts/de').then(({ de }) => de),
+    el: () => import('./texts/el').then(({ el }) => el),
     en: () => import('./texts/en').then(({ en }) => en),
     es: () => import('./texts/es').then(({ es }) => es),
     fr: () => import('./texts/fr').then(({ fr }) => fr),
