@@ -10,6 +10,7 @@ export const languages: Readonly<Record<string, () => Promise<Texts>>> = {
   el: () => import('./texts/el').then(({ el }) => el),
   en: async () => en,
   es: () => import('./texts/es').then(({ es }) => es),
+  fi: () => import('./texts/fi').then(({ fi }) => fi),
   fr: () => import('./texts/fr').then(({ fr }) => fr),
   it: () => import('./texts/it').then(({ it }) => it),
   ja: () => import('./texts/ja').then(({ ja }) => ja),

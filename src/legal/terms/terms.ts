@@ -8,6 +8,7 @@ export const terms: LegalDocument = {
     el: () => import('./texts/el').then(({ el }) => el),
     en: () => import('./texts/en').then(({ en }) => en),
     es: () => import('./texts/es').then(({ es }) => es),
+    fi: () => import('./texts/fi').then(({ fi }) => fi),
     fr: () => import('./texts/fr').then(({ fr }) => fr),
     it: () => import('./texts/it').then(({ it }) => it),
     ja: () => import('./texts/ja').then(({ ja }) => ja),
