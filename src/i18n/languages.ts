@@ -17,6 +17,7 @@ export const languages: Readonly<Record<string, () => Promise<Texts>>> = {
   ko: () => import('./texts/ko').then(({ ko }) => ko),
   pl: () => import('./texts/pl').then(({ pl }) => pl),
   ru: () => import('./texts/ru').then(({ ru }) => ru),
+  sv: () => import('./texts/sv').then(({ sv }) => sv),
   'zh-CN': () => import('./texts/zh-CN').then(({ zhCN }) => zhCN),
 };
 

@@ -15,6 +15,8 @@ export const terms: LegalDocument = {
     ko: () => import('./texts/ko').then(({ ko }) => ko),
     pl: () => import('./texts/pl').then(({ pl }) => pl),
     ru: () => import('./texts/ru').then(({ ru }) => ru),
+    se: () => import('./texts/sv').then(({ sv }) => sv),
+    sv: () => import('./texts/sv').then(({ sv }) => sv),
     'zh-CN': () => import('./texts/zh-CN').then(({ zhCN }) => zhCN),
   },
   firstNumbers: IS_ULO
