@@ -16,6 +16,7 @@ export const languages: Readonly<Record<string, () => Promise<Texts>>> = {
   ja: () => import('./texts/ja').then(({ ja }) => ja),
   ko: () => import('./texts/ko').then(({ ko }) => ko),
   pl: () => import('./texts/pl').then(({ pl }) => pl),
+  pt: () => import('./texts/pt').then(({ pt }) => pt),
   ru: () => import('./texts/ru').then(({ ru }) => ru),
   sv: () => import('./texts/sv').then(({ sv }) => sv),
   'zh-CN': () => import('./texts/zh-CN').then(({ zhCN }) => zhCN),

@@ -3,6 +3,7 @@ import type { LegalDocument } from '../wording';
 /** The end-user licence agreement. "br" is a second code of Portuguese, and "se" one of Swedish. */
 export const licence: LegalDocument = {
   wordings: {
+    br: () => import('./texts/pt').then(({ pt }) => pt),
     de: () => import('./texts/de').then(({ de }) => de),
     el: () => import('./texts/el').then(({ el }) => el),
     en: () => import('./texts/en').then(({ en }) => en),
@@ -13,6 +14,7 @@ export const licence: LegalDocument = {
     ja: () => import('./texts/ja').then(({ ja }) => ja),
     ko: () => import('./texts/ko').then(({ ko }) => ko),
     pl: () => import('./texts/pl').then(({ pl }) => pl),
+    pt: () => import('./texts/pt').then(({ pt }) => pt),
     ru: () => import('./texts/ru').then(({ ru }) => ru),
     se: () => import('./texts/sv').then(({ sv }) => sv),
     sv: () => import('./texts/sv').then(({ sv }) => sv),
