@@ -14,6 +14,8 @@ const skipUntilEnabled = (page: Page, name: string) =>
 
 async function openApps(page: Page) {
   await openApp(page);
+  // The apps are listed once, and not at all while no box has been chosen yet.
+  await skipUntil(page.getByTestId('link-to-open-Documents'));
   await press(page, 'Menu', 'Farrowind', /agree/i);
   await skipUntil(page.getByText('Hearthboard'));
 }

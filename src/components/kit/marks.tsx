@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { colors } from '../theme/colors';
+import { useThemeName } from '../theme/useTheme';
 import { kitColors } from './kitColors';
 
 /** Marks an entry that has something new. `position` holds its offsets within the parent. */
@@ -25,13 +26,17 @@ interface PaginationDotsProps {
 }
 
 /** Shows which of a few steps is on screen. */
-export const PaginationDots = ({ stepIndex, count = 4, containerStyle }: PaginationDotsProps) => (
-  <View style={[styles.steps, containerStyle]}>
-    {[...Array(count).keys()].map((step) => (
-      <View key={step} style={[styles.dot, step === stepIndex ? styles.currentStep : styles.otherStep]} />
-    ))}
-  </View>
-);
+export function PaginationDots({ stepIndex, count = 4, containerStyle }: PaginationDotsProps) {
+  // On a dark page the lighter grey stands out, and would mark every step but the current one.
+  const other = useThemeName() === 'dark' ? styles.otherStepOnDark : styles.otherStep;
+  return (
+    <View style={[styles.steps, containerStyle]}>
+      {[...Array(count).keys()].map((step) => (
+        <View key={step} style={[styles.dot, step === stepIndex ? styles.currentStep : other]} />
+      ))}
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   marker: { position: 'absolute', width: 20, height: 20, alignItems: 'center', justifyContent: 'center' },
@@ -40,4 +45,5 @@ const styles = StyleSheet.create({
   steps: { flexDirection: 'row', justifyContent: 'center', gap: 22 },
   currentStep: { backgroundColor: kitColors.formGhostFont },
   otherStep: { backgroundColor: kitColors.mtgThick },
+  otherStepOnDark: { backgroundColor: kitColors.mtgThick, opacity: 0.25 },
 });

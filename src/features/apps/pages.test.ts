@@ -1,6 +1,7 @@
 import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { startApps } from '@/app/testing/startApps';
+import { t } from '@/i18n/t';
 import { owner, partner } from '../../../simulator/family';
 
 const isDisabled = (name: string) => screen.getByRole('button', { name }).getAttribute('aria-disabled') === 'true';
@@ -92,4 +93,30 @@ test('records without icon, texts or date crash nothing', async () => {
   await app.press('Odd');
   expect(screen.getByText('Information')).toBeTruthy();
   expect(screen.queryByText('Last update')).toBeNull();
+});
+
+test('offline a button only says why it does nothing, and the list gives way until the network is back', async () => {
+  const { app } = await startApps({ screens: true });
+  await app.press(/^Hearthboard/);
+  await app.controls.setNetwork({ type: 'none' });
+  await app.press('Enable');
+  expect([app.phone.alert.shown?.title, app.box.requests('/apps/hearthboard')]).toEqual([t('no-internet'), []]);
+  await app.settle(() => app.phone.alert.press('OK'));
+
+  await app.press('Back');
+  expect(screen.queryByText('Tunewell')).toBeNull();
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(5000);
+  expect(screen.getByText('Tunewell')).toBeTruthy();
+});
+
+test.each([
+  ['first', true],
+  ['linux', false],
+] as const)('with a box of the generation "%s" out of reach, the list stays: %s', async (generation, stays) => {
+  const { app } = await startApps({ screens: true, generation });
+  await app.controls.unplug({});
+  await app.dispatch(app.actions.session.onUpdateDevicesStatus());
+  await app.advance(1000);
+  expect(!!screen.queryByText('Tunewell')).toBe(stays);
 });

@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import type { SceneKey } from '@/config/sceneKeys';
 import { ENGAGEMENTS, GET_DESKTOP_APP } from '@/store/types/app/engagements';
+import { UI } from '@/store/types/app/ui';
 import { IMPORT } from '@/store/types/content/uploads';
 
 const FIVE_MINUTES = 300_000;
@@ -130,4 +131,34 @@ test.each([
   await app.restart();
   await app.dispatch(app.actions.engagements.onShowSprocketGuide());
   expect(app.state.engagements.printWithSprocket.sprocketGuide).toBe(later);
+});
+
+test.each([
+  ['organizeAlbums', 'activity', 1],
+  ['poorConnectionEducation', 'activity', 1],
+  ['getDesktopApp', 'activity', 0],
+  ['holidayTheme', 'holidayTheme', 0],
+  ['amazonReview', 'amazonReview', 0],
+  ['forcedSignOut', 'forcedSignOut', 0],
+] as const)('the back button leads from %s to %s', async (scene, after, answers) => {
+  const app = await start();
+  await app.settle(() => app.nav.navToScene(scene));
+  await app.dispatch({ type: UI.ANDROID_BACK_BUTTON, scene } as never);
+  await app.advance(1000);
+  expect([app.nav.getCurrentScene(), app.phone.appState.get()]).toEqual([after, 'active']);
+  expect(app.told.filter(({ type }) => type === ENGAGEMENTS.CLOSED)).toHaveLength(answers);
+});
+
+test.each([
+  ['syncCloudStorage', /^get started$/i, 'apps'],
+  ['stashwellService', /^learn more$/i, 'apps'],
+  ['poorConnectionEducation', /^fix now$/i, 'zephWifiTroubleshooting'],
+] as const)('%s gives way to the page that it offers', async (scene, button, page) => {
+  const app = await start({ edition: 'ulo', screens: true, before: ({ box }) => box.controls.leaveOwnerAlone({}) });
+  await app.settle(() => app.nav.navToScene(scene));
+  await app.press(button);
+  await app.advance(1000);
+  expect([app.nav.getCurrentScene(), app.state.apps.isListLoaded]).toEqual([page, page === 'apps']);
+  await app.settle(() => app.nav.pop());
+  expect(app.nav.getCurrentScene()).toBe('activity');
 });

@@ -243,6 +243,20 @@ describe('pvo', () => {
     expect([scene(), onBox().length, app.state.finishedFtue[owner.id]]).toEqual(['activity', 3, true]);
   });
 
+  test('the back button leaves the choice of a share, and no other step', async () => {
+    const { app, press, scene } = await startFirstRun({ edition: 'pvo' });
+    await press('Continue', DECLINE, TURN_ON);
+    expect(offers(TURN_ON)).toBe(false);
+    for (const _time of [1, 2]) {
+      await app.settle(() => {
+        dispatchEvent(new PopStateEvent('popstate', { state: { spare: 1 } }));
+        dispatchEvent(new PopStateEvent('popstate'));
+      });
+      await app.advance(600);
+      expect([scene(), offers(TURN_ON), app.phone.appState.get()]).toEqual(['ftue', true, 'active']);
+    }
+  });
+
   test('a second box that turns up is listed, and the one that is chosen at the end is opened', async () => {
     const { app, press, scene } = await startFirstRun({ edition: 'pvo' });
     const cabin = await app.controls.addBox({ name: 'Cabin' });

@@ -2,6 +2,7 @@ import { fireEvent, screen, within } from '@testing-library/react';
 import { describe, expect, test, vi } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { type Changes, startScreens } from '@/app/testing/startScreens';
+import { INSTALL_SPROCKET_LINKS, SPROCKET_GUIDE_LINK } from '@/config/constants';
 import type { SceneKey } from '@/config/sceneKeys';
 import type { FileRecord } from '@/store/state/content/records';
 
@@ -144,6 +145,25 @@ test('a photo is handed to the printer app, where the build offers that', async 
   await pick('More', t('engagements.print-with-sprocket.title'));
   const [{ id, mimeType }] = app.state.media.files as [FileRecord];
   expect(told(/PRINT_PHOTO_WITH$/)).toEqual([{ id, mimeType }]);
+});
+
+test('the offers about the printer lead to its app and its guide, and leave the viewer open', async () => {
+  const { app, back } = await startViewer({ os: 'ios' });
+  const opened = vi.spyOn((await import('react-native')).Linking, 'openURL').mockResolvedValue(undefined);
+  const { onShowInstallSprocket, onShowSprocketGuide } = app.actions.engagements;
+  const answers = [
+    [onShowInstallSprocket(true), back],
+    [onShowInstallSprocket(true), () => app.press(/app store/i)],
+    [onShowSprocketGuide(), () => app.press(/guide/i)],
+  ] as const;
+  for (const [offer, answer] of answers) {
+    await app.dispatch(offer);
+    expect(screen.getByRole('dialog')).toBeTruthy();
+    await answer();
+    expect([screen.queryByRole('dialog'), app.nav.getCurrentScene()]).toEqual([null, 'fileSlider']);
+  }
+  expect(opened.mock.calls).toEqual([[INSTALL_SPROCKET_LINKS.ios], [SPROCKET_GUIDE_LINK]]);
+  opened.mockRestore();
 });
 
 test('the back button closes the tip for good, then a question, then the viewer; the phone turns only there', async () => {

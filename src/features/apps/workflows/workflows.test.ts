@@ -88,6 +88,21 @@ describe.each<Generation>(['first', 'linux'])('on a box of the generation "%s"',
     expect(app.box.requests('/sdk/v1/apps')).toHaveLength(asked);
   });
 
+  test('so does a switch of box', async () => {
+    const { app, press } = await start(generation);
+    const { id: deviceId } = await app.controls.addBox({ name: 'Cabin' });
+    await app.dispatch(app.actions.session.onUpdateDevicesStatus());
+    await app.controls.setAppPace({ app: 100_000 });
+    await press('hearthboard', 'INSTALL');
+    await press('lumiframe', 'INSTALL');
+    await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId }));
+    await app.advance(1000);
+    const asked = app.box.requests('/sdk/v1/apps').length;
+    await app.advance(13_000);
+    expect([app.state.session.currentDeviceID, app.state.apps.listedApps]).toEqual([deviceId, []]);
+    expect(app.box.requests('/sdk/v1/apps')).toHaveLength(asked);
+  });
+
   test("the link to an app's page carries the token, and the page opens with it", async () => {
     const { app, press, opened } = await start(generation);
     await press('tunewell', 'OPEN_CONFIG_URL');

@@ -1,6 +1,8 @@
-import { fireEvent } from '@testing-library/react';
+import { fireEvent, screen, within } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { startCounting } from '@/app/testing/startCounting';
+import { t } from '@/i18n/t';
+import { SESSION } from '@/store/types/app/session';
 
 test('each item in the viewer is told once, with the seconds spent on it', async () => {
   const { app, countedBy } = await startCounting({ screens: true });
@@ -17,6 +19,70 @@ test('each item in the viewer is told once, with the seconds spent on it', async
   expect(await countedBy(() => app.press('Close this view'))).toEqual([
     seen('5'),
     ['notification_photo_browser_closed', {}],
+  ]);
+});
+
+test('a video is told with its format, and as a result when a search has found it', async () => {
+  const { app, countedBy } = await startCounting({
+    screens: true,
+    async before({ box: { controls } }) {
+      await controls.setPermission({ name: 'photo', status: 'authorized' });
+      await controls.addItem({ kind: 'video', name: 'Zoo.mp4' });
+    },
+  });
+  await app.dispatch(app.actions.engagements.onTriggerCoolDownTime());
+  const open = () => app.press('Open Zoo.mp4');
+
+  await countedBy(open, 2300);
+  expect(await countedBy(() => app.press('Close this view'), 1500)).toMatchObject([
+    ['Action enter video SIV', { 'Video Container': expect.stringMatching(/MP4$/), 'Time spent [seconds]': '3' }],
+    ['notification_video_player_closed', {}],
+  ]);
+
+  await app.press('Search');
+  await app.dispatch(app.actions.files.onSearchStringChanged('Zoo'));
+  await app.advance(2000);
+  expect(await countedBy(open)).toEqual([['Action consume search', { type: 'video' }]]);
+});
+
+test('the links on the pages about a box in trouble are told', async () => {
+  const { app, countedBy } = await startCounting({ edition: 'ulo', screens: true });
+  const opener = vi.spyOn(window, 'open').mockReturnValue(null);
+  const follow = (text: string) => () => app.settle(() => fireEvent.click(screen.getAllByText(text)[0] as HTMLElement));
+
+  await app.controls.unplug({});
+  await app.dispatch(app.actions.session.onUpdateDevicesStatus());
+  expect(await countedBy(follow(t('cannot-connect-to-device-text-ulo-4')), 500)).toEqual([
+    ['Troubleshooting Device Offline', { Source: 'activity' }],
+  ]);
+  await app.dispatch({ type: SESSION.DEVICE_MIGRATING_ERROR } as never);
+  expect(await countedBy(follow(t('device-update.learn-more')))).toEqual([
+    ['DB Migration screen- Learn More', { 'Learn More': 'Y' }],
+  ]);
+  opener.mockRestore();
+});
+
+test('the privacy statement and an upload from another app are told', async () => {
+  const { app, countedBy } = await startCounting({ screens: true, asksPrivacy: true });
+  const opener = vi.spyOn(window, 'open').mockReturnValue(null);
+  expect(await countedBy(() => app.press(t('privacy-statement-details-a11y')))).toEqual([
+    ['Privacy Update', { Link: 'YES' }],
+  ]);
+  opener.mockRestore();
+  await app.press(t('privacy-statement-continue'));
+
+  await app.controls.setPermission({ name: 'photo', status: 'authorized' });
+  const share = () => app.controls.shareFiles({ files: [{ name: 'a.txt', text: 'A' }] });
+  expect(await countedBy(share, 6000)).toEqual([['Action save to cirrova', {}]]);
+  const inExtension = (name: string | RegExp) => async () => {
+    await app.advance(350);
+    const dialog = within(screen.getByRole('dialog', { name: 'Add to' }));
+    await app.settle(() => fireEvent.click(dialog.getByRole('button', { name })));
+  };
+  await inExtension(`Open ${app.state.session.devices[0]?.name}`)();
+  await inExtension('Open Documents')();
+  expect(await countedBy(inExtension('Upload here'), 5000)).toMatchObject([
+    ['Save to device', { Failure: 'NO', Platform: 'Android', Successful: 'YES' }],
   ]);
 });
 
