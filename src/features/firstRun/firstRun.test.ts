@@ -263,7 +263,10 @@ describe('pvo', () => {
     await app.dispatch(app.actions.session.onUpdateDevicesStatus());
     expect(heading()).toMatch(/here are the devices/);
 
-    await press('Continue', DECLINE, 'Later', t('ftue.view-files'));
+    await press('Continue', DECLINE, TURN_ON);
+    expect(heading()).toBe(t('ftue.where-backup-phone'));
+    await press('Back', 'Later', t('ftue.view-files'));
+    expect([heading(), offers('Back')]).toEqual([t('ftue.select-device-header'), false]);
     await app.press(/^Cabin/, 'radio');
     await press('Continue');
     await app.advance(15_000);

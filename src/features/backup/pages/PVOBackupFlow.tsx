@@ -88,7 +88,7 @@ export function PVOBackupFlow(props: FlowProps) {
   return <ShareStep {...{ device, onBack }} isBusy={props.isBackupLoading} onRetry={openShares} onNext={finish} />;
 }
 
-interface DeviceStepProps extends Pick<FlowProps, 'ftue' | 'updateDevicesStatus'> {
+interface DeviceStepProps extends Pick<FlowProps, 'ftue' | 'deviceToView' | 'updateDevicesStatus'> {
   readonly devices: readonly DeviceRecord[];
   readonly device?: DeviceRecord;
   readonly onChoose: (device: DeviceRecord) => void;
@@ -96,7 +96,8 @@ interface DeviceStepProps extends Pick<FlowProps, 'ftue' | 'updateDevicesStatus'
   readonly onNext: () => void;
 }
 
-function DeviceStep({ devices, device, ftue, updateDevicesStatus, onChoose, onBack, onNext }: DeviceStepProps) {
+function DeviceStep(props: DeviceStepProps) {
+  const { devices, device, ftue, deviceToView, updateDevicesStatus, onChoose, onBack, onNext } = props;
   const isOffline = useSelector(select.getIsOffline);
   const isRetrying = useSelector(getIsRetryOnGoing);
   const isAnyOnline = devices.some(({ cloudConnected }) => cloudConnected);
@@ -105,7 +106,7 @@ function DeviceStep({ devices, device, ftue, updateDevicesStatus, onChoose, onBa
     if (ftue) return t(cloudConnected ? 'ftue.online' : 'ftue.offline');
     return cloudConnected ? undefined : t('cannot-connect-to-device');
   };
-  const title = t(ftue && isAnyOnline ? 'ftue.select-device-header' : 'ftue.where-backup-phone');
+  const title = t(deviceToView ? 'ftue.select-device-header' : 'ftue.where-backup-phone');
   const button = areAllOffline ? (
     <NextButton
       text={t('ftue.retry-connections')}
@@ -212,7 +213,7 @@ function ShareStep({ device, isBusy, onBack, onRetry, onNext }: ShareStepProps) 
 }
 
 interface StepProps {
-  /** Without it there is no bar. */
+  /** Without it the bar is empty. */
   readonly onBack?: () => void;
   readonly button?: ReactNode;
   readonly children?: ReactNode;
@@ -222,7 +223,7 @@ function Step({ onBack, button, children }: StepProps) {
   const isOffline = useSelector(select.getIsOffline);
   return (
     <Page>
-      {onBack && <NavigationBar defaultLeft noBorder leftOnPress={onBack} />}
+      <NavigationBar defaultLeft={!!onBack} noBorder leftOnPress={onBack} />
       {isOffline && <ToastInternetConnection />}
       <ScrollView contentContainerStyle={styleAtoms.tabletLandscapeWidth}>{children}</ScrollView>
       {button}
