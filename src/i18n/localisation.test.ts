@@ -30,8 +30,7 @@ test.each([
   ['zh_CN', 'zh-CN'],
   ['zh_Hant_CN', 'zh'],
   ['zh_SG', 'zh'],
-])('once the app speaks Chinese, a phone set to "%s" speaks %s', (locale, language) => {
-  Object.assign(languages, { zh: languages.en, 'zh-CN': languages.en });
+])('a Chinese phone set to "%s" speaks %s', (locale, language) => {
   phoneSpeaks(locale);
   expect([detectSystemLanguage(), getLang(language)]).toEqual([language, language]);
 });
