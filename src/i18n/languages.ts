@@ -19,6 +19,7 @@ export const languages: Readonly<Record<string, () => Promise<Texts>>> = {
   pt: () => import('./texts/pt').then(({ pt }) => pt),
   ru: () => import('./texts/ru').then(({ ru }) => ru),
   sv: () => import('./texts/sv').then(({ sv }) => sv),
+  zh: () => import('./texts/zh').then(({ zh }) => zh),
   'zh-CN': () => import('./texts/zh-CN').then(({ zhCN }) => zhCN),
 };
 

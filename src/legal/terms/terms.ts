@@ -19,6 +19,7 @@ export const terms: LegalDocument = {
     ru: () => import('./texts/ru').then(({ ru }) => ru),
     se: () => import('./texts/sv').then(({ sv }) => sv),
     sv: () => import('./texts/sv').then(({ sv }) => sv),
+    zh: () => import('./texts/zh').then(({ zh }) => zh),
     'zh-CN': () => import('./texts/zh-CN').then(({ zhCN }) => zhCN),
   },
   firstNumbers: IS_ULO
