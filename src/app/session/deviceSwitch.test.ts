@@ -55,7 +55,7 @@ test('the spinner after a set-up ends although another list of boxes comes meanw
   await app.advance(5500);
   await readBoxes();
   await app.advance(2500);
-  expect(app.nav.getCurrentScene()).toBe('activity');
+  expect(app.nav.getCurrentScene()).toBe('onboardingAllDone');
 });
 
 test('on pvo a switch ends with the network shares of the new box, and without a dialog', async () => {
