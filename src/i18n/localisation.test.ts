@@ -4,7 +4,7 @@ import { device } from '@/platform/device';
 import { getCurrentLanguage, lowerCase, showLanguage, upperCase } from './currentLanguage';
 import { dayjs, getMomentFormat } from './dates';
 import { detectSystemLanguage } from './detectSystemLanguage';
-import { getLang, languages } from './languages';
+import { getLang } from './languages';
 import { changeAppLang, startLocalisation } from './localisation';
 import { t } from './t';
 
