@@ -16,6 +16,7 @@ export const terms: LegalDocument = {
     ko: () => import('./texts/ko').then(({ ko }) => ko),
     pl: () => import('./texts/pl').then(({ pl }) => pl),
     pt: () => import('./texts/pt').then(({ pt }) => pt),
+    ro: () => import('./texts/ro').then(({ ro }) => ro),
     ru: () => import('./texts/ru').then(({ ru }) => ru),
     se: () => import('./texts/sv').then(({ sv }) => sv),
     sv: () => import('./texts/sv').then(({ sv }) => sv),
