@@ -49,7 +49,7 @@ export const pt: Texts = {
   'album-page-action-button': 'Compartilhar álbum',
   'album-share': 'Compartilhar álbum',
   'album-shared-badge': 'Compartilhado',
-  albums: 'álbuns',
+  albums: '– álbuns',
   'albums-action-button-tabs': 'Criar um álbum',
   'albums-back': 'Voltar',
   'albums-private-share-button': 'Compartilhar o álbum com outras pessoas',
@@ -191,7 +191,7 @@ export const pt: Texts = {
   'can-edit': 'Pode editar',
   'can-edit-capitalized': 'Pode editar',
   'can-view-capitalized': 'Pode ver',
-  'can-view-only': 'Somente ver',
+  'can-view-only': 'Só visualização',
   cancel: 'Cancelar',
   'cancel-copy': 'Cancelar cópia',
   'cancel-export': 'Cancelar exportação',
@@ -279,7 +279,7 @@ export const pt: Texts = {
   confirm: 'Confirmar',
   'confirm-changes': 'Tem certeza?',
   'confirm-delete-share-link': 'Link para "{{name}}" excluído',
-  'confirm-delete-share-link-multiple-files': 'Links para os itens excluídos',
+  'confirm-delete-share-link-multiple-files': 'Os links foram excluídos',
   'confirm-email': 'Confirmar e-mail',
   'confirm-passcode': 'Confirme seu código de acesso',
   confirmation: 'Confirmação',
@@ -300,7 +300,7 @@ export const pt: Texts = {
   'contact-support-description-new-3':
     'Seu {{productName}} teve um problema na configuração. Tente de novo e, se continuar, veja nosso ',
   'contact-support-description-new-3-1': 'guia de problemas de rede',
-  'contact-support-description-new-3-2': ' on-line.',
+  'contact-support-description-new-3-2': ' para resolver.',
   'contact-support-description-new-4':
     'Nosso suporte também pode ajudar a configurar o dispositivo. Informe o código de sessão abaixo para localizarmos o problema.',
   'context-error': 'Não conseguimos acessar o serviço de login agora. Tente mais tarde. (Código de erro 10005)',
@@ -323,7 +323,7 @@ export const pt: Texts = {
   cyan: 'Ciano',
   'cyan-title': 'Jovem e gentil',
   'db-recovering-body':
-    'Seu {{productName}} encontrou um problema e está corrigindo. Enquanto isso, fica indisponível. Avisaremos quando terminar.',
+    'Seu {{productName}} encontrou um problema e está se recuperando. Enquanto isso, fica indisponível. Avisaremos quando terminar.',
   'db-recovering-header': 'Dispositivo em recuperação',
   'dd-10': 'Só uma cópia de cada arquivo salvo é mantida, na pasta “{{phoneName}}”.',
   'dd-11': 'Se uma pasta selecionada ficar vazia, ela também é excluída.',
@@ -554,7 +554,7 @@ export const pt: Texts = {
   'engagements.albums.organizing-album-title': 'Organize suas fotos em álbuns',
   'engagements.got-it': 'Entendi',
   'engagements.kinfold.coachmark-post-memory-body':
-    'Publique fotos no Kinfold e curtam as lembranças juntos. Todos os membros são avisados e podem reagir e comentar.',
+    'Publique fotos no Kinfold e curta as lembranças em família. Todos os membros são avisados e podem reagir e comentar.',
   'engagements.kinfold.coachmark-post-memory-button': 'Criar publicação',
   'engagements.kinfold.coachmark-title': 'Compartilhe um momento com a família',
   'engagements.later-button': 'Depois',
@@ -665,7 +665,7 @@ export const pt: Texts = {
   'family-tab.ftf-contribute': 'Todos os membros podem adicionar lembranças ao Kinfold.',
   'family-tab.ftf-invite-family-member': 'Adicionar membro',
   'family-tab.ftf-private-place': 'Cada membro tem um espaço privado que ninguém mais vê.',
-  'family-tab.ftf-store-separately': 'Guardar separado,\ncompartilhar junto',
+  'family-tab.ftf-store-separately': 'Cada um no seu espaço,\nlembranças em comum',
   'family-tab.invite': 'Convidar',
   'family-tab.invite-family-member.crh': 'Adicionar membro',
   'family-tab.invite-family-member.pvo': 'Adicionar membro',
@@ -853,7 +853,7 @@ export const pt: Texts = {
     'Abra os ajustes do celular e escolha “Leitura e Gravação” em “Fotos” para o seu {{productName}} acessar suas fotos e vídeos.',
   'ftue.no-device-header': 'Nenhum dispositivo na sua conta',
   'ftue.no-device-text-1': 'Encontramos sua conta, mas nenhum dispositivo {{productName}} compatível com este app.',
-  'ftue.no-device-text-2': 'Para usar este app, você precisa ter ou receber um convite para ',
+  'ftue.no-device-text-2': 'Para usar este app, você precisa ser proprietário ou convidado de ',
   'ftue.no-device-text-3': 'um destes dispositivos',
   'ftue.no-device-text-4': '(Observação: o Cirrova Tamsel não funciona com este app.)',
   'ftue.no-device-text-4-1':
@@ -941,7 +941,7 @@ export const pt: Texts = {
   'holiday-theme.message':
     'Hoje é um dia especial. Toque em “Compartilhar” e escolha “Enviar link com carinho” para dar um toque pessoal às suas lembranças.',
   'holiday-theme.ok': 'OK, entendi',
-  'holiday-theme.send-link': 'Enviar link com carinho (somente ver)',
+  'holiday-theme.send-link': 'Enviar link com carinho (só visualização)',
   'holiday-theme.share-love': 'Enviar link com carinho',
   'icloud-library-issues': 'Pode haver um problema com sua fototeca do iCloud. Tente mais tarde.',
   'icon-comment-a11y': 'Comentar',
@@ -1257,7 +1257,7 @@ export const pt: Texts = {
     'Seu dispositivo parece estar sem internet. Confira a conexão dele e tente de novo.',
   'onboarding-first-name-error': 'Digite seu nome',
   'onboarding-invalid-security-code': 'O código não confere. Verifique e tente de novo.',
-  'onboarding-kinfold.title-1': 'Quase pronto\nConvide quem você gosta para curtir o ulo junto',
+  'onboarding-kinfold.title-1': 'Quase pronto\nConvide as pessoas queridas para curtir o ulo com você',
   'onboarding-kinfold.title-2': 'Cada pessoa que entra ganha um espaço privado no seu ulo',
   'onboarding-kinfold.title-3': 'As lembranças compartilhadas têm um lugar só delas: o Kinfold',
   'onboarding-kinfold.title-4': 'Publique o que quiser no Kinfold',
@@ -1488,7 +1488,7 @@ export const pt: Texts = {
   'remove-item-message-memory': 'Ele será removido desta publicação, mas continua nas suas fotos.',
   'remove-items': 'Remover {{count}} itens?',
   'remove-items-message-2': 'Eles serão removidos deste álbum, mas continuam no seu {{productName}}.',
-  'remove-link-album': 'Remover link (somente ver)',
+  'remove-link-album': 'Remover link (só visualização)',
   'remove-photo': 'Remover',
   'remove-profile-photo': 'Remover sua foto do perfil?',
   'remove-user-button-a11y': 'Remover {{deviceUser}} do dispositivo',
@@ -1551,7 +1551,7 @@ export const pt: Texts = {
   'sci.cloud-error.scopes':
     'Não foi possível adicionar {{providerLabel}}. Tente de novo e dê ao seu {{productName}} todas as permissões pedidas.',
   'sci.cloud-error.storage':
-    'Não há mais espaço para novos arquivos. Exclua o que não precisa e a importação continua.',
+    'Não há mais espaço para novos arquivos. Exclua o que não for necessário e a importação continua.',
   'sci.dialog-cancel.description': 'A configuração foi cancelada.',
   'sci.dialog-cancel.title': 'Acesso ao {{providerLabel}}',
   'sci.dialog-error-config.description':
@@ -1656,7 +1656,7 @@ export const pt: Texts = {
   'send-device-logs.uploading-text':
     'Deixe o app aberto, a tela ligada e o celular no carregador. Não troque de rede Wi-Fi até o envio terminar.',
   'send-feedback': 'Enviar opinião',
-  'send-link': 'Enviar link (somente ver)',
+  'send-link': 'Enviar link (só visualização)',
   'send-logs': 'Enviar registros do app',
   'sending-logs': 'Reunindo seus registros…',
   'sending-logs-error': 'Não foi possível enviar os registros',
@@ -1972,7 +1972,7 @@ export const pt: Texts = {
   'zeph.read-device-id-retry-header-1': 'Não foi possível conectar',
   'zeph.read-device-id-retry-text-1': 'Seu ulo está com dificuldade para acessar a internet por “{{wifiName}}”.',
   'zeph.read-device-id-retry-text-2':
-    'Estamos com dificuldade para acessar os servidores do seu ulo. Tente mais tarde ou fale com o suporte.',
+    'Estamos com dificuldade para conectar seu ulo aos nossos servidores. Tente mais tarde ou fale com o suporte.',
   'zeph.read-device-id-retry-text-3': 'Tente mais tarde ou fale com o suporte.',
   'zeph.read-device-id-retry-text-4': 'Tente de novo e, se o problema continuar, veja nosso ',
   'zeph.read-zeph-device-id-timeout': 'Conectar por Wi-Fi',
@@ -2043,7 +2043,7 @@ export const pt: Texts = {
   'zeph.wifi-great': 'Ótima',
   'zeph.wifi-has-no-internet': 'Seu ulo está conectado a “{{wifiName}}”, mas essa rede está sem internet.',
   'zeph.wifi-has-no-internet-1': 'Confira se o roteador está conectado à internet ou mude de rede.',
-  'zeph.wifi-level': '({{level}} de 1,0)',
+  'zeph.wifi-level': '({{level}} de 1)',
   'zeph.wifi-not-connected': 'Seu ulo está sem internet.',
   'zeph.wifi-not-connected-wifi': 'Seu ulo não está conectado ao Wi-Fi.',
   'zeph.wifi-poor': 'Fraca',
@@ -2088,7 +2088,7 @@ export const pt: Texts = {
   'zeph.wifi-troubleshooting-page7-testing': 'Testando o sinal…',
   'zeph.wifi-troubleshooting-page7-waiting': 'Esperando seu ulo voltar a ficar on-line…',
   'zeph.wifi-troubleshooting-page8':
-    'Seu ulo parece ter dificuldade para acessar a internet. Aproxime-o do roteador ou volte-o ao lugar de antes e tente de novo.',
+    'Seu ulo parece ter dificuldade para acessar a internet. Aproxime-o do roteador ou coloque-o onde estava e tente de novo.',
   'zeph.wifi-view-in-web': 'Ver no navegador',
   'zeph.your-iphone': 'Seu celular está conectado a ela',
   'zeph.zeph-bluetooth-notif-msg': 'Volte ao app para terminar de configurar seu ulo.',
@@ -2108,7 +2108,7 @@ export const pt: Texts = {
   'zeph.zeph-soft-ap-need-location': 'Precisamos do acesso à localização para continuar',
   'zeph.zeph-soft-ap-need-location-description':
     'Abra as configurações e ative o acesso à localização para o app se conectar ao seu ulo.',
-  'zeph.zeph-soft-ap-press-reset-btn-header': 'Vamos tentar redefinir seu ulo',
+  'zeph.zeph-soft-ap-press-reset-btn-header': 'Vamos tentar restaurar seu ulo',
   'zeph.zeph-soft-ap-press-reset-btn-header-1': 'Agora confira a luz',
   'zeph.zeph-soft-ap-press-reset-btn-txt':
     'Aperte por 2 segundos o botão de reset embaixo do seu ulo. Um clipe ou algo fino assim funciona bem.',
