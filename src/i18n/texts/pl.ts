@@ -11,7 +11,7 @@ export const pl: Texts = {
   'access-request-title': 'Chce dołączyć do tego albumu',
   'account-required': 'Wymagane konto',
   'account-required-description-1':
-    'Aby korzystać z aplikacji, musisz mieć serwer NAS {{productName}} lub zaproszenie do niego. Kupisz go w ',
+    'Aby korzystać z aplikacji, musisz mieć serwer NAS {{productName}} lub zaproszenie do niego. Serwer kupisz w ',
   'account-required-description-2':
     'Jeśli masz już własne urządzenie {{productName}}, najpierw utwórz konto {{productWebsite}} na jego stronie internetowej.',
   'account-required-description-link': 'sklepie HV Store.',
@@ -116,7 +116,7 @@ export const pl: Texts = {
   'auto-backup-card.backup-is-off.title.pvo': 'Automatyczna kopia jest wyłączona',
   'auto-backup-card.backup-is-off.title.ulo': 'Automatyczna kopia jest wyłączona',
   'auto-backup-card.cellular-warning.title': 'Oczekiwanie na Wi-Fi',
-  'auto-backup-card.complete-with-errors.title': 'Nie wszystko udało się skopiować',
+  'auto-backup-card.complete-with-errors.title': 'Nie wszystko trafiło do kopii zapasowej',
   'auto-backup-card.complete.title': 'Kopia zdjęć jest na urządzeniu {{productName}}',
   'auto-backup-card.connecting-to-device.title': 'Łączenie z urządzeniem…',
   'auto-backup-card.device-full.title':
@@ -138,7 +138,7 @@ export const pl: Texts = {
   'auto-backup-tips-next': 'Dalej',
   'auto-backup-tips-text-1': 'Chcesz jak najszybciej utworzyć kopię zapasową? Oto kilka wskazówek.',
   'auto-backup-tips-text-2':
-    'Tworzysz kopię w nocy? Zostaw telefon pod ładowarką, aby nie przerwał jej tryb oszczędzania energii.',
+    'Tworzysz kopię w nocy? Zostaw telefon podłączony do ładowarki, aby nie przerwał jej tryb oszczędzania energii.',
   'auto-backup-tips-text-3.crh':
     'Jesteś w domu? Połącz telefon z tą samą siecią co {{productName}}, a kopia powstanie najszybciej.',
   'auto-backup-tips-text-3.pvo':
@@ -147,7 +147,7 @@ export const pl: Texts = {
     'Jesteś w domu? Połącz telefon z tą samą siecią Wi-Fi co {{productName}}, a kopia powstanie najszybciej.',
   'auto-backup-tips-text-4':
     'Aby przyspieszyć tworzenie kopii, zostaw aplikację {{productName}} otwartą i nie wymuszaj jej zamknięcia.',
-  'auto-backup-tips-title': 'Wskazówki o kopii zapasowej',
+  'auto-backup-tips-title': 'Kopia zapasowa: wskazówki',
   'auto-camera-backup': 'Automatyczna kopia',
   'auto-camera-backup-description': 'Automatycznie twórz kopie zdjęć i filmów na urządzeniu {{productName}}.',
   'auto-camera-backup-to': 'Miejsce kopii',
@@ -298,7 +298,7 @@ export const pl: Texts = {
   'connection-proxy': 'Przez serwer',
   'connection-result': 'Wyniki połączenia',
   'connection-type': 'Typ połączenia',
-  'contact-support': 'Napisz do pomocy',
+  'contact-support': 'Kontakt z pomocą',
   'contact-support-description-new': 'Skontaktuj się z obsługą klienta. Chętnie Ci pomoże.',
   'contact-support-description-new-2':
     'Wygląda na to, że mamy kłopot. Skontaktuj się z naszą pomocą techniczną i podaj poniższy kod sesji. Chętnie pomożemy skonfigurować urządzenie.',
@@ -695,7 +695,7 @@ export const pl: Texts = {
   'file-explorer.empty-list-body.crh': 'Tu pojawią się przesłane pliki i utworzone foldery. Spróbuj.',
   'file-explorer.empty-list-body.pvo': 'Tu pojawią się przesłane pliki i utworzone foldery. Spróbuj.',
   'file-explorer.empty-list-body.ulo':
-    '{{productName}} to nie tylko zdjęcia i filmy. Dodawaj tu pliki i foldery, aby mieć wszystko w porządku.',
+    '{{productName}} to nie tylko zdjęcia i filmy. Dodawaj tu pliki i foldery, aby wszystko było uporządkowane.',
   'file-explorer.empty-list-header': 'Jeszcze nic tu nie ma',
   'file-explorer.error-list-body': 'Coś się nie wczytało. Zwykle pomaga odświeżenie.',
   'file-explorer.error-list-header': 'Spróbuj ponownie',
@@ -831,7 +831,7 @@ export const pl: Texts = {
   'ftue.continuous-backup': 'Ciągła kopia zapasowa',
   'ftue.continuous-backup-description-1': 'Zalecamy ciągłą kopię zapasową, aby Twoje pliki były bezpieczne.',
   'ftue.continuous-backup-description-2':
-    'Bez niej kopia może się nigdy nie ukończyć, chyba że aplikacja będzie długo otwarta.',
+    'Bez niej tworzenie kopii może się nigdy nie zakończyć, chyba że aplikacja będzie długo otwarta.',
   'ftue.continuous-backup-description-3':
     'Martwisz się o baterię? Wyłączysz to później w ustawieniach {{productName}}.',
   'ftue.found-several-devices-header': 'Cześć, {{userName}}. Oto znalezione urządzenia',
@@ -995,7 +995,7 @@ export const pl: Texts = {
   'interactions.one-reaction': '{{userName}} lubi {{mediaType}}',
   'interactions.reaction-errored': 'Nie zapisano Twojej reakcji',
   'interactions.reaction-errored-404': 'Ta zawartość została usunięta lub nie masz do niej dostępu',
-  'interactions.two-user-reaction': '{{userName}} i 1 inna osoba lubią {{mediaType}}',
+  'interactions.two-user-reaction': '{{userName}} i jeszcze 1 osoba lubią {{mediaType}}',
   'interactions.who-loves-this-photo': 'Kto lubi {{mediaType}}?',
   'interactions.you-and-one-user-reaction': 'Ty i {{userName}} lubicie {{mediaType}}',
   'interactions.zero-reactions': 'Polub {{mediaType}} jako pierwsza osoba',
@@ -1255,7 +1255,7 @@ export const pl: Texts = {
   'onboarding-create-account-user-already-attached': 'Masz już połączenie z tym urządzeniem.',
   'onboarding-create-account-user-exists-error.crh': 'Ten użytkownik ma już konto na urządzeniu {{productName}}.',
   'onboarding-create-account-user-exists-error.pvo': 'Ten użytkownik ma już konto na urządzeniu {{productName}}.',
-  'onboarding-create-account-user-exists-error.ulo': 'Ten członek ma już konto na urządzeniu {{productName}}.',
+  'onboarding-create-account-user-exists-error.ulo': 'Ta osoba ma już konto na urządzeniu {{productName}}.',
   'onboarding-device-offline-error': 'Urządzenie chyba nie ma połączenia z internetem. Sprawdź je i spróbuj ponownie.',
   'onboarding-first-name-error': 'Wpisz imię',
   'onboarding-invalid-security-code': 'Ten kod nie pasuje. Sprawdź go i spróbuj ponownie.',
@@ -1417,9 +1417,9 @@ export const pl: Texts = {
     'Coś poszło nie tak przy udostępnianiu. Spróbuj ponownie później.',
   'private-share-not-sent.ERROR_ON_FETCH_USERS': 'Coś poszło nie tak przy udostępnianiu. Spróbuj ponownie później.',
   'private-share-not-sent.ERROR_ON_PERMISSIONS': 'Coś poszło nie tak przy udostępnianiu. Spróbuj ponownie później.',
-  'private-share-not-sent.MATCHES_CURRENT_USER': 'Nie można udostępnić samemu sobie',
+  'private-share-not-sent.MATCHES_CURRENT_USER': 'Nie udostępniono: nie możesz udostępniać sobie',
   'private-share-not-sent.SENT_PARTIALLY':
-    'Coś poszło nie tak przy udostępnianiu, więc nie wszyscy mogą dostać powiadomienie. Spróbuj ponownie później.',
+    'Coś poszło nie tak przy udostępnianiu, więc część osób może nie dostać powiadomienia. Spróbuj ponownie później.',
   'private-share-remove-shared-item-text':
     'Usunąć {{number}} element z Twojego widoku? Inne osoby zachowają do niego dostęp.',
   'private-share-remove-shared-items-cancel-button': 'Anuluj',
@@ -1441,7 +1441,7 @@ export const pl: Texts = {
   'product-improvement.block-body-1':
     'Halvorn nie udostępnia Twoich prywatnych treści, takich jak zdjęcia, filmy i pliki, bez Twojej zgody.',
   'product-improvement.block-body-2':
-    'Konfigurację urządzenia, statystyki procesora i użycia każdej aplikacji, wywołania API, informacje o awariach usług, stan sieci, wykorzystanie pamięci, wyszukiwane hasła oraz rozmiary i typy plików.',
+    'Konfigurację urządzenia, statystyki procesora i użycia każdej aplikacji, wywołania API, informacje o awariach usług, stan sieci, wykorzystanie pamięci, wyszukiwane frazy oraz rozmiary i typy plików.',
   'product-improvement.block-body-3':
     'Zbieramy i co jakiś czas wysyłamy dane diagnostyczne oraz dane o użyciu. Pomagają nam ulepszać produkty, usługi i aplikacje oraz dopasowywać je do Ciebie, także przez powiadomienia push.',
   'product-improvement.block-header-1': 'Dbamy o Twoją prywatność',
@@ -1499,7 +1499,7 @@ export const pl: Texts = {
   'remove-user-note.pvo':
     'Użytkownik zostanie usunięty z urządzenia {{productName}}. Nie skorzysta już z {{productName}}, a wszystkie jego pliki zostaną automatycznie usunięte.',
   'remove-user-note.ulo':
-    'Członek zostanie usunięty z urządzenia {{productName}}. Nie skorzysta już z {{productName}}, a wszystkie jego pliki zostaną automatycznie usunięte.',
+    'Ta osoba zostanie usunięta z urządzenia {{productName}}. Nie skorzysta już z {{productName}}, a wszystkie jej pliki zostaną automatycznie usunięte.',
   rename: 'Zmień nazwę',
   'rename-album': 'Zmień nazwę albumu',
   'rename-album-error': 'Album musi mieć nazwę',
@@ -1580,8 +1580,8 @@ export const pl: Texts = {
   'sci.kdp-modal.link': 'Dowiedz się więcej',
   'sci.kdp-modal.title': 'Zaktualizowano urządzenie {{productName}}',
   'sci.nav-bar-title': 'Import z chmury i serwisów',
-  'sci.paste-access-code-placeholder': 'Kod dostępu',
-  'sci.paste-access-code-title': 'Wklej tutaj kod dostępu',
+  'sci.paste-access-code-placeholder': 'Kod autoryzacji',
+  'sci.paste-access-code-title': 'Wklej tutaj kod autoryzacji',
   'sci.providers.bottom-description-1':
     'Loomreach to nasza usługa importu. To ona przenosi teraz Twoje pliki na urządzenie.',
   'sci.providers.bottom-description-2':
@@ -1889,7 +1889,7 @@ export const pl: Texts = {
   'user-manual': 'Instrukcja obsługi',
   'user-type': 'Rola',
   version: 'Wersja oprogramowania',
-  'version-firmware': 'Wersja oprogramowania układowego',
+  'version-firmware': 'Wersja firmware’u',
   'video-error': 'Film się nie odtwarza',
   'video-frame-rate-too-high': 'Ten film ma za dużo klatek na sekundę, by go tu odtworzyć. Spróbuj go pobrać.',
   'video-not-found-body': 'Wygląda na to, że ten film usunięto z urządzenia {{productName}}.',
@@ -2074,7 +2074,7 @@ export const pl: Texts = {
   'zeph.wifi-troubleshooting-maybe-later.crh': 'Później',
   'zeph.wifi-troubleshooting-maybe-later.pvo': 'Później',
   'zeph.wifi-troubleshooting-maybe-later.ulo': 'Później',
-  'zeph.wifi-troubleshooting-page1': 'Przejdźmy kilka kroków, aby poprawić połączenie między ulo a routerem.',
+  'zeph.wifi-troubleshooting-page1': 'Wykonajmy kilka kroków, aby poprawić połączenie między ulo a routerem.',
   'zeph.wifi-troubleshooting-page2':
     'Najpierw wyłącz ulo, bo może trzeba będzie je przestawić. Aby znów je włączyć, odłącz je od prądu i podłącz ponownie.',
   'zeph.wifi-troubleshooting-page3':

@@ -39,7 +39,7 @@ export const pl: Wording = [
     '5. AKTUALIZACJE. Możemy dostarczać aktualizacje, które naprawiają błędy, usuwają luki w zabezpieczeniach albo dodają, zmieniają lub usuwają funkcje. Dla bezpieczeństwa Urządzenia Oprogramowanie może wyszukiwać i instalować aktualizacje bez każdorazowego pytania; jeśli ustawienia Urządzenia pozwalają wybrać porę, Twój wybór jest respektowany. Niektóre funkcje mogą nie działać do czasu zainstalowania aktualizacji. Aktualizacje są częścią Oprogramowania i podlegają umowie, chyba że mają własne warunki.',
   ],
   [
-    '6. BEZPIECZEŃSTWO. Staramy się chronić Oprogramowanie przed atakami, ale żaden produkt podłączony do sieci nie jest wolny od ryzyka. Zrób swoją część: wybierz silne hasło, którego nie używasz nigdzie indziej, zachowaj je w tajemnicy, niezwłocznie instaluj aktualizacje oraz usuwaj osoby i telefony, które nie powinny już mieć dostępu. Powiadom nas od razu, jeśli podejrzewasz, że ktoś użył Twojego konta bez zgody.',
+    '6. BEZPIECZEŃSTWO. Staramy się chronić Oprogramowanie przed atakami, ale żaden produkt podłączony do sieci nie jest wolny od ryzyka. Ty również o to zadbaj: wybierz silne hasło, którego nie używasz nigdzie indziej, zachowaj je w tajemnicy, niezwłocznie instaluj aktualizacje oraz usuwaj osoby i telefony, które nie powinny już mieć dostępu. Powiadom nas od razu, jeśli podejrzewasz, że ktoś użył Twojego konta bez zgody.',
   ],
   [
     'Jeśli znajdziesz lukę w Oprogramowaniu, zgłoś ją nam, zanim powiesz innym, abyśmy mogli chronić wszystkich użytkowników. Napisz na adres ',
@@ -132,7 +132,7 @@ export const pl: Wording = [
     '25. PRZEKAZANIE URZĄDZENIA. Sprzedając lub oddając Urządzenie, możesz przekazać wraz z nim działające na nim oprogramowanie, pod warunkiem że wymażesz swoje Treści, usuniesz Urządzenie z konta, nie zachowasz kopii, a nowy właściciel zaakceptuje umowę. Konta i licencji na tę aplikację nie można przekazać.',
   ],
   [
-    '26. EKSPORT. Przepisy różnych państw ograniczają, dokąd można wysyłać Oprogramowanie i kto może go używać. Zobowiązujesz się ich przestrzegać i potwierdzasz, że nie mieszkasz w kraju ani nie figurujesz na liście osób, którym nie wolno dostarczać Oprogramowania.',
+    '26. EKSPORT. Przepisy różnych państw ograniczają, dokąd można wysyłać Oprogramowanie i kto może go używać. Zobowiązujesz się ich przestrzegać i potwierdzasz, że nie mieszkasz w kraju objętym zakazem dostarczania Oprogramowania ani nie figurujesz na liście osób objętych takim zakazem.',
   ],
   [
     '27. ORGANY PUBLICZNE. Oprogramowanie jest komercyjnym oprogramowaniem komputerowym opracowanym w całości ze środków prywatnych. Organy publiczne otrzymują tylko te prawa, które umowa daje każdemu innemu użytkownikowi.',

@@ -23,10 +23,10 @@ export const pl: Wording = [
     'Dopóki przestrzegasz umowy, udzielamy Ci osobistej, ograniczonej, niewyłącznej licencji na korzystanie z Usług z naszym urządzeniem pamięci masowej, które należy do Ciebie lub do którego Cię zaproszono. Licencji nie można przenosić.',
   ],
   [
-    'Usługi pozwalają wyszukiwać, instalować i używać aplikacji na Twoje urządzenie pamięci masowej. Niektóre aplikacje tworzymy my, inne osoby trzecie. Aplikacja może mieć własne warunki, które obowiązują obok niniejszych.',
+    'Usługi pozwalają wyszukiwać i instalować aplikacje na Twoje urządzenie pamięci masowej oraz z nich korzystać. Niektóre aplikacje tworzymy my, a inne tworzą osoby trzecie. Aplikacja może mieć własne warunki, które obowiązują obok niniejszych.',
   ],
   [
-    'Nie wolno używać Usług do łamania prawa, naruszania cudzych praw, rozpowszechniania złośliwego oprogramowania ani nieuprawnionego dostępu do systemów. Nie wolno zakłócać, kopiować, odsprzedawać ani odtwarzać kodu Usług, chyba że prawo wyraźnie na to zezwala.',
+    'Nie wolno używać Usług do łamania prawa, naruszania cudzych praw, rozpowszechniania złośliwego oprogramowania ani nieuprawnionego dostępu do systemów. Nie wolno zakłócać działania Usług, kopiować ich, odsprzedawać ani poddawać inżynierii wstecznej, chyba że prawo wyraźnie na to zezwala.',
   ],
   [strong('2. PRAWA ZASTRZEŻONE DLA NAS I NASZYCH LICENCJODAWCÓW')],
   [
