@@ -4,6 +4,7 @@ import type { LegalDocument } from '../wording';
 export const licence: LegalDocument = {
   wordings: {
     br: () => import('./texts/pt').then(({ pt }) => pt),
+    cs: () => import('./texts/cs').then(({ cs }) => cs),
     de: () => import('./texts/de').then(({ de }) => de),
     el: () => import('./texts/el').then(({ el }) => el),
     en: () => import('./texts/en').then(({ en }) => en),

@@ -5,6 +5,7 @@ import type { LegalDocument } from '../wording';
 export const terms: LegalDocument = {
   wordings: {
     br: () => import('./texts/pt').then(({ pt }) => pt),
+    cs: () => import('./texts/cs').then(({ cs }) => cs),
     de: () => import('./texts/de').then(({ de }) => de),
     el: () => import('./texts/el').then(({ el }) => el),
     en: () => import('./texts/en').then(({ en }) => en),
