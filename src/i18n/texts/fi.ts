@@ -627,7 +627,7 @@ export const fi: Texts = {
   'factory-reset-during-onboarding.check-led-btn-solid': 'Valo palaa tasaisesti',
   'factory-reset-during-onboarding.check-led-heading': 'Tarkista valo',
   'factory-reset-during-onboarding.check-led-subheading':
-    'Odota hetki, että palautus valmistuu. Laitteen {{productName}} etuosassa pitäisi palaa valo.\nMitä valo tekee nyt?',
+    'Odota hetki, että nollaus valmistuu. Laitteen {{productName}} etuosassa pitäisi palaa valo.\nMitä valo tekee nyt?',
   'factory-reset-during-onboarding.device-already-set-up-heading': 'Tämä laite on jo otettu käyttöön',
   'factory-reset-during-onboarding.device-already-set-up-subheading':
     'Jos haluat liittyä, pyydä omistajaa lähettämään kutsu tähän osoitteeseen:',
@@ -843,14 +843,14 @@ export const fi: Texts = {
   'ftue.need-photo-access-text-android':
     '{{productName}} ei vielä pääse kuviisi ja videoihisi. Avaa asetukset, napauta ”Käyttöoikeudet” ja ota ”Tallennustila” käyttöön, niin {{productName}} saa luvan.',
   'ftue.need-photo-access-text-android-sdk-34':
-    '{{productName}} ei vielä pääse kuviisi ja videoihisi. Avaa asetukset, napauta ”Sovelluksen luvat” ja valitse kohdassa ”Kuvat ja videot” ”Salli aina kaikki”, niin {{productName}} saa luvan.',
+    '{{productName}} ei vielä pääse kuviisi ja videoihisi. Avaa asetukset, napauta ”Sovelluksen luvat” ja valitse kohdassa ”Kuvat ja videot” vaihtoehto ”Salli aina kaikki”, niin {{productName}} saa luvan.',
   'ftue.need-photo-access-text-ios':
-    'Avaa puhelimen asetukset ja valitse kohdassa ”Kuvat” ”Luku ja kirjoitus”, jotta {{productName}} pääsee kuviisi ja videoihisi.',
+    'Avaa puhelimen asetukset ja valitse kohdassa ”Kuvat” vaihtoehto ”Luku ja kirjoitus”, jotta {{productName}} pääsee kuviisi ja videoihisi.',
   'ftue.no-device-header': 'Tililläsi ei ole laitetta',
   'ftue.no-device-text-1':
     'Löysimme tilisi, mutta sillä ei ole tämän sovelluksen kanssa toimivaa laitetta ({{productName}}).',
-  'ftue.no-device-text-2': 'Sovelluksen käyttöön tarvitset omaksi tai kutsun kautta ',
-  'ftue.no-device-text-3': 'jonkin näistä laitteista',
+  'ftue.no-device-text-2': 'Sovelluksen käyttöön tarvitset oman laitteen tai kutsun. Laitteen on oltava ',
+  'ftue.no-device-text-3': 'jokin näistä',
   'ftue.no-device-text-4': '(Huom. Cirrova Tamsel ei toimi tämän sovelluksen kanssa.)',
   'ftue.no-device-text-4-1': 'Jos sinut on kutsuttu, avaa laite ensimmäisen kerran kutsuviestin linkistä.',
   'ftue.no-device-text-5': 'Jos sinulla on {{productName}}, ota se ensin käyttöön ja kirjaudu sitten sisään.',
@@ -1073,7 +1073,7 @@ export const fi: Texts = {
   lavender: 'Laventeli',
   'lavender-title': 'Tyyni ja unelmoiva',
   'learn-more': 'Lisätietoja',
-  'lets-do-it': 'Tehdään se',
+  'lets-do-it': 'Aloitetaan',
   'license-agreement': 'Käyttöoikeussopimus',
   'link-to-auto-backup-page-a11y': 'Takaisin automaattiseen varmuuskopiointiin',
   'link-to-change-password-a11y': 'Vaihda salasanasi',
@@ -1150,7 +1150,7 @@ export const fi: Texts = {
   'mediaType.video': 'videosta',
   'missing-email-message': 'Tällä yhteystiedolla ei ole sähköpostiosoitetta. Voit kirjoittaa sen itse.',
   'missing-email-title': 'Ei sähköpostiosoitetta',
-  more: 'Lisää',
+  more: 'Muut',
   move: 'Siirrä',
   'move-file-error': 'Tiedostoa ei siirretty. Yritä uudelleen.',
   'move-files-error': 'Tiedostoja ei siirretty. Yritä uudelleen.',
@@ -1244,7 +1244,7 @@ export const fi: Texts = {
   'onboarding-create-account-password': 'Luo salasana',
   'onboarding-create-account-unknown-error':
     '{{productName}} ei juuri nyt vastaa. Yritä uudelleen muutaman sekunnin kuluttua.',
-  'onboarding-create-account-user-already-attached': 'Olet jo yhdistetty tähän laitteeseen.',
+  'onboarding-create-account-user-already-attached': 'Sinut on jo liitetty tähän laitteeseen.',
   'onboarding-create-account-user-exists-error.crh': 'Tällä käyttäjällä on jo tili laitteessa {{productName}}.',
   'onboarding-create-account-user-exists-error.pvo': 'Tällä käyttäjällä on jo tili laitteessa {{productName}}.',
   'onboarding-create-account-user-exists-error.ulo': 'Tällä jäsenellä on jo tili laitteessa {{productName}}.',
@@ -1252,11 +1252,11 @@ export const fi: Texts = {
     'Laite ei näytä olevan yhteydessä internetiin. Tarkista sen yhteys ja yritä uudelleen.',
   'onboarding-first-name-error': 'Anna etunimesi',
   'onboarding-invalid-security-code': 'Koodi ei täsmää. Tarkista se ja yritä uudelleen.',
-  'onboarding-kinfold.title-1': 'Melkein valmista\nKutsu läheisesi nauttimaan ulosta kanssasi',
-  'onboarding-kinfold.title-2': 'Jokainen liittyjä saa ulosta oman yksityisen tilan',
+  'onboarding-kinfold.title-1': 'Melkein valmista\nKutsu läheisesi käyttämään uloa kanssasi',
+  'onboarding-kinfold.title-2': 'Jokainen liittyjä saa ulo-laitteestasi oman yksityisen tilan',
   'onboarding-kinfold.title-3': 'Yhteisillä muistoilla on oma paikkansa: Kinfold',
   'onboarding-kinfold.title-4': 'Julkaise Kinfoldissa mitä haluat',
-  'onboarding-kinfold.title-5': 'Lisää keskusteluja rakkaidesi kanssa',
+  'onboarding-kinfold.title-5': 'Enemmän keskusteluja rakkaidesi kanssa',
   'onboarding-kinfold.title-6': 'Keitä haluat kutsua?',
   'onboarding-kinfold.title-7': 'Lisää ihmisiä Kinfoldiin',
   'onboarding-legal-text-1': 'Napauttamalla ”Jatka” hyväksyt ',
@@ -1383,7 +1383,7 @@ export const fi: Texts = {
   'please-enter-new-passcode': 'Anna uusi pääsykoodi',
   'please-enter-new-passcode-description': 'Tarvitset sitä aina, kun palaat sovellukseen {{productName}}.',
   'preparing-to-export': 'Valmistellaan vientiä…',
-  'preview-document': 'Esikatsele asiakirja',
+  'preview-document': 'Esikatsele asiakirjaa',
   'preview-pdf': 'PDF-esikatselu',
   'privacy-statement': 'Tietosuojaseloste',
   'privacy-statement-body':
@@ -1415,12 +1415,12 @@ export const fi: Texts = {
   'private-share-not-sent.SENT_PARTIALLY':
     'Jakamisessa meni jotain vikaan, joten kaikki eivät ehkä saa ilmoitusta. Yritä myöhemmin uudelleen.',
   'private-share-remove-shared-item-text':
-    'Poistetaanko {{number}} kohde näkymästäsi? Se jää muiden käyttöön, joilla on siihen oikeus.',
+    'Poistetaanko {{number}} kohde näkymästäsi? Muut, joilla on käyttöoikeus, näkevät sen edelleen.',
   'private-share-remove-shared-items-cancel-button': 'Peruuta',
   'private-share-remove-shared-items-modal-title': 'Poistetaanko jaetut kohteet näkymästä?',
   'private-share-remove-shared-items-remove-button': 'Poista',
   'private-share-remove-shared-items-text':
-    'Poistetaanko {{number}} kohdetta näkymästäsi? Ne jäävät muiden käyttöön, joilla on niihin oikeus.',
+    'Poistetaanko {{number}} kohdetta näkymästäsi? Muut, joilla on käyttöoikeus, näkevät ne edelleen.',
   'private-share-sent': 'Kutsu lähetetty',
   'private-share-user-access-removed': 'Käyttöoikeus poistettu',
   'private-share-user-access-removed-not': 'Käyttöoikeutta ei poistettu. Yritä uudelleen.',
@@ -2044,7 +2044,7 @@ export const fi: Texts = {
     'Laitteen {{productName}} ja reitittimen välinen yhteys on heikko. Voit korjata sen nyt.',
   'zeph.wifi-poor-connection-message.pvo':
     'Laitteen {{productName}} ja reitittimen välinen yhteys on heikko. Voit korjata sen nyt.',
-  'zeph.wifi-poor-connection-message.ulo': '{{productName}} ei tahdo pysyä Wi-Fi-verkossasi. Korjataan se yhdessä.',
+  'zeph.wifi-poor-connection-message.ulo': '{{productName}} putoaa toistuvasti Wi-Fi-verkostasi. Korjataan se yhdessä.',
   'zeph.wifi-poor-connection-title.crh': 'Heikko yhteys',
   'zeph.wifi-poor-connection-title.pvo': 'Heikko yhteys',
   'zeph.wifi-poor-connection-title.ulo': 'Heikko Wi-Fi-yhteys',
