@@ -51,9 +51,9 @@ export const sv: Texts = {
   'albums-action-button-tabs': 'Skapa ett album',
   'albums-back': 'Tillbaka',
   'albums-private-share-button': 'Dela albumet med andra',
-  'albums-sorting.date-added': 'Tillagt datum',
-  'albums-sorting.date-created': 'Skapat datum',
-  'albums-sorting.date-modified': 'Ändrat datum',
+  'albums-sorting.date-added': 'Datum tillagt',
+  'albums-sorting.date-created': 'Datum skapat',
+  'albums-sorting.date-modified': 'Datum ändrat',
   'albums-sorting.sort-photos': 'Sortera bilder',
   'Albums-tab-tabbar': 'Flik för album',
   'all-photos': 'Alla bilder',
@@ -107,9 +107,9 @@ export const sv: Texts = {
   'audio-player-error-title': 'Fel vid ljuduppspelning',
   authenticate: 'Verifiera',
   'auto-backup-card.backup-is-off.title-a11y': 'Slå på automatisk säkerhetskopiering',
-  'auto-backup-card.backup-is-off.title.crh': 'Automatisk säkerhetskopiering är av',
-  'auto-backup-card.backup-is-off.title.pvo': 'Automatisk säkerhetskopiering är av',
-  'auto-backup-card.backup-is-off.title.ulo': 'Automatisk säkerhetskopiering är av',
+  'auto-backup-card.backup-is-off.title.crh': 'Automatisk säkerhetskopiering är avstängd',
+  'auto-backup-card.backup-is-off.title.pvo': 'Automatisk säkerhetskopiering är avstängd',
+  'auto-backup-card.backup-is-off.title.ulo': 'Automatisk säkerhetskopiering är avstängd',
   'auto-backup-card.cellular-warning.title': 'Väntar på Wi-Fi',
   'auto-backup-card.complete-with-errors.title': 'Vissa objekt kunde inte säkerhetskopieras',
   'auto-backup-card.complete.title': 'Bilderna är säkerhetskopierade till {{productName}}',
@@ -170,7 +170,7 @@ export const sv: Texts = {
   'before-proceed-message-2.pvo': '2. Se till att enheten är ansluten till ditt hemnätverk.',
   'before-proceed-message-2.ulo': '2. Vänta tills lampan lyser fast.',
   'before-proceed-message-3.crh': '3. Se till att lampan på din {{productName}} lyser.',
-  'before-proceed-message-3.pvo': '3. Se till sist till att lampan på din {{productName}} lyser.',
+  'before-proceed-message-3.pvo': '3. Kontrollera till sist att lampan på din {{productName}} lyser.',
   'before-proceed-message-3.ulo': '3. Tryck på Fortsätt.',
   'before-proceed-message-4': '4. Tryck på Fortsätt.',
   black: 'Svart',
@@ -207,7 +207,7 @@ export const sv: Texts = {
   'cannot-connect-to-device-text3': 'Fortfarande problem? ',
   'cannot-connect-to-device-ulo': 'Enheten är offline',
   'cannot-sign-in': 'Jag har ett konto men kan inte logga in',
-  'cannot-upload-read-only': 'Det går inte att ladda upp till en resurs som är ”Skrivskyddad”',
+  'cannot-upload-read-only': 'Det går inte att ladda upp till en resurs med behörigheten ”Skrivskyddad”',
   cappuccino: 'Cappuccino',
   'cappuccino-title': 'Lätt men kraftfull',
   'cell-data-approve': 'Slå på',
@@ -287,7 +287,7 @@ export const sv: Texts = {
   'connection-result': 'Anslutningsresultat',
   'connection-type': 'Anslutningstyp',
   'contact-support': 'Kontakta supporten',
-  'contact-support-description-new': 'Kontakta gärna kundsupporten. De hjälper dig gärna.',
+  'contact-support-description-new': 'Kontakta kundsupporten. De hjälper dig gärna.',
   'contact-support-description-new-2':
     'Vi verkar ha stött på problem. Kontakta vår support och uppge sessionskoden nedan. De hjälper dig gärna att installera enheten.',
   'contact-support-description-new-3':
@@ -317,13 +317,13 @@ export const sv: Texts = {
   'cyan-title': 'Ungdomlig och vänlig',
   'db-recovering-body':
     'Din {{productName}} har hittat ett problem och åtgärdar det. Under tiden är den inte tillgänglig. Vi meddelar dig när det är klart.',
-  'db-recovering-header': 'Enheten återhämtar sig',
+  'db-recovering-header': 'Enheten repareras',
   'dd-10': 'Bara en kopia av varje säkerhetskopierad fil sparas, i mappen ”{{phoneName}}”.',
   'dd-11': 'Om en vald mapp är tom efteråt raderas den också.',
   'dd-12': 'Därefter fortsätter ditt innehåll att säkerhetskopieras till mappen ”{{phoneName}}”.',
   'dd-13':
     'Genom att trycka på ”Fortsätt” godkänner du att dubbletter tas bort från {{deviceName}} och att innehåll på den flyttas.',
-  'dd-14': 'Ordnar dina säkerhetskopiemappar',
+  'dd-14': 'Ordnar mapparna med säkerhetskopior',
   'dd-15':
     'Det kan ta från några minuter till flera timmar, beroende på hur mycket innehåll du har.\n\nDra inte ur enhetens sladd under tiden, för då måste processen börja om.',
   'dd-16': 'Dölj förlopp',
@@ -809,8 +809,7 @@ export const sv: Texts = {
   'ftue.contact-customer-support': 'Besök hjälpcentret',
   'ftue.continue': 'Fortsätt',
   'ftue.continuous-backup': 'Kontinuerlig säkerhetskopiering',
-  'ftue.continuous-backup-description-1':
-    'Vi rekommenderar kontinuerlig säkerhetskopiering så att dina filer är trygga.',
+  'ftue.continuous-backup-description-1': 'Vi rekommenderar kontinuerlig säkerhetskopiering för att skydda dina filer.',
   'ftue.continuous-backup-description-2':
     'Utan den kanske säkerhetskopian aldrig blir klar, om du inte har appen öppen länge.',
   'ftue.continuous-backup-description-3':
@@ -821,7 +820,7 @@ export const sv: Texts = {
   'ftue.get-most-from-backup-description':
     'Kontinuerlig säkerhetskopiering sparar alla dina bilder och videor snabbare, och appen behöver inte vara öppen.',
   'ftue.give-permission': 'Ge behörighet',
-  'ftue.keep-your-memories-safe': 'Håll dina minnen trygga',
+  'ftue.keep-your-memories-safe': 'Bevara dina minnen',
   'ftue.keep-your-memories-safe-text.crh':
     'Låt din {{productName}} säkerhetskopiera telefonens bilder och videor automatiskt.',
   'ftue.keep-your-memories-safe-text.pvo':
@@ -949,7 +948,7 @@ export const sv: Texts = {
   'import.from-mobile-device': 'Från din telefon',
   'import.import-failed': 'Importen misslyckades',
   'import.import-only': 'Importera bara',
-  'import.on-it': 'Jag fixar det',
+  'import.on-it': 'Uppfattat',
   'import.post-to-kinfold': 'Publicera i Kinfold',
   'import.select-share': 'Välj en resurs',
   'import.select-upload-location': 'Välj vart du vill ladda upp',
@@ -1146,7 +1145,7 @@ export const sv: Texts = {
   'move-shared-warning-message': 'Vissa personer förlorar åtkomsten till det du flyttar.',
   'move-shared-warning-title': 'Flytta ut ur den delade mappen?',
   'move-to': 'Flytta till…',
-  mTime: 'Ändrat datum',
+  mTime: 'Datum ändrat',
   'my-photos': 'Mina bilder',
   name: 'Namn',
   'name-your-album': 'Ge albumet ett namn',
@@ -1223,7 +1222,7 @@ export const sv: Texts = {
   'onboarding-create-account-confirm-email': 'Ange din e-postadress igen',
   'onboarding-create-account-email': 'Skapa ett konto med din e-postadress',
   'onboarding-create-account-name': 'Vad heter du?',
-  'onboarding-create-account-one-account': 'Med ett konto loggar du in på alla våra tjänster.',
+  'onboarding-create-account-one-account': 'Med ett enda konto loggar du in på alla våra tjänster.',
   'onboarding-create-account-one-account-fail': 'Försök skapa kontot igen, eller logga in.',
   'onboarding-create-account-one-account-fail-link': 'Besök hjälpcentret',
   'onboarding-create-account-one-account-title': 'Nu skapar vi ditt konto',
@@ -1477,11 +1476,11 @@ export const sv: Texts = {
   'remove-user-button.pvo': 'Ta bort användare…',
   'remove-user-button.ulo': 'Ta bort medlem…',
   'remove-user-note.crh':
-    'Användaren tas bort från din {{productName}} och kan inte längre använda {{productName}}. Allt personens innehåll raderas automatiskt.',
+    'Användaren tas bort från din {{productName}} och kan inte längre använda {{productName}}. Allt innehåll som tillhör personen raderas automatiskt.',
   'remove-user-note.pvo':
-    'Användaren tas bort från din {{productName}} och kan inte längre använda {{productName}}. Allt personens innehåll raderas automatiskt.',
+    'Användaren tas bort från din {{productName}} och kan inte längre använda {{productName}}. Allt innehåll som tillhör personen raderas automatiskt.',
   'remove-user-note.ulo':
-    'Medlemmen tas bort från din {{productName}} och kan inte längre använda {{productName}}. Allt personens innehåll raderas automatiskt.',
+    'Medlemmen tas bort från din {{productName}} och kan inte längre använda {{productName}}. Allt innehåll som tillhör personen raderas automatiskt.',
   rename: 'Byt namn',
   'rename-album': 'Byt namn på album',
   'rename-album-error': 'Albumet behöver ett namn',
@@ -1689,9 +1688,9 @@ export const sv: Texts = {
   'shut-down-device-note': 'För att slå på din {{productName}} igen drar du ur strömsladden och sätter i den igen.',
   'shut-down-device-note-two': 'Tryck på strömknappen för att slå på din {{productName}} igen.',
   'shut-down-device-sure-note':
-    'Vi tar det en gång till.\n\nEfter avstängningen är din {{productName}} av tills du drar ur strömsladden och sätter i den igen.',
+    'Vi tar det en gång till.\n\nDin {{productName}} förblir avstängd tills du drar ur strömsladden och sätter i den igen.',
   'shut-down-device-sure-note-two':
-    'Vi tar det en gång till.\n\nEfter avstängningen är din Cirrova Tamsel Quiven av tills du trycker på strömknappen.',
+    'Vi tar det en gång till.\n\nDin Cirrova Tamsel Quiven förblir avstängd tills du trycker på strömknappen.',
   'shut-down-device-sure-title': 'Är du säker?',
   'shut-down-device-title': 'Stänga av din {{productName}}?',
   'shut-down-understand': 'Jag förstår',
@@ -1890,7 +1889,7 @@ export const sv: Texts = {
   'zeph.available-networks': 'Anslut nu din ulo till Wi-Fi',
   'zeph.back': 'Gå tillbaka',
   'zeph.blinking-light': 'Lampan blinkar',
-  'zeph.bluetooth-is-off-header': 'Bluetooth är av',
+  'zeph.bluetooth-is-off-header': 'Bluetooth är avstängt',
   'zeph.bluetooth-is-off-subheader':
     'Öppna inställningarna och slå på Bluetooth så att appen kan ansluta till din ulo.',
   'zeph.cancel': 'Avbryt',

@@ -23,7 +23,7 @@ export const sv: Wording = [
     'Du får godkänna avtalet endast om du är gammal nog att ingå bindande avtal där du bor. Annars måste en förälder eller vårdnadshavare läsa och godkänna det åt dig. Om du använder Programvaran för ett företag eller en annan organisation godkänner du avtalet för dess räkning och bekräftar att du har rätt att göra det; ”du” avser då även organisationen.',
   ],
   [
-    '2. DIN LICENS. Så länge du följer avtalet får du installera och använda Programvaran på telefoner, surfplattor och datorer som du äger eller kontrollerar, och på din Enhet, för att lagra, visa, dela och skydda ditt Innehåll. Tillståndet är personligt, kostnadsfritt och icke-exklusivt och kan återkallas endast enligt avsnitt 23. Du får göra en säkerhetskopia av den installerbara Programvaran. Vi behåller alla rättigheter som avtalet inte uttryckligen ger dig.',
+    '2. DIN LICENS. Så länge du följer avtalet får du installera och använda Programvaran på telefoner, surfplattor och datorer som du äger eller kontrollerar, och på din Enhet, för att lagra, visa, dela och skydda ditt Innehåll. Tillståndet är personligt, kostnadsfritt och icke-exklusivt och kan återkallas endast enligt avsnitt 23. Du får göra en enda säkerhetskopia av den installerbara Programvaran. Vi behåller alla rättigheter som avtalet inte uttryckligen ger dig.',
   ],
   [
     '3. INTEGRITET. För att fungera behöver Programvaran vissa uppgifter om dig, din Enhet och hur de används. Vår integritetspolicy anger vad vi samlar in, varför vi behöver det, hur länge vi sparar det och vilka val du har. Du kan läsa den på ',

@@ -18,7 +18,7 @@ export const sv: Wording = [
   [
     'Vi får ändra detta avtal. Vi informerar dig om viktiga ändringar innan de träder i kraft, och genom att därefter använda Tjänsterna godkänner du dem. Du måste vara minst 18 år, eller myndig där du bor, för att använda Tjänsterna.',
   ],
-  [strong('1. ANVÄNDNING AV TJÄNSTERNA OCH DESS GRÄNSER')],
+  [strong('1. ANVÄNDNING AV TJÄNSTERNA OCH BEGRÄNSNINGAR')],
   [
     'Så länge du följer detta avtal ger vi dig en personlig, begränsad och icke-exklusiv licens att använda Tjänsterna med en lagringsenhet från oss som du äger eller har bjudits in till. Du får inte överlåta licensen.',
   ],
