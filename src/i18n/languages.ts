@@ -7,6 +7,7 @@ export type Texts = Readonly<Record<string, string>>;
 /** The languages of the app. All but English are bundles of their own in a browser, loaded when they are first shown. */
 export const languages: Readonly<Record<string, () => Promise<Texts>>> = {
   cs: () => import('./texts/cs').then(({ cs }) => cs),
+  da: () => import('./texts/da').then(({ da }) => da),
   de: () => import('./texts/de').then(({ de }) => de),
   el: () => import('./texts/el').then(({ el }) => el),
   en: async () => en,

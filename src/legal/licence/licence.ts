@@ -5,6 +5,7 @@ export const licence: LegalDocument = {
   wordings: {
     br: () => import('./texts/pt').then(({ pt }) => pt),
     cs: () => import('./texts/cs').then(({ cs }) => cs),
+    da: () => import('./texts/da').then(({ da }) => da),
     de: () => import('./texts/de').then(({ de }) => de),
     el: () => import('./texts/el').then(({ el }) => el),
     en: () => import('./texts/en').then(({ en }) => en),
