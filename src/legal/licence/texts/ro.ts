@@ -7,7 +7,7 @@ export const ro: Wording = [
     'CITIȚI CU ATENȚIE PREZENTUL CONTRACT. El se încheie între dumneavoastră și societatea indicată ca producător pe dispozitiv și pe ambalajul acestuia („noi” și „nostru”). Stabilește ce puteți face cu software-ul nostru, ce garantăm și ce nu garantăm. Secțiunile 19 și 20 ne limitează răspunderea față de dumneavoastră, iar secțiunea 37 arată cum se soluționează neînțelegerile.',
   ],
   [
-    '1. OBIECTUL CONTRACTULUI. Prezentul contract privește această aplicație, software-ul care rulează pe dispozitivul de stocare, serviciile online care le conectează și toate actualizările și instrucțiunile pe care le furnizăm pentru ele, denumite împreună „Software-ul”. „Dispozitiv” înseamnă dispozitivul nostru de stocare pe care îl utilizați cu Software-ul. „Conținut” înseamnă fotografiile, videoclipurile, documentele și celelalte fișiere pe care dumneavoastră sau persoanele invitate le păstrați pe un Dispozitiv ori le trimiteți prin Software. Software-ul vă este licențiat, nu vândut. Dispozitivul are propria garanție limitată.',
+    '1. OBIECTUL CONTRACTULUI. Prezentul contract privește această aplicație, software-ul care rulează pe dispozitivul de stocare, serviciile online care le conectează și toate actualizările și instrucțiunile pe care le furnizăm pentru ele, denumite împreună „Software-ul”. „Dispozitiv” înseamnă dispozitivul nostru de stocare pe care îl utilizați cu Software-ul. „Conținut” înseamnă fotografiile, videoclipurile, documentele și celelalte fișiere pe care dumneavoastră sau persoanele pe care le invitați le păstrați pe un Dispozitiv ori le trimiteți prin Software. Software-ul vă este licențiat, nu vândut. Dispozitivul are propria garanție limitată.',
   ],
   [
     'ATINGÂND BUTONUL DE ACCEPTARE ORI INSTALÂND SAU UTILIZÂND SOFTWARE-UL, ACCEPTAȚI PREZENTUL CONTRACT. CONFIRMAȚI TOTODATĂ CĂ AȚI CITIT DECLARAȚIA NOASTRĂ DE CONFIDENȚIALITATE DE LA ',
@@ -39,7 +39,7 @@ export const ro: Wording = [
     '5. ACTUALIZĂRI. Putem furniza actualizări care corectează defecte, elimină breșe de securitate ori adaugă, modifică sau elimină funcții. Pentru siguranța Dispozitivului, Software-ul poate căuta și instala actualizări fără a vă întreba de fiecare dată; dacă setările Dispozitivului vă permit să alegeți momentul, alegerea este respectată. Unele funcții pot să nu fie disponibile până la instalarea unei actualizări. Actualizările fac parte din Software și sunt supuse prezentului contract, dacă nu au condiții proprii.',
   ],
   [
-    '6. SECURITATE. Ne străduim să protejăm Software-ul împotriva atacurilor, dar niciun produs conectat nu este lipsit de orice risc. Contribuiți și dumneavoastră: alegeți o parolă puternică, nefolosită în altă parte, păstrați-o secretă, instalați prompt actualizările și eliminați persoanele și telefoanele care nu mai trebuie să aibă acces. Anunțați-ne imediat dacă credeți că cineva v-a folosit contul fără permisiune.',
+    '6. SECURITATE. Ne străduim să protejăm Software-ul împotriva atacurilor, dar niciun produs conectat nu este lipsit de orice risc. Contribuiți și dumneavoastră: alegeți o parolă puternică, nefolosită în altă parte, păstrați-o secretă, instalați prompt actualizările și eliminați persoanele și telefoanele care nu mai trebuie să aibă acces. Anunțați-ne imediat dacă bănuiți că cineva v-a folosit contul fără permisiune.',
   ],
   [
     'Dacă descoperiți o vulnerabilitate în Software, semnalați-ne-o înainte de a o divulga altora, ca să îi putem proteja pe toți utilizatorii. Scrieți la ',
@@ -55,7 +55,7 @@ export const ro: Wording = [
     '8. CONȚINUTUL DUMNEAVOASTRĂ. Conținutul vă aparține dumneavoastră sau celui care v-a permis să îl folosiți. Nu revendicăm proprietatea asupra lui. Ne permiteți să îl transmitem, să îl convertim și să îl afișăm numai cât este necesar pentru funcțiile pe care le utilizați, de exemplu pentru a crea o miniatură, a trimite un fișier pe telefon sau a deschide un link partajat de dumneavoastră. Permisiunea încetează la ștergerea Conținutului sau la dezactivarea funcției.',
   ],
   [
-    '9. PARTAJARE. Dumneavoastră decideți cine vă poate vedea Conținutul. Oricine primește un link de partajare îl poate deschide și transmite mai departe până când îl eliminați. Cine a salvat deja o copie o păstrează și după oprirea partajării. Înainte de a partaja imagini cu alte persoane, asigurați-vă că acestea sunt de acord.',
+    '9. PARTAJARE. Dumneavoastră decideți cine vă poate vedea Conținutul. Oricine primește un link de partajare îl poate deschide și transmite mai departe până când îl eliminați. Cine a salvat deja o copie o păstrează și după oprirea partajării. Înainte de a partaja imagini în care apar alte persoane, asigurați-vă că acestea sunt de acord.',
   ],
   [
     '10. INTERDICȚII. Cu excepția cazului în care legea vă conferă un drept pe care prezentul contract nu îl poate înlătura, nu puteți: (a) să copiați, să vindeți, să închiriați, să împrumutați sau să sublicențiați Software-ul; (b) să îl modificați sau să creați opere derivate; (c) să îl dezasamblați, să îl decompilați sau să încercați altfel să obțineți codul sursă; (d) să îi eludați securitatea sau limitele tehnice; (e) să înlăturați mențiunile privind drepturile de autor sau mărcile; ori (f) să îl folosiți pentru a crea un produs concurent.',
@@ -67,7 +67,7 @@ export const ro: Wording = [
     '12. SERVICII ȘI APLICAȚII ALE TERȚILOR. Software-ul poate funcționa cu servicii, aplicații și dispozitive care nu sunt create de noi, precum un spațiu de stocare în cloud din care importați fișiere sau un televizor pe care redați un videoclip. Producătorii lor răspund pentru ele, iar utilizarea lor este supusă propriilor condiții și reguli de confidențialitate. Ele se pot modifica sau pot înceta, la fel ca funcțiile care depind de ele.',
   ],
   [
-    '13. PĂSTRAȚI O A DOUA COPIE. Orice dispozitiv de stocare se poate defecta, pierde sau deteriora. Un Dispozitiv care conține singura copie a Conținutului nu este o copie de rezervă. Păstrați în alt loc cel puțin încă o copie a tot ce este important pentru dumneavoastră. Înainte de a reseta, repara, returna sau dărui un Dispozitiv, copiați Conținutul pe care doriți să îl păstrați, apoi ștergeți Dispozitivul.',
+    '13. PĂSTRAȚI O A DOUA COPIE. Orice dispozitiv de stocare se poate defecta, pierde sau deteriora. Un Dispozitiv care conține singura copie a Conținutului nu este o copie de rezervă. Păstrați în alt loc cel puțin încă o copie a tot ce este important pentru dumneavoastră. Înainte de a reseta, repara, returna sau dărui un Dispozitiv, copiați Conținutul pe care doriți să îl păstrați, apoi ștergeți datele de pe Dispozitiv.',
   ],
   [
     '14. ACCES DE LA DISTANȚĂ. Pentru a vă permite accesul la Dispozitiv când nu sunteți acasă, Software-ul poate transmite date prin serverele noastre sau poate deschide o conexiune prin routerul dumneavoastră. Accesul de la distanță depinde de conexiunea la internet, de setările rețelei și de servicii pe care nu le controlăm. Uneori poate fi lent sau indisponibil.',
@@ -95,7 +95,7 @@ export const ro: Wording = [
     'b. ÎN SPECIAL, NU ACORDĂM NICIO GARANȚIE IMPLICITĂ DE VANDABILITATE, DE CALITATE SATISFĂCĂTOARE, DE ADECVARE LA UN ANUMIT SCOP, DE TITLU SAU DE NEÎNCĂLCARE A DREPTURILOR.',
   ],
   [
-    'c. NU GARANTĂM CĂ SOFTWARE-UL VA FI MEREU DISPONIBIL, CĂ VA FI LIPSIT DE DEFECTE, CĂ FIECARE DEFECT VA FI CORECTAT SAU CĂ CONȚINUTUL NU POATE FI NICIODATĂ PIERDUT ORI DETERIORAT.',
+    'c. NU GARANTĂM CĂ SOFTWARE-UL VA FI MEREU DISPONIBIL, CĂ VA FI LIPSIT DE DEFECTE, CĂ FIECARE DEFECT VA FI CORECTAT SAU CĂ NU SE VA PIERDE ORI DETERIORA NICIODATĂ CONȚINUT.',
   ],
   [
     'd. NICIO DECLARAȚIE ORALĂ SAU SCRISĂ A NOASTRĂ, A ANGAJAȚILOR SAU A DISTRIBUITORILOR NOȘTRI NU CONSTITUIE O GARANȚIE DECÂT DACĂ O CONFIRMĂM EXPRES CA ATARE ÎN SCRIS.',
@@ -129,7 +129,7 @@ export const ro: Wording = [
     '24. EFECTELE ÎNCETĂRII. La încetarea contractului încetează și permisiunea de a utiliza Software-ul și trebuie să ștergeți toate copiile lui. Vă putem șterge contul după un termen rezonabil. Conținutul de pe Dispozitiv nu este afectat; copiați-l înainte de a înceta să utilizați Dispozitivul.',
   ],
   [
-    '25. ÎNSTRĂINAREA DISPOZITIVULUI. Dacă vindeți sau dăruiți Dispozitivul, puteți transmite odată cu el software-ul care rulează pe acesta, cu condiția să ștergeți Conținutul, să eliminați Dispozitivul din cont, să nu păstrați copii, iar noul proprietar să accepte prezentul contract. Contul și licența pentru această aplicație nu pot fi transmise.',
+    '25. ÎNSTRĂINAREA DISPOZITIVULUI. Dacă vindeți sau dăruiți Dispozitivul, puteți transmite odată cu el software-ul care rulează pe acesta, cu condiția să ștergeți Conținutul, să eliminați Dispozitivul din cont, să nu păstrați nicio copie, iar noul proprietar să accepte prezentul contract. Contul și licența pentru această aplicație nu pot fi transmise.',
   ],
   [
     '26. EXPORT. Legile mai multor țări restricționează destinațiile Software-ului și persoanele care îl pot utiliza. Vă obligați să le respectați și confirmați că nu locuiți într-o țară și nu figurați pe o listă de persoane cărora Software-ul nu le poate fi furnizat.',
@@ -147,10 +147,10 @@ export const ro: Wording = [
     '30. MAGAZINE DE APLICAȚII. Dacă ați descărcat aplicația dintr-un magazin de aplicații, prezentul contract se încheie între dumneavoastră și noi, nu cu operatorul magazinului. Operatorul nu răspunde pentru aplicație și nu are obligații de întreținere sau asistență. Trebuie să respectați și regulile magazinului. Operatorul poate invoca prezenta secțiune și v-o poate opune.',
   ],
   [
-    '31. DREPTURI DE AUTOR. Respectați munca altora. Dacă credeți că cineva folosește serviciile noastre online pentru a vă încălca drepturile de autor, trimiteți-ne o notificare care să indice opera, locul în care este partajată și datele dumneavoastră de contact și să confirme corectitudinea informațiilor. Putem elimina accesul la materialele partajate și putem închide conturile celor care încalcă drepturi în mod repetat.',
+    '31. DREPTURI DE AUTOR. Respectați munca altora. Dacă apreciați că cineva folosește serviciile noastre online pentru a vă încălca drepturile de autor, trimiteți-ne o notificare care să indice opera, locul în care este partajată și datele dumneavoastră de contact și să confirme corectitudinea informațiilor. Putem elimina accesul la materialele partajate și putem închide conturile celor care încalcă drepturi în mod repetat.',
   ],
   [
-    '32. COPII. Copiii pot utiliza Software-ul numai cu permisiunea și sub supravegherea unui părinte sau tutore, care răspunde pentru ceea ce fac cu el. Nu creăm cu bună știință conturi pentru copiii sub vârsta la care legea le permite să consimtă la utilizarea propriilor date.',
+    '32. COPIII. Copiii pot utiliza Software-ul numai cu permisiunea și sub supravegherea unui părinte sau tutore, care răspunde pentru ceea ce fac cu el. Nu creăm cu bună știință conturi pentru copiii sub vârsta la care legea le permite să consimtă la utilizarea propriilor date.',
   ],
   [
     '33. MODIFICAREA CONTRACTULUI. Putem modifica prezentul contract când se schimbă Software-ul sau legea. Dacă o modificare este importantă pentru dumneavoastră, vă vom anunța în aplicație sau prin e-mail înainte de aplicarea ei și vă vom cere să acceptați noua versiune. Dacă nu o acceptați, puteți înceta utilizarea Software-ului potrivit secțiunii 22. O modificare nu se aplică niciodată faptelor anterioare ei.',

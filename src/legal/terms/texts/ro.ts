@@ -20,7 +20,7 @@ export const ro: Wording = [
   ],
   [strong('1. UTILIZAREA SERVICIILOR ȘI LIMITELE EI')],
   [
-    'Cât timp respectați prezentul contract, vă acordăm o licență personală, limitată și neexclusivă de utilizare a Serviciilor cu un dispozitiv de stocare de-al nostru pe care îl dețineți sau la care ați fost invitat. Licența nu este transmisibilă.',
+    'Cât timp respectați prezentul contract, vă acordăm o licență personală, limitată și neexclusivă de utilizare a Serviciilor cu un dispozitiv de stocare produs de noi pe care îl dețineți sau la care ați fost invitat. Licența nu este transmisibilă.',
   ],
   [
     'Serviciile vă permit să găsiți, să instalați și să utilizați aplicații pentru dispozitivul de stocare. Unele sunt create de noi, altele de terți. O aplicație poate avea condiții proprii, care se aplică în completarea celor de față.',
@@ -60,7 +60,7 @@ export const ro: Wording = [
   ],
   [strong('6. DATELE DUMNEAVOASTRĂ DE AUTENTIFICARE')],
   [
-    'Păstrați secrete numele de utilizator și parola. Răspundeți pentru ceea ce se face cu contul dumneavoastră. Anunțați-ne imediat dacă credeți că cineva l-a folosit fără permisiune.',
+    'Păstrați secrete numele de utilizator și parola. Răspundeți pentru ceea ce se face cu contul dumneavoastră. Anunțați-ne imediat dacă bănuiți că cineva l-a folosit fără permisiune.',
   ],
   [strong('7. CONȚINUT ȘI SERVICII ALE TERȚILOR')],
   [
@@ -78,7 +78,7 @@ export const ro: Wording = [
     'ÎN MĂSURA PERMISĂ DE LEGE, SERVICIILE SUNT FURNIZATE „CA ATARE” ȘI „ÎN LIMITA DISPONIBILITĂȚII”. NU ACORDĂM NICIO GARANȚIE, EXPRESĂ SAU IMPLICITĂ, INCLUSIV DE VANDABILITATE, DE ADECVARE LA UN ANUMIT SCOP SAU DE NEÎNCĂLCARE A DREPTURILOR.',
   ],
   [
-    'NU GARANTĂM CĂ SERVICIILE VOR FI NEÎNTRERUPTE, SIGURE SAU LIPSITE DE ERORI. PĂSTRAȚI O COPIE SEPARATĂ A FIȘIERELOR. DREPTURILE PE CARE LEGEA VI LE CONFERĂ CA CONSUMATOR NU SUNT AFECTATE.',
+    'NU GARANTĂM CĂ SERVICIILE VOR FI NEÎNTRERUPTE, SIGURE SAU LIPSITE DE ERORI. PĂSTRAȚI O COPIE SEPARATĂ A FIȘIERELOR. DREPTURILE PE CARE LEGEA VI LE CONFERĂ ÎN CALITATE DE CONSUMATOR NU SUNT AFECTATE.',
   ],
   [strong('9. LIMITAREA RĂSPUNDERII')],
   [
