@@ -7,7 +7,7 @@ export const cs: Wording = [
     'TUTO SMLOUVU SI PEČLIVĚ PŘEČTĚTE. Uzavírá se mezi vámi a společností uvedenou jako výrobce na vašem zařízení a jeho obalu („my“, „nás“, „náš“). Stanoví, co smíte s naším softwarem dělat, co zaručujeme a co nezaručujeme. Články 19 a 20 omezují naši odpovědnost vůči vám a článek 37 upravuje řešení neshod.',
   ],
   [
-    '1. PŘEDMĚT SMLOUVY. Smlouva se vztahuje na tuto aplikaci, software běžící ve vašem úložném zařízení, online služby, které je propojují, a všechny aktualizace a návody, které k nim poskytujeme. Společně je nazýváme „Software“. „Zařízením“ se rozumí naše úložné zařízení, které se Softwarem používáte. „Obsahem“ se rozumějí fotky, videa, dokumenty a jiné soubory, které vy nebo vámi pozvaní lidé uchováváte v Zařízení nebo posíláte prostřednictvím Softwaru. Software se vám licencuje, neprodává. Na samotné Zařízení se vztahuje vlastní omezená záruka.',
+    '1. PŘEDMĚT SMLOUVY. Smlouva se vztahuje na tuto aplikaci, software běžící ve vašem úložném zařízení, online služby, které je propojují, a všechny aktualizace a návody, které k nim poskytujeme. Společně je nazýváme „Software“. „Zařízením“ se rozumí naše úložné zařízení, které se Softwarem používáte. „Obsahem“ se rozumějí fotografie, videa, dokumenty a jiné soubory, které vy nebo vámi pozvaní lidé uchováváte v Zařízení nebo posíláte prostřednictvím Softwaru. Software se vám licencuje, neprodává. Na samotné Zařízení se vztahuje vlastní omezená záruka.',
   ],
   [
     'KLEPNUTÍM NA „SOUHLASÍM“ NEBO INSTALACÍ ČI POUŽÍVÁNÍM SOFTWARU TUTO SMLOUVU PŘIJÍMÁTE. ZÁROVEŇ POTVRZUJETE, ŽE JSTE SI PŘEČETLI NAŠE PROHLÁŠENÍ O OCHRANĚ SOUKROMÍ NA ADRESE ',
@@ -20,7 +20,7 @@ export const cs: Wording = [
     'POKUD SMLOUVU NEPŘIJÍMÁTE, SOFTWARE NEINSTALUJTE ANI NEPOUŽÍVEJTE. ZAŘÍZENÍ PAK MŮŽETE VRÁTIT PRODEJCI PODLE JEHO PODMÍNEK VRÁCENÍ A PRÁVA, KTERÝM SE VÁŠ NÁKUP ŘÍDÍ.',
   ],
   [
-    'Smlouvu můžete přijmout, jen pokud jste dosáhli věku, kdy lze v místě vašeho bydliště uzavřít závaznou smlouvu. Jinak si ji musí přečíst a přijmout ji za vás rodič nebo opatrovník. Používáte-li Software pro podnik nebo jinou organizaci, přijímáte smlouvu jejím jménem a potvrzujete, že jste k tomu oprávněni; „vy“ pak znamená i tuto organizaci.',
+    'Smlouvu můžete přijmout, jen pokud jste dosáhli věku, kdy lze v místě vašeho bydliště uzavřít závaznou smlouvu. Jinak si ji musí přečíst a přijmout ji za vás rodič nebo jiný zákonný zástupce. Používáte-li Software pro podnik nebo jinou organizaci, přijímáte smlouvu jejím jménem a potvrzujete, že jste k tomu oprávněni; „vy“ pak znamená i tuto organizaci.',
   ],
   [
     '2. VAŠE LICENCE. Dodržujete-li smlouvu, smíte Software instalovat a používat v telefonech, tabletech a počítačích, které vlastníte nebo ovládáte, a ve svém Zařízení k ukládání, prohlížení, sdílení a ochraně Obsahu. Toto oprávnění je osobní, bezúplatné a nevýhradní a lze ho odejmout jen podle článku 23. Smíte si pořídit jednu záložní kopii instalovatelného Softwaru. Ponecháváme si všechna práva, která vám smlouva výslovně neuděluje.',
@@ -148,7 +148,7 @@ export const cs: Wording = [
     '31. AUTORSKÁ PRÁVA. Respektujte práci druhých. Domníváte-li se, že někdo prostřednictvím našich online služeb porušuje vaše autorská práva, pošlete nám oznámení s označením díla, místa jeho sdílení, vašimi kontaktními údaji a potvrzením správnosti informací. Můžeme znepřístupnit sdílený materiál a zrušit účty těch, kdo práva porušují opakovaně.',
   ],
   [
-    '32. DĚTI. Děti smějí Software používat jen se svolením a pod dohledem rodiče nebo opatrovníka, který za jejich jednání odpovídá. Vědomě nezřizujeme účty dětem, které nedosáhly věku, od něhož mohou podle zákona souhlasit s použitím svých údajů.',
+    '32. DĚTI. Děti smějí Software používat jen se svolením a pod dohledem rodiče nebo jiného zákonného zástupce, který za jejich jednání odpovídá. Vědomě nezřizujeme účty dětem, které nedosáhly věku, od něhož mohou podle zákona souhlasit s použitím svých údajů.',
   ],
   [
     '33. ZMĚNY SMLOUVY. Smlouvu můžeme změnit, změní-li se Software nebo zákon. Změnu, která je pro vás podstatná, vám oznámíme v aplikaci nebo e-mailem před její účinností a požádáme vás o přijetí nového znění. Nepřijmete-li ho, můžete Software přestat používat podle článku 22. Změna nikdy nepůsobí zpětně.',
