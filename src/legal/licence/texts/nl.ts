@@ -112,7 +112,7 @@ export const nl: Wording = [
     'c. DEZE BEPERKINGEN GELDEN ONGEACHT DE RECHTSGROND VAN DE VORDERING, NALATIGHEID INBEGREPEN, EN OOK ALS WIJ WISTEN DAT DE SCHADE KON ONTSTAAN.',
   ],
   [
-    'd. Niets in deze overeenkomst beperkt of sluit onze aansprakelijkheid uit voor overlijden of letsel door onze nalatigheid, voor bedrog, voor schade door onze opzet of grove schuld, of voor al het andere waarvoor de wet beperking of uitsluiting niet toestaat.',
+    'd. Niets in deze overeenkomst beperkt onze aansprakelijkheid of sluit die uit voor overlijden of letsel door onze nalatigheid, voor bedrog, voor schade door onze opzet of grove schuld, of voor al het andere waarvoor de wet beperking of uitsluiting niet toestaat.',
   ],
   [
     "21. AANSPRAKEN VAN DERDEN. Spreekt iemand ons aan omdat u de Software in strijd met deze overeenkomst hebt gebruikt, of wegens Inhoud die u hebt opgeslagen of gedeeld, dan vergoedt u onze schade en redelijke kosten. Bent u consument, dan geldt dit alleen als de schending aan u te wijten is. Wij melden u zo'n aanspraak onverwijld en schikken niet op uw kosten zonder u eerst te raadplegen.",
@@ -124,7 +124,7 @@ export const nl: Wording = [
     '23. WANNEER WIJ MOGEN BEËINDIGEN. Wij kunnen uw toegang opschorten of deze overeenkomst beëindigen als u haar ernstig of herhaaldelijk schendt, of als de wet ons daartoe verplicht. Tenzij er een dringende reden is, zoals gevaar voor anderen, melden wij u eerst wat er mis is en geven wij u een redelijke termijn voor herstel.',
   ],
   [
-    '24. GEVOLGEN VAN BEËINDIGING. Met deze overeenkomst eindigt uw toestemming om de Software te gebruiken en moet u alle kopieën verwijderen. Wij kunnen uw account na een redelijke termijn verwijderen. De Inhoud op uw Apparaat wordt hierdoor niet geraakt; kopieer die voordat u het Apparaat niet meer gebruikt.',
+    '24. GEVOLGEN VAN BEËINDIGING. Met deze overeenkomst eindigt uw toestemming om de Software te gebruiken en moet u alle kopieën verwijderen. Wij kunnen uw account na een redelijke termijn verwijderen. De Inhoud op uw Apparaat wordt hierdoor niet geraakt; kopieer die voordat u het gebruik van het Apparaat staakt.',
   ],
   [
     '25. UW APPARAAT DOORGEVEN. Verkoopt u uw Apparaat of geeft u het weg, dan mag u de software erop samen met het Apparaat overdragen, mits u uw Inhoud wist, het Apparaat uit uw account verwijdert, geen kopieën houdt en de nieuwe eigenaar deze overeenkomst aanvaardt. Uw account en uw licentie voor deze app zijn niet overdraagbaar.',
