@@ -2032,7 +2032,7 @@ export const fi: Texts = {
   'zeph.wifi-has-no-internet':
     'ulo on yhdistetty verkkoon ”{{wifiName}}”, mutta verkossa ei ole toimivaa internetyhteyttä.',
   'zeph.wifi-has-no-internet-1': 'Varmista, että reititin on yhteydessä internetiin, tai vaihda toiseen verkkoon.',
-  'zeph.wifi-level': '({{level}} / 1,0)',
+  'zeph.wifi-level': '({{level}} / 1.0)',
   'zeph.wifi-not-connected': 'ulolla ei ole internetyhteyttä.',
   'zeph.wifi-not-connected-wifi': 'uloa ei ole yhdistetty Wi-Fi-verkkoon.',
   'zeph.wifi-poor': 'Heikko',

@@ -2021,7 +2021,7 @@ export const sv: Texts = {
   'zeph.wifi-has-no-internet':
     'Din ulo är ansluten till ”{{wifiName}}”, men nätverket har ingen fungerande internetanslutning.',
   'zeph.wifi-has-no-internet-1': 'Se till att routern är ansluten till internet, eller byt till ett annat nätverk.',
-  'zeph.wifi-level': '({{level}} av 1,0)',
+  'zeph.wifi-level': '({{level}} av 1.0)',
   'zeph.wifi-not-connected': 'Din ulo har ingen internetanslutning.',
   'zeph.wifi-not-connected-wifi': 'Din ulo är inte ansluten till Wi-Fi.',
   'zeph.wifi-poor': 'Svag',
