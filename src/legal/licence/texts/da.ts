@@ -67,7 +67,7 @@ export const da: Wording = [
     '12. ANDRES TJENESTER OG APPS. Softwaren kan fungere sammen med tjenester, apps og enheder, som vi ikke laver, såsom et lager i skyen, du importerer filer fra, eller et tv, du afspiller en video på. Deres producenter er ansvarlige for dem, og deres egne vilkår og privatlivsregler gælder for din brug af dem. De kan ændres eller ophøre, og de funktioner, der afhænger af dem, kan da også ændres eller ophøre.',
   ],
   [
-    '13. OPBEVAR EN EKSTRA KOPI. Enhver lagerenhed kan svigte, bortkomme eller blive beskadiget. En Enhed, der rummer den eneste kopi af dit Indhold, er ikke en sikkerhedskopi. Opbevar mindst én kopi mere af alt, hvad der er vigtigt for dig, et andet sted. Før du nulstiller, reparerer, returnerer eller bortgiver en Enhed, skal du kopiere det Indhold, du vil beholde, og derefter slette Enheden.',
+    '13. OPBEVAR EN EKSTRA KOPI. Enhver lagerenhed kan svigte, bortkomme eller blive beskadiget. En Enhed, der rummer den eneste kopi af dit Indhold, er ikke en sikkerhedskopi. Opbevar mindst én kopi mere af alt, hvad der er vigtigt for dig, et andet sted. Før du nulstiller, reparerer, returnerer eller bortgiver en Enhed, skal du kopiere det Indhold, du vil beholde, og derefter slette alle data på Enheden.',
   ],
   [
     '14. FJERNADGANG. For at du kan nå din Enhed, når du ikke er hjemme, kan Softwaren sende data gennem vores servere eller åbne en forbindelse gennem din router. Fjernadgang afhænger af din internetforbindelse, dit netværks indstillinger og tjenester, som vi ikke kontrollerer. Den kan til tider være langsom eller utilgængelig.',

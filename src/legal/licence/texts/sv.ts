@@ -67,7 +67,7 @@ export const sv: Wording = [
     '12. ANDRAS TJÄNSTER OCH APPAR. Programvaran kan fungera med tjänster, appar och enheter som vi inte gör, till exempel molnlagring som du importerar filer från eller en tv som du spelar en video på. Deras tillverkare ansvarar för dem, och deras egna villkor och integritetsregler gäller för din användning. De kan ändras eller upphöra, och då kan även de funktioner som är beroende av dem ändras eller upphöra.',
   ],
   [
-    '13. SPARA EN EXTRA KOPIA. Varje lagringsenhet kan gå sönder, komma bort eller skadas. En Enhet som har den enda kopian av ditt Innehåll är ingen säkerhetskopia. Förvara minst en kopia till av allt som är viktigt för dig på en annan plats. Innan du återställer, reparerar, returnerar eller ger bort en Enhet ska du kopiera det Innehåll du vill behålla och sedan radera Enheten.',
+    '13. SPARA EN EXTRA KOPIA. Varje lagringsenhet kan gå sönder, komma bort eller skadas. En Enhet som har den enda kopian av ditt Innehåll är ingen säkerhetskopia. Förvara minst en kopia till av allt som är viktigt för dig på en annan plats. Innan du återställer, reparerar, returnerar eller ger bort en Enhet ska du kopiera det Innehåll du vill behålla och sedan radera alla data på Enheten.',
   ],
   [
     '14. FJÄRRÅTKOMST. För att du ska nå din Enhet när du inte är hemma kan Programvaran skicka data via våra servrar eller öppna en anslutning genom din router. Fjärråtkomst är beroende av din internetanslutning, ditt nätverks inställningar och tjänster som vi inte kontrollerar. Den kan ibland vara långsam eller otillgänglig.',
