@@ -3,6 +3,7 @@ import { Platform, StyleSheet, useWindowDimensions } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { IS_CRH } from '@/config/flags';
 import { isIPadPro, isIPhoneX, isTablet } from '@/config/phone';
+import { upperCase } from '@/i18n/currentLanguage';
 import { Icon, type IconName, type IconStyle } from '../icons/Icon';
 import { configureNextLayoutAnimation } from '../motion/layoutAnimation';
 import { Label } from '../text/Label';
@@ -52,7 +53,7 @@ export function ActionButton({ text = '', src, iconStyle, isCollapsed = false, .
       {src && <Icon name={src} size={28} style={[IS_CRH ? { tintColor: colors.white } : tintClr.theme, iconStyle]} />}
       {!isRound && (
         <Label
-          text={text.toUpperCase()}
+          text={upperCase(text)}
           truncate
           style={[textStyles.largeMediumButton, styles.label, !IS_CRH && textClr.theme]}
         />

@@ -2,6 +2,7 @@ import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { CUSTOMER_SUPPORT_LINK, MEDIA_TAB_HEIGHT } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { isIPhone55sSE, isSmallAndroid } from '@/config/phone';
+import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { Button } from '../button/Button';
 import { Touchable } from '../button/Touchable';
@@ -133,7 +134,7 @@ export function NoVisibleItemsComponent(props: BlockProps) {
         <View style={styles.retry}>
           <Button
             largeButton
-            text={t('zeph.retry').toUpperCase()}
+            text={upperCase(t('zeph.retry'))}
             accessibilityLabel={t('zeph.retry')}
             testID="zeph.retry"
             onPress={() => props.onRefresh?.()}

@@ -60,7 +60,7 @@ export const el: Texts = {
   'albums-sorting.date-modified': 'Ημερομηνία αλλαγής',
   'albums-sorting.sort-photos': 'Ταξινόμηση φωτογραφιών',
   'Albums-tab-tabbar': 'Άλμπουμ',
-  'all-photos': 'Όλες οι φωτογραφίες',
+  'all-photos': 'Όλες',
   allow: 'Να επιτρέπεται',
   'amazon-review.body': 'Αφήστε μας μια κριτική στο Amazon. Θα μας φτιάξετε τη μέρα.',
   'amazon-review.leave-review': 'Γράψτε κριτική',
@@ -1186,7 +1186,7 @@ export const el: Texts = {
   'move-shared-warning-title': 'Μετακίνηση εκτός του κοινόχρηστου φακέλου;',
   'move-to': 'Μετακίνηση σε…',
   mTime: 'Ημερομηνία αλλαγής',
-  'my-photos': 'Οι φωτογραφίες μου',
+  'my-photos': 'Δικές μου',
   name: 'Όνομα',
   'name-your-album': 'Ονομάστε το άλμπουμ',
   'nas-configuration-description':

@@ -28,6 +28,7 @@ import { isTablet } from '@/config/phone';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { sceneKeys } from '@/config/sceneKeys';
 import { left, typed } from '@/features/sharing/form/address';
+import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { getCurrentScene, pop } from '@/navigation/nav';
 import { localytics } from '@/store/actions/app/diagnostics';
@@ -96,7 +97,7 @@ export function FamilyTabInviteMembers({ kinfoldOnboarding, heading, goToAllDone
     [],
   );
   const goBack = () => (kinfoldOnboarding && closeInviteScreen ? closeInviteScreen() : pop());
-  const addMembers = t(`invite-reminder-title.${PROJECT_TYPE}`).toUpperCase();
+  const addMembers = upperCase(t(`invite-reminder-title.${PROJECT_TYPE}`));
 
   return (
     <Page>

@@ -13,6 +13,7 @@ import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
 import { sceneKeys } from '@/config/sceneKeys';
 import { Conversation } from '@/features/interactions/Conversation';
+import { upperCase } from '@/i18n/currentLanguage';
 import { dayjs, getCalendarDate, getDateFormatted } from '@/i18n/dates';
 import { t } from '@/i18n/t';
 import { close } from '@/navigation/nav';
@@ -129,7 +130,7 @@ export const RemoveMemoryModal = ({ params }: ScreenProps) => (
     warningModal
     title={t('family-tab.remove-memory-modal-header')}
     infoDescription={t('family-tab.remove-memory-modal-description')}
-    confirmText={t('private-share-remove-shared-items-remove-button').toUpperCase()}
+    confirmText={upperCase(t('private-share-remove-shared-items-remove-button'))}
     cancelText={t('cancel')}
     confirmAction={params.onConfirm as () => void}
     cancelAction={() => close(sceneKeys.removeMemoryModal)}

@@ -25,7 +25,8 @@ const INSET = 18;
 
 const keyOf = ({ key }: SuggestionRow) => key;
 const heightOf = () => ROW_HEIGHT;
-const renderRow = ({ key: _, ...row }: SuggestionRow) => ('title' in row ? <Title text={row.title} /> : <SuggestedRow {...row} />);
+const renderRow = ({ key: _, ...row }: SuggestionRow) =>
+  'title' in row ? <Title text={row.title} /> : <SuggestedRow {...row} />;
 
 const open = leading((group: Group) => {
   Keyboard.dismiss();

@@ -13,6 +13,7 @@ import { useTheme } from '@/components/theme/useTheme';
 import { isIOS } from '@/config/checks';
 import { PROJECT_TYPE } from '@/config/flags';
 import { isTablet } from '@/config/phone';
+import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { pop } from '@/navigation/nav';
 import type { SuggestionRecord } from '@/store/state/content/sharing';
@@ -106,7 +107,7 @@ export function ShareForm(props: ShareFormProps) {
             <View style={[styles.foot, isTablet && styles.footOnTablet]}>
               <Button
                 largeButton
-                text={invite.toUpperCase()}
+                text={upperCase(invite)}
                 accessibilityLabel={invite}
                 testID="share-button"
                 disabled={disabled}

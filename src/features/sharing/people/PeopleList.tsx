@@ -1,4 +1,5 @@
 // The parts of a list of people with access, for folders and albums alike.
+
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
@@ -15,6 +16,7 @@ import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
 import { GET_PERMISSION } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
+import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { getNonGeneratedAvatar } from '@/store/people/avatars';
 import type { Person } from '@/store/people/names';
@@ -26,7 +28,7 @@ const keyOf = ({ id }: { readonly id: string }) => id;
 
 export function Heading({ text }: { readonly text: string }) {
   const { textClr } = useTheme();
-  return <BaseText role="heading" text={text.toUpperCase()} style={[styles.heading, textClr.quaternary]} />;
+  return <BaseText role="heading" text={upperCase(text)} style={[styles.heading, textClr.quaternary]} />;
 }
 
 /** The picture and the name of what is shared. */

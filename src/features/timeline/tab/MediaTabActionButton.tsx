@@ -1,5 +1,6 @@
 import { ActionButton } from '@/components/button/ActionButton';
 import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
+import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { getCurrentScene, refresh } from '@/navigation/nav';
 
@@ -25,7 +26,7 @@ export function MediaTabActionButton({ isVisible, isEmpty, isCollapsed, onSelect
   return (
     <ActionButton
       text={text}
-      accessibilityLabel={text.toUpperCase()}
+      accessibilityLabel={upperCase(text)}
       testID={t('media-view-action-button')}
       src={isEmpty ? 'add' : 'select'}
       isCollapsed={isCollapsed && !isEmpty}
