@@ -21,6 +21,7 @@ export const languages: Readonly<Record<string, () => Promise<Texts>>> = {
   pl: () => import('./texts/pl').then(({ pl }) => pl),
   pt: () => import('./texts/pt').then(({ pt }) => pt),
   ru: () => import('./texts/ru').then(({ ru }) => ru),
+  sk: () => import('./texts/sk').then(({ sk }) => sk),
   sv: () => import('./texts/sv').then(({ sv }) => sv),
   zh: () => import('./texts/zh').then(({ zh }) => zh),
   'zh-CN': () => import('./texts/zh-CN').then(({ zhCN }) => zhCN),

@@ -22,6 +22,7 @@ export const terms: LegalDocument = {
     ro: () => import('./texts/ro').then(({ ro }) => ro),
     ru: () => import('./texts/ru').then(({ ru }) => ru),
     se: () => import('./texts/sv').then(({ sv }) => sv),
+    sk: () => import('./texts/sk').then(({ sk }) => sk),
     sv: () => import('./texts/sv').then(({ sv }) => sv),
     zh: () => import('./texts/zh').then(({ zh }) => zh),
     'zh-CN': () => import('./texts/zh-CN').then(({ zhCN }) => zhCN),
