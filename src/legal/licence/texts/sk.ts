@@ -7,7 +7,7 @@ export const sk: Wording = [
     'TÚTO ZMLUVU SI POZORNE PREČÍTAJTE. Uzatvára sa medzi vami a spoločnosťou, ktorá je na vašom zariadení a jeho obale uvedená ako výrobca („my“, „nás“, „náš“). Určuje, čo smiete robiť s naším softvérom, čo zaručujeme a čo nezaručujeme. Články 19 a 20 obmedzujú našu zodpovednosť voči vám a článok 37 upravuje riešenie nezhôd.',
   ],
   [
-    '1. PREDMET ZMLUVY. Zmluva sa vzťahuje na túto aplikáciu, softvér bežiaci vo vašom úložnom zariadení, online služby, ktoré ich spájajú, a všetky aktualizácie a návody, ktoré k nim poskytujeme. Spolu ich nazývame „Softvér“. „Zariadenie“ je naše úložné zariadenie, ktoré so Softvérom používate. „Obsah“ sú fotky, videá, dokumenty a iné súbory, ktoré vy alebo vami pozvaní ľudia uchovávate v Zariadení alebo posielate cez Softvér. Softvér sa vám poskytuje na základe licencie, nepredáva sa. Na samotné Zariadenie sa vzťahuje osobitná obmedzená záruka.',
+    '1. PREDMET ZMLUVY. Zmluva sa vzťahuje na túto aplikáciu, softvér bežiaci vo vašom úložnom zariadení, online služby, ktoré ich spájajú, a všetky aktualizácie a návody, ktoré k nim poskytujeme. Spolu ich nazývame „Softvér“. „Zariadenie“ je naše úložné zariadenie, ktoré so Softvérom používate. „Obsah“ sú fotografie, videá, dokumenty a iné súbory, ktoré vy alebo vami pozvaní ľudia uchovávate v Zariadení alebo posielate cez Softvér. Softvér sa vám poskytuje na základe licencie, nepredáva sa. Na samotné Zariadenie sa vzťahuje osobitná obmedzená záruka.',
   ],
   [
     'ŤUKNUTÍM NA „SÚHLASÍM“ ALEBO INŠTALÁCIOU ČI POUŽÍVANÍM SOFTVÉRU TÚTO ZMLUVU PRIJÍMATE. ZÁROVEŇ POTVRDZUJETE, ŽE STE SI PREČÍTALI NAŠE VYHLÁSENIE O OCHRANE SÚKROMIA NA ADRESE ',
@@ -20,7 +20,7 @@ export const sk: Wording = [
     'AK ZMLUVU NEPRIJÍMATE, SOFTVÉR NEINŠTALUJTE ANI NEPOUŽÍVAJTE. ZARIADENIE POTOM MÔŽETE VRÁTIŤ PREDAJCOVI PODĽA JEHO PODMIENOK VRÁTENIA A PRÁVA, KTORÝM SA VÁŠ NÁKUP RIADI.',
   ],
   [
-    'Zmluvu môžete prijať, len ak ste dosiahli vek, v ktorom možno v mieste vášho bydliska uzavrieť záväznú zmluvu. Inak si ju musí prečítať a prijať ju za vás rodič alebo poručník. Ak Softvér používate pre podnik alebo inú organizáciu, prijímate zmluvu v jej mene a potvrdzujete, že ste na to oprávnení; „vy“ potom znamená aj túto organizáciu.',
+    'Zmluvu môžete prijať, len ak ste dosiahli vek, v ktorom možno v mieste vášho bydliska uzavrieť záväznú zmluvu. Inak si ju musí prečítať a prijať ju za vás rodič alebo iný zákonný zástupca. Ak Softvér používate pre podnik alebo inú organizáciu, prijímate zmluvu v jej mene a potvrdzujete, že ste na to oprávnení; „vy“ potom znamená aj túto organizáciu.',
   ],
   [
     '2. VAŠA LICENCIA. Kým dodržiavate zmluvu, smiete Softvér inštalovať a používať v telefónoch, tabletoch a počítačoch, ktoré vlastníte alebo ovládate, a vo svojom Zariadení na ukladanie, prezeranie, zdieľanie a ochranu Obsahu. Toto oprávnenie je osobné, bezodplatné a nevýhradné a odňať ho možno len podľa článku 23. Smiete si vyhotoviť jednu záložnú kópiu inštalovateľného Softvéru. Ponechávame si všetky práva, ktoré vám zmluva výslovne nepriznáva.',
@@ -148,7 +148,7 @@ export const sk: Wording = [
     '31. AUTORSKÉ PRÁVA. Rešpektujte prácu iných. Ak sa domnievate, že niekto cez naše online služby porušuje vaše autorské práva, pošlite nám oznámenie, v ktorom označíte dielo a miesto jeho zdieľania, uvediete svoje kontaktné údaje a potvrdíte správnosť informácií. Môžeme zneprístupniť zdieľaný materiál a zrušiť účty opakovaných porušovateľov.',
   ],
   [
-    '32. DETI. Deti smú Softvér používať len so súhlasom a pod dohľadom rodiča alebo poručníka, ktorý za ich konanie zodpovedá. Vedome nezriaďujeme účty deťom, ktoré nedosiahli vek, od ktorého môžu podľa zákona súhlasiť s použitím svojich údajov.',
+    '32. DETI. Deti smú Softvér používať len so súhlasom a pod dohľadom rodiča alebo iného zákonného zástupcu, ktorý za ich konanie zodpovedá. Vedome nezriaďujeme účty deťom, ktoré nedosiahli vek, od ktorého môžu podľa zákona súhlasiť s použitím svojich údajov.',
   ],
   [
     '33. ZMENY ZMLUVY. Zmluvu môžeme zmeniť, ak sa zmení Softvér alebo zákon. Zmenu, ktorá je pre vás podstatná, vám oznámime v aplikácii alebo e-mailom pred jej účinnosťou a požiadame vás o prijatie nového znenia. Ak ho neprijmete, môžete Softvér prestať používať podľa článku 22. Zmena nikdy nepôsobí spätne.',
