@@ -17,6 +17,7 @@ export const languages: Readonly<Record<string, () => Promise<Texts>>> = {
   it: () => import('./texts/it').then(({ it }) => it),
   ja: () => import('./texts/ja').then(({ ja }) => ja),
   ko: () => import('./texts/ko').then(({ ko }) => ko),
+  nb: () => import('./texts/nb').then(({ nb }) => nb),
   nl: () => import('./texts/nl').then(({ nl }) => nl),
   pl: () => import('./texts/pl').then(({ pl }) => pl),
   pt: () => import('./texts/pt').then(({ pt }) => pt),

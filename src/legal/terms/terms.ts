@@ -16,6 +16,7 @@ export const terms: LegalDocument = {
     it: () => import('./texts/it').then(({ it }) => it),
     ja: () => import('./texts/ja').then(({ ja }) => ja),
     ko: () => import('./texts/ko').then(({ ko }) => ko),
+    nb: () => import('./texts/nb').then(({ nb }) => nb),
     nl: () => import('./texts/nl').then(({ nl }) => nl),
     pl: () => import('./texts/pl').then(({ pl }) => pl),
     pt: () => import('./texts/pt').then(({ pt }) => pt),
