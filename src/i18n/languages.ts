@@ -24,6 +24,7 @@ export const languages: Readonly<Record<string, () => Promise<Texts>>> = {
   ru: () => import('./texts/ru').then(({ ru }) => ru),
   sk: () => import('./texts/sk').then(({ sk }) => sk),
   sv: () => import('./texts/sv').then(({ sv }) => sv),
+  tr: () => import('./texts/tr').then(({ tr }) => tr),
   zh: () => import('./texts/zh').then(({ zh }) => zh),
   'zh-CN': () => import('./texts/zh-CN').then(({ zhCN }) => zhCN),
 };

@@ -24,6 +24,7 @@ export const licence: LegalDocument = {
     se: () => import('./texts/sv').then(({ sv }) => sv),
     sk: () => import('./texts/sk').then(({ sk }) => sk),
     sv: () => import('./texts/sv').then(({ sv }) => sv),
+    tr: () => import('./texts/tr').then(({ tr }) => tr),
     zh: () => import('./texts/zh').then(({ zh }) => zh),
     'zh-CN': () => import('./texts/zh-CN').then(({ zhCN }) => zhCN),
   },
