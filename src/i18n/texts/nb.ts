@@ -22,9 +22,9 @@ export const nb: Texts = {
   'add-a-comment-placeholder': 'Skriv en kommentar…',
   'add-button': 'Legg til',
   'add-description-message': 'Fortell historien bak albumet. Du kan alltid endre den senere.',
-  'add-device.crh': 'Legg til en enhet til',
-  'add-device.pvo': 'Legg til en enhet til',
-  'add-device.ulo': 'Legg til en ulo til',
+  'add-device.crh': 'Legg til enda en enhet',
+  'add-device.pvo': 'Legg til enda en enhet',
+  'add-device.ulo': 'Legg til enda en ulo',
   'add-photo-to-album-success': 'Elementet er lagt til i albumet',
   'add-photos-to-album-success': 'Elementene er lagt til i albumet',
   'add-share': 'Legg til delt ressurs',
@@ -63,7 +63,7 @@ export const nb: Texts = {
   'amazon-review.title': 'Liker du Cirrova Tamsel?',
   'app-configure': 'Konfigurer',
   'app-detailed-view-a11y': 'Åpne en side med mer om tjenesten',
-  'app-email': 'Brukerstøtte',
+  'app-email': 'Kundestøtte',
   'app-install': 'Aktiver',
   'app-installing': 'Aktiverer…',
   'app-no-available-apps-yet': 'Ingenting er tilgjengelig ennå',
@@ -294,10 +294,10 @@ export const nb: Texts = {
   'connection-proxy': 'Videresendt',
   'connection-result': 'Tilkoblingsresultater',
   'connection-type': 'Tilkoblingstype',
-  'contact-support': 'Kontakt brukerstøtte',
-  'contact-support-description-new': 'Ta gjerne kontakt med kundestøtte. De hjelper deg med glede.',
+  'contact-support': 'Kontakt kundestøtte',
+  'contact-support-description-new': 'Ta kontakt med kundestøtte. De hjelper deg gjerne.',
   'contact-support-description-new-2':
-    'Det ser ut til at vi har støtt på problemer. Kontakt brukerstøtten vår og oppgi øktkoden nedenfor. De hjelper deg gjerne med å sette opp enheten.',
+    'Det ser ut til at vi har støtt på problemer. Kontakt kundestøtte og oppgi øktkoden nedenfor. De hjelper deg gjerne med å sette opp enheten.',
   'contact-support-description-new-3':
     '{{productName}} støtte på et problem under oppsettet. Du kan prøve igjen, men hvis problemet vedvarer, kan du lese om ',
   'contact-support-description-new-3-1': 'feilsøking av nettverket',
@@ -487,11 +487,11 @@ export const nb: Texts = {
     'ulo starter på nytt og er frakoblet. Omstarten begynte {{dateStr}} kl. {{timeStr}} {{timeZoneStr}}.',
   'device-shutting-down': 'Slås av',
   'device-shutting-down-text.crh':
-    'Enheten slås av og er frakoblet. Avslutningen begynte {{dateStr}} kl. {{timeStr}} {{timeZoneStr}}.',
+    'Enheten slås av og er frakoblet. Dette begynte {{dateStr}} kl. {{timeStr}} {{timeZoneStr}}.',
   'device-shutting-down-text.pvo':
-    'Enheten slås av og er frakoblet. Avslutningen begynte {{dateStr}} kl. {{timeStr}} {{timeZoneStr}}.',
+    'Enheten slås av og er frakoblet. Dette begynte {{dateStr}} kl. {{timeStr}} {{timeZoneStr}}.',
   'device-shutting-down-text.ulo':
-    'ulo slås av og er frakoblet. Avslutningen begynte {{dateStr}} kl. {{timeStr}} {{timeZoneStr}}.',
+    'ulo slås av og er frakoblet. Dette begynte {{dateStr}} kl. {{timeStr}} {{timeZoneStr}}.',
   'device-update.description': 'Ikke koble enheten fra strømmen.',
   'device-update.learn-more': 'Les mer',
   'device-update.updating': 'Oppgraderer…',
@@ -637,7 +637,7 @@ export const nb: Texts = {
   'factory-reset-during-onboarding.select-type-btn-yes': 'Ja, {{productName}} er helt ny',
   'factory-reset-during-onboarding.select-type-heading': 'Setter du opp en helt ny {{productName}}?',
   'factory-reset-during-onboarding.select-type-subheading':
-    'Har du nettopp kjøpt denne {{productName}}, eller vil du bli med på en som noen andre har satt opp?',
+    'Har du nettopp kjøpt denne {{productName}}-enheten, eller vil du bli med på en som noen andre har satt opp?',
   'factory-reset-errored': 'Noe gikk galt. Start enheten på nytt og prøv igjen.',
   'factory-reset-note.crh': 'Alle filer, innstillinger, brukere, tilkoblinger og alt delt innhold slettes for godt.',
   'factory-reset-note.pvo': 'Alle filer, innstillinger, brukere, tilkoblinger og alt delt innhold slettes for godt.',
@@ -785,7 +785,7 @@ export const nb: Texts = {
   'ftue.access-recommended-description-1':
     '{{productName}} trenger tilgang til posisjonen din for å sikkerhetskopiere kontinuerlig.',
   'ftue.access-recommended-description-2':
-    'Prøv det. Hvis batteriet tømmes for fort, kan du slå det av igjen i innstillingene for {{productName}}.',
+    'Prøv det. Hvis batteriet tømmes for fort, kan du slå av funksjonen igjen i innstillingene for {{productName}}.',
   'ftue.access-recommended-description-3':
     'For å bruke det åpner du innstillingene og setter «Sted» til «Alltid» for denne appen.',
   'ftue.all-devices-offline': 'Alle enhetene dine er frakoblet',
@@ -835,9 +835,9 @@ export const nb: Texts = {
   'ftue.loading-shares': 'Laster inn',
   'ftue.need-photo-access-header': '{{productName}} trenger tilgang til bildene dine',
   'ftue.need-photo-access-text-android':
-    '{{productName}} når ikke bildene og videoene dine ennå. Åpne innstillingene, trykk på «Tillatelser» og slå på «Lagring» for å gi {{productName}} tilgang.',
+    '{{productName}} har ikke tilgang til bildene og videoene dine ennå. Åpne innstillingene, trykk på «Tillatelser» og slå på «Lagring» for å gi {{productName}} tilgang.',
   'ftue.need-photo-access-text-android-sdk-34':
-    '{{productName}} når ikke bildene og videoene dine ennå. Åpne innstillingene, trykk på «Apptillatelser» og sett «Bilder og videoer» til «Tillat alltid alle» for å gi {{productName}} tilgang.',
+    '{{productName}} har ikke tilgang til bildene og videoene dine ennå. Åpne innstillingene, trykk på «Apptillatelser» og sett «Bilder og videoer» til «Tillat alltid alle» for å gi {{productName}} tilgang.',
   'ftue.need-photo-access-text-ios':
     'Åpne telefonens innstillinger og sett «Bilder» til «Les og skriv», slik at {{productName}} når bildene og videoene dine.',
   'ftue.no-device-header': 'Ingen enhet på kontoen din',
@@ -1189,7 +1189,7 @@ export const nb: Texts = {
   'notifications.USER_REQUEST': 'Brukerforespørsel',
   'notifications.WHATS_NEW': 'Nyheter',
   off: 'Av',
-  'offline-alert-add-memory-text': 'Du kan legge ut i Kinfold når du er på nett igjen.',
+  'offline-alert-add-memory-text': 'Du kan legge ut innlegg i Kinfold når du er på nett igjen.',
   'offline-alert-album-edit-text': 'Du kan opprette og redigere album når du er på nett igjen.',
   'offline-alert-album-menu-text': 'Du kan endre albumet når du er på nett igjen.',
   'offline-alert-app-services': 'Du kan administrere appene dine når du er på nett igjen.',
@@ -1439,7 +1439,8 @@ export const nb: Texts = {
   reboot: 'Start på nytt',
   'reboot-a11y': 'Start enheten på nytt',
   'reboot-device': 'Starte {{productName}} på nytt?',
-  'reboot-device-note': 'Du når ikke innholdet ditt før {{productName}} er på nett igjen. Det tar bare noen minutter.',
+  'reboot-device-note':
+    'Du får ikke tilgang til innholdet ditt før {{productName}} er på nett igjen. Det tar bare noen minutter.',
   'register-your-product.crh': 'Registrer produktet ditt',
   'register-your-product.pvo': 'Registrer produktet ditt',
   'register-your-product.ulo': 'Registrer produktet ditt',
@@ -1705,7 +1706,7 @@ export const nb: Texts = {
   'sign-in-pvo': 'Logg på skykonto',
   'sign-in-request-failed': 'Det gikk ikke. Sjekk internettforbindelsen.',
   'sign-out': 'Logg av',
-  'sign-out-confirm': 'Når du har logget av, når du ikke filene dine før du logger på igjen.',
+  'sign-out-confirm': 'Når du har logget av, får du ikke tilgang til filene dine før du logger på igjen.',
   'sign-out-dialog-approve-label': 'OK, logg på igjen',
   'sign-out-dialog-body': 'Logg på igjen for å komme tilbake til {{PRODUCT_NAME}}-kontoen din.',
   'sign-out-dialog-title': 'Du er logget av',
@@ -1899,7 +1900,7 @@ export const nb: Texts = {
   'zeph.check-light-description': 'Lampen foran på ulo skal lyse. Hvordan ser den ut nå?',
   'zeph.check-light-description-troubleshooting': 'Lampen foran på {{productName}} skal lyse. Hvordan ser den ut nå?',
   'zeph.choose-network': 'Velg et nettverk',
-  'zeph.choose-network-to-connect': 'Da når du alt på den fra alle enhetene dine.',
+  'zeph.choose-network-to-connect': 'Da får du tilgang til alt på den fra alle enhetene dine.',
   'zeph.choose-your-device.crh': 'Velg enheten din',
   'zeph.choose-your-device.pvo': 'Velg enheten din',
   'zeph.choose-your-device.ulo': 'Hvilken ulo vil du sette opp?',
@@ -2021,7 +2022,7 @@ export const nb: Texts = {
   'zeph.wifi-has-no-internet':
     'ulo er koblet til «{{wifiName}}», men nettverket har ingen fungerende internettforbindelse.',
   'zeph.wifi-has-no-internet-1': 'Sørg for at ruteren er koblet til internett, eller bytt til et annet nettverk.',
-  'zeph.wifi-level': '({{level}} av 1,0)',
+  'zeph.wifi-level': '({{level}} av 1.0)',
   'zeph.wifi-not-connected': 'ulo har ingen internettforbindelse.',
   'zeph.wifi-not-connected-wifi': 'ulo er ikke koblet til Wi-Fi.',
   'zeph.wifi-poor': 'Svak',

@@ -67,7 +67,7 @@ export const nb: Wording = [
     '12. ANDRES TJENESTER OG APPER. Programvaren kan fungere med tjenester, apper og enheter som vi ikke lager, som skylagring du importerer filer fra, eller en TV du spiller av en video på. Produsentene er ansvarlige for dem, og deres egne vilkår og personvernregler gjelder for din bruk av dem. De kan endres eller opphøre, og da kan også funksjonene som avhenger av dem, endres eller opphøre.',
   ],
   [
-    '13. OPPBEVAR EN EKSTRA KOPI. Enhver lagringsenhet kan svikte, komme bort eller bli skadet. En Enhet som har den eneste kopien av Innholdet ditt, er ingen sikkerhetskopi. Oppbevar minst én kopi til av alt som er viktig for deg, et annet sted. Før du tilbakestiller, reparerer, returnerer eller gir bort en Enhet, må du kopiere Innholdet du vil beholde, og deretter slette Enheten.',
+    '13. OPPBEVAR EN EKSTRA KOPI. Enhver lagringsenhet kan svikte, komme bort eller bli skadet. En Enhet som har den eneste kopien av Innholdet ditt, er ingen sikkerhetskopi. Oppbevar minst én kopi til av alt som er viktig for deg, et annet sted. Før du tilbakestiller, reparerer, returnerer eller gir bort en Enhet, må du kopiere Innholdet du vil beholde, og deretter slette alle data på Enheten.',
   ],
   [
     '14. FJERNTILGANG. For at du skal nå Enheten når du ikke er hjemme, kan Programvaren sende data gjennom serverne våre eller åpne en forbindelse gjennom ruteren din. Fjerntilgang avhenger av internettforbindelsen din, innstillingene i nettverket ditt og tjenester vi ikke kontrollerer. Den kan til tider være treg eller utilgjengelig.',
