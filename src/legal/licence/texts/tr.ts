@@ -49,7 +49,7 @@ export const tr: Wording = [
     ' adresindeki adımları izleyin. İyi niyetle açık arayan, başkalarının verilerine dokunmayan ve yanıt için bize makul süre tanıyan kişilere karşı hukuki yola başvurmayız.',
   ],
   [
-    '7. HESABINIZ. Çoğu özellik hesap gerektirir. Doğru bilgi vermeyi, bunları güncel tutmayı ve parolanızı paylaşmamayı kabul edersiniz. Bir Aygıtı ilk kuran kişi onun sahibi olur; başkalarını davet edebilir, onaylayabilir ve kaldırabilir. Kötüye kullanımı bize bildirmediyseniz veya bu bizim kusurumuzdan kaynaklanmıyorsa hesabınızla yapılan her şeyden siz sorumlusunuz.',
+    '7. HESABINIZ. Çoğu özellik hesap gerektirir. Doğru bilgi vermeyi, bunları güncel tutmayı ve parolanızı paylaşmamayı kabul edersiniz. Bir Aygıtı ilk kuran kişi onun sahibi olur; başkalarını davet edebilir, onaylayabilir ve kaldırabilir. Kötüye kullanımı bize bildirmediyseniz ve bu bizim kusurumuzdan kaynaklanmıyorsa hesabınızla yapılan her şeyden siz sorumlusunuz.',
   ],
   [
     '8. İÇERİĞİNİZ. İçeriğiniz size veya kullanmanıza izin verene aittir. Üzerinde mülkiyet iddia etmeyiz. İçeriğinizi yalnızca kullandığınız özelliklerin gerektirdiği ölçüde, örneğin küçük bir önizleme oluşturmak, telefonunuza dosya göndermek veya paylaştığınız bağlantıyı açmak için iletmemize, dönüştürmemize ve göstermemize izin verirsiniz. Bu izin, İçerik silindiğinde veya özellik kapatıldığında sona erer.',
@@ -67,7 +67,7 @@ export const tr: Wording = [
     '12. BAŞKALARININ HİZMET VE UYGULAMALARI. Yazılım; dosya aktardığınız bulut depolama veya video oynattığınız televizyon gibi bize ait olmayan hizmet, uygulama ve aygıtlarla çalışabilir. Bunlardan üreticileri sorumludur ve kullanımınıza onların koşulları ve gizlilik kuralları uygulanır. Bunlar değişebilir veya sona erebilir; onlara bağlı özellikler de değişebilir veya sona erebilir.',
   ],
   [
-    '13. İKİNCİ BİR KOPYA SAKLAYIN. Her depolama aygıtı bozulabilir, kaybolabilir veya hasar görebilir. İçeriğinizin tek kopyasını tutan bir Aygıt yedek değildir. Sizin için önemli her şeyin en az bir kopyasını başka yerde saklayın. Bir Aygıtı sıfırlamadan, onartmadan, iade etmeden veya başkasına vermeden önce saklamak istediğiniz İçeriği kopyalayıp Aygıtı silin.',
+    '13. İKİNCİ BİR KOPYA SAKLAYIN. Her depolama aygıtı bozulabilir, kaybolabilir veya hasar görebilir. İçeriğinizin tek kopyasını tutan bir Aygıt yedek değildir. Sizin için önemli her şeyin en az bir kopyasını başka yerde saklayın. Bir Aygıtı sıfırlamadan, onartmadan, iade etmeden veya başkasına vermeden önce saklamak istediğiniz İçeriği kopyalayıp Aygıttaki verileri silin.',
   ],
   [
     '14. UZAKTAN ERİŞİM. Evden uzaktayken Aygıtınıza ulaşabilmeniz için Yazılım, verileri sunucularımızdan geçirebilir veya yönlendiriciniz üzerinden bağlantı açabilir. Uzaktan erişim; internet bağlantınıza, ağ ayarlarınıza ve denetimimiz dışındaki hizmetlere bağlıdır. Zaman zaman yavaş veya kullanılamaz olabilir.',

@@ -4,7 +4,7 @@ export const tr: Wording = [
   [center('KESTRAVEL HİZMET KOŞULLARI')],
   [
     strong(
-      'DİKKAT: 10. BÖLÜM, BİZİMLE UYUŞMAZLIKLARINIZI BİREYSEL VE BAĞLAYICI TAHKİM YOLUYLA ÇÖZMENİZİ GEREKTİRİR. MAHKEMEDEN İSTEYEBİLECEKLERİNİZİ VE TALEPTE BULUNMA SÜRENİZİ SINIRLAR, TOPLU DAVALARI DIŞLAR.',
+      'DİKKAT: 10. BÖLÜM, BİZİMLE UYUŞMAZLIKLARINIZI BİREYSEL VE BAĞLAYICI TAHKİM YOLUYLA ÇÖZMENİZİ GEREKTİRİR. MAHKEMEDEN İSTEYEBİLECEKLERİNİZİ VE TALEPTE BULUNMA SÜRENİZİ SINIRLAR, TOPLU DAVA YOLUNU KAPATIR.',
     ),
   ],
   [
@@ -34,7 +34,7 @@ export const tr: Wording = [
   ],
   [strong('3. BAŞKA ÜRETİCİLERİN AYGITLARI')],
   [
-    'Hizmetleri kullanmak için başka bir üreticinin telefonu, bilgisayarı veya başka bir aygıtı gerekebilir. Bu aygıtlardan sorumlu değiliz ve Hizmetlerin her biriyle çalışacağını taahhüt etmeyiz.',
+    'Hizmetleri kullanmak için başka bir üreticinin telefonu, bilgisayarı veya başka bir aygıtı gerekebilir. Bu aygıtlardan sorumlu değiliz ve Hizmetlerin bunların her biriyle çalışacağını taahhüt etmeyiz.',
   ],
   [strong('4. GÜNCELLEMELER')],
   [
@@ -48,7 +48,7 @@ export const tr: Wording = [
     links.privacyStatement,
     '. Başka bir üreticinin uygulamasını etkinleştirdiğinizde, uygulamanın gerektirdiği verileri ',
     strong('HVT Gizlilik Bildirimi'),
-    ' izin verdiği ölçüde o üreticiyle paylaşırız. Üreticinin bu verileri kullanımına ',
+    ' çerçevesinde izin verildiği ölçüde o üreticiyle paylaşırız. Üreticinin bu verileri kullanımına ',
     strong('HVT Gizlilik Bildirimi'),
     ' değil, kendi politikası uygulanır.',
   ],
