@@ -12,6 +12,7 @@ export const licence: LegalDocument = {
     es: () => import('./texts/es').then(({ es }) => es),
     fi: () => import('./texts/fi').then(({ fi }) => fi),
     fr: () => import('./texts/fr').then(({ fr }) => fr),
+    hu: () => import('./texts/hu').then(({ hu }) => hu),
     it: () => import('./texts/it').then(({ it }) => it),
     ja: () => import('./texts/ja').then(({ ja }) => ja),
     ko: () => import('./texts/ko').then(({ ko }) => ko),

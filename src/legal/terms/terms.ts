@@ -4,6 +4,7 @@ import type { LegalDocument } from '../wording';
 /** The terms of the store of apps, the same in all editions. "br" is a second code of Portuguese, and "se" one of Swedish. */
 export const terms: LegalDocument = {
   wordings: {
+    ar: () => import('./texts/ar').then(({ ar }) => ar),
     br: () => import('./texts/pt').then(({ pt }) => pt),
     cs: () => import('./texts/cs').then(({ cs }) => cs),
     da: () => import('./texts/da').then(({ da }) => da),
@@ -13,6 +14,7 @@ export const terms: LegalDocument = {
     es: () => import('./texts/es').then(({ es }) => es),
     fi: () => import('./texts/fi').then(({ fi }) => fi),
     fr: () => import('./texts/fr').then(({ fr }) => fr),
+    hu: () => import('./texts/hu').then(({ hu }) => hu),
     it: () => import('./texts/it').then(({ it }) => it),
     ja: () => import('./texts/ja').then(({ ja }) => ja),
     ko: () => import('./texts/ko').then(({ ko }) => ko),
