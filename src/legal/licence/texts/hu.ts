@@ -42,7 +42,7 @@ export const hu: Wording = [
     '6. BIZTONSÁG. Dolgozunk a Szoftver támadások elleni védelmén, de egyetlen hálózati termék sem kockázatmentes. Kérjük, tegye meg a magáét: válasszon erős, máshol nem használt jelszót, tartsa titokban, telepítse időben a frissítéseket, és távolítsa el azokat a személyeket és telefonokat, amelyeknek már nem kell hozzáférés. Haladéktalanul értesítsen, ha úgy véli, hogy valaki engedélye nélkül használta a fiókját.',
   ],
   [
-    'Ha sebezhetőséget talál a Szoftverben, kérjük, mások előtt nekünk jelentse, hogy minden felhasználót megvédhessünk. Írjon a ',
+    'Ha sebezhetőséget talál a Szoftverben, kérjük, jelentse nekünk, mielőtt másokkal közölné, hogy minden felhasználót megvédhessünk. Írjon a ',
     links.securityMailInCapitals,
     ' címre, vagy kövesse az itt leírt lépéseket: ',
     links.security,
@@ -67,7 +67,7 @@ export const hu: Wording = [
     '12. MÁSOK SZOLGÁLTATÁSAI ÉS ALKALMAZÁSAI. A Szoftver együttműködhet nem általunk készített szolgáltatásokkal, alkalmazásokkal és eszközökkel, például felhőtárhellyel, amelyből fájlokat importál, vagy televízióval, amelyen videót játszik le. Ezekért készítőik felelnek, és használatukra az ő feltételeik és adatvédelmi szabályaik vonatkoznak. Megváltozhatnak vagy megszűnhetnek, és velük együtt a tőlük függő funkciók is.',
   ],
   [
-    '13. ŐRIZZEN MÁSODIK MÁSOLATOT. Bármely tárolóeszköz meghibásodhat, elveszhet vagy megsérülhet. A Tartalma egyetlen példányát őrző Eszköz nem biztonsági mentés. Mindenről, ami fontos Önnek, tartson máshol legalább még egy másolatot. Mielőtt egy Eszközt visszaállít, javíttat, visszaküld vagy elajándékoz, másolja le a megőrizni kívánt Tartalmat, majd törölje az Eszközt.',
+    '13. ŐRIZZEN MÁSODIK MÁSOLATOT. Bármely tárolóeszköz meghibásodhat, elveszhet vagy megsérülhet. A Tartalma egyetlen példányát őrző Eszköz nem biztonsági mentés. Mindenről, ami fontos Önnek, tartson máshol legalább még egy másolatot. Mielőtt egy Eszközt visszaállít, javíttat, visszaküld vagy elajándékoz, másolja le a megőrizni kívánt Tartalmat, majd törölje az Eszköz adatait.',
   ],
   [
     '14. TÁVOLI HOZZÁFÉRÉS. Hogy Eszközét otthonától távol is elérje, a Szoftver adatokat továbbíthat szervereinken át, vagy kapcsolatot nyithat az útválasztóján keresztül. A távoli hozzáférés internetkapcsolatától, hálózati beállításaitól és tőlünk független szolgáltatásoktól függ. Időnként lassú vagy elérhetetlen lehet.',
@@ -130,7 +130,7 @@ export const hu: Wording = [
     '25. AZ ESZKÖZ TOVÁBBADÁSA. Ha Eszközét eladja vagy elajándékozza, a rajta futó szoftvert vele együtt átadhatja, feltéve, hogy törli Tartalmát, eltávolítja az Eszközt a fiókjából, nem tart meg másolatot, és az új tulajdonos elfogadja e szerződést. Fiókja és az alkalmazásra szóló licence nem ruházható át.',
   ],
   [
-    '26. EXPORT. Több ország joga korlátozza, hová küldhető és ki használhatja a Szoftvert. Vállalja e jogszabályok betartását, és megerősíti, hogy nem él olyan országban, és nem szerepel olyan személyek listáján, ahová, illetve akiknek a Szoftver nem szállítható.',
+    '26. EXPORT. Több ország joga korlátozza, hová küldhető a Szoftver, és ki használhatja. Vállalja e jogszabályok betartását, és megerősíti, hogy nem él olyan országban, és nem szerepel olyan személyek listáján, ahová, illetve akiknek a Szoftver nem szállítható.',
   ],
   [
     '27. KÖZINTÉZMÉNYEK. A Szoftver teljes egészében magánforrásból fejlesztett kereskedelmi szoftver. A közintézmények csak azokkal a jogokkal kapják meg, amelyeket e szerződés minden más felhasználónak biztosít.',

@@ -26,9 +26,9 @@ export const hu: Wording = [
     'A Szolgáltatásokkal alkalmazásokat kereshet, telepíthet és használhat a tárolóeszközén. Egyes alkalmazásokat mi készítünk, másokat harmadik felek. Az alkalmazásokra ezeken felül saját feltételek is vonatkozhatnak.',
   ],
   [
-    'A Szolgáltatásokat nem használhatja jogszabálysértésre, mások jogainak megsértésére, kártékony szoftver terjesztésére vagy rendszerekbe való jogosulatlan belépésre. A Szolgáltatásokat nem zavarhatja meg, nem másolhatja, nem adhatja tovább és nem fejtheti vissza, kivéve, ha a jogszabály ezt kifejezetten megengedi.',
+    'A Szolgáltatásokat nem használhatja jogszabálysértésre, mások jogainak megsértésére, kártékony szoftver terjesztésére vagy rendszerekbe való jogosulatlan belépésre. A Szolgáltatásokat nem zavarhatja meg, nem másolhatja, nem értékesítheti tovább és nem fejtheti vissza, kivéve, ha a jogszabály ezt kifejezetten megengedi.',
   ],
-  [strong('2. A MI ÉS LICENCADÓINK FENNTARTOTT JOGAI')],
+  [strong('2. AZ ÁLTALUNK ÉS LICENCADÓINK ÁLTAL FENNTARTOTT JOGOK')],
   [
     'A Szolgáltatásokat használatba adjuk, nem értékesítjük. Mi és licencadóink minden olyan jogot fenntartunk, amelyet e megállapodás nem biztosít Önnek kifejezetten. Saját fájljai az Önéi maradnak.',
   ],
@@ -139,7 +139,7 @@ export const hu: Wording = [
   ],
   [
     strong('j. Díjak.'),
-    ' Az intézmény és a választottbíró díját mi fizetjük, és megtérítjük a benyújtási díját, kivéve, ha a választottbíró igényét nyilvánvalóan alaptalannak találja.',
+    ' Az intézmény és a választottbíró díját mi fizetjük, és megtérítjük a benyújtási díját, kivéve, ha a választottbíró az Ön igényét nyilvánvalóan alaptalannak találja.',
   ],
   [
     strong('k. Utolsó ajánlatunkat meghaladó ítélet.'),
@@ -147,7 +147,7 @@ export const hu: Wording = [
   ],
   [
     strong('l. Ügyvédi díjak.'),
-    ' A 10.k pont esetében észszerű ügyvédi díjait is megfizetjük. A mieinket nem követeljük Öntől, kivéve, ha a választottbíró igényét nyilvánvalóan alaptalannak találja.',
+    ' A 10.k pont esetében észszerű ügyvédi díjait is megfizetjük. A mieinket nem követeljük Öntől, kivéve, ha a választottbíró az Ön igényét nyilvánvalóan alaptalannak találja.',
   ],
   [
     strong('m. Kimaradás.'),
