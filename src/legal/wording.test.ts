@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { VALID_APP_LOCALES } from '@/config/constants';
 import { licence } from './licence/licence';
 import { terms } from './terms/terms';
 import { type LegalDocument, type LegalText, links, loadLegalText, numberKeys, strong } from './wording';
@@ -36,6 +37,10 @@ test('the English texts are whole', async () => {
   expect(['center', 'strong', 'text', 'link'].map((kind) => itemsOf(termsText, kind).length)).toEqual([1, 39, 50, 6]);
   expect(numbersOf(termsText)).toEqual(upTo(17));
   expect(numbersOf(licenceText)).toEqual(upTo(Math.max(39, numbersOf(licenceText).length)));
+});
+
+test('both texts exist in every language of the app', () => {
+  for (const { wordings } of [terms, licence]) expect(VALID_APP_LOCALES.filter((code) => !wordings[code])).toEqual([]);
 });
 
 const translations = Object.entries({ terms, licence }).flatMap(([name, document]) =>

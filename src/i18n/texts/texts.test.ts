@@ -57,7 +57,10 @@ test.each(Object.entries(languages))('the texts of "%s" are complete and fit the
     .filter((fault) => !ALLOWED[code]?.includes(fault));
   const unknown = Object.keys(texts).filter((key) => !expected.has(key));
   expect([...faults, ...unknown.map((key) => `${key} is not in English`)], `src/i18n/texts/${code}.ts`).toEqual([]);
-  expect(VALID_APP_LOCALES).toContain(code);
+});
+
+test('every language that the app offers has a table', () => {
+  expect(Object.keys(languages).sort()).toEqual([...VALID_APP_LOCALES].sort());
 });
 
 /** Five words or more. Shorter texts are often names, which stay as they are. */
