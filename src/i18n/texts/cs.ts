@@ -1559,7 +1559,6 @@ export const cs: Texts = {
   'sci.providers.social-description':
     'Vyberte níže poskytovatele a obsah se do zařízení {{productName}} automaticky importuje.',
   'sci.providers.social-title': 'Import ze sociálních sítí',
-  'screen-to-come': 'Tuto stránku teprve chystáme.',
   'search-area': 'Hledat název, místo nebo věc',
   'search-area-pvo': 'Hledat název nebo místo',
   'search-button': 'Hledat',

@@ -1587,7 +1587,6 @@ export const da: Texts = {
   'sci.providers.social-description':
     'Vælg en udbyder nedenfor, så importeres dit indhold automatisk til din {{productName}}.',
   'sci.providers.social-title': 'Import fra sociale medier',
-  'screen-to-come': 'Denne side er på vej.',
   'search-area': 'Søg på navn, sted eller ting',
   'search-area-pvo': 'Søg på navn eller sted',
   'search-button': 'Søg',

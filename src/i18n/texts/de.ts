@@ -1641,7 +1641,6 @@ export const de: Texts = {
   'sci.providers.social-description':
     'Wähle unten einen Anbieter. Deine Inhalte werden dann automatisch auf dein {{productName}} importiert.',
   'sci.providers.social-title': 'Social-Media-Import',
-  'screen-to-come': 'Diese Seite kommt noch.',
   'search-area': 'Name, Ort oder Ding suchen',
   'search-area-pvo': 'Name oder Ort suchen',
   'search-button': 'Suchen',

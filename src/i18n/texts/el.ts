@@ -1620,7 +1620,6 @@ export const el: Texts = {
   'sci.providers.social-description':
     'Επιλέξτε πάροχο παρακάτω και το περιεχόμενό σας θα εισαχθεί αυτόματα στο {{productName}}.',
   'sci.providers.social-title': 'Εισαγωγή από κοινωνικά δίκτυα',
-  'screen-to-come': 'Αυτή η σελίδα έρχεται σύντομα.',
   'search-area': 'Όνομα, μέρος ή αντικείμενο',
   'search-area-pvo': 'Αναζήτηση με όνομα ή μέρος',
   'search-button': 'Αναζήτηση',

@@ -1579,7 +1579,6 @@ export const en = {
   'sci.providers.social-description':
     'Choose a provider below, and your content is imported to your {{productName}} automatically.',
   'sci.providers.social-title': 'Social media import',
-  'screen-to-come': 'This page is still to come.',
   'search-area': 'Search by name, place, or thing',
   'search-area-pvo': 'Search by name or place',
   'search-button': 'Search',

@@ -1599,7 +1599,6 @@ export const es: Texts = {
   'sci.providers.social-description':
     'Elige un proveedor y tu contenido se importará automáticamente a tu {{productName}}.',
   'sci.providers.social-title': 'Importar de redes sociales',
-  'screen-to-come': 'Esta página llegará pronto.',
   'search-area': 'Busca por nombre, lugar o cosa',
   'search-area-pvo': 'Busca por nombre o lugar',
   'search-button': 'Buscar',

@@ -1585,7 +1585,6 @@ export const fi: Texts = {
   'sci.providers.social-description':
     'Valitse palvelu alta, niin sisältösi tuodaan automaattisesti laitteeseen {{productName}}.',
   'sci.providers.social-title': 'Tuonti sosiaalisesta mediasta',
-  'screen-to-come': 'Tämä sivu on vielä tulossa.',
   'search-area': 'Hae nimeä, paikkaa tai asiaa',
   'search-area-pvo': 'Hae nimeä tai paikkaa',
   'search-button': 'Hae',

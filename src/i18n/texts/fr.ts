@@ -1621,7 +1621,6 @@ export const fr: Texts = {
   'sci.providers.social-description':
     'Choisissez un fournisseur ci-dessous\u00a0: votre contenu sera importé automatiquement sur votre {{productName}}.',
   'sci.providers.social-title': 'Importation depuis les réseaux sociaux',
-  'screen-to-come': 'Cette page arrive bientôt.',
   'search-area': 'Chercher un nom, un lieu, un sujet',
   'search-area-pvo': 'Chercher un nom ou un lieu',
   'search-button': 'Rechercher',

@@ -1597,7 +1597,6 @@ export const it: Texts = {
   'sci.providers.social-description':
     'Scegli un servizio qui sotto e i contenuti verranno importati automaticamente sul tuo {{productName}}.',
   'sci.providers.social-title': 'Importa dai social',
-  'screen-to-come': 'Questa pagina arriverà presto.',
   'search-area': 'Cerca per nome, luogo o soggetto',
   'search-area-pvo': 'Cerca per nome o luogo',
   'search-button': 'Cerca',

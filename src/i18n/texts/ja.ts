@@ -1577,7 +1577,6 @@ export const ja: Texts = {
   'sci.providers.cloud-title': 'クラウドストレージからインポート',
   'sci.providers.social-description': '下からサービスを選ぶと、コンテンツが{{productName}}に自動でインポートされます。',
   'sci.providers.social-title': 'SNSからインポート',
-  'screen-to-come': 'このページは準備中です。',
   'search-area': '名前、場所、もので検索',
   'search-area-pvo': '名前や場所で検索',
   'search-button': '検索',

@@ -1525,7 +1525,6 @@ export const ko: Texts = {
   'sci.providers.cloud-title': '클라우드 저장소 가져오기',
   'sci.providers.social-description': '아래에서 서비스를 선택하면 콘텐츠를 {{productName}}에 자동으로 가져옵니다.',
   'sci.providers.social-title': '소셜 미디어 가져오기',
-  'screen-to-come': '준비 중인 페이지입니다.',
   'search-area': '이름, 장소, 사물로 검색',
   'search-area-pvo': '이름 또는 장소로 검색',
   'search-button': '검색',

@@ -1578,7 +1578,6 @@ export const nb: Texts = {
   'sci.providers.social-description':
     'Velg en leverandør nedenfor, så importeres innholdet ditt automatisk til {{productName}}.',
   'sci.providers.social-title': 'Import fra sosiale medier',
-  'screen-to-come': 'Denne siden kommer senere.',
   'search-area': 'Søk etter navn, sted eller ting',
   'search-area-pvo': 'Søk etter navn eller sted',
   'search-button': 'Søk',

@@ -1600,7 +1600,6 @@ export const nl: Texts = {
   'sci.providers.social-description':
     'Kies hieronder een aanbieder, dan komt uw inhoud automatisch op uw {{productName}}.',
   'sci.providers.social-title': 'Import uit sociale media',
-  'screen-to-come': 'Deze pagina komt nog.',
   'search-area': 'Zoek op naam, plaats of ding',
   'search-area-pvo': 'Zoek op naam of plaats',
   'search-button': 'Zoeken',

@@ -1593,7 +1593,6 @@ export const pl: Texts = {
   'sci.providers.social-description':
     'Wybierz dostawcę poniżej, a Twoje treści trafią automatycznie na urządzenie {{productName}}.',
   'sci.providers.social-title': 'Import z serwisów społecznościowych',
-  'screen-to-come': 'Ta strona dopiero powstanie.',
   'search-area': 'Szukaj nazwy, miejsca lub rzeczy',
   'search-area-pvo': 'Szukaj nazwy lub miejsca',
   'search-button': 'Szukaj',

@@ -1594,7 +1594,6 @@ export const pt: Texts = {
   'sci.providers.social-description':
     'Escolha um provedor abaixo e seu conteúdo será importado automaticamente para o seu {{productName}}.',
   'sci.providers.social-title': 'Importar de redes sociais',
-  'screen-to-come': 'Esta página chega em breve.',
   'search-area': 'Busque por nome, lugar ou coisa',
   'search-area-pvo': 'Busque por nome ou lugar',
   'search-button': 'Buscar',

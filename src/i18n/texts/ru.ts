@@ -1571,7 +1571,6 @@ export const ru: Texts = {
   'sci.providers.social-description':
     'Выберите сервис ниже, и ваши материалы автоматически импортируются на {{productName}}.',
   'sci.providers.social-title': 'Импорт из соцсетей',
-  'screen-to-come': 'Эта страница появится позже.',
   'search-area': 'Название, место или предмет',
   'search-area-pvo': 'Название или место',
   'search-button': 'Поиск',

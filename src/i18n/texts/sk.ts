@@ -1567,7 +1567,6 @@ export const sk: Texts = {
   'sci.providers.social-description':
     'Vyberte nižšie poskytovateľa a obsah sa automaticky importuje do zariadenia {{productName}}.',
   'sci.providers.social-title': 'Import zo sociálnych sietí',
-  'screen-to-come': 'Túto stránku ešte pripravujeme.',
   'search-area': 'Hľadať názov, miesto alebo vec',
   'search-area-pvo': 'Hľadať názov alebo miesto',
   'search-button': 'Hľadať',

@@ -1574,7 +1574,6 @@ export const sv: Texts = {
   'sci.providers.social-description':
     'Välj en leverantör nedan, så importeras ditt innehåll automatiskt till din {{productName}}.',
   'sci.providers.social-title': 'Import från sociala medier',
-  'screen-to-come': 'Den här sidan kommer senare.',
   'search-area': 'Sök på namn, plats eller sak',
   'search-area-pvo': 'Sök på namn eller plats',
   'search-button': 'Sök',

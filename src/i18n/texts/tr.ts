@@ -1574,7 +1574,6 @@ export const tr: Texts = {
   'sci.providers.social-description':
     'Aşağıdan bir sağlayıcı seçin, içeriğiniz {{productName}} aygıtınıza otomatik aktarılsın.',
   'sci.providers.social-title': 'Sosyal medyadan içe aktarma',
-  'screen-to-come': 'Bu sayfa yakında geliyor.',
   'search-area': 'Ad, yer veya nesne arayın',
   'search-area-pvo': 'Ad veya yer arayın',
   'search-button': 'Ara',

@@ -1452,7 +1452,6 @@ export const zhCN: Texts = {
   'sci.providers.cloud-title': '云存储导入',
   'sci.providers.social-description': '在下方选择服务商，您的内容就会自动导入 {{productName}}。',
   'sci.providers.social-title': '社交媒体导入',
-  'screen-to-come': '此页面尚未推出。',
   'search-area': '按名称、地点或事物搜索',
   'search-area-pvo': '按名称或地点搜索',
   'search-button': '搜索',

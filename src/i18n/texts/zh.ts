@@ -1451,7 +1451,6 @@ export const zh: Texts = {
   'sci.providers.cloud-title': '雲端空間匯入',
   'sci.providers.social-description': '從下方選擇供應商，內容就會自動匯入 {{productName}}。',
   'sci.providers.social-title': '社群媒體匯入',
-  'screen-to-come': '這個頁面還在準備中。',
   'search-area': '依名稱、地點或事物搜尋',
   'search-area-pvo': '依名稱或地點搜尋',
   'search-button': '搜尋',
