@@ -41,9 +41,10 @@ test('the box moves to another network, with a wrong password first, and still s
   await expect(button(page, /^Network.*Bergström 5G/)).toBeVisible();
 
   await press(page, /^Back$/, /^Back$/, /^Back$/);
-  const overRelay = page.waitForResponse((response) => /\/relay\/.*\/content/.test(response.url()) && response.ok());
+  // The phone has stayed on the old network. The app takes the relay, and the forwarded port once that has answered.
+  const fromAfar = page.waitForResponse((reply) => /\/(relay|forwarded)\/.*\/content/.test(reply.url()) && reply.ok());
   await openPhotos(page);
-  await overRelay;
+  await fromAfar;
 });
 
 test('a box whose network has gone is brought back from the settings', async ({ page, controls }) => {
