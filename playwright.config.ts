@@ -1,6 +1,6 @@
 import { resolve } from 'node:path';
 import { defineConfig } from '@playwright/test';
-import type { World } from './e2e/test';
+import type { World } from './e2e/support/test';
 import { findChromium } from './scripts/shared/install.mjs';
 
 process.env.TEST_RUN ??= String(process.pid);
@@ -17,7 +17,7 @@ export default defineConfig<object, World>({
   forbidOnly: Boolean(process.env.CI),
   reporter: 'list',
   // For a machine that is busy with other things: a page that works does not wait so long.
-  timeout: 120_000,
+  timeout: process.env.PICTURES ? 600_000 : 120_000,
   expect: { timeout: 30_000 },
   use: {
     viewport: { width: 390, height: 844 },

@@ -51,7 +51,7 @@ import { deviceRefreshWatchers } from './device/refresh';
 import { deviceSettingsWatchers } from './device/settings';
 import { deviceUserWatchers } from './device/users';
 import { watchSetAppLanguage } from './language/workflows';
-import { connectTransfers, watchIsUploadRequestErrored } from './session/transfers';
+import { connectTransfers, watchIsUploadRequestErrored } from './session/upkeep/transfers';
 import { sessionWatchers } from './session/watchers';
 import { lockWatchers } from './start/checks';
 import { watchHydrateComplete } from './start/hydrate';

@@ -4,8 +4,8 @@ import { getAnalyticsOptIn, getCurrentDeviceID, getIsPipEnabled, getUINotificati
 import { SETTINGS } from '@/store/types/app/settings';
 import { owner, partner } from '../../../simulator/family';
 import { startApp, type TestApp } from '../testing/startApp';
-import { startLogging } from '../testing/startLogging';
-import { ada, startSetUp } from '../testing/startSetUp';
+import { startLogging } from '../testing/starts/startLogging';
+import { ada, startSetUp } from '../testing/starts/startSetUp';
 
 const [AGREE, DECLINE] = ['Agree to share analytics', 'Don’t share'];
 const toastOf = (app: TestApp) => app.select(getUINotifications).first()?.message;

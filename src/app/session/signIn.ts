@@ -42,8 +42,8 @@ import { SETTINGS } from '@/store/types/app/settings';
 import { accepts, first, latest, throttled } from '@/store/workflows/watch';
 import { checkNewDeviceUrl, readDevices } from '../connection/deviceList';
 import { checkContext } from '../start/serviceUrls';
-import { getNewToken, tokenRenewed } from './refreshToken';
 import { DELAYED_LOGIN } from './state';
+import { getNewToken, tokenRenewed } from './upkeep/refreshToken';
 
 const SIGN_IN = { activity: SESSION.LOGIN_PRESSED, path: 'session', auth0UiLogin: true };
 

@@ -1,16 +1,16 @@
 import { onDeviceSwitchedWatcher } from './deviceSwitch';
-import { watchForcePersist } from './forcePersist';
 import { watchLoginSuccess } from './loginSuccess';
 import { watchLogout, watchLogoutClearState, watchOtherTabs, watchPicturesOutdated } from './logout';
+import { watchForEveryDevicesRequest } from './routing';
+import { watchAuth0LoginSuccess, watchLoginPressed, watchReadFailed, watchRequestRefreshSettings } from './signIn';
+import { watchForcePersist } from './upkeep/forcePersist';
 import {
   watchForNewTokenRefreshed,
   watchForNewTokenRenewAllData,
   watchForRefreshTokenError,
   watchForUnauthorizedAndGetNewToken,
-} from './refreshToken';
-import { watchForEveryDevicesRequest } from './routing';
-import { watchAuth0LoginSuccess, watchLoginPressed, watchReadFailed, watchRequestRefreshSettings } from './signIn';
-import { upkeepWatchers } from './upkeep';
+} from './upkeep/refreshToken';
+import { upkeepWatchers } from './upkeep/upkeep';
 
 export const sessionWatchers = [
   watchLoginPressed,

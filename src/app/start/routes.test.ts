@@ -16,7 +16,7 @@ import { IMAGE_PICKER } from '@/store/types/content/uploads';
 import { DETAIL_VIEW } from '@/store/types/content/viewer';
 import { newcomer } from '../../../simulator/family';
 import { type Setting, startApp, type TestApp } from '../testing/startApp';
-import { startLogging } from '../testing/startLogging';
+import { startLogging } from '../testing/starts/startLogging';
 
 const sceneOf = (app: TestApp) => app.nav.getCurrentScene();
 const go = (app: TestApp, ...scenes: SceneKey[]) => app.settle(() => scenes.map((scene) => app.nav.navToScene(scene)));

@@ -14,7 +14,7 @@ import { owner, type Person } from '../../../simulator/family';
 import { type InProcess, startInProcess } from '../../../simulator/inProcess';
 import { answeredPrompts, HINTED } from './introduced';
 import { launch } from './launch';
-import { createPhone, type Phone } from './phone';
+import { createPhone, type Phone } from './phone/phone';
 
 const TODAY = new Date('2026-06-15T10:00:00Z');
 /** The greeting, and the move to the first scene. */

@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { startApps } from '@/app/testing/startApps';
+import { startApps } from '@/app/testing/starts/startApps';
 import { t } from '@/i18n/t';
 import { owner, partner } from '../../../simulator/family';
 

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { SETTLED, startBackup } from '@/app/testing/startBackup';
+import { SETTLED, startBackup } from '@/app/testing/starts/startBackup';
 import { getCurrentDeviceID } from '@/store/selectors';
 import { SETTINGS } from '@/store/types/app/settings';
-import { find } from '../../../simulator/controls/content';
+import { find } from '../../../simulator/controls/content/content';
 import { owner, partner } from '../../../simulator/family';
 
 const DONE = { isCompleted: true, isScanning: false, ImagesLeft: 0, VideosLeft: 0 };

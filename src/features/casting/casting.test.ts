@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { startExplorer } from '@/app/testing/startExplorer';
+import { startExplorer } from '@/app/testing/starts/startExplorer';
 
 const CAPTION = 'Playing on Living room TV';
 

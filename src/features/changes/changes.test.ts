@@ -1,7 +1,7 @@
 import { OrderedMap } from 'immutable';
 import { expect, test } from 'vitest';
 import type { TestApp } from '@/app/testing/startApp';
-import { startExplorer } from '@/app/testing/startExplorer';
+import { startExplorer } from '@/app/testing/starts/startExplorer';
 import { SEARCH_FOLDER_ID } from '@/config/constants';
 
 const FEED = '/sdk/v1/changes';

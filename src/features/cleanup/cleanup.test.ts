@@ -1,8 +1,8 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
-import { startBackup } from '@/app/testing/startBackup';
 import { startScreens } from '@/app/testing/startScreens';
+import { startBackup } from '@/app/testing/starts/startBackup';
 import { getHasMenuNews } from '@/navigation/tabs/selectors';
 import { getCurrentDeviceID, getDdFolders } from '@/store/selectors';
 

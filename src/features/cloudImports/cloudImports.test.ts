@@ -1,7 +1,7 @@
 import { screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Setting, TestApp } from '@/app/testing/startApp';
-import { startApps } from '@/app/testing/startApps';
+import { startApps } from '@/app/testing/starts/startApps';
 import { owner } from '../../../simulator/family';
 
 async function start(setting: Setting = {}) {

@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { goHome, HELLO, joinBox, recordsOf, visitSettings } from '@/app/testing/accessPoint';
 import { type Setting, startApp } from '@/app/testing/startApp';
+import { goHome, HELLO, joinBox, recordsOf, visitSettings } from '@/app/testing/starts/accessPoint';
 
 const STEPS = 'Please follow these steps';
 const MINUTE = 60_000;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { recordsOf } from '@/app/testing/accessPoint';
 import { type Setting, startApp } from '@/app/testing/startApp';
+import { recordsOf } from '@/app/testing/starts/accessPoint';
 
 const ADDRESS = '127.0.0.1';
 

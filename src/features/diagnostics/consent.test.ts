@@ -1,6 +1,6 @@
 import { runSaga } from 'redux-saga';
 import { expect, test } from 'vitest';
-import { digestOf, startLogging } from '@/app/testing/startLogging';
+import { digestOf, startLogging } from '@/app/testing/starts/startLogging';
 import { owner, partner } from '../../../simulator/family';
 
 const bridge = () => import('@/store/analytics/bridge');

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { TestApp } from '@/app/testing/startApp';
-import { startLogging } from '@/app/testing/startLogging';
+import { startLogging } from '@/app/testing/starts/startLogging';
 import { settingsActions } from '@/store/actions/app/settings';
 import { SETTINGS } from '@/store/types/app/settings';
 

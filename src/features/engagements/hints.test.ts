@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react';
 import { describe, expect, test, vi } from 'vitest';
 import { type Setting, startApp } from '@/app/testing/startApp';
-import { startBackup } from '@/app/testing/startBackup';
+import { startBackup } from '@/app/testing/starts/startBackup';
 import { getAutoBackupTipsVisibility, getPullToRefreshToastVisibilityObj } from '@/store/selectors';
 import { owner, partner } from '../../../simulator/family';
 

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { describe, expect, test, vi } from 'vitest';
 import type { Setting, TestApp } from '@/app/testing/startApp';
-import { startBackup } from '@/app/testing/startBackup';
+import { startBackup } from '@/app/testing/starts/startBackup';
 import { t } from '@/i18n/t';
 import { getCurrentDeviceID } from '@/store/selectors';
 import { SETTINGS } from '@/store/types/app/settings';

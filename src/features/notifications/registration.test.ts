@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { startApp, type TestApp } from '@/app/testing/startApp';
-import { startPushes } from '@/app/testing/startPushes';
+import { startPushes } from '@/app/testing/starts/startPushes';
 import { owner, partner } from '../../../simulator/family';
 
 const bindings = async (app: TestApp) => (await app.controls.readClients()).map(({ binding }) => binding?.userId);

@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { startPushes } from '@/app/testing/startPushes';
+import { startPushes } from '@/app/testing/starts/startPushes';
 import { t } from '@/i18n/t';
 import { getIsMediaSelectMode } from '@/store/selectors';
 import { USB } from '@/store/types/box/usb';

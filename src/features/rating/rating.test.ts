@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import type { Setting, TestApp } from '@/app/testing/startApp';
-import { LAUNCH, startCounting } from '@/app/testing/startCounting';
+import { LAUNCH, startCounting } from '@/app/testing/starts/startCounting';
 import { partner } from '../../../simulator/family';
 
 const DAY = 86_400_000;

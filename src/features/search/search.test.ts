@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { startApp } from '@/app/testing/startApp';
-import { startExplorer } from '@/app/testing/startExplorer';
+import { startExplorer } from '@/app/testing/starts/startExplorer';
 
 const TEXT = '/filesSearch/text';
 /** The groups are the last thing that a sign-in asks for. */

@@ -2,8 +2,8 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Setting, TestApp } from '@/app/testing/startApp';
-import { startShareTab } from '@/app/testing/startShareTab';
-import { START_PAUSE } from '@/app/testing/startUploading';
+import { startShareTab } from '@/app/testing/starts/startShareTab';
+import { START_PAUSE } from '@/app/testing/starts/startUploading';
 import { CAN_VIEW, PRIVATE_SHARE_ROOT, SBM_ROOT } from '@/config/constants';
 import { t } from '@/i18n/t';
 import { owner } from '../../../simulator/family';

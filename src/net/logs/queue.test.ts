@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { TestApp } from '@/app/testing/startApp';
-import { startLogging } from '@/app/testing/startLogging';
+import { startLogging } from '@/app/testing/starts/startLogging';
 import { getMediaFiles } from '@/store/selectors';
 import { SETTINGS } from '@/store/types/app/settings';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { digestOf, startLogging } from '@/app/testing/startLogging';
+import { digestOf, startLogging } from '@/app/testing/starts/startLogging';
 import { error } from '@/store/actions/app/diagnostics';
 import { NETWORK } from '@/store/types/app/connection';
 import { ONBOARDING } from '@/store/types/box/onboarding';

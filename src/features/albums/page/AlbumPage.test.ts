@@ -1,6 +1,6 @@
 import { screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { startAlbumPage } from '@/app/testing/startAlbumPage';
+import { startAlbumPage } from '@/app/testing/starts/startAlbumPage';
 import { t } from '@/i18n/t';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 

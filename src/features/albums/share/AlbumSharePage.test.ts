@@ -1,7 +1,7 @@
 import { screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { startAlbumPage } from '@/app/testing/startAlbumPage';
 import type { Setting } from '@/app/testing/startApp';
+import { startAlbumPage } from '@/app/testing/starts/startAlbumPage';
 import { t } from '@/i18n/t';
 import { neighbour, owner, partner, stranger } from '../../../../simulator/family';
 

@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { startAlbums } from '@/app/testing/startAlbums';
 import type { Setting } from '@/app/testing/startApp';
+import { startAlbums } from '@/app/testing/starts/startAlbums';
 
 const tiles = () => screen.queryAllByTestId('album-tile').map((tile) => tile.getAttribute('aria-label'));
 

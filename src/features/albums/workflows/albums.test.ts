@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { startAlbums } from '@/app/testing/startAlbums';
+import { startAlbums } from '@/app/testing/starts/startAlbums';
 
 const POLL = 31_000;
 const sorted = (ids?: readonly string[]) => [...(ids ?? [])].sort();

@@ -1,5 +1,5 @@
 import { afterEach, describe, expect, test, vi } from 'vitest';
-import { startAlbums } from '@/app/testing/startAlbums';
+import { startAlbums } from '@/app/testing/starts/startAlbums';
 import { newcomer, owner, partner } from '../../../../simulator/family';
 
 describe('a link', () => {

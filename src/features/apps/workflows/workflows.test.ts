@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { startApps } from '@/app/testing/startApps';
+import { startApps } from '@/app/testing/starts/startApps';
 import { owner } from '../../../../simulator/family';
 
 type Generation = 'first' | 'linux';

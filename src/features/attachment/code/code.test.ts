@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { startSetUp } from '@/app/testing/startSetUp';
+import { startSetUp } from '@/app/testing/starts/startSetUp';
 import { getSecurityCode, getSessionId, getToken } from '@/store/selectors';
 import { owner } from '../../../../simulator/family';
 import { normalised } from './rules';

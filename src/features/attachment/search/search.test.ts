@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { ada, startSetUp } from '@/app/testing/startSetUp';
+import { ada, startSetUp } from '@/app/testing/starts/startSetUp';
 import { request } from '@/store/actions/app/requests';
 import { onLoadedState } from '@/store/rootReducer';
 import { getLocalDevicesFound, getMultiDeviceAddDeviceId } from '@/store/selectors';

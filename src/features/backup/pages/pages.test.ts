@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { startBackup } from '@/app/testing/startBackup';
+import { startBackup } from '@/app/testing/starts/startBackup';
 import { t } from '@/i18n/t';
 import { getCurrentDeviceID } from '@/store/selectors';
 import { FILE_SYSTEMS } from '@/store/types/content/files';

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { LAUNCH, startCounting } from '@/app/testing/startCounting';
-import { digestOf } from '@/app/testing/startLogging';
+import { LAUNCH, startCounting } from '@/app/testing/starts/startCounting';
+import { digestOf } from '@/app/testing/starts/startLogging';
 import { owner, partner } from '../../../../simulator/family';
 
 const DIGITS = expect.stringMatching(/^\d+$/);

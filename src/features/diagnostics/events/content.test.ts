@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { startCounting } from '@/app/testing/startCounting';
+import { startCounting } from '@/app/testing/starts/startCounting';
 import type { FileRecord, PostRecord } from '@/store/state/content/records';
 import { owner, partner } from '../../../../simulator/family';
 

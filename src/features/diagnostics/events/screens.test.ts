@@ -1,6 +1,6 @@
 import { fireEvent, screen, within } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { startCounting } from '@/app/testing/startCounting';
+import { startCounting } from '@/app/testing/starts/startCounting';
 import { t } from '@/i18n/t';
 import { SESSION } from '@/store/types/app/session';
 

@@ -1,7 +1,7 @@
 import { fireEvent, screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
-import { START_PAUSE } from '@/app/testing/startUploading';
+import { START_PAUSE } from '@/app/testing/starts/startUploading';
 import { getFamilyPostsSelector } from '@/store/selectors';
 import { formerMember, owner, partner } from '../../../../simulator/family';
 

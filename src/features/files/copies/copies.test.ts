@@ -1,6 +1,6 @@
 import { describe, expect, test, vi } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
-import { startExplorer } from '@/app/testing/startExplorer';
+import { startExplorer } from '@/app/testing/starts/startExplorer';
 import { INSTALL_OFFICE_LINKS } from '@/config/constants';
 import { loadAs } from '@/config/loadAs';
 import { t } from '@/i18n/t';

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
-import { startExplorer } from '@/app/testing/startExplorer';
+import { startExplorer } from '@/app/testing/starts/startExplorer';
 import { t } from '@/i18n/t';
 import { UI } from '@/store/types/app/ui';
 

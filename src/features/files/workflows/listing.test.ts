@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { startExplorer } from '@/app/testing/startExplorer';
+import { startExplorer } from '@/app/testing/starts/startExplorer';
 import { onLoadedState } from '@/store/rootReducer';
 
 const RECEIPTS = 'Documents/Receipts';

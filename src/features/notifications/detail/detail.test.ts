@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
-import { startPushes } from '@/app/testing/startPushes';
+import { startPushes } from '@/app/testing/starts/startPushes';
 import { t } from '@/i18n/t';
 import { getActiveFileGroupID, getInteractionsViewVisibilityFamilyTab } from '@/store/selectors';
 import { INTERACTIONS } from '@/store/types/content/interactions';

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { startApp, type TestApp } from '@/app/testing/startApp';
-import { startPushes } from '@/app/testing/startPushes';
+import { startPushes } from '@/app/testing/starts/startPushes';
 import { getCurrentDeviceBreadCrumbsSelector } from '@/store/selectors';
 import type { StoredNotification } from '@/store/state/content/notifications';
 import { owner, partner } from '../../../../simulator/family';

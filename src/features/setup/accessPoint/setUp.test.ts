@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { goHome, HELLO, joinBox, recordsOf, visitSettings } from '@/app/testing/accessPoint';
-import { startWifiSetUp } from '@/app/testing/startWifiSetUp';
+import { goHome, HELLO, joinBox, recordsOf, visitSettings } from '@/app/testing/starts/accessPoint';
+import { startWifiSetUp } from '@/app/testing/starts/startWifiSetUp';
 import { ONBOARDING } from '@/store/types/box/onboarding';
 import { owner, partner } from '../../../../simulator/family';
 import { UUIDS } from '../../../../simulator/wifi/peripheral';

@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { startWifiSetUp } from '@/app/testing/startWifiSetUp';
+import { startWifiSetUp } from '@/app/testing/starts/startWifiSetUp';
 import { ONBOARDING } from '@/store/types/box/onboarding';
 import { owner } from '../../../../simulator/family';
 

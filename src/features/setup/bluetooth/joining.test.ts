@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { startWifiSetUp } from '@/app/testing/startWifiSetUp';
+import { startWifiSetUp } from '@/app/testing/starts/startWifiSetUp';
 import { HOME_PASSWORD } from '../../../../simulator/wifi/station';
 
 const LIST = 'Now connect your ulo to Wi-Fi';

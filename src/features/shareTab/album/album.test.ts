@@ -1,7 +1,7 @@
 import { fireEvent, screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
-import { startShareTab } from '@/app/testing/startShareTab';
+import { startShareTab } from '@/app/testing/starts/startShareTab';
 import { t } from '@/i18n/t';
 import { owner, partner } from '../../../../simulator/family';
 

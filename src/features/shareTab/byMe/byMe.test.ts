@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { startShareTab } from '@/app/testing/startShareTab';
+import { startShareTab } from '@/app/testing/starts/startShareTab';
 import { CAN_VIEW, SBM_ROOT } from '@/config/constants';
 import { t } from '@/i18n/t';
 import { action } from '@/store/actions/action';

@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { describe, expect, test } from 'vitest';
-import { startShareTab } from '@/app/testing/startShareTab';
+import { startShareTab } from '@/app/testing/starts/startShareTab';
 import { CAN_VIEW, FOLDER_MIME_TYPE, PRIVATE_SHARE_ROOT as ROOT } from '@/config/constants';
 import { t } from '@/i18n/t';
 import { SWM } from '@/store/types/content/shareTab';

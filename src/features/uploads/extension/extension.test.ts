@@ -1,7 +1,7 @@
 import { fireEvent, screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
-import { START_PAUSE, startUploading, whole } from '@/app/testing/startUploading';
+import { START_PAUSE, startUploading, whole } from '@/app/testing/starts/startUploading';
 import { partner } from '../../../../simulator/family';
 
 const CONNECTING = 5300;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import { startScreens } from '@/app/testing/startScreens';
-import { START_PAUSE, startUploading, whole } from '@/app/testing/startUploading';
+import { START_PAUSE, startUploading, whole } from '@/app/testing/starts/startUploading';
 import { SHARED_BY_ME_TAB, SHARED_WITH_ME_TAB } from '@/config/constants';
 import { t } from '@/i18n/t';
 import { action } from '@/store/actions/action';

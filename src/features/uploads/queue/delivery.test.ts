@@ -1,7 +1,7 @@
 // Whatever happens on the way, each file arrives once and whole.
 import { readFile } from 'node:fs/promises';
 import { describe, expect, test, vi } from 'vitest';
-import { startUploading, whole } from '@/app/testing/startUploading';
+import { startUploading, whole } from '@/app/testing/starts/startUploading';
 import { owner, partner } from '../../../../simulator/family';
 import { bodyOf } from '../../../../simulator/library/items';
 

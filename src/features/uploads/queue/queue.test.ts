@@ -2,7 +2,7 @@
 import { screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { TestApp } from '@/app/testing/startApp';
-import { START_PAUSE, startUploading, whole } from '@/app/testing/startUploading';
+import { START_PAUSE, startUploading, whole } from '@/app/testing/starts/startUploading';
 import { FILES } from '@/store/types/content/files';
 import { owner } from '../../../../simulator/family';
 import { getUploadsActionsDispatchDelay } from './driver';

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { startApp, type TestApp } from '@/app/testing/startApp';
-import { startUploading, whole } from '@/app/testing/startUploading';
+import { startUploading, whole } from '@/app/testing/starts/startUploading';
 import { getDevices } from '@/store/selectors';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { owner } from '../../../../simulator/family';

@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react';
 import { describe, expect, test } from 'vitest';
-import { startPushes } from '@/app/testing/startPushes';
-import { startUsb } from '@/app/testing/startUsb';
+import { startPushes } from '@/app/testing/starts/startPushes';
+import { startUsb } from '@/app/testing/starts/startUsb';
 import { blocksOf, bytesConverter, type Facts, usbTitleKey } from './rules';
 
 test.each([

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { startUsb } from '@/app/testing/startUsb';
+import { startUsb } from '@/app/testing/starts/startUsb';
 import { partner } from '../../../../simulator/family';
 
 describe('the drive', () => {

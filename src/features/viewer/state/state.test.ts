@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { startExplorer } from '@/app/testing/startExplorer';
+import { startExplorer } from '@/app/testing/starts/startExplorer';
 import type { FileRecord } from '@/store/state/content/records';
 
 async function start() {

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
-import { startExplorer } from '@/app/testing/startExplorer';
+import { startExplorer } from '@/app/testing/starts/startExplorer';
 import type { PlaybackProps } from '@/platform/playback/types';
 
 const BROKEN_LINE = 'Started playback error';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { startCalls } from '@/app/testing/startCalls';
+import { startCalls } from '@/app/testing/starts/startCalls';
 import { getFileGroupIdFromLocation } from './records';
 
 const status = (code: number) => `"status":${code}`;

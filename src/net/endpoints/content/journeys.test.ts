@@ -1,7 +1,7 @@
 // What a person does, call by call, against a box and a cloud that keep their state.
 import { expect, test } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
-import { startCalls } from '@/app/testing/startCalls';
+import { startCalls } from '@/app/testing/starts/startCalls';
 import { CAN_EDIT, CAN_VIEW, FILE_GROUP_PERMISSIONS, FILES_FIELDS, FOLDER_MIME_TYPE } from '@/config/constants';
 import type { RootState } from '@/store/state';
 import { owner, partner } from '../../../../simulator/family';

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
-import { startCalls } from '@/app/testing/startCalls';
+import { startCalls } from '@/app/testing/starts/startCalls';
 import { NETWORK } from '@/store/types/app/connection';
 import { UI } from '@/store/types/app/ui';
 import { stripUnsafeSymbols } from './openIn';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { startCalls } from '@/app/testing/startCalls';
+import { startCalls } from '@/app/testing/starts/startCalls';
 import { action } from '@/store/actions/action';
 import { HYDRATE } from '@/store/rootReducer';
 

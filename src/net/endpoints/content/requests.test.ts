@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { startCalls } from '@/app/testing/startCalls';
+import { startCalls } from '@/app/testing/starts/startCalls';
 
 type Calls = Awaited<ReturnType<typeof startCalls>>;
 

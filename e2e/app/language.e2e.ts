@@ -1,0 +1,79 @@
+import type { Page } from '@playwright/test';
+import { owner } from '../../simulator/family';
+import { openApp, openPhotos, press, reopenApp, storedState } from '../support/app';
+import { expect, test } from '../support/test';
+
+declare global {
+  /** Every text that has stood in the page since it was loaded. */
+  var texts: string[];
+}
+
+const hasShown = (page: Page, word: string) => page.evaluate((part) => texts.some((text) => text.includes(part)), word);
+
+const GERMAN_MONTH = /(\p{L}+\.|März|Mai|Juni|Juli) 20\d\d/u;
+const germanMonth = (page: Page) => page.getByRole('heading', { name: GERMAN_MONTH }).first();
+
+test('the app changes its language in place, comes back in it, and returns to the language of the phone', async ({
+  page,
+  complaints,
+}) => {
+  await page.addInitScript(() => {
+    globalThis.texts = [];
+    const note = () => texts.push(document.body?.textContent ?? '');
+    new MutationObserver(note).observe(document, { childList: true, subtree: true, characterData: true });
+  });
+  await openApp(page);
+  await openPhotos(page);
+  await press(page, 'Menu', 'Settings', 'Language', 'Deutsch', 'Confirm', 'Zurück', 'Zurück');
+  await expect(page.getByRole('tab', { name: 'Fotos' })).toBeVisible();
+  await expect(germanMonth(page)).toBeVisible();
+  expect(await hasShown(page, 'Welcome'), 'without loading the page anew').toBe(true);
+
+  await expect.poll(() => storedState(page)).toContain(owner.email);
+  await page.route(/\/de-\w+\.js/, async (texts) => {
+    await page.clock.runFor(1000); // the German texts are late
+    await texts.continue();
+  });
+  await reopenApp(page);
+  await page.getByRole('tab', { name: 'Fotos' }).click();
+  await expect(germanMonth(page)).toBeVisible();
+  expect(await hasShown(page, 'Hallo')).toBe(true);
+  expect(await hasShown(page, 'Hello'), 'not even for a moment').toBe(false);
+
+  await press(
+    page,
+    'Menü',
+    'Einstellungen',
+    'Sprache',
+    'Systemeinstellung verwenden',
+    'Bestätigen',
+    /^Back$/,
+    /^Back$/,
+  );
+  await expect(germanMonth(page)).toBeHidden();
+  await reopenApp(page);
+  await expect(page.getByRole('tab', { name: 'Photos' })).toBeVisible();
+  expect(complaints).toEqual([]);
+});
+
+test.describe('a Japanese phone with nothing stored', () => {
+  test.use({ locale: 'ja-JP', person: null });
+
+  test('reads the whole licence agreement in Japanese', async ({ page }) => {
+    await openApp(page, page.getByTestId('link-to-sign-in-page'));
+    for (const section of [1, 19, 39])
+      await expect(page.getByText(new RegExp(`^${section}\\. `))).toHaveText(/[ぁ-んァ-ン一-龯]/);
+  });
+
+  test('reads it in English when the Japanese text cannot be loaded', async ({ page }) => {
+    await page.route(/\/ja-\w+\.js/, (script) => script.abort());
+    await openApp(page, page.getByTestId('link-to-sign-in-page'));
+    await expect(page.getByRole('heading', { name: 'END-USER LICENSE AGREEMENT' })).toBeVisible();
+  });
+});
+
+test('the open-source notices name the packages of this build', async ({ page }) => {
+  await openApp(page);
+  await press(page, 'Menu', 'Settings', /about/i, /open.source/i);
+  await expect(page.getByText(/^Copyright © .*Package: @babel\/runtime/s)).toBeVisible();
+});

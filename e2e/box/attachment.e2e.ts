@@ -1,0 +1,101 @@
+import type { Page } from '@playwright/test';
+import { personOf } from '../../simulator/family';
+import { expectAccessible } from '../support/accessibility';
+import { declineFirstRun, openApp, press, skipUntil, skipWhile } from '../support/app';
+import { storageOf } from '../support/signedIn';
+import { expect, test } from '../support/test';
+
+const ada = { ...personOf('ada@example.com'), firstName: 'Ada' };
+const ben = { ...personOf('ben@example.com'), firstName: 'Ben' };
+
+const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name });
+const codeInput = (page: Page) => page.getByRole('textbox', { name: 'Enter your security code' });
+
+/** The clock stands still until every box has answered, so that no ping runs out of time on a busy machine. */
+async function search(page: Page, result: string | RegExp, pings: number) {
+  let answers = 0;
+  page.on('requestfinished', (request) => {
+    if (/localdevice|\/sdk\/v1\/device$/.test(request.url()) && request.method() === 'GET') answers++;
+  });
+  await press(page, 'Continue');
+  await expect.poll(() => answers).toBeGreaterThan(pings);
+  await skipUntil(heading(page, result));
+}
+
+async function openCodeEntry(page: Page) {
+  await search(page, 'Can’t find your device', 0);
+  await press(page, 'Connect manually');
+  await expect(codeInput(page)).toBeFocused();
+}
+
+async function decline(page: Page) {
+  await skipUntil(heading(page, 'Share analytics?'));
+  await press(page, 'Don’t share');
+}
+
+test.use({ person: ada, permissions: ['clipboard-read', 'clipboard-write'] });
+test.slow();
+
+test('an owner sets up two boxes, and a second person asks to join the first', async ({
+  page,
+  controls,
+  browser,
+  address,
+}) => {
+  for (const { email, firstName } of [ada, ben]) await controls.addPerson({ email, firstName });
+  await controls.setBoxState({ isAtHome: false });
+  const first = await controls.addNewBox({ name: 'Hallway' });
+
+  await test.step('the first box is found on the home network', async () => {
+    await openApp(page, heading(page, 'Before you proceed'));
+    await search(page, /^We found your/, 1);
+    await expect(page.getByText(first.securityCode)).toBeVisible();
+    await expectAccessible(page);
+    await press(page, 'Continue');
+    await decline(page);
+    await declineFirstRun(page);
+    await page.getByRole('tab').first().click();
+    await expect.poll(() => controls.readAgreements({ box: first.id })).toEqual({ pip: false, autoupdate: true });
+    expect(await controls.readAccount({ person: ada.id })).toMatchObject({ client_pip_accepted: false });
+  });
+
+  await test.step('the second is added by its pasted code, and becomes the current one', async () => {
+    const second = await controls.addNewBox({ name: 'Cabin', isAtHome: false });
+    await skipUntil(page.getByText('Nothing here yet').first());
+    await press(page, 'Menu', 'Settings', 'Add another device');
+    await openCodeEntry(page);
+    const printed = second.securityCode.toLowerCase().replace(/(...)(...)(...)/, '$1-$2-$3');
+    await page.evaluate((text) => navigator.clipboard.writeText(text), printed);
+    await page.keyboard.press('ControlOrMeta+V');
+    await expect(codeInput(page)).toHaveValue(second.securityCode);
+    await expectAccessible(page);
+    const reached = page.waitForRequest(new RegExp(`/box/${second.id}/.*/sdk/v2/`));
+    await page.keyboard.press('Enter');
+    await decline(page);
+    await skipUntil(page.getByText(/^Connecting/));
+    await skipUntil(heading(page, 'All set!'));
+    await skipUntil(page.getByRole('tab').first());
+    await reached;
+  });
+
+  await test.step('the second person mistypes twice, and then waits for the owner', async () => {
+    await controls.setBoxState({ box: first.id, isAtHome: false });
+    const context = await browser.newContext({ baseURL: address, storageState: await storageOf(ben, address) });
+    const page = await context.newPage();
+    await openApp(page, heading(page, 'Before you proceed'));
+    await openCodeEntry(page);
+    await page.keyboard.type('aaa-bbb-ccc\n');
+    await expect(page.getByRole('alert')).toContainText('That code doesn’t match');
+    await press(page, /^Get started/);
+    await expect(page.getByText(/^Session code: \w+$/)).toBeVisible();
+
+    // One more search finds nothing, and leads to the code entry by itself.
+    await press(page, 'Or try again');
+    await skipWhile(page, async () => !(await codeInput(page).isVisible()), 20_000);
+    await codeInput(page).fill(first.securityCode);
+    await codeInput(page).press('Enter');
+    await decline(page);
+    await skipUntil(heading(page, 'Almost there…'));
+    await context.close();
+  });
+});

@@ -1,0 +1,147 @@
+import { readFile } from 'node:fs/promises';
+import type { Page } from '@playwright/test';
+import { owner } from '../../simulator/family';
+import { expectAccessible } from '../support/accessibility';
+import { button, openApp, press, skipUntil } from '../support/app';
+import { storageOf } from '../support/signedIn';
+import { expect, test } from '../support/test';
+
+const list = (page: Page) => page.getByTestId('file-explorer-list');
+const row = (page: Page, name: string) => page.getByTestId(`link-to-open-${name}`).filter({ visible: true });
+const mark = (page: Page, name: string) => page.getByTestId(`checkmark-icon-for-${name}`);
+const namesOf = (page: Page) =>
+  list(page)
+    .locator('[data-testid^="link-to-open-"]')
+    .evaluateAll((rows) => rows.map((one) => one.getAttribute('data-testid')?.replace('link-to-open-', '')));
+const offsetOf = (page: Page) => list(page).evaluate(({ scrollTop }) => Math.round(scrollTop));
+
+async function open(page: Page, ...names: string[]) {
+  for (const name of names) {
+    await page.clock.fastForward(500);
+    await row(page, name).click();
+  }
+}
+const goUp = (page: Page) => page.getByTestId('link-to-parent-folder-list').click();
+const choose = (page: Page, entry: string) => page.getByRole('menuitem', { name: entry, exact: true }).click();
+const confirm = (page: Page) => page.getByTestId('button-confirm-modal').click();
+
+async function fromMenu(page: Page, name: string, entry: string) {
+  await page.getByTestId(`button-to-open-options-for-${name}`).click();
+  await choose(page, entry);
+}
+
+test('three folders down and back, each list is where it was left', async ({ page, controls }) => {
+  const paths = ['', 'Trip', 'Trip/Trip'];
+  for (const folder of paths) {
+    for (const name of [...Array.from({ length: 24 }, (_, at) => `Folder ${at}`), 'Trip']) {
+      await controls.addItem({ kind: 'folder', folder, name });
+    }
+  }
+  await openApp(page);
+
+  const offsets: number[] = [];
+  for (const _ of paths) {
+    await expect(row(page, 'Folder 0')).toBeInViewport();
+    await list(page).hover();
+    await page.mouse.wheel(0, 200);
+    await expect(page.getByRole('tab')).toHaveCount(0);
+    await page.mouse.wheel(0, 5000);
+    await expect(row(page, 'Trip')).toBeInViewport({ ratio: 1 });
+    await list(page).evaluate((scroller, way) => scroller.scrollBy(0, -way), 10 + 7 * offsets.length);
+    await row(page, 'Trip').hover();
+    await page.clock.fastForward(500);
+    offsets.push(await offsetOf(page));
+    await open(page, 'Trip');
+  }
+  await expect(page.getByText('Nothing here yet')).toBeVisible();
+
+  for (const offset of offsets.reverse()) {
+    await goUp(page);
+    await expect.poll(() => offsetOf(page)).toBeCloseTo(offset, -0.5);
+    await expect(row(page, 'Trip')).toBeInViewport();
+  }
+});
+
+test('files are moved into a new folder, renamed, sorted, downloaded and deleted', async ({
+  page,
+  browser,
+  address,
+  controls,
+  complaints,
+}) => {
+  test.slow();
+  await controls.fillFolder({ name: 'Bills', files: 21 });
+  await openApp(page);
+  await open(page, 'Bills');
+
+  await press(page, 'Add a photo or folder');
+  await choose(page, 'Create folder');
+  await page.getByTestId('input-for-name-edit').fill('Paid');
+  await page.keyboard.press('Enter');
+  await skipUntil(page.getByText('Nothing here yet'));
+  await goUp(page);
+
+  await row(page, 'File 1.txt').click({ delay: 900 });
+  await expect(mark(page, 'File 1.txt')).toBeChecked();
+  await press(page, 'Select all');
+  await mark(page, 'File 1.txt').click();
+  await mark(page, 'Paid').click();
+  await expect(page.getByRole('heading', { name: '20 items selected' })).toBeVisible();
+  await expectAccessible(page);
+  await press(page, /^Move$/);
+  await expect(button(page, 'MOVE HERE')).toBeEnabled();
+  await open(page, 'Bills', 'Paid');
+  await press(page, 'MOVE HERE');
+  await expect.poll(() => namesOf(page)).toHaveLength(2);
+
+  await open(page, 'Paid');
+  await fromMenu(page, 'File 2.txt', 'Rename');
+  await page.getByTestId('input-for-rename').fill('Dentist');
+  await press(page, 'Done');
+  await expect(row(page, 'Dentist.txt')).toBeVisible();
+
+  await expectAccessible(page);
+  await press(page, /^Sort by/);
+  await choose(page, 'Size');
+  await expect.poll(async () => (await namesOf(page)).slice(0, 2)).toEqual(['File 21.txt', 'File 20.txt']);
+
+  const download = page.waitForEvent('download');
+  await fromMenu(page, 'File 21.txt', 'Open in another app');
+  const saved = await download;
+  expect(saved.suggestedFilename()).toBe('File_21.txt');
+  expect(await readFile(await saved.path(), 'utf8')).toBe('A line.\n'.repeat(21));
+
+  const second = await browser.newContext({ baseURL: address, storageState: await storageOf(owner, address) });
+  const other = await second.newPage();
+  await openApp(other);
+  await open(other, 'Bills', 'Paid');
+  await expect(row(other, 'Dentist.txt')).toBeVisible();
+
+  await goUp(page);
+  await fromMenu(page, 'Paid', 'Delete');
+  await confirm(page);
+  await expect.poll(() => namesOf(page)).toEqual(['File 1.txt']);
+
+  await other.reload();
+  await skipUntil(row(other, 'Bills'));
+  await open(other, 'Bills');
+  await expect.poll(() => namesOf(other)).toEqual(['File 1.txt']);
+  await second.close();
+  expect(complaints).toEqual([]);
+});
+
+test('of three files the box refuses one, which stays and can be used', async ({ page, controls }) => {
+  const id = await controls.fillFolder({ name: 'Bills', files: 3 });
+  await controls.addFault({ match: `${id}-2`, isPart: true, status: 500 });
+  await openApp(page);
+  await open(page, 'Bills');
+  await fromMenu(page, 'File 1.txt', 'Select');
+  await press(page, 'Select all', 'Delete');
+  await expect(page.getByRole('alertdialog')).toContainText('Delete 3 items?');
+  await confirm(page);
+
+  await skipUntil(page.getByText('An error occurred while deleting'));
+  await expect.poll(() => namesOf(page)).toEqual(['File 2.txt']);
+  await fromMenu(page, 'File 2.txt', 'Select');
+  await expect(mark(page, 'File 2.txt')).toBeChecked();
+});

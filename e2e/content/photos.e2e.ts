@@ -1,0 +1,55 @@
+import { button, openApp, openPhotos, photos, press, skipUntil, skipWhile } from '../support/app';
+import { expect, test } from '../support/test';
+
+test('the list of months leads to an old month, and back to the newest', async ({ page, controls }) => {
+  await controls.seedPhotos({ photos: 3000 });
+  await openApp(page);
+  await openPhotos(page);
+  const newest = await photos(page).first().getAttribute('aria-label');
+  const panel = page.getByRole('dialog', { name: 'Go to a date' });
+  const months = panel.getByRole('button');
+
+  await press(page, 'Go to a date');
+  const old = await months.nth(9).innerText();
+  await months.nth(9).click();
+  await skipWhile(page, () => panel.isVisible());
+  // The title over the list shortens the name of the month.
+  await skipUntil(page.getByRole('heading', { name: old.replace(/^(...)\S*/, '$1') }).first());
+  await expect(photos(page).first()).toBeVisible();
+  await expect(button(page, newest ?? '')).toBeHidden();
+
+  await press(page, 'Go to a date');
+  await months.first().click();
+  await skipUntil(button(page, newest ?? ''));
+});
+
+test('the list of months follows a swipe, and closes only when it is pushed nearly out', async ({ page }) => {
+  await openApp(page);
+  await openPhotos(page);
+  await press(page, 'Go to a date');
+  const panel = page.getByRole('dialog', { name: 'Go to a date' });
+  const edge = async () => (await panel.boundingBox())?.x;
+  const swipeTo = async (x: number) => {
+    await expect.poll(edge).toBe(120);
+    await page.mouse.move(80, 400);
+    await page.mouse.down();
+    await page.mouse.move(x, 400, { steps: 20 });
+    await expect.poll(edge).toBe(x);
+    await page.mouse.up();
+  };
+
+  await swipeTo(250);
+  await swipeTo(340);
+  await expect(panel).toBeHidden();
+});
+
+test('a long press shows the photo large until the finger lifts', async ({ page }) => {
+  await openApp(page);
+  await openPhotos(page);
+  const preview = page.getByTestId('media-preview');
+  await photos(page).first().hover();
+  await page.mouse.down();
+  await expect(preview.locator('canvas')).toBeVisible();
+  await page.mouse.up();
+  await expect(preview).toBeHidden();
+});

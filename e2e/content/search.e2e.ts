@@ -1,0 +1,31 @@
+import { expectAccessible } from '../support/accessibility';
+import { button, openApp, press, skipUntil } from '../support/app';
+import { expect, test } from '../support/test';
+
+test('two letters lead to a place, of which a month is deleted', async ({ page, controls, complaints }) => {
+  await controls.seedPhotos({ photos: 300 });
+  await openApp(page);
+  await page.getByTestId('search-button').click();
+  await skipUntil(button(page, 'Uppsala, Sweden'));
+  await expectAccessible(page);
+
+  await page.getByTestId('search-input').pressSequentially('up');
+  await page.clock.fastForward(500);
+  await page.getByTestId('search-suggestions').getByRole('button', { name: 'Uppsala' }).click();
+  await press(page, /^select/i);
+  const month = button(page, /^Select all/).first();
+  const label = (await month.getAttribute('aria-label')) ?? '';
+  await month.click();
+  const photo = page.getByRole('checkbox', { checked: true }).first();
+  const name = (await photo.getAttribute('aria-label')) ?? '';
+  await controls.findItem({ item: name });
+  await press(page, 'Delete');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Delete' }).click();
+
+  await expect.poll(() => controls.findItem({ item: name }).catch(() => 'gone')).toBe('gone');
+  await expect(page.getByRole('heading', { name: label.replace('Select all, ', '') })).toBeHidden();
+  await expect(page.getByTestId('group-files').getByRole('button').first()).toBeVisible();
+  await page.goBack();
+  await expect(page.getByTestId('search-input')).toHaveValue('up');
+  expect(complaints).toEqual([]);
+});

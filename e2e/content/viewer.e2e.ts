@@ -1,0 +1,142 @@
+import type { Page } from '@playwright/test';
+import { expectAccessible } from '../support/accessibility';
+import { button, openApp, openPhotos, openViewer, press, skipUntil } from '../support/app';
+import { expect, test } from '../support/test';
+
+test.use({ viewport: { width: 390, height: 844 } });
+
+const NAMES = ['First.jpg', 'Second.jpg', 'Third.jpg', 'Fourth.jpg'] as const;
+
+const shown = (page: Page) => page.getByTestId('shown-page');
+const viewer = (page: Page) => page.getByTestId('file-slider');
+const closeButton = (page: Page) => button(page, 'Close this view');
+
+async function expectShown(page: Page, name: string) {
+  await expect(shown(page).getByRole('img', { name }).locator('canvas')).toBeVisible();
+  await expect.poll(async () => (await shown(page).boundingBox())?.x).toBe(0);
+}
+
+const expectScale = (page: Page, scale: number) =>
+  expect
+    .poll(async () => ((await shown(page).getByTestId('zoom-view').boundingBox())?.width ?? 0) / 390)
+    .toBeCloseTo(scale, 2);
+
+async function drag(page: Page, by: { x?: number; y?: number }) {
+  const x = (by.x ?? 0) > 0 ? 40 : 350;
+  await page.mouse.move(x, 400);
+  await page.mouse.down();
+  await page.mouse.move(x + (by.x ?? 0), 400 + (by.y ?? 0), { steps: 10 });
+  await page.mouse.up();
+}
+
+/** Real touches: each entry is where the fingers are next. */
+async function touch(page: Page, ...moments: number[][]) {
+  const session = await page.context().newCDPSession(page);
+  for (const [at, fingers] of moments.entries()) {
+    const touchPoints = fingers.map((x, id) => ({ x, y: 422, id }));
+    await session.send('Input.dispatchTouchEvent', { type: at ? 'touchMove' : 'touchStart', touchPoints });
+  }
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
+
+test.beforeEach(async ({ page, controls }) => {
+  for (const [age, name] of NAMES.entries()) {
+    await controls.addItem({ kind: 'photo', name, takenAt: new Date(Date.now() - age * 1000).toISOString() });
+  }
+  await openApp(page);
+  await openPhotos(page);
+});
+
+test('a photo is opened from the timeline; the person swipes, zooms, swipes on and deletes', async ({
+  page,
+  controls,
+  complaints,
+}) => {
+  await openViewer(page, button(page, 'First.jpg'));
+  await expectShown(page, 'First.jpg');
+
+  await drag(page, { x: 300 });
+  await expectShown(page, 'First.jpg');
+  await drag(page, { x: -300 });
+  await expectShown(page, 'Second.jpg');
+  await expect(page.getByTestId('neighbour-page')).toHaveCount(2);
+
+  await page.mouse.dblclick(195, 422);
+  await expectScale(page, 2.5);
+  await expect(shown(page).locator('canvas'), 'the original over the preview').toHaveCount(2);
+  await drag(page, { x: -300 });
+  await expectShown(page, 'Second.jpg');
+  await page.mouse.dblclick(195, 422);
+  await expectScale(page, 1);
+  await drag(page, { x: -300 });
+  await expectShown(page, 'Third.jpg');
+
+  await page.mouse.click(195, 422);
+  await expect(closeButton(page)).toBeHidden();
+  await page.mouse.click(195, 422);
+  await press(page, 'More');
+  await page.getByRole('menuitem', { name: 'Delete' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Delete' }).click();
+  await expectShown(page, 'Second.jpg');
+  await expect(page.locator('[data-testid="neighbour-page"] [aria-label="Fourth.jpg"]')).toBeAttached();
+  await expect(controls.findItem({ item: 'Third.jpg' })).rejects.toThrow();
+  await controls.findItem({ item: 'Second.jpg' });
+
+  await drag(page, { y: 300 });
+  await expect(viewer(page)).toBeHidden();
+  await expect(button(page, 'First.jpg')).toBeVisible();
+  expect(complaints).toEqual([]);
+});
+
+test('keys and the wheel reach all of it', async ({ page }) => {
+  await openViewer(page, button(page, 'First.jpg'));
+  await page.keyboard.press('ArrowRight');
+  await expectShown(page, 'Second.jpg');
+  await page.keyboard.press('+');
+  await page.keyboard.press('ArrowRight');
+  await expectScale(page, 1.5);
+  await page.mouse.move(195, 422);
+  await page.mouse.wheel(0, -3000);
+  await expectScale(page, 5);
+  await page.keyboard.press('0');
+  await page.keyboard.press('ArrowLeft');
+  await expectShown(page, 'First.jpg');
+
+  await press(page, 'More');
+  await page.keyboard.press('ArrowRight');
+  await page.keyboard.press('Escape');
+  await expectShown(page, 'First.jpg');
+  await page.keyboard.press('Escape');
+  await expect(viewer(page)).toBeHidden();
+});
+
+test.describe('on a touch screen', () => {
+  test.use({ hasTouch: true });
+
+  test('two fingers zoom in and out, and one turns the page', async ({ page }) => {
+    await openViewer(page, button(page, 'First.jpg'));
+    await expectShown(page, 'First.jpg');
+    await touch(page, [145, 245], [125, 265], [95, 295]);
+    await expectScale(page, 2);
+    await touch(page, [45, 345], [125, 265], [165, 225]);
+    await expectScale(page, 1);
+    await touch(page, [370], [340], [310], [200], [30]);
+    await expectShown(page, 'Second.jpg');
+  });
+});
+
+test('a broken photo gets its page, and a deleted one its alert once it is turned to', async ({ page, controls }) => {
+  await controls.addFault({ match: `${await controls.findItem({ item: 'First.jpg' })}/content`, status: 500 });
+  await controls.addFault({ match: `${await controls.findItem({ item: 'Second.jpg' })}/content`, status: 404 });
+  const refused = page.waitForResponse((response) => response.status() === 404);
+  await openViewer(page, button(page, 'First.jpg'));
+  await refused;
+  await expect(shown(page).getByRole('button', { name: 'Open in' })).toBeVisible();
+  await expect(page.getByText('Photo not found')).toBeHidden();
+  await expectAccessible(page);
+
+  await drag(page, { x: -300 });
+  await skipUntil(page.getByText('Photo not found'));
+  await press(page, 'OK');
+  await expect(viewer(page)).toBeHidden();
+});

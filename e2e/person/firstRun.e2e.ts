@@ -1,0 +1,66 @@
+import type { Page } from '@playwright/test';
+import { expectAccessible } from '../support/accessibility';
+import {
+  acceptLicence,
+  button,
+  openPhotos,
+  passHostedPage,
+  press,
+  reopenApp,
+  skipUntil,
+  skipUntilPolled,
+  storedState,
+} from '../support/app';
+import { expect, test } from '../support/test';
+
+const TURN_ON = 'Turn on auto backup';
+
+const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name });
+
+test.slow();
+test.use({ person: null, isFirstRun: true });
+
+test('photo access is refused and then granted, a photo reaches the box, and nothing is shown twice', async ({
+  page,
+  controls,
+}) => {
+  await controls.fillPhoneLibrary({ photos: 1 });
+  await controls.setPermission({ name: 'photo', status: 'undetermined', answer: 'denied' });
+  await controls.setPermission({ name: 'media_location', status: 'authorized' });
+  await acceptLicence(page);
+  await page.addLocatorHandler(page.getByTestId('privacy-statement-continue'), (accept) => accept.click());
+  await passHostedPage(page, /^sign in/i);
+  await skipUntil(heading(page, /send you notifications/));
+  await press(page, 'Continue', TURN_ON, 'Continue');
+  await expect(button(page, 'Open settings')).toBeVisible();
+  await expectAccessible(page);
+
+  await controls.setPermission({ name: 'photo', status: 'authorized' });
+  await expect(async () => {
+    await comeBack(page);
+    await expect(button(page, 'Continue')).toBeVisible({ timeout: 1000 });
+  }).toPass();
+  await press(page, 'Continue');
+  await skipUntil(heading(page, 'Browse your photos'));
+  await press(page, /^got it$/i);
+  const onBox = () => controls.readFolder({ folder: 'Web Browser Camera Backup' }).catch(() => []);
+  await skipUntilPolled(page, async () => (await onBox()).length === 1);
+
+  await expect.poll(() => storedState(page)).toMatch(/filterPhotosTab\W+true/);
+  await reopenApp(page);
+  await openPhotos(page);
+  await page.getByRole('tab', { name: 'Albums' }).click();
+  await press(page, 'Menu');
+  await page.clock.fastForward(1000);
+  await expect(button(page, 'Settings')).toBeVisible();
+  await expect(page.getByTestId('dialog-banner')).toHaveCount(0);
+});
+
+/** What a browser tells when its tab is left, as for the phone's settings, and is shown again. */
+const comeBack = (page: Page) =>
+  page.evaluate(() => {
+    for (const value of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+  });

@@ -1,0 +1,69 @@
+import AxeBuilder from '@axe-core/playwright';
+import { expect, type Page } from '@playwright/test';
+
+/**
+ * The colours of the editions' palettes that fall short of the contrast asked for, as `text on ground`. They are the
+ * editions' own and stay. Any other pair is a fault.
+ */
+const KNOWN_LOW_CONTRAST = [
+  '#ffffff on #0087bd', // crh: a filled button
+  '#00a0df on #ffffff', // crh: the accent as text
+  '#ffffff on #e77600', // pvo: a filled button
+  '#e77600 on #ffffff', // pvo: the accent as text
+];
+
+/** Under an empty or unseen layer axe passes over the contrast of a text without a word. */
+const NO_VEILS = 'div:not([role]):empty, [style*="opacity: 0;"] { display: none !important }';
+
+const CONTRAST = 'color-contrast';
+
+/** What axe finds in the scene in front, one line for each fault. */
+export async function accessibilityFaults(page: Page): Promise<string[]> {
+  const style = await page.addStyleTag({ content: NO_VEILS });
+  const { violations, passes } = await new AxeBuilder({ page }).disableRules('region').analyze(); // an app has no landmarks
+  await style.evaluate((element: HTMLElement) => element.remove());
+
+  if (![...violations, ...passes].some(({ id }) => id === CONTRAST)) return ['the contrast of no text could be judged'];
+  return violations.flatMap(({ id, nodes }) =>
+    nodes.flatMap(({ html, any: [check] }) => {
+      if (id !== CONTRAST) return `${id}: ${html}`;
+      const pair = `${check?.data.fgColor} on ${check?.data.bgColor}`;
+      return KNOWN_LOW_CONTRAST.includes(pair) ? [] : `${id}, ${pair}: ${html}`;
+    }),
+  );
+}
+
+/** Looks again while there are faults, as a scene that is fading in has other colours than it comes to rest with. */
+export const expectAccessible = (page: Page) => expect.poll(() => accessibilityFaults(page)).toEqual([]);
+
+/** A fault of one look does not keep the others from being seen. */
+const patiently = expect.configure({ soft: true, timeout: 5000 });
+
+const PHONE = { width: 360, height: 740 };
+const TABLET = { width: 820, height: 1180 };
+const LOOKS = [
+  { name: 'phone-light', size: PHONE, colorScheme: 'light' },
+  { name: 'tablet-dark', size: TABLET, colorScheme: 'dark' },
+  { name: 'phone-dark', size: PHONE, colorScheme: 'dark' },
+  { name: 'tablet-light', size: TABLET, colorScheme: 'light' },
+] as const;
+
+/**
+ * Has axe look at a scene that stands still. With `PICTURES=folder` it does so on a small phone and on a tablet, in
+ * light and in dark, and leaves a picture of each there.
+ */
+export async function expectPresentable(page: Page, scene: string) {
+  const folder = process.env.PICTURES;
+  if (!folder) return expectAccessible(page);
+
+  const sizeBefore = page.viewportSize();
+  const wasDark = await page.evaluate(() => matchMedia('(prefers-color-scheme: dark)').matches);
+  for (const { name, size, colorScheme } of LOOKS) {
+    await page.setViewportSize(size);
+    await page.emulateMedia({ colorScheme });
+    await patiently.poll(() => accessibilityFaults(page), `${scene}, ${name}`).toEqual([]);
+    await page.screenshot({ path: `${folder}/${scene}.${name}.png` });
+  }
+  if (sizeBefore) await page.setViewportSize(sizeBefore);
+  await page.emulateMedia({ colorScheme: wasDark ? 'dark' : 'light' });
+}

@@ -1,0 +1,147 @@
+import type { Page } from '@playwright/test';
+import { expectAccessible } from '../support/accessibility';
+import { beginAlbum, choose, confirm, nameAlbum } from '../support/albums';
+import { button, openApp, openPhotos, photos, press, skipUntil } from '../support/app';
+import { expect, test } from '../support/test';
+
+const grid = (page: Page) => page.getByTestId('album-grid');
+const cells = (page: Page) => grid(page).getByRole('checkbox');
+const tile = (page: Page, name: string) => button(page, new RegExp(name));
+
+async function openAlbum(page: Page, name: string) {
+  await page.getByRole('tab', { name: 'Albums' }).click();
+  await tile(page, name).click();
+  await skipUntil(grid(page).getByRole('heading', { name }));
+}
+
+test('an album of 2,500 photos is made, changed and shared, and a second browser follows', async ({
+  page,
+  browser,
+  storageState,
+  baseURL,
+  controls,
+  complaints,
+}) => {
+  test.slow();
+  async function onBox() {
+    const album = (await controls.readAlbums({})).find(({ name }) => name === 'Summer');
+    const links = album?.sharedWith.filter(({ type }) => type === 'cloudShare').length;
+    return { count: album?.fileIds.length, coverId: album?.coverId, links };
+  }
+  const idOf = (item: string) => controls.findItem({ item });
+  // About a fifth of them are the partner's, which the timeline does not show at first.
+  await controls.seedPhotos({ photos: 3500, lastMonth: 3500 });
+  await openApp(page);
+
+  await beginAlbum(page);
+  // A month that is selected takes in its photos as they load.
+  const month = button(page, /^Select all/).first();
+  await month.click();
+  await expect(async () => {
+    if (await month.isVisible()) await month.click({ timeout: 1000 });
+    await page
+      .getByTestId('timeline')
+      .last()
+      .evaluate((list) => (list.scrollTop = list.scrollHeight));
+    const title = await page
+      .getByText(/^\d+ items selected/)
+      .last()
+      .innerText();
+    expect(Number.parseInt(title, 10)).toBeGreaterThanOrEqual(2500);
+  }).toPass({ intervals: [0] });
+  await nameAlbum(page, 'Summer');
+  await confirm(page);
+  await cells(page).nth(1).click();
+  const cover = (await cells(page).nth(1).getAttribute('aria-label')) ?? '';
+  await press(page, 'Continue', 'Later');
+  await skipUntil(page.getByText('Album created'));
+  const { count = 0, coverId } = await onBox();
+  expect([count >= 2500, coverId]).toEqual([true, await idOf(cover)]);
+
+  const second = await (await browser.newContext({ storageState, baseURL })).newPage();
+  await openApp(second);
+  await openAlbum(second, 'Summer');
+
+  for (const name of ['Lake.jpg', 'Tent.jpg']) await controls.addItem({ kind: 'photo', name });
+  await press(page, 'Album options');
+  await choose(page, 'Add photos', /^From your (?!phone)/);
+  await page.getByRole('checkbox', { name: 'Lake.jpg' }).click();
+  await press(page, 'Add photos');
+  await skipUntil(grid(page).getByText(`${count + 1} items`));
+
+  await press(page, 'Back');
+  await openPhotos(page);
+  await press(page, /^select/i);
+  await page.getByRole('checkbox', { name: 'Tent.jpg' }).click();
+  await press(page, 'Add to album', /Summer/);
+  await skipUntil(grid(page).getByText(`${count + 2} items`));
+  await expectAccessible(page);
+
+  await press(page, 'Album options');
+  await choose(page, 'Remove items');
+  await grid(page).getByRole('checkbox', { name: cover, exact: true }).click();
+  await press(page, /^Remove$/);
+  await confirm(page);
+  await expect.poll(onBox).toMatchObject({ count: count + 1, coverId: await idOf('Tent.jpg') });
+
+  for (const first of [/^Tent/, /^(?!Tent|Lake)/]) {
+    await press(page, 'Album options');
+    await choose(page, /^Sort/, /added/i);
+    await expect(
+      grid(page)
+        .getByTestId(/-thumbnail$/)
+        .first(),
+    ).toHaveAccessibleName(first);
+  }
+
+  await press(page, /^Share album$/);
+  await choose(page, /^Send link/);
+  await expect.poll(onBox).toMatchObject({ links: 1 });
+  await page.getByRole('alertdialog').getByRole('button').last().click();
+  await press(page, /^Share album$/);
+  await choose(page, /^Remove link/);
+  await confirm(page);
+  await expect.poll(onBox).toMatchObject({ links: 0 });
+
+  await expect(async () => {
+    await second.clock.fastForward(30_000);
+    await expect(grid(second).getByText(`${count + 1} items`)).toBeVisible({ timeout: 2000 });
+  }).toPass();
+  await expect(button(second, 'Tent.jpg')).toBeVisible();
+  await second.context().close();
+  expect(complaints).toEqual([]);
+});
+
+test('a box that refuses is told of, and what it holds stays on show', async ({ page, controls }) => {
+  await controls.seedPhotos({ photos: 6 });
+  await controls.addAlbum({ name: 'Summer', photos: 3 });
+  const before = await controls.readAlbums({});
+  const shown = grid(page).getByTestId(/-thumbnail$/);
+  await openApp(page);
+  await openAlbum(page, 'Summer');
+  await controls.addFault({ match: '/files/', isPart: true, status: 403 });
+
+  await press(page, 'Album options');
+  await choose(page, 'Add photos', /^From your (?!phone)/);
+  await photos(page).last().click();
+  await press(page, 'Add photos');
+  await skipUntil(page.getByText('Couldn’t add to album'));
+  await expect(shown).toHaveCount(3);
+
+  await press(page, 'Album options');
+  await choose(page, 'Remove items');
+  await cells(page).last().click();
+  await press(page, /^Remove$/);
+  await confirm(page);
+  await skipUntil(page.getByText('Couldn’t remove from album'));
+  await expect(shown).toHaveCount(3);
+
+  await press(page, 'Back');
+  await beginAlbum(page);
+  await photos(page).last().click();
+  await nameAlbum(page, 'Winter');
+  await press(page, 'Later');
+  await skipUntil(page.getByText('Couldn’t create the album'));
+  await expect(tile(page, 'Summer')).toBeVisible();
+  expect(await controls.readAlbums({})).toEqual(before);
+});

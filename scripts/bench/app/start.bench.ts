@@ -1,0 +1,72 @@
+import { bench, middle } from '../support/bench';
+
+const STARTS = 5;
+/** The pause of the splash, which is the only one before the first scene of somebody signed in. */
+const GREETING = 1500;
+/** The pauses of the login sequence add up to ten seconds. */
+const LOGIN_SEQUENCE = 11_500;
+
+interface Noted {
+  greeted?: number;
+  shown?: number;
+}
+
+declare const noted: Noted;
+
+/** Runs in the page before the app does. */
+function noteStart(greeting: number) {
+  const noted: Noted = {};
+  const { setTimeout } = window;
+  const noticeGreeting = (run: () => void, ms?: number, ...args: unknown[]) => {
+    if (ms === greeting) noted.greeted ??= performance.now() + ms;
+    return setTimeout(run, ms, ...args);
+  };
+  Object.assign(window, { noted, setTimeout: noticeGreeting });
+
+  const scenes = new MutationObserver(() => {
+    if (!document.querySelector('[role=tab]')) return;
+    scenes.disconnect();
+    // A timer that is set in a frame runs once that frame is painted.
+    requestAnimationFrame(() => setTimeout(() => Object.assign(noted, { shown: performance.mark('shown').startTime })));
+  });
+  scenes.observe(document, { childList: true, subtree: true });
+}
+
+/** Times are in microseconds. `tdur` leaves out what the thread has waited for a busy machine. */
+interface TraceEvent {
+  readonly name: string;
+  readonly pid: number;
+  readonly tid: number;
+  readonly ts: number;
+  readonly dur?: number;
+  readonly tdur?: number;
+}
+
+function tasksAfterFirstScene(trace: Buffer) {
+  const events: TraceEvent[] = JSON.parse(trace.toString()).traceEvents;
+  const shown = events.find(({ name }) => name === 'shown');
+  if (!shown) throw new Error('The trace does not hold the first scene');
+  return events.filter(
+    ({ name, pid, tid, ts }) => name === 'RunTask' && pid === shown.pid && tid === shown.tid && ts > shown.ts,
+  );
+}
+
+bench('start', async ({ browser, page, report }) => {
+  await page.addInitScript(noteStart, GREETING);
+  const delays: number[] = [];
+  for (let i = 0; i < STARTS; i++) {
+    await page.reload({ waitUntil: 'commit' });
+    await page.waitForFunction(() => noted.shown);
+    delays.push(await page.evaluate(() => Number(noted.shown) - Number(noted.greeted)));
+  }
+  report('First scene after the splash is due to end', `${Math.round(middle(delays))} ms`);
+
+  await browser.startTracing(page, { categories: ['blink.user_timing', 'disabled-by-default-devtools.timeline'] });
+  await page.reload({ waitUntil: 'commit' });
+  await page.waitForFunction((ms) => performance.now() > Number(noted.shown) + ms, LOGIN_SEQUENCE, { polling: 500 });
+  const tasks = tasksAfterFirstScene(await browser.stopTracing());
+  const longest = (time: 'dur' | 'tdur') =>
+    `${Math.round(Math.max(...tasks.map((task) => task[time] ?? 0)) / 1000)} ms`;
+  report('Longest task of the login sequence', longest('dur'));
+  report('Longest task of the login sequence, in processor time', longest('tdur'));
+});

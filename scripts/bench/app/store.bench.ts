@@ -1,0 +1,33 @@
+import { buildRecord } from '../../shared/buildRecord.mjs';
+import { bench, bundleForPage, middle } from '../support/bench';
+
+bench('store', async ({ context, address, report }, { outputDir }) => {
+  const vocabulary = await bundleForPage('vocabulary', outputDir);
+  const store = await bundleForPage('wholeStore', outputDir);
+  const page = await context.newPage();
+  const record = buildRecord('crh');
+
+  const loading: number[] = [];
+  for (let i = 0; i < 5; i++) {
+    await page.goto(`${address}/nothing-here`);
+    loading.push(await page.evaluate(timeOfLoading, { record, script: vocabulary }));
+  }
+  report('Loading constants, creators, selectors', `${middle(loading).toFixed(1)} ms`);
+
+  await page.addScriptTag({ content: store });
+  const dispatches = await page.evaluate(() => timeDispatches(50));
+  report('One dispatch, reducers and watchers', `${middle(dispatches).toFixed(3)} ms`);
+
+  const holds = await page.evaluate(() => timeLogBatches(20));
+  report('One batch of logs onto a full queue', `${middle(holds.next).toFixed(1)} ms`);
+  report('The first such batch of a run', `${middle(holds.first).toFixed(1)} ms`);
+});
+
+function timeOfLoading({ record, script }: { record: ReturnType<typeof buildRecord>; script: string }) {
+  globalThis.__BUILD__ = record;
+  const element = document.createElement('script');
+  element.textContent = script;
+  const start = performance.now();
+  document.head.append(element); // runs it
+  return performance.now() - start;
+}

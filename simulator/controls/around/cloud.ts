@@ -1,0 +1,60 @@
+import { changeMetadata } from '../../cloud/accounts';
+import { invitedTo } from '../../cloud/registry';
+import { whereabouts } from '../../cloud/routes';
+import { updateOf, updateSteps } from '../../cloud/updates';
+import { publishedApp } from '../../remoteConfig';
+import { control, field, optional, WrongInput } from '../control';
+
+export const cloudControls = {
+  setConsent: control({
+    title: 'Answer product improvement',
+    about: 'Without an answer, the person has not been asked yet.',
+    fields: { person: field.person(), accepted: optional(field.flag('Accepted')) },
+    run: (world, { person, accepted }) => void changeMetadata(world, person, { client_pip_accepted: accepted }),
+  }),
+  setRegion: control({
+    title: 'Move to another country',
+    about: 'By its English name, such as “Germany”. The app asks for it when it starts.',
+    fields: { region: field.text('Country') },
+    run: (world, { region }) => {
+      world.state(whereabouts).region = region;
+    },
+  }),
+  readInvitations: control({
+    title: 'Show who is invited',
+    fields: { box: field.box },
+    run: (world, { box }) => invitedTo(world, box).map(({ email }) => email),
+  }),
+  offerAppVersion: control({
+    title: 'Publish a version of the app',
+    about: 'Three numbers with dots between.',
+    fields: { version: field.text('Version') },
+    run: (world, { version }) => {
+      if (!/^\d+\.\d+\.\d+$/.test(version)) throw new WrongInput(`"${version}" is no version`);
+      world.state(publishedApp).version = version;
+    },
+  }),
+  offerFirmware: control({
+    title: 'Publish a firmware',
+    about: 'It is sent to an enrolled box at its next check for updates.',
+    fields: { box: field.box, version: field.text('Version') },
+    run: (world, { box, version }) => {
+      updateOf(world, box).offeredVersion = version;
+    },
+  }),
+  setUpdateStep: control({
+    title: 'Move an update on',
+    about: 'With “updateOk” the box runs the firmware that it was sent.',
+    fields: {
+      box: field.box,
+      status: field.choice('Step', updateSteps),
+      sentVersion: optional(field.text('Version that was sent')),
+    },
+    run: (world, { box, status, sentVersion }) => {
+      const update = updateOf(world, box);
+      update.status = status;
+      update.sentVersion = sentVersion ?? update.sentVersion;
+      if (status === 'updateOk') box.firmware = update.sentVersion ?? box.firmware;
+    },
+  }),
+};

@@ -1,0 +1,51 @@
+import type { Box } from '../../box/box';
+import { profileOf } from '../../cloud/accounts';
+import { answersOf } from '../../cloud/agreements';
+import { control, field, optional } from '../control';
+
+const states = {
+  isAtHome: optional(field.flag('On the home network')),
+  isSilent: optional(field.flag('Answers nothing')),
+  isInvitationOnly: optional(field.flag('By invitation only')),
+  isBlocked: optional(field.flag('Needs a firmware update first')),
+};
+
+function setStates(box: Box, given: { readonly [Name in keyof typeof states]?: boolean }) {
+  for (const name of Object.keys(states) as (keyof typeof states)[]) box[name] = given[name] ?? box[name];
+}
+
+const codesOf = ({ id, serialNumber, securityCode, localCode }: Box) => ({ id, serialNumber, securityCode, localCode });
+
+export const attachmentControls = {
+  addNewBox: control({
+    title: 'Unpack a new box',
+    about: 'Nobody owns it yet. Gives its codes.',
+    fields: { name: optional(field.text('Name')), model: optional(field.text('Model')), ...states },
+    run: async (world, { name, model, ...given }) => {
+      const box = await world.addBox({ name, model });
+      setStates(box, given);
+      return codesOf(box);
+    },
+  }),
+  setBoxState: control({
+    title: 'Change how a box takes people',
+    about: 'What is left out stays. For a box that is offline, unplug it or take its relay away.',
+    fields: { box: field.box, ...states },
+    run: (_, { box, ...given }) => setStates(box, given),
+  }),
+  readCodes: control({
+    title: 'Show the codes of a box',
+    fields: { box: field.box },
+    run: (_, { box }) => codesOf(box),
+  }),
+  readAgreements: control({
+    title: 'Show the agreements of a box',
+    fields: { box: field.box },
+    run: (world, { box }) => answersOf(world, box),
+  }),
+  readAccount: control({
+    title: 'Show what an account holds',
+    fields: { person: field.person() },
+    run: (world, { person }): Readonly<Record<string, unknown>> => profileOf(world, person).user_metadata,
+  }),
+};

@@ -1,0 +1,147 @@
+import { describe, expect, test, vi } from 'vitest';
+import { session } from '@/store/actions/app/session';
+import { settingsActions } from '@/store/actions/app/settings';
+import { getMediaFiles, getSelectedDeviceConnectionStatus, getToken, getUserId } from '@/store/selectors';
+import { NAV } from '@/store/types/app/navigation';
+import { owner, partner } from '../../../../simulator/family';
+import { startApp, type TestApp } from '../../testing/startApp';
+
+const GRANT = '/oauth/token';
+const LIST = '/device/v1/user/';
+
+/** The first grant is that of the sign-in. */
+const refreshes = (app: TestApp) => app.box.requests(GRANT).length - 1;
+
+const refresh = async (app: TestApp) => {
+  await app.dispatch(session.onRefreshToken());
+  await app.advance(1000);
+};
+
+describe('the refresh of a token', () => {
+  test('serves a whole burst of requests', async () => {
+    const app = await startApp();
+    await app.dispatch(session.onRefreshToken());
+    await app.advance(300);
+    await refresh(app);
+    await app.advance(2000);
+    expect(refreshes(app)).toBe(1);
+  });
+
+  test('ends the session at once when the refresh token is unknown', async () => {
+    const app = await startApp();
+    await app.controls.revokeTokens();
+    await refresh(app);
+    expect([refreshes(app), app.select(getToken)]).toEqual([1, undefined]);
+    expect(app.told.map(({ type }) => type)).toContain(NAV.TO_FORCED_SIGN_OUT);
+  });
+
+  test('ends the session at the third refusal', async () => {
+    const app = await startApp();
+    app.box.faults.add({ match: GRANT, status: 400, times: 2 });
+    await refresh(app);
+    expect([refreshes(app), app.select(getToken)]).toEqual([3, expect.any(String)]);
+    app.box.faults.add({ match: GRANT, status: 401 });
+    await refresh(app);
+    expect([refreshes(app), app.select(getToken)]).toEqual([4, undefined]);
+  });
+
+  test.each([{ status: 500 }, { status: 429 }, { isCut: true }])(
+    'that meets %j keeps the session, and is tried again after 30 s and no sooner',
+    async (fault) => {
+      const app = await startApp();
+      const token = app.select(getToken);
+      app.box.faults.add({ match: GRANT, times: 3, ...fault });
+      await refresh(app);
+      await refresh(app);
+      await app.advance(28_000);
+      expect(refreshes(app)).toBe(1);
+      await app.advance(62_000);
+      expect(refreshes(app)).toBe(4);
+      expect(app.select(getToken)).toEqual(expect.not.stringContaining(token ?? ''));
+      expect(app.select(getUserId)).toBe(owner.id);
+    },
+  );
+
+  test('that is answered after a sign-out does not reach the next person', async () => {
+    const app = await startApp();
+    app.box.faults.add({ match: GRANT, delayMs: 5000, times: 1 });
+    await refresh(app);
+    await app.dispatch(session.onLogout());
+    await app.signIn(partner);
+    const token = app.select(getToken);
+    await app.advance(5000);
+    expect([app.select(getUserId), app.select(getToken)]).toEqual([partner.id, token]);
+  });
+});
+
+describe('a start', () => {
+  test.each<[string, (app: TestApp) => unknown]>([
+    ['a failing identity service', (app) => app.box.faults.add({ match: '/userinfo', status: 500 })],
+    ['a silent identity service', (app) => app.box.faults.add({ match: '/userinfo', isSilent: true })],
+    ['a registry that fails for a while', (app) => app.box.faults.add({ match: LIST, status: 502, times: 5 })],
+    ['a refused token', (app) => app.controls.expireTokens()],
+  ])('gets past %s to the photos, and never leaves the tabs', async (_, spoil) => {
+    const app = await startApp({ photos: 2 });
+    await spoil(app);
+    await app.restart();
+    await app.advance(15_000);
+    expect(app.select(getMediaFiles)).toHaveLength(2);
+    expect(JSON.stringify(app.told)).not.toMatch(/"routeName":"(addUserNameA0|createAccountA0Failed)"/);
+  });
+
+  test('without a network and with an expired token goes on when the network is back', async () => {
+    const app = await startApp({ photos: 2 });
+    await app.controls.setNetwork({ type: 'none' });
+    vi.setSystemTime(Date.now() + 25 * 3_600_000);
+    await app.restart();
+    await app.advance(120_000);
+    app.takeErrors(); // the maker's notices cannot be fetched either
+    await app.controls.setNetwork({ type: 'wifi' });
+    await app.advance(12_000);
+    expect(app.select(getMediaFiles)).toHaveLength(2);
+  });
+});
+
+describe('a sign-in', () => {
+  test.each([
+    ['/userinfo', 'addUserNameA0'],
+    [LIST, 'createAccountA0Failed'],
+  ])('that finds %s failing shows %s, and goes on when the service is back', async (match, scene) => {
+    const app = await startApp({ photos: 2, before: ({ box }) => box.faults.add({ match, status: 502 }) });
+    expect(app.nav.getCurrentScene()).toBe(scene);
+    await app.controls.clearFaults();
+    await app.advance(2500);
+    expect(app.nav.getCurrentScene()).toBe('activity');
+    expect(app.select(getMediaFiles)).toHaveLength(2);
+  });
+
+  test('fetches the addresses of the cloud that the start could not, or says that it failed', async () => {
+    const before = ({ box }: Pick<TestApp, 'box'>) => box.faults.add({ match: '/config/v1/', status: 502 });
+    const app = await startApp({ before });
+    expect([app.nav.getCurrentScene(), app.box.requests('/authorize')]).toEqual(['createAccountA0Failed', []]);
+    await app.controls.clearFaults();
+    await app.signIn();
+    expect(app.nav.getCurrentScene()).toBe('activity');
+  });
+
+  test('needs the addresses fetched only once, however slow the answer', async () => {
+    const app = await startApp({ before: ({ box }) => box.faults.add({ match: '/config/v1/', delayMs: 1000 }) });
+    await app.advance(1000);
+    expect([app.nav.getCurrentScene(), app.box.requests('/config/v1/').length]).toEqual(['activity', 1]);
+  });
+});
+
+test('a box that was given up when the cloud failed is found again, also after a time without a network', async () => {
+  const app = await startApp();
+  app.box.faults.add({ match: LIST, status: 502 });
+  await app.advance(11_000);
+  await app.dispatch(settingsActions.onRefreshRequested());
+  expect([app.select(getSelectedDeviceConnectionStatus), app.nav.getCurrentScene()]).toEqual([false, 'activity']);
+
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(60_000);
+  await app.controls.clearFaults();
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(1000);
+  expect(app.select(getSelectedDeviceConnectionStatus)).toBe(true);
+});

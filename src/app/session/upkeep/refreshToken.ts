@@ -1,0 +1,112 @@
+import type { Task } from 'redux-saga';
+import { call, delay, join, put, race, select, spawn, take } from 'typed-redux-saga';
+import { DELAY_AFTER_REFRESH_TOKEN_UPDATED_TO_CHECK_NETWORK, TIMEOUT_TOKEN_REFRESH } from '@/config/constants';
+import { refreshToken as askForToken } from '@/net/endpoints/cloud/identity';
+import { messageOf, statusOf, timeoutWrapper } from '@/net/http/errors';
+import { isTokenExpired, refreshEnded } from '@/net/http/tokens';
+import { logSignIn } from '@/net/logs/records';
+import { action } from '@/store/actions/action';
+import { network } from '@/store/actions/app/connection';
+import { request } from '@/store/actions/app/requests';
+import { session } from '@/store/actions/app/session';
+import { errored, succeeded } from '@/store/requests/outcomes';
+import { getIsOnline, getRefreshToken, getToken } from '@/store/selectors';
+import { NETWORK } from '@/store/types/app/connection';
+import { NAV } from '@/store/types/app/navigation';
+import { SESSION } from '@/store/types/app/session';
+import { accepts, guarded, latest } from '@/store/workflows/watch';
+import { runSequence } from '../steps';
+
+const META = { activity: SESSION.REFRESH_TOKEN, auth0UiLogin: true, path: 'token' };
+const UNKNOWN_TOKEN = 'Unknown or invalid refresh token.';
+const REFUSALS: readonly unknown[] = [400, 401, 403];
+const REFUSALS_BORNE = 2;
+/** How long a service that is down, busy or out of reach is left alone. */
+const REST = 30_000;
+
+export const tokenRenewed = succeeded(META);
+
+let refusals = 0;
+/** The grant that is under way serves everybody who asks meanwhile. */
+let granting: { readonly refreshToken: string; readonly task: Task } | undefined;
+/** The refresh token for which the service is being left alone. */
+let resting: string | undefined;
+
+const grant = (refreshToken: string) =>
+  timeoutWrapper(TIMEOUT_TOKEN_REFRESH, askForToken(refreshToken)).then(
+    (credentials) => ({ credentials, error: undefined }),
+    (error: unknown) => ({ credentials: undefined, error }),
+  );
+
+function* renew(refreshToken: string, source: string) {
+  const { credentials, error } = yield* call(grant, refreshToken);
+  if (granting?.refreshToken === refreshToken) granting = undefined;
+  // After a sign-out the answer, good or bad, belongs to nobody.
+  if ((yield* select(getRefreshToken)) !== refreshToken) return refreshEnded();
+  if (credentials) {
+    yield* put(request.onSuccess(credentials, META));
+    return refreshEnded(credentials.id_token);
+  }
+
+  const message = messageOf(error) ?? String(error);
+  logSignIn('tokenRefreshFailed', { error: message, source, isTokenExpired: isTokenExpired() });
+  if (message.includes(UNKNOWN_TOKEN)) {
+    yield* put(action(NAV.TO_FORCED_SIGN_OUT));
+    yield* put(session.onLogout());
+  } else yield* put(request.onError(error, { ...META, error: message }));
+  refreshEnded();
+}
+
+/** Trades a refresh token for a fresh token. The outcome reaches the store even if the caller is cancelled. */
+export function* getNewToken(refreshToken: string | undefined, source: string) {
+  if (!refreshToken || refreshToken === resting) return refreshEnded();
+  if (granting?.refreshToken !== refreshToken) {
+    granting = { refreshToken, task: yield* spawn(guarded(renew), refreshToken, source) };
+  }
+  yield* join(granting.task);
+}
+
+/** Requests that find the token expired come in bursts; one refresh serves them all. */
+function* getNewTokenOnUnauthorized() {
+  const refused = yield* select(getToken);
+  yield* delay(1000);
+  if ((yield* select(getToken)) !== refused) return refreshEnded();
+  yield* getNewToken(yield* select(getRefreshToken), 'getNewTokenOnUnauthorized');
+}
+
+function* restUntilOnline(refreshToken?: string) {
+  resting = refreshToken;
+  try {
+    yield* delay(REST);
+  } finally {
+    resting = undefined;
+  }
+  while (!(yield* select(getIsOnline))) yield* take(accepts(succeeded({ activity: NETWORK.CONNECTIVITY_CHANGED })));
+}
+
+/** Only a refusal says something about the session. Any other failure is the network's or the service's. */
+function* waitAndForRefreshTokenAndLogout({ payload: failure }: { readonly payload: unknown }) {
+  const source = 'waitAndForRefreshTokenAndLogout';
+  const refreshToken = yield* select(getRefreshToken);
+  if (!REFUSALS.includes(statusOf(failure))) {
+    const { isOver } = yield* race({
+      rested: call(restUntilOnline, refreshToken),
+      isOver: take([SESSION.LOGOUT_CLEAR_STATE, accepts(tokenRenewed)]),
+    });
+    if (isOver) return;
+  } else if (++refusals > REFUSALS_BORNE) {
+    logSignIn('forceLogOutOnTokenRefreshError', { source, isTokenExpired: isTokenExpired() });
+    return yield* put(session.onLogout());
+  }
+  yield* getNewToken(refreshToken, source);
+}
+
+function* refreshNetworkInfo() {
+  yield* delay(DELAY_AFTER_REFRESH_TOKEN_UPDATED_TO_CHECK_NETWORK);
+  yield* put(network.requestInternetConnectivityInfo());
+}
+
+export const watchForUnauthorizedAndGetNewToken = latest(SESSION.REFRESH_TOKEN, getNewTokenOnUnauthorized);
+export const watchForRefreshTokenError = latest(errored(META), waitAndForRefreshTokenAndLogout);
+export const watchForNewTokenRefreshed = latest(tokenRenewed, refreshNetworkInfo);
+export const watchForNewTokenRenewAllData = latest(tokenRenewed, () => runSequence(['getUSBInfo']));
