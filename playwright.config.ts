@@ -20,7 +20,8 @@ export default defineConfig<object, World>({
   timeout: process.env.PICTURES ? 600_000 : 120_000,
   expect: { timeout: 30_000 },
   use: {
-    viewport: { width: 390, height: 844 },
+    // The app finds out at its launch whether it runs on a tablet, so a window that grows later would not do.
+    viewport: process.env.TABLET ? { width: 820, height: 1180 } : { width: 390, height: 844 },
     launchOptions: { executablePath: findChromium({ hasWindow: Boolean(process.env.TEST_WINDOW) }) },
     screenshot: 'only-on-failure',
   },

@@ -39,30 +39,24 @@ export const expectAccessible = (page: Page) => expect.poll(() => accessibilityF
 /** A fault of one look does not keep the others from being seen. */
 const patiently = expect.configure({ soft: true, timeout: 5000 });
 
-const PHONE = { width: 360, height: 740 };
-const TABLET = { width: 820, height: 1180 };
-const LOOKS = [
-  { name: 'phone-light', size: PHONE, colorScheme: 'light' },
-  { name: 'tablet-dark', size: TABLET, colorScheme: 'dark' },
-  { name: 'phone-dark', size: PHONE, colorScheme: 'dark' },
-  { name: 'tablet-light', size: TABLET, colorScheme: 'light' },
-] as const;
+const SMALL_PHONE = { width: 360, height: 740 };
 
 /**
- * Has axe look at a scene that stands still. With `PICTURES=folder` it does so on a small phone and on a tablet, in
- * light and in dark, and leaves a picture of each there.
+ * Has axe look at a scene that stands still. With `PICTURES=folder` it does so in light and in dark, on a small phone
+ * or with `TABLET=1` on a tablet, and leaves a picture of each there.
  */
 export async function expectPresentable(page: Page, scene: string) {
   const folder = process.env.PICTURES;
   if (!folder) return expectAccessible(page);
 
+  const device = process.env.TABLET ? 'tablet' : 'phone';
   const sizeBefore = page.viewportSize();
   const wasDark = await page.evaluate(() => matchMedia('(prefers-color-scheme: dark)').matches);
-  for (const { name, size, colorScheme } of LOOKS) {
-    await page.setViewportSize(size);
+  if (device === 'phone') await page.setViewportSize(SMALL_PHONE);
+  for (const colorScheme of ['light', 'dark'] as const) {
     await page.emulateMedia({ colorScheme });
-    await patiently.poll(() => accessibilityFaults(page), `${scene}, ${name}`).toEqual([]);
-    await page.screenshot({ path: `${folder}/${scene}.${name}.png` });
+    await patiently.poll(() => accessibilityFaults(page), `${scene}, ${colorScheme}`).toEqual([]);
+    await page.screenshot({ path: `${folder}/${scene}.${device}-${colorScheme}.png` });
   }
   if (sizeBefore) await page.setViewportSize(sizeBefore);
   await page.emulateMedia({ colorScheme: wasDark ? 'dark' : 'light' });
