@@ -17,7 +17,7 @@ const project = (system) => {
     rootDir: join(__dirname, '..'),
     roots: ['<rootDir>/phone', '<rootDir>/src'],
     testEnvironment: '<rootDir>/phone/environment.js',
-    testMatch: ['<rootDir>/phone/*.test.js'],
+    testMatch: ['<rootDir>/phone/**/*.test.js'],
     transform: {
       ...preset.transform,
       '\\.[jt]sx?$': [

@@ -7,7 +7,7 @@ import { createFaults } from './http/faults';
 import { answerWith, close, listen } from './http/server';
 import { takeSockets } from './http/sockets';
 import { readKey, Tokens } from './identity/tokens';
-import { createStock } from './library/stock';
+import { createStock } from './library/samples/stock';
 import { CHANNEL_SOCKET, channelTaker } from './phones/channel';
 import { ACCESS_POINT_SOCKET, accessPointTaker } from './wifi/accessPoint';
 import { addNeighbours, addSampleShares } from './world/neighbourhood';

@@ -7,8 +7,10 @@ import type { Need } from '../library/rights';
 import type { BoxCall, BoxRoutes } from './gate';
 import { type Ask, forbidden, groupOf, itemOf, refusal } from './sdk/ask';
 import { answerBatch } from './sdk/batch';
+import { readContent, readMotion } from './sdk/bytes/content';
+import { writeContent } from './sdk/bytes/upload';
+import { readVideo } from './sdk/bytes/video';
 import { readChanges } from './sdk/changes';
-import { readContent, readMotion } from './sdk/content';
 import * as copies from './sdk/copies';
 import * as files from './sdk/files';
 import * as groups from './sdk/groups';
@@ -17,8 +19,6 @@ import * as permissions from './sdk/permissions';
 import * as search from './sdk/search';
 import * as storage from './sdk/storage';
 import { readMediaPage, readTimeGroups } from './sdk/timeline';
-import { writeContent } from './sdk/upload';
-import { readVideo } from './sdk/video';
 
 /** Whether the caller may have an answer. */
 type Guard = (ask: Ask) => boolean;

@@ -3,8 +3,8 @@ import type { DrawnPhotos } from './drawn';
 import { type Body, extensionOf, type Group, type Item, isGroup, type Talk } from './items';
 import type { Merge } from './merging';
 import type { Previews } from './previews';
-import type { Recordings } from './recordings';
 import { type Permission, Rights } from './rights';
+import type { Recordings } from './samples/recordings';
 import { Tree } from './tree';
 
 /** Names what changed, not how: whoever reads the feed is told how the thing stands by then. */

@@ -2,7 +2,7 @@
 import { readFile } from 'node:fs/promises';
 import sharp from 'sharp';
 import { feature } from 'topojson-client';
-import { towns } from '../library/calendar';
+import { towns } from '../library/samples/calendar';
 
 const SIDE = 256;
 /** Outlines are cut off this far outside a tile, where nobody sees the cut. */

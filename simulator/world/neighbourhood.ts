@@ -3,10 +3,10 @@ import type { Box } from '../box/box';
 import { grantAndRegister } from '../cloud/shares';
 import { requestAccess } from '../cloud/sharing';
 import { applicant, neighbour, owner, type Person, stranger } from '../family';
-import { pdf, text, tune } from '../library/documents';
-import { lay } from '../library/household';
 import { type Group, type Item, isGroup } from '../library/items';
 import { userEntity } from '../library/rights';
+import { pdf, text, tune } from '../library/samples/documents';
+import { lay } from '../library/samples/household';
 import type { World } from './world';
 
 const TO_VIEW = 'ReadFile_ReadFilePerms';

@@ -5,7 +5,7 @@ import { owner, type Person, partner } from '../family';
 import type { Faults } from '../http/faults';
 import type { Tokens } from '../identity/tokens';
 import type { Library } from '../library/library';
-import type { Seed, Stock } from '../library/stock';
+import type { Seed, Stock } from '../library/samples/stock';
 import { Phones } from '../phones/phones';
 import { Television } from '../television/television';
 import { Radio } from '../wifi/radio';

@@ -1,4 +1,4 @@
-import { watchCacheClean } from '@/components/pictures/clearPictures';
+import { watchCacheClean } from '@/components/pictures/loading/clearPictures';
 import { albumWatchers } from '@/features/albums/watchers';
 import { appsWatchers } from '@/features/apps/watchers';
 import { attachmentWatchers } from '@/features/attachment/attaching';

@@ -10,16 +10,16 @@ import {
   partializeFunctionToTokenSelector as withToken,
 } from './binder';
 import * as albums from './endpoints/content/albums';
+import * as copies from './endpoints/content/bytes/openIn';
+import * as sources from './endpoints/content/bytes/sources';
+import * as video from './endpoints/content/bytes/video';
 import * as files from './endpoints/content/files';
 import * as media from './endpoints/content/media';
 import * as merges from './endpoints/content/merges';
-import * as copies from './endpoints/content/openIn';
 import * as permissions from './endpoints/content/permissions';
 import * as search from './endpoints/content/search';
 import * as shared from './endpoints/content/shared';
-import * as sources from './endpoints/content/sources';
 import * as usb from './endpoints/content/usb';
-import * as video from './endpoints/content/video';
 
 /** Of the firmware, a picture's address needs to know only whether it keeps fixed sizes. */
 const withSizes = <Rest extends unknown[], Result>(

@@ -1,4 +1,3 @@
-import { towns } from '../../library/calendar';
 import {
   extensionOf,
   type Group,
@@ -9,8 +8,9 @@ import {
   type Talk,
   typeOf,
 } from '../../library/items';
-import { FRAME_RATE } from '../../library/recordings';
 import { type Permission, userEntity } from '../../library/rights';
+import { towns } from '../../library/samples/calendar';
+import { FRAME_RATE } from '../../library/samples/recordings';
 import { type Ask, readList } from './ask';
 
 type Fields = readonly string[] | undefined;

@@ -2,8 +2,8 @@ import { createHash } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
 import type { Box } from '../../box/box';
 import { addCopy, tellOfDrive } from '../../box/sdk/copies';
-import { addDrive } from '../../library/household';
 import type { Item } from '../../library/items';
+import { addDrive } from '../../library/samples/household';
 import { addTexts, find } from '../content/content';
 import { control, field, optional, WrongInput } from '../control';
 

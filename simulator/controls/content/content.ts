@@ -1,9 +1,9 @@
 import type { Box } from '../../box/box';
 import type { Person } from '../../family';
-import { text } from '../../library/documents';
 import type { Item } from '../../library/items';
 import type { Library } from '../../library/library';
 import { isRight, userEntity } from '../../library/rights';
+import { text } from '../../library/samples/documents';
 import { control, field, optional, WrongInput } from '../control';
 
 function known<T>(thing: T | undefined, name: string): T {

@@ -1,5 +1,5 @@
-import { transcoder } from '../../box/sdk/video';
-import { addSamples, lay } from '../../library/household';
+import { transcoder } from '../../box/sdk/bytes/video';
+import { addSamples, lay } from '../../library/samples/household';
 import { control, field, optional } from '../control';
 import { find } from './content';
 
@@ -18,7 +18,7 @@ export const mediaControls = {
     fields: { box: field.box, person: field.person(), pages: optional(field.count('Pages of a long one')) },
     run: async (_, { box, person, pages }) => {
       // The writer takes long to load, and few runs need it.
-      const { samplePdfs } = await import('../../library/pdfs');
+      const { samplePdfs } = await import('../../library/samples/pdfs');
       lay(box.content, find(box, person), person.id, { PDFs: await samplePdfs(box.content, pages) });
     },
   }),

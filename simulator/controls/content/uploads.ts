@@ -1,4 +1,4 @@
-import { mishaps, reception } from '../../box/sdk/upload';
+import { mishaps, reception } from '../../box/sdk/bytes/upload';
 import { control, field, optional } from '../control';
 import { find } from './content';
 

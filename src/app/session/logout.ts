@@ -1,5 +1,5 @@
 import { call, put, select } from 'typed-redux-saga';
-import { clearPictures } from '@/components/pictures/clearPictures';
+import { clearPictures } from '@/components/pictures/loading/clearPictures';
 import { LOGGED_OUT } from '@/config/constants';
 import { tabs } from '@/platform/tabs';
 import { store } from '@/store/access';

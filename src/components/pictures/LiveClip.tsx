@@ -2,7 +2,7 @@ import { useEventListener } from 'expo';
 import { useVideoPlayer, VideoView } from 'expo-video';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { currentToken } from './untilRetry';
+import { currentToken } from './loading/untilRetry';
 
 export interface LiveClipProps {
   /** The address at the box, without a token. */

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { withAccessToken } from '@/net/endpoints/content/sources';
+import { withAccessToken } from '@/net/endpoints/content/bytes/sources';
 import type { LiveClipProps } from './LiveClip';
-import { currentToken } from './untilRetry';
+import { currentToken } from './loading/untilRetry';
 
 const FILL = { position: 'absolute', width: '100%', height: '100%', objectFit: 'cover' } as const;
 

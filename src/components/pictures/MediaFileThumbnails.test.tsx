@@ -3,7 +3,7 @@ import { Provider } from 'react-redux';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { initialState } from '@/store/state';
 import { withStore } from '../testing/withStore';
-import { clearPictures } from './clearPictures';
+import { clearPictures } from './loading/clearPictures';
 import { MediaFileThumbnails, type ThumbnailProps } from './MediaFileThumbnails';
 import { type ThumbnailFile, thumbnailSource } from './thumbnailSource';
 

@@ -6,7 +6,7 @@ import { SIZE_200_C, SIZE_720_H, SIZE_1080_H, type ThumbnailSize } from '@/confi
 import { IS_LONG_PRESS_ENABLED } from '@/config/flags';
 import { isTablet } from '@/config/phone';
 import { getGetOriginalSource, getGetThumbnailSource } from '@/net/bound';
-import { formatTime } from '@/net/endpoints/content/video';
+import { formatTime } from '@/net/endpoints/content/bytes/video';
 import { typeFromMimeType } from '@/store/mediaKinds';
 import { getCurrentDeviceID, isFixedSizeThumbnailsAvailable } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -16,9 +16,9 @@ import { useHasRested } from '../rows/rushing';
 import { BaseText } from '../text/BaseText';
 import { colors } from '../theme/colors';
 import { useTheme } from '../theme/useTheme';
+import { UNAUTHORIZED } from './loading/untilRetry';
 import { LocalImage, Picture, type PictureProps } from './Picture';
 import { type AddressBuilders, cacheKeyOf, type ThumbnailFile, thumbnailSource } from './thumbnailSource';
-import { UNAUTHORIZED } from './untilRetry';
 
 /** What a long press shows: a larger picture, whose address is for `Picture` and holds no token. */
 export interface Preview {

@@ -2,7 +2,7 @@ import { act, render, screen } from '@testing-library/react';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { initialState } from '@/store/state';
 import { withStore } from '../testing/withStore';
-import { clearPictures } from './clearPictures';
+import { clearPictures } from './loading/clearPictures';
 import { Picture } from './Picture';
 
 const signedIn = { state: { session: { ...initialState.session, token: { idToken: 'secret' } } } };

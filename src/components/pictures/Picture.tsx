@@ -4,7 +4,7 @@ import type { ImageStyle, StyleProp } from 'react-native';
 import { store } from '@/store/access';
 import { getSessionId } from '@/store/selectors';
 import { useTheme } from '../theme/useTheme';
-import { currentToken, NO_ANSWER, untilRetry } from './untilRetry';
+import { currentToken, NO_ANSWER, untilRetry } from './loading/untilRetry';
 
 export interface LocalImageProps {
   readonly uri: string;

@@ -2,9 +2,9 @@ import { type Ref, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { fileAt } from '@/platform/files/browserPaths';
 import { useTheme } from '../theme/useTheme';
+import { drawnPicture, watchPicture } from './loading/pictureStore';
+import { NO_ANSWER } from './loading/untilRetry';
 import type { LocalImageProps, PictureProps } from './Picture';
-import { drawnPicture, watchPicture } from './pictureStore';
-import { NO_ANSWER } from './untilRetry';
 
 const FADE = 150;
 /** An address that fails as a picture does. */

@@ -1,16 +1,16 @@
 import { useImperativeHandle, useLayoutEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
 import { Dimensions, type ScrollView, useWindowDimensions, View } from 'react-native';
 import { createScrolling } from './createScrolling';
-import { drawnLines } from './drawnLines';
+import { drawnLines } from './geometry/drawnLines';
+import { type Layout, layOut, totalHeight } from './geometry/layOut';
+import { findSections } from './geometry/sections';
+import { trackHeight } from './geometry/track';
+import { relay } from './geometry/view';
 import { Line } from './Line';
-import { type Layout, layOut, totalHeight } from './layOut';
 import { Rushing } from './rushing';
 import { Scroller } from './Scroller';
 import { scrollbarWidth } from './scrollbarWidth';
-import { findSections } from './sections';
-import { trackHeight } from './track';
 import type { RowsProps } from './types';
-import { relay } from './view';
 
 /** How wide the rows are in a list as wide as the window. */
 export const useRowsWidth = () => useWindowDimensions().width - scrollbarWidth();

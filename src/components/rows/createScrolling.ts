@@ -1,6 +1,6 @@
-import { type Layout, rowAt, topOf, totalHeight } from './layOut';
+import { type Layout, rowAt, topOf, totalHeight } from './geometry/layOut';
+import { drawnRows, follow, moveTo, offsetOf, relay, rest, type View } from './geometry/view';
 import type { Listeners, RowsProps, Target } from './types';
-import { drawnRows, follow, moveTo, offsetOf, relay, rest, type View } from './view';
 
 /** After so long without a scroll event the list rests. */
 const REST = 150;

@@ -7,7 +7,7 @@ import { colors } from '@/components/theme/colors';
 import { HIGH_PROFILE, OPTIMIZED, ORIGINAL, ORIGINAL_MENU } from '@/config/constants';
 import { ControlRow } from '@/features/viewer/video/controls';
 import { t } from '@/i18n/t';
-import { formatResolution, type Resolution } from '@/net/endpoints/content/video';
+import { formatResolution, type Resolution } from '@/net/endpoints/content/bytes/video';
 import type { RootState } from '@/store/state';
 import { type Choice, heightsUpTo } from './handOver';
 import { type CastPlayer, getCastOf, useCastPlayer } from './player';

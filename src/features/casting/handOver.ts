@@ -11,14 +11,14 @@ import {
 } from '@/config/constants';
 import { getVideoDetailProperties } from '@/features/viewer/state/items';
 import type { Playback } from '@/features/viewer/video/decision';
-import { getThumbnailURL } from '@/net/endpoints/content/sources';
+import { getThumbnailURL } from '@/net/endpoints/content/bytes/sources';
 import {
   getTranscodedURL,
   getVideoDirectUri,
   getVideoUri,
   resolutions,
   type VideoSource,
-} from '@/net/endpoints/content/video';
+} from '@/net/endpoints/content/bytes/video';
 import { store } from '@/store/access';
 import { chromecast } from '@/store/actions/content/viewer';
 import { getSelectedFileIndex } from '@/store/selectors';

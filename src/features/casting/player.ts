@@ -5,7 +5,7 @@ import { OPTIMIZED } from '@/config/constants';
 import { sendVideoPlayBackLogs } from '@/features/viewer/video/logs';
 import { askForPlayback } from '@/features/viewer/video/probe';
 import { createSeekFilter } from '@/features/viewer/video/seeking';
-import type { Resolution } from '@/net/endpoints/content/video';
+import type { Resolution } from '@/net/endpoints/content/bytes/video';
 import { generateCorrelationId } from '@/net/logs/collector';
 import { store } from '@/store/access';
 import { videoPlayer } from '@/store/actions/content/viewer';

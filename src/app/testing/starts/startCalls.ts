@@ -15,7 +15,7 @@ export async function startCalls(setting?: Setting) {
     /** An address in the cloud at which nobody answers. */
     cloud: `${app.box.world.url}/cloud`,
     albums: await import('@/net/endpoints/content/albums'),
-    copies: await import('@/net/endpoints/content/openIn'),
+    copies: await import('@/net/endpoints/content/bytes/openIn'),
     files: await import('@/net/endpoints/content/files'),
     media: await import('@/net/endpoints/content/media'),
     permissions: await import('@/net/endpoints/content/permissions'),
@@ -24,6 +24,6 @@ export async function startCalls(setting?: Setting) {
     shared: await import('@/net/endpoints/content/shared'),
     talk: await import('@/net/endpoints/content/interactions'),
     usb: await import('@/net/endpoints/content/usb'),
-    video: await import('@/net/endpoints/content/video'),
+    video: await import('@/net/endpoints/content/bytes/video'),
   };
 }

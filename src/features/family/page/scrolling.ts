@@ -1,7 +1,7 @@
 // What follows from scrolling the posts: the controls get out of the way, and a live photo in view moves.
 import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { rowsInView } from '@/components/rows/layOut';
+import { rowsInView } from '@/components/rows/geometry/layOut';
 import type { Place } from '@/components/rows/types';
 import { isIOS } from '@/config/checks';
 import { refresh } from '@/navigation/nav';

@@ -1,6 +1,6 @@
 // Files of the box as copies on the phone.
 import { MIN_ADDITIONAL_FREE_SPACE } from '@/config/constants';
-import type { ContentSource } from '@/net/endpoints/content/openIn';
+import type { ContentSource } from '@/net/endpoints/content/bytes/openIn';
 import { isSuccess } from '@/net/http';
 import { files } from '@/platform/files';
 import { photoLibrary } from '@/platform/photo-library';

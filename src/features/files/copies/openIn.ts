@@ -4,7 +4,7 @@ import { openURL } from '@/components/links/openURL';
 import { isIOS } from '@/config/checks';
 import { LOCALYTICS_EVENT_TYPE as EVENT, INSTALL_OFFICE_LINKS } from '@/config/constants';
 import { getGetSharedFileOpenIn, getGetSharedVideo, getOpenIn, getOpenInVideo } from '@/net/bound';
-import { cancelOpenIn, checkFreeSpace, deleteLocalCachedFile } from '@/net/endpoints/content/openIn';
+import { cancelOpenIn, checkFreeSpace, deleteLocalCachedFile } from '@/net/endpoints/content/bytes/openIn';
 import { files } from '@/platform/files';
 import { otherApps } from '@/platform/open-in';
 import { type OfficeApp, pathOfUrl, urlOfPath } from '@/platform/open-in/types';

@@ -11,7 +11,7 @@ import { toggleReaction } from '@/features/interactions/toggleReaction';
 import { FAINT_TEXT } from '@/features/interactions/view/Field';
 import { type Manner, TalkView } from '@/features/interactions/view/TalkView';
 import { t } from '@/i18n/t';
-import { getOriginalURI, getThumbnailSource } from '@/net/endpoints/content/sources';
+import { getOriginalURI, getThumbnailSource } from '@/net/endpoints/content/bytes/sources';
 import { store } from '@/store/access';
 import { interactions } from '@/store/actions/content/interactions';
 import * as select from '@/store/selectors';

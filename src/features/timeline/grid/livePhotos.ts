@@ -1,6 +1,6 @@
 // On iOS a live photo in a big cell of the mosaic moves once when it has come into view.
 import { useEffect, useRef, useState } from 'react';
-import { rowsInView } from '@/components/rows/layOut';
+import { rowsInView } from '@/components/rows/geometry/layOut';
 import type { Place } from '@/components/rows/types';
 import { isIOS } from '@/config/checks';
 import type { TimelineRow } from './rows';

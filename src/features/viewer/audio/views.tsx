@@ -7,7 +7,7 @@ import { Picture } from '@/components/pictures/Picture';
 import { Rows } from '@/components/rows/Rows';
 import { Label, SmallLabel } from '@/components/text/Label';
 import { colors } from '@/components/theme/colors';
-import { formatTime } from '@/net/endpoints/content/video';
+import { formatTime } from '@/net/endpoints/content/bytes/video';
 import type { Track } from './playlist';
 
 const LARGEST_COVER = 480;

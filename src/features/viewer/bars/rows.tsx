@@ -13,7 +13,7 @@ import { space } from '@/components/theme/metrics';
 import { sceneKeys } from '@/config/sceneKeys';
 import { Conversation } from '@/features/interactions/Conversation';
 import { t } from '@/i18n/t';
-import { formatTime } from '@/net/endpoints/content/video';
+import { formatTime } from '@/net/endpoints/content/bytes/video';
 import { videoPlayer } from '@/store/actions/content/viewer';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';

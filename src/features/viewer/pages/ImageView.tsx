@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Icon } from '@/components/icons/Icon';
 import { Spinner } from '@/components/page/Spinner';
-import { UNAUTHORIZED } from '@/components/pictures/untilRetry';
+import { UNAUTHORIZED } from '@/components/pictures/loading/untilRetry';
 import { colors } from '@/components/theme/colors';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';

@@ -5,7 +5,7 @@ import { IconButton } from '@/components/button/IconButton';
 import { SmallLabel } from '@/components/text/Label';
 import { colors } from '@/components/theme/colors';
 import { t } from '@/i18n/t';
-import { formatTime } from '@/net/endpoints/content/video';
+import { formatTime } from '@/net/endpoints/content/bytes/video';
 import { Slider } from '@/platform/slider';
 
 export const PlayControl = ({ isPaused, onPress }: { readonly isPaused: boolean; readonly onPress: () => void }) => (

@@ -16,7 +16,7 @@ import {
   VIDEO_DIRECT_PLAY_VIDEO_CODECS_IOS,
 } from '@/config/constants';
 import { canAndroidPlayHeic, canPlayHighProfileVideo } from '@/config/content/playback';
-import { getInitialResolution, type Resolution, type Transcoding } from '@/net/endpoints/content/video';
+import { getInitialResolution, type Resolution, type Transcoding } from '@/net/endpoints/content/bytes/video';
 import { mayPlayType } from '@/platform/playback';
 import type { FileRecord } from '@/store/state/content/records';
 

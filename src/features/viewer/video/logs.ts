@@ -1,5 +1,5 @@
 import { ENABLE_VIDEO_LOGS, VIDEO_PLAYER_MSGID } from '@/config/constants';
-import type { Resolution } from '@/net/endpoints/content/video';
+import type { Resolution } from '@/net/endpoints/content/bytes/video';
 import { videoPlayerSumoMessage } from '@/net/logs/records';
 import type { FileRecord } from '@/store/state/content/records';
 

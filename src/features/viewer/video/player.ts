@@ -7,7 +7,7 @@ import {
   VIDEO_TRANSCODER_TRY_ONE_MORE_TIME,
 } from '@/config/constants';
 import { t } from '@/i18n/t';
-import { getVideoDirectUri, getVideoUri, type Resolution } from '@/net/endpoints/content/video';
+import { getVideoDirectUri, getVideoUri, type Resolution } from '@/net/endpoints/content/bytes/video';
 import { generateCorrelationId } from '@/net/logs/collector';
 import type { PlaybackHandle, PlaybackSource, Progress } from '@/platform/playback/types';
 import { transfers } from '@/platform/transfers';

@@ -2,7 +2,7 @@
 import { call, put, select } from 'typed-redux-saga';
 import { DEFAULT_DEVICE_NAME, VIDEO_PLAYER_MSGID } from '@/config/constants';
 import { t } from '@/i18n/t';
-import { getVideoTranscoded } from '@/net/endpoints/content/video';
+import { getVideoTranscoded } from '@/net/endpoints/content/bytes/video';
 import { store } from '@/store/access';
 import type { ActionOf } from '@/store/actions';
 import { ui } from '@/store/actions/app/ui';

@@ -1,0 +1,42 @@
+import { File } from 'expo-file-system';
+import launcher from 'expo-intent-launcher/build/ExpoIntentLauncher';
+import sharing from 'expo-sharing/build/SharingNativeModule';
+import { Linking, Platform } from 'react-native';
+import { files } from '@/platform/files';
+import { otherApps } from '@/platform/open-in';
+import { photoLibrary } from '@/platform/photo-library';
+import library from '../../node_modules/expo-media-library/src/ExpoMediaLibraryNext';
+
+const isIOS = Platform.OS === 'ios';
+const { cache } = files.directories();
+
+test('the library is handed the address of a file', async () => {
+  await photoLibrary.saveToCameraRoll(`${cache}/a b.jpg`, 'Beach.jpg');
+  expect(library.Asset.create).toHaveBeenCalledWith(expect.stringMatching(/^file:.*\/a%20b\.jpg$/));
+});
+
+test('a copy goes to another app under an address that is encoded once', async () => {
+  jest.spyOn(Object.getPrototypeOf(File.prototype), 'contentUri', 'get').mockImplementation(function () {
+    return this.uri.replace('file:', 'content:');
+  });
+  await otherApps.openFile(`${cache}/Plan_%232.pdf`, 'application/pdf');
+  const address = expect.stringMatching(isIOS ? /^file:.*\/Plan_%232\.pdf$/ : /^content:.*\/Plan_%232\.pdf$/);
+  if (isIOS) expect(sharing.shareAsync).toHaveBeenCalledWith(address, { mimeType: 'application/pdf' });
+  else {
+    const intent = { data: address, type: 'application/pdf', flags: 1 };
+    expect(launcher.startActivity).toHaveBeenCalledWith('android.intent.action.VIEW', intent);
+  }
+});
+
+test('a phone without a player says no, and one whose player refuses fails', async () => {
+  const cause = { description: 'Refused', code: 'E_PLAYER' };
+  launcher.startActivity
+    .mockRejectedValueOnce(new Error('android.content.ActivityNotFoundException: No Activity found to handle Intent'))
+    .mockRejectedValueOnce({ isOperational: true, cause });
+  jest.spyOn(Linking, 'canOpenURL').mockResolvedValueOnce(false).mockResolvedValue(true);
+  jest.spyOn(Linking, 'openURL').mockRejectedValueOnce(new Error('Refused'));
+
+  expect(await otherApps.playVideo('https://box/video')).toBe(false);
+  await expect(otherApps.playVideo('https://box/video')).rejects.toThrow('Refused');
+  expect(await otherApps.playVideo('https://box/video')).toBe(true);
+});

@@ -1,0 +1,74 @@
+import { File, UploadType } from 'expo-file-system';
+import { files } from '@/platform/files';
+import { uploadToStorage } from '@/platform/object-storage';
+import { FileSystemDownloadTask } from '../../node_modules/expo-file-system/mocks/FileSystem';
+
+// The package brings a file system in memory as the stand-in for its native part.
+const { documents, downloads } = files.directories();
+
+test('a text is written, added to, listed and removed, also under a name that an address must escape', async () => {
+  const directory = `${documents}/Logs/of today`;
+  const path = `${directory}/50% #1.log`;
+  expect(await files.list(directory)).toEqual([]);
+
+  await files.append(path, 'old');
+  await files.write(path, 'Grüße');
+  await files.append(path, ', more');
+  expect(await files.read(path)).toBe('Grüße, more');
+  expect(await files.list(`${directory}/`)).toMatchObject([{ name: '50% #1.log', path, isFile: true }]);
+  expect(await files.list(`${documents}/Logs`)).toEqual([{ name: 'of today', path: directory, isFile: false }]);
+
+  await files.remove(path);
+  await files.remove(path);
+  expect(await files.exists(path)).toBe(false);
+  expect(await files.freeSpace()).toBeGreaterThan(0);
+});
+
+test('a download tells its status, and fails when there is none', async () => {
+  const path = `${downloads}/photo.jpg`;
+  const native = jest.spyOn(FileSystemDownloadTask.prototype, 'start');
+  const headers = { authorization: 'Bearer token' };
+  expect(await files.download('https://box/photo', path, { headers })).toBe(200);
+  const [url, file, options] = native.mock.calls[0];
+  expect([url, file.uri, options.headers]).toEqual(['https://box/photo', files.uri(path), headers]);
+
+  for (const words of ['HTTP 404', 'server returned HTTP 404']) {
+    native.mockRejectedValueOnce(new Error(`Unable to download a file: ${words}`));
+    expect(await files.download('https://box/gone', path)).toBe(404);
+  }
+  native.mockRejectedValueOnce(new Error('Unable to download a file: timeout'));
+  await expect(files.download('https://box/photo', path)).rejects.toThrow('timeout');
+});
+
+test('a download ends when it is aborted, even if the phone never says so', async () => {
+  jest.spyOn(FileSystemDownloadTask.prototype, 'start').mockReturnValueOnce(new Promise(() => {}));
+  const cancel = jest.spyOn(FileSystemDownloadTask.prototype, 'cancel');
+  const wish = new AbortController();
+  const download = () => files.download('https://box/photo', `${downloads}/photo.jpg`, { signal: wish.signal });
+
+  const underWay = download();
+  wish.abort();
+  await expect(underWay).rejects.toThrow();
+  expect(cancel).toHaveBeenCalledTimes(1);
+  await expect(download()).rejects.toThrow();
+});
+
+test('a file goes to the storage as a form, with its progress', async () => {
+  const path = `${documents}/logs.tar.gz`;
+  await files.write(path, 'archive');
+  const task = jest.spyOn(File.prototype, 'createUploadTask').mockImplementationOnce((_, { onProgress }) => ({
+    async uploadAsync() {
+      onProgress({ bytesSent: 1, totalBytes: 4 });
+      return { status: 403, body: 'Access denied' };
+    },
+  }));
+  const watching = { signal: new AbortController().signal, onProgress: jest.fn() };
+  const file = { uri: files.uri(path), name: 'logs.tar.gz', type: 'application/gzip' };
+
+  const reply = await uploadToStorage(file, { url: 'https://storage', fields: { policy: 'logs' } }, watching);
+  expect([reply, watching.onProgress.mock.calls]).toEqual([{ status: 403, text: 'Access denied' }, [[0.25]]]);
+  expect(task.mock.contexts[0].uri).toBe(file.uri);
+  expect(task.mock.calls).toMatchObject([
+    ['https://storage', { uploadType: UploadType.MULTIPART, parameters: { policy: 'logs', key: 'logs.tar.gz' } }],
+  ]);
+});

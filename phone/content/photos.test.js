@@ -1,0 +1,70 @@
+import haptics from 'expo-haptics/src/ExpoHaptics';
+import manipulator from 'expo-image-manipulator/src/NativeImageManipulatorModule';
+import picker from 'expo-image-picker/src/ExponentImagePicker';
+import { ActionSheetIOS, Alert, PermissionsAndroid, Platform } from 'react-native';
+import { phoneSystem } from '@/config/checks';
+import { pickCropped } from '@/platform/crop-picker';
+import { feelSuccess, feelTap } from '@/platform/haptics';
+import { systemAlert, systemSheet } from '@/platform/prompts';
+import library from '../../node_modules/expo-media-library/src/ExpoMediaLibraryNext';
+
+const isIOS = Platform.OS === 'ios';
+phoneSystem.apiLevel = isIOS ? 0 : 35;
+const { permissions } = require('@/platform/permissions');
+
+test.each([
+  ['photo', library.requestPermissionsAsync],
+  ['camera', picker.requestCameraPermissionsAsync],
+])('the %s permission is undetermined until the person has answered', async (name, request) => {
+  expect(await permissions.check(name)).toBe('undetermined');
+  request.mockResolvedValueOnce({ status: 'denied', granted: false });
+  expect(await permissions.request(name)).toBe('denied');
+  request.mockResolvedValueOnce({ status: 'granted', granted: true });
+  expect(await permissions.request(name)).toBe('authorized');
+});
+
+test('a refusal of the places in photos is remembered, and a noted yes grants nothing', async () => {
+  jest.spyOn(PermissionsAndroid, 'check').mockResolvedValue(false);
+  jest.spyOn(PermissionsAndroid, 'request').mockResolvedValue('never_ask_again');
+  const seen = [await permissions.check('media_location')];
+  for (const noted of ['authorized', await permissions.request('media_location')]) {
+    await permissions.record('media_location', noted);
+    seen.push(await permissions.check('media_location'));
+  }
+  expect(seen).toEqual(isIOS ? Array(3).fill('authorized') : ['undetermined', 'denied', 'restricted']);
+});
+
+test('the crop picker gives a square of the side asked for, nothing on a cancel, and an error for a broken file', async () => {
+  const image = { saveAsync: async () => ({ base64: 'AAAA' }) };
+  const steps = { crop: jest.fn(() => steps), resize: jest.fn(() => steps), renderAsync: jest.fn(async () => image) };
+  manipulator.manipulate.mockReturnValue(steps);
+  picker.launchCameraAsync.mockResolvedValue({ assets: [{ uri: 'file:///a.jpg', width: 900, height: 700 }] });
+  picker.launchImageLibraryAsync.mockResolvedValue({ canceled: true, assets: null });
+
+  expect(await pickCropped('camera', 400)).toEqual({ mime: 'image/jpeg', data: 'AAAA' });
+  expect(steps.crop).toHaveBeenCalledWith({ originX: 100, originY: 0, width: 700, height: 700 });
+  expect(steps.resize).toHaveBeenCalledWith({ width: 400, height: 400 });
+  expect(await pickCropped('library', 400)).toBeNull();
+  steps.renderAsync.mockRejectedValue(new Error('Not a picture'));
+  await expect(pickCropped('camera', 400)).rejects.toMatchObject({ code: 'E_NO_IMAGE_DATA_FOUND' });
+});
+
+test('a phone without a motor does not fail the success pattern or the tap', async () => {
+  haptics.notificationAsync.mockRejectedValueOnce(new Error('No motor'));
+  await feelSuccess();
+  expect(haptics.notificationAsync).toHaveBeenCalledWith('success');
+  haptics.impactAsync.mockRejectedValueOnce(new Error('No motor'));
+  await feelTap();
+  expect(haptics.impactAsync).toHaveBeenCalledWith('light');
+});
+
+test("alerts are the system's, and on iOS the sheet is too", () => {
+  const alert = jest.spyOn(Alert, 'alert').mockImplementation(() => {});
+  systemAlert({ title: 'Sure?', message: '', buttons: [{ text: 'OK' }], cancelable: true });
+  expect(alert).toHaveBeenCalledWith('Sure?', '', [{ text: 'OK' }], { cancelable: true });
+
+  jest.spyOn(ActionSheetIOS, 'showActionSheetWithOptions').mockImplementation((_, answer) => answer(1));
+  const answer = jest.fn();
+  systemSheet?.show({ options: ['Name', 'Size'] }, answer);
+  expect(answer.mock.calls).toEqual(isIOS ? [[1]] : []);
+});

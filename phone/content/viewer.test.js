@@ -1,0 +1,35 @@
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { store } from '@/store/access';
+import { detailView } from '@/store/actions/content/viewer';
+import { launchSignedIn, PATIENTLY, press } from '../app';
+
+/** An event of the phone's touch system, with a finger at each of these distances from the left. */
+const touching = (...fingers) => ({
+  nativeEvent: { touches: fingers.map((pageX) => ({ pageX, pageY: 400 })) },
+  touchHistory: { touchBank: [], numberActiveTouches: 0, mostRecentTimeStamp: performance.now() },
+});
+
+test('a photo opens, two fingers zoom it, and the viewer closes', async () => {
+  await launchSignedIn();
+  await press('tab', 'Photos');
+  await waitFor(() => expect(store.getState().media.files?.length).toBeGreaterThan(0), PATIENTLY);
+  const { id, name } = store.getState().media.files.find(({ video }) => !video);
+  await act(async () => store.dispatch(detailView.onItemSelectedById(id)));
+  await press('button', /^later/i);
+
+  const page = within(screen.getByTestId('shown-page'));
+  fireEvent(page.getByLabelText(name), 'load', { nativeEvent: { source: { width: 960, height: 720 } } });
+  let surface = page.getByTestId('zoom-view');
+  while (!surface.props.onResponderGrant) surface = surface.parent;
+  act(() => {
+    surface.props.onResponderGrant(touching(150));
+    surface.props.onResponderStart(touching(150, 250));
+    surface.props.onResponderMove(touching(100, 300));
+    surface.props.onResponderRelease(touching());
+  });
+  expect(store.getState().fileSlider.zoomed.isZoomed).toBe(true);
+
+  await press('button', 'Close this view');
+  expect(screen.queryByTestId('file-slider')).toBeNull();
+  expect(store.getState().fileSlider).toMatchObject({ selectedFileIndex: null, zoomed: { isZoomed: false } });
+});

@@ -1,0 +1,107 @@
+import type { Anchoring } from '../types';
+import { heightOf, type Layout, rowAt, topOf, totalHeight } from './layOut';
+import { isTrue, toOffset, toPosition } from './track';
+
+/** What the window shows of the rows. */
+export interface View<Row> {
+  readonly layout: Layout<Row>;
+  /** The window's height. */
+  readonly height: number;
+  /** Where the scroller stands on its track, counted from the first row. */
+  readonly position: number;
+  /** From the position to the offset among the rows: whole pixels, or the rows would land between them. */
+  readonly shift: number;
+  /** Which way it runs in a fast scroll: -1 up, 1 down, 0 in any other. */
+  readonly rush: number;
+}
+
+/** A longer way than this many windows in one step comes from dragging the scrollbar, never from a wheel or a finger. */
+const LEAP = 3;
+/** How far the scroller may stray from its place on a track that is not true: at rest, about a pixel of the scrollbar. */
+const SLACK = { resting: 5_000, moving: 500_000 };
+/** So far above and below the window rows are drawn: further than a fast scroll goes in a frame. */
+const MARGIN = 1_000;
+/** More than this in one step is a rush, and so much further ahead rows are drawn: browsers scroll on while they paint. */
+const RUSH = 200;
+const LEAD = 1_500;
+
+export const offsetOf = ({ position, shift }: View<unknown>) => position + shift;
+
+const between = (low: number, value: number, high: number) => Math.max(low, Math.min(value, high));
+
+/** The view moved to an offset among the rows, with the scroller in its place on the track. */
+export function moveTo<Row>(view: View<Row>, offset: number): View<Row> {
+  const shift = Math.round(offset - toPosition(offset, totalHeight(view.layout)));
+  return { ...view, shift, position: offset - shift };
+}
+
+/** The view after the scroller went to `position`: pixel by pixel, or along the track when the scrollbar was dragged. */
+export function follow<Row>(view: View<Row>, position: number): View<Row> {
+  const way = position - view.position;
+  if (Math.abs(way) > LEAP * view.height) {
+    return { ...view, position, shift: Math.round(toOffset(position, totalHeight(view.layout)) - position) };
+  }
+  return settle({ ...view, position, rush: Math.abs(way) > RUSH ? Math.sign(way) : view.rush }, SLACK.moving);
+}
+
+/** The view at rest. */
+export const rest = <Row>(view: View<Row>): View<Row> => ({ ...settle(view, SLACK.resting), rush: 0 });
+
+/** Brings a scroller that strayed back to its place on the track; the rows on screen stay where they are. */
+function settle<Row>(view: View<Row>, slack: number): View<Row> {
+  const offset = offsetOf(view);
+  const settled = moveTo(view, offset);
+  const allowed = isTrue(offset, view.height, totalHeight(view.layout)) ? 0 : slack;
+  return Math.abs(settled.shift - view.shift) > allowed ? settled : view;
+}
+
+/** The first and the last row to draw. */
+export function drawnRows(view: View<unknown>) {
+  const { layout, height, rush } = view;
+  const offset = between(0, offsetOf(view), totalHeight(layout) - height);
+  const above = MARGIN + (rush < 0 ? LEAD : 0);
+  const below = MARGIN + (rush > 0 ? LEAD : 0);
+  return { first: rowAt(layout, offset - above), last: rowAt(layout, offset + height + below) };
+}
+
+/** The place of the topmost row on screen that is still there, by its key, in both layouts. */
+function findAnchor<Row>(
+  { layout, height }: View<Row>,
+  offset: number,
+  next: Layout<Row>,
+  keyOf: (row: Row) => string,
+  succeeds: Anchoring<Row>['succeeds'],
+) {
+  const top = rowAt(layout, offset);
+  const row = layout.rows[top];
+  const same = next.rows[top];
+  if (row && same && keyOf(row) === keyOf(same)) return { before: top, after: top };
+
+  const successor = row && succeeds ? next.rows.findIndex((candidate) => succeeds(candidate, row)) : -1;
+  if (successor >= 0) return { before: top, after: successor };
+
+  const onScreen = new Map<string, number>();
+  const bottom = rowAt(layout, offset + height);
+  for (let index = top; index <= bottom && index < layout.rows.length; index++) {
+    onScreen.set(keyOf(layout.rows[index] as Row), index);
+  }
+  const after = next.rows.findIndex((candidate) => onScreen.has(keyOf(candidate)));
+  return after < 0 ? undefined : { before: onScreen.get(keyOf(next.rows[after] as Row)) ?? top, after };
+}
+
+/** The view of other rows, or of the same at other heights, with what is on screen still in place. */
+export function relay<Row>(
+  view: View<Row>,
+  layout: Layout<Row>,
+  keyOf: (row: Row) => string,
+  { succeeds, staysAtTop }: Anchoring<Row> = {},
+): View<Row> {
+  const offset = offsetOf(view);
+  const anchor =
+    offset < 0 || (staysAtTop && offset < 1) ? undefined : findAnchor(view, offset, layout, keyOf, succeeds);
+  if (!anchor) return settle({ ...view, layout }, SLACK.moving);
+  const inside = (offset - topOf(view.layout, anchor.before)) / (heightOf(view.layout, anchor.before) || 1);
+  const kept = topOf(layout, anchor.after) + inside * heightOf(layout, anchor.after);
+  const shift = Math.round(kept - view.position);
+  return settle({ ...view, layout, shift, position: kept - shift }, SLACK.moving);
+}
