@@ -1,4 +1,5 @@
 import { expect, type Locator, type Page } from '@playwright/test';
+import { readDatabases } from './storage';
 
 /** How far the clock is moved at a time, in milliseconds. */
 const STEP = 500;
@@ -112,28 +113,8 @@ export async function signIn(page: Page) {
  * The state that a restart would find, as text. The app stores a change a moment after it is made, so a test asks until
  * it is there: `await expect.poll(() => storedState(page)).toContain(owner.email)`.
  */
-export const storedState = (page: Page) => page.evaluate(unsealState);
-
-/** Runs in the page, as the key cannot be taken out of it. */
-async function unsealState() {
-  const done = <Result>(request: IDBRequest<Result>) =>
-    new Promise<Result>((resolve, reject) => {
-      request.onsuccess = () => resolve(request.result);
-      request.onerror = () => reject(request.error);
-    });
-  const read = async (store: string, key: string) => {
-    // To open a database that the app has not made yet would leave it an empty one.
-    if (!(await indexedDB.databases()).some(({ name }) => name === store)) return undefined;
-    const database = await done(indexedDB.open(store));
-    return done(database.transaction('entries').objectStore('entries').get(key)).finally(() => database.close());
-  };
-  const sealed: string | undefined = await read('sorelo-texts', 'vault:root');
-  if (!sealed) return '';
-  const bytes = Uint8Array.from(atob(sealed), (letter) => letter.charCodeAt(0));
-  const key: CryptoKey = await read('sorelo-keys', 'sealing-key');
-  const plain = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: bytes.slice(0, 12) }, key, bytes.slice(12));
-  return new TextDecoder().decode(plain);
-}
+export const storedState = async (page: Page) =>
+  (await readDatabases(page)).find(({ place }) => place.endsWith('/vault:root'))?.text ?? '';
 
 /** Opens a file of the timeline for the first time on this phone, when a tip lies over it. */
 export async function openViewer(page: Page, file: Locator) {

@@ -5,6 +5,7 @@ import type { Controls } from '../../simulator/controls/table';
 import { owner, type Person } from '../../simulator/family';
 import type { Environment } from '../../simulator/start';
 import type { Edition } from '../../src/config/build';
+import { type Secrets, watchSecrets } from './secrets';
 import { storageOf, storageOfNobody } from './signedIn';
 
 export { expect } from '@playwright/test';
@@ -27,6 +28,8 @@ interface Watched {
   readonly isFirstRun: boolean;
   /** What the page has complained of in its console so far. */
   readonly complaints: string[];
+  /** Watches for tokens, and for the secrets that a test adds. `expectNoLeak` looks for them everywhere. */
+  readonly secrets: Secrets;
 }
 
 /**
@@ -66,4 +69,5 @@ export const test = base.extend<Watched, World>({
     page.on('pageerror', (error) => complaints.push(String(error)));
     await use(complaints);
   },
+  secrets: ({ context, controls }, use) => use(watchSecrets(context, controls)),
 });
