@@ -112,20 +112,24 @@ describe('leaving what another box shares', () => {
     return { ...started, held, leave, onNext, idOf: (item: string) => app.controls.findItem({ ...onNext, item }) };
   }
 
-  test('drops the album and the folder itself, and keeps the folder above', async () => {
+  test('drops the album, the file and the folder itself, and keeps the folder above', async () => {
     const { app, next, held, leave, onNext, idOf, toasts } = await startLeaving();
     const before = held();
     await app.controls.shareItem({ ...onNext, item: 'Street party/Next year', receiver: owner.id, right: CAN_VIEW });
     await leave(await idOf('Street party/Next year'), FOLDER_MIME_TYPE);
     await leave([...next.content.groups.keys()][0] ?? '', ALBUM_MIME_TYPE);
-    expect(held()).toEqual(before.filter((name) => name !== 'A weekend at the lake'));
+    await leave(await idOf('Fence quote.pdf'), 'application/pdf');
+    expect(before.filter((name) => !held().includes(name)).sort()).toEqual([
+      'A weekend at the lake',
+      'Fence quote.pdf',
+    ]);
+    expect(held()).toHaveLength(before.length - 2);
     expect(toasts()).toEqual([t('user-access-removed')]);
   });
 
   test.each([
     ['a folder that is only inherited', 'Street party/Next year', FOLDER_MIME_TYPE],
     ['a folder that the box refuses', 'Lake', FOLDER_MIME_TYPE],
-    ['a plain file', 'Fence quote.pdf', 'application/pdf'],
   ])('fails for %s, and names the row', async (_, path, mimeType) => {
     const { app, held, leave, idOf, toasts } = await startLeaving();
     const [before, itemId] = [held(), await idOf(path)];

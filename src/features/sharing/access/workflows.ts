@@ -11,7 +11,7 @@ import {
 } from '@/net/endpoints/content/permissions';
 import { type ActionOf, actions } from '@/store/actions';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getAccessRequests, getShareAuthorizationRequestData, getUserId, isAlbum, isFolder } from '@/store/selectors';
+import { getAccessRequests, getShareAuthorizationRequestData, getUserId, isAlbum } from '@/store/selectors';
 import { REQUEST } from '@/store/types/app/requests';
 import { ONESIGNAL } from '@/store/types/content/notifications';
 import { SWM } from '@/store/types/content/shareTab';
@@ -68,7 +68,7 @@ const denySharedAuthorizationRequest = answering(getSharedAuthorizationRequestDe
 
 type Leaving = ActionOf<typeof SWM.REMOVE_FROM_ACCOUNT>;
 
-/** Yields nothing for a plain file, and 'cancelled' when the person has signed out or switched boxes meanwhile. */
+/** Yields 'cancelled' when the person has signed out or switched boxes meanwhile. */
 function* findOwnPermission({ type: activity, payload }: Leaving) {
   const { itemId, mimeType, proxyURL } = payload;
   const [onBox, meta] = [
@@ -82,7 +82,7 @@ function* findOwnPermission({ type: activity, payload }: Leaving) {
     if (found.type === REQUEST.CANCELLED) return 'cancelled';
     if (found.type === REQUEST.SUCCEEDED)
       return found.payload.fileGroupPerms?.find(({ entity }) => entity?.id === userId);
-  } else if (isFolder(mimeType)) {
+  } else {
     const search = yield* select(getGetFilePermIdForCurrentUser);
     const found = yield* requestSequence([search, { ...onBox, fileID: itemId }], meta);
     if (found.type === REQUEST.CANCELLED) return 'cancelled';
