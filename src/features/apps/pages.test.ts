@@ -26,6 +26,20 @@ test('each person agrees to the terms once, past a sign-out', async () => {
   }
 });
 
+test('a page that is opened too early for its list asks again by itself', async () => {
+  const { app, openPage } = await startApps({ screens: true });
+  const listings = () => app.box.requests('/sdk/v1/apps?').length;
+  await app.settle(() => app.nav.pop());
+  await app.advance(5000);
+  await app.settle(() => app.phone.connection.set({ type: 'none' }));
+  await openPage();
+  await app.advance(5000);
+  expect(listings()).toBe(1);
+  await app.settle(() => app.phone.connection.set({ type: 'wifi' }));
+  await app.advance(10_000);
+  expect(listings()).toBe(2);
+});
+
 test('an older box shows the notice once, and a promotion that can do nothing by itself', async () => {
   const { app, opened } = await startApps({ screens: true, generation: 'first', isFirstVisit: true });
   await app.press(/agree/i);

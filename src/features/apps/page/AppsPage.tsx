@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
@@ -36,9 +37,21 @@ function openDetail(app: AppRecord) {
 
 const leave = leading(() => close(sceneKeys.apps));
 
+/** Whoever opens the page asks for the list. Without a box or a network that comes to nothing, so the page asks again. */
+function useLateListing() {
+  const deviceId = useSelector(select.getCurrentDeviceID);
+  const canList = useSelector(select.getIsOnline) && !!deviceId;
+  const isAsked = useRef(canList);
+  useEffect(() => {
+    if (canList && !isAsked.current) store.dispatch(appsActions.onGetAppCatalog());
+    isAsked.current = canList;
+  }, [canList]);
+}
+
 /** What can be added to the box. The terms stand in its place until the person has agreed to them. */
 export function AppsPage() {
   useImportList('apps');
+  useLateListing();
   const areTermsDue = useSelector(select.getTermsOfServiceVisibility);
   const isInfoDue = useSelector(select.getSelectorIsSciInfoPopupShown);
   if (areTermsDue) return <TermsOfService />;
