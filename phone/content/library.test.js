@@ -2,7 +2,9 @@ import picker from 'expo-image-picker/src/ExponentImagePicker';
 import { Platform } from 'react-native';
 import { takePhoto } from '@/platform/camera';
 import { files } from '@/platform/files';
+import { permissions } from '@/platform/permissions';
 import { photoLibrary } from '@/platform/photo-library';
+import { findMissing } from '@/platform/transfers/backup/library';
 import library from '../../node_modules/expo-media-library/src/ExpoMediaLibraryNext';
 
 const asset = (id, album, changes) => ({
@@ -35,6 +37,19 @@ test('an album tells its count, its cover and on Android its folder', async () =
   expect(albums.map(({ assetCount }) => assetCount)).toEqual([1, 37, 0]);
   expect(albums[1]).toMatchObject({ title: 'camera', previewAssets: [{ id: 'p0' }] });
   expect(albums[1].path).toBe(Platform.OS === 'ios' ? undefined : '/storage/My photos');
+});
+
+test('on Android nothing is backed up out of a folder that the library fails to describe', async () => {
+  jest.spyOn(permissions, 'seesAllPhotos').mockResolvedValue(true);
+  const title = jest.spyOn(library.Album.prototype, 'getTitle').mockImplementation(async function () {
+    if (this.id === 'saved') throw new Error('No title');
+    return this.id;
+  });
+  const scan = (id) => findMissing(['/storage/My photos'], (item) => item.id !== id, new AbortController().signal);
+  expect(await scan('p3')).toMatchObject([{ id: 'p3' }]);
+  if (Platform.OS === 'ios') expect(await scan('film')).toMatchObject([{ id: 'film' }]);
+  else await expect(scan('film')).rejects.toThrow('which folder');
+  title.mockRestore();
 });
 
 test('a photo that is taken moves out of the cache, and a cancel gives none', async () => {

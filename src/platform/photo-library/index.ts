@@ -51,12 +51,17 @@ async function describe(album: Album): Promise<LibraryAlbum> {
   return { id, title, assetCount, previewAssets, path: newest && !isIOS ? await folderOf(newest) : undefined };
 }
 
+const bare = ({ id }: Album): LibraryAlbum => ({
+  id,
+  title: '',
+  assetCount: 0,
+  previewAssets: [],
+  isUndescribed: true,
+});
+
 export const photoLibrary: PhotoLibrary = {
-  async getAlbums() {
-    // An album that is deleted meanwhile does not take the others with it.
-    const albums = await Promise.allSettled((await Album.getAll()).map(describe));
-    return albums.flatMap((album) => (album.status === 'fulfilled' ? [album.value] : []));
-  },
+  // An album that is deleted meanwhile does not take the others with it.
+  getAlbums: async () => Promise.all((await Album.getAll()).map((album) => describe(album).catch(() => bare(album)))),
   async getPhotos({ albumId, after, first }) {
     const offset = Number(after ?? 0);
     const found = await read(albumId, offset, first + 1);

@@ -35,6 +35,8 @@ export interface LibraryAlbum {
   readonly previewAssets: readonly PickerAsset[];
   /** On Android an album is a folder, and this is where it lies. */
   readonly path?: string;
+  /** The library has named it, but has failed to tell more than its id. */
+  readonly isUndescribed?: boolean;
 }
 
 export interface PhotoLibrary {

@@ -36,7 +36,7 @@ export function useAlbums() {
   const [albums, setAlbums] = useState<readonly LibraryAlbum[] | 'failed'>();
   useEffect(() => {
     photoLibrary.getAlbums().then(
-      (all) => setAlbums(isAndroid ? all : all.filter(checkIsAlbumNotCorrupted)),
+      (all) => setAlbums(all.filter((album) => (isAndroid ? !album.isUndescribed : checkIsAlbumNotCorrupted(album)))),
       () => setAlbums('failed'),
     );
   }, []);

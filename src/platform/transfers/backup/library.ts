@@ -3,7 +3,7 @@ import { isAndroid } from '@/config/checks';
 import { INTERNAL_STORAGE } from '@/config/constants';
 import { permissions } from '../../permissions';
 import { photoLibrary } from '../../photo-library';
-import type { PickerAsset } from '../../photo-library/types';
+import type { LibraryAlbum, PickerAsset } from '../../photo-library/types';
 import type { StorageFolders } from '../types';
 
 const PAGE = 1000;
@@ -11,15 +11,15 @@ const PAGE = 1000;
 const CAMERA_ROLL = /\/DCIM(\/|$)/i;
 const MEMORY_CARD = /^\/storage\/(?!emulated\/|self\/)([^/]+)/;
 
-async function otherFolders() {
-  const albums = isAndroid ? await photoLibrary.getAlbums() : [];
-  return albums.flatMap(({ path, ...album }) => (path && !CAMERA_ROLL.test(path) ? { ...album, path } : []));
-}
+const readFolders = async () => (isAndroid ? photoLibrary.getAlbums() : []);
+
+const besideCameraRoll = (folders: readonly LibraryAlbum[]) =>
+  folders.flatMap(({ path, ...album }) => (path && !CAMERA_ROLL.test(path) ? { ...album, path } : []));
 
 /** The folders that a person can add, those of the phone's own storage first. */
 export async function foldersByStorage(): Promise<StorageFolders[]> {
   const storages = new Map<string, StorageFolders[1]>([[INTERNAL_STORAGE, []]]);
-  for (const { path, title } of await otherFolders()) {
+  for (const { path, title } of besideCameraRoll(await readFolders())) {
     const storage = MEMORY_CARD.exec(path)?.[1] ?? INTERNAL_STORAGE;
     storages.set(storage, [...(storages.get(storage) ?? []), { path, title }]);
   }
@@ -47,7 +47,14 @@ export async function findMissing(
   await visit(undefined, signal, (item) => isBackedUp(item) || missing.set(item.id, item));
   if (missing.size === 0) return [];
 
-  for (const { id, path, assetCount } of await otherFolders()) {
+  const folders = await readFolders();
+  // To send such an item might be against the person's will, and to pass it over might leave a gap in the backup.
+  for (const { id } of folders.filter(({ isUndescribed }) => isUndescribed)) {
+    await visit(id, signal, (item) => {
+      if (missing.has(item.id)) throw new Error('It is not known in which folder an item lies');
+    });
+  }
+  for (const { id, path, assetCount } of besideCameraRoll(folders)) {
     if (chosenFolders.includes(path)) continue;
     let seen = 0;
     await visit(id, signal, (item) => {
