@@ -1,4 +1,5 @@
 import { File, UploadType } from 'expo-file-system';
+import blobs from 'react-native-blob-util';
 import { files } from '@/platform/files';
 import { uploadToStorage } from '@/platform/object-storage';
 import { FileSystemDownloadTask } from '../../node_modules/expo-file-system/mocks/FileSystem';
@@ -51,6 +52,26 @@ test('a download ends when it is aborted, even if the phone never says so', asyn
   await expect(underWay).rejects.toThrow();
   expect(cancel).toHaveBeenCalledTimes(1);
   await expect(download()).rejects.toThrow();
+});
+
+test('a patient download sets its own limit, keeps no error page, and can be aborted', async () => {
+  const path = `${downloads}/logs.tar.gz`;
+  const [cancel, onProgress, wish] = [jest.fn(), jest.fn(), new AbortController()];
+  const download = (reply) => {
+    const task = Object.assign(reply, { cancel, progress: (listener) => listener('512', '-1') });
+    blobs.config.mockReturnValueOnce({ fetch: () => task });
+    return files.download('http://box/logs', path, { patience: 600_000, signal: wish.signal, onProgress });
+  };
+  const answer = (status) => files.write(path, 'body').then(() => ({ info: () => ({ status }) }));
+
+  expect([await download(answer(200)), await files.exists(path)]).toEqual([200, true]);
+  expect([blobs.config.mock.lastCall, onProgress.mock.lastCall]).toEqual([[{ path, timeout: 600_000 }], [512]]);
+  expect([await download(answer(500)), await files.exists(path)]).toEqual([500, false]);
+
+  const silent = download(new Promise(() => {}));
+  wish.abort();
+  await expect(silent).rejects.toThrow('cancelled');
+  expect(cancel).toHaveBeenCalled();
 });
 
 test('a file goes to the storage as a form, with its progress', async () => {

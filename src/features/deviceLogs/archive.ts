@@ -59,7 +59,9 @@ async function whileMoving<Result>(
 /** Progress is in bytes. An error page is no archive: it fails with its status, and no failure leaves a file behind. */
 export async function downloadArchive(url: string, archive: Archive, watching: Partial<Watching>): Promise<number> {
   try {
-    const status = await whileMoving((options) => files.download(url, archive.path, options), watching);
+    const download = (options: Watching) =>
+      files.download(url, archive.path, { ...options, patience: LONGEST_STANDSTILL });
+    const status = await whileMoving(download, watching);
     if (!isSuccess(status)) throw new Error(String(status));
     return status;
   } catch (error) {

@@ -1,6 +1,7 @@
 import { Directory, File, Paths } from 'expo-file-system';
 import { Platform } from 'react-native';
-import type { Files } from './types';
+import blobs from 'react-native-blob-util';
+import type { DownloadOptions, Files } from './types';
 
 const SCHEME = 'file://';
 
@@ -29,6 +30,22 @@ const failureOnAbort = (signal?: AbortSignal) =>
   new Promise<never>((_, reject) => {
     signal?.addEventListener('abort', () => reject(new Error('The download has been cancelled')));
   });
+
+/** The file package's limit on silence is fixed, so another package does this. That one also writes an error page. */
+async function downloadPatiently(
+  url: string,
+  path: string,
+  { headers, signal, onProgress, patience }: DownloadOptions,
+) {
+  if (signal?.aborted) throw new Error('The download has been cancelled');
+  const file = prepared(path);
+  const task = blobs.config({ path, timeout: patience }).fetch('GET', url, { ...headers });
+  task.progress((received) => onProgress?.(Number(received)));
+  signal?.addEventListener('abort', () => task.cancel());
+  const { status } = (await Promise.race([task, failureOnAbort(signal)])).info();
+  if (status >= 300 && file.exists) file.delete();
+  return status;
+}
 
 export const files: Files = {
   directories() {
@@ -61,7 +78,9 @@ export const files: Files = {
     if (file.exists) file.delete();
   },
   freeSpace: async () => Paths.availableDiskSpace,
-  async download(url, path, { onProgress, ...options } = {}) {
+  async download(url, path, wishes = {}) {
+    if (wishes.patience) return downloadPatiently(url, path, wishes);
+    const { onProgress, ...options } = wishes;
     // A task waits a minute for a silent box, where `File.downloadFileAsync` gives up after ten seconds on Android.
     const task = File.createDownloadTask(url, prepared(path), {
       ...options,

@@ -65,8 +65,8 @@ export const files: Files = {
     if (quota === undefined) throw new Error('The browser does not tell its free space');
     return quota - usage;
   },
-  async download(url, path, { onProgress, ...options } = {}) {
-    const reply = await fetch(url, options);
+  async download(url, path, { headers, signal, onProgress } = {}) {
+    const reply = await fetch(url, { headers, signal });
     if (!reply.ok) return reply.status;
     await fill(path, reply.body, onProgress);
     return reply.status;

@@ -24,6 +24,8 @@ export interface DownloadOptions {
   readonly signal?: AbortSignal;
   /** Told again and again how many bytes have arrived. */
   readonly onProgress?: (received: number) => void;
+  /** For a peer that may be silent for longer than a phone's usual minute, in milliseconds. `signal` must end the wait. */
+  readonly patience?: number;
 }
 
 /** The app's own files. Whatever writes makes the directories that are missing on its way. */
