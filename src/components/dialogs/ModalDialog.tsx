@@ -11,6 +11,7 @@ import { Spinner } from '../page/Spinner';
 import { BaseText } from '../text/BaseText';
 import { textStyles } from '../text/textStyles';
 import { colors } from '../theme/colors';
+import { styleAtoms } from '../theme/styleAtoms';
 import { useTheme } from '../theme/useTheme';
 import { Dialog } from './Dialog';
 import { InputField } from './InputField';
@@ -107,13 +108,22 @@ function bodyOf(props: ModalDialogProps) {
 const CONFIRM = 'button-confirm-modal';
 const CANCEL = 'button-cancel-modal';
 
+interface DialogTextProps {
+  readonly paragraphs: readonly (string | undefined)[];
+  readonly isBold?: boolean;
+}
+
 /** A long text scrolls, so that the buttons stay in reach. */
-export function DialogText({ paragraphs }: { readonly paragraphs: readonly (string | undefined)[] }) {
+export function DialogText({ paragraphs, isBold }: DialogTextProps) {
   const { textClr } = useTheme();
   return (
     <ScrollView contentContainerStyle={styles.paragraphs}>
       {paragraphs.filter(Boolean).map((text) => (
-        <BaseText key={text} text={text} style={[textStyles.modalBodyText, textClr.secondary]} />
+        <BaseText
+          key={text}
+          text={text}
+          style={[textStyles.modalBodyText, textClr.secondary, isBold && styleAtoms.bold]}
+        />
       ))}
     </ScrollView>
   );

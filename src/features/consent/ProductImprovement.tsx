@@ -15,6 +15,8 @@ import { PRODUCT_IMPROVEMENT } from '@/store/types/app/agreements';
 import { useActions } from '@/store/useActions';
 
 interface ProductImprovementProps {
+  /** It is a step of the first run. */
+  readonly ftue?: boolean;
   /** Is told the answer before it is saved. */
   readonly onPress?: (isAccepted: boolean) => void;
   /** The person has answered before, to a text that has changed since. */
@@ -24,8 +26,8 @@ interface ProductImprovementProps {
 const getIsSaving = (state: RootState) => PRODUCT_IMPROVEMENT.AUTH0_ACCOUNT_PIP in getOnGoingRequests(state);
 
 /** Tells what analytics collect, and asks for a yes or a no. */
-export function ProductImprovement({ onPress, updatedAnalyticsScreen }: ProductImprovementProps) {
-  const { textClr } = useTheme();
+export function ProductImprovement({ ftue, onPress, updatedAnalyticsScreen }: ProductImprovementProps) {
+  const { bgClr, textClr } = useTheme();
   const isSaving = useSelector(getIsSaving);
   const isOffline = useSelector(getIsOffline);
   const { onAgreementStatusUpdate } = useActions(pip);
@@ -47,6 +49,8 @@ export function ProductImprovement({ onPress, updatedAnalyticsScreen }: ProductI
         text={t('product-improvement.agree')}
         accessibilityLabel={t('link-to-share-a11y')}
         testID="link-to-share-a11y"
+        style={ftue && bgClr.secondary}
+        textStyles={ftue && textClr.secondary}
       />
       <StepButton
         {...answering(false)}

@@ -126,7 +126,7 @@ export function PvoFTUE() {
     case 'offline':
       return <DevicesOffline isAlone={isAlone} {...retry} />;
     case 'analytics':
-      return <ProductImprovement onPress={() => follow(notificationOrStart)} />;
+      return <ProductImprovement ftue onPress={() => follow(notificationOrStart)} />;
     case 'notification':
       return <NotificationStep onContinue={() => follow(askForNotifications)} />;
     case 'start':

@@ -90,11 +90,12 @@ interface ResultProps {
   readonly scene: SceneKey;
   readonly title: string;
   readonly text?: string;
+  readonly isBold?: boolean;
   readonly closeLabel?: 'cancel' | 'close';
   readonly children?: ReactNode;
 }
 
-function Result({ scene, title, text, closeLabel = 'cancel', children }: ResultProps) {
+function Result({ scene, title, text, isBold, closeLabel = 'cancel', children }: ResultProps) {
   const leave = () => close(scene);
   return (
     <Dialog
@@ -104,7 +105,7 @@ function Result({ scene, title, text, closeLabel = 'cancel', children }: ResultP
       right={<IconButton name="close" accessibilityLabel={t(closeLabel)} onPress={leave} />}
     >
       {children}
-      <DialogText paragraphs={[text]} />
+      <DialogText paragraphs={[text]} isBold={isBold} />
     </Dialog>
   );
 }
@@ -125,7 +126,7 @@ export function RequestApprovedScene({ params }: ScreenProps) {
 export function RequestDenyScene({ params }: ScreenProps) {
   const requester: Partial<Requester> = params;
   return (
-    <Result scene="requestdenyed" title={t('request-denied')} text={t('request-denyed-who', about(requester))}>
+    <Result scene="requestdenyed" title={t('request-denied')} text={t('request-denyed-who', about(requester))} isBold>
       <Person {...requester} isFaded displayPicture={requester.displayPicture || `${AUTH0_AVATAR_URL}ra.png`} />
     </Result>
   );
