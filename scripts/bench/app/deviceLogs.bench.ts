@@ -5,6 +5,7 @@ import { storageOfNobody } from '../../../e2e/support/signedIn';
 import { expect } from '../../../e2e/support/test';
 import { bench } from '../support/bench';
 import { sizeOfData, watchPageMemory } from '../support/costs';
+import { under } from '../support/figures';
 
 const SIZE = 200 * 1024 ** 2;
 /** What the sign-in has started is over by then, and does not count. */
@@ -12,8 +13,8 @@ const SETTLING = 8000;
 
 bench.use({ edition: 'ulo', person: null });
 
-bench('device logs', async ({ baseURL, controls, launchOptions, photos }, { annotations, outputDir }) => {
-  if (photos > 1000) return; // The size of the library does not matter to it.
+bench('device logs', async ({ baseURL, controls, launchOptions, photos, report }, { outputDir }) => {
+  bench.skip(photos > 1_000, 'The size of the library does not matter to it.');
   // The usual context keeps its files in memory.
   const context = await chromium.launchPersistentContext(`${outputDir}/profile`, { ...launchOptions, baseURL });
   await context.setStorageState(storageOfNobody(baseURL ?? ''));
@@ -41,7 +42,6 @@ bench('device logs', async ({ baseURL, controls, launchOptions, photos }, { anno
     clearInterval(watch);
   }
   expect(await controls.readStoredArchives()).toMatchObject([await controls.readBoxLogs()]);
-  const description = `${Math.round(most - before)} MB`;
-  annotations.push({ type: 'Most memory that 200 MB of a box’s logs add to the page (under 50 MB)', description });
+  report('Most memory that 200 MB of a box’s logs add', most - before, 'MB', under(50));
   await context.close();
 });

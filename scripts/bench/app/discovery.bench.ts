@@ -1,10 +1,11 @@
 import { expect } from '../../../e2e/support/test';
 import { bench } from '../support/bench';
+import { under } from '../support/figures';
 
 const BOXES = 100;
 
 bench('discovery', async ({ page, controls, photos, report }) => {
-  if (photos > 1000) return; // The size of the library does not matter to it.
+  bench.skip(photos > 1_000, 'The size of the library does not matter to it.');
   for (let number = 0; number < BOXES; number++) await controls.addNewBox({ isSilent: number % 2 === 0 });
   const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
   for (const [name, next] of [
@@ -21,7 +22,7 @@ bench('discovery', async ({ page, controls, photos, report }) => {
 
   const took = await button('Continue').evaluate(pressUntilListed);
   await expect(button(/^Continue: /)).toHaveCount(BOXES / 2);
-  report('Search among 100 boxes, half of them silent (under 12 s)', `${(took / 1000).toFixed(1)} s`);
+  report('Search among 100 boxes, half of them silent', took / 1000, 's', under(12));
 });
 
 /** Runs in the page: how long it takes until the found boxes are on show. */

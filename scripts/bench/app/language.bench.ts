@@ -1,14 +1,16 @@
 import { button } from '../../../e2e/support/app';
 import { expect } from '../../../e2e/support/test';
 import { bench } from '../support/bench';
+import { under } from '../support/figures';
 
-bench('language', async ({ page, report }) => {
+bench('language', async ({ page, photos, report }) => {
+  bench.skip(photos > 1_000, 'The size of the library does not matter to it.');
   const bytes = await page.evaluate(() =>
     (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
       .filter(({ name }) => name.endsWith('.js'))
       .reduce((sum, { decodedBodySize }) => sum + decodedBodySize, 0),
   );
-  report('Scripts of the first page', `${(bytes / 1e6).toFixed(2)} MB`);
+  report('Scripts of the first page', bytes / 1e3, 'kB');
 
   await page.getByRole('button', { name: 'Menu', exact: true }).click();
   await expect(async () => {
@@ -18,7 +20,7 @@ bench('language', async ({ page, report }) => {
   await button(page, 'Language').click({ delay: 500 });
   await button(page, 'Deutsch').click({ delay: 500 });
   const time = await button(page, 'Confirm').evaluate(pressUntilShown, 'Sprache');
-  report('A change of language (under 300 ms)', `${Math.round(time)} ms`);
+  report('A change of language', time, 'ms', under(300));
 });
 
 /** Runs in the page: how long it takes until a frame with this word has been painted. */

@@ -1,5 +1,6 @@
 import type { Locator } from '@playwright/test';
 import { bench, middle } from '../support/bench';
+import { exactly, under } from '../support/figures';
 
 const ROUNDS = 5;
 /** As long as the side menu slides, and a little more. */
@@ -12,18 +13,16 @@ bench('navigation', async ({ page, report }) => {
   for (let round = 0; round < ROUNDS; round++)
     for (const name of ['Albums', 'Home', 'Photos'])
       switches.push((await pressAndWatch(page.getByRole('tab', { name }))).untilPainted);
-  report('From the press of a tab to its first frame, middle', `${Math.round(middle(switches))} ms`);
-  report('From the press of a tab to its first frame, longest', `${Math.round(Math.max(...switches))} ms`);
+  report('From the press of a tab to its first frame', middle(switches), 'ms', under(50));
+  report('The longest such press', Math.max(...switches), 'ms');
 
   const frames: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {
     frames.push(...(await pressAndWatch(page.getByRole('button', { name: 'Menu', exact: true }))).frames);
     await pressAndWatch(page.getByRole('button', { name: 'Close menu' }));
   }
-  report(
-    'Frames dropped while the side menu opens',
-    `${frames.filter((ms) => ms > DROPPED).length} of ${frames.length}`,
-  );
+  const dropped = frames.filter((ms) => ms > DROPPED).length;
+  report('Frames dropped while the side menu opens', dropped, `of ${frames.length}`, exactly(0));
 });
 
 /** Presses a control, and tells how long the next frame took to be painted and how long each of the following took. */

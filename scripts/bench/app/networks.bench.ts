@@ -1,5 +1,6 @@
 import { expect } from '../../../e2e/support/test';
 import { bench, middle } from '../support/bench';
+import { under } from '../support/figures';
 
 const ROUNDS = 5;
 const NETWORKS = Array.from({ length: 200 }, (_, at) => ({
@@ -10,7 +11,8 @@ const NETWORKS = Array.from({ length: 200 }, (_, at) => ({
 
 bench.use({ edition: 'ulo' });
 
-bench('networks', async ({ page, controls, report }) => {
+bench('networks', async ({ page, controls, photos, report }) => {
+  bench.skip(photos > 1_000, 'The size of the library does not matter to it.');
   const { id: box } = await controls.unpackBox();
   await controls.setWifiNetworks({ box, networks: NETWORKS });
   for (const name of ['location', 'bluetooth_connect', 'bluetooth_scan'] as const) {
@@ -28,7 +30,7 @@ bench('networks', async ({ page, controls, report }) => {
   for (let round = 0; round < ROUNDS; round++) {
     times.push(await page.getByRole('button', { name: 'Refresh' }).evaluate(refreshUntilShown));
   }
-  report('From the last read to the list of 200 networks (under 100 ms)', `${Math.round(middle(times))} ms`);
+  report('From the last read to the list of 200 networks', middle(times), 'ms', under(100));
 });
 
 /** Runs in the page: from the box's mark for the end of its list until a frame with the rows has been painted. */

@@ -2,10 +2,12 @@ import { storedState } from '../../../e2e/support/app';
 import { lock, setPasscode, typeCode } from '../../../e2e/support/passcode';
 import { expect } from '../../../e2e/support/test';
 import { bench, middle } from '../support/bench';
+import { under } from '../support/figures';
 
 const ROUNDS = 3;
 
-bench('passcode', async ({ page, report }) => {
+bench('passcode', async ({ page, photos, report }) => {
+  bench.skip(photos > 1_000, 'The size of the library does not matter to it.');
   await page.getByRole('button', { name: 'Menu', exact: true }).click();
   await expect(async () => {
     await page.getByRole('button', { name: 'Settings', exact: true }).click({ timeout: 1000 });
@@ -22,7 +24,7 @@ bench('passcode', async ({ page, report }) => {
     await typeCode(page, '041');
     times.push(await page.getByRole('button', { name: '7', exact: true }).evaluate(pressUntilUncovered));
   }
-  report('From the fourth right digit to the uncovered scene (under 100 ms)', `${Math.round(middle(times))} ms`);
+  report('From the fourth right digit to the uncovered scene', middle(times), 'ms', under(100));
 });
 
 /** Runs in the page: how long it takes until a frame without the key has been painted. */

@@ -1,4 +1,5 @@
 import { bench, middle } from '../support/bench';
+import { under } from '../support/figures';
 
 const STARTS = 5;
 /** The pause of the splash, which is the only one before the first scene of somebody signed in. */
@@ -59,14 +60,13 @@ bench('start', async ({ browser, page, report }) => {
     await page.waitForFunction(() => noted.shown);
     delays.push(await page.evaluate(() => Number(noted.shown) - Number(noted.greeted)));
   }
-  report('First scene after the splash is due to end', `${Math.round(middle(delays))} ms`);
+  report('First scene after the splash is due to end', middle(delays), 'ms', under(300));
 
   await browser.startTracing(page, { categories: ['blink.user_timing', 'disabled-by-default-devtools.timeline'] });
   await page.reload({ waitUntil: 'commit' });
   await page.waitForFunction((ms) => performance.now() > Number(noted.shown) + ms, LOGIN_SEQUENCE, { polling: 500 });
   const tasks = tasksAfterFirstScene(await browser.stopTracing());
-  const longest = (time: 'dur' | 'tdur') =>
-    `${Math.round(Math.max(...tasks.map((task) => task[time] ?? 0)) / 1000)} ms`;
-  report('Longest task of the login sequence', longest('dur'));
-  report('Longest task of the login sequence, in processor time', longest('tdur'));
+  const longest = (time: 'dur' | 'tdur') => Math.max(...tasks.map((task) => task[time] ?? 0)) / 1000;
+  report('Longest task of the login sequence', longest('dur'), 'ms', under(50));
+  report('Longest task of the login sequence, in processor time', longest('tdur'), 'ms');
 });

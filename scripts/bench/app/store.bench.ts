@@ -1,7 +1,9 @@
 import { buildRecord } from '../../shared/buildRecord.mjs';
 import { bench, bundleForPage, middle } from '../support/bench';
+import { under } from '../support/figures';
 
-bench('store', async ({ context, address, report }, { outputDir }) => {
+bench('store', async ({ context, address, photos, report }, { outputDir }) => {
+  bench.skip(photos > 1_000, 'The size of the library does not matter to it.');
   const vocabulary = await bundleForPage('vocabulary', outputDir);
   const store = await bundleForPage('wholeStore', outputDir);
   const page = await context.newPage();
@@ -12,15 +14,15 @@ bench('store', async ({ context, address, report }, { outputDir }) => {
     await page.goto(`${address}/nothing-here`);
     loading.push(await page.evaluate(timeOfLoading, { record, script: vocabulary }));
   }
-  report('Loading constants, creators, selectors', `${middle(loading).toFixed(1)} ms`);
+  report('Loading constants, creators, selectors', middle(loading), 'ms', under(50));
 
   await page.addScriptTag({ content: store });
   const dispatches = await page.evaluate(() => timeDispatches(50));
-  report('One dispatch, reducers and watchers', `${middle(dispatches).toFixed(3)} ms`);
+  report('One dispatch, reducers and watchers', middle(dispatches), 'ms', under(0.2));
 
   const holds = await page.evaluate(() => timeLogBatches(20));
-  report('One batch of logs onto a full queue', `${middle(holds.next).toFixed(1)} ms`);
-  report('The first such batch of a run', `${middle(holds.first).toFixed(1)} ms`);
+  report('One batch of logs onto a full queue', middle(holds.next), 'ms', under(10));
+  report('The first such batch of a run', middle(holds.first), 'ms');
 });
 
 function timeOfLoading({ record, script }: { record: ReturnType<typeof buildRecord>; script: string }) {

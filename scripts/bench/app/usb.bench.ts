@@ -1,7 +1,8 @@
 import { expect } from '@playwright/test';
 import { bench, middle } from '../support/bench';
 import { workOf } from '../support/costs';
-import { scrollFast, scrollTo } from '../support/timeline';
+import { exactly, under } from '../support/figures';
+import { blankOf, scrollFast, scrollTo } from '../support/timeline';
 
 const FILES = 20_000;
 const ROW_HEIGHT = 68.7;
@@ -41,12 +42,9 @@ bench('a full USB drive', async ({ page, controls, photos, report }) => {
     height = await list.evaluate(turnPage);
     costs.push((await workOf(page)) - before);
   }
-  report('The jump to a further page of 20,000 files on a drive', `${Math.round(middle(costs.slice(-LAST_PAGES)))} ms`);
+  report('A further page of 20,000 files on a drive', middle(costs.slice(-LAST_PAGES)), 'ms', under(50));
 
   await list.evaluate(scrollTo, 0.5);
   const frames = await scrollFast(page, { list: LIST, row: `${LIST} > * > * > *`, frames: 300, pixelsPerFrame: 600 });
-  report(
-    'Blank frames, 20,000 files on a drive',
-    `${frames.filter(({ isBlank }) => isBlank).length} of ${frames.length}`,
-  );
+  report('Blank frames, 20,000 files on a drive', blankOf(frames), `of ${frames.length}`, exactly(0));
 });

@@ -2,7 +2,8 @@ import { expect } from '@playwright/test';
 import { button } from '../../../e2e/support/app';
 import { bench, middle } from '../support/bench';
 import { workOf } from '../support/costs';
-import { scrollFast, scrollTo } from '../support/timeline';
+import { exactly, under } from '../support/figures';
+import { blankOf, scrollFast, scrollTo } from '../support/timeline';
 
 const FILES = 20_000;
 const TIMES = 9;
@@ -30,8 +31,8 @@ bench('a long album', async ({ page, controls, photos, report }) => {
   const before = await workOf(page);
   const frames = await scrollFast(page, { list: LIST, row: `${LIST} > * > * > *`, frames: 300, pixelsPerFrame: 600 });
   const work = (await workOf(page)) - before;
-  report('Blank frames, an album of 20,000', `${frames.filter(({ isBlank }) => isBlank).length} of ${frames.length}`);
-  report('Processor time a frame in it', `${(work / frames.length).toFixed(1)} ms`);
+  report('Blank frames, an album of 20,000', blankOf(frames), `of ${frames.length}`, exactly(0));
+  report('Processor time a frame in it', work / frames.length, 'ms');
 
   await list.evaluate(scrollTo, 0);
   await button(page, 'Album options').click();
@@ -40,7 +41,7 @@ bench('a long album', async ({ page, controls, photos, report }) => {
   await expect(cells.first()).toBeVisible();
   const times: number[] = [];
   for (let i = 0; i < TIMES; i++) times.push(await cells.nth(i).evaluate(timeToPaint));
-  report('Selecting one of its photos', `${Math.round(middle(times))} ms`);
+  report('Selecting one of its photos', middle(times), 'ms', under(50));
 });
 
 /** Runs in the page: from a click until the frame in which the cell is marked is painted. */

@@ -1,15 +1,16 @@
-import { loadavg } from 'node:os';
 import { expect } from '@playwright/test';
 import { button } from '../../../e2e/support/app';
 import type { AssetPage } from '../../../src/platform/photo-library/types';
 import { type Sheet, sheetOf } from '../../../src/platform/transfers/backup/sheets';
 import { bench } from '../support/bench';
 import { workOf } from '../support/costs';
+import { exactly, under } from '../support/figures';
 
 const ITEMS = 50_000;
 const BACKED_UP = 'Photos backed up to';
 
-bench('backup', async ({ page, controls, address, report }) => {
+bench('backup', async ({ page, controls, address, photos, report }) => {
+  bench.skip(photos > 1_000, 'The size of the library does not matter to it.');
   const complete = page.getByText(BACKED_UP);
   await controls.setPermission({ name: 'media_location', status: 'authorized' });
   await controls.fillPhoneLibrary({ photos: 1 });
@@ -42,18 +43,17 @@ bench('backup', async ({ page, controls, address, report }) => {
   const before = await workOf(page);
   const watching = page.evaluate(watchRun, BACKED_UP);
   await controls.setPhone({ changes: { libraryVersion: -1 } });
-  const { time, longestTask } = await watching;
-  report('A run over 50,000 items with nothing new', `${Math.round(time)} ms`);
-  report('Processor time of that run', `${Math.round((await workOf(page)) - before)} ms`);
-  report('Its longest task', longestTask ? `${longestTask} ms` : 'under 50 ms');
-  report('Files that it read or sent', String(files.length));
+  const { time, longTasks } = await watching;
+  report('A backup of 50,000 items with nothing new', time, 'ms', under(5000));
+  report('Processor time of that run', (await workOf(page)) - before, 'ms');
+  report('Its tasks of over 50 ms', longTasks, '', exactly(0));
+  report('Files that it read or sent', files.length, '', exactly(0));
 
   const sending = page.waitForRequest((request) => request.method() === 'PUT');
   const added = Date.now();
   await controls.addPhonePhoto({});
   await sending;
-  report('From a new photo to its send', `${Date.now() - added} ms`);
-  report('Load of the machine, backing up', loadavg()[0]?.toFixed(1) ?? '');
+  report('From a new photo to its send', Date.now() - added, 'ms', under(5000));
 });
 
 /** Runs in the page. The one sheet that is there tells what the others are called. */
@@ -69,17 +69,17 @@ async function writeLedger(sheets: readonly (readonly [string, string])[]) {
 
 /** Runs in the page, from the moment when the card's text goes until it is back. */
 function watchRun(text: string) {
-  let longestTask = 0;
+  let longTasks = 0;
   let start = 0;
   new PerformanceObserver((list) => {
-    longestTask = Math.max(longestTask, ...list.getEntries().map(({ duration }) => duration));
+    longTasks += list.getEntries().length;
   }).observe({ type: 'longtask' });
-  return new Promise<{ time: number; longestTask: number }>((resolve) => {
+  return new Promise<{ time: number; longTasks: number }>((resolve) => {
     const observer = new MutationObserver(() => {
       if (!document.body.textContent.includes(text)) start ||= performance.now();
       else if (start) {
         observer.disconnect();
-        resolve({ time: performance.now() - start, longestTask });
+        resolve({ time: performance.now() - start, longTasks });
       }
     });
     observer.observe(document.body, { subtree: true, childList: true, characterData: true });

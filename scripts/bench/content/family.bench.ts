@@ -1,7 +1,8 @@
 import { expect } from '@playwright/test';
 import { button } from '../../../e2e/support/app';
 import { bench, middle } from '../support/bench';
-import { scrollFast, scrollTo } from '../support/timeline';
+import { exactly, under } from '../support/figures';
+import { blankOf, scrollFast, scrollTo } from '../support/timeline';
 
 const POSTS = 2_000;
 const CONTACTS = 10_000;
@@ -24,14 +25,11 @@ bench('the family', async ({ page, controls, photos, report }) => {
   while (!hasAll) await list.evaluate(scrollTo, 1);
   await list.evaluate(scrollTo, 0.5);
   const frames = await scrollFast(page, { list: LIST, row: `${LIST} > * > * > *`, frames: 300, pixelsPerFrame: 600 });
-  report(
-    'Blank frames, a feed of 2,000 posts',
-    `${frames.filter(({ isBlank }) => isBlank).length} of ${frames.length}`,
-  );
+  report('Blank frames, a feed of 2,000 posts', blankOf(frames), `of ${frames.length}`, exactly(0));
 
   await list.evaluate(scrollTo, 0);
   await expect(list.getByTestId(/-thumbnail$/).first()).toBeVisible();
-  report('Cards drawn again for a like', String(await list.evaluate(cardsRedrawnByLike)));
+  report('Cards drawn again for a like', await list.evaluate(cardsRedrawnByLike), '', exactly(1));
 
   await controls.seedContacts({ contacts: CONTACTS });
   await button(page, /^Kinfold$/).click();
@@ -41,7 +39,7 @@ bench('the family', async ({ page, controls, photos, report }) => {
   const times: number[] = [];
   for (const text of ['a', 'al', 'alv', 'b', 'be', 'ber', 'o', 'ok', 'oka'])
     times.push(await page.getByRole('textbox').evaluate(timeToFilter, text));
-  report('Filtering 10,000 contacts by a letter', `${Math.round(middle(times))} ms`);
+  report('Filtering 10,000 contacts by a letter', middle(times), 'ms', under(50));
 });
 
 /** Runs in the page. React gives an element new props whenever it draws it, even if nothing changes. */

@@ -1,6 +1,7 @@
 import { button } from '../../../e2e/support/app';
 import { bench, middle } from '../support/bench';
-import { timeToPaint, workOf } from '../support/costs';
+import { timeToPaint } from '../support/costs';
+import { under } from '../support/figures';
 import { scrollTo } from '../support/timeline';
 
 const LOADED = 20_000;
@@ -24,15 +25,13 @@ bench('a large group', async ({ page, controls, photos, report }) => {
   await button(page, /^select/i).click();
   const presses = {
     'Selecting a month among 20,000 photos': button(page, /^(de)?select all/i).first(),
-    'Selecting one of them': list.getByRole('checkbox').first(),
+    'Selecting one of those photos': list.getByRole('checkbox').first(),
   };
   await list.evaluate(scrollTo, 0);
   for (const [figure, control] of Object.entries(presses)) {
     const times: number[] = [];
     const element = await control.elementHandle();
-    const before = await workOf(page);
     for (let i = 0; i < TIMES; i++) times.push((await element?.evaluate(timeToPaint, MARK)) ?? Number.NaN);
-    const work = ((await workOf(page)) - before) / TIMES;
-    report(figure, `${Math.round(middle(times))} ms, ${Math.round(work)} ms of processor time`);
+    report(figure, middle(times), 'ms', under(50));
   }
 });

@@ -1,9 +1,11 @@
 import { bench } from '../support/bench';
+import { under } from '../support/figures';
 
 const PAGES = 300;
 const TURNS = 30;
 
-bench('pdf', async ({ page, controls, report }) => {
+bench('pdf', async ({ page, controls, photos, report }) => {
+  bench.skip(photos > 1_000, 'The size of the library does not matter to it.');
   await controls.addPdfs({ pages: PAGES });
   await page.reload();
   await page.getByTestId('link-to-open-PDFs').click();
@@ -26,7 +28,7 @@ bench('pdf', async ({ page, controls, report }) => {
         look();
       }),
   );
-  report(`From the last byte to the first of ${PAGES} pages, the reader not yet loaded`, `${Math.round(wait)} ms`);
+  report(`From the last byte to the first of a PDF’s ${PAGES} pages`, wait, 'ms', under(1000));
 
   let most = 0;
   for (let number = 2; number <= TURNS; number++) {
@@ -34,5 +36,5 @@ bench('pdf', async ({ page, controls, report }) => {
     await page.locator(`[data-page="${number + 1}"] canvas`).waitFor();
     most = Math.max(most, await page.locator('[data-page] canvas').count());
   }
-  report('Most pages drawn at once while paging', String(most));
+  report('Most pages drawn at once while paging', most, '', under(10));
 });

@@ -1,9 +1,9 @@
-import { loadavg } from 'node:os';
 import { expect, type Page } from '@playwright/test';
 import { button } from '../../../e2e/support/app';
 import { bench, middle } from '../support/bench';
 import { pageMemory, workOf } from '../support/costs';
-import { loadPhotos, PHOTO, ROW, scrollFast, TIMELINE } from '../support/timeline';
+import { atLeast, exactly, under } from '../support/figures';
+import { blankOf, loadPhotos, PHOTO, ROW, scrollFast, TIMELINE } from '../support/timeline';
 
 const TIMES = 5;
 /** Enough rows for a fast scroll of five seconds. */
@@ -19,8 +19,7 @@ bench('opening', async ({ page, report }) => {
     const { clickedAt, shownAt } = await seenPhoto(page);
     times.push(shownAt - clickedAt);
   }
-  report('From the tab to the first photo', `${Math.round(middle(times))} ms`);
-  report('Load of the machine', loadavg()[0]?.toFixed(1) ?? '');
+  report('From the tab to the first photo', middle(times), 'ms', under(500));
 });
 
 bench('scrolling', async ({ page, photos, report }) => {
@@ -33,9 +32,9 @@ bench('scrolling', async ({ page, photos, report }) => {
     const frames = await scrollFast(page, { list: TIMELINE, row: ROW, frames: 300, pixelsPerFrame: 600 });
     const work = (await workOf(page)) - before;
     const smooth = frames.filter(({ milliseconds }) => milliseconds < SMOOTH).length;
-    report(`Frames under ${SMOOTH} ms, ${layout}`, `${smooth} of ${frames.length}`);
-    report(`Processor time a frame, ${layout}`, `${(work / frames.length).toFixed(1)} ms`);
-    report(`Blank frames, ${layout}`, `${frames.filter(({ isBlank }) => isBlank).length} of ${frames.length}`);
+    report(`Frames under ${SMOOTH} ms, ${layout}`, (100 * smooth) / frames.length, '%', atLeast(95));
+    report(`Processor time a frame, ${layout}`, work / frames.length, 'ms');
+    report(`Blank frames, ${layout}`, blankOf(frames), `of ${frames.length}`, exactly(0));
   }
 });
 
@@ -57,22 +56,27 @@ bench('jumping', async ({ page, report }) => {
     ownTimes.push(askedAt - answeredAt);
     times.push(shownAt - answeredAt);
   }
-  report('From the answer to a jump to a photo', `${Math.round(middle(times))} ms`);
-  report('Of that, until it is asked for', `${Math.round(middle(ownTimes))} ms`);
+  report('From the answer to a jump to a photo', middle(times), 'ms', under(150));
+  report('Of that, until it is asked for', middle(ownTimes), 'ms');
 
   const { name } = await oldestOf(page);
-  await expect(async () => {
+  const isReached = await expect(async () => {
     await page.locator(TIMELINE).evaluate(scrollToShare, 1);
     await expect(button(page, name)).toBeInViewport({ timeout: 100 });
-  }).toPass();
-  report('The oldest photo', 'reached');
+  })
+    .toPass({ timeout: 60_000 })
+    .then(
+      () => true,
+      () => false,
+    );
+  report('The oldest photo is reached', Number(isReached), 'of 1', exactly(1));
 });
 
 bench('memory', async ({ page, photos, report }) => {
   await loadPhotos(page, photos / 10);
   await expect(page.locator(PHOTO).first()).toBeVisible();
   await scrollFast(page, { list: TIMELINE, row: ROW, frames: 600, pixelsPerFrame: -100 });
-  report('Memory after a tenth of the photos', `${Math.round(await pageMemory(page))} MB`);
+  report('Memory after a tenth of the photos', await pageMemory(page), 'MB', under(400));
 });
 
 interface Seen {

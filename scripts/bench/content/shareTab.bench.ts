@@ -3,7 +3,8 @@ import { storageOf } from '../../../e2e/support/signedIn';
 import { neighbour } from '../../../simulator/family';
 import { buildRecord } from '../../shared/buildRecord.mjs';
 import { bench, bundleForPage, middle } from '../support/bench';
-import { scrollFast, scrollTo } from '../support/timeline';
+import { exactly, under } from '../support/figures';
+import { blankOf, scrollFast, scrollTo } from '../support/timeline';
 
 const FILES = 10_000;
 const ROW_HEIGHT = 120;
@@ -16,7 +17,7 @@ bench('a long list of shares', async ({ context, address, photos, report }, { ou
   await page.goto(`${address}/nothing-here`);
   await page.addScriptTag({ content: `globalThis.__BUILD__ = ${JSON.stringify(buildRecord('crh'))};\n${script}` });
   const times = await page.evaluate(() => timeSharedPages(2000, 10));
-  report('A page and its details, 2,000 shares on 10 boxes', `${middle(times.slice(-5)).toFixed(1)} ms`);
+  report('A page and its details, 2,000 shares on 10 boxes', middle(times.slice(-5)), 'ms', under(16));
 });
 
 bench('a long shared album', async ({ browser, controls, address, photos, report }) => {
@@ -36,9 +37,6 @@ bench('a long shared album', async ({ browser, controls, address, photos, report
   while ((await list.evaluate(scrollTo, 1)) < (FILES / 3) * ROW_HEIGHT);
   await list.evaluate(scrollTo, 0.2);
   const frames = await scrollFast(page, { list: LIST, row: `${LIST} > * > * > *`, frames: 300, pixelsPerFrame: 600 });
-  report(
-    'Blank frames, a shared album of 10,000',
-    `${frames.filter(({ isBlank }) => isBlank).length} of ${frames.length}`,
-  );
+  report('Blank frames, a shared album of 10,000', blankOf(frames), `of ${frames.length}`, exactly(0));
   await phone.close();
 });

@@ -1,5 +1,6 @@
 import { expect } from '@playwright/test';
 import { bench, middle } from '../support/bench';
+import { under } from '../support/figures';
 
 const CONTACTS = 5_000;
 const TEXTS = ['c', 'cl', 'cla', 'cl', 'c', '', 'o', 'ok', 'oka'];
@@ -31,5 +32,5 @@ bench('suggestions of whom to invite', async ({ page, controls, photos, report }
   const times: number[] = [];
   for (const text of TEXTS) times.push(await field.evaluate(timeKeystroke, text));
   await expect(page.getByRole('button', { name: /Okafor/ }).first()).toBeVisible();
-  report('A keystroke among 5,000 contacts', `${Math.round(middle(times))} ms`);
+  report('A keystroke among 5,000 contacts', middle(times), 'ms', under(50));
 });

@@ -5,6 +5,7 @@ import { storageOfNobody } from '../../../e2e/support/signedIn';
 import { expect } from '../../../e2e/support/test';
 import { bench } from '../support/bench';
 import { browserMemory } from '../support/costs';
+import { under } from '../support/figures';
 
 const VIDEO = { name: 'Long.mp4', size: 2 * 1024 ** 3 };
 /** The login sequence is over by then. */
@@ -12,8 +13,8 @@ const SETTLING = 15_000;
 
 bench.use({ person: null });
 
-bench('upload', async ({ baseURL, controls, launchOptions, photos }, { annotations, outputDir }) => {
-  if (photos > 1000) return; // The size of the library does not matter to it.
+bench('upload', async ({ baseURL, controls, launchOptions, photos, report }, { outputDir }) => {
+  bench.skip(photos > 1_000, 'The size of the library does not matter to it.');
   // The usual context keeps its files in memory.
   const context = await chromium.launchPersistentContext(`${outputDir}/profile`, { ...launchOptions, baseURL });
   await context.setStorageState(storageOfNobody(baseURL ?? ''));
@@ -39,6 +40,6 @@ bench('upload', async ({ baseURL, controls, launchOptions, photos }, { annotatio
     return (await controls.readFolder()).find(({ name }) => name === VIDEO.name)?.size;
   };
   await expect.poll(arrived, { intervals: [100], timeout: 300_000 }).toBe(VIDEO.size);
-  annotations.push({ type: 'Most memory added by a 2 GB upload', description: `${Math.round(most - before)} MB` });
+  report('Most memory that an upload of 2 GB adds', most - before, 'MB', under(100));
   await context.close();
 });

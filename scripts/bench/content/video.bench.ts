@@ -1,5 +1,6 @@
 import { button, openPhotos } from '../../../e2e/support/app';
 import { bench, middle } from '../support/bench';
+import { under } from '../support/figures';
 
 const PLAYS = 5;
 /** Two presses within this time would count as a double tap. */
@@ -31,7 +32,7 @@ bench('video', async ({ page, controls, report }) => {
   async function measure(kind: string) {
     const times: number[] = [];
     for (let i = 0; i < PLAYS; i++) times.push(await timeOfFirstFrame());
-    report(`From the press to the first frame, ${kind}`, `${Math.round(middle(times))} ms`);
+    report(`From the press to a video’s first frame, ${kind}`, middle(times), 'ms', under(1000));
   }
 
   // The simulator encodes a video when it is first asked for, which no box has to.

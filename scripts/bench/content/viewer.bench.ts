@@ -1,8 +1,8 @@
-import { loadavg } from 'node:os';
 import { expect } from '@playwright/test';
 import { button } from '../../../e2e/support/app';
 import { bench, middle } from '../support/bench';
 import { pageMemory, workOf } from '../support/costs';
+import { atLeast, under } from '../support/figures';
 import { loadPhotos, TIMELINE } from '../support/timeline';
 
 const TIMES = 5;
@@ -25,27 +25,24 @@ bench('viewer', async ({ page, photos, report }) => {
     openings.push(await page.evaluate(() => globalThis.opening));
     if (i < TIMES) await page.keyboard.press('Escape');
   }
-  report(
-    'From the answer to a photo in the viewer',
-    `${Math.round(middle(openings.map((one) => one.sinceAnswer)))} ms`,
-  );
-  report('From the tap to a photo in the viewer', `${Math.round(middle(openings.map((one) => one.sinceTap)))} ms`);
+  report('From the answer to a photo in the viewer', middle(openings.map((one) => one.sinceAnswer)), 'ms', under(150));
+  report('From the tap to a photo in the viewer', middle(openings.map((one) => one.sinceTap)), 'ms');
 
   const before = await workOf(page);
   const frames = await page.evaluate(swipe, { times: 20, restFrames: 20 });
-  report(`Frames under ${SMOOTH} ms, swiping`, `${frames.filter((ms) => ms < SMOOTH).length} of ${frames.length}`);
-  report('Processor time a frame, swiping', `${(((await workOf(page)) - before) / frames.length).toFixed(1)} ms`);
-  report('Load of the machine, swiping', loadavg()[0]?.toFixed(1) ?? '');
+  const smooth = frames.filter((ms) => ms < SMOOTH).length;
+  report(`Frames under ${SMOOTH} ms, swiping`, (100 * smooth) / frames.length, '%', atLeast(95));
+  report('Processor time a frame, swiping', ((await workOf(page)) - before) / frames.length, 'ms');
 
-  for (const [times, total] of [
-    [80, 100],
-    [200, 300],
-    [200, 500],
-  ] as const) {
+  async function memoryAfter(times: number) {
     await page.evaluate(swipe, { times, restFrames: 4 });
     await expect(page.locator(SHOWN)).toBeVisible();
-    report(`Memory after ${total} swipes`, `${Math.round(await pageMemory(page))} MB`);
+    return pageMemory(page);
   }
+  const early = await memoryAfter(80);
+  report('Memory after 100 swipes', early, 'MB');
+  // No more than two readings of a page at rest may differ by.
+  report('What 400 more add to it', Math.max(0, (await memoryAfter(400)) - early), 'MB', under(20));
 });
 
 interface Opening {

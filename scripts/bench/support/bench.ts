@@ -3,12 +3,13 @@ import { openPhotos, storedState } from '../../../e2e/support/app';
 import { expect, test } from '../../../e2e/support/test';
 import { owner } from '../../../simulator/family';
 import { tool } from '../../shared/run.mjs';
+import { figure, type Goal } from './figures';
 
 export interface Bench {
   /** How many photos the box holds, of up to twenty years and a tenth of them of last month. */
   readonly photos: number;
   /** Enters a figure into the table. */
-  readonly report: (name: string, value: string) => void;
+  readonly report: (name: string, value: number, unit: string, goal?: Goal) => void;
 }
 
 /** Measures one group of figures on a page that shows the photos. Each group has a file of its own, `NAME.bench.ts`. */
@@ -21,8 +22,8 @@ export const bench = test.extend<Bench>({
     await expect.poll(() => storedState(page)).toContain(owner.email);
     await use(page);
   },
-  report: ({ page: _ }, use, { annotations }) =>
-    use((name, value) => annotations.push({ type: name, description: value })),
+  report: ({ photos: _ }, use, { annotations }) =>
+    use((...found) => annotations.push({ type: 'figure', description: JSON.stringify(figure(...found)) })),
 });
 
 export const middle = (values: readonly number[]) =>

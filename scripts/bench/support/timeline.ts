@@ -41,6 +41,8 @@ interface Way {
   readonly pixelsPerFrame: number;
 }
 
+export const blankOf = (frames: readonly Frame[]) => frames.filter(({ isBlank }) => isBlank).length;
+
 /** Scrolls a list by the same way in every frame, turning round at its ends. */
 export const scrollFast = (page: Page, way: Way) => page.evaluate(scrollInPage, way);
 
