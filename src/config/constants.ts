@@ -17,7 +17,6 @@ export * from './content/uploads';
 export * from './languages/dates';
 export * from './languages/languages';
 export * from './legal';
-export * from './links/isOpenable';
 export * from './links/links';
 export * from './people/access';
 export * from './people/interactions';

@@ -3,8 +3,6 @@ import { FULL_ONBOARDING_ENABLED, IS_CRH, IS_PVO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
-import { getFtueFinished, getUserId } from '@/store/selectors';
-import type { RootState } from '@/store/state';
 import { type FinishedFtueState, finishedFtue as nobody } from '@/store/state/app/engagements';
 import { ONBOARDING } from '@/store/types/box/onboarding';
 import { BACKUP } from '@/store/types/content/uploads';
@@ -44,5 +42,3 @@ export const finishedFtue = reducer<FinishedFtueState>(
     return mark ? (others as FinishedFtueState) : state;
   }),
 );
-
-export const getIsFirstRunDone = (state: RootState) => !!getFtueFinished(state)[getUserId(state) ?? ''];

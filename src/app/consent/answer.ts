@@ -6,7 +6,6 @@ import { onPipCheckStatus } from '@/features/diagnostics/agreements';
 import { onPipUpdated } from '@/features/diagnostics/workflows';
 import { clientRegistration } from '@/features/notifications/registration';
 import { navToScene } from '@/navigation/nav';
-import { getIsFirstRunDone } from '@/navigation/setUp';
 import { updateUserAccount } from '@/net/endpoints/cloud/account';
 import { adminPIPAgreement } from '@/net/endpoints/cloud/attachment';
 import { bleLogs } from '@/net/logs/records';
@@ -32,6 +31,7 @@ import {
   getZephBoarding,
   getZephBoardingDeviceAdminFlag,
   getZephBoardingDeviceId,
+  isFtueFinishedByUser,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { PRODUCT_IMPROVEMENT } from '@/store/types/app/agreements';
@@ -128,7 +128,7 @@ function* pushFTUE() {
   const hadBox = (yield* select(getDevices)).length > 0;
   if (!(yield* select(isNewOwner))) return yield* goOnAsMember(hadBox);
   if (!hadBox) return yield* goOnWithFirstBox();
-  if (yield* select(getIsFirstRunDone)) return yield* goOnWithFurtherBox();
+  if (yield* select(isFtueFinishedByUser)) return yield* goOnWithFurtherBox();
   navToScene('ftue');
   yield* forgetSetUp();
 }

@@ -3,7 +3,6 @@ import { put, select } from 'typed-redux-saga';
 import { IS_CRH, IS_PVO, PRIVACY_STATEMENT_WITH_CLOUD_SUPPORT } from '@/config/flags';
 import { ANALYTICS_VERSION, PRIVACY_STATEMENT_VERSION } from '@/config/legal';
 import { unlocked } from '@/navigation/router/actions';
-import { getIsFirstRunDone } from '@/navigation/setUp';
 import { pip, privacyStatement } from '@/store/actions/app/agreements';
 import {
   getAnalyticsOptIn,
@@ -11,6 +10,7 @@ import {
   getPrivacyStatementVersion,
   getUpdatePrivacyVersionErrored,
   getUserId,
+  isFtueFinishedByUser,
 } from '@/store/selectors';
 import { latest } from '@/store/workflows/watch';
 
@@ -34,7 +34,7 @@ export function* analyticsOptInUpdateScenario() {
   const answered = (yield* select(getAnalyticsOptIn))[userId ?? ''];
   // Somebody who is new on this phone has answered elsewhere, and is taken to know the current text.
   if (!answered) return yield* put(pip.onAnalyticsVersionSaved(userId));
-  if (answered === ANALYTICS_VERSION || !(yield* select(getIsFirstRunDone))) return;
+  if (answered === ANALYTICS_VERSION || !(yield* select(isFtueFinishedByUser))) return;
   const isPastPrivacy =
     !IS_CRH || (yield* select(getUpdatePrivacyVersionErrored)) || (yield* getUserAcceptedPrivacyStatement());
   if (isPastPrivacy) yield* put(pip.onAnalyticsUpdateScenario(true));

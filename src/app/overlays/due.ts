@@ -8,7 +8,6 @@ import {
   getDdPopup,
   getDdPopupStatus,
   getDeviceSwitchedStatus,
-  getFtueFinished,
   getIsDrawerOpen,
   getIsShowEolPopUp,
   getIsShowFwUpdateHelper,
@@ -19,7 +18,7 @@ import {
   getPrivacyStatementShow,
   getShowUpdatedAnalyticsScreen,
   getUINotifications,
-  getUserId,
+  isFtueFinishedByUser,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 
@@ -29,8 +28,6 @@ const WITHOUT_WHATS_NEW: readonly SceneKey[] = [
   'zephOnBoarding',
   'zephSoftApOnboarding',
 ];
-
-const isFtueFinishedByUser = (state: RootState) => !!getFtueFinished(state)[getUserId(state) ?? ''];
 
 /** What a notification points to must be on this box, or in an album that somebody has shared. */
 function isNotificationDetailedViewShown(state: RootState) {

@@ -5,7 +5,7 @@ import { LOGGED_OUT } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { getSceneBeneathLock, navToScene } from '@/navigation/nav';
-import { getIsFirstRunDone, openDeviceSetUp, SETUP_SCENES } from '@/navigation/setUp';
+import { openDeviceSetUp, SETUP_SCENES } from '@/navigation/setUp';
 import { logSignIn, logStep } from '@/net/logs/records';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { settingsActions } from '@/store/actions/app/settings';
@@ -19,6 +19,7 @@ import {
   getUserName,
   getZephBoardingDeviceId,
   getZephBoardingUserFinishedPip,
+  isFtueFinishedByUser,
 } from '@/store/selectors';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { SESSION } from '@/store/types/app/session';
@@ -120,7 +121,7 @@ function* handleUserDevicesList({ payload: devices, meta }: { payload: readonly 
   const newDeviceId = yield* select(IS_ULO ? getZephBoardingDeviceId : getDeviceIdViaLocalAttachment);
   const destination = destinationOf(devices, {
     scene,
-    isFirstRunDone: yield* select(getIsFirstRunDone),
+    isFirstRunDone: yield* select(isFtueFinishedByUser),
     isPipFinished: !!(yield* select(getZephBoardingUserFinishedPip)),
     newDeviceId: newDeviceId || undefined,
   });

@@ -1,4 +1,5 @@
 import { LOGGED_OUT } from '@/config/constants';
+import { PROFILE_FIELDS } from '@/features/settings/deviceUsers';
 import { generateCorrelationId } from '@/net/logs/collector';
 import { when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
@@ -97,8 +98,6 @@ function accountSaved(state: SessionState): SessionState {
   return withUser(state, { user_metadata, processing: false });
 }
 
-const EDITABLE: readonly string[] = ['first_name', 'last_name', 'profile_picture_data'];
-
 /** The list that ends the wait for an approval is not among these. The start of the app has no activity. */
 const STORED_LISTS: readonly unknown[] = [
   SESSION.LOGIN,
@@ -133,7 +132,7 @@ export const session = reducer<SessionState>(
   on(SESSION.ACCOUNT_CHANGED, (state, { payload: { type, data } }) => {
     const metadata = state.user.user_metadata;
     const metadata_snapshot = metadata?.metadata_snapshot ?? metadata;
-    return withMetadata(state, { metadata_snapshot, ...(EDITABLE.includes(type) && { [type]: data }) });
+    return withMetadata(state, { metadata_snapshot, ...(PROFILE_FIELDS.includes(type) && { [type]: data }) });
   }),
   on(SESSION.UPDATE_USER_ACCOUNT, (state) => withUser(state, { processing: true })),
   on(succeeded({ activity: SESSION.UPDATE_USER }), accountSaved),

@@ -2,6 +2,7 @@
 import { call } from 'typed-redux-saga';
 import { AUTH0, DELETE_PERM_BY_ID_FOR_CURR_USER, FOLDER_MIME_TYPE, FOLDER_MIME_TYPE_1 } from '@/config/constants';
 import { PROJECT_TYPE } from '@/config/flags';
+import { INVITING } from '@/features/family/state/invite';
 import { type TextKey, t } from '@/i18n/t';
 import { feelSuccess } from '@/platform/haptics';
 import type { ActionRecord } from '@/store/actions/action';
@@ -192,7 +193,6 @@ const didReactionErrored404 = withMeta(
   [...REACTION_FAILURES, INTERACTIONS.CREATE_COMMENT_ERRORED, INTERACTIONS.GET_COMMENTS_ERRORED],
   isGone,
 );
-const INVITING = { activity: INVITE.EMAIL_STATUS, path: 'invite' };
 
 const family = [
   say(FAMILY_TAB.POST_TO_FAMILY_SUCCEEDED, 'family-tab.posted'),

@@ -17,6 +17,9 @@ interface PageProps {
 
 const ALL_EDGES: readonly Edge[] = ['top', 'right', 'bottom', 'left'];
 
+/** For a page whose content runs down to the lower edge, or whose footer keeps clear of it by itself. */
+export const OPEN_BOTTOM: readonly Edge[] = ['top', 'left', 'right'];
+
 /** The frame of every screen. */
 export function Page({ children, background, style, edges = ALL_EDGES }: PageProps) {
   const { bgClr } = useTheme();

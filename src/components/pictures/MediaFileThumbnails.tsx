@@ -12,7 +12,7 @@ import { getCurrentDeviceID, isFixedSizeThumbnailsAvailable } from '@/store/sele
 import type { RootState } from '@/store/state';
 import { Touchable } from '../button/Touchable';
 import { Icon } from '../icons/Icon';
-import { useHasRested } from '../rows/rushing';
+import { useHasRested } from '../rows/contexts';
 import { BaseText } from '../text/BaseText';
 import { colors } from '../theme/colors';
 import { useTheme } from '../theme/useTheme';

@@ -1,13 +1,12 @@
 import { useImperativeHandle, useLayoutEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
 import { Dimensions, type ScrollView, useWindowDimensions, View } from 'react-native';
+import { Rushing } from './contexts';
 import { createScrolling } from './createScrolling';
 import { drawnLines } from './geometry/drawnLines';
-import { type Layout, layOut, totalHeight } from './geometry/layOut';
-import { findSections } from './geometry/sections';
+import { findSections, type Layout, layOut, totalHeight } from './geometry/layOut';
 import { trackHeight } from './geometry/track';
 import { relay } from './geometry/view';
 import { Line } from './Line';
-import { Rushing } from './rushing';
 import { Scroller } from './Scroller';
 import { scrollbarWidth } from './scrollbarWidth';
 import type { RowsProps } from './types';

@@ -7,7 +7,7 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
-import { Position } from './Position';
+import { Position } from './contexts';
 
 export interface ScrollerProps {
   readonly ref?: Ref<ScrollView>;

@@ -1,7 +1,7 @@
 import { act, render, screen } from '@testing-library/react';
 import { Animated, Text } from 'react-native';
 import { expect, test } from 'vitest';
-import { Position } from './Position';
+import { Position } from './contexts';
 
 // With its ending, or the browser's would be taken.
 const { StickyLine } = await import('./StickyLine.tsx' as './StickyLine');

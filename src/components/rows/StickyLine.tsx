@@ -1,6 +1,6 @@
 import { type ReactNode, useContext } from 'react';
 import { Animated, StyleSheet } from 'react-native';
-import { Position } from './Position';
+import { Position } from './contexts';
 
 export interface StickyLineProps {
   readonly top: number;

@@ -11,7 +11,6 @@ import { sceneKeys } from '@/config/sceneKeys';
 import { askForNotifications } from '@/features/notifications/permission';
 import { navToScene } from '@/navigation/nav';
 import { opened, ROUTER } from '@/navigation/router/actions';
-import { getIsFirstRunDone } from '@/navigation/setUp';
 import { permissions } from '@/platform/permissions';
 import { transfers } from '@/platform/transfers';
 import * as stored from '@/storage/cameraBackup';
@@ -25,6 +24,7 @@ import {
   getIsOnline,
   getSelectedDeviceConnectionStatus,
   getUserId,
+  isFtueFinishedByUser,
 } from '@/store/selectors';
 import { SESSION } from '@/store/types/app/session';
 import { BACKUP } from '@/store/types/content/uploads';
@@ -132,7 +132,7 @@ function* checkPhotoPermissions() {
 
 function* offerBackup() {
   const offers = (yield* select(getAbAndroidAlertCounter)) ?? 0;
-  if (offers < MAX_OFFERS && (yield* select(getIsFirstRunDone))) showAndroidAbAlert();
+  if (offers < MAX_OFFERS && (yield* select(isFtueFinishedByUser))) showAndroidAbAlert();
 }
 
 function* switchOff() {
@@ -151,7 +151,7 @@ function* getCameraAutoBackupInitState(isFromLogin: boolean) {
 
 export function* checkInitPermissionsAndSettings(isFromLogin = false) {
   if (isFromLogin) {
-    const isFirstRunDone = yield* select(getIsFirstRunDone);
+    const isFirstRunDone = yield* select(isFtueFinishedByUser);
     if (isFirstRunDone || !isAndroid) yield* delay(BEFORE_QUESTIONS);
     if (isFirstRunDone && (yield* select(getUserId))) yield* askForNotifications();
   }

@@ -1,5 +1,4 @@
-import { useEffect, useState } from 'react';
-import { useStore } from 'react-redux';
+import { useEffect } from 'react';
 import { Illustration, type IllustrationName } from '@/components/list/Illustration';
 import { StepText } from '@/components/page/StepPage';
 import {
@@ -9,11 +8,10 @@ import {
   RejoinHomeScreen,
   Stressed,
 } from '@/features/setup/accessPoint/pages';
+import { useDriver } from '@/features/setup/link/useDriver';
 import { BoxPicture, MEDIUM_PICTURE, Notice } from '@/features/setup/steps/Notice';
 import { t } from '@/i18n/t';
 import { pop } from '@/navigation/nav';
-import type { ActionRecord } from '@/store/actions/action';
-import type { RootState } from '@/store/state';
 import { createDriver, sizeText } from './driver';
 import { START } from './flow';
 
@@ -22,9 +20,8 @@ const leave = () => pop();
 
 /** Fetches the logs of a ulo box on its own Wi-Fi, and sends them to support once the phone is back home. */
 export function UploadDeviceLogsPage() {
-  const store = useStore<RootState, ActionRecord>();
-  const [{ step, serialNumber, received, archive, sent, error }, setFlow] = useState(START);
-  const [driver] = useState(() => createDriver(store, setFlow));
+  const { flow, driver } = useDriver(START, createDriver);
+  const { step, serialNumber, received, archive, sent, error } = flow;
   const tryAgain = { text: t('send-device-logs.try-again'), onPress: driver.startOver };
 
   useEffect(() => driver.enter(), [driver]);

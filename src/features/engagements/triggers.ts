@@ -5,7 +5,6 @@ import { IS_CRH, IS_PVO, IS_ULO, SHOW_ENGAGEMENT_NOTIFICATIONS } from '@/config/
 import type { SceneKey } from '@/config/sceneKeys';
 import { getCurrentScene, navToScene } from '@/navigation/nav';
 import { focused, ROUTER } from '@/navigation/router/actions';
-import { getIsFirstRunDone } from '@/navigation/setUp';
 import { localyticsEventTagWithPayload } from '@/store/analytics/bridge';
 import type { Pattern } from '@/store/match';
 import {
@@ -21,6 +20,7 @@ import {
   getNotificationTimeSpent,
   getStashwellService,
   getSyncCloudStorage,
+  isFtueFinishedByUser,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { Engagement } from '@/store/state/app/engagements';
@@ -97,7 +97,7 @@ const isPostPromptDue = (state: RootState) =>
 
 function* kinfoldEngagement(readFamily: ReadFamily) {
   yield* delay(FAMILY_FEED_DELAY);
-  if (!(yield* select(getIsFirstRunDone))) return;
+  if (!(yield* select(isFtueFinishedByUser))) return;
   const family = yield* readFamily();
   if (family && family.length <= 1) return;
   if (yield* select(isPostPromptDue)) navToScene('kinfoldPostMemory');

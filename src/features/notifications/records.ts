@@ -1,11 +1,9 @@
 // What the app makes of the records that a push brings. They come from outside, so nothing about their form is sure.
 import { NOTIFICATION_EVENT_TYPE } from '@/config/constants';
+import { isRecord } from '@/net/readers';
 import type { DeliveredNotification, PushData, PushPayload, RawPush } from '@/platform/push/types';
 import type { StoredNotification } from '@/store/state/content/notifications';
 import { NOTIFICATIONS } from '@/store/types/content/notifications';
-
-export const isRecord = (value: unknown): value is Readonly<Record<string, unknown>> =>
-  !!value && typeof value === 'object' && !Array.isArray(value);
 
 type Forms<Shape> = { readonly [Field in keyof Shape]?: (value: unknown) => boolean };
 

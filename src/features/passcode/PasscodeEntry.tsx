@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { sweep } from '@/components/motion/fade';
-import { Page } from '@/components/page/Page';
+import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { BaseText } from '@/components/text/BaseText';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
@@ -42,7 +42,7 @@ interface PasscodeEntryProps {
 export function PasscodeEntry({ bar, entry, prompt, note, disabled }: PasscodeEntryProps) {
   const { bgClr, borderClr, textClr } = useTheme();
   return (
-    <Page edges={['top', 'left', 'right']}>
+    <Page edges={OPEN_BOTTOM}>
       {bar}
       <View style={[styles.middle, bgClr.tertiary]}>
         <Shake count={entry.refusals}>

@@ -1,7 +1,7 @@
 // The groups that the search suggests, and the files and albums of the one that is open.
 import { SEARCH_FOLDER_ID } from '@/config/constants';
 import { DELETING } from '@/features/files/state/files';
-import { carrying } from '@/features/files/state/requests';
+import { carrying, described } from '@/features/files/state/requests';
 import { statusPathOf } from '@/features/files/workflows/listing';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { when } from '@/store/match';
@@ -114,8 +114,6 @@ function mark(state: GroupFiles, ids: unknown, marks: Partial<FileRecord>): Grou
   if (!state.files?.some(({ id }) => marked.has(id))) return state;
   return { ...state, files: state.files.map((file) => (marked.has(file.id) ? { ...file, ...marks } : file)) };
 }
-
-const described = carrying<unknown, { readonly fileID: string; readonly description?: string }>;
 
 const filesByGroup = reducer<GroupFiles>(
   initial.filesByGroup,

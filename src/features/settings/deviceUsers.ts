@@ -8,7 +8,8 @@ import { SETTINGS } from '@/store/types/app/settings';
 
 type DeviceUsers = typeof settings.deviceUsers;
 
-const PROFILE_FIELDS: readonly string[] = ['first_name', 'last_name', 'profile_picture_data'];
+/** What a person can change of their own account. */
+export const PROFILE_FIELDS: readonly string[] = ['first_name', 'last_name', 'profile_picture_data'];
 
 const withEach = (state: DeviceUsers, change: (user: DeviceUser) => DeviceUser): DeviceUsers => ({
   ...state,

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { CannotConnectToDeviceScreen, Offline } from '@/components/connection/screens';
-import { Page } from '@/components/page/Page';
+import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { ProgressBar } from '@/components/page/ProgressBar';
 import { SWM_GPFSS_REFRESH_UNDER_THE_HOOD } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
@@ -18,7 +18,6 @@ import { SharedWithMe } from './withMe/SharedWithMe';
 import { isLoading } from './withMe/selectors';
 
 /** The list runs on under the phone's own bar at the bottom. */
-const EDGES = ['top', 'left', 'right'] as const;
 
 const SILENT = '.refreshUnderTheHood';
 
@@ -38,7 +37,7 @@ export function ShareTab() {
   }, [isOffline, isSelecting]);
 
   return (
-    <Page edges={EDGES}>
+    <Page edges={OPEN_BOTTOM}>
       <ShareTabBar />
       <View>{isRefreshingSilently && <ProgressBar height={3} top={0} />}</View>
       {!isSelecting && <ChromecastRemote />}

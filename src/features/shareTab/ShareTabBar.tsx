@@ -11,13 +11,12 @@ import { Label } from '@/components/text/Label';
 import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
-import { SHARED_BY_ME_TAB } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { MultiSort } from '@/features/files/list/MultiSort';
 import { t } from '@/i18n/t';
 import { close } from '@/navigation/nav';
 import { getShareTabFolderName } from '@/navigation/path/selectors';
-import { CancelButton } from '@/navigation/tabs/NavigationBarTabBar';
+import { SelectionBar } from '@/navigation/tabs/NavigationBarTabBar';
 import { countTitle } from '@/navigation/tabs/selectors';
 import { store } from '@/store/access';
 import { sharedByMe, sharedWithMe, shareTab } from '@/store/actions/content/shareTab';
@@ -29,7 +28,7 @@ import { getSWMFolderItems } from './withMe/selectors';
 /** A second tap on the arrow must neither go up twice nor hit the cross that takes its place. */
 const BETWEEN_STEPS = 500;
 
-export const getShowsSharedByMe = (state: RootState) => IS_PVO && select.getActiveSharedTab(state) === SHARED_BY_ME_TAB;
+export const getShowsSharedByMe = (state: RootState) => IS_PVO && select.getIsSharedByMeTab(state);
 
 /** The explorer beneath has the same flag, and only what the person shares can be selected here. */
 export const getIsSelecting = (state: RootState) => getShowsSharedByMe(state) && select.getSelectModeVisible(state);
@@ -52,17 +51,7 @@ const goUp = leading(() => {
 export function ShareTabBar() {
   const title = useSelector(getTitle);
   const isRoot = useSelector(select.getIsShareTabRoot);
-  if (useSelector(getIsSelecting)) {
-    return (
-      <NavigationBar
-        noBorder
-        title={title}
-        titleStyles={styles.count}
-        left={<View style={styles.besideCount} />}
-        right={<CancelButton />}
-      />
-    );
-  }
+  if (useSelector(getIsSelecting)) return <SelectionBar title={title} />;
   return (
     <NavigationBar
       noBorder
@@ -121,9 +110,7 @@ function ShareTabSwitcher() {
 
 const styles = StyleSheet.create({
   // As wide as the button on the other side, so that the title stands in the middle.
-  besideCount: { width: 80 },
   balance: { width: MIN_TOUCH_SIZE },
-  count: { fontSize: 17 },
   row: { height: 48, justifyContent: 'center' },
   switcher: {
     alignSelf: 'center',

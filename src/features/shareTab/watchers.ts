@@ -1,10 +1,10 @@
 import { put, select } from 'typed-redux-saga';
-import { PRIVATE_SHARE_ROOT, SBM_ROOT, SHARED_BY_ME_TAB } from '@/config/constants';
+import { PRIVATE_SHARE_ROOT, SBM_ROOT } from '@/config/constants';
 import { getCurrentScene } from '@/navigation/nav';
 import { files } from '@/store/actions/content/files';
 import { sharedByMe, sharedWithMe } from '@/store/actions/content/shareTab';
 import { when } from '@/store/match';
-import { getActiveSharedTab } from '@/store/selectors';
+import { getIsSharedByMeTab } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { SETTINGS } from '@/store/types/app/settings';
 import { RENAME_SHARED_ITEM, SBM, SHARE_TAB, SWM } from '@/store/types/content/shareTab';
@@ -19,7 +19,7 @@ import { folderFailed, isSharedWithMeErrored, isSharedWithMeSucceeded } from './
 
 /** The action that lists the folder on show anew. */
 function getRefresh(state: RootState, isSilent: boolean) {
-  if (getActiveSharedTab(state) !== SHARED_BY_ME_TAB) {
+  if (!getIsSharedByMeTab(state)) {
     return sharedWithMe.onRefreshShareTabFolder(getCurrentSWMFolderId(state), false, isSilent);
   }
   const id = getCurrentSBMFolderId(state);

@@ -1,11 +1,13 @@
 // What sharing asks of the account service: who is behind an id, and who behind an address.
 import { select } from 'typed-redux-saga';
+import type { PRIVATE_SHARE_NOT_SENT } from '@/config/constants';
 import { getAuth0UserDataViaEmailId, getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAuthServiceOld, getToken } from '@/store/selectors';
 import type { UserRecord } from '@/store/state/app/users';
 import type { EntityRecord } from '@/store/state/content/records';
+import { REQUEST } from '@/store/types/app/requests';
 
 function* getAccountService() {
   return [(yield* select(getAuthServiceOld)) ?? '', (yield* select(getToken)) ?? ''] as const;
@@ -34,3 +36,10 @@ export const entityOf = ({ user_id: id = '', isPreUser }: UserRecord): EntityRec
   id,
   type: isPreUser ? 'preUser' : 'user',
 });
+
+/** How an invitation has ended. */
+type Ending = keyof typeof PRIVATE_SHARE_NOT_SENT | 'SENT' | 'CANCELLED';
+
+/** A request that was cancelled ends the invitation without a word. */
+export const failure = ({ type }: { readonly type: string }, reason: Ending): Ending =>
+  type === REQUEST.CANCELLED ? 'CANCELLED' : reason;

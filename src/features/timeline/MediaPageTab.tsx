@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { Page } from '@/components/page/Page';
+import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { MEDIA_TAB_HEIGHT, PULL_TO_REFRESH_TOAST_MEDIA } from '@/config/constants';
 import { IndexingFilesystemsBar, PullToRefreshToast } from '@/features/files/listNotices';
 import { setSelectMode } from '@/features/files/selectMode';
@@ -16,7 +16,6 @@ import { MediaListHolder } from './tab/MediaListHolder';
 import { Place } from './tab/places';
 
 /** The photos run on under the phone's own bar at the bottom. */
-const EDGES = ['top', 'left', 'right'] as const;
 
 /** The photos and videos of the box, newest first, by month. */
 export function MediaPageTab() {
@@ -35,7 +34,7 @@ export function MediaPageTab() {
   }, [isOffline]);
 
   return (
-    <Page edges={EDGES}>
+    <Page edges={OPEN_BOTTOM}>
       <EolCard />
       <RemoteMessageCard />
       <IndexingFilesystemsBar />

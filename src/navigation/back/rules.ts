@@ -1,12 +1,5 @@
 import { Keyboard } from 'react-native';
-import {
-  BROWSING,
-  DEVICES_SCREEN,
-  FS_ROOT,
-  PRIVATE_SHARE_ROOT,
-  SHARED_BY_ME_TAB,
-  UPLOAD_STATES,
-} from '@/config/constants';
+import { BROWSING, DEVICES_SCREEN, FS_ROOT, PRIVATE_SHARE_ROOT, UPLOAD_STATES } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { isTablet } from '@/config/phone';
 import type { SceneKey } from '@/config/sceneKeys';
@@ -113,7 +106,7 @@ const closeEngagement = (msgid?: Engagement | null) => (msgid ? [engagements.onE
 const unlocked = not(on('passcodeVerify'));
 const showsInteractions: Condition = ({ scene, state }) =>
   select.getInteractionsViewVisibility(state)[scene as InteractionsScene];
-const showsSharedByMe = is((state) => select.getActiveSharedTab(state) === SHARED_BY_ME_TAB);
+const showsSharedByMe = is(select.getIsSharedByMeTab);
 const onSharedByMe = all(inPvo, on('shareTab'), showsSharedByMe);
 const isBoxGoingDown = any(is(select.getIsDeviceShuttingDown), is(select.getIsZephTurnedOff));
 

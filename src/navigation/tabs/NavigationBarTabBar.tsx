@@ -28,6 +28,7 @@ import { getHasFamily, getHasMenuNews, getIsBelowTop, getIsNavigationBarHidden, 
 
 const REOPEN_AFTER = 200;
 const BETWEEN_SEARCHES = 1000;
+const CANCEL_WIDTH = 80;
 
 /** The bar over the tabs: the side menu or the way up, the title of the tab in front, and the search. */
 export function NavigationBarTabBar({ tab }: { readonly tab: Route }) {
@@ -126,7 +127,18 @@ function SearchButton() {
   return <BarButton name="search" label={t('search-button')} testID="search-button" onPress={press} />;
 }
 
-export function CancelButton() {
+/** Takes the place of a list's own bar while its items are being selected. */
+export const SelectionBar = ({ title }: { readonly title?: string }) => (
+  <NavigationBar
+    noBorder
+    title={title}
+    titleStyles={styles.count}
+    leftStyles={styles.besideCount}
+    right={<CancelButton />}
+  />
+);
+
+function CancelButton() {
   const { textClr } = useTheme();
   const endSelection = () => {
     store.dispatch(ui.onSelectButtonPressed(true));
@@ -145,8 +157,11 @@ const styles = StyleSheet.create({
   withPath: { justifyContent: 'center', minHeight: MIN_TOUCH_SIZE, paddingHorizontal: 12, borderRadius: 12 },
   smallTitle: { fontSize: 16, lineHeight: 22 },
   path: { fontSize: 12, lineHeight: 16, textAlign: 'center' },
+  count: { fontSize: 17 },
+  // As wide as the button on the other side, so that the title stands in the middle.
+  besideCount: { minWidth: CANCEL_WIDTH },
   cancel: {
-    minWidth: 80,
+    minWidth: CANCEL_WIDTH,
     minHeight: MIN_TOUCH_SIZE,
     justifyContent: 'center',
     paddingHorizontal: 12,

@@ -15,6 +15,7 @@ import {
   getUser,
   getZephBoardingDeviceId,
   getZephBoardingUserFinishedPip,
+  isFtueFinishedByUser,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { NAV } from '@/store/types/app/navigation';
@@ -27,7 +28,7 @@ import { getSceneBeneathLock, navToScene, reset, unlock } from '../nav';
 import { pushToPasscodeVerifyPageThrottle } from '../passcodeLock';
 import { ROUTER } from '../router/actions';
 import { hasScene } from '../router/sceneTable';
-import { getIsFirstRunDone, openDeviceSetUp } from '../setUp';
+import { openDeviceSetUp } from '../setUp';
 
 const FIRST_SCENE_DELAY = 250;
 /** The sign-out that the notice tells of is over by then, and does not take the notice with it. */
@@ -51,7 +52,7 @@ function unfinishedStep(state: RootState): SetUpStep | undefined {
   }
   if (devices.length > 1 || !isInSetUp) return undefined;
   if (!hasConsent) return 'productImprovement';
-  return getIsFirstRunDone(state) ? undefined : 'firstRun';
+  return isFtueFinishedByUser(state) ? undefined : 'firstRun';
 }
 
 /** Whoever is not to stay in the tabs must not find them by going back either. */

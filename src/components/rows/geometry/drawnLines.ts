@@ -1,5 +1,4 @@
-import { heightOf, topOf, totalHeight } from './layOut';
-import { countSections } from './sections';
+import { countSections, heightOf, topOf, totalHeight } from './layOut';
 import { trackHeight } from './track';
 import { drawnRows, type View } from './view';
 

@@ -7,7 +7,7 @@ import { Offline } from '@/components/connection/screens';
 import { ToastNoInternet } from '@/components/connection/toasts';
 import { openURL } from '@/components/links/openURL';
 import { NavigationBar } from '@/components/page/NavigationBar';
-import { Page } from '@/components/page/Page';
+import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { ACTION_BUTTON_IMAGE, WHATS_NEW_WEB_PAGE_URL } from '@/config/constants';
 import { IS_ULO, PROJECT_TYPE } from '@/config/flags';
@@ -29,7 +29,6 @@ import { ListStateUpgradeNeeded, UnavailableDialog } from './listStates';
 const { importItems, whatsNew } = actions;
 
 /** The albums run on under the phone's own bar at the bottom. */
-const EDGES = ['top', 'left', 'right'] as const;
 
 const getTab = structured({
   isChoosing: (state) => !!select.getSelectAlbumMode(state),
@@ -61,7 +60,7 @@ export function AlbumsTab() {
 
   const upgradeText = `firmware-upgrade.upgrade-details.${PROJECT_TYPE}` as const;
   return (
-    <Page edges={EDGES}>
+    <Page edges={OPEN_BOTTOM}>
       {!isMigrating && <EolCard />}
       {!isMigrating && <RemoteMessageCard />}
       {isChoosing && (

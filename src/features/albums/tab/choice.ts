@@ -1,5 +1,4 @@
 // The albums tab as a chooser: items that were picked on another screen go into the album that is pressed.
-import { SHARED_BY_ME_TAB } from '@/config/constants';
 import { setSelectMode } from '@/features/files/selectMode';
 import { getCurrentScene, navToScene } from '@/navigation/nav';
 import { store } from '@/store/access';
@@ -21,8 +20,7 @@ interface Source {
   readonly isPhone?: boolean;
 }
 
-const getSharedByMe = (state: RootState) =>
-  select.getActiveSharedTab(state) === SHARED_BY_ME_TAB ? select.getSBMSelected(state) : [];
+const getSharedByMe = (state: RootState) => (select.getIsSharedByMeTab(state) ? select.getSBMSelected(state) : []);
 
 /** By the scene on which the items were picked. */
 const SOURCES: Readonly<Record<string, Source | undefined>> = {

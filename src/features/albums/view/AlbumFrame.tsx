@@ -2,16 +2,15 @@ import type { ReactNode } from 'react';
 import { useSelector } from 'react-redux';
 import { Offline } from '@/components/connection/screens';
 import { ListState, type ListStateProps } from '@/components/list/ListState';
-import { Page } from '@/components/page/Page';
+import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { dismissOverflowSheet } from '@/components/prompts/showOverflowSheet';
-import { useOnChange } from '@/features/viewer/video/useOnChange';
+import { useOnChange } from '@/components/useOnChange';
 import { t } from '@/i18n/t';
 import { getIsDeviceMigrating, getIsOffline } from '@/store/selectors';
 import { useDeviceStateBody } from '../deviceState';
 import { ViewBar } from './AlbumBar';
 
 /** The photos run on under the phone's own bar at the bottom. */
-const EDGES = ['top', 'left', 'right'] as const;
 
 interface Failure extends Pick<ListStateProps, 'loading' | 'refreshing' | 'onRefresh'> {
   readonly albumCreationError?: boolean;
@@ -36,7 +35,7 @@ export function AlbumFrame({ hasFiles = false, isOnOtherBox, failure, onClose, c
 
   const obstacle = (isMigrating && <Offline />) || deviceState || (failure && <ListStateErrored {...failure} />);
   return (
-    <Page edges={EDGES}>
+    <Page edges={OPEN_BOTTOM}>
       {obstacle && !isMigrating && <ViewBar onClose={onClose} />}
       {obstacle || children}
     </Page>

@@ -5,10 +5,9 @@ import {
   APPTENTIVE_EVENTS,
   LOCALYTICS_EVENT_TYPE as EVENT,
   FILE_GROUP_PERMISSIONS,
-  type PRIVATE_SHARE_NOT_SENT,
 } from '@/config/constants';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
-import { distinctAddresses, entityOf, lookUpAddresses, lookUpUsers } from '@/features/sharing/accounts';
+import { distinctAddresses, entityOf, failure, lookUpAddresses, lookUpUsers } from '@/features/sharing/accounts';
 import { getContactsSuggestions } from '@/features/sharing/suggestions/loading';
 import { getCreateAlbumSharePermissionsBatch, getDeleteFileGroupPermission } from '@/net/bound';
 import { createAlbumShareOnDevice, patchAccessToAlbum } from '@/net/endpoints/content/permissions';
@@ -50,11 +49,6 @@ export function* initializeAlbumShare() {
   yield* all([call(guarded(getAlbumSharesUsersInfo)), call(getContactsSuggestions)]);
   yield* put(albumShare.onAlbumShareInitializeFinished());
 }
-
-type Ending = keyof typeof PRIVATE_SHARE_NOT_SENT | 'SENT' | 'CANCELLED';
-
-const failure = ({ type }: { readonly type: string }, reason: Ending): Ending =>
-  type === REQUEST.CANCELLED ? 'CANCELLED' : reason;
 
 /** It reads the store only at its start: the page may be about another album by the time the box answers. */
 function* invite(albumId: string, emails: readonly string[]) {

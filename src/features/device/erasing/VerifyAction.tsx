@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { NavigationBar } from '@/components/page/NavigationBar';
-import { Page } from '@/components/page/Page';
+import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { StepButton, StepPage, StepText } from '@/components/page/StepPage';
 import { BaseText } from '@/components/text/BaseText';
 import { textStyles } from '@/components/text/textStyles';
@@ -41,7 +41,7 @@ function CodeStep({ onConfirmed }: { readonly onConfirmed: () => void }) {
   const { bgClr, borderClr, textClr } = useTheme();
   const { code, typed, misses, type, erase } = useVerifyCode(onConfirmed, leave);
   return (
-    <Page edges={['top', 'left', 'right']}>
+    <Page edges={OPEN_BOTTOM}>
       <NavigationBar noBorder right={<CloseButton />} />
       <ScrollView contentContainerStyle={styles.column}>
         <BaseText

@@ -5,8 +5,8 @@ import { Icon } from '@/components/icons/Icon';
 import { UserAvatar } from '@/components/pictures/UserAvatar';
 import { Rows } from '@/components/rows/Rows';
 import type { RowsHandle } from '@/components/rows/types';
-import { BaseText, type BaseTextProps } from '@/components/text/BaseText';
 import { Label } from '@/components/text/Label';
+import { MarkedText } from '@/components/text/MarkedText';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import { EMAILS_SEPARATOR } from '@/config/constants';
@@ -83,27 +83,13 @@ const Contact = memo(function Contact({ contact, search, isSelected, onToggle }:
     <Touchable role="checkbox" aria-checked={isSelected} onPress={() => onToggle(email, isSelected)} style={styles.row}>
       <UserAvatar source={{ uri: getAvatarSource(contact) }} />
       <View style={styles.texts}>
-        {!!userFullName && <Marked text={userFullName} search={search} style={[styles.name, textClr.primary]} />}
-        <Marked text={email} search={search} style={[styles.address, textClr.quaternary]} />
+        {!!userFullName && <MarkedText text={userFullName} word={search} style={[styles.name, textClr.primary]} />}
+        <MarkedText text={email} word={search} style={[styles.address, textClr.quaternary]} />
       </View>
       {isSelected && <Icon name="check" size={18} bold style={tintClr.theme} />}
     </Touchable>
   );
 });
-
-/** A line in which what was searched for is bold. */
-function Marked({ text = '', search, style }: BaseTextProps & { readonly search: string }) {
-  const start = search ? text.toLowerCase().indexOf(search) : -1;
-  if (start < 0) return <BaseText text={text} truncate style={style} />;
-  const end = start + search.length;
-  return (
-    <BaseText truncate style={style}>
-      {text.slice(0, start)}
-      <BaseText text={text.slice(start, end)} style={[style, styles.found]} />
-      {text.slice(end)}
-    </BaseText>
-  );
-}
 
 const styles = StyleSheet.create({
   none: { padding: 20, textAlign: 'center' },
@@ -111,5 +97,4 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 2 },
   name: { fontSize: 16 },
   address: { fontSize: 14 },
-  found: { fontWeight: '700' },
 });

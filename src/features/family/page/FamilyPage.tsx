@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { CannotConnectToDeviceScreen, Offline } from '@/components/connection/screens';
 import { ToastNoInternet } from '@/components/connection/toasts';
 import { FamilyTabLoader } from '@/components/list/ListState';
-import { Page } from '@/components/page/Page';
+import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { EolCard } from '@/features/remoteConfig/endOfLife/views';
 import { RemoteMessageCard } from '@/features/remoteConfig/message/views';
 import * as select from '@/store/selectors';
@@ -26,7 +26,6 @@ const CONTENTS = {
 const TROUBLES = { migrating: Offline, offline: Offline, unreachable: CannotConnectToDeviceScreen };
 
 /** The posts run on under the phone's own bar at the bottom. */
-const EDGES = ['top', 'left', 'right'] as const;
 
 /** The family's feed, in the first tab. */
 export function FamilyPage() {
@@ -41,7 +40,7 @@ export function FamilyPage() {
   const Content = trouble ? TROUBLES[trouble] : content && CONTENTS[content];
   const isAwake = !trouble || trouble === 'unreachable';
   return (
-    <Page edges={EDGES}>
+    <Page edges={OPEN_BOTTOM}>
       <EolCard />
       <RemoteMessageCard />
       {isAwake && <Place name="castBar" />}

@@ -19,6 +19,8 @@ import { typeFromMimeType } from '@/store/mediaKinds';
 import type { FileRecord } from '@/store/state/content/records';
 import { setSelectMode } from '../selectMode';
 
+export const SAVE_TEXT = isIOS ? 'save-to-camera-roll' : 'save-to-device';
+
 type Judged = Partial<Pick<FileRecord, 'extension' | 'mimeType' | 'video'>>;
 
 function fitsIOS(extension: string, { video, mimeType }: Judged) {

@@ -9,7 +9,7 @@ import { IS_PVO, IS_ULO } from '@/config/flags';
 import type { SceneKey } from '@/config/sceneKeys';
 import { t } from '@/i18n/t';
 import { jump, pop } from '@/navigation/nav';
-import { CancelButton, UpButton } from '@/navigation/tabs/NavigationBarTabBar';
+import { SelectionBar, UpButton } from '@/navigation/tabs/NavigationBarTabBar';
 import { countTitle } from '@/navigation/tabs/selectors';
 import { store } from '@/store/access';
 import { ui } from '@/store/actions/app/ui';
@@ -65,17 +65,7 @@ export function ExplorerBar() {
   const isSelectMode = useSelector(select.getSelectModeVisible);
   if (!hasOwnBar) return null;
 
-  if (isSelectMode) {
-    return (
-      <NavigationBar
-        noBorder
-        title={title}
-        titleStyles={styles.count}
-        leftStyles={styles.side}
-        right={<CancelButton />}
-      />
-    );
-  }
+  if (isSelectMode) return <SelectionBar title={title} />;
   if (isSearch) {
     const back = <IconButton name="back" accessibilityLabel={t('search-button-cancel')} onPress={cancelSearch} />;
     return <NavigationBar noBorder title={title} titleStyles={styles.search} left={back} />;
@@ -104,7 +94,5 @@ export function ExplorerBar() {
 }
 
 const styles = StyleSheet.create({
-  side: { minWidth: 80 },
-  count: { fontSize: 17 },
   search: { fontSize: IS_PVO ? 18 : 24, lineHeight: 32 },
 });

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { leading } from '@/components/button/leading';
 import { CannotConnectToDeviceScreen, Offline } from '@/components/connection/screens';
-import { Page } from '@/components/page/Page';
+import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import type { Place as ListPlace } from '@/components/rows/types';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { PULL_TO_REFRESH_TOAST_FILES } from '@/config/constants';
@@ -32,7 +32,6 @@ import { SelectModeFooter } from './SelectModeFooter';
 import { isExplorerScene } from './scene';
 
 /** The list runs on under the phone's own bar at the bottom. */
-const EDGES = ['top', 'left', 'right'] as const;
 /** A screen that closes this soon after a press was closed on purpose, by something that sees to the search itself. */
 const AFTER_A_PRESS = 2500;
 
@@ -71,7 +70,7 @@ export function FileExplorer() {
 
   const list = <FolderOnShow askToDelete={askToDelete} onScroll={isSearch ? undefined : onScroll} />;
   return (
-    <Page edges={EDGES}>
+    <Page edges={OPEN_BOTTOM}>
       <ExplorerBar />
       {isSearch && !isSelectMode && <Place name="searchInput" onTooShort={setIsTooShort} />}
       {!isSelectMode && <Place name="castBar" />}

@@ -1,7 +1,6 @@
 // What the entries of the explorer's sheets and the buttons of its footer do, for one item and for a selection.
 import { withPhotoPermission } from '@/components/prompts/permissionSteps';
 import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
-import { isIOS } from '@/config/checks';
 import { FAMILY_SHARE_SOURCE } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { type TextKey, t } from '@/i18n/t';
@@ -11,7 +10,7 @@ import { actions } from '@/store/actions';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
-import { getCanSaveToCameraRoll, getShareButtonLabel, onSaveToCameraRollUtil } from '../copies/offers';
+import { getCanSaveToCameraRoll, getShareButtonLabel, onSaveToCameraRollUtil, SAVE_TEXT } from '../copies/offers';
 import { getMoveRoot } from '../move/destination';
 import { AFTER_SHEET, openRename } from '../naming/FileRename';
 import { setSelectMode } from '../selectMode';
@@ -27,8 +26,6 @@ const { dispatch } = store;
 const CLEAR_AFTER = 150;
 const RENAME_AFTER = 350;
 const OPEN_AFTER = 500;
-
-export const SAVE_TEXT = isIOS ? 'save-to-camera-roll' : 'save-to-device';
 
 const TEXTS = {
   addToAlbum: 'album-add-to-existing',

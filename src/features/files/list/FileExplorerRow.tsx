@@ -1,13 +1,11 @@
 import { memo, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
-import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
-import { Spinner } from '@/components/page/Spinner';
 import { colors } from '@/components/theme/colors';
 import { MIN_TOUCH_SIZE } from '@/components/theme/metrics';
-import { useTheme, useThemeName } from '@/components/theme/useTheme';
+import { useThemeName } from '@/components/theme/useTheme';
 import { SelectionMark } from '@/components/toolbar/SelectionMark';
 import { FILE_PERMISSION } from '@/config/constants';
 import { t } from '@/i18n/t';
@@ -15,7 +13,7 @@ import { getFileSystems, getIsWriteFilePermission, isReadOnlyFolder } from '@/st
 import type { FileSystemRecord } from '@/store/state/content/files';
 import type { FileRecord } from '@/store/state/content/records';
 import { FileIcon, FilePicture } from '../icons/FileIcon';
-import { dateOf, ItemRow, PICTURE_SIZE } from './ItemRow';
+import { dateOf, ItemRow, OptionsButton, PICTURE_SIZE, RowPicture } from './ItemRow';
 
 /** An item takes a moment to open, and a second tap in that time would open it twice. */
 const BETWEEN_OPENINGS = 1000;
@@ -41,7 +39,6 @@ interface Props {
 export const FileExplorerRow = memo(function FileExplorerRow(props: Props) {
   const { item, isRoot, isSelectMode, isSelected, isMixed, highlight, handlers } = props;
   const { name: fileName = '', trashed = false } = item;
-  const { tintClr } = useTheme();
   const ground = useSelectedGround();
   const fileSystems = useSelector(getFileSystems);
   const pressedAt = useRef(Number.NEGATIVE_INFINITY);
@@ -66,10 +63,9 @@ export const FileExplorerRow = memo(function FileExplorerRow(props: Props) {
   return (
     <ItemRow
       picture={
-        <View>
+        <RowPicture trashed={trashed}>
           <FilePicture file={item} size={PICTURE_SIZE} isRoot={isRoot} />
-          {trashed && <Spinner size="small" color={tintClr.primary.tintColor} style={StyleSheet.absoluteFill} />}
-        </View>
+        </RowPicture>
       }
       name={fileName}
       highlight={highlight}
@@ -94,15 +90,7 @@ export const FileExplorerRow = memo(function FileExplorerRow(props: Props) {
           <RowMark isSelected={isSelected} />
         </Touchable>
       ) : (
-        <IconButton
-          name="more"
-          size={20}
-          iconStyle={tintClr.quaternary}
-          accessibilityLabel={t('button-to-open-options-for-file', { fileName })}
-          testID={`button-to-open-options-for-${fileName}`}
-          disabled={isInert}
-          onPress={() => handlers.onOverflow(item)}
-        />
+        <OptionsButton fileName={fileName} disabled={isInert} onPress={() => handlers.onOverflow(item)} />
       )}
     </ItemRow>
   );

@@ -1,7 +1,9 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { IconButton } from '@/components/button/IconButton';
 import { Touchable, type TouchableProps } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
+import { Spinner } from '@/components/page/Spinner';
 import { BaseText } from '@/components/text/BaseText';
 import { SmallLabel } from '@/components/text/Label';
 import { space } from '@/components/theme/metrics';
@@ -74,6 +76,35 @@ export function ItemRow(props: ItemRowProps) {
       </Touchable>
       {children && <View style={styles.control}>{children}</View>}
       <View style={[styles.separator, styleAtoms.borderBHL, borderClr.quaternary]} />
+    </View>
+  );
+}
+
+interface OptionsButtonProps {
+  readonly fileName: string;
+  readonly disabled: boolean;
+  readonly onPress: () => void;
+}
+
+/** The control that opens a row's menu. */
+export const OptionsButton = ({ fileName, ...press }: OptionsButtonProps) => (
+  <IconButton
+    name="more"
+    size={20}
+    iconStyle={useTheme().tintClr.quaternary}
+    accessibilityLabel={t('button-to-open-options-for-file', { fileName })}
+    testID={`button-to-open-options-for-${fileName}`}
+    {...press}
+  />
+);
+
+/** A row's picture, with a spinner over it while the item is being deleted. */
+export function RowPicture({ trashed, children }: { readonly trashed?: boolean; readonly children: ReactNode }) {
+  const { tintClr } = useTheme();
+  return (
+    <View>
+      {children}
+      {trashed && <Spinner size="small" color={tintClr.primary.tintColor} style={StyleSheet.absoluteFill} />}
     </View>
   );
 }

@@ -4,7 +4,7 @@ import { StatusBar, StyleSheet } from 'react-native';
 import { Touchable } from '@/components/button/Touchable';
 import { ListLoadingFooter } from '@/components/list/ListState';
 import { NavigationBar } from '@/components/page/NavigationBar';
-import { Page } from '@/components/page/Page';
+import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { Label } from '@/components/text/Label';
 import { colors } from '@/components/theme/colors';
 import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
@@ -29,7 +29,7 @@ interface PickerBarProps {
 export function PickerBar({ title, isWide, left, onCancel }: PickerBarProps) {
   const accent = useAccent();
   return (
-    <Page edges={['top', 'left', 'right']} style={[styles.edge, accent]}>
+    <Page edges={OPEN_BOTTOM} style={[styles.edge, accent]}>
       <StatusBar barStyle="light-content" />
       <NavigationBar
         title={title}

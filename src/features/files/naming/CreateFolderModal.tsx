@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { ModalDialog } from '@/components/dialogs/ModalDialog';
 import { showAlert } from '@/components/prompts/showAlert';
 import { isAndroid } from '@/config/checks';
-import { FOLDER_MIME_TYPE, ITEM_NAME_MAX_LENGTH, SHARED_BY_ME_TAB } from '@/config/constants';
+import { FOLDER_MIME_TYPE, ITEM_NAME_MAX_LENGTH } from '@/config/constants';
 import { t } from '@/i18n/t';
 import { getCurrentScene } from '@/navigation/nav';
 import { store } from '@/store/access';
@@ -56,7 +56,7 @@ function folderOnShow(state: RootState): string | undefined {
   if (isExplorerScene(scene)) return select.getSelectedFolder(state);
   if (scene === 'fileMove') return select.getMoveFilesHistory(state).at(-1);
   if (scene !== 'shareTab') return undefined;
-  const getPath = select.getActiveSharedTab(state) === SHARED_BY_ME_TAB ? select.getSBMHistory : select.getSWMHistory;
+  const getPath = select.getIsSharedByMeTab(state) ? select.getSBMHistory : select.getSWMHistory;
   return getPath(state).at(-1);
 }
 

@@ -12,7 +12,7 @@ import { INTERACTIONS } from '@/store/types/content/interactions';
 import { SEARCH } from '@/store/types/content/search';
 import { SBM } from '@/store/types/content/shareTab';
 import { MEDIA } from '@/store/types/content/timeline';
-import { carrying, FETCHED, type Listing } from './requests';
+import { carrying, described, FETCHED, type Listing } from './requests';
 
 type Files = typeof initial;
 
@@ -35,8 +35,6 @@ const change = (files: Files, ids: unknown, changed: (record: FileRecord) => Fil
 
 const mark = (files: Files, ids: unknown, marks: Partial<FileRecord>) =>
   change(files, ids, (record) => ({ ...record, ...marks }));
-
-const described = carrying<unknown, { readonly fileID: string; readonly description?: string }>;
 
 const PAGES = [
   ...FETCHED,

@@ -14,7 +14,7 @@ import { UI } from '@/store/types/app/ui';
 import { USB } from '@/store/types/box/usb';
 import { CHANGES } from '@/store/types/content/changes';
 import { FILE_SYSTEMS, FILES } from '@/store/types/content/files';
-import { FETCHED, listing, rootIdReceived } from './requests';
+import { FETCHED, listing, MOVING, rootIdReceived } from './requests';
 
 type Path = List<string>;
 
@@ -96,8 +96,6 @@ const beginMove = (state: MoveFilesState, filesArr: readonly string[], folderId?
 
 const learnRoot = (state: MoveFilesState, rootId?: string): MoveFilesState =>
   rootId && state.history.length === 0 ? { ...state, history: [rootId] } : state;
-
-const MOVING = { activity: FILES.MOVE_FILES, path: 'moveFiles' };
 
 export const moveFiles = reducer<MoveFilesState>(
   noMove,

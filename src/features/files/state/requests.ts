@@ -27,6 +27,10 @@ export interface ListingMeta {
 export const listing = (types: string | readonly string[], folderId?: string) =>
   carrying<Listing, ListingMeta>(types, ({ meta }) => folderId === undefined || meta?.folderId === folderId);
 
+export const MOVING = { activity: FILES.MOVE_FILES, path: 'moveFiles' };
+
+export const described = carrying<unknown, { readonly fileID: string; readonly description?: string }>;
+
 export const FETCHED = [FILES.FETCH_FILE_SUCCEEDED, FILES.FETCH_FILES_SUCCEEDED];
 
 /** The folder that a reply lists. The box accepts "root" for its root folder, whose real id is the parent of its items. */

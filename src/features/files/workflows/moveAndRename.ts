@@ -25,9 +25,8 @@ import type { FileRecord } from '@/store/state/content/records';
 import { REQUEST } from '@/store/types/app/requests';
 import { FILES } from '@/store/types/content/files';
 import { every } from '@/store/workflows/watch';
+import { MOVING } from '../state/requests';
 import { refreshFiles } from './listing';
-
-const MOVING = { activity: FILES.MOVE_FILES, path: 'moveFiles' };
 
 /** What the toast of a failed move is worded by. */
 const describe = (items: readonly FileRecord[]) => ({

@@ -1,10 +1,11 @@
 // The notifications of everybody who signs in on this phone, newest first. They outlive a sign-out.
 import { NOTIFICATION_EVENT_TYPE } from '@/config/constants';
+import { isRecord } from '@/net/readers';
 import { keyValue } from '@/platform/key-value';
 import { inTurn } from '@/storage/inTurn';
 import { isJsonString } from '@/store/requests/request';
 import type { PushNotification, StoredNotification } from '@/store/state/content/notifications';
-import { isRecord, readPayload } from '../records';
+import { readPayload } from '../records';
 
 /** Phones already hold a list under this spelling. */
 const LIST = 'notitification_centr';

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { NavigationBar } from '@/components/page/NavigationBar';
-import { Page } from '@/components/page/Page';
+import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { Spinner } from '@/components/page/Spinner';
 import { Scroller } from '@/components/rows/Scroller';
 import { Label } from '@/components/text/Label';
@@ -35,7 +35,6 @@ const SCENE = 'filesByGroupListView';
 /** The group is kept while one of these shows it, or something out of it. */
 const SCENES_OF_A_GROUP: readonly string[] = [SCENE, 'fileSlider', 'albumPage'];
 /** The photos run on under the phone's own bar at the bottom. */
-const EDGES = ['top', 'left', 'right'] as const;
 const COLUMNS = 3;
 const WINDOWS_AHEAD = 10;
 /** For the action button, or the footer in its place. */
@@ -98,7 +97,7 @@ export function FilesByGroupListView() {
   );
 
   return (
-    <Page edges={EDGES}>
+    <Page edges={OPEN_BOTTOM}>
       <NavigationBar
         noBorder
         ellipsizeMode="middle"

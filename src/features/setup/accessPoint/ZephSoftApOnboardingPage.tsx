@@ -1,14 +1,14 @@
-import { useEffect, useState } from 'react';
-import { useSelector, useStore } from 'react-redux';
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
 import { Offline } from '@/components/connection/screens';
 import { DeviceAlreadySetUp } from '@/features/attachment/pages/DeviceAlreadySetUp';
 import { FirmwareFoundScreen } from '@/features/attachment/pages/FirmwareFoundScreen';
 import { onboardingSelector } from '@/features/attachment/selectors';
 import { t } from '@/i18n/t';
-import type { ActionRecord } from '@/store/actions/action';
 import { getOnGoingRequests } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { ONBOARDING } from '@/store/types/box/onboarding';
+import { useDriver } from '../link/useDriver';
 import { NetworkList } from '../networks/NetworkList';
 import { OtherNetwork } from '../networks/OtherNetwork';
 import { PasswordPrompt } from '../networks/PasswordPrompt';
@@ -21,9 +21,7 @@ import { ConnectionFailedScreen, DeviceConnectedScreen, FirstStepScreen, RejoinH
 
 /** The set-up of a ulo box that Bluetooth has not reached, over the Wi-Fi that the box itself opens. */
 export function ZephSoftApOnboardingPage() {
-  const store = useStore<RootState, ActionRecord>();
-  const [flow, setFlow] = useState(START);
-  const [driver] = useState(() => createDriver(store, setFlow));
+  const { flow, driver } = useDriver(START, createDriver);
   const { isOnline, isOnboardingBlockedError, alreadyOnboardedError, currentUserEmail } =
     useSelector(onboardingSelector);
 

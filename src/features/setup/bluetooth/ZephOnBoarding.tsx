@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'react';
-import { useSelector, useStore } from 'react-redux';
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { DeviceAlreadySetUp } from '@/features/attachment/pages/DeviceAlreadySetUp';
@@ -8,8 +8,7 @@ import { onboardingSelector } from '@/features/attachment/selectors';
 import { t } from '@/i18n/t';
 import { refresh } from '@/navigation/nav';
 import { type ScreenProps, useIsFocused } from '@/navigation/screens';
-import type { ActionRecord } from '@/store/actions/action';
-import type { RootState } from '@/store/state';
+import { useDriver } from '../link/useDriver';
 import { ChoosingScreen } from '../networks/ChoosingScreen';
 import { FoundBoxes } from '../steps/FoundBoxes';
 import { LedCheck, NoInternetScreen, RetryReadDeviceIdScreen, SupportPage } from '../steps/help';
@@ -22,9 +21,7 @@ import { type Flow, START } from './flow';
 
 /** The first set-up of a ulo box, over Bluetooth. The param `refresh` starts it anew. */
 export function ZephOnBoarding({ params }: ScreenProps) {
-  const store = useStore<RootState, ActionRecord>();
-  const [flow, setFlow] = useState(START);
-  const [driver] = useState(() => createDriver(store, setFlow));
+  const { flow, driver } = useDriver(START, createDriver);
   const isFocused = useIsFocused();
   const wantsRestart = !!params.refresh;
 

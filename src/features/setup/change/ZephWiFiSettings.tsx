@@ -1,6 +1,5 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
-import { useStore } from 'react-redux';
 import { Illustration } from '@/components/list/Illustration';
 import { Page } from '@/components/page/Page';
 import { UloSpinner } from '@/components/page/Spinner';
@@ -9,8 +8,7 @@ import { useTheme } from '@/components/theme/useTheme';
 import { ContactSupport } from '@/features/attachment/pages/ContactSupport';
 import { t } from '@/i18n/t';
 import type { ScreenProps } from '@/navigation/screens';
-import type { ActionRecord } from '@/store/actions/action';
-import type { RootState } from '@/store/state';
+import { useDriver } from '../link/useDriver';
 import { ChoosingScreen } from '../networks/ChoosingScreen';
 import { BoxPicture, MEDIUM_PICTURE, Notice } from '../steps/Notice';
 import { ObstacleScreen } from '../steps/obstacles';
@@ -21,9 +19,8 @@ import { type Flow, START } from './flow';
 
 /** Moves an installed box to another Wi-Fi: the current one, or the one that the param `serialNumber` names. */
 export function ZephWiFiSettings({ params }: ScreenProps) {
-  const store = useStore<RootState, ActionRecord>();
-  const [flow, setFlow] = useState(START);
-  const [driver] = useState(() => createDriver(store, setFlow, params.serialNumber as string | undefined));
+  const wanted = params.serialNumber as string | undefined;
+  const { flow, driver } = useDriver(START, (store, onChange) => createDriver(store, onChange, wanted));
 
   useEffect(() => {
     driver.enter();

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { styleAtoms } from '@/components/theme/styleAtoms';
+import { useOnChange } from '@/components/useOnChange';
 import { PULL_TO_REFRESH_TOAST_FILES, SBM_ROOT } from '@/config/constants';
 import { AddButton } from '@/features/files/explorer/AddButton';
 import { showItemSheet } from '@/features/files/explorer/commands';
@@ -12,7 +13,6 @@ import { useCollapse } from '@/features/files/list/useCollapse';
 import { PullToRefreshToast } from '@/features/files/listNotices';
 import { CreateFolderModal } from '@/features/files/naming/CreateFolderModal';
 import { PrepareToExport } from '@/features/search/PrepareToExport';
-import { useOnChange } from '@/features/viewer/video/useOnChange';
 import { getCurrentScene } from '@/navigation/nav';
 import { useIsFocused } from '@/navigation/screens';
 import { store } from '@/store/access';

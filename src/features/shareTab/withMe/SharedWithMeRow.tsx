@@ -1,17 +1,14 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
 import { Icon } from '@/components/icons/Icon';
-import { Spinner } from '@/components/page/Spinner';
 import { colors } from '@/components/theme/colors';
-import { useTheme } from '@/components/theme/useTheme';
 import { ALBUM_MIME_TYPE, COMPONENT } from '@/config/constants';
 import type { AskToDelete } from '@/features/files/explorer/confirmations';
 import { FileIcon } from '@/features/files/icons/FileIcon';
 import { iconFromMimeType } from '@/features/files/icons/fileTypes';
-import { ItemRow, PICTURE_SIZE } from '@/features/files/list/ItemRow';
+import { ItemRow, OptionsButton, PICTURE_SIZE, RowPicture } from '@/features/files/list/ItemRow';
 import { ShareTabThumbnails } from '@/features/sharing/holders/ShareTabThumbnails';
 import { formatDateInterval, getDateFormatted } from '@/i18n/dates';
 import { t } from '@/i18n/t';
@@ -37,7 +34,6 @@ interface Props {
 
 /** A shared file, folder or album. It is dimmed for as long as its box has not told of it. */
 export const SharedWithMeRow = memo(function SharedWithMeRow({ row, isStale, askToDelete }: Props) {
-  const { tintClr } = useTheme();
   const hasDetails = useSelector((state: RootState) => !!getSWMFilesInfo(state)[idOf(row)]);
   const item = isTold(row) ? row : undefined;
   const shown = item ?? { mimeType: 'fileGroupID' in row ? ALBUM_MIME_TYPE : undefined };
@@ -49,10 +45,9 @@ export const SharedWithMeRow = memo(function SharedWithMeRow({ row, isStale, ask
     <ItemRow
       {...(isWaiting && { accessibilityLabel: t('disabled-item') })}
       picture={
-        <View>
+        <RowPicture trashed={item?.trashed}>
           <SharedPicture item={shown} />
-          {item?.trashed && <Spinner size="small" color={tintClr.primary.tintColor} style={StyleSheet.absoluteFill} />}
-        </View>
+        </RowPicture>
       }
       name={fileName}
       note={dateOf(shown)}
@@ -60,15 +55,7 @@ export const SharedWithMeRow = memo(function SharedWithMeRow({ row, isStale, ask
       disabled={isInert}
       onPress={leading(() => item && openItem(item))}
     >
-      <IconButton
-        name="more"
-        size={20}
-        iconStyle={tintClr.quaternary}
-        accessibilityLabel={t('button-to-open-options-for-file', { fileName })}
-        testID={`button-to-open-options-for-${fileName}`}
-        disabled={isInert}
-        onPress={() => item && showItemSheet(item, askToDelete)}
-      />
+      <OptionsButton fileName={fileName} disabled={isInert} onPress={() => item && showItemSheet(item, askToDelete)} />
     </ItemRow>
   );
 });

@@ -1,12 +1,6 @@
 // Sharing files and folders with people: the box grants the rights, and then the share service tells the people.
 import { all, call, fork, put, select } from 'typed-redux-saga';
-import {
-  APPTENTIVE_EVENTS,
-  PRIVATE_SHARE_INIT_PATH,
-  type PRIVATE_SHARE_NOT_SENT,
-  SEARCH_FOLDER_ID,
-  SHARE_TYPE,
-} from '@/config/constants';
+import { APPTENTIVE_EVENTS, PRIVATE_SHARE_INIT_PATH, SEARCH_FOLDER_ID, SHARE_TYPE } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { refreshFiles } from '@/features/files/workflows/listing';
 import { getSearchResult } from '@/features/files/workflows/textSearch';
@@ -26,7 +20,7 @@ import { REQUEST } from '@/store/types/app/requests';
 import { FILE_SYSTEMS } from '@/store/types/content/files';
 import { PRIVATE_SHARE } from '@/store/types/content/sharing';
 import { every, guarded, latest } from '@/store/workflows/watch';
-import { distinctAddresses, entityOf, lookUpAddresses, lookUpUsers } from '../accounts';
+import { distinctAddresses, entityOf, failure, lookUpAddresses, lookUpUsers } from '../accounts';
 import { sendShareAnalytics } from '../analytics';
 import { getDeviceContactsForSuggestions, loadingApprovedUsers } from '../suggestions/loading';
 import { changeFor } from './changes';
@@ -97,10 +91,6 @@ function* readInvitation() {
 }
 
 type Invitation = ReturnType<typeof readInvitation> extends Generator<unknown, infer Read> ? Read : never;
-type Ending = keyof typeof PRIVATE_SHARE_NOT_SENT | 'SENT' | 'CANCELLED';
-
-const failure = ({ type }: { readonly type: string }, reason: Ending): Ending =>
-  type === REQUEST.CANCELLED ? 'CANCELLED' : reason;
 
 const allAnswered = (results: readonly { readonly _status: number }[], ...statuses: readonly number[]) =>
   results.length > 0 && results.every(({ _status }) => statuses.includes(_status));

@@ -1,8 +1,9 @@
 import { useMemo, useRef } from 'react';
-import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/button/Touchable';
 import { UserAvatar } from '@/components/pictures/UserAvatar';
 import { BaseText } from '@/components/text/BaseText';
+import { MarkedText, placeOf } from '@/components/text/MarkedText';
 import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
@@ -81,8 +82,6 @@ interface SuggestionProps {
   readonly onPress: (address: string) => void;
 }
 
-const placeOf = (word: string, text: string) => (word ? text.toLowerCase().indexOf(word) : -1);
-
 function Suggestion({ entry, word, onPress }: SuggestionProps) {
   const { borderClr, textClr } = useTheme();
   const { userFullName: name = '', email = '', showEmail } = entry;
@@ -95,36 +94,17 @@ function Suggestion({ entry, word, onPress }: SuggestionProps) {
     >
       <UserAvatar source={{ uri: getAvatarSource(entry) }} />
       <View style={styles.texts}>
-        {name ? <Marked text={name} word={word} style={[styles.name, textClr.primary]} /> : null}
+        {name ? <MarkedText text={name} word={word} joiner={_zwj} style={[styles.name, textClr.primary]} /> : null}
         {showsEmail && (
-          <Marked
+          <MarkedText
             text={email}
             word={word}
+            joiner={_zwj}
             style={name ? [styles.email, textClr.quaternary] : [styles.name, textClr.primary]}
           />
         )}
       </View>
     </Touchable>
-  );
-}
-
-/** Keeps the letters of joined scripts together where the weight changes. */
-const zwj = (text: string) => _zwj + text;
-
-function Marked({
-  text,
-  word,
-  style,
-}: { readonly text: string; readonly word: string } & Pick<Text['props'], 'style'>) {
-  const from = placeOf(word, text);
-  if (from < 0) return <BaseText text={text} truncate style={style} />;
-  const to = from + word.length;
-  return (
-    <Text numberOfLines={1}>
-      <BaseText text={zwj(text.slice(0, from))} style={style} />
-      <BaseText text={zwj(text.slice(from, to))} style={[style, styles.bold]} />
-      <BaseText text={zwj(text.slice(to))} style={style} />
-    </Text>
   );
 }
 
@@ -139,5 +119,4 @@ const styles = StyleSheet.create({
   texts: { flex: 1 },
   name: { fontSize: 15 },
   email: { fontSize: 13 },
-  bold: { fontWeight: '700' },
 });

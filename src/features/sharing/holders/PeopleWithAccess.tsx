@@ -6,13 +6,7 @@ import { BaseText } from '@/components/text/BaseText';
 import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
-import {
-  isFileOwnerPermission,
-  PERMISSION_TO_EDIT,
-  PERMISSION_TO_VIEW,
-  REMOVE,
-  SHARED_BY_ME_TAB,
-} from '@/config/constants';
+import { isFileOwnerPermission, PERMISSION_TO_EDIT, PERMISSION_TO_VIEW, REMOVE } from '@/config/constants';
 import { IS_PVO, SHOW_PERMISSION_LEVELS } from '@/config/flags';
 import { isTablet } from '@/config/phone';
 import { FileIcon } from '@/features/files/icons/FileIcon';
@@ -47,7 +41,7 @@ const getIsRefreshing = (state: RootState) => LOADING.some((path) => path in sel
 
 const getMayRemove = (state: RootState) =>
   IS_PVO &&
-  select.getActiveSharedTab(state) === SHARED_BY_ME_TAB &&
+  select.getIsSharedByMeTab(state) &&
   select.getIsWriteFilePermission(select.getPWAItem(state), select.getFileSystems(state));
 
 /** Who can reach one shared item, one row for each person. */

@@ -1,6 +1,5 @@
 // Who can reach one shared item, whether it lies on the selected box or on somebody else's.
 import { put, select } from 'typed-redux-saga';
-import { SHARED_BY_ME_TAB } from '@/config/constants';
 import { getRequestContext } from '@/net/binder';
 import { getAlbumShareId, getFilePermissionInfo } from '@/net/endpoints/content/permissions';
 import { peopleWithAccess as creators } from '@/store/actions/content/sharing';
@@ -9,7 +8,7 @@ import { on, reducer } from '@/store/reducer';
 import { errored, succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getCurrentScene } from '@/store/scenes';
-import { getActiveSharedTab, getPWAItem, isAlbum } from '@/store/selectors';
+import { getIsSharedByMeTab, getPWAItem, isAlbum } from '@/store/selectors';
 import type { UserRecord } from '@/store/state/app/users';
 import type { PermissionRecord } from '@/store/state/content/records';
 import { peopleWithAccess as initial, type PeopleWithAccessState } from '@/store/state/content/sharing';
@@ -69,8 +68,7 @@ function* getUsersWithAccessToItem() {
   const { id, deviceId, network, mimeType } = yield* select(getPWAItem);
   const { deviceUrl, token = '' } = yield* select(getRequestContext);
   const isSharedByMe =
-    ['shareTab', 'peopleWithAccess'].includes(getCurrentScene()) &&
-    (yield* select(getActiveSharedTab)) === SHARED_BY_ME_TAB;
+    ['shareTab', 'peopleWithAccess'].includes(getCurrentScene()) && (yield* select(getIsSharedByMeTab));
   const base = isSharedByMe ? deviceUrl : deviceId && network?.proxyURL;
   if (!id || !base) return;
 

@@ -1,12 +1,10 @@
 import { useEffect } from 'react';
-import { Page } from '@/components/page/Page';
+import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import type { ScreenProps } from '@/navigation/screens';
 import { media } from '@/store/actions/content/timeline';
 import { useActions } from '@/store/useActions';
 import { MediaList } from '../tab/MediaList';
 import { MediaListHolder } from '../tab/MediaListHolder';
-
-const EDGES = ['top', 'left', 'right'] as const;
 
 /** The timeline as a page for picking photos. `scene` among its parameters tells what they are picked for. */
 export function MediaPageTabSelect({ params }: ScreenProps) {
@@ -14,7 +12,7 @@ export function MediaPageTabSelect({ params }: ScreenProps) {
   // The photos tab shows the same list, and is not to stay at a month that was jumped to here.
   useEffect(() => () => void onSelectType('ALL'), [onSelectType]);
   return (
-    <Page edges={EDGES}>
+    <Page edges={OPEN_BOTTOM}>
       <MediaListHolder>
         <MediaList pickingFor={String(params.scene)} />
       </MediaListHolder>

@@ -1,5 +1,4 @@
 // Photos go to the place that the person was looking at when they opened the picker or the camera.
-import { SHARED_BY_ME_TAB } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import * as select from '@/store/selectors';
@@ -9,8 +8,7 @@ import type { RootState } from '@/store/state';
 export const getIsFromShareTab = (state: RootState) => select.getPrevImagePickerScene(state) === sceneKeys.shareTab;
 
 /** What the person shares with others lies on their own box. */
-const getIsSharedByMe = (state: RootState) =>
-  IS_PVO && getIsFromShareTab(state) && select.getActiveSharedTab(state) === SHARED_BY_ME_TAB;
+const getIsSharedByMe = (state: RootState) => IS_PVO && getIsFromShareTab(state) && select.getIsSharedByMeTab(state);
 
 /** The folder is another person's. */
 export const getIsShared = (state: RootState) => getIsFromShareTab(state) && !getIsSharedByMe(state);

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { ActionButton } from '@/components/button/ActionButton';
 import { leading } from '@/components/button/leading';
 import { ImagePickerFooter } from '@/components/kit';
-import { Page } from '@/components/page/Page';
+import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { usePreview } from '@/components/pictures/preview';
 import { t } from '@/i18n/t';
 import { useIsFocused } from '@/navigation/screens';
@@ -19,7 +19,6 @@ import { PickerGrid } from './PickerGrid';
 import { useAlbums, useLibrary } from './useLibrary';
 
 const CANCEL_PAUSE = 3000;
-const EDGES = ['top', 'left', 'right'] as const;
 
 const strings = {
   noPhotos: () => t('picker.no-photos'),
@@ -63,7 +62,7 @@ export function ImagePicker() {
   const isLoading = after === undefined && !error;
 
   return (
-    <Page edges={EDGES}>
+    <Page edges={OPEN_BOTTOM}>
       <ImagePickerNavBar
         albumTitle={titleOf(album)}
         albumsLoading={!albums}

@@ -2,11 +2,10 @@
 
 import { withPhotoPermission } from '@/components/prompts/permissionSteps';
 import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
-import { isIOS } from '@/config/checks';
 import { FAMILY_SHARE_SOURCE } from '@/config/constants';
 import { IS_PVO, IS_ULO, PRINT_WITH_SPROCKET } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
-import { getCanSaveToCameraRoll, onSaveToCameraRollUtil } from '@/features/files/copies/offers';
+import { getCanSaveToCameraRoll, onSaveToCameraRollUtil, SAVE_TEXT } from '@/features/files/copies/offers';
 import { openRename } from '@/features/files/naming/FileRename';
 import { t } from '@/i18n/t';
 import { navToScene } from '@/navigation/nav';
@@ -23,8 +22,6 @@ const { albums, familyTab, fileInfo, media, ui } = actions;
 
 /** Puts a question on the screen. */
 export type Ask = (question: Confirmation) => void;
-
-export const SAVE_TEXT = isIOS ? 'save-to-camera-roll' : 'save-to-device';
 
 /** The album page keeps its pictures until it is out of sight. */
 const CLEAR_ALBUM_DELAY = 1000;

@@ -4,9 +4,8 @@ import { useSelector } from 'react-redux';
 import type { IconName } from '@/components/icons/Icon';
 import { whenOnline } from '@/components/prompts/showAlert';
 import { FooterToolbar, FooterToolbarButton } from '@/components/toolbar/FooterToolbar';
-import { SHARED_BY_ME_TAB } from '@/config/constants';
 import { IS_FILE_INFO, IS_PVO, SHOW_TAGS } from '@/config/flags';
-import { getCanSaveToCameraRoll, onSaveToCameraRollUtil } from '@/features/files/copies/offers';
+import { getCanSaveToCameraRoll, onSaveToCameraRollUtil, SAVE_TEXT } from '@/features/files/copies/offers';
 import { type TextKey, t } from '@/i18n/t';
 import { store } from '@/store/access';
 import { chromecast } from '@/store/actions/content/viewer';
@@ -26,7 +25,7 @@ interface ToolbarProps {
 /** What is known of the item on show, and what can be done with it. What others share has no buttons. */
 export function Toolbar({ onShow, ask }: ToolbarProps) {
   const isCasting = useSelector(select.getChromecastConnected);
-  const isSharedByMe = useSelector(select.getActiveSharedTab) === SHARED_BY_ME_TAB;
+  const isSharedByMe = useSelector(select.getIsSharedByMeTab);
   const hasTags = useSelector(select.isTaggingAvailable) && SHOW_TAGS && onShow.isImage;
   const isShareSection = onShow.shareTabOpened && !(IS_PVO && isSharedByMe);
 
@@ -87,7 +86,7 @@ function Buttons({ onShow, ask }: ToolbarProps) {
     [IS_FILE_INFO && !isWritable, 'file-info.title', 'info', guarded(() => item.openFileInfo(onShow))],
     [IS_PVO && isWritable, onShow.isInAlbum ? 'remove-album-btn' : 'delete', 'delete', remove],
     [!isPhotoOrVideo || !isWritable, 'open-in', 'open-page', guarded(() => item.openIn(onShow))],
-    [saving.canSave, item.SAVE_TEXT, 'save', save],
+    [saving.canSave, SAVE_TEXT, 'save', save],
     [isWritable, 'more', 'more', more],
   ];
 

@@ -13,12 +13,12 @@ import {
   getUrlType,
 } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
+import { useOnChange } from '../../../components/useOnChange';
 import { Photo } from '../pages/Photo';
 import { getVideoDetailProperties } from '../state/items';
 import { FullScreenVideoControls } from './FullScreenVideoControls';
 import { VideoLoader } from './parts';
 import { createPlayer } from './player';
-import { useOnChange } from './useOnChange';
 
 /** Plays the viewer's video over all else, from the moment it is shown. */
 export function FullScreenVideo({ shown }: { readonly shown: FileRecord }) {

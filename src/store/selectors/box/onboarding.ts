@@ -1,3 +1,5 @@
+import type { RootState } from '../../state';
+import { getUserId } from '../app/session';
 import { path } from '../path';
 
 export const getAttachedDeviceType = path('onboarding', 'attachedDevice', 'type');
@@ -52,4 +54,5 @@ export const getZephKinfoldScreenShowed = path('onboarding', 'zephBoarding', 'ki
 
 /** Everyone who has gone through the first steps on this phone, by id. */
 export const getFtueFinished = path('finishedFtue');
+export const isFtueFinishedByUser = (state: RootState) => !!getFtueFinished(state)[getUserId(state) ?? ''];
 export const getAbAndroidAlertCounter = path('finishedFtue', 'abAndroidAlertCounter');

@@ -3,6 +3,7 @@ import type { RootState } from '../../state';
 import { path } from '../path';
 
 export const getActiveSharedTab = path('ui', 'activeShareTab');
+export const getIsSharedByMeTab = (state: RootState) => getActiveSharedTab(state) === SHARED_BY_ME_TAB;
 
 // Shared with me.
 export const getSWMFiles = path('sharedWithMe', 'sharedFiles');

@@ -1,4 +1,6 @@
+// What a list tells the things inside it.
 import { createContext, use, useRef } from 'react';
+import { Animated } from 'react-native';
 
 /** The list is in a fast scroll. */
 export const Rushing = createContext(false);
@@ -13,3 +15,6 @@ export function useHasRested() {
   hasRested.current ||= !use(Rushing);
   return hasRested.current;
 }
+
+/** How far the rows are scrolled. The phone moves what follows it without waiting for the app. */
+export const Position = createContext<Animated.AnimatedSubtraction<number> | Animated.Value>(new Animated.Value(0));
