@@ -1,4 +1,4 @@
-import { call, put, select } from 'typed-redux-saga';
+import { call, fork, put, select, take } from 'typed-redux-saga';
 import { clearPictures } from '@/components/pictures/loading/clearPictures';
 import { LOGGED_OUT } from '@/config/constants';
 import { tabs } from '@/platform/tabs';
@@ -20,6 +20,7 @@ const LOGOUT: Sequence = [
   'removeExternalUserId',
   'clearPasscode',
   'clearTouchIdState',
+  'clearPassCodeVerifyPageThrottle',
   'cancelRootFolderTasks',
   'removeUserName',
   'endCastSession',
@@ -27,7 +28,17 @@ const LOGOUT: Sequence = [
   'cleanConfigHVTransferManager',
 ];
 
-const onLogout = () => runSequence(LOGOUT, { isAttached: true });
+/**
+ * While the cloud is waited for, the session is still there, and a sign-in that is under way starts these again. The
+ * transfer engine would even keep what it is told meanwhile, such as to back up, for the next person.
+ */
+const ONCE_MORE: Sequence = ['removeExternalUserId', 'removeUserName', 'cleanConfigHVTransferManager'];
+
+function* onLogout() {
+  yield* fork(runSequence, LOGOUT, { isAttached: true });
+  yield* take(SESSION.LOGOUT_CLEAR_STATE);
+  yield* runSequence(ONCE_MORE);
+}
 
 export const watchLogout = latest(SESSION.LOGOUT, onLogout);
 

@@ -7,6 +7,7 @@ import { getCurrentDeviceID, getIsSigningIn, getMediaFiles, getToken, getUserId 
 import { initialState } from '@/store/state';
 import { owner, partner } from '../../../simulator/family';
 import { startApp, type TestApp } from '../testing/startApp';
+import { SETTLED, startBackup } from '../testing/starts/startBackup';
 
 test('a person signs in, sees their photos, and signs out', async () => {
   const app = await startApp({ person: null, photos: 1 });
@@ -136,6 +137,44 @@ describe('a sign-out', () => {
     await app.signIn(partner);
     await app.advance(10_000);
     expect(app.select(getUserId)).toBe(partner.id);
+  });
+
+  test('takes back what a sign-in has begun again while the cloud was waited for', async () => {
+    const app = await startApp();
+    const { getUserName } = await import('@/storage/person');
+    await register(app);
+    app.box.faults.add({ match: '/client/', delayMs: 8000 });
+    app.box.faults.add({ match: '/userinfo', delayMs: 3000 });
+    await app.restart();
+    await app.dispatch(session.onLogout());
+    await app.advance(9000);
+    const engine = app.phone.transfers.calls.map(([name]) => name).filter((name) => /^log(in|out)$/.test(name));
+    expect([app.select(getToken), engine.at(-1), await getUserName()]).toEqual([undefined, 'logout', null]);
+    expect(app.box.phone.record.push.externalId).toBeFalsy();
+  });
+
+  test('does not hand the backup of one person to the next', async () => {
+    const { app, switchOn, sends } = await startBackup({ onPhone: 1 });
+    await switchOn();
+    await register(app);
+    app.box.faults.add({ match: '/client/', delayMs: 8000 });
+    await app.restart();
+    await app.dispatch(session.onLogout());
+    await app.advance(9000);
+    const sent = sends();
+    await app.signIn(partner);
+    await app.advance(SETTLED);
+    expect(sends()).toBe(sent);
+  });
+
+  test('leaves the next passcode no grace from the last', async () => {
+    const app = await startApp();
+    const { pushToPasscodeVerifyPageThrottle: lock } = await import('@/navigation/passcodeLock');
+    await app.settle(lock);
+    await app.dispatch(session.onLogout());
+    await app.signIn();
+    await app.settle(lock);
+    expect(app.nav.getCurrentScene()).toBe('passcodeVerify');
   });
 
   test('writes each slice in the older form, which a start without the record reads', async () => {

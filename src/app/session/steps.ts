@@ -37,6 +37,7 @@ import { cancelRootFolderTasks, refreshShareTabOrSpecificFolder } from '@/featur
 import { pullAllMediaTabs, pullMTG } from '@/features/timeline/workflows';
 import { setConfigHVTransferManager, setManualUploadDeviceId } from '@/features/uploads/queue/signIn';
 import { getUSBInfo } from '@/features/usb/workflows/drive';
+import { clearPassCodeVerifyPageThrottle } from '@/navigation/passcodeLock';
 import { transfers } from '@/platform/transfers';
 import { clearPasscode, clearTouchIdState } from '@/storage/passcode';
 import { removeUserName } from '@/storage/person';
@@ -104,6 +105,7 @@ const steps = {
   // The lock
   clearPasscode: { run: calling(clearPasscode) },
   clearTouchIdState: { run: calling(clearTouchIdState) },
+  clearPassCodeVerifyPageThrottle: { run: calling(clearPassCodeVerifyPageThrottle) },
 
   // Agreements
   analyticsOptInUpdateScenario: {
