@@ -1,4 +1,5 @@
-import { type ComponentType, createContext, useContext, useSyncExternalStore } from 'react';
+import { type ComponentType, createContext, useContext, useEffect, useEffectEvent, useSyncExternalStore } from 'react';
+import { onHardwareBack } from './hardwareBack';
 import { getIsDrawerOpenedFromRouter } from './nav';
 import { type Params, type Route, sceneOnShow } from './router/route';
 import { getRoot, subscribe } from './router/router';
@@ -21,6 +22,13 @@ export const RouteContext = createContext<Route>(getRoot());
 export function useIsFocused(): boolean {
   const { key } = useContext(RouteContext);
   return useSyncExternalStore(subscribe, () => sceneOnShow(getRoot()).key === key);
+}
+
+/** Takes the back button ahead of its rules, for as long as there is a listener and the screen is in front. */
+export function useHardwareBack(listener: (() => void) | false): void {
+  const isTaken = useIsFocused() && !!listener;
+  const onPress = useEffectEvent(() => listener && listener());
+  useEffect(() => (isTaken ? onHardwareBack(() => onPress()) : undefined), [isTaken]);
 }
 
 export const useIsDrawerOpen = (): boolean => useSyncExternalStore(subscribe, getIsDrawerOpenedFromRouter);

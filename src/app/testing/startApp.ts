@@ -176,6 +176,14 @@ export async function startApp(setting: Setting = {}) {
       await settle(() => fireEvent.click(screen.getByRole(role, { name })));
       await advance(MOMENT);
     },
+    /** Presses the phone's back button, which takes screens, and waits until it counts again. */
+    async pressBack() {
+      await settle(() => {
+        dispatchEvent(new PopStateEvent('popstate', { state: { spare: 1 } }));
+        dispatchEvent(new PopStateEvent('popstate'));
+      });
+      await advance(MOMENT + 100);
+    },
     /** Without a person, `phone.signInPage` answers as it was left. */
     async signIn(who?: Person) {
       if (who) phone.signInPage = passSignIn(who);

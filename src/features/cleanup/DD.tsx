@@ -1,7 +1,6 @@
 import { useEffect, useReducer } from 'react';
 import { useDeviceStatusHook } from '@/components/connection/screens';
-import { onHardwareBack } from '@/navigation/hardwareBack';
-import { useIsFocused } from '@/navigation/screens';
+import { useHardwareBack } from '@/navigation/screens';
 import { getDDProgress, onStartDD } from './calls';
 import { DDConfirmation, DDSelectFolders } from './choosing';
 import { leave } from './Frame';
@@ -14,7 +13,6 @@ export function DD() {
   const [wizard, tell] = useReducer(advance, OPENED);
   const { stage, job, isStarting } = wizard;
   const { showOfflineScreen, isCannotConnectToDevice } = useDeviceStatusHook();
-  const isFocused = useIsFocused();
 
   useEffect(() => {
     if (stage === 'start') getDDProgress(tell);
@@ -22,10 +20,7 @@ export function DD() {
 
   const isCutOff = showOfflineScreen || isCannotConnectToDevice;
   const goesBack = canGoBack(wizard) && !isCutOff && !wizard.hasFailed;
-  useEffect(() => {
-    if (isFocused) return onHardwareBack(goesBack ? () => tell({ type: 'back' }) : leave);
-    return undefined;
-  }, [isFocused, goesBack]);
+  useHardwareBack(goesBack ? () => tell({ type: 'back' }) : leave);
 
   if (isCutOff) return <DDConnection isOffline={showOfflineScreen} />;
   if (wizard.isLoading) return <DDLoading />;

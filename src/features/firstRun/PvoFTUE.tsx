@@ -9,9 +9,8 @@ import { CameraBackupFolder } from '@/features/backup/pages/CameraBackupFolder';
 import { getIsRetryOnGoing, PVOBackupFlow } from '@/features/backup/pages/PVOBackupFlow';
 import { ProductImprovement } from '@/features/consent/ProductImprovement';
 import { t } from '@/i18n/t';
-import { onHardwareBack } from '@/navigation/hardwareBack';
 import { close, navToScene } from '@/navigation/nav';
-import { useIsFocused } from '@/navigation/screens';
+import { useHardwareBack } from '@/navigation/screens';
 import { bleLogs } from '@/net/logs/records';
 import { store } from '@/store/access';
 import { session } from '@/store/actions/app/session';
@@ -81,7 +80,6 @@ export function PvoFTUE() {
   const devices = useSelector(select.getApprovedDevices);
   const currentDevice = useSelector(select.getCurrentDeviceObject);
   const [chosen, setChosen] = useState<DeviceRecord>();
-  const isFocused = useIsFocused();
   const [finishOnce, switchOnce] = [useOnce(), useOnce()];
   const isAlone = devices.length === 1;
 
@@ -89,9 +87,7 @@ export function PvoFTUE() {
   const retry = useRetry(() => step === 'offline' && checkDevices());
   const photos = photoSteps(async () => 'share' as const);
 
-  useEffect(() => {
-    if (isFocused && step === 'share') return onHardwareBack(() => show('start'));
-  }, [isFocused, step, show]);
+  useHardwareBack(step === 'share' && (() => show('start')));
 
   const backUpTo = (deviceId = '', rootId = '') =>
     follow(async () => {

@@ -248,11 +248,7 @@ describe('pvo', () => {
     await press('Continue', DECLINE, TURN_ON);
     expect(offers(TURN_ON)).toBe(false);
     for (const _time of [1, 2]) {
-      await app.settle(() => {
-        dispatchEvent(new PopStateEvent('popstate', { state: { spare: 1 } }));
-        dispatchEvent(new PopStateEvent('popstate'));
-      });
-      await app.advance(600);
+      await app.pressBack();
       expect([scene(), offers(TURN_ON), app.phone.appState.get()]).toEqual(['ftue', true, 'active']);
     }
   });

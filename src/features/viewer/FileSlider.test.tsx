@@ -60,13 +60,6 @@ async function startViewer(setting?: Setting, { keepsTip = false } = {}) {
   const key = (name: string) => app.settle(() => fireEvent.keyDown(document.body, { key: name }));
   const choose = (option: string) => app.settle(() => app.phone.sheet.choose(option));
   const confirm = () => app.settle(() => fireEvent.click(screen.getByTestId('button-confirm-modal')));
-  const back = async () => {
-    await app.settle(() => {
-      dispatchEvent(new PopStateEvent('popstate', { state: { spare: 1 } }));
-      dispatchEvent(new PopStateEvent('popstate'));
-    });
-    await app.advance(600);
-  };
   async function menu(button: string) {
     await app.press(button);
     const options = app.phone.sheet.shown?.options;
@@ -78,7 +71,7 @@ async function startViewer(setting?: Setting, { keepsTip = false } = {}) {
     await choose(option);
   }
   const list = (files: readonly FileRecord[], changes?: Changes) => show('filesByGroupListView', files, changes);
-  return { app, change, open, show, list, told, key, confirm, back, menu, pick };
+  return { app, change, open, show, list, told, key, confirm, back: app.pressBack, menu, pick };
 }
 
 describe('paging', () => {
@@ -185,6 +178,17 @@ test('the back button closes the tip for good, then a question, then the viewer;
   vi.setSystemTime(Date.now() + 600_000);
   await open();
   expect(tip()).toBeNull();
+});
+
+test('the back button closes a notification’s conversation, and not the viewer beneath it', async () => {
+  const { app, back } = await startViewer();
+  const [fileGroupId] = await app.controls.addPosts({ photos: 1 });
+  const item = { deviceId: app.box.world.box.id, fileGroupId, isPost: true };
+  await app.dispatch(app.actions.interactions.onNotificationDetailedViewShow(item));
+  const conversation = () => screen.queryByRole('dialog', { name: 'Conversation' });
+  expect(conversation()).not.toBeNull();
+  await back();
+  expect([conversation(), app.nav.getCurrentScene()]).toEqual([null, 'fileSlider']);
 });
 
 test('each kind of file gets its page', async () => {

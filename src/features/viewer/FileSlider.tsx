@@ -1,10 +1,9 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { colors } from '@/components/theme/colors';
 import { isAndroid } from '@/config/checks';
-import { onHardwareBack } from '@/navigation/hardwareBack';
-import { useIsFocused } from '@/navigation/screens';
+import { useHardwareBack, useIsFocused } from '@/navigation/screens';
 import { store } from '@/store/access';
 import { action } from '@/store/actions/action';
 import { detailView } from '@/store/actions/content/viewer';
@@ -31,7 +30,11 @@ const getIsPagingLocked = (state: RootState) =>
 
 /** Something lies over the item that the app's rules for the back button close first. */
 const getIsCovered = (state: RootState) =>
-  getShowsInteractions(state) || select.getShowFileInfo(state) || select.getFullScreenOpen(state);
+  getShowsInteractions(state) ||
+  select.getShowFileInfo(state) ||
+  select.getFullScreenOpen(state) ||
+  select.getIsShowWhatsNewPopUp(state) ||
+  !!select.getNotificationDetailedViewFileGroupID(state);
 
 function setBars(areVisible: boolean) {
   if (select.getAreActionsVisible(store.getState()) !== areVisible) store.dispatch(detailView.onMediaTap());
@@ -68,12 +71,11 @@ export function FileSlider() {
   useTidyingUp();
   useNoBarsUnderComments();
 
-  const goBack = useEffectEvent(() => {
+  useHardwareBack(() => {
     if (isCovered || select.getSivDialogMounted(store.getState())) store.dispatch(action(UI.ANDROID_BACK_BUTTON));
     else if (question) setQuestion(undefined);
     else closeViewer();
   });
-  useEffect(() => (isFocused ? onHardwareBack(() => goBack()) : undefined), [isFocused]);
   const hasKeys = isFocused && !isCovered && !question;
   useKeys(hasKeys && { Escape: closeViewer, Tab: showBars });
 

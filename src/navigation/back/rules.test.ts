@@ -109,6 +109,7 @@ const CRH: Case[] = [
   ['photos for anything else', ['users', 'mediaViewSelect'], {}, [media.onSelectMode()], 'users'],
   ['the prompt of the help', ['help'], { 'engagements.help.status': true }, [engagements.onHelpPageEngagementOpened(false)], 'help'],
   ['a plain page', ['settings', 'about'], PICKER_SHEET, [], 'settings'],
+  ['the languages', ['settings', 'appLanguagePage'], {}, [], 'settings'],
   ['the Wi-Fi settings', ['settings', 'zephWiFiSettings'], {}, [], 'settings'],
   ['troubleshooting', ['zephWifiTroubleshooting'], {}, [], 'activity'],
   ['troubleshooting while the box shuts down', ['zephWifiTroubleshooting'], { 'deviceReboot.shuttingDown': true }, [], 'zephWifiTroubleshooting'],

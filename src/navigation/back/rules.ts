@@ -56,6 +56,7 @@ const POP_LIST: readonly SceneKey[] = [
   'account',
   'albumsByGroupListView',
   'appDetail',
+  'appLanguagePage',
   'appNewDetail',
   'apps',
   'autoBackupFolders',

@@ -55,6 +55,22 @@ test('its maker can try a failed loading again, removes others, and denies a req
   expect([screen.queryByText(stranger.email), emails()]).toEqual([null, [owner.email, neighbour.email]]);
 });
 
+test('the back button closes the question before a removal, and only then the page', async () => {
+  const { app, show } = await start();
+  await show();
+  await app.settle(() =>
+    within(screen.getByTestId(`person-${partner.email}`))
+      .getByRole('button')
+      .click(),
+  );
+  const question = () => screen.queryByText(t('remove-access-msg-title'));
+  expect(question()).not.toBeNull();
+  await app.pressBack();
+  expect([question(), app.nav.getCurrentScene(), rows().length]).toEqual([null, 'albumShare', 3]);
+  await app.pressBack();
+  expect(app.nav.getCurrentScene()).toBe('albumPage');
+});
+
 test('somebody who did not make it sees who did, and can remove nobody', async () => {
   const { show } = await start({ person: partner });
   await show();

@@ -1,8 +1,6 @@
-import { useEffect } from 'react';
 import { ModalDialog } from '@/components/dialogs/ModalDialog';
 import { t } from '@/i18n/t';
-import { onHardwareBack } from '@/navigation/hardwareBack';
-import { useIsFocused } from '@/navigation/screens';
+import { useHardwareBack } from '@/navigation/screens';
 import { familyTab } from '@/store/actions/content/family';
 import type { InvitationRecord } from '@/store/state/content/people';
 import { useActions } from '@/store/useActions';
@@ -15,8 +13,7 @@ interface Props {
 /** Asks before an invitation is taken back. */
 export function WithdrawalPrompt({ invitation, onClose }: Props) {
   const { onRemoveInvite } = useActions(familyTab);
-  const isFocused = useIsFocused();
-  useEffect(() => (isFocused ? onHardwareBack(onClose) : undefined), [isFocused, onClose]);
+  useHardwareBack(onClose);
 
   return (
     <ModalDialog
