@@ -1,6 +1,6 @@
 import { buildRecord } from '../../shared/buildRecord.mjs';
 import { bench, bundleForPage, middle } from '../support/bench';
-import { under } from '../support/figures';
+import { exactly, under } from '../support/figures';
 
 bench('store', async ({ context, address, photos, report }, { outputDir }) => {
   bench.skip(photos > 1_000, 'The size of the library does not matter to it.');
@@ -19,6 +19,8 @@ bench('store', async ({ context, address, photos, report }, { outputDir }) => {
   await page.addScriptTag({ content: store });
   const dispatches = await page.evaluate(() => timeDispatches(50));
   report('One dispatch, reducers and watchers', middle(dispatches), 'ms', under(0.2));
+  const { recomputed, of } = await page.evaluate(() => countRecomputed());
+  report('Selectors that an unrelated action recomputes', recomputed, `of ${of}`, exactly(0));
 
   const holds = await page.evaluate(() => timeLogBatches(20));
   report('One batch of logs onto a full queue', middle(holds.next), 'ms', under(10));

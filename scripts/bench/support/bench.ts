@@ -8,7 +8,7 @@ import { figure, type Goal } from './figures';
 export interface Bench {
   /** How many photos the box holds, of up to twenty years and a tenth of them of last month. */
   readonly photos: number;
-  /** Enters a figure into the table. */
+  /** Enters a figure into the table, beside its goal if it has one. */
   readonly report: (name: string, value: number, unit: string, goal?: Goal) => void;
 }
 

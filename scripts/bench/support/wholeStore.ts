@@ -8,8 +8,11 @@ import { keyValue } from '@/platform/key-value';
 import { bindStore } from '@/store/access';
 import { action } from '@/store/actions/action';
 import { createStore } from '@/store/createStore';
+import * as selectors from '@/store/selectors';
+import type { RootState } from '@/store/state';
 
 declare global {
+  var countRecomputed: () => { recomputed: number; of: number };
   var timeDispatches: (times: number) => number[];
   var timeLogBatches: (times: number) => Promise<{ first: number[]; next: number[] }>;
 }
@@ -24,6 +27,24 @@ globalThis.timeDispatches = (times) => {
     for (let i = 0; i < 100; i++) store.dispatch(action('NOBODY_LISTENS', { turn }));
     return (performance.now() - start) / 100;
   });
+};
+
+type Computed = ((state: RootState) => unknown) & { recomputations: () => number };
+
+/** How many of the selectors that compute do so again for a new state in which nothing of theirs has changed. */
+globalThis.countRecomputed = () => {
+  const store = createStore(slices, { read: async () => ({}), write: async () => {} });
+  bindStore(store);
+  const computed = Object.values<unknown>(selectors).filter((one): one is Computed => 'recomputations' in Object(one));
+  const countsFor = (state: RootState) =>
+    computed.map((selector) => {
+      selector(state);
+      return selector.recomputations();
+    });
+  const before = countsFor(store.getState());
+  store.dispatch(action('NOBODY_LISTENS'));
+  const after = countsFor({ ...store.getState() });
+  return { recomputed: after.filter((count, at) => count !== before[at]).length, of: computed.length };
 };
 
 const logRequest = () =>
