@@ -27,7 +27,9 @@ export function useIsFocused(): boolean {
 /** Takes the back button ahead of its rules, for as long as there is a listener and the screen is in front. */
 export function useHardwareBack(listener: (() => void) | false): void {
   const isTaken = useIsFocused() && !!listener;
-  const onPress = useEffectEvent(() => listener && listener());
+  const onPress = useEffectEvent(() => {
+    if (listener) listener();
+  });
   useEffect(() => (isTaken ? onHardwareBack(() => onPress()) : undefined), [isTaken]);
 }
 
