@@ -12,7 +12,7 @@ const listeners = new Set<() => void>();
 export const getCurrentLanguage = (): string => shown.code;
 export const getTables = (): readonly Texts[] => shown.tables;
 
-export function onLanguageChange(listener: () => void): () => void {
+function onLanguageChange(listener: () => void): () => void {
   listeners.add(listener);
   return () => listeners.delete(listener);
 }

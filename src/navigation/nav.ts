@@ -64,9 +64,6 @@ export const untilOnShow = (scene: SceneKey) =>
 const navigate = (describe: (root: Route) => ActionRecord, change: Change) =>
   navigateAnywhere((root) => describe(withoutLock(root)), beneathLock(change));
 
-/** The router takes actions from the start, before anything is drawn. */
-export const isReady = () => true;
-
 /** Opens a scene, or comes back to it where it lies open. On the scene on show it does nothing, whatever the params. */
 export function navToScene(scene: SceneKey, props?: Params | null | false | 0): void {
   if (getCurrentScene() === scene || !hasScene(scene)) return;

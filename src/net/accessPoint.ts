@@ -9,7 +9,7 @@ export interface AccessPointReply {
   readonly payload?: unknown;
 }
 
-export interface SocketListeners {
+interface SocketListeners {
   readonly onOpen: () => void;
   readonly onReply: (reply: AccessPointReply) => void;
   /** A frame was no JSON, or `onReply` has thrown over it. */

@@ -8,7 +8,7 @@ import { createRootReducer, type SliceReducers } from './rootReducer';
 import type { RootState } from './state';
 import { withCancellation } from './workflows/cancellation';
 
-export interface AppStore extends Store<RootState, ActionRecord> {
+interface AppStore extends Store<RootState, ActionRecord> {
   /** Starts a workflow on this store. A workflow woken by an action reads the state that the action produced. */
   runSaga(workflow: () => Generator): Task;
   readonly persistor: Persistor;

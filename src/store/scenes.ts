@@ -3,7 +3,7 @@ import { store } from './access';
 import { getIsDrawerOpen } from './selectors/app/navigation';
 
 /** The scene on show, or "" while there is none. An open drawer counts as one, unless the scene under it is asked for. */
-export type CurrentScene = (underDrawer?: boolean) => SceneKey | '';
+type CurrentScene = (underDrawer?: boolean) => SceneKey | '';
 
 let bound: CurrentScene = () => '';
 

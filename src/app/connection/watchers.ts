@@ -75,7 +75,7 @@ function* shouldWeShowTabBar() {
   if (getCurrentScene() === sceneKeys.mediaView) refresh({ hideTabBarProp: false });
 }
 
-export const watchPhoneNetwork = everyEvent(onConnectionChange, function* () {
+const watchPhoneNetwork = everyEvent(onConnectionChange, function* () {
   yield* put(network.requestInternetConnectivityInfo());
 });
 export const watchConnectionRequested = latest(NETWORK.CONNECTIVITY_REQUEST, () => onGetNetInfo());

@@ -42,7 +42,7 @@ export const showPermissionsAlert = ({ cancelable = true } = {}) =>
     cancelable,
   );
 
-export const showCameraAlert = () =>
+const showCameraAlert = () =>
   alertRefused(t('camera-access-needed'), t('camera-access-needed-messaging', { productName: DEFAULT_DEVICE_NAME }));
 
 /** Without location access Android does not tell which Wi-Fi it is in. */
@@ -73,7 +73,7 @@ export async function checkMediaLocationPermission(): Promise<void> {
   await permissions.record('media_location', isWanted ? await permissions.request('media_location') : 'denied');
 }
 
-export interface PermissionStep {
+interface PermissionStep {
   /** What the permission was needed for. */
   readonly onGranted: () => unknown;
   /** The person has just said no to the phone's question. They know, so by default nothing more is said. */

@@ -52,7 +52,7 @@ export const momentFormats = { servicesAppDateFormat: 'LL', mediaDateFormat: 'LL
 type Pattern = Exclude<(typeof COMPONENT_PATH)[keyof typeof COMPONENT_PATH], 'calendar'>;
 
 /** What the app adds to a date locale of the date library. */
-export interface DateLocale extends Readonly<Partial<Record<Pattern, string>>> {
+interface DateLocale extends Readonly<Partial<Record<Pattern, string>>> {
   /** How the viewer words a date, going by its distance from today. */
   readonly calendar?: Readonly<
     Record<'sameDay' | 'lastDay' | 'nextDay' | 'lastWeek' | 'nextWeek' | 'sameElse', string>

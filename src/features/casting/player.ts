@@ -16,7 +16,7 @@ import type { CastMediaInfoState } from '@/store/state/content/viewer';
 import { seekToEnd, togglePauseCast } from './castState';
 import { type Choice, castMedia, getCastInitialRes } from './handOver';
 
-export interface CastPlayerState {
+interface CastPlayerState {
   /** Absent until the video has been cast. It stays after the end, and the controls with it. */
   readonly choice?: Choice;
   /** The box has been asked how the video can be played. */

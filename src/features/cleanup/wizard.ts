@@ -16,7 +16,7 @@ export interface Choice {
   readonly isMoveEnabled: boolean;
 }
 
-export interface Wizard extends Choice {
+interface Wizard extends Choice {
   readonly stage: 'start' | 'learnMore' | 'selectFolders' | 'confirmation' | 'progress' | 'cancel';
   readonly isLoading: boolean;
   readonly hasFailed: boolean;

@@ -2,13 +2,13 @@ import type { ComponentType } from 'react';
 import type { SceneKey } from '@/config/sceneKeys';
 import type { FileRecord } from '@/store/state/content/records';
 
-export interface InteractionsPlaceProps {
+interface InteractionsPlaceProps {
   readonly itemInfo: FileRecord;
   readonly onCloseInteractionsView: () => void;
   readonly onDescriptionSet: (text: string) => void;
 }
 
-export interface FileInfoPlaceProps {
+interface FileInfoPlaceProps {
   readonly targetScene: SceneKey | null;
   readonly onTagSelected: (tag: string) => void;
 }

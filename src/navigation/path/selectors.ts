@@ -54,11 +54,11 @@ export const getHistoryPath = createSelector([getLevels, select.getUserId], (lev
   return textOf(levels.filter((level) => level !== own));
 });
 
-export const getHistoryPathSBM = createSelector([getLevelsSBM], ([, ...levels]) =>
+const getHistoryPathSBM = createSelector([getLevelsSBM], ([, ...levels]) =>
   levels.length === 1 ? `${textOf(levels)}/` : textOf(levels),
 );
 
-export const getHistoryPathSWM = createSelector([getLevelsSWM], textOf);
+const getHistoryPathSWM = createSelector([getLevelsSWM], textOf);
 
 export function getIsShowHistoryPath(state: RootState): boolean {
   const history = select.getFilesHistory(state);

@@ -56,14 +56,6 @@ export function pathTo({ routes = [] }: Route, name: RouteName): readonly RouteN
 export const holds = (route: Route, key: string): boolean =>
   route.key === key || !!route.routes?.some((inner) => holds(inner, key));
 
-/** Whether there is a scene to go back to from a route. */
-export function hasSceneBeneath(root: Route, key: string): boolean {
-  const { routes = [], routeName } = root;
-  const at = routes.findIndex((inner) => holds(inner, key));
-  const inner = routes[at];
-  return !!inner && ((at > 0 && isStack(routeName)) || hasSceneBeneath(inner, key));
-}
-
 export interface ContainerProps {
   readonly route: Route;
   /** What each of the routes shows, in their order. */

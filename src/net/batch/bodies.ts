@@ -118,7 +118,7 @@ export const getBatchPostSharePermissionsBody = (ids: Ids, shareId: string) =>
 
 export const getBatchPostToFamily = (ids: Ids) => granting(ids, { id: 'deviceEntity', type: 'device' }, 'FileAll');
 
-export interface PermissionChange {
+interface PermissionChange {
   readonly action: 'create' | 'patch' | 'delete';
   readonly id?: string;
 }

@@ -105,7 +105,7 @@ export function apiGetAppUrl(appId: string): string {
 /** Anything else behind the colon could name another host, as "80@other.host/" does, which would get the token. */
 const PORT_AND_PATH = /^\d+([/?]|$)/;
 
-export type AppPage = Pick<DeviceAppRecord, 'id' | 'port' | 'configURL' | 'localAccessOnly'>;
+type AppPage = Pick<DeviceAppRecord, 'id' | 'port' | 'configURL' | 'localAccessOnly'>;
 
 function baseOf({ id, port, configURL = '', localAccessOnly }: AppPage) {
   const state = store.getState();

@@ -7,7 +7,7 @@ import { isRead, JSON_TYPE, type RawResponse, type Request, type RequestOptions,
 import { refreshIfExpired, sendRenewing } from './tokens';
 import { isUrlValid } from './urls';
 
-export interface HandledOptions<Body> extends RequestOptions {
+interface HandledOptions<Body> extends RequestOptions {
   /** A good reply of which this makes nothing ends in the request error. */
   readonly shape?: Shape<Body>;
 }

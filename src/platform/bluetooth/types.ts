@@ -14,7 +14,7 @@ export interface Characteristic {
   readonly characteristic: string;
 }
 
-export interface PeripheralInfo extends Peripheral {
+interface PeripheralInfo extends Peripheral {
   readonly characteristics: readonly Characteristic[];
 }
 

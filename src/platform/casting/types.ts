@@ -4,7 +4,7 @@ export type CastState = 'NoDevicesAvailable' | 'NotConnected' | 'Connecting' | '
 
 export const PLAYER_STATE = { IDLE: 1, PLAYING: 2, PAUSED: 3 } as const;
 
-export interface CastDevice {
+interface CastDevice {
   readonly id: string;
   readonly name: string;
   readonly model: string;

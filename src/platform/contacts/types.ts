@@ -4,7 +4,7 @@ export const CANCELLED = 'Cancelled';
 /** Opens the phone's contacts, and gives the addresses of the chosen one with blanks between. Fails if there is none. */
 export type GetEmail = () => Promise<string>;
 
-export interface PhoneContact {
+interface PhoneContact {
   readonly recordID: string;
   readonly givenName?: string;
   readonly middleName?: string;

@@ -1,5 +1,5 @@
 /** Each is a path without a closing slash. A path below one is made by adding "/" and a name as it is written. */
-export interface Directories {
+interface Directories {
   /** Stays until the app is removed. */
   readonly documents: string;
   /** On iOS the app's library; elsewhere the documents. */

@@ -37,7 +37,7 @@ export interface PushNotification extends PushPayload {
 }
 
 /** A notification arrives while the app is in front, or one is tapped. */
-export type PushEventName = 'foregroundWillDisplay' | 'click';
+type PushEventName = 'foregroundWillDisplay' | 'click';
 
 export interface PushEvent {
   readonly notification: PushNotification;

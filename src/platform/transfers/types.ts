@@ -62,7 +62,7 @@ export interface TransferEvents {
 }
 
 /** Who has signed in. The engine keeps none of the tokens: it takes the session's own for each call. */
-export interface TransferLogin {
+interface TransferLogin {
   readonly auth0Domain: string;
   readonly clientId: string;
   readonly configServiceUrl: string;

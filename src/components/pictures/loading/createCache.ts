@@ -1,4 +1,4 @@
-export interface CacheLimits {
+interface CacheLimits {
   readonly bytes: number;
   readonly count: number;
 }

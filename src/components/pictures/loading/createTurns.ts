@@ -1,4 +1,4 @@
-export interface Claim {
+interface Claim {
   readonly signal: AbortSignal;
   readonly isUrgent: () => boolean;
 }

@@ -3,7 +3,7 @@ import { trackHeight } from './track';
 import { drawnRows, type View } from './view';
 
 /** A row to draw and its place on the track. */
-export interface DrawnLine {
+interface DrawnLine {
   readonly index: number;
   readonly top: number;
   readonly height: number;

@@ -2,7 +2,7 @@
 import { EMAILS_SEPARATOR } from '@/config/constants';
 import { type Addresses, chosen, hasInvalidEntry, NO_ADDRESSES } from '@/features/sharing/form/address';
 
-export interface AddressField extends Addresses {
+interface AddressField extends Addresses {
   readonly selectedFromContactsCount: number;
 }
 

@@ -23,7 +23,7 @@ export interface ReactionsManner {
 }
 
 /** When not all fit, the last place goes to the button that shows them all. */
-export const avatarsThatFit = (width: number, people: number, slot: number) =>
+const avatarsThatFit = (width: number, people: number, slot: number) =>
   width / slot > people ? people : Math.max(0, Math.floor((width - slot) / slot));
 
 interface Props extends ReactionsManner {

@@ -16,7 +16,7 @@ export const getActiveItem = (state: RootState): Item => ({
   fileID: select.getActiveFileIDInFileGroup(state),
 });
 
-export interface ItemBox {
+interface ItemBox {
   readonly base: string;
   readonly token: string;
   /** It is not the selected box, and is reached through its relay. */

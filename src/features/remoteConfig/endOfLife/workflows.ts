@@ -52,7 +52,7 @@ export function* fetchEolConfig() {
 }
 
 /** The stored notice shows again at every launch. It is counted for people who had agreed to analytics. */
-export function* launchFetchEolConfig() {
+function* launchFetchEolConfig() {
   const isCounted = (yield* select(getIsEndOfSupport)) && (yield* select(getEolPipStatus));
   if (isCounted) {
     yield* call(localyticsEnabled, true);

@@ -1,5 +1,6 @@
 // What the texts mean that pass between the phone and a box's access point.
 import { CONNECT_WIFI_INFO_CHARACTERISTIC_UUID, DELIMITER, OLD_DELIMITER } from '@/config/constants';
+import { isSsidMatch } from '@/net/logs/wifiSignal';
 import { accessPointOf, stringToNumber, type ZephAccessPoint } from '../link/formats';
 import type { ZephPublicKey } from '../link/rsa';
 
@@ -36,11 +37,5 @@ export const commandWith = (id: string, argument: string | number) => id + OLD_D
 export const credentialMessage = (name: string, encryptedPassword: string) =>
   commandWith(CONNECT_WIFI_INFO_CHARACTERISTIC_UUID, encryptedPassword ? name + DELIMITER + encryptedPassword : name);
 
-/** A router's two networks are often named after their bands. */
-const _removeSuffix = (name: string) => name.replace(/(5|2\.4)g?$/, '') || name;
-
-/** Whether two names may be those of one router. */
-export function _isSsidMatch(one: string, other: string): boolean {
-  const [a, b] = [one.toLowerCase(), other.toLowerCase()];
-  return !!a && !!b && (a.startsWith(b) || b.startsWith(a) || _removeSuffix(a) === _removeSuffix(b));
-}
+/** Whether two names, in whatever case, may be those of one router. */
+export const _isSsidMatch = (one: string, other: string) => isSsidMatch(one.toLowerCase(), other.toLowerCase());

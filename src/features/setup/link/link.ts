@@ -48,7 +48,7 @@ export type ZephPeripheral = Peripheral & { readonly name: string };
 const isNear = (peripheral: Peripheral): peripheral is ZephPeripheral =>
   !!peripheral.name && peripheral.rssi > ZEPH_RSSI_LIMIT && peripheral.rssi < ZEPH_RSSI_MAX_LIMIT;
 
-export interface LinkOptions extends ExchangeOptions {
+interface LinkOptions extends ExchangeOptions {
   readonly constructorId: number;
   readonly scanSeconds: number;
   /** How long Android lets a new connection settle before it asks for the services. */

@@ -23,7 +23,7 @@ export type SecurityLevel = keyof typeof SECURITY_TEXTS;
 const LEVELS = [0, 2, 3] as const;
 const LONGEST_NAME = 32;
 
-export interface TypedNetwork {
+interface TypedNetwork {
   readonly name: string;
   readonly security: SecurityLevel;
 }

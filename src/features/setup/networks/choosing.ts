@@ -2,7 +2,7 @@
 import type { ZephAccessPoint } from '../link/formats';
 import type { SecurityLevel } from './OtherNetwork';
 
-export type ChoosingStep = 'networks' | 'password' | 'otherNetwork' | 'joining';
+type ChoosingStep = 'networks' | 'password' | 'otherNetwork' | 'joining';
 
 /** The network that the person has picked or typed. Its password stays in the form. */
 export interface Choice {

@@ -8,7 +8,7 @@ interface RowOfMonth {
   readonly month: string;
 }
 
-export interface TitleRow extends RowOfMonth {
+interface TitleRow extends RowOfMonth {
   readonly files?: undefined;
 }
 

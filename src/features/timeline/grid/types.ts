@@ -3,7 +3,7 @@ import type { Preview } from '@/components/pictures/MediaFileThumbnails';
 import type { AddressBuilders } from '@/components/pictures/thumbnailSource';
 import type { FileRecord } from '@/store/state/content/records';
 
-export interface MonthSelection {
+interface MonthSelection {
   /** All of the month's files are selected. */
   readonly selected: boolean;
   /** The month has no file left that could be selected. */

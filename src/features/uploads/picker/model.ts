@@ -4,7 +4,7 @@ import { t } from '@/i18n/t';
 import type { AssetPage, LibraryAlbum, PickerAsset } from '@/platform/photo-library/types';
 import type { LibraryItem } from '@/store/state/content/uploads';
 
-export const IMAGES_PER_ROW = 4;
+const IMAGES_PER_ROW = 4;
 export const GAP = 2;
 const DAY = 86_400_000;
 

@@ -95,7 +95,7 @@ export function getCurrentFiles(state: RootState): Files {
   return getList(state) ?? NONE;
 }
 
-export interface SelectedFile extends Known {
+interface SelectedFile extends Known {
   readonly originalSourceUrl?: ReturnType<ReturnType<typeof getGetOriginalSource>>;
   readonly mediaSourceUrl?: { readonly uri: string };
 }

@@ -107,7 +107,7 @@ function fileItem(file: FileRecord, means: Means) {
 
 export type ImageItem = ReturnType<typeof imageItem>;
 export type VideoItem = ReturnType<typeof videoItem>;
-export type FileItem = ReturnType<typeof fileItem>;
+type FileItem = ReturnType<typeof fileItem>;
 export type SliderItem = ImageItem | VideoItem | FileItem;
 
 /** Gives the video item of a record, be it on the selected box or on another. */

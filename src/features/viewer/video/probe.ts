@@ -16,7 +16,7 @@ import { getVideoDetailProperties } from '../state/items';
 import { decidePlayback, type Playback, type Preference } from './decision';
 import { type Logged, sendVideoPlayBackLogs } from './logs';
 
-export interface Inquiry extends Preference {
+interface Inquiry extends Preference {
   readonly file: FileRecord;
   readonly player: Logged;
   /** Asked when the reply is in. A reply that nobody waits for any more changes nothing. */
@@ -42,7 +42,7 @@ function* reportNoStream({ player, isFurtherAttempt }: Inquiry, { refusal }: Pla
 }
 
 /** Yields nothing when there is nothing to play. The person has been told why by then. */
-export function* choosePlayback(inquiry: Inquiry) {
+function* choosePlayback(inquiry: Inquiry) {
   const { file, player, isWanted } = inquiry;
   const { source } = (yield* select(getVideoDetailProperties))(file);
   const reply = yield* call(() => getVideoTranscoded(source, file.video).catch(() => undefined));

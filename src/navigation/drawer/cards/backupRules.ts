@@ -9,7 +9,7 @@ import { autoBackupNotification, backupActions } from '@/store/actions/content/u
 
 export type CardType = keyof typeof CARD;
 
-export const filesLeft = ({ ImagesLeft = 0, VideosLeft = 0 }: BackupProgress) => ImagesLeft + VideosLeft;
+const filesLeft = ({ ImagesLeft = 0, VideosLeft = 0 }: BackupProgress) => ImagesLeft + VideosLeft;
 export const filesTotal = ({ ImagesTotal = 0, VideosTotal = 0 }: BackupProgress) => ImagesTotal + VideosTotal;
 
 /** From 0 to 1. */
@@ -38,7 +38,7 @@ const STATES = [
   'isLowPowerMode',
 ] as const;
 
-export interface Hearing {
+interface Hearing {
   /** The menu is closed, or the app in the background. */
   readonly isQuiet: boolean;
   /** What the store knows already. */

@@ -53,7 +53,7 @@ export const updateUserMetadata = async (
 ) => (await updateUserAccount(authCloud, token, userId, { user_metadata }, version, msgid))?.data;
 
 /** A picture on this phone. */
-export interface AvatarFile {
+interface AvatarFile {
   readonly uri: string;
   readonly type: string;
   readonly name: string;

@@ -66,7 +66,7 @@ const adding =
   async (base: string, token: string, groupId: string, fileIds: readonly string[], msgid: string) =>
     askBatch(operation, base, getBatchAttachFileGroupFile(fileIds, groupId), { token, msgid });
 
-export interface AlbumsQuery extends Paging, Sorting {
+interface AlbumsQuery extends Paging, Sorting {
   readonly isCaptionsAvailable?: boolean;
   readonly includeCloudFilesystems?: boolean;
 }

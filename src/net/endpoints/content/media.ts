@@ -25,7 +25,7 @@ interface Span {
   readonly createdBy?: MediaCreator;
 }
 
-export interface TimeGroupsQuery extends Span {
+interface TimeGroupsQuery extends Span {
   readonly unit?: string;
   readonly limit?: number;
 }
@@ -50,7 +50,7 @@ export function getMediaTimeGroups(
   return ask('getMediaTimeGroups', `${base}/sdk/v1/mediaTimeGroups`, { token, msgid, query, shape: groups });
 }
 
-export interface MediaQuery extends Span, Paging {
+interface MediaQuery extends Span, Paging {
   readonly startTime?: string;
   readonly msgid: string;
   readonly tagsAvailable?: boolean;

@@ -166,7 +166,7 @@ const createShare = (
   ask(operation, `${service}/v1/shares/`, { ...question, method: 'POST', json, shape: aShare });
 
 /** What the request's log record tells of a share. */
-export interface LogNote {
+interface LogNote {
   readonly type: string;
   readonly data?: unknown;
 }

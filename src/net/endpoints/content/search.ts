@@ -6,7 +6,7 @@ import { ask } from '../../http';
 import type { Reader } from '../../readers';
 import { having, type Paging, pageOf, pageOfFileGroups, pageOfFiles, pageOfMatches, withFields } from './records';
 
-export interface SearchFeatures {
+interface SearchFeatures {
   readonly tagsAvailable?: boolean;
   readonly privateShareAvailable?: boolean;
   readonly isCaptionsAvailable?: boolean;

@@ -48,7 +48,7 @@ interface OnOtherBox {
   readonly msgid: string;
 }
 
-export interface SharedFolderQuery extends OnOtherBox, Paging, Sorting {
+interface SharedFolderQuery extends OnOtherBox, Paging, Sorting {
   readonly token: string;
   readonly id: string;
   readonly isCaptionsAvailable?: boolean;
@@ -63,7 +63,7 @@ export function getFilesFromSharedFolder(options: SharedFolderQuery) {
   );
 }
 
-export interface SharedByMeQuery extends Paging {
+interface SharedByMeQuery extends Paging {
   readonly id?: string;
   readonly fields?: readonly string[];
   readonly msgid: string;

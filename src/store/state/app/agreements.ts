@@ -4,7 +4,7 @@ export interface EulaState {
 
 export const eula: EulaState = { EULAVersion: null };
 
-export interface PrivacyStatementState {
+interface PrivacyStatementState {
   /** The version that each person accepted on this phone. */
   readonly privacyStatementByUserId: Readonly<Record<string, string>>;
   readonly privacyStatementShow: boolean;

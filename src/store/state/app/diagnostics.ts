@@ -21,7 +21,7 @@ export interface DeviceLogFileDetails {
   readonly type: string;
 }
 
-export interface UploadDeviceLogsState {
+interface UploadDeviceLogsState {
   readonly logFileDetails: Partial<DeviceLogFileDetails>;
 }
 

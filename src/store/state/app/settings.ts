@@ -10,7 +10,7 @@ export interface BackupFolder {
 }
 
 /** Where the pictures of the phone are backed up to. */
-export interface BackupTarget {
+interface BackupTarget {
   readonly deviceId: string | null;
   readonly rootId: string | null;
 }
@@ -114,7 +114,7 @@ export const settings: SettingsState = {
 
 export type ThemeName = 'dark' | 'black' | 'cappuccino' | 'lavender' | 'peach' | 'cyan' | 'orange';
 
-export interface ThemeColorState {
+interface ThemeColorState {
   readonly autoDarkMode: boolean;
   /** The theme to return to when the phone leaves its dark mode. */
   readonly persistedTheme: ThemeName;

@@ -116,7 +116,7 @@ export type SciDialog = { readonly provider: CloudProvider } & (
   | { readonly kind: 'disable'; readonly id: string }
 );
 
-export interface CloudImportsState {
+interface CloudImportsState {
   /** The box is asked for as long as one of them is open. */
   readonly pages: readonly SciPage[];
   /** Absent until the box has answered, and for a box that cannot import. */

@@ -53,7 +53,7 @@ export interface DeviceRecord extends DeviceStateRecord {
   readonly network: DeviceNetwork;
 }
 
-export interface AttachmentStatusState {
+interface AttachmentStatusState {
   readonly isRefreshing: boolean;
 }
 
@@ -62,13 +62,13 @@ export const attachmentStatus: AttachmentStatusState = { isRefreshing: false };
 /** The boxes that this phone has enrolled for firmware updates, by id. */
 export const deviceIdSentToOTABucket: Readonly<Record<string, true>> = {};
 
-export interface DeviceMigratingProgressState {
+interface DeviceMigratingProgressState {
   readonly stepProgress: number | null;
 }
 
 export const deviceMigratingProgress: DeviceMigratingProgressState = { stepProgress: null };
 
-export interface DeviceRebootState {
+interface DeviceRebootState {
   readonly rebootDone: boolean;
   readonly rebootInProgress: boolean;
   readonly rebootTimedOut: boolean;
@@ -124,7 +124,7 @@ export type PowerChange = 'reboot' | 'shutdown';
 export const updateDeviceStatus: PowerChange | false = false;
 
 /** The owner's answer to a person who wants to join is on its way. */
-export interface UserApprovalState {
+interface UserApprovalState {
   readonly approveUserRequestStarted: boolean;
   readonly rejectUserRequestStarted: boolean;
 }

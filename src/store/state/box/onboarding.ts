@@ -90,7 +90,7 @@ export const onboarding: OnboardingState = {
   zephBoarding: { bleConnectedUloId: '', boarding: false, device: {}, kinfoldPage: false, userFinishedPip: false },
 };
 
-export interface MultiDeviceOnboardingState {
+interface MultiDeviceOnboardingState {
   /** The box that a person who already has one is attaching. */
   readonly deviceId: string;
 }

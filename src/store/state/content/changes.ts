@@ -12,7 +12,7 @@ export interface ChangeRecord {
   readonly fileGroupPerm?: PermissionRecord;
 }
 
-export interface ChangesState {
+interface ChangesState {
   /** Where the next reading of the feed begins. */
   readonly pageToken?: string;
   readonly lastUpdate?: number;

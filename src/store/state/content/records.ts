@@ -45,7 +45,7 @@ interface Capture {
   readonly country?: string;
 }
 
-export interface ImageDetails extends Capture {
+interface ImageDetails extends Capture {
   /** Above 4 the width and the height are swapped. */
   readonly orientation?: number;
   readonly previewSourceHeight?: number;

@@ -7,7 +7,7 @@ import type { FileRecord, PermissionRecord } from './records';
 import type { SharedItemRecord } from './shareTab';
 
 /** What the page for private sharing can grant: everything, to see, or to see and change. */
-export type GrantedPermission = typeof FILE_PERMISSION.OWNER | typeof CAN_VIEW | typeof CAN_EDIT;
+type GrantedPermission = typeof FILE_PERMISSION.OWNER | typeof CAN_VIEW | typeof CAN_EDIT;
 
 export interface PrivateShareState {
   /** The push that tells the owner of somebody's wish for access. */

@@ -21,9 +21,7 @@ export interface MediaTimeGroupRecord {
 }
 
 /** The first page of each pair of filters. */
-export type MediaCache = Readonly<
-  Partial<Record<MediaType, Readonly<Partial<Record<MediaCreator, readonly FileRecord[]>>>>>
->;
+type MediaCache = Readonly<Partial<Record<MediaType, Readonly<Partial<Record<MediaCreator, readonly FileRecord[]>>>>>>;
 
 export interface MediaState {
   /** Newest first; unset until the first page has arrived. */

@@ -92,7 +92,7 @@ export const cirrovaExtension: CirrovaExtensionState = {
 };
 
 /** The record of a finished run is kept with it. */
-export interface AutoBackupProgressState extends Omit<BackupProgress, 'isCompleted'> {
+interface AutoBackupProgressState extends Omit<BackupProgress, 'isCompleted'> {
   readonly isStarted: boolean;
   readonly isCompleted: boolean | null;
   readonly isAccessDeniedError: boolean | null;
@@ -122,7 +122,7 @@ export interface DuplicateFolders {
 }
 
 /** The hints that there are duplicates: null until some were found, false once they were hidden. */
-export interface DdState {
+interface DdState {
   readonly folders: DuplicateFolders | null;
   readonly brdcrmb: boolean | null;
   readonly dCard: boolean | null;

@@ -18,7 +18,7 @@ export const fileSlider: FileSliderState = {
   zoomed: { isZoomed: false },
 };
 
-export interface VideoPlayerState {
+interface VideoPlayerState {
   readonly fullScreenOpen: boolean;
   readonly hdSet: boolean;
   readonly play: boolean;
@@ -28,7 +28,7 @@ export interface VideoPlayerState {
 
 export const videoPlayer: VideoPlayerState = { fullScreenOpen: false, hdSet: false, play: false, transcoded: true };
 
-export interface CastDeviceInfoState {
+interface CastDeviceInfoState {
   readonly chromecastConnected: boolean;
   readonly chromecastStarting: boolean;
 }
@@ -73,7 +73,7 @@ export const castMediaInfo: CastMediaInfoState = {
   videoName: null,
 };
 
-export interface ChromecastRemoteState {
+interface ChromecastRemoteState {
   /** The bar of the cast was pressed in the timeline. */
   readonly fromMediaView: boolean;
 }
@@ -81,7 +81,7 @@ export interface ChromecastRemoteState {
 export const chromecastRemote: ChromecastRemoteState = { fromMediaView: false };
 
 /** The log record of a cast that has yet to begin to play. */
-export interface ChromecastSumoMessageDataState {
+interface ChromecastSumoMessageDataState {
   readonly message: Readonly<Record<string, unknown>> | null;
   /** In milliseconds since the epoch. */
   readonly timeStamp: number | null;

@@ -13,7 +13,7 @@ export const permissionsOf = (value: string | undefined) => ({
   isReadUSB: value === USB_READ,
 });
 
-export type FilePermissions = ReturnType<typeof permissionsOf>;
+type FilePermissions = ReturnType<typeof permissionsOf>;
 
 const everything = permissionsOf(OWNER);
 
