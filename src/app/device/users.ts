@@ -62,7 +62,7 @@ function* readAccounts(userIds: string, activity: string) {
 
 const auth0DeviceUserData = (userIds: string) => readAccounts(userIds, SETTINGS.DEVICE_USER_DATA_RECEIVED_SUCCESS);
 
-/** Who it is that asks to use the box. */
+/** Reads the account of the person who asks to use the box. */
 function* auth0UserData() {
   const userId = yield* select(getOneSignalNotificationRequestorId);
   if (userId) yield* readAccounts(userId, ONESIGNAL.ON_USER_ACCESS_REQUEST_FETCH_USER);

@@ -82,7 +82,7 @@ function* announceAlbums() {
   yield* put(albums.onAlbumsAvailable(yield* select(areAlbumsAvailable)));
 }
 
-/** It waits until the engine has been told, which a later step may sign out. */
+/** Waits until the transfer engine has been told, because a later step may sign the engine out. */
 function* cancelUploads() {
   yield* all([take(UPLOADS.ALL_CANCELLED), put(uploads.onCancelUploads())]);
 }

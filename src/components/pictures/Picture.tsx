@@ -28,7 +28,7 @@ export interface PictureProps extends LocalImageProps {
 
 const FADE = 150;
 
-/** Both systems tell the status in their message alone. */
+/** Android and iOS tell the HTTP status only within the error's message. */
 const statusOf = (message: string) =>
   Number(/\b(?:status code:? |code=)([1-5]\d\d)\b/i.exec(message)?.[1] ?? NO_ANSWER);
 

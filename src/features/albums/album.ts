@@ -15,5 +15,5 @@ export const isImported = (album?: Album) => !!(album?.cloudProvider && album.cl
 
 export const isLink = ({ entity }: PermissionRecord) => entity?.type === 'cloudShare';
 
-/** Its maker holds one permission, so it takes a second to be shared. */
+/** An album's maker always holds one permission, so it is shared once there are two. */
 export const isShared = (permissions?: readonly PermissionRecord[]) => (permissions?.length ?? 0) > 1;

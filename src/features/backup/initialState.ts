@@ -50,7 +50,7 @@ function* read<Choice>(choiceOf: (userId: string) => Promise<Choice>) {
   return userId === (yield* select(getUserId)) ? choice : undefined;
 }
 
-/** A switch does not wait for the phone's store. */
+/** Stores a choice on the side, so that its switch need not wait for the phone's storage. */
 const keep = guarded(function* (write: (userId: string, isOn: boolean) => Promise<void>, isOn: boolean) {
   const userId = yield* select(getUserId);
   if (userId) yield* call(write, userId, isOn);

@@ -180,7 +180,7 @@ function subscribe(listener: () => void) {
   return () => void listeners.delete(listener);
 }
 
-/** Until the returned function is called. The television plays on after that. */
+/** Steers this video until the returned function is called. The television plays on after that. */
 export function openCastPlayer(file: FileRecord) {
   const player = createCastPlayer(file, tell);
   current = player;

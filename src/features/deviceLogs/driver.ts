@@ -30,14 +30,14 @@ import { createLine } from './line';
 
 const PROGRESS_INTERVAL = 1000;
 
-/** It outlives a visit, whose last records may go with the next one. */
+/** The log queue outlives a visit, so that its last records can leave during the next one. */
 const queue = createLogQueue();
 
 export const sizeText = (bytes: number) => (bytes ? getSizeText(bytes, 2, 1024) : '0');
 
 const timeSince = (start: number) => `${Date.now() - start} ms`;
 
-/** One for each visit of the scene. */
+/** Each visit of the scene makes a driver of its own. */
 export function createDriver(store: Store<RootState, ActionRecord>, onChange: (flow: Flow) => void) {
   /** What belongs to one try. Starting over and leaving end it. */
   const attempt = createScope();
@@ -178,7 +178,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
   }
 
   return {
-    /** Until the returned function is called. */
+    /** Begins the visit. The returned function ends it. */
     enter() {
       const stopListening = onAppStateChange((state) => state === 'active' && followReturn());
       void (isAndroid ? checkAndroidLocation() : lookForBox());

@@ -27,7 +27,7 @@ import type { RootState } from '@/store/state';
 
 const TIME_ON_SHOW = 3000;
 
-/** That of the box which has just been added, and not of the selected one. */
+/** The model of the box that has just been added, which need not be the selected one. */
 function getDeviceType(state: RootState) {
   const added = getMultiDeviceAddDeviceId(state);
   return (added && getDevices(state).find(({ deviceId }) => deviceId === added)?.type) || getAttachedDeviceType(state);

@@ -21,7 +21,7 @@ const ERROR_SHOWN = 2500;
 const FAILED_SHOWN = 3000;
 const LOCK_OUT = 30_000;
 
-/** These outlive a lock screen. A sign-out resets them. */
+/** How the last scan stands. It outlives a lock screen, and a sign-out resets it. */
 const marks = memory(() => ({
   fingerprintScanActive: false,
   /** The prompt is showing, or was refused. */

@@ -9,7 +9,7 @@ import { getAppLaunched, getEngagementsAppSecondLaunchTime, getUserCurrentRegion
 import { LOCALYTICS } from '@/store/types/app/diagnostics';
 import { latest } from '@/store/workflows/watch';
 
-/** Only on the second launch, which is the one whose time was kept as such. */
+/** Invites a review during the second launch, which is known by the time that was stored for it. */
 export function* amazonReviewDialog() {
   const isSecondLaunch = (yield* select(getAppLaunched)) === (yield* select(getEngagementsAppSecondLaunchTime));
   const url = AmazonLinks[(yield* select(getUserCurrentRegion)) ?? ''];

@@ -16,7 +16,7 @@ const isOnShow = () => getCurrentScene() === sceneKeys.fileSlider;
 /** Without the payload the store would keep the index, and the cast's list of one for every later viewer. */
 export const popViewer = () => close(sceneKeys.fileSlider, 'close-file-slider');
 
-/** The person has seen enough. */
+/** Closes the viewer at the person's wish. */
 export function closeViewer() {
   if (!isOnShow()) return;
   const { mimeType } = getSelectedFile(store.getState());

@@ -1,13 +1,14 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
-import { Animated, PanResponder, Platform, useWindowDimensions } from 'react-native';
+import { Animated, PanResponder, useWindowDimensions } from 'react-native';
 import { reducesMotion } from '@/platform/appearance';
+import { useNativeDriver } from '@/components/motion/fade';
 
 const SLIDE = 300;
 /** How far below its edge a finger still takes hold of the panel. */
 const GRIP = 50;
 
 function slide(offset: Animated.Value, toValue: number, onArrived?: () => void) {
-  const timing = { toValue, duration: reducesMotion() ? 0 : SLIDE, useNativeDriver: Platform.OS !== 'web' };
+  const timing = { toValue, duration: reducesMotion() ? 0 : SLIDE, useNativeDriver };
   Animated.timing(offset, timing).start(({ finished }) => finished && onArrived?.());
 }
 

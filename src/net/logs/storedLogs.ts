@@ -87,7 +87,7 @@ export const persistLogsForEmail = (batch: Batch) =>
     await keyValue.set(FOR_EMAIL, JSON.stringify(JSON.stringify({ size: messages.length, messages })));
   });
 
-/** That copy as it is stored, with every batch so far. */
+/** The copy for the mail as it is stored, once every batch so far has been written. */
 export async function readEmailLogs() {
   return inTurn(FOR_EMAIL, () => keyValue.get(FOR_EMAIL));
 }

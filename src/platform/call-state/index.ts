@@ -1,7 +1,7 @@
 import { DeviceEventEmitter, NativeModules } from 'react-native';
 import type { OnCallStateChange } from './types';
 
-/** Only an Android build with the native module `Telephony` ever tells. */
+/** Calls are reported only in an Android build that has the native module `Telephony`. */
 export const onCallStateChange: OnCallStateChange = (listener) => {
   const { Telephony } = NativeModules;
   Telephony?.startListener(Telephony.LISTEN_CALL_STATE);

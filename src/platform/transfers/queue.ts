@@ -21,7 +21,7 @@ type Outcome = Pick<UploadProgress, 'type' | 'remoteFileId' | 'messageCode'>;
 const isFinal = ({ type, messageCode }: Outcome) =>
   type === EVENT.ERROR_403 || type === EVENT.ERROR_404 || messageCode === 'ErrorFileLimit';
 
-/** Nothing for a failure that may pass by itself. */
+/** How a failure ends its job. Undefined for one that may pass by itself. */
 function outcomeOf(failure: unknown): Outcome | undefined {
   if (failure instanceof TooLarge) return { type: EVENT.ERROR, messageCode: 'ErrorFileLimit' };
   if (failure instanceof Unreadable) return { type: EVENT.ERROR };

@@ -31,7 +31,7 @@ const joinTokens = (stored: string, tokens: string) => {
   return immutableTransform.in({ ...session, token: { ...session.token, ...token } });
 };
 
-/** What cannot be read costs no more than itself. */
+/** A value that cannot be read falls back to its default, and the others are still read. */
 function attempt<T>(read: () => T, otherwise: T): T {
   try {
     return read();

@@ -38,7 +38,7 @@ export const getGroupRowHeight = (width: number, isLocationGroups?: boolean) =>
   getGroupImageHeight(width) +
   (isLocationGroups ? LOCATIONS_ROW_HEIGHT_WITHOUT_THUMBNAIL : TAGS_ROW_HEIGHT_WITHOUT_THUMBNAIL);
 
-/** What the box is asked for a group's content by. */
+/** The key by which the box is asked for a group's content. */
 export const keyOfGroup = ({ name, country, province, city }: Group): GroupKey =>
   name ? { name } : { country, province, city };
 

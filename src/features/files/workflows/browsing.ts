@@ -106,7 +106,7 @@ export const watchForSelectButton = latest(UI.SELECT_BUTTON, function* onSelecte
 const UPLOADS_PAUSE = 5000;
 const uploaded = succeeded<readonly UploadedFile[]>({ activity: FILES.FILES_UPLOADED });
 
-/** Not under the viewer, whose list would shift. */
+/** Uploads refresh the folder, but not while the viewer is open, whose list would shift. */
 export const watchFileUploaded = throttled(UPLOADS_PAUSE, uploaded, function* loadFilesOnUploadComplete({ payload }) {
   const folderId = payload[0]?.folderId;
   if (!folderId || getCurrentScene() === sceneKeys.fileSlider) return;

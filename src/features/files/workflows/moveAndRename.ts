@@ -28,7 +28,7 @@ import { every } from '@/store/workflows/watch';
 import { MOVING } from '../state/requests';
 import { refreshFiles } from './listing';
 
-/** What the toast of a failed move is worded by. */
+/** What the toast of a failed move needs to know of the items. */
 const describe = (items: readonly FileRecord[]) => ({
   filesToMove: items.map(({ id }) => id),
   mimeType: items.every(({ mimeType }) => isFolder(mimeType)) ? MEDIA_FILE_TYPE.FOLDER : MEDIA_FILE_TYPE.FILE,

@@ -30,7 +30,7 @@ interface Whereabouts {
   readonly fileGroupURL?: string;
 }
 
-/** There is none for an item on another box whose address is unknown. */
+/** The box to ask about an item. Undefined when that is another box, whose address is unknown. */
 export function getItemBox(state: RootState, whereabouts: Whereabouts = {}): ItemBox | undefined {
   const { shared = select.getActiveSharedAlbumData(state), fileGroupURL } = whereabouts;
   const token = select.getToken(state) ?? '';

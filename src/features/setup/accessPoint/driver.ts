@@ -40,12 +40,12 @@ const LIST_TIMEOUT = 5000;
 const RESTART_PAUSE = 300;
 const NEEDS_LOCATION_FOR_NAMES = isAndroid && phoneSystem.apiLevel > 26;
 
-/** It outlives a visit, whose last records may go with the next one. */
+/** The log queue outlives a visit, so that its last records can leave during the next one. */
 const queue = createLogQueue();
 
 export type Driver = ReturnType<typeof createDriver>;
 
-/** One for each visit of the scene. */
+/** Each visit of the scene makes a driver of its own. */
 export function createDriver(store: Store<RootState, ActionRecord>, onChange: (flow: Flow) => void) {
   const visit = createScope();
   let flow = START;
@@ -184,7 +184,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
   }
 
   return {
-    /** Until the returned function is called. */
+    /** Begins the visit. The returned function ends it. */
     enter() {
       if (NEEDS_LOCATION_FOR_NAMES) void visit.heed(ensureLocation()).then((has) => has || showLocationAlert());
       void lookForBox();

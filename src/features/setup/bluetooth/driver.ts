@@ -43,7 +43,7 @@ const isOnShow = () => getSceneBeneathLock() === sceneKeys.zephOnBoarding;
 
 export type Driver = ReturnType<typeof createDriver>;
 
-/** One for each visit of the scene. */
+/** Each visit of the scene makes a driver of its own. */
 export function createDriver(store: Store<RootState, ActionRecord>, onChange: (flow: Flow) => void) {
   const constructorId = Math.random();
   /** What waits for the box to join a network, or to get ready. */

@@ -40,7 +40,7 @@ const unquoted = (name: string) => name.replace(/["']/g, '');
 
 export type Driver = ReturnType<typeof createDriver>;
 
-/** One for each visit of the scene. Without a serial number it looks for the current box. */
+/** Each visit of the scene makes a driver of its own. Without a serial number it looks for the current box. */
 export function createDriver(store: Store<RootState, ActionRecord>, onChange: (flow: Flow) => void, wanted?: string) {
   const facts = () => onboardingSelector(store.getState());
   const serialNumber = wanted || facts().serialNumberOfCurrentDevice;

@@ -5,7 +5,7 @@ export function createScope() {
   const timers = new Set<ReturnType<typeof setTimeout>>();
   let round = 0;
 
-  /** Until the returned function is called. */
+  /** Sets a timer. The returned function stops it. */
   function after(ms: number, run: () => void): () => void {
     const timer = setTimeout(run, ms);
     timers.add(timer);

@@ -16,7 +16,7 @@ export const getSelectedItems = createSelector([select.getSBMSelected, select.ge
   ids.flatMap((id) => files.get(id) ?? []),
 );
 
-/** Never at the top, which is no folder. */
+/** Whether the person may write to the open folder. The top of the list is no folder, so there they may not. */
 export function getIsFolderPermWrite(state: RootState) {
   const folder = select.getFiles(state).get(getCurrentSBMFolderId(state));
   return !!folder && select.getIsWriteFilePermission(folder, select.getFileSystems(state));

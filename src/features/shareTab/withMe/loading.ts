@@ -124,7 +124,7 @@ export function* pullFilesFromFolder(id: string, wish: Wish = {}) {
   });
 }
 
-/** Those of the folders too. */
+/** Cancels the pages of the top and those of all folders below it. */
 export const cancelRootFolderTasks = () => pages.cancel();
 export const cancelSpecificFolderTasks = (folderId: string) => pages.cancel(folderId);
 

@@ -1,7 +1,8 @@
 import { useEffect, useMemo, useState } from 'react';
-import { Animated, Easing, PanResponder, Platform, useWindowDimensions } from 'react-native';
+import { Animated, Easing, PanResponder, useWindowDimensions } from 'react-native';
 import { getCurrentScene, pop } from '@/navigation/nav';
 import { reducesMotion } from '@/platform/appearance';
+import { useNativeDriver } from '@/components/motion/fade';
 
 export const PANEL_WIDTH = 270;
 const SLIDE = 300;
@@ -22,7 +23,7 @@ export function useSlide() {
         toValue,
         duration: reducesMotion() ? 0 : SLIDE,
         easing: Easing.out(Easing.cubic),
-        useNativeDriver: Platform.OS !== 'web',
+        useNativeDriver,
       });
     const leave = () => getCurrentScene() === 'mediaTimeLine' && pop();
     return {

@@ -54,7 +54,7 @@ export function getTitle(state: RootState) {
   return name && isAndroid ? ` ${name} ` : name;
 }
 
-/** Nothing as long as no share is open. */
+/** There is no path to show as long as no share is open. */
 export function getHistoryPath(state: RootState) {
   const share = getShare(state);
   const below = getHistory(state).slice(1);

@@ -30,7 +30,7 @@ function foldersAfter({ folders }: CirrovaExtensionState, { payload = {}, meta =
   return { ...folders, [meta.deviceId]: ofDevice };
 }
 
-/** Only its listing tells the id of the top folder. */
+/** Gives the top folder its real id, which only that folder's listing tells. */
 const historyAfter = ({ history }: CirrovaExtensionState, { payload }: Listed) =>
   history.at(-1) === FOLDERS_ROOT && payload?.parentId ? [...history.slice(0, -1), payload.parentId] : history;
 

@@ -36,7 +36,7 @@ const CREATED = 201;
 
 type Upload = Parameters<typeof imagePicker.onLibraryItemsSelected>[0];
 
-/** To the selected box, unless told. */
+/** The files go to the selected box, unless the upload names another. */
 function* startUpload(upload: Upload) {
   const usual = { deviceId: yield* select(getCurrentDeviceID), isShared: false, isCamera: false, isPost: false };
   yield* put(imagePicker.onLibraryItemsSelected({ ...usual, ...upload }));

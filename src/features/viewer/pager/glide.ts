@@ -1,5 +1,6 @@
-import { Animated, Easing, Platform } from 'react-native';
+import { Animated, Easing } from 'react-native';
 import { reducesMotion } from '@/platform/appearance';
+import { useNativeDriver } from '@/components/motion/fade';
 
 const DURATION = 280;
 
@@ -31,7 +32,6 @@ export class Glide {
     if (toValue === this.goal) return;
     if (reducesMotion()) return this.set(toValue);
     [this.from, this.goal, this.startedAt] = [this.now, toValue, performance.now()];
-    const useNativeDriver = Platform.OS !== 'web';
     Animated.timing(this.value, { toValue, duration: DURATION, easing: this.easing, useNativeDriver }).start();
   }
 }

@@ -47,7 +47,7 @@ export async function registerUserIdToClientGUID(
 export const deRegisterUser = async (client: string, token: string, clientId: string, msgid: string) =>
   ask('deRegisterUser', url`${client}/client/v1/client/${clientId}/user`, { method: 'DELETE', token, msgid });
 
-/** It goes to another company, and so carries no token. */
+/** The push service belongs to another company, so this call carries no token. */
 export const setAppBadgeCounter = (subscription: string, count: number, mode: string) =>
   ask('setBadgeCount', ONESIGNAL_PUSH_NOTIFICATION_URL, {
     ...POST,

@@ -15,7 +15,7 @@ export const getRebootTimeStamp = path('deviceReboot', 'rebootTimeStamp');
 export const getRebootTimedOut = path('deviceReboot', 'rebootTimedOut');
 export const getIsDeviceShuttingDown = path('deviceReboot', 'shuttingDown');
 export const getUserIdStartedReboot = path('deviceReboot', 'userIdStartedReboot');
-/** Only who started a reboot sees it. */
+/** A reboot shows only to the person who started it. */
 export const getIsDeviceRebootingSelector = (state: RootState) =>
   !!getIsDeviceRebooting(state) && getUserId(state) === getUserIdStartedReboot(state);
 export const getUpdateDeviceStatus = path('updateDeviceStatus');

@@ -33,7 +33,7 @@ export const isCommentsBlockVisible = (state: RootState) => !!getActiveFileGroup
 export const getIsInteractionsOpenedFromCommentButton = (state: RootState) =>
   !!getIsInteractionsOpenedFromCommentBtn(state);
 
-/** Those of the item whose comments and reactions are open. */
+/** The reactions to the item whose comments are open. */
 export const getReactions = (state: RootState) => getReactionsEntities(state)[getActiveKey(state)];
 export const getRefusedComment = (state: RootState) => state.comments.refusedTexts?.[getActiveKey(state)];
 
