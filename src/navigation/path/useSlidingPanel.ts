@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { Animated, PanResponder, useWindowDimensions } from 'react-native';
-import { reducesMotion } from '@/platform/appearance';
 import { useNativeDriver } from '@/components/motion/fade';
+import { reducesMotion } from '@/platform/appearance';
 
 const SLIDE = 300;
 /** How far below its edge a finger still takes hold of the panel. */

@@ -1,8 +1,8 @@
 import { useEffect, useMemo, useState } from 'react';
 import { Animated, Easing, PanResponder, useWindowDimensions } from 'react-native';
+import { useNativeDriver } from '@/components/motion/fade';
 import { getCurrentScene, pop } from '@/navigation/nav';
 import { reducesMotion } from '@/platform/appearance';
-import { useNativeDriver } from '@/components/motion/fade';
 
 export const PANEL_WIDTH = 270;
 const SLIDE = 300;

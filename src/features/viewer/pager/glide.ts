@@ -1,6 +1,6 @@
 import { Animated, Easing } from 'react-native';
-import { reducesMotion } from '@/platform/appearance';
 import { useNativeDriver } from '@/components/motion/fade';
+import { reducesMotion } from '@/platform/appearance';
 
 const DURATION = 280;
 
