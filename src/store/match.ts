@@ -38,3 +38,9 @@ export function when<const T extends string, S = unknown>(
 ): Matcher<ActionOf<T>, S> {
   return { types: typesOf(type), test };
 }
+
+/** Actions without a creator, such as the phases of a request, and what their senders put into them. */
+export const carrying = <Payload, Meta = unknown>(
+  type: string | readonly string[],
+  test: (action: ActionRecord<string, Payload, Meta>) => boolean = always,
+): Matcher<ActionRecord<string, Payload, Meta>> => ({ types: typesOf(type), test });

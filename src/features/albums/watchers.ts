@@ -1,11 +1,10 @@
 import { all, call, put, select } from 'typed-redux-saga';
 import { APPTENTIVE_EVENTS } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
-import { carrying } from '@/features/files/state/requests';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { media } from '@/store/actions/content/timeline';
-import { when } from '@/store/match';
+import { carrying, when } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';
 import { getCurrentScene } from '@/store/scenes';

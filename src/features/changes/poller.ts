@@ -5,7 +5,6 @@ import { call, cancel, cancelled, delay, fork, put, select, spawn } from 'typed-
 import { isAndroid } from '@/config/checks';
 import { CONNECTION, DELTA_CHANGES_DELAY, DELTA_CHANGES_DELAY_30S, LOGGED_OUT } from '@/config/constants';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
-import { carrying } from '@/features/files/state/requests';
 import { refresh } from '@/navigation/nav';
 import { sceneOnShow } from '@/navigation/router/route';
 import { getRoot } from '@/navigation/router/router';
@@ -14,6 +13,7 @@ import { CHANGES_PER_PAGE } from '@/net/endpoints/content/files';
 import { statusOf } from '@/net/http/errors';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { changes } from '@/store/actions/content/changes';
+import { carrying } from '@/store/match';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getCurrentScene } from '@/store/scenes';
 import * as store from '@/store/selectors';

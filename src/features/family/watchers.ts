@@ -1,8 +1,7 @@
 import { APPTENTIVE_EVENTS } from '@/config/constants';
-import { carrying } from '@/features/files/state/requests';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
 import type { RequestMeta } from '@/store/actions/app/requests';
-import { when } from '@/store/match';
+import { carrying, when } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';
 import { REQUEST } from '@/store/types/app/requests';
 import { FAMILY_TAB, INVITE } from '@/store/types/content/family';

@@ -2,8 +2,7 @@
 
 import { COMMENTS_FETCH_LIMIT, EMPTY } from '@/config/constants';
 import { ROUTER } from '@/navigation/router/actions';
-import type { ActionRecord } from '@/store/actions/action';
-import { type Matcher, when } from '@/store/match';
+import { carrying, when } from '@/store/match';
 import { on, record, reducer } from '@/store/reducer';
 import { getObjectKey } from '@/store/selectors';
 import * as initial from '@/store/state/content/interactions';
@@ -37,8 +36,7 @@ function onItem<State, Payload>(
   type: string,
   handle: (state: State, key: string, meta: Meta, payload: Payload | undefined) => State,
 ) {
-  const matcher: Matcher<ActionRecord<string, Payload | undefined, Meta>> = { types: [type], test: () => true };
-  return on(matcher, (state: State, { meta, payload }) => {
+  return on(carrying<Payload | undefined, Meta>(type), (state: State, { meta, payload }) => {
     const key = getObjectKey(meta?.fileGroupID, meta?.fileID);
     return key ? handle(state, key, meta, payload) : state;
   });

@@ -1,8 +1,7 @@
 import { select } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
 import { CONNECTION } from '@/config/constants';
-import type { ActionRecord } from '@/store/actions/action';
-import { type Matcher, when } from '@/store/match';
+import { carrying, when } from '@/store/match';
 import { errored, succeeded } from '@/store/requests/outcomes';
 import { isInteractionsAvailable } from '@/store/selectors';
 import { NETWORK } from '@/store/types/app/connection';
@@ -16,10 +15,7 @@ import * as write from './workflows/writing';
 const opened = when(INTERACTIONS.VIEW_OPENED, ({ payload }) => payload !== false);
 const closed = when(INTERACTIONS.VIEW_OPENED, ({ payload }) => payload === false);
 
-const answered = (...types: string[]): Matcher<ActionRecord<string, CommentsPage | undefined, load.PageMeta>> => ({
-  types,
-  test: ({ meta }) => !!meta,
-});
+const answered = (...types: string[]) => carrying<CommentsPage | undefined, load.PageMeta>(types, ({ meta }) => !!meta);
 
 const whereAvailable = <Action>(worker: (action: Action) => Generator) =>
   function* (action: Action) {

@@ -1,10 +1,10 @@
 // The groups that the search suggests, and the files and albums of the one that is open.
 import { SEARCH_FOLDER_ID } from '@/config/constants';
 import { DELETING } from '@/features/files/state/files';
-import { carrying, described } from '@/features/files/state/requests';
+import { described } from '@/features/files/state/requests';
 import { statusPathOf } from '@/features/files/workflows/listing';
 import type { RequestMeta } from '@/store/actions/app/requests';
-import { when } from '@/store/match';
+import { carrying, when } from '@/store/match';
 import { on, type Rule, record, reducer } from '@/store/reducer';
 import { started, succeeded } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';

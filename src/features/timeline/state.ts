@@ -1,6 +1,5 @@
 import { ROUTER } from '@/navigation/router/actions';
-import type { ActionRecord } from '@/store/actions/action';
-import { type Matcher, typesOf, when } from '@/store/match';
+import { carrying, when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
 import { getCurrentScene } from '@/store/scenes';
@@ -33,10 +32,8 @@ export type PageMeta = {
 };
 
 /** The end of a request, with what it carries. */
-const outcome = <Payload, Meta>(type: string | readonly string[]): Matcher<ActionRecord<string, Payload, Meta>> => ({
-  types: typesOf(type),
-  test: ({ meta }) => !!meta,
-});
+const outcome = <Payload, Meta>(type: string | readonly string[]) =>
+  carrying<Payload, Meta>(type, ({ meta }) => !!meta);
 
 const page = outcome<MediaPage, PageMeta>;
 const deletion = outcome<unknown, { readonly ids?: readonly string[] }>;

@@ -1,6 +1,6 @@
 // The page on which an album is shared with people.
-import { carrying } from '@/features/files/state/requests';
 import type { RequestMeta } from '@/store/actions/app/requests';
+import { carrying } from '@/store/match';
 import { parseMultipleEmailsPrivateShare } from '@/store/people/emails';
 import { extendUserWithFullName } from '@/store/people/names';
 import { on, reducer } from '@/store/reducer';

@@ -1,7 +1,7 @@
 // An answer may come late, or be about an album that the change feed named. Only one about the open album touches
 // what the album page shows; any other changes its album's record and nothing else.
-import { carrying } from '@/features/files/state/requests';
 import type { RequestMeta } from '@/store/actions/app/requests';
+import { carrying } from '@/store/match';
 import { on, type Rule, reducer } from '@/store/reducer';
 import { ended, errored, failed, started, succeeded } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';

@@ -1,5 +1,6 @@
 // The list of the family: the users of the box with their accounts, then the pending invitations.
-import { carrying } from '@/features/files/state/requests';
+
+import { carrying } from '@/store/match';
 import { getFullName } from '@/store/people/names';
 import { on, reducer } from '@/store/reducer';
 import { errored, succeeded } from '@/store/requests/outcomes';

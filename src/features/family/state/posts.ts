@@ -1,8 +1,7 @@
 import { POSTS_LIMIT } from '@/config/constants';
-import { carrying } from '@/features/files/state/requests';
 import { ROUTER } from '@/navigation/router/actions';
 import type { RequestMeta } from '@/store/actions/app/requests';
-import { when } from '@/store/match';
+import { carrying, when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import { errored, succeeded } from '@/store/requests/outcomes';
 import { familyTab } from '@/store/state/content/family';

@@ -1,5 +1,5 @@
 // One record for each file and folder, whichever request brought it. Lists elsewhere hold ids and look them up here.
-import { when } from '@/store/match';
+import { carrying, when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import { errored, started, succeeded } from '@/store/requests/outcomes';
 import { files as initial } from '@/store/state/content/files';
@@ -12,7 +12,7 @@ import { INTERACTIONS } from '@/store/types/content/interactions';
 import { SEARCH } from '@/store/types/content/search';
 import { SBM } from '@/store/types/content/shareTab';
 import { MEDIA } from '@/store/types/content/timeline';
-import { carrying, described, FETCHED, type Listing } from './requests';
+import { described, FETCHED, type Listing } from './requests';
 
 type Files = typeof initial;
 

@@ -2,7 +2,7 @@
 import { List } from 'immutable';
 import { ROOT_FOLDER, SBM_ROOT, SEARCH_FOLDER_ID } from '@/config/constants';
 import type { DeletionOutcome } from '@/store/actions/content/files';
-import { when } from '@/store/match';
+import { carrying, when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import type { ChangeRecord } from '@/store/state/content/changes';
 import { folders as initial } from '@/store/state/content/files';
@@ -10,7 +10,7 @@ import { CHANGES } from '@/store/types/content/changes';
 import { FILES, MULTI_SORT } from '@/store/types/content/files';
 import { SEARCH } from '@/store/types/content/search';
 import { SBM } from '@/store/types/content/shareTab';
-import { carrying, folderListed, type Listing, type ListingMeta, listing } from './requests';
+import { folderListed, type Listing, type ListingMeta, listing } from './requests';
 
 type Folders = typeof initial;
 type Ids = readonly string[];

@@ -1,15 +1,8 @@
 // The phases of the explorer's requests, with what each carries.
 import { ROOT_FOLDER } from '@/config/constants';
-import type { ActionRecord } from '@/store/actions/action';
-import type { Matcher } from '@/store/match';
+import { carrying } from '@/store/match';
 import type { FileRecord } from '@/store/state/content/records';
 import { FILES } from '@/store/types/content/files';
-
-/** Actions without a creator, such as the phases of a request, and what their senders put into them. */
-export const carrying = <Payload, Meta = unknown>(
-  types: string | readonly string[],
-  test: (action: ActionRecord<string, Payload, Meta>) => boolean = () => true,
-): Matcher<ActionRecord<string, Payload, Meta>> => ({ types: typeof types === 'string' ? [types] : types, test });
 
 export interface Listing {
   readonly files?: readonly FileRecord[];

@@ -8,6 +8,7 @@ import { opened, ROUTER } from '@/navigation/router/actions';
 import { files } from '@/store/actions/content/files';
 import { sharedByMe, sharedWithMe } from '@/store/actions/content/shareTab';
 import type { Carried } from '@/store/match';
+import { carrying } from '@/store/match';
 import { memory } from '@/store/memory';
 import { succeeded } from '@/store/requests/outcomes';
 import { getCurrentScene } from '@/store/scenes';
@@ -26,7 +27,6 @@ import { FILE_SYSTEMS, FILES } from '@/store/types/content/files';
 import { SBM } from '@/store/types/content/shareTab';
 import { SELECT_UPLOAD_FOLDER } from '@/store/types/content/uploads';
 import { every, first, guarded, latest, throttled } from '@/store/workflows/watch';
-import { carrying } from '../state/requests';
 import { type FolderOptions, loadFiles, refreshFiles, startListing } from './listing';
 
 const PSEUDO_FOLDERS = [SEARCH_FOLDER_ID, FS_ROOT, SBM_ROOT, PRIVATE_SHARE_ROOT];

@@ -12,7 +12,7 @@ import { type DeletionOutcome, fileSystems, files } from '@/store/actions/conten
 import { sharedByMe } from '@/store/actions/content/shareTab';
 import { summarizeKinds } from '@/store/analytics/kinds';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
-import { when } from '@/store/match';
+import { carrying, when } from '@/store/match';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getCurrentScene } from '@/store/scenes';
 import {
@@ -29,7 +29,6 @@ import { REQUEST } from '@/store/types/app/requests';
 import { FILES } from '@/store/types/content/files';
 import { every } from '@/store/workflows/watch';
 import { DELETING } from '../state/files';
-import { carrying } from '../state/requests';
 
 /** By folder, the known items in it. */
 const getChildren = createSelector([getFiles], (records) => {

@@ -11,6 +11,7 @@ import { messageOf } from '@/net/http/errors';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { fileSystems } from '@/store/actions/content/files';
+import { carrying } from '@/store/match';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import type { FileSystemRecord } from '@/store/state/content/files';
@@ -19,7 +20,6 @@ import { REQUEST } from '@/store/types/app/requests';
 import { FILE_SYSTEMS, FILES } from '@/store/types/content/files';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import { latest } from '@/store/workflows/watch';
-import { carrying } from '../state/requests';
 
 const { GET_FILE_SYSTEMS, GET_FILE_SYSTEMS_PERMS, GET_VOLUMES } = FILE_SYSTEMS;
 

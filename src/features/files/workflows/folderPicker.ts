@@ -4,13 +4,13 @@ import { cancel, fork, select } from 'typed-redux-saga';
 import { _MULTI_SORT, PICKER_LEVELS, ROOT_FOLDER } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { getRootFolderId, searchFiles } from '@/net/endpoints/content/files';
+import { carrying } from '@/store/match';
 import { memory } from '@/store/memory';
 import { request } from '@/store/requests/request';
 import { getDevices, getSXEChosenDeviceId, getSXEHistory, getToken } from '@/store/selectors';
 import { FILES } from '@/store/types/content/files';
 import { CIRROVA_EXTENSION, UPLOADS } from '@/store/types/content/uploads';
 import { every } from '@/store/workflows/watch';
-import { carrying } from '../state/requests';
 import { getAllFileSystems } from './fileSystems';
 
 const { GET_FOLDERS } = CIRROVA_EXTENSION;

@@ -10,8 +10,7 @@ import {
   talkRule,
 } from '@/features/interactions/talk';
 import type { Item } from '@/features/interactions/workflows/item';
-import type { ActionRecord } from '@/store/actions/action';
-import type { Matcher } from '@/store/match';
+import { carrying } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import { notificationsCenter, type PushData } from '@/store/state/content/notifications';
 import type { ItemRecord } from '@/store/state/content/records';
@@ -26,10 +25,7 @@ function mediaTypeOf({ mimeType, isPost, isAlbum }: PushData) {
   return isAlbum ? 'album' : null;
 }
 
-const answered = (type: string): Matcher<ActionRecord<string, ItemRecord | undefined, Item>> => ({
-  types: [type],
-  test: ({ meta }) => !!meta?.fileGroupID,
-});
+const answered = (type: string) => carrying<ItemRecord | undefined, Item>(type, ({ meta }) => !!meta?.fileGroupID);
 
 const toShownItem: Apply<View> = (view, _, change) =>
   view.itemData ? { ...view, itemData: { ...view.itemData, ...change(view.itemData) } } : view;

@@ -1,8 +1,9 @@
 // The rules of `sharedWithMe` for albums. An answer may come late, so the open album changes only when it is the one named.
 import { PATH, PRIVATE_SHARE_ROOT as ROOT } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
-import { carrying, type Listing } from '@/features/files/state/requests';
+import type { Listing } from '@/features/files/state/requests';
 import * as talk from '@/features/interactions/talk';
+import { carrying } from '@/store/match';
 import { on, type Rule } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
 import type { SharedItemRecord, SharedWithMeState as State } from '@/store/state/content/shareTab';

@@ -6,11 +6,11 @@ import {
   SHARED_WITH_ME_TAB,
 } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
-import { carrying, type Listing } from '@/features/files/state/requests';
+import type { Listing } from '@/features/files/state/requests';
 import { ROUTER } from '@/navigation/router/actions';
 import type { BatchResults } from '@/net/batch';
 import type { SharedChanges } from '@/store/actions/content/changes';
-import { when } from '@/store/match';
+import { carrying, when } from '@/store/match';
 import { getPermissionLevel } from '@/store/people/permissions';
 import { on, type Rule, reducer } from '@/store/reducer';
 import { errored, failed, started, succeeded } from '@/store/requests/outcomes';

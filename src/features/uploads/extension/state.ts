@@ -2,7 +2,7 @@
 import { createSelector } from 'reselect';
 import { DEVICES_SCREEN, PICKER_LEVELS, ROOT_FOLDER } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
-import { carrying } from '@/features/files/state/requests';
+import { carrying } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import { errored } from '@/store/requests/outcomes';
 import * as select from '@/store/selectors';
