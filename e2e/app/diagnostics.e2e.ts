@@ -3,18 +3,13 @@ import { receivers } from '../../simulator/collector';
 import type { Controls } from '../../simulator/controls/table';
 import { owner } from '../../simulator/family';
 import { openApp, openPhotos, skipWhile } from '../support/app';
+import { crash } from '../support/secrets';
 import { expect, test } from '../support/test';
 
 test.use({ env: 'prod' });
 
 const received = async (controls: Controls, receiver: (typeof receivers)[number]) =>
   (await controls.readReceived({ receiver })).map(({ text }) => text).join('\n');
-
-const crash = (page: Page) =>
-  page.evaluate(() => {
-    const error = new Error('Could not load https://box.example.com/file?access_token=secret');
-    dispatchEvent(new ErrorEvent('error', { error, message: error.message }));
-  });
 
 /** Pages through the photos until a condition holds, which makes a request each time. */
 async function browse(page: Page, isDone: () => Promise<boolean>) {

@@ -19,7 +19,7 @@ test.use({ edition: 'ulo' });
 test.describe('without a box', () => {
   test.use({ person: partner });
 
-  test('a box that Bluetooth cannot see is set up over its access point', async ({ page, controls }) => {
+  test('a box that Bluetooth cannot see is set up over its access point', async ({ page, controls, secrets }) => {
     test.slow();
     const box = await unpackBox(controls);
     await controls.setPeripheral({ box, isAdvertising: false });
@@ -31,7 +31,7 @@ test.describe('without a box', () => {
     await joinBox(page, controls, box);
     await expectAccessible(page);
     await press(page, 'Continue', /^Lindholm/);
-    await enterPassword(page, HOME_PASSWORD);
+    await enterPassword(page, secrets.add('Wi-Fi password', HOME_PASSWORD));
     await expect.poll(() => controls.readPeripheral({ box })).toMatchObject({ joined: 'Lindholm' });
     await page.clock.fastForward(35_000);
     await skipUntil(button(page, 'Steady light'));
@@ -45,6 +45,7 @@ test.describe('without a box', () => {
     await skipWhile(page, async () => !(await choice.isVisible()), 12_000);
     await choice.click();
     await skipUntil(page.getByTestId('link-to-do-not-share'));
+    await secrets.expectNoLeak(page);
   });
 });
 

@@ -1,37 +1,13 @@
-import type { Page } from '@playwright/test';
 import { personOf } from '../../simulator/family';
 import { expectAccessible } from '../support/accessibility';
 import { declineFirstRun, openApp, press, skipUntil, skipWhile } from '../support/app';
+import { answerAnalytics, codeInput, openCodeEntry, search } from '../support/attachment';
+import { heading } from '../support/setup';
 import { storageOf } from '../support/signedIn';
 import { expect, test } from '../support/test';
 
 const ada = { ...personOf('ada@example.com'), firstName: 'Ada' };
 const ben = { ...personOf('ben@example.com'), firstName: 'Ben' };
-
-const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name });
-const codeInput = (page: Page) => page.getByRole('textbox', { name: 'Enter your security code' });
-
-/** The clock stands still until every box has answered, so that no ping runs out of time on a busy machine. */
-async function search(page: Page, result: string | RegExp, pings: number) {
-  let answers = 0;
-  page.on('requestfinished', (request) => {
-    if (/localdevice|\/sdk\/v1\/device$/.test(request.url()) && request.method() === 'GET') answers++;
-  });
-  await press(page, 'Continue');
-  await expect.poll(() => answers).toBeGreaterThan(pings);
-  await skipUntil(heading(page, result));
-}
-
-async function openCodeEntry(page: Page) {
-  await search(page, 'Can’t find your device', 0);
-  await press(page, 'Connect manually');
-  await expect(codeInput(page)).toBeFocused();
-}
-
-async function decline(page: Page) {
-  await skipUntil(heading(page, 'Share analytics?'));
-  await press(page, 'Don’t share');
-}
 
 test.use({ person: ada, permissions: ['clipboard-read', 'clipboard-write'] });
 test.slow();
@@ -52,7 +28,7 @@ test('an owner sets up two boxes, and a second person asks to join the first', a
     await expect(page.getByText(first.securityCode)).toBeVisible();
     await expectAccessible(page);
     await press(page, 'Continue');
-    await decline(page);
+    await answerAnalytics(page, 'Don’t share');
     await declineFirstRun(page);
     await page.getByRole('tab').first().click();
     await expect.poll(() => controls.readAgreements({ box: first.id })).toEqual({ pip: false, autoupdate: true });
@@ -71,7 +47,7 @@ test('an owner sets up two boxes, and a second person asks to join the first', a
     await expectAccessible(page);
     const reached = page.waitForRequest(new RegExp(`/box/${second.id}/.*/sdk/v2/`));
     await page.keyboard.press('Enter');
-    await decline(page);
+    await answerAnalytics(page, 'Don’t share');
     await skipUntil(page.getByText(/^Connecting/));
     await skipUntil(heading(page, 'All set!'));
     await skipUntil(page.getByRole('tab').first());
@@ -94,7 +70,7 @@ test('an owner sets up two boxes, and a second person asks to join the first', a
     await skipWhile(page, async () => !(await codeInput(page).isVisible()), 20_000);
     await codeInput(page).fill(first.securityCode);
     await codeInput(page).press('Enter');
-    await decline(page);
+    await answerAnalytics(page, 'Don’t share');
     await skipUntil(heading(page, 'Almost there…'));
     await context.close();
   });

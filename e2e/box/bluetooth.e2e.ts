@@ -2,19 +2,15 @@ import type { Page } from '@playwright/test';
 import { partner } from '../../simulator/family';
 import { HOME_PASSWORD } from '../../simulator/wifi/station';
 import { expectAccessible } from '../support/accessibility';
-import { button, press, skipUntil } from '../support/app';
-import { enterPassword, heading, openSetUp, skipScanUntil, unpackBox } from '../support/setup';
+import { press, skipUntil } from '../support/app';
+import { chooseFoundBox, enterPassword, FOUND, heading, openSetUp, skipScanUntil, unpackBox } from '../support/setup';
 import { expect, test } from '../support/test';
 
 test.use({ edition: 'ulo', person: partner });
 
-const FOUND = 'We found your ulo';
-
 async function openNetworks(page: Page) {
   await openSetUp(page);
-  await skipScanUntil(page, FOUND);
-  await press(page, FOUND);
-  await skipUntil(button(page, /^Lindholm/));
+  await chooseFoundBox(page);
 }
 
 test('a person without a box sets one up over Bluetooth, with a wrong password first', async ({ page, controls }) => {

@@ -1,21 +1,23 @@
-import type { Page } from '@playwright/test';
 import { personOf } from '../../simulator/family';
 import { onboarding } from '../../src/store/state/box/onboarding';
 import { expectAccessible } from '../support/accessibility';
-import { button, openApp, openPhotos, photos, press, pullDown, skipUntil, skipUntilPolled } from '../support/app';
+import {
+  answerAlert,
+  button,
+  openApp,
+  openDevicePage,
+  openPhotos,
+  photos,
+  press,
+  pullDown,
+  skipUntil,
+  skipUntilPolled,
+} from '../support/app';
+import { heading } from '../support/setup';
 import { storageOf } from '../support/signedIn';
 import { expect, test } from '../support/test';
 
 test.slow();
-
-const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name });
-const confirm = (page: Page, name: RegExp) => page.getByRole('alertdialog').getByRole('button', { name }).click();
-
-async function openDevicePage(page: Page) {
-  await openApp(page);
-  await press(page, 'Menu', 'Settings', /^Open the settings for/);
-  await skipUntil(button(page, 'Edit device name'));
-}
 
 test('somebody waits at the gate, is let in by the owner, and is removed again', async ({
   page,
@@ -31,6 +33,7 @@ test('somebody waits at the gate, is let in by the owner, and is removed again',
   await openApp(guest, heading(guest, /Almost there/));
   await expectAccessible(guest);
 
+  await openApp(page);
   await openDevicePage(page);
   await expectAccessible(page);
   await press(page, /who uses/i);
@@ -45,7 +48,7 @@ test('somebody waits at the gate, is let in by the owner, and is removed again',
 
   await press(page, 'Show details for Ada', 'Remove Ada from the device');
   const removed = page.waitForResponse((response) => response.request().method() === 'DELETE');
-  await confirm(page, /yes, remove/i);
+  await answerAlert(page, /yes, remove/i);
   expect((await removed).ok()).toBe(true);
   await expect(button(page, 'Show details for Jonas')).toBeVisible();
   await expect(button(page, 'Show details for Ada')).toBeHidden();
@@ -66,9 +69,10 @@ test('a switch leaves nothing of the old box', async ({ page, controls }) => {
 
 test('an erase that the box refuses shows its toast and signs nobody out', async ({ page, controls }) => {
   await controls.addFault({ match: '/sdk/v1/device', method: 'DELETE', status: 500 });
+  await openApp(page);
   await openDevicePage(page);
   await press(page, /factory settings/);
-  await confirm(page, /continue/i);
+  await answerAlert(page, /continue/i);
   const code = await page.getByTestId('verify-code').innerText();
   await expectAccessible(page);
   for (const digit of code) await page.getByRole('button', { name: digit, exact: true }).click();

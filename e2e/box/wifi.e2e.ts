@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expectAccessible } from '../support/accessibility';
-import { button, openApp, openPhotos, press, skipUntil, skipWhile } from '../support/app';
+import { answerAlert, button, openApp, openPhotos, press, skipUntil, skipWhile } from '../support/app';
 import { enterPassword, heading } from '../support/setup';
 import { expect, test } from '../support/test';
 
@@ -23,18 +23,21 @@ async function openWifiPage(page: Page) {
   await expect(button(page, 'Advanced information')).toBeVisible();
 }
 
-const answer = (page: Page, name: RegExp) => page.getByRole('alertdialog').getByRole('button', { name }).click();
-
-test('the box moves to another network, with a wrong password first, and still shows its photos', async ({ page }) => {
+test('the box moves to another network, with a wrong password first, and still shows its photos', async ({
+  page,
+  controls,
+  secrets,
+}) => {
+  await controls.setConsent({ accepted: true });
   await openWifiPage(page);
   await expectAccessible(page);
   await press(page, /^Network/);
-  await answer(page, /continue/i);
+  await answerAlert(page, /continue/i);
   await skipUntil(heading(page, 'Wi-Fi connected'));
   await press(page, 'Continue', NETWORK);
-  await enterPassword(page, 'cardamom-buns');
-  await answer(page, /^OK$/);
-  await enterPassword(page, PASSWORD);
+  await enterPassword(page, secrets.add('Wi-Fi password', 'cardamom-buns'));
+  await answerAlert(page, /^OK$/);
+  await enterPassword(page, secrets.add('Wi-Fi password', PASSWORD));
   await expect(page.getByText('now connected to Bergström 5G')).toBeVisible();
   await press(page, 'Continue');
   await expect(button(page, 'Advanced information')).toBeVisible();
@@ -45,6 +48,7 @@ test('the box moves to another network, with a wrong password first, and still s
   const fromAfar = page.waitForResponse((reply) => /\/(relay|forwarded)\/.*\/content/.test(reply.url()) && reply.ok());
   await openPhotos(page);
   await fromAfar;
+  await secrets.expectNoLeak(page);
 });
 
 test('a box whose network has gone is brought back from the settings', async ({ page, controls }) => {
@@ -54,7 +58,7 @@ test('a box whose network has gone is brought back from the settings', async ({ 
   const offline = page.getByLabel('Device is offline');
   await skipUntil(offline);
   await press(page, /^Open the settings for/);
-  await answer(page, /continue/i);
+  await answerAlert(page, /continue/i);
   await skipUntil(button(page, 'Switch Wi-Fi'));
   await press(page, 'Switch Wi-Fi', NETWORK);
   await enterPassword(page, PASSWORD);

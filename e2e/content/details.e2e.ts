@@ -1,13 +1,8 @@
 import type { Page } from '@playwright/test';
-import { button, findFile, openApp, openPhotos, openViewer, photos, press, skipUntil } from '../support/app';
+import { button, findFile, openApp, openPhotos, openRow, openViewer, photos, press, skipUntil } from '../support/app';
 import { expect, test } from '../support/test';
 
 const pageOf = (page: Page, text: string) => page.locator('canvas', { hasText: text });
-
-async function openFile(page: Page, name: string) {
-  await page.clock.fastForward(1500);
-  await page.getByTestId(`link-to-open-${name}`).click();
-}
 
 test('PDFs are read, unlocked and exported, and one that cannot be fetched stays in its folder', async ({
   page,
@@ -33,7 +28,7 @@ test('PDFs are read, unlocked and exported, and one that cannot be fetched stays
   await expect.poll(() => request.failure()?.errorText).toMatch(/ABORTED/);
   await press(page, /^Close$/);
 
-  await openFile(page, 'Locked.pdf');
+  await openRow(page, 'Locked.pdf');
   const field = page.getByLabel('Password for this PDF');
   await field.fill('rose');
   await field.press('Enter');
@@ -43,12 +38,12 @@ test('PDFs are read, unlocked and exported, and one that cannot be fetched stays
   await expect(pageOf(page, 'Page 1 of 2')).toBeInViewport();
   await press(page, /^Close$/);
 
-  await openFile(page, 'Broken.pdf');
+  await openRow(page, 'Broken.pdf');
   await expect(page.getByTestId('open-in')).toBeVisible();
   await press(page, /^Close$/);
 
   await controls.addFault({ match: `${manual}/content`, status: 500 });
-  await openFile(page, 'Boat manual.pdf');
+  await openRow(page, 'Boat manual.pdf');
   await expect(page.getByRole('alertdialog')).toContainText('went wrong');
   await press(page, /^OK$/i, /^Close$/);
   await expect(page.getByTestId('link-to-open-Boat manual.pdf')).toBeVisible();

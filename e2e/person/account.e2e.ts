@@ -6,10 +6,10 @@ import {
   button,
   openAccount,
   openPhotos,
-  passHostedPage,
   photos,
   press,
   pressSignIn,
+  pressSignUp,
   reopenApp,
   signOut,
   skipUntil,
@@ -30,10 +30,7 @@ test('a newcomer makes an account, looks after it, and leaves nothing behind for
   controls,
 }) => {
   await acceptLicence(page);
-  await press(page, /get started/i);
-  await passHostedPage(page, 'Continue');
-
-  await expect(page.getByLabel('First name')).toBeFocused();
+  await pressSignUp(page);
   await controls.addBox({ owner: newcomer.id, name: 'Box of Noa', photos: 3 });
   await page.keyboard.type('  ');
   await expect(button(page, 'Continue')).toBeDisabled();

@@ -1,7 +1,7 @@
-import type { Page } from '@playwright/test';
 import { expectAccessible } from '../support/accessibility';
 import {
   acceptLicence,
+  acceptPrivacyStatement,
   button,
   openPhotos,
   passHostedPage,
@@ -11,11 +11,11 @@ import {
   skipUntilPolled,
   storedState,
 } from '../support/app';
+import { leaveAndReturn } from '../support/passcode';
+import { heading } from '../support/setup';
 import { expect, test } from '../support/test';
 
 const TURN_ON = 'Turn on auto backup';
-
-const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name });
 
 test.slow();
 test.use({ person: null, isFirstRun: true });
@@ -28,7 +28,7 @@ test('photo access is refused and then granted, a photo reaches the box, and not
   await controls.setPermission({ name: 'photo', status: 'undetermined', answer: 'denied' });
   await controls.setPermission({ name: 'media_location', status: 'authorized' });
   await acceptLicence(page);
-  await page.addLocatorHandler(page.getByTestId('privacy-statement-continue'), (accept) => accept.click());
+  await acceptPrivacyStatement(page);
   await passHostedPage(page, /^sign in/i);
   await skipUntil(heading(page, /send you notifications/));
   await press(page, 'Continue', TURN_ON, 'Continue');
@@ -37,7 +37,7 @@ test('photo access is refused and then granted, a photo reaches the box, and not
 
   await controls.setPermission({ name: 'photo', status: 'authorized' });
   await expect(async () => {
-    await comeBack(page);
+    await leaveAndReturn(page);
     await expect(button(page, 'Continue')).toBeVisible({ timeout: 1000 });
   }).toPass();
   await press(page, 'Continue');
@@ -55,12 +55,3 @@ test('photo access is refused and then granted, a photo reaches the box, and not
   await expect(button(page, 'Settings')).toBeVisible();
   await expect(page.getByTestId('dialog-banner')).toHaveCount(0);
 });
-
-/** What a browser tells when its tab is left, as for the phone's settings, and is shown again. */
-const comeBack = (page: Page) =>
-  page.evaluate(() => {
-    for (const value of ['hidden', 'visible']) {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }
-  });

@@ -5,7 +5,7 @@ import { readDatabases } from './storage';
 const STEP = 500;
 /** The most that one wait skips. On a busy machine more would add up to the time limit of a call. */
 const MOST_SKIPPED = 10_000;
-const SIGN_IN = /^sign in/i;
+export const SIGN_IN = /^sign in/i;
 
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 export const signInButton = (page: Page) => button(page, SIGN_IN);
@@ -31,6 +31,8 @@ export async function skipWhile(page: Page, isPending: () => Promise<boolean>, m
     if (!(await isPending())) return 'done';
     skipped += STEP;
     if (skipped <= most) await page.clock.fastForward(STEP);
+    // Something may lie over the page for which the test has a handler. Handlers run only ahead of an assertion.
+    else await expect(page.locator('html')).toBeAttached();
     return 'still waiting';
   };
   // More steps take longer, above all on a busy machine.
@@ -76,18 +78,43 @@ export async function passHostedPage(page: Page, name: string | RegExp, email?: 
   await Promise.all([identity.waitForEvent('close'), button(identity, 'Continue').click()]);
 }
 
-/** Signs in, from the page that offers it. The privacy statement is accepted whenever it comes in the way. */
-export async function pressSignIn(page: Page, email?: string) {
-  await page.addLocatorHandler(page.getByTestId('privacy-statement-continue'), (accept) => accept.click());
+/** From now on the privacy statement is accepted whenever it comes in the way. */
+export const acceptPrivacyStatement = (page: Page) =>
+  page.addLocatorHandler(page.getByTestId('privacy-statement-continue'), (accept) => accept.click());
+
+/** Signs in, from the page that offers it, and waits for the first scene: the tabs, unless told. */
+export async function pressSignIn(page: Page, email?: string, first = page.getByRole('tab').first()) {
+  await acceptPrivacyStatement(page);
   await passHostedPage(page, SIGN_IN, email);
-  await skipUntil(page.getByRole('tab').first());
+  await skipUntil(first);
+}
+
+/** Makes an account, from the page that offers it, and waits to be asked for a name. */
+export async function pressSignUp(page: Page, email?: string) {
+  await press(page, /get started/i);
+  await passHostedPage(page, 'Continue', email);
+  await expect(page.getByLabel('First name')).toBeFocused();
 }
 
 /** Passes the first run of ulo or crh without a backup, on a phone that has not been asked about notifications. */
 export async function declineFirstRun(page: Page) {
   await skipUntil(page.getByTestId('link-to-continue-2'));
-  await press(page, 'Continue', 'Later', 'I don’t want this');
+  await press(page, 'Continue');
+  await declineBackup(page);
+}
+
+export async function declineBackup(page: Page) {
+  await press(page, 'Later', 'I don’t want this');
   await skipUntil(page.getByRole('tab').first());
+}
+
+export const answerAlert = (page: Page, name: RegExp) =>
+  page.getByRole('alertdialog').getByRole('button', { name }).click();
+
+/** From the tabs to the page of the box that is selected. */
+export async function openDevicePage(page: Page) {
+  await press(page, 'Menu', 'Settings', /^Open the settings for/);
+  await skipUntil(button(page, 'Edit device name'));
 }
 
 export async function openAccount(page: Page) {
@@ -129,6 +156,12 @@ export async function findFile(page: Page, folder: string, name: string) {
   // Rows take no second press within a second.
   await page.clock.fastForward(1500);
   return page.getByTestId(`link-to-open-${name}`);
+}
+
+/** Opens a file or a folder of the list on show. Rows take no second press within a second. */
+export async function openRow(page: Page, name: string) {
+  await page.clock.fastForward(1500);
+  await page.getByTestId(`link-to-open-${name}`).click();
 }
 
 /** Refreshes the list on show. */

@@ -1,6 +1,6 @@
 // No token, passcode or password may stand in the clear in storage, the console, the history or a record that was sent.
 import { type BrowserContext, expect, type Page } from '@playwright/test';
-import { receivers } from '../../simulator/collector';
+import { type Receiver, receivers } from '../../simulator/collector';
 import type { Controls } from '../../simulator/controls/table';
 import { anyOf, type Entry, findIn, readStorage } from './storage';
 
@@ -18,6 +18,16 @@ function patternOf(kind: Kind, secret: string) {
   // Four digits occur in many an id and number, so they count only when they stand alone: as one text, or as a list.
   if (kind === 'passcode') return new RegExp(`(?<![\\w.+/-])${[...secret].join('(\\\\*"?,\\\\*"?)?')}(?![\\w.+/-])`);
   return anyOf(secret, encodeURIComponent(secret), btoa(secret).replace(/=+$/, ''));
+}
+
+/** All that has reached the log collector, analytics and the crash reports. */
+export async function readSent(controls: Controls): Promise<Entry[]> {
+  const read = async (place: Receiver) =>
+    (await controls.readReceived({ receiver: place })).map(({ headers, text }) => ({
+      place,
+      text: `${JSON.stringify(headers)} ${text}`,
+    }));
+  return (await Promise.all(receivers.map(read))).flat();
 }
 
 export type Secrets = ReturnType<typeof watchSecrets>;
@@ -51,21 +61,12 @@ export function watchSecrets(context: BrowserContext, controls: Controls) {
     whenRead(values.then(JSON.stringify), (text) => hear('console', text));
   });
 
-  async function readSent(): Promise<Entry[]> {
-    const read = async (place: (typeof receivers)[number]) =>
-      (await controls.readReceived({ receiver: place })).map(({ headers, text }) => ({
-        place,
-        text: `${JSON.stringify(headers)} ${text}`,
-      }));
-    return (await Promise.all(receivers.map(read))).flat();
-  }
-
   async function findLeaks(page: Page) {
     const stored = await readStorage(page);
     for (const { text } of stored) learnTokens(text);
     hear('history', await page.evaluate(() => `${document.title} ${JSON.stringify(history.state)}`));
     await Promise.all(reading);
-    const all = [...stored, ...heard, ...(await readSent())];
+    const all = [...stored, ...heard, ...(await readSent(controls))];
     const leaks = [...secrets].flatMap(([secret, kind]) => {
       const elsewhere = all.filter(({ place, isSealed }) => !(isSealed && HOMES[kind]?.test(place)));
       return findIn(elsewhere, patternOf(kind, secret)).map((where) => `${kind} in ${where}`);
@@ -87,3 +88,10 @@ export function watchSecrets(context: BrowserContext, controls: Controls) {
     },
   };
 }
+
+/** Raises an error that nothing catches. Its message holds an address with a token, as those of libraries do. */
+export const crash = (page: Page) =>
+  page.evaluate(() => {
+    const error = new Error('Could not load https://box.example.com/file?access_token=secret');
+    dispatchEvent(new ErrorEvent('error', { error, message: error.message }));
+  });

@@ -1,11 +1,12 @@
 import { expect, type Page } from '@playwright/test';
 import type { Controls } from '../../simulator/controls/table';
 import { partner } from '../../simulator/family';
-import { button, openApp, press, skipWhile } from './app';
+import { button, openApp, press, skipUntil, skipWhile } from './app';
 import { leaveAndReturn } from './passcode';
 
 /** A scan of Android, and a little more. */
 const SCAN = 17_000;
+export const FOUND = 'We found your ulo';
 
 export const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name });
 
@@ -19,12 +20,23 @@ export async function unpackBox(controls: Controls) {
 /** Opens the app and grants what it asks for, until the first scan runs. */
 export async function openSetUp(page: Page) {
   await openApp(page, button(page, 'Allow location access'));
+  await allowSearch(page);
+}
+
+export async function allowSearch(page: Page) {
   await press(page, 'Allow location access', 'Allow connection', 'Allow search');
   await heading(page, 'Searching for your ulo…').waitFor();
 }
 
 export const skipScanUntil = (page: Page, name: string) =>
   skipWhile(page, async () => !(await heading(page, name).isVisible()), SCAN);
+
+/** From the running scan to the networks that the box sees. */
+export async function chooseFoundBox(page: Page) {
+  await skipScanUntil(page, FOUND);
+  await press(page, FOUND);
+  await skipUntil(button(page, /^Lindholm/));
+}
 
 export async function enterPassword(page: Page, password: string) {
   await page.getByLabel('Password', { exact: true }).fill(password);

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { neighbour } from '../../simulator/family';
-import { button, openApp, press, pullDown, skipUntil } from '../support/app';
+import { answerAlert, button, openApp, press, pullDown, skipUntil } from '../support/app';
 import { storageOf } from '../support/signedIn';
 import { expect, test } from '../support/test';
 
@@ -12,8 +12,6 @@ async function choose(page: Page, opener: string | RegExp, entry: string) {
   await press(page, opener);
   await page.getByRole('menuitem', { name: entry, exact: true }).click();
 }
-
-const confirm = (page: Page, name: RegExp) => page.getByRole('alertdialog').getByRole('button', { name }).click();
 
 test('a neighbour works in what is shared with him, until it is taken away', async ({
   browser,
@@ -57,7 +55,7 @@ test('a neighbour works in what is shared with him, until it is taken away', asy
   await page.keyboard.press('Enter');
   await expect.poll(() => ownerSees('Pickles')).toBe(true);
   await choose(page, 'Options button for Pickles', 'Delete');
-  await confirm(page, /^Delete$/i);
+  await answerAlert(page, /^Delete$/i);
   await expect(row(page, 'Pickles')).toBeHidden();
   expect(await ownerSees('Pickles')).toBe(false);
 

@@ -1,5 +1,5 @@
 import { neighbour } from '../../simulator/family';
-import { openApp, press } from '../support/app';
+import { answerAlert, openApp, press } from '../support/app';
 import { expect, test } from '../support/test';
 
 test.use({ edition: 'pvo' });
@@ -7,7 +7,6 @@ test.slow();
 
 test('the owner takes a link and a person off what she shares', async ({ page, controls }) => {
   const entry = (name: string) => page.getByRole('menuitem', { name, exact: true });
-  const confirm = (name: RegExp) => page.getByRole('alertdialog').getByRole('button', { name }).click();
   await controls.addNeighbours({ withShares: true });
   await openApp(page);
   await press(page, 'Menu', /^Shared/, 'Shared with me');
@@ -17,18 +16,18 @@ test('the owner takes a link and a person off what she shares', async ({ page, c
   await entry('Share folder').click();
   await entry('Send link (view only)').click();
   const link = await page.getByRole('alertdialog').getByText(/^http/).innerText();
-  await confirm(/^OK$/i);
+  await answerAlert(page, /^OK$/i);
   expect((await fetch(link)).status).toBe(200);
 
   await press(page, 'Options button for Recipes');
   await entry('Delete shared link').click();
-  await confirm(/^Delete link$/i);
+  await answerAlert(page, /^Delete link$/i);
   await expect.poll(async () => (await fetch(link)).status).toBe(404);
 
   await press(page, 'Options button for Recipes');
   await entry('People with access').click();
   const person = page.getByTestId(`person-${neighbour.email}`);
   await person.getByRole('button').click();
-  await confirm(/^Remove$/i);
+  await answerAlert(page, /^Remove$/i);
   await expect(person).toBeHidden();
 });
