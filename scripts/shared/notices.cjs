@@ -19,10 +19,14 @@ This app contains open-source software, for which we thank its authors. Their li
 The app is built with the following software:
 `;
 
+/** Most licences are broken into lines for a terminal, which a narrow screen would break once more. */
+const reflowed = (text) => text.replace(/^.{55,}$\n *(?=["(]?[a-z]{2}|a )/gim, (line) => `${line.trimEnd()} `);
+
 const licenceFilesIn = (folder) =>
   readdirSync(folder, { withFileTypes: true })
     .filter((entry) => entry.isFile() && LICENCE_FILE.test(entry.name))
-    .map(({ name }) => readFileSync(join(folder, name), 'utf8').replaceAll('\r\n', '\n').trim());
+    .map(({ name }) => readFileSync(join(folder, name), 'utf8').replaceAll('\r\n', '\n').trim())
+    .map(reflowed);
 
 /** The folder of the package to which a file belongs, if it is not one of ours. */
 const packageOf = (file) => /^.*[\\/]node_modules[\\/](@[^\\/]+[\\/])?[^\\/]+/.exec(file)?.[0];

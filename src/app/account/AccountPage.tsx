@@ -15,7 +15,6 @@ import { RowArrow, useRowStyle } from '@/components/settings/Row';
 import { SettingPageItem } from '@/components/settings/SettingPageItem';
 import { Label, SmallLabel } from '@/components/text/Label';
 import { space } from '@/components/theme/metrics';
-import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
 import {
   AUTH0_PATH,
@@ -23,6 +22,7 @@ import {
   LASTNAME_FIRSTNAME_LANGUAGES,
   LASTNAME_FIRSTNAME_LENGTH,
 } from '@/config/constants';
+import { column, Group } from '@/features/settings/lists';
 import { useLanguage } from '@/i18n/currentLanguage';
 import { withoutRegion } from '@/i18n/languages';
 import { type TextKey, t } from '@/i18n/t';
@@ -69,7 +69,7 @@ export function AccountPage() {
   const isOnline = useSelector(getIsOnline);
   const isResetting = useSelector(getIsResettingPassword);
   const nameFields = nameFieldsIn(useLanguage());
-  const ownGroup = [styles.ownGroup, useTheme().borderClr.quaternary];
+  const { bgClr } = useTheme();
   const [edited, setEdited] = useState<NameField>();
   const [isSigningOut, setIsSigningOut] = useState(false);
 
@@ -92,8 +92,8 @@ export function AccountPage() {
     <Page>
       <NavigationBar defaultLeft title={t('tabs-account')} leftOnPress={leading(() => isSigningOut || pop())} />
       {!isOnline && <ToastInternetConnection />}
-      <ScrollView contentContainerStyle={[styleAtoms.tabletLandscapeWidth, styles.groups]}>
-        <View>
+      <ScrollView style={bgClr.tertiary} contentContainerStyle={column}>
+        <Group>
           <PictureRow
             user={user}
             disabled={isSigningOut}
@@ -110,28 +110,26 @@ export function AccountPage() {
             />
           ))}
           <ValueRow label={t('sign-in-email-address')} value={user.email} testID="user-email" />
-        </View>
-        <SettingPageItem
-          style={ownGroup}
-          heading={t('reset-password')}
-          testID="link-to-change-password-page"
-          disabled={isResetting}
-          onPress={leading(() => onCallResetPasswordAuth0WithEmail(), RESET_INTERVAL)}
-        />
-        <SettingPageItem
-          style={ownGroup}
-          heading={t('delete-account-title')}
-          testID="delete-account-btn"
-          disabled={isSigningOut}
-          onPress={askToDeleteAccount}
-        />
-        <SettingPageItem
-          style={ownGroup}
-          heading={t('sign-out')}
-          testID="sign-out"
-          disabled={isSigningOut}
-          onPress={askToSignOut}
-        />
+        </Group>
+        <Group>
+          <SettingPageItem
+            heading={t('reset-password')}
+            testID="link-to-change-password-page"
+            disabled={isResetting}
+            onPress={leading(() => onCallResetPasswordAuth0WithEmail(), RESET_INTERVAL)}
+          />
+        </Group>
+        <Group>
+          <SettingPageItem
+            heading={t('delete-account-title')}
+            testID="delete-account-btn"
+            disabled={isSigningOut}
+            onPress={askToDeleteAccount}
+          />
+        </Group>
+        <Group>
+          <SettingPageItem heading={t('sign-out')} testID="sign-out" disabled={isSigningOut} onPress={askToSignOut} />
+        </Group>
       </ScrollView>
       {edited && <NameDialog field={edited} name={user.user_metadata?.[edited]} close={() => setEdited(undefined)} />}
     </Page>
@@ -223,8 +221,6 @@ function NameDialog({ field, name = '', close }: NameDialogProps) {
 }
 
 const styles = StyleSheet.create({
-  groups: { gap: space[3], paddingBottom: space[4] },
-  ownGroup: { borderTopWidth: StyleSheet.hairlineWidth },
   pictureRow: { gap: space[3], paddingVertical: space[2] },
   picture: { alignItems: 'center', gap: space[1] },
   avatar: { width: 80, height: 80 },

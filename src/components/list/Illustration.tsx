@@ -305,15 +305,19 @@ const PICTURES = {
 
 export type IllustrationName = keyof typeof PICTURES;
 
+/** Black and white make no friendly picture, so those two themes borrow the edition's colour. */
+export function useDrawingColor() {
+  const themeName = useThemeName();
+  return themeName === 'black' || themeName === 'dark' ? colors.default : colors[themeName];
+}
+
 /** A picture for a screen that has nothing to show, in the colours of the theme. It says nothing to a screen reader. */
 export function Illustration({ name, size }: { readonly name: IllustrationName; readonly size: number }) {
   const { bgClr, tintClr } = useTheme();
-  const themeName = useThemeName();
+  const accent = useDrawingColor();
   const { icon, draw } = PICTURES[name];
   if (IS_PVO) return <Icon name={icon} size={size} style={tintClr.quaternary} />;
 
-  // Black and white make no friendly picture, so those two themes borrow the edition's colour.
-  const accent = themeName === 'black' || themeName === 'dark' ? colors.default : colors[themeName];
   return (
     <Svg width={size} height={size} viewBox="0 0 200 200" aria-hidden>
       <G fill={accent}>

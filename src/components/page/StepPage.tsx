@@ -1,12 +1,14 @@
 // What the pages that lead through a set-up, one step at a time, are made of.
-import type { ComponentProps, ReactNode } from 'react';
+import { type ComponentProps, type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { IS_ULO } from '@/config/flags';
+import { IS_PVO, IS_ULO } from '@/config/flags';
+import { isTablet } from '@/config/phone';
 import { upperCase } from '@/i18n/currentLanguage';
 import { getIsOffline } from '@/store/selectors';
 import { Button } from '../button/Button';
 import { ToastInternetConnection } from '../connection/toasts';
+import { Illustration, type IllustrationName } from '../list/Illustration';
 import { BaseText, type BaseTextProps } from '../text/BaseText';
 import { textStyles } from '../text/textStyles';
 import { colors } from '../theme/colors';
@@ -34,6 +36,10 @@ interface StepPageProps {
 export function StepPage({ title, onBack, right, noNavBar, isBusy, worksOffline, foot, children }: StepPageProps) {
   const { textClr, borderClr } = useTheme();
   const isOffline = useSelector(getIsOffline);
+  const [room, setRoom] = useState(0);
+  const [bodyHeight, setBodyHeight] = useState(0);
+  // A line sets the foot apart only where something scrolls beneath it. Heights may be off by a rounding.
+  const scrolls = bodyHeight > room + 1;
   return (
     <Page>
       {isOffline && !worksOffline && <ToastInternetConnection />}
@@ -43,7 +49,9 @@ export function StepPage({ title, onBack, right, noNavBar, isBusy, worksOffline,
       <ScrollView
         automaticallyAdjustKeyboardInsets
         keyboardShouldPersistTaps="handled"
-        contentContainerStyle={[styles.column, styles.body]}
+        onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
+        onContentSizeChange={(_, height) => setBodyHeight(height)}
+        contentContainerStyle={[styles.column, styles.body, !!foot && styles.aboveFoot]}
       >
         {title && (
           <BaseText role="heading" text={title} style={[textStyles.headerTitle, styles.title, textClr.primary]} />
@@ -51,7 +59,7 @@ export function StepPage({ title, onBack, right, noNavBar, isBusy, worksOffline,
         {children}
       </ScrollView>
       {foot && (
-        <View style={[styles.footEdge, borderClr.quaternary]}>
+        <View style={[styles.footEdge, scrolls ? borderClr.quaternary : styles.noEdge]}>
           <View style={[styles.column, styles.foot]}>{foot}</View>
         </View>
       )}
@@ -74,6 +82,14 @@ export function StepLink(link: Pick<BaseTextProps, 'text' | 'onPress'>) {
 /** Takes the room that the texts leave, which moves the button to the foot of the page. */
 export const StepPicture = ({ children }: { readonly children?: ReactNode }) => (
   <View style={styles.picture}>{children}</View>
+);
+
+export const STEP_PICTURE_SIZE = isTablet ? 280 : 200;
+/** pvo shows a line icon in place of each drawing. */
+const ICON_SIZE = 96;
+
+export const StepDrawing = ({ name }: { readonly name: IllustrationName }) => (
+  <Illustration name={name} size={IS_PVO ? ICON_SIZE : STEP_PICTURE_SIZE} />
 );
 
 interface StepButtonProps extends Omit<ComponentProps<typeof Button>, 'accessibilityLabel'> {
@@ -108,11 +124,16 @@ export function StepButton({ text, accessibilityLabel = text, isBusy, children, 
   );
 }
 
+/** The buttons stand in one place on every page, whether they scroll with it or are its foot. */
+const BELOW_BUTTONS = 24;
+
 const styles = StyleSheet.create({
   column: { alignSelf: 'center', width: '100%', maxWidth: 520, paddingHorizontal: space[3] },
-  body: { flexGrow: 1, gap: space[2], paddingVertical: space[3] },
+  body: { flexGrow: 1, gap: space[2], paddingTop: space[3], paddingBottom: BELOW_BUTTONS },
+  aboveFoot: { paddingBottom: space[1] },
   footEdge: { borderTopWidth: StyleSheet.hairlineWidth },
-  foot: { gap: space[1], paddingVertical: space[2] },
+  noEdge: { borderColor: 'transparent' },
+  foot: { gap: space[2], paddingTop: space[2], paddingBottom: BELOW_BUTTONS },
   plain: { minHeight: 48 },
   busy: { opacity: 1 },
   spinnerBeside: { marginRight: 10 },
@@ -120,5 +141,5 @@ const styles = StyleSheet.create({
   title: { textAlign: 'left' },
   text: { fontSize: 16, lineHeight: 23 },
   link: { fontWeight: '600', textDecorationLine: 'underline' },
-  picture: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: space[2] },
+  picture: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
 });

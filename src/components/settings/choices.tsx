@@ -16,7 +16,7 @@ import { Label } from '../text/Label';
 import { colors } from '../theme/colors';
 import { MIN_TOUCH_SIZE, space } from '../theme/metrics';
 import { styleAtoms } from '../theme/styleAtoms';
-import { useTheme } from '../theme/useTheme';
+import { useTheme, useThemeName } from '../theme/useTheme';
 import { useRowStyle } from './Row';
 
 const THUMB = 26;
@@ -36,6 +36,7 @@ interface SwitchProps {
 export function Switch(props: SwitchProps) {
   const { switchValue = false, isDisabled, switchTrackColor = colors.switchToggle } = props;
   const [on] = useState(() => new Animated.Value(switchValue ? 1 : 0));
+  const isDark = useThemeName() === 'dark';
   useEffect(() => fade(on, switchValue ? 1 : 0, reducesMotion() ? 0 : 150).start(), [on, switchValue]);
   const translateX = on.interpolate({ inputRange: [0, 1], outputRange: [0, TRAVEL] });
 
@@ -50,7 +51,7 @@ export function Switch(props: SwitchProps) {
       onPress={props.onChange}
       style={[styles.switch, isDisabled && styleAtoms.op4]}
     >
-      <View style={styles.track}>
+      <View style={[styles.track, isDark && styles.trackInTheDark]}>
         <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: switchTrackColor, opacity: on }]} />
         <Animated.View style={[styles.thumb, { transform: [{ translateX }] }]} />
       </View>
@@ -127,6 +128,8 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: colors.switchToggleFalse,
   },
+  // At full strength the pale track would outshine a switch that is on.
+  trackInTheDark: { backgroundColor: `${colors.switchToggleFalse}4d` },
   thumb: {
     width: THUMB,
     height: THUMB,

@@ -13,7 +13,7 @@ import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
 import { isIOS } from '@/config/checks';
 import { sceneKeys } from '@/config/sceneKeys';
-import { upperCase } from '@/i18n/currentLanguage';
+import { column, Group } from '@/features/settings/lists';
 import { t } from '@/i18n/t';
 import { close } from '@/navigation/nav';
 import { sci } from '@/store/actions/box/deviceApps';
@@ -41,7 +41,7 @@ export function SCIAuthPage() {
 }
 
 function SciUIOptions() {
-  const { textClr, borderClr } = useTheme();
+  const { bgClr, textClr } = useTheme();
   const { onRefreshRequested } = useActions(sci);
   const { showOfflineScreen, isCannotConnectToDevice } = useDeviceStatusHook();
   const sources = useSelector(getCloudFilesystems);
@@ -52,29 +52,27 @@ function SciUIOptions() {
   if (showOfflineScreen) return <Offline />;
   if (isCannotConnectToDevice) return <CannotConnectToDeviceScreen />;
   return (
-    <Scroller onRefresh={() => onRefreshRequested()} contentContainerStyle={styleAtoms.tabletLandscapeWidth}>
-      {groupsOf(sources).map(({ id, title, description, providers }) => (
-        <View key={id}>
-          <View style={[styles.section, styleAtoms.borderBHL, borderClr.quaternary]}>
-            <BaseText role="heading" text={upperCase(title)} style={[styles.title, textClr.primary]} />
-            <BaseText text={description} style={[styles.text, textClr.quaternary]} />
-          </View>
-          {providers.map((provider) => (
-            <SCIProvider key={provider.cloudProvider} provider={provider} />
-          ))}
+    <View style={[styleAtoms.flx1, bgClr.tertiary]}>
+      <Scroller onRefresh={() => onRefreshRequested()} contentContainerStyle={column}>
+        {groupsOf(sources).map(({ id, title, description, providers }) => (
+          <Group key={id} title={title} about={description}>
+            {providers.map((provider) => (
+              <SCIProvider key={provider.cloudProvider} provider={provider} />
+            ))}
+          </Group>
+        ))}
+        <View style={styles.section}>
+          <BaseText role="heading" text={t('sci.providers.bottom-title')} style={[styles.title, textClr.primary]} />
+          <BaseText text={t('sci.providers.bottom-description-1')} style={[styles.text, textClr.quaternary]} />
+          <BaseText text={t('sci.providers.bottom-description-2')} style={[styles.text, textClr.quaternary]} />
         </View>
-      ))}
-      <View style={styles.section}>
-        <BaseText role="heading" text={t('sci.providers.bottom-title')} style={[styles.title, textClr.primary]} />
-        <BaseText text={t('sci.providers.bottom-description-1')} style={[styles.text, textClr.quaternary]} />
-        <BaseText text={t('sci.providers.bottom-description-2')} style={[styles.text, textClr.quaternary]} />
-      </View>
-    </Scroller>
+      </Scroller>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  section: { gap: 4, paddingTop: 26, paddingBottom: 12, paddingHorizontal: space[2] },
+  section: { gap: 4, paddingTop: 26, paddingHorizontal: space[2] },
   title: { fontSize: 16, fontWeight: '500' },
-  text: { fontSize: 15, lineHeight: 21 },
+  text: { fontSize: 13, lineHeight: 18 },
 });

@@ -2,8 +2,7 @@ import { useSelector } from 'react-redux';
 import { ModalLayer } from '@/components/dialogs/ModalLayer';
 import { openURL } from '@/components/links/openURL';
 import { getCrhUpdatedPrivacyPolicyLink } from '@/components/links/privacyLinks';
-import { Illustration } from '@/components/list/Illustration';
-import { StepButton, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
+import { StepButton, StepDrawing, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
 import { LOCALYTICS_EVENT_TYPE } from '@/config/constants';
 import { t } from '@/i18n/t';
 import { privacyStatement } from '@/store/actions/app/agreements';
@@ -32,7 +31,7 @@ export function PrivacyStatement() {
       <StepPage title={t('privacy-statement')}>
         <StepText text={t('privacy-statement-body')} />
         <StepPicture>
-          <Illustration name="privacy" size={220} />
+          <StepDrawing name="privacy" />
         </StepPicture>
         <StepButton text={t('privacy-statement-continue')} testID="privacy-statement-continue" onPress={accept} />
         <StepButton

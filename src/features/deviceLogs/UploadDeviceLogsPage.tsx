@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
-import { Illustration, type IllustrationName } from '@/components/list/Illustration';
-import { StepText } from '@/components/page/StepPage';
+import { StepDrawing, StepText } from '@/components/page/StepPage';
 import {
   ConnectionFailedScreen,
   DeviceConnectedScreen,
@@ -9,13 +8,12 @@ import {
   Stressed,
 } from '@/features/setup/accessPoint/pages';
 import { useDriver } from '@/features/setup/link/useDriver';
-import { BoxPicture, MEDIUM_PICTURE, Notice } from '@/features/setup/steps/Notice';
+import { BoxPicture, Notice } from '@/features/setup/steps/Notice';
 import { t } from '@/i18n/t';
 import { pop } from '@/navigation/nav';
 import { createDriver, sizeText } from './driver';
 import { START } from './flow';
 
-const picture = (name: IllustrationName) => <Illustration name={name} size={MEDIUM_PICTURE} />;
 const leave = () => pop();
 
 /** Fetches the logs of a ulo box on its own Wi-Fi, and sends them to support once the phone is back home. */
@@ -58,7 +56,7 @@ export function UploadDeviceLogsPage() {
         <Notice
           title={t('send-device-logs.success')}
           texts={[t('send-device-logs.success-download-text')]}
-          picture={picture('tidy')}
+          picture={<StepDrawing name="tidy" />}
           primary={{ text: t('zeph.continue'), onPress: () => driver.moveTo('rejoinHome') }}
         >
           <Stressed text={archive?.path ?? ''} />
@@ -70,7 +68,7 @@ export function UploadDeviceLogsPage() {
         <Notice
           title={t('send-device-logs.fail-download')}
           texts={[t('send-device-logs.fail-download-text')]}
-          picture={picture('unreachable')}
+          picture={<StepDrawing name="unreachable" />}
           primary={tryAgain}
           secondary={{ text: t('send-device-logs.cancel'), onPress: leave }}
         >
@@ -93,7 +91,7 @@ export function UploadDeviceLogsPage() {
         <Notice
           title={t('send-device-logs.success')}
           texts={[t('send-device-logs.uploading-success'), t('send-device-logs.uploading-success-text')]}
-          picture={picture('approved')}
+          picture={<StepDrawing name="approved" />}
           primary={{ text: t('zeph.continue'), onPress: leave }}
         />
       );
@@ -102,7 +100,7 @@ export function UploadDeviceLogsPage() {
         <Notice
           title={t('send-device-logs.uploading-failed')}
           texts={[t('send-device-logs.failed-upload-subheader')]}
-          picture={picture('error')}
+          picture={<StepDrawing name="error" />}
           primary={{ text: t('send-device-logs.retry-uploading'), onPress: driver.upload }}
           secondary={{ text: t('send-device-logs.delete-logs-file'), onPress: driver.discard }}
         >

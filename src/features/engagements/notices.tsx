@@ -1,13 +1,9 @@
 // Two dialogs that introduce nothing, so their answers are not remembered and hold no prompt back.
 import { Image, StyleSheet } from 'react-native';
-import { Button } from '@/components/button/Button';
 import { IconButton } from '@/components/button/IconButton';
 import { Dialog } from '@/components/dialogs/Dialog';
+import { DialogButton, DialogText } from '@/components/dialogs/ModalDialog';
 import { openURL } from '@/components/links/openURL';
-import { BaseText } from '@/components/text/BaseText';
-import { textStyles } from '@/components/text/textStyles';
-import { space } from '@/components/theme/metrics';
-import { useTheme } from '@/components/theme/useTheme';
 import { CRH_DEVICE_ICONS_SOURCES, DEVICE_TYPE, LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { PRODUCT_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
@@ -16,13 +12,8 @@ import type { ScreenProps } from '@/navigation/screens';
 import { localytics } from '@/store/actions/app/diagnostics';
 import { useActions } from '@/store/useActions';
 
-const Answer = (props: { readonly text: string; readonly testID: string; readonly onPress: () => void }) => (
-  <Button modalButton truncate={false} accessibilityLabel={props.text} style={styles.answer} {...props} />
-);
-
 /** Is opened with the `url` of the page on which the person's country writes reviews. */
 export function AmazonReview({ params }: ScreenProps) {
-  const { textClr } = useTheme();
   const { onAmazonReview } = useActions(localytics);
   function answer(event: string) {
     onAmazonReview(event);
@@ -47,27 +38,22 @@ export function AmazonReview({ params }: ScreenProps) {
       }
     >
       <Image aria-hidden source={CRH_DEVICE_ICONS_SOURCES[DEVICE_TYPE.ARVEN]} resizeMode="contain" style={styles.box} />
-      <BaseText text={t('amazon-review.body')} style={[textStyles.modalBodyText, textClr.secondary]} />
-      <Answer text={t('amazon-review.leave-review')} testID="link-to-amazon-review" onPress={review} />
+      <DialogText paragraphs={[t('amazon-review.body')]} />
+      <DialogButton label={t('amazon-review.leave-review')} testID="link-to-amazon-review" onPress={review} />
     </Dialog>
   );
 }
 
 export function ForcedSignOut() {
-  const { textClr } = useTheme();
   const leave = () => close('forcedSignOut');
   return (
     <Dialog role="alertdialog" title={t('sign-out-dialog-title')} onEscape={leave}>
-      <BaseText
-        text={t('sign-out-dialog-body', { PRODUCT_NAME })}
-        style={[textStyles.modalBodyText, textClr.quaternary]}
-      />
-      <Answer text={t('sign-out-dialog-approve-label')} testID="button-sign-in-again" onPress={leave} />
+      <DialogText paragraphs={[t('sign-out-dialog-body', { PRODUCT_NAME })]} />
+      <DialogButton label={t('sign-out-dialog-approve-label')} testID="button-sign-in-again" onPress={leave} />
     </Dialog>
   );
 }
 
 const styles = StyleSheet.create({
   box: { alignSelf: 'center', width: 96, height: 72 },
-  answer: { width: '100%', minHeight: 44, marginHorizontal: 0, marginTop: space[1] },
 });

@@ -2,12 +2,11 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { useSelector, useStore } from 'react-redux';
 import { ModalLayer } from '@/components/dialogs/ModalLayer';
 import { openURL } from '@/components/links/openURL';
-import { Illustration, type IllustrationName } from '@/components/list/Illustration';
+import type { IllustrationName } from '@/components/list/Illustration';
 import { UloSpinner } from '@/components/page/Spinner';
-import { StepButton, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
+import { StepButton, StepDrawing, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
 import { showAlert } from '@/components/prompts/showAlert';
 import { HELP_FREE_SPACE_ON_DEVICE_LINK } from '@/config/constants';
-import { isTablet } from '@/config/phone';
 import { DEFAULT_DEVICE_NAME as productName } from '@/config/products';
 import { ContactSupport } from '@/features/attachment/pages/ContactSupport';
 import { LightQuestion } from '@/features/attachment/pages/LightQuestion';
@@ -132,7 +131,7 @@ const UloHelperFlowPage = ({ title, message, picture, children, primary, seconda
     {message && <StepText text={message} />}
     {picture && (
       <StepPicture>
-        <Illustration name={picture} size={isTablet ? 280 : 180} />
+        <StepDrawing name={picture} />
       </StepPicture>
     )}
     {children}
@@ -148,11 +147,12 @@ const PAGES: Record<
   updateYourDeviceScreen: (on, isReading) => ({
     title: t('firmware-upgrade.update-device-title'),
     message: t('firmware-upgrade.update-device-message', { productName }),
+    picture: 'firmware',
     primary: [t('firmware-upgrade.lets-start'), on.start],
     secondary: [t('firmware-upgrade.later'), on.cancel],
     isBusy: isReading,
   }),
-  spinnerScreen: () => ({ title: t('looking-for-your-device', { productName }), children: <UloSpinner /> }),
+  spinnerScreen: () => ({ title: t('looking-for-your-device', { productName }), children: <UloSpinner size={64} /> }),
   checkDeviceScreen: (on) => ({
     title: t('firmware-upgrade.check-device-title'),
     message: t('firmware-upgrade.check-device-message'),

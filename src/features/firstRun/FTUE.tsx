@@ -148,6 +148,7 @@ export function FTUE({ params }: ScreenProps) {
         <Step
           title={t('ftue.are-you-sure')}
           paragraphs={[t('ftue.are-you-sure-text', product)]}
+          picture={<Drawing name="appOpen" />}
           main={{ ...start, testID: 'link-to-start-backup-1' }}
           second={{ text: t('ftue.backup-refuse'), testID: 'link-to-backup-refuse', onPress: finish }}
         />

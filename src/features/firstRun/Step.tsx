@@ -5,9 +5,8 @@ import { useSelector } from 'react-redux';
 import memories from '@/assets/memories.jpg';
 import { leading } from '@/components/button/leading';
 import { openURL } from '@/components/links/openURL';
-import { Illustration, type IllustrationName } from '@/components/list/Illustration';
-import { StepButton, StepLink, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
-import { IS_PVO } from '@/config/flags';
+import type { IllustrationName } from '@/components/list/Illustration';
+import { StepButton, StepDrawing, StepLink, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
 import { isIPhone55sSE, isSmallAndroid, isTablet } from '@/config/phone';
 import { getIsOffline } from '@/store/selectors';
 
@@ -66,12 +65,8 @@ export function Step({ title, paragraphs, picture, note, link, main, second, nee
 /** Such a phone needs its room for the texts and the buttons. */
 const isSmallPhone = isSmallAndroid || isIPhone55sSE;
 
-const DRAWING_SIZE = isTablet ? 280 : 200;
-/** pvo shows a line icon in place of each drawing. */
-const ICON_SIZE = 96;
-
 export const Drawing = ({ name, isKept }: { readonly name: IllustrationName; readonly isKept?: boolean }) =>
-  isSmallPhone && !isKept ? null : <Illustration name={name} size={IS_PVO ? ICON_SIZE : DRAWING_SIZE} />;
+  isSmallPhone && !isKept ? null : <StepDrawing name={name} />;
 
 export const Memories = () =>
   isSmallPhone ? null : <Image aria-hidden source={memories} resizeMode="cover" style={styles.memories} />;

@@ -9,7 +9,7 @@ import { goToSettings } from '@/components/prompts/permissionSteps';
 import { space } from '@/components/theme/metrics';
 import { phoneSystem } from '@/config/checks';
 import { t } from '@/i18n/t';
-import { Memories, Step } from './Step';
+import { Drawing, Memories, Step } from './Step';
 import { product } from './sharedSteps';
 
 const SLIDES = [
@@ -79,6 +79,7 @@ export const ContinuousBackupStep = ({ onTurnOn, onRefuse }: Refusable & { reado
       t('ftue.continuous-backup-description-2'),
       t('ftue.continuous-backup-description-3', product),
     ]}
+    picture={<Drawing name="fastBackup" />}
     main={{ text: t('ftue.turn-on'), testID: 'turn-on', onPress: onTurnOn }}
     second={refusal(onRefuse)}
   />
@@ -91,6 +92,7 @@ export const AccessRecommendedStep = ({ onRefuse }: Refusable) => (
       t('ftue.access-recommended-description-1', product),
       t('ftue.access-recommended-description-2', product),
     ]}
+    picture={<Drawing name="location" />}
     note={t('ftue.access-recommended-description-3')}
     main={{ text: t('ftue.settings'), testID: 'settings', onPress: goToSettings }}
     second={refusal(onRefuse)}

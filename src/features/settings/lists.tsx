@@ -53,12 +53,20 @@ export function ListSeparator({ title, spinner }: { readonly title: string; read
   );
 }
 
+interface GroupProps {
+  readonly title?: string;
+  /** Stands between the heading and the rows. */
+  readonly about?: string;
+  readonly children: ReactNode;
+}
+
 /** Rows that belong together, under a heading or else after a gap. */
-export function Group({ title, children }: { readonly title?: string; readonly children: ReactNode }) {
-  const { bgClr, borderClr } = useTheme();
+export function Group({ title, about, children }: GroupProps) {
+  const { bgClr, borderClr, textClr } = useTheme();
   return (
     <>
       {title ? <ListSeparator title={title} /> : null}
+      {about ? <BaseText text={about} style={[styles.about, textClr.quaternary]} /> : null}
       <View style={[styles.group, !title && styles.apart, bgClr.secondary, borderClr.quaternary]}>{children}</View>
     </>
   );
@@ -68,6 +76,7 @@ const styles = StyleSheet.create({
   end: { paddingBottom: space[4] },
   separator: { flexDirection: 'row', alignItems: 'center', paddingTop: 26, paddingBottom: 8, paddingHorizontal: 16 },
   title: { flex: 1, fontSize: 12, lineHeight: 16, letterSpacing: 0.4 },
+  about: { paddingHorizontal: 16, paddingBottom: 12, fontSize: 13, lineHeight: 18 },
   group: { borderTopWidth: StyleSheet.hairlineWidth },
   apart: { marginTop: 24 },
 });

@@ -1,6 +1,6 @@
 import { leading } from '@/components/button/leading';
 import { openURL } from '@/components/links/openURL';
-import { StepButton, StepLink, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
+import { StepButton, StepDrawing, StepLink, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
 import { useTheme } from '@/components/theme/useTheme';
 import { CUSTOMER_SUPPORT_LINK, HELP_CENTER_LINK, HELP_CENTER_LINK_PVO_STREVON } from '@/config/constants';
 import { IS_PVO, IS_STREVON } from '@/config/flags';
@@ -28,7 +28,9 @@ export function CannotSignIn() {
       <StepText>
         <StepLink text={t('ftue.contact-customer-support')} onPress={openSupport} />
       </StepText>
-      <StepPicture />
+      <StepPicture>
+        <StepDrawing name="invite" />
+      </StepPicture>
       <StepButton
         text={t('ftue.back-to-sign-in')}
         testID="ftue.back-to-sign-in"

@@ -3,8 +3,7 @@ import { useSelector } from 'react-redux';
 import { leading } from '@/components/button/leading';
 import { openURL } from '@/components/links/openURL';
 import { getCrhUpdatedPrivacyPolicyLink } from '@/components/links/privacyLinks';
-import { Illustration } from '@/components/list/Illustration';
-import { StepButton, StepLink, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
+import { StepButton, StepDrawing, StepLink, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
 import { ACCOUNT_CREATING_ERROR_HELP_LINK } from '@/config/constants';
 import { t } from '@/i18n/t';
 import { pop } from '@/navigation/nav';
@@ -28,7 +27,7 @@ export function CreateAccountA0() {
     <StepPage title={t('onboarding-create-account-one-account-title')} onBack={leading(() => pop())} isBusy={isBusy}>
       <StepText text={t('onboarding-create-account-one-account')} />
       <StepPicture>
-        <Illustration name="account" size={220} />
+        <StepDrawing name="account" />
       </StepPicture>
       <StepText style={styles.smallPrint}>
         {t('onboarding-legal-text-1')}
@@ -65,7 +64,7 @@ export function CreateAccountA0Failed() {
     <StepPage title={t('something-went-wrong')}>
       <StepText text={t('onboarding-create-account-one-account-fail')} />
       <StepPicture>
-        <Illustration name="error" size={180} />
+        <StepDrawing name="error" />
       </StepPicture>
       <StepText style={styles.smallPrint}>
         {t('zeph.need-help')}{' '}

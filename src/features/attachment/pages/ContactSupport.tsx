@@ -1,12 +1,10 @@
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { openURL } from '@/components/links/openURL';
-import { Illustration } from '@/components/list/Illustration';
-import { StepButton, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
+import { StepButton, StepDrawing, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
 import { useTheme } from '@/components/theme/useTheme';
 import { CUSTOMER_SUPPORT_LINK } from '@/config/constants';
 import { byEdition, IS_PVO, IS_ULO } from '@/config/flags';
-import { isTablet } from '@/config/phone';
 import { t } from '@/i18n/t';
 import { navToScene, popToOrBack, prevScene } from '@/navigation/nav';
 import type { ScreenProps } from '@/navigation/screens';
@@ -23,6 +21,7 @@ interface ContactSupportProps {
   readonly tryAgain?: () => void;
   /** In place of the usual way out. */
   readonly onBack?: () => void;
+  /** The bar stays empty, so the heading stands where it does on the pages before. */
   readonly noNavBar?: boolean;
   readonly secondaryBtnLabel?: string;
   readonly secondaryBtnAction?: () => void;
@@ -44,6 +43,7 @@ export function SessionCode() {
 export function ContactSupport({ fromWifiSettings, tryAgain, onBack, noNavBar, ...second }: ContactSupportProps) {
   const { hasCurrentDeviceId, ...errors } = useSelector(onboardingSelector);
   const { onClearErroredAttachUserToDevice } = useActions(onBoarding);
+  const mayLeave = !noNavBar && (fromWifiSettings || hasCurrentDeviceId);
 
   function startAgain() {
     logStep(RETRY_LOG, { source: 'ContactSupport _tryAgain' });
@@ -54,15 +54,11 @@ export function ContactSupport({ fromWifiSettings, tryAgain, onBack, noNavBar, .
   }
 
   return (
-    <StepPage
-      title={t('customer-support')}
-      noNavBar={noNavBar}
-      onBack={onBack ?? (fromWifiSettings || hasCurrentDeviceId ? leave : undefined)}
-    >
+    <StepPage title={t('customer-support')} onBack={onBack ?? (mayLeave ? leave : undefined)}>
       <StepText text={t(IS_ULO ? 'contact-support-description-new-2' : 'contact-support-description-new')} />
       {!IS_PVO && <SessionCode />}
       <StepPicture>
-        <Illustration name="support" size={isTablet ? 280 : 180} />
+        <StepDrawing name="support" />
       </StepPicture>
       <StepButton
         text={t('customer-support')}

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { Illustration } from '@/components/list/Illustration';
-import { StepButton, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
+import type { IllustrationName } from '@/components/list/Illustration';
+import { StepButton, StepDrawing, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
 import { useTheme } from '@/components/theme/useTheme';
 import { DEFAULT_DEVICE_NAME as productName } from '@/config/products';
 import { t } from '@/i18n/t';
@@ -33,9 +33,9 @@ type Step = keyof typeof STEP_BEFORE;
 
 const TEXTS = 'factory-reset-during-onboarding';
 
-const picture = (name: Parameters<typeof Illustration>[0]['name']) => (
+const picture = (name: IllustrationName) => (
   <StepPicture>
-    <Illustration name={name} size={220} />
+    <StepDrawing name={name} />
   </StepPicture>
 );
 

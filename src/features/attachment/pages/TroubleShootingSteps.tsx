@@ -1,8 +1,7 @@
 // Three things to check on a box that cannot be reached: its power, its network and its light.
 import type { ReactNode } from 'react';
 import { leading } from '@/components/button/leading';
-import { Illustration } from '@/components/list/Illustration';
-import { StepButton, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
+import { StepButton, StepDrawing, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
 import { ONBOARDING_MSGIDS } from '@/config/constants';
 import { DEFAULT_DEVICE_NAME as productName } from '@/config/products';
 import { type TextKey, t } from '@/i18n/t';
@@ -35,13 +34,13 @@ function finish() {
 
 export const TroubleShootingSteps1 = () => (
   <Check step={1} leadsTo="link-to-troubleshooting-2-a11y" onNext={navToSceneCb.troubleShootingSteps2}>
-    <Illustration name="pluggedIn" size={240} />
+    <StepDrawing name="pluggedIn" />
   </Check>
 );
 
 export const TroubleShootingSteps2 = () => (
   <Check step={2} leadsTo="link-to-troubleshooting-3-a11y" onNext={navToSceneCb.troubleShootingSteps3}>
-    <Illustration name="onNetwork" size={240} />
+    <StepDrawing name="onNetwork" />
   </Check>
 );
 

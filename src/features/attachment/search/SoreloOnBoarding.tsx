@@ -3,13 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { leading } from '@/components/button/leading';
 import { Icon } from '@/components/icons/Icon';
-import { Illustration } from '@/components/list/Illustration';
-import { Page } from '@/components/page/Page';
 import { UloSpinner } from '@/components/page/Spinner';
-import { StepButton, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
-import { BaseText } from '@/components/text/BaseText';
-import { textStyles } from '@/components/text/textStyles';
-import { space } from '@/components/theme/metrics';
+import { StepButton, StepDrawing, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
 import { useTheme } from '@/components/theme/useTheme';
 import { PROJECT_TYPE } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME as productName } from '@/config/products';
@@ -70,28 +65,18 @@ function BeforeProceed({ onBack, onStart }: { readonly onBack?: () => void; read
       <StepText text={t(`before-proceed-message-3.${PROJECT_TYPE}`, { productName })} />
       <StepText text={t('before-proceed-message-4')} />
       <StepPicture>
-        <Illustration name="onNetwork" size={220} />
+        <StepDrawing name="onNetwork" />
       </StepPicture>
       <StepButton text={t('sign-in-continue')} testID="start-search" onPress={onStart} />
     </StepPage>
   );
 }
 
-function ScanningSpinnerScreen() {
-  const { textClr } = useTheme();
-  return (
-    <Page>
-      <View style={styles.scanning}>
-        <BaseText
-          role="heading"
-          text={t('looking-for-your-device', { productName })}
-          style={[textStyles.subMidText, textClr.primary]}
-        />
-        <UloSpinner size={40} style={styles.spinner} />
-      </View>
-    </Page>
-  );
-}
+const ScanningSpinnerScreen = () => (
+  <StepPage title={t('looking-for-your-device', { productName })}>
+    <UloSpinner size={64} />
+  </StepPage>
+);
 
 const CHECKS = ['is-power-connected', 'is-network-connected', 'is-light-on'] as const;
 
@@ -113,7 +98,7 @@ function DeviceNotFound({ onBack, onRetry, onConnectManually }: DeviceNotFoundPr
         </View>
       ))}
       <StepPicture>
-        <Illustration name="unreachable" size={180} />
+        <StepDrawing name="unreachable" />
       </StepPicture>
       <StepButton text={t('try-again')} testID="try-again" onPress={onRetry} />
       <StepButton primary={false} text={t('connect-manually')} testID="connect-manually" onPress={onConnectManually} />
@@ -122,8 +107,6 @@ function DeviceNotFound({ onBack, onRetry, onConnectManually }: DeviceNotFoundPr
 }
 
 const styles = StyleSheet.create({
-  scanning: { flex: 1, justifyContent: 'center', gap: space[3], padding: space[3] },
-  spinner: { flexGrow: 0 },
   check: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
   checkText: { flex: 1 },
 });

@@ -4,10 +4,10 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { ToastInternetConnection } from '@/components/connection/toasts';
-import { Illustration, type IllustrationName } from '@/components/list/Illustration';
+import type { IllustrationName } from '@/components/list/Illustration';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
-import { StepButton, StepText } from '@/components/page/StepPage';
+import { StepButton, StepDrawing, StepText } from '@/components/page/StepPage';
 import { Scroller } from '@/components/rows/Scroller';
 import { BaseText } from '@/components/text/BaseText';
 import { textStyles } from '@/components/text/textStyles';
@@ -43,7 +43,7 @@ function StatusPage({ bar, heading, picture, text, refreshing, onRefresh, childr
       {isOffline && <ToastInternetConnection />}
       <Scroller refreshing={refreshing} onRefresh={onRefresh} contentContainerStyle={styles.column}>
         <View style={styles.middle}>
-          {picture && <Illustration name={picture} size={200} />}
+          {picture && <StepDrawing name={picture} />}
           {heading ? (
             <BaseText role="heading" text={heading} style={[textStyles.headerTitle, styles.centred, textClr.primary]} />
           ) : null}

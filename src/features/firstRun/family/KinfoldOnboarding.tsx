@@ -8,11 +8,10 @@ import clip4 from '@/assets/ulo/clips/clip-4.mp4';
 import clip5 from '@/assets/ulo/clips/clip-5.mp4';
 import { Button } from '@/components/button/Button';
 import { Touchable } from '@/components/button/Touchable';
-import { Illustration } from '@/components/list/Illustration';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { Pager } from '@/components/page/Pager';
-import { StepButton, StepPicture } from '@/components/page/StepPage';
+import { StepButton, StepDrawing, StepPicture } from '@/components/page/StepPage';
 import { BaseText } from '@/components/text/BaseText';
 import { textStyles } from '@/components/text/textStyles';
 import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
@@ -106,7 +105,7 @@ export function KinfoldOnboarding() {
         <KinfoldOnboardingItem title={t('onboarding-kinfold.title-6')}>
           <StepPicture>
             <Touchable disabled={!isLast} onPress={invite.onPress} accessibilityLabel={t('onboarding-kinfold.title-7')}>
-              <Illustration name="invite" size={200} />
+              <StepDrawing name="invite" />
             </Touchable>
           </StepPicture>
           <StepButton {...invite} text={t('invite-someone')} testID="invite-someone" />

@@ -1,9 +1,8 @@
 // The pages that lead a phone onto a box's own Wi-Fi and back home, for the set-up and for the box's logs.
 import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
-import { Illustration } from '@/components/list/Illustration';
 import { Page } from '@/components/page/Page';
-import { StepText } from '@/components/page/StepPage';
+import { STEP_PICTURE_SIZE, StepDrawing, StepText } from '@/components/page/StepPage';
 import { goToSettings, openPhoneSettings } from '@/components/prompts/permissionSteps';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
@@ -12,7 +11,7 @@ import { BoxLight } from '@/features/attachment/pages/BoxLight';
 import { t } from '@/i18n/t';
 import { bluetooth } from '@/platform/bluetooth';
 import { snToStr } from '../link/formats';
-import { BoxPicture, Emblem, type Exit, MEDIUM_PICTURE, Notice } from '../steps/Notice';
+import { BoxPicture, Emblem, type Exit, Notice } from '../steps/Notice';
 import type { FirstStep } from './approach';
 
 /** Where no page opens, the words on the screen still tell the way. */
@@ -65,7 +64,7 @@ export function FirstStepScreen({ step, resetTitle, onMove, onRequestLocation, h
         <Notice
           title={resetTitle}
           texts={[t('zeph.zeph-soft-ap-press-reset-btn-txt')]}
-          picture={<Illustration name="resetButton" size={MEDIUM_PICTURE + 40} />}
+          picture={<StepDrawing name="resetButton" />}
           primary={onTo('waitForLed')}
           secondary={help}
           onBack={onLeave}
@@ -145,7 +144,7 @@ export const DeviceConnectedScreen = ({ serialNumber, caption, ...exits }: Devic
   <Notice
     title={t('zeph.device-connected')}
     texts={[snToStr(serialNumber)]}
-    picture={<BoxPicture size={MEDIUM_PICTURE + 60} caption={caption} />}
+    picture={<BoxPicture size={STEP_PICTURE_SIZE + 40} caption={caption} />}
     {...exits}
   />
 );
@@ -174,7 +173,7 @@ export const ConnectionFailedScreen = (exits: Exits) => (
   <Notice
     title={t('zeph.connection-failed')}
     texts={[t('zeph.connection-failed-txt-ulo')]}
-    picture={<Illustration name="unreachable" size={MEDIUM_PICTURE} />}
+    picture={<StepDrawing name="unreachable" />}
     {...exits}
   />
 );

@@ -1,16 +1,15 @@
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
-import { Illustration } from '@/components/list/Illustration';
 import { Page } from '@/components/page/Page';
 import { UloSpinner } from '@/components/page/Spinner';
-import { StepText } from '@/components/page/StepPage';
+import { StepDrawing, StepText } from '@/components/page/StepPage';
 import { useTheme } from '@/components/theme/useTheme';
 import { ContactSupport } from '@/features/attachment/pages/ContactSupport';
 import { t } from '@/i18n/t';
 import type { ScreenProps } from '@/navigation/screens';
 import { useDriver } from '../link/useDriver';
 import { ChoosingScreen } from '../networks/ChoosingScreen';
-import { BoxPicture, MEDIUM_PICTURE, Notice } from '../steps/Notice';
+import { BoxPicture, Notice } from '../steps/Notice';
 import { ObstacleScreen } from '../steps/obstacles';
 import { ScanningSpinnerScreen } from '../steps/progress';
 import { WhileOnline } from '../steps/WhileOnline';
@@ -53,7 +52,7 @@ function StepScreen({ flow, driver }: { readonly flow: Flow; readonly driver: Dr
         <Notice
           title={t('zeph.internet-not-connected')}
           texts={[whatIsMissing(flow)]}
-          picture={<Illustration name={flow.connectedToRouter ? 'unreachable' : 'noSignal'} size={MEDIUM_PICTURE} />}
+          picture={<StepDrawing name={flow.connectedToRouter ? 'unreachable' : 'noSignal'} />}
           primary={{ text: t('change-wi-fi'), onPress: driver.chooser.listNetworks }}
         />
       );

@@ -6,14 +6,12 @@ import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
 import { Dialog } from '@/components/dialogs/Dialog';
 import { openURL } from '@/components/links/openURL';
-import { Illustration } from '@/components/list/Illustration';
 import { UloSpinner } from '@/components/page/Spinner';
-import { StepButton, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
+import { StepButton, StepDrawing, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import { ADVANCED_TROUBLESHOOTING_LINK } from '@/config/constants';
 import { PROJECT_TYPE } from '@/config/flags';
-import { isTablet } from '@/config/phone';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
 import { close, navToScene } from '@/navigation/nav';
@@ -114,7 +112,7 @@ function TroubleshootingPageItem({ page, isBusy, go }: PageItemProps) {
   return (
     <StepPage onBack={back && !isBusy ? () => go(back) : undefined} foot={foot} worksOffline>
       <StepPicture>
-        <Illustration name={picture} size={isTablet ? 340 : 240} />
+        <StepDrawing name={picture} />
         <StepText
           aria-live="polite"
           text={t(`zeph.wifi-troubleshooting-page${page}`)}

@@ -3,13 +3,11 @@ import type { ReactNode } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import box from '@/assets/ulo/devices/ulo.png';
 import { Icon, type IconName } from '@/components/icons/Icon';
+import { useDrawingColor } from '@/components/list/Illustration';
 import { UloSpinner } from '@/components/page/Spinner';
-import { StepButton, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
+import { STEP_PICTURE_SIZE, StepButton, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
-import { isTablet } from '@/config/phone';
-
-export const MEDIUM_PICTURE = isTablet ? 280 : 180;
 
 export interface Exit {
   readonly text: string;
@@ -61,7 +59,7 @@ interface BoxPictureProps {
   readonly caption?: string;
 }
 
-export function BoxPicture({ size = MEDIUM_PICTURE, sign, caption }: BoxPictureProps) {
+export function BoxPicture({ size = STEP_PICTURE_SIZE, sign, caption }: BoxPictureProps) {
   const { tintClr } = useTheme();
   return (
     <View style={styles.picture}>
@@ -84,12 +82,16 @@ export const Caption = ({ text }: { readonly text: string }) => (
   </View>
 );
 
+/** As wide as the circle behind a drawing. */
+const EMBLEM_SIZE = STEP_PICTURE_SIZE * 0.88;
+
 /** A large sign in a circle. */
 export function Emblem({ name }: { readonly name: IconName }) {
-  const { bgClr, tintClr } = useTheme();
+  const { tintClr } = useTheme();
+  const backgroundColor = `${useDrawingColor()}1f`;
   return (
-    <View style={[styles.emblem, bgClr.quaternary]}>
-      <Icon name={name} size={MEDIUM_PICTURE / 2} style={tintClr.theme} />
+    <View style={[styles.emblem, { backgroundColor }]}>
+      <Icon name={name} size={EMBLEM_SIZE / 2} style={tintClr.theme} />
     </View>
   );
 }
@@ -100,9 +102,9 @@ const styles = StyleSheet.create({
   caption: { minHeight: 64, paddingTop: space[2] },
   centred: { textAlign: 'center' },
   emblem: {
-    width: MEDIUM_PICTURE,
-    height: MEDIUM_PICTURE,
-    borderRadius: MEDIUM_PICTURE / 2,
+    width: EMBLEM_SIZE,
+    height: EMBLEM_SIZE,
+    borderRadius: EMBLEM_SIZE / 2,
     alignItems: 'center',
     justifyContent: 'center',
   },

@@ -1,13 +1,12 @@
 // The pages for a set-up that has got stuck.
 import { openURL } from '@/components/links/openURL';
-import { Illustration } from '@/components/list/Illustration';
-import { StepButton, StepLink, StepPage, StepText } from '@/components/page/StepPage';
+import { StepButton, StepDrawing, StepLink, StepPage, StepText } from '@/components/page/StepPage';
 import { CUSTOMER_SUPPORT_LINK, OPEN_NETWORK_TROUBLESHOOTING_LINK, ZEPH_DEVICE_ID } from '@/config/constants';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { SessionCode } from '@/features/attachment/pages/ContactSupport';
 import { LightQuestion } from '@/features/attachment/pages/LightQuestion';
 import { t } from '@/i18n/t';
-import { MEDIUM_PICTURE, Notice } from './Notice';
+import { Notice } from './Notice';
 
 /** A sentence that ends in the link to the guide. */
 const GuideText = ({ lead }: { readonly lead: string }) => (
@@ -49,7 +48,7 @@ export const NoInternetScreen = ({ wifiName, onSwitchWiFi, onHelp }: NoInternetP
   <Notice
     title={t('zeph.internet-not-connected')}
     texts={[t('zeph.wifi-has-no-internet', { wifiName }), t('zeph.wifi-has-no-internet-1')]}
-    picture={<Illustration name="unreachable" size={MEDIUM_PICTURE} />}
+    picture={<StepDrawing name="unreachable" />}
     primary={{ text: t('change-wi-fi'), onPress: onSwitchWiFi }}
     secondary={{ text: t('zeph.need-help'), onPress: onHelp }}
   />
@@ -68,7 +67,7 @@ interface RetryProps {
 /** The box is in the Wi-Fi, but has told no id, or could not be attached. */
 export function RetryReadDeviceIdScreen({ retryScreenState, wifiName, showRetryButton, ...exits }: RetryProps) {
   const common = {
-    picture: <Illustration name="unreachable" size={MEDIUM_PICTURE} />,
+    picture: <StepDrawing name="unreachable" />,
     primary: showRetryButton ? { text: t('zeph.retry'), onPress: exits.onRetryReadDeviceId } : undefined,
   };
   if (retryScreenState === ZEPH_DEVICE_ID['0010']) {

@@ -74,6 +74,7 @@ export function ObstacleScreen({ obstacle, isInstalled, onRequest, onBack }: Obs
         t('zeph.show-location-services-subheader-1'),
         t('zeph.show-location-services-subheader-2'),
       ],
+      picture: <Emblem name="place" />,
       primary: { text: t('settings'), onPress: open('location') },
     },
   };
