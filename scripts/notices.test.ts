@@ -36,6 +36,13 @@ test('each package of the bundle stands once, by name, and a long licence reads 
   expect(Math.max(...entries.map(({ length }) => length))).toBeLessThanOrEqual(10_000);
 });
 
+test('sentences flow on where a licence was broken for a terminal, while headings and lists keep their lines', () => {
+  const start = 'Permission is hereby granted, free of charge, to any person obtaining';
+  const rest = 'a copy of this software, if all of the following conditions are met:\n1. It is kind.\n\nThe end';
+  const [document] = makeNotices([fileOf('wrapped', { text: `MIT\nCopyright Ann\n\n${start}\n  ${rest}` })]);
+  expect(document).toContain(`MIT\nCopyright Ann\n\n${start} ${rest}`);
+});
+
 test('a package without a licence stops the build with its name', () => {
   expect(() => makeNotices([fileOf('nobodys', {})])).toThrow('nobodys');
 });

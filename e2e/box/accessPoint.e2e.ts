@@ -1,6 +1,6 @@
 import { partner } from '../../simulator/family';
 import { HOME_PASSWORD } from '../../simulator/wifi/station';
-import { expectAccessible } from '../support/accessibility';
+import { expectPresentable } from '../support/accessibility';
 import { button, openApp, press, skipUntil, skipWhile } from '../support/app';
 import {
   enterPassword,
@@ -29,7 +29,7 @@ test.describe('without a box', () => {
     await skipScanUntil(page, 'Let’s try resetting your ulo');
 
     await joinBox(page, controls, box);
-    await expectAccessible(page);
+    await expectPresentable(page, 'access-point-connected');
     await press(page, 'Continue', /^Lindholm/);
     await enterPassword(page, secrets.add('Wi-Fi password', HOME_PASSWORD));
     await expect.poll(() => controls.readPeripheral({ box })).toMatchObject({ joined: 'Lindholm' });
@@ -61,7 +61,7 @@ test('the logs of the box reach the storage unchanged, though it refuses them at
   await controls.setNetwork({ type: 'wifi' });
   await returnUntil(page, 'Upload failed');
   await expect(page.getByText('Access denied')).toBeVisible();
-  await expectAccessible(page);
+  await expectPresentable(page, 'device-logs-refused');
   await press(page, 'Upload again');
   await expect(page.getByText('The device logs have been uploaded.')).toBeVisible();
   expect(await controls.readStoredArchives()).toMatchObject([await controls.readBoxLogs()]);

@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test';
-import { expectAccessible } from '../support/accessibility';
+import { expectPresentable } from '../support/accessibility';
 import { button, openApp, press, skipUntil, skipWhile } from '../support/app';
 import { test } from '../support/test';
 
@@ -49,7 +49,7 @@ test('a full box tells why an app was not enabled', async ({ page, controls }) =
   await controls.setHardware({ capacity: 1e9, used: 1e9 });
   await controls.setAppPace({ app: 0 });
   await openApps(page);
-  await expectAccessible(page);
+  await expectPresentable(page, 'apps');
   await press(page, /^Lumiframe/, /^Enable$/);
   await skipUntil(page.getByText('Not enough free space'));
 });
@@ -73,4 +73,5 @@ test('Dropbox is connected, imports and is disconnected', async ({ page }) => {
   await press(page, 'Disable');
   await expect(count).toBeHidden();
   await expect(dropbox).not.toBeChecked();
+  await expectPresentable(page, 'cloud-imports');
 });

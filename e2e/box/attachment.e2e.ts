@@ -1,5 +1,5 @@
 import { personOf } from '../../simulator/family';
-import { expectAccessible } from '../support/accessibility';
+import { expectPresentable } from '../support/accessibility';
 import { declineFirstRun, openApp, press, skipUntil, skipWhile } from '../support/app';
 import { answerAnalytics, codeInput, openCodeEntry, search } from '../support/attachment';
 import { heading } from '../support/setup';
@@ -26,8 +26,10 @@ test('an owner sets up two boxes, and a second person asks to join the first', a
     await openApp(page, heading(page, 'Before you proceed'));
     await search(page, /^We found your/, 1);
     await expect(page.getByText(first.securityCode)).toBeVisible();
-    await expectAccessible(page);
+    await expectPresentable(page, 'box-found');
     await press(page, 'Continue');
+    await skipUntil(heading(page, 'Share analytics?'));
+    await expectPresentable(page, 'consent-question');
     await answerAnalytics(page, 'Don’t share');
     await declineFirstRun(page);
     await page.getByRole('tab').first().click();
@@ -44,7 +46,7 @@ test('an owner sets up two boxes, and a second person asks to join the first', a
     await page.evaluate((text) => navigator.clipboard.writeText(text), printed);
     await page.keyboard.press('ControlOrMeta+V');
     await expect(codeInput(page)).toHaveValue(second.securityCode);
-    await expectAccessible(page);
+    await expectPresentable(page, 'code-entry');
     const reached = page.waitForRequest(new RegExp(`/box/${second.id}/.*/sdk/v2/`));
     await page.keyboard.press('Enter');
     await answerAnalytics(page, 'Don’t share');
@@ -64,6 +66,7 @@ test('an owner sets up two boxes, and a second person asks to join the first', a
     await expect(page.getByRole('alert')).toContainText('That code doesn’t match');
     await press(page, /^Get started/);
     await expect(page.getByText(/^Session code: \w+$/)).toBeVisible();
+    await expectPresentable(page, 'contact-support');
 
     // One more search finds nothing, and leads to the code entry by itself.
     await press(page, 'Or try again');

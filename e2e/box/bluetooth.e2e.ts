@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { partner } from '../../simulator/family';
 import { HOME_PASSWORD } from '../../simulator/wifi/station';
-import { expectAccessible } from '../support/accessibility';
+import { expectPresentable } from '../support/accessibility';
 import { press, skipUntil } from '../support/app';
 import { chooseFoundBox, enterPassword, FOUND, heading, openSetUp, skipScanUntil, unpackBox } from '../support/setup';
 import { expect, test } from '../support/test';
@@ -16,7 +16,7 @@ async function openNetworks(page: Page) {
 test('a person without a box sets one up over Bluetooth, with a wrong password first', async ({ page, controls }) => {
   const box = await unpackBox(controls);
   await openNetworks(page);
-  await expectAccessible(page);
+  await expectPresentable(page, 'wifi-networks');
   await press(page, /^Lindholm/);
   await enterPassword(page, 'cardamom-buns');
   await expect(page.getByText('The password for “Lindholm” didn’t work.')).toBeVisible();

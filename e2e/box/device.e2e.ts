@@ -1,6 +1,6 @@
 import { personOf } from '../../simulator/family';
 import { onboarding } from '../../src/store/state/box/onboarding';
-import { expectAccessible } from '../support/accessibility';
+import { expectPresentable } from '../support/accessibility';
 import {
   answerAlert,
   button,
@@ -31,16 +31,17 @@ test('somebody waits at the gate, is let in by the owner, and is removed again',
   const phone = await browser.newContext({ baseURL: address, storageState: await storageOf(ada, address, kept) });
   const guest = await phone.newPage();
   await openApp(guest, heading(guest, /Almost there/));
-  await expectAccessible(guest);
+  await expectPresentable(guest, 'join-gate');
 
   await openApp(page);
   await openDevicePage(page);
-  await expectAccessible(page);
+  await expectPresentable(page, 'device');
   await press(page, /who uses/i);
   await skipUntil(button(page, 'Open the request from Ada'));
-  await expectAccessible(page);
+  await expectPresentable(page, 'users');
   await press(page, 'Open the request from Ada', 'Approve request');
   await expect(page.getByText(/added Ada/)).toBeVisible();
+  await expectPresentable(page, 'request-approved');
   await press(page, 'Cancel');
 
   await pullDown(guest);
@@ -74,7 +75,7 @@ test('an erase that the box refuses shows its toast and signs nobody out', async
   await press(page, /factory settings/);
   await answerAlert(page, /continue/i);
   const code = await page.getByTestId('verify-code').innerText();
-  await expectAccessible(page);
+  await expectPresentable(page, 'verify-action');
   for (const digit of code) await page.getByRole('button', { name: digit, exact: true }).click();
   await skipUntil(page.getByTestId('factory-reset'));
   await page.getByTestId('factory-reset').click();

@@ -1,4 +1,4 @@
-import { expectAccessible } from '../support/accessibility';
+import { expectPresentable } from '../support/accessibility';
 import { button, openApp, press, skipWhile } from '../support/app';
 import { expect, test } from '../support/test';
 
@@ -9,7 +9,7 @@ test('the helper leads from a pending restart to the update, and takes the card 
   await openApp(page, card);
   await press(page, /out of date/, 'Let’s start');
   await expect(page.getByRole('heading', { name: 'Restart needed' })).toBeVisible();
-  await expectAccessible(page);
+  await expectPresentable(page, 'firmware-restart');
 
   await controls.setUpdateStep({ status: 'SENT_TO_DEVICE' });
   await press(page, 'Continue', /^yes, I’m sure$/i);

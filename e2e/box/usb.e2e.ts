@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expectAccessible } from '../support/accessibility';
+import { expectPresentable } from '../support/accessibility';
 import { button, openApp, press, skipUntil } from '../support/app';
 import { expect, test } from '../support/test';
 
@@ -25,7 +25,7 @@ test('a folder goes to the drive and comes back with the same bytes', async ({ p
   await chooseFolder(page, 'Copy to drive', 'Documents');
   await press(page, 'Copy to USB drive', 'Copy now');
   await skipUntil(page.getByText('All files have been copied.'));
-  await expectAccessible(page);
+  await expectPresentable(page, 'usb-copied');
   await press(page, 'OK');
 
   await chooseFolder(page, 'Copy from drive', 'Documents');

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expectAccessible } from '../support/accessibility';
+import { expectPresentable } from '../support/accessibility';
 import { answerAlert, button, openApp, openPhotos, press, skipUntil, skipWhile } from '../support/app';
 import { enterPassword, heading } from '../support/setup';
 import { expect, test } from '../support/test';
@@ -30,7 +30,7 @@ test('the box moves to another network, with a wrong password first, and still s
 }) => {
   await controls.setConsent({ accepted: true });
   await openWifiPage(page);
-  await expectAccessible(page);
+  await expectPresentable(page, 'wifi-info');
   await press(page, /^Network/);
   await answerAlert(page, /continue/i);
   await skipUntil(heading(page, 'Wi-Fi connected'));
@@ -84,7 +84,7 @@ test('the wizard ends well, and the next time comes to the light of a box that s
 
   await openWifiPage(page);
   await shutDown();
-  await expectAccessible(page);
+  await expectPresentable(page, 'wifi-troubleshooting');
   await controls.setHardware({ signal: 70 });
   await controls.plug({});
   await press(page, 'Next', 'Next', 'Next', 'Next');

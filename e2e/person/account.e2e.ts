@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { newcomer, owner } from '../../simulator/family';
-import { expectAccessible } from '../support/accessibility';
+import { expectPresentable } from '../support/accessibility';
 import {
   acceptLicence,
   button,
@@ -34,6 +34,7 @@ test('a newcomer makes an account, looks after it, and leaves nothing behind for
   await controls.addBox({ owner: newcomer.id, name: 'Box of Noa', photos: 3 });
   await page.keyboard.type('  ');
   await expect(button(page, 'Continue')).toBeDisabled();
+  await expectPresentable(page, 'add-name');
   await page.keyboard.type('Noa');
   await page.keyboard.press('Enter');
   await skipUntil(page.getByRole('tab').first());
@@ -60,7 +61,7 @@ test('a newcomer makes an account, looks after it, and leaves nothing behind for
   await expect(button(page, /^First name Noa$/i)).toBeVisible();
   await expect(button(page, /^Last name Okafor$/i)).toBeVisible();
   await expect(avatar(page)).toHaveAttribute('src', /^data:image\/jpeg/);
-  await expectAccessible(page);
+  await expectPresentable(page, 'account');
 
   await signOut(page);
   await pressSignIn(page);

@@ -1,4 +1,4 @@
-import { expectAccessible } from '../support/accessibility';
+import { expectPresentable } from '../support/accessibility';
 import {
   acceptLicence,
   acceptPrivacyStatement,
@@ -33,7 +33,7 @@ test('photo access is refused and then granted, a photo reaches the box, and not
   await skipUntil(heading(page, /send you notifications/));
   await press(page, 'Continue', TURN_ON, 'Continue');
   await expect(button(page, 'Open settings')).toBeVisible();
-  await expectAccessible(page);
+  await expectPresentable(page, 'first-run-photo-access');
 
   await controls.setPermission({ name: 'photo', status: 'authorized' });
   await expect(async () => {

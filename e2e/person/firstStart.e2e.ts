@@ -1,6 +1,6 @@
 import { startSimulator } from '../../scripts/shared/servers.mjs';
 import { owner } from '../../simulator/family';
-import { expectAccessible } from '../support/accessibility';
+import { expectPresentable } from '../support/accessibility';
 import {
   button,
   openPhotos,
@@ -24,10 +24,10 @@ for (const edition of ['ulo', 'crh', 'pvo']) {
       await page.goto(simulator.address);
       await skipUntil(button(page, 'I agree'));
       await expect(page.getByText(/licen[cs]e agreement/i).first()).toBeVisible();
-      await expectAccessible(page);
+      await expectPresentable(page, `licence-${edition}`);
       await press(page, 'I agree');
       await skipUntil(signInButton(page));
-      await expectAccessible(page);
+      await expectPresentable(page, `landing-${edition}`);
       expect(complaints).toEqual([]);
     } finally {
       await simulator.stop();

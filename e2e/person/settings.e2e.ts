@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expectAccessible } from '../support/accessibility';
+import { expectPresentable } from '../support/accessibility';
 import { openApp, openPhotos, photos, press, reopenApp, signInButton, skipUntil, storedState } from '../support/app';
 import { leaveAndReturn, lock, setPasscode, typeCode } from '../support/passcode';
 import { expect, test } from '../support/test';
@@ -31,11 +31,11 @@ test('a passcode locks the app on leaving and at the start, until it is turned o
   await openApp(page);
   await press(page, 'Menu', 'Settings');
   await setPasscode(page, CODE);
-  await expectAccessible(page);
+  await expectPresentable(page, 'settings');
 
   await leaveAndReturn(page);
   await miss(page);
-  await expectAccessible(page);
+  await expectPresentable(page, 'passcode-lock');
   await typeCode(page, CODE);
   await toggle(page, 'Fingerprint').click();
   await press(page, 'OK');
@@ -78,7 +78,7 @@ test('the owner invites two people, hears of a refusal, and moves to a second bo
   await page.getByRole('textbox').fill('ann@example.com');
   await press(page, /select contacts/, 'Aunt Greta');
   await expect(page.getByRole('textbox')).toHaveValue('ann@example.com greta@example.com');
-  await expectAccessible(page);
+  await expectPresentable(page, 'invitation');
   await press(page, 'Send invitations');
   await expect.poll(() => controls.readInvitations({})).toEqual(['ann@example.com', 'greta@example.com']);
 

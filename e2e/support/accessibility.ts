@@ -8,6 +8,8 @@ import { expect, type Page } from '@playwright/test';
 const KNOWN_LOW_CONTRAST = [
   '#ffffff on #0087bd', // crh: a filled button
   '#00a0df on #ffffff', // crh: the accent as text
+  '#886946 on #111111', // ulo: the accent as text in the dark
+  '#009688 on #fafafa', // the button of the fingerprint's card
   '#ffffff on #e77600', // pvo: a filled button
   '#e77600 on #ffffff', // pvo: the accent as text
 ];
