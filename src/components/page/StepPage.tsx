@@ -49,6 +49,8 @@ export function StepPage({ title, onBack, right, noNavBar, isBusy, worksOffline,
       <ScrollView
         automaticallyAdjustKeyboardInsets
         keyboardShouldPersistTaps="handled"
+        // The keys can scroll only what takes the focus, and a page with a foot may hold nothing else that does.
+        tabIndex={scrolls && foot ? 0 : undefined}
         onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
         onContentSizeChange={(_, height) => setBodyHeight(height)}
         contentContainerStyle={[styles.column, styles.body, !!foot && styles.aboveFoot]}
@@ -125,7 +127,7 @@ export function StepButton({ text, accessibilityLabel = text, isBusy, children, 
 }
 
 /** The buttons stand in one place on every page, whether they scroll with it or are its foot. */
-const BELOW_BUTTONS = 24;
+export const BELOW_BUTTONS = 24;
 
 const styles = StyleSheet.create({
   column: { alignSelf: 'center', width: '100%', maxWidth: 520, paddingHorizontal: space[3] },

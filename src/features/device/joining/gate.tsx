@@ -7,7 +7,7 @@ import { ToastInternetConnection } from '@/components/connection/toasts';
 import type { IllustrationName } from '@/components/list/Illustration';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
-import { StepButton, StepDrawing, StepText } from '@/components/page/StepPage';
+import { BELOW_BUTTONS, StepButton, StepDrawing, StepText } from '@/components/page/StepPage';
 import { Scroller } from '@/components/rows/Scroller';
 import { BaseText } from '@/components/text/BaseText';
 import { textStyles } from '@/components/text/textStyles';
@@ -113,8 +113,15 @@ export const SecondaryUserApproved = () => (
 );
 
 const styles = StyleSheet.create({
-  column: { flexGrow: 1, alignSelf: 'center', width: '100%', maxWidth: 520, padding: space[3] },
+  column: {
+    flexGrow: 1,
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: 520,
+    padding: space[3],
+    paddingBottom: BELOW_BUTTONS,
+  },
   middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: space[2], paddingBottom: space[4] },
   centred: { textAlign: 'center' },
-  buttons: { gap: space[1] },
+  buttons: { gap: space[2] },
 });

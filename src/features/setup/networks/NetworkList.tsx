@@ -3,9 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { IconButton } from '@/components/button/IconButton';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
+import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { UloSpinner } from '@/components/page/Spinner';
-import { StepButton, StepText } from '@/components/page/StepPage';
+import { BELOW_BUTTONS, StepButton, StepText } from '@/components/page/StepPage';
 import { Rows } from '@/components/rows/Rows';
 import { BaseText } from '@/components/text/BaseText';
 import { textStyles } from '@/components/text/textStyles';
@@ -42,6 +43,7 @@ export function NetworkList({ networks, onSelect, onRefresh, onConnectManually }
 
   return (
     <Page>
+      <NavigationBar noBorder />
       <View style={styles.column}>
         <View style={styles.heading}>
           <BaseText role="heading" text={t('zeph.available-networks')} style={[styles.title, textClr.primary]} />
@@ -95,7 +97,9 @@ function NetworkRow({ network, onSelect }: Pick<NetworkListProps, 'onSelect'> & 
     >
       <View style={styleAtoms.flx1}>
         <BaseText truncate text={name} style={[styles.name, notSupported ? textClr.quaternary : textClr.primary]} />
-        {currentWifi && <BaseText truncate text={t('zeph.your-iphone')} style={[styles.note, textClr.quaternary]} />}
+        {currentWifi && (
+          <BaseText linesNumber={2} text={t('zeph.your-iphone')} style={[styles.note, textClr.quaternary]} />
+        )}
       </View>
       {secured && <Icon name="lock" size={18} style={tint} />}
       <View>
@@ -108,13 +112,13 @@ function NetworkRow({ network, onSelect }: Pick<NetworkListProps, 'onSelect'> & 
 
 const styles = StyleSheet.create({
   column: { flex: 1, alignSelf: 'center', width: '100%', maxWidth: 520, paddingHorizontal: space[2] },
-  heading: { gap: space[1], paddingTop: space[4], paddingBottom: space[2], paddingHorizontal: space[2] },
+  heading: { gap: space[2], paddingTop: space[3], paddingBottom: space[2], paddingHorizontal: space[2] },
   title: { ...textStyles.headerTitle, textAlign: 'left' },
   bar: { flexDirection: 'row', alignItems: 'center', paddingLeft: space[2], paddingRight: 6, borderBottomWidth: 1 },
   barText: { flex: 1, fontSize: 15, fontWeight: '600' },
   waiting: { flex: 1, justifyContent: 'center' },
   spinner: { flexGrow: 0 },
-  manually: { marginVertical: space[2] },
+  manually: { marginTop: space[1], marginBottom: BELOW_BUTTONS },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -124,7 +128,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
   name: { fontSize: 16 },
-  note: { fontSize: 14, paddingTop: 2 },
+  note: { fontSize: 13, lineHeight: 16 },
   // The arcs that a weaker signal lacks stay faintly in view.
   whole: { position: 'absolute', opacity: 0.2 },
 });
