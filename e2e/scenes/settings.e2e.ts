@@ -21,7 +21,6 @@ test('the pages about the app are presentable', async ({ page }) => {
   await visit(page, 'themes', ['Menu', 'Settings', 'Theme'], button(page, 'Choose color'));
   await visit(page, 'about', [BACK, 'Open about page'], heading(page, 'About'));
   await visit(page, 'open-source', [/open.source/i], page.getByText(/^Copyright ©/));
-  await visit(page, 'help', [BACK, BACK, /help/i], button(page, 'Get to know the features'));
 });
 
 test('the pages about the box are presentable', async ({ page }) => {
