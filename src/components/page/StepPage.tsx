@@ -3,7 +3,7 @@ import { type ComponentProps, type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IS_PVO, IS_ULO } from '@/config/flags';
-import { isTablet } from '@/config/phone';
+import { isIPhone55sSE, isSmallAndroid, isTablet } from '@/config/phone';
 import { upperCase } from '@/i18n/currentLanguage';
 import { getIsOffline } from '@/store/selectors';
 import { Button } from '../button/Button';
@@ -86,7 +86,8 @@ export const StepPicture = ({ children }: { readonly children?: ReactNode }) => 
   <View style={styles.picture}>{children}</View>
 );
 
-export const STEP_PICTURE_SIZE = isTablet ? 280 : 200;
+const SIZE_ON_PHONES = isSmallAndroid || isIPhone55sSE ? 160 : 200;
+export const STEP_PICTURE_SIZE = isTablet ? 280 : SIZE_ON_PHONES;
 /** pvo shows a line icon in place of each drawing. */
 const ICON_SIZE = 96;
 

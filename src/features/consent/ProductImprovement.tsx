@@ -2,8 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ModalLayer } from '@/components/dialogs/ModalLayer';
-import { Illustration } from '@/components/list/Illustration';
-import { StepButton, StepPage, StepText } from '@/components/page/StepPage';
+import { StepButton, StepDrawing, StepPage, StepText } from '@/components/page/StepPage';
 import { showAlert } from '@/components/prompts/showAlert';
 import { useTheme } from '@/components/theme/useTheme';
 import { upperCase } from '@/i18n/currentLanguage';
@@ -64,7 +63,7 @@ export function ProductImprovement({ ftue, onPress, updatedAnalyticsScreen }: Pr
   return (
     <StepPage noNavBar title={t('product-improvement.header')} foot={answers}>
       <View style={styles.picture}>
-        <Illustration name="analytics" size={160} />
+        <StepDrawing name="analytics" />
       </View>
       {([1, 2, 3] as const).map((block) => (
         <View key={block} style={styles.block}>
