@@ -17,6 +17,7 @@ export * from './content/uploads';
 export * from './languages/dates';
 export * from './languages/languages';
 export * from './legal';
+export * from './links/isOpenable';
 export * from './links/links';
 export * from './people/access';
 export * from './people/interactions';

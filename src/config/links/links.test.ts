@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { BuildConfig } from '../build';
 import { loadAs } from '../loadAs';
-import { isOpenable } from './links';
+import { isOpenable } from './isOpenable';
 
 const load = (build: Partial<BuildConfig>, os: 'android' | 'ios' = 'android') =>
   loadAs({ build, phone: { os } }, () => import('./links'));
