@@ -14,6 +14,7 @@ import {
   getFilesHistory,
   getIsMediaSelectMode,
   getMediaFiles,
+  getRemovedItems,
   getSearchActiveState,
   getSelectedMediaType,
   getUser,
@@ -43,6 +44,12 @@ export const pickPhotosToUpload = () =>
     onGranted: () => checkMediaLocationPermission().finally(() => dispatch(imagePicker.onStartedPickingImages())),
   });
 
+/** Deleted photos keep their places in the timeline, but no album can be made of them. */
+function hasPhotos(state: RootState) {
+  const removed = new Set(getRemovedItems(state));
+  return !!getMediaFiles(state)?.some(({ id }) => !removed.has(id));
+}
+
 function addMenu(state: RootState): SheetEntry[] {
   const scene = getCurrentScene();
   const leaveFolderDialog = () => getCreateFolderSelected(state) && dispatch(ui.onCreateFolderCancelled());
@@ -69,7 +76,7 @@ function addMenu(state: RootState): SheetEntry[] {
     },
     {
       text: t('album-create-new'),
-      condition: scene === 'mediaView' && !!getMediaFiles(state)?.length && !!getAlbumsAvailable(state),
+      condition: scene === 'mediaView' && hasPhotos(state) && !!getAlbumsAvailable(state),
       action() {
         if (getSelectedMediaType(state) !== MEDIA_TYPES.ALL) dispatch(media.onSelectType(MEDIA_TYPES.ALL));
         if (!getIsMediaSelectMode(state)) dispatch(media.onSelectMode());

@@ -28,6 +28,13 @@ test.each([
   expect(button(t('select-date'))?.getAttribute('aria-disabled')).toBe('true');
 });
 
+test('once every photo is deleted, photos can be added but no album is offered', async () => {
+  const app = await openTab({ photos: 2 });
+  await app.dispatch(app.actions.files.onDeleteMultipleSelected(app.state.media.files?.map(({ id }) => id) ?? []));
+  await app.press(ADD);
+  expect(app.phone.sheet.shown?.options).toEqual([t('action-upload-photos-videos'), t('action-take-photo')]);
+});
+
 test('a failure shows in place of the cached photos, until a retry succeeds', async () => {
   const app = await openTab();
   app.box.faults.add({ match: 'filesSearch/mediaTime', status: 500, times: 1 });

@@ -15,8 +15,6 @@ import { MediaList } from './tab/MediaList';
 import { MediaListHolder } from './tab/MediaListHolder';
 import { Place } from './tab/places';
 
-/** The photos run on under the phone's own bar at the bottom. */
-
 /** The photos and videos of the box, newest first, by month. */
 export function MediaPageTab() {
   const hasHint = useSelector(getPullToRefreshToastVisibilityMedia);

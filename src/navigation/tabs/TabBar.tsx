@@ -21,7 +21,7 @@ import type { RootState } from '@/store/state';
 import { hasBreadcrumb } from '../drawer/selectors';
 import { getCurrentScene, jump, refresh } from '../nav';
 import type { Route } from '../router/route';
-import { getIsBelowTop, getIsTabBarHidden, getTabBarState } from './selectors';
+import { getHasList, getIsBelowTop, getIsTabBarHidden, getTabBarState } from './selectors';
 
 const HEIGHT = 50;
 const COLLAPSE = 200;
@@ -53,9 +53,10 @@ const TABS = [
 /** Switches between the tabs. A tab that scrolls asks for its room with the param `hideTabBarProp`. */
 export function TabBar({ tab }: { readonly tab: Route }) {
   const { bgClr, borderClr } = useTheme();
-  const { hasActivityNews, hasAlbumNews, isCreatingAnAlbum, isOnline } = useSelector(getTabBarState);
+  const { hasActivityNews, hasAlbumNews, isCreatingAnAlbum } = useSelector(getTabBarState);
   const isHidden = useSelector((state: RootState) => getIsTabBarHidden(state, tab.routeName));
-  const isCollapsed = useIsCollapsed(!!tab.params?.hideTabBarProp, !!isOnline);
+  const hasList = useSelector((state: RootState) => getHasList(state, tab.routeName));
+  const isCollapsed = useIsCollapsed(!!tab.params?.hideTabBarProp, hasList);
   if (isHidden) return null;
 
   const news = { activity: hasActivityNews, mediaView: false, albumsTab: hasAlbumNews };
@@ -85,12 +86,12 @@ export function TabBar({ tab }: { readonly tab: Route }) {
   );
 }
 
-/** Follows the tab's wish, but returns when the phone goes offline: the tab may then have nothing left to scroll. */
-function useIsCollapsed(isAsked: boolean, isOnline: boolean) {
+/** Follows the tab's wish, but returns when its list gives way to a message: nothing may be left to scroll back. */
+function useIsCollapsed(isAsked: boolean, hasList: boolean) {
   const [isCollapsed, setIsCollapsed] = useState(false);
-  const [seen, setSeen] = useState({ isAsked, isOnline, isDue: isAsked });
-  if (seen.isAsked !== isAsked) setSeen({ isAsked, isOnline, isDue: isAsked });
-  else if (seen.isOnline !== isOnline) setSeen({ isAsked, isOnline, isDue: seen.isDue && isOnline });
+  const [seen, setSeen] = useState({ isAsked, hasList, isDue: isAsked });
+  if (seen.isAsked !== isAsked) setSeen({ isAsked, hasList, isDue: isAsked });
+  else if (seen.hasList !== hasList) setSeen({ isAsked, hasList, isDue: seen.isDue && hasList });
 
   useEffect(() => {
     if (seen.isDue === isCollapsed) return;

@@ -69,6 +69,26 @@ test('the tab bar gives its room to a tab that scrolls, and returns when the pho
   expect(bars().tabs).toBe(true);
 });
 
+test('the tab bar returns when the list of photos gives way to its failure, or to a box that is out of reach', async () => {
+  const { app } = await startScreens();
+  const hideBar = async () => {
+    await app.settle(() => app.nav.refresh({ hideTabBarProp: false }));
+    await app.settle(() => app.nav.refresh({ hideTabBarProp: true }));
+    expect(bars().tabs).toBe(false);
+  };
+  await app.press('Photos', 'tab');
+  await hideBar();
+  await app.controls.addFault({ match: 'filesSearch/mediaTime', status: 500, times: 1 });
+  await app.dispatch(app.actions.media.onRefreshMedia());
+  expect(bars().tabs).toBe(true);
+
+  await app.press('Albums', 'tab');
+  await hideBar();
+  await app.controls.unplug();
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  expect(bars().tabs).toBe(true);
+});
+
 test('on ulo the title leads to the family once there is one, and news of the feed refresh it', async () => {
   const { app, change, toldBy } = await startScreens({
     edition: 'ulo',

@@ -76,5 +76,8 @@ export const getTabBarState = structured({
   hasActivityNews: (state) => hasBreadcrumb(state, 'activity'),
   hasAlbumNews: (state) => Object.keys(select.getFileGroupBreadcrumbs(state)).length > 0,
   isCreatingAnAlbum: select.getCreatingAnAlbumMode,
-  isOnline: select.getIsOnline,
 });
+
+/** False while a tab may show, in place of its list, why there is none. */
+export const getHasList = (state: RootState, tab: string) =>
+  !select.getConnectionTrouble(state) && !(tab === 'mediaView' && select.getMediaErrored(state));

@@ -74,7 +74,9 @@ export function* getAllFileSystems({ payload = {} }: { readonly payload?: Wish }
   const { deviceId, deviceProxyURL, isManualRefresh } = payload;
   const { deviceId: selected, deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const isOtherDevice = !!deviceId && deviceId !== selected;
-  const path = isManualRefresh ? 'fileSystems.refresh' : 'fileSystems';
+  const ownPath = isManualRefresh ? 'fileSystems.refresh' : 'fileSystems';
+  // The explorer reads its spinner and its failure from these paths, and must not take another box's for its own.
+  const path = isOtherDevice ? `fileSystems.${deviceId}` : ownPath;
   const list = yield* listFileSystems(deviceProxyURL || deviceUrl, token, path);
   if (list === 'CANCELLED') return;
   if (typeof list === 'string') yield* put(fileSystems.onFileSystemsWithPermsErrored(isOtherDevice));

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { startExplorer } from '@/app/testing/starts/startExplorer';
 import { onLoadedState } from '@/store/rootReducer';
+import { getHasFolderErrored } from '@/store/selectors';
 
 const RECEIPTS = 'Documents/Receipts';
 
@@ -113,7 +114,11 @@ test('network shares come with their rights; a refused write brings the alert an
   const before = app.state.fileSystems;
   await app.dispatch(app.actions.cirrovaExtension.onDeviceChosen({ deviceId: id, deviceProxyURL: network.proxyURL }));
   expect(app.told.findLast(({ type }) => type.endsWith('SYSTEMS_LOADED'))?.meta).toMatchObject({ deviceId: id });
+  await app.controls.addFault({ match: '/filesystems', status: 404, times: 1 });
+  await app.dispatch(app.actions.cirrovaExtension.onDeviceChosen({ deviceId: id, deviceProxyURL: network.proxyURL }));
+  expect(app.told.findLast(({ type }) => type.endsWith('SYSTEMS_ERRORED'))?.meta).toEqual({ isOtherDevice: true });
   expect(app.state.fileSystems).toBe(before);
+  expect(getHasFolderErrored(app.state)).toBe(false);
 
   await app.controls.addFault({ match: '/volumes', status: 404 });
   await app.dispatch(app.actions.fileSystems.onRefreshFileSystems());

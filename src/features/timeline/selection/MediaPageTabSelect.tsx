@@ -13,7 +13,7 @@ export function MediaPageTabSelect({ params }: ScreenProps) {
   useEffect(() => () => void onSelectType('ALL'), [onSelectType]);
   return (
     <Page edges={OPEN_BOTTOM}>
-      <MediaListHolder>
+      <MediaListHolder keepsHeader>
         <MediaList pickingFor={String(params.scene)} />
       </MediaListHolder>
     </Page>

@@ -126,3 +126,14 @@ test.each([
   expect([app.nav.getCurrentScene(), app.state.media.isSelectMode]).toEqual([end, stays]);
   expect(types.filter((told) => told === MEDIA.TYPE_SELECTED)).toHaveLength(stays ? 0 : 1);
 });
+
+test('the page for picking photos can be closed offline, also when select mode has ended beneath it', async () => {
+  const { app } = await startSelecting();
+  await app.settle(() => app.nav.navToScene('mediaViewSelect', { scene: 'DrawerOpen' }));
+  await app.advance(1000);
+  await app.dispatch(app.actions.media.onSelectMode());
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(5000);
+  await app.press(t('cancel'));
+  expect(app.nav.getCurrentScene()).toBe('mediaView');
+});

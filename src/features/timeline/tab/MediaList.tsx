@@ -119,7 +119,11 @@ export function MediaList({ pickingFor }: Props) {
   return (
     <View style={styles.fill}>
       {isSelectMode || !isTab ? (
-        <MediaPageHeader hideBar selectedItems={ids} getIsAndroidSwitchModeLocked={getIsAndroidSwitchModeLocked} />
+        <MediaPageHeader
+          hideBar
+          selectedItems={ids}
+          getIsAndroidSwitchModeLocked={isTab ? getIsAndroidSwitchModeLocked : undefined}
+        />
       ) : (
         <Place name="uploadBar" />
       )}
