@@ -1,7 +1,7 @@
-import { neighbour, owner, partner } from '../../simulator/family';
+import { owner, partner } from '../../simulator/family';
 import { expectPresentable } from '../support/accessibility';
 import { choose } from '../support/albums';
-import { button, openApp, press, skipUntil, skipUntilPolled, skipWhile } from '../support/app';
+import { button, openApp, press, skipUntil, skipWhile } from '../support/app';
 import { pickerMarks } from '../support/picker';
 import { expect, test } from '../support/test';
 
@@ -22,11 +22,11 @@ test('the feed and its members', async ({ page, controls }) => {
   await controls.addComments({ group, person: partner.id, text: 'What a day! We must go there again next summer.' });
   await controls.tapNotification({ isAppInFocus: true });
   await skipUntil(page.getByTestId('comment'));
-  await expectPresentable(page, 'notification');
+  await expectPresentable(page, 'notification', { isOnPicture: true });
   await page.keyboard.press('Escape');
   await post.getByRole('button', { name: /^Comment/ }).click();
   await expect(page.getByTestId('comment')).toBeVisible();
-  await expectPresentable(page, 'family-comments');
+  await expectPresentable(page, 'family-comments', { isOnPicture: true });
   await page.keyboard.press('Escape');
   await page.clock.fastForward(500);
   await post.getByRole('button', { name: 'Post options' }).click();

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expectPresentable } from '../support/accessibility';
-import { choose, confirm } from '../support/albums';
+import { choose } from '../support/albums';
 import { button, findFile, openApp, press, skipUntil, skipUntilPolled } from '../support/app';
 import { openPicker, pickerMarks, uploadToday } from '../support/picker';
 import { expect, test } from '../support/test';
@@ -28,7 +28,7 @@ test('the folders', async ({ page }) => {
   await expectPresentable(page, 'files-menu');
   await choose(page, 'Rename');
   await expectPresentable(page, 'files-rename');
-  await page.keyboard.press('Escape');
+  await page.goBack();
   await fromMenu(page, 'Receipts', 'Info');
   await expectPresentable(page, 'files-info');
   await page.keyboard.press('Escape');
@@ -136,4 +136,3 @@ test('the backup', async ({ page, controls }) => {
   await press(page, /^Back up to/);
   await expectPresentable(page, 'backup-to');
 });
-

@@ -1,7 +1,7 @@
-import { neighbour, owner, partner } from '../../simulator/family';
+import { neighbour } from '../../simulator/family';
 import { expectPresentable } from '../support/accessibility';
 import { choose } from '../support/albums';
-import { button, openApp, press, skipUntil, skipUntilPolled, skipWhile } from '../support/app';
+import { button, openApp, press, skipUntil, skipUntilPolled } from '../support/app';
 import { pickerMarks } from '../support/picker';
 import { expect, test } from '../support/test';
 
@@ -13,12 +13,10 @@ test('the path, the backup and the place of an album', async ({ page, controls }
   await controls.fillPhoneLibrary({ photos: 6 });
   await openApp(page);
   await expectPresentable(page, 'pvo-files');
-  await press(page, 'Open Public');
-  await page.clock.fastForward(1500);
-  await button(page, /^Open /).first().click();
-  await press(page, /Public/);
+  await press(page, 'Open Family', 'Open Documents');
+  await press(page, /Family/);
   await expectPresentable(page, 'pvo-path');
-  await page.keyboard.press('Escape');
+  await page.goBack();
 
   await page.getByRole('tab', { name: 'Albums' }).click();
   await press(page, /^Create an album/i);

@@ -1,9 +1,13 @@
+import { ENGAGEMENTS } from '../../src/store/types/app/engagements';
 import { expectPresentable } from '../support/accessibility';
-import { beginAlbum, choose, confirm, nameAlbum } from '../support/albums';
+import { beginAlbum, choose, confirm } from '../support/albums';
 import { button, findFile, openApp, openPhotos, openViewer, photos, press, skipUntil } from '../support/app';
+import { dispatch } from '../support/store';
 import { expect, test } from '../support/test';
 
 test.slow();
+
+const ON_PICTURE = { isOnPicture: true };
 
 test('the timeline and the viewer', async ({ page }) => {
   await openApp(page);
@@ -11,7 +15,7 @@ test('the timeline and the viewer', async ({ page }) => {
   await expectPresentable(page, 'timeline');
   await press(page, 'Go to a date');
   await expectPresentable(page, 'timeline-months');
-  await page.keyboard.press('Escape');
+  await page.goBack();
   await press(page, /^select/i);
   await photos(page).first().click();
   await expectPresentable(page, 'timeline-selection');
@@ -24,11 +28,13 @@ test('the timeline and the viewer', async ({ page }) => {
   await expect(button(page, /^Later$/i)).toBeVisible();
   await expectPresentable(page, 'viewer-tip');
   await press(page, /^Later$/i);
-  await expectPresentable(page, 'viewer');
+  await expectPresentable(page, 'viewer', ON_PICTURE);
   await press(page, /^Description/);
-  await expectPresentable(page, 'viewer-description');
+  await expectPresentable(page, 'viewer-description', ON_PICTURE);
   await page.keyboard.press('Escape');
-  await press(page, /^More$/);
+  await dispatch(page, { type: ENGAGEMENTS.SHOW_INSTALL_SPROCKET_APP, payload: true });
+  await expectPresentable(page, 'viewer-printing');
+  await press(page, /^Later$/i, /^More$/);
   await expectPresentable(page, 'viewer-menu');
   await choose(page, 'Info');
   await expect(button(page, 'Location')).toBeVisible();
@@ -38,16 +44,16 @@ test('the timeline and the viewer', async ({ page }) => {
 test('a video, and the TV', async ({ page, controls }) => {
   await controls.addSamples();
   await openViewer(page, await findFile(page, 'Samples', 'Stored.mp4'));
-  await expectPresentable(page, 'video');
+  await expectPresentable(page, 'video', ON_PICTURE);
   await press(page, 'Play video', 'Pause');
-  await expectPresentable(page, 'video-paused');
+  await expectPresentable(page, 'video-paused', ON_PICTURE);
   await page.keyboard.press('Escape');
   await press(page, 'Cast');
   await choose(page, 'Living room TV');
   await press(page, 'Play video');
   await controls.playOnTv({ state: 'playing', position: 4 });
   await expect(page.getByText('Playing on Living room TV')).toBeVisible();
-  await expectPresentable(page, 'casting');
+  await expectPresentable(page, 'casting', ON_PICTURE);
   await page.keyboard.press('Escape');
   await expect(button(page, 'Play or pause')).toBeVisible();
   await expectPresentable(page, 'casting-bar');

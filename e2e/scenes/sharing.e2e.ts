@@ -2,7 +2,6 @@ import { neighbour, owner, partner } from '../../simulator/family';
 import { expectPresentable } from '../support/accessibility';
 import { choose } from '../support/albums';
 import { button, openApp, press, skipUntil, skipWhile } from '../support/app';
-import { pickerMarks } from '../support/picker';
 import { expect, test } from '../support/test';
 
 test.slow();
@@ -46,6 +45,18 @@ test('what others share', async ({ page, controls }) => {
   await press(page, 'Menu', /^Shared/);
   await expect(button(page, /^Options button/).first()).toBeVisible();
   await expectPresentable(page, 'shared');
-  console.log(await page.locator('body').ariaSnapshot());
+  await press(page, 'Open A weekend at the lake');
+  await skipUntil(page.getByTestId('album-grid').getByRole('heading', { name: 'A weekend at the lake' }));
+  await expectPresentable(page, 'shared-album');
+  await press(page, /^Back/, 'Open Allotment');
+  await expect(button(page, 'Add to this folder')).toBeVisible();
+  await expectPresentable(page, 'shared-folder');
+  await press(page, 'Add to this folder');
+  await choose(page, 'Create folder');
+  await page.getByRole('textbox').fill('Seeds');
+  await page.keyboard.press('Enter');
+  await skipUntil(page.getByRole('heading', { name: 'Seeds' }));
+  await press(page, 'Go up one folder', 'Options button for Seeds');
+  await choose(page, 'Rename');
+  await expectPresentable(page, 'shared-rename');
 });
-

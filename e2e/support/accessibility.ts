@@ -12,6 +12,7 @@ const KNOWN_LOW_CONTRAST = [
   '#009688 on #fafafa', // the button of the fingerprint's card
   '#ffffff on #e77600', // pvo: a filled button
   '#e77600 on #ffffff', // pvo: the accent as text
+  '#ff5555 on #2d2d2d', // the entry of a menu that deletes, in the dark
 ];
 
 /** Under an empty or unseen layer axe passes over the contrast of a text without a word. */
@@ -19,13 +20,20 @@ const NO_VEILS = 'div:not([role]):empty, [style*="opacity: 0;"] { display: none 
 
 const CONTRAST = 'color-contrast';
 
+interface Ground {
+  /** All text stands on a picture, where axe cannot tell its contrast. */
+  readonly isOnPicture?: boolean;
+}
+
 /** What axe finds in the scene in front, one line for each fault. */
-export async function accessibilityFaults(page: Page): Promise<string[]> {
+export async function accessibilityFaults(page: Page, { isOnPicture }: Ground = {}): Promise<string[]> {
   const style = await page.addStyleTag({ content: NO_VEILS });
-  const { violations, passes } = await new AxeBuilder({ page }).disableRules('region').analyze(); // an app has no landmarks
+  // An app has no landmarks. In any other mode axe opens a page of its own for each look, which takes seconds.
+  const { violations, passes } = await new AxeBuilder({ page }).setLegacyMode().disableRules('region').analyze();
   await style.evaluate((element: HTMLElement) => element.remove());
 
-  if (![...violations, ...passes].some(({ id }) => id === CONTRAST)) return ['the contrast of no text could be judged'];
+  const isJudged = [...violations, ...passes].some(({ id }) => id === CONTRAST);
+  if (!isJudged && !isOnPicture) return ['the contrast of no text could be judged'];
   return violations.flatMap(({ id, nodes }) =>
     nodes.flatMap(({ html, any: [check] }) => {
       if (id !== CONTRAST) return `${id}: ${html}`;
@@ -36,10 +44,8 @@ export async function accessibilityFaults(page: Page): Promise<string[]> {
 }
 
 /** Looks again while there are faults, as a scene that is fading in has other colours than it comes to rest with. */
-export const expectAccessible = (page: Page) => expect.poll(() => accessibilityFaults(page)).toEqual([]);
-
-/** A fault of one look does not keep the others from being seen. */
-const patiently = expect.configure({ soft: true, timeout: 5000 });
+export const expectAccessible = (page: Page, ground?: Ground) =>
+  expect.poll(() => accessibilityFaults(page, ground)).toEqual([]);
 
 const SMALL_PHONE = { width: 360, height: 740 };
 
@@ -47,9 +53,9 @@ const SMALL_PHONE = { width: 360, height: 740 };
  * Has axe look at a scene that stands still. With `PICTURES=folder` it does so in light and in dark, on a small phone
  * or with `TABLET=1` on a tablet, and leaves a picture of each there.
  */
-export async function expectPresentable(page: Page, scene: string) {
+export async function expectPresentable(page: Page, scene: string, ground?: Ground) {
   const folder = process.env.PICTURES;
-  if (!folder) return expectAccessible(page);
+  if (!folder) return expectAccessible(page, ground);
 
   const device = process.env.TABLET ? 'tablet' : 'phone';
   const sizeBefore = page.viewportSize();
@@ -57,7 +63,10 @@ export async function expectPresentable(page: Page, scene: string) {
   if (device === 'phone') await page.setViewportSize(SMALL_PHONE);
   for (const colorScheme of ['light', 'dark'] as const) {
     await page.emulateMedia({ colorScheme });
-    await patiently.poll(() => accessibilityFaults(page), `${scene}, ${colorScheme}`).toEqual([]);
+    // No time limit may cut a look short: the picture would be taken while axe has layers hidden.
+    let faults = await accessibilityFaults(page, ground);
+    for (let again = 0; again < 2 && faults.length > 0; again++) faults = await accessibilityFaults(page, ground);
+    expect.soft(faults, `${scene}, ${colorScheme}`).toEqual([]);
     await page.screenshot({ path: `${folder}/${scene}.${device}-${colorScheme}.png` });
   }
   if (sizeBefore) await page.setViewportSize(sizeBefore);
