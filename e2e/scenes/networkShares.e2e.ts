@@ -16,7 +16,7 @@ test('the path, the backup and the place of an album', async ({ page, controls }
   await press(page, 'Open Family', 'Open Documents');
   await press(page, /Family/);
   await expectPresentable(page, 'pvo-path');
-  await page.goBack();
+  await press(page, 'Close');
 
   await page.getByRole('tab', { name: 'Albums' }).click();
   await press(page, /^Create an album/i);

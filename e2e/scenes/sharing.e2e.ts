@@ -48,15 +48,10 @@ test('what others share', async ({ page, controls }) => {
   await press(page, 'Open A weekend at the lake');
   await skipUntil(page.getByTestId('album-grid').getByRole('heading', { name: 'A weekend at the lake' }));
   await expectPresentable(page, 'shared-album');
-  await press(page, /^Back/, 'Open Allotment');
+  await press(page, /^Back/, 'Open Street party');
   await expect(button(page, 'Add to this folder')).toBeVisible();
   await expectPresentable(page, 'shared-folder');
-  await press(page, 'Add to this folder');
-  await choose(page, 'Create folder');
-  await page.getByRole('textbox').fill('Seeds');
-  await page.keyboard.press('Enter');
-  await skipUntil(page.getByRole('heading', { name: 'Seeds' }));
-  await press(page, 'Go up one folder', 'Options button for Seeds');
+  await press(page, 'Options button for Next year');
   await choose(page, 'Rename');
   await expectPresentable(page, 'shared-rename');
 });

@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, type TextProps, type TextStyle, View, type 
 import { IS_PVO } from '@/config/flags';
 import { t } from '@/i18n/t';
 import { IconButton } from '../button/IconButton';
+import { Touchable, type TouchableProps } from '../button/Touchable';
 import { BaseText, type BaseTextProps } from '../text/BaseText';
 import { Label } from '../text/Label';
 import { MIN_TOUCH_SIZE, NAV_SMALL_HEIGHT, STATUS_BAR_HEIGHT, space } from '../theme/metrics';
@@ -98,6 +99,23 @@ export function Bar({ noBorder, style, testID, children }: BarProps & { readonly
   );
 }
 
+interface BarTextButtonProps extends TouchableProps {
+  readonly text: string;
+  /** Without it the word has the colour of text. */
+  readonly color?: string;
+}
+
+/** A word at one end of a bar, such as "Cancel" or "Done". Children stand before it. */
+export function BarTextButton({ text, color, style, children, ...touchable }: BarTextButtonProps) {
+  const { textClr } = useTheme();
+  return (
+    <Touchable {...touchable} style={[styles.textButton, touchable.disabled && styles.dimmed, style]}>
+      {children}
+      <BaseText text={text} truncate style={[styles.word, { color: color ?? textClr.primary.color }]} />
+    </Touchable>
+  );
+}
+
 function BackButton({ isCross, onPress }: { readonly isCross?: boolean; readonly onPress?: () => void }) {
   const press = () => onPress?.();
   return (
@@ -117,5 +135,16 @@ const styles = StyleSheet.create({
   right: { justifyContent: 'flex-end' },
   middle: { flexShrink: 1, paddingHorizontal: space[1] },
   title: { ...styleAtoms.font20, fontWeight: '600', textAlign: 'center' },
+  textButton: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    minHeight: MIN_TOUCH_SIZE,
+    paddingHorizontal: 12,
+    borderRadius: MIN_TOUCH_SIZE / 2,
+  },
+  word: { fontSize: 16, fontWeight: '600' },
+  dimmed: { opacity: 0.4 },
   path: { fontSize: 12, lineHeight: 16, textAlign: 'center' },
 });

@@ -59,6 +59,12 @@ function Alert({ alert }: { readonly alert: AlertRequest }) {
   );
 }
 
+/**
+ * These would be lost on a sheet of their own shade: the dark theme's is meant for the system's light sheet, and the
+ * phone may turn dark or light while a sheet is open.
+ */
+const PLAIN_TINTS: readonly string[] = [colors.dark, colors.black, colors.white];
+
 function Sheet({
   sheet: { title, options, destructiveButtonIndex, tintColor, answer },
 }: {
@@ -67,8 +73,7 @@ function Sheet({
   const { bgClr, borderClr, textClr } = useTheme();
   const paddingBottom = 12 + (useContext(SafeAreaInsetsContext)?.bottom ?? 0);
   const translateY = useFadeIn(150).interpolate({ inputRange: [0, 1], outputRange: [32, 0] });
-  // The tint of the dark theme is meant for the system's light sheet, and would be lost on this one.
-  const tint = tintColor === colors.dark ? textClr.primary : { color: tintColor };
+  const tint = PLAIN_TINTS.includes(tintColor) ? textClr.primary : { color: tintColor };
   const name = title ?? t('nav-drawer');
   const close = () => answer();
 

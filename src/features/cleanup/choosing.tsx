@@ -3,12 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { UloSpinner } from '@/components/page/Spinner';
 import { SwitchToggleWithLabel } from '@/components/settings/choices';
-import { colors } from '@/components/theme/colors';
-import { useThemeName } from '@/components/theme/useTheme';
-import { SelectionMark } from '@/components/toolbar/SelectionMark';
 import { IS_PVO } from '@/config/flags';
 import { FileIcon } from '@/features/files/icons/FileIcon';
 import { iconOf } from '@/features/files/icons/fileTypes';
+import { RowMark, useSelectedGround } from '@/features/files/list/FileExplorerRow';
 import { dateOf, heightOfRow, ItemRow, PICTURE_SIZE } from '@/features/files/list/ItemRow';
 import { t } from '@/i18n/t';
 import type { FileRecord } from '@/store/state/content/records';
@@ -114,15 +112,15 @@ interface RowProps {
 }
 
 function DDFolderRow({ folder, onSelect, isSelected = false, disabled }: RowProps) {
-  const isDark = useThemeName() === 'dark';
+  const selectedGround = useSelectedGround();
   const checkbox = onSelect && {
     role: 'checkbox' as const,
     'aria-checked': isSelected,
     accessibilityLabel: t('checkmark-for-selected-file', { fileName: folder.name ?? '' }),
-    mark: <SelectionMark selected={isSelected} style={isDark && !isSelected && styles.ringInDark} />,
+    mark: <RowMark isSelected={isSelected} />,
   };
   return (
-    <View style={[{ height: heightOfRow() }, isSelected && (isDark ? styles.selectedInDark : styles.selected)]}>
+    <View style={[{ height: heightOfRow() }, isSelected && selectedGround]}>
       <ItemRow
         picture={<FileIcon icon={iconOf(folder)} size={PICTURE_SIZE} />}
         name={folder.name}
@@ -138,7 +136,4 @@ function DDFolderRow({ folder, onSelect, isSelected = false, disabled }: RowProp
 
 const styles = StyleSheet.create({
   switchLabel: { fontSize: 16, lineHeight: 23 },
-  selected: { backgroundColor: colors.selectedRowColor },
-  selectedInDark: { backgroundColor: colors.darkGray },
-  ringInDark: { backgroundColor: colors.transparent, borderColor: colors.gray999 },
 });

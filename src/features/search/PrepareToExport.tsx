@@ -1,12 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Button } from '@/components/button/Button';
+import { dialogEdge } from '@/components/dialogs/Dialog';
 import { ModalLayer } from '@/components/dialogs/ModalLayer';
 import { Spinner } from '@/components/page/Spinner';
 import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
+import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { useIsFocused } from '@/navigation/screens';
 import { ui } from '@/store/actions/app/ui';
@@ -33,7 +35,7 @@ export function PrepareToExport() {
         {isSlow && (
           <Button
             largeButton
-            text={t('cancel')}
+            text={upperCase(t('cancel'))}
             accessibilityLabel={t('cancel-export')}
             testID="cancel-export"
             onPress={cancel}
@@ -47,7 +49,7 @@ export function PrepareToExport() {
 
 const styles = StyleSheet.create({
   backdrop: { backgroundColor: colors.opGray },
-  box: { width: 270, alignItems: 'center', gap: space[2], padding: space[3], borderRadius: 16 },
+  box: { width: 270, alignItems: 'center', gap: space[2], padding: space[3], ...dialogEdge },
   text: { fontSize: 16, textAlign: 'center' },
   spinner: { width: 40, height: 40 },
   button: { width: '100%', minWidth: 0 },

@@ -5,7 +5,7 @@ import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { Breadcrumb } from '@/components/kit/marks';
-import { NavigationBar, NavTitle } from '@/components/page/NavigationBar';
+import { BarTextButton, NavigationBar, NavTitle } from '@/components/page/NavigationBar';
 import { Label } from '@/components/text/Label';
 import { MIN_TOUCH_SIZE } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
@@ -28,7 +28,6 @@ import { getHasFamily, getHasMenuNews, getIsBelowTop, getIsNavigationBarHidden, 
 
 const REOPEN_AFTER = 200;
 const BETWEEN_SEARCHES = 1000;
-const CANCEL_WIDTH = 80;
 
 /** The bar over the tabs: the side menu or the way up, the title of the tab in front, and the search. */
 export function NavigationBarTabBar({ tab }: { readonly tab: Route }) {
@@ -133,7 +132,7 @@ export const SelectionBar = ({ title }: { readonly title?: string }) => (
     noBorder
     title={title}
     titleStyles={styles.count}
-    leftStyles={styles.besideCount}
+    leftStyles={styles.cancel}
     right={<CancelButton />}
   />
 );
@@ -144,11 +143,7 @@ function CancelButton() {
     store.dispatch(ui.onSelectButtonPressed(true));
     store.dispatch(ui.onClearSelectedDetail());
   };
-  return (
-    <Touchable onPress={endSelection} style={styles.cancel}>
-      <Label text={t('cancel')} style={[styles.cancelText, textClr.theme]} />
-    </Touchable>
-  );
+  return <BarTextButton text={t('cancel')} color={textClr.theme.color} onPress={endSelection} style={styles.cancel} />;
 }
 
 const styles = StyleSheet.create({
@@ -158,14 +153,6 @@ const styles = StyleSheet.create({
   smallTitle: { fontSize: 16, lineHeight: 22 },
   path: { fontSize: 12, lineHeight: 16, textAlign: 'center' },
   count: { fontSize: 17 },
-  // As wide as the button on the other side, so that the title stands in the middle.
-  besideCount: { minWidth: CANCEL_WIDTH },
-  cancel: {
-    minWidth: CANCEL_WIDTH,
-    minHeight: MIN_TOUCH_SIZE,
-    justifyContent: 'center',
-    paddingHorizontal: 12,
-    borderRadius: 22,
-  },
-  cancelText: { fontWeight: '600', textAlign: 'center' },
+  // The other side is as wide as the button, so that the title stands in the middle.
+  cancel: { minWidth: 80 },
 });

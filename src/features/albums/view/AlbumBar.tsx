@@ -1,11 +1,6 @@
 // The bar above an album, in each of its modes.
-import { StyleSheet } from 'react-native';
 import { IconButton } from '@/components/button/IconButton';
-import { Touchable, type TouchableProps } from '@/components/button/Touchable';
-import { NavigationBar } from '@/components/page/NavigationBar';
-import { BaseText } from '@/components/text/BaseText';
-import { MIN_TOUCH_SIZE } from '@/components/theme/metrics';
-import { useTheme } from '@/components/theme/useTheme';
+import { BarTextButton, NavigationBar } from '@/components/page/NavigationBar';
 import { t } from '@/i18n/t';
 
 interface ViewProps {
@@ -48,17 +43,3 @@ export const CreationBar = ({ onCancel }: { readonly onCancel?: () => void }) =>
     left={onCancel && <BarTextButton text={t('cancel')} testID="albums-back" onPress={onCancel} />}
   />
 );
-
-export function BarTextButton({ text, ...touchable }: TouchableProps & { readonly text: string }) {
-  const { textClr } = useTheme();
-  return (
-    <Touchable {...touchable} style={styles.textButton}>
-      <BaseText text={text} style={[styles.text, textClr.primary]} />
-    </Touchable>
-  );
-}
-
-const styles = StyleSheet.create({
-  textButton: { justifyContent: 'center', minHeight: MIN_TOUCH_SIZE, paddingHorizontal: 12, borderRadius: 12 },
-  text: { fontSize: 16 },
-});

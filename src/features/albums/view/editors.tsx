@@ -6,7 +6,7 @@ import { leading } from '@/components/button/leading';
 import { ToastNoInternet } from '@/components/connection/toasts';
 import { ModalDialog } from '@/components/dialogs/ModalDialog';
 import { ModalLayer } from '@/components/dialogs/ModalLayer';
-import { NavigationBar } from '@/components/page/NavigationBar';
+import { BarTextButton, NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { showAlert, whenOnline } from '@/components/prompts/showAlert';
 import { fontOf } from '@/components/text/fonts';
@@ -16,7 +16,6 @@ import { INTERACTIONS_INPUT_MAX_LENGTH, TABLET_MAX_WIDTH } from '@/config/consta
 import { isTablet } from '@/config/phone';
 import { t } from '@/i18n/t';
 import { getIsOffline } from '@/store/selectors';
-import { BarTextButton } from './AlbumBar';
 
 const MAX_NAME_LENGTH = 50;
 

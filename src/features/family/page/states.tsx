@@ -70,7 +70,7 @@ export function FamilyTabFirstTimeFlow() {
       <Scroller
         refreshing={useSelector(getIsRefreshingFeed)}
         onRefresh={refreshFeed}
-        contentContainerStyle={[styles.firstTime, isLow && styles.low]}
+        contentContainerStyle={[styles.firstTime, isTablet && styles.centred, isLow && styles.low]}
       >
         <View style={styles.pair}>
           <UserAvatar source={{ uri: userPic }} style={styles.avatar} />
@@ -118,6 +118,7 @@ export function Promises() {
 
 const styles = StyleSheet.create({
   firstTime: { alignItems: 'center', gap: 48, paddingTop: 48, paddingHorizontal: 24, paddingBottom: 90 },
+  centred: { flexGrow: 1, justifyContent: 'center' },
   low: { gap: 24, paddingTop: 24, paddingBottom: 128 },
   pair: { flexDirection: 'row', gap: space[1] },
   avatar: { width: 48, height: 48, borderRadius: 24 },

@@ -5,7 +5,7 @@ import { leading } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { colors } from '@/components/theme/colors';
 import { MIN_TOUCH_SIZE } from '@/components/theme/metrics';
-import { useThemeName } from '@/components/theme/useTheme';
+import { useTheme, useThemeName } from '@/components/theme/useTheme';
 import { SelectionMark } from '@/components/toolbar/SelectionMark';
 import { FILE_PERMISSION } from '@/config/constants';
 import { t } from '@/i18n/t';
@@ -96,7 +96,10 @@ export const FileExplorerRow = memo(function FileExplorerRow(props: Props) {
   );
 });
 
-export const useSelectedGround = () => (useThemeName() === 'dark' ? styles.selectedInDark : styles.selected);
+export function useSelectedGround() {
+  const { bgClr } = useTheme();
+  return useThemeName() === 'dark' ? bgClr.secondary : styles.selected;
+}
 
 export function RowMark({ isSelected }: { readonly isSelected: boolean }) {
   const isDark = useThemeName() === 'dark';
@@ -122,7 +125,6 @@ export const FileSystemRow = ({
 
 const styles = StyleSheet.create({
   selected: { backgroundColor: colors.selectedRowColor },
-  selectedInDark: { backgroundColor: colors.darkGray },
   mark: {
     width: MIN_TOUCH_SIZE,
     height: MIN_TOUCH_SIZE,

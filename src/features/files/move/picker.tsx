@@ -1,13 +1,12 @@
 // What the screens have in common on which a folder or some files are picked.
 import type { ReactNode } from 'react';
 import { StatusBar, StyleSheet } from 'react-native';
-import { Touchable } from '@/components/button/Touchable';
 import { ListLoadingFooter } from '@/components/list/ListState';
-import { NavigationBar } from '@/components/page/NavigationBar';
+import { BarTextButton, NavigationBar } from '@/components/page/NavigationBar';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { Label } from '@/components/text/Label';
 import { colors } from '@/components/theme/colors';
-import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
+import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme, useThemeName } from '@/components/theme/useTheme';
 import { IS_ULO } from '@/config/flags';
@@ -37,11 +36,7 @@ export function PickerBar({ title, isWide, left, onCancel }: PickerBarProps) {
         titleStyles={styleAtoms.white}
         left={left}
         leftStyles={!isWide && styles.side}
-        right={
-          <Touchable onPress={() => onCancel()} style={[styles.side, styles.cancel]}>
-            <Label text={t('cancel')} style={styles.cancelText} />
-          </Touchable>
-        }
+        right={<BarTextButton text={t('cancel')} color={colors.white} onPress={() => onCancel()} style={styles.side} />}
         style={accent}
         noBorder
       />
@@ -58,7 +53,5 @@ export function Footer({ loading, errored }: { readonly loading: boolean; readon
 const styles = StyleSheet.create({
   edge: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
   side: { minWidth: 80 },
-  cancel: { justifyContent: 'center', minHeight: MIN_TOUCH_SIZE, paddingHorizontal: 12, borderRadius: 22 },
-  cancelText: { color: colors.white, fontWeight: '600', textAlign: 'center' },
   failure: { padding: space[3], textAlign: 'center' },
 });

@@ -3,13 +3,12 @@ import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
-import { Touchable } from '@/components/button/Touchable';
 import { InputField } from '@/components/dialogs/InputField';
-import { NavigationBar } from '@/components/page/NavigationBar';
+import { BarTextButton, NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { showAlert } from '@/components/prompts/showAlert';
 import { Label } from '@/components/text/Label';
-import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
+import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
 import { isAndroid } from '@/config/checks';
@@ -106,9 +105,14 @@ export function RenameScreen({ item, title, picture, keepsBlanks, onSubmit, onCa
         left={<IconButton name="close" accessibilityLabel={t('cancel')} testID="cancel" onPress={leading(cancel)} />}
         leftStyles={styles.side}
         right={
-          <Touchable disabled={!isEdited} onPress={submit} testID="done" style={[styles.side, styles.done]}>
-            <Label text={t('done')} style={[styles.doneText, isEdited ? textClr.theme : textClr.senary]} />
-          </Touchable>
+          <BarTextButton
+            text={t('done')}
+            color={textClr.theme.color}
+            disabled={!isEdited}
+            testID="done"
+            onPress={submit}
+            style={styles.side}
+          />
         }
       />
       <View style={[styles.row, styleAtoms.tabletLandscapeWidth]}>
@@ -134,8 +138,6 @@ export function RenameScreen({ item, title, picture, keepsBlanks, onSubmit, onCa
 
 const styles = StyleSheet.create({
   side: { minWidth: 72 },
-  done: { justifyContent: 'center', minHeight: MIN_TOUCH_SIZE, paddingHorizontal: 12, borderRadius: 22 },
-  doneText: { fontWeight: '600', textAlign: 'center' },
   row: { flexDirection: 'row', alignItems: 'center', gap: space[2], padding: space[2] },
   field: { flex: 1 },
 });

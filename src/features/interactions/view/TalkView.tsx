@@ -10,15 +10,16 @@ import {
 } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
-import { KEEPS_FOCUS, Touchable } from '@/components/button/Touchable';
+import { KEEPS_FOCUS } from '@/components/button/Touchable';
 import { ToastNoInternet } from '@/components/connection/toasts';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
+import { BarTextButton } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { MediaFileThumbnails } from '@/components/pictures/MediaFileThumbnails';
 import type { AddressBuilders } from '@/components/pictures/thumbnailSource';
 import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
-import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
+import { space } from '@/components/theme/metrics';
 import { INTERACTIONS_INPUT_MAX_LENGTH, MAX_COUNTER, REACTIONS, SIZE_480_H, SIZE_720_H } from '@/config/constants';
 import { isTablet } from '@/config/phone';
 import type { SceneKey } from '@/config/sceneKeys';
@@ -154,9 +155,7 @@ export function TalkView(props: TalkViewProps) {
               <Header
                 title={props.title}
                 right={
-                  <Touchable accessibilityLabel={t('done')} onPress={done} style={styles.done}>
-                    <BaseText text={t('done')} style={styles.doneText} />
-                  </Touchable>
+                  <BarTextButton text={t('done')} accessibilityLabel={t('done')} color={colors.white} onPress={done} />
                 }
               />
             </Pressable>
@@ -253,12 +252,10 @@ const styles = StyleSheet.create({
   main: { flex: 1 },
   hidden: { display: 'none' },
   plain: { cursor: 'auto' },
-  header: { flexDirection: 'row', alignItems: 'center', minHeight: 64, paddingHorizontal: space[1] },
+  header: { flexDirection: 'row', alignItems: 'center', minHeight: 64, paddingHorizontal: 4 },
   end: { flexGrow: 1, flexBasis: 0, minWidth: 72 },
   right: { alignItems: 'flex-end' },
   title: { flexShrink: 1, color: colors.white, fontSize: 20, fontWeight: '600' },
-  done: { minHeight: MIN_TOUCH_SIZE, justifyContent: 'center', paddingHorizontal: space[1], borderRadius: 12 },
-  doneText: { color: colors.white, fontSize: 16, fontWeight: '600' },
   description: { marginHorizontal: space[1], marginBottom: space[1], paddingHorizontal: space[1], borderRadius: 12 },
   collapsed: { color: FAINT_TEXT, paddingBottom: 0, marginBottom: space[1] + 12, overflow: 'hidden' },
 });

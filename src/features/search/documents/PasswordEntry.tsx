@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, TextInput, useWindowDimensions, View } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
 import { BaseText } from '@/components/text/BaseText';
+import { fontOf } from '@/components/text/fonts';
 import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { FileIcon } from '@/features/files/icons/FileIcon';
@@ -101,6 +102,7 @@ const styles = StyleSheet.create({
   title: { paddingHorizontal: space[4], color: colors.white, fontSize: 16, fontWeight: '700', textAlign: 'center' },
   entry: { alignSelf: 'center', width: '100%', maxWidth: 420, gap: space[1], cursor: 'auto' },
   field: {
+    ...fontOf('400'),
     minHeight: 48,
     paddingHorizontal: space[2],
     borderRadius: 12,

@@ -4,6 +4,7 @@ import { Button } from '@/components/button/Button';
 import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
 import { KEEPS_FOCUS } from '@/components/button/Touchable';
+import { BarTextButton } from '@/components/page/NavigationBar';
 import { Spinner } from '@/components/page/Spinner';
 import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
@@ -17,7 +18,7 @@ import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { pop } from '@/navigation/nav';
 import type { SuggestionRecord } from '@/store/state/content/sharing';
-import { BarWord, SharingPage } from '../people/SharingPage';
+import { SharingPage } from '../people/SharingPage';
 import { chosen, left, NO_ADDRESSES, typed } from './address';
 import { PrivateShareSuggestions } from './PrivateShareSuggestions';
 import { PrivateShareTextInput } from './PrivateShareTextInput';
@@ -73,7 +74,7 @@ export function ShareForm(props: ShareFormProps) {
     <SharingPage
       title={t('invite-to-collaborate')}
       left={<IconButton {...exit} name="back" color={colors.white} onPress={leading(exit.onPress)} />}
-      right={<BarWord text={t('send')} disabled={disabled} onPress={send} />}
+      right={<BarTextButton color={colors.white} text={t('send')} disabled={disabled} onPress={send} />}
     >
       <KeyboardAvoidingView behavior="padding" enabled={isIOS} style={[styles.fill, styleAtoms.tabletLandscapeWidth]}>
         <View onTouchStart={() => input.current?.blur()}>
@@ -112,6 +113,7 @@ export function ShareForm(props: ShareFormProps) {
                 testID="share-button"
                 disabled={disabled}
                 onPress={send}
+                style={styles.invite}
               >
                 {isSent && <Spinner size="small" color={colors.white} />}
               </Button>
@@ -128,5 +130,6 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   description: { padding: space[2], paddingTop: space[1], fontSize: 14, lineHeight: 20 },
   foot: { padding: space[2] },
+  invite: { width: '100%' },
   footOnTablet: { alignSelf: 'flex-end', width: 340 },
 });

@@ -2,7 +2,9 @@ import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { leading } from '@/components/button/leading';
+import { BarTextButton } from '@/components/page/NavigationBar';
 import { BaseText } from '@/components/text/BaseText';
+import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
@@ -31,7 +33,7 @@ import {
   SharedItem,
   useRemoval,
 } from '../people/PeopleList';
-import { BarWord, SharingPage } from '../people/SharingPage';
+import { SharingPage } from '../people/SharingPage';
 import { ShareTabThumbnails } from './ShareTabThumbnails';
 
 const PICTURE_SIZE = isTablet ? 60 : 48;
@@ -82,7 +84,10 @@ export function PeopleWithAccess() {
   });
 
   return (
-    <SharingPage title={t('people-with-access')} right={<BarWord text={t('close')} onPress={close} />}>
+    <SharingPage
+      title={t('people-with-access')}
+      right={<BarTextButton color={colors.white} text={t('close')} onPress={close} />}
+    >
       <View style={[styles.page, styleAtoms.tabletLandscapeWidth]}>
         <PeopleWithAccessSharedItem />
         <View style={styles.ownRight}>

@@ -6,11 +6,10 @@ import { Touchable } from '@/components/button/Touchable';
 import { ToastInternetConnection } from '@/components/connection/toasts';
 import { Icon } from '@/components/icons/Icon';
 import { ListState } from '@/components/list/ListState';
-import { PlainNavigationBar } from '@/components/page/NavigationBar';
+import { BarTextButton, PlainNavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { showAlert } from '@/components/prompts/showAlert';
 import { Label } from '@/components/text/Label';
-import { MIN_TOUCH_SIZE } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
 import { DEVICES_SCREEN, LOCALYTICS_EVENT_TYPE, OFFLINE_CONNECTIONS, PICKER_LEVELS } from '@/config/constants';
@@ -108,22 +107,19 @@ export function CirrovaExtensionPage({ files }: { readonly files: readonly Share
   return (
     <Page>
       <PlainNavigationBar
-        leftButton={screen !== DEVICES_SCREEN && !isUploading && <BarButton name="back" onPress={back} />}
-        rightButton={<BarButton name="cancel" onPress={leading(cancel)} />}
+        leftButton={
+          screen !== DEVICES_SCREEN &&
+          !isUploading && (
+            <BarTextButton text={t('cirrova-extension.back')} onPress={back}>
+              <Icon name="back" />
+            </BarTextButton>
+          )
+        }
+        rightButton={<BarTextButton text={t('cirrova-extension.cancel')} onPress={leading(cancel)} />}
         style={styles.bar}
       />
       {body()}
     </Page>
-  );
-}
-
-function BarButton({ name, onPress }: { readonly name: 'back' | 'cancel'; readonly onPress: () => void }) {
-  const { textClr, tintClr } = useTheme();
-  return (
-    <Touchable onPress={onPress} style={styles.barButton}>
-      {name === 'back' && <Icon name="back" style={tintClr.primary} />}
-      <Label text={t(`cirrova-extension.${name}`)} style={[styles.barText, textClr.primary]} />
-    </Touchable>
   );
 }
 
@@ -166,15 +162,6 @@ function FooterButton({ disabled, onPress }: { readonly disabled: boolean; reado
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   bar: { minHeight: 60 },
-  barButton: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 6,
-    minHeight: MIN_TOUCH_SIZE,
-    paddingHorizontal: 12,
-    borderRadius: 22,
-  },
-  barText: { fontSize: 16, fontWeight: '600' },
   footer: { justifyContent: 'center', minHeight: 70, borderTopWidth: StyleSheet.hairlineWidth },
   footerText: { ...styleAtoms.font20, fontWeight: '600', textAlign: 'center' },
   dimmed: { opacity: 0.35 },

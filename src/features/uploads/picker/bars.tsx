@@ -1,12 +1,11 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Touchable, type TouchableProps } from '@/components/button/Touchable';
+import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
-import { Bar, NavTitle } from '@/components/page/NavigationBar';
+import { Bar, BarTextButton, NavTitle } from '@/components/page/NavigationBar';
 import { Spinner } from '@/components/page/Spinner';
 import { Label } from '@/components/text/Label';
 import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
-import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
 import { t } from '@/i18n/t';
 
@@ -14,21 +13,12 @@ import { t } from '@/i18n/t';
 const CustomNavbar = (props: { onCancelled(): void; readonly title: ReactNode; readonly rightButton?: ReactNode }) => (
   <Bar style={styles.bar}>
     <View style={styles.side}>
-      <BarButton text={t('picker.cancel')} onPress={props.onCancelled} />
+      <BarTextButton text={t('picker.cancel')} onPress={props.onCancelled} />
     </View>
     <View style={styles.middle}>{props.title}</View>
     <View style={[styles.side, styles.right]}>{props.rightButton}</View>
   </Bar>
 );
-
-function BarButton({ text, isMain, ...props }: TouchableProps & { readonly text: string; readonly isMain?: boolean }) {
-  const { textClr } = useTheme();
-  return (
-    <Touchable {...props} style={[styles.button, props.disabled && styles.dimmed]}>
-      <Label text={text} style={[styleAtoms.font16, textClr.primary, isMain && styles.main]} />
-    </Touchable>
-  );
-}
 
 interface TitleProps {
   readonly albumTitle: string;
@@ -74,7 +64,7 @@ export const ImagePickerNavBar = ({ selectedCount: count, onCancelled, onComplet
         <CustomNavBarTitle {...album} />
       )
     }
-    rightButton={<BarButton isMain text={t('picker.upload')} disabled={!count} onPress={onCompleted} />}
+    rightButton={<BarTextButton text={t('picker.upload')} disabled={!count} onPress={onCompleted} />}
   />
 );
 
@@ -99,8 +89,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     borderRadius: 12,
   },
-  main: { fontWeight: '600' },
-  dimmed: { opacity: 0.4 },
   loading: { opacity: 0.3 },
   title: { flexShrink: 1, fontSize: 17, lineHeight: 24, fontWeight: '600' },
 });

@@ -97,7 +97,7 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
   }
 
   return (
-    <View style={styles.column}>
+    <>
       <Sound
         ref={sound}
         source={source}
@@ -114,42 +114,44 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
         <IconButton name="close" color={colors.white} accessibilityLabel={t('close')} onPress={leading(close)} />
         <Switch icon="playlist" label={t('player.playlist')} isOn={showsList} onPress={toggleList} />
       </View>
-      <View style={styles.face}>
-        {showsList ? <Playlist tracks={tracks} currentId={track.id} onChoose={choose} /> : <Cover track={track} />}
-        <VideoLoader isLoading={!isPaused && (loaded !== source || isBuffering)} />
+      <View style={styles.column}>
+        <View style={styles.face}>
+          {showsList ? <Playlist tracks={tracks} currentId={track.id} onChoose={choose} /> : <Cover track={track} />}
+          <VideoLoader isLoading={!isPaused && (loaded !== source || isBuffering)} />
+        </View>
+        <LargeLabel text={track.title} role="heading" linesNumber={2} style={styles.title} />
+        <ControlRow
+          duration={queue.duration}
+          progress={seekingTo ?? queue.position}
+          onSeekStart={setSeekingTo}
+          onSeek={seek}
+        />
+        <View style={styles.buttons}>
+          <Switch
+            icon="shuffle"
+            label={t('player.shuffle')}
+            isOn={!!queue.shuffled}
+            onPress={() => change(moves.toggleShuffle, report.shuffle)}
+          />
+          <IconButton name="previous" {...SKIP} accessibilityLabel={t('player.previous')} onPress={() => skip(-1)} />
+          <IconButton
+            name={isPaused ? 'play' : 'pause'}
+            size={32}
+            color={colors.black}
+            accessibilityLabel={t(isPaused ? 'player.play' : 'pause')}
+            onPress={() => setPaused(!isPaused)}
+            style={styles.play}
+          />
+          <IconButton name="next" {...SKIP} accessibilityLabel={t('player.next')} onPress={() => skip(1)} />
+          <Switch
+            icon={repeat === 'track' ? 'repeat-track' : 'repeat'}
+            label={t(repeat === 'track' ? 'player.repeat-track' : 'player.repeat')}
+            isOn={repeat !== 'off'}
+            onPress={() => change(moves.cycleRepeat, report.repeat)}
+          />
+        </View>
       </View>
-      <LargeLabel text={track.title} role="heading" linesNumber={2} style={styles.title} />
-      <ControlRow
-        duration={queue.duration}
-        progress={seekingTo ?? queue.position}
-        onSeekStart={setSeekingTo}
-        onSeek={seek}
-      />
-      <View style={styles.buttons}>
-        <Switch
-          icon="shuffle"
-          label={t('player.shuffle')}
-          isOn={!!queue.shuffled}
-          onPress={() => change(moves.toggleShuffle, report.shuffle)}
-        />
-        <IconButton name="previous" {...SKIP} accessibilityLabel={t('player.previous')} onPress={() => skip(-1)} />
-        <IconButton
-          name={isPaused ? 'play' : 'pause'}
-          size={32}
-          color={colors.black}
-          accessibilityLabel={t(isPaused ? 'player.play' : 'pause')}
-          onPress={() => setPaused(!isPaused)}
-          style={styles.play}
-        />
-        <IconButton name="next" {...SKIP} accessibilityLabel={t('player.next')} onPress={() => skip(1)} />
-        <Switch
-          icon={repeat === 'track' ? 'repeat-track' : 'repeat'}
-          label={t(repeat === 'track' ? 'player.repeat-track' : 'player.repeat')}
-          isOn={repeat !== 'off'}
-          onPress={() => change(moves.cycleRepeat, report.repeat)}
-        />
-      </View>
-    </View>
+    </>
   );
 }
 
@@ -176,7 +178,7 @@ const Switch = ({ icon, label, isOn, onPress }: SwitchProps) => (
 
 const styles = StyleSheet.create({
   column: { flex: 1, width: '100%', maxWidth: 640, alignSelf: 'center', paddingHorizontal: 8 },
-  top: { flexDirection: 'row', justifyContent: 'space-between', paddingVertical: 4 },
+  top: { flexDirection: 'row', justifyContent: 'space-between', paddingVertical: 4, paddingHorizontal: 8 },
   face: { flex: 1 },
   title: { margin: 16, color: colors.white, fontWeight: '600', textAlign: 'center' },
   buttons: {

@@ -1,0 +1,20 @@
+import { render, screen } from '@testing-library/react';
+import { afterEach, expect, it } from 'vitest';
+import { themeColor as initial } from '@/store/state/app/settings';
+import { withStore } from '../testing/withStore';
+import { colors } from '../theme/colors';
+import { drawnSheet } from './drawn';
+import { Prompts } from './Prompts';
+
+afterEach(() => drawnSheet.dismiss());
+
+it.each([
+  ['dark', colors.black, 'rgb(255, 255, 255)'],
+  ['dark', colors.dark, 'rgb(255, 255, 255)'],
+  ['black', colors.white, 'rgb(0, 0, 0)'],
+  ['dark', colors.actionSheetBlue, 'rgb(55, 132, 247)'],
+] as const)('in the theme %s a menu that was opened with the tint %s can be read', (themeColor, tintColor, shown) => {
+  drawnSheet.show({ options: ['Rename'], cancelButtonIndex: 1, destructiveButtonIndex: -1, tintColor }, () => {});
+  render(withStore(<Prompts />, { state: { themeColor: { ...initial, themeColor } } }).element);
+  expect(getComputedStyle(screen.getByText('Rename')).color).toBe(shown);
+});
