@@ -10,6 +10,8 @@ if (process.argv.some((word) => ['--headed', '--debug', '--ui'].includes(word)))
 export default defineConfig<object, World>({
   testDir: 'e2e',
   testMatch: '**/*.e2e.ts',
+  // Most tours of the scenes take too long for every run.
+  grepInvert: process.env.PICTURES ? undefined : /@pictures/,
   globalSetup: resolve('scripts/shared/buildForBrowser.mjs'),
   // A run empties its folder first, so each has its own. Workers read this file anew, and inherit the name.
   outputDir: `test-results/${process.env.TEST_RUN}`,

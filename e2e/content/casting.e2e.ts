@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expectAccessible } from '../support/accessibility';
+import { expectPresentable } from '../support/accessibility';
 import { findFile, openViewer, press, reopenApp, skipUntil } from '../support/app';
 import { expect, test } from '../support/test';
 
@@ -42,7 +42,7 @@ test('a video runs on the TV, changes its resolution, and is paused from the fil
   await page.keyboard.press('Escape');
   await press(page, 'Play or pause');
   await expect.poll(() => screenOf(tv)).toMatchObject({ paused: true });
-  await expectAccessible(page);
+  await expectPresentable(page, 'casting-bar-paused');
   expect(complaints).toEqual([]);
 
   await reopenApp(page);

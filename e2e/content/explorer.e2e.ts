@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import { owner } from '../../simulator/family';
-import { expectAccessible } from '../support/accessibility';
+import { expectPresentable } from '../support/accessibility';
 import { button, openApp, press, skipUntil } from '../support/app';
 import { storageOf } from '../support/signedIn';
 import { expect, test } from '../support/test';
@@ -87,7 +87,7 @@ test('files are moved into a new folder, renamed, sorted, downloaded and deleted
   await mark(page, 'File 1.txt').click();
   await mark(page, 'Paid').click();
   await expect(page.getByRole('heading', { name: '20 items selected' })).toBeVisible();
-  await expectAccessible(page);
+  await expectPresentable(page, 'files-all-selected');
   await press(page, /^Move$/);
   await expect(button(page, 'MOVE HERE')).toBeEnabled();
   await open(page, 'Bills', 'Paid');
@@ -100,7 +100,7 @@ test('files are moved into a new folder, renamed, sorted, downloaded and deleted
   await press(page, 'Done');
   await expect(row(page, 'Dentist.txt')).toBeVisible();
 
-  await expectAccessible(page);
+  await expectPresentable(page, 'files-renamed');
   await press(page, /^Sort by/);
   await choose(page, 'Size');
   await expect.poll(async () => (await namesOf(page)).slice(0, 2)).toEqual(['File 21.txt', 'File 20.txt']);

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import type { Page } from '@playwright/test';
 import sharp from 'sharp';
 import type { Controls } from '../../simulator/controls/table';
-import { expectAccessible } from '../support/accessibility';
+import { expectPresentable } from '../support/accessibility';
 import { button, openApp, press, reopenApp, skipUntil } from '../support/app';
 import { openPicker, pickerGrid, pickerMarks, uploadToday } from '../support/picker';
 import { expect, test } from '../support/test';
@@ -52,7 +52,7 @@ test('the picker pages as it is scrolled, previews a held photo and changes its 
   await openApp(page);
   await openPicker(page);
   await expect(pickerMarks(page).first()).toBeVisible();
-  await expectAccessible(page);
+  await expectPresentable(page, 'picker-long');
 
   await page
     .getByTestId('picker-photo')

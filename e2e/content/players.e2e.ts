@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { expectAccessible } from '../support/accessibility';
+import { expectPresentable } from '../support/accessibility';
 import { button, findFile, openViewer, press, skipWhile } from '../support/app';
 import { expect, test } from '../support/test';
 
@@ -106,7 +106,7 @@ test("a folder's music plays, seeks, and goes on in shuffled order", async ({ pa
   expect(await hasSound(audio)).toBe(true);
   await expect(title).toHaveText('Are You Sleeping');
   await expect(bar(page)).toHaveAttribute('max', '24');
-  await expectAccessible(page);
+  await expectPresentable(page, 'music-playing');
 
   await page.getByRole('switch', { name: 'Shuffle' }).click();
   await seekTo(page, 0.96);

@@ -1,4 +1,4 @@
-import { expectAccessible } from '../support/accessibility';
+import { expectPresentable } from '../support/accessibility';
 import { button, openApp, press, skipUntil } from '../support/app';
 import { expect, test } from '../support/test';
 
@@ -7,7 +7,7 @@ test('two letters lead to a place, of which a month is deleted', async ({ page, 
   await openApp(page);
   await page.getByTestId('search-button').click();
   await skipUntil(button(page, 'Uppsala, Sweden'));
-  await expectAccessible(page);
+  await expectPresentable(page, 'search');
 
   await page.getByTestId('search-input').pressSequentially('up');
   await page.clock.fastForward(500);

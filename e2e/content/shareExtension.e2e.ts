@@ -1,7 +1,7 @@
 import { createHash, randomBytes } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { expectAccessible } from '../support/accessibility';
+import { expectPresentable } from '../support/accessibility';
 import { button, openApp, press, skipUntil } from '../support/app';
 import { expect, test } from '../support/test';
 
@@ -17,7 +17,7 @@ async function uploadToDocuments(page: Page) {
     await next.click();
   }
   await skipUntil(page.getByRole('alertdialog', { name: 'Upload complete' }));
-  await expectAccessible(page);
+  await expectPresentable(page, 'extension-done');
   await press(page, 'OK');
   await expect(extension(page)).toBeHidden();
 }

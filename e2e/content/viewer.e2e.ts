@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expectAccessible } from '../support/accessibility';
+import { expectPresentable } from '../support/accessibility';
 import { button, openApp, openPhotos, openViewer, press, skipUntil } from '../support/app';
 import { expect, test } from '../support/test';
 
@@ -133,7 +133,7 @@ test('a broken photo gets its page, and a deleted one its alert once it is turne
   await refused;
   await expect(shown(page).getByRole('button', { name: 'Open in' })).toBeVisible();
   await expect(page.getByText('Photo not found')).toBeHidden();
-  await expectAccessible(page);
+  await expectPresentable(page, 'viewer-broken');
 
   await drag(page, { x: -300 });
   await skipUntil(page.getByText('Photo not found'));

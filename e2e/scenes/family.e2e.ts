@@ -8,7 +8,7 @@ import { expect, test } from '../support/test';
 test.use({ edition: 'ulo' });
 test.slow();
 
-test('the feed and its members', async ({ page, controls }) => {
+test('the feed and its members', { tag: '@pictures' }, async ({ page, controls }) => {
   await controls.seedContacts({ contacts: 6 });
   await controls.setPermission({ name: 'contacts', status: 'authorized' });
   const [group = ''] = await controls.addPosts({ photos: 4, description: 'At the lake' });
@@ -41,7 +41,7 @@ test('the feed and its members', async ({ page, controls }) => {
   await expectPresentable(page, 'family-invitation');
 });
 
-test('an owner who is alone', async ({ page, controls }) => {
+test('an owner who is alone', { tag: '@pictures' }, async ({ page, controls }) => {
   await controls.setPermission({ name: 'media_location', status: 'authorized' });
   await controls.fillPhoneLibrary({ photos: 6 });
   await controls.leaveOwnerAlone();

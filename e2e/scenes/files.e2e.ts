@@ -1,8 +1,10 @@
 import type { Page } from '@playwright/test';
+import { NAV } from '../../src/store/types/app/navigation';
 import { expectPresentable } from '../support/accessibility';
 import { choose } from '../support/albums';
 import { button, findFile, openApp, press, skipUntil, skipUntilPolled } from '../support/app';
 import { openPicker, pickerMarks, uploadToday } from '../support/picker';
+import { dispatch } from '../support/store';
 import { expect, test } from '../support/test';
 
 test.slow();
@@ -27,9 +29,11 @@ test('the folders', async ({ page }) => {
   await press(page, 'Options button for Receipts');
   await expectPresentable(page, 'files-menu');
   await choose(page, 'Rename');
+  await expect(page.getByTestId('input-for-rename')).toBeVisible();
   await expectPresentable(page, 'files-rename');
   await page.goBack();
   await fromMenu(page, 'Receipts', 'Info');
+  await expect(page.getByRole('dialog', { name: 'Info' })).toBeVisible();
   await expectPresentable(page, 'files-info');
   await page.keyboard.press('Escape');
   await fromMenu(page, 'Receipts', 'Select');
@@ -42,7 +46,7 @@ test('the folders', async ({ page }) => {
   await expectPresentable(page, 'files-move');
 });
 
-test('a new folder, and a list that fails', async ({ page, controls }) => {
+test('a new folder, and a list that fails', { tag: '@pictures' }, async ({ page, controls }) => {
   await openApp(page);
   await press(page, 'Add a photo or folder');
   await choose(page, 'Create folder');
@@ -58,7 +62,7 @@ test('a new folder, and a list that fails', async ({ page, controls }) => {
   await expectPresentable(page, 'files-failed');
 });
 
-test('documents and music', async ({ page, controls }) => {
+test('documents and music', { tag: '@pictures' }, async ({ page, controls }) => {
   await controls.addPdfs();
   await (await findFile(page, 'PDFs', 'Boat manual.pdf')).click();
   await expect(page.locator('canvas', { hasText: 'Page 1 of 5' })).toBeInViewport();
@@ -85,7 +89,7 @@ test('documents and music', async ({ page, controls }) => {
   await expectPresentable(page, 'music-playlist');
 });
 
-test('uploads', async ({ page, controls }) => {
+test('uploads', { tag: '@pictures' }, async ({ page, controls }) => {
   await controls.setPermission({ name: 'media_location', status: 'authorized' });
   await controls.fillPhoneLibrary({ photos: 30, aDay: 7 });
   await openApp(page);
@@ -108,7 +112,11 @@ test('uploads', async ({ page, controls }) => {
   await uploadToday(page);
   await skipUntil(page.getByTestId('button-okay'));
   await expectPresentable(page, 'box-full');
-  await page.getByTestId('button-okay').click();
+  await press(page, /^OK$/i);
+  await dispatch(page, { type: NAV.TO_OUT_OF_SPACE, payload: true });
+  await expect(page.getByTestId('button-okay')).toBeVisible();
+  await expectPresentable(page, 'box-of-another-full');
+  await press(page, /^OK$/i);
 
   await controls.setCapacity({});
   await controls.spoilUploads({ how: 'stall' });
@@ -118,7 +126,7 @@ test('uploads', async ({ page, controls }) => {
   await expectPresentable(page, 'upload-bar');
 });
 
-test('the backup', async ({ page, controls }) => {
+test('the backup', { tag: '@pictures' }, async ({ page, controls }) => {
   await controls.setPermission({ name: 'media_location', status: 'authorized' });
   await controls.fillPhoneLibrary({ photos: 6 });
   await controls.spoilUploads({ how: 'stall' });

@@ -8,7 +8,7 @@ import { expect, test } from '../support/test';
 test.use({ edition: 'pvo' });
 test.slow();
 
-test('the path, the backup and the place of an album', async ({ page, controls }) => {
+test('the path, the backup and the place of an album', { tag: '@pictures' }, async ({ page, controls }) => {
   await controls.setPermission({ name: 'media_location', status: 'authorized' });
   await controls.fillPhoneLibrary({ photos: 6 });
   await openApp(page);
@@ -27,7 +27,7 @@ test('the path, the backup and the place of an album', async ({ page, controls }
   await expectPresentable(page, 'pvo-upload-folder');
 });
 
-test('the side menu and the backup', async ({ page }) => {
+test('the side menu and the backup', { tag: '@pictures' }, async ({ page }) => {
   await openApp(page);
   await press(page, 'Menu');
   const toggle = page.getByRole('switch', { name: /backup/i });

@@ -9,7 +9,7 @@ test.slow();
 
 const ON_PICTURE = { isOnPicture: true };
 
-test('the timeline and the viewer', async ({ page }) => {
+test('the timeline and the viewer', { tag: '@pictures' }, async ({ page }) => {
   await openApp(page);
   await openPhotos(page);
   await expectPresentable(page, 'timeline');
@@ -41,7 +41,7 @@ test('the timeline and the viewer', async ({ page }) => {
   await expectPresentable(page, 'viewer-info');
 });
 
-test('a video, and the TV', async ({ page, controls }) => {
+test('a video, and the TV', { tag: '@pictures' }, async ({ page, controls }) => {
   await controls.addSamples();
   await openViewer(page, await findFile(page, 'Samples', 'Stored.mp4'));
   await expectPresentable(page, 'video', ON_PICTURE);
@@ -59,7 +59,7 @@ test('a video, and the TV', async ({ page, controls }) => {
   await expectPresentable(page, 'casting-bar');
 });
 
-test('the search', async ({ page, controls }) => {
+test('the search', { tag: '@pictures' }, async ({ page, controls }) => {
   await controls.seedPhotos({ photos: 300 });
   await controls.addAlbum({ name: 'Trip', photos: 300, albums: 9 });
   await openApp(page);
@@ -91,7 +91,7 @@ test('the search', async ({ page, controls }) => {
   await expectPresentable(page, 'search-nothing');
 });
 
-test('albums', async ({ page }) => {
+test('albums', { tag: '@pictures' }, async ({ page }) => {
   await openApp(page);
   await page.getByRole('tab', { name: 'Albums' }).click();
   await expectPresentable(page, 'albums');
@@ -119,7 +119,7 @@ test('albums', async ({ page }) => {
   await expectPresentable(page, 'album-selection');
 });
 
-test('a box without photos', async ({ page, controls }) => {
+test('a box without photos', { tag: '@pictures' }, async ({ page, controls }) => {
   await controls.seedPhotos({ photos: 0 });
   for (const { id } of await controls.readAlbums({})) await controls.deleteAlbum({ album: id });
   await openApp(page);

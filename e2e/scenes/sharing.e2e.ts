@@ -6,7 +6,7 @@ import { expect, test } from '../support/test';
 
 test.slow();
 
-test('sharing a folder and an album', async ({ page, controls }) => {
+test('sharing a folder and an album', { tag: '@pictures' }, async ({ page, controls }) => {
   await controls.addNeighbours({ withShares: true });
   await controls.seedContacts({ contacts: 3 });
   await controls.setPermission({ name: 'contacts', status: 'authorized' });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expectAccessible } from '../support/accessibility';
+import { expectPresentable } from '../support/accessibility';
 import { beginAlbum, choose, confirm, nameAlbum } from '../support/albums';
 import { button, openApp, openPhotos, photos, press, skipUntil } from '../support/app';
 import { expect, test } from '../support/test';
@@ -75,7 +75,7 @@ test('an album of 2,500 photos is made, changed and shared, and a second browser
   await page.getByRole('checkbox', { name: 'Tent.jpg' }).click();
   await press(page, 'Add to album', /Summer/);
   await skipUntil(grid(page).getByText(`${count + 2} items`));
-  await expectAccessible(page);
+  await expectPresentable(page, 'album-large');
 
   await press(page, 'Album options');
   await choose(page, 'Remove items');
