@@ -93,9 +93,15 @@ describe('the top list', () => {
     expect(names()).not.toContain('Allotment');
     expect(next.content.rights.heldBy(owner.id)).toHaveLength(5);
 
+    await app.controls.addFault({ match: 'filePerms', method: 'DELETE', status: 403, times: 1 });
     await menuOf('Fence quote.pdf');
     await choose('Remove from my account');
     expect(screen.getByRole('button', { name: 'Open Fence quote.pdf' }).getAttribute('aria-disabled')).not.toBe('true');
+
+    await menuOf('Fence quote.pdf');
+    await choose('Remove from my account');
+    expect(names()).not.toContain('Fence quote.pdf');
+    expect(next.content.rights.heldBy(owner.id)).toHaveLength(4);
   });
 });
 
