@@ -111,6 +111,7 @@ function Thumbnail({ file, side, onPress, onShowModal, onHideModal }: ThumbnailP
         role="checkbox"
         aria-checked={selected}
         accessibilityLabel={file.fileName}
+        testID="select-file-on-image-picker"
         onPress={onPress}
         style={styles.corner}
       >
