@@ -1,0 +1,141 @@
+// All that the monkey can do: with its hands, and to the world around the app.
+import type { Page } from '@playwright/test';
+import type { Controls } from '../../simulator/controls/table';
+import { leaveAndReturn } from '../support/passcode';
+import type { Option } from './choice';
+import type { Sight, Target } from './probe';
+
+export interface Hands {
+  readonly page: Page;
+  readonly controls: Controls;
+  /** One of these, by the seed. */
+  oneOf<Choice>(choices: readonly Choice[]): Choice;
+  /** Moves the page's clock on, and lets all happen that is due. */
+  pass(ms: number): Promise<void>;
+}
+
+export interface Move extends Option {
+  make(hands: Hands): Promise<unknown>;
+}
+
+export const CODE = '0417';
+const WRONG_CODE = '9352';
+const GRACE = 15 * 60_000;
+const LONG_PRESS = 700;
+
+const WORDS = ['Summer', 'a', 'ada@example.com', '', '   ', '../x/%', '<b>&amp;"\'', '名前 🙂', '(.*[', 'long '.repeat(60)];
+const KEYS = ['Escape', 'Enter', 'Space', 'Tab', 'Shift+Tab', 'ArrowLeft', 'ArrowRight', 'ArrowDown', 'End', 'Backspace'];
+const LINKS = ['account', 'backup', 'about', 'device', 'users', 'pip', 'settings', 'activity', 'fileExplorer', 'apps'];
+
+const move = (name: string, weight: number, make: Move['make']): Move => ({ name, weight, make });
+
+/** A browser would leave the page if no tap had filled its history, where a phone has a button that always works. */
+export const back = move('back', 12, ({ page }) =>
+  page.evaluate(() => {
+    dispatchEvent(new Event('keyup'));
+    history.back();
+    return new Promise((resolve) => addEventListener('popstate', () => resolve(0), { once: true }));
+  }),
+);
+
+export const wait = move('wait', 2, async ({ pass }) => {
+  for (let turn = 0; turn < 4; turn++) await pass(8000);
+});
+
+export const reload = move('reload', 1.5, ({ page }) => page.reload());
+
+export const mend = move('bring network and box back', 8, async ({ controls }) => {
+  await controls.setNetwork({ type: 'wifi' });
+  await controls.plug({});
+});
+
+async function swipe({ page, oneOf }: Hands) {
+  const [x, y, toX, toY] = oneOf([
+    [330, 400, 40, 400],
+    [10, 400, 330, 400],
+    [200, 200, 200, 600],
+  ] as const);
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await page.mouse.move(toX, toY, { steps: 4 });
+  await page.mouse.up();
+}
+
+/** What can happen on any scene. */
+export const ANYWHERE: readonly Move[] = [
+  back,
+  wait,
+  reload,
+  mend,
+  ...KEYS.map((key) => move(`key ${key}`, 1, ({ page }) => page.keyboard.press(key))),
+  move('swipe', 3, swipe),
+  move('lose the network', 1.5, ({ controls }) => controls.setNetwork({ type: 'none' })),
+  move('go mobile', 0.7, ({ controls }) => controls.setNetwork({ type: 'cellular' })),
+  move('unplug the box', 0.7, ({ controls }) => controls.unplug({})),
+  move('leave and return', 1.5, ({ page }) => leaveAndReturn(page)),
+  move('leave for long', 1.5, async ({ page }) => {
+    await page.clock.setSystemTime((await page.evaluate(() => Date.now())) + GRACE + 1000);
+    await leaveAndReturn(page);
+  }),
+  ...LINKS.map((link) => move(`link ${link}`, 0.2, ({ controls }) => controls.openLink({ url: `sorelo://${link}` }))),
+  move('plug a drive in or out', 0.7, ({ controls, oneOf }) => controls.setDrive({ isPlugged: oneOf([true, false]) })),
+  // The simulator refuses these when there is nothing to tap, or when the person has asked before.
+  move('tap a notification', 1, ({ controls }) => controls.tapNotification({}).catch(() => {})),
+  move('somebody asks to join', 0.5, ({ controls }) => controls.askToJoin({ person: 'bo@example.com' }).catch(() => {})),
+];
+
+function movesOn({ name, isField, alike, x, y }: Target): Move[] {
+  const weight = alike > 8 ? 4 / alike : 1;
+  if (isField) {
+    const type: Move['make'] = async ({ page, oneOf }) => {
+      await page.mouse.click(x, y, { clickCount: 3 });
+      await page.keyboard.insertText(oneOf(WORDS));
+      if (oneOf([true, false])) await page.keyboard.press('Enter');
+    };
+    return [move(`type into "${name}"`, 3, type)];
+  }
+  const hold: Move['make'] = async ({ page, pass }) => {
+    await page.mouse.move(x, y);
+    await page.mouse.down();
+    await pass(LONG_PRESS);
+    await pass(LONG_PRESS);
+    await page.mouse.up();
+  };
+  return [
+    move(`press "${name}"`, weight, ({ page }) => page.mouse.click(x, y)),
+    move(`press "${name}" twice`, weight / 20, ({ page }) => page.mouse.dblclick(x, y)),
+    move(`hold "${name}"`, weight / 15, hold),
+  ];
+}
+
+const isDigit = ({ name }: Target) => /^\d$/.test(name);
+
+export const RIGHT_CODE = 'type the code';
+
+/** A keypad is used for whole codes only, so that the monkey knows which one is set. */
+function movesOnKeypad({ scene, targets }: Sight): Move[] {
+  const type = (code: string) => async (hands: Hands) => {
+    for (const digit of code) {
+      const key = targets.find(({ name }) => name === digit);
+      if (key) await hands.page.mouse.click(key.x, key.y);
+    }
+  };
+  const right = move(RIGHT_CODE, 1, type(CODE));
+  return scene === 'setPasscode' ? [right] : [right, move('type a wrong code', 1, type(WRONG_CODE))];
+}
+
+const scroll = (name: string, weight: number, by: number) =>
+  move(name, weight, async ({ page }) => {
+    await page.mouse.move(130, 422);
+    await page.mouse.wheel(0, by);
+  });
+
+/** What the page on show offers. */
+export function movesIn(sight: Sight): Move[] {
+  const hasKeypad = sight.targets.filter(isDigit).length >= 10;
+  return [
+    ...sight.targets.filter((target) => !(hasKeypad && isDigit(target))).flatMap(movesOn),
+    ...(hasKeypad ? movesOnKeypad(sight) : []),
+    ...(sight.canScroll ? [scroll('scroll down', 2, 600), scroll('scroll up', 0.3, -900)] : []),
+  ];
+}

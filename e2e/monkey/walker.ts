@@ -1,0 +1,158 @@
+// One walk through the app, and what must hold after each of its steps.
+import type { Page } from '@playwright/test';
+import type { Controls } from '../../simulator/controls/table';
+import { ERROR } from '../../src/store/types/app/diagnostics';
+import { Atlas, chance, draw } from './choice';
+import { ANYWHERE, back, type Hands, type Move, mend, movesIn, RIGHT_CODE, reload, wait } from './moves';
+import { installProbe, type Sight } from './probe';
+
+const LOCK = 'passcodeVerify';
+/** Nobody has to get away from these, as long as nothing lies over them. */
+const HOMES = ['activity', 'mediaView', 'albumsTab', 'landing'];
+/** A start shows nothing of the person on these. */
+const STARTING = ['', 'splash'];
+/** The share of the steps that are taken from what the page offers. */
+const ON_PAGE = 0.75;
+/** After so many steps in one place the monkey tries to leave it, and has so many tries. */
+const LONGEST_STAY = 25;
+const TRIES = 40;
+/** How often a start or an empty page is given another half second. */
+const PATIENCE = 120;
+
+const placeOf = ({ scene, dialog }: Sight) => (dialog ? `${scene} under "${dialog}"` : scene);
+
+export class Walker implements Hands {
+  /** Each step so far, with the place where it was taken. */
+  readonly steps: string[] = [];
+  readonly scenes = new Set<string>();
+  private readonly atlas = new Atlas();
+  private readonly errors: string[] = [];
+  private sight!: Sight;
+  private stay = 0;
+  private draws = 0;
+  /** The passcode has been asked for, or is due after a reload, and has not been typed since. */
+  private isCodeOwed = false;
+
+  constructor(
+    readonly page: Page,
+    readonly controls: Controls,
+    private readonly seed: number,
+  ) {}
+
+  oneOf = <Choice>(choices: readonly Choice[]) =>
+    choices[Math.floor(chance(this.seed, this.steps.length, this.draws++) * choices.length)] as Choice;
+
+  pass = async (ms: number) => {
+    await this.page.clock.fastForward(ms);
+    await this.page.evaluate(() => probe.calm());
+  };
+
+  /** Opens the app on a clock that only the monkey moves, so that a busy machine runs into no time limit of a call. */
+  async start() {
+    const { page } = this;
+    page.on('pageerror', (error) => this.errors.push(error.stack ?? String(error)));
+    page.on('filechooser', (chooser) => chooser.setFiles([]).catch(() => {}));
+    await page.context().addInitScript(installProbe, { caught: ERROR.CAUGHT });
+    await page.clock.pauseAt(Date.now());
+    await page.goto('/');
+    await this.lookUntilDrawn();
+  }
+
+  /** Makes the moves of these names, to prepare a walk. */
+  async follow(...names: string[]) {
+    for (const name of names) {
+      const find = () => movesIn(this.sight).find((move) => move.name === name);
+      for (let tries = 0; tries < TRIES && !find(); tries++) await this.lookUntilDrawn();
+      await this.lookUntilDrawn(); // a press so soon after another would be dropped
+      await this.take(find() ?? this.fail(`There is no way to ${name}`));
+    }
+  }
+
+  async walk(steps: number) {
+    while (this.steps.length < steps) {
+      const isOnPage = chance(this.seed, this.steps.length) < ON_PAGE;
+      const move = (isOnPage && this.drawOnPage()) || draw(ANYWHERE, this.seed, this.steps.length) || back;
+      // A reload or a link would hide that the monkey was trapped.
+      const isRescue = /^(reload|link)/.test(move.name) && this.stay > 5;
+      if (this.stay > LONGEST_STAY || isRescue) await this.findWayOut();
+      else await this.take(move);
+    }
+    await this.findWayOut();
+  }
+
+  private drawOnPage() {
+    return draw(this.atlas.weigh(placeOf(this.sight), movesIn(this.sight)), this.seed, this.steps.length);
+  }
+
+  /** With the back button, the page's own buttons and time, but with no reload. */
+  private async findWayOut() {
+    const { scene } = this.sight;
+    const isOut = () => this.sight.scene !== scene || (HOMES.includes(scene) && !this.sight.dialog);
+    for (let tries = 0; !isOut(); tries++) {
+      if (tries === TRIES) this.fail(`There is no way out of ${placeOf(this.sight)}`);
+      const code = movesIn(this.sight).find(({ name }) => name === RIGHT_CODE);
+      await this.take([back, code, undefined, mend, undefined, wait][tries % 6] ?? this.drawOnPage() ?? wait);
+    }
+    this.stay = 0;
+  }
+
+  private async take(move: Move) {
+    const before = this.sight;
+    this.steps.push(`${placeOf(before)}: ${move.name}`);
+    this.draws = 0;
+    // The app stores a change a moment after it is made.
+    if (move === reload) await this.pass(1000);
+    await move.make(this);
+    if (move === reload && before.hasPasscode && before.isSignedIn) this.isCodeOwed = true;
+    if (move.name === RIGHT_CODE && before.scene === LOCK) this.isCodeOwed = false;
+
+    await this.page.evaluate(() => probe.calm());
+    await this.passOtherPages();
+    await this.pass(this.oneOf([50, 350, 350]));
+    // Now and then the next step comes before this one has had all its effects.
+    await this.lookUntilDrawn(this.oneOf([50, 700, 700, 700]));
+    this.atlas.note(placeOf(before), move.name, placeOf(this.sight));
+    this.stay = this.sight.scene === before.scene ? this.stay + 1 : 0;
+  }
+
+  /** Signs in where the identity service asks for it, and closes whatever else the app has opened. */
+  private async passOtherPages() {
+    for (const other of this.page.context().pages().slice(1)) {
+      const goOn = async () => {
+        await other.waitForURL(/^(?!about:)/, { timeout: 5000 });
+        if (!other.url().includes('/identity/authorize')) return;
+        await Promise.all([other.waitForEvent('close'), other.getByRole('button', { name: 'Continue' }).click()]);
+      };
+      await goOn().catch(() => {});
+      await other.close();
+    }
+  }
+
+  private async lookUntilDrawn(pause = 500) {
+    for (let looks = 0; looks < PATIENCE; looks++) {
+      await this.page.clock.fastForward(looks === 0 ? pause : 500);
+      this.sight = await this.page.evaluate(() => probe.calm().then(probe.look));
+      this.check();
+      if (!this.sight.isBlank && !STARTING.includes(this.sight.scene)) return;
+    }
+    this.fail(`The page stays blank on "${this.sight.scene}"`);
+  }
+
+  private check() {
+    const { scene, thrown, isSignedIn, besideScene } = this.sight;
+    const [error] = [...this.errors, ...thrown];
+    if (error) this.fail(`Nobody expected ${error}`);
+    if (STARTING.includes(scene)) return;
+    this.scenes.add(scene);
+
+    if (!isSignedIn) this.isCodeOwed = false;
+    if (this.isCodeOwed && scene !== LOCK) this.fail(`The lock was passed: ${scene} is on show`);
+    if (scene !== LOCK) return;
+    if (besideScene.length > 0) this.fail(`The lock does not cover: ${besideScene.join(', ')}`);
+    if (!this.steps.at(-1)?.endsWith(RIGHT_CODE)) this.isCodeOwed = true;
+  }
+
+  private fail(what: string): never {
+    throw new Error(what);
+  }
+}
