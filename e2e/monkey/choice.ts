@@ -7,7 +7,7 @@ export interface Option {
 }
 
 /** How much of what is new behind a move counts for the move itself. */
-const FARTHER = 0.4;
+const FARTHER = 0.08;
 const HORIZON = 3;
 
 /** A number between 0 and 1 that depends on nothing but these words. */
@@ -41,6 +41,6 @@ export class Atlas {
     const { times, ledTo } = taken;
     const beyond = horizon > 0 && ledTo !== place ? (this.offers.get(ledTo) ?? []) : [];
     const news = beyond.reduce((sum, option) => sum + this.appeal(ledTo, option, horizon - 1), 0);
-    return weight / (1 + times) ** 3 + (FARTHER * Math.min(news, 4)) / Math.sqrt(times);
+    return weight / (1 + times) ** 3 + (FARTHER * Math.min(news, 8)) / Math.sqrt(times);
   }
 }

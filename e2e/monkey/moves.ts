@@ -27,10 +27,12 @@ const WORDS = ['Summer', 'a', 'ada@example.com', '', '   ', '../x/%', '<b>&amp;"
 const KEYS = ['Escape', 'Enter', 'Space', 'Tab', 'Shift+Tab', 'ArrowLeft', 'ArrowRight', 'ArrowDown', 'End', 'Backspace'];
 const LINKS = ['account', 'backup', 'about', 'device', 'users', 'pip', 'settings', 'activity', 'fileExplorer', 'apps'];
 
+const RETREAT = /^(back|cancel|close|sign out)/i;
+
 const move = (name: string, weight: number, make: Move['make']): Move => ({ name, weight, make });
 
 /** A browser would leave the page if no tap had filled its history, where a phone has a button that always works. */
-export const back = move('back', 12, ({ page }) =>
+export const back = move('back', 9, ({ page }) =>
   page.evaluate(() => {
     dispatchEvent(new Event('keyup'));
     history.back();
@@ -44,7 +46,7 @@ export const wait = move('wait', 2, async ({ pass }) => {
 
 export const reload = move('reload', 1.5, ({ page }) => page.reload());
 
-export const mend = move('bring network and box back', 8, async ({ controls }) => {
+export const mend = move('bring network and box back', 5, async ({ controls }) => {
   await controls.setNetwork({ type: 'wifi' });
   await controls.plug({});
 });
@@ -85,7 +87,7 @@ export const ANYWHERE: readonly Move[] = [
 ];
 
 function movesOn({ name, isField, alike, x, y }: Target): Move[] {
-  const weight = alike > 8 ? 4 / alike : 1;
+  const weight = (alike > 8 ? 4 / alike : 1) * (RETREAT.test(name) ? 0.15 : 1);
   if (isField) {
     const type: Move['make'] = async ({ page, oneOf }) => {
       await page.mouse.click(x, y, { clickCount: 3 });

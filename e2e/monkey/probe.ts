@@ -112,6 +112,8 @@ export function installProbe({ caught }: { caught: string }) {
       const { left, top, width, height } = element.getBoundingClientRect();
       const [x, y] = [left + width / 2, top + height / 2];
       if (y < 0 || y > innerHeight || !isShown(element) || element.matches('[aria-disabled="true"]')) return [];
+      // A list takes the keyboard too, but is no button.
+      if (height > innerHeight / 2 && element.querySelector(PRESSABLE)) return [];
       if (!element.contains(document.elementFromPoint(x, y))) return [];
       return [{ element, x, y, looks: `${element.className} ${width} ${height}` }];
     });
@@ -155,7 +157,7 @@ export function installProbe({ caught }: { caught: string }) {
     const state = store?.getState();
     return {
       scene: front?.routeName ?? '',
-      dialog: dialog ? nameOf(dialog) : '',
+      dialog: dialog ? (dialog.textContent || nameOf(dialog)).slice(0, 24) : '',
       targets,
       isBlank: targets.length === 0 && texts.length === 0 && !hasPicture,
       canScroll: document

@@ -14,8 +14,9 @@ const STARTING = ['', 'splash'];
 /** The share of the steps that are taken from what the page offers. */
 const ON_PAGE = 0.75;
 /** After so many steps in one place the monkey tries to leave it, and has so many tries. */
-const LONGEST_STAY = 25;
-const TRIES = 40;
+const LONGEST_STAY = 20;
+const TRIES = 80;
+const WAYS_OUT = /^press ".*"$|^type the code$/s;
 /** How often a start or an empty page is given another half second. */
 const PATIENCE = 120;
 
@@ -62,7 +63,7 @@ export class Walker implements Hands {
   async follow(...names: string[]) {
     for (const name of names) {
       const find = () => movesIn(this.sight).find((move) => move.name === name);
-      for (let tries = 0; tries < TRIES && !find(); tries++) await this.lookUntilDrawn();
+      for (let looks = 0; looks < PATIENCE && !find(); looks++) await this.lookUntilDrawn();
       await this.lookUntilDrawn(); // a press so soon after another would be dropped
       await this.take(find() ?? this.fail(`There is no way to ${name}`));
     }
@@ -84,14 +85,23 @@ export class Walker implements Hands {
     return draw(this.atlas.weigh(placeOf(this.sight), movesIn(this.sight)), this.seed, this.steps.length);
   }
 
-  /** With the back button, the page's own buttons and time, but with no reload. */
+  /** With the back button, and where that does not help with time and the page's own buttons, but with no reload. */
   private async findWayOut() {
     const { scene } = this.sight;
     const isOut = () => this.sight.scene !== scene || (HOMES.includes(scene) && !this.sight.dialog);
+    const tried = new Set<string>();
+    const untried = () => {
+      const place = placeOf(this.sight);
+      const moves = movesIn(this.sight).filter(({ name }) => WAYS_OUT.test(name) && !tried.has(place + name));
+      const move = moves.find(({ name }) => name === RIGHT_CODE) ?? moves[0];
+      if (move) tried.add(place + move.name);
+      else tried.clear();
+      return move;
+    };
     for (let tries = 0; !isOut(); tries++) {
       if (tries === TRIES) this.fail(`There is no way out of ${placeOf(this.sight)}`);
-      const code = movesIn(this.sight).find(({ name }) => name === RIGHT_CODE);
-      await this.take([back, code, undefined, mend, undefined, wait][tries % 6] ?? this.drawOnPage() ?? wait);
+      const isBack = tries % 10 < 4 && scene !== LOCK;
+      await this.take(isBack ? back : tries % 20 === 9 ? mend : (untried() ?? wait));
     }
     this.stay = 0;
   }
