@@ -1,7 +1,7 @@
 import { writeFileSync } from 'node:fs';
 import { newcomer, owner, partner } from '../../simulator/family';
-import { test } from '../support/test';
-import { RIGHT_CODE } from './moves';
+import { expect, test } from '../support/test';
+import { CODE, RIGHT_CODE } from './moves';
 import { Walker } from './walker';
 
 const FIRST_SEED = Number(process.env.MONKEY_SEED ?? 1);
@@ -20,13 +20,16 @@ for (const edition of ['ulo', 'crh', 'pvo'] as const) {
   for (let seed = FIRST_SEED; seed < FIRST_SEED + WALKS; seed++) {
     const asPerson = inEdition.extend({ person: PEOPLE[seed % PEOPLE.length], isFirstRun: true });
 
-    asPerson(`a monkey breaks nothing in ${edition} with seed ${seed}`, async ({ page, controls }, info) => {
+    asPerson(`a monkey breaks nothing in ${edition} with seed ${seed}`, async ({ page, controls, secrets }, info) => {
       info.setTimeout(STEPS * 5000);
       await controls.addNeighbours({ withShares: true });
       await controls.addSamples({});
       await controls.addBox({ name: 'Cabin', photos: 4 });
       await controls.fillPhoneLibrary({ photos: 6 });
       await (edition === 'ulo' ? controls.unpackBox({}) : controls.addNewBox({}));
+      await controls.setDrive({ isPlugged: true });
+      await controls.setConsent({ accepted: true });
+      secrets.add('passcode', CODE);
 
       const walker = new Walker(page, controls, seed);
       try {
@@ -36,9 +39,12 @@ for (const edition of ['ulo', 'crh', 'pvo'] as const) {
           await walker.follow('press "Menu"', `press "${settings}"`, 'press "Set passcode"', RIGHT_CODE, RIGHT_CODE);
         }
         await walker.walk(STEPS);
+        expect(await secrets.findLeaks(page)).toEqual([]);
       } catch (cause) {
         const last = walker.steps.slice(-LAST_STEPS).join('\n');
-        throw new Error(`${cause}\n\nSeed ${seed} in ${edition}, step ${walker.steps.length}, after\n${last}`, { cause });
+        throw new Error(`${cause}\n\nSeed ${seed} in ${edition}, step ${walker.steps.length}, after\n${last}`, {
+          cause,
+        });
       } finally {
         writeFileSync(info.outputPath('steps.txt'), walker.steps.join('\n'));
       }

@@ -23,8 +23,30 @@ const WRONG_CODE = '9352';
 const GRACE = 15 * 60_000;
 const LONG_PRESS = 700;
 
-const WORDS = ['Summer', 'a', 'ada@example.com', '', '   ', '../x/%', '<b>&amp;"\'', '名前 🙂', '(.*[', 'long '.repeat(60)];
-const KEYS = ['Escape', 'Enter', 'Space', 'Tab', 'Shift+Tab', 'ArrowLeft', 'ArrowRight', 'ArrowDown', 'End', 'Backspace'];
+const WORDS = [
+  'Summer',
+  'a',
+  'ada@example.com',
+  '',
+  '   ',
+  '../x/%',
+  '<b>&amp;"\'',
+  '名前 🙂',
+  '(.*[',
+  'long '.repeat(60),
+];
+const KEYS = [
+  'Escape',
+  'Enter',
+  'Space',
+  'Tab',
+  'Shift+Tab',
+  'ArrowLeft',
+  'ArrowRight',
+  'ArrowDown',
+  'End',
+  'Backspace',
+];
 const LINKS = ['account', 'backup', 'about', 'device', 'users', 'pip', 'settings', 'activity', 'fileExplorer', 'apps'];
 
 const RETREAT = /^(back|cancel|close|sign out)/i;
@@ -45,6 +67,11 @@ export const wait = move('wait', 2, async ({ pass }) => {
 });
 
 export const reload = move('reload', 1.5, ({ page }) => page.reload());
+
+export const leaveForLong = move('leave for long', 1.5, async ({ page }) => {
+  await page.clock.setSystemTime((await page.evaluate(() => Date.now())) + GRACE + 1000);
+  await leaveAndReturn(page);
+});
 
 export const mend = move('bring network and box back', 5, async ({ controls }) => {
   await controls.setNetwork({ type: 'wifi' });
@@ -75,18 +102,22 @@ export const ANYWHERE: readonly Move[] = [
   move('go mobile', 0.7, ({ controls }) => controls.setNetwork({ type: 'cellular' })),
   move('unplug the box', 0.7, ({ controls }) => controls.unplug({})),
   move('leave and return', 1.5, ({ page }) => leaveAndReturn(page)),
-  move('leave for long', 1.5, async ({ page }) => {
-    await page.clock.setSystemTime((await page.evaluate(() => Date.now())) + GRACE + 1000);
-    await leaveAndReturn(page);
-  }),
-  ...LINKS.map((link) => move(`link ${link}`, 0.2, ({ controls }) => controls.openLink({ url: `sorelo://${link}` }))),
+  leaveForLong,
+  ...LINKS.map((link) => move(`link ${link}`, 0.35, ({ controls }) => controls.openLink({ url: `sorelo://${link}` }))),
   move('plug a drive in or out', 0.7, ({ controls, oneOf }) => controls.setDrive({ isPlugged: oneOf([true, false]) })),
+  move('let the tokens expire', 0.5, ({ controls }) => controls.expireTokens({})),
+  move('publish a firmware', 0.2, ({ controls }) => controls.offerFirmware({ version: '99.0.0-100' })),
+  move('ring the phone', 0.3, ({ controls, oneOf }) =>
+    controls.setCall({ state: oneOf(['ringing', 'idle'] as const) }),
+  ),
   // The simulator refuses these when there is nothing to tap, or when the person has asked before.
   move('tap a notification', 1, ({ controls }) => controls.tapNotification({}).catch(() => {})),
-  move('somebody asks to join', 0.5, ({ controls }) => controls.askToJoin({ person: 'bo@example.com' }).catch(() => {})),
+  move('somebody asks to join', 0.5, ({ controls }) =>
+    controls.askToJoin({ person: 'bo@example.com' }).catch(() => {}),
+  ),
 ];
 
-function movesOn({ name, isField, alike, x, y }: Target): Move[] {
+function movesOn({ name, isField, looks, alike, x, y }: Target): Move[] {
   const weight = (alike > 8 ? 4 / alike : 1) * (RETREAT.test(name) ? 0.15 : 1);
   if (isField) {
     const type: Move['make'] = async ({ page, oneOf }) => {
@@ -107,7 +138,7 @@ function movesOn({ name, isField, alike, x, y }: Target): Move[] {
     move(`press "${name}"`, weight, ({ page }) => page.mouse.click(x, y)),
     move(`press "${name}" twice`, weight / 20, ({ page }) => page.mouse.dblclick(x, y)),
     move(`hold "${name}"`, weight / 15, hold),
-  ];
+  ].map((each) => ({ ...each, kind: looks }));
 }
 
 const isDigit = ({ name }: Target) => /^\d$/.test(name);
@@ -138,6 +169,8 @@ export function movesIn(sight: Sight): Move[] {
   return [
     ...sight.targets.filter((target) => !(hasKeypad && isDigit(target))).flatMap(movesOn),
     ...(hasKeypad ? movesOnKeypad(sight) : []),
+    // Shared files are taken without the passcode, so their page lies above the lock on purpose.
+    ...(sight.hasPasscode ? [] : [move('share a file', 0.03, ({ controls }) => controls.shareFiles({}))]),
     ...(sight.canScroll ? [scroll('scroll down', 2, 600), scroll('scroll up', 0.3, -900)] : []),
   ];
 }

@@ -4,7 +4,8 @@
 export interface Target {
   readonly name: string;
   readonly isField: boolean;
-  /** How many look just like it, as the rows of a list do. */
+  /** The same for all that look alike, as the rows of a list do, and how many those are. */
+  readonly looks: string;
   readonly alike: number;
   readonly x: number;
   readonly y: number;
@@ -103,7 +104,12 @@ export function installProbe({ caught }: { caught: string }) {
     !element.closest('[inert]') && element.checkVisibility({ visibilityProperty: true });
 
   const nameOf = (element: Element) =>
-    (element.getAttribute('aria-label') || element.textContent || element.getAttribute('data-testid') || element.tagName)
+    (
+      element.getAttribute('aria-label') ||
+      element.textContent ||
+      element.getAttribute('data-testid') ||
+      element.tagName
+    )
       .trim()
       .slice(0, 40);
 
@@ -120,6 +126,7 @@ export function installProbe({ caught }: { caught: string }) {
     return reached.map(({ element, x, y, looks }) => ({
       name: nameOf(element),
       isField: element.matches('input, textarea'),
+      looks,
       alike: reached.filter((other) => other.looks === looks).length,
       x,
       y,
@@ -157,7 +164,7 @@ export function installProbe({ caught }: { caught: string }) {
     const state = store?.getState();
     return {
       scene: front?.routeName ?? '',
-      dialog: dialog ? (dialog.textContent || nameOf(dialog)).slice(0, 24) : '',
+      dialog: dialog ? nameOf(dialog.querySelector('[role="menuitem"]') ?? dialog) : '',
       targets,
       isBlank: targets.length === 0 && texts.length === 0 && !hasPicture,
       canScroll: document

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import type { Controls } from '../../simulator/controls/table';
 import { ERROR } from '../../src/store/types/app/diagnostics';
 import { Atlas, chance, draw } from './choice';
-import { ANYWHERE, back, type Hands, type Move, mend, movesIn, RIGHT_CODE, reload, wait } from './moves';
+import { ANYWHERE, back, type Hands, leaveForLong, type Move, mend, movesIn, RIGHT_CODE, reload, wait } from './moves';
 import { installProbe, type Sight } from './probe';
 
 const LOCK = 'passcodeVerify';
@@ -31,7 +31,7 @@ export class Walker implements Hands {
   private sight!: Sight;
   private stay = 0;
   private draws = 0;
-  /** The passcode has been asked for, or is due after a reload, and has not been typed since. */
+  /** The passcode has been asked for, or is due after a reload or a long absence, and has not been typed since. */
   private isCodeOwed = false;
 
   constructor(
@@ -113,7 +113,9 @@ export class Walker implements Hands {
     // The app stores a change a moment after it is made.
     if (move === reload) await this.pass(1000);
     await move.make(this);
-    if (move === reload && before.hasPasscode && before.isSignedIn) this.isCodeOwed = true;
+    // The set-up of a box sends the person to the phone's settings and back, so it is not locked.
+    const isLockDue = move === reload || (move === leaveForLong && before.scene !== 'zephOnBoarding');
+    if (isLockDue && before.hasPasscode && before.isSignedIn) this.isCodeOwed = true;
     if (move.name === RIGHT_CODE && before.scene === LOCK) this.isCodeOwed = false;
 
     await this.page.evaluate(() => probe.calm());
@@ -121,7 +123,7 @@ export class Walker implements Hands {
     await this.pass(this.oneOf([50, 350, 350]));
     // Now and then the next step comes before this one has had all its effects.
     await this.lookUntilDrawn(this.oneOf([50, 700, 700, 700]));
-    this.atlas.note(placeOf(before), move.name, placeOf(this.sight));
+    this.atlas.note(placeOf(before), move, placeOf(this.sight));
     this.stay = this.sight.scene === before.scene ? this.stay + 1 : 0;
   }
 
