@@ -1,5 +1,8 @@
+// Random walks through each edition: a short one in every run, and long ones with MONKEY_WALKS.
 import { writeFileSync } from 'node:fs';
+import type { Controls } from '../../simulator/controls/table';
 import { newcomer, owner, partner } from '../../simulator/family';
+import type { Edition } from '../../src/config/build';
 import { expect, test } from '../support/test';
 import { CODE, RIGHT_CODE } from './moves';
 import { Walker } from './walker';
@@ -12,6 +15,16 @@ const LAST_STEPS = 25;
 /** Who the monkey is at the start, by the seed. Every other one begins by setting a passcode. */
 const PEOPLE = [partner, owner, newcomer, owner, null, owner, owner, partner];
 
+async function furnish(controls: Controls, edition: Edition) {
+  await controls.addNeighbours({ withShares: true });
+  await controls.addSamples({});
+  await controls.addBox({ name: 'Cabin', photos: 4 });
+  await controls.fillPhoneLibrary({ photos: 6 });
+  await (edition === 'ulo' ? controls.unpackBox({}) : controls.addNewBox({}));
+  await controls.setDrive({ isPlugged: true });
+  await controls.setConsent({ accepted: true });
+}
+
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 for (const edition of ['ulo', 'crh', 'pvo'] as const) {
@@ -22,13 +35,7 @@ for (const edition of ['ulo', 'crh', 'pvo'] as const) {
 
     asPerson(`a monkey breaks nothing in ${edition} with seed ${seed}`, async ({ page, controls, secrets }, info) => {
       info.setTimeout(STEPS * 5000);
-      await controls.addNeighbours({ withShares: true });
-      await controls.addSamples({});
-      await controls.addBox({ name: 'Cabin', photos: 4 });
-      await controls.fillPhoneLibrary({ photos: 6 });
-      await (edition === 'ulo' ? controls.unpackBox({}) : controls.addNewBox({}));
-      await controls.setDrive({ isPlugged: true });
-      await controls.setConsent({ accepted: true });
+      await furnish(controls, edition);
       secrets.add('passcode', CODE);
 
       const walker = new Walker(page, controls, seed);
@@ -44,9 +51,8 @@ for (const edition of ['ulo', 'crh', 'pvo'] as const) {
         expect(leaks).toEqual([]);
       } catch (cause) {
         const last = walker.steps.slice(-LAST_STEPS).join('\n');
-        throw new Error(`${cause}\n\nSeed ${seed} in ${edition}, step ${walker.steps.length}, after\n${last}`, {
-          cause,
-        });
+        const where = `Seed ${seed} in ${edition}, step ${walker.steps.length}`;
+        throw new Error(`${cause}\n\n${where}, after\n${last}`, { cause });
       } finally {
         writeFileSync(info.outputPath('steps.txt'), walker.steps.join('\n'));
       }

@@ -1,6 +1,8 @@
 // All that the monkey can do: with its hands, and to the world around the app.
 import type { Page } from '@playwright/test';
 import type { Controls } from '../../simulator/controls/table';
+import { partner, stranger } from '../../simulator/family';
+import { callStates } from '../../simulator/phones/record';
 import { leaveAndReturn } from '../support/passcode';
 import type { Option } from './choice';
 import type { Sight, Target } from './probe';
@@ -90,6 +92,36 @@ async function swipe({ page, oneOf }: Hands) {
   await page.mouse.up();
 }
 
+/** The simulator refuses what no longer fits the world, such as the deletion of a folder that is gone. */
+const attempt = (name: string, weight: number, make: Move['make']) =>
+  move(name, weight, (hands) => make(hands).catch(() => {}));
+
+/** What other people, the box and the cloud do meanwhile. */
+const FROM_OUTSIDE: readonly Move[] = [
+  move('plug a drive in or out', 0.5, ({ controls, oneOf }) => controls.setDrive({ isPlugged: oneOf([true, false]) })),
+  move('let the tokens expire', 0.5, ({ controls }) => controls.expireTokens({})),
+  move('revoke the tokens', 0.15, ({ controls }) => controls.revokeTokens({})),
+  move('publish a firmware', 0.3, ({ controls }) => controls.offerFirmware({ version: '99.0.0-100' })),
+  move('fill the box', 0.3, ({ controls }) => controls.setCapacity({ bytes: 0 })),
+  move('weaken the signal', 0.3, ({ controls }) => controls.setHardware({ signal: 5 })),
+  move('ring the phone', 0.3, ({ controls, oneOf }) => controls.setCall({ state: oneOf(callStates) })),
+  attempt('somebody asks to join', 1, async ({ controls, oneOf }) => {
+    await controls.askToJoin({ person: oneOf(['bo@example.com', 'cy@example.com', 'di@example.com']) });
+    await controls.tapNotification({});
+  }),
+  attempt('somebody asks for an album', 0.7, async ({ controls, oneOf }) => {
+    await controls.requestAccess({ person: stranger.email, item: oneOf(await controls.readAlbums({})).id });
+    await controls.tapNotification({});
+  }),
+  attempt('somebody deletes an album', 0.4, async ({ controls, oneOf }) =>
+    controls.deleteAlbum({ album: oneOf(await controls.readAlbums({})).id }),
+  ),
+  attempt('somebody deletes a folder', 0.4, ({ controls, oneOf }) =>
+    controls.deleteItem({ item: oneOf(['Documents', 'Photos', 'Music', 'Samples']) }),
+  ),
+  attempt('the partner is removed', 0.15, ({ controls }) => controls.setMember({ person: partner.id, status: 'NONE' })),
+];
+
 /** What can happen on any scene. */
 export const ANYWHERE: readonly Move[] = [
   back,
@@ -104,17 +136,7 @@ export const ANYWHERE: readonly Move[] = [
   move('leave and return', 1.5, ({ page }) => leaveAndReturn(page)),
   leaveForLong,
   ...LINKS.map((link) => move(`link ${link}`, 0.35, ({ controls }) => controls.openLink({ url: `sorelo://${link}` }))),
-  move('plug a drive in or out', 0.7, ({ controls, oneOf }) => controls.setDrive({ isPlugged: oneOf([true, false]) })),
-  move('let the tokens expire', 0.5, ({ controls }) => controls.expireTokens({})),
-  move('publish a firmware', 0.2, ({ controls }) => controls.offerFirmware({ version: '99.0.0-100' })),
-  move('ring the phone', 0.3, ({ controls, oneOf }) =>
-    controls.setCall({ state: oneOf(['ringing', 'idle'] as const) }),
-  ),
-  // The simulator refuses these when there is nothing to tap, or when the person has asked before.
-  move('tap a notification', 1, ({ controls }) => controls.tapNotification({}).catch(() => {})),
-  move('somebody asks to join', 0.5, ({ controls }) =>
-    controls.askToJoin({ person: 'bo@example.com' }).catch(() => {}),
-  ),
+  ...FROM_OUTSIDE,
 ];
 
 function movesOn({ name, isField, looks, alike, x, y }: Target): Move[] {

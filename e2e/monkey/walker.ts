@@ -123,6 +123,7 @@ export class Walker implements Hands {
     await this.pass(this.oneOf([50, 350, 350]));
     // Now and then the next step comes before this one has had all its effects.
     await this.lookUntilDrawn(this.oneOf([50, 700, 700, 700]));
+    if (move.name === RIGHT_CODE) await this.letVaultAnswer();
     this.atlas.note(placeOf(before), move, placeOf(this.sight));
     this.stay = this.sight.scene === before.scene ? this.stay + 1 : 0;
   }
@@ -148,6 +149,11 @@ export class Walker implements Hands {
       if (!this.sight.isBlank && !STARTING.includes(this.sight.scene)) return;
     }
     this.fail(`The page stays blank on "${this.sight.scene}"`);
+  }
+
+  /** A code is compared in real time. One that followed a stray digit is wrong, so the lock may stay. */
+  private async letVaultAnswer() {
+    for (let looks = 0; looks < 20 && this.sight.scene === LOCK; looks++) await this.lookUntilDrawn();
   }
 
   private check() {
