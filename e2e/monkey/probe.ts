@@ -14,6 +14,7 @@ export interface Target {
 export interface Sight {
   /** Empty until the app has drawn its scenes, and after it has broken down. */
   readonly scene: string;
+  readonly heading: string;
   /** What lies over the scene and takes all touches. */
   readonly dialog: string;
   readonly targets: readonly Target[];
@@ -158,12 +159,14 @@ export function installProbe({ caught }: { caught: string }) {
     const layer = (find((fiber) => fiber.stateNode instanceof Element, view?.child)?.stateNode as Element)?.parentNode;
 
     const dialog = [...document.querySelectorAll('[aria-modal="true"]')].findLast(isShown);
+    const heading = [...document.querySelectorAll('[role="heading"]')].find(isShown);
     const targets = targetsIn(document);
     const texts = textsOnShow();
     const hasPicture = [...document.querySelectorAll('img, video, canvas, [role="progressbar"]')].some(isShown);
     const state = store?.getState();
     return {
       scene: front?.routeName ?? '',
+      heading: heading ? nameOf(heading) : '',
       dialog: dialog ? nameOf(dialog.querySelector('[role="menuitem"]') ?? dialog) : '',
       targets,
       isBlank: targets.length === 0 && texts.length === 0 && !hasPicture,

@@ -20,7 +20,11 @@ const WAYS_OUT = /^press ".*"$|^type the code$/s;
 /** How often a start or an empty page is given another half second. */
 const PATIENCE = 120;
 
-const placeOf = ({ scene, dialog }: Sight) => (dialog ? `${scene} under "${dialog}"` : scene);
+/** The steps of a wizard share one scene and the same few buttons, so their headings tell them apart. */
+function placeOf({ scene, heading, dialog, targets }: Sight) {
+  if (dialog) return `${scene} under "${dialog}"`;
+  return heading && targets.length <= 5 ? `${scene} at "${heading}"` : scene;
+}
 
 export class Walker implements Hands {
   /** Each step so far, with the place where it was taken. */
