@@ -28,7 +28,7 @@ async function furnish(controls: Controls, edition: Edition) {
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 for (const edition of ['ulo', 'crh', 'pvo'] as const) {
-  const inEdition = test.extend({ edition: [edition, { scope: 'worker', option: true }] });
+  const inEdition = test.extend({ edition: [edition, { scope: 'worker' }] });
 
   for (let seed = FIRST_SEED; seed < FIRST_SEED + WALKS; seed++) {
     const asPerson = inEdition.extend({ person: PEOPLE[seed % PEOPLE.length], isFirstRun: true });
