@@ -98,6 +98,17 @@ describe('opening in another app', () => {
     expect([isOver(), copies()]).toEqual([true, []]);
   });
 
+  test('the copy that Android keeps for the other app is not left to the next person', async () => {
+    const { app, ui, photo, copies } = await start();
+    const { otherApps } = await import('@/platform/open-in');
+    // A phone leaves the file where it is, unlike the browser.
+    vi.spyOn(otherApps, 'openFile').mockResolvedValue();
+    await app.dispatch(ui.onOpenLinkPressed(photo.id));
+    expect(copies()).toHaveLength(1);
+    await app.dispatch(app.actions.session.onLogout());
+    expect(copies()).toEqual([]);
+  });
+
   test('a video streams in a blank tab, unless a copy is to be sent', async () => {
     const { app, ui, video, isOver } = await start();
     const tab = { document: document.implementation.createHTMLDocument() };

@@ -22,8 +22,9 @@ import {
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
+import { SESSION } from '@/store/types/app/session';
 import { UI } from '@/store/types/app/ui';
-import { latest } from '@/store/workflows/watch';
+import { every, latest } from '@/store/workflows/watch';
 import { officeAppOf, openInShareSheet } from './shareSheet';
 
 /** A download that takes longer is called slow. It goes on all the same. */
@@ -113,6 +114,12 @@ function* openInDone() {
   if (url) yield* call(deleteLocalCachedFile, pathOfUrl(url));
 }
 
+/** Android never tells when the other app has done with a copy, so the copies stay for as long as their owner does. */
+function* removeCopies() {
+  const copies = yield* call(files.list, files.directories().downloads);
+  yield* call(() => Promise.allSettled(copies.map(({ path }) => files.remove(path))));
+}
+
 function* printWith({ payload: { id, mimeType } }: ReturnType<typeof ui.onPrintFileWith>) {
   if (!(yield* call(checkSprocketInstalled))) return yield* put(engagements.onShowInstallSprocket(true));
   const needsGuide = isIOS && !(yield* select(getSprocketGuideEngagement));
@@ -124,6 +131,7 @@ const watchOpenInShareSheet = latest(UI.GET_OPEN_LINK_DONE, openInShareSheet);
 const watchForExportCanceled = latest(UI.CANCEL_EXPORT_FILE, cancelOpen);
 const watchForExportFinished = latest(UI.EXPORT_FILE_CLOSED, openInDone);
 const watchPrintWithSprocket = latest(UI.PRINT_PHOTO_WITH, printWith);
+const watchCopiesOutdated = every(SESSION.LOGOUT_CLEAR_STATE, removeCopies);
 
 export const openInWatchers = [
   watchForStartDownloadOpened,
@@ -131,4 +139,5 @@ export const openInWatchers = [
   watchForExportCanceled,
   watchForExportFinished,
   watchPrintWithSprocket,
+  watchCopiesOutdated,
 ];
