@@ -101,7 +101,9 @@ async function approve({ page, guest }: Stage) {
   await skipUntil(heading(guest, /Almost there/));
   await openPeople(page);
   await skipUntil(button(page, `Open the request from ${ben.firstName}`));
-  await press(page, `Open the request from ${ben.firstName}`, 'Approve request', 'Cancel');
+  await press(page, `Open the request from ${ben.firstName}`, 'Approve request');
+  await expect(page.getByText(`added ${ben.firstName}`)).toBeVisible();
+  await press(page, 'Cancel');
   await leavePeople(page);
   await pullDown(guest);
 }
@@ -115,7 +117,6 @@ const atHome = {
     await page.getByTestId('input-share-with-emails').fill(ben.email);
     await page.getByTestId('input-share-with-emails').press('Enter');
     await press(page, /^Send$/);
-    await skipUntil(page.getByText(/Invit\w+ sent/i));
   },
   async seeShared(guest) {
     await press(guest, 'Menu', /^Shared/, `Open ${ALBUM}`);
@@ -157,7 +158,6 @@ const ulo: Ways = {
     await press(page, 'Next', 'Next', 'Next', 'Next', 'Next', 'Invite someone');
     await page.getByRole('textbox').fill(ben.email);
     await press(page, /^Invite$/);
-    await skipUntil(heading(page, 'All set!'));
   },
   async letIn({ guest, controls }, box) {
     await controls.followInvitation({ box, email: ben.email });

@@ -13,6 +13,7 @@ import {
   passHostedPage,
   photos,
   press,
+  pressWhenShown,
   reopenApp,
   SIGN_IN,
   signInButton,
@@ -60,12 +61,12 @@ const KEPT = anyOf(
 async function putOffPrompts(page: Page) {
   await acceptPrivacyStatement(page);
   const prompt = page.getByRole('dialog').filter({ has: page.getByTestId('dialog-banner') });
-  await page.addLocatorHandler(prompt, async () => {
-    await page.clock.fastForward(500);
-    await prompt.getByRole('button').last().click();
-  });
+  await pressWhenShown(prompt.getByRole('button').last());
   const hint = page.getByText('Pull down to refresh').filter({ visible: true }).first();
-  await page.addLocatorHandler(hint, () => hint.evaluateAll((shown: HTMLElement[]) => shown[0]?.click()));
+  await page.addLocatorHandler(hint, async () => {
+    await hint.evaluateAll((shown: HTMLElement[]) => shown[0]?.click());
+    await page.clock.fastForward(1000);
+  });
 }
 
 const slicesOf = (entry: Entry): Entry[] =>
@@ -122,6 +123,7 @@ for (const edition of ['ulo', 'crh', 'pvo'] as const) {
         await skipUntil(button(page, /^Share album$/));
         await press(page, /^Share album$/);
         await ways.shareAlbum(page);
+        await expect.poll(() => controls.readShares({ box })).toHaveLength(1);
         await press(page, /^Back$/);
       });
 
@@ -150,8 +152,9 @@ for (const edition of ['ulo', 'crh', 'pvo'] as const) {
         await ways.openFiles(page);
         await openRow(page, 'PDFs');
         await openRow(page, 'Locked.pdf');
-        await page.getByLabel('Password for this PDF').fill(secrets.add('PDF password', 'lilac'));
-        await page.keyboard.press('Enter');
+        const password = page.getByLabel('Password for this PDF');
+        await password.fill(secrets.add('PDF password', 'lilac'));
+        await password.press('Enter');
         await expect(page.locator('canvas', { hasText: 'Page 1 of 2' })).toBeVisible();
         await secrets.expectNoLeak(page);
         await press(page, /^Close$/, 'Go up one folder');

@@ -32,7 +32,7 @@ export async function skipWhile(page: Page, isPending: () => Promise<boolean>, m
     skipped += STEP;
     if (skipped <= most) await page.clock.fastForward(STEP);
     // Something may lie over the page for which the test has a handler. Handlers run only ahead of an assertion.
-    else await expect(page.locator('html')).toBeAttached();
+    if (skipped % (4 * STEP) === 0) await expect(page.locator('html')).toBeAttached();
     return 'still waiting';
   };
   // More steps take longer, above all on a busy machine.
@@ -78,9 +78,15 @@ export async function passHostedPage(page: Page, name: string | RegExp, email?: 
   await Promise.all([identity.waitForEvent('close'), button(identity, 'Continue').click()]);
 }
 
-/** From now on the privacy statement is accepted whenever it comes in the way. */
-export const acceptPrivacyStatement = (page: Page) =>
-  page.addLocatorHandler(page.getByTestId('privacy-statement-continue'), (accept) => accept.click());
+/** From now on a button is pressed whenever it comes up. Neither that press nor the next is taken for a double tap. */
+export const pressWhenShown = (shown: Locator) =>
+  shown.page().addLocatorHandler(shown, async () => {
+    await shown.page().clock.fastForward(STEP);
+    await shown.click();
+    await shown.page().clock.fastForward(STEP);
+  });
+
+export const acceptPrivacyStatement = (page: Page) => pressWhenShown(page.getByTestId('privacy-statement-continue'));
 
 /** Signs in, from the page that offers it, and waits for the first scene: the tabs, unless told. */
 export async function pressSignIn(page: Page, email?: string, first = page.getByRole('tab').first()) {

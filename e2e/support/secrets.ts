@@ -13,10 +13,13 @@ const TOKENS = /(?:Bearer |(?:(?:access|refresh|id)_token|idToken|refreshToken)(
 /** The one sealed entry in which a kind of secret belongs. The passwords belong in none. */
 const HOMES: Partial<Record<Kind, RegExp>> = { token: /\/vault:tokens$/, passcode: /\/vault:passcode_/ };
 
+/** Four digits occur in many an id, number and picture. They count only when they stand alone, as a text or a list. */
+const NEIGHBOUR = String.raw`[\w.+/\uFFFD-]`;
+const COMMA = String.raw`(\\*"?,\\*"?)?`;
+
 function patternOf(kind: Kind, secret: string) {
   if (kind === 'token') return anyOf(secret.slice(-TOKEN_TAIL));
-  // Four digits occur in many an id and number, so they count only when they stand alone: as one text, or as a list.
-  if (kind === 'passcode') return new RegExp(`(?<![\\w.+/-])${[...secret].join('(\\\\*"?,\\\\*"?)?')}(?![\\w.+/-])`);
+  if (kind === 'passcode') return new RegExp(`(?<!${NEIGHBOUR})${[...secret].join(COMMA)}(?!${NEIGHBOUR})`);
   return anyOf(secret, encodeURIComponent(secret), btoa(secret).replace(/=+$/, ''));
 }
 
