@@ -104,10 +104,12 @@ for (const edition of ['ulo', 'crh', 'pvo'] as const) {
       await test.step('her first run backs the phone up', async () => {
         await ways.passFirstRun(page);
         await skipUntil(page.getByRole('tab').first());
-        const onBox = () => controls.readFolder({ box, person: ada.id, folder: BACKUP_FOLDER }).catch(() => []);
-        await skipUntilPolled(page, async () => (await onBox()).length === PHOTOS);
-        const onPhone = (await controls.readPhoneLibrary({})).map(({ sha256 }) => sha256);
-        expect((await onBox()).map(({ hash }) => hash).sort()).toEqual(onPhone.sort());
+        const onPhone = (await controls.readPhoneLibrary({})).map(({ sha256 }) => sha256).sort();
+        // A file has its hash only once it is whole.
+        await skipUntilPolled(page, async () => {
+          const onBox = await controls.readFolder({ box, person: ada.id, folder: BACKUP_FOLDER }).catch(() => []);
+          return String(onBox.map(({ hash }) => hash).sort()) === String(onPhone);
+        });
       });
 
       await test.step('she makes an album of those photos, and shares it', async () => {
