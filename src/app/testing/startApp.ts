@@ -71,6 +71,8 @@ export interface Setting {
   readonly device?: Partial<Device>;
   /** Arranges the world before the app is launched. */
   readonly before?: (world: { box: InProcess; phone: Phone }) => unknown;
+  /** Is handed what ends the app, for a test that launches one after the other. Else the end of the test does it. */
+  readonly ending?: (end: () => void) => void;
 }
 
 export type TestApp = Awaited<ReturnType<typeof startApp>>;
@@ -94,7 +96,7 @@ export async function startApp(setting: Setting = {}) {
   };
 
   let run: Awaited<ReturnType<typeof launch>>;
-  onTestFinished(() => {
+  (setting.ending ?? onTestFinished)(() => {
     run?.end();
     vi.useRealTimers();
     vi.unstubAllGlobals();
