@@ -62,4 +62,10 @@ export function record<Needed extends object, Optional extends object>(
   };
 }
 
+/** A record that has these texts. It is kept whole, because its fields depend on the request and on the firmware. */
+export const having =
+  <Item>(...texts: (keyof Item & string)[]): Reader<Item> =>
+  (value) =>
+    isRecord(value) && texts.every((name) => typeof value[name] === 'string') ? (value as Item) : undefined;
+
 export const partial = <Optional extends object>(optional: Fields<Optional>) => record({}, optional);

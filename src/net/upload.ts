@@ -4,11 +4,13 @@
 // - Any 2xx is a success, and a send that broke off may simply be made again.
 // - `custom` is the SHA-256 of the content in hex, where it has that form.
 // - Where a name is taken, the box keeps its beginning and its extension in the name that it finds.
+
 import { type Box, type ListedFile, type NewFile, Refusal, type RemoteFile } from '@/platform/transfers/types';
 import type { FileRecord } from '@/store/state/content/records';
 import { createFile, deleteFile, getFileByParentAndName } from './endpoints/content/files';
-import { fileInGroupUrl, fileUrl, having, pageOfFiles } from './endpoints/content/records';
+import { fileInGroupUrl, fileUrl, pageOfFiles } from './endpoints/content/records';
 import { ask, bearer, isSuccess, messageOf, statusOf } from './http';
+import { having } from './readers';
 
 const MSGID = 'UPLOAD';
 const PAGE = 1000;

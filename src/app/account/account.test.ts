@@ -34,6 +34,14 @@ test('a changed name is saved, an unchanged one is not sent, and a refused one i
   expect(app.phone.storage.get(USER_NAME)).toBe('Mirabel');
 });
 
+test('a reply to a change of the account that names nobody does not replace the person', async () => {
+  const app = await startApp();
+  app.box.answer(ACCOUNTS, { data: { user_id: null, email: null } });
+  await app.dispatch(app.actions.pip.onAgreementStatusUpdate({ status: true }));
+  expect(app.box.requests(ACCOUNTS)).toHaveLength(1);
+  expect(app.state.session.user).toMatchObject({ user_id: owner.id, email: owner.email });
+});
+
 test('the picture goes only once the service has removed it', async () => {
   const app = await startApp();
   await change(app, 'profile_picture_data', 'data:image/png;base64,AAAA');

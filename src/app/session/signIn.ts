@@ -122,10 +122,6 @@ export function* loggedIn(activity?: string) {
   const name = record ? record.user_metadata?.first_name : yield* select(getUserName);
   if (!name) leaveFor(sceneKeys.addUserNameA0, 'NO first_name detected');
   else if (record) void saveUserName(name);
-  if (record && !record.user_id) {
-    yield* put(session.onLogout());
-    return false;
-  }
   if (!(yield* select(getUserId))) return true;
 
   const read = () => readDevices(`${label}_devices`, { activity, path: 'devices', hasName: !!record && !!name });

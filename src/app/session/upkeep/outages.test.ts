@@ -78,6 +78,11 @@ describe('a start', () => {
   test.each<[string, (app: TestApp) => unknown]>([
     ['a failing identity service', (app) => app.box.faults.add({ match: '/userinfo', status: 500 })],
     ['a silent identity service', (app) => app.box.faults.add({ match: '/userinfo', isSilent: true })],
+    ['an identity service that names nobody', (app) => app.box.answer('/userinfo', { message: 'Back soon' })],
+    [
+      'a registry that speaks of other things for a while',
+      (app) => app.box.faults.add({ match: LIST, status: 200, body: { message: 'Back soon' }, times: 3 }),
+    ],
     ['a registry that fails for a while', (app) => app.box.faults.add({ match: LIST, status: 502, times: 5 })],
     ['a refused token', (app) => app.controls.expireTokens()],
   ])('gets past %s to the photos, and never leaves the tabs', async (_, spoil) => {

@@ -67,6 +67,13 @@ describe('people', () => {
     expect([(await onBox('Summer'))?.sharedWith, Object.keys(people().usersWithAccess)]).toEqual([[], [owner.id]]);
   });
 
+  test('an account service that leaves its list out names nobody', async () => {
+    const { app, reload, people } = await startSharing();
+    app.box.answer('user?userId=', {});
+    await reload();
+    expect([app.takeErrors(), Object.keys(people().usersWithAccess)]).toEqual([[], []]);
+  });
+
   test.each([
     [owner.email, undefined, 'MATCHES_CURRENT_USER'],
     [partner.email, { match: 'email=', status: 400 }, 'ERROR_ON_FETCH_USERS'],

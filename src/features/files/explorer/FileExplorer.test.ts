@@ -79,17 +79,22 @@ test('a box that cannot tell its network shares still shows its folders, and a f
   expect(screen.getByTestId('link-to-open-Cinnamon buns.pdf')).toBeTruthy();
 });
 
-test('pvo: the shares are asked for again after a failure, and lead to their folders', async () => {
-  const { app, tap } = await start({
-    edition: 'pvo',
-    before: ({ box }) => box.faults.add({ match: '/filesystems', status: 500 }),
-  });
-  await app.controls.clearFaults();
-  await app.press(t('zeph.retry'));
-  await tap('Family');
-  await tap('Google Drive');
-  expect(screen.getByText(t('file-explorer.empty-list-header'))).toBeTruthy();
-});
+const SHARE_CALLS = ['/filesystems', '/volumes', '/batch'];
+
+test.each(SHARE_CALLS)(
+  'pvo: the shares are asked for again after %s failed, and lead to their folders',
+  async (match) => {
+    const { app, tap } = await start({
+      edition: 'pvo',
+      before: ({ box }) => box.faults.add({ match, status: 500 }),
+    });
+    await app.controls.clearFaults();
+    await app.press(t('zeph.retry'));
+    await tap('Family');
+    await tap('Google Drive');
+    expect(screen.getByText(t('file-explorer.empty-list-header'))).toBeTruthy();
+  },
+);
 
 test('pvo: the owner is led to the page of the box to add a share, from its own network only', async () => {
   const { app, click, answer } = await start({ edition: 'pvo' });

@@ -95,10 +95,14 @@ export function FileExplorer() {
   );
 }
 
+/** The shares come only with their volumes and rights, each of which is a request that can fail. */
+const getLacksShares = (state: RootState) =>
+  getIsFileSystemsRoot(state) && select.getFileSystemsErrored(state) && !select.getFileSystems(state);
+
 /** Only on pvo do the folders depend on the list of network shares. Elsewhere no retry would ask for it again. */
 const getHasFailed = (state: RootState) =>
   IS_PVO
-    ? select.getHasFolderErrored(state)
+    ? select.getHasFolderErrored(state) || getLacksShares(state)
     : !!select.getErroredRequests(state)[statusPathOf(select.getSelectedFolder(state))];
 
 function toggleRow(id: string) {

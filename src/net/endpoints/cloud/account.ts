@@ -1,6 +1,7 @@
 // The account service: who an id or an e-mail address is, and the person's own name and picture.
 import type { UserMetadata, UserRecord } from '@/store/state/app/users';
 import { ask, BOTH_JSON, url } from '../../http';
+import { isRecord, text } from '../../readers';
 import { type Envelope, listIn } from './envelope';
 
 const usersAt = (authCloud: string) => `${authCloud}/authservice/v2/auth0/user`;
@@ -15,7 +16,7 @@ export async function getAuth0UserDataViaUserId(authCloud: string, token: string
     msgid,
     query: { userId: userIds },
   });
-  return listIn<UserRecord>(reply, 'user_id');
+  return listIn<UserRecord>(reply, 'user_id') ?? [];
 }
 
 /** `emails` are percent-encoded and joined by "&email=". Who has no account yet comes back with `isPreUser`. */
@@ -27,6 +28,12 @@ export async function getAuth0UserDataViaEmailId(authCloud: string, token: strin
   return { ...reply, data: listIn<UserRecord>(reply, 'user_id') };
 }
 
+/** What comes back is laid over the stored person, so anything but an account is left out. The change holds anyway. */
+function changedAccount(reply: unknown): Envelope<UserRecord> {
+  const data = isRecord(reply) && reply.data;
+  return isRecord(data) && (data.user_id === undefined || text(data.user_id)) ? { data: data as UserRecord } : {};
+}
+
 export const updateUserAccount = async (
   authCloud: string,
   token: string,
@@ -35,12 +42,13 @@ export const updateUserAccount = async (
   version: string,
   msgid: string,
 ) =>
-  ask<Envelope<UserRecord>>('updateUserAccount', url`${authCloud}/authservice/${version}/auth0/users/${userId}`, {
+  ask('updateUserAccount', url`${authCloud}/authservice/${version}/auth0/users/${userId}`, {
     method: 'PUT',
     token,
     msgid,
     headers: BOTH_JSON,
     json: account,
+    shape: changedAccount,
   });
 
 export const updateUserMetadata = async (

@@ -4,7 +4,7 @@ import { redirectAddress, webLogin } from '@/platform/web-login';
 import type { Credentials } from '@/store/state/app/session';
 import type { UserRecord } from '@/store/state/app/users';
 import { ACCEPT_JSON, ask, BOTH_JSON, toQueryString, url } from '../../http';
-import { record, text } from '../../readers';
+import { having, record, text } from '../../readers';
 
 const TENANT = /^https?:\/\//.test(AUTH0_DOMAIN) ? AUTH0_DOMAIN : `https://${AUTH0_DOMAIN}`;
 
@@ -71,8 +71,9 @@ export async function refreshToken(refresh_token: string): Promise<Credentials> 
   return { id_token: reply.access_token, refresh_token: reply.refresh_token ?? refresh_token };
 }
 
+/** A reply that names nobody fails like any other that cannot be read: it says nothing about the person or the session. */
 export const getUser = (auth: string, token: string, msgid: string) =>
-  ask<UserRecord>('getUser', `${auth}/userinfo`, { token, msgid, headers: BOTH_JSON });
+  ask('getUser', `${auth}/userinfo`, { token, msgid, headers: BOTH_JSON, shape: having<UserRecord>('user_id') });
 
 /** Has the identity provider send an e-mail with which the password can be changed. It answers with a sentence. */
 export const resetPassword = (email: string) =>

@@ -3,10 +3,11 @@ import { DEVICE_TYPE, NAS_DEVICE_TYPE, SUPPORTED_DEVICE_TYPES } from '@/config/c
 import { IS_DEVICE_SWITCHING_ON, IS_PVO } from '@/config/flags';
 import { store } from '@/store/access';
 import { session } from '@/store/actions/app/session';
-import { getSessionId } from '@/store/selectors';
+import { getDevices, getSessionId } from '@/store/selectors';
 import type { DeviceUserRecord } from '@/store/state/app/users';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { ACCEPT_JSON, ask, BOTH_JSON, SEND_JSON, url } from '../../http';
+import { isRecord } from '../../readers';
 import { pingDeviceOverProxy } from '../deviceState';
 import { type Envelope, listIn } from './envelope';
 
@@ -49,12 +50,19 @@ function checkOverRelay(device: DeviceRecord, token: string) {
   pingDeviceOverProxy(device.network?.proxyURL ?? '', token, 'PING_DEVICE_OVER_PROXY').then(tell, () => {});
 }
 
+/**
+ * The registry may leave an empty list out. But whoever has lost their boxes is signed out, and that must not rest on a
+ * reply that only speaks of other things.
+ */
+const isBesideThePoint = (body: unknown) => isRecord(body) && !('data' in body) && Object.keys(body).length > 0;
+
 /** The person's boxes of this edition: reachable ones first, then their own, then approved ones. */
 export async function getUserDevices(registry: string, userId: string, token: string, msgid: string) {
   const reply = await ask('getDevices', url`${registry}/device/v1/user/${userId}`, {
     token,
     msgid,
     headers: ACCEPT_JSON,
+    shape: (body) => (isBesideThePoint(body) && getDevices(store.getState()).length > 0 ? undefined : body),
   });
   const devices = (listIn<DeviceRecord>(reply, 'deviceId') ?? [])
     .filter(({ type }) => LISTED_TYPES.includes(type))

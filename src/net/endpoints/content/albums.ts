@@ -1,4 +1,5 @@
 // Albums and the posts of the family feed. To the box both are groups of files.
+
 import {
   DESCRIPTION_FIELD,
   FILES_FIELDS,
@@ -28,12 +29,12 @@ import {
   requireEveryPart,
 } from '../../batch';
 import { ACCEPT_JSON, ask, askRaw, type Question, timeoutWrapper } from '../../http';
+import { having } from '../../readers';
 import {
   aFileGroup,
   fileInGroupUrl,
   getReactionsCount,
   groupUrl,
-  having,
   type Paging,
   pageOf,
   pageOfFileGroups,

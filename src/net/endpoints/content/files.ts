@@ -22,18 +22,8 @@ import {
   ZERO_LENGTH,
 } from '../../batch';
 import { ask, askRaw, headerOf, timeoutWrapper, url } from '../../http';
-import { partial, text } from '../../readers';
-import {
-  aFile,
-  failListing,
-  fileUrl,
-  having,
-  type Paging,
-  pageOf,
-  pageOfFiles,
-  pageOfMatches,
-  withFields,
-} from './records';
+import { having, partial, text } from '../../readers';
+import { aFile, failListing, fileUrl, type Paging, pageOf, pageOfFiles, pageOfMatches, withFields } from './records';
 
 /** More than a box ever has. */
 const ALL = 1000;

@@ -1,4 +1,5 @@
 // Captions, comments and reactions, on an album or a post and on the files in it.
+
 import {
   COMMENTS_FETCH_LIMIT,
   EMPTY,
@@ -8,17 +9,8 @@ import {
 } from '@/config/constants';
 import type { CommentRecord } from '@/store/state/content/records';
 import { ask, SEND_JSON, toQueryString, url } from '../../http';
-import {
-  aFile,
-  aFileGroup,
-  fileInGroupUrl,
-  fileUrl,
-  groupUrl,
-  having,
-  type Paging,
-  pageOf,
-  type Sorting,
-} from './records';
+import { having } from '../../readers';
+import { aFile, aFileGroup, fileInGroupUrl, fileUrl, groupUrl, type Paging, pageOf, type Sorting } from './records';
 
 interface Group {
   readonly fileGroupID: string;

@@ -1,4 +1,5 @@
 // The timeline of photos and videos.
+
 import {
   FILES_FIELDS,
   GET_FILE_SEARCH,
@@ -12,7 +13,8 @@ import {
 import { IS_PVO, IS_ULO } from '@/config/flags';
 import type { MediaCreator, MediaPage, MediaTimeGroupRecord } from '@/store/state/content/timeline';
 import { ask } from '../../http';
-import { having, type Paging, pageOf, pageOfFiles, withFields } from './records';
+import { having } from '../../readers';
+import { type Paging, pageOf, pageOfFiles, withFields } from './records';
 
 const PHOTOS_AND_VIDEOS = ['image', 'video'];
 

@@ -1,6 +1,8 @@
 // Jobs in which the box rids backup folders of duplicates. The app only starts, watches and stops them.
+
 import { ask, askRaw, headerOf, type RawResponse, url } from '../../http';
-import { having, pageOf } from './records';
+import { having } from '../../readers';
+import { pageOf } from './records';
 
 export interface ParentsMergeJob {
   readonly id: string;

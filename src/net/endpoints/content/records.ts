@@ -11,7 +11,7 @@ import {
 } from '@/config/constants';
 import type { FileGroupRecord, FileRecord, PermissionRecord } from '@/store/state/content/records';
 import { isSuccess, type RawResponse, throwRequestError, url } from '../../http';
-import { isRecord, type Reader } from '../../readers';
+import { having, isRecord, type Reader } from '../../readers';
 
 export const fileUrl = (base: string, id: string) => url`${base}/sdk/v2/files/${id}`;
 /** Albums and posts are both groups of files. */
@@ -48,12 +48,6 @@ export interface Sorting {
   readonly order?: string;
   readonly orderBy?: string;
 }
-
-/** A record that has these texts. It is kept whole, because its fields depend on the request and on the firmware. */
-export const having =
-  <Item>(...texts: (keyof Item & string)[]): Reader<Item> =>
-  (value) =>
-    isRecord(value) && texts.every((name) => typeof value[name] === 'string') ? (value as Item) : undefined;
 
 export type Page<List extends string, Item> = { readonly [Name in List]: readonly Item[] } & {
   /** Empty or absent on the last page. */

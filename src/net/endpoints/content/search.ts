@@ -3,8 +3,8 @@ import { FILES_FIELDS, type Operation } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import type { GroupKey, LocationGroupRecord, TagGroupRecord } from '@/store/state/content/search';
 import { ask } from '../../http';
-import type { Reader } from '../../readers';
-import { having, type Paging, pageOf, pageOfFileGroups, pageOfFiles, pageOfMatches, withFields } from './records';
+import { having, type Reader } from '../../readers';
+import { type Paging, pageOf, pageOfFileGroups, pageOfFiles, pageOfMatches, withFields } from './records';
 
 interface SearchFeatures {
   readonly tagsAvailable?: boolean;

@@ -1,4 +1,5 @@
 // What others share with the person, which lies on their boxes, and what the person shares.
+
 import {
   FILES_FIELDS,
   FILES_FIELDS_BATCH,
@@ -10,9 +11,9 @@ import type { FileRecord } from '@/store/state/content/records';
 import type { SharedParentRecord } from '@/store/state/content/shareTab';
 import { askBatch, getBatchGetFilesByIds, ZERO_LENGTH } from '../../batch';
 import { ask, encodeId, SEND_JSON } from '../../http';
+import { having } from '../../readers';
 import {
   failListing,
-  having,
   type Paging,
   pageOf,
   pageOfFileGroupPerms,

@@ -1,8 +1,10 @@
 // The drive in the box's USB port. The box copies by itself; the app only starts, watches and stops it.
+
 import { type Operation, USB_FIELDS } from '@/config/constants';
 import type { UsbDriveRecord } from '@/store/state/box/usb';
 import { ACCEPT_JSON, ask, askRaw, headerOf, type Question, timeoutWrapper, url } from '../../http';
-import { accepted, fileUrl, having, pageOf, pageOfFiles } from './records';
+import { having } from '../../readers';
+import { accepted, fileUrl, pageOf, pageOfFiles } from './records';
 
 export interface UsbCopyRecord {
   readonly id: string;
