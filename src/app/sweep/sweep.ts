@@ -28,7 +28,7 @@ export interface Stage {
   readonly editions: readonly Edition[];
   /** Calls that an earlier stage has made too, but on which something else depends here. */
   readonly again?: RegExp;
-  readonly begin: (setting: Setting) => Promise<Scene>;
+  readonly begin: (setting: Omit<Setting, 'before'>) => Promise<Scene>;
 }
 
 /** For what follows a stage by itself, such as the later steps of a sign-in. */
@@ -169,7 +169,7 @@ async function sweepAll(stage: Stage, edition: Edition, calls: readonly string[]
     for (let left of runsFor(chosen))
       while (left.length > 0) left = await expectBorne(stage, edition, { calls: left, answer });
   }
-  console.info(`${stage.name} in ${edition}: ${calls.length} calls, ${cases} cases`);
+  console.info(`${edition}: ${stage.name}: ${calls.length} calls, ${cases} cases`);
 }
 
 /** One run, with an answer and calls that differ from stage to stage. */
@@ -185,7 +185,7 @@ export function sweep(stages: readonly Stage[]) {
   const swept = new Set<string>();
   for (const [place, stage] of stages.entries()) {
     for (const edition of WANTED ? stage.editions : stage.editions.slice(0, 1)) {
-      test(`${stage.name} in ${edition}`, { timeout: WANTED && 0 }, async () => {
+      test(`${edition}: ${stage.name}`, { timeout: WANTED && 0 }, async () => {
         const sound = await runStage(stage, edition);
         expect(sound.complaints).toEqual([]);
         const calls = sound.calls.filter((call) => !swept.has(call) || stage.again?.test(call));

@@ -1,7 +1,7 @@
 // The account service: who an id or an e-mail address is, and the person's own name and picture.
 import type { UserMetadata, UserRecord } from '@/store/state/app/users';
 import { ask, BOTH_JSON, url } from '../../http';
-import { isRecord, text } from '../../readers';
+import { having, isRecord, text } from '../../readers';
 import { type Envelope, listIn } from './envelope';
 
 const usersAt = (authCloud: string) => `${authCloud}/authservice/v2/auth0/user`;
@@ -30,8 +30,8 @@ export async function getAuth0UserDataViaEmailId(authCloud: string, token: strin
 
 /** What comes back is laid over the stored person, so anything but an account is left out. The change holds anyway. */
 function changedAccount(reply: unknown): Envelope<UserRecord> {
-  const data = isRecord(reply) && reply.data;
-  return isRecord(data) && (data.user_id === undefined || text(data.user_id)) ? { data: data as UserRecord } : {};
+  const data = having<UserRecord>()(isRecord(reply) && reply.data);
+  return data && (data.user_id === undefined || text(data.user_id)) ? { data } : {};
 }
 
 export const updateUserAccount = async (
