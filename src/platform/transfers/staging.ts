@@ -1,7 +1,6 @@
 // Copies that the app keeps only until they are uploaded: photos just taken, and files that other apps have shared.
 // They lie among the documents, because the phone empties the cache whenever it likes.
 
-import { bytesToHex } from '@noble/hashes/utils.js';
 import { EXTERNAL_UPLOADS_DIRECTORY_PATH as FOLDER } from '@/config/constants';
 import { files } from '../files';
 import { photoLibrary } from '../photo-library';
@@ -22,7 +21,7 @@ function cleaned(given: string) {
 
 /** A free path for a copy, which will arrive on the box under this name. */
 export function newStagedPath(name: string) {
-  const prefix = bytesToHex(randomBytes(8));
+  const prefix = Array.from(randomBytes(8), (byte) => byte.toString(16).padStart(2, '0')).join('');
   return pathOf(`${prefix}±${cleaned(name)}`);
 }
 

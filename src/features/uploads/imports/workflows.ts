@@ -1,6 +1,5 @@
 // Uploads that need more than a folder: those that join an album or a post, and a photo that is yet to be taken.
 
-import { bytesToHex } from '@noble/hashes/utils.js';
 import { call, fork, put, select } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
 import { APPTENTIVE_EVENTS, ROOT_FOLDER } from '@/config/constants';
@@ -100,7 +99,7 @@ function getIdFromUri(path: string) {
   return isIOS ? name.replace('.jpg', '') : UUID.exec(name)?.[0];
 }
 
-const randomId = () => bytesToHex(randomBytes(12));
+const randomId = () => Array.from(randomBytes(12), (byte) => byte.toString(16).padStart(2, '0')).join('');
 
 const makeLibraryItem = ({ path, mimeType }: Capture): LibraryItem => ({
   id: getIdFromUri(path) || randomId(),
