@@ -96,6 +96,7 @@ export function RetryReadDeviceIdScreen({ retryScreenState, wifiName, showRetryB
 export const SupportPage = ({ onRetry, onBack }: { readonly onRetry: () => void; readonly onBack?: () => void }) => (
   <Notice
     title={t('customer-support')}
+    picture={<StepDrawing name="support" />}
     onBack={onBack}
     primary={{ text: t('zeph.retry'), onPress: onRetry }}
     secondary={{ text: t('customer-support'), onPress: () => openURL(CUSTOMER_SUPPORT_LINK) }}
