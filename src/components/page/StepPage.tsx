@@ -113,7 +113,11 @@ export function StepButton({ text, accessibilityLabel = text, isBusy, children, 
       accessibilityLabel={accessibilityLabel}
       disabledStyles={isBusy && styles.busy}
       {...button}
-      style={[isPlain && [bgClr.transparent, styles.plain], button.style]}
+      style={[
+        isTablet && !button.smallButton && styles.onTablet,
+        isPlain && [bgClr.transparent, styles.plain],
+        button.style,
+      ]}
     >
       {children}
       {isBusy && (
@@ -137,6 +141,8 @@ const styles = StyleSheet.create({
   footEdge: { borderTopWidth: StyleSheet.hairlineWidth },
   noEdge: { borderColor: 'transparent' },
   foot: { gap: space[2], paddingTop: space[2], paddingBottom: BELOW_BUTTONS },
+  // The column is narrow already, and a share of it would break the labels.
+  onTablet: { width: '100%' },
   plain: { minHeight: 48 },
   busy: { opacity: 1 },
   spinnerBeside: { marginRight: 10 },
