@@ -2,6 +2,7 @@
 import { openURL } from '@/components/links/openURL';
 import { StepButton, StepDrawing, StepLink, StepPage, StepText } from '@/components/page/StepPage';
 import { CUSTOMER_SUPPORT_LINK, OPEN_NETWORK_TROUBLESHOOTING_LINK, ZEPH_DEVICE_ID } from '@/config/constants';
+import { isTablet } from '@/config/phone';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { SessionCode } from '@/features/attachment/pages/ContactSupport';
 import { LightQuestion } from '@/features/attachment/pages/LightQuestion';
@@ -96,7 +97,8 @@ export function RetryReadDeviceIdScreen({ retryScreenState, wifiName, showRetryB
 export const SupportPage = ({ onRetry, onBack }: { readonly onRetry: () => void; readonly onBack?: () => void }) => (
   <Notice
     title={t('customer-support')}
-    picture={<StepDrawing name="support" />}
+    // On a phone the texts fill the page.
+    picture={isTablet && <StepDrawing name="support" />}
     onBack={onBack}
     primary={{ text: t('zeph.retry'), onPress: onRetry }}
     secondary={{ text: t('customer-support'), onPress: () => openURL(CUSTOMER_SUPPORT_LINK) }}
