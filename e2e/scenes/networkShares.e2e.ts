@@ -24,6 +24,9 @@ test('the path, the backup and the place of an album', { tag: '@pictures' }, asy
   await pickerMarks(page).first().click();
   await press(page, /^Upload|^Next|^Create|^Add/);
   await skipUntil(page.getByTestId('folder-list'));
+  await expectPresentable(page, 'pvo-upload-tip');
+  await press(page, /^On it$/i, 'Open Family');
+  await expect(button(page, 'Open Documents')).toBeVisible();
   await expectPresentable(page, 'pvo-upload-folder');
 });
 

@@ -1,4 +1,4 @@
-import { memo, type ReactNode } from 'react';
+import { isValidElement, memo, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextProps, type TextStyle, View, type ViewStyle } from 'react-native';
 import { IS_PVO } from '@/config/flags';
 import { t } from '@/i18n/t';
@@ -38,6 +38,11 @@ interface NavigationBarProps extends BarProps {
   readonly historyPath?: string;
 }
 
+const isWord = (end: ReactNode) => isValidElement(end) && end.type === BarTextButton;
+
+/** Opposite a word an end is about as wide as one, which centres the title, unless the title needs that room. */
+const balance = (end: ReactNode, opposite: ReactNode) => !isWord(end) && isWord(opposite) && styles.oppositeWord;
+
 /** The bar across the top of a screen. Its title stands in the middle of what the two sides leave. */
 export const NavigationBar = memo((props: NavigationBarProps) => {
   const { title, defaultLeft, closeButton, leftOnPress, left, right, historyPath = '' } = props;
@@ -46,7 +51,7 @@ export const NavigationBar = memo((props: NavigationBarProps) => {
 
   return (
     <Bar {...props} style={[bgClr.primary, { minHeight: BAR_HEIGHT + (showsPath ? 10 : 0) }, props.style]}>
-      <View style={[styles.side, props.leftStyles]}>
+      <View style={[styles.side, balance(left, right), props.leftStyles]}>
         {defaultLeft && <BackButton isCross={closeButton} onPress={leftOnPress} />}
         {left}
       </View>
@@ -59,7 +64,7 @@ export const NavigationBar = memo((props: NavigationBarProps) => {
           )}
         </View>
       ) : null}
-      <View style={[styles.side, styles.right]}>{right}</View>
+      <View style={[styles.side, styles.right, balance(right, left)]}>{right}</View>
     </Bar>
   );
 });
@@ -132,6 +137,7 @@ function BackButton({ isCross, onPress }: { readonly isCross?: boolean; readonly
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', minHeight: 48, paddingHorizontal: 4 },
   side: { flexGrow: 1, minWidth: MIN_TOUCH_SIZE, flexDirection: 'row', alignItems: 'center' },
+  oppositeWord: { flexBasis: 72, flexShrink: 1000 },
   right: { justifyContent: 'flex-end' },
   middle: { flexShrink: 1, paddingHorizontal: space[1] },
   title: { ...styleAtoms.font20, fontWeight: '600', textAlign: 'center' },

@@ -114,5 +114,5 @@ const styles = StyleSheet.create({
   picture: { alignItems: 'center', paddingVertical: space[1] },
   inset: { paddingHorizontal: space[2] },
   text: { fontSize: 16, lineHeight: 23 },
-  centredText: { alignSelf: 'center', maxWidth: 480, paddingHorizontal: space[4], textAlign: 'center' },
+  centredText: { alignSelf: 'center', maxWidth: 480, paddingHorizontal: space[3], textAlign: 'center' },
 });

@@ -19,7 +19,7 @@ export function useAccent() {
 
 interface PickerBarProps {
   readonly title?: string;
-  /** The title is a sentence that ends with a name. It gets more room, and is cut in its middle. */
+  /** The title is a sentence that ends with a name. It is cut in its middle. */
   readonly isWide?: boolean;
   readonly left?: ReactNode;
   readonly onCancel: () => void;
@@ -35,8 +35,7 @@ export function PickerBar({ title, isWide, left, onCancel }: PickerBarProps) {
         ellipsizeMode={isWide ? 'middle' : 'tail'}
         titleStyles={styleAtoms.white}
         left={left}
-        leftStyles={!isWide && styles.side}
-        right={<BarTextButton text={t('cancel')} color={colors.white} onPress={() => onCancel()} style={styles.side} />}
+        right={<BarTextButton text={t('cancel')} color={colors.white} onPress={() => onCancel()} />}
         style={accent}
         noBorder
       />
@@ -52,6 +51,5 @@ export function Footer({ loading, errored }: { readonly loading: boolean; readon
 
 const styles = StyleSheet.create({
   edge: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
-  side: { minWidth: 80 },
   failure: { padding: space[3], textAlign: 'center' },
 });

@@ -103,7 +103,6 @@ export function RenameScreen({ item, title, picture, keepsBlanks, onSubmit, onCa
       <NavigationBar
         title={title}
         left={<IconButton name="close" accessibilityLabel={t('cancel')} testID="cancel" onPress={leading(cancel)} />}
-        leftStyles={styles.side}
         right={
           <BarTextButton
             text={t('done')}
@@ -111,7 +110,6 @@ export function RenameScreen({ item, title, picture, keepsBlanks, onSubmit, onCa
             disabled={!isEdited}
             testID="done"
             onPress={submit}
-            style={styles.side}
           />
         }
       />
@@ -137,7 +135,6 @@ export function RenameScreen({ item, title, picture, keepsBlanks, onSubmit, onCa
 }
 
 const styles = StyleSheet.create({
-  side: { minWidth: 72 },
   row: { flexDirection: 'row', alignItems: 'center', gap: space[2], padding: space[2] },
   field: { flex: 1 },
 });
