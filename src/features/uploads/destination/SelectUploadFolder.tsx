@@ -4,14 +4,12 @@ import { useSelector } from 'react-redux';
 import { Button } from '@/components/button/Button';
 import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
-import { Touchable } from '@/components/button/Touchable';
 import { Dialog } from '@/components/dialogs/Dialog';
 import { DialogButton, DialogText } from '@/components/dialogs/ModalDialog';
 import { ListState } from '@/components/list/ListState';
-import { NavigationBar } from '@/components/page/NavigationBar';
+import { BarTextButton, NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
-import { Label } from '@/components/text/Label';
-import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
+import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
 import { FS_ROOT, PULL_TO_REFRESH_TOAST_FILES } from '@/config/constants';
@@ -73,11 +71,6 @@ export function SelectUploadFolder() {
       onPress={goUp}
     />
   );
-  const cancelButton = (
-    <Touchable onPress={cancel} style={[styles.side, styles.cancel]}>
-      <Label text={t('cancel')} style={[styles.cancelText, textClr.theme]} />
-    </Touchable>
-  );
   return (
     <View style={styles.fill}>
       <Page>
@@ -90,8 +83,7 @@ export function SelectUploadFolder() {
             isShowHistoryPath={!!historyPath}
             historyPath={historyPath}
             left={!isFileSystemsRoot && up}
-            leftStyles={styles.side}
-            right={cancelButton}
+            right={<BarTextButton text={t('cancel')} color={textClr.theme.color} onPress={cancel} />}
             noBorder
           />
         )}
@@ -170,9 +162,6 @@ function FoldersList({
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  side: { minWidth: 80 },
-  cancel: { justifyContent: 'center', minHeight: MIN_TOUCH_SIZE, paddingHorizontal: 12, borderRadius: 22 },
-  cancelText: { fontWeight: '600', textAlign: 'center' },
   floating: { position: 'absolute', left: space[2], right: space[2], bottom: space[3], alignItems: 'center' },
   belowRows: { height: 110 },
 });
