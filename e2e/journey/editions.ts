@@ -211,6 +211,7 @@ const pvo: Ways = {
   },
   async passFirstRun(page) {
     await turnBackupOn(page);
+    await page.clock.fastForward(500);
     await page.getByRole('radio', { name: /Family/ }).click();
     await press(page, 'Continue');
     await passFolders(page);

@@ -166,6 +166,7 @@ for (const edition of ['ulo', 'crh', 'pvo'] as const) {
 
       await test.step('she locks the app and opens it again, and a crash is reported', async () => {
         await press(page, 'Menu', /^(App )?settings$/i);
+        await page.clock.fastForward(500);
         await setPasscode(page, secrets.add('passcode', PASSCODE));
         await leaveAndReturn(page);
         await lock(page).waitFor();
