@@ -1,4 +1,4 @@
-import { accessibilityFaults, expectAccessible } from '../support/accessibility';
+import { accessibilityFaults, expectPresentable } from '../support/accessibility';
 import { button, openApp, openPhotos, press } from '../support/app';
 import { expect, test } from '../support/test';
 
@@ -7,13 +7,13 @@ for (const colorScheme of ['light', 'dark'] as const) {
     await page.emulateMedia({ colorScheme, reducedMotion: 'reduce' });
     await openApp(page);
     await openPhotos(page);
-    await expectAccessible(page);
+    await expectPresentable(page, 'photos');
     await press(page, 'Menu');
     await expect(button(page, /^Account/)).toBeInViewport({ ratio: 1 });
-    await expectAccessible(page);
+    await expectPresentable(page, 'side-menu');
     await press(page, 'Settings', 'Language');
     await expect(button(page, 'Deutsch')).toBeInViewport({ ratio: 1 });
-    await expectAccessible(page);
+    await expectPresentable(page, 'languages');
   });
 }
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Controls } from '../../simulator/controls/table';
-import { expectAccessible } from '../support/accessibility';
+import { expectPresentable } from '../support/accessibility';
 import { beginAlbum, choose, nameAlbum } from '../support/albums';
 import { openApp, openPhotos, photos, press, skipUntil, skipWhile } from '../support/app';
 import { expect, test } from '../support/test';
@@ -74,7 +74,7 @@ test('a week after the first launch an album brings the rating question, and the
 
   await makeAlbum(page, 'Summer');
   await skipUntil(question);
-  await expectAccessible(page);
+  await expectPresentable(page, 'rating-question');
   await press(page, /^yes$/i);
   await expect(page.getByRole('alertdialog', { name: 'Share the love!' })).toBeVisible();
   await press(page, /^no thanks$/i, 'Back');

@@ -44,7 +44,7 @@ export async function accessibilityFaults(page: Page, { isOnPicture }: Ground = 
 }
 
 /** Looks again while there are faults, as a scene that is fading in has other colours than it comes to rest with. */
-export const expectAccessible = (page: Page, ground?: Ground) =>
+const expectAccessible = (page: Page, ground?: Ground) =>
   expect.poll(() => accessibilityFaults(page, ground)).toEqual([]);
 
 const SMALL_PHONE = { width: 360, height: 740 };
