@@ -35,6 +35,17 @@ describe('the refresh of a token', () => {
     expect(app.told.map(({ type }) => type)).toContain(NAV.TO_FORCED_SIGN_OUT);
   });
 
+  test('ends the session once, although the call that takes the phone off the pushes is refused too', async () => {
+    const app = await startApp({ edition: 'ulo', screens: true });
+    await app.advance(15_000);
+    expect(await app.controls.readClients()).toHaveLength(1);
+    await app.controls.revokeTokens();
+    await refresh(app);
+    await app.advance(15_000);
+    expect(app.select(getToken)).toBeUndefined();
+    expect(app.told.filter(({ type }) => type === NAV.TO_FORCED_SIGN_OUT)).toHaveLength(1);
+  });
+
   test('ends the session at the third refusal', async () => {
     const app = await startApp();
     app.box.faults.add({ match: GRANT, status: 400, times: 2 });

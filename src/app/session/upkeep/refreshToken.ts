@@ -31,6 +31,8 @@ let refusals = 0;
 let granting: { readonly refreshToken: string; readonly task: Task } | undefined;
 /** The refresh token for which the service is being left alone. */
 let resting: string | undefined;
+/** The sign-out's own call is refused too. To ask again with this token would begin the sign-out anew, for ever. */
+let revoked: string | undefined;
 
 const grant = (refreshToken: string) =>
   timeoutWrapper(TIMEOUT_TOKEN_REFRESH, askForToken(refreshToken)).then(
@@ -51,6 +53,7 @@ function* renew(refreshToken: string, source: string) {
   const message = messageOf(error) ?? String(error);
   logSignIn('tokenRefreshFailed', { error: message, source, isTokenExpired: isTokenExpired() });
   if (message.includes(UNKNOWN_TOKEN)) {
+    revoked = refreshToken;
     yield* put(action(NAV.TO_FORCED_SIGN_OUT));
     yield* put(session.onLogout());
   } else yield* put(request.onError(error, { ...META, error: message }));
@@ -59,7 +62,7 @@ function* renew(refreshToken: string, source: string) {
 
 /** Trades a refresh token for a fresh token. The outcome reaches the store even if the caller is cancelled. */
 export function* getNewToken(refreshToken: string | undefined, source: string) {
-  if (!refreshToken || refreshToken === resting) return refreshEnded();
+  if (!refreshToken || refreshToken === resting || refreshToken === revoked) return refreshEnded();
   if (granting?.refreshToken !== refreshToken) {
     granting = { refreshToken, task: yield* spawn(guarded(renew), refreshToken, source) };
   }
