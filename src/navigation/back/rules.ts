@@ -71,6 +71,7 @@ const POP_LIST: readonly SceneKey[] = [
   'getDesktopApp',
   'groupsPage',
   'help',
+  'historyPathDropdown',
   'imagePicker',
   'openSourceLicenses',
   'peopleWithAccess',

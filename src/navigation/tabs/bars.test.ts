@@ -47,6 +47,8 @@ test('inside a share of pvo the bar shows the way there, and the tab leads back 
   expect([has('heading', 'Family'), has('button', 'Menu'), !!up()]).toEqual([true, false, true]);
   await app.press(/\/Family$/);
   expect(app.nav.getCurrentScene()).toBe('historyPathDropdown');
+  await app.pressBack();
+  expect(app.nav.getCurrentScene()).toBe('activity');
   await app.settle(() => app.nav.pop());
 
   await app.press('Photos', 'tab');
