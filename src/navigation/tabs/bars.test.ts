@@ -49,7 +49,6 @@ test('inside a share of pvo the bar shows the way there, and the tab leads back 
   expect(app.nav.getCurrentScene()).toBe('historyPathDropdown');
   await app.pressBack();
   expect(app.nav.getCurrentScene()).toBe('activity');
-  await app.settle(() => app.nav.pop());
 
   await app.press('Photos', 'tab');
   expect(has('button', 'Menu')).toBe(true);
