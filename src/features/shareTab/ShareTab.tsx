@@ -17,8 +17,6 @@ import { ChoiceRow, getIsSelecting, getShowsSharedByMe, ShareTabBar } from './Sh
 import { SharedWithMe } from './withMe/SharedWithMe';
 import { isLoading } from './withMe/selectors';
 
-/** The list runs on under the phone's own bar at the bottom. */
-
 const SILENT = '.refreshUnderTheHood';
 
 const getIsRefreshingSilently = (state: RootState) =>

@@ -28,8 +28,6 @@ import { ListStateUpgradeNeeded, UnavailableDialog } from './listStates';
 
 const { importItems, whatsNew } = actions;
 
-/** The albums run on under the phone's own bar at the bottom. */
-
 const getTab = structured({
   isChoosing: (state) => !!select.getSelectAlbumMode(state),
   hasAlbums: (state) => !!select.getAllAlbums(state)?.length,

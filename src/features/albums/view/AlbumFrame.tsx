@@ -10,8 +10,6 @@ import { getIsDeviceMigrating, getIsOffline } from '@/store/selectors';
 import { useDeviceStateBody } from '../deviceState';
 import { ViewBar } from './AlbumBar';
 
-/** The photos run on under the phone's own bar at the bottom. */
-
 interface Failure extends Pick<ListStateProps, 'loading' | 'refreshing' | 'onRefresh'> {
   readonly albumCreationError?: boolean;
 }

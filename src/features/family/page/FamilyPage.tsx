@@ -25,8 +25,6 @@ const CONTENTS = {
 
 const TROUBLES = { migrating: Offline, offline: Offline, unreachable: CannotConnectToDeviceScreen };
 
-/** The posts run on under the phone's own bar at the bottom. */
-
 /** The family's feed, in the first tab. */
 export function FamilyPage() {
   const trouble = useSelector(getFeedTrouble);

@@ -31,7 +31,6 @@ import { SearchArea } from './SearchArea';
 import { SelectModeFooter } from './SelectModeFooter';
 import { isExplorerScene } from './scene';
 
-/** The list runs on under the phone's own bar at the bottom. */
 /** A screen that closes this soon after a press was closed on purpose, by something that sees to the search itself. */
 const AFTER_A_PRESS = 2500;
 

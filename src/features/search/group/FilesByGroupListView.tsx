@@ -34,7 +34,6 @@ const { detailView, media, search } = actions;
 const SCENE = 'filesByGroupListView';
 /** The group is kept while one of these shows it, or something out of it. */
 const SCENES_OF_A_GROUP: readonly string[] = [SCENE, 'fileSlider', 'albumPage'];
-/** The photos run on under the phone's own bar at the bottom. */
 const COLUMNS = 3;
 const WINDOWS_AHEAD = 10;
 /** For the action button, or the footer in its place. */
