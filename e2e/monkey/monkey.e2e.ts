@@ -46,9 +46,7 @@ for (const edition of ['ulo', 'crh', 'pvo'] as const) {
           await walker.follow('press "Menu"', `press "${settings}"`, 'press "Set passcode"', RIGHT_CODE, RIGHT_CODE);
         }
         await walker.walk(STEPS);
-        // The page of an app on the box opens in a tab of its own, and takes the token in its address only.
-        const leaks = (await secrets.findLeaks(page)).filter((leak) => !leak.startsWith('token in history'));
-        expect(leaks).toEqual([]);
+        expect(await secrets.findLeaks(page)).toEqual([]);
       } catch (cause) {
         const last = walker.steps.slice(-LAST_STEPS).join('\n');
         const where = `Seed ${seed} in ${edition}, step ${walker.steps.length}`;

@@ -13,6 +13,9 @@ const TOKENS = /(?:Bearer |(?:(?:access|refresh|id)_token|idToken|refreshToken)(
 /** The one sealed entry in which a kind of secret belongs. The passwords belong in none. */
 const HOMES: Partial<Record<Kind, RegExp>> = { token: /\/vault:tokens$/, passcode: /\/vault:passcode_/ };
 
+/** The page of an app on the box opens in the phone's browser, and takes the token in its address only. */
+const APP_PAGE = /\/sdk\/v1\/apps\/[^/]+\/proxy|\/ports\//;
+
 /** Four digits occur in many an id, number and picture. They count only when they stand alone, as a text or a list. */
 const NEIGHBOUR = String.raw`[\w.+/\uFFFD-]`;
 const COMMA = String.raw`(\\*"?,\\*"?)?`;
@@ -47,9 +50,10 @@ export function watchSecrets(context: BrowserContext, controls: Controls) {
   }
   /** A page may close before it has told. */
   const whenRead = (text: Promise<string>, take: (text: string) => void) => reading.push(text.then(take, () => {}));
+  const visit = (address: string) => APP_PAGE.test(address) || hear('history', address);
   const follow = (page: Page) => {
-    hear('history', page.url());
-    page.on('framenavigated', (frame) => hear('history', frame.url()));
+    visit(page.url());
+    page.on('framenavigated', (frame) => visit(frame.url()));
   };
 
   context.pages().forEach(follow);

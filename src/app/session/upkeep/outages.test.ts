@@ -44,6 +44,7 @@ describe('the refresh of a token', () => {
     await app.advance(15_000);
     expect(app.select(getToken)).toBeUndefined();
     expect(app.told.filter(({ type }) => type === NAV.TO_FORCED_SIGN_OUT)).toHaveLength(1);
+    expect(app.nav.getCurrentScene()).toBe('forcedSignOut');
   });
 
   test('ends the session at the third refusal', async () => {
