@@ -71,7 +71,7 @@ export function Sections({ onTag }: { readonly onTag: (tag: string) => void }) {
       {!!description &&
         section(
           'Description',
-          <ScrollView nestedScrollEnabled style={styles.description}>
+          <ScrollView nestedScrollEnabled tabIndex={0} style={styles.description}>
             <BaseText text={description} style={fileInfoTextStyle} />
           </ScrollView>,
         )}
