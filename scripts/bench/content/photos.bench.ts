@@ -43,15 +43,15 @@ bench('jumping', async ({ page, report }) => {
   const times: number[] = [];
   const ownTimes: number[] = [];
   for (let i = 1; i <= TIMES; i++) {
-    await button(page, 'Go to a date').click();
-    // The last jump is to the oldest month, which the list of months may have to load first.
-    await expect(async () => {
-      const height = await months.evaluate(scrollToShare, i / TIMES);
-      await page.waitForLoadState('networkidle');
-      expect(await months.evaluate(({ scrollHeight }) => scrollHeight)).toBe(height);
-    }).toPass();
+    await openMonths(page);
+    const height = await months.evaluate(async (list, share) => {
+      list.scrollTop = share * (list.scrollHeight - list.clientHeight);
+      await new Promise(requestAnimationFrame);
+      return list.clientHeight;
+    }, i / TIMES);
     await page.evaluate(watchForPhoto, PHOTO);
-    await months.getByRole('button').last().click();
+    // The lowest month on show, which is another each time and at last the oldest.
+    await months.click({ position: { x: 20, y: height - 20 } });
     const { answeredAt, askedAt, shownAt } = await seenPhoto(page);
     ownTimes.push(askedAt - answeredAt);
     times.push(shownAt - answeredAt);
@@ -123,6 +123,19 @@ function watchForPhoto(photo: string) {
   });
 }
 
+/** Opens the list of months, and scrolls until all of them are loaded. */
+async function openMonths(page: Page) {
+  const months = page.getByTestId('timeline-months');
+  await expect(months).toBeHidden();
+  await button(page, 'Go to a date').click();
+  await months.evaluate(async (list) => {
+    for (let height = 0; height < list.scrollHeight; await new Promise((resolve) => setTimeout(resolve, 500))) {
+      height = list.scrollHeight;
+      list.scrollTop = height;
+    }
+  });
+}
+
 function scrollToShare(list: Element, share: number) {
   list.scrollTop = share * list.scrollHeight;
   return list.scrollHeight;
@@ -136,7 +149,7 @@ async function oldestOf(page: Page) {
     const { files, pageToken } = await response.json();
     if (!pageToken) oldest = files.at(-1) ?? oldest;
   });
-  await button(page, 'Go to a date').click();
+  await openMonths(page);
   const months = page.getByTestId('timeline-months');
   await months.evaluate(scrollToShare, 1);
   await months.getByRole('button').last().click();

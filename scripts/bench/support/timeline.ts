@@ -48,6 +48,7 @@ export const scrollFast = (page: Page, way: Way) => page.evaluate(scrollInPage, 
 
 async function scrollInPage({ list, row, frames, pixelsPerFrame }: Way): Promise<Frame[]> {
   const gap = 4; // what a list may leave between two rows
+  const foot = 120; // and below its last one, for the button that floats there
 
   const scroller = document.querySelector(list);
   if (!scroller) throw new Error(`There is no ${list}`);
@@ -60,7 +61,8 @@ async function scrollInPage({ list, row, frames, pixelsPerFrame }: Way): Promise
     for (const { top, bottom } of rows.sort((a, b) => a.top - b.top)) {
       if (top <= covered + gap) covered = Math.max(covered, bottom);
     }
-    return covered < area.bottom - gap;
+    const endOfRows = area.top - scroller.scrollTop + scroller.scrollHeight - foot;
+    return covered < Math.min(area.bottom - gap, endOfRows);
   };
 
   const seen: Frame[] = [];
