@@ -7,10 +7,12 @@ import { loadPhotos, TIMELINE } from '../support/timeline';
 
 const TIMES = 5;
 const SMOOTH = 20;
+/** The viewer stops at the last photo that the timeline has loaded. */
+const ENOUGH = 600;
 const SHOWN = '[data-testid="shown-page"] canvas';
 
 bench('viewer', async ({ page, photos, report }) => {
-  await loadPhotos(page, photos / 10);
+  await loadPhotos(page, Math.max(photos / 10, ENOUGH));
   await page.locator(TIMELINE).evaluate((list) => Object.assign(list, { scrollTop: 0 }).scrollTop);
   const thumbnails = page.getByTestId('image-thumbnail');
   await thumbnails.first().click();
