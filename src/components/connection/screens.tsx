@@ -63,14 +63,16 @@ interface TroubleProps {
   readonly picture?: IllustrationName;
   readonly title?: string;
   readonly texts?: readonly string[];
+  /** In a smaller title and the quieter colour, as pvo has most of these pages. */
+  readonly isQuiet?: boolean;
   readonly refreshing?: boolean;
   readonly onRefresh?: () => void;
   readonly children?: ReactNode;
 }
 
-function Trouble({ picture, title, texts = [], children, ...pull }: TroubleProps) {
+function Trouble({ picture, title, texts = [], isQuiet = IS_PVO, children, ...pull }: TroubleProps) {
   const { bgClr, textClr } = useTheme();
-  const color = IS_PVO ? textClr.secondary : textClr.primary;
+  const color = isQuiet ? textClr.secondary : textClr.primary;
   return (
     <Scroller {...pull} contentContainerStyle={[styles.page, bgClr.primary]}>
       {picture && (
@@ -82,7 +84,7 @@ function Trouble({ picture, title, texts = [], children, ...pull }: TroubleProps
         <BaseText
           role="heading"
           text={title}
-          style={[IS_PVO ? textStyles.modalHeaderTitle : textStyles.bodyMain, color]}
+          style={[isQuiet ? textStyles.modalHeaderTitle : textStyles.bodyMain, color]}
         />
       )}
       {texts.map((text) => (
@@ -105,6 +107,7 @@ function Migrating() {
 
   return (
     <Trouble
+      isQuiet={false}
       title={t('device-update.updating')}
       texts={[t('device-update.updating-your-device', { productName }), t('device-update.description')]}
     >
