@@ -1690,6 +1690,8 @@ export const cs: Texts = {
   'sign-out-dialog-body': 'Ke svému účtu {{PRODUCT_NAME}} se vrátíte novým přihlášením.',
   'sign-out-dialog-title': 'Byli jste odhlášeni',
   'sign-out-no-dots': 'Odhlásit se',
+  'sign-out-upload-message': 'Pokud se teď odhlásíte, nahrávání se zruší.',
+  'signing-out': 'Odhlašování…',
   size: 'Velikost',
   skip: 'Přeskočit',
   'some-changes-are-coming-modal.description':

@@ -1719,6 +1719,8 @@ export const da: Texts = {
   'sign-out-dialog-body': 'Log ind igen for at komme tilbage til din {{PRODUCT_NAME}}-konto.',
   'sign-out-dialog-title': 'Du er blevet logget ud',
   'sign-out-no-dots': 'Log ud',
+  'sign-out-upload-message': 'Hvis du logger ud nu, annulleres din upload.',
+  'signing-out': 'Logger ud…',
   size: 'Størrelse',
   skip: 'Spring over',
   'some-changes-are-coming-modal.description':

@@ -1775,6 +1775,8 @@ export const de: Texts = {
   'sign-out-dialog-body': 'Melde dich neu an, um wieder zu deinem Konto bei {{PRODUCT_NAME}} zu kommen.',
   'sign-out-dialog-title': 'Du wurdest abgemeldet',
   'sign-out-no-dots': 'Abmelden',
+  'sign-out-upload-message': 'Wenn du dich jetzt abmeldest, wird das Hochladen abgebrochen.',
+  'signing-out': 'Wird abgemeldet\u00a0…',
   size: 'Größe',
   skip: 'Überspringen',
   'some-changes-are-coming-modal.description':

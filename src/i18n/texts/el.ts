@@ -1752,6 +1752,8 @@ export const el: Texts = {
   'sign-out-dialog-body': 'Συνδεθείτε ξανά για να επιστρέψετε στον λογαριασμό σας {{PRODUCT_NAME}}.',
   'sign-out-dialog-title': 'Αποσυνδεθήκατε',
   'sign-out-no-dots': 'Αποσύνδεση',
+  'sign-out-upload-message': 'Αν αποσυνδεθείτε τώρα, η μεταφόρτωση θα ακυρωθεί.',
+  'signing-out': 'Αποσύνδεση…',
   size: 'Μέγεθος',
   skip: 'Παράλειψη',
   'some-changes-are-coming-modal.description':

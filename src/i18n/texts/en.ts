@@ -1711,6 +1711,8 @@ export const en = {
   'sign-out-dialog-body': 'Sign in again to get back to your {{PRODUCT_NAME}} account.',
   'sign-out-dialog-title': 'You’ve been signed out',
   'sign-out-no-dots': 'Sign out',
+  'sign-out-upload-message': 'If you sign out now, the upload is canceled.',
+  'signing-out': 'Signing out…',
   size: 'Size',
   skip: 'Skip',
   'some-changes-are-coming-modal.description':

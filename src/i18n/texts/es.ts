@@ -1734,6 +1734,8 @@ export const es: Texts = {
   'sign-out-dialog-body': 'Inicia sesión de nuevo para volver a tu cuenta de {{PRODUCT_NAME}}.',
   'sign-out-dialog-title': 'Se ha cerrado tu sesión',
   'sign-out-no-dots': 'Cerrar sesión',
+  'sign-out-upload-message': 'Si cierras sesión ahora, se cancelará la subida.',
+  'signing-out': 'Cerrando sesión…',
   size: 'Tamaño',
   skip: 'Omitir',
   'some-changes-are-coming-modal.description':

@@ -1717,6 +1717,8 @@ export const fi: Texts = {
   'sign-out-dialog-body': 'Kirjaudu uudelleen, niin pääset takaisin tilillesi ({{PRODUCT_NAME}}).',
   'sign-out-dialog-title': 'Sinut on kirjattu ulos',
   'sign-out-no-dots': 'Kirjaudu ulos',
+  'sign-out-upload-message': 'Jos kirjaudut nyt ulos, lähetys peruutetaan.',
+  'signing-out': 'Kirjaudutaan ulos…',
   size: 'Koko',
   skip: 'Ohita',
   'some-changes-are-coming-modal.description':

@@ -1757,6 +1757,8 @@ export const fr: Texts = {
   'sign-out-dialog-body': 'Reconnectez-vous pour retrouver votre compte {{PRODUCT_NAME}}.',
   'sign-out-dialog-title': 'Votre session a été fermée',
   'sign-out-no-dots': 'Se déconnecter',
+  'sign-out-upload-message': 'Si vous vous déconnectez maintenant, l’envoi sera annulé.',
+  'signing-out': 'Déconnexion…',
   size: 'Taille',
   skip: 'Passer',
   'some-changes-are-coming-modal.description':

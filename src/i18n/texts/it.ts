@@ -1730,6 +1730,8 @@ export const it: Texts = {
   'sign-out-dialog-body': 'Accedi di nuovo per tornare al tuo account {{PRODUCT_NAME}}.',
   'sign-out-dialog-title': 'La sessione è stata chiusa',
   'sign-out-no-dots': 'Esci',
+  'sign-out-upload-message': 'Se esci adesso, il caricamento viene annullato.',
+  'signing-out': 'Uscita in corso…',
   size: 'Dimensione',
   skip: 'Salta',
   'some-changes-are-coming-modal.description':

@@ -1709,6 +1709,8 @@ export const ja: Texts = {
   'sign-out-dialog-body': '{{PRODUCT_NAME}}アカウントに戻るには、もう一度ログインしてください。',
   'sign-out-dialog-title': 'ログアウトされました',
   'sign-out-no-dots': 'ログアウト',
+  'sign-out-upload-message': '今ログアウトすると、アップロードは中止されます。',
+  'signing-out': 'ログアウト中…',
   size: 'サイズ',
   skip: 'スキップ',
   'some-changes-are-coming-modal.description':

@@ -1657,6 +1657,8 @@ export const ko: Texts = {
   'sign-out-dialog-body': '{{PRODUCT_NAME}} 계정으로 돌아가려면 다시 로그인하세요.',
   'sign-out-dialog-title': '로그아웃되었습니다',
   'sign-out-no-dots': '로그아웃',
+  'sign-out-upload-message': '지금 로그아웃하면 업로드가 취소됩니다.',
+  'signing-out': '로그아웃 중…',
   size: '크기',
   skip: '건너뛰기',
   'some-changes-are-coming-modal.description':

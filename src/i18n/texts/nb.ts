@@ -1710,6 +1710,8 @@ export const nb: Texts = {
   'sign-out-dialog-body': 'Logg på igjen for å komme tilbake til {{PRODUCT_NAME}}-kontoen din.',
   'sign-out-dialog-title': 'Du er logget av',
   'sign-out-no-dots': 'Logg av',
+  'sign-out-upload-message': 'Hvis du logger av nå, avbrytes opplastingen.',
+  'signing-out': 'Logger av…',
   size: 'Størrelse',
   skip: 'Hopp over',
   'some-changes-are-coming-modal.description':

@@ -1733,6 +1733,8 @@ export const nl: Texts = {
   'sign-out-dialog-body': 'Log opnieuw in om terug te gaan naar uw {{PRODUCT_NAME}}-account.',
   'sign-out-dialog-title': 'U bent uitgelogd',
   'sign-out-no-dots': 'Uitloggen',
+  'sign-out-upload-message': 'Als u nu uitlogt, wordt de upload geannuleerd.',
+  'signing-out': 'Uitloggen…',
   size: 'Grootte',
   skip: 'Overslaan',
   'some-changes-are-coming-modal.description':

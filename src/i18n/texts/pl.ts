@@ -1724,6 +1724,8 @@ export const pl: Texts = {
   'sign-out-dialog-body': 'Zaloguj się ponownie, aby wrócić do konta {{PRODUCT_NAME}}.',
   'sign-out-dialog-title': 'Wylogowano Cię',
   'sign-out-no-dots': 'Wyloguj się',
+  'sign-out-upload-message': 'Jeśli teraz się wylogujesz, przesyłanie zostanie anulowane.',
+  'signing-out': 'Wylogowywanie…',
   size: 'Rozmiar',
   skip: 'Pomiń',
   'some-changes-are-coming-modal.description':

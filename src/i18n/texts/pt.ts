@@ -1728,6 +1728,8 @@ export const pt: Texts = {
   'sign-out-dialog-body': 'Entre de novo para voltar à sua conta {{PRODUCT_NAME}}.',
   'sign-out-dialog-title': 'Sua sessão foi encerrada',
   'sign-out-no-dots': 'Sair',
+  'sign-out-upload-message': 'Se você sair agora, o envio será cancelado.',
+  'signing-out': 'Saindo…',
   size: 'Tamanho',
   skip: 'Pular',
   'some-changes-are-coming-modal.description':

@@ -1702,6 +1702,8 @@ export const ru: Texts = {
   'sign-out-dialog-body': 'Войдите снова, чтобы вернуться в аккаунт {{PRODUCT_NAME}}.',
   'sign-out-dialog-title': 'Вы вышли из аккаунта',
   'sign-out-no-dots': 'Выйти',
+  'sign-out-upload-message': 'Если сейчас выйти, загрузка будет отменена.',
+  'signing-out': 'Выход…',
   size: 'Размер',
   skip: 'Пропустить',
   'some-changes-are-coming-modal.description':

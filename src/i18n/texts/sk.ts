@@ -1698,6 +1698,8 @@ export const sk: Texts = {
   'sign-out-dialog-body': 'Znova sa prihláste a vráťte sa do svojho účtu {{PRODUCT_NAME}}.',
   'sign-out-dialog-title': 'Boli ste odhlásení',
   'sign-out-no-dots': 'Odhlásiť sa',
+  'sign-out-upload-message': 'Ak sa teraz odhlásite, nahrávanie sa zruší.',
+  'signing-out': 'Odhlasuje sa…',
   size: 'Veľkosť',
   skip: 'Preskočiť',
   'some-changes-are-coming-modal.description':

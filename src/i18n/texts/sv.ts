@@ -1706,6 +1706,8 @@ export const sv: Texts = {
   'sign-out-dialog-body': 'Logga in igen för att komma tillbaka till ditt {{PRODUCT_NAME}}-konto.',
   'sign-out-dialog-title': 'Du har loggats ut',
   'sign-out-no-dots': 'Logga ut',
+  'sign-out-upload-message': 'Om du loggar ut nu avbryts uppladdningen.',
+  'signing-out': 'Loggar ut…',
   size: 'Storlek',
   skip: 'Hoppa över',
   'some-changes-are-coming-modal.description':

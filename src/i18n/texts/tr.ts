@@ -1706,6 +1706,8 @@ export const tr: Texts = {
   'sign-out-dialog-body': '{{PRODUCT_NAME}} hesabınıza dönmek için yeniden oturum açın.',
   'sign-out-dialog-title': 'Oturumunuz kapatıldı',
   'sign-out-no-dots': 'Oturumu kapat',
+  'sign-out-upload-message': 'Şimdi oturumu kapatırsanız yükleme iptal edilir.',
+  'signing-out': 'Oturum kapatılıyor…',
   size: 'Boyut',
   skip: 'Atla',
   'some-changes-are-coming-modal.description':

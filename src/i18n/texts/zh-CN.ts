@@ -1581,6 +1581,8 @@ export const zhCN: Texts = {
   'sign-out-dialog-body': '请重新登录，回到您的 {{PRODUCT_NAME}} 账号。',
   'sign-out-dialog-title': '您已退出登录',
   'sign-out-no-dots': '退出登录',
+  'sign-out-upload-message': '如果现在退出登录，上传将被取消。',
+  'signing-out': '正在退出登录...',
   size: '大小',
   skip: '跳过',
   'some-changes-are-coming-modal.description':

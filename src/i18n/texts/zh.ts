@@ -1578,6 +1578,8 @@ export const zh: Texts = {
   'sign-out-dialog-body': '請再次登入，以回到您的 {{PRODUCT_NAME}} 帳號。',
   'sign-out-dialog-title': '您已被登出',
   'sign-out-no-dots': '登出',
+  'sign-out-upload-message': '若現在登出，上傳就會取消。',
+  'signing-out': '登出中...',
   size: '大小',
   skip: '略過',
   'some-changes-are-coming-modal.description':
