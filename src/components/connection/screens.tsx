@@ -31,6 +31,7 @@ import {
   getIsDeviceRebooting,
   getIsDeviceRebootingSelector,
   getIsDeviceShuttingDown,
+  getIsKeptOut,
   getIsOffline,
   getIsPipEnabled,
   getRebootTimedOut,
@@ -55,7 +56,7 @@ export function useDeviceStatusHook() {
   return { showOfflineScreen: isOffline || isBusy, isCannotConnectToDevice: !isCloudConnected && !isOffline };
 }
 
-const BUSY = [getIsDeviceRebootingSelector, getIsDeviceShuttingDown, getIsDeviceMigrating];
+const BUSY = [getIsDeviceRebootingSelector, getIsDeviceShuttingDown, getIsDeviceMigrating, getIsKeptOut];
 
 const productName = DEFAULT_DEVICE_NAME;
 
@@ -128,6 +129,7 @@ function Migrating() {
 function reasonOf(state: RootState) {
   if (getIsDeviceMigrating(state)) return 'migrating';
   if (getIsOffline(state)) return 'offline';
+  if (getIsKeptOut(state)) return 'kept-out';
   if (getIsDeviceRebooting(state)) return getIsDeviceRebooted(state) ? 'rebooted' : 'rebooting';
   if (getIsDeviceShuttingDown(state)) return 'shutting-down';
   return getIsDbRecovering(state) ? 'recovering' : undefined;
@@ -145,11 +147,10 @@ export function Offline() {
   if (reason === 'recovering') {
     return <Trouble title={t('db-recovering-header')} texts={[t('db-recovering-body', { productName })]} />;
   }
-  if (reason === 'offline') {
+  if (reason === 'offline' || reason === 'kept-out') {
     const picture = IS_PVO ? 'error' : 'offline';
-    return (
-      <Trouble picture={picture} title={t('no-connection-header')} texts={[t('no-connection-body'), ...overdue]} />
-    );
+    const text = t(reason === 'offline' ? 'no-connection-body' : 'no-account-body');
+    return <Trouble picture={picture} title={t('no-connection-header')} texts={[text, ...overdue]} />;
   }
   const start = { dateStr: getRebootDate(since), timeStr: getRebootTime(since), timeZoneStr: getRebootTimeZone() };
   return (

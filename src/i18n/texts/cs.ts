@@ -1150,6 +1150,7 @@ export const cs: Texts = {
   'new-album': 'Nové album',
   'new-folder': 'Nová složka',
   next: 'Další',
+  'no-account-body': 'Váš účet teď není dostupný. Zkontrolujte připojení k internetu. Aplikace to zkouší dál.',
   'no-connection-body': 'Telefon není připojený k internetu. Zkontrolujte Wi-Fi nebo mobilní data.',
   'no-connection-header': 'Potíže s připojením',
   'no-date': 'Bez data',

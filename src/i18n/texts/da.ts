@@ -1170,6 +1170,7 @@ export const da: Texts = {
   'new-album': 'Nyt album',
   'new-folder': 'Ny mappe',
   next: 'Næste',
+  'no-account-body': 'Din konto kan ikke nås lige nu. Tjek din internetforbindelse. Appen bliver ved med at prøve.',
   'no-connection-body': 'Telefonen har ikke forbindelse til internettet. Tjek Wi-Fi eller mobildata.',
   'no-connection-header': 'Forbindelsesproblemer',
   'no-date': 'Uden dato',

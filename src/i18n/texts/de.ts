@@ -1212,6 +1212,8 @@ export const de: Texts = {
   'new-album': 'Neues Album',
   'new-folder': 'Neuer Ordner',
   next: 'Weiter',
+  'no-account-body':
+    'Dein Konto ist gerade nicht erreichbar. Prüfe deine Internetverbindung. Die App versucht es weiter.',
   'no-connection-body': 'Dein Telefon ist nicht mit dem Internet verbunden. Prüfe dein WLAN oder deine mobilen Daten.',
   'no-connection-header': 'Verbindungsprobleme',
   'no-date': 'Ohne Datum',

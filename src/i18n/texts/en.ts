@@ -1164,6 +1164,7 @@ export const en = {
   'new-album': 'New album',
   'new-folder': 'New folder',
   next: 'Next',
+  'no-account-body': 'Your account can’t be reached right now. Check your internet connection. The app keeps trying.',
   'no-connection-body': 'Your phone isn’t connected to the internet. Check your Wi-Fi or cellular data.',
   'no-connection-header': 'Connection problems',
   'no-date': 'Without a date',

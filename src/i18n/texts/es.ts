@@ -1183,6 +1183,8 @@ export const es: Texts = {
   'new-album': 'Nuevo álbum',
   'new-folder': 'Nueva carpeta',
   next: 'Siguiente',
+  'no-account-body':
+    'Ahora mismo no se puede acceder a tu cuenta. Comprueba tu conexión a Internet. La aplicación seguirá intentándolo.',
   'no-connection-body': 'Tu teléfono no tiene conexión a Internet. Comprueba el wifi o los datos móviles.',
   'no-connection-header': 'Problemas de conexión',
   'no-date': 'Sin fecha',

@@ -1173,6 +1173,7 @@ export const fi: Texts = {
   'new-album': 'Uusi albumi',
   'new-folder': 'Uusi kansio',
   next: 'Seuraava',
+  'no-account-body': 'Tiliisi ei juuri nyt saada yhteyttä. Tarkista internetyhteytesi. Sovellus yrittää uudelleen.',
   'no-connection-body': 'Puhelin ei ole yhteydessä internetiin. Tarkista Wi-Fi tai mobiilidata.',
   'no-connection-header': 'Yhteysongelmia',
   'no-date': 'Ei päivämäärää',

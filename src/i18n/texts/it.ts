@@ -1181,6 +1181,8 @@ export const it: Texts = {
   'new-album': 'Nuovo album',
   'new-folder': 'Nuova cartella',
   next: 'Avanti',
+  'no-account-body':
+    'Al momento il tuo account non è raggiungibile. Controlla la connessione a Internet. L’app continua a provare.',
   'no-connection-body': 'Il telefono non è connesso a Internet. Controlla il Wi-Fi o i dati mobili.',
   'no-connection-header': 'Problemi di connessione',
   'no-date': 'Senza data',

@@ -1120,6 +1120,7 @@ export const ko: Texts = {
   'new-album': '새 앨범',
   'new-folder': '새 폴더',
   next: '다음',
+  'no-account-body': '지금은 계정에 연결할 수 없습니다. 인터넷 연결을 확인하세요. 앱이 계속 다시 시도합니다.',
   'no-connection-body': '휴대폰이 인터넷에 연결되어 있지 않습니다. Wi-Fi 또는 모바일 데이터를 확인하세요.',
   'no-connection-header': '연결 문제',
   'no-date': '날짜 없음',

@@ -1160,6 +1160,7 @@ export const nb: Texts = {
   'new-album': 'Nytt album',
   'new-folder': 'Ny mappe',
   next: 'Neste',
+  'no-account-body': 'Kontoen din kan ikke nås akkurat nå. Sjekk internettforbindelsen. Appen fortsetter å prøve.',
   'no-connection-body': 'Telefonen er ikke koblet til internett. Sjekk Wi-Fi eller mobildata.',
   'no-connection-header': 'Tilkoblingsproblemer',
   'no-date': 'Uten dato',

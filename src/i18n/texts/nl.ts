@@ -1180,6 +1180,7 @@ export const nl: Texts = {
   'new-album': 'Nieuw album',
   'new-folder': 'Nieuwe map',
   next: 'Volgende',
+  'no-account-body': 'Uw account is nu niet bereikbaar. Controleer uw internetverbinding. De app blijft het proberen.',
   'no-connection-body': 'Uw telefoon heeft geen internet. Controleer uw wifi of mobiele data.',
   'no-connection-header': 'Verbindingsproblemen',
   'no-date': 'Zonder datum',

@@ -1181,6 +1181,7 @@ export const pl: Texts = {
   'new-album': 'Nowy album',
   'new-folder': 'Nowy folder',
   next: 'Dalej',
+  'no-account-body': 'Twoje konto jest teraz niedostępne. Sprawdź połączenie z internetem. Aplikacja próbuje dalej.',
   'no-connection-body': 'Telefon nie ma połączenia z internetem. Sprawdź Wi-Fi lub dane komórkowe.',
   'no-connection-header': 'Problemy z połączeniem',
   'no-date': 'Bez daty',

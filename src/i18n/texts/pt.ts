@@ -1178,6 +1178,8 @@ export const pt: Texts = {
   'new-album': 'Novo álbum',
   'new-folder': 'Nova pasta',
   next: 'Avançar',
+  'no-account-body':
+    'Não é possível acessar sua conta agora. Confira sua conexão com a internet. O app continua tentando.',
   'no-connection-body': 'Seu celular está sem internet. Confira o Wi-Fi ou os dados móveis.',
   'no-connection-header': 'Problemas de conexão',
   'no-date': 'Sem data',

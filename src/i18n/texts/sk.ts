@@ -1157,6 +1157,7 @@ export const sk: Texts = {
   'new-album': 'Nový album',
   'new-folder': 'Nový priečinok',
   next: 'Ďalej',
+  'no-account-body': 'Váš účet teraz nie je dostupný. Skontrolujte pripojenie na internet. Aplikácia to skúša ďalej.',
   'no-connection-body': 'Telefón nie je pripojený na internet. Skontrolujte Wi-Fi alebo mobilné dáta.',
   'no-connection-header': 'Problémy s pripojením',
   'no-date': 'Bez dátumu',

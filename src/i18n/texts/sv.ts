@@ -1158,6 +1158,8 @@ export const sv: Texts = {
   'new-album': 'Nytt album',
   'new-folder': 'Ny mapp',
   next: 'Nästa',
+  'no-account-body':
+    'Ditt konto kan inte nås just nu. Kontrollera din internetanslutning. Appen fortsätter att försöka.',
   'no-connection-body': 'Telefonen är inte ansluten till internet. Kontrollera Wi-Fi eller mobildata.',
   'no-connection-header': 'Anslutningsproblem',
   'no-date': 'Utan datum',

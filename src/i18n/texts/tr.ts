@@ -1163,6 +1163,8 @@ export const tr: Texts = {
   'new-album': 'Yeni albüm',
   'new-folder': 'Yeni klasör',
   next: 'İleri',
+  'no-account-body':
+    'Hesabınıza şu anda ulaşılamıyor. İnternet bağlantınızı kontrol edin. Uygulama denemeye devam ediyor.',
   'no-connection-body': 'Telefonunuz internete bağlı değil. Wi-Fi veya mobil veriyi kontrol edin.',
   'no-connection-header': 'Bağlantı sorunları',
   'no-date': 'Tarihsiz',

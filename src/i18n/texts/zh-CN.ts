@@ -1068,6 +1068,7 @@ export const zhCN: Texts = {
   'new-album': '新建相册',
   'new-folder': '新建文件夹',
   next: '下一步',
+  'no-account-body': '目前无法连接您的账号。请检查网络连接。应用会继续尝试。',
   'no-connection-body': '您的手机未连接互联网。请检查 Wi-Fi 或移动数据。',
   'no-connection-header': '连接有问题',
   'no-date': '无日期',

@@ -1070,6 +1070,7 @@ export const zh: Texts = {
   'new-album': '新相簿',
   'new-folder': '新資料夾',
   next: '下一步',
+  'no-account-body': '目前無法連線至您的帳號，請檢查網路連線。應用程式會繼續嘗試。',
   'no-connection-body': '手機沒有連上網際網路，請檢查 Wi-Fi 或行動數據。',
   'no-connection-header': '連線問題',
   'no-date': '沒有日期',
