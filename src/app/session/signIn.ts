@@ -1,5 +1,5 @@
 // From the hosted sign-in page, or a stored session, to the list of the person's boxes.
-import { call, delay, put, race, select, spawn, take } from 'typed-redux-saga';
+import { call, cancel, delay, fork, put, race, select, spawn, take } from 'typed-redux-saga';
 import { AUTH0_MSGS, LOGGED_OUT } from '@/config/constants';
 import { IS_CRH } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
@@ -140,6 +140,18 @@ export function* loggedIn(activity?: string) {
   return true;
 }
 
+/** After this long a sign-in has failed for whoever waits. A late answer still leads on, from the page that says so. */
+const SIGN_IN_LIMIT = 30_000;
+
+function* goOnAfterHostedPage() {
+  const complaint = yield* fork(function* () {
+    yield* delay(SIGN_IN_LIMIT);
+    leaveFor(sceneKeys.createAccountA0Failed, 'no answer');
+  });
+  yield* loggedIn(SESSION.LOGIN);
+  yield* cancel(complaint);
+}
+
 /** How long the phone may take to tell its network. After that the app tries as if there were one. */
 const NETWORK_TOLD = 3000;
 
@@ -196,9 +208,7 @@ function* retryLoggedIn() {
 }
 
 export const watchLoginPressed = latest(SESSION.LOGIN_PRESSED, signIn);
-export const watchAuth0LoginSuccess = latest(succeeded({ activity: SESSION.LOGIN_PRESSED }), () =>
-  loggedIn(SESSION.LOGIN),
-);
+export const watchAuth0LoginSuccess = latest(succeeded({ activity: SESSION.LOGIN_PRESSED }), goOnAfterHostedPage);
 export const watchRequestRefreshSettings = throttled(5000, SETTINGS.REFRESH_REQUESTED, () =>
   loggedIn(SETTINGS.REFRESHING),
 );

@@ -186,6 +186,14 @@ describe('a sign-in', () => {
     expect(app.select(getMediaFiles)).toHaveLength(2);
   });
 
+  test('that waits for its boxes says so after half a minute, and still goes on when they come', async () => {
+    const app = await startApp({ photos: 2, before: ({ box }) => box.faults.add({ match: LIST, delayMs: 45_000 }) });
+    await app.advance(30_000);
+    expect(app.nav.getCurrentScene()).toBe('createAccountA0Failed');
+    await app.advance(16_000);
+    expect([app.nav.getCurrentScene(), app.select(getMediaFiles)?.length]).toEqual(['activity', 2]);
+  });
+
   test('fetches the addresses of the cloud that the start could not, or says that it failed', async () => {
     const before = ({ box }: Pick<TestApp, 'box'>) => box.faults.add({ match: '/config/v1/', status: 502 });
     const app = await startApp({ before });
