@@ -12,8 +12,8 @@ const { DISPLAY_NAME: name, PROJECT_TYPE: edition, GOOGLE_CAST_APP_ID: castAppId
 const setsUpWifi = edition === 'ulo';
 
 /**
- * Why the app asks, as the phone tells the person. A plugin below, or `infoPlist`, puts each text in its place. The App
- * Store also wants one for what a package could ask and the app never does.
+ * Why the app asks, as the phone tells the person, in English. A plugin below, or `infoPlist`, puts each text in its
+ * place. The App Store also wants one for what a package could ask and the app never does.
  */
 const reasons = {
   bluetooth: `${name} uses Bluetooth to find your device and connect it to your Wi-Fi.`,

@@ -67,7 +67,7 @@ test.each([
   ...(isIOS ? [] : OF_ANDROID),
 ])('%s is refused', async (value, how, code) => {
   await offer(value, how);
-  openLink({ url: 'sorelo://expo-sharing' });
+  openLink({ url: 'com.example.crh://expo-sharing' });
   await expect(shareExtension.data()).rejects.toMatchObject({ code });
   shareExtension.close();
 });
