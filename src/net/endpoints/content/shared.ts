@@ -79,7 +79,7 @@ export const getFilePermIdForCurrentUser = (
   token: string,
   { proxyURL, fileID, msgid }: OnOtherBox & { readonly fileID: string },
 ) => {
-  const query = { fileID, entityID: 'useMyToken', entityType: 'user' };
+  const query = { fileID, entityID: 'useMyToken', entityType: 'user', fields: 'id' };
   return ask('getFilePermIdForCurrentUser', `${proxyURL}/sdk/v1/filePermsSearch/granting`, {
     token,
     msgid,
