@@ -1,7 +1,20 @@
-import { Album, Asset, AssetField, type AssetMetadata, addListener, MediaType, Query } from 'expo-media-library';
+import { File } from 'expo-file-system';
+import {
+  Album,
+  Asset,
+  AssetField,
+  type AssetMetadata,
+  addListener,
+  MediaSubtype,
+  MediaType,
+  Query,
+} from 'expo-media-library';
+import { getAssetInfoAsync } from 'expo-media-library/legacy';
 import { isIOS, phoneSystem } from '@/config/checks';
 import { files } from '../files';
-import type { LibraryAlbum, PhotoLibrary, PickerAsset } from './types';
+import { OnlyInCloud } from '../transfers/types';
+import { isTopOfStorage, storageOf } from './storages';
+import type { LibraryAlbum, LivePhotos, PhotoLibrary, PickerAsset } from './types';
 
 /** From Android 10 on, every phone's library takes HEIC. No package asks the encoder itself. */
 const HEIC_API_LEVEL = 29;
@@ -39,16 +52,78 @@ async function countOf(albumId: string) {
   return least;
 }
 
-const fileOf = (uri: string) => new Asset(uri).getUri();
+const IN_IOS_LIBRARY = 'ph://';
+
+/** iOS fetches from its cloud what is not on the phone, and says nothing of why it could not. */
+async function readAsset<Value>(uri: string, read: (asset: Asset) => Promise<Value>) {
+  const asset = new Asset(uri);
+  return read(asset).catch(async (failure) => {
+    throw isIOS && (await asset.getIsInCloud()) ? new OnlyInCloud() : failure;
+  });
+}
+
+/**
+ * Of a video the package gives the original alone, and its older form the edited one that the library keeps. That one
+ * would export a video in slow motion anew each time, and never to the same bytes.
+ */
+async function editedVideoOf(asset: Asset) {
+  if (!isIOS || (await asset.getMediaType()) !== MediaType.VIDEO) return undefined;
+  if ((await asset.getMediaSubtypes()).includes(MediaSubtype.HIGH_FRAME_RATE)) return undefined;
+  const video = await getAssetInfoAsync(asset.id.slice(IN_IOS_LIBRARY.length)).catch(() => undefined);
+  if (video && !video.localUri) throw new Error('The video is not on the phone');
+  // Anything else is such an export, made or failed.
+  return video?.localUri?.startsWith('file:') ? video.localUri : undefined;
+}
+
+const fileOf = (uri: string) =>
+  readAsset(uri, async (asset) => {
+    const address = (await editedVideoOf(asset)) ?? (await asset.getUri());
+    // iOS adds a fragment to the address of a video.
+    return address.replace(/#.*/, '');
+  });
+
+const livePhotos: LivePhotos = {
+  async has(uri) {
+    return (
+      uri.startsWith(IN_IOS_LIBRARY) && (await new Asset(uri).getMediaSubtypes()).includes(MediaSubtype.LIVE_PHOTO)
+    );
+  },
+  async takeMovingHalf(uri, placeFor) {
+    const address = await readAsset(uri, async (asset) => {
+      const copied = await asset.getLivePhotoVideoUri();
+      if (!copied) throw new Error('The photo does not move');
+      return copied;
+    });
+    const half = new File(address);
+    const path = placeFor(half.extension);
+    const place = new File(files.uri(path));
+    place.parentDirectory.create({ intermediates: true, idempotent: true });
+    await half.move(place);
+    return path;
+  },
+};
 
 const folderOf = async ({ uri }: PickerAsset) =>
   decodeURIComponent((await fileOf(uri)).replace(/^file:\/\/|\/[^/]*$/g, ''));
 
+/** One that has just been deleted names no file, so a few are asked. */
+async function findFolder(items: readonly PickerAsset[]) {
+  for (const item of items) {
+    const path = await folderOf(item).catch(() => undefined);
+    if (path) return path;
+  }
+  throw new Error('No photo of the album names its file');
+}
+
 async function describe(album: Album): Promise<LibraryAlbum> {
   const { id } = album;
-  const [title, previewAssets, assetCount] = await Promise.all([album.getTitle(), read(id, 0, 1), countOf(id)]);
-  const [newest] = previewAssets;
-  return { id, title, assetCount, previewAssets, path: newest && !isIOS ? await folderOf(newest) : undefined };
+  const [newest, assetCount] = await Promise.all([read(id, 0, 10), countOf(id)]);
+  const path = newest.length > 0 && !isIOS ? await findFolder(newest) : undefined;
+  const title = await album.getTitle().catch((failure) => {
+    if (path && isTopOfStorage(path)) return storageOf(path);
+    throw failure;
+  });
+  return { id, title, assetCount, previewAssets: newest.slice(0, 1), path };
 }
 
 const bare = ({ id }: Album): LibraryAlbum => ({
@@ -69,6 +144,7 @@ export const photoLibrary: PhotoLibrary = {
     return { assets, after: String(offset + assets.length), hasMore: found.length > first };
   },
   fileOf,
+  livePhotos: isIOS ? livePhotos : undefined,
   onChange(listener) {
     const subscription = addListener(() => listener());
     return () => subscription.remove();

@@ -29,6 +29,7 @@ export interface PageRequest {
 
 export interface LibraryAlbum {
   readonly id: string;
+  /** On Android the photos at the top of a storage lie in no folder. They go by the storage: see `storages.ts`. */
   readonly title: string;
   readonly assetCount: number;
   /** Its newest photo, if it has any. */
@@ -39,11 +40,22 @@ export interface LibraryAlbum {
   readonly isUndescribed?: boolean;
 }
 
+/** Photos with a moving half, a short video. Only an iPhone has them. */
+export interface LivePhotos {
+  has(uri: string): Promise<boolean>;
+  /** Copies the moving half to where `placeFor` says, given its extension, and yields that path. */
+  takeMovingHalf(uri: string, placeFor: (extension: string) => string): Promise<string>;
+}
+
 export interface PhotoLibrary {
   getAlbums(): Promise<LibraryAlbum[]>;
   getPhotos(request: PageRequest): Promise<AssetPage>;
-  /** Where the original of an asset can be read: on a phone a "file://" address, in a browser a path of `files`. */
+  /**
+   * Where the file of an asset can be read, as it is after all edits: on a phone a "file://" address, in a browser a path
+   * of `files`. It is the library's own file, whose bytes are the same at each reading.
+   */
   fileOf(uri: string): Promise<string>;
+  readonly livePhotos?: LivePhotos;
   /** Tells that something was added, changed or removed, until the returned function is called. */
   onChange(listener: () => void): () => void;
   /** Lets the person put files into the library. Only a browser has it, where nothing else would. */

@@ -2,9 +2,10 @@
 import { UPLOAD_EVENT_TYPES as EVENT } from '@/config/constants';
 import { getConnectionInfo, onConnectionChange } from '../network-info';
 import { inOrderOfCalls, type Job, jobsOf } from './jobs';
+import { deliverItem, removeUnfinishedItem } from './livePhotos';
 import { openSource } from './sources';
 import { discardStaged } from './staging';
-import { deliver, removeUnfinished, TooLarge, Unreadable } from './steps';
+import { TooLarge, Unreadable } from './steps';
 import { system } from './system';
 import { type Box, OnlyInCloud, type PendingUpload, Refusal, type UploadFile, type UploadProgress } from './types';
 
@@ -115,11 +116,11 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
       tell(job, { type: EVENT.COMPLETE, remoteFileId: job.remoteId });
       return true;
     }
-    if (isOpen || (job.asked && !job.isWhole)) {
+    if (isOpen || (job.asked && !job.isWhole) || job.movingHalf) {
       const box = (await isOffline()) ? undefined : await reach(job.deviceId);
       if (!box) return false;
-      if (isOpen) return attempt(await deliver(job, { box, jobs, signal }), signal);
-      await removeUnfinished(job, { box, jobs, signal }).catch((failure) => {
+      if (isOpen) return attempt(await deliverItem(job, { box, jobs, signal }), signal);
+      await removeUnfinishedItem(job, { box, jobs, signal }).catch((failure) => {
         if (!outcomeOf(failure)) throw failure;
       });
     }

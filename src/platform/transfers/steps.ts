@@ -20,7 +20,8 @@ export interface Attempt {
   readonly signal: AbortSignal;
 }
 
-const unreadable = (failure: unknown) => {
+/** What a file of the phone fails with that cannot be read. */
+export const unreadable = (failure: unknown) => {
   throw failure instanceof OnlyInCloud ? failure : new Unreadable();
 };
 
@@ -71,8 +72,15 @@ async function transmit(source: Source, request: ContentRequest, signal: AbortSi
   }
 }
 
-/** One attempt. It yields the job once the box holds the file whole, in its album or post if it has one. */
-export async function deliver(stored: Job, attempt: Attempt): Promise<Job> {
+/**
+ * One attempt. It yields the job once the box holds the file whole, in its album or post if it has one, and `complete` has
+ * added what belongs to it.
+ */
+export async function deliver(
+  stored: Job,
+  attempt: Attempt,
+  complete?: (delivered: Job) => Promise<void>,
+): Promise<Job> {
   const { box, jobs, signal } = attempt;
   const { file } = stored;
   let job = stored;
@@ -131,6 +139,7 @@ export async function deliver(stored: Job, attempt: Attempt): Promise<Job> {
     const { hash, ...facts } = job.content;
     await jobs.noteSent(hash, { uri: file.fileUri, ...facts });
   }
+  await complete?.(job);
   await note({ state: 'done', isWhole: true });
   return job;
 }

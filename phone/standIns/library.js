@@ -1,0 +1,134 @@
+// The photo library, as the packages' Kotlin and Swift read it. `phone/items.js` fills it.
+const { randomUUID: mockRandomUUID } = require('node:crypto');
+
+/** What is made anew for each call is left in the app's folder for such files. */
+function mockMadeFile(extension, content) {
+  const { File } = require('expo-file-system');
+  const file = new File(`file:///mock/tmp/${mockRandomUUID()}.${extension}`);
+  file.create({ intermediates: true });
+  file.write(content);
+  return file.uri;
+}
+
+jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibraryNext', () => {
+  const { Platform } = require('react-native');
+  const isIOS = Platform.OS === 'ios';
+  const neverAsked = async () => ({ status: 'undetermined', granted: false, canAskAgain: true, expires: 'never' });
+
+  /** What the library holds, the newest first. */
+  const assets = [];
+  const findAsset = (test, what) => {
+    const found = assets.find(test);
+    if (!found) throw new Error(`${what} could not be found`);
+    return found;
+  };
+
+  class Query {
+    tests = [];
+    start = 0;
+    count = Number.POSITIVE_INFINITY;
+    within(field, values) {
+      this.tests.push((one) => values.includes(one[field]));
+      return this;
+    }
+    album({ id }) {
+      return this.within('album', [id]);
+    }
+    orderBy() {
+      return this;
+    }
+    offset(start) {
+      return Object.assign(this, { start });
+    }
+    limit(count) {
+      return Object.assign(this, { count });
+    }
+    async exeForMetadata() {
+      const found = assets.filter((one) => this.tests.every((test) => test(one)));
+      return found
+        .slice(this.start, this.start + this.count)
+        .map(({ id, filename, mediaType, creationTime, modificationTime }) => {
+          return { id, filename, mediaType, creationTime, modificationTime };
+        });
+    }
+  }
+
+  class Asset {
+    static create = jest.fn(async () => ({}));
+    constructor(id) {
+      this.id = id;
+    }
+    get record() {
+      return findAsset(({ id }) => id === this.id, `Asset ${this.id}`);
+    }
+    async getFilename() {
+      return this.record.filename;
+    }
+    async getCreationTime() {
+      return this.record.creationTime;
+    }
+    async getMediaType() {
+      return this.record.mediaType;
+    }
+    async getMediaSubtypes() {
+      return this.record.subtypes ?? [];
+    }
+    async getIsInCloud() {
+      return !!this.record.isInCloud;
+    }
+    /** Of a video that was cut it is the original. */
+    async getUri() {
+      const { file, edits, mediaType, isInCloud } = this.record;
+      if (isInCloud) throw new Error('Missing AVAsset for video, or content editing input for image');
+      if (mediaType === 'video') return isIOS ? `${file}#fragment` : file;
+      return edits ?? file;
+    }
+    /** Each call makes another copy. */
+    async getLivePhotoVideoUri() {
+      const { motion, isInCloud } = this.record;
+      return motion && !isInCloud ? mockMadeFile('MOV', motion) : null;
+    }
+  }
+
+  class Album {
+    static async getAll() {
+      return [...new Set(assets.map(({ album }) => album))].map((id) => new Album(id));
+    }
+    constructor(id) {
+      this.id = id;
+    }
+    /** On Android it is the folder's name, which the top of a storage lacks. */
+    async getTitle() {
+      const { file } = findAsset(({ album }) => album === this.id, `Album ${this.id}`);
+      if (isIOS) return this.id;
+      const path = decodeURIComponent(file).replace(/^file:\/\/|\/[^/]*$/g, '');
+      if (/^\/storage\/(emulated\/\d+|[^/]+)$/.test(path)) throw new Error(`Album with ID=${this.id} does not exist`);
+      return path.slice(path.lastIndexOf('/') + 1);
+    }
+  }
+
+  return {
+    assets,
+    Query,
+    Asset,
+    Album,
+    addListener: jest.fn(() => ({ remove() {} })),
+    getPermissionsAsync: jest.fn(neverAsked),
+    requestPermissionsAsync: jest.fn(neverAsked),
+  };
+});
+
+// The package's older form.
+jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibrary', () => {
+  const { assets } = require('../../node_modules/expo-media-library/src/ExpoMediaLibraryNext');
+  return {
+    getAssetInfoAsync: jest.fn(async (id) => {
+      const { file, edits, subtypes, isInCloud } = assets.find((one) => one.id === `ph://${id}`) ?? {};
+      if (!file) return null;
+      if (isInCloud) return { id };
+      // A video in slow motion is put together anew, and its address has no scheme.
+      const isMade = subtypes?.includes('highFrameRate');
+      return { id, localUri: isMade ? mockMadeFile('mov', mockRandomUUID()).slice('file://'.length) : (edits ?? file) };
+    }),
+  };
+});
