@@ -2,7 +2,13 @@
 import { controlsAt } from '../simulator/controls/remote';
 
 /** What the phone keeps while the app is closed. */
-const KEPT = ['expo-file-system', 'expo-sqlite/kv-store', 'expo-media-library', 'expo-media-library/legacy'];
+const KEPT = [
+  'expo-file-system',
+  'expo-file-system/legacy',
+  'expo-sqlite/kv-store',
+  'expo-media-library',
+  'expo-media-library/legacy',
+];
 
 export const controls = controlsAt(SIMULATOR);
 
@@ -33,6 +39,17 @@ export async function until(isSo) {
   while (!(await isSo())) await new Promise((resolve) => setTimeout(resolve, 20));
 }
 
+const engines = [];
+
+afterEach(async () => {
+  for (const { transfers, kill } of engines.splice(0)) {
+    transfers.logout();
+    kill();
+  }
+  // The last run takes its notice back.
+  await new Promise((resolve) => setTimeout(resolve, 100));
+});
+
 /** `name` is what the phone calls itself. */
 export function startEngine({ id, base, token }, name = 'Acme') {
   const natives = KEPT.map((name) => [name, require(name)]);
@@ -59,7 +76,7 @@ export function startEngine({ id, base, token }, name = 'Acme') {
     onNewBackupFailure: async () => {},
   });
   transfers.setManualUploadDeviceId(id);
-  return {
+  const engine = {
     transfers,
     /** Yields how each upload has ended. */
     async upload(items, target) {
@@ -81,4 +98,6 @@ export function startEngine({ id, base, token }, name = 'Acme') {
       life.isOver = true;
     },
   };
+  engines.push(engine);
+  return engine;
 }

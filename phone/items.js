@@ -19,9 +19,17 @@ function write(uri, content) {
  * The newest comes first. On iOS `edits` is the text of the file that the library keeps beside the original, and `motion`
  * that of a live photo's moving half. Android has neither: there an edited photo is another item.
  */
-export function putItem({ name, folder = 'DCIM/Camera', content = `The bytes of ${name}`, edits, motion, ...facts }) {
+export function putItem({
+  name,
+  storage = 'emulated/0',
+  folder = 'DCIM/Camera',
+  content = `The bytes of ${name}`,
+  edits,
+  motion,
+  ...facts
+}) {
   const number = ++count;
-  const path = isIOS ? `/var/mobile/Media/DCIM/${number}APPLE` : `/storage/emulated/0/${folder}`.replace(/\/$/, '');
+  const path = isIOS ? `/var/mobile/Media/DCIM/${number}APPLE` : `/storage/${storage}/${folder}`.replace(/\/$/, '');
   const kept =
     isIOS &&
     edits &&

@@ -26,6 +26,9 @@ test('an item arrives as the library keeps it, and leaves no copy on the phone',
     putItem({ name: 'WHOLE.MOV' }),
     putItem({ name: 'CUT.MOV', edits: 'shorter' }),
     putItem({ name: 'SLOW.MOV', subtypes: ['highFrameRate'] }),
+    // The phone was short of room, and has a smaller one at hand.
+    putItem({ name: 'FETCHED.MOV', isSmall: true }),
+    putItem({ name: 'CUT_AND_FETCHED.MOV', edits: 'also shorter', isSmall: true }),
   ];
   expect(await upload(items)).toEqual(items.map(() => 'COMPLETE'));
   expect(await box.files()).toEqual([
@@ -34,6 +37,8 @@ test('an item arrives as the library keeps it, and leaves no copy on the phone',
     whole('WHOLE.MOV'),
     whole('CUT.MOV', isIOS ? 'shorter' : undefined),
     whole('SLOW.MOV'),
+    whole('FETCHED.MOV'),
+    whole('CUT_AND_FETCHED.MOV', isIOS ? 'also shorter' : undefined),
   ]);
   expect(ownFiles()).toEqual([]);
 });

@@ -58,8 +58,12 @@ jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibraryNext', () =
     constructor(id) {
       this.id = id;
     }
+    /** By an address of the phone's own storage, Android finds nothing on a memory card. */
     get record() {
-      return findAsset(({ id }) => id === this.id, `Asset ${this.id}`);
+      const volume = /external_primary/;
+      const isOnCard = ({ file }) => !file.startsWith('file:///storage/emulated/');
+      const isMeant = (one) => one.id.replace(volume, 'external') === this.id.replace(volume, 'external');
+      return findAsset((one) => isMeant(one) && !(volume.test(this.id) && isOnCard(one)), `Asset ${this.id}`);
     }
     async getFilename() {
       return this.record.filename;
@@ -118,17 +122,34 @@ jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibraryNext', () =
   };
 });
 
-// The package's older form.
-jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibrary', () => {
+// The package's older form tells the file that a player would get, and the file package copies the one that counts.
+function mockFinder() {
   const { assets } = require('../../node_modules/expo-media-library/src/ExpoMediaLibraryNext');
+  return (wanted) => assets.find(({ id }) => id === wanted);
+}
+
+jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibrary', () => {
+  const find = mockFinder();
   return {
     getAssetInfoAsync: jest.fn(async (id) => {
-      const { file, edits, subtypes, isInCloud } = assets.find((one) => one.id === `ph://${id}`) ?? {};
+      const { file, edits, subtypes, isInCloud, isSmall } = find(`ph://${id}`) ?? {};
       if (!file) return null;
       if (isInCloud) return { id };
       // A video in slow motion is put together anew, and its address has no scheme.
-      const isMade = subtypes?.includes('highFrameRate');
-      return { id, localUri: isMade ? mockMadeFile('mov', mockRandomUUID()).slice('file://'.length) : (edits ?? file) };
+      if (subtypes.includes('highFrameRate')) return { id, localUri: mockMadeFile('mov', id).slice('file://'.length) };
+      return { id, localUri: isSmall ? mockMadeFile('medium.MP4', 'A smaller one') : (edits ?? file) };
+    }),
+  };
+});
+
+jest.mock('expo-file-system/legacy', () => {
+  const find = mockFinder();
+  return {
+    copyAsync: jest.fn(async ({ from, to }) => {
+      const { File } = require('expo-file-system');
+      const { file, edits, isInCloud } = find(from) ?? {};
+      if (!file || isInCloud || new File(to).exists) throw new Error(`Failed to copy ${from}`);
+      await new File(edits ?? file).copy(new File(to));
     }),
   };
 });

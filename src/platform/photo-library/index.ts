@@ -1,33 +1,26 @@
-import { File } from 'expo-file-system';
-import {
-  Album,
-  Asset,
-  AssetField,
-  type AssetMetadata,
-  addListener,
-  MediaSubtype,
-  MediaType,
-  Query,
-} from 'expo-media-library';
-import { getAssetInfoAsync } from 'expo-media-library/legacy';
+import { Album, Asset, AssetField, type AssetMetadata, addListener, MediaType, Query } from 'expo-media-library';
 import { isIOS, phoneSystem } from '@/config/checks';
 import { files } from '../files';
-import { OnlyInCloud } from '../transfers/types';
+import { fileOf, livePhotos } from './apple';
 import { isTopOfStorage, storageOf } from './storages';
-import type { LibraryAlbum, LivePhotos, PhotoLibrary, PickerAsset } from './types';
+import type { LibraryAlbum, PhotoLibrary, PickerAsset } from './types';
 
 /** From Android 10 on, every phone's library takes HEIC. No package asks the encoder itself. */
 const HEIC_API_LEVEL = 29;
 
 /** Android knows no time of taking for a picture that was downloaded or drawn. */
-const extractAsset = ({ id, filename, mediaType, creationTime, modificationTime }: AssetMetadata): PickerAsset => ({
-  id,
-  uri: id,
-  fileName: filename ?? '',
-  isVideo: mediaType === MediaType.VIDEO,
-  timeStamp: creationTime || modificationTime || 0,
-  modified: modificationTime ?? 0,
-});
+function extractAsset({ id: named, filename, mediaType, creationTime, modificationTime }: AssetMetadata): PickerAsset {
+  // On Android 10 the package looks for everything in the phone's own storage, also for what is on a memory card.
+  const id = named.replace('//media/external_primary/', '//media/external/');
+  return {
+    id,
+    uri: id,
+    fileName: filename ?? '',
+    isVideo: mediaType === MediaType.VIDEO,
+    timeStamp: creationTime || modificationTime || 0,
+    modified: modificationTime ?? 0,
+  };
+}
 
 async function read(albumId: string | undefined, offset: number, limit: number) {
   const all = new Query().within(AssetField.MEDIA_TYPE, [MediaType.IMAGE, MediaType.VIDEO]);
@@ -52,59 +45,10 @@ async function countOf(albumId: string) {
   return least;
 }
 
-const IN_IOS_LIBRARY = 'ph://';
-
-/** iOS fetches from its cloud what is not on the phone, and says nothing of why it could not. */
-async function readAsset<Value>(uri: string, read: (asset: Asset) => Promise<Value>) {
-  const asset = new Asset(uri);
-  return read(asset).catch(async (failure) => {
-    throw isIOS && (await asset.getIsInCloud()) ? new OnlyInCloud() : failure;
-  });
-}
-
-/**
- * Of a video the package gives the original alone, and its older form the edited one that the library keeps. That one
- * would export a video in slow motion anew each time, and never to the same bytes.
- */
-async function editedVideoOf(asset: Asset) {
-  if (!isIOS || (await asset.getMediaType()) !== MediaType.VIDEO) return undefined;
-  if ((await asset.getMediaSubtypes()).includes(MediaSubtype.HIGH_FRAME_RATE)) return undefined;
-  const video = await getAssetInfoAsync(asset.id.slice(IN_IOS_LIBRARY.length)).catch(() => undefined);
-  if (video && !video.localUri) throw new Error('The video is not on the phone');
-  // Anything else is such an export, made or failed.
-  return video?.localUri?.startsWith('file:') ? video.localUri : undefined;
-}
-
-const fileOf = (uri: string) =>
-  readAsset(uri, async (asset) => {
-    const address = (await editedVideoOf(asset)) ?? (await asset.getUri());
-    // iOS adds a fragment to the address of a video.
-    return address.replace(/#.*/, '');
-  });
-
-const livePhotos: LivePhotos = {
-  async has(uri) {
-    return (
-      uri.startsWith(IN_IOS_LIBRARY) && (await new Asset(uri).getMediaSubtypes()).includes(MediaSubtype.LIVE_PHOTO)
-    );
-  },
-  async takeMovingHalf(uri, placeFor) {
-    const address = await readAsset(uri, async (asset) => {
-      const copied = await asset.getLivePhotoVideoUri();
-      if (!copied) throw new Error('The photo does not move');
-      return copied;
-    });
-    const half = new File(address);
-    const path = placeFor(half.extension);
-    const place = new File(files.uri(path));
-    place.parentDirectory.create({ intermediates: true, idempotent: true });
-    await half.move(place);
-    return path;
-  },
-};
+const addressOf = (uri: string) => new Asset(uri).getUri();
 
 const folderOf = async ({ uri }: PickerAsset) =>
-  decodeURIComponent((await fileOf(uri)).replace(/^file:\/\/|\/[^/]*$/g, ''));
+  decodeURIComponent((await addressOf(uri)).replace(/^file:\/\/|\/[^/]*$/g, ''));
 
 /** One that has just been deleted names no file, so a few are asked. */
 async function findFolder(items: readonly PickerAsset[]) {
@@ -143,7 +87,7 @@ export const photoLibrary: PhotoLibrary = {
     const assets = found.slice(0, first);
     return { assets, after: String(offset + assets.length), hasMore: found.length > first };
   },
-  fileOf,
+  fileOf: isIOS ? fileOf : addressOf,
   livePhotos: isIOS ? livePhotos : undefined,
   onChange(listener) {
     const subscription = addListener(() => listener());

@@ -40,11 +40,14 @@ export interface LibraryAlbum {
   readonly isUndescribed?: boolean;
 }
 
+/** Where a copy is to be made, given its extension. */
+export type PlaceFor = (extension: string) => string;
+
 /** Photos with a moving half, a short video. Only an iPhone has them. */
 export interface LivePhotos {
   has(uri: string): Promise<boolean>;
-  /** Copies the moving half to where `placeFor` says, given its extension, and yields that path. */
-  takeMovingHalf(uri: string, placeFor: (extension: string) => string): Promise<string>;
+  /** Copies the moving half to where `placeFor` says, and yields that path. */
+  takeMovingHalf(uri: string, placeFor: PlaceFor): Promise<string>;
 }
 
 export interface PhotoLibrary {
@@ -52,9 +55,9 @@ export interface PhotoLibrary {
   getPhotos(request: PageRequest): Promise<AssetPage>;
   /**
    * Where the file of an asset can be read, as it is after all edits: on a phone a "file://" address, in a browser a path
-   * of `files`. It is the library's own file, whose bytes are the same at each reading.
+   * of `files`. An iPhone cannot always name the library's own file, and then makes a copy where `placeFor` says.
    */
-  fileOf(uri: string): Promise<string>;
+  fileOf(uri: string, placeFor?: PlaceFor): Promise<string>;
   readonly livePhotos?: LivePhotos;
   /** Tells that something was added, changed or removed, until the returned function is called. */
   onChange(listener: () => void): () => void;

@@ -3,7 +3,7 @@
 // the picture's name and its own extension. Only the picture joins an album or a post.
 import { files } from '../files';
 import { photoLibrary } from '../photo-library';
-import { newCopyPath } from './copies';
+import { hasStandIn, newCopyPath, removeStandIn } from './copies';
 import type { Content, Job, Jobs } from './jobs';
 import { type Attempt, deliver, readContent, removeUnfinished, unreadable } from './steps';
 
@@ -49,8 +49,19 @@ async function deliverMovingHalf(picture: Job, attempt: Attempt, isHeld?: IsHeld
 }
 
 /** As `deliver`, of all that the phone's library calls one item. */
-export const deliverItem = (job: Job, attempt: Attempt, isHeld?: IsHeld) =>
-  deliver(job, attempt, (picture) => deliverMovingHalf(picture, attempt, isHeld));
+export async function deliverItem(job: Job, attempt: Attempt, isHeld?: IsHeld) {
+  const { fileUri } = job.file;
+  const noteSent: Jobs['noteSent'] = async (...sent) => {
+    if (!hasStandIn(fileUri)) await attempt.jobs.noteSent(...sent);
+  };
+  try {
+    return await deliver(job, { ...attempt, jobs: { ...attempt.jobs, noteSent } }, (picture) =>
+      deliverMovingHalf(picture, attempt, isHeld),
+    );
+  } finally {
+    await removeStandIn(fileUri);
+  }
+}
 
 /** As `removeUnfinished`. */
 export async function removeUnfinishedItem(job: Job, attempt: Attempt) {

@@ -3,8 +3,7 @@ import { Asset } from 'expo-media-library';
 import blobs from 'react-native-blob-util';
 import { isIOS } from '@/config/checks';
 import { files } from '../files';
-import { photoLibrary } from '../photo-library';
-import { newCopyPath } from './copies';
+import { addressOfItem, hasStandIn, newCopyPath } from './copies';
 import type { OpenSource, Source } from './types';
 
 const SCHEME = 'file://';
@@ -18,7 +17,7 @@ const send: Send = async (file, { url, method, headers }, signal, onProgress) =>
 
 /** An iPhone has a process of its own for sends, so that they go on without the app. That one cannot read the library. */
 const sendCopy: Send = async (file, ...how) => {
-  const copy = new File(files.uri(newCopyPath(file.extension)));
+  const copy = new File(files.uri(newCopyPath()));
   copy.parentDirectory.create({ intermediates: true, idempotent: true });
   try {
     await file.copy(copy);
@@ -45,13 +44,13 @@ function sourceAt(address: string, transmit = send): Source {
 
 async function libraryItem(id: string): Promise<Source> {
   const asset = new Asset(id);
-  const address = await photoLibrary.fileOf(id);
+  const address = await addressOfItem(id);
   const [original, takenAt] = await Promise.all([asset.getFilename(), asset.getCreationTime()]);
   const { extension } = new File(address);
   // After an edit the library may keep another kind of file than the original, by which it names the item.
   const isSameKind = original.toLowerCase().endsWith(extension.toLowerCase());
   const name = isSameKind ? original : original.replace(/\.[^.]*$|$/, extension);
-  return { ...sourceAt(address, isIOS ? sendCopy : send), name, takenAt: takenAt || undefined };
+  return { ...sourceAt(address, isIOS && !hasStandIn(id) ? sendCopy : send), name, takenAt: takenAt || undefined };
 }
 
 export const openSource: OpenSource = async (uri) => {

@@ -8,6 +8,8 @@ import { type Box, type ContentRequest, OnlyInCloud, Refusal, type RemoteFile, t
 const LARGEST_FILE = 5 * 1024 ** 3;
 /** A send may take any time, as long as it moves. */
 const LONGEST_STANDSTILL = 60_000;
+/** The standstill is counted in steps: a phone that lets the app sleep goes on sending, and tells of it only afterwards. */
+const STEP = 5000;
 
 const CLEAR_REFUSALS = [403, 404, 507];
 
@@ -58,16 +60,19 @@ async function findLost({ asked, deviceId }: Job, { box, jobs }: Attempt) {
 async function transmit(source: Source, request: ContentRequest, signal: AbortSignal) {
   const line = new AbortController();
   const cut = () => line.abort();
-  let timer = setTimeout(cut, LONGEST_STANDSTILL);
+  let standstill = 0;
+  const timer = setInterval(() => {
+    standstill += STEP;
+    if (standstill >= LONGEST_STANDSTILL) cut();
+  }, STEP);
   if (signal.aborted) cut();
   signal.addEventListener('abort', cut);
   try {
     return await source.send(request, line.signal, () => {
-      clearTimeout(timer);
-      timer = setTimeout(cut, LONGEST_STANDSTILL);
+      standstill = 0;
     });
   } finally {
-    clearTimeout(timer);
+    clearInterval(timer);
     signal.removeEventListener('abort', cut);
   }
 }

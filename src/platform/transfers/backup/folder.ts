@@ -1,6 +1,7 @@
 // The way of an item into the backup's folder on the box.
 import { photoLibrary } from '../../photo-library';
 import type { PickerAsset } from '../../photo-library/types';
+import { removeStandIn } from '../copies';
 import type { Job } from '../jobs';
 import { deliverItem } from '../livePhotos';
 import { type Attempt, readContent, wholeSeconds } from '../steps';
@@ -26,40 +27,42 @@ export function folderIn(destination: Destination, ledger: Ledger) {
     return deliverItem(job, attempt, (content, name) => !!folder.find(content, { name, cTime }));
   }
 
+  async function store(item: PickerAsset, attempt: Attempt) {
+    const { isBackedUp, earlierHash } = await ledger.lookUp(item);
+    if (isBackedUp) return undefined;
+    const { source, content } = await readContent(item.uri, attempt.signal);
+    // A phone also counts it as a change when a photo is only marked as a favourite.
+    if (content.hash === earlierHash) return void (await ledger.enter(item, content));
+
+    const { uri: fileUri, timeStamp } = item;
+    const { name } = source;
+    held ??= await openHeld(attempt.box, rootId);
+    const folder = held;
+    // An edited photo may look just like the one that was stored before.
+    const looks = earlierHash ? undefined : { name, cTime: wholeSeconds(timeStamp) };
+    if (looks && !folder.find(content, looks)) await folder.readEarlierFolders(timeStamp);
+    const twin = folder.find(content, looks);
+    if (twin && (twin.isLivePhoto || !(await photoLibrary.livePhotos?.has(fileUri)))) {
+      await ledger.enter(item, content);
+      return twin.id;
+    }
+
+    const file = { fileId: keyOf(destination, item), fileUri, name, timeStamp, folderId: folder.id };
+    const job = await send(file, { content, remoteId: twin?.id }, folder, attempt);
+    const { remoteId = '', content: sent = content, movingHalf } = job;
+    folder.add(sent, remoteId);
+    if (movingHalf?.content) folder.add(movingHalf.content, movingHalf.remoteId ?? '');
+    await ledger.enter(item, sent);
+    await attempt.jobs.forget(file.fileId);
+    return remoteId;
+  }
+
   return {
     /** It is looked up anew for the next item. */
     forget() {
       held = undefined;
     },
     /** Ends once the item is in the ledger, and yields its id on the box where that is known. */
-    async store(item: PickerAsset, attempt: Attempt) {
-      const { isBackedUp, earlierHash } = await ledger.lookUp(item);
-      if (isBackedUp) return undefined;
-      const { source, content } = await readContent(item.uri, attempt.signal);
-      // A phone also counts it as a change when a photo is only marked as a favourite.
-      if (content.hash === earlierHash) return void (await ledger.enter(item, content));
-
-      const { uri: fileUri, timeStamp } = item;
-      const { name } = source;
-      held ??= await openHeld(attempt.box, rootId);
-      const folder = held;
-      // An edited photo may look just like the one that was stored before.
-      const looks = earlierHash ? undefined : { name, cTime: wholeSeconds(timeStamp) };
-      if (looks && !folder.find(content, looks)) await folder.readEarlierFolders(timeStamp);
-      const twin = folder.find(content, looks);
-      if (twin && (twin.isLivePhoto || !(await photoLibrary.livePhotos?.has(fileUri)))) {
-        await ledger.enter(item, content);
-        return twin.id;
-      }
-
-      const file = { fileId: keyOf(destination, item), fileUri, name, timeStamp, folderId: folder.id };
-      const job = await send(file, { content, remoteId: twin?.id }, folder, attempt);
-      const { remoteId = '', content: sent = content, movingHalf } = job;
-      folder.add(sent, remoteId);
-      if (movingHalf?.content) folder.add(movingHalf.content, movingHalf.remoteId ?? '');
-      await ledger.enter(item, sent);
-      await attempt.jobs.forget(file.fileId);
-      return remoteId;
-    },
+    store: (item: PickerAsset, attempt: Attempt) => store(item, attempt).finally(() => removeStandIn(item.uri)),
   };
 }
