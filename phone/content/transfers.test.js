@@ -59,6 +59,8 @@ test('after a kill in the middle of a send the phone has room again, and the fil
   await uploadAgain([photo]);
   expect(await box.files()).toEqual([whole('IMG_1.JPG')]);
   expect(await transfers.getFileByHash(whole('IMG_1.JPG').hash)).toBe(photo.file);
+  photo.isInCloud = 'reachable';
+  if (isIOS) await expect(transfers.getFileByHash(whole('IMG_1.JPG').hash)).rejects.toThrow();
 });
 
 (isIOS ? describe : describe.skip)('the moving half of a live photo', () => {

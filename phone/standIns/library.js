@@ -83,7 +83,8 @@ jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibraryNext', () =
     /** Of a video that was cut it is the original. */
     async getUri() {
       const { file, edits, mediaType, isInCloud } = this.record;
-      if (isInCloud) throw new Error('Missing AVAsset for video, or content editing input for image');
+      if (isInCloud && isInCloud !== 'reachable')
+        throw new Error('Missing AVAsset for video, or content editing input for image');
       if (mediaType === 'video') return isIOS ? `${file}#fragment` : file;
       return edits ?? file;
     }

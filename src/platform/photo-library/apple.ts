@@ -14,7 +14,7 @@ const EDITED = /\/FullSizeRender\.\w+$/;
 const withoutFragment = (address: string) => address.replace(/#.*/, '');
 
 /** iOS fetches from its cloud what is not on the phone, and says nothing of why it could not. */
-export async function readAsset<Value>(uri: string, read: (asset: Asset) => Promise<Value>) {
+async function readAsset<Value>(uri: string, read: (asset: Asset) => Promise<Value>) {
   const asset = new Asset(uri);
   return read(asset).catch(async (failure) => {
     throw (await asset.getIsInCloud()) ? new OnlyInCloud() : failure;
@@ -51,6 +51,8 @@ export const fileOf = (uri: string, placeFor?: PlaceFor) =>
   readAsset(uri, async (asset) =>
     (await asset.getMediaType()) === MediaType.VIDEO ? fileOfVideo(asset, placeFor) : asset.getUri(),
   );
+
+export const isOnlyInCloud = async (uri: string) => uri.startsWith(SCHEME) && new Asset(uri).getIsInCloud();
 
 export const livePhotos: LivePhotos = {
   async has(uri) {

@@ -1,7 +1,7 @@
 import { Album, Asset, AssetField, type AssetMetadata, addListener, MediaType, Query } from 'expo-media-library';
 import { isIOS, phoneSystem } from '@/config/checks';
 import { files } from '../files';
-import { fileOf, livePhotos } from './apple';
+import { fileOf, isOnlyInCloud, livePhotos } from './apple';
 import { isTopOfStorage, storageOf } from './storages';
 import type { LibraryAlbum, PhotoLibrary, PickerAsset } from './types';
 
@@ -88,7 +88,7 @@ export const photoLibrary: PhotoLibrary = {
     return { assets, after: String(offset + assets.length), hasMore: found.length > first };
   },
   fileOf: isIOS ? fileOf : addressOf,
-  livePhotos: isIOS ? livePhotos : undefined,
+  ...(isIOS && { isOnlyInCloud, livePhotos }),
   onChange(listener) {
     const subscription = addListener(() => listener());
     return () => subscription.remove();

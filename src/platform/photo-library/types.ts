@@ -58,6 +58,8 @@ export interface PhotoLibrary {
    * of `files`. An iPhone cannot always name the library's own file, and then makes a copy where `placeFor` says.
    */
   fileOf(uri: string, placeFor?: PlaceFor): Promise<string>;
+  /** An iPhone that is short of room leaves some originals to its cloud, and `fileOf` then fetches them. */
+  isOnlyInCloud?(uri: string): Promise<boolean>;
   readonly livePhotos?: LivePhotos;
   /** Tells that something was added, changed or removed, until the returned function is called. */
   onChange(listener: () => void): () => void;

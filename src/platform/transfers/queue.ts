@@ -1,6 +1,7 @@
 // One person's uploads: which job is next, how often it is tried, and what becomes of it.
 import { UPLOAD_EVENT_TYPES as EVENT } from '@/config/constants';
 import { getConnectionInfo, onConnectionChange } from '../network-info';
+import { photoLibrary } from '../photo-library';
 import { inOrderOfCalls, type Job, jobsOf } from './jobs';
 import { deliverItem, removeUnfinishedItem } from './livePhotos';
 import { openSource } from './sources';
@@ -240,7 +241,9 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     },
     async findByHash(hash: string) {
       const sent = await jobs.findSent(hash.toLowerCase());
-      const source = sent && (await openSource(sent.uri));
+      // A player has it from the box sooner than from the phone's cloud.
+      const isAway = sent && (await photoLibrary.isOnlyInCloud?.(sent.uri));
+      const source = sent && !isAway && (await openSource(sent.uri));
       if (!source || source.size !== sent.size || source.modified !== sent.modified)
         throw new Error('The phone has no such file');
       return source.address;
