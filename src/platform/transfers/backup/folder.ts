@@ -40,7 +40,7 @@ export function folderIn(destination: Destination, ledger: Ledger) {
     const folder = held;
     // An edited photo may look just like the one that was stored before.
     const looks = earlierHash ? undefined : { name, cTime: wholeSeconds(timeStamp) };
-    if (looks && !folder.find(content, looks)) await folder.readEarlierFolders(timeStamp);
+    if (looks && !folder.find(content, looks)) await folder.readOtherFolders();
     const twin = folder.find(content, looks);
     if (twin && (twin.isLivePhoto || !(await photoLibrary.livePhotos?.has(fileUri)))) {
       await ledger.enter(item, content);

@@ -20,37 +20,28 @@ export async function openHeld(box: Box, rootId: string) {
   const read = (folderId: string) => box.list(folderId, (file) => held.set(file.hash ?? looksOf(file), file));
   if (found) await read(id);
 
-  let madeAt = Number.POSITIVE_INFINITY;
-  let unread: string[] | undefined;
-
-  async function findEarlierFolders() {
-    const folders: string[] = [];
-    await box.list(rootId, (file) => {
-      if (file.id === id) madeAt = file.cTime ?? madeAt;
-      else if (isBackupOfIPhone(file.name)) folders.push(file.id);
-    });
-    return folders;
-  }
-
+  /** Android names the folder by the model, which stays. */
+  let areOthersRead = !isIOS;
   return {
     id,
     add: ({ size, hash }: Content, remoteId: string) => held.set(hash, { id: remoteId, size }),
     find: ({ size, hash }: Content, looks?: Pick<ListedFile, 'name' | 'cTime'>) =>
       held.get(hash) ?? (looks && held.get(looksOf({ size, ...looks }))),
     /**
-     * An iPhone that has had another name, or none of its own, has left its photos in another folder beside this one. What
-     * was taken since this one was made cannot be there.
+     * An iPhone that has had another name, or none of its own, has left its photos in another folder beside this one. They
+     * are read once, when a photo is first missed.
      */
-    async readEarlierFolders(takenAt: number) {
-      unread ??= isIOS ? await findEarlierFolders() : [];
-      if (takenAt >= madeAt) return;
-      for (const folderId of unread) {
+    async readOtherFolders() {
+      if (areOthersRead) return;
+      const others: string[] = [];
+      await box.list(rootId, (file) => isBackupOfIPhone(file.name) && file.id !== id && others.push(file.id));
+      for (const folderId of others) {
         await read(folderId).catch((failure) => {
           // It is somebody else's.
           if (!(failure instanceof Refusal && failure.status === 403)) throw failure;
         });
       }
-      unread = [];
+      areOthersRead = true;
     },
   };
 }
