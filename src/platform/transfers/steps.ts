@@ -8,8 +8,6 @@ import { type Box, type ContentRequest, OnlyInCloud, Refusal, type RemoteFile, t
 const LARGEST_FILE = 5 * 1024 ** 3;
 /** A send may take any time, as long as it moves. */
 const LONGEST_STANDSTILL = 60_000;
-/** The standstill is counted in steps: a phone that lets the app sleep goes on sending, and tells of it only afterwards. */
-const STEP = 5000;
 
 const CLEAR_REFUSALS = [403, 404, 507];
 
@@ -60,19 +58,21 @@ async function findLost({ asked, deviceId }: Job, { box, jobs }: Attempt) {
 async function transmit(source: Source, request: ContentRequest, signal: AbortSignal) {
   const line = new AbortController();
   const cut = () => line.abort();
-  let standstill = 0;
-  const timer = setInterval(() => {
-    standstill += STEP;
-    if (standstill >= LONGEST_STANDSTILL) cut();
-  }, STEP);
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  function expectProgress() {
+    const since = Date.now();
+    // A phone that has put the app to sleep has gone on sending, and will tell of it only now.
+    const hasSlept = () => Date.now() - since > 2 * LONGEST_STANDSTILL;
+    clearTimeout(timer);
+    timer = setTimeout(() => (hasSlept() ? expectProgress() : cut()), LONGEST_STANDSTILL);
+  }
+  expectProgress();
   if (signal.aborted) cut();
   signal.addEventListener('abort', cut);
   try {
-    return await source.send(request, line.signal, () => {
-      standstill = 0;
-    });
+    return await source.send(request, line.signal, expectProgress);
   } finally {
-    clearInterval(timer);
+    clearTimeout(timer);
     signal.removeEventListener('abort', cut);
   }
 }
