@@ -14,7 +14,7 @@ import { having } from './readers';
 
 const MSGID = 'UPLOAD';
 const PAGE = 1000;
-const FIELDS = ['id', 'name', 'size', 'cTime', 'trashed', 'custom'];
+const FIELDS = ['id', 'name', 'size', 'cTime', 'trashed', 'custom', 'mimeTypes'];
 const SHA_256 = /^[0-9a-f]{64}$/i;
 
 /** The address of the box and the token, as they are at this moment. */
@@ -52,7 +52,10 @@ async function list(access: Access, folderId: string, see: (file: ListedFile) =>
       query,
       shape: pageOfFiles,
     }).catch(asRefusal);
-    for (const file of page.files) if (!file.trashed) see({ id: file.id, name: file.name, ...factsOf(file) });
+    for (const file of page.files) {
+      const { id, name, trashed, mimeTypes = [] } = file;
+      if (!trashed) see({ id, name, isLivePhoto: mimeTypes.length > 1, ...factsOf(file) });
+    }
     pageToken = page.pageToken;
   } while (pageToken);
 }

@@ -2,6 +2,13 @@
 import { keyValue } from '../key-value';
 import type { NewFile, UploadFile } from './types';
 
+/** The bytes of a file of the phone. */
+export interface Content {
+  readonly size: number;
+  readonly modified: number;
+  readonly hash: string;
+}
+
 export interface Job {
   readonly file: UploadFile;
   readonly deviceId: string;
@@ -10,12 +17,14 @@ export interface Job {
   /** When it was handed over, and its place among those that came with it. */
   readonly order: readonly [time: number, place: number];
   /** The bytes that are being sent. */
-  readonly content?: { readonly size: number; readonly modified: number; readonly hash: string };
+  readonly content?: Content;
   /** Stored before the box is asked to make it. Without `remoteId` the answer may have been lost. */
   readonly asked?: NewFile;
   readonly remoteId?: string;
   /** The box has been seen to hold the file whole. */
   readonly isWhole?: boolean;
+  /** Of a live photo: see `livePhotos.ts`. */
+  readonly movingHalf?: Job;
   /** Should it be dropped, its staged copy goes to the photo library. */
   readonly isToBeSaved?: boolean;
 }
@@ -69,7 +78,9 @@ export function jobsOf(userId: string, kind: (typeof KINDS)[number] = 'job') {
     get: inTurn(get),
     /** The earliest first. */
     all: inTurn(() => below([prefix])),
-    ofEveryKind: inTurn(() => below(KINDS.map(prefixOf))),
+    ofEveryKind: inTurn(async () =>
+      (await below(KINDS.map(prefixOf))).flatMap((job) => (job.movingHalf ? [job, job.movingHalf] : job)),
+    ),
     /** Stores what `next` makes of the job as it stands, and yields how it stands then. */
     change: inTurn(async (fileId: string, next: (job?: Job) => Job | undefined) => {
       const before = await get(fileId);

@@ -1,10 +1,12 @@
 // One person's uploads: which job is next, how often it is tried, and what becomes of it.
 import { UPLOAD_EVENT_TYPES as EVENT } from '@/config/constants';
 import { getConnectionInfo, onConnectionChange } from '../network-info';
+import { photoLibrary } from '../photo-library';
 import { inOrderOfCalls, type Job, jobsOf } from './jobs';
+import { deliverItem, removeUnfinishedItem } from './livePhotos';
 import { openSource } from './sources';
 import { discardStaged } from './staging';
-import { deliver, removeUnfinished, TooLarge, Unreadable } from './steps';
+import { TooLarge, Unreadable } from './steps';
 import { system } from './system';
 import { type Box, OnlyInCloud, type PendingUpload, Refusal, type UploadFile, type UploadProgress } from './types';
 
@@ -115,11 +117,11 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
       tell(job, { type: EVENT.COMPLETE, remoteFileId: job.remoteId });
       return true;
     }
-    if (isOpen || (job.asked && !job.isWhole)) {
+    if (isOpen || (job.asked && !job.isWhole) || job.movingHalf) {
       const box = (await isOffline()) ? undefined : await reach(job.deviceId);
       if (!box) return false;
-      if (isOpen) return attempt(await deliver(job, { box, jobs, signal }), signal);
-      await removeUnfinished(job, { box, jobs, signal }).catch((failure) => {
+      if (isOpen) return attempt(await deliverItem(job, { box, jobs, signal }), signal);
+      await removeUnfinishedItem(job, { box, jobs, signal }).catch((failure) => {
         if (!outcomeOf(failure)) throw failure;
       });
     }
@@ -239,7 +241,9 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     },
     async findByHash(hash: string) {
       const sent = await jobs.findSent(hash.toLowerCase());
-      const source = sent && (await openSource(sent.uri));
+      // A player has it from the box sooner than from the phone's cloud.
+      const isAway = sent && (await photoLibrary.isOnlyInCloud?.(sent.uri));
+      const source = sent && !isAway && (await openSource(sent.uri));
       if (!source || source.size !== sent.size || source.modified !== sent.modified)
         throw new Error('The phone has no such file');
       return source.address;

@@ -20,7 +20,8 @@ export interface Attempt {
   readonly signal: AbortSignal;
 }
 
-const unreadable = (failure: unknown) => {
+/** What a file of the phone fails with that cannot be read. */
+export const unreadable = (failure: unknown) => {
   throw failure instanceof OnlyInCloud ? failure : new Unreadable();
 };
 
@@ -57,22 +58,34 @@ async function findLost({ asked, deviceId }: Job, { box, jobs }: Attempt) {
 async function transmit(source: Source, request: ContentRequest, signal: AbortSignal) {
   const line = new AbortController();
   const cut = () => line.abort();
-  let timer = setTimeout(cut, LONGEST_STANDSTILL);
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  function expectProgress() {
+    const since = Date.now();
+    // A phone that has put the app to sleep has gone on sending, and will tell of it only now.
+    const hasSlept = () => Date.now() - since > 2 * LONGEST_STANDSTILL;
+    clearTimeout(timer);
+    timer = setTimeout(() => (hasSlept() ? expectProgress() : cut()), LONGEST_STANDSTILL);
+  }
+  expectProgress();
   if (signal.aborted) cut();
   signal.addEventListener('abort', cut);
   try {
-    return await source.send(request, line.signal, () => {
-      clearTimeout(timer);
-      timer = setTimeout(cut, LONGEST_STANDSTILL);
-    });
+    return await source.send(request, line.signal, expectProgress);
   } finally {
     clearTimeout(timer);
     signal.removeEventListener('abort', cut);
   }
 }
 
-/** One attempt. It yields the job once the box holds the file whole, in its album or post if it has one. */
-export async function deliver(stored: Job, attempt: Attempt): Promise<Job> {
+/**
+ * One attempt. It yields the job once the box holds the file whole, in its album or post if it has one, and `complete` has
+ * added what belongs to it.
+ */
+export async function deliver(
+  stored: Job,
+  attempt: Attempt,
+  complete?: (delivered: Job) => Promise<void>,
+): Promise<Job> {
   const { box, jobs, signal } = attempt;
   const { file } = stored;
   let job = stored;
@@ -131,6 +144,7 @@ export async function deliver(stored: Job, attempt: Attempt): Promise<Job> {
     const { hash, ...facts } = job.content;
     await jobs.noteSent(hash, { uri: file.fileUri, ...facts });
   }
+  await complete?.(job);
   await note({ state: 'done', isWhole: true });
   return job;
 }

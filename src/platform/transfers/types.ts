@@ -103,6 +103,8 @@ export interface RemoteFile {
 export interface ListedFile extends RemoteFile {
   readonly id: string;
   readonly name?: string;
+  /** Both halves of it are in this one file. */
+  readonly isLivePhoto?: boolean;
 }
 
 /** The request whose body is a whole file. */

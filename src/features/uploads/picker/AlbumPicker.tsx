@@ -7,6 +7,7 @@ import { Label } from '@/components/text/Label';
 import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
+import { INTERNAL_STORAGE } from '@/config/constants';
 import { t } from '@/i18n/t';
 import type { LibraryAlbum } from '@/platform/photo-library/types';
 
@@ -16,7 +17,10 @@ const ROW_HEIGHT = SIDE + 20;
 const keyOf = ({ id }: LibraryAlbum) => id;
 const heightOf = () => ROW_HEIGHT;
 
-export const titleOf = (album?: LibraryAlbum) => album?.title || t('picker.all-photos');
+export function titleOf(album?: LibraryAlbum) {
+  if (album?.title === INTERNAL_STORAGE) return t('backup-other-folders-internal-storage');
+  return album?.title || t('picker.all-photos');
+}
 
 interface Props {
   readonly albums: readonly LibraryAlbum[];

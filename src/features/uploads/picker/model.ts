@@ -128,7 +128,7 @@ export function countsOf(rows: readonly PickerRow[]) {
 export const selectedItems = (rows: readonly PickerRow[]): LibraryItem[] =>
   rows
     .flatMap(({ files }) => files.filter(({ selected }) => selected))
-    .map(({ id, isVideo, timeStamp, uri, fileName }) => ({ id, isVideo, timeStamp, uri, name: fileName || undefined }));
+    .map(({ id, isVideo, timeStamp, uri }) => ({ id, isVideo, timeStamp, uri }));
 
 /** The side of a cell. */
 export const getImageDimensions = (width: number) =>

@@ -168,6 +168,17 @@ test('a send that keeps moving is never cut, however long it takes', async () =>
   expect(sends()).toHaveLength(1);
 });
 
+test('a send that stands still while the phone lets the app sleep is given time to go on', async () => {
+  const { app, upload, onBox, sends } = await startUploading();
+  await app.controls.spoilUploads({ how: 'stall' });
+  await upload(['a.jpg']);
+  vi.setSystemTime(Date.now() + 3_600_000);
+  await app.advance(61_000);
+  expect(sends()).toHaveLength(1);
+  await app.advance(63_000);
+  expect([sends().length, await onBox()]).toEqual([2, [whole('a.jpg')]]);
+});
+
 test('a file for the box of another person goes by its relay, which the cloud names after a restart', async () => {
   const { app, upload, onBox, sends } = await startUploading();
   await app.controls.addBox({ owner: 'ada@example.com' });

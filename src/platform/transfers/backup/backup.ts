@@ -5,7 +5,7 @@ import { getConnectionInfo, onConnectionChange } from '../../network-info';
 import { photoLibrary } from '../../photo-library';
 import { power } from '../../power';
 import { inOrderOfCalls, jobsOf } from '../jobs';
-import { removeUnfinished } from '../steps';
+import { removeUnfinishedItem } from '../livePhotos';
 import { system } from '../system';
 import { type BackupProgress, Refusal } from '../types';
 import { createProgress } from './progress';
@@ -136,7 +136,7 @@ export function openBackup(userId: string, { reach, isUploading, report, notify,
       await system.alone(async () => {
         const dropped = await jobs.change(fileId, (now) => now && { ...now, state: 'dropped' });
         if (!dropped) return;
-        await removeUnfinished(dropped, { box, jobs, signal }).catch((failure) => {
+        await removeUnfinishedItem(dropped, { box, jobs, signal }).catch((failure) => {
           if (!(failure instanceof Refusal && [403, 404].includes(failure.status))) throw failure;
         });
         await jobs.forget(fileId);
