@@ -1,7 +1,8 @@
-import { call, delay, put, race, select } from 'typed-redux-saga';
+import { all, call, delay, put, race, select } from 'typed-redux-saga';
 import { deRegisterUser } from '@/net/endpoints/cloud/clients';
 import { clearCurrentBatch } from '@/net/logs/queue';
 import { clearAsyncStorageLogs } from '@/net/logs/storedLogs';
+import { transfers } from '@/platform/transfers';
 import { session } from '@/store/actions/app/session';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getClientId, getClientService, getToken } from '@/store/selectors';
@@ -26,9 +27,12 @@ function* clearLogs() {
   yield* call(clearAsyncStorageLogs);
 }
 
-/** Stops the person's notifications to this phone while their token is still there, and then ends the session. */
+/**
+ * Stops the person's notifications to this phone, and removes unfinished uploads from their boxes, while their token is
+ * still there. Then it ends the session.
+ */
 export function* clientUnRegister() {
-  yield* race([call(guarded(deregister)), delay(PATIENCE)]);
+  yield* race([all([call(guarded(deregister)), call(transfers.logout)]), delay(PATIENCE)]);
   yield* guarded(clearLogs)();
   yield* put(session.onLogoutClearState());
 }

@@ -15,6 +15,7 @@ import { runSequence, type Sequence } from './steps';
 /** `clientUnRegister` ends with the action that clears the store, while the later steps are already under way. */
 const LOGOUT: Sequence = [
   'onCancelUploads',
+  'toggleCameraRollBackup',
   'clientUnRegister',
   'toggleOneSignal',
   'removeExternalUserId',
@@ -24,8 +25,6 @@ const LOGOUT: Sequence = [
   'cancelRootFolderTasks',
   'removeUserName',
   'endCastSession',
-  'toggleCameraRollBackup',
-  'cleanConfigHVTransferManager',
 ];
 
 /**

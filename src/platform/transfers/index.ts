@@ -10,6 +10,8 @@ import { system } from './system';
 import type { BackupProgress, TransferEvents, TransferHost, Transfers, UploadFile, UploadProgress } from './types';
 
 const GB = 1024 ** 3;
+/** A box that does not answer keeps nobody from signing out. */
+const LONGEST_CLOSING = 4000;
 
 /** Its id, and the names of its texts. */
 type Notice = readonly [id: string, title: string, body: string];
@@ -90,12 +92,16 @@ async function notifyOfBackup(notice: BackupNotice) {
   await showNotice(BACKUP_NOTICES[notice]);
 }
 
-function logout() {
-  signedIn.promise.then(({ queue, backup }) => Promise.all([backup.close(), queue.close()])).catch(nothing);
+async function logout() {
+  const closed = signedIn.promise.then(({ queue, backup }) => Promise.all([backup.close(), queue.close()]));
   // What has waited for a sign-in is not meant for whoever comes next.
   signedIn.reject(new Error('Nobody is signed in'));
   signedIn = awaited();
   userId = manualDeviceId = undefined;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const patience = new Promise((resolve) => (timer = setTimeout(resolve, LONGEST_CLOSING)));
+  await Promise.race([closed, patience]).catch(nothing);
+  clearTimeout(timer);
 }
 
 function signIn(id: string) {
@@ -147,8 +153,8 @@ export const transfers: Transfers = {
   announceUploadFiles: toQueue('announce'),
   setUploadFiles: toQueue('add'),
   getPendingFiles: () => withQueue((open) => open.pending()),
-  cancelUpload: (fileIds, options) => void withQueue((open) => open.cancel(fileIds, options?.isGivenUp)).catch(nothing),
-  cancelAllUploads: (options) => void withQueue((open) => open.cancel(undefined, options?.isGivenUp)).catch(nothing),
+  cancelUpload: (fileIds) => void withQueue((open) => open.cancel(fileIds)).catch(nothing),
+  cancelAllUploads: () => void withQueue((open) => open.cancel()).catch(nothing),
   setManualUploadDeviceId(deviceId) {
     manualDeviceId = deviceId;
   },

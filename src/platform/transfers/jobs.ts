@@ -1,5 +1,5 @@
 // What the engine stores: one entry for each job, so that a step writes only its own.
-import { keyValue } from '../key-value';
+import { kept } from './kept';
 import type { NewFile, UploadFile } from './types';
 
 export interface Job {
@@ -16,8 +16,8 @@ export interface Job {
   readonly remoteId?: string;
   /** The box has been seen to hold the file whole. */
   readonly isWhole?: boolean;
-  /** Should it be dropped, its staged copy goes to the photo library. */
-  readonly isToBeSaved?: boolean;
+  /** What the box was seen to hold when it had just taken the file, and the bytes had changed on the way. */
+  readonly brokenHash?: string;
 }
 
 /** Where the phone has a file that was sent. */
@@ -25,11 +25,6 @@ interface Sent {
   readonly uri: string;
   readonly size: number;
   readonly modified: number;
-}
-
-export async function readStored<Value>(key: string): Promise<Value | undefined> {
-  const text = await keyValue.get(key);
-  return text === null ? undefined : JSON.parse(text);
 }
 
 export const storePrefixOf = (userId: string) => `transfers:${encodeURIComponent(userId)}:`;
@@ -55,13 +50,13 @@ export function jobsOf(userId: string, kind: (typeof KINDS)[number] = 'job') {
   const prefixOf = (ofKind: string) => `${storePrefixOf(userId)}${ofKind}:`;
   const prefix = prefixOf(kind);
   const sentKey = (hash: string) => `${storePrefixOf(userId)}sent:${hash}`;
-  const get = (fileId: string) => readStored<Job>(prefix + fileId);
+  const get = (fileId: string) => kept.get<Job>(prefix + fileId);
   // Changes read before they write, so they must not overlap.
   const inTurn = inOrderOfCalls();
 
   async function below(prefixes: readonly string[]) {
-    const keys = (await keyValue.keys()).filter((key) => prefixes.some((start) => key.startsWith(start)));
-    const jobs = (await Promise.all(keys.map(readStored<Job>))).filter((job) => job !== undefined);
+    const keys = await kept.keysBelow(...prefixes);
+    const jobs = (await Promise.all(keys.map(kept.get<Job>))).filter((job) => job !== undefined);
     return jobs.sort(({ order: a }, { order: b }) => a[0] - b[0] || a[1] - b[1]);
   }
 
@@ -74,13 +69,13 @@ export function jobsOf(userId: string, kind: (typeof KINDS)[number] = 'job') {
     change: inTurn(async (fileId: string, next: (job?: Job) => Job | undefined) => {
       const before = await get(fileId);
       const after = next(before);
-      if (after && after !== before) await keyValue.set(prefix + fileId, JSON.stringify(after));
+      if (after && after !== before) await kept.set(prefix + fileId, after);
       return after;
     }),
     forget: inTurn(async (fileId: string) => {
-      if ((await get(fileId))?.state !== 'open') await keyValue.remove(prefix + fileId);
+      if ((await get(fileId))?.state !== 'open') await kept.remove(prefix + fileId);
     }),
-    noteSent: (hash: string, sent: Sent) => keyValue.set(sentKey(hash), JSON.stringify(sent)),
-    findSent: (hash: string) => readStored<Sent>(sentKey(hash)),
+    noteSent: (hash: string, sent: Sent) => kept.set(sentKey(hash), sent),
+    findSent: (hash: string) => kept.get<Sent>(sentKey(hash)),
   };
 }

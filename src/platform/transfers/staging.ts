@@ -7,22 +7,29 @@ import { photoLibrary } from '../photo-library';
 import { randomBytes } from '../random';
 
 const STAGED = new RegExp(`^/.*${FOLDER}/([0-9a-f]{16}±([^/]+))$`);
-/** Leaves room for the prefix within the 255 bytes of a name, also in a script with three bytes to a letter. */
-const LONGEST_NAME = 76;
+/** In bytes: an emoji has four. With the prefix that is less than any phone allows. */
+const LONGEST_NAME = 100;
 
 const pathOf = (entry: string) => `${files.directories().documents}${FOLDER}/${entry}`;
 
-function cleaned(given: string) {
-  const name = given.replace(/[\p{Cc}/\\]/gu, '_').replace(/^[\s.]+/, '') || 'file';
+/** What a file is to be called on a box, whatever another app calls it. Half an emoji can be part of no address. */
+export const cleanedName = (given: string) =>
+  given.replace(/[\p{Cc}\p{Cs}/\\]/gu, '_').replace(/^[\s.]+/, '') || 'file';
+
+function shortened(name: string) {
   const extension = /\.[^.]{1,10}$/.exec(name)?.[0] ?? '';
-  const stem = [...name.slice(0, name.length - extension.length)];
-  return stem.slice(0, LONGEST_NAME - extension.length).join('') + extension;
+  let stem = '';
+  for (const letter of name.slice(0, name.length - extension.length)) {
+    if (new TextEncoder().encode(stem + letter + extension).length > LONGEST_NAME) break;
+    stem += letter;
+  }
+  return stem + extension;
 }
 
-/** A free path for a copy, which will arrive on the box under this name. */
+/** A free path for a copy. Its name is the file's own, as far as the phone has room for that. */
 export function newStagedPath(name: string) {
   const prefix = Array.from(randomBytes(8), (byte) => byte.toString(16).padStart(2, '0')).join('');
-  return pathOf(`${prefix}±${cleaned(name)}`);
+  return pathOf(`${prefix}±${shortened(cleanedName(name))}`);
 }
 
 /** Nothing for any other file. The path is made anew, because iOS moves the app's folders with each update. */

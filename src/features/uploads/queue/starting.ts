@@ -120,7 +120,7 @@ function* readPendingUploads() {
   if (!albumId || (yield* select(getMediaAlbums)) || !(yield* isAlbumGone(albumId))) return records;
 
   const lost = records.filter(({ fileGroupId }) => fileGroupId === albumId).map(({ fileId }) => fileId);
-  transfers.cancelUpload(lost, { isGivenUp: true });
+  transfers.cancelUpload(lost);
   showAlert({
     title: t('import.import-failed'),
     message: t('import.destination-album-not-found'),
