@@ -5,6 +5,7 @@ import { getAppState } from '../app-state';
 import { files } from '../files';
 import { type Backup, type BackupNotice, openBackup } from './backup/backup';
 import { foldersByStorage } from './backup/library';
+import { saveForgottenPhotos } from './forgotten';
 import { openQueue, type Queue } from './queue';
 import { system } from './system';
 import type { BackupProgress, TransferEvents, TransferHost, Transfers, UploadFile, UploadProgress } from './types';
@@ -140,6 +141,7 @@ system.defineBackgroundWork(async () => {
 
 export const transfers: Transfers = {
   connect(host) {
+    saveForgottenPhotos().catch(nothing);
     connected.resolve(host);
     // A stored session counts at once: without a network the sign-in to the box would be long in coming.
     if (host.userId) signIn(host.userId);

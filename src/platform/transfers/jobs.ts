@@ -27,7 +27,9 @@ interface Sent {
   readonly modified: number;
 }
 
-export const storePrefixOf = (userId: string) => `transfers:${encodeURIComponent(userId)}:`;
+const STORE = 'transfers:';
+
+export const storePrefixOf = (userId: string) => `${STORE}${encodeURIComponent(userId)}:`;
 
 /** Makes a wrapper for functions whose calls are to take effect one after the other. */
 export function inOrderOfCalls() {
@@ -43,6 +45,17 @@ export function inOrderOfCalls() {
 /** The person's own uploads and those of the backup are kept apart, so that a cancel never meets the backup. */
 const KINDS = ['job', 'backup-job'] as const;
 
+async function read(keys: readonly string[]) {
+  const jobs = await Promise.all(keys.map(kept.get<Job>));
+  return jobs.filter((job) => job !== undefined);
+}
+
+/** Also of those who have signed out. */
+export async function everybodysJobs() {
+  const keys = await kept.keysBelow(STORE);
+  return read(keys.filter((key) => KINDS.some((kind) => key.split(':')[2] === kind)));
+}
+
 export type Jobs = ReturnType<typeof jobsOf>;
 
 /** Nothing is remembered beside the store, because another tab of the browser may change it at any time. */
@@ -55,8 +68,7 @@ export function jobsOf(userId: string, kind: (typeof KINDS)[number] = 'job') {
   const inTurn = inOrderOfCalls();
 
   async function below(prefixes: readonly string[]) {
-    const keys = await kept.keysBelow(...prefixes);
-    const jobs = (await Promise.all(keys.map(kept.get<Job>))).filter((job) => job !== undefined);
+    const jobs = await read(await kept.keysBelow(...prefixes));
     return jobs.sort(({ order: a }, { order: b }) => a[0] - b[0] || a[1] - b[1]);
   }
 

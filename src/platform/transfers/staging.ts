@@ -1,12 +1,13 @@
 // Copies that the app keeps only until they are uploaded: photos just taken, and files that other apps have shared.
 // They lie among the documents, because the phone empties the cache whenever it likes.
 
-import { EXTERNAL_UPLOADS_DIRECTORY_PATH as FOLDER } from '@/config/constants';
+import { EXTERNAL_CAMERA_DIRECTORY_PATH, EXTERNAL_UPLOADS_DIRECTORY_PATH as FOLDER } from '@/config/constants';
 import { files } from '../files';
 import { photoLibrary } from '../photo-library';
 import { randomBytes } from '../random';
 
-const STAGED = new RegExp(`^/.*${FOLDER}/([0-9a-f]{16}±([^/]+))$`);
+const CAMERA = EXTERNAL_CAMERA_DIRECTORY_PATH.slice(1);
+const STAGED = new RegExp(`^/.*${FOLDER}/((?:${CAMERA}/)?[0-9a-f]{16}±([^/]+))$`);
 /** In bytes: an emoji has four. With the prefix that is less than any phone allows. */
 const LONGEST_NAME = 100;
 
@@ -26,11 +27,18 @@ function shortened(name: string) {
   return stem + extension;
 }
 
-/** A free path for a copy. Its name is the file's own, as far as the phone has room for that. */
-export function newStagedPath(name: string) {
+function newEntry(name: string) {
   const prefix = Array.from(randomBytes(8), (byte) => byte.toString(16).padStart(2, '0')).join('');
-  return pathOf(`${prefix}±${shortened(cleanedName(name))}`);
+  return `${prefix}±${shortened(cleanedName(name))}`;
 }
+
+/** A free path for a copy. Its name is the file's own, as far as the phone has room for that. */
+export const newStagedPath = (name: string) => pathOf(newEntry(name));
+
+/** Photos just taken lie by themselves, because they exist nowhere else. */
+export const newPhotoPath = (name: string) => pathOf(`${CAMERA}/${newEntry(name)}`);
+
+export const stagedPhotos = () => files.list(pathOf(CAMERA));
 
 /** Nothing for any other file. The path is made anew, because iOS moves the app's folders with each update. */
 export function stagedCopy(uri: string) {

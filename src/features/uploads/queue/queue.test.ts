@@ -125,6 +125,25 @@ test('a photo that the photo library refuses stays on the phone, and is saved at
   expect([saved(app), app.phone.disk.stored.has(photo.uri)]).toEqual([['one.jpg'], false]);
 });
 
+test('a photo just taken of which no upload knows is saved at the next start, and a share is not', async () => {
+  const { app, choose, stage } = await startUploading();
+  const { newPhotoPath } = await import('@/platform/transfers/staging');
+  const shared = await stage('shared.jpg');
+  const [forgotten, waiting] = [newPhotoPath('forgotten.jpg'), newPhotoPath('waiting.jpg')];
+  for (const path of [forgotten, waiting]) app.phone.disk.put(path, Buffer.from(path));
+  await app.settle(() => app.phone.connection.set({ type: 'none' }));
+  await choose([{ id: 'waiting', uri: waiting }], { isCamera: true });
+  await app.restart();
+  app.takeErrors();
+  expect(saved(app)).toEqual(['forgotten.jpg']);
+  expect([shared.uri, waiting, forgotten].map((path) => app.phone.disk.stored.has(path))).toEqual([true, true, false]);
+
+  const homeless = newPhotoPath('homeless.jpg');
+  app.phone.disk.put(homeless, Buffer.from('A photo'));
+  await choose([{ id: 'homeless', uri: homeless }], { isCamera: true, selectedFolder: undefined });
+  expect(saved(app)).toEqual(['forgotten.jpg', 'homeless.jpg']);
+});
+
 test.each([
   [404, 'android', 'Couldn’t upload'],
   [403, 'ios', 'Upload canceled'],
