@@ -44,6 +44,7 @@ function awaited<Value>() {
 
 const connected = awaited<TransferHost>();
 let signedIn = awaited<{ readonly queue: Queue; readonly backup: Backup }>();
+let closing: Promise<unknown> = Promise.resolve();
 let userId: string | undefined;
 let manualDeviceId: string | undefined;
 let noticeTexts: Readonly<Record<string, string>> | undefined;
@@ -94,14 +95,16 @@ async function notifyOfBackup(notice: BackupNotice) {
 }
 
 async function logout() {
-  const closed = signedIn.promise.then(({ queue, backup }) => Promise.all([backup.close(), queue.close()]));
+  const close = signedIn.promise.then(({ queue, backup }) => Promise.all([backup.close(), queue.close()]));
+  // A second sign-out waits for what the first has begun.
+  closing = Promise.all([closing, close.catch(nothing)]);
   // What has waited for a sign-in is not meant for whoever comes next.
   signedIn.reject(new Error('Nobody is signed in'));
   signedIn = awaited();
   userId = manualDeviceId = undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
   const patience = new Promise((resolve) => (timer = setTimeout(resolve, LONGEST_CLOSING)));
-  await Promise.race([closed, patience]).catch(nothing);
+  await Promise.race([closing, patience]);
   clearTimeout(timer);
 }
 

@@ -249,18 +249,18 @@ test('a cancel in the share extension leaves the app its own uploads', async () 
 });
 
 test.each([
-  ['at once', false],
-  ['at the next sign-in where the box is silent', true],
-])('a sign-out ends the uploads, and the unfinished file leaves the box %s', async (_, isSilent) => {
+  ['before the session ends', { delayMs: 500 }, 0],
+  ['at the next sign-in if the box is silent', { isSilent: true }, 1],
+])('a sign-out ends the uploads, and the unfinished file leaves the box %s', async (_, fault, left) => {
   const { app, upload, onBox, states, sends } = await startUploading();
   await app.controls.spoilUploads({ how: 'stall' });
   await upload(['a.jpg', 'b.jpg']);
-  if (isSilent) app.box.faults.add({ match: '/sdk/', isSilent: true });
-  await app.dispatch(app.actions.session.onLogout());
-  await app.advance(isSilent ? 5000 : 0);
+  app.box.faults.add({ match: '/sdk/', ...fault });
+  for (let press = 0; press < 2; press++) await app.dispatch(app.actions.session.onLogout());
+  await app.advance(5000);
   expect(app.nav.getCurrentScene()).toBe('landing');
   app.box.faults.clear();
-  expect(await onBox()).toHaveLength(Number(isSilent));
+  expect(await onBox()).toHaveLength(left);
 
   await app.signIn(owner);
   await app.restart();
