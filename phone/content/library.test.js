@@ -1,6 +1,6 @@
 import picker from 'expo-image-picker/src/ExponentImagePicker';
 import { Platform } from 'react-native';
-import { takePhoto } from '@/platform/camera';
+import { bringBackPhoto, takePhoto } from '@/platform/camera';
 import { files } from '@/platform/files';
 import { photoLibrary } from '@/platform/photo-library';
 import { putItem } from '../items';
@@ -51,4 +51,21 @@ test('a photo that is taken moves out of the cache, and a cancel gives none', as
 
   picker.launchCameraAsync.mockResolvedValueOnce({ canceled: true, assets: null });
   expect(await takePhoto(placeFor)).toBeNull();
+});
+
+test('a photo whose taking has outlived the app is kept, but none that was chosen from the library', async () => {
+  const { cache, documents } = files.directories();
+  const placeFor = (name) => `${documents}/Waiting/2±${name}`;
+  for (const name of ['late', 'chosen']) await files.write(`${cache}/${name}.jpg`, name);
+  const assets = [{ uri: files.uri(`${cache}/late.jpg`), assetId: null }];
+  // Only Android ends an app for its camera, and only there the package has this call.
+  if (Platform.OS !== 'ios')
+    picker.getPendingResultAsync = jest.fn().mockResolvedValueOnce({ canceled: false, assets });
+  await bringBackPhoto(placeFor);
+  expect(await files.exists(placeFor('late.jpg'))).toBe(Platform.OS !== 'ios');
+
+  const chosen = [{ uri: files.uri(`${cache}/chosen.jpg`), assetId: '7' }];
+  picker.getPendingResultAsync?.mockResolvedValueOnce({ canceled: false, assets: chosen }).mockResolvedValueOnce(null);
+  for (let start = 0; start < 2; start++) await bringBackPhoto(placeFor);
+  expect(await files.exists(placeFor('chosen.jpg'))).toBe(false);
 });

@@ -1,7 +1,7 @@
 // How a file's bytes reach a box. No description of that is known, so all that is assumed stands here:
 //
 // - The whole file goes in one PUT to the address of its content, with the token, its type and its length.
-// - Any 2xx is a success, and a send that broke off may simply be made again.
+// - Any 2xx is a success. A send that broke off has changed nothing, and may simply be made again.
 // - `custom` is the SHA-256 of the content in hex, where it has that form.
 // - Where a name is taken, the box keeps its beginning and its extension in the name that it finds.
 

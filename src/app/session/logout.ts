@@ -1,7 +1,8 @@
-import { call, put, race, select, spawn, take } from 'typed-redux-saga';
+import { all, call, put, race, select, spawn, take } from 'typed-redux-saga';
 import { clearPictures } from '@/components/pictures/loading/clearPictures';
 import { LOGGED_OUT } from '@/config/constants';
 import { tabs } from '@/platform/tabs';
+import { transfers } from '@/platform/transfers';
 import { type EndedSession, getEndedSession, keepEndedSession } from '@/storage/endedSession';
 import { store } from '@/store/access';
 import { session } from '@/store/actions/app/session';
@@ -17,6 +18,7 @@ import { runSequence, type Sequence } from './steps';
 /** Begun at once and side by side, while the cloud is still waited for. */
 const LOGOUT: Sequence = [
   'onCancelUploads',
+  'toggleCameraRollBackup',
   'toggleOneSignal',
   'removeExternalUserId',
   'emptyTray',
@@ -26,8 +28,6 @@ const LOGOUT: Sequence = [
   'cancelRootFolderTasks',
   'removeUserName',
   'endCastSession',
-  'toggleCameraRollBackup',
-  'cleanConfigHVTransferManager',
 ];
 
 /**
@@ -56,7 +56,9 @@ function* onLogout() {
   yield* spawn(guarded(storeEnd), ended);
   yield* spawn(runSequence, LOGOUT);
   // Another tab may be done with the same session first.
-  const { isOver } = yield* race({ left: call(clientUnRegister, ended), isOver: take(SESSION.LOGOUT_CLEAR_STATE) });
+  // Unfinished uploads are removed from their boxes while the token is still there.
+  const leave = all([call(clientUnRegister, ended), call(transfers.logout)]);
+  const { isOver } = yield* race({ left: leave, isOver: take(SESSION.LOGOUT_CLEAR_STATE) });
   if (!isOver) yield* put(session.onLogoutClearState());
   yield* runSequence(ONCE_MORE);
 }

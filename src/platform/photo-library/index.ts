@@ -1,4 +1,13 @@
-import { Album, Asset, AssetField, type AssetMetadata, addListener, MediaType, Query } from 'expo-media-library';
+import {
+  Album,
+  Asset,
+  AssetField,
+  type AssetMetadata,
+  addListener,
+  MediaType,
+  Query,
+  requestPermissionsAsync,
+} from 'expo-media-library';
 import { isIOS, phoneSystem } from '@/config/checks';
 import { files } from '../files';
 import { fileOf, isOnlyInCloud, livePhotos } from './apple';
@@ -7,6 +16,8 @@ import type { LibraryAlbum, PhotoLibrary, PickerAsset } from './types';
 
 /** From Android 10 on, every phone's library takes HEIC. No package asks the encoder itself. */
 const HEIC_API_LEVEL = 29;
+/** From Android 11 on, an app needs no leave to add photos of its own. */
+const OPEN_API_LEVEL = 30;
 
 /** Android knows no time of taking for a picture that was downloaded or drawn. */
 function extractAsset({ id: named, filename, mediaType, creationTime, modificationTime }: AssetMetadata): PickerAsset {
@@ -93,6 +104,10 @@ export const photoLibrary: PhotoLibrary = {
     const subscription = addListener(() => listener());
     return () => subscription.remove();
   },
-  saveToCameraRoll: async (path) => void (await Asset.create(files.uri(path))),
+  async saveToCameraRoll(path) {
+    // Who has only taken photos with the app, or signed in, has not been asked yet. An answer that was given stands.
+    if (isIOS || phoneSystem.apiLevel < OPEN_API_LEVEL) await requestPermissionsAsync(true, ['photo', 'video']);
+    await Asset.create(files.uri(path));
+  },
   canEncodeHeic: async () => isIOS || phoneSystem.apiLevel >= HEIC_API_LEVEL,
 };

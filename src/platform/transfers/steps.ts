@@ -40,10 +40,11 @@ const isWhole = ({ size, hash }: RemoteFile, { content }: Job) =>
   !!content && size === content.size && (hash ?? content.hash) === content.hash;
 
 /**
- * What somebody else has filled or replaced has another time, or differs after it had arrived whole. It is neither
- * written into nor removed.
+ * Other bytes than the job's are somebody else's, who has filled or edited the file, and are neither written over nor
+ * removed. The job's own are those that were seen to arrive broken.
  */
-const isOwn = ({ size, cTime }: RemoteFile, job: Job) => !job.isWhole && (size === 0 || cTime === job.asked?.cTime);
+const isOwn = ({ size, hash }: RemoteFile, job: Job) =>
+  !job.isWhole && (size === 0 || (!!hash && hash === job.brokenHash));
 
 /** The empty file whose making was never answered. A photo that was picked twice has two, one for each job. */
 async function findLost({ asked, deviceId }: Job, { box, jobs }: Attempt) {
@@ -114,20 +115,36 @@ export async function deliver(
     return remoteId;
   }
 
+  /** A full box is left without the empty file for which it had no room. */
+  async function takeBack() {
+    const isGone = await removeUnfinished(job, attempt).then(
+      () => true,
+      () => false,
+    );
+    if (isGone) await note({ asked: undefined, remoteId: undefined });
+  }
+
   async function send() {
     const staged = stagedCopy(file.fileUri);
     const { source, content } = await readContent(staged?.path ?? file.fileUri, signal, job.content);
     if (content !== job.content) await note({ content });
 
     const id = job.remoteId ?? (await create(source, file.name || staged?.name || source.name));
-    await box
+    const isTaken = await box
       .send(id, job.asked?.mimeType ?? '', (request) => transmit(source, request, signal))
-      .catch((failure) => {
+      .then(() => true)
+      .catch(async (failure) => {
+        const status = failure instanceof Refusal && failure.status;
+        if (status === 507) await takeBack();
         // The file may have gone without its folder. The next attempt finds out.
-        if (!(failure instanceof Refusal && failure.status === 404)) throw failure;
+        if (status !== 404) throw failure;
+        return false;
       });
     const arrived = await box.read(id);
-    if (!arrived || !isWhole(arrived, job)) throw new Error('The box does not hold what was sent');
+    if (arrived && isWhole(arrived, job)) return;
+    // A body that was changed on the way has kept its length, and an edit made in this very moment has not.
+    if (isTaken && arrived?.size === content.size) await note({ brokenHash: arrived.hash });
+    throw new Error('The box does not hold what was sent');
   }
 
   const remote = job.remoteId ? await box.read(job.remoteId) : undefined;

@@ -211,11 +211,14 @@ export function openBackup(userId: string, { reach, isUploading, report, notify,
       await working;
       return choices.isOn;
     },
-    /** At once, but choices that are still on their way to the store get there. */
-    close() {
+    /** At once, but choices that are on their way to the store get there, and unfinished files leave the box. */
+    async close() {
       isClosed = true;
       stop();
       progress.hush();
+      await working;
+      isDue = false;
+      await clearAway([], new AbortController().signal).catch(nothing);
     },
   };
 }
