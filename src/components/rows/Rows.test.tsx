@@ -70,6 +70,10 @@ test('more is asked for once near each end', () => {
   // What was asked for then may have failed.
   for (const y of [1_000_000, 15_100, 1_000_000, 1_000_000]) scroll(y);
   expect(onNearEnd).toHaveBeenCalledTimes(4);
+  // Nobody may have been listening.
+  change({ rows: numbers(0, 210) });
+  for (let times = 0; times < 2; times++) change({ rows: numbers(0, 210), onNearEnd });
+  expect(onNearEnd).toHaveBeenCalledTimes(5);
 });
 
 test('a title stays while its section scrolls by, and the row with the focus keeps it', () => {

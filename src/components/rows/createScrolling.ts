@@ -92,7 +92,11 @@ export function createScrolling<Row>(
     },
 
     listen(to: Listeners<Row>) {
+      const isNew = !!to.onNearEnd && !listeners.onNearEnd;
       listeners = to;
+      if (!isNew) return;
+      rowsAtLastEnd = 0;
+      tellOfEnd();
     },
 
     /** The scroller went to `y`. */

@@ -32,6 +32,7 @@ export interface Listeners<Row> extends Anchoring<Row> {
   readonly keyOf: (row: Row) => string;
   /** Called when the list has scrolled, or got other rows or another height. */
   readonly onScroll?: (place: Place) => void;
+  /** One that is given later hears at once of an end that is near already. */
   readonly onNearEnd?: () => void;
   /** How many windows before the end `onNearEnd` is called. */
   readonly nearEnd?: number;

@@ -83,6 +83,7 @@ export function* pullMediaAlbums({ isRefreshing = false, isManualRefresh, ...wis
 const getFileFields = (state: RootState) =>
   withFields(FILES_FIELDS, {
     tags: store.isTaggingAvailable(state),
+    privateSharing: store.isPrivateShareAvailable(state),
     hashes: store.isTaggingAvailable(state),
     descriptions: store.isDescriptionsAvailable(state),
     interactions: store.isInteractionsAvailable(state),
