@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { createRef } from 'react';
 import { Dimensions, Pressable, Text } from 'react-native';
 import { expect, test, vi } from 'vitest';
@@ -57,6 +57,16 @@ test('what is on screen stays where it is while rows come in above and below', (
   expect(placeOf('500')).toBe(-30);
   change({ rows: numbers(-200, 3000) });
   expect(placeOf('500')).toBe(-30);
+});
+
+test('a list that was away opens where it stood, and another one at its start', () => {
+  const bookmark = {};
+  const first = show({ rows: numbers(0, 1000), bookmark });
+  first.scrollTo({ row: '500', offset: 30 });
+  cleanup();
+  expect(show({ rows: numbers(-200, 1000), bookmark }).placeOf('500')).toBe(-30);
+  cleanup();
+  expect(show({ rows: numbers(0, 1000), bookmark: {} }).placeOf('0')).toBe(0);
 });
 
 test('more is asked for once near each end', () => {

@@ -2,12 +2,14 @@ import { useEffect } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ListEnd } from '@/components/list/ListState';
+import type { Bookmark } from '@/components/rows/types';
 import { PULL_TO_REFRESH_TOAST_MEDIA, SCROLL_DOWN, SCROLL_UP } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
 import { useIsFocused } from '@/navigation/screens';
 import { ui } from '@/store/actions/app/ui';
 import { media } from '@/store/actions/content/timeline';
 import { detailView } from '@/store/actions/content/viewer';
+import { memory } from '@/store/memory';
 import { getCurrentScene } from '@/store/scenes';
 import {
   getCreatingAnAlbumMode,
@@ -41,6 +43,8 @@ type Passed = 'data' | 'selection' | 'tabBar' | 'bottomSpace' | 'refreshing' | '
 interface Props extends Pick<MonthGridProps, Passed | 'onLongPress' | 'onLongPressOut'> {
   /** In place of the person's choice. */
   readonly isMosaicGrid?: boolean;
+  /** After it was away, as it is without a network, the list opens where it stood. */
+  readonly keepsPlace?: boolean;
   /** Tells the action button to make way, or to come back. */
   readonly onCollapse?: (isCollapsed: boolean) => void;
 }
@@ -51,6 +55,13 @@ const getListKey = (state: RootState) =>
   [getCurrentDeviceID, getSelectedMediaType, getSelectedCreator, getTimeLineJumpTimeStamp]
     .map((select) => select(state))
     .join(' ');
+
+const lastList = memory(() => ({ key: '', bookmark: {} as Bookmark }));
+
+function bookmarkOf(key: string) {
+  if (lastList.current.key !== key) lastList.current = { key, bookmark: {} };
+  return lastList.current.bookmark;
+}
 
 const getStartMonth = ({ media }: RootState) => endOfMonth(media)?.slice(0, 7);
 
@@ -73,7 +84,7 @@ function OlderEnd({ onRetry }: { readonly onRetry: () => void }) {
 }
 
 /** The grid of the timeline: it pages both ways from the month that the store has, and opens the viewer. */
-export function MediaListView({ isMosaicGrid, bottomSpace, onRefresh, onCollapse, ...passed }: Props) {
+export function MediaListView({ isMosaicGrid, bottomSpace, keepsPlace, onRefresh, onCollapse, ...passed }: Props) {
   const { onScrollThresholdReachedMedia, onClearRemovedItems } = useActions(media);
   const { onItemSelectedById } = useActions(detailView);
   const { onPullToRefreshToastClose } = useActions(ui);
@@ -116,6 +127,7 @@ export function MediaListView({ isMosaicGrid, bottomSpace, onRefresh, onCollapse
       testID="timeline"
       listKey={listKey}
       startMonth={startMonth}
+      bookmark={keepsPlace ? bookmarkOf(listKey) : undefined}
       isMosaicGrid={isMosaicGrid ?? prefersMosaic}
       density={density}
       removedItems={removedItems}

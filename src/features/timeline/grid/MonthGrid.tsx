@@ -2,7 +2,7 @@ import { type ReactNode, useCallback, useLayoutEffect, useMemo, useRef, useState
 import { StyleSheet, View } from 'react-native';
 import type { Preview } from '@/components/pictures/MediaFileThumbnails';
 import { Rows, useRowsWidth } from '@/components/rows/Rows';
-import type { Place } from '@/components/rows/types';
+import type { Bookmark, Place } from '@/components/rows/types';
 import { TABLET_MAX_WIDTH } from '@/config/constants';
 import { isTablet } from '@/config/phone';
 import type { FileRecord } from '@/store/state/content/records';
@@ -42,6 +42,7 @@ export interface MonthGridProps extends Arrangement, CellHandlers {
   readonly refreshing?: boolean;
   readonly onRefresh?: () => void;
   readonly onScroll?: (place: Place) => void;
+  readonly bookmark?: Bookmark;
   readonly testID?: string;
 }
 
@@ -109,6 +110,7 @@ function MonthRows(props: MonthRowsProps) {
       testID={props.testID}
       rows={rows}
       startRow={startRow}
+      bookmark={props.bookmark}
       keyOf={keyOf}
       succeeds={succeeds}
       staysAtTop={!isNewerPage}

@@ -127,6 +127,7 @@ export function MediaList({ pickingFor }: Props) {
           isMosaicGrid={isTab ? undefined : false}
           bottomSpace={hasFooter ? ROOM_FOR_FOOTER : undefined}
           tabBar={isTab && TAB_BAR}
+          keepsPlace={isTab}
           refreshing={isRefreshing}
           onRefresh={refresh}
           onCollapse={setIsCollapsed}
