@@ -17,14 +17,15 @@ function taking(state: MediaState, records: Files): Partial<MediaState> {
   const held = state[place];
   if (!held || records.length === 0) return {};
   const moving = new Map(records.map((file) => [file.id, file]));
-  const files = held.map((file) => {
+  const renewed = (file: FileRecord) => {
     const told = moving.get(file.id);
     if (!told) return file;
-    const record = { ...file, ...told };
+    const record = { ...file, trashed: undefined, ...told };
     if (getValidDate(record) === getValidDate(file)) moving.delete(file.id);
     else moving.set(file.id, record);
     return record;
-  });
+  };
+  const files = held.some(({ id }) => moving.has(id)) ? held.map(renewed) : held;
   const months = [...moving.values()].flatMap((file) => getMTGForFile(file, state.timeZoneGMT) ?? []);
   const open = { above: state.prevToken !== '', below: state.pageToken !== '' };
   return {
@@ -36,16 +37,10 @@ function taking(state: MediaState, records: Files): Partial<MediaState> {
 export function withUpdatedFiles(state: MediaState, entries: readonly ChangeRecord[]): MediaState {
   const told = entries.flatMap(({ file }) => file ?? []);
   const ids = idsOf(told);
-  const shown = new Set(state[heldIn(state)]?.flatMap(({ id }) => (ids.has(id) ? id : [])));
-  return shown.size > 0
-    ? {
-        ...state,
-        ...taking(
-          state,
-          told.filter(({ id }) => shown.has(id)),
-        ),
-      }
-    : state;
+  const shown = idsOf(state[heldIn(state)]?.filter(({ id }) => ids.has(id)) ?? []);
+  if (shown.size === 0) return state;
+  const records = told.filter(({ id }) => shown.has(id));
+  return { ...state, ...taking(state, records) };
 }
 
 /** The filter that shows a record. None does until the box has read the details of the picture. */
@@ -63,12 +58,14 @@ export function withChangedMedia(state: MediaState, changed: Files, viewer: Medi
   const shown = byCreator.filter((file) => ['ALL', typeOf(file)].includes(viewer.selectedMediaType));
 
   const ids = idsOf(files);
+  const isBack = (id: string) => ids.has(id);
+  const { removedItems } = state;
   const { all, me } = state.mediaCache.ALL ?? {};
   const cached = (page: Files | undefined, entering: Files) => page && insertToArray(page, entering, { below: true });
   return {
     ...state,
     ...taking(state, shown),
-    removedItems: state.removedItems.filter((id) => !ids.has(id)),
+    removedItems: removedItems.some(isBack) ? removedItems.filter((id) => !isBack(id)) : removedItems,
     mediaCache: { ...state.mediaCache, ALL: { all: cached(all, files), me: cached(me, mine) } },
   };
 }

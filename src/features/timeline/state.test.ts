@@ -139,10 +139,12 @@ describe('deletions', () => {
     expect([state.removedItems.join(' '), idsOf(state.files)]).toEqual([removed, listed]);
   });
 
-  test('what the viewer deletes keeps its place', () => {
+  test('what the viewer deletes keeps its place until the next refresh', () => {
     showScene('fileSlider');
     const state = after(loaded, files.onDeleteSelected('b'), ended(FILES.DELETE_SUCCEEDED, 'b'));
     expect([state.removedItems, idsOf(state.files)]).toEqual([['b'], 'a b c']);
+    const refresh = page(MEDIA.GET_MEDIA_SUCCEEDED, { files: [a], pageToken: 'newer' });
+    expect([state, loaded].map((before) => idsOf(after(before, refresh).files))).toEqual(['a c', 'a b c']);
   });
 });
 

@@ -60,7 +60,7 @@ function withCached(state: MediaState, { files = [] }: Partial<MediaPage>, { med
 function withFirstPage(state: MediaState, { files = [], pageToken, prevToken }: Partial<MediaPage>, meta: PageMeta) {
   // The list may have grown at its upper end since it was to be refreshed from there.
   if (meta.endTime && meta.endTime !== endOfFirstPage(state)) return state;
-  const items = state[heldIn(state)];
+  const items = state[heldIn(state)]?.filter(({ trashed }) => !trashed);
   const held = items && { items, pageToken: state.pageToken };
   const list = joined(held, { items: files, pageToken }, meta);
   const { mediaTopPaginationMonth: top } = initial;
@@ -106,9 +106,13 @@ const hiding = (state: MediaState, ids: readonly string[] = []): MediaState => (
 
 function withDeleted(state: MediaState, ids: readonly string[] = []) {
   const [only] = ids;
+  const gone = new Set(ids);
   // What the viewer or a selection deleted is hidden already, and keeps its place in the list that they count on.
   const leaves = ids.length === 1 && only && !state.removedItems.includes(only);
-  return hiding(leaves ? { ...state, files: state.files?.filter(({ id }) => id !== only) } : state, ids);
+  const files = leaves
+    ? state.files?.filter(({ id }) => id !== only)
+    : state.files?.map((file) => (gone.has(file.id) ? { ...file, trashed: true } : file));
+  return hiding({ ...state, files }, ids);
 }
 
 const withLinks =

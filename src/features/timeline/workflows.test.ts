@@ -136,6 +136,18 @@ test('a refresh keeps what is loaded, also in the middle of the timeline and whi
   expect(idsOf(app)).toEqual([...loaded, ...below.slice(0, 102)]);
 });
 
+test('a photo that is added while its page is on the way is not lost between the two', async () => {
+  const { app, addPhoto, poll } = await startFollowing({ photos: 900 });
+  const oldest = Date.parse(app.state.media.files?.at(-1)?.image?.date ?? '');
+  await app.advance(POLL - 5000);
+  app.box.faults.add({ match: 'pageToken=', trickleMs: 5000, times: 1 });
+  await older(app);
+  await addPhoto('Late.jpg', oldest - DAY);
+  await poll();
+  await poll();
+  expect(namesOf(app)).toContain('Late.jpg');
+});
+
 test('a month whose photos are gone leads to the top', async () => {
   const { app } = await startFollowing({ photos: 3 });
   const [oldest] = app.state.media.files?.slice(-1) ?? [];

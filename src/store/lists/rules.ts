@@ -83,7 +83,8 @@ export function allPlaced<T extends Item>(
   { above = false, below = false }: Open = {},
 ): readonly T[] {
   const fresh = byId(records);
-  const others = items.filter(({ id }) => !fresh.has(id));
+  const isKnown = ({ id }: Item) => fresh.has(id);
+  const others = items.some(isKnown) ? items.filter((item) => !isKnown(item)) : items;
   const parts: (readonly T[])[] = [];
   let start = 0;
   for (const record of [...fresh.values()].sort((a, b) => (isBefore(a, b) ? -1 : 1))) {

@@ -32,6 +32,7 @@ import {
   getHasNewerMediaFailed,
   getHasOlderMediaFailed,
   getIsMediaLoading,
+  getIsMediaRefreshing,
   getIsMosaicGrid,
   getIsOlderMediaLoading,
 } from '../selectors';
@@ -70,12 +71,11 @@ function NewerEnd({ onRefresh }: { readonly onRefresh?: () => void }) {
   const { onScrollThresholdReachedMedia } = useActions(media);
   const hasRefreshFailed = useSelector(getMediaErrored);
   const hasFailed = useSelector(getHasNewerMediaFailed) || hasRefreshFailed;
-  const isLoading = useSelector(getIsMediaLoading);
-  const load = () => onScrollThresholdReachedMedia(SCROLL_UP);
+  const isRefreshing = useSelector(getIsMediaRefreshing);
+  const isLoading = useSelector(getIsMediaLoading) || isRefreshing;
+  const retry = (hasRefreshFailed && onRefresh) || (() => onScrollThresholdReachedMedia(SCROLL_UP));
   // Always there, because the list measures it.
-  return (
-    <View>{hasFailed && !isLoading && <ListEnd hasFailed onRetry={(hasRefreshFailed && onRefresh) || load} />}</View>
-  );
+  return <View>{hasFailed && <ListEnd hasFailed isLoading={isLoading} onRetry={retry} />}</View>;
 }
 
 function OlderEnd({ onRetry }: { readonly onRetry: () => void }) {
