@@ -19,6 +19,7 @@ import {
   pageOfFileGroupPerms,
   pageOfFilePerms,
   pageOfFiles,
+  pageOfFilesWith,
   type Sorting,
   withFields,
 } from './records';
@@ -72,7 +73,8 @@ interface SharedByMeQuery extends Paging {
 
 export function getSharedByMe(base: string, token: string, { id, limit, pageToken, fields, msgid }: SharedByMeQuery) {
   const query = { id, limit, pageToken, fields };
-  return ask('getSharedByMe', `${base}/sdk/v1/filesSearch/grantingEntity`, { token, msgid, query, shape: pageOfFiles });
+  const shape = pageOfFilesWith(fields);
+  return ask('getSharedByMe', `${base}/sdk/v1/filesSearch/grantingEntity`, { token, msgid, query, shape });
 }
 
 export const getFilePermIdForCurrentUser = (
