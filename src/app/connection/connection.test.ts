@@ -2,12 +2,14 @@ import { describe, expect, test } from 'vitest';
 import { PING_URL_DELAY } from '@/config/constants';
 import { network } from '@/store/actions/app/connection';
 import { session } from '@/store/actions/app/session';
+import { settingsActions } from '@/store/actions/app/settings';
 import { media } from '@/store/actions/content/timeline';
 import { getCurrentDeviceObject, getMediaFiles } from '@/store/selectors';
 import { NETWORK } from '@/store/types/app/connection';
 import { SESSION } from '@/store/types/app/session';
 import { UPLOADS } from '@/store/types/content/uploads';
 import type { Way } from '../../../simulator/box/box';
+import { partner } from '../../../simulator/family';
 import { type Setting, startApp, type TestApp } from '../testing/startApp';
 
 const without = (...ways: Way[]): Setting => ({
@@ -87,6 +89,49 @@ describe('the choice of an address', () => {
     await app.settle(() => app.nav.navToScene('zephSoftApOnboarding'));
     await app.advance(PING_URL_DELAY);
     expect(pings(app)).toHaveLength(3);
+  });
+});
+
+describe('at home', () => {
+  /** The search for the best address has been over for a while. */
+  async function startAtHome(os?: 'android' | 'ios') {
+    const app = await startApp({ os });
+    await app.advance(3 * PING_URL_DELAY);
+    const { ask } = await import('@/net/http');
+    const { network: elsewhere, id } = await app.controls.addBox({ owner: partner.email });
+    return {
+      app,
+      other: id,
+      askOther: () =>
+        app.settle(() => ask('getFile', `${elsewhere.proxyURL}/sdk/v2/files/1`, { token: 'any' }).catch(() => {})),
+    };
+  }
+
+  test.each(['android', 'ios'] as const)(
+    'one refused call, or a look at the registry, does not end it on %s',
+    async (os) => {
+      const { app } = await startAtHome(os);
+      await app.controls.addFault({ match: 'mediaTime', status: 403, times: 1 });
+      for (const action of [media.onRefreshMedia(), settingsActions.onRefreshRequested(), media.onRefreshMedia()]) {
+        await app.dispatch(action);
+        await app.advance(6000);
+      }
+      expect(inUse(app)).toBe('name');
+      expect(app.box.requests('mediaTime').at(-1)?.address).toContain('/name/');
+    },
+  );
+
+  test('another box that refuses, fails or is off changes nothing', async () => {
+    const { app, other, askOther } = await startAtHome();
+    const begun = app.told.length;
+    await askOther();
+    await app.controls.unplug({ box: other });
+    await askOther();
+    await app.controls.plug({ box: other });
+    await app.controls.closeWay({ box: other, way: 'relay' });
+    await askOther();
+    const addresses: readonly string[] = [NETWORK.SWITCH_TO_PROXY_DEVICE_URL, NETWORK.UPDATE_DEVICE_URL];
+    expect(app.told.slice(begun).filter(({ type }) => addresses.includes(type))).toEqual([]);
   });
 });
 
