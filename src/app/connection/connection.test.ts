@@ -5,6 +5,8 @@ import { session } from '@/store/actions/app/session';
 import { settingsActions } from '@/store/actions/app/settings';
 import { media } from '@/store/actions/content/timeline';
 import { getCurrentDeviceObject, getMediaFiles } from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { onboarding } from '@/store/state/box/onboarding';
 import { NETWORK } from '@/store/types/app/connection';
 import { SESSION } from '@/store/types/app/session';
 import { UPLOADS } from '@/store/types/content/uploads';
@@ -15,6 +17,11 @@ import { type Setting, startApp, type TestApp } from '../testing/startApp';
 const without = (...ways: Way[]): Setting => ({
   before: ({ box }) => Promise.all(ways.map((way) => box.controls.closeWay({ way }))),
 });
+
+const leftSetUp: RootState['onboarding'] = {
+  ...onboarding,
+  zephBoarding: { ...onboarding.zephBoarding, device: { deviceId: 'ulo-box-0002' } },
+};
 
 const inUse = (app: TestApp) => app.state.network.currentDeviceUrl?.split('/').at(-1);
 const pings = (app: TestApp) =>
@@ -199,8 +206,11 @@ describe('when calls get no answer', () => {
     expect(app.select(getMediaFiles)?.length).toBeGreaterThan(0);
   });
 
-  test('an app that started without a network signs in when one has come', async () => {
-    const app = await startApp();
+  test.each<[what: string, Setting]>([
+    ['an app', {}],
+    ['one with a set-up that was left half-way', { edition: 'ulo', state: { onboarding: leftSetUp } }],
+  ])('%s that started without a network signs in when one has come', async (_, setting) => {
+    const app = await startApp(setting);
     await join(app, 'none');
     await app.restart();
     app.takeErrors(); // The maker's published files cannot be had either.

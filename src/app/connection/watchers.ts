@@ -28,6 +28,7 @@ import { logInComplete } from '../session/signIn';
 import { checkConfigURLExpiration } from '../start/serviceUrls';
 import { startPing } from './addressChoice';
 import { checkCurrentDeviceOffline, deviceUpdate, pingDevice, updateDevices } from './deviceList';
+import { watchListMissing } from './withoutList';
 
 const connectivityChanged = succeeded<Connection>({ activity: NETWORK.CONNECTIVITY_CHANGED });
 
@@ -119,6 +120,7 @@ export const connectionWatchers = [
   watchConnectionChangedToNone,
   watchForRequestTimedOut,
   watchDeviceUpdate,
+  watchListMissing,
   watchForOfflineDevice,
   watchForUserApprovedOrReject,
   watchDevicesOnlineStatus,

@@ -3,7 +3,7 @@ import { describe, expect, test } from 'vitest';
 import { settingsActions } from '@/store/actions/app/settings';
 import { getAutoBackupSettings, getCurrentDeviceID, getMediaFiles, getToken } from '@/store/selectors';
 import { owner, partner } from '../../../simulator/family';
-import { type Setting, startApp, type TestApp } from '../testing/startApp';
+import { startApp, type TestApp } from '../testing/startApp';
 
 const FAMILY = 'crh-box-0001';
 const title = () => screen.queryAllByRole('heading').at(-1)?.textContent;

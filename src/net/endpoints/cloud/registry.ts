@@ -36,7 +36,7 @@ const rank = ({ cloudConnected, ownerAccess, attachedStatus }: DeviceRecord) =>
   (cloudConnected ? 0 : 4) + (ownerAccess ? 0 : 2) + (attachedStatus === 'APPROVED' ? 0 : 1);
 
 /** The registry learns late that a box is back, so the box itself is asked. Silence settles nothing. */
-function checkOverRelay(device: DeviceRecord, token: string) {
+export function checkOverRelay(device: DeviceRecord, token: string) {
   const asker = getSessionId(store.getState());
   const tell = (answer: { readonly id?: string }) => {
     // A box that is found online starts what follows a sign-in, which must not happen after a sign-out.
