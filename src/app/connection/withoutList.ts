@@ -16,7 +16,7 @@ import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';
 import { accepts, first, guarded, untilReset } from '@/store/workflows/watch';
 import { getPingableUrl } from './addressChoice';
-import { updateDevices } from './deviceList';
+import { isOnAccessPoint, updateDevices } from './deviceList';
 
 const LIST = { path: 'devices' };
 
@@ -28,7 +28,7 @@ const BEFORE_NEXT_LIST = 30_000;
 /** The selected box, if the app does not work with it yet or has taken it for offline. */
 function getUnusedDevice(state: RootState) {
   const device = getCurrentDeviceObjectOrFalse(state);
-  if (!device || !isApproved(device) || !getIsOnline(state) || isTokenExpired()) return undefined;
+  if (!device || !isApproved(device) || !getIsOnline(state) || isTokenExpired() || isOnAccessPoint()) return undefined;
   return getAppLaunched(state) && device.cloudConnected ? undefined : device;
 }
 

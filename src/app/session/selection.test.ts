@@ -4,6 +4,7 @@ import { settingsActions } from '@/store/actions/app/settings';
 import { getAutoBackupSettings, getCurrentDeviceID, getMediaFiles, getToken } from '@/store/selectors';
 import { owner, partner } from '../../../simulator/family';
 import { startApp, type TestApp } from '../testing/startApp';
+import { ada, startSetUp } from '../testing/starts/startSetUp';
 
 const FAMILY = 'crh-box-0001';
 const title = () => screen.queryAllByRole('heading').at(-1)?.textContent;
@@ -59,6 +60,20 @@ describe('somebody whose own box is off, and who waits for another', () => {
     await app.advance(5000);
     expect([app.select(getCurrentDeviceID), app.select(getMediaFiles)?.length]).toEqual([FAMILY, 2]);
   });
+});
+
+test('whoever waits for a box and sets up their own first begins with that', async () => {
+  const { app, send, scene } = await startSetUp({
+    isFirstRun: true,
+    before: (world) => world.box.controls.askToJoin({ person: ada.email }),
+  });
+  expect(scene()).toBe('attachmentStatus');
+  const own = await app.controls.addNewBox();
+  await send(own.securityCode);
+  await app.advance(2000);
+  await app.press('Don’t share');
+  await app.advance(2000);
+  expect([scene(), app.select(getCurrentDeviceID)]).toEqual(['ftue', own.id]);
 });
 
 describe('a box that takes its access back', () => {

@@ -49,27 +49,28 @@ function* endBackupTo(id: string) {
   return isTarget && isOn;
 }
 
-function* signOutWithout(lost: DeviceRecord | undefined, wasBackedUpTo: boolean) {
+/** Runs on its own, so that the next list does not keep the person from hearing of it. */
+const endAccess = guarded(function* (id: string, lost: DeviceRecord | undefined, isNews: boolean) {
+  const wasBackedUpTo = yield* endBackupTo(id);
+  if (isNews || wasBackedUpTo) showAccessEndedAlert(lost, wasBackedUpTo);
+});
+
+const signOutWithout = guarded(function* (id: string, lost: DeviceRecord | undefined) {
+  const wasBackedUpTo = yield* endBackupTo(id);
   yield* all([take(SESSION.LOGOUT_CLEAR_STATE), put(session.onLogout())]);
   showAccessEndedAlert(lost, wasBackedUpTo);
-}
+});
 
 /** The selected box has been erased, or its owner has removed the person. Without another one they are signed out. */
 function* leaveLostDevice(id: string, lost: DeviceRecord | undefined, devices: Devices) {
   const hadAccess = !lost || isApproved(lost);
-  if (chooseDevice(devices)) {
-    const wasBackedUpTo = yield* endBackupTo(id);
-    if (hadAccess) showAccessEndedAlert(lost, wasBackedUpTo);
-    return;
-  }
+  if (chooseDevice(devices)) return yield* spawn(endAccess, id, lost, hadAccess);
   // Of several owners who were asked, one has refused. The others may still let the person in.
   if (devices.length > 0 && !hadAccess) return;
   yield* delay(BEFORE_SIGN_OUT);
   if ((yield* select(getCurrentDeviceID)) !== id) return;
-  const wasBackedUpTo = yield* endBackupTo(id);
-  if (devices.length > 0 || !WITHOUT_A_BOX.includes(getSceneBeneathLock())) {
-    yield* spawn(signOutWithout, lost, wasBackedUpTo);
-  }
+  const isTold = devices.length === 0 && WITHOUT_A_BOX.includes(getSceneBeneathLock());
+  yield* isTold ? spawn(endAccess, id, lost, false) : spawn(signOutWithout, id, lost);
 }
 
 /** Keeps the selected box while it lets the person in, and else goes over to one that does. */
@@ -87,7 +88,7 @@ function* checkBackup(devices: Devices, known: ReadonlyMap<string, DeviceRecord>
   const target = yield* select(getCameraDeviceIdAutoBackupTo);
   // Right after a sign-in it is not known yet whether the backup is on.
   if (!target || !hasGone(devices, target) || (yield* select(getAutoBackupSettings)) === null) return;
-  if (yield* endBackupTo(target)) showAccessEndedAlert(known.get(target), true);
+  yield* spawn(endAccess, target, known.get(target), false);
 }
 
 const listed = carrying<Devices, RequestMeta | undefined>(
@@ -109,6 +110,8 @@ export function* watchDevicesReceived(): Generator {
     yield* checkBackup(devices, known);
   })();
   yield* latest(BACKUP.AUTO_BACKUP_STATUS_RECEIVED, function* () {
-    yield* checkBackup(yield* select(getDevices), known);
+    const devices = yield* select(getDevices);
+    // After a sign-in without an answer from the registry, none is known yet.
+    if (devices.length > 0) yield* checkBackup(devices, known);
   })();
 }
