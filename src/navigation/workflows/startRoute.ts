@@ -5,7 +5,7 @@ import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { logStep } from '@/net/logs/records';
 import type { ActionRecord } from '@/store/actions/action';
 import { localyticsSingleEventTag } from '@/store/analytics/bridge';
-import { chooseDevice, isApproved } from '@/store/deviceAccess';
+import { chooseDevice } from '@/store/deviceAccess';
 import {
   getBackButtonExitedApp,
   getCurrentSceneId,
@@ -15,6 +15,7 @@ import {
   getToken,
   getUser,
   getZephBoardingDeviceId,
+  getZephBoardingDeviceStatus,
   getZephBoardingUserFinishedPip,
   isFtueFinishedByUser,
 } from '@/store/selectors';
@@ -52,9 +53,10 @@ function unfinishedStep(state: RootState): SetUpStep | undefined {
     const hasAnswered = hasConsent || getPipStatusForUser(state) !== undefined;
     return hasAnswered ? 'attachmentStatus' : 'productImprovement';
   }
-  // Whoever has a box already goes on with the set-up of another only if that is theirs, too.
-  const newDevice = devices.filter(isApproved).find(({ deviceId }) => deviceId === newDeviceId);
-  if (!newDevice || (devices.length > 1 && !newDevice.ownerAccess)) return undefined;
+  // Whoever has a box goes on with the set-up of their own, and not with a request to join another.
+  const newDevice = devices.find(({ deviceId }) => deviceId === newDeviceId);
+  const isWaitedFor = (newDevice?.attachedStatus ?? getZephBoardingDeviceStatus(state)) === 'PENDING_APPROVAL';
+  if (!newDeviceId || isWaitedFor || (devices.length > 1 && !newDevice?.ownerAccess)) return undefined;
   if (!hasConsent) return 'productImprovement';
   return isFtueFinishedByUser(state) ? undefined : 'firstRun';
 }
