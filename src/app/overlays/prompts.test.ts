@@ -76,6 +76,21 @@ describe('alerts', () => {
     expect(actions.map(({ mock }) => mock.calls.length)).toEqual([0, 0, 1]);
   });
 
+  it('such as the offer of a backup do what they say after a start on a locked app', async () => {
+    const { app, alert } = await start({
+      before: ({ box }) => box.controls.setPhone({ changes: { permissions: {} } }),
+    });
+    const { savePasscode } = await import('@/storage/passcode');
+    await savePasscode('1234');
+    await app.restart();
+    await app.advance(20_000);
+    expect([app.nav.getCurrentScene(), alert.shown]).toEqual(['passcodeVerify', undefined]);
+
+    await app.settle(app.nav.unlock);
+    await app.settle(() => alert.press(t('ftue.start-backup')));
+    expect(app.box.phone.record.permissions.photo).toBe('authorized');
+  });
+
   it('that were for one person are not put to the next, and nobody waits for their answer', async () => {
     const { app, alert, alertMediaLocationPermission } = await start();
     await app.settle(() => app.nav.navToScene('passcodeVerify'));

@@ -72,9 +72,9 @@ function show(alert: QueuedAlert) {
   });
 }
 
-/** For when a reason to wait may have gone. Android loses what is shown while the app is not in front. */
+/** For when a reason to wait may have gone. Android loses what is shown while the app is in the background. */
 export function showNextAlert(): void {
-  if (findOpen() || (isAndroid && getAppState() !== 'active')) return;
+  if (findOpen() || (isAndroid && getAppState() === 'background')) return;
   const next = queue.find(mayShow);
   if (next) show(next);
 }
