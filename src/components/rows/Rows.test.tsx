@@ -67,6 +67,9 @@ test('more is asked for once near each end', () => {
   expect(onNearEnd).toHaveBeenCalledTimes(1);
   change({ rows: numbers(0, 210), onNearEnd });
   expect(onNearEnd).toHaveBeenCalledTimes(2);
+  // What was asked for then may have failed.
+  for (const y of [1_000_000, 15_100, 1_000_000, 1_000_000]) scroll(y);
+  expect(onNearEnd).toHaveBeenCalledTimes(4);
 });
 
 test('a title stays while its section scrolls by, and the row with the focus keeps it', () => {

@@ -40,6 +40,7 @@ export function createScrolling<Row>(
   let headerHeight = 0;
   let resting: ReturnType<typeof setTimeout> | undefined;
   let rowsAtLastEnd = 0;
+  let wasAtEnd = true;
 
   /** Shows a view, and moves the scroller unless it stands there already: a needless call would stop it in its run. */
   const show = (next: View<Row>, standsAt = view.position) => {
@@ -54,8 +55,11 @@ export function createScrolling<Row>(
     const { rows } = view.layout;
     const left = totalHeight(view.layout) - view.height - offsetOf(view);
     const isNear = rows.length > 0 && left < (listeners.nearEnd ?? NEAR_END) * view.height;
-    if (isNear && rows.length !== rowsAtLastEnd) listeners.onNearEnd?.();
+    // Who comes to the very end once more asks again for what may have failed to load.
+    const isAtEnd = left < 1;
+    if (isNear && (rows.length !== rowsAtLastEnd || (isAtEnd && !wasAtEnd))) listeners.onNearEnd?.();
     rowsAtLastEnd = isNear ? rows.length : 0;
+    wasAtEnd = isAtEnd;
   };
 
   const tellOfPlace = () => {

@@ -22,7 +22,8 @@ export const changes = reducer(
     lastUpdate: Date.now(),
   })),
   on(started(POLLING), (state) => ({ ...state, lastUpdate: Date.now() })),
-  on(failed(POLLING), (state) => ({ ...state, lastUpdate: Date.now() })),
+  // A question that a sign-out or a switch of box has ended was not about the box of now.
+  on(failed(POLLING), (state) => (state.lastUpdate ? { ...state, lastUpdate: Date.now() } : state)),
   on(CHANGES.CLEAR_PAGE_TOKEN, (state) => ({ ...state, pageToken: '' })),
   on(CHANGES.RESTORE_PAGE_TOKEN, (state, { payload }) => ({ ...state, pageToken: payload })),
   on([SESSION.LOGOUT, SETTINGS.DEVICE_SWITCHED], () => unread),
