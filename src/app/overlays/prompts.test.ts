@@ -114,7 +114,7 @@ describe('alerts', () => {
     await app.settle(() => app.phone.appState.set('active'));
     await app.advance(1000);
     for (const title of ['First', 'Second']) {
-      showAlert({ title: 'Second' });
+      showAlert({ title });
       expect(alert.shown?.title).toBe(title);
       alert.press('OK');
     }

@@ -1,6 +1,7 @@
 import { screen } from '@testing-library/react';
 import { describe, expect, test } from 'vitest';
 import { settingsActions } from '@/store/actions/app/settings';
+import { media } from '@/store/actions/content/timeline';
 import { getAutoBackupSettings, getCurrentDeviceID, getMediaFiles, getToken } from '@/store/selectors';
 import { owner, partner } from '../../../simulator/family';
 import { startApp, type TestApp } from '../testing/startApp';
@@ -117,10 +118,13 @@ describe('a box that takes its access back', () => {
     expect(app.phone.alert.shown).toMatchObject({ title: GONE, message: '' });
   });
 
-  test('signs out whoever has no other one, and says why', async () => {
-    const { app, loseFamily, backUpTo } = await startAsGuest({ hasOther: false });
+  test('signs out whoever has no other one at the first refused call, and says why', async () => {
+    const { app, backUpTo } = await startAsGuest({ hasOther: false });
+    await app.advance(150_000); // the search for the best address is over
     await backUpTo(FAMILY);
-    await loseFamily();
+    await app.controls.setMember({ person: partner.email, status: 'NONE' });
+    await app.dispatch(media.onRefreshMedia());
+    await app.advance(3000);
     expect([app.select(getToken), app.nav.getCurrentScene()]).toEqual([undefined, 'landing']);
     expect(app.phone.alert.shown).toMatchObject({ title: GONE, message: BACKUP_ENDED });
   });

@@ -83,13 +83,11 @@ export function showNextAlert(): void {
 export function queueAlert(text: AlertText, answers: Answers): void {
   const key = JSON.stringify(text);
   const equal = queue.find((alert) => JSON.stringify(alert.text) === key);
-  if (equal) {
-    const { actionDropped } = equal.answers;
-    equal.answers = answers;
-    actionDropped?.();
-    return;
-  }
-  queue = [...queue, { text, answers, isOpen: false, isInDoubt: false, showings: 0 }];
+  const { actionDropped } = equal?.answers ?? {};
+  if (equal) equal.answers = answers;
+  else queue = [...queue, { text, answers, isOpen: false, isInDoubt: false, showings: 0 }];
+  actionDropped?.();
+
   const open = findOpen();
   if (open?.isInDoubt) show(open);
   else showNextAlert();

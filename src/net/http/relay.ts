@@ -21,7 +21,7 @@ import { DEVICE } from '@/store/types/app/connection';
 import { SETTINGS } from '@/store/types/app/settings';
 import { listOf, partial, record, text } from '../readers';
 import { addSelectedConnection, getDeviceUrls } from '../routes';
-import { isRequestError, messageOf } from './errors';
+import { isRequestError, messageOf, statusOf } from './errors';
 import { isSuccess, JSON_TYPE, type RawResponse, type Request, send } from './send';
 import { bearer } from './tokens';
 import { isUnder, url } from './urls';
@@ -77,6 +77,8 @@ export function fallBack(request: Request, failure: unknown) {
   const when = MOVES[inUse][kindOf(operation)];
   if (when === 'always' || (when === 'unexplained' && !isRequestError(messageOf(failure)))) {
     goOverTo(relay, 'onSwitchDeviceToProxy');
+    // The owner may have removed the person, which only the registry can tell.
+    if (statusOf(failure) === 403) store.dispatch(session.onUpdateDevicesStatus());
   }
   if (isUnder(address, relay) && !WITHOUT_REFRESH.includes(operation)) {
     store.dispatch(action(SETTINGS.REFRESH_REQUESTED, undefined, { activity: DEVICE.PROXY_URL_CHANGED }));
