@@ -1,9 +1,4 @@
-import {
-  watchSearchChanged,
-  watchSearchEndReached,
-  watchSearchRefresh,
-  watchSearchToggled,
-} from '@/features/files/workflows/textSearch';
+import { textSearchWatchers } from '@/features/files/workflows/textSearch';
 import { FILES } from '@/store/types/content/files';
 import { SEARCH } from '@/store/types/content/search';
 import { every, first, latest } from '@/store/workflows/watch';
@@ -19,10 +14,7 @@ import {
 } from './groups';
 
 export const searchWatchers = [
-  watchSearchChanged,
-  watchSearchRefresh,
-  watchSearchEndReached,
-  watchSearchToggled,
+  ...textSearchWatchers,
   every(FILES.SEARCH_SHOWED, onSearchShowed),
   latest(SEARCH.AUTO_SEARCH_STRING_CHANGED, searchGroups),
   latest(FILES.DELETE_SUCCEEDED, refreshGroupsOnDeleteFiles),

@@ -4,7 +4,6 @@ import { useSelector } from 'react-redux';
 import { CannotConnectToDeviceScreen, Offline } from '@/components/connection/screens';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { ProgressBar } from '@/components/page/ProgressBar';
-import { SWM_GPFSS_REFRESH_UNDER_THE_HOOD } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { ChromecastRemote } from '@/features/casting/ChromecastRemote';
 import { setSelectMode } from '@/features/files/selectMode';
@@ -19,8 +18,7 @@ import { isLoading } from './withMe/selectors';
 
 const SILENT = '.refreshUnderTheHood';
 
-const getIsRefreshingSilently = (state: RootState) =>
-  IS_PVO && (isListing(SILENT)(state) || isLoading(SILENT, SWM_GPFSS_REFRESH_UNDER_THE_HOOD)(state));
+const getIsRefreshingSilently = (state: RootState) => IS_PVO && (isListing(SILENT)(state) || isLoading(SILENT)(state));
 
 /** What others share with the person. On pvo a switcher leads to what the person shares, and each list keeps its path. */
 export function ShareTab() {

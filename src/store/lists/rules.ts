@@ -59,6 +59,14 @@ function refreshed<T extends Item>(held: Listed<T> | undefined, page: Listed<T>)
   return below.length > 0 ? { items: [...first.items, ...below], pageToken: held.pageToken } : first;
 }
 
+/** What a refresh shows to be gone. Of the items below those that it shares with the list it tells nothing. */
+export function goneWith<T extends Item>(held: Listed<T> | undefined, page: Listed<T>, ask: Ask): readonly T[] {
+  if (!held || ask.isAnew || ask.pageToken) return [];
+  const fresh = byId(page.items);
+  const reach = page.pageToken ? reachOf(held.items, fresh) : held.items.length;
+  return held.items.slice(0, reach).filter(({ id }) => !fresh.has(id));
+}
+
 /** What a list becomes with the answer to `ask`. A page that continues what the list no longer is has no place in it. */
 export function joined<T extends Item>(held: Listed<T> | undefined, page: Listed<T>, ask: Ask): Listed<T> {
   if (ask.isAnew) return refreshed(undefined, page);

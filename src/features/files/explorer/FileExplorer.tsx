@@ -20,7 +20,6 @@ import { useCollapse } from '../list/useCollapse';
 import { IndexingFilesystemsBar, PullToRefreshToast } from '../listNotices';
 import { CreateFolderModal } from '../naming/CreateFolderModal';
 import { setSelectMode } from '../selectMode';
-import { statusPathOf } from '../workflows/listing';
 import { AddButton, getHasAddButton, getIsFileSystemsRoot } from './AddButton';
 import { showItemSheet } from './commands';
 import { type AskToDelete, useDeleteDialog } from './confirmations';
@@ -94,15 +93,14 @@ export function FileExplorer() {
   );
 }
 
-/** The shares come only with their volumes and rights, each of which is a request that can fail. */
-const getLacksShares = (state: RootState) =>
-  getIsFileSystemsRoot(state) && select.getFileSystemsErrored(state) && !select.getFileSystems(state);
+/** Only on pvo do the rights depend on the list of network shares, which comes only with their volumes. */
+const getLacksRights = (state: RootState) =>
+  IS_PVO &&
+  !select.getFileSystems(state) &&
+  (select.getHasFolderErrored(state) || (getIsFileSystemsRoot(state) && select.getFileSystemsErrored(state)));
 
-/** Only on pvo do the folders depend on the list of network shares. Elsewhere no retry would ask for it again. */
-const getHasFailed = (state: RootState) =>
-  IS_PVO
-    ? select.getHasFolderErrored(state) || getLacksShares(state)
-    : !!select.getErroredRequests(state)[statusPathOf(select.getSelectedFolder(state))];
+const getPageToken = (state: RootState) => select.getFolderPageToken(state, select.getSelectedFolder(state));
+const getHasFailed = (state: RootState) => select.getHasListingFailed(state, select.getSelectedFolder(state));
 
 function toggleRow(id: string) {
   const state = store.getState();
@@ -136,7 +134,9 @@ function FolderOnShow({ askToDelete, onScroll }: FolderProps) {
         shares={listsShares ? shares : undefined}
         searched={isSearch ? searched : undefined}
         loading={useSelector(select.getIsFolderLoading)}
-        errored={useSelector(getHasFailed)}
+        hasFailed={useSelector(getHasFailed)}
+        lacksRights={useSelector(getLacksRights)}
+        pageToken={useSelector(getPageToken)}
         refreshing={isRefreshing || isSearchRefreshing}
         paginationInProcess={useSelector(select.getIsNextPageLoading)}
         selectModeVisible={useSelector(select.getSelectModeVisible)}

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useUsedUp } from '@/components/list/useUsedUp';
 import { Scroller } from '@/components/rows/Scroller';
 import type { Place } from '@/components/rows/types';
 import { Label } from '@/components/text/Label';
@@ -11,8 +12,8 @@ import { IS_PVO } from '@/config/flags';
 import { isLowResolutionTablet, isTablet } from '@/config/phone';
 import { type TextKey, t } from '@/i18n/t';
 import { ui } from '@/store/actions/app/ui';
+import { shownOf } from '@/store/lists/rules';
 import {
-  getFileSystems,
   getIsCurrentItemFileShare,
   getPullToRefreshToastVisibilityFiles,
   getSelectedFileSystem,
@@ -23,13 +24,14 @@ import type { FolderListProps } from './host';
 import { ListStateEmpty, ListStateErrored, ListStateLoading } from './listStates';
 
 interface HolderProps extends FolderListProps {
-  readonly errored: boolean;
+  /** The network shares could not be asked for, so nobody knows what may be done with an item. */
+  readonly lacksRights?: boolean;
   /** How deep the folder lies. When it shrinks, the person has come back. */
   readonly historySize: number;
 }
 
-type Listing = Pick<HolderProps, 'filesAndFolders' | 'shares' | 'loading' | 'errored'> & {
-  /** The box's network shares are known, and with them what may be done with each item. */
+type Listing = Pick<HolderProps, 'filesAndFolders' | 'shares' | 'loading'> & {
+  readonly errored: boolean;
   readonly knowsRights: boolean;
 };
 
@@ -55,13 +57,13 @@ export function useOffsets(folderId: string, historySize: number) {
 
 /** A folder's list, or what stands in for it while it loads, is empty or has failed. */
 export function FileExplorerListHolder(props: HolderProps) {
-  const { folderId, refreshing } = props;
+  const { folderId, filesAndFolders, shares, refreshing, onScrollThresholdReached } = props;
+  const { pageToken, hasFailed, lacksRights = false } = props;
   const { onPullToRefreshToastClose } = useActions(ui);
   const { width, height } = useWindowDimensions();
   const hasHint = useSelector(getPullToRefreshToastVisibilityFiles);
   const isReadOnly = useSelector(getSelectedFileSystem)?.permValue === FILE_PERMISSION.READ_1;
   const isTopOfShare = useSelector(getIsCurrentItemFileShare);
-  const knowsRights = !!useSelector(getFileSystems) && !props.isSharedByMe;
   const offsets = useOffsets(folderId, props.historySize);
 
   const reload = (isManualRefresh: boolean) => {
@@ -69,15 +71,29 @@ export function FileExplorerListHolder(props: HolderProps) {
     props.onRefresh(folderId, isManualRefresh);
   };
   const onPull = () => reload(true);
+  const onRetry = () => (pageToken ? onScrollThresholdReached(folderId) : reload(false));
   const onScroll = (place: Place) => {
     if (folderId !== SEARCH_FOLDER_ID) offsets.set(folderId, place.offset);
     props.onScroll?.(place);
   };
-  const list = { ...props, offset: offsets.get(folderId) ?? 0, onPull, onScroll };
+  const list = { ...props, offset: offsets.get(folderId) ?? 0, onPull, onRetry, onScroll };
+  const lacksAnswer =
+    shares === undefined && shownOf({ items: filesAndFolders ?? undefined, pageToken }, hasFailed) === 'loading';
+
+  const isUsedUp = lacksAnswer && !!pageToken && !props.loading && !props.paginationInProcess;
+  useUsedUp(isUsedUp, () => onScrollThresholdReached(folderId));
+
   const pullable = { refreshing, onRefresh: onPull };
   const squeezeImage = isAndroid && isTablet && isLowResolutionTablet(height, width);
 
-  switch (stateOfListing({ ...props, knowsRights })) {
+  const state = stateOfListing({
+    filesAndFolders,
+    shares,
+    loading: props.loading || lacksAnswer,
+    errored: hasFailed || lacksRights,
+    knowsRights: !lacksRights,
+  });
+  switch (state) {
     case 'items':
       return <FileExplorerList key={folderId} {...list} />;
     case 'shares':

@@ -9,6 +9,7 @@ import { ui } from '@/store/actions/app/ui';
 import { detailView } from '@/store/actions/content/viewer';
 import { localyticsEventTagWithPayload } from '@/store/analytics/bridge';
 import { typeFromMimeTypeAnalytics } from '@/store/mediaKinds';
+import type { PageToken } from '@/store/lists/rules';
 import { getIsPipEnabled, isFolder } from '@/store/selectors';
 import type { FileSystemRecord } from '@/store/state/content/files';
 import type { FileRecord } from '@/store/state/content/records';
@@ -28,6 +29,10 @@ export interface FolderListProps {
   readonly loading: boolean;
   readonly refreshing: boolean;
   readonly paginationInProcess: boolean;
+  /** Of the folder's next page: nothing before the first one, and empty after the last. */
+  readonly pageToken: PageToken;
+  /** The last page that was asked for did not come. */
+  readonly hasFailed: boolean;
   readonly selectModeVisible: boolean;
   readonly selected: { readonly size: number; has(id: string): boolean };
   /** Given while the items are the results of a search. */

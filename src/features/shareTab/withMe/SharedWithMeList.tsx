@@ -5,12 +5,13 @@ import type { Place } from '@/components/rows/types';
 import { PRIVATE_SHARE_ROW_HEIGHT } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import type { AskToDelete } from '@/features/files/explorer/confirmations';
-import { ListEnd } from '@/features/files/list/FileExplorerList';
+import { FolderEnd } from '@/features/files/list/FileExplorerList';
 import { Notice, useOffsets } from '@/features/files/list/FileExplorerListHolder';
 import { ListStateEmpty as EmptyExplorerFolder } from '@/features/files/list/listStates';
 import { t } from '@/i18n/t';
 import { getCurrentScene } from '@/navigation/nav';
 import { sharedWithMe } from '@/store/actions/content/shareTab';
+import { shownOf } from '@/store/lists/rules';
 import { useActions } from '@/store/useActions';
 import { showAddSheet } from './commands';
 import { idOf, type Row } from './items';
@@ -26,17 +27,17 @@ interface Props extends PageInputs {
 
 /** The rows of the folder on show, or what stands in for them. Each folder is a list of its own. */
 export function SharedWithMeList(props: Props) {
-  const { folder, folderID, isRoot, refreshing, askToDelete } = props;
-  const { onRefreshShareTabFolder, onScrollThresholdReachedShareTab } = useActions(sharedWithMe);
+  const { folder, folderID, isRoot, refreshing, pageToken, hasFailed, askToDelete } = props;
+  const { onRefreshShareTabFolder, onScrollThresholdReachedShareTab: loadMore } = useActions(sharedWithMe);
   const offsets = useOffsets(folderID, props.history.length);
-  // At the top each row waits for its own box alone.
-  const isStale = !isRoot && props.currentFolderIsUpdating && !props.isPageToken;
+  const isStale = props.currentFolderIsUpdating || (isRoot && refreshing);
   const renderRow = useCallback(
     (row: Row) => <SharedWithMeRow {...{ row, isStale, askToDelete }} />,
     [isStale, askToDelete],
   );
 
   const onRefresh = () => onRefreshShareTabFolder(folderID, true);
+  const onRetry = () => (pageToken ? loadMore(folderID) : onRefreshShareTabFolder(folderID));
   const follow = (place: Place) => {
     offsets.set(folderID, place.offset);
     props.onScroll(place);
@@ -54,25 +55,33 @@ export function SharedWithMeList(props: Props) {
       keyOf={idOf}
       renderRow={renderRow}
       nearEnd={1}
-      onNearEnd={() => getCurrentScene() === 'shareTab' && onScrollThresholdReachedShareTab(folderID)}
+      onNearEnd={() => getCurrentScene() === 'shareTab' && loadMore(folderID)}
       onScroll={IS_PVO && !isRoot ? follow : undefined}
       refreshing={refreshing}
       onRefresh={onRefresh}
-      footer={<ListEnd paginationInProcess={props.paginationInProcess} actionButtonVisible={props.isEditingAllowed} />}
+      footer={
+        <FolderEnd
+          paginationInProcess={props.paginationInProcess}
+          actionButtonVisible={props.isEditingAllowed}
+          {...{ hasFailed, onRetry }}
+        />
+      }
     />
   );
 }
 
 function NoItems({
   isRoot,
-  errored,
+  hasFailed,
+  pageToken,
   refreshing,
   onRefresh,
   ...inputs
 }: PageInputs & { readonly onRefresh: () => void }) {
   const pullable = { refreshing, onRefresh };
-  if (inputs.currentFolderIsUpdating || (isRoot && inputs.isRootPristine)) return <ListState loading />;
-  if (errored) {
+  const shown = shownOf({ items: [], pageToken }, hasFailed);
+  if (inputs.currentFolderIsUpdating || shown === 'loading') return <ListState loading />;
+  if (shown === 'failure') {
     const texts = { headerText: t('media-list.error-list-header'), bodyText: t('media-list.error-list-body') };
     return <ListState errored {...texts} {...pullable} />;
   }
