@@ -1,16 +1,20 @@
 // Folders that come page by page: nothing ends early, and nobody loses their place or selects what they did not choose.
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import type { Setting } from '@/app/testing/startApp';
 import { startExplorer } from '@/app/testing/starts/startExplorer';
 import { t } from '@/i18n/t';
 
-const PAGE_OF_FOLDER = '/filesSearch/parents';
+/** Long enough for a folder to be read again after the last change. */
+const AT_REST = 12_000;
+const FAILED = t('media-list.error-list-body');
 
-async function start(setting?: Setting) {
-  const explorer = await startExplorer({ screens: true, ...setting });
-  const { app, files } = explorer;
+async function start() {
+  const explorer = await startExplorer({ screens: true });
+  const { app, files, idOf } = explorer;
   await app.advance(1000);
+  await app.controls.fillFolder({ name: 'Many', files: 400 });
+  await app.controls.addItem({ kind: 'folder', name: 'New' });
+  await app.dispatch(files.onRefreshRequested(await idOf('')));
   const click = async (testID: string) => {
     await app.settle(() => fireEvent.click(screen.getAllByTestId(testID).at(-1) as HTMLElement));
     await app.advance(500);
@@ -19,33 +23,31 @@ async function start(setting?: Setting) {
     ...explorer,
     click,
     fail: (match: string) => app.controls.addFault({ match, status: 500, times: 1 }),
-    /** A folder of 400 files, opened and scrolled to its end. */
-    async openMany(pages = 3) {
-      await app.controls.fillFolder({ name: 'Many', files: 400 });
+    async openMany(pages: number) {
       const id = await explorer.open('Many');
       for (let page = 1; page < pages; page++) await app.dispatch(files.onScrollThresholdReached(id));
       return id;
     },
-    async select(name: string) {
+    async fromMenu(name: string, entry: string) {
       await click(`button-to-open-options-for-${name}`);
-      await app.settle(() => app.phone.sheet.choose(t('select')));
+      await app.settle(() => app.phone.sheet.choose(entry));
       await app.advance(500);
     },
-    /** The phone tells that a file has been uploaded, which the box holds by then. */
-    async upload(name: string, folderId: string) {
-      const { id } = await app.controls.addItem({ kind: 'text', folder: folderId, name });
+    /** A file arrives in a folder, and the phone tells that it has sent it. */
+    async upload(name: string, folder: string) {
+      const [{ id }, folderId] = [await app.controls.addItem({ kind: 'text', folder, name }), await idOf(folder)];
       const meta = { activity: files.onFilesUploaded([]).type };
       await app.dispatch(app.actions.request.onSuccess([{ id, fileId: name, folderId }], meta));
+      await app.advance(AT_REST);
     },
-    /** The names that are ticked. */
     ticked: () =>
       screen
         .queryAllByRole('checkbox', { checked: true })
-        .map((box) => box.getAttribute('data-testid')?.replace('checkmark-icon-for-', '')),
+        .map((box) => box.getAttribute('data-testid')?.slice('checkmark-icon-for-'.length)),
   };
 }
 
-test('after a restart, a top folder that could not be listed says so and can be tried again', async () => {
+test('a top folder that could not be listed at the start says so, and can be tried again', async () => {
   const { app, fail, names } = await start();
   await fail('ids=root&limit=50');
   await app.restart();
@@ -55,79 +57,97 @@ test('after a restart, a top folder that could not be listed says so and can be 
   expect(names()).toContain('Packing list.txt');
 });
 
-test('a move, an upload and a change from elsewhere keep all that is loaded', async () => {
-  const { app, files, idOf, openMany, names, upload, click } = await start();
-  const folder = await openMany();
-  expect(names()).toHaveLength(400);
+test('a move, an upload and news from elsewhere leave all that was loaded, in its order', async () => {
+  const { app, files, idOf, openMany, names, upload } = await start();
+  const folder = await openMany(2);
+  const [loaded, last] = [names()?.length ?? 0, names()?.at(-1) ?? ''];
+  await app.dispatch(files.onMoveSingleFileSelected({ itemId: await idOf(`Many/${last}`) }));
+  await app.dispatch(files.onMoveFolderSelected(await idOf('New')), files.onMoveFiles());
+  expect([names()?.length, names()?.includes(last)]).toEqual([loaded, false]);
+  await app.dispatch(files.onScrollThresholdReached(folder));
+  expect(names()).toHaveLength(399);
 
-  await app.dispatch(files.onMoveSingleFileSelected({ itemId: await idOf('Many/File 349.txt') }));
-  await app.dispatch(files.onMoveFolderSelected(await idOf('Music')), files.onMoveFiles());
-  expect([names()?.length, names()?.includes('File 349.txt')]).toEqual([399, false]);
-
-  await upload('File 200b.txt', folder);
-  await app.advance(15_000);
+  await upload('File 200b.txt', 'Many');
   expect(names()?.slice(199, 202)).toEqual(['File 200.txt', 'File 200b.txt', 'File 201.txt']);
-  expect(names()).toHaveLength(400);
-  void click;
+
+  const told = await app.controls.addItem({ kind: 'text', folder: 'Many', name: 'File 300b.txt' });
+  const file = { id: told.id, name: 'File 300b.txt', mimeType: 'text/plain', parentID: await idOf('Many') };
+  await app.dispatch(app.actions.changes.onFilesUpdated([{ fileID: told.id, file }]));
+  expect([names()?.length, names()?.at(-1)]).toEqual([401, 'File 300b.txt']);
+  await app.advance(AT_REST);
+  expect([names()?.length, names()?.at(-1)]).toEqual([401, 'File 400.txt']);
 });
 
-test('a further page that fails shows at the end of its folder, and can be tried again', async () => {
+test('a page that fails leaves what is on show, and can be tried again at the end of the folder', async () => {
   const { app, files, openMany, names, fail, click } = await start();
   const folder = await openMany(2);
   const loaded = names()?.length ?? 0;
-  await fail('pageToken=');
-  await app.dispatch(files.onScrollThresholdReached(folder));
-  expect(names()).toHaveLength(loaded);
-  await app.dispatch(files.onRefreshRequested(folder, true));
-  void click;
-  expect(names()).toHaveLength(loaded);
+  for (const [match, ask] of [
+    ['pageToken=', files.onScrollThresholdReached(folder)],
+    [`ids=${folder}`, files.onRefreshRequested(folder, true)],
+  ] as const) {
+    await fail(match);
+    await app.dispatch(ask);
+    expect([names()?.length, screen.queryAllByText(FAILED).length]).toEqual([loaded, 1]);
+  }
+  await click('list-end.retry');
+  expect([names()?.length, screen.queryByText(FAILED)]).toEqual([400, null]);
 });
 
-test('the move picker', async () => {
-  const { app, files, idOf, fail, click } = await start();
-  await app.controls.fillFolder({ name: 'Many', files: 400 });
+test('all that was loaded is deleted, and the rest of the folder follows', async () => {
+  const { app, files, openMany, names } = await start();
+  const folder = await openMany(1);
+  const loaded = app.state.folders.get(folder)?.toArray() ?? [];
+  await app.dispatch(files.onDeleteMultipleSelected(loaded, folder));
+  expect(names()?.[0]).toBe(`File ${loaded.length + 1}.txt`);
+});
+
+test('the picker for a move goes on after a page that failed, and counts the names on it', async () => {
+  const { app, fromMenu, click, fail } = await start();
   await app.controls.addItem({ kind: 'text', folder: 'Many', name: 'Packing list.txt' });
-  await click('button-to-open-options-for-Packing list.txt');
-  await app.settle(() => app.phone.sheet.choose(t('move')));
-  await app.advance(500);
+  const canMoveHere = () => screen.getByText(t('move-here').toUpperCase()).closest('button')?.disabled === false;
+  await fromMenu('Packing list.txt', t('move'));
+  await click('link-to-open-New');
+  expect(canMoveHere()).toBe(true);
+  await app.press(t('link-to-parent-folder-list-move-a11y'));
+
   await fail('pageToken=');
   await click('link-to-open-Many');
-  const canMove = () => screen.getByText(t('move-here').toUpperCase()).closest('button')?.disabled === false;
-  console.log('can move', canMove(), app.state.folders.get(await idOf('Many'))?.size);
-  expect(canMove()).toBe(false);
-  void files;
+  expect(canMoveHere()).toBe(false);
+  await click('list-end.retry');
+  expect([screen.queryByText(FAILED), canMoveHere()]).toEqual([null, false]);
 });
 
-test('files that arrive join a selection only after "Select all"', async () => {
-  const { app, files, idOf, open, select, upload, ticked, click } = await start();
-  await app.controls.addItem({ kind: 'folder', name: 'New' });
-  const folder = await idOf('New');
+test('files that arrive join a selection only after "Select all", until a row is pressed', async () => {
+  const { app, files, idOf, open, fromMenu, upload, ticked, click } = await start();
   await app.controls.addItem({ kind: 'text', folder: 'New', name: 'A.txt' });
-  await open('New');
-  await select('A.txt');
-  await upload('B.txt', folder);
-  await app.advance(6000);
-  console.log(ticked());
+  const folder = await open('New');
+  await fromMenu('A.txt', t('select'));
+  await upload('B.txt', 'New');
   expect(ticked()).toEqual(['A.txt']);
 
+  // One of two that are selected is deleted by somebody else.
+  await upload('C.txt', 'New');
   await click('link-to-open-B.txt');
-  await upload('C.txt', folder);
-  await app.advance(6000);
-  await app.controls.deleteItem({ item: 'New/A.txt' });
+  await app.controls.deleteItem({ item: await idOf('New/A.txt') });
   await app.dispatch(files.onRefreshRequested(folder));
-  console.log(ticked());
-  await upload('D.txt', folder);
-  await app.advance(6000);
-  console.log(ticked());
-  expect(ticked()).toEqual(['B.txt']);
+  await upload('D.txt', 'New');
+  expect([ticked(), app.state.fileExplorer.selected.size]).toEqual([['B.txt'], 1]);
+
+  await click('select-all');
+  await upload('E.txt', 'New');
+  expect(ticked()).toEqual(['B.txt', 'C.txt', 'D.txt', 'E.txt']);
+  await click('link-to-open-B.txt');
+  await click('link-to-open-B.txt');
+  await upload('F.txt', 'New');
+  expect(ticked()).toEqual(['B.txt', 'C.txt', 'D.txt', 'E.txt']);
 });
 
-test('an item that is being deleted stays so through a refresh', async () => {
+test('an item that is being deleted takes no press, also after its folder was read again', async () => {
   const { app, files, idOf, click } = await start();
-  const id = await idOf('Recipes');
   await app.controls.addFault({ match: '/batch', isSilent: true });
-  await app.dispatch(files.onDeleteSelected(id));
+  await app.dispatch(files.onDeleteSelected(await idOf('New')));
   await app.dispatch(files.onRefreshRequested(await idOf('')));
-  await click('link-to-open-Recipes');
+  await click('link-to-open-New');
   expect(app.state.history.size).toBe(1);
 });

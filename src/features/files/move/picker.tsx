@@ -5,7 +5,7 @@ import { BarTextButton, NavigationBar } from '@/components/page/NavigationBar';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { colors } from '@/components/theme/colors';
 import { styleAtoms } from '@/components/theme/styleAtoms';
-import { useTheme, useThemeName } from '@/components/theme/useTheme';
+import { useThemeName } from '@/components/theme/useTheme';
 import { IS_ULO } from '@/config/flags';
 import { t } from '@/i18n/t';
 

@@ -117,10 +117,11 @@ function* findRoot() {
   return outcome.__request__ === 'CANCELLED' ? undefined : { list: outcome.payload?.id || ROOT_FOLDER, isRoot: false };
 }
 
-/** Reads the first page of a folder again. */
+/** Reads the first page of a folder again, or for a silent refresh all that is loaded. */
 export function* refreshFiles({ folderId = ROOT_FOLDER, ...wish }: FolderOptions = {}) {
   const { list, isRoot } = folderId === ROOT_FOLDER ? ((yield* findRoot()) ?? {}) : { list: folderId };
-  if (list) yield* folderPages.refresh(list, { ...wish, isRoot, isRefresh: true });
+  const read = wish.isRefreshUnderTheHood ? folderPages.again : folderPages.refresh;
+  if (list) yield* read(list, { ...wish, isRoot, isRefresh: true });
 }
 
 /** Reads a folder again as far as it is loaded, after something in it has changed. */

@@ -9,19 +9,19 @@ import {
 import { SEARCH_RANK_TIMEOUT } from '@/config/flags';
 import { getSearch } from '@/net/bound';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
-import { when } from '@/store/match';
 import { createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
+import { when } from '@/store/match';
 import { request, requestActionCreators } from '@/store/requests/request';
 import * as store from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { FILES } from '@/store/types/content/files';
 import { SEARCH } from '@/store/types/content/search';
-import { every, latest } from '@/store/workflows/watch';
+import { every, first, latest } from '@/store/workflows/watch';
 import { canBeSent } from '../explorer/searchState';
 import { statusPathOf } from './listing';
 
-const TYPING_PAUSE = 500;
+const PAUSE = 500;
 
 function queryOf(state: RootState, text: string) {
   const firmware = Number.parseFloat(store.getDeviceFirmwareVersion(state));
@@ -57,10 +57,11 @@ const results = createPages({ heldBy: store.getFolderListing, load: loadResults,
 
 const canSearch = (state: RootState) => canBeSent(store.getSearchString(state));
 
-/** Whatever was asked for another text must not pass for the new results. */
-function* onSearchChanged() {
+/** Whatever was asked for another text must not pass for the new results. A text that is still being typed is not sent. */
+function* onTextChanged({ type }: { readonly type: string }) {
   yield* results.cancel();
-  yield* delay(TYPING_PAUSE);
+  if (type === SEARCH.AUTO_SEARCH_STRING_CHANGED) return;
+  yield* delay(PAUSE);
   if (yield* select(canSearch)) yield* results.restart(SEARCH_FOLDER_ID);
 }
 
@@ -71,7 +72,9 @@ export function* refreshResults() {
   else yield* put(requestActionCreators(FILES.FETCH_FILES).cancel(metaOf({})));
 }
 
+/** A search is heavy work for a box, so its pages are not asked for one right after the other. */
 function* onSearchEndReached() {
+  yield* delay(PAUSE);
   if (yield* select(canSearch)) yield* results.next(SEARCH_FOLDER_ID);
 }
 
@@ -86,9 +89,8 @@ const onResults = (type: typeof FILES.FOLDER_REFRESH_REQUESTED | typeof FILES.SC
   when(type, ({ payload }) => payload.folderId === SEARCH_FOLDER_ID);
 
 export const textSearchWatchers = [
-  latest(FILES.SEARCH_STRING_CHANGED, onSearchChanged),
-  latest(SEARCH.AUTO_SEARCH_STRING_CHANGED, () => results.cancel()),
+  latest([FILES.SEARCH_STRING_CHANGED, SEARCH.AUTO_SEARCH_STRING_CHANGED], onTextChanged),
   every(onResults(FILES.FOLDER_REFRESH_REQUESTED), refreshResults),
-  every(onResults(FILES.SCROLL_THRESHOLD_REACHED), onSearchEndReached),
+  first(onResults(FILES.SCROLL_THRESHOLD_REACHED), onSearchEndReached),
   every([FILES.SEARCH_TOGGLED, FILES.BACK_SELECTED], onSearchLeft),
 ];

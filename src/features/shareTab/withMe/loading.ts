@@ -135,9 +135,7 @@ const heldBy = ({ sharedWithMe: state }: RootState, folderId: string) => getShar
 const top = createPages<PageWish>({ heldBy, load: loadTop, isCounted: true });
 const folders = createPages<PageWish>({ heldBy, load: loadFolder });
 
-const pagesOf = (id: string) => (id === ROOT ? top : folders);
-
-export const loadMore = ({ payload: id }: { readonly payload: string }) => pagesOf(id).next(id);
+export const loadMore = ({ payload: id }: { readonly payload: string }) => (id === ROOT ? top : folders).next(id);
 
 /** Ends what is asked for the top, and for all folders below it. */
 export function* cancelRootFolderTasks() {
@@ -145,18 +143,20 @@ export function* cancelRootFolderTasks() {
   yield* folders.cancel();
 }
 
-/** Reads the first page of the top, or of a folder, again. */
-export const refreshShareTabOrSpecificFolder = ({
-  payload: id = ROOT,
-  meta,
-}: {
-  payload?: string;
-  meta?: Partial<PageWish>;
-} = {}) => pagesOf(id).refresh(id, { ...meta, isRefresh: true });
+interface Refresh {
+  readonly payload?: string;
+  readonly meta?: Partial<PageWish>;
+}
+
+/** Reads the first page of the top, or of a folder, again. A silent refresh reads all that is loaded. */
+export function* refreshShareTabOrSpecificFolder({ payload: id = ROOT, meta = {} }: Refresh = {}) {
+  const pages = id === ROOT ? top : folders;
+  yield* (meta.isRefreshUnderTheHood ? pages.again : pages.refresh)(id, { ...meta, isRefresh: true });
+}
 
 /** The boxes sort the open folders anew, that on show first. */
 export function* sortOpenFolders() {
   yield* folders.cancel();
   const open = (yield* select(store.getSWMHistory)).filter((id) => id !== ROOT);
-  for (const id of open.toReversed()) yield* folders.restart(id, { isRefresh: true });
+  for (const id of [...open].reverse()) yield* folders.restart(id, { isRefresh: true });
 }

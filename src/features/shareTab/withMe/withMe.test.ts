@@ -105,6 +105,29 @@ describe('the top list', () => {
   });
 });
 
+test('a folder that is opening does not mind what becomes of the top list', async () => {
+  const { app, names } = await startShareTab({
+    before: ({ box }) => box.controls.seedShares({ receiver: owner.id, shares: 60 }),
+  });
+  const { onRefreshShareTabFolder: refresh, onScrollThresholdReachedShareTab: onEnd } = app.actions.sharedWithMe;
+  const top = names().length;
+  await app.controls.addFault({ match: '/filesSearch/parents', delayMs: 2000 });
+  await app.controls.addFault({ match: '/deviceparents', delayMs: 1000, status: 500, times: 2 });
+  await app.dispatch(onEnd(ROOT));
+  await app.press('Open Allotment');
+  await app.advance(1000);
+  expect([names(), screen.queryByText(t('media-list.empty-list-header'))]).toEqual([[], null]);
+  await app.advance(1500);
+  expect(names()).toContain('Watering plan.pdf');
+
+  await app.press(t('link-to-parent-folder-a11y'));
+  await app.advance(2000);
+  expect(names()).toHaveLength(top);
+  await app.press(t('zeph.retry'));
+  await app.dispatch(refresh(ROOT));
+  expect(names()).toHaveLength(67);
+});
+
 describe('a shared folder', () => {
   test('is changed on its own box: a new folder, a name, a deletion', async () => {
     const { app, names, menuOf, choose, onNext } = await startShareTab();
