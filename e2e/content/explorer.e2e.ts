@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import { owner } from '../../simulator/family';
 import { expectPresentable } from '../support/accessibility';
-import { button, openApp, press, skipUntil } from '../support/app';
+import { button, openApp, press, skipUntil, skipUntilPolled } from '../support/app';
 import { storageOf } from '../support/signedIn';
 import { expect, test } from '../support/test';
 
@@ -60,6 +60,50 @@ test('three folders down and back, each list is where it was left', async ({ pag
     await expect.poll(() => offsetOf(page)).toBeCloseTo(offset, -0.5);
     await expect(row(page, 'Trip')).toBeInViewport();
   }
+});
+
+test('in a long folder nobody loses their place, and it ends where it ends', async ({ page, controls }) => {
+  test.slow();
+  await controls.fillFolder({ name: 'Many', files: 2000 });
+  await openApp(page);
+  await open(page, 'Many');
+  const scrollTo = (part: number) =>
+    list(page).evaluate((scroller, at) => {
+      scroller.scrollTop = at * scroller.scrollHeight;
+      return scroller.scrollHeight;
+    }, part);
+  /** The row at the top of the list, and how far it has gone under the edge. */
+  const top = () =>
+    list(page).evaluate((scroller) => {
+      const edge = scroller.getBoundingClientRect().top;
+      const rows = [...scroller.querySelectorAll('[data-testid^="link-to-open-"]')].map((row) => ({
+        name: row.getAttribute('data-testid'),
+        offset: Math.round(row.getBoundingClientRect().top - edge),
+      }));
+      return rows.filter(({ offset }) => offset >= 0).sort((one, other) => one.offset - other.offset)[0];
+    });
+
+  const rowsFor = (count: number) => expect.poll(() => scrollTo(1), { timeout: 60_000 }).toBeGreaterThan(count * 68);
+
+  await rowsFor(1500);
+  await scrollTo(0.8);
+  await expect.poll(async () => (await top())?.name).toMatch(/1\d\d\d.txt$/);
+  const place = await top();
+  let listings = 0;
+  page.on('response', (response) => void (listings += Number(response.url().includes('filesSearch/parents'))));
+
+  await controls.addItem({ kind: 'text', folder: 'Many', name: 'File 20b.txt' });
+  await skipUntilPolled(page, () => listings > 10);
+  expect(await top()).toEqual(place);
+
+  await controls.setNetwork({ type: 'none' });
+  await expect(list(page)).toHaveCount(0);
+  await controls.setNetwork({ type: 'wifi' });
+  await skipUntil(list(page));
+  await expect.poll(top).toEqual(place);
+
+  await rowsFor(2000);
+  await expect(row(page, 'File 2000.txt')).toBeVisible();
 });
 
 test('files are moved into a new folder, renamed, sorted, downloaded and deleted', async ({

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { CannotConnectToDeviceScreen, Offline } from '@/components/connection/screens';
@@ -6,6 +6,7 @@ import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { ProgressBar } from '@/components/page/ProgressBar';
 import { IS_PVO } from '@/config/flags';
 import { ChromecastRemote } from '@/features/casting/ChromecastRemote';
+import type { Offsets } from '@/features/files/list/FileExplorerListHolder';
 import { setSelectMode } from '@/features/files/selectMode';
 import { UploadProgressBar } from '@/features/uploads/queue/UploadProgressBar';
 import * as select from '@/store/selectors';
@@ -27,6 +28,10 @@ export function ShareTab() {
   const showsSharedByMe = useSelector(getShowsSharedByMe);
   const isSelecting = useSelector(getIsSelecting);
   const isRefreshingSilently = useSelector(getIsRefreshingSilently);
+  const [offsets] = useState<Readonly<Record<'byMe' | 'withMe', Offsets>>>(() => ({
+    byMe: new Map(),
+    withMe: new Map(),
+  }));
 
   useEffect(() => {
     if (isOffline && isSelecting) setSelectMode('files', false);
@@ -40,7 +45,9 @@ export function ShareTab() {
       <UploadProgressBar />
       {trouble && (trouble === 'offline' && !IS_PVO ? <Offline /> : <CannotConnectToDeviceScreen />)}
       {IS_PVO && !trouble && !isSelecting && <ChoiceRow />}
-      {showsSharedByMe ? !trouble && <SharedByMe /> : !isOffline && <SharedWithMe />}
+      {showsSharedByMe
+        ? !trouble && <SharedByMe offsets={offsets.byMe} />
+        : !isOffline && <SharedWithMe offsets={offsets.withMe} />}
     </Page>
   );
 }

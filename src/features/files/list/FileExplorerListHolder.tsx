@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useUsedUp } from '@/components/list/useUsedUp';
@@ -28,6 +28,7 @@ interface HolderProps extends FolderListProps {
   readonly lacksRights?: boolean;
   /** How deep the folder lies. When it shrinks, the person has come back. */
   readonly historySize: number;
+  readonly offsets: Offsets;
 }
 
 type Listing = Pick<HolderProps, 'filesAndFolders' | 'shares' | 'loading'> & {
@@ -45,26 +46,28 @@ export function stateOfListing({ filesAndFolders, shares, loading, errored, know
   return loading ? 'loading' : 'empty';
 }
 
-/** Where each folder on the way was left. One that is entered opens at its top. */
-export function useOffsets(folderId: string, historySize: number) {
-  const [offsets] = useState(() => new Map<string, number>());
+/** Where each folder on the way was left. The page keeps it, because without a network it draws no list. */
+export type Offsets = Map<string, number>;
+
+/** A folder that is entered opens at its top. */
+export function useOffset(offsets: Offsets, folderId: string, historySize: number) {
   const last = useRef({ folderId, historySize });
   const isEntered = folderId !== last.current.folderId && historySize >= last.current.historySize;
   if (isEntered && folderId !== FS_ROOT) offsets.delete(folderId);
   last.current = { folderId, historySize };
-  return offsets;
+  return offsets.get(folderId) ?? 0;
 }
 
 /** A folder's list, or what stands in for it while it loads, is empty or has failed. */
 export function FileExplorerListHolder(props: HolderProps) {
-  const { folderId, filesAndFolders, shares, refreshing, onScrollThresholdReached } = props;
+  const { folderId, filesAndFolders, shares, offsets, refreshing, onScrollThresholdReached } = props;
   const { pageToken, hasFailed, lacksRights = false } = props;
   const { onPullToRefreshToastClose } = useActions(ui);
   const { width, height } = useWindowDimensions();
   const hasHint = useSelector(getPullToRefreshToastVisibilityFiles);
   const isReadOnly = useSelector(getSelectedFileSystem)?.permValue === FILE_PERMISSION.READ_1;
   const isTopOfShare = useSelector(getIsCurrentItemFileShare);
-  const offsets = useOffsets(folderId, props.historySize);
+  const offset = useOffset(offsets, folderId, props.historySize);
 
   const reload = (isManualRefresh: boolean) => {
     if (hasHint) onPullToRefreshToastClose(PULL_TO_REFRESH_TOAST_FILES);
@@ -76,7 +79,7 @@ export function FileExplorerListHolder(props: HolderProps) {
     if (folderId !== SEARCH_FOLDER_ID) offsets.set(folderId, place.offset);
     props.onScroll?.(place);
   };
-  const list = { ...props, offset: offsets.get(folderId) ?? 0, onPull, onRetry, onScroll };
+  const list = { ...props, offset, onPull, onRetry, onScroll };
   const lacksAnswer =
     shares === undefined && shownOf({ items: filesAndFolders ?? undefined, pageToken }, hasFailed) === 'loading';
 
@@ -101,7 +104,6 @@ export function FileExplorerListHolder(props: HolderProps) {
     case 'loading':
       return <ListStateLoading />;
     case 'errored':
-      // A manual refresh is a request of another name, and would leave the failure standing although it succeeds.
       return <ListStateErrored refreshing={refreshing} onRefresh={() => reload(false)} squeezeImage={squeezeImage} />;
     case 'noShares':
       return <Notice {...pullable} lines={['empty-file-systems.first-line', 'empty-file-systems.second-line']} />;
