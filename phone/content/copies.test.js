@@ -28,6 +28,13 @@ test('a copy goes to another app under an address that is encoded once', async (
   }
 });
 
+const inWord = isIOS ? test.skip : test;
+
+inWord('a document opens in Word, whatever app the phone prefers for it', async () => {
+  await otherApps.openInOfficeApp('word', `${cache}/Plan.docx`);
+  expect(launcher.phone.app).toBe('com.microsoft.office.word');
+});
+
 test('a phone without a player says no, and one whose player refuses fails', async () => {
   const cause = { description: 'Refused', code: 'E_PLAYER' };
   launcher.startActivity

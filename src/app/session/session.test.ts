@@ -46,10 +46,10 @@ test('who has agreed to the licence is not asked again when the stored state doe
 
 test.each([
   ['was closed', () => null, undefined],
-  ['came back to another request than ours', () => 'sorelo://auth?code=42&state=forged', expect.anything()],
+  ['came back to another request than ours', () => 'com.example.crh://auth?code=42&state=forged', expect.anything()],
   [
     'refused',
-    (page: URLSearchParams) => `sorelo://auth?error=access_denied&state=${page.get('state')}`,
+    (page: URLSearchParams) => `com.example.crh://auth?error=access_denied&state=${page.get('state')}`,
     expect.anything(),
   ],
 ])('nobody is signed in when the sign-in page %s', async (_, answer, errored) => {
