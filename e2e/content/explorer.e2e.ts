@@ -90,7 +90,9 @@ test('in a long folder nobody loses their place, and it ends where it ends', asy
   await expect.poll(async () => (await top())?.name).toMatch(/1\d\d\d.txt$/);
   const place = await top();
   let listings = 0;
-  page.on('response', (response) => void (listings += Number(response.url().includes('filesSearch/parents'))));
+  page.on('response', (response) => {
+    if (response.url().includes('filesSearch/parents')) listings += 1;
+  });
 
   await controls.addItem({ kind: 'text', folder: 'Many', name: 'File 20b.txt' });
   await skipUntilPolled(page, () => listings > 10);

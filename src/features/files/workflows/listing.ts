@@ -14,6 +14,7 @@ import {
   getMultiSortOrderByOnFileExplorer,
   getMultiSortOrderOnFileExplorer,
   getRootFolderId,
+  isChangesAPIAvailable,
   isDescriptionsAvailable,
   isDocumentFieldAvailable,
   isPrivateShareAvailable,
@@ -117,10 +118,14 @@ function* findRoot() {
   return outcome.__request__ === 'CANCELLED' ? undefined : { list: outcome.payload?.id || ROOT_FOLDER, isRoot: false };
 }
 
-/** Reads the first page of a folder again, or for a silent refresh all that is loaded. */
+/**
+ * Reads the first page of a folder again. The change feed tells of the others, and where it does not, as on an old box and
+ * for a silent refresh, all that is loaded is read.
+ */
 export function* refreshFiles({ folderId = ROOT_FOLDER, ...wish }: FolderOptions = {}) {
   const { list, isRoot } = folderId === ROOT_FOLDER ? ((yield* findRoot()) ?? {}) : { list: folderId };
-  const read = wish.isRefreshUnderTheHood ? folderPages.again : folderPages.refresh;
+  const isFollowed = !wish.isRefreshUnderTheHood && (yield* select(isChangesAPIAvailable));
+  const read = isFollowed ? folderPages.refresh : folderPages.again;
   if (list) yield* read(list, { ...wish, isRoot, isRefresh: true });
 }
 

@@ -65,9 +65,9 @@ function* onTextChanged({ type }: { readonly type: string }) {
   if (yield* select(canSearch)) yield* results.restart(SEARCH_FOLDER_ID);
 }
 
-/** Reads the first results again. */
+/** Reads the results again as far as they are loaded: nothing else tells of new ones. */
 export function* refreshResults() {
-  if (yield* select(canSearch)) yield* results.refresh(SEARCH_FOLDER_ID);
+  if (yield* select(canSearch)) yield* results.again(SEARCH_FOLDER_ID);
   // Nothing else would end the spinner of a pull.
   else yield* put(requestActionCreators(FILES.FETCH_FILES).cancel(metaOf({})));
 }

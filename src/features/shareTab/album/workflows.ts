@@ -86,12 +86,12 @@ const pages = createPages({
   isCounted: true,
 });
 
-/** An album's id begins it anew, true reads its first page again, and nothing asks for the next one. */
+/** An album's id begins it anew, true reads again what is loaded, and nothing asks for the next page. */
 function* loadSharedAlbumItems({ payload }: ActionOf<typeof SWM.GET_ALBUM_ITEMS_FROM_DEVICE>) {
   const id = yield* select(store.getShareTabAlbumId);
   if (!id) return;
   if (!payload) yield* pages.next(id);
-  else yield* payload === true ? pages.refresh(id) : pages.restart(id);
+  else yield* payload === true ? pages.again(id) : pages.restart(id);
 }
 
 function* whenOnSharedAlbumRefreshData({ payload: id }: { readonly payload: string }) {

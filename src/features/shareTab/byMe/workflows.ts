@@ -34,6 +34,6 @@ const pages = createPages<PageWish>({ heldBy: getFolderListing, load: loadPage, 
 
 export const getSharedByMeRootItems = () => pages.next(SBM_ROOT);
 
-/** As with any folder, a silent refresh reads all that is loaded. */
-export const onRefreshSBM = ({ payload = {} }: { readonly payload?: Partial<PageWish> } = {}) =>
-  (payload.isRefreshUnderTheHood ? pages.again : pages.refresh)(SBM_ROOT, { ...payload, isRefresh: true });
+/** No change feed tells of new shares, so all that is loaded is read again. */
+export const onRefreshSBM = ({ payload }: { readonly payload?: Partial<PageWish> } = {}) =>
+  pages.again(SBM_ROOT, { ...payload, isRefresh: true });

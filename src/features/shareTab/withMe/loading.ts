@@ -135,7 +135,9 @@ const heldBy = ({ sharedWithMe: state }: RootState, folderId: string) => getShar
 const top = createPages<PageWish>({ heldBy, load: loadTop, isCounted: true });
 const folders = createPages<PageWish>({ heldBy, load: loadFolder });
 
-export const loadMore = ({ payload: id }: { readonly payload: string }) => (id === ROOT ? top : folders).next(id);
+const pagesOf = (id: string) => (id === ROOT ? top : folders);
+
+export const loadMore = ({ payload: id }: { readonly payload: string }) => pagesOf(id).next(id);
 
 /** Ends what is asked for the top, and for all folders below it. */
 export function* cancelRootFolderTasks() {
@@ -148,11 +150,9 @@ interface Refresh {
   readonly meta?: Partial<PageWish>;
 }
 
-/** Reads the first page of the top, or of a folder, again. A silent refresh reads all that is loaded. */
-export function* refreshShareTabOrSpecificFolder({ payload: id = ROOT, meta = {} }: Refresh = {}) {
-  const pages = id === ROOT ? top : folders;
-  yield* (meta.isRefreshUnderTheHood ? pages.again : pages.refresh)(id, { ...meta, isRefresh: true });
-}
+/** Reads the top, or a folder, again as far as it is loaded: the change feed of another box is not heard here. */
+export const refreshShareTabOrSpecificFolder = ({ payload: id = ROOT, meta }: Refresh = {}) =>
+  pagesOf(id).again(id, { ...meta, isRefresh: true });
 
 /** The boxes sort the open folders anew, that on show first. */
 export function* sortOpenFolders() {

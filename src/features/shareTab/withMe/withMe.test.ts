@@ -66,6 +66,18 @@ describe('the top list', () => {
     expect([app.state.isDeviceMigrating, dimmed().length]).toEqual([false, 6]);
   });
 
+  test('shows a new share, however far down it stands', async () => {
+    const { app, next, onNext, names } = await startShareTab({ screens: false });
+    await app.controls.seedShares({ receiver: owner.id, shares: 60 });
+    const { onRefreshShareTabFolder: refresh, onScrollThresholdReachedShareTab: onEnd } = app.actions.sharedWithMe;
+    await app.dispatch(refresh(ROOT));
+    await app.dispatch(onEnd(ROOT));
+    const { id } = next.content.create({ name: 'Zoo', ownerId: next.owner.id, parentID: next.content.rootOf(next.owner.id).id });
+    await app.controls.shareItem({ ...onNext, item: id, receiver: owner.id, right: CAN_VIEW });
+    await app.dispatch(refresh(ROOT, true));
+    expect([names().length, names().at(-1)]).toEqual([68, 'Zoo']);
+  });
+
   test('keeps its rows when the login sequence lists it again', async () => {
     const { app, names } = await startShareTab({ edition: 'pvo', screens: false });
     const [asked, before] = [app.box.requests('/deviceparents').length, names()];
