@@ -21,10 +21,12 @@ export const DELETING = 'onDeleteFiles';
 
 const DOOMED = { trashed: true, isBeingDeleted: true };
 
+/** What a request did not ask for keeps its known value. What it asked for stands in the record, with a value or without. */
 const store = (files: Files, records: readonly (FileRecord | undefined)[] | null | undefined) =>
   files.withMutations((map) => {
     for (const record of records ?? []) {
-      if (record?.id) map.set(record.id, map.get(record.id)?.isBeingDeleted ? { ...record, ...DOOMED } : record);
+      const known = record?.id ? map.get(record.id) : undefined;
+      if (record?.id) map.set(record.id, { ...known, ...record, ...(known?.isBeingDeleted && DOOMED) });
     }
   });
 
