@@ -6,7 +6,7 @@ import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { ProgressBar } from '@/components/page/ProgressBar';
 import { IS_PVO } from '@/config/flags';
 import { ChromecastRemote } from '@/features/casting/ChromecastRemote';
-import type { Offsets } from '@/features/files/list/FileExplorerListHolder';
+import type { Bookmarks } from '@/features/files/list/FileExplorerListHolder';
 import { setSelectMode } from '@/features/files/selectMode';
 import { UploadProgressBar } from '@/features/uploads/queue/UploadProgressBar';
 import * as select from '@/store/selectors';
@@ -28,7 +28,7 @@ export function ShareTab() {
   const showsSharedByMe = useSelector(getShowsSharedByMe);
   const isSelecting = useSelector(getIsSelecting);
   const isRefreshingSilently = useSelector(getIsRefreshingSilently);
-  const [offsets] = useState<Readonly<Record<'byMe' | 'withMe', Offsets>>>(() => ({
+  const [bookmarks] = useState<Readonly<Record<'byMe' | 'withMe', Bookmarks>>>(() => ({
     byMe: new Map(),
     withMe: new Map(),
   }));
@@ -46,8 +46,8 @@ export function ShareTab() {
       {trouble && (trouble === 'offline' && !IS_PVO ? <Offline /> : <CannotConnectToDeviceScreen />)}
       {IS_PVO && !trouble && !isSelecting && <ChoiceRow />}
       {showsSharedByMe
-        ? !trouble && <SharedByMe offsets={offsets.byMe} />
-        : !isOffline && <SharedWithMe offsets={offsets.withMe} />}
+        ? !trouble && <SharedByMe bookmarks={bookmarks.byMe} />
+        : !isOffline && <SharedWithMe bookmarks={bookmarks.withMe} />}
     </Page>
   );
 }

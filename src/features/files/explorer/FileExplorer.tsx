@@ -15,7 +15,7 @@ import { fileSystems, files } from '@/store/actions/content/files';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { useActions } from '@/store/useActions';
-import { FileExplorerListHolder, type Offsets } from '../list/FileExplorerListHolder';
+import { type Bookmarks, FileExplorerListHolder } from '../list/FileExplorerListHolder';
 import { useCollapse } from '../list/useCollapse';
 import { IndexingFilesystemsBar, PullToRefreshToast } from '../listNotices';
 import { CreateFolderModal } from '../naming/CreateFolderModal';
@@ -54,7 +54,7 @@ export function FileExplorer() {
   const needsFirmware = useSelector(select.getIsFirmwareUpgradeNeededModalVisible);
   const isExporting = useSelector(select.getPrepareToExport);
   const isCreatingFolder = useSelector(select.getCreateFolderSelected);
-  const [offsets] = useState<Offsets>(() => new Map());
+  const [bookmarks] = useState<Bookmarks>(() => new Map());
   const [isTooShort, setIsTooShort] = useState(false);
   if (isTooShort && !isSearch) setIsTooShort(false);
 
@@ -67,7 +67,7 @@ export function FileExplorer() {
   }, [isEmpty, trouble, expand]);
   useEffect(() => endSearchOnLeaving, []);
 
-  const list = <FolderOnShow {...{ askToDelete, offsets }} onScroll={isSearch ? undefined : onScroll} />;
+  const list = <FolderOnShow {...{ askToDelete, bookmarks }} onScroll={isSearch ? undefined : onScroll} />;
   return (
     <Page edges={OPEN_BOTTOM}>
       <ExplorerBar />
@@ -111,12 +111,12 @@ function toggleRow(id: string) {
 
 interface FolderProps {
   readonly askToDelete: AskToDelete;
-  readonly offsets: Offsets;
+  readonly bookmarks: Bookmarks;
   readonly onScroll?: (place: ListPlace) => void;
 }
 
 /** Hands the explorer's folder and selection to the list. */
-function FolderOnShow({ askToDelete, offsets, onScroll }: FolderProps) {
+function FolderOnShow({ askToDelete, bookmarks, onScroll }: FolderProps) {
   const { onFilesSelectAll, onFolderSelected, onRefreshRequested, onScrollThresholdReached } = useActions(files);
   const { onSelectFileSystem } = useActions(fileSystems);
   const isSearch = useSelector(select.getSearchActiveState);
@@ -131,7 +131,7 @@ function FolderOnShow({ askToDelete, offsets, onScroll }: FolderProps) {
       <FileExplorerListHolder
         folderId={useSelector(select.getSelectedFolder)}
         historySize={useSelector(select.getFilesHistory).size}
-        offsets={offsets}
+        bookmarks={bookmarks}
         isRoot={useSelector(select.getIsRoot)}
         filesAndFolders={useSelector(select.getValidFilesAndFolders)}
         shares={listsShares ? shares : undefined}

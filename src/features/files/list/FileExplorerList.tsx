@@ -5,7 +5,7 @@ import { Touchable } from '@/components/button/Touchable';
 import { ListEnd } from '@/components/list/ListState';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
 import { Rows } from '@/components/rows/Rows';
-import type { Place, RowsHandle } from '@/components/rows/types';
+import type { Bookmark, Place, RowsHandle } from '@/components/rows/types';
 import { Label } from '@/components/text/Label';
 import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
@@ -23,8 +23,7 @@ const ROOM_FOR_BUTTON = 96;
 const NONE = [] as const;
 
 interface Props extends FolderListProps {
-  /** Where the list opens. */
-  readonly offset: number;
+  readonly bookmark?: Bookmark;
   readonly onPull: () => void;
   /** Asks again for the page that did not come. */
   readonly onRetry: () => void;
@@ -85,7 +84,7 @@ export function FileExplorerList(props: Props) {
         ref={rows}
         testID="file-explorer-list"
         rows={items}
-        startOffset={props.offset}
+        bookmark={props.bookmark}
         staysAtTop
         heightOf={heightOfRow}
         keyOf={keyOfRow}
@@ -119,7 +118,7 @@ export function FileSystemList(props: Props) {
     <Rows
       testID="file-systems-list"
       rows={shares}
-      startOffset={props.offset}
+      bookmark={props.bookmark}
       heightOf={heightOfRow}
       keyOf={keyOfRow}
       renderRow={renderRow}

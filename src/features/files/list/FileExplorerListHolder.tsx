@@ -3,7 +3,7 @@ import { StyleSheet, useWindowDimensions } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useUsedUp } from '@/components/list/useUsedUp';
 import { Scroller } from '@/components/rows/Scroller';
-import type { Place } from '@/components/rows/types';
+import type { Bookmark } from '@/components/rows/types';
 import { Label } from '@/components/text/Label';
 import { useTheme } from '@/components/theme/useTheme';
 import { isAndroid } from '@/config/checks';
@@ -15,9 +15,12 @@ import { ui } from '@/store/actions/app/ui';
 import { shownOf } from '@/store/lists/rules';
 import {
   getIsCurrentItemFileShare,
+  getMultiSortOrderByOnFileExplorer,
+  getMultiSortOrderOnFileExplorer,
   getPullToRefreshToastVisibilityFiles,
   getSelectedFileSystem,
 } from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import { useActions } from '@/store/useActions';
 import { FileExplorerList, FileSystemList } from './FileExplorerList';
 import type { FolderListProps } from './host';
@@ -28,7 +31,7 @@ interface HolderProps extends FolderListProps {
   readonly lacksRights?: boolean;
   /** How deep the folder lies. When it shrinks, the person has come back. */
   readonly historySize: number;
-  readonly offsets: Offsets;
+  readonly bookmarks: Bookmarks;
 }
 
 type Listing = Pick<HolderProps, 'filesAndFolders' | 'shares' | 'loading'> & {
@@ -46,28 +49,32 @@ export function stateOfListing({ filesAndFolders, shares, loading, errored, know
   return loading ? 'loading' : 'empty';
 }
 
-/** Where each folder on the way was left. The page keeps it, because without a network it draws no list. */
-export type Offsets = Map<string, number>;
+/** Where each folder on the way was left. The page keeps them, because without a network it draws no list. */
+export type Bookmarks = Map<string, Bookmark>;
 
-/** A folder that is entered opens at its top. */
-export function useOffset(offsets: Offsets, folderId: string, historySize: number) {
+const getOrder = (state: RootState) =>
+  [getMultiSortOrderByOnFileExplorer(state), getMultiSortOrderOnFileExplorer(state)].join(' ');
+
+/** A folder that is entered, or has another order, opens at its top. */
+export function useBookmark(bookmarks: Bookmarks, folderId: string, historySize: number) {
+  const key = `${folderId} ${useSelector(getOrder)}`;
   const last = useRef({ folderId, historySize });
   const isEntered = folderId !== last.current.folderId && historySize >= last.current.historySize;
-  if (isEntered && folderId !== FS_ROOT) offsets.delete(folderId);
   last.current = { folderId, historySize };
-  return offsets.get(folderId) ?? 0;
+  if (!bookmarks.has(key) || (isEntered && folderId !== FS_ROOT)) bookmarks.set(key, {});
+  return bookmarks.get(key);
 }
 
 /** A folder's list, or what stands in for it while it loads, is empty or has failed. */
 export function FileExplorerListHolder(props: HolderProps) {
-  const { folderId, filesAndFolders, shares, offsets, refreshing, onScrollThresholdReached } = props;
+  const { folderId, filesAndFolders, shares, bookmarks, refreshing, onScrollThresholdReached } = props;
   const { pageToken, hasFailed, lacksRights = false } = props;
   const { onPullToRefreshToastClose } = useActions(ui);
   const { width, height } = useWindowDimensions();
   const hasHint = useSelector(getPullToRefreshToastVisibilityFiles);
   const isReadOnly = useSelector(getSelectedFileSystem)?.permValue === FILE_PERMISSION.READ_1;
   const isTopOfShare = useSelector(getIsCurrentItemFileShare);
-  const offset = useOffset(offsets, folderId, props.historySize);
+  const bookmark = useBookmark(bookmarks, folderId, props.historySize);
 
   const reload = (isManualRefresh: boolean) => {
     if (hasHint) onPullToRefreshToastClose(PULL_TO_REFRESH_TOAST_FILES);
@@ -75,11 +82,8 @@ export function FileExplorerListHolder(props: HolderProps) {
   };
   const onPull = () => reload(true);
   const onRetry = () => (pageToken ? onScrollThresholdReached(folderId) : reload(false));
-  const onScroll = (place: Place) => {
-    if (folderId !== SEARCH_FOLDER_ID) offsets.set(folderId, place.offset);
-    props.onScroll?.(place);
-  };
-  const list = { ...props, offset, onPull, onRetry, onScroll };
+  // Results of another text would open at the place of these.
+  const list = { ...props, bookmark: folderId === SEARCH_FOLDER_ID ? undefined : bookmark, onPull, onRetry };
   const lacksAnswer =
     shares === undefined && shownOf({ items: filesAndFolders ?? undefined, pageToken }, hasFailed) === 'loading';
 

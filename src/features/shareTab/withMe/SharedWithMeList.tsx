@@ -6,7 +6,7 @@ import { PRIVATE_SHARE_ROW_HEIGHT } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import type { AskToDelete } from '@/features/files/explorer/confirmations';
 import { FolderEnd } from '@/features/files/list/FileExplorerList';
-import { Notice, type Offsets, useOffset } from '@/features/files/list/FileExplorerListHolder';
+import { type Bookmarks, Notice, useBookmark } from '@/features/files/list/FileExplorerListHolder';
 import { ListStateEmpty as EmptyExplorerFolder } from '@/features/files/list/listStates';
 import { t } from '@/i18n/t';
 import { getCurrentScene } from '@/navigation/nav';
@@ -22,15 +22,15 @@ const heightOf = () => PRIVATE_SHARE_ROW_HEIGHT;
 
 interface Props extends PageInputs {
   readonly askToDelete: AskToDelete;
-  readonly offsets: Offsets;
+  readonly bookmarks: Bookmarks;
   readonly onScroll: (place: Place) => void;
 }
 
 /** The rows of the folder on show, or what stands in for them. Each folder is a list of its own. */
 export function SharedWithMeList(props: Props) {
-  const { folder, folderID, isRoot, refreshing, pageToken, hasFailed, offsets, askToDelete } = props;
+  const { folder, folderID, isRoot, refreshing, pageToken, hasFailed, bookmarks, askToDelete } = props;
   const { onRefreshShareTabFolder, onScrollThresholdReachedShareTab: loadMore } = useActions(sharedWithMe);
-  const offset = useOffset(offsets, folderID, props.history.length);
+  const bookmark = useBookmark(bookmarks, folderID, props.history.length);
   const isStale = props.currentFolderIsUpdating || (isRoot && refreshing);
   const renderRow = useCallback(
     (row: Row) => <SharedWithMeRow {...{ row, isStale, askToDelete }} />,
@@ -39,10 +39,6 @@ export function SharedWithMeList(props: Props) {
 
   const onRefresh = () => onRefreshShareTabFolder(folderID, true);
   const onRetry = () => (pageToken ? loadMore(folderID) : onRefreshShareTabFolder(folderID));
-  const follow = (place: Place) => {
-    offsets.set(folderID, place.offset);
-    if (IS_PVO && !isRoot) props.onScroll(place);
-  };
 
   if (!folder) return <NoItems {...props} onRefresh={onRefresh} />;
   return (
@@ -50,14 +46,14 @@ export function SharedWithMeList(props: Props) {
       key={folderID}
       testID="shared-with-me-list"
       rows={folder}
-      startOffset={offset}
+      bookmark={bookmark}
       staysAtTop
       heightOf={heightOf}
       keyOf={idOf}
       renderRow={renderRow}
       nearEnd={1}
       onNearEnd={() => getCurrentScene() === 'shareTab' && loadMore(folderID)}
-      onScroll={follow}
+      onScroll={IS_PVO && !isRoot ? props.onScroll : undefined}
       refreshing={refreshing}
       onRefresh={onRefresh}
       footer={

@@ -72,7 +72,11 @@ describe('the top list', () => {
     const { onRefreshShareTabFolder: refresh, onScrollThresholdReachedShareTab: onEnd } = app.actions.sharedWithMe;
     await app.dispatch(refresh(ROOT));
     await app.dispatch(onEnd(ROOT));
-    const { id } = next.content.create({ name: 'Zoo', ownerId: next.owner.id, parentID: next.content.rootOf(next.owner.id).id });
+    const { id } = next.content.create({
+      name: 'Zoo',
+      ownerId: next.owner.id,
+      parentID: next.content.rootOf(next.owner.id).id,
+    });
     await app.controls.shareItem({ ...onNext, item: id, receiver: owner.id, right: CAN_VIEW });
     await app.dispatch(refresh(ROOT, true));
     expect([names().length, names().at(-1)]).toEqual([68, 'Zoo']);
