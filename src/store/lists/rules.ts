@@ -49,11 +49,15 @@ function reachOf<T extends Item>(held: readonly T[], fresh: ReadonlyMap<string, 
   return reach;
 }
 
-/** A refresh: a new first page, with what was loaded below it. Where the two no longer meet, the list starts anew. */
+/**
+ * A refresh: a new first page, with what was loaded below it. Where the two no longer meet, the list starts anew, and so
+ * does one that was stored without the token by which it would go on.
+ */
 function refreshed<T extends Item>(held: Listed<T> | undefined, page: Listed<T>): Listed<T> {
   const fresh = byId(page.items);
   const first = { items: [...fresh.values()], pageToken: page.pageToken };
-  const reach = held && page.pageToken ? reachOf(held.items, fresh) : 0;
+  const goesOn = !!page.pageToken && typeof held?.pageToken === 'string';
+  const reach = held && goesOn ? reachOf(held.items, fresh) : 0;
   if (!held || reach === 0) return first;
   const below = held.items.slice(reach).filter(({ id }) => !fresh.has(id));
   return below.length > 0 ? { items: [...first.items, ...below], pageToken: held.pageToken } : first;
