@@ -46,6 +46,8 @@ function awaited<Value>() {
 const connected = awaited<TransferHost>();
 let signedIn = awaited<{ readonly queue: Queue; readonly backup: Backup }>();
 let closing: Promise<unknown> = Promise.resolve();
+/** By person: what they come back to is opened once their last session has cleared away its unfinished files. */
+const closings = new Map<string, Promise<unknown>>();
 let userId: string | undefined;
 let manualDeviceId: string | undefined;
 let noticeTexts: Readonly<Record<string, string>> | undefined;
@@ -99,6 +101,7 @@ async function logout() {
   const close = signedIn.promise.then(({ queue, backup }) => Promise.all([backup.close(), queue.close()]));
   // A second sign-out waits for what the first has begun.
   closing = Promise.all([closing, close.catch(nothing)]);
+  if (userId) closings.set(userId, Promise.all([closings.get(userId), close.catch(nothing)]));
   // What has waited for a sign-in is not meant for whoever comes next.
   signedIn.reject(new Error('Nobody is signed in'));
   signedIn = awaited();
@@ -113,6 +116,14 @@ function signIn(id: string) {
   if (id === userId) return;
   if (userId) logout();
   userId = id;
+  const session = signedIn;
+  const open = () => session === signedIn && session.resolve(openSession(id));
+  const isClosing = closings.get(id);
+  if (isClosing) isClosing.then(open);
+  else open();
+}
+
+function openSession(id: string) {
   const reach = async (deviceId: string) => (await connected.promise).reach(id, deviceId);
   const queue = openQueue(id, { reach, report });
   const backup = openBackup(id, {
@@ -122,7 +133,7 @@ function signIn(id: string) {
     notify: (notice) => void notifyOfBackup(notice).catch(nothing),
     onNewFailure: async () => (await connected.promise).onNewBackupFailure(),
   });
-  signedIn.resolve({ queue, backup });
+  return { queue, backup };
 }
 
 const withQueue = <Result>(use: (open: Queue) => Promise<Result>) => signedIn.promise.then(({ queue }) => use(queue));
