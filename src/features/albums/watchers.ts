@@ -31,9 +31,11 @@ import {
   clearAlbumLater,
   getAlbumDataRequest,
   getAlbumFiles,
+  getMoreAlbumFiles,
   pullAlbumsShares,
   pullMediaAlbums,
   refreshAlbum,
+  refreshMediaAlbums,
   updateFileGroupsOnSort,
 } from './workflows/loading';
 import { initializeAlbumShare, onApproveRequest, onCreatePermissions, onRemovePermission } from './workflows/people';
@@ -77,6 +79,12 @@ const watchOpenAlbumInFeed = every(feedBringsAlbums, function* ({ payload }) {
   if (payload.delete?.includes(id) || payload.add?.some((album) => album.id === id)) yield* refreshAlbum(id);
 });
 
+/** An album that is neither new nor listed yet has its place further down, which only the box can tell. */
+const watchUnlistedAlbumsInFeed = every(feedBringsAlbums, function* ({ payload: { add = [] } }) {
+  const listed = new Set((yield* select(getAllAlbums))?.map(({ id }) => id));
+  if (add.some(({ id }) => !listed.has(id))) yield* refreshMediaAlbums();
+});
+
 /**
  * Of an album that the feed itself has brought no other permissions are known, so all are asked for. One that is not
  * listed was shared with the person just now.
@@ -92,11 +100,11 @@ const watchAlbumSharesInFeed = every(
   },
 );
 
-const watchGetAlbums = first(MEDIA.GET_MEDIA_ALBUMS, () => pullMediaAlbums());
-const watchLoadMoreAlbums = first(ALBUMS.LOAD_MORE, () => pullMediaAlbums({ loadMore: true }));
-const watchRefreshAlbums = first(after([MEDIA.REFRESH_MEDIA_ALBUMS], [ALBUMS.DELETE_ALBUM]), ({ meta }) =>
-  pullMediaAlbums({ isRefreshing: true, isManualRefresh: !!meta?.isManualRefresh }),
+const watchGetAlbums = every([MEDIA.GET_MEDIA_ALBUMS, ALBUMS.LOAD_MORE], pullMediaAlbums);
+const watchRefreshAlbums = first(MEDIA.REFRESH_MEDIA_ALBUMS, ({ meta }) =>
+  refreshMediaAlbums({ isManualRefresh: !!meta?.isManualRefresh }),
 );
+const watchAlbumDeleted = every(succeeded({ activity: ALBUMS.DELETE_ALBUM }), () => refreshMediaAlbums());
 /** A press on the tab before the box is known loads nothing, and would leave it saying that there are no albums. */
 const watchTabOpenedBeforeLaunch = latest(SETTINGS.APP_LAUNCHED, function* () {
   if (getCurrentScene() === 'albumsTab' && !(yield* select(getAllAlbums))) yield* put(media.onMediaRefreshAlbums());
@@ -104,9 +112,7 @@ const watchTabOpenedBeforeLaunch = latest(SETTINGS.APP_LAUNCHED, function* () {
 const watchFileGroupsSortOrderChanged = latest(MULTI_SORT.FILE_GROUPS_SET_ORDER_BY, updateFileGroupsOnSort);
 
 const watchGetDetailedAlbumInfo = firstPerAlbum(ALBUMS.GET_ALBUM_FILES, (id) => getAlbumFiles(id));
-const watchGetMoreAlbumFiles = firstPerAlbum(ALBUMS.GET_MORE_ALBUM_FILES, (id) =>
-  getAlbumFiles(id, { isPaginate: true }),
-);
+const watchGetMoreAlbumFiles = firstPerAlbum(ALBUMS.GET_MORE_ALBUM_FILES, (id) => getMoreAlbumFiles(id));
 const watchRefreshDetailedAlbumInfo = firstPerAlbum(ALBUMS.REFRESH_ALBUM_FILES, refreshAlbum);
 
 const watchAlbumCreated = latest(IS_ULO ? [] : [ALBUMS.ALBUM_CREATED], () =>
@@ -119,8 +125,8 @@ const watchAlbumPubliclyShared = latest(
 
 export const albumWatchers = [
   watchGetAlbums,
-  watchLoadMoreAlbums,
   watchRefreshAlbums,
+  watchAlbumDeleted,
   watchTabOpenedBeforeLaunch,
   watchFileGroupsSortOrderChanged,
 
@@ -130,6 +136,7 @@ export const albumWatchers = [
   watchRefreshDetailedAlbumInfo,
   watchAlbumFilesChanged,
   watchOpenAlbumInFeed,
+  watchUnlistedAlbumsInFeed,
   watchAlbumSharesInFeed,
   latest(ALBUMS.CLEAR_SELECTED_ALBUM_DATA_LATER, clearAlbumLater),
 

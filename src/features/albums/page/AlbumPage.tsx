@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { leading } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
+import { ListEnd } from '@/components/list/ListState';
 import { Spinner } from '@/components/page/Spinner';
 import { colors } from '@/components/theme/colors';
 import { MIN_TOUCH_SIZE } from '@/components/theme/metrics';
@@ -63,11 +64,12 @@ export function AlbumPage({ params }: ScreenProps) {
 function useFailure() {
   const hasFailed = useSelector(page.getHasFailed);
   const albumCreationError = useSelector(select.getAlbumCreationErrored);
+  const isEmpty = useSelector(page.getFilesOnShow).length === 0;
   const isSorting = useSelector(select.getAlbumShowSpinner);
   const isLoading = useSelector(page.getIsLoading);
   const isBeingMade = useSelector(select.getAlbumCreationStarted);
   const refreshing = useSelector(page.getIsRefreshing);
-  if (!hasFailed && !albumCreationError && !isSorting) return undefined;
+  if (!(hasFailed && isEmpty) && !albumCreationError && !isSorting) return undefined;
   const onRefresh = albumCreationError ? undefined : commands.refreshAlbum;
   return { albumCreationError, loading: isLoading || isBeingMade, refreshing, onRefresh };
 }
@@ -84,7 +86,8 @@ function OpenAlbum({ firstDescription }: { readonly firstDescription?: string })
   const isLoading = useSelector(page.getIsLoading);
   const isRefreshing = useSelector(page.getIsRefreshing);
   const isOnline = useSelector(select.getIsOnline);
-  const hasNextPage = !!useSelector(select.getSelectedAlbumPageToken);
+  const pageToken = useSelector(select.getSelectedAlbumPageToken);
+  const hasFailed = useSelector(page.getHasFailed);
   const showsComments = useSelector(select.getInteractionsViewVisibilityAlbumPage);
   const editing = useEditing(files);
   const [cover, setCover] = useCover();
@@ -101,6 +104,8 @@ function OpenAlbum({ firstDescription }: { readonly firstDescription?: string })
     onDeleteFilesFromAlbum(ids);
   }
 
+  const onRetry = () => (pageToken ? onMediaGetMoreAlbumFiles() : commands.refreshAlbum());
+
   const offered: AlbumCommands = {
     onClose: close,
     onMenu: () => commands.showAlbumMenu(editing),
@@ -109,7 +114,7 @@ function OpenAlbum({ firstDescription }: { readonly firstDescription?: string })
     onSetCover: setCover,
     onShare: isOnline && !showsComments && !isImported(album) ? () => commands.showShareSheet(editing) : undefined,
     onRefresh: commands.refreshAlbum,
-    onNearEnd: isOnline && hasNextPage ? () => onMediaGetMoreAlbumFiles() : undefined,
+    onNearEnd: isOnline && pageToken !== '' ? () => onMediaGetMoreAlbumFiles() : undefined,
     removal: album.cloudProvider ? undefined : { total, isCreator, onRemove, onDelete: commands.deleteAlbum },
     talk: {
       pendingDescription,
@@ -122,6 +127,7 @@ function OpenAlbum({ firstDescription }: { readonly firstDescription?: string })
     <>
       <AlbumView
         {...{ album, files, cover, editing, creators, isLoading, isRefreshing }}
+        end={<ListEnd isLoading={isOnline && !!pageToken && !hasFailed} {...{ hasFailed, onRetry }} />}
         commands={offered}
         notice={<UploadProgressBar />}
         people={!!id && isOnline && !IS_PVO && !isImported(album) && <People ownerId={album.creatorEntity?.id} />}

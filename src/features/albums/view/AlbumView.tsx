@@ -56,6 +56,8 @@ interface AlbumViewProps {
   readonly notice?: ReactNode;
   readonly isLoading?: boolean;
   readonly isRefreshing?: boolean;
+  /** Stands under the last file. */
+  readonly end?: ReactNode;
 }
 
 /** How far the list is scrolled when the floating button shrinks. */
@@ -117,7 +119,7 @@ export function AlbumView(props: AlbumViewProps) {
       <OfflineNotice />
       <AlbumGrid
         {...{ files, width, thumbnails, header }}
-        footer={<GridEnd isLoading={files.length === 0 && props.isLoading} />}
+        footer={<GridEnd>{files.length === 0 && props.isLoading ? <Spinner /> : props.end}</GridEnd>}
         marked={mode === 'select' ? editing.ids : coverMark}
         creators={mode === 'cover' ? undefined : props.creators}
         refreshing={props.isRefreshing}
@@ -212,8 +214,8 @@ const useBottomInset = () => useContext(SafeAreaInsetsContext)?.bottom ?? 0;
 const OfflineNotice = () => (useSelector(getIsOffline) ? <ToastNoInternet /> : null);
 
 /** Leaves room below the last row for what floats over the list. */
-const GridEnd = ({ isLoading }: { readonly isLoading?: boolean }) => (
-  <View style={[styles.end, { height: 96 + useBottomInset() }]}>{isLoading && <Spinner />}</View>
+const GridEnd = ({ children }: { readonly children?: ReactNode }) => (
+  <View style={[styles.end, { minHeight: 96 + useBottomInset() }]}>{children}</View>
 );
 
 function ContinueButton(props: { readonly disabled: boolean; readonly onPress: () => void }) {

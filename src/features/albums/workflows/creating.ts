@@ -18,7 +18,7 @@ import { ALBUMS } from '@/store/types/content/albums';
 import { IMPORT } from '@/store/types/content/uploads';
 import { localyticsAlbum } from './analytics';
 import { deleteMediaAlbum } from './editing';
-import { getAlbumDataRequest, pullMediaAlbums } from './loading';
+import { getAlbumDataRequest, refreshMediaAlbums } from './loading';
 
 const { albums, interactions } = actions;
 
@@ -73,7 +73,7 @@ function* onFilesAddedToAlbum(fileIds: readonly string[], source: string, id: st
   yield* put(action(ALBUMS.GET_ALBUM_FILES_SUCCEEDED, { files, pageToken: '' }, { path: 'getAlbumFiles', id }));
   yield* endDraft();
   yield* getAlbumDataRequest(id, { isRefresh: true });
-  yield* pullMediaAlbums({ isRefreshing: true, albumCreation: true });
+  yield* refreshMediaAlbums({ albumCreation: true });
   yield* put(action(ALBUMS.ALBUM_CREATED, true));
   yield* localyticsAlbum(EVENT.notification_create_album, { source });
 }

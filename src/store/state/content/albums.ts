@@ -1,4 +1,6 @@
+import type { PageToken } from '../../lists/rules';
 import type { UserRecord } from '../app/users';
+import type { AlbumsSortKey, SortOrder } from './files';
 import type { AccessRequestRecord } from './people';
 import type { FileGroupRecord, FileRecord, PermissionRecord } from './records';
 import type { LibraryItem } from './uploads';
@@ -11,14 +13,18 @@ export interface AlbumsState {
   /** By id, with the files of those that were opened. */
   readonly allAlbums: Readonly<Record<string, FileGroupRecord | undefined>> | null;
   /** Empty once all albums are listed. */
-  readonly pageToken?: string;
+  readonly pageToken?: PageToken;
+  /** As the list was last asked for. */
+  readonly sorting: { readonly order?: SortOrder; readonly orderBy?: AlbumsSortKey };
+  /** An answer that comes late may still hold them. */
+  readonly deletedAlbums: readonly string[];
   readonly albumsErrored: boolean;
   readonly albumsTabDataLoading: boolean;
 
   readonly selectedAlbumId: string;
   readonly selectedAlbumName: string;
   readonly selectedAlbumFiles: readonly FileRecord[];
-  readonly selectedAlbumPageToken?: string;
+  readonly selectedAlbumPageToken?: PageToken;
   readonly selectedAlbumPreviewID: string;
   readonly selectedAlbumPreviewFile: Partial<FileRecord>;
   readonly albumDataRefreshing: boolean;
@@ -55,6 +61,8 @@ export const albums: AlbumsState = {
   available: false,
   albums: null,
   allAlbums: null,
+  sorting: {},
+  deletedAlbums: [],
   albumsErrored: false,
   albumsTabDataLoading: false,
 
