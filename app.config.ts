@@ -153,8 +153,13 @@ const infoPlist = {
   NSAppTransportSecurity: { NSAllowsLocalNetworking: true },
 };
 
-/** Without this iOS does not tell the name of the Wi-Fi. */
-const entitlements = { 'com.apple.developer.networking.wifi-info': true };
+/** Without the first iOS does not tell the name of the Wi-Fi, and without the second not that of the phone. */
+const entitlements = {
+  'com.apple.developer.networking.wifi-info': true,
+  ...(build.IS_PHONE_NAME_GRANTED && {
+    'com.apple.developer.device-information.user-assigned-device-name': true,
+  }),
+};
 
 /** What no plugin enters for Android. */
 const permissions: string[] = ['android.permission.POST_NOTIFICATIONS'];

@@ -160,17 +160,20 @@ interface ListEndProps {
 /** Stands under the rows of a list that comes page by page. */
 export function ListEnd({ isLoading, hasFailed, onRetry }: ListEndProps) {
   const { textClr } = useTheme();
-  if (isLoading) return <ListLoadingFooter />;
-  if (!hasFailed) return null;
+  if (!hasFailed) return isLoading ? <ListLoadingFooter /> : null;
   return (
     <View style={styles.end}>
       <SmallLabel
         text={t('media-list.error-list-body')}
         style={[textStyles.subText, styles.body, textClr.quaternary]}
       />
-      <Touchable accessibilityLabel={t('zeph.retry')} testID="list-end.retry" onPress={onRetry} style={styles.link}>
-        <LinkText text={t('zeph.retry')} style={[textStyles.bodyLink, textClr.theme]} />
-      </Touchable>
+      {isLoading ? (
+        <Spinner size="small" style={styles.link} />
+      ) : (
+        <Touchable accessibilityLabel={t('zeph.retry')} testID="list-end.retry" onPress={onRetry} style={styles.link}>
+          <LinkText text={t('zeph.retry')} style={[textStyles.bodyLink, textClr.theme]} />
+        </Touchable>
+      )}
     </View>
   );
 }

@@ -32,10 +32,10 @@ export function createScrolling<Row>(
   const readers = new Set<() => void>();
   let listeners = first;
   let scrollScroller: ScrollTo | undefined;
-  let view = moveTo(
-    { layout, height: windowHeight, position: 0, shift: 0, rush: 0 },
-    topOf(layout, startRow) + startOffset,
-  );
+  const marked = first.bookmark?.view as View<Row> | undefined;
+  let view = marked
+    ? relay(marked, layout, first.keyOf, first)
+    : moveTo({ layout, height: windowHeight, position: 0, shift: 0, rush: 0 }, topOf(layout, startRow) + startOffset);
   let drawn = view;
   let headerHeight = 0;
   let resting: ReturnType<typeof setTimeout> | undefined;
@@ -87,12 +87,17 @@ export function createScrolling<Row>(
 
     attach(scrollTo: ScrollTo | undefined) {
       scrollScroller = scrollTo;
+      if (listeners.bookmark) listeners.bookmark.view = scrollTo ? undefined : view;
       if (!scrollTo) clearTimeout(resting);
       else if (view.position > 0) scrollTo(view.position + headerHeight, false);
     },
 
     listen(to: Listeners<Row>) {
+      const isNew = !!to.onNearEnd && !listeners.onNearEnd;
       listeners = to;
+      if (!isNew) return;
+      rowsAtLastEnd = 0;
+      tellOfEnd();
     },
 
     /** The scroller went to `y`. */

@@ -1,4 +1,5 @@
 // Where the change feed goes on, and what it has to wait for.
+import { SCROLL_DOWN, SCROLL_UP } from '@/config/constants';
 import type { ActionRecord } from '@/store/actions/action';
 import { on, reducer } from '@/store/reducer';
 import { ended, failed, started, succeeded } from '@/store/requests/outcomes';
@@ -46,9 +47,12 @@ const counting =
     return { ...state, activeRequests: state.activeRequests + step, fileUploadedState };
   };
 
+/** News that came while a page is on its way could fall between what is loaded and that page. */
 const LISTS = [
   FILES.FETCH_FILES,
   MEDIA.GET_MEDIA,
+  `${MEDIA.GET_MEDIA}_${SCROLL_DOWN}`,
+  `${MEDIA.GET_MEDIA}_${SCROLL_UP}`,
   MEDIA.GET_MEDIA_TIME_GROUPS,
   MEDIA.GET_MEDIA_ALBUMS,
   ALBUMS.GET_ALBUM_DATA,

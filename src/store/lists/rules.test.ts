@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { type Ask, joined, type Listed, placed, shownOf } from './rules';
+import { type Ask, allPlaced, joined, type Listed, placed, shownOf } from './rules';
 
 type Letter = { readonly id: string; readonly from?: string };
 
@@ -60,6 +60,12 @@ test.each<[record: string, open: object, becomes: string]>([
 ])('the new record %s in a list that is open %o', (id, open, becomes) => {
   const items = placed(list('b d f').items, { id }, (a, b) => a.id < b.id, open);
   expect(items.map((item) => item.id).join(' ')).toBe(becomes);
+});
+
+test('of a batch each record takes its own place, and the last one told of an item counts', () => {
+  const records = ['h', 'a', 'e', 'd', 'c', 'c'].map((id, at) => ({ id, from: `${at}` }));
+  const items = allPlaced<Letter>(list('b d f').items, records, (a, b) => a.id < b.id, { below: true });
+  expect(items.map(({ id, from = '' }) => id + from).join(' ')).toBe('a1 b c5 d3 e2 f');
 });
 
 test.each([

@@ -67,31 +67,46 @@ export function joined<T extends Item>(held: Listed<T> | undefined, page: Listed
 }
 
 /** The list goes on beyond what is loaded: above after a jump into its middle, below until its last page. */
-interface Open {
+export interface Open {
   readonly above?: boolean;
   readonly below?: boolean;
 }
 
 /**
- * A new or changed record takes its place if that lies among what is loaded, or at an end behind which nothing is left
- * to load. Otherwise its page will bring it.
+ * New and changed records take their places if these lie among what is loaded, or at an end behind which nothing is left
+ * to load. Otherwise their pages will bring them. A whole batch makes one new list.
  */
-export function placed<T extends Item>(
+export function allPlaced<T extends Item>(
   items: readonly T[],
-  record: T,
+  records: readonly T[],
   isBefore: (a: T, b: T) => boolean,
   { above = false, below = false }: Open = {},
 ): readonly T[] {
-  const others = items.filter(({ id }) => id !== record.id);
-  let [low, high] = [0, others.length];
-  while (low < high) {
-    const middle = (low + high) >>> 1;
-    if (isBefore(record, others[middle] as T)) high = middle;
-    else low = middle + 1;
+  const fresh = byId(records);
+  const isKnown = ({ id }: Item) => fresh.has(id);
+  const others = items.some(isKnown) ? items.filter((item) => !isKnown(item)) : items;
+  const parts: (readonly T[])[] = [];
+  let start = 0;
+  for (const record of [...fresh.values()].sort((a, b) => (isBefore(a, b) ? -1 : 1))) {
+    let [low, high] = [start, others.length];
+    while (low < high) {
+      const middle = (low + high) >>> 1;
+      if (isBefore(record, others[middle] as T)) high = middle;
+      else low = middle + 1;
+    }
+    if ((above && low === 0) || (below && low === others.length)) continue;
+    parts.push(others.slice(start, low), [record]);
+    start = low;
   }
-  const isBeyond = (above && low === 0) || (below && low === others.length);
-  return isBeyond ? others : [...others.slice(0, low), record, ...others.slice(low)];
+  return ([] as readonly T[]).concat(...parts, others.slice(start));
 }
+
+export const placed = <T extends Item>(
+  items: readonly T[],
+  record: T,
+  isBefore: (a: T, b: T) => boolean,
+  open?: Open,
+): readonly T[] => allPlaced(items, [record], isBefore, open);
 
 /** What a screen shows: "nothing here yet" needs an answer that was empty, and a failure hides nothing that is there. */
 export function shownOf({ items, pageToken }: Partial<Listed<Item>>, hasFailed: boolean) {

@@ -121,6 +121,7 @@ export function* pullAlbumsShares(ids: readonly string[]) {
 const getFileFields = (state: RootState) =>
   withFields(FILES_FIELDS, {
     tags: store.isTaggingAvailable(state),
+    privateSharing: store.isPrivateShareAvailable(state),
     hashes: store.isTaggingAvailable(state),
     descriptions: store.isDescriptionsAvailable(state),
     interactions: store.isInteractionsAvailable(state),
