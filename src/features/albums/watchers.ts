@@ -146,7 +146,7 @@ export const albumWatchers = [
   every(ADD_FILES_TO_EXISTING_ALBUM, addFilesToExistingAlbum),
   firstPerAlbum(ALBUMS.DELETE_ALBUM, deleteMediaAlbum),
 
-  first(ALBUMS.CREATE_ALBUM, createAlbum),
+  every(ALBUMS.CREATE_ALBUM, createAlbum),
   first(ALBUMS.SEEN_ALBUM_FTUE_MODAL, saveAlbumFtueModalSeen),
   watchAlbumCreated,
 

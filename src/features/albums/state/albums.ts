@@ -179,13 +179,9 @@ const files: Rules = [
   on(phase([ALBUMS.GET_ALBUM_FILES_ERRORED, ALBUMS.GET_ALBUM_FILES_CANCELLED]), (state, { meta }) =>
     ifOpen(state, meta.id, { ...NOT_LOADING, albumCreationStarted: false, albumFilesErrored: true }),
   ),
-  on(carrying<FilesPage, Meta & Ask>(ALBUMS.GET_ALBUM_FILES_SUCCEEDED), (state, { payload, meta }) => ({
-    ...withFilesPage(state, payload, meta),
-    // A refresh may come at any moment, also while files of this album wait to be put into another.
-    filesToAdd: meta.isRefreshing || meta.id !== state.selectedAlbumId ? state.filesToAdd : initial.filesToAdd,
-  })),
-  on(carrying<FilesPage, Meta & Ask>(MORE_FILES.succeeded), (state, { payload, meta }) =>
-    withFilesPage(state, payload, meta),
+  on(
+    carrying<FilesPage, Meta & Ask>([ALBUMS.GET_ALBUM_FILES_SUCCEEDED, MORE_FILES.succeeded]),
+    (state, { payload, meta }) => withFilesPage(state, payload, meta),
   ),
   on(phase(MORE_FILES.started), (state, { meta }) => ifOpen(state, meta.id, { albumFilesErrored: false })),
   on(phase(MORE_FILES.errored), (state, { meta }) => ifOpen(state, meta.id, { albumFilesErrored: true })),

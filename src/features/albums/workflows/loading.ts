@@ -23,6 +23,7 @@ import { MEDIA } from '@/store/types/content/timeline';
 import { guarded } from '@/store/workflows/watch';
 import { isFromPhone, isPost } from '../album';
 import { getOpenFiles } from '../state/albums';
+import { isBeingMade } from './makings';
 
 /** The album leaves the list at once, and comes back when the box refuses. */
 export function* requestDeletion(id: string, deletedAlbum?: FileGroupRecord) {
@@ -39,12 +40,13 @@ const looksEmpty = (album: FileGroupRecord) =>
  * the box is asked for the album's files once more.
  */
 function* deleteIfEmpty(album: FileGroupRecord) {
+  if (isBeingMade(album)) return;
   const pending = yield* call(transfers.getPendingFiles);
   if (Object.values(pending).some(({ fileGroupId }) => fileGroupId === album.id)) return;
   const getFiles = yield* select(box.getGetMediaAlbumFiles);
   const page = yield* call(() => getFiles(album, ALBUMS.GET_ALBUM_FILES, FILES_FIELDS).catch(() => undefined));
   const isStillListed = (yield* select(store.getAllAlbums))?.some(({ id }) => id === album.id);
-  if (!page || page.files?.length || !isStillListed) return;
+  if (!page || page.files?.length || !isStillListed || isBeingMade(album)) return;
   yield* requestDeletion(album.id, album);
 }
 
@@ -163,14 +165,15 @@ function* showHeldFiles(id: string) {
   yield* put(action(ALBUMS.GET_ALBUM_FILES_SUCCEEDED, { files, pageToken }, { path: 'getAlbumFiles', id }));
 }
 
-/** Loads an album's files, and those that are loaded already anew. */
+/** Loads an album's files, and those that are loaded already anew. One that is being filled shows what is to come. */
 export function* getAlbumFiles(id: string, wish: Partial<FilesWish> = {}) {
+  if (isBeingMade({ id })) return;
   if (yield* select(store.getIsOnline)) yield* filePages.again(id, wish);
   else yield* showHeldFiles(id);
 }
 
 export function* getMoreAlbumFiles(id: string) {
-  if (yield* select(store.getIsOnline)) yield* filePages.next(id);
+  if (!isBeingMade({ id }) && (yield* select(store.getIsOnline))) yield* filePages.next(id);
 }
 
 /** Loads an album's record. One that the box no longer has is dropped, and its page closes. */
