@@ -2,6 +2,7 @@ import { all, call, put, select } from 'typed-redux-saga';
 import { APPTENTIVE_EVENTS } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
+import { filesUploaded } from '@/features/uploads/queue/state';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { media } from '@/store/actions/content/timeline';
 import { carrying, when } from '@/store/match';
@@ -18,7 +19,7 @@ import { MULTI_SORT } from '@/store/types/content/files';
 import { MEDIA } from '@/store/types/content/timeline';
 import { every, first, latest } from '@/store/workflows/watch';
 import type { AlbumsPage } from './state/list';
-import { createAlbum, saveAlbumFtueModalSeen } from './workflows/creating';
+import { createAlbum, saveAlbumFtueModalSeen, setAwaitedCover } from './workflows/creating';
 import {
   addFilesToAlbum,
   addFilesToExistingAlbum,
@@ -51,7 +52,8 @@ const after = (types: readonly string[], success: readonly string[], failure: re
     return !meta?.onCreateAlbum && (type === REQUEST.SUCCEEDED ? success : failure).includes(meta?.activity ?? '');
   });
 
-const CHANGES = [ADD_FILES_TO_ALBUM, ADD_FILES_TO_EXISTING_ALBUM, DELETE_FILES_FROM_ALBUM];
+const ADDITIONS = [ADD_FILES_TO_ALBUM, ADD_FILES_TO_EXISTING_ALBUM];
+const CHANGES = [...ADDITIONS, DELETE_FILES_FROM_ALBUM];
 const CHANGES_AND_LINKS = [...CHANGES, ALBUMS.REMOVE_ALBUM_SHARE_LINKS];
 
 /** After a change the record has another count; after a failure it tells whether the album still exists. */
@@ -68,7 +70,7 @@ const watchGetAlbumData = latestPerAlbum(recordIsStale, (id, { type, meta }) =>
 );
 
 /** A change that failed may have been made in part, so only the box knows what the album holds. */
-const watchAlbumFilesChanged = latestPerAlbum(after([], [ADD_FILES_TO_ALBUM], CHANGES), function* (id) {
+const watchAlbumFilesChanged = latestPerAlbum(after([], ADDITIONS, CHANGES), function* (id) {
   if (id === (yield* select(getSelectedAlbumId))) yield* getAlbumFiles(id);
 });
 
@@ -147,6 +149,7 @@ export const albumWatchers = [
   firstPerAlbum(ALBUMS.DELETE_ALBUM, deleteMediaAlbum),
 
   every(ALBUMS.CREATE_ALBUM, createAlbum),
+  every(filesUploaded, setAwaitedCover),
   first(ALBUMS.SEEN_ALBUM_FTUE_MODAL, saveAlbumFtueModalSeen),
   watchAlbumCreated,
 

@@ -87,7 +87,7 @@ function OpenAlbum({ firstDescription }: { readonly firstDescription?: string })
   const isRefreshing = useSelector(page.getIsRefreshing);
   const isOnline = useSelector(select.getIsOnline);
   const pageToken = useSelector(select.getSelectedAlbumPageToken);
-  const hasFailed = useSelector(page.getHasFailed);
+  const hasFailed = [useSelector(page.getHasFailed), useSelector(select.getMoreAlbumFilesErrored)].includes(true);
   const showsComments = useSelector(select.getInteractionsViewVisibilityAlbumPage);
   const editing = useEditing(files);
   const [cover, setCover] = useCover();

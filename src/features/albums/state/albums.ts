@@ -48,6 +48,7 @@ const CLOSED = {
   selectedAlbumPreviewID: '',
   selectedAlbumPreviewFile: initial.selectedAlbumPreviewFile,
   albumFilesErrored: false,
+  moreFilesErrored: false,
   albumCreationErrored: false,
   albumsDataLoadingErrored: false,
   albumDataRefreshing: false,
@@ -155,6 +156,7 @@ function withFilesPage(state: AlbumsState, { files = [], pageToken = '' }: Files
   return ifOpen(withFiles(state, id, after.items), id, {
     ...NOT_LOADING,
     albumFilesErrored: false,
+    moreFilesErrored: false,
     selectedAlbumPageToken: after.pageToken,
   });
 }
@@ -183,8 +185,8 @@ const files: Rules = [
     carrying<FilesPage, Meta & Ask>([ALBUMS.GET_ALBUM_FILES_SUCCEEDED, MORE_FILES.succeeded]),
     (state, { payload, meta }) => withFilesPage(state, payload, meta),
   ),
-  on(phase(MORE_FILES.started), (state, { meta }) => ifOpen(state, meta.id, { albumFilesErrored: false })),
-  on(phase(MORE_FILES.errored), (state, { meta }) => ifOpen(state, meta.id, { albumFilesErrored: true })),
+  on(phase(MORE_FILES.started), (state, { meta }) => ifOpen(state, meta.id, { moreFilesErrored: false })),
+  on(phase(MORE_FILES.errored), (state, { meta }) => ifOpen(state, meta.id, { moreFilesErrored: true })),
   on(ALBUMS.DELETE_FILES_FROM_ALBUM, (state, { payload }) => withoutFiles(state, state.selectedAlbumId, payload)),
   // A load that ran meanwhile may have brought them back.
   on(succeeded({ activity: ALBUMS.DELETE_FILES_FROM_ALBUM }), (state, { meta }) =>

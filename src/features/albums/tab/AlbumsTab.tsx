@@ -6,6 +6,7 @@ import { IconButton } from '@/components/button/IconButton';
 import { Offline } from '@/components/connection/screens';
 import { ToastNoInternet } from '@/components/connection/toasts';
 import { openURL } from '@/components/links/openURL';
+import { ListState } from '@/components/list/ListState';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { styleAtoms } from '@/components/theme/styleAtoms';
@@ -22,6 +23,7 @@ import { actions } from '@/store/actions';
 import * as select from '@/store/selectors';
 import { structured } from '@/store/selectors/structured';
 import { useDeviceStateBody } from '../deviceState';
+import { ADDING_TO_ALBUM } from '../workflows/editing';
 import { AlbumsList } from './AlbumsList';
 import { closeChoice } from './choice';
 import { ListStateUpgradeNeeded, UnavailableDialog } from './listStates';
@@ -30,6 +32,7 @@ const { importItems, whatsNew } = actions;
 
 const getTab = structured({
   isChoosing: (state) => !!select.getSelectAlbumMode(state),
+  isAdding: (state) => select.getSelectAlbumMode(state) === ADDING_TO_ALBUM,
   hasAlbums: (state) => !!select.getAllAlbums(state)?.length,
   needsUpgrade: (state) => !IS_ULO && !!select.getDeviceFirmwareVersion(state) && !select.areAlbumsAvailable(state),
   isOffline: select.getIsOffline,
@@ -49,7 +52,7 @@ function showUpgradeDetails() {
 
 /** The albums of the box. While items wait to be put into one, it is where that album is chosen. */
 export function AlbumsTab() {
-  const { isChoosing, hasAlbums, needsUpgrade, isOffline, isMigrating, appState } = useSelector(getTab);
+  const { isChoosing, isAdding, hasAlbums, needsUpgrade, isOffline, isMigrating, appState } = useSelector(getTab);
   const trouble = useDeviceStateBody(hasAlbums);
   const { isCollapsed, onScroll, expand } = useCollapse();
   const hasList = hasAlbums && !trouble;
@@ -73,7 +76,8 @@ export function AlbumsTab() {
       {(isMigrating ? <Offline /> : trouble) ?? (
         <View style={styleAtoms.flx1}>
           {isOffline && <ToastNoInternet />}
-          {needsUpgrade ? <ListStateUpgradeNeeded /> : <AlbumsList onScroll={onScroll} />}
+          {needsUpgrade && <ListStateUpgradeNeeded />}
+          {!needsUpgrade && (isAdding ? <ListState loading /> : <AlbumsList onScroll={onScroll} />)}
           {needsUpgrade && (
             <ActionButton
               text={t(upgradeText)}

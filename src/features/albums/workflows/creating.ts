@@ -3,6 +3,7 @@ import { call, delay, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT, INTERACTIONS_SOURCE } from '@/config/constants';
 import { fillGroup, getOwnBox, type OwnBox } from '@/features/uploads/imports/making';
 import { addToAlbumAndSetImport } from '@/features/uploads/imports/workflows';
+import type { filesUploaded } from '@/features/uploads/queue/state';
 import { close, getSceneBeneathLock, popTo } from '@/navigation/nav';
 import { getGetCreateMediaAlbum } from '@/net/bound';
 import {
@@ -14,9 +15,11 @@ import { setFileGroupDescriptionPatchCall } from '@/net/endpoints/content/intera
 import { getFileGroupIdFromLocation } from '@/net/endpoints/content/records';
 import type { RawResponse } from '@/net/http';
 import { headerOf } from '@/net/http/send';
+import { awaitCover, takeAwaitedCover } from '@/storage/albumCovers';
 import { getCreateAlbumModalStatusByUserId, setCreateAlbumModalStatusByUserId } from '@/storage/person';
 import { type ActionOf, actions } from '@/store/actions';
 import { action } from '@/store/actions/action';
+import type { Carried } from '@/store/match';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
@@ -156,6 +159,8 @@ function* fillFromPhone(work: Work) {
   const items = fileIDs as readonly LibraryItem[];
   const isOnShow = yield* select(own.isOnShow);
   if (isOnShow) yield* put(albums.onCreatingAlbumMode(false));
+  const cover = items.find(({ isPreview }) => isPreview);
+  if (cover) yield* call(awaitCover, (yield* select(getUserId)) ?? '', id, cover.id);
   yield* addToAlbumAndSetImport({ payload: { items, fileGroupId: id, fileGroupName: originalName } });
   yield* describe(work, { id, name, cTime: new Date().toISOString(), count: items.length, maxTime: '', minTime: '' });
   yield* put(action(IMPORT.ALBUM_OPTIMISTIC_CREATE, { album: { id, name } }));
@@ -221,6 +226,16 @@ export function* createAlbum({ payload: draft }: ActionOf<typeof ALBUMS.CREATE_A
     yield* make(draft, begun);
   } finally {
     begun.end();
+  }
+}
+
+/** The cover that was picked for an album of the phone's pictures, once that picture has arrived. */
+export function* setAwaitedCover({ payload }: Carried<typeof filesUploaded>) {
+  const userId = (yield* select(getUserId)) ?? '';
+  for (const { id, fileId, fileGroupId, isPost } of payload) {
+    const [itemId = ''] = fileId.split('±');
+    const isCover = fileGroupId && !isPost && (yield* call(takeAwaitedCover, userId, fileGroupId, itemId));
+    if (isCover) yield* put(albums.onMediaEditAlbum({ id: fileGroupId, heroShot: id }));
   }
 }
 

@@ -26,9 +26,9 @@ import { getOpenFiles } from '../state/albums';
 import { isBeingMade } from './makings';
 
 /** The album leaves the list at once, and comes back when the box refuses. */
-export function* requestDeletion(id: string, deletedAlbum?: FileGroupRecord) {
+export function* requestDeletion(id: string, deletedAlbum?: FileGroupRecord, isTidying = false) {
   const deleteAlbum = yield* select(box.getGetDeleteMediaAlbum);
-  const meta = { activity: ALBUMS.DELETE_ALBUM, path: 'deleteAlbum', selectedAlbumId: id, deletedAlbum };
+  const meta = { activity: ALBUMS.DELETE_ALBUM, path: 'deleteAlbum', selectedAlbumId: id, deletedAlbum, isTidying };
   return yield* requestSequence([deleteAlbum, { id }, ALBUMS.DELETE_ALBUM], meta);
 }
 
@@ -47,7 +47,7 @@ function* deleteIfEmpty(album: FileGroupRecord) {
   const page = yield* call(() => getFiles(album, ALBUMS.GET_ALBUM_FILES, FILES_FIELDS).catch(() => undefined));
   const isStillListed = (yield* select(store.getAllAlbums))?.some(({ id }) => id === album.id);
   if (!page || page.files?.length || !isStillListed || isBeingMade(album)) return;
-  yield* requestDeletion(album.id, album);
+  yield* requestDeletion(album.id, album, true);
 }
 
 const getListQuery = (state: RootState) => ({

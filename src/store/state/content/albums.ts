@@ -33,6 +33,8 @@ export interface AlbumsState {
   readonly albumRefreshing: boolean;
   readonly albumsFilesLoading: boolean;
   readonly albumFilesErrored: boolean;
+  /** A further page of them could not be loaded. */
+  readonly moreFilesErrored: boolean;
   /** The files load behind a spinner over the whole screen. */
   readonly showSpinner: boolean;
 
@@ -77,6 +79,7 @@ export const albums: AlbumsState = {
   albumRefreshing: false,
   albumsFilesLoading: false,
   albumFilesErrored: false,
+  moreFilesErrored: false,
   showSpinner: false,
 
   filesToAdd: [],
