@@ -2,7 +2,8 @@ import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import { owner } from '../../simulator/family';
 import { expectPresentable } from '../support/accessibility';
-import { button, openApp, press, skipUntil } from '../support/app';
+import { button, openApp, press, skipUntil, skipUntilPolled } from '../support/app';
+import { openPicker, uploadToday } from '../support/picker';
 import { storageOf } from '../support/signedIn';
 import { expect, test } from '../support/test';
 
@@ -60,6 +61,61 @@ test('three folders down and back, each list is where it was left', async ({ pag
     await expect.poll(() => offsetOf(page)).toBeCloseTo(offset, -0.5);
     await expect(row(page, 'Trip')).toBeInViewport();
   }
+});
+
+test('in a long folder nobody loses their place, and it ends where it ends', async ({ page, controls }) => {
+  test.slow();
+  await controls.fillFolder({ name: 'Many', files: 2000 });
+  await controls.fillPhoneLibrary({ photos: 2, aDay: 2 });
+  await controls.setPermission({ name: 'media_location', status: 'authorized' });
+  await openApp(page);
+  await open(page, 'Many');
+  const scrollTo = (part: number) =>
+    list(page).evaluate((scroller, at) => {
+      scroller.scrollTop = at * scroller.scrollHeight;
+      return scroller.scrollHeight;
+    }, part);
+  const loadRows = (count: number) => expect.poll(() => scrollTo(1), { timeout: 60_000 }).toBeGreaterThan(count * 68);
+  /** The rows in the window of the list, and how far below its edge each stands. */
+  const onScreen = () =>
+    list(page).evaluate((scroller) => {
+      const { top, height } = scroller.getBoundingClientRect();
+      return [...scroller.querySelectorAll('[data-testid^="link-to-open-"]')]
+        .map((row) => ({
+          name: row.getAttribute('data-testid')?.replace('link-to-open-', '') ?? '',
+          offset: Math.round(row.getBoundingClientRect().top - top),
+        }))
+        .filter(({ offset }) => offset >= 0 && offset < height)
+        .sort((one, other) => one.offset - other.offset);
+    });
+  await loadRows(1500);
+  await scrollTo(0.8);
+  await expect.poll(async () => (await onScreen())[0]?.name).toMatch(/^File 1\d\d\d.txt$/);
+  const [first, , third] = await onScreen();
+  const expectSamePlace = () => expect.poll(async () => (await onScreen())[0]).toEqual(first);
+
+  await fromMenu(page, third?.name ?? '', 'Rename');
+  await page.getByTestId('input-for-rename').fill('A note');
+  await press(page, 'Done');
+  await controls.addItem({ kind: 'text', folder: 'Many', name: 'File 20b.txt' });
+  // It goes to its new place once the folder has been read again.
+  await skipUntilPolled(page, async () => (await onScreen()).every(({ name }) => name !== 'A note.txt'));
+  await expectSamePlace();
+
+  await openPicker(page);
+  await uploadToday(page);
+  await expect.poll(async () => (await controls.readFolder({ folder: 'Many' })).length).toBe(2003);
+  await page.clock.fastForward(10_000);
+  await expectSamePlace();
+
+  await controls.setNetwork({ type: 'none' });
+  await expect(list(page)).toHaveCount(0);
+  await controls.setNetwork({ type: 'wifi' });
+  await skipUntil(list(page));
+  await expectSamePlace();
+
+  await loadRows(2003);
+  await expect(row(page, 'File 2000.txt')).toBeVisible();
 });
 
 test('files are moved into a new folder, renamed, sorted, downloaded and deleted', async ({

@@ -51,6 +51,7 @@ import { deviceRefreshWatchers } from './device/refresh';
 import { deviceSettingsWatchers } from './device/settings';
 import { deviceUserWatchers } from './device/users';
 import { watchSetAppLanguage } from './language/workflows';
+import { alertWatchers } from './overlays/watchers';
 import { connectTransfers, watchIsUploadRequestErrored } from './session/upkeep/transfers';
 import { sessionWatchers } from './session/watchers';
 import { lockWatchers } from './start/checks';
@@ -60,6 +61,7 @@ import { watchSuccessHaptic } from './ui/toasts';
 
 /** Every watcher of the app, started once, in this order: of two that take the same action the earlier has it first. */
 export const watchers: readonly Workflow[] = [
+  ...alertWatchers,
   ...diagnosticsWatchers,
   watchEULAAgreement,
   watchAppearance,

@@ -2,6 +2,7 @@ import { OFFLINE_CONNECTIONS } from '@/config/constants';
 import { EULA_VERSION } from '@/config/legal';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import type { Connection } from '@/platform/network-info/types';
+import { isUsable } from '@/store/deviceAccess';
 import { when } from '@/store/match';
 import { on, record, reducer } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
@@ -43,8 +44,7 @@ const APPROVAL_LISTS: readonly unknown[] = [SESSION.LOGIN, SESSION.CHECK_ONLINE_
 const isApprovalOver = when(REQUEST.SUCCEEDED, ({ payload, meta }, scene: SceneOrNone) => {
   if (scene !== sceneKeys.attachmentStatus) return false;
   if (meta?.path !== 'devices' || !APPROVAL_LISTS.includes(meta.activity)) return false;
-  const device = (payload as readonly DeviceRecord[] | undefined)?.[0];
-  return device?.attachedStatus === 'APPROVED' && !!device.cloudConnected;
+  return !!(payload as readonly DeviceRecord[] | undefined)?.some(isUsable);
 });
 
 const hasLostConnection = when(REQUEST.SUCCEEDED, ({ payload, meta }) => {

@@ -1,6 +1,6 @@
 import type { ActionRecord } from './actions/action';
 import { action } from './actions/action';
-import { type Reducer, record, reducer } from './reducer';
+import { type PartReducer, type Reducer, record, reducer } from './reducer';
 import { KEPT_ON_DEVICE_SWITCH, KEPT_ON_SIGN_OUT } from './slices';
 import { initialState, type RootState } from './state';
 import { SESSION } from './types/app/session';
@@ -30,13 +30,13 @@ function keep(state: RootState, kept: ReadonlySet<string>) {
 export function createRootReducer(reducers: SliceReducers): Reducer<RootState> {
   const names = Object.keys(initialState) as (keyof RootState)[];
   const slices = names.map((name) => [name, reducers[name] ?? reducer(initialState[name])]);
-  const combined = record<RootState>(Object.fromEntries(slices));
+  const combined: PartReducer<RootState> = record<RootState>(Object.fromEntries(slices));
 
   return (state, action: ActionRecord) => {
     const kept = RESETS[action.type];
     const before = state && kept ? keep(state, kept) : state;
     const loaded = action.type === HYDRATE ? { ...before, ...(action.payload as RootState) } : before;
-    return combined(loaded, action);
+    return combined(loaded, action, loaded);
   };
 }
 

@@ -2,17 +2,26 @@ import { describe, expect, test } from 'vitest';
 import { PING_URL_DELAY } from '@/config/constants';
 import { network } from '@/store/actions/app/connection';
 import { session } from '@/store/actions/app/session';
+import { settingsActions } from '@/store/actions/app/settings';
 import { media } from '@/store/actions/content/timeline';
 import { getCurrentDeviceObject, getMediaFiles } from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { onboarding } from '@/store/state/box/onboarding';
 import { NETWORK } from '@/store/types/app/connection';
 import { SESSION } from '@/store/types/app/session';
 import { UPLOADS } from '@/store/types/content/uploads';
 import type { Way } from '../../../simulator/box/box';
+import { partner } from '../../../simulator/family';
 import { type Setting, startApp, type TestApp } from '../testing/startApp';
 
 const without = (...ways: Way[]): Setting => ({
   before: ({ box }) => Promise.all(ways.map((way) => box.controls.closeWay({ way }))),
 });
+
+const leftSetUp: RootState['onboarding'] = {
+  ...onboarding,
+  zephBoarding: { ...onboarding.zephBoarding, device: { deviceId: 'ulo-box-0002' } },
+};
 
 const inUse = (app: TestApp) => app.state.network.currentDeviceUrl?.split('/').at(-1);
 const pings = (app: TestApp) =>
@@ -90,6 +99,49 @@ describe('the choice of an address', () => {
   });
 });
 
+describe('at home', () => {
+  /** The search for the best address has been over for a while. */
+  async function startAtHome(os?: 'android' | 'ios') {
+    const app = await startApp({ os });
+    await app.advance(3 * PING_URL_DELAY);
+    const { ask } = await import('@/net/http');
+    const { network: elsewhere, id } = await app.controls.addBox({ owner: partner.email });
+    return {
+      app,
+      other: id,
+      askOther: () =>
+        app.settle(() => ask('getFile', `${elsewhere.proxyURL}/sdk/v2/files/1`, { token: 'any' }).catch(() => {})),
+    };
+  }
+
+  test.each(['android', 'ios'] as const)(
+    'one refused call, or a look at the registry, does not end it on %s',
+    async (os) => {
+      const { app } = await startAtHome(os);
+      await app.controls.addFault({ match: 'mediaTime', status: 403, times: 1 });
+      for (const action of [media.onRefreshMedia(), settingsActions.onRefreshRequested(), media.onRefreshMedia()]) {
+        await app.dispatch(action);
+        await app.advance(6000);
+      }
+      expect(inUse(app)).toBe('name');
+      expect(app.box.requests('mediaTime').at(-1)?.address).toContain('/name/');
+    },
+  );
+
+  test('another box that refuses, fails or is off changes nothing', async () => {
+    const { app, other, askOther } = await startAtHome();
+    const begun = app.told.length;
+    await askOther();
+    await app.controls.unplug({ box: other });
+    await askOther();
+    await app.controls.plug({ box: other });
+    await app.controls.closeWay({ box: other, way: 'relay' });
+    await askOther();
+    const addresses: readonly string[] = [NETWORK.SWITCH_TO_PROXY_DEVICE_URL, NETWORK.UPDATE_DEVICE_URL];
+    expect(app.told.slice(begun).filter(({ type }) => addresses.includes(type))).toEqual([]);
+  });
+});
+
 describe('when calls get no answer', () => {
   test.each([true, false])('the app goes on over the relay and returns (local name: %s)', async (hasName) => {
     const app = await startApp({
@@ -155,8 +207,11 @@ describe('when calls get no answer', () => {
     expect(app.select(getMediaFiles)?.length).toBeGreaterThan(0);
   });
 
-  test('an app that started without a network signs in when one has come', async () => {
-    const app = await startApp();
+  test.each<[what: string, Setting]>([
+    ['an app', {}],
+    ['one with a set-up that was left half-way', { edition: 'ulo', state: { onboarding: leftSetUp } }],
+  ])('%s that started without a network signs in when one has come', async (_, setting) => {
+    const app = await startApp(setting);
     await join(app, 'none');
     await app.restart();
     app.takeErrors(); // The maker's published files cannot be had either.

@@ -1,11 +1,10 @@
 // The registry's list tells where a box is and whether it is online, so it is read again when either is in doubt.
-import { delay, put, select } from 'typed-redux-saga';
-import { CONNECTION_TYPE } from '@/config/constants';
+import { call, delay, put, select } from 'typed-redux-saga';
 import { IS_DEVICE_SWITCHING_ON } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { getCurrentScene } from '@/navigation/nav';
 import { getUserDevices } from '@/net/endpoints/cloud/registry';
-import { network } from '@/store/actions/app/connection';
+import { leaveOutdatedAddress } from '@/net/http/relay';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -13,11 +12,8 @@ import {
   getCurrentDeviceID,
   getDeviceServiceCredentials,
   getDevices,
-  getInternalNetworkSSID,
   getIsDeviceMigrating,
   getMultiDeviceAddDeviceId,
-  getSelectedDeviceConnectionType,
-  getSelectedDeviceURL,
 } from '@/store/selectors';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { REQUEST } from '@/store/types/app/requests';
@@ -44,20 +40,10 @@ export function* updateDevices() {
   return yield* readDevices(SESSION.UPDATE_DEVICE, { activity: SESSION.UPDATE_DEVICE, path: 'updateDevice' });
 }
 
-/** Falls back to the relay when the address in use is no longer the one that the registry knows. */
+/** A box may have moved since its address was chosen. */
 export function* checkNewDeviceUrl(devices: readonly DeviceRecord[]) {
-  const { proxyURL, internalURL, lastSSID } = findDevice(devices, yield* select(getCurrentDeviceID))?.network ?? {};
-  const url = yield* select(getSelectedDeviceURL);
-  const wifi = yield* select(getInternalNetworkSSID);
-  const hasMoved: Readonly<Record<string, boolean>> = {
-    [CONNECTION_TYPE.PROXY]: proxyURL !== url,
-    [CONNECTION_TYPE.INTERNAL]: !!internalURL && internalURL !== url,
-    [CONNECTION_TYPE.INTERNAL_DNS]: !!lastSSID && lastSSID !== wifi,
-  };
-  if (!proxyURL || !hasMoved[yield* select(getSelectedDeviceConnectionType)]) return;
-  yield* put(
-    network.onUpdateDeviceUrl({ currentUrl: proxyURL, urlType: CONNECTION_TYPE.PROXY, internalNetworkSSID: '' }),
-  );
+  const device = findDevice(devices, yield* select(getCurrentDeviceID));
+  if (device) yield* call(leaveOutdatedAddress, device.network);
 }
 
 /** Asks the registry whether the selected box is online, and says which it is. */

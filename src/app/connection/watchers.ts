@@ -28,6 +28,7 @@ import { checkConfigURLExpiration } from '../start/serviceUrls';
 import { startPing } from './addressChoice';
 import { checkCurrentDeviceOffline, deviceUpdate, pingDevice, updateDevices } from './deviceList';
 import { connectivityChanged } from './state';
+import { watchListMissing } from './withoutList';
 
 const wentOffline: typeof connectivityChanged = {
   types: connectivityChanged.types,
@@ -117,6 +118,7 @@ export const connectionWatchers = [
   watchConnectionChangedToNone,
   watchForRequestTimedOut,
   watchDeviceUpdate,
+  watchListMissing,
   watchForOfflineDevice,
   watchForUserApprovedOrReject,
   watchDevicesOnlineStatus,

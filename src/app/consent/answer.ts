@@ -19,6 +19,7 @@ import { succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getAdminFlag,
+  getApprovedDevices,
   getAuthServiceOld,
   getCurrentDeviceID,
   getDeviceIdViaLocalAttachment,
@@ -125,7 +126,7 @@ function* goOnWithFurtherBox() {
 
 function* pushFTUE() {
   yield* delay(FIRST_RUN_DELAY);
-  const hadBox = (yield* select(getDevices)).length > 0;
+  const hadBox = (yield* select(getApprovedDevices)).length > 0;
   if (!(yield* select(isNewOwner))) return yield* goOnAsMember(hadBox);
   if (!hadBox) return yield* goOnWithFirstBox();
   if (yield* select(isFtueFinishedByUser)) return yield* goOnWithFurtherBox();

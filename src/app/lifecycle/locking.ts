@@ -9,9 +9,9 @@ import type { AppState } from '@/platform/app-state';
 import { store } from '@/store/access';
 import { settingsActions } from '@/store/actions/app/settings';
 import {
+  getApprovedDevices,
   getBackButtonExitedApp,
   getBackButtonRecentScene,
-  getDevices,
   getIsPasscodeVisible,
   getIsPassTakingPhoto,
   getIsShareActionSheetVisible,
@@ -74,7 +74,7 @@ function returnToSplash({ previous, isInitial, state }: Change) {
     }, 1800);
   }
   if (state.appState !== 'background' || getBackButtonExitedApp(state)) return;
-  if (!getDevices(state)?.some(({ attachedStatus }) => attachedStatus === 'APPROVED')) return;
+  if (getApprovedDevices(state).length === 0) return;
   pop();
   setTimeout(() => {
     navToScene(sceneKeys.activity);

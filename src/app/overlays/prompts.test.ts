@@ -41,17 +41,83 @@ describe('alerts', () => {
     }
   });
 
-  it("run nothing while the app is locked, except the lock screen's own, and leave nobody waiting", async () => {
+  it("that are pressed over the lock are asked again once it has gone, except for the lock screen's own", async () => {
     const { app, alert, showAlert, alertMediaLocationPermission } = await start();
     const [action, signOut] = [vi.fn(), vi.fn()];
-    showAlert({ action });
+    showAlert({ title: 'Delete?', action });
     showAlert({ action: signOut, passcodeSignOutAction: true });
     const answer = alertMediaLocationPermission();
     await app.settle(() => app.nav.navToScene('passcodeVerify'));
     while (alert.shown) alert.press('OK');
-    expect(action).not.toHaveBeenCalled();
-    expect(signOut).toHaveBeenCalledOnce();
+    expect([action, signOut].map(({ mock }) => mock.calls.length)).toEqual([0, 1]);
+
+    await app.settle(app.nav.unlock);
+    expect(alert.shown).toMatchObject({ title: 'Delete?' });
+    while (alert.shown) alert.press('OK');
+    expect(action).toHaveBeenCalledOnce();
+    expect(await answer).toBe(true);
+  });
+
+  it.each(['android', 'ios'] as const)('on %s wait for the unlock, one at a time, and never pile up', async (os) => {
+    const { app, alert, showAlert } = await start({ os });
+    await app.settle(() => app.nav.navToScene('passcodeVerify'));
+    const actions = [vi.fn(), vi.fn(), vi.fn()];
+    for (const action of actions) showAlert({ title: 'Offline', action });
+    showAlert({ title: 'Turn on the backup?' });
+    expect(alert.shown).toBeUndefined();
+
+    await app.settle(app.nav.unlock);
+    const titles: (string | undefined)[] = [];
+    while (alert.shown) {
+      titles.push(alert.shown.title);
+      alert.press('OK');
+    }
+    expect(titles).toEqual(['Offline', 'Turn on the backup?']);
+    expect(actions.map(({ mock }) => mock.calls.length)).toEqual([0, 0, 1]);
+  });
+
+  it('such as the offer of a backup do what they say after a start on a locked app', async () => {
+    const { app, alert } = await start({
+      before: ({ box }) => box.controls.setPhone({ changes: { permissions: {} } }),
+    });
+    const { savePasscode } = await import('@/storage/passcode');
+    await savePasscode('1234');
+    await app.restart();
+    await app.advance(20_000);
+    expect([app.nav.getCurrentScene(), alert.shown]).toEqual(['passcodeVerify', undefined]);
+
+    await app.settle(app.nav.unlock);
+    await app.settle(() => alert.press(t('ftue.start-backup')));
+    expect(app.box.phone.record.permissions.photo).toBe('authorized');
+  });
+
+  it('that were for one person are not put to the next, and nobody waits for their answer', async () => {
+    const { app, alert, alertMediaLocationPermission } = await start();
+    await app.settle(() => app.nav.navToScene('passcodeVerify'));
+    const answer = alertMediaLocationPermission();
+    await app.dispatch(app.actions.session.onLogout());
+    expect([app.nav.getCurrentScene(), alert.shown]).toEqual(['landing', undefined]);
     expect(await answer).toBe(false);
+  });
+
+  it('are not lost by Android, which shows none while the app is away and may close one without a word', async () => {
+    const { app, alert, showAlert } = await start();
+    await app.settle(() => app.phone.appState.set('background'));
+    showAlert({ title: 'First' });
+    expect(alert.shown).toBeUndefined();
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.advance(1000);
+    expect(alert.shown?.title).toBe('First');
+
+    await app.settle(() => app.phone.appState.set('background'));
+    alert.lose();
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.advance(1000);
+    for (const title of ['First', 'Second']) {
+      showAlert({ title });
+      expect(alert.shown?.title).toBe(title);
+      alert.press('OK');
+    }
   });
 });
 

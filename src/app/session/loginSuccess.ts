@@ -2,6 +2,7 @@ import { delay, select, spawn } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
+import { isUsable } from '@/store/deviceAccess';
 import type { Matcher } from '@/store/match';
 import { getAppLaunched, getCurrentDeviceID, getToken } from '@/store/selectors';
 import type { DeviceRecord } from '@/store/state/box/devices';
@@ -73,8 +74,6 @@ const isLoginSaga: Matcher<Listed> = {
   test: ({ type, meta }) =>
     type === SESSION.DEVICE_PINGED_ONLINE || (meta?.path === 'devices' && meta.activity !== SETTINGS.REFRESHING),
 };
-
-const isUsable = ({ attachedStatus, cloudConnected }: DeviceRecord) => attachedStatus === 'APPROVED' && cloudConnected;
 
 function* loginSaga({ payload, meta }: Listed) {
   // A check on one of several boxes starts nothing anew, but it may be the first news of a box that can be used.

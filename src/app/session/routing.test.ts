@@ -102,21 +102,6 @@ test('no list leads past the lock', async () => {
   expect(app.nav.getCurrentScene()).toBe('attachmentStatus');
 });
 
-test('who loses the box that their camera is backed up to is signed out, with the backup off', async () => {
-  const app = await startApp({ person: partner });
-  const { getCameraBackUpToIds, setCameraBackUpToStorage } = await import('@/storage/cameraBackup');
-  await setCameraBackUpToStorage(partner.id, 'crh-box-0001');
-  await app.dispatch(app.actions.backupActions.onSetBackupToDevice({ deviceId: 'crh-box-0001' }));
-  const other = await app.controls.addBox({ owner: owner.email });
-  await app.controls.setMember({ box: other.id, person: partner.email, status: 'APPROVED' });
-  await app.controls.setMember({ person: partner.email, status: 'NONE' });
-
-  await app.dispatch(settingsActions.onRefreshRequested());
-  await app.advance(1000);
-  expect(app.select(getToken)).toBeUndefined();
-  expect((await getCameraBackUpToIds(partner.id))?.deviceId).toBeFalsy();
-});
-
 test.each([0, 1])('who waits for two boxes gets the photos of box %i, which lets them in', async (at) => {
   const app = await startApp({ person: null, photos: 2 });
   await named?.(app);

@@ -10,9 +10,9 @@ import { logSignIn, logStep } from '@/net/logs/records';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { settingsActions } from '@/store/actions/app/settings';
 import { onBoarding } from '@/store/actions/box/onboarding';
+import { isApproved } from '@/store/deviceAccess';
 import { succeeded } from '@/store/requests/outcomes';
 import {
-  getCurrentDeviceID,
   getDeviceIdViaLocalAttachment,
   getSessionId,
   getUserId,
@@ -49,8 +49,6 @@ const ENTRANCES: readonly SceneKey[] = [
 /** A first run that begins on these ends as a set-up does, and not straight in the tabs. */
 const ENDS_OF_SET_UP: readonly SceneKey[] = [sceneKeys.attachmentStatus, sceneKeys.productImprovement];
 
-const isApproved = ({ attachedStatus }: Listed) => attachedStatus === 'APPROVED';
-
 export function destinationOf(devices: readonly Listed[], situation: Situation): Destination | undefined {
   const { scene, isFirstRunDone, isPipFinished, newDeviceId } = situation;
   const isAnswering = scene === sceneKeys.productImprovement && !isPipFinished;
@@ -72,15 +70,6 @@ export function destinationOf(devices: readonly Listed[], situation: Situation):
   if (isFirstRunDone) return ENTRANCES.includes(scene) ? 'tabs' : undefined;
   if (isWaiting && newDeviceId && !newDevice) return 'denied';
   return scene === sceneKeys.ftue ? undefined : 'firstRun';
-}
-
-/** Of several boxes that were waited for, the selected one may not be the one that has let the person in. */
-function* selectApproved(devices: readonly Listed[]) {
-  const selected = yield* select(getCurrentDeviceID);
-  const approved = devices.filter(isApproved).map(({ deviceId }) => deviceId);
-  if (selected && !approved.includes(selected) && devices.length > 1) {
-    yield* put(settingsActions.switchDevice({ deviceId: approved[0] }));
-  }
 }
 
 /** How long the move to a new box is given to load it. */
@@ -138,10 +127,8 @@ function* handleUserDevicesList({ payload: devices, meta }: { payload: readonly 
       return navToScene(sceneKeys.attachmentStatus);
     case 'approved':
       yield* put(onBoarding.onClearOnboardingState());
-      yield* selectApproved(devices);
       return navToScene(sceneKeys.activity);
     case 'firstRun':
-      if (scene === sceneKeys.attachmentStatus) yield* selectApproved(devices);
       return navToScene(sceneKeys.ftue, (devices.length > 1 || !ENDS_OF_SET_UP.includes(scene)) && FROM_SESSION);
     case 'tabs':
       logSignIn('navToTabs', { action: devices.length > 1 ? SEVERAL_BOXES : ONE_BOX, source });

@@ -35,7 +35,6 @@ import {
   getUserId,
   getUserMetadata,
   getUserName,
-  getZephBoardingDeviceId,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { REQUEST } from '@/store/types/app/requests';
@@ -134,7 +133,6 @@ export function* loggedIn(activity?: string) {
   if (list?.type === REQUEST.SUCCEEDED) yield* checkNewDeviceUrl(list.payload);
   if (list?.type !== REQUEST.ERRORED || (yield* read())?.type !== REQUEST.ERRORED) return false;
 
-  yield* put(session.onInitDeviceNotCloudConnected());
   const hasNoBox = (yield* select(getDevices)).length === 0;
   if (hasNoBox) leaveFor(sceneKeys.createAccountA0Failed, 'device req failed');
   return true;
@@ -176,7 +174,7 @@ const NETWORK_SETTLED = 10_000;
 /** Makes up, once the network is back, for what could not be read without it. */
 export function* logInComplete({ meta }: { readonly meta: RequestMeta }) {
   const scene = getCurrentScene();
-  if (meta.isColdStart || SETUP_SCENES.includes(scene) || (yield* select(getZephBoardingDeviceId))) return;
+  if (meta.isColdStart || SETUP_SCENES.includes(scene)) return;
   yield* delay(NETWORK_SETTLED);
   if (!(yield* select(getIsOnline))) return;
   if (!(yield* select(getAppLaunched))) yield* loggedIn(DELAYED_LOGIN);

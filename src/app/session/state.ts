@@ -2,6 +2,7 @@ import { LOGGED_OUT } from '@/config/constants';
 import { PROFILE_FIELDS } from '@/features/settings/deviceUsers';
 import { generateCorrelationId } from '@/net/logs/collector';
 import type { RequestMeta } from '@/store/actions/app/requests';
+import { chooseDevice } from '@/store/deviceAccess';
 import { when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import { errored, succeeded } from '@/store/requests/outcomes';
@@ -62,7 +63,9 @@ function withDevices(state: SessionState, { payload }: Carrying<unknown>): Sessi
     const stored = state.devices.find(({ deviceId }) => deviceId === device.deviceId);
     return { ...stored, ...device };
   });
-  return { ...state, devices, currentDeviceID: state.currentDeviceID || (devices[0]?.deviceId ?? '') };
+  // Somebody who waits for all of their boxes has one selected too, so that the gate can tell how it stands with it.
+  const chosen = chooseDevice(devices) ?? devices[0];
+  return { ...state, devices, currentDeviceID: state.currentDeviceID || (chosen?.deviceId ?? '') };
 }
 
 const withDevice = (

@@ -2,6 +2,7 @@ import { onDeviceSwitchedWatcher } from './deviceSwitch';
 import { watchLoginSuccess } from './loginSuccess';
 import { watchLogout, watchLogoutClearState, watchOtherTabs, watchPicturesOutdated } from './logout';
 import { watchForEveryDevicesRequest } from './routing';
+import { watchDevicesReceived } from './selection';
 import { watchAuth0LoginSuccess, watchLoginPressed, watchReadFailed, watchRequestRefreshSettings } from './signIn';
 import { watchForcePersist } from './upkeep/forcePersist';
 import {
@@ -24,6 +25,7 @@ export const sessionWatchers = [
   watchForNewTokenRefreshed,
   watchForNewTokenRenewAllData,
   watchForEveryDevicesRequest,
+  watchDevicesReceived,
   watchLoginSuccess,
   onDeviceSwitchedWatcher,
   watchLogout,

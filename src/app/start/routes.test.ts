@@ -35,6 +35,7 @@ const inSetUp = (userFinishedPip: boolean, deviceId?: string) => ({
 
 describe('the start', () => {
   const approved = { deviceId: 'a', attachedStatus: 'APPROVED' };
+  const own = { ...approved, ownerAccess: true };
   const pending = { deviceId: 'a', attachedStatus: 'PENDING_APPROVAL' };
 
   test('takes up a set-up where it was left, with no tabs to go back to', async () => {
@@ -48,6 +49,8 @@ describe('the start', () => {
       [{ devices: [approved] }, inSetUp(false, 'a'), 'productImprovement'],
       [{ devices: [approved] }, inSetUp(true, 'a'), 'activity'],
       [{ devices: [approved, pending] }, inSetUp(false, 'a'), 'activity'],
+      [{ devices: [{ ...pending, deviceId: 'b' }, approved] }, inSetUp(false, 'b'), 'activity'],
+      [{ devices: [{ ...pending, deviceId: 'b' }, own] }, inSetUp(false, 'a'), 'productImprovement'],
     ];
     for (const [session, more, scene] of cases) {
       await startOn(app, session, more);

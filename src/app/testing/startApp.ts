@@ -85,7 +85,7 @@ export async function startApp(setting: Setting = {}) {
   for (const [name, value] of Object.entries({ fetch: box.fetch, WebSocket: box.WebSocket, ...BODIES }))
     vi.stubGlobal(name, value);
   const passSignIn = (who: Person) => (page: string) => box.passSignIn(page, who.email);
-  const phone = createPhone(box.phone, passSignIn(person ?? owner));
+  const phone = createPhone(box.phone, passSignIn(person ?? owner), os === 'ios');
   phone.storage.set('EULAAgreed', EULA_VERSION);
 
   const told: ActionRecord[] = [];

@@ -15,10 +15,9 @@ import { closeAlert, type OpenSheet, useDrawnPrompts } from './drawn';
 /** Takes the phone's back button until the returned function is called. */
 type OnBack = (listener: () => void) => () => void;
 
-/** Draws the open sheet and the first alert, where the system does not. It lies above everything else. */
+/** Draws the open sheet and the open alert, where the system does not. It lies above everything else. */
 export function Prompts({ onBack }: { readonly onBack?: OnBack }) {
-  const { alerts, sheet } = useDrawnPrompts();
-  const [alert] = alerts;
+  const { alert, sheet } = useDrawnPrompts();
   useEffect(() => {
     if (alert) return onBack?.(() => dismiss(alert));
     return sheet && onBack?.(() => sheet.answer());

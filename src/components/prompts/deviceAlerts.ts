@@ -1,10 +1,19 @@
-// What is said before a switch to another box or a sign-out, and about a box that cannot be reached.
+// What is said before a switch to another box or a sign-out, and about a box that cannot be reached or used any more.
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
 import { store } from '@/store/access';
 import { settingsActions } from '@/store/actions/app/settings';
 import { getIsManualUploadGoingOn } from '@/store/selectors';
 import { showAlert } from './showAlert';
+
+/** The box has been erased, or its owner has removed the person. */
+export const showAccessEndedAlert = (device: { readonly name?: string } = {}, wasBackedUpTo = false) =>
+  showAlert({
+    title: t('access-ended', { deviceName: device.name || DEFAULT_DEVICE_NAME }),
+    message: wasBackedUpTo ? t('access-ended-backup') : undefined,
+    noCancelButton: true,
+    cancelable: true,
+  });
 
 /** For when `getIsManualUploadGoingOn`: the switch would end those uploads, so it waits for a yes. */
 export const showSwitchDevicePrompt = (deviceId: string, navToSettings?: boolean) =>

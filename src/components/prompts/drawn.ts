@@ -7,12 +7,11 @@ export interface OpenSheet extends SheetRequest {
 }
 
 interface Drawn {
-  /** Oldest first. The first shows and the others wait, so that each gets its answer. */
-  readonly alerts: readonly (AlertRequest & { readonly key: number })[];
+  readonly alert?: AlertRequest & { readonly key: number };
   readonly sheet?: OpenSheet;
 }
 
-let drawn: Drawn = { alerts: [] };
+let drawn: Drawn = {};
 let alertCount = 0;
 const listeners = new Set<() => void>();
 
@@ -28,10 +27,9 @@ function subscribe(listener: () => void) {
 
 export const useDrawnPrompts = () => useSyncExternalStore(subscribe, () => drawn);
 
-export const drawAlert = (request: AlertRequest) =>
-  change({ alerts: [...drawn.alerts, { ...request, key: alertCount++ }] });
+export const drawAlert = (request: AlertRequest) => change({ alert: { ...request, key: alertCount++ } });
 
-export const closeAlert = () => change({ alerts: drawn.alerts.slice(1) });
+export const closeAlert = () => change({ alert: undefined });
 
 export const drawnSheet: NonNullable<SystemSheet> = {
   show(request, onAnswer) {

@@ -1,66 +1,39 @@
 import { decodeHTML } from 'entities/decode';
 import { isAndroid } from '@/config/checks';
-import { sceneKeys } from '@/config/sceneKeys';
 import { upperCase } from '@/i18n/currentLanguage';
 import type { TextKey } from '@/i18n/t';
 import { t } from '@/i18n/t';
-import { systemAlert } from '@/platform/prompts';
-import type { AlertButton } from '@/platform/prompts/types';
 import { store } from '@/store/access';
-import { getCurrentScene } from '@/store/scenes';
-import { getCirrovaExtensionWasOpen, getIsOnline } from '@/store/selectors';
-import { drawAlert } from './drawn';
+import { getIsOnline } from '@/store/selectors';
+import { type AlertText, type Answers, queueAlert } from './alertQueue';
 
-export interface AlertOptions {
+export interface AlertOptions extends Answers {
   readonly title?: string;
   readonly message?: string;
-  readonly action?: () => void;
-  readonly cancelAction?: () => void;
-  /** The alert was closed without a button, which only Android allows. */
-  readonly actionDismiss?: () => void;
-  /** A press was dropped because the app is locked. Whoever waits for an answer must stop waiting. */
-  readonly actionDropped?: () => void;
   readonly approveLabel?: string;
   readonly cancelButtonLabel?: string;
   readonly cancelable?: boolean;
   readonly noCancelButton?: boolean;
-  /** The alert is the lock screen's own, so its action runs although the app is locked. */
-  readonly passcodeSignOutAction?: boolean;
 }
 
-/** An alert stays above the lock screen, where anybody could press its buttons. */
-export const whenNotPasscodeVisible = (run?: () => void, otherwise?: () => void) => () =>
-  getCurrentScene() === sceneKeys.passcodeVerify ? otherwise?.() : run?.();
-
-function buttonsOf(options: AlertOptions): AlertButton[] {
-  const { action, cancelAction, actionDropped } = options;
+function buttonsOf(options: AlertOptions): AlertText['buttons'] {
   const label = (text: string) => (isAndroid ? upperCase(text) : text);
-  // The share extension asks for no passcode, although the app beneath it may be locked.
-  const isInExtension = getCirrovaExtensionWasOpen(store.getState());
-  const guarded = (run?: () => void) => (isInExtension ? run : whenNotPasscodeVisible(run, actionDropped));
   const cancel = { text: label(options.cancelButtonLabel ?? t('cancel')), style: 'cancel' } as const;
-  const text = label(options.approveLabel ?? t('ok'));
-
-  if (cancelAction) {
-    return [
-      { ...cancel, onPress: guarded(cancelAction) },
-      { text, onPress: guarded(action) },
-    ];
-  }
-  const approve = { text, onPress: options.passcodeSignOutAction ? action : guarded(action) };
+  const approve = { text: label(options.approveLabel ?? t('ok')), answer: 'action' } as const;
+  if (options.cancelAction) return [{ ...cancel, answer: 'cancelAction' }, approve];
   return options.noCancelButton && !options.passcodeSignOutAction ? [approve] : [cancel, approve];
 }
 
 /** The one way to raise an alert. Its texts are already in the person's language. */
 export function showAlert(options?: AlertOptions): void {
   if (!options) return;
-  (systemAlert ?? drawAlert)({
+  const text = {
     title: decodeHTML(options.title ?? ''),
     message: decodeHTML(options.message ?? ''),
     buttons: buttonsOf(options),
     cancelable: !!options.cancelable,
-    onDismiss: isAndroid ? options.actionDismiss : undefined,
-  });
+  };
+  queueAlert(text, options);
 }
 
 /** Runs something that needs the box, or says why it cannot. */

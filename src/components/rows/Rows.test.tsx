@@ -57,6 +57,8 @@ test('what is on screen stays where it is while rows come in above and below', (
   expect(placeOf('500')).toBe(-30);
   change({ rows: numbers(-200, 3000) });
   expect(placeOf('500')).toBe(-30);
+  change({ rows: ['502', ...numbers(-200, 3000).filter((row) => row !== '502')] });
+  expect(placeOf('500')).toBe(-30);
 });
 
 test('a list that was away opens where it stood, and another one at its start', () => {

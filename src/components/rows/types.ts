@@ -50,8 +50,6 @@ export interface RowsProps<Row> extends Listeners<Row> {
   readonly rows: readonly Row[];
   /** The number of the row at which the list opens. */
   readonly startRow?: number;
-  /** How far below the top of that row it opens. */
-  readonly startOffset?: number;
   readonly heightOf: (row: Row) => number;
   readonly renderRow: (row: Row) => ReactNode;
   /** Tells which rows stay at the top until the next of them takes their place. They need a background. */

@@ -74,8 +74,7 @@ export function* giveUpBackupTo(deviceId: string) {
   yield* put(backupActions.onAutoBackupSet(false));
   yield* put(backupActions.onUseCellDataForBackupSet(false));
   yield* put(backupActions.onUseLocationServicesForBackupSet(false));
-  // This tells the old place once more, so it has to come before both of the steps that forget it.
-  yield* put(backupActions.onSetBackupToDevice({ deviceId: '' }));
+  yield* put(backupActions.onClearBackupToDevice());
   transfers.forgetBackupsTo(deviceId);
   yield* call(stored.setCameraBackUpToStorage, (yield* select(getUserId)) ?? '', null, null);
 }

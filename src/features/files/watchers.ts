@@ -11,13 +11,14 @@ import { watchMultiSortOrderChanged } from './workflows/sorting';
 
 export const filesWatchers = [
   browsing.watchFileExplorer,
-  browsing.watchThresholdReached,
   browsing.watchBackFolderSelected,
   browsing.watchFilesBackSelected,
   browsing.watchForSelectButton,
   browsing.watchForGoingToFolder,
   browsing.watchVisibleSearch,
   browsing.watchFileUploaded,
+  browsing.watchFilesUpdated,
+  browsing.watchUploadsRest,
   watchMultiSortOrderChanged,
   watchCreateFolder,
   watchDeleteFiles,

@@ -1,6 +1,5 @@
 // Photos by tag and by place: the suggested groups, those that fit a text, and what is in one of them.
-import type { Task } from 'redux-saga';
-import { all, call, cancel, delay, fork, put, race, select, take } from 'typed-redux-saga';
+import { all, call, delay, put, race, select, take } from 'typed-redux-saga';
 import {
   SEARCH_FOLDER_ID,
   SEARCH_PULL_FILES_FROM_GROUP,
@@ -14,7 +13,9 @@ import * as box from '@/net/bound';
 import type { GroupQuery } from '@/net/endpoints/content/search';
 import { type DeletionOutcome, files } from '@/store/actions/content/files';
 import { search } from '@/store/actions/content/search';
-import { memory, RESETS } from '@/store/memory';
+import { createPages, readPages } from '@/store/lists/pages';
+import type { Ask, Item, Listed } from '@/store/lists/rules';
+import { RESETS } from '@/store/memory';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getCurrentScene } from '@/store/scenes';
@@ -23,61 +24,54 @@ import type { RootState } from '@/store/state';
 import type { GroupKey, SuggestedGroup } from '@/store/state/content/search';
 import { REQUEST } from '@/store/types/app/requests';
 import { SEARCH } from '@/store/types/content/search';
-import { isTaskRunning } from '@/store/workflows/watch';
-import { hasCoverAmong } from './state';
+import { hasCoverAmong, listed } from './state';
 
 /** Time for the box to choose another cover. */
 const NEW_COVER_DELAY = 6000;
 
 type Endpoint<Answer = unknown> = (state: RootState) => (query: GroupQuery) => Promise<Answer>;
 
-interface Source {
+interface Source<Page> {
   readonly base: string;
   readonly path: string;
   readonly limit: string;
   /** Of a further page, where screens must tell it from the first. */
   readonly furtherActivity?: string;
-  readonly getToken: (state: RootState) => string | null;
+  /** The field of the answers that holds the items. */
+  readonly items: Exclude<keyof Page, 'pageToken'>;
+  readonly heldBy: (state: RootState) => Listed<Item> | undefined;
   readonly getKey?: (state: RootState) => GroupKey;
-  readonly endpoint: Endpoint;
+  readonly endpoint: Endpoint<Page>;
   /** For a group that has no name. */
-  readonly byPlace?: Endpoint;
+  readonly byPlace?: Endpoint<Page>;
 }
 
-/** One request at a time, and no page twice until the list begins anew. */
-function pagedList({ base, path, limit, furtherActivity = base, getToken, getKey, endpoint, byPlace }: Source) {
-  const fetched = memory(() => new Set<string | null>());
-  const running = memory<Task | undefined>(() => undefined);
+function pagedList<Page extends { readonly pageToken?: string }>(source: Source<Page>) {
+  const { base, path, limit, furtherActivity = base, items, heldBy, getKey, endpoint, byPlace } = source;
 
-  function* pull(pageToken: string | null, isRefresh: boolean) {
+  function* load(_: string, ask: Ask) {
     const key = getKey && (yield* select(getKey));
-    const ask = yield* select(byPlace && !key?.name ? byPlace : endpoint);
-    const callToken = pageToken ?? undefined;
-    const activity = pageToken ? furtherActivity : base;
-    const meta = { ...key, path, activity, limit, isRefresh, pageToken, callToken };
-    fetched.current.add(pageToken);
-    running.current = yield* fork(() =>
-      request(base, [ask, { ...key, limit, pageToken: callToken, msgid: base }], meta),
-    );
+    const fetch = yield* select(byPlace && !key?.name ? byPlace : endpoint);
+    const read = (pageToken?: string) => fetch({ ...key, limit, pageToken, msgid: base });
+    const { payload } = yield* request(base, [() => readPages(items, ask, read)], {
+      ...key,
+      ...ask,
+      path,
+      activity: ask.pageToken ? furtherActivity : base,
+      limit,
+      isRefresh: !ask.pageToken,
+      callToken: ask.pageToken,
+    });
+    return !!payload;
   }
 
-  function* clear() {
-    fetched.forget();
-    if (running.current) yield* cancel(running.current);
-  }
-
-  function* refresh() {
-    yield* clear();
-    yield* pull(null, true);
-  }
-
-  function* pullNext() {
-    const pageToken = yield* select(getToken);
-    if (pageToken !== '' && !fetched.current.has(pageToken) && !isTaskRunning(running.current))
-      yield* pull(pageToken, false);
-  }
-
-  return { clear, refresh, pullNext };
+  const pages = createPages({ heldBy, load, isCounted: true });
+  return {
+    begin: () => pages.restart(base),
+    refresh: () => pages.refresh(base),
+    pullNext: () => pages.next(base),
+    clear: () => pages.cancel(),
+  };
 }
 
 export const tagGroups = pagedList({
@@ -85,7 +79,8 @@ export const tagGroups = pagedList({
   path: 'pullTagGroups',
   limit: SEARCH_PULL_GROUPS_LIMIT,
   furtherActivity: SEARCH.THRESHOLD_REACHED_TAG_GROUPS,
-  getToken: store.getTagGroupsPageToken,
+  items: 'tagGroups',
+  heldBy: ({ search: { groups } }) => listed(groups.tagGroups, groups.tagGroupsPageToken),
   endpoint: box.getGetTagGroups,
 });
 
@@ -94,7 +89,8 @@ export const locationGroups = pagedList({
   path: 'pullLocationGroups',
   limit: SEARCH_PULL_GROUPS_LIMIT,
   furtherActivity: SEARCH.THRESHOLD_REACHED_LOCATION_GROUPS,
-  getToken: store.getLocationGroupsPageToken,
+  items: 'locationGroups',
+  heldBy: ({ search: { groups } }) => listed(groups.locationGroups, groups.locationGroupsPageToken),
   endpoint: box.getGetLocacionGroupsByCity,
 });
 
@@ -102,7 +98,8 @@ export const filesFromGroup = pagedList({
   base: SEARCH.GET_FILES_FROM_GROUP,
   path: 'pullFilesFromGroup',
   limit: SEARCH_PULL_FILES_FROM_GROUP,
-  getToken: store.getFilesByGroupPageToken,
+  items: 'files',
+  heldBy: ({ search: { filesByGroup } }) => listed(filesByGroup.files, filesByGroup.pageToken),
   getKey: store.getFilesByGroupRequestData,
   endpoint: box.getGetFilesByTagGroupName,
   byPlace: box.getGetFilesByLocationGroup,
@@ -112,7 +109,8 @@ export const albumsFromGroup = pagedList({
   base: SEARCH.GET_ALBUMS_FROM_GROUP,
   path: 'pullAlbumsFromGroup',
   limit: SEARCH_PULL_GROUPS_ALBUMS_LIMIT,
-  getToken: store.getAlbumsByGroupPageToken,
+  items: 'fileGroups',
+  heldBy: ({ search: { albumsByGroup } }) => listed(albumsByGroup.albums, albumsByGroup.pageToken),
   getKey: store.getAlbumsByGroupRequestData,
   endpoint: box.getGetAlbumsByTagGroupName,
   byPlace: box.getGetAlbumsByLocationGroup,

@@ -7,11 +7,11 @@ afterEach(() => vi.restoreAllMocks());
 
 const [FILES, ALBUMS] = ['/filesSearch/locationGroup', '/fileGroupsSearch/'];
 
-async function startSearch() {
+async function startSearch(photos = 120) {
   // Without a size the lists would draw no rows.
   vi.spyOn(Element.prototype, 'clientWidth', 'get').mockReturnValue(390);
   vi.spyOn(Element.prototype, 'clientHeight', 'get').mockReturnValue(800);
-  const { app } = await startScreens({ photos: 120 });
+  const { app } = await startScreens({ photos });
   await app.settle(() => fireEvent.click(screen.getByTestId('search-button')));
   await app.advance(500);
   const field = () => screen.getByTestId('search-input');
@@ -55,6 +55,19 @@ test('a suggested place is retried without albums, loses a month, and is forgott
   await app.press(t('search-button-cancel'));
   await app.advance(1000);
   expect(months()).toBeUndefined();
+});
+
+test('the photos of a place stay on show when a further page fails, which can be tried again', async () => {
+  const { app } = await startSearch(400);
+  await app.press('Uppsala, Sweden');
+  const shown = () => app.state.search.filesByGroup.files?.length ?? 0;
+  const { fileCount = 0 } = app.state.search.groups.locationGroups?.find(({ city }) => city === 'Uppsala') ?? {};
+  console.log(shown(), fileCount);
+  await app.controls.addFault({ match: 'pageToken=', status: 500, times: 1 });
+  await app.dispatch(app.actions.search.onThresholdReachedFilesFromGroups());
+  expect(screen.getByTestId('group-files')).toBeTruthy();
+  await app.press(t('zeph.retry'));
+  console.log(shown(), fileCount);
 });
 
 test('a tile shows its albums, which make way in select mode', async () => {

@@ -4,6 +4,7 @@ import { DELETING } from '@/features/files/state/files';
 import { described } from '@/features/files/state/requests';
 import { statusPathOf } from '@/features/files/workflows/listing';
 import type { RequestMeta } from '@/store/actions/app/requests';
+import { type Ask, joined, type PageToken } from '@/store/lists/rules';
 import { carrying, when } from '@/store/match';
 import { on, type Rule, record, reducer } from '@/store/reducer';
 import { started, succeeded } from '@/store/requests/outcomes';
@@ -17,22 +18,36 @@ import { SEARCH } from '@/store/types/content/search';
 type Groups = SearchState['groups'];
 type Page = Readonly<Record<string, readonly unknown[] | undefined>> & { readonly pageToken?: string };
 
-const page = carrying<Page, RequestMeta>;
+const page = carrying<Page, Ask>;
 
-/** A page that was asked for with a token continues the list. Any other begins it. */
-const joined = (held: readonly unknown[] | null, fresh: readonly unknown[] = [], { pageToken }: RequestMeta) =>
-  pageToken ? [...(held ?? []), ...fresh] : fresh;
+type Records = readonly unknown[] | null | undefined;
+
+/** A tag or a place has no id, but what it is asked for by. */
+function idOf(record: unknown) {
+  const { id, name, country, province, city } = record as GroupKey & { readonly id?: string };
+  return id ?? JSON.stringify([name, country, province, city]);
+}
+
+const asItems = (records: readonly unknown[]) => records.map((record) => ({ id: idOf(record), record }));
+
+/** A list as the rules for long lists take it. */
+export const listed = (records: Records, pageToken: PageToken) =>
+  records ? { items: asItems(records), pageToken } : undefined;
+
+function listAfter(held: Records, heldToken: PageToken, fresh: Records, pageToken = '', ask: Ask) {
+  const after = joined(listed(held, heldToken), { items: asItems(fresh ?? []), pageToken }, ask);
+  return { records: after.items.map(({ record }) => record), pageToken: after.pageToken ?? '' };
+}
 
 function groupPages(list: 'tagGroups' | 'locationGroups', base: string): Rule<Groups>[] {
   const phase = requestTypes(base);
   return [
     on(phase.started, (state) => ({ ...state, [`${list}RequestErrored`]: false })),
     on(phase.errored, (state) => ({ ...state, [`${list}RequestErrored`]: true })),
-    on(page(phase.succeeded), (state, { payload, meta }) => ({
-      ...state,
-      [list]: joined(state[list], payload[list], meta),
-      [`${list}PageToken`]: payload.pageToken ?? '',
-    })),
+    on(page(phase.succeeded), (state, { payload, meta }) => {
+      const after = listAfter(state[list], state[`${list}PageToken`], payload[list], payload.pageToken, meta);
+      return { ...state, [list]: after.records, [`${list}PageToken`]: after.pageToken };
+    }),
   ];
 }
 
@@ -64,7 +79,11 @@ const groups = reducer<Groups>(
       },
     ) => without(state, (group) => (!!name && group.name === name) || (!!city && group.city === city)),
   ),
-  on(FILES.SEARCH_SHOWED, ({ tagGroups, locationGroups }) => ({ ...initial.groups, tagGroups, locationGroups })),
+  on(FILES.SEARCH_SHOWED, (state) => ({
+    ...state,
+    tagGroupsRequestErrored: null,
+    locationGroupsRequestErrored: null,
+  })),
 );
 
 const firstResultsEnded = carrying<unknown, RequestMeta>(
@@ -85,7 +104,9 @@ const autoSearch = reducer(
 
 type Content = SearchState['filesByGroup' | 'albumsByGroup'];
 
-/** What a group's files and its albums have in common. The list on show stays until the next one has come. */
+const isSameGroup = (one: GroupKey, other: GroupKey) => idOf(one) === idOf(other);
+
+/** What a group's files and its albums have in common. */
 function contentPages<S extends Content>(
   empty: S,
   kind: 'FILES' | 'ALBUMS',
@@ -93,17 +114,18 @@ function contentPages<S extends Content>(
   listInReply: string,
 ): Rule<S>[] {
   const phase = requestTypes(SEARCH[`GET_${kind}_FROM_GROUP`]);
-  const anew = (state: S): S => ({ ...state, errored: false, pageToken: null });
   return [
-    on(phase.base, (state, { payload }) => ({ ...anew(state), requestData: payload.requestData })),
-    on(SEARCH[`REFRESH_${kind}_FROM_GROUP`], anew),
+    on(phase.base, (state, { payload: { requestData } }) =>
+      isSameGroup(requestData, state.requestData) ? { ...state, errored: false } : { ...empty, requestData },
+    ),
     on(SEARCH[`CLEAR_${kind}_FROM_GROUP`], () => empty),
-    on(phase.errored, ({ requestData }) => ({ ...empty, errored: true, requestData })),
-    on(page(phase.succeeded), (state, { payload, meta }) => ({
-      ...state,
-      [list]: joined(state[list] as readonly unknown[] | null, payload[listInReply], meta),
-      pageToken: payload.pageToken ?? '',
-    })),
+    on(phase.started, (state) => ({ ...state, errored: false })),
+    on(phase.errored, (state) => ({ ...state, errored: true })),
+    on(page(phase.succeeded), (state, { payload, meta }) => {
+      const held = state[list] as Records;
+      const after = listAfter(held, state.pageToken, payload[listInReply], payload.pageToken, meta);
+      return { ...state, [list]: after.records, pageToken: after.pageToken };
+    }),
   ];
 }
 

@@ -1,12 +1,12 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { CannotConnectToDeviceScreen, Offline } from '@/components/connection/screens';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { ProgressBar } from '@/components/page/ProgressBar';
-import { SWM_GPFSS_REFRESH_UNDER_THE_HOOD } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { ChromecastRemote } from '@/features/casting/ChromecastRemote';
+import type { Bookmarks } from '@/features/files/list/FileExplorerListHolder';
 import { setSelectMode } from '@/features/files/selectMode';
 import { UploadProgressBar } from '@/features/uploads/queue/UploadProgressBar';
 import * as select from '@/store/selectors';
@@ -19,8 +19,7 @@ import { isLoading } from './withMe/selectors';
 
 const SILENT = '.refreshUnderTheHood';
 
-const getIsRefreshingSilently = (state: RootState) =>
-  IS_PVO && (isListing(SILENT)(state) || isLoading(SILENT, SWM_GPFSS_REFRESH_UNDER_THE_HOOD)(state));
+const getIsRefreshingSilently = (state: RootState) => IS_PVO && (isListing(SILENT)(state) || isLoading(SILENT)(state));
 
 /** What others share with the person. On pvo a switcher leads to what the person shares, and each list keeps its path. */
 export function ShareTab() {
@@ -29,6 +28,10 @@ export function ShareTab() {
   const showsSharedByMe = useSelector(getShowsSharedByMe);
   const isSelecting = useSelector(getIsSelecting);
   const isRefreshingSilently = useSelector(getIsRefreshingSilently);
+  const [bookmarks] = useState<Readonly<Record<'byMe' | 'withMe', Bookmarks>>>(() => ({
+    byMe: new Map(),
+    withMe: new Map(),
+  }));
 
   useEffect(() => {
     if (isOffline && isSelecting) setSelectMode('files', false);
@@ -42,7 +45,9 @@ export function ShareTab() {
       <UploadProgressBar />
       {trouble && (trouble === 'offline' && !IS_PVO ? <Offline /> : <CannotConnectToDeviceScreen />)}
       {IS_PVO && !trouble && !isSelecting && <ChoiceRow />}
-      {showsSharedByMe ? !trouble && <SharedByMe /> : !isOffline && <SharedWithMe />}
+      {showsSharedByMe
+        ? !trouble && <SharedByMe bookmarks={bookmarks.byMe} />
+        : !isOffline && <SharedWithMe bookmarks={bookmarks.withMe} />}
     </Page>
   );
 }

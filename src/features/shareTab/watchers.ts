@@ -1,5 +1,5 @@
 import { put, select } from 'typed-redux-saga';
-import { PRIVATE_SHARE_ROOT, SBM_ROOT } from '@/config/constants';
+import { SBM_ROOT } from '@/config/constants';
 import { getCurrentScene } from '@/navigation/nav';
 import { files } from '@/store/actions/content/files';
 import { sharedByMe, sharedWithMe } from '@/store/actions/content/shareTab';
@@ -7,6 +7,7 @@ import { when } from '@/store/match';
 import { getIsSharedByMeTab } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { SETTINGS } from '@/store/types/app/settings';
+import { MULTI_SORT } from '@/store/types/content/files';
 import { RENAME_SHARED_ITEM, SBM, SHARE_TAB, SWM } from '@/store/types/content/shareTab';
 import { every, latest } from '@/store/workflows/watch';
 import { sharedAlbumWatchers } from './album/workflows';
@@ -15,7 +16,7 @@ import { getSharedByMeRootItems, onRefreshSBM } from './byMe/workflows';
 import { createSharedFolderAndRefresh, deleteSharedItem, renameSharedItem } from './withMe/editing';
 import * as loading from './withMe/loading';
 import { getCurrentSWMFolderId } from './withMe/selectors';
-import { folderFailed, isSharedWithMeErrored, isSharedWithMeSucceeded } from './withMe/state';
+import { isSharedWithMeSucceeded } from './withMe/state';
 
 /** The action that lists the folder on show anew. */
 function getRefresh(state: RootState, isSilent: boolean) {
@@ -41,12 +42,9 @@ export const shareTabWatchers = [
     [SWM.BACK_TO_PARENT_FOLDER, SWM.OPEN_FOLDER, SWM.REFRESH, SWM.NO_FOLDER_NO_PERMISSION],
     loading.refreshShareTabOrSpecificFolder,
   ),
-  every(SWM.SCROLL_THRESHOLD_REACHED, ({ payload: id }) =>
-    id === PRIVATE_SHARE_ROOT ? loading.pullSharedWithMeParents() : loading.pullFilesFromFolder(id),
-  ),
+  every(SWM.SCROLL_THRESHOLD_REACHED, loading.loadMore),
+  latest([MULTI_SORT.SET_ORDER, MULTI_SORT.SET_ORDER_BY], loading.sortOpenFolders),
   latest(isSharedWithMeSucceeded, loading.loadSharedWithMeItemsInfo),
-  latest(isSharedWithMeErrored, loading.cancelRootFolderTasks),
-  latest(folderFailed, ({ meta }) => loading.cancelSpecificFolderTasks(meta.folderId)),
   every(SWM.CREATE_FOLDER, createSharedFolderAndRefresh),
   every(SWM.DELETE, deleteSharedItem),
   every(RENAME_SHARED_ITEM.RENAME, renameSharedItem),

@@ -101,10 +101,10 @@ const { stfolder, hvsync, spotLightV100, trashes } = syncExtensions;
 const HIDDEN: readonly unknown[] = [stfolder, hvsync, spotLightV100, trashes];
 
 /** Computers leave their own files on a drive, which nobody wants to copy. */
-export const isShown = ({ name, extension }: FileRecord) =>
-  !!name && !name.startsWith('.') && !HIDDEN.includes(extension);
+const isShown = ({ name, extension }: FileRecord) => !!name && !name.startsWith('.') && !HIDDEN.includes(extension);
 
-export const pageListed = succeeded<{ readonly files?: readonly FileRecord[] }>({ activity: USB.PULL_USB_FILES });
+const LISTING = { activity: USB.PULL_USB_FILES };
+export const pageListed = succeeded<{ readonly files?: readonly FileRecord[]; readonly pageToken?: string }>(LISTING);
 
 const usbFiles = reducer(
   initial.usbFiles,
@@ -112,6 +112,14 @@ const usbFiles = reducer(
     (payload.files ?? []).reduce((all, file) => (isShown(file) ? all.set(file.id, file) : all.delete(file.id)), files),
   ),
   on(USB.CLEAR_USB_FILES, () => initial.usbFiles),
+);
+
+const usbListing = reducer<UsbState['usbListing']>(
+  initial.usbListing,
+  on([USB.PULL_USB_FILES, USB.CLEAR_USB_FILES], () => initial.usbListing),
+  on(started(LISTING), ({ pageToken }) => ({ pageToken, hasFailed: false })),
+  on(errored(LISTING), ({ pageToken }) => ({ pageToken, hasFailed: true })),
+  on(pageListed, (_, { payload }) => ({ pageToken: payload.pageToken ?? '', hasFailed: false })),
 );
 
 const NO_IDS = initial.usbSelectedFiles;
@@ -147,5 +155,6 @@ export const usb = record<UsbState>({
     on(USB.BACKGROUND, () => false),
   ),
   usbFiles,
+  usbListing,
   usbSelectedFiles,
 });

@@ -3,6 +3,8 @@ import type { Texts } from '../languages';
 export const cs: Texts = {
   about: 'O aplikaci',
   'about-a11y': 'Otevřít stránku o aplikaci',
+  'access-ended': 'K zařízení {{deviceName}} už nemáte přístup',
+  'access-ended-backup': 'Zálohovaly se tam vaše fotky, automatické zálohování je proto vypnuté.',
   'access-needed-to-open-in-android': 'Je potřeba přístup k úložišti',
   'access-needed-to-open-in-ios': 'Je potřeba přístup k fotkám',
   'access-needed-to-open-in-messaging-android': 'K otevření potřebuje {{productName}} přístup k úložišti telefonu.',

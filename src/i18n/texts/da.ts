@@ -3,6 +3,9 @@ import type { Texts } from '../languages';
 export const da: Texts = {
   about: 'Om',
   'about-a11y': 'Åbn siden Om',
+  'access-ended': 'Du har ikke længere adgang til {{deviceName}}',
+  'access-ended-backup':
+    'Dine billeder blev sikkerhedskopieret dertil, så automatisk sikkerhedskopiering er nu slået fra.',
   'access-needed-to-open-in-android': 'Kræver adgang til lageret',
   'access-needed-to-open-in-ios': 'Kræver adgang til billeder',
   'access-needed-to-open-in-messaging-android':

@@ -3,6 +3,8 @@ import type { Texts } from '../languages';
 export const de: Texts = {
   about: 'Über die App',
   'about-a11y': '„Über die App“ öffnen',
+  'access-ended': 'Du hast keinen Zugriff mehr auf {{deviceName}}',
+  'access-ended-backup': 'Deine Fotos wurden dort gesichert. Darum ist die automatische Sicherung jetzt aus.',
   'access-needed-to-open-in-android': 'Zugriff auf Speicher nötig',
   'access-needed-to-open-in-ios': 'Zugriff auf Fotos nötig',
   'access-needed-to-open-in-messaging-android':

@@ -3,6 +3,8 @@ import type { Texts } from '../languages';
 export const el: Texts = {
   about: 'Σχετικά',
   'about-a11y': 'Άνοιγμα σελίδας πληροφοριών',
+  'access-ended': 'Δεν έχετε πλέον πρόσβαση στο {{deviceName}}',
+  'access-ended-backup': 'Εκεί αντιγράφονταν οι φωτογραφίες σας, γι’ αυτό τα αυτόματα αντίγραφα είναι πλέον ανενεργά.',
   'access-needed-to-open-in-android': 'Απαιτείται πρόσβαση στον χώρο αποθήκευσης',
   'access-needed-to-open-in-ios': 'Απαιτείται πρόσβαση στις φωτογραφίες',
   'access-needed-to-open-in-messaging-android':

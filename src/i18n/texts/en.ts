@@ -2,6 +2,8 @@
 export const en = {
   about: 'About',
   'about-a11y': 'Open about page',
+  'access-ended': 'You no longer have access to {{deviceName}}',
+  'access-ended-backup': 'Your photos were backed up there, so auto backup is now off.',
   'access-needed-to-open-in-android': 'Storage access needed',
   'access-needed-to-open-in-ios': 'Photos access needed',
   'access-needed-to-open-in-messaging-android': 'To open this, {{productName}} needs access to your phone’s storage.',

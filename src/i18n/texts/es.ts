@@ -3,6 +3,8 @@ import type { Texts } from '../languages';
 export const es: Texts = {
   about: 'Acerca de',
   'about-a11y': 'Abrir la página Acerca de',
+  'access-ended': 'Ya no tienes acceso a {{deviceName}}',
+  'access-ended-backup': 'Tus fotos se guardaban allí, así que la copia automática está desactivada.',
   'access-needed-to-open-in-android': 'Se necesita acceso al almacenamiento',
   'access-needed-to-open-in-ios': 'Se necesita acceso a las fotos',
   'access-needed-to-open-in-messaging-android':

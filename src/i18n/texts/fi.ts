@@ -3,6 +3,8 @@ import type { Texts } from '../languages';
 export const fi: Texts = {
   about: 'Tietoja',
   'about-a11y': 'Avaa Tietoja-sivu',
+  'access-ended': 'Sinulla ei ole enää pääsyä laitteeseen {{deviceName}}',
+  'access-ended-backup': 'Kuvasi varmuuskopioitiin sinne, joten automaattinen varmuuskopiointi on nyt pois päältä.',
   'access-needed-to-open-in-android': 'Tallennustilan käyttölupa tarvitaan',
   'access-needed-to-open-in-ios': 'Kuvien käyttölupa tarvitaan',
   'access-needed-to-open-in-messaging-android':

@@ -3,6 +3,8 @@ import type { Texts } from '../languages';
 export const fr: Texts = {
   about: 'À propos',
   'about-a11y': 'Ouvrir la page À propos',
+  'access-ended': 'Vous n’avez plus accès à {{deviceName}}',
+  'access-ended-backup': 'Vos photos y étaient sauvegardées. La sauvegarde auto est donc désactivée.',
   'access-needed-to-open-in-android': 'Accès au stockage requis',
   'access-needed-to-open-in-ios': 'Accès aux photos requis',
   'access-needed-to-open-in-messaging-android':

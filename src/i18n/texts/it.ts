@@ -3,6 +3,8 @@ import type { Texts } from '../languages';
 export const it: Texts = {
   about: 'Informazioni',
   'about-a11y': 'Apri la pagina Informazioni',
+  'access-ended': 'Non hai più accesso a {{deviceName}}',
+  'access-ended-backup': 'Le tue foto venivano salvate lì, quindi il backup automatico ora è disattivato.',
   'access-needed-to-open-in-android': 'Serve l’accesso alla memoria',
   'access-needed-to-open-in-ios': 'Serve l’accesso alle foto',
   'access-needed-to-open-in-messaging-android': 'Per aprirlo, {{productName}} deve accedere alla memoria del telefono.',

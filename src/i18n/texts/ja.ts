@@ -3,6 +3,8 @@ import type { Texts } from '../languages';
 export const ja: Texts = {
   about: 'アプリについて',
   'about-a11y': 'アプリについてのページを開く',
+  'access-ended': '{{deviceName}}にアクセスできなくなりました',
+  'access-ended-backup': '写真のバックアップ先だったため、自動バックアップはオフになりました。',
   'access-needed-to-open-in-android': 'ストレージへのアクセスが必要です',
   'access-needed-to-open-in-ios': '写真へのアクセスが必要です',
   'access-needed-to-open-in-messaging-android':

@@ -3,6 +3,8 @@ import type { Texts } from '../languages';
 export const ko: Texts = {
   about: '정보',
   'about-a11y': '정보 페이지 열기',
+  'access-ended': '이제 {{deviceName}}에 접근할 수 없습니다',
+  'access-ended-backup': '사진을 백업하던 기기이므로 자동 백업이 꺼졌습니다.',
   'access-needed-to-open-in-android': '저장공간 접근 권한 필요',
   'access-needed-to-open-in-ios': '사진 접근 권한 필요',
   'access-needed-to-open-in-messaging-android':

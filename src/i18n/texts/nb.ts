@@ -3,6 +3,8 @@ import type { Texts } from '../languages';
 export const nb: Texts = {
   about: 'Om',
   'about-a11y': 'Åpne Om-siden',
+  'access-ended': 'Du har ikke lenger tilgang til {{deviceName}}',
+  'access-ended-backup': 'Bildene dine ble sikkerhetskopiert dit, så automatisk sikkerhetskopiering er nå av.',
   'access-needed-to-open-in-android': 'Trenger tilgang til lagringen',
   'access-needed-to-open-in-ios': 'Trenger tilgang til bilder',
   'access-needed-to-open-in-messaging-android':

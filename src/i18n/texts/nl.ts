@@ -3,6 +3,8 @@ import type { Texts } from '../languages';
 export const nl: Texts = {
   about: 'Info',
   'about-a11y': 'Infopagina openen',
+  'access-ended': 'U hebt geen toegang meer tot {{deviceName}}',
+  'access-ended-backup': "De back-up van uw foto's stond daar. Daarom staat de automatische back-up nu uit.",
   'access-needed-to-open-in-android': 'Toegang tot opslag nodig',
   'access-needed-to-open-in-ios': "Toegang tot foto's nodig",
   'access-needed-to-open-in-messaging-android':

@@ -3,6 +3,8 @@ import type { Texts } from '../languages';
 export const pl: Texts = {
   about: 'O aplikacji',
   'about-a11y': 'Otwórz stronę o aplikacji',
+  'access-ended': 'Nie masz już dostępu do urządzenia {{deviceName}}',
+  'access-ended-backup': 'Trafiała tam kopia Twoich zdjęć, dlatego automatyczna kopia jest teraz wyłączona.',
   'access-needed-to-open-in-android': 'Potrzebny dostęp do pamięci',
   'access-needed-to-open-in-ios': 'Potrzebny dostęp do zdjęć',
   'access-needed-to-open-in-messaging-android':

@@ -3,6 +3,8 @@ import type { Texts } from '../languages';
 export const pt: Texts = {
   about: 'Sobre',
   'about-a11y': 'Abrir a página Sobre',
+  'access-ended': 'Você não tem mais acesso a {{deviceName}}',
+  'access-ended-backup': 'O backup das suas fotos era feito lá, por isso o backup automático está desativado.',
   'access-needed-to-open-in-android': 'Permita o acesso ao armazenamento',
   'access-needed-to-open-in-ios': 'Permita o acesso às fotos',
   'access-needed-to-open-in-messaging-android':

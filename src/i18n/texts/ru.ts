@@ -3,6 +3,8 @@ import type { Texts } from '../languages';
 export const ru: Texts = {
   about: 'О приложении',
   'about-a11y': 'Открыть страницу «О приложении»',
+  'access-ended': 'У вас больше нет доступа к {{deviceName}}',
+  'access-ended-backup': 'Туда копировались ваши фото, поэтому автокопирование выключено.',
   'access-needed-to-open-in-android': 'Нужен доступ к памяти',
   'access-needed-to-open-in-ios': 'Нужен доступ к фото',
   'access-needed-to-open-in-messaging-android':

@@ -3,6 +3,8 @@ import type { Texts } from '../languages';
 export const sk: Texts = {
   about: 'O aplikácii',
   'about-a11y': 'Otvoriť stránku o aplikácii',
+  'access-ended': 'K zariadeniu {{deviceName}} už nemáte prístup',
+  'access-ended-backup': 'Zálohovali sa tam vaše fotky, automatické zálohovanie je preto vypnuté.',
   'access-needed-to-open-in-android': 'Treba prístup k úložisku',
   'access-needed-to-open-in-ios': 'Treba prístup k fotkám',
   'access-needed-to-open-in-messaging-android': 'Na otvorenie potrebuje {{productName}} prístup k úložisku telefónu.',

@@ -3,6 +3,8 @@ import type { Texts } from '../languages';
 export const sv: Texts = {
   about: 'Om',
   'about-a11y': 'Öppna sidan Om',
+  'access-ended': 'Du har inte längre åtkomst till {{deviceName}}',
+  'access-ended-backup': 'Dina bilder säkerhetskopierades dit, så automatisk säkerhetskopiering är nu avstängd.',
   'access-needed-to-open-in-android': 'Åtkomst till lagring krävs',
   'access-needed-to-open-in-ios': 'Åtkomst till bilder krävs',
   'access-needed-to-open-in-messaging-android':

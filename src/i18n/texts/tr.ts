@@ -3,6 +3,8 @@ import type { Texts } from '../languages';
 export const tr: Texts = {
   about: 'Hakkında',
   'about-a11y': 'Hakkında sayfasını aç',
+  'access-ended': 'Artık {{deviceName}} aygıtına erişiminiz yok',
+  'access-ended-backup': 'Fotoğraflarınız oraya yedekleniyordu, bu yüzden otomatik yedekleme artık kapalı.',
   'access-needed-to-open-in-android': 'Depolama erişimi gerekli',
   'access-needed-to-open-in-ios': 'Fotoğraf erişimi gerekli',
   'access-needed-to-open-in-messaging-android':

@@ -3,6 +3,8 @@ import type { Texts } from '../languages';
 export const zhCN: Texts = {
   about: '关于',
   'about-a11y': '打开关于页面',
+  'access-ended': '您已无法访问 {{deviceName}}',
+  'access-ended-backup': '您的照片原本备份在那里，因此自动备份已关闭。',
   'access-needed-to-open-in-android': '需要存储权限',
   'access-needed-to-open-in-ios': '需要照片权限',
   'access-needed-to-open-in-messaging-android': '要打开此内容，{{productName}} 需要访问您手机的存储空间。',

@@ -3,6 +3,8 @@ import type { Texts } from '../languages';
 export const zh: Texts = {
   about: '關於',
   'about-a11y': '開啟關於頁面',
+  'access-ended': '您已無法存取 {{deviceName}}',
+  'access-ended-backup': '您的相片原本備份在那裡，因此自動備份已關閉。',
   'access-needed-to-open-in-android': '需要儲存空間存取權',
   'access-needed-to-open-in-ios': '需要相片存取權',
   'access-needed-to-open-in-messaging-android': '{{productName}} 需要取用手機的儲存空間，才能開啟這個項目。',

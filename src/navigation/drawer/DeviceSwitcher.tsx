@@ -12,9 +12,10 @@ import { Label, SmallLabel } from '@/components/text/Label';
 import { colors } from '@/components/theme/colors';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
-import { DEFAULT_DEVICE_ICON, DEVICE_ATTACHMENT_STATES, PVO_DEVICE_ICONS_SOURCES } from '@/config/constants';
+import { DEFAULT_DEVICE_ICON, PVO_DEVICE_ICONS_SOURCES } from '@/config/constants';
 import { t } from '@/i18n/t';
 import { settingsActions } from '@/store/actions/app/settings';
+import { isApproved, isUsable } from '@/store/deviceAccess';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { useActions } from '@/store/useActions';
 import { drawerClose } from '../nav';
@@ -23,11 +24,8 @@ import { leaveDrawerFor } from './steps';
 
 const UNFOLD = 100;
 
-const isUnavailable = ({ cloudConnected, attachedStatus }: DeviceRecord) =>
-  !cloudConnected || attachedStatus === DEVICE_ATTACHMENT_STATES.PENDING_APPROVAL;
-
 const openOwnSettings = leading(
-  (device: DeviceRecord) => isUnavailable(device) || leaveDrawerFor('device', { fromDrawerMenu: true }),
+  (device: DeviceRecord) => isUsable(device) && leaveDrawerFor('device', { fromDrawerMenu: true }),
   500,
 );
 
@@ -38,8 +36,10 @@ export function DeviceSwitcher() {
   const { currentId, devices, breadcrumbsIds, isManualUploadGoingOn } = useSelector(getDeviceSwitcherState);
   const [isListExpanded, setIsListExpanded] = useState(false);
 
-  const choose = ({ deviceId, cloudConnected }: DeviceRecord) => {
+  const choose = (device: DeviceRecord) => {
+    const { deviceId, cloudConnected } = device;
     if (!cloudConnected) showCannotConnectAlert();
+    else if (!isApproved(device)) return;
     else if (isManualUploadGoingOn) showSwitchDevicePrompt(deviceId);
     else switchDevice({ deviceId });
   };
@@ -85,7 +85,7 @@ interface DeviceRowProps {
 function DeviceRow({ device, hasNews, onChoose, onSettings }: DeviceRowProps) {
   const { textClr } = useTheme();
   const { name = '', type, cloudConnected } = device;
-  const isAway = isUnavailable(device);
+  const isAway = !isUsable(device);
   const nameColor = isAway ? textClr.quaternary : textClr.primary;
 
   // The texts of a box that is away are not dimmed with the rest: they say why it is.
@@ -126,7 +126,7 @@ function DeviceRow({ device, hasNews, onChoose, onSettings }: DeviceRowProps) {
           name="settings"
           size={20}
           accessibilityLabel={`${name}, ${t('tabs-settings')}`}
-          disabled={!cloudConnected}
+          disabled={isAway}
           onPress={() => onSettings(device)}
           iconStyle={isAway && styleAtoms.op2}
         />

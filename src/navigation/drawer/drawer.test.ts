@@ -66,12 +66,16 @@ test('the box is asked for a USB drive only while the menu is open', async () =>
   expect(polls()).toBe(asked);
 });
 
-test('the switcher lists the selected box first, refuses one that is away, and asks before it ends an upload', async () => {
+test('the switcher lists the selected box first, refuses those that cannot be used, and asks before it ends an upload', async () => {
   const { app, change, toldBy } = await startScreens({ edition: 'pvo' });
   const own = app.select(getCurrentDeviceObject) as DeviceRecord;
   const other = (name: string, cloudConnected = true) => ({ ...own, deviceId: name, name, cloudConnected });
   await app.press('Menu');
-  await change({ session: { devices: [other('Attic', false), other('Barn'), own, other('Cellar')] } });
+  await change({
+    session: {
+      devices: [other('Attic', false), other('Barn'), own, { ...other('Cellar'), attachedStatus: 'PENDING_APPROVAL' }],
+    },
+  });
   const listed = () =>
     screen.getAllByRole('button', { name: /, Settings$/ }).map((one) => one.ariaLabel?.split(',')[0]);
   expect(listed()).toEqual([own.name, 'Attic', 'Barn']);
@@ -80,6 +84,7 @@ test('the switcher lists the selected box first, refuses one that is away, and a
 
   expect(await toldBy(() => app.press('Attic Device offline'))).not.toContain(SETTINGS.DEVICE_SWITCHED);
   app.phone.alert.press('OK');
+  expect(await toldBy(() => app.press('Cellar Pending approval'))).not.toContain(SETTINGS.DEVICE_SWITCHED);
 
   const failed = { fileId: 'a', folderId: 'root', status: 'ERRORED', responseCode: 500 } as const;
   await change({ uploads: { uploadFiles: Map({ a: failed }) } });

@@ -1,21 +1,24 @@
 import { all, call, delay, select, spawn, take } from 'typed-redux-saga';
 import { isAndroid } from '@/config/checks';
-import { DEVICE_ATTACHMENT_STATES, LOGGED_OUT } from '@/config/constants';
+import { LOGGED_OUT } from '@/config/constants';
 import { FULL_ONBOARDING_ENABLED, IS_ULO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { logStep } from '@/net/logs/records';
 import type { ActionRecord } from '@/store/actions/action';
 import { localyticsSingleEventTag } from '@/store/analytics/bridge';
+import { chooseDevice } from '@/store/deviceAccess';
 import {
   getBackButtonExitedApp,
   getCurrentSceneId,
   getDevices,
   getIsSigningIn,
   getPassCodeSet,
+  getPipStatusForUser,
   getSessionId,
   getToken,
   getUser,
   getZephBoardingDeviceId,
+  getZephBoardingDeviceStatus,
   getZephBoardingUserFinishedPip,
   isFtueFinishedByUser,
 } from '@/store/selectors';
@@ -43,17 +46,21 @@ type SetUpStep = 'addUserNameA0' | 'productImprovement' | 'attachmentStatus' | '
 function unfinishedStep(state: RootState): SetUpStep | undefined {
   const devices = getDevices(state);
   if (!getToken(state) || !devices) return undefined;
-  const isInSetUp = !!getZephBoardingDeviceId(state);
+  const newDeviceId = getZephBoardingDeviceId(state);
   const hasConsent = getZephBoardingUserFinishedPip(state);
 
   if (devices.length === 0) {
     if (!getUser(state)?.user_metadata?.first_name) return 'addUserNameA0';
-    return isInSetUp ? 'productImprovement' : 'deviceSetUp';
+    return newDeviceId ? 'productImprovement' : 'deviceSetUp';
   }
-  if (devices[0]?.attachedStatus === DEVICE_ATTACHMENT_STATES.PENDING_APPROVAL) {
-    return hasConsent ? 'attachmentStatus' : 'productImprovement';
+  if (!chooseDevice(devices)) {
+    const hasAnswered = hasConsent || getPipStatusForUser(state) !== undefined;
+    return hasAnswered ? 'attachmentStatus' : 'productImprovement';
   }
-  if (devices.length > 1 || !isInSetUp) return undefined;
+  // Whoever has a box goes on with the set-up of their own, and not with a request to join another.
+  const newDevice = devices.find(({ deviceId }) => deviceId === newDeviceId);
+  const isWaitedFor = (newDevice?.attachedStatus ?? getZephBoardingDeviceStatus(state)) === 'PENDING_APPROVAL';
+  if (!newDeviceId || isWaitedFor || (devices.length > 1 && !newDevice?.ownerAccess)) return undefined;
   if (!hasConsent) return 'productImprovement';
   return isFtueFinishedByUser(state) ? undefined : 'firstRun';
 }

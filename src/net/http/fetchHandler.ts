@@ -72,10 +72,10 @@ export async function fetchHandler<Body>(reply: RawResponse, request: Request, s
   if (isSuccess(reply.status)) return resultOf(reply, request, shape);
 
   const meaning = meaningOf(reply);
-  // That somebody else's box is migrating or recovering says nothing about the selected one.
-  const isOfAnotherBox = reply.status === 503 && isForAnotherBox(request);
+  // That another box is migrating, recovering or off says nothing about the selected one.
+  const isOfAnotherBox = (reply.status === 500 || reply.status === 503) && isForAnotherBox(request);
   if (!isOfAnotherBox) for (const told of meaning) store.dispatch(told);
-  const mayHaveMoved = meaning.length === 0 && (reply.status === 500 || reply.status === 503);
+  const mayHaveMoved = !isOfAnotherBox && meaning.length === 0 && (reply.status === 500 || reply.status === 503);
   const retried = mayHaveMoved && (await getNewProxyUrl(request));
   if (retried) return resultOf(retried, request, shape);
   throw requestError(reply.body, reply.status);

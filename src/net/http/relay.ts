@@ -2,6 +2,7 @@
 import { type ConnectionType, LOGGED_OUT, REST_SDK } from '@/config/constants';
 import { store } from '@/store/access';
 import { action } from '@/store/actions/action';
+import { network } from '@/store/actions/app/connection';
 import { session } from '@/store/actions/app/session';
 import {
   getCurrentDeviceID,
@@ -15,11 +16,12 @@ import {
   getUserId,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { DEVICE, NETWORK } from '@/store/types/app/connection';
+import type { DeviceNetwork } from '@/store/state/box/devices';
+import { DEVICE } from '@/store/types/app/connection';
 import { SETTINGS } from '@/store/types/app/settings';
 import { listOf, partial, record, text } from '../readers';
 import { addSelectedConnection, getDeviceUrls } from '../routes';
-import { isRequestError, messageOf } from './errors';
+import { isRequestError, messageOf, statusOf } from './errors';
 import { isSuccess, JSON_TYPE, type RawResponse, type Request, send } from './send';
 import { bearer } from './tokens';
 import { isUnder, url } from './urls';
@@ -46,13 +48,25 @@ function kindOf(operation: string) {
 
 /** The request went to a box, but to none of the addresses of the selected one: to a shared item's relay, for one. */
 export function isForAnotherBox({ url: address }: Request): boolean {
-  const urls = getDeviceUrls(store.getState());
-  const own = ADDRESSES.flatMap((type) => urls[type] || []);
-  return address.includes('/sdk/') && own.length > 0 && !own.some((base) => isUnder(address, base));
+  const state = store.getState();
+  const urls = getDeviceUrls(state);
+  // The address in use may be one that the box has left.
+  const own = [getSelectedDeviceURL(state), ...ADDRESSES.map((type) => urls[type])].filter((base) => !!base);
+  return address.includes('/sdk/') && own.length > 0 && !own.some((base) => isUnder(address, base as string));
+}
+
+/** The address that is left may still be the best, so the search for it begins anew. On the relay it is never over. */
+function goOverTo(relay: string, how: 'onSwitchDeviceToProxy' | 'onUpdateDeviceUrl') {
+  const wasRelayed = getSelectedDeviceConnectionType(store.getState()) === 'proxyURL';
+  store.dispatch(network[how]({ currentUrl: relay, urlType: 'proxyURL', internalNetworkSSID: '' }));
+  if (!wasRelayed) store.dispatch(network.pingDeviceConnection());
 }
 
 /** Runs once for every failed request. The caller still gets the failure. */
-export function fallBack({ url: address, options: { operation } }: Request, failure: unknown) {
+export function fallBack(request: Request, failure: unknown) {
+  if (isForAnotherBox(request)) return;
+  const { url: address, options } = request;
+  const { operation } = options;
   const state = store.getState();
   const urls = getDeviceUrls(state);
   const relay = urls.proxyURL;
@@ -62,11 +76,29 @@ export function fallBack({ url: address, options: { operation } }: Request, fail
   const inUse = ADDRESSES.find((type) => urls[type] && urls[type] === selected) ?? 'none';
   const when = MOVES[inUse][kindOf(operation)];
   if (when === 'always' || (when === 'unexplained' && !isRequestError(messageOf(failure)))) {
-    store.dispatch(action(NETWORK.SWITCH_TO_PROXY_DEVICE_URL, { currentUrl: relay, urlType: 'proxyURL' }));
+    goOverTo(relay, 'onSwitchDeviceToProxy');
+    // The owner may have removed the person, which only the registry can tell.
+    if (statusOf(failure) === 403) store.dispatch(session.onUpdateDevicesStatus());
   }
   if (isUnder(address, relay) && !WITHOUT_REFRESH.includes(operation)) {
     store.dispatch(action(SETTINGS.REFRESH_REQUESTED, undefined, { activity: DEVICE.PROXY_URL_CHANGED }));
   }
+}
+
+/** Where a network is known by the phone's own address in it, the name that the registry tells says nothing. */
+const isAddress = (network: string) => /^[\d.]+$|:/.test(network);
+
+/** Goes over to the relay when the address in use is not where the registry has the box. */
+export function leaveOutdatedAddress({ proxyURL, internalURL, lastSSID }: DeviceNetwork): void {
+  const state = store.getState();
+  const selected = getSelectedDeviceURL(state);
+  const chosenOn = getInternalNetworkSSID(state) ?? '';
+  const isOutdated: Readonly<Record<string, boolean>> = {
+    proxyURL: proxyURL !== selected,
+    internalURL: !!internalURL && internalURL !== selected,
+    internalDNSName: !!lastSSID && lastSSID !== chosenOn && !isAddress(chosenOn),
+  };
+  if (proxyURL && isOutdated[getSelectedDeviceConnectionType(state)]) goOverTo(proxyURL, 'onUpdateDeviceUrl');
 }
 
 const deviceList = record({
@@ -118,24 +150,15 @@ export async function getNewProxyUrl(request: Request): Promise<RawResponse | un
 
   const list = getNewDeviceProxyURL(state);
   const id = getCurrentDeviceID(state);
-  const { proxyURL, internalURL, lastSSID } =
-    (await list.devices).find(({ deviceId }) => deviceId === id)?.network ?? {};
+  const place = (await list.devices).find(({ deviceId }) => deviceId === id)?.network;
   // After a switch or a sign-out, the address in the store is no longer this box's.
-  if (!proxyURL || getCurrentDeviceID(store.getState()) !== id) return;
+  if (!place?.proxyURL || getCurrentDeviceID(store.getState()) !== id) return;
 
-  const selected = getSelectedDeviceURL(state);
-  const type = getSelectedDeviceConnectionType(state);
-  const hasMoved =
-    (type === 'proxyURL' && proxyURL !== selected) ||
-    (type === 'internalURL' && internalURL && internalURL !== selected) ||
-    (type === 'internalDNSName' && lastSSID && lastSSID !== getInternalNetworkSSID(state));
-  if (!hasMoved) return;
-  store.dispatch(
-    action(NETWORK.UPDATE_DEVICE_URL, { currentUrl: proxyURL, urlType: 'proxyURL', internalNetworkSSID: '' }),
-  );
+  leaveOutdatedAddress(place);
 
-  if (type !== 'proxyURL' || !selected || !isUnder(request.url, selected)) return;
-  const reply = await goodReply({ ...request, url: proxyURL + request.url.slice(selected.length) });
+  const relay = getSelectedDeviceConnectionType(state) === 'proxyURL' && getSelectedDeviceURL(state);
+  if (!relay || relay === place.proxyURL || !isUnder(request.url, relay)) return;
+  const reply = await goodReply({ ...request, url: place.proxyURL + request.url.slice(relay.length) });
   if (reply) list.until = Math.min(list.until, Date.now() + KEPT_AFTER_RETRY);
   return reply;
 }

@@ -114,18 +114,19 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
   };
 }
 
-/** Reads the page that `ask` wants. With a `reach` several pages come as one. */
+/** Reads the page that `ask` wants. With a `reach` several pages come as one, which else is as the first of them. */
 export async function readPages<Page extends { readonly pageToken?: string }>(
   field: Exclude<keyof Page, 'pageToken'>,
   { pageToken, reach = 0 }: Ask,
   read: (pageToken?: string) => Promise<Page>,
 ): Promise<Page> {
   const itemsOf = (page: Page) => (page[field] ?? []) as readonly unknown[];
-  let page = await read(pageToken);
+  const first = await read(pageToken);
+  let page = first;
   const items = [...itemsOf(page)];
   while (page.pageToken && items.length < reach) {
     page = await read(page.pageToken);
     items.push(...itemsOf(page));
   }
-  return { ...page, [field]: items };
+  return { ...first, pageToken: page.pageToken, [field]: items };
 }

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { type Ask, allPlaced, joined, type Listed, placed, shownOf } from './rules';
+import { type Ask, allPlaced, goneWith, joined, type Listed, placed, shownOf } from './rules';
 
 type Letter = { readonly id: string; readonly from?: string };
 
@@ -36,6 +36,8 @@ describe('a page joins what is loaded', () => {
     ['pages that meet only in an item that came up', 'a b c d e f >6', 'x y f >3', {}, 'x y f >3'],
     ['another order', 'a b c d >4', 'd c >2', { isAnew: true }, 'd c >2'],
     ['all that was loaded, read again', 'a b c d >4', 'a c d e >5', { reach: 4 }, 'a c d e >5'],
+    ['the same without the last item', 'a b c d >4', 'a b c e >5', { reach: 4 }, 'a b c e >5'],
+    ['the same with a new item', 'a b c d >4', 'a b x c >3', { reach: 4 }, 'a b x c d >4'],
   ])('%s', (_, held, page, ask, becomes) => {
     expect(written(joined(held === undefined ? undefined : list(held), list(page), ask))).toBe(becomes);
   });
@@ -47,6 +49,17 @@ describe('a page joins what is loaded', () => {
       expect(items.find(({ id }) => id === 'c')).toEqual({ id: 'c', from: 'old' });
     }
   });
+});
+
+test.each<[what: string, page: string, ask: Ask, gone: string]>([
+  ['a refresh without one of them', 'a c >2', {}, 'b'],
+  ['a refresh that is all there is', 'b', {}, 'a c d'],
+  ['a refresh that does not meet the list', 'x y >2', {}, ''],
+  ['a refresh that reaches as far as the list', 'a c x y >5', { reach: 4 }, 'b d'],
+  ['a further page', 'e >5', { pageToken: '4' }, ''],
+  ['another order', 'd c >2', { isAnew: true }, ''],
+])('what is gone from a b c d after %s', (_, page, ask, gone) => {
+  expect(written({ items: goneWith(list('a b c d >4'), list(page), ask) })).toBe(gone);
 });
 
 test.each<[record: string, open: object, becomes: string]>([

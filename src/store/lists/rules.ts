@@ -40,29 +40,42 @@ function continued<T extends Item>(held: Listed<T>, page: Listed<T>): Listed<T> 
  * How far down the loaded list a new first page reaches. What lies above is in that page, or gone. An item that has
  * moved into the page from far below does not count: too much of what it has passed would be missing.
  */
-function reachOf<T extends Item>(held: readonly T[], fresh: ReadonlyMap<string, T>) {
-  let [balance, best, reach] = [0, 0, 0];
+function reachOf<T extends Item>(held: readonly T[], page: Listed<T>, { reach = 0 }: Ask) {
+  const end = page.items.at(-1)?.id;
+  // What was read as far as it was loaded, and ends with something new, goes beyond the end of the list.
+  const isBeyond = reach >= held.length && held.every(({ id }) => id !== end);
+  if (!page.pageToken || isBeyond) return held.length;
+
+  const fresh = byId(page.items);
+  let [balance, best, last] = [0, 0, 0];
   for (const [place, { id }] of held.entries()) {
     balance += fresh.has(id) ? 1 : -1;
-    if (fresh.has(id) && balance >= best) [best, reach] = [balance, place + 1];
+    if (fresh.has(id) && balance >= best) [best, last] = [balance, place + 1];
   }
-  return reach;
+  return last;
 }
 
 /** A refresh: a new first page, with what was loaded below it. Where the two no longer meet, the list starts anew. */
-function refreshed<T extends Item>(held: Listed<T> | undefined, page: Listed<T>): Listed<T> {
+function refreshed<T extends Item>(held: Listed<T> | undefined, page: Listed<T>, ask: Ask): Listed<T> {
   const fresh = byId(page.items);
   const first = { items: [...fresh.values()], pageToken: page.pageToken };
-  const reach = held && page.pageToken ? reachOf(held.items, fresh) : 0;
+  const reach = held ? reachOf(held.items, page, ask) : 0;
   if (!held || reach === 0) return first;
   const below = held.items.slice(reach).filter(({ id }) => !fresh.has(id));
   return below.length > 0 ? { items: [...first.items, ...below], pageToken: held.pageToken } : first;
 }
 
+/** What a refresh shows to be gone. Of the items below those that it shares with the list it tells nothing. */
+export function goneWith<T extends Item>(held: Listed<T> | undefined, page: Listed<T>, ask: Ask): readonly T[] {
+  if (!held || ask.isAnew || ask.pageToken) return [];
+  const fresh = byId(page.items);
+  return held.items.slice(0, reachOf(held.items, page, ask)).filter(({ id }) => !fresh.has(id));
+}
+
 /** What a list becomes with the answer to `ask`. A page that continues what the list no longer is has no place in it. */
 export function joined<T extends Item>(held: Listed<T> | undefined, page: Listed<T>, ask: Ask): Listed<T> {
-  if (ask.isAnew) return refreshed(undefined, page);
-  if (!ask.pageToken || !held) return refreshed(held, page);
+  if (ask.isAnew) return refreshed(undefined, page, ask);
+  if (!ask.pageToken || !held) return refreshed(held, page, ask);
   return ask.pageToken === held.pageToken ? continued(held, page) : held;
 }
 

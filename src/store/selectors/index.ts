@@ -20,6 +20,7 @@ export * from './box/usb';
 export * from './content/albums';
 export * from './content/changes';
 export * from './content/explorer/folder';
+export * from './content/explorer/listings';
 export * from './content/explorer/lists';
 export * from './content/explorer/permissions';
 export * from './content/explorer/requests';

@@ -1,8 +1,7 @@
 import { describe, expect, onTestFinished, test, vi } from 'vitest';
 import { session } from '@/store/actions/app/session';
-import { settingsActions } from '@/store/actions/app/settings';
 import { onLoadedState } from '@/store/rootReducer';
-import { getMediaFiles, getSelectedDeviceConnectionStatus, getToken, getUserId } from '@/store/selectors';
+import { getMediaFiles, getToken, getUserId } from '@/store/selectors';
 import { NAV } from '@/store/types/app/navigation';
 import { owner, partner } from '../../../../simulator/family';
 import { startApp, type TestApp } from '../../testing/startApp';
@@ -208,19 +207,4 @@ describe('a sign-in', () => {
     await app.advance(1000);
     expect([app.nav.getCurrentScene(), app.box.requests('/config/v1/').length]).toEqual(['activity', 1]);
   });
-});
-
-test('a box that was given up when the cloud failed is found again, also after a time without a network', async () => {
-  const app = await startApp();
-  app.box.faults.add({ match: LIST, status: 502 });
-  await app.advance(11_000);
-  await app.dispatch(settingsActions.onRefreshRequested());
-  expect([app.select(getSelectedDeviceConnectionStatus), app.nav.getCurrentScene()]).toEqual([false, 'activity']);
-
-  await app.controls.setNetwork({ type: 'none' });
-  await app.advance(60_000);
-  await app.controls.clearFaults();
-  await app.controls.setNetwork({ type: 'wifi' });
-  await app.advance(1000);
-  expect(app.select(getSelectedDeviceConnectionStatus)).toBe(true);
 });

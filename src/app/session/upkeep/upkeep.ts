@@ -4,9 +4,8 @@ import { isIOS } from '@/config/checks';
 import { CONNECTION_TYPE, MIN_AVG_RSSI } from '@/config/constants';
 import { PRIVACY_STATEMENT_WITH_CLOUD_SUPPORT } from '@/config/flags';
 import { PRIVACY_STATEMENT_VERSION } from '@/config/legal';
-import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
-import { giveUpBackupTo } from '@/features/backup/initialState';
-import { getCurrentScene, getSceneBeneathLock, navToSceneCb, prevScene, refresh } from '@/navigation/nav';
+import { sceneKeys } from '@/config/sceneKeys';
+import { getCurrentScene, navToSceneCb, prevScene, refresh } from '@/navigation/nav';
 import { ROUTER } from '@/navigation/router/actions';
 import { getSagaRoute } from '@/navigation/workflows/startRoute';
 import { getDeviceUri } from '@/net/binder';
@@ -15,11 +14,9 @@ import { fetchDeviceStorageCapacity } from '@/net/endpoints/deviceState';
 import { logStep, poorNetworkConnectionLogsUpload } from '@/net/logs/records';
 import { updateMemoizedCheckRssiTimestamp } from '@/net/logs/wifiSignal';
 import { action } from '@/store/actions/action';
-import { session } from '@/store/actions/app/session';
 import { ui } from '@/store/actions/app/ui';
 import { albums } from '@/store/actions/content/albums';
 import { media } from '@/store/actions/content/timeline';
-import { succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getBackButtonExitedApp,
@@ -42,26 +39,12 @@ import {
   isFirmwareVersionNeedsUpgrade,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import type { DeviceRecord } from '@/store/state/box/devices';
 import { PRIVACY_STATEMENT } from '@/store/types/app/agreements';
 import { REQUEST } from '@/store/types/app/requests';
 import { SETTINGS } from '@/store/types/app/settings';
-import { every, guarded, latest } from '@/store/workflows/watch';
+import { every, latest } from '@/store/workflows/watch';
 import { readDevices } from '../../connection/deviceList';
 import { tokenOrSignOut } from '../signIn';
-
-/** These tell somebody without a box how things stand, and have their own way out. */
-const WITHOUT_A_BOX: readonly SceneKey[] = [sceneKeys.attachmentStatus, sceneKeys.secondaryUserDenied];
-
-/** The selected box has been erased, or its owner has removed the person. */
-function* logoutOnEraseCurrentDeviceRemotely({ payload: devices }: { readonly payload: readonly DeviceRecord[] }) {
-  const selected = yield* select(getCurrentDeviceID);
-  if (!selected || devices.some(({ deviceId }) => deviceId === selected)) return;
-  yield* delay(1000);
-  if ((yield* select(getCurrentDeviceID)) !== selected) return;
-  yield* guarded(giveUpBackupTo)(selected);
-  if (devices.length > 0 || !WITHOUT_A_BOX.includes(getSceneBeneathLock())) yield* put(session.onLogout());
-}
 
 /** A box on old firmware may have been updated while the app was away. */
 function* checkDeviceFw() {
@@ -138,10 +121,6 @@ function* checkDeviceRssiLevel() {
   poorNetworkConnectionLogsUpload(yield* select(getCurrentDeviceID), wifi, signal);
 }
 
-export const watchDevicesReceived = latest(
-  succeeded<DeviceRecord[]>({ path: 'devices' }),
-  logoutOnEraseCurrentDeviceRemotely,
-);
 export const watchRequestRefreshUserDevices = latest(SETTINGS.CHECK_DEVICE_FIRMWARE, checkDeviceFw);
 export const watchUserUpdatePrivacyStatementVersion = latest(
   PRIVACY_STATEMENT.SAVE_PRIVACY_STATEMENT,
@@ -151,7 +130,6 @@ export const watchForNavInit = latest(ROUTER.INIT, handleNavInit);
 export const watchCheckDeviceRssiLevel = every(SETTINGS.CHECK_DEVICE_RSSI_LEVEL, checkDeviceRssiLevel);
 
 export const upkeepWatchers = [
-  watchDevicesReceived,
   watchRequestRefreshUserDevices,
   watchUserUpdatePrivacyStatementVersion,
   watchForNavInit,

@@ -23,7 +23,11 @@ import { createPrompts } from './prompts';
  * `app.phone`, and outlives a restart of the app. A new facility adds its state to `phone` and its `doMock` below;
  * whatever is not replaced runs as in a browser, on the channel to the simulator's phone.
  */
-export function createPhone(simulated: Simulated, signInPage: (page: string) => Promise<string | null>) {
+export function createPhone(
+  simulated: Simulated,
+  signInPage: (page: string) => Promise<string | null>,
+  isIOS: boolean,
+) {
   const listeners = new Set<() => void>();
   const channelEnds: (() => void)[] = [];
   vi.stubGlobal('__PHONE__', {
@@ -53,7 +57,7 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
     };
   }
 
-  const { controls, pickCropped, systemAlert, systemSheet } = createPrompts();
+  const { controls, pickCropped, systemAlert, systemSheet } = createPrompts(isIOS);
   const playback = createPlayback();
   const transferEvent = changing<{ name?: string; event?: unknown }>({});
   const phone = {

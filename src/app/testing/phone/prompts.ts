@@ -4,7 +4,7 @@ import type { AlertRequest, SheetRequest, SystemAlert, SystemSheet } from '@/pla
 
 const isSame = (one: string, other: string) => one.toUpperCase() === other.toUpperCase();
 
-export function createPrompts() {
+export function createPrompts(isIOS: boolean) {
   const alerts: AlertRequest[] = [];
   let open: { request: SheetRequest; answer: (index?: number) => void } | undefined;
 
@@ -23,6 +23,8 @@ export function createPrompts() {
       if (!button) throw new Error(`No alert has a button "${label}"`);
       button.onPress?.();
     },
+    /** The phone takes it away, and the app does not hear of it. */
+    lose: () => void alerts.shift(),
     dismiss: () => alerts[0]?.cancelable && alerts.shift()?.onDismiss?.(),
   };
 
@@ -46,7 +48,12 @@ export function createPrompts() {
     if (cropPicker.next instanceof Error) throw cropPicker.next;
     return cropPicker.next;
   };
-  const systemAlert: SystemAlert = (request) => void alerts.push(request);
+  /** Android has room for one, and dismisses it for the next. */
+  const systemAlert: SystemAlert = (request) => {
+    const replaced = isIOS ? [] : alerts.splice(0);
+    alerts.push(request);
+    for (const { onDismiss } of replaced) onDismiss?.();
+  };
   const systemSheet: SystemSheet = {
     show(request, answer) {
       open = { request, answer };

@@ -80,13 +80,13 @@ function findAnchor<Row>(
   const successor = row && succeeds ? next.rows.findIndex((candidate) => succeeds(candidate, row)) : -1;
   if (successor >= 0) return { before: top, after: successor };
 
-  const onScreen = new Map<string, number>();
-  const bottom = rowAt(layout, offset + height);
-  for (let index = top; index <= bottom && index < layout.rows.length; index++) {
-    onScreen.set(keyOf(layout.rows[index] as Row), index);
+  const bottom = Math.min(rowAt(layout, offset + height), layout.rows.length - 1);
+  for (let before = top; before <= bottom; before++) {
+    const key = keyOf(layout.rows[before] as Row);
+    const after = next.rows.findIndex((candidate) => keyOf(candidate) === key);
+    if (after >= 0) return { before, after };
   }
-  const after = next.rows.findIndex((candidate) => onScreen.has(keyOf(candidate)));
-  return after < 0 ? undefined : { before: onScreen.get(keyOf(next.rows[after] as Row)) ?? top, after };
+  return undefined;
 }
 
 /** The view of other rows, or of the same at other heights, with what is on screen still in place. */

@@ -1,6 +1,8 @@
 import { type ReactNode, useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { IconButton } from '@/components/button/IconButton';
+import { ListEnd } from '@/components/list/ListState';
+import { useUsedUp } from '@/components/list/useUsedUp';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { Spinner } from '@/components/page/Spinner';
@@ -56,7 +58,7 @@ interface PagedPageProps<Item> {
   readonly rowHeight: number;
   readonly renderItems: (items: readonly Item[]) => ReactNode;
   readonly onRefresh: () => void;
-  /** Without it there is no further page to ask for now. */
+  /** Given while there is a further page. */
   readonly onMore?: () => void;
   /** How many windows before the end the next page is asked for. */
   readonly nearEnd: number;
@@ -75,18 +77,23 @@ export function PagedPage<Item>(props: PagedPageProps<Item>) {
   );
   const heightOf = useCallback(() => rowHeight, [rowHeight]);
   const renderRow = useCallback((row: Row<Item>) => renderItems(row.items), [renderItems]);
+  useUsedUp(!!items && rows.length === 0 && !!onMore && !errored && !isLoading, () => onMore?.());
 
   const list =
-    errored || rows.length === 0 ? (
+    rows.length === 0 ? (
       <GroupsEmptyState
         isGroupsErrored={errored}
-        isGroupsAreLoading={!items}
+        isGroupsAreLoading={!items || !!onMore}
         isRefreshing={isLoading}
         onRefresh={onRefresh}
       />
     ) : (
       <Rows
-        footer={<View style={styles.bottom} />}
+        footer={
+          <View style={styles.bottom}>
+            <ListEnd hasFailed={errored} onRetry={onMore ?? onRefresh} />
+          </View>
+        }
         refreshing={isLoading}
         nearEnd={props.nearEnd}
         onNearEnd={() => getCurrentScene(true) === scene && onMore?.()}
@@ -104,5 +111,5 @@ export function PagedPage<Item>(props: PagedPageProps<Item>) {
 const styles = StyleSheet.create({
   centre: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   empty: { paddingHorizontal: space[4], fontSize: 16, textAlign: 'center' },
-  bottom: { height: space[4] },
+  bottom: { minHeight: space[4] },
 });

@@ -33,7 +33,7 @@ export function AlbumsByGroupListView() {
       errored={useSelector(select.getAlbumsByGroupRequestErrored)}
       perRow={ALBUMS_GROUPS_THUMBNAILS_DENSITY}
       onRefresh={onRefreshAlbumsFromGroup}
-      onMore={hasMore && !isLoading ? onThresholdReachedAlbumsFromGroups : undefined}
+      onMore={hasMore ? onThresholdReachedAlbumsFromGroups : undefined}
       nearEnd={10}
       {...{ isLoading, rowHeight, renderItems }}
     />
@@ -82,7 +82,7 @@ export function GroupsPage({ params }: ScreenProps) {
       rowHeight={getGroupRowHeight(width, isLocationGroups)}
       renderItems={renderItems}
       onRefresh={actions[kind.refresh]}
-      onMore={useSelector(kind.getToken) === '' ? undefined : actions[kind.more]}
+      onMore={useSelector(kind.getToken) ? actions[kind.more] : undefined}
       nearEnd={8}
       trouble={useDeviceStateBody(false)}
     />

@@ -15,12 +15,11 @@ import { fileSystems, files } from '@/store/actions/content/files';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { useActions } from '@/store/useActions';
-import { FileExplorerListHolder } from '../list/FileExplorerListHolder';
+import { type Bookmarks, FileExplorerListHolder } from '../list/FileExplorerListHolder';
 import { useCollapse } from '../list/useCollapse';
 import { IndexingFilesystemsBar, PullToRefreshToast } from '../listNotices';
 import { CreateFolderModal } from '../naming/CreateFolderModal';
 import { setSelectMode } from '../selectMode';
-import { statusPathOf } from '../workflows/listing';
 import { AddButton, getHasAddButton, getIsFileSystemsRoot } from './AddButton';
 import { showItemSheet } from './commands';
 import { type AskToDelete, useDeleteDialog } from './confirmations';
@@ -55,6 +54,7 @@ export function FileExplorer() {
   const needsFirmware = useSelector(select.getIsFirmwareUpgradeNeededModalVisible);
   const isExporting = useSelector(select.getPrepareToExport);
   const isCreatingFolder = useSelector(select.getCreateFolderSelected);
+  const [bookmarks] = useState<Bookmarks>(() => new Map());
   const [isTooShort, setIsTooShort] = useState(false);
   if (isTooShort && !isSearch) setIsTooShort(false);
 
@@ -67,7 +67,7 @@ export function FileExplorer() {
   }, [isEmpty, trouble, expand]);
   useEffect(() => endSearchOnLeaving, []);
 
-  const list = <FolderOnShow askToDelete={askToDelete} onScroll={isSearch ? undefined : onScroll} />;
+  const list = <FolderOnShow {...{ askToDelete, bookmarks }} onScroll={isSearch ? undefined : onScroll} />;
   return (
     <Page edges={OPEN_BOTTOM}>
       <ExplorerBar />
@@ -94,15 +94,14 @@ export function FileExplorer() {
   );
 }
 
-/** The shares come only with their volumes and rights, each of which is a request that can fail. */
-const getLacksShares = (state: RootState) =>
-  getIsFileSystemsRoot(state) && select.getFileSystemsErrored(state) && !select.getFileSystems(state);
+/** Only on pvo do the rights depend on the list of network shares, which comes only with their volumes. */
+const getLacksRights = (state: RootState) =>
+  IS_PVO &&
+  !select.getFileSystems(state) &&
+  (select.getHasFolderErrored(state) || (getIsFileSystemsRoot(state) && select.getFileSystemsErrored(state)));
 
-/** Only on pvo do the folders depend on the list of network shares. Elsewhere no retry would ask for it again. */
-const getHasFailed = (state: RootState) =>
-  IS_PVO
-    ? select.getHasFolderErrored(state) || getLacksShares(state)
-    : !!select.getErroredRequests(state)[statusPathOf(select.getSelectedFolder(state))];
+const getPageToken = (state: RootState) => select.getFolderPageToken(state, select.getSelectedFolder(state));
+const getHasFailed = (state: RootState) => select.getHasListingFailed(state, select.getSelectedFolder(state));
 
 function toggleRow(id: string) {
   const state = store.getState();
@@ -112,11 +111,12 @@ function toggleRow(id: string) {
 
 interface FolderProps {
   readonly askToDelete: AskToDelete;
+  readonly bookmarks: Bookmarks;
   readonly onScroll?: (place: ListPlace) => void;
 }
 
 /** Hands the explorer's folder and selection to the list. */
-function FolderOnShow({ askToDelete, onScroll }: FolderProps) {
+function FolderOnShow({ askToDelete, bookmarks, onScroll }: FolderProps) {
   const { onFilesSelectAll, onFolderSelected, onRefreshRequested, onScrollThresholdReached } = useActions(files);
   const { onSelectFileSystem } = useActions(fileSystems);
   const isSearch = useSelector(select.getSearchActiveState);
@@ -131,12 +131,15 @@ function FolderOnShow({ askToDelete, onScroll }: FolderProps) {
       <FileExplorerListHolder
         folderId={useSelector(select.getSelectedFolder)}
         historySize={useSelector(select.getFilesHistory).size}
+        bookmarks={bookmarks}
         isRoot={useSelector(select.getIsRoot)}
         filesAndFolders={useSelector(select.getValidFilesAndFolders)}
         shares={listsShares ? shares : undefined}
         searched={isSearch ? searched : undefined}
         loading={useSelector(select.getIsFolderLoading)}
-        errored={useSelector(getHasFailed)}
+        hasFailed={useSelector(getHasFailed)}
+        lacksRights={useSelector(getLacksRights)}
+        pageToken={useSelector(getPageToken)}
         refreshing={isRefreshing || isSearchRefreshing}
         paginationInProcess={useSelector(select.getIsNextPageLoading)}
         selectModeVisible={useSelector(select.getSelectModeVisible)}

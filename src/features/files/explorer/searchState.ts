@@ -3,7 +3,6 @@ import { SEARCH_FOLDER_ID } from '@/config/constants';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { SuggestedGroup } from '@/store/state/content/search';
-import { statusPathOf } from '../workflows/listing';
 
 const CJK_RANGES = [
   // Radicals, strokes, punctuation and compatibility forms
@@ -92,14 +91,16 @@ export function viewOfSearch({ text, hasGroups, results, ...search }: Search) {
 export function getSearchView(state: RootState, isTooShort: boolean) {
   const text = select.getSearchString(state);
   const isListed = select.getSelectedFolder(state) === SEARCH_FOLDER_ID;
+  const results = isListed ? select.getValidFilesAndFolders(state)?.length : undefined;
   return viewOfSearch({
     text,
     isTooShort,
+    results,
     hasGroups: select.isTagLocationGroupsAvailable(state),
-    isAsking: select.getIsAnySearchOnGoing(state),
     isSuggesting: select.getAutoSearchShow(state),
     suggestions: getAutoSearchGroupsLength(select.getAutoSearchGroups(state), text),
-    hasFailed: !!select.getErroredRequests(state)[statusPathOf(SEARCH_FOLDER_ID)],
-    results: isListed ? select.getValidFilesAndFolders(state)?.length : undefined,
+    // Results that are there stay on show while they are read again, and also when that fails.
+    isAsking: !results && select.getIsAnySearchOnGoing(state),
+    hasFailed: !results && select.getHasListingFailed(state, SEARCH_FOLDER_ID),
   });
 }

@@ -1,11 +1,11 @@
-import { useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { type RefObject, useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/button/Touchable';
-import { ListLoadingFooter } from '@/components/list/ListState';
+import { ListEnd } from '@/components/list/ListState';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
 import { Rows } from '@/components/rows/Rows';
-import type { Place, RowsHandle } from '@/components/rows/types';
+import type { Bookmark, Place, RowsHandle } from '@/components/rows/types';
 import { Label } from '@/components/text/Label';
 import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
@@ -23,22 +23,30 @@ const ROOM_FOR_BUTTON = 96;
 const NONE = [] as const;
 
 interface Props extends FolderListProps {
-  /** Where the list opens. */
-  readonly offset: number;
+  readonly bookmark?: Bookmark;
   readonly onPull: () => void;
+  /** Asks again for the page that did not come. */
+  readonly onRetry: () => void;
 }
 
 /** The items of one folder. Another folder is another list, so that no fling or position carries over. */
 export function FileExplorerList(props: Props) {
-  const { folderId, isRoot, loading, selectModeVisible, selected, searched, isSharedByMe } = props;
+  const { folderId, isRoot, selectModeVisible, selected, searched, isSharedByMe } = props;
   const items = props.filesAndFolders ?? NONE;
   const canSort = useSelector(getIsMultiSortAvailable) && searched === undefined && !isSharedByMe;
   const isCreatingFolder = useSelector(getCreateFolderSelected);
   const rows = useRef<RowsHandle<FileRecord>>(null);
   const place = useRef<Place>(undefined);
 
+  const followsAll = useRef(false);
   const latest = useRef(props);
-  latest.current = props;
+  latest.current = {
+    ...props,
+    onRowSelected(id) {
+      followsAll.current = false;
+      props.onRowSelected(id);
+    },
+  };
   const [handlers] = useState(() => createRowHandlers(() => latest.current));
   const renderRow = useCallback(
     (item: FileRecord) => (
@@ -59,16 +67,6 @@ export function FileExplorerList(props: Props) {
     if (isCreatingFolder && latest.current.isOnShow()) rows.current?.scrollTo({ offset: 0 });
   }, [isCreatingFolder]);
 
-  // A wish for the next page is dropped while the folder is being listed anew, so it is repeated afterwards.
-  const isListing = loading || props.refreshing;
-  const wasListing = useRef(isListing);
-  useEffect(() => {
-    const { offset = 0, height = 0, contentHeight = 0 } = place.current ?? {};
-    const isNearEnd = contentHeight > 0 && contentHeight - offset < 2 * height;
-    if (wasListing.current && !isListing && isNearEnd) latest.current.onScrollThresholdReached(folderId);
-    wasListing.current = isListing;
-  }, [isListing, folderId]);
-
   const onScroll = (next: Place) => {
     if (place.current && place.current.offset !== next.offset && !isCreatingFolder) Keyboard.dismiss();
     place.current = next;
@@ -77,12 +75,16 @@ export function FileExplorerList(props: Props) {
 
   return (
     <>
-      {selectModeVisible ? <SelectAll {...props} items={items} /> : canSort && items.length > 0 && <MultiSort />}
+      {selectModeVisible ? (
+        <SelectAll {...{ items, selected }} onFilesSelectAll={props.onFilesSelectAll} follows={followsAll} />
+      ) : (
+        canSort && items.length > 0 && <MultiSort />
+      )}
       <Rows
         ref={rows}
         testID="file-explorer-list"
         rows={items}
-        startOffset={props.offset}
+        bookmark={props.bookmark}
         staysAtTop
         heightOf={heightOfRow}
         keyOf={keyOfRow}
@@ -92,7 +94,7 @@ export function FileExplorerList(props: Props) {
         onScroll={onScroll}
         refreshing={props.refreshing}
         onRefresh={props.onPull}
-        footer={<ListEnd {...props} />}
+        footer={<FolderEnd {...props} />}
       />
     </>
   );
@@ -116,43 +118,58 @@ export function FileSystemList(props: Props) {
     <Rows
       testID="file-systems-list"
       rows={shares}
-      startOffset={props.offset}
+      bookmark={props.bookmark}
       heightOf={heightOfRow}
       keyOf={keyOfRow}
       renderRow={renderRow}
       onScroll={props.onScroll}
       refreshing={props.refreshing}
       onRefresh={props.onPull}
-      footer={<ListEnd {...props} />}
+      footer={<FolderEnd {...props} />}
     />
   );
 }
 
-type EndProps = Pick<FolderListProps, 'paginationInProcess' | 'actionButtonVisible'>;
+type EndProps = Pick<Props, 'paginationInProcess' | 'hasFailed' | 'onRetry' | 'actionButtonVisible'>;
 
-export const ListEnd = ({ paginationInProcess, actionButtonVisible }: EndProps) => (
-  <View style={actionButtonVisible && styles.underButton}>{paginationInProcess && <ListLoadingFooter />}</View>
+/** What a folder has to say below its rows, clear of the floating button. */
+export const FolderEnd = ({ paginationInProcess, hasFailed, onRetry, actionButtonVisible }: EndProps) => (
+  <View style={actionButtonVisible && styles.underButton}>
+    <ListEnd isLoading={paginationInProcess} {...{ hasFailed, onRetry }} />
+  </View>
 );
 
-/** Whether all is selected follows from the selection. While it is, items that arrive are selected too. */
-function SelectAll({ items, selected, onFilesSelectAll }: FolderListProps & { readonly items: readonly FileRecord[] }) {
+interface SelectAllProps extends Pick<FolderListProps, 'selected' | 'onFilesSelectAll'> {
+  readonly items: readonly FileRecord[];
+  /** Items that arrive are selected too: after "Select all", until a row is pressed. */
+  readonly follows: RefObject<boolean>;
+}
+
+function SelectAll({ items, selected, onFilesSelectAll, follows }: SelectAllProps) {
   const { textClr } = useTheme();
   const fileSystems = useSelector(getFileSystems);
   const ids = useMemo(
     () => items.filter((item) => !isReadOnlyFolder(item, fileSystems)).map(keyOfRow),
     [items, fileSystems],
   );
-  const isAll = ids.length > 0 && selected.size === ids.length;
+  const isAll = ids.length > 0 && ids.every((id) => selected.has(id));
 
-  const before = useRef({ isAll, count: ids.length });
+  const known = useRef(ids);
   useLayoutEffect(() => {
-    const shouldFollow = before.current.isAll && before.current.count !== ids.length;
-    before.current = { isAll, count: ids.length };
-    if (shouldFollow) onFilesSelectAll(ids);
-  });
+    const before = new Set(known.current);
+    known.current = ids;
+    if (follows.current && ids.some((id) => !before.has(id))) onFilesSelectAll(ids);
+  }, [ids, follows, onFilesSelectAll]);
+  useEffect(
+    () => () => {
+      follows.current = false;
+    },
+    [follows],
+  );
 
   const press = () => {
     tagEvent(EVENT.select_all);
+    follows.current = !isAll;
     onFilesSelectAll(isAll ? [] : ids);
   };
   return (

@@ -1,8 +1,9 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useUsedUp } from '@/components/list/useUsedUp';
 import { Scroller } from '@/components/rows/Scroller';
-import type { Place } from '@/components/rows/types';
+import type { Bookmark } from '@/components/rows/types';
 import { Label } from '@/components/text/Label';
 import { useTheme } from '@/components/theme/useTheme';
 import { isAndroid } from '@/config/checks';
@@ -11,25 +12,30 @@ import { IS_PVO } from '@/config/flags';
 import { isLowResolutionTablet, isTablet } from '@/config/phone';
 import { type TextKey, t } from '@/i18n/t';
 import { ui } from '@/store/actions/app/ui';
+import { shownOf } from '@/store/lists/rules';
 import {
-  getFileSystems,
   getIsCurrentItemFileShare,
+  getMultiSortOrderByOnFileExplorer,
+  getMultiSortOrderOnFileExplorer,
   getPullToRefreshToastVisibilityFiles,
   getSelectedFileSystem,
 } from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import { useActions } from '@/store/useActions';
 import { FileExplorerList, FileSystemList } from './FileExplorerList';
 import type { FolderListProps } from './host';
 import { ListStateEmpty, ListStateErrored, ListStateLoading } from './listStates';
 
 interface HolderProps extends FolderListProps {
-  readonly errored: boolean;
+  /** The network shares could not be asked for, so nobody knows what may be done with an item. */
+  readonly lacksRights?: boolean;
   /** How deep the folder lies. When it shrinks, the person has come back. */
   readonly historySize: number;
+  readonly bookmarks: Bookmarks;
 }
 
-type Listing = Pick<HolderProps, 'filesAndFolders' | 'shares' | 'loading' | 'errored'> & {
-  /** The box's network shares are known, and with them what may be done with each item. */
+type Listing = Pick<HolderProps, 'filesAndFolders' | 'shares' | 'loading'> & {
+  readonly errored: boolean;
   readonly knowsRights: boolean;
 };
 
@@ -43,41 +49,58 @@ export function stateOfListing({ filesAndFolders, shares, loading, errored, know
   return loading ? 'loading' : 'empty';
 }
 
-/** Where each folder on the way was left. One that is entered opens at its top. */
-export function useOffsets(folderId: string, historySize: number) {
-  const [offsets] = useState(() => new Map<string, number>());
+/** Where each folder on the way was left. The page keeps them, because without a network it draws no list. */
+export type Bookmarks = Map<string, Bookmark>;
+
+const getOrder = (state: RootState) =>
+  [getMultiSortOrderByOnFileExplorer(state), getMultiSortOrderOnFileExplorer(state)].join(' ');
+
+/** A folder that is entered, or has another order, opens at its top. */
+export function useBookmark(bookmarks: Bookmarks, folderId: string, historySize: number) {
+  const key = `${folderId} ${useSelector(getOrder)}`;
   const last = useRef({ folderId, historySize });
   const isEntered = folderId !== last.current.folderId && historySize >= last.current.historySize;
-  if (isEntered && folderId !== FS_ROOT) offsets.delete(folderId);
   last.current = { folderId, historySize };
-  return offsets;
+  if (!bookmarks.has(key) || (isEntered && folderId !== FS_ROOT)) bookmarks.set(key, {});
+  return bookmarks.get(key);
 }
 
 /** A folder's list, or what stands in for it while it loads, is empty or has failed. */
 export function FileExplorerListHolder(props: HolderProps) {
-  const { folderId, refreshing } = props;
+  const { folderId, filesAndFolders, shares, bookmarks, refreshing, onScrollThresholdReached } = props;
+  const { pageToken, hasFailed, lacksRights = false } = props;
   const { onPullToRefreshToastClose } = useActions(ui);
   const { width, height } = useWindowDimensions();
   const hasHint = useSelector(getPullToRefreshToastVisibilityFiles);
   const isReadOnly = useSelector(getSelectedFileSystem)?.permValue === FILE_PERMISSION.READ_1;
   const isTopOfShare = useSelector(getIsCurrentItemFileShare);
-  const knowsRights = !!useSelector(getFileSystems) && !props.isSharedByMe;
-  const offsets = useOffsets(folderId, props.historySize);
+  const bookmark = useBookmark(bookmarks, folderId, props.historySize);
 
   const reload = (isManualRefresh: boolean) => {
     if (hasHint) onPullToRefreshToastClose(PULL_TO_REFRESH_TOAST_FILES);
     props.onRefresh(folderId, isManualRefresh);
   };
   const onPull = () => reload(true);
-  const onScroll = (place: Place) => {
-    if (folderId !== SEARCH_FOLDER_ID) offsets.set(folderId, place.offset);
-    props.onScroll?.(place);
-  };
-  const list = { ...props, offset: offsets.get(folderId) ?? 0, onPull, onScroll };
+  const onRetry = () => (pageToken ? onScrollThresholdReached(folderId) : reload(false));
+  // Results of another text would open at the place of these.
+  const list = { ...props, bookmark: folderId === SEARCH_FOLDER_ID ? undefined : bookmark, onPull, onRetry };
+  const lacksAnswer =
+    shares === undefined && shownOf({ items: filesAndFolders ?? undefined, pageToken }, hasFailed) === 'loading';
+
+  const isUsedUp = lacksAnswer && !!pageToken && !props.loading && !props.paginationInProcess;
+  useUsedUp(isUsedUp, () => onScrollThresholdReached(folderId));
+
   const pullable = { refreshing, onRefresh: onPull };
   const squeezeImage = isAndroid && isTablet && isLowResolutionTablet(height, width);
 
-  switch (stateOfListing({ ...props, knowsRights })) {
+  const state = stateOfListing({
+    filesAndFolders,
+    shares,
+    loading: props.loading || lacksAnswer,
+    errored: hasFailed || lacksRights,
+    knowsRights: !lacksRights,
+  });
+  switch (state) {
     case 'items':
       return <FileExplorerList key={folderId} {...list} />;
     case 'shares':
@@ -85,7 +108,6 @@ export function FileExplorerListHolder(props: HolderProps) {
     case 'loading':
       return <ListStateLoading />;
     case 'errored':
-      // A manual refresh is a request of another name, and would leave the failure standing although it succeeds.
       return <ListStateErrored refreshing={refreshing} onRefresh={() => reload(false)} squeezeImage={squeezeImage} />;
     case 'noShares':
       return <Notice {...pullable} lines={['empty-file-systems.first-line', 'empty-file-systems.second-line']} />;

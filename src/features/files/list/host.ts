@@ -8,6 +8,7 @@ import type { ActionRecord } from '@/store/actions/action';
 import { ui } from '@/store/actions/app/ui';
 import { detailView } from '@/store/actions/content/viewer';
 import { localyticsEventTagWithPayload } from '@/store/analytics/bridge';
+import type { PageToken } from '@/store/lists/rules';
 import { typeFromMimeTypeAnalytics } from '@/store/mediaKinds';
 import { getIsPipEnabled, isFolder } from '@/store/selectors';
 import type { FileSystemRecord } from '@/store/state/content/files';
@@ -28,6 +29,10 @@ export interface FolderListProps {
   readonly loading: boolean;
   readonly refreshing: boolean;
   readonly paginationInProcess: boolean;
+  /** Of the folder's next page: nothing before the first one, and empty after the last. */
+  readonly pageToken: PageToken;
+  /** The last page that was asked for did not come. */
+  readonly hasFailed: boolean;
   readonly selectModeVisible: boolean;
   readonly selected: { readonly size: number; has(id: string): boolean };
   /** Given while the items are the results of a search. */

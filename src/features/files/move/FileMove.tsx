@@ -5,6 +5,7 @@ import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
+import { ListEnd, ListLoadingFooter } from '@/components/list/ListState';
 import { Page } from '@/components/page/Page';
 import { showAlert } from '@/components/prompts/showAlert';
 import { Rows } from '@/components/rows/Rows';
@@ -26,9 +27,9 @@ import type { FileRecord } from '@/store/state/content/records';
 import { FilePicture } from '../icons/FileIcon';
 import { dateOf, heightOfRow, ItemRow, keyOfRow, PICTURE_SIZE } from '../list/ItemRow';
 import { CreateFolderModal } from '../naming/CreateFolderModal';
-import { statusPathOf } from '../workflows/listing';
-import { getPickerRows, getValidMoveDirectory } from './destination';
-import { Footer, PickerBar, useAccent } from './picker';
+import { getCanMoveHere, getPickerRows } from './destination';
+import { PickerBar, useAccent } from './picker';
+import { useWholeFolder } from './useWholeFolder';
 
 const { files, ui, usb } = actions;
 const { dispatch } = store;
@@ -76,7 +77,7 @@ export function FileMove({ params }: ScreenProps) {
   const history = useSelector(select.getMoveFilesHistory);
   const folderId = history.at(-1) ?? '';
   const folder = useSelector((state: RootState) => select.getFiles(state).get(folderId));
-  const canConfirm = useSelector(getValidMoveDirectory) || mode === 'copy';
+  const canConfirm = useSelector(getCanMoveHere) || mode === 'copy';
   const isCreatingFolder = useSelector(select.getCreateFolderSelected);
   const isBelowTop = history.length > 1;
 
@@ -137,35 +138,33 @@ const UpButton = () => (
 function Destinations({ folderId, isRoot }: { readonly folderId: string; readonly isRoot: boolean }) {
   const { textClr } = useTheme();
   const rows = useSelector(getPickerRows);
-  const isLoading = useSelector((state: RootState) => !!select.getOnGoingRequests(state)[statusPathOf(folderId)]);
-  const hasFailed = useSelector((state: RootState) => !!select.getErroredRequests(state)[statusPathOf(folderId)]);
+  const { isLoading, hasFailed, onRetry } = useWholeFolder(folderId);
   const renderRow = useCallback((item: FileRecord) => <FileMoveRow item={item} isRoot={isRoot} />, [isRoot]);
 
-  // Each page asks for the next: only the whole folder tells whether a name is taken in it.
-  useEffect(() => {
-    if (folderId && !isLoading && !hasFailed) dispatch(files.onScrollThresholdReached(folderId));
-  }, [folderId, rows, isLoading, hasFailed]);
-
   return (
-    <Rows
-      testID="file-move-list"
-      rows={rows}
-      staysAtTop
-      heightOf={heightOfRow}
-      keyOf={keyOfRow}
-      renderRow={renderRow}
-      header={
-        <Touchable
-          accessibilityLabel={t('link-to-create-folder-on-move-a11y')}
-          onPress={() => dispatch(ui.onCreateFolderSelected())}
-          style={styles.newFolder}
-        >
-          <Icon name="add" style={styles.plus} />
-          <Label text={t('new-folder')} style={[styles.newFolderText, textClr.primary]} />
-        </Touchable>
-      }
-      footer={<Footer loading={isLoading} errored={hasFailed} />}
-    />
+    <>
+      <Rows
+        testID="file-move-list"
+        rows={rows}
+        staysAtTop
+        heightOf={heightOfRow}
+        keyOf={keyOfRow}
+        renderRow={renderRow}
+        header={
+          <Touchable
+            accessibilityLabel={t('link-to-create-folder-on-move-a11y')}
+            onPress={() => dispatch(ui.onCreateFolderSelected())}
+            style={styles.newFolder}
+          >
+            <Icon name="add" style={styles.plus} />
+            <Label text={t('new-folder')} style={[styles.newFolderText, textClr.primary]} />
+          </Touchable>
+        }
+        footer={isLoading && <ListLoadingFooter />}
+      />
+      {/* It is always in sight, because the button below waits for it. */}
+      <ListEnd {...{ hasFailed, onRetry }} />
+    </>
   );
 }
 

@@ -15,7 +15,7 @@ export function getMoveRoot(state: RootState, firstId: string): string | undefin
 }
 
 /** Not to where they are already, and not to where every one of their names is taken. */
-export const getValidMoveDirectory = createSelector(
+const getValidMoveDirectory = createSelector(
   [select.getMoveFilesArr, select.getMoveFilesHistory, select.getFiles, select.getFolders],
   (ids, history, files, folders) => {
     const destination = history.at(-1);
@@ -29,6 +29,10 @@ export const getValidMoveDirectory = createSelector(
     return taken !== ids.length && moved[0]?.parentID !== destination;
   },
 );
+
+/** Nor while a part of the folder could not be read, which may hold the names. */
+export const getCanMoveHere = (state: RootState) =>
+  getValidMoveDirectory(state) && !select.getHasListingFailed(state, select.getMoveFilesHistory(state).at(-1) ?? '');
 
 export const getPickerRows = createSelector(
   [select.getValidFilesAndFoldersMove, select.getMoveFilesArr],

@@ -1,14 +1,11 @@
 // What the screens have in common on which a folder or some files are picked.
 import type { ReactNode } from 'react';
 import { StatusBar, StyleSheet } from 'react-native';
-import { ListLoadingFooter } from '@/components/list/ListState';
 import { BarTextButton, NavigationBar } from '@/components/page/NavigationBar';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
-import { Label } from '@/components/text/Label';
 import { colors } from '@/components/theme/colors';
-import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
-import { useTheme, useThemeName } from '@/components/theme/useTheme';
+import { useThemeName } from '@/components/theme/useTheme';
 import { IS_ULO } from '@/config/flags';
 import { t } from '@/i18n/t';
 
@@ -43,13 +40,6 @@ export function PickerBar({ title, isWide, left, onCancel }: PickerBarProps) {
   );
 }
 
-export function Footer({ loading, errored }: { readonly loading: boolean; readonly errored: boolean }) {
-  const { textClr } = useTheme();
-  if (loading) return <ListLoadingFooter />;
-  return errored && <Label text={t('file-explorer.error-list-header')} style={[styles.failure, textClr.quaternary]} />;
-}
-
 const styles = StyleSheet.create({
   edge: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
-  failure: { padding: space[3], textAlign: 'center' },
 });

@@ -1,6 +1,7 @@
 // What the explorer shows besides its list: the search bar, the selection, and the item that is asked about.
 import { Set as IdSet } from 'immutable';
 import { SEARCH_FOLDER_ID } from '@/config/constants';
+import { when } from '@/store/match';
 import { on, record, reducer } from '@/store/reducer';
 import { isFolder } from '@/store/selectors';
 import { type FileExplorerState, fileExplorer as initial } from '@/store/state/content/files';
@@ -9,6 +10,7 @@ import { UI } from '@/store/types/app/ui';
 import { ALBUMS } from '@/store/types/content/albums';
 import { FILES } from '@/store/types/content/files';
 import { SEARCH } from '@/store/types/content/search';
+import { goneAfter, listedAfter } from './listings';
 import { listing } from './requests';
 
 const AT_REST = { pending: false, refreshing: false };
@@ -32,10 +34,10 @@ const search = reducer<FileExplorerState['search']>(
     ...state,
     ...AT_REST,
   })),
-  on(listing(FILES.FETCH_FILES_SUCCEEDED, SEARCH_FOLDER_ID), (state, { payload }) => ({
+  on(listing(FILES.FETCH_FILES_SUCCEEDED, SEARCH_FOLDER_ID), (state, { payload, meta }, before) => ({
     ...state,
     ...AT_REST,
-    pageToken: payload.pageToken ?? '',
+    pageToken: listedAfter(before, payload, meta).pageToken ?? '',
     searchStringRequested: state.searchString,
   })),
   on([REHYDRATE.DONE, ALBUMS.SAVE_SELECTED_FILES], (state) => ({
@@ -50,7 +52,16 @@ const selected = reducer(
   initial.selected,
   on(FILES.ROW_SELECTED, (ids, { payload: { id } }) => (ids.has(id) ? ids.delete(id) : ids.add(id))),
   on(FILES.FILES_SELECT_ALL, (_, { payload }) => IdSet(payload)),
-  on([FILES.DELETE_MULTIPLE_SELECTED, UI.CLEAR_SELECTED_FILES_STATE], () => initial.selected),
+  on(
+    when(FILES.DELETE_MULTIPLE_SELECTED, ({ payload }) => !payload.isDeltaApi),
+    () => initial.selected,
+  ),
+  on(UI.CLEAR_SELECTED_FILES_STATE, () => initial.selected),
+  // What is gone cannot be let go by a press any more.
+  on(FILES.DELETE_SUCCEEDED, (ids, { meta }) => ids.subtract(meta.ids)),
+  on(listing(FILES.FETCH_FILES_SUCCEEDED), (ids, { payload, meta }, before) =>
+    ids.isEmpty() ? ids : ids.subtract(goneAfter(before, payload, meta)),
+  ),
 );
 
 const selectedDetails = reducer<FileExplorerState['selectedDetails']>(

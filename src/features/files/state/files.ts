@@ -20,10 +20,15 @@ type Files = typeof initial;
 /** The activity of a deletion's request. */
 export const DELETING = 'onDeleteFiles';
 
+const DOOMED = { trashed: true, isBeingDeleted: true };
+
 /** What a request did not ask for keeps its known value. What it asked for stands in the record, with a value or without. */
 const store = (files: Files, records: readonly (FileRecord | undefined)[] | null | undefined) =>
   files.withMutations((map) => {
-    for (const record of records ?? []) if (record?.id) map.set(record.id, { ...map.get(record.id), ...record });
+    for (const record of records ?? []) {
+      const known = record?.id ? map.get(record.id) : undefined;
+      if (record?.id) map.set(record.id, { ...known, ...record, ...(known?.isBeingDeleted && DOOMED) });
+    }
   });
 
 /** Changes those of the records that are known. */
@@ -92,18 +97,22 @@ export const files = reducer<Files>(
     })),
   ),
   on(FILES.RENAME, (state, { payload }) => mark(state, payload.id, { name: payload.newName })),
+  // A listing may have brought the old name back meanwhile.
+  on(succeeded({ activity: FILES.RENAME }), (state, { meta }) =>
+    change(state, meta.id, (record) => (record.name === meta.name ? { ...record, name: `${meta.newName}` } : record)),
+  ),
   // When the item has been given yet another name meanwhile, that one stays until its own answer comes.
   on(errored({ activity: FILES.RENAME }), (state, { meta }) =>
     change(state, meta.id, (record) => (record.name === meta.newName ? { ...record, name: `${meta.name}` } : record)),
   ),
 
-  on(started({ activity: DELETING }), (state, { meta }) => mark(state, meta.ids, { trashed: true })),
+  on(started({ activity: DELETING }), (state, { meta }) => mark(state, meta.ids, DOOMED)),
   on(
     when(
       [FILES.DELETE_ERRORED, SBM.DELETE_ERRORED],
       ({ type, meta }) => type === SBM.DELETE_ERRORED || meta.activity === DELETING,
     ),
-    (state, { meta }) => mark(state, meta.ids, { trashed: false }),
+    (state, { meta }) => change(state, meta.ids, ({ isBeingDeleted: _, ...record }) => ({ ...record, trashed: false })),
   ),
   // The ids include all that is known below a deleted folder.
   on(FILES.DELETE_SUCCEEDED, (state, { meta }) => state.deleteAll(meta.ids)),

@@ -10,7 +10,8 @@ import { CHANGES } from '@/store/types/content/changes';
 import { FILES, MULTI_SORT } from '@/store/types/content/files';
 import { SEARCH } from '@/store/types/content/search';
 import { SBM } from '@/store/types/content/shareTab';
-import { folderListed, type Listing, type ListingMeta, listing } from './requests';
+import { listedAfter } from './listings';
+import { folderListed, listing } from './requests';
 
 type Folders = typeof initial;
 type Ids = readonly string[];
@@ -39,16 +40,6 @@ function remove(folders: Folders, folderIds: FolderIds, ids: Ids) {
   });
 }
 
-function addFilesToFolder(folders: Folders, page: Listing, meta: ListingMeta): Folders {
-  const ids = page.files?.map(({ id }) => id) ?? [];
-  const folderId = folderListed(page, meta);
-  if (folderId !== meta.folderId) return folders.delete(ROOT_FOLDER).set(folderId, List(ids));
-  if (meta.isRefresh) return folders.set(folderId, List(ids));
-  if (folders.get(folderId)) return append(folders, [folderId], ids);
-  // An empty first page is an answer too: without its list the folder would look as if it were still loading.
-  return ids.length > 0 || !meta.pageToken ? folders.set(folderId, List(ids)) : folders;
-}
-
 /** An item that is new or has moved goes to the end of its folder. One that has only changed keeps its place. */
 function followChange(folders: Folders, { file }: ChangeRecord): Folders {
   if (!file?.id || !file.parentID || folders.get(file.parentID)?.includes(file.id)) return folders;
@@ -63,9 +54,11 @@ const deletion = carrying<unknown, DeletionOutcome['meta']>;
 export const folders = reducer<Folders>(
   initial,
   on([FILES.SEARCH_STRING_CHANGED, SEARCH.AUTO_SEARCH_STRING_CHANGED], (state) => state.delete(SEARCH_FOLDER_ID)),
-  on(listing([FILES.FETCH_FILES_SUCCEEDED, SBM.GET_FILES_SUCCEEDED]), (state, { payload, meta }) =>
-    addFilesToFolder(state, payload, meta),
-  ),
+  on(listing([FILES.FETCH_FILES_SUCCEEDED, SBM.GET_FILES_SUCCEEDED]), (state, { payload, meta }, before) => {
+    const folderId = folderListed(payload, meta);
+    const rest = folderId === meta.folderId ? state : state.delete(ROOT_FOLDER);
+    return rest.set(folderId, List(listedAfter(before, payload, meta).items.map(({ id }) => id)));
+  }),
   on(listing(FILES.FETCH_FILE_SUCCEEDED), (state, { payload, meta }) => {
     const file = payload.files?.[0];
     return file ? append(state, [meta.folderId], [file.id]) : state;

@@ -3,6 +3,7 @@ import { fileInfo } from './fileInfo';
 import { fileSystems } from './fileSystems';
 import { files } from './files';
 import { folders } from './folders';
+import { folderListings } from './listings';
 import { multiSort } from './multiSort';
 import { history, moveFiles } from './paths';
 
@@ -11,6 +12,7 @@ export const filesSlices = {
   fileInfo,
   files,
   fileSystems,
+  folderListings,
   folders,
   history,
   moveFiles,

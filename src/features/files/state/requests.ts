@@ -1,5 +1,6 @@
 // The phases of the explorer's requests, with what each carries.
 import { ROOT_FOLDER } from '@/config/constants';
+import type { Ask } from '@/store/lists/rules';
 import { carrying } from '@/store/match';
 import type { FileRecord } from '@/store/state/content/records';
 import { FILES } from '@/store/types/content/files';
@@ -9,10 +10,11 @@ export interface Listing {
   readonly pageToken?: string;
 }
 
-export interface ListingMeta {
+export interface ListingMeta extends Ask {
   readonly folderId: string;
-  readonly pageToken?: string;
+  /** It is a first page, or several from there. */
   readonly isRefresh?: boolean;
+  readonly isSorted?: boolean;
   /** With a listing of "root": its id as far as it is known, since an empty reply does not tell it. */
   readonly rootId?: string;
 }

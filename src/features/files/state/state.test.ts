@@ -20,13 +20,15 @@ const start = reduce(
   onLoadedState({
     files: Map([['a1', file('a1', 'A', { description: 'old' })]]),
     folders: Map(Object.entries(lists).map(([id, ids]) => [id, List(ids)])),
+    folderListings: Map({ B: { pageToken: 't', hasFailed: false } }),
     history: List(['R', 'A', 'B', 'C']),
   }),
 );
 const after = (...told: ActionRecord[]) => told.reduce(reduce, start);
 
 test.each<[string, ActionRecord, object]>([
-  ['a further page', page({ folderId: 'B' }, file('b2', 'B'), file('b1', 'B')), { B: ['b1', 'b2'] }],
+  ['a further page', page({ folderId: 'B', pageToken: 't' }, file('b2', 'B'), file('b1', 'B')), { B: ['b1', 'b2'] }],
+  ['a page of the list as it was before', page({ folderId: 'B', pageToken: 's' }, file('b2', 'B')), {}],
   ['an empty last page', page({ folderId: 'B', pageToken: 't' }), {}],
   ['an empty first page', page({ folderId: 'C' }), { C: [] }],
   ['an empty refresh', page({ folderId: 'A', isRefresh: true }), { A: [] }],

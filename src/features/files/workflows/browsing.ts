@@ -1,6 +1,5 @@
 // What follows when a person opens a folder, scrolls, steps back or selects from an item's menu.
-import type { Task } from 'redux-saga';
-import { cancel, fork, put, select } from 'typed-redux-saga';
+import { delay, put, select } from 'typed-redux-saga';
 import { FS_ROOT, PRIVATE_SHARE_ROOT, SBM_ROOT, SEARCH_FOLDER_ID } from '@/config/constants';
 import { IS_PVO, IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
@@ -15,37 +14,40 @@ import { getCurrentScene } from '@/store/scenes';
 import {
   getFileExplorerOverflowItemData,
   getFileSystems,
+  getFilesHistory,
+  getSBMHistory,
   getSearchActiveState,
   getSearchFromPage,
   getSelectedFileIdsAsJS,
   getSelectedFolder,
+  getSelectModeVisible,
   isReadOnlyFolder,
 } from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import type { UploadedFile } from '@/store/state/content/uploads';
 import { UI } from '@/store/types/app/ui';
+import { CHANGES } from '@/store/types/content/changes';
 import { FILE_SYSTEMS, FILES } from '@/store/types/content/files';
 import { SBM } from '@/store/types/content/shareTab';
 import { SELECT_UPLOAD_FOLDER } from '@/store/types/content/uploads';
-import { every, first, guarded, latest, throttled } from '@/store/workflows/watch';
-import { type FolderOptions, loadFiles, refreshFiles, startListing } from './listing';
+import { every, latest, throttled } from '@/store/workflows/watch';
+import { type FolderOptions, folderPages, loadFiles, refreshFiles, rereadFiles } from './listing';
 
 const PSEUDO_FOLDERS = [SEARCH_FOLDER_ID, FS_ROOT, SBM_ROOT, PRIVATE_SHARE_ROOT];
 
 /** Search results, the list of network shares and the tops of the share tab are no folders that the box could list. */
 export const isOnBox = (folderId: string) => !PSEUDO_FOLDERS.includes(folderId);
 
-/** The load that a step back cancels. */
-const currentExplorerTask = memory<Task | undefined>(() => undefined);
+/** The folder that was opened last. */
+const openedLast = memory<string | undefined>(() => undefined);
 
-export function onSetFileExplorerTask(task: Task): void {
-  currentExplorerTask.current = task;
-}
+/** Nobody waits for the listing of a folder that was left before it came. */
+export const watchBackFolderSelected = every(FILES.BACK_SELECTED, function* cancelListing() {
+  const left = openedLast.current;
+  if (left && !(yield* select(getFilesHistory)).includes(left)) yield* folderPages.cancel(left);
+});
 
-export function* onCheckAndCancelLoadFiles() {
-  if (currentExplorerTask.current?.isRunning()) yield* cancel(currentExplorerTask.current);
-}
-
-/** These list a folder from its first page. */
+/** These read the first page of a folder again. */
 const RELOADING: readonly string[] = [
   FILES.SELECTED_FOLDER,
   FILES.FOLDER_AUTO_REFRESHED,
@@ -55,6 +57,7 @@ const RELOADING: readonly string[] = [
 
 /** These go on from where the folder's list ends. */
 const CONTINUING = [
+  FILES.SCROLL_THRESHOLD_REACHED,
   FILE_SYSTEMS.ON_SET_FILE_SYSTEM,
   SELECT_UPLOAD_FOLDER.FILE_SYSTEM_SELECTED,
   SELECT_UPLOAD_FOLDER.FOLDER_SELECTED,
@@ -66,16 +69,13 @@ const naming = carrying<(FolderOptions & { readonly rootID?: string }) | undefin
 function* fileExplorerFilesRefresh({ type, payload = {} }: Carried<ReturnType<typeof naming>>) {
   const { rootID, folderId = rootID, isManualRefresh, isRefreshUnderTheHood } = payload;
   if (!folderId || !isOnBox(folderId)) return;
+  if (type === FILES.SELECTED_FOLDER) openedLast.current = folderId;
   const isSharedByMe = payload.isSharedByMe || type === SBM.OPEN_FOLDER;
-  const load = guarded(RELOADING.includes(type) ? refreshFiles : loadFiles);
-  const task = yield* fork(load, { folderId, isSharedByMe, isManualRefresh, isRefreshUnderTheHood });
-  // Where there was nothing to do, the load that is under way remains the one to cancel.
-  if (task.isRunning()) onSetFileExplorerTask(task);
+  const load = RELOADING.includes(type) ? refreshFiles : loadFiles;
+  yield* load({ folderId, isSharedByMe, isManualRefresh, isRefreshUnderTheHood });
 }
 
 export const watchFileExplorer = every(naming([...RELOADING, ...CONTINUING]), fileExplorerFilesRefresh);
-export const watchThresholdReached = first(naming(FILES.SCROLL_THRESHOLD_REACHED), fileExplorerFilesRefresh);
-export const watchBackFolderSelected = every(FILES.BACK_SELECTED, onCheckAndCancelLoadFiles);
 
 /** A step back onto the results of a search shows the search bar again. */
 export const watchFilesBackSelected = latest(FILES.BACK_SELECTED, function* backFileMenu() {
@@ -111,5 +111,31 @@ export const watchFileUploaded = throttled(UPLOADS_PAUSE, uploaded, function* lo
   const folderId = payload[0]?.folderId;
   if (!folderId || getCurrentScene() === sceneKeys.fileSlider) return;
   if (payload.some(({ isShared }) => isShared)) yield* put(sharedWithMe.onRefreshShareTabFolder(folderId));
-  else yield* startListing({ folderId, isRefresh: true });
+  else yield* refreshFiles({ folderId });
 });
+
+/** So long nothing may have changed before a folder is read again, as far as it is loaded. */
+const REST = 5000;
+const changedFolders = memory(() => new Set<string>());
+
+const getOpenFolders = (state: RootState) => [...getFilesHistory(state), ...getSBMHistory(state)];
+const mustHoldStill = (state: RootState) => getSelectModeVisible(state) || getCurrentScene() === sceneKeys.fileSlider;
+
+/** What has come to a folder, or has another name, stands out of order until then. */
+function* rereadWhenAtRest(folderIds: readonly (string | undefined)[]) {
+  const open = yield* select(getOpenFolders);
+  for (const id of folderIds) if (id && open.includes(id)) changedFolders.current.add(id);
+  if (changedFolders.current.size === 0) return;
+  do yield* delay(REST);
+  while (yield* select(mustHoldStill));
+  const changed = [...changedFolders.current];
+  changedFolders.forget();
+  for (const id of changed) yield* rereadFiles(id);
+}
+
+export const watchFilesUpdated = latest(CHANGES.FILES_UPDATED, ({ payload }) =>
+  rereadWhenAtRest(payload.map(({ file }) => file?.parentID)),
+);
+export const watchUploadsRest = latest(uploaded, ({ payload }) =>
+  rereadWhenAtRest(payload.map(({ folderId }) => folderId)),
+);

@@ -4,6 +4,7 @@ import { cancel, fork, select } from 'typed-redux-saga';
 import { _MULTI_SORT, PICKER_LEVELS, ROOT_FOLDER } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { getRootFolderId, searchFiles } from '@/net/endpoints/content/files';
+import { readPages } from '@/store/lists/pages';
 import { carrying } from '@/store/match';
 import { memory } from '@/store/memory';
 import { request } from '@/store/requests/request';
@@ -15,8 +16,9 @@ import { getAllFileSystems } from './fileSystems';
 
 const { GET_FOLDERS } = CIRROVA_EXTENSION;
 const { ORDER_ASC, ORDER_BY_NAME } = _MULTI_SORT;
-/** The picker has no further pages. */
 const LIMIT = 1000;
+/** The picker does not page, so a folder is read to its end. */
+const ALL = { reach: Number.POSITIVE_INFINITY };
 
 interface Choice {
   readonly rootId?: string;
@@ -44,7 +46,9 @@ function* listFolders(chosenId: string) {
     if (root.__request__ === 'CANCELLED') return;
     parentId = root.payload?.id || chosenId;
   }
-  const list = () => searchFiles(relay, token, parentId, undefined, LIMIT, null, GET_FOLDERS, ORDER_ASC, ORDER_BY_NAME);
+  const read = (pageToken?: string) =>
+    searchFiles(relay, token, parentId, undefined, LIMIT, pageToken, GET_FOLDERS, ORDER_ASC, ORDER_BY_NAME);
+  const list = () => readPages('files', ALL, read);
   const isFileSystemRoot = level === PICKER_LEVELS.FILE_SYSTEMS;
   yield* request(GET_FOLDERS, [list], { path: parentId, deviceId, parentId, isFileSystemRoot });
 }

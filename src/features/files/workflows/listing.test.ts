@@ -33,17 +33,16 @@ test('a folder is paged to its end, no page twice, and a failed page is asked fo
   expect(pages).toHaveLength(Math.ceil(240 / (firstPage?.length ?? 0)) - 1);
 });
 
-test('a refresh takes the place of a page under way, and a step back cancels the load', async () => {
+test('a refresh keeps the page under way, and a step back cancels the load', async () => {
   const { app, files, open, names } = await startExplorer();
   const folder = await open(RECEIPTS);
-  const firstPage = names();
   await app.controls.addFault({ match: '/filesSearch/parents', delayMs: 1000 });
   await app.dispatch(files.onScrollThresholdReached(folder));
   await app.dispatch(files.onRefreshRequested(folder, true));
   const loads = () => Object.keys(app.state.requests.onGoing).filter((path) => path.startsWith('fileExplorer'));
-  expect(loads()).toEqual([`fileExplorer.folders.${folder}.refresh`]);
+  expect(loads()).toEqual(['.pagination', '.refresh'].map((end) => `fileExplorer.folders.${folder}${end}`));
   await app.advance(1100);
-  expect(names()).toEqual(firstPage);
+  expect(names()).toHaveLength(240);
 
   const recipes = await open('Recipes');
   await app.dispatch(files.onBackSelected());

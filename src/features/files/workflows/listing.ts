@@ -1,17 +1,20 @@
-// Lists folders page by page. At most one listing of a folder is under way.
-import type { Task } from 'redux-saga';
-import { cancel, fork, put, select } from 'typed-redux-saga';
+// Lists folders page by page, each as a long list of its own.
+import { put, select } from 'typed-redux-saga';
 import { ROOT_FOLDER } from '@/config/constants';
 import * as box from '@/net/bound';
 import { action } from '@/store/actions/action';
-import { memory } from '@/store/memory';
+import { createPages, readPages } from '@/store/lists/pages';
+import type { Ask } from '@/store/lists/rules';
 import { request } from '@/store/requests/request';
 import {
+  getFolderListing,
+  getFolderListings,
   getIsMultiSortAvailable,
   getListingLimit,
   getMultiSortOrderByOnFileExplorer,
   getMultiSortOrderOnFileExplorer,
   getRootFolderId,
+  isChangesAPIAvailable,
   isDescriptionsAvailable,
   isDocumentFieldAvailable,
   isPrivateShareAvailable,
@@ -19,41 +22,33 @@ import {
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { FILES } from '@/store/types/content/files';
-import { guarded, isTaskRunning } from '@/store/workflows/watch';
-import { folderListed } from '../state/requests';
 
 /** The first page of the root is asked for during the start, so it is kept small. */
 const ROOT_LIMIT = 50;
 
-interface NextPage {
-  /** Empty once the last page has come. */
-  readonly pageToken: string;
-  /** A list that was begun before the box was known to sort goes on unsorted, or its pages would not fit together. */
-  readonly isSorted: boolean;
-}
-
-const nextPageTokens = memory(() => new Map<string, NextPage>());
-const folderListingTasks = memory(() => new Map<string, Task>());
-
-interface ListingOptions {
-  readonly folderId: string;
-  readonly pageToken?: string;
-  /** The reply replaces the folder's list. */
-  readonly isRefresh?: boolean;
-  readonly isSharedByMe?: boolean;
+/** What a request for a page wants beside the page. */
+export interface PageWish {
+  /** The first page is read again, or all that is loaded. Without it the list goes on. */
+  readonly isRefresh: boolean;
   readonly isManualRefresh?: boolean;
   readonly isRefreshUnderTheHood?: boolean;
 }
 
-export type FolderOptions = Partial<Omit<ListingOptions, 'pageToken' | 'isRefresh'>>;
+interface FolderWish extends PageWish {
+  readonly isSharedByMe?: boolean;
+  /** It is asked for as "root". */
+  readonly isRoot?: boolean;
+}
+
+export type FolderOptions = Partial<FolderWish> & { readonly folderId?: string };
 
 export const statusPathOf = (folderId: string) => `fileExplorer.folders.${folderId}`;
 
 /** Screens choose their spinner by the end of a request's path. */
-export function spinnerOf({ isManualRefresh, pageToken, isRefreshUnderTheHood }: Partial<ListingOptions>) {
-  if (isManualRefresh) return '.refresh';
-  if (pageToken) return '.pagination';
-  return isRefreshUnderTheHood ? '.refreshUnderTheHood' : '';
+export function spinnerOf({ pageToken, reach }: Ask, wish: Partial<PageWish>) {
+  if (pageToken || (reach && !wish.isRefresh)) return '.pagination';
+  if (wish.isManualRefresh) return '.refresh';
+  return wish.isRefreshUnderTheHood ? '.refreshUnderTheHood' : '';
 }
 
 export const getSortOrder = (state: RootState, isSorted: boolean) =>
@@ -73,23 +68,34 @@ function getWishes(state: RootState, isSorted: boolean) {
   ] as const;
 }
 
-export function* pullFiles(options: ListingOptions) {
-  const { folderId, pageToken, isRefresh, isSharedByMe } = options;
-  const isRoot = folderId === ROOT_FOLDER;
+function* loadPage(list: string, ask: Ask, wish: Partial<FolderWish>) {
+  const folderId = wish.isRoot ? ROOT_FOLDER : list;
   const searchFiles = yield* select(box.getSearchFiles);
-  const begun = pageToken ? nextPageTokens.current.get(folderId) : undefined;
-  const isSorted = begun?.isSorted ?? !!(yield* select(getIsMultiSortAvailable));
-  const wishes = yield* select(getWishes, isSorted);
-  const limit = isRoot ? ROOT_LIMIT : getListingLimit();
-  const msgid = `FILE_EXPLORER_MULTIPLE_FILE${isRefresh ? '' : '_NOT'}_REFRESHING`;
-  const rootId = isRoot ? yield* select(getRootFolderId) : undefined;
-  const path = statusPathOf(folderId) + spinnerOf(options);
-  const meta = { folderId, rootId, path, pageToken, isRefresh, isSharedByMe };
-  const list = () => searchFiles(folderId, undefined, limit, pageToken, msgid, ...wishes);
+  // A list that was begun before the box was known to sort goes on unsorted, and is sorted by its next refresh.
+  const held = (yield* select(getFolderListings)).get(list);
+  const isSorted = (ask.pageToken ? held?.isSorted : undefined) ?? !!(yield* select(getIsMultiSortAvailable));
+  const isAnew = ask.isAnew || (held?.isSorted ?? isSorted) !== isSorted;
 
-  const { payload: page } = yield* request(FILES.FETCH_FILES, [list], meta);
-  if (page) nextPageTokens.current.set(folderListed(page, meta), { pageToken: page.pageToken ?? '', isSorted });
+  const isRefresh = !!wish.isRefresh && !ask.pageToken;
+  const limit = folderId === ROOT_FOLDER ? ROOT_LIMIT : getListingLimit();
+  const msgid = `FILE_EXPLORER_MULTIPLE_FILE${isRefresh ? '' : '_NOT'}_REFRESHING`;
+  const wishes = yield* select(getWishes, isSorted);
+  const read = (pageToken?: string) => searchFiles(folderId, undefined, limit, pageToken, msgid, ...wishes);
+
+  const { payload } = yield* request(FILES.FETCH_FILES, [() => readPages('files', ask, read)], {
+    ...ask,
+    isAnew,
+    folderId,
+    isRefresh,
+    isSorted,
+    isSharedByMe: wish.isSharedByMe,
+    path: statusPathOf(folderId) + spinnerOf(ask, wish),
+    rootId: wish.isRoot ? list : undefined,
+  });
+  return !!payload;
 }
+
+export const folderPages = createPages<FolderWish>({ heldBy: getFolderListing, load: loadPage });
 
 /** One item, such as a folder that was just made. It joins the end of its folder's list. */
 export function* pullFile({ folderId, id }: { readonly folderId: string; readonly id: string }) {
@@ -98,44 +104,33 @@ export function* pullFile({ folderId, id }: { readonly folderId: string; readonl
   yield* request(FILES.FETCH_FILE, [getFile, id, 'FILE_EXPLORER_SINGLE_FILE'], meta);
 }
 
-/** Takes the place of the folder's listing that is under way. The caller's run lasts until it has ended. */
-export function* startListing(options: ListingOptions) {
-  const running = folderListingTasks.current.get(options.folderId);
-  if (running?.isRunning()) yield* cancel(running);
-  folderListingTasks.current.set(options.folderId, yield* fork(guarded(pullFiles), options));
-}
-
-/** The id to list the root by; nothing when the session or the box has changed meanwhile. */
-function* resolveRoot() {
+/** The list of the root; nothing when the session or the box has changed meanwhile. */
+function* findRoot() {
   const known = yield* select(getRootFolderId);
   if (known !== ROOT_FOLDER) {
     // An id that outlived a restart is told to the move picker, and the listing of "root" confirms it.
     yield* put(action(FILES.GET_ROOT_ID_SUCCEEDED, { id: known }));
-    return ROOT_FOLDER;
+    return { list: known, isRoot: true };
   }
   const askRootId = yield* select(box.getRootFolderId);
   const meta = { action: FILES.GET_ROOT_ID, path: 'GET_ROOT_ID' };
   const outcome = yield* request(FILES.GET_ROOT_ID, [askRootId, 'GET_ROOT_ID'], meta);
-  return outcome.__request__ === 'CANCELLED' ? undefined : outcome.payload?.id || ROOT_FOLDER;
+  return outcome.__request__ === 'CANCELLED' ? undefined : { list: outcome.payload?.id || ROOT_FOLDER, isRoot: false };
 }
 
-/** Lists a folder anew from its first page. */
-export function* refreshFiles({ folderId = ROOT_FOLDER, isManualRefresh, isRefreshUnderTheHood }: FolderOptions = {}) {
-  const key = folderId === ROOT_FOLDER ? yield* resolveRoot() : folderId;
-  if (key) yield* startListing({ folderId: key, isRefresh: true, isManualRefresh, isRefreshUnderTheHood });
+/**
+ * Reads the first page of a folder again. The change feed tells of the others, and where it does not, as on an old box and
+ * for a silent refresh, all that is loaded is read.
+ */
+export function* refreshFiles({ folderId = ROOT_FOLDER, ...wish }: FolderOptions = {}) {
+  const { list, isRoot } = folderId === ROOT_FOLDER ? ((yield* findRoot()) ?? {}) : { list: folderId };
+  const isFollowed = !wish.isRefreshUnderTheHood && (yield* select(isChangesAPIAvailable));
+  const read = isFollowed ? folderPages.refresh : folderPages.again;
+  if (list) yield* read(list, { ...wish, isRoot, isRefresh: true });
 }
 
-/** Lists the next page of a folder, unless one is under way or none is left. */
-export function* loadFiles({ folderId = ROOT_FOLDER, ...options }: FolderOptions = {}) {
-  const pageToken = nextPageTokens.current.get(folderId)?.pageToken;
-  if (pageToken === '' || isTaskRunning(folderListingTasks.current.get(folderId))) return;
-  yield* startListing({ ...options, folderId, pageToken });
-}
+/** Reads a folder again as far as it is loaded, after something in it has changed. */
+export const rereadFiles = (folderId: string) => folderPages.again(folderId, { isRefresh: true });
 
-/** For when the store drops its lists: a token or a late page of the old ones would begin a new list in its middle. */
-export function* forgetListings() {
-  const tasks = [...folderListingTasks.current.values()];
-  nextPageTokens.forget();
-  folderListingTasks.forget();
-  yield* cancel(tasks);
-}
+/** Lists the next page of a folder, unless it is on its way or none is left. */
+export const loadFiles = ({ folderId = ROOT_FOLDER, ...wish }: FolderOptions = {}) => folderPages.next(folderId, wish);

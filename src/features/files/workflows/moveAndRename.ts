@@ -26,7 +26,7 @@ import { REQUEST } from '@/store/types/app/requests';
 import { FILES } from '@/store/types/content/files';
 import { every } from '@/store/workflows/watch';
 import { MOVING } from '../state/requests';
-import { refreshFiles } from './listing';
+import { rereadFiles } from './listing';
 
 /** What the toast of a failed move needs to know of the items. */
 const describe = (items: readonly FileRecord[]) => ({
@@ -36,8 +36,8 @@ const describe = (items: readonly FileRecord[]) => ({
 
 function* reloadBothEnds(source: string | undefined, destination: string) {
   if ((yield* select(getSelectedFolder)) === SEARCH_FOLDER_ID) yield* put(files.onRefreshRequested(SEARCH_FOLDER_ID));
-  else if (source && source !== destination) yield* fork(refreshFiles, { folderId: source });
-  yield* refreshFiles({ folderId: destination });
+  else if (source && source !== destination) yield* rereadFiles(source);
+  yield* rereadFiles(destination);
 }
 
 function* moveFileSaga() {

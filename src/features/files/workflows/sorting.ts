@@ -1,9 +1,8 @@
 // The box sorts, never the app: a list that is only partly loaded could not be sorted here.
-import { put, select } from 'typed-redux-saga';
+import { select } from 'typed-redux-saga';
 import { _MULTI_SORT, MULTI_SORT_FILE_GROUPS, ROOT_FOLDER } from '@/config/constants';
 import { ALLOW_FILE_GROUPS_SORT, ALLOW_MULTI_SORT } from '@/config/flags';
 import { getGetMediaAlbums, getSearchFiles } from '@/net/bound';
-import { sharedWithMe } from '@/store/actions/content/shareTab';
 import { request } from '@/store/requests/request';
 import {
   getFilesHistory,
@@ -11,13 +10,12 @@ import {
   getIsLinuxDeviceType,
   getIsMultiSortAvailable,
   getSBMHistory,
-  getSWMHistory,
   isDescriptionsAvailable,
 } from '@/store/selectors';
 import { MULTI_SORT } from '@/store/types/content/files';
 import { latest } from '@/store/workflows/watch';
 import { isOnBox } from './browsing';
-import { forgetListings, startListing, statusPathOf } from './listing';
+import { folderPages, statusPathOf } from './listing';
 
 const { ORDER_ASC, ORDER_BY_NAME } = _MULTI_SORT;
 
@@ -53,15 +51,12 @@ const deepestFirst = (path: Iterable<string>) => [...path].filter(isOnBox).rever
 
 /** The store has dropped its lists. Every folder that is open is listed again, those on show first. */
 function* updateHistoryOnMultiSort() {
-  yield* forgetListings();
+  yield* folderPages.cancel();
   for (const folderId of deepestFirst(yield* select(getFilesHistory))) {
-    yield* startListing({ folderId, isRefresh: true });
+    yield* folderPages.restart(folderId, { isRefresh: true });
   }
   for (const folderId of deepestFirst(yield* select(getSBMHistory))) {
-    yield* startListing({ folderId, isRefresh: true, isSharedByMe: true });
-  }
-  for (const folderId of deepestFirst(yield* select(getSWMHistory))) {
-    yield* put(sharedWithMe.onRefreshShareTabFolder(folderId));
+    yield* folderPages.restart(folderId, { isRefresh: true, isSharedByMe: true });
   }
 }
 

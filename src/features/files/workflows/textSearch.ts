@@ -1,5 +1,5 @@
 // Finds files and folders by a text. The results are a folder of the explorer.
-import { call, delay, fork, put, race, select, take } from 'typed-redux-saga';
+import { delay, fork, put, select } from 'typed-redux-saga';
 import {
   LOCALYTICS_EVENT_TYPE as EVENT,
   RANK_TIMEOUT_FIRMWARE_VERSION_LIMIT,
@@ -9,18 +9,19 @@ import {
 import { SEARCH_RANK_TIMEOUT } from '@/config/flags';
 import { getSearch } from '@/net/bound';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
+import { createPages, readPages } from '@/store/lists/pages';
+import type { Ask } from '@/store/lists/rules';
 import { when } from '@/store/match';
 import { request, requestActionCreators } from '@/store/requests/request';
 import * as store from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { FILES } from '@/store/types/content/files';
 import { SEARCH } from '@/store/types/content/search';
-import { first, latest } from '@/store/workflows/watch';
+import { every, first, latest } from '@/store/workflows/watch';
 import { canBeSent } from '../explorer/searchState';
-import { onCheckAndCancelLoadFiles, onSetFileExplorerTask } from './browsing';
 import { statusPathOf } from './listing';
 
-const TYPING_PAUSE = 500;
+const PAUSE = 500;
 
 function queryOf(state: RootState, text: string) {
   const firmware = Number.parseFloat(store.getDeviceFirmwareVersion(state));
@@ -34,50 +35,62 @@ const getFeatures = (state: RootState) => ({
   isCaptionsAvailable: store.isDescriptionsAvailable(state),
 });
 
-const metaOf = (isRefresh: boolean, pageToken = '') => ({
+const metaOf = (ask: Ask) => ({
+  ...ask,
   folderId: SEARCH_FOLDER_ID,
-  path: statusPathOf(SEARCH_FOLDER_ID) + pageToken,
-  isRefresh,
+  path: statusPathOf(SEARCH_FOLDER_ID) + (ask.pageToken ?? ''),
+  isRefresh: !ask.pageToken,
   activity: 'getSearchResult',
 });
 
-function* pullResults(isRefresh: boolean) {
-  yield* delay(TYPING_PAUSE);
-  const text = yield* select(store.getSearchString);
-  if (!canBeSent(text) || (yield* select(store.getSearchPending))) return;
-  const pageToken = isRefresh ? undefined : yield* select(store.getSearchPageToken);
-  if (!isRefresh && !pageToken) return;
-
+function* loadResults(_: string, ask: Ask) {
   yield* fork(localyticsTagEvent, EVENT.notification_search_started);
   const search = yield* select(getSearch);
-  const [query, features] = [yield* select(queryOf, text), yield* select(getFeatures)];
-  const msgid = `FILE_EXPLORER_GET_SEARCH${isRefresh ? '' : '_NOT'}_REFRESHING`;
-  const ask = () => search(query, undefined, pageToken, msgid, features);
-  onSetFileExplorerTask(yield* fork(() => request(FILES.FETCH_FILES, [ask], metaOf(isRefresh, pageToken))));
+  const [query, features] = [yield* select(queryOf, yield* select(store.getSearchString)), yield* select(getFeatures)];
+  const msgid = `FILE_EXPLORER_GET_SEARCH${ask.pageToken ? '_NOT' : ''}_REFRESHING`;
+  const read = (pageToken?: string) => search(query, undefined, pageToken, msgid, features);
+  const { payload } = yield* request(FILES.FETCH_FILES, [() => readPages('files', ask, read)], metaOf(ask));
+  return !!payload;
 }
 
-/** The first page, or the next one. Another text ends the run whoever began it, or its page would pass for the new results. */
-export function* getSearchResult(isRefresh: boolean) {
-  yield* race([call(pullResults, isRefresh), take([FILES.SEARCH_STRING_CHANGED, SEARCH.AUTO_SEARCH_STRING_CHANGED])]);
+const results = createPages({ heldBy: store.getFolderListing, load: loadResults, isCounted: true });
+
+const canSearch = (state: RootState) => canBeSent(store.getSearchString(state));
+
+/** Whatever was asked for another text must not pass for the new results. A text that is still being typed is not sent. */
+function* onTextChanged({ type }: { readonly type: string }) {
+  yield* results.cancel();
+  if (type === SEARCH.AUTO_SEARCH_STRING_CHANGED) return;
+  yield* delay(PAUSE);
+  if (yield* select(canSearch)) yield* results.restart(SEARCH_FOLDER_ID);
 }
 
-function* onSearchRefreshed() {
-  yield* getSearchResult(true);
-  // When nothing was asked, nothing else would end the spinner of the pull.
-  if ((yield* select(store.getSearchRefreshing)) && !(yield* select(store.getSearchPending))) {
-    yield* put(requestActionCreators(FILES.FETCH_FILES).cancel(metaOf(true)));
-  }
+/** Reads the results again as far as they are loaded: nothing else tells of new ones. */
+export function* refreshResults() {
+  if (yield* select(canSearch)) yield* results.again(SEARCH_FOLDER_ID);
+  // Nothing else would end the spinner of a pull.
+  else yield* put(requestActionCreators(FILES.FETCH_FILES).cancel(metaOf({})));
 }
 
-function* searchToggledOff() {
-  const isInUse = (yield* select(store.getSearchActiveState)) || (yield* select(store.getSearchPending));
-  if (!isInUse) yield* onCheckAndCancelLoadFiles();
+/** A search is heavy work for a box, so its pages are not asked for one right after the other. */
+function* onSearchEndReached() {
+  yield* delay(PAUSE);
+  if (yield* select(canSearch)) yield* results.next(SEARCH_FOLDER_ID);
+}
+
+/** Nobody waits for results that are no longer on show. */
+function* onSearchLeft() {
+  const isInUse =
+    (yield* select(store.getSearchActiveState)) || (yield* select(store.getSelectedFolder)) === SEARCH_FOLDER_ID;
+  if (!isInUse) yield* results.cancel();
 }
 
 const onResults = (type: typeof FILES.FOLDER_REFRESH_REQUESTED | typeof FILES.SCROLL_THRESHOLD_REACHED) =>
   when(type, ({ payload }) => payload.folderId === SEARCH_FOLDER_ID);
 
-export const watchSearchChanged = latest(FILES.SEARCH_STRING_CHANGED, () => getSearchResult(true));
-export const watchSearchRefresh = latest(onResults(FILES.FOLDER_REFRESH_REQUESTED), onSearchRefreshed);
-export const watchSearchEndReached = first(onResults(FILES.SCROLL_THRESHOLD_REACHED), () => getSearchResult(false));
-export const watchSearchToggled = latest(FILES.SEARCH_TOGGLED, searchToggledOff);
+export const textSearchWatchers = [
+  latest([FILES.SEARCH_STRING_CHANGED, SEARCH.AUTO_SEARCH_STRING_CHANGED], onTextChanged),
+  every(onResults(FILES.FOLDER_REFRESH_REQUESTED), refreshResults),
+  first(onResults(FILES.SCROLL_THRESHOLD_REACHED), onSearchEndReached),
+  every([FILES.SEARCH_TOGGLED, FILES.BACK_SELECTED], onSearchLeft),
+];

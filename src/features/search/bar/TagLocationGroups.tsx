@@ -60,7 +60,7 @@ export function TagLocationGroups() {
 }
 
 function Section(props: SectionProps) {
-  const { groups, isLocationGroups, isErrored, width } = props;
+  const { groups, isLocationGroups, width } = props;
   const count = groups?.length ?? 0;
   const hasSecondRow = isIPhoneX && count > GROUPS_THUMBNAILS_DENSITY;
   const wasUnset = useRef(!groups);
@@ -78,7 +78,7 @@ function Section(props: SectionProps) {
         height={HEADING_HEIGHT}
         onShowMore={count > FEW ? showAll : undefined}
       />
-      {isErrored || count === 0 ? (
+      {count === 0 ? (
         <View style={[styles.standIn, { height: getGroupRowHeight(width, true) }]}>
           <StandIn {...props} />
         </View>

@@ -2,6 +2,8 @@ import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
+import { ListEnd } from '@/components/list/ListState';
+import { useUsedUp } from '@/components/list/useUsedUp';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { Spinner } from '@/components/page/Spinner';
@@ -24,6 +26,7 @@ import { close, getCurrentScene } from '@/navigation/nav';
 import { countTitle } from '@/navigation/tabs/selectors';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
+import { shownOf } from '@/store/lists/rules';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { PrepareToExport } from '../PrepareToExport';
@@ -125,7 +128,14 @@ export function FilesByGroupListView() {
 function Months(props: Pick<MonthGridProps, 'listKey' | 'data' | 'removedItems' | 'selection'>) {
   const isSelectMode = !!props.selection;
   const isLoading = !!useSelector(select.getFilesByGroupInProgress);
-  const pageToken = useSelector(select.getFilesByGroupPageToken);
+  const hasFailed = useSelector(select.getFilesByGroupRequestErrored);
+  const hasMore = !!useSelector(select.getFilesByGroupPageToken);
+  const [isPulled, setIsPulled] = useState(false);
+  if (isPulled && !isLoading) setIsPulled(false);
+  const pull = () => {
+    refresh();
+    setIsPulled(true);
+  };
   const hasAlbums = !!useSelector(select.getAlbumsByGroup)?.length;
   const isAddingToAlbum = useSelector(select.getIsAlbumAddPhotoMode);
   const albums = useAlbumsBlock(isSelectMode);
@@ -144,12 +154,14 @@ function Months(props: Pick<MonthGridProps, 'listKey' | 'data' | 'removedItems' 
         noStickyHeader={hasAlbums}
         bottomSpace={BOTTOM_SPACE}
         olderAhead={WINDOWS_AHEAD}
-        onOlder={pageToken && !isLoading ? () => getCurrentScene(true) === SCENE && loadMore() : undefined}
+        onOlder={hasMore ? () => getCurrentScene(true) === SCENE && loadMore() : undefined}
+        olderEnd={
+          <ListEnd isLoading={isLoading && !isPulled} hasFailed={hasFailed} onRetry={hasMore ? loadMore : refresh} />
+        }
         onItemSelected={open}
         onScroll={(place) => gesture.follow(place, isSelectMode)}
-        // Only the first page is asked for without a token.
-        refreshing={isLoading && pageToken === null}
-        onRefresh={isSelectMode || isAddingToAlbum ? undefined : refresh}
+        refreshing={isPulled}
+        onRefresh={isSelectMode || isAddingToAlbum ? undefined : pull}
       />
       <MediaTabActionButton
         isVisible={!isSelectMode}
@@ -162,29 +174,26 @@ function Months(props: Pick<MonthGridProps, 'listKey' | 'data' | 'removedItems' 
 }
 
 function getListState(state: RootState) {
-  const isErrored = select.getFilesByGroupRequestErrored(state) || select.getAlbumsByGroupRequestErrored(state);
   if (select.getFilesByGroupInProgress(state) || select.getAlbumsByGroupInProgress(state)) return 'loading';
-  if (select.getFilesByGroupPageToken(state)) return 'usedUp';
-  if (isErrored) return 'errored';
-  return select.getFilesByGroup(state) ? 'empty' : 'loading';
+  const hasFailed = select.getFilesByGroupRequestErrored(state) || select.getAlbumsByGroupRequestErrored(state);
+  const [items, pageToken] = [select.getFilesByGroup(state) ?? undefined, select.getFilesByGroupPageToken(state)];
+  const shown = shownOf({ items, pageToken }, hasFailed);
+  return shown === 'loading' && pageToken ? 'usedUp' : shown;
 }
 
 /** What stands in for the files while there are none. */
 function FilesListStates({ title }: { readonly title: string }) {
   const { textClr } = useTheme();
   const state = useSelector(getListState);
-  // All that was loaded has been deleted, but the group goes on.
-  useEffect(() => {
-    if (state === 'usedUp') loadMore();
-  }, [state]);
+  useUsedUp(state === 'usedUp', loadMore);
 
   return (
     <Scroller refreshing={false} onRefresh={refresh} contentContainerStyle={styles.centre}>
       {(state === 'loading' || state === 'usedUp') && <Spinner />}
-      {state === 'errored' && (
+      {state === 'failure' && (
         <IconButton name="refresh" size={45} accessibilityLabel={t('zeph.retry')} onPress={refresh} />
       )}
-      {state === 'empty' && (
+      {state === 'nothing' && (
         <Label
           text={t('files-from-group-empty-state', { groupTitle: title })}
           style={[styles.empty, textClr.secondary]}

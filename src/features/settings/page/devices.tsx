@@ -15,6 +15,7 @@ import { navToScene } from '@/navigation/nav';
 import { logStep } from '@/net/logs/records';
 import { settingsActions } from '@/store/actions/app/settings';
 import { files } from '@/store/actions/content/files';
+import { isApproved, isUsable } from '@/store/deviceAccess';
 import {
   getCurrentDeviceBreadCrumbsSelector,
   getCurrentDeviceObject,
@@ -86,8 +87,8 @@ export function OtherDevicesList() {
   if (devices.length === 0) return null;
 
   const choose = leading((device: DeviceRecord) => {
-    const { attachedStatus, cloudConnected, deviceId, serialNumber } = device;
-    if (attachedStatus !== 'APPROVED') return;
+    const { cloudConnected, deviceId, serialNumber } = device;
+    if (!isApproved(device)) return;
     if (cloudConnected && isManualUpload) showSwitchDevicePrompt(deviceId);
     else if (cloudConnected) switchDevice(device);
     else if (serialNumber) offerWifiSettings(device, { serialNumber });
@@ -98,7 +99,7 @@ export function OtherDevicesList() {
         <DeviceListItem
           key={device.deviceId}
           leftText={device.name}
-          leftStyle={!(device.cloudConnected && device.attachedStatus === 'APPROVED') && styleAtoms.op6}
+          leftStyle={!isUsable(device) && styleAtoms.op6}
           accessibilityLabel={labelOf(device)}
           otherDeviceItem={device}
           onPress={() => choose(device)}

@@ -229,7 +229,6 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
       title: t('zeph.read-zeph-device-id-timeout'),
       message: t('zeph.read-zeph-device-id-timeout-msg'),
       action: handOver,
-      actionDropped: handOver,
       noCancelButton: true,
     });
   }

@@ -41,8 +41,6 @@ export const explainLostBox = (searchAgain: () => void) =>
     message: t('zeph.device-disconnected-msg'),
     approveLabel: t('zeph.device-disconnected-search'),
     action: searchAgain,
-    // It is the only way on, so a press counts even over the lock.
-    actionDropped: searchAgain,
     noCancelButton: true,
   });
 

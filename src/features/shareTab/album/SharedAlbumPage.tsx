@@ -1,6 +1,8 @@
 import { useEffect, useMemo } from 'react';
 import { useSelector } from 'react-redux';
 import { leading } from '@/components/button/leading';
+import { ListEnd } from '@/components/list/ListState';
+import { useUsedUp } from '@/components/list/useUsedUp';
 import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
 import { PATH } from '@/config/constants';
 import { AlbumFrame } from '@/features/albums/view/AlbumFrame';
@@ -26,7 +28,6 @@ const { dispatch } = store;
 
 const ITEMS = SWM.GET_ALBUM_ITEMS_FROM_DEVICE;
 
-const getIsLoadingItems = (state: RootState) => !!select.getOnGoingRequests(state)[ITEMS];
 const getIsRefreshing = (state: RootState) =>
   select.isAnyOf(select.getOnGoingRequests(state), ITEMS, SWM.GET_ALBUMS_FROM_DEVICE);
 const getHasFailed = (state: RootState) => !!select.getErroredRequests(state)[ITEMS];
@@ -41,10 +42,11 @@ function refresh() {
   if (id) dispatch(sharedAlbum.onSharedAlbumRefreshData(id));
 }
 
-/** A wish for the next page would take the place of the page or the refresh that is under way. */
-function loadMore() {
-  const state = store.getState();
-  if (getHasNextPage(state) && !getIsLoadingItems(state)) dispatch(sharedWithMe.onGetAlbumItems());
+const loadMore = () => dispatch(sharedWithMe.onGetAlbumItems());
+
+function AlbumEnd() {
+  const hasNextPage = useSelector(getHasNextPage);
+  return <ListEnd hasFailed={useSelector(getHasFailed)} onRetry={hasNextPage ? loadMore : refresh} />;
 }
 
 const showMenu = (editing: Editing, hasItems: boolean) =>
@@ -83,6 +85,7 @@ export function SharedAlbumPage() {
 function OpenAlbum({ album }: { readonly album: SharedItemRecord }) {
   const files = useSelector(select.getShareTabAlbumItems);
   const isRefreshing = useSelector(getIsRefreshing);
+  useUsedUp(useSelector(getHasNextPage) && files.length === 0 && !isRefreshing, loadMore);
   const showsComments = useSelector(select.getInteractionsViewVisibilitySharedAlbumPage);
   const thumbnails = useAddressesOn(album.network?.proxyURL);
   const editing = useEditing(files);
@@ -123,6 +126,7 @@ function OpenAlbum({ album }: { readonly album: SharedItemRecord }) {
       <AlbumView
         {...{ album, files, cover, thumbnails, editing, commands, isRefreshing }}
         notice={<UploadProgressBar />}
+        end={<AlbumEnd />}
       />
       {showsComments && (
         <InteractionsView

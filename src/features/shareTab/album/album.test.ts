@@ -2,8 +2,9 @@ import { fireEvent, screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { startShareTab } from '@/app/testing/starts/startShareTab';
+import { PRIVATE_SHARE_ROOT as ROOT } from '@/config/constants';
 import { t } from '@/i18n/t';
-import { owner, partner } from '../../../../simulator/family';
+import { neighbour, owner, partner } from '../../../../simulator/family';
 
 const NAME = 'A weekend at the lake';
 
@@ -43,6 +44,32 @@ test('is renamed, and loses its cover to the next item, on its own box', async (
   );
   expect(items()).not.toContain(cover?.id);
   expect(shown()).toMatchObject({ count: 13, previewFile: { id: items()[0] } });
+});
+
+test('keeps its photos when a further page fails, and skips none after a removal', async () => {
+  const { app, next, idOf } = await startShareTab({
+    screens: false,
+    before({ box }) {
+      const next = [...box.world.boxes.values()].find(({ owner: { id } }) => id === neighbour.id);
+      const album = [...(next?.content.groups.values() ?? [])].find(({ name }) => name === NAME);
+      const [photo] = next?.content.tree.timeline ?? [];
+      for (let at = 0; at < 1200; at++) {
+        if (next && album && photo)
+          next.content.putIn(album, next.content.create({ ...photo, name: `Lake ${at}.jpg` }));
+      }
+    },
+  });
+  const { sharedWithMe, sharedAlbum } = app.actions;
+  const items = () => app.state.sharedWithMe.albumItems.map((file) => file.id);
+  await app.dispatch(sharedWithMe.onRefreshShareTabFolder(ROOT));
+  const id = idOf(NAME);
+  await app.dispatch(sharedWithMe.onOpenAlbum(id));
+  await app.controls.addFault({ match: 'pageToken=', status: 500, times: 1 });
+  await app.dispatch(sharedWithMe.onGetAlbumItems());
+  expect(items()).toHaveLength(1000);
+  await app.dispatch(sharedAlbum.onSharedAlbumRemoveItems(items().slice(0, 3)));
+  await app.dispatch(sharedWithMe.onGetAlbumItems());
+  expect([items().length, new Set(items()).size]).toEqual([1211, next.content.groups.get(id)?.files.size]);
 });
 
 test('takes back what the box refuses, also of two removals', async () => {

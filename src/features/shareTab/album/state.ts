@@ -3,6 +3,7 @@ import { PATH, PRIVATE_SHARE_ROOT as ROOT } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
 import type { Listing } from '@/features/files/state/requests';
 import * as talk from '@/features/interactions/talk';
+import { type Ask, joined } from '@/store/lists/rules';
 import { carrying } from '@/store/match';
 import { on, type Rule } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
@@ -63,11 +64,30 @@ function removeItems(state: State, { album, fileIds }: Meta): State {
   return { ...counted, albumItems: state.albumItems.filter(({ id }) => !gone.has(id)) };
 }
 
-function addItems(state: State, { files = [], pageToken = '' }: Listing, albumId: string, isRefresh: boolean): State {
-  if (state.album?.id !== albumId) return state;
-  const { network } = state.album;
-  const albumItems = [...(isRefresh ? [] : state.albumItems), ...files.map((file) => ({ ...file, network }))];
-  return { ...withPageToken(state, albumId, pageToken), albumItems, albumItemsLoadedOnce: true };
+/** The open album as the rules for long lists take it. */
+export const getAlbumListing = ({ album, albumItems, pageTokens }: State, id: string) =>
+  album?.id === id ? { items: albumItems, pageToken: pageTokens[id] } : undefined;
+
+interface ItemsMeta extends Ask {
+  readonly activity?: string;
+  readonly albumId: string;
+}
+
+const itemsReceived = carrying<Listing, ItemsMeta>(
+  REQUEST.SUCCEEDED,
+  ({ meta }) => meta?.activity === SWM.GET_ALBUM_ITEMS_FROM_DEVICE,
+);
+
+function addItems(state: State, { files = [], pageToken = '' }: Listing, { albumId, ...ask }: ItemsMeta): State {
+  const held = getAlbumListing(state, albumId);
+  if (!held) return state;
+  const network = state.album?.network;
+  const after = joined(held, { items: files.map((file) => ({ ...file, network })), pageToken }, ask);
+  return {
+    ...withPageToken(state, albumId, after.pageToken ?? ''),
+    albumItems: after.items,
+    albumItemsLoadedOnce: true,
+  };
 }
 
 const talkRule = (talk.talkRule<State>).bind(null, apply);
@@ -80,9 +100,7 @@ export const albumRules: Rule<State>[] = [
     albumItems: [],
     albumItemsLoadedOnce: false,
   })),
-  on(succeeded<Listing>({ activity: SWM.GET_ALBUM_ITEMS_FROM_DEVICE }), (state, { payload, meta }) =>
-    addItems(state, payload, `${meta.albumId}`, !!meta.isRefresh),
-  ),
+  on(itemsReceived, (state, { payload, meta }) => addItems(state, payload, meta)),
   on(ALBUMS.CLEAR_SELECTED_ALBUM_DATA, (state) => ({ ...state, album: null })),
   on(ALBUMS.UNAVAILABLE, (state, { payload: id }) => ({ ...dropAlbum(state, id), isErrorDialogVisible: true })),
 

@@ -12,6 +12,8 @@ import type { ActionOf } from '@/store/actions';
 import { albums } from '@/store/actions/content/albums';
 import { sharedAlbum, sharedWithMe } from '@/store/actions/content/shareTab';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
+import { createPages, readPages } from '@/store/lists/pages';
+import type { Ask } from '@/store/lists/rules';
 import type { Carried, Matcher } from '@/store/match';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as store from '@/store/selectors';
@@ -21,7 +23,7 @@ import { REQUEST } from '@/store/types/app/requests';
 import { SHARED_ALBUM, SWM } from '@/store/types/content/shareTab';
 import { every, latest, throttled } from '@/store/workflows/watch';
 import { getRelay, pullDetails } from '../withMe/loading';
-import { changing } from './state';
+import { changing, getAlbumListing } from './state';
 
 /** An album, by default the open one, with the way to its box. */
 function getTarget(state: RootState, album = store.getShareTabAlbum(state)) {
@@ -60,19 +62,36 @@ const getItemFields = (state: RootState) =>
     interactions: store.isInteractionsAvailable(state),
   });
 
-function* loadSharedAlbumItems({ type, payload }: ActionOf<typeof SWM.GET_ALBUM_ITEMS_FROM_DEVICE>) {
+function* loadPage(id: string, ask: Ask) {
   const target = yield* select(getTarget);
-  if (!target) return;
-  const { id } = target.album;
-  const isRefresh = !!payload;
-  const pageToken = isRefresh ? '' : (yield* select(store.getSWMPageTokens))[id];
-  if (!isRefresh && !pageToken) return;
-
-  const outcome = yield* requestSequence(
-    [calls.getMediaAlbumFiles, target.relay, target.token, { id, pageToken }, type, yield* select(getItemFields)],
-    { activity: type, path: type, albumId: id, isRefresh },
-  );
+  if (target?.album.id !== id) return false;
+  const { relay, token } = target;
+  const type = SWM.GET_ALBUM_ITEMS_FROM_DEVICE;
+  const fields = yield* select(getItemFields);
+  const read = (pageToken = '') => calls.getMediaAlbumFiles(relay, token, { id, pageToken }, type, fields);
+  const outcome = yield* requestSequence([() => readPages('files', ask, read)], {
+    ...ask,
+    activity: type,
+    path: type,
+    albumId: id,
+    isRefresh: !ask.pageToken,
+  });
   if (outcome.type === REQUEST.ERRORED && statusOf(outcome.payload) === 404) yield* giveUp(id);
+  return outcome.type === REQUEST.SUCCEEDED;
+}
+
+const pages = createPages({
+  heldBy: ({ sharedWithMe }, id) => getAlbumListing(sharedWithMe, id),
+  load: loadPage,
+  isCounted: true,
+});
+
+/** An album's id begins it anew, true reads again what is loaded, and nothing asks for the next page. */
+function* loadSharedAlbumItems({ payload }: ActionOf<typeof SWM.GET_ALBUM_ITEMS_FROM_DEVICE>) {
+  const id = yield* select(store.getShareTabAlbumId);
+  if (!id) return;
+  if (!payload) yield* pages.next(id);
+  else yield* payload === true ? pages.again(id) : pages.restart(id);
 }
 
 function* whenOnSharedAlbumRefreshData({ payload: id }: { readonly payload: string }) {
@@ -114,7 +133,7 @@ function* whenOnSharedAlbumRemoveItems({
   const outcome = yield* requestSequence([calls.deleteFilesFromAlbum, relay, token, album.id, fileIds, activity], meta);
   // Some of the items may have gone and others not, which only the box can tell.
   const isStillOpen = (yield* select(store.getShareTabAlbumId)) === album.id;
-  if (outcome.type === REQUEST.ERRORED && isStillOpen) yield* put(sharedWithMe.onGetAlbumItems(true));
+  if (outcome.type === REQUEST.ERRORED && isStillOpen) yield* pages.again(album.id);
 }
 
 const removed = changing([REQUEST.SUCCEEDED, REQUEST.ERRORED], SHARED_ALBUM.REMOVE_ITEMS);
@@ -133,13 +152,13 @@ const UPLOADS_PAUSE = 5000;
 function* showUploads({ payload }: Carried<typeof filesUploaded>) {
   const id = yield* select(store.getShareTabAlbumId);
   if (!id || !payload.some(({ fileGroupId }) => fileGroupId === id) || getCurrentScene() === 'fileSlider') return;
-  yield* put(sharedWithMe.onGetAlbumItems(true));
+  yield* pages.again(id);
   yield* put(sharedAlbum.onSharedAlbumRefreshData(id));
 }
 
 export const sharedAlbumWatchers = [
   latest(SWM.OPEN_ALBUM, openSharedAlbum),
-  latest(SWM.GET_ALBUM_ITEMS_FROM_DEVICE, loadSharedAlbumItems),
+  every(SWM.GET_ALBUM_ITEMS_FROM_DEVICE, loadSharedAlbumItems),
   latest(SHARED_ALBUM.REFRESH, whenOnSharedAlbumRefreshData),
   latest(SHARED_ALBUM.SET_NAME, ({ payload: name }) => editSharedAlbum({ name })),
   latest(SHARED_ALBUM.SET_COVER, ({ payload: previewFileID }) => editSharedAlbum({ previewFileID })),

@@ -8,7 +8,7 @@ import { showItemSheet } from '@/features/files/explorer/commands';
 import { useDeleteDialog } from '@/features/files/explorer/confirmations';
 import { getAbilities, isMediaFile, type MenuHost } from '@/features/files/explorer/menuHost';
 import { SelectModeFooter } from '@/features/files/explorer/SelectModeFooter';
-import { FileExplorerListHolder } from '@/features/files/list/FileExplorerListHolder';
+import { type Bookmarks, FileExplorerListHolder } from '@/features/files/list/FileExplorerListHolder';
 import { useCollapse } from '@/features/files/list/useCollapse';
 import { PullToRefreshToast } from '@/features/files/listNotices';
 import { CreateFolderModal } from '@/features/files/naming/CreateFolderModal';
@@ -69,7 +69,7 @@ function loadMore(id: string) {
 }
 
 /** What the person shares from the selected box, in the explorer's list. It loads nothing by itself. */
-export function SharedByMe() {
+export function SharedByMe({ bookmarks }: { readonly bookmarks: Bookmarks }) {
   const { onOpenFolder, onSBMRowSelected, onSBMSelectAll } = useActions(sharedByMe);
   const { askToDelete, deleteDialog } = useDeleteDialog();
   const { isCollapsed, onScroll, expand } = useCollapse();
@@ -90,6 +90,7 @@ export function SharedByMe() {
           <FileExplorerListHolder
             {...list}
             isSharedByMe
+            bookmarks={bookmarks}
             isOnShow={isOnShow}
             actionButtonVisible={hasAddButton}
             onFolderSelected={onOpenFolder}

@@ -87,6 +87,23 @@ test('is listed at the sign-in, page by page, and again after a failure', async 
   expect([top()?.length, app.box.requests('grantingEntity').length - asked]).toEqual([held + 25, 2]);
 });
 
+test('keeps what is on show when a page fails, and what was loaded when it is read again', async () => {
+  const { app, top, pull, shareFolders } = await startByMe();
+  await shareFolders(...Array.from({ length: 45 }, (_, at) => `Folder ${at}`));
+  await pull();
+  const { onScrollThresholdReachedSBMRoot: onEnd } = app.actions.sharedByMe;
+  await app.controls.addFault({ match: 'pageToken=', status: 500, times: 1 });
+  await app.dispatch(onEnd());
+  const names = top() ?? [];
+  expect(screen.getByRole('button', { name: `Open ${names[0]}` })).toBeTruthy();
+  await app.press(t('zeph.retry'));
+  await app.dispatch(onEnd());
+  const all = top()?.length ?? 0;
+  expect(all).toBeGreaterThan(45);
+  await pull();
+  expect(top()).toHaveLength(all);
+});
+
 test('keeps its top through another order, and each list keeps its path through a switch', async () => {
   const { app, top } = await startByMe();
   const before = top();

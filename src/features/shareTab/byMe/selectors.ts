@@ -28,10 +28,6 @@ const folderPathOf = (state: RootState) => statusPathOf(getCurrentSBMFolderId(st
 export const isListing = (spinner: string) => (state: RootState) =>
   select.isAnyOf(select.getOnGoingRequests(state), SBM_ROOT_PATH + spinner, folderPathOf(state) + spinner);
 
-/** A folder that could not be listed must not pass for an empty one. */
-const getHasFolderFailed = (state: RootState) =>
-  !getFilesAndFoldersList(state)?.length && !!select.getErroredRequests(state)[folderPathOf(state)];
-
 /** As the explorer's list takes it. */
 export const getSharedByMeList = structured({
   folderId: getCurrentSBMFolderId,
@@ -41,7 +37,8 @@ export const getSharedByMeList = structured({
   loading: (state) => !select.getAppLaunched(state) || isListing('')(state),
   refreshing: isListing('.refresh'),
   paginationInProcess: isListing('.pagination'),
-  errored: (state) => (getIsRoot(state) ? select.getSBMRequestErrored(state) : getHasFolderFailed(state)),
+  hasFailed: (state) => select.getHasListingFailed(state, getCurrentSBMFolderId(state)),
+  pageToken: (state) => select.getFolderPageToken(state, getCurrentSBMFolderId(state)),
   selectModeVisible: select.getSelectModeVisible,
   selected: createSelector([select.getSBMSelected], (ids) => new Set(ids)),
 });

@@ -1,9 +1,11 @@
 // Where the person stands among what they share. The items themselves lie in the explorer's `files` and `folders`.
 import { SBM_ROOT, SHARED_BY_ME_TAB } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
+import { goneAfter, listedAfter } from '@/features/files/state/listings';
 import { listing } from '@/features/files/state/requests';
 import { when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
+import { requestTypes } from '@/store/requests/request';
 import { sharedByMe as initial, type SharedByMeState } from '@/store/state/content/shareTab';
 import { UI } from '@/store/types/app/ui';
 import { FILES } from '@/store/types/content/files';
@@ -15,15 +17,22 @@ export function cutAfter<State extends { readonly history: readonly string[] }>(
   return depth ? { ...state, history: state.history.slice(0, depth) } : state;
 }
 
+const phases = requestTypes(SBM.GET_FILES);
+
+/** What is gone cannot be let go by a press any more. */
+function without(state: SharedByMeState, gone: readonly string[]): SharedByMeState {
+  const selected = state.selected.filter((id) => !gone.includes(id));
+  return selected.length < state.selected.length ? { ...state, selected } : state;
+}
+
 export const sharedByMe = reducer<SharedByMeState>(
   initial,
-  on(listing(SBM.GET_FILES_SUCCEEDED), (state, { payload }) => ({
-    ...state,
-    pageTokens: { [SBM_ROOT]: payload.pageToken ?? '' },
-    errored: false,
+  on(phases.started, (state) => ({ ...state, errored: false })),
+  on(phases.errored, (state) => ({ ...state, errored: true })),
+  on(listing(phases.succeeded), (state, { payload, meta }, before) => ({
+    ...without(state, goneAfter(before, payload, meta)),
+    pageTokens: { [SBM_ROOT]: listedAfter(before, payload, meta).pageToken ?? '' },
   })),
-  on(SBM.GET_FILES_ERRORED, (state) => ({ ...state, errored: true })),
-  on(SBM.ON_REFRESH, (state) => ({ ...state, pageTokens: initial.pageTokens })),
 
   on(SBM.OPEN_FOLDER, (state, { payload }) => ({ ...state, history: [...state.history, payload.folderId] })),
   on(SBM.ON_GO_BACK, (state) => cutAfter(state, state.history.at(-2) ?? SBM_ROOT)),
@@ -41,5 +50,9 @@ export const sharedByMe = reducer<SharedByMeState>(
     return { ...state, selected: others.length < state.selected.length ? others : [...others, id] };
   }),
   on(SBM.SELECT_ALL, (state, { payload }) => ({ ...state, selected: [...payload.ids] })),
+  on(FILES.DELETE_SUCCEEDED, (state, { meta }) => without(state, meta.ids)),
+  on(listing(FILES.FETCH_FILES_SUCCEEDED), (state, { payload, meta }, before) =>
+    state.selected.length > 0 ? without(state, goneAfter(before, payload, meta)) : state,
+  ),
   on(UI.CLEAR_SELECTED_FILES_STATE, (state) => ({ ...state, selected: initial.selected })),
 );

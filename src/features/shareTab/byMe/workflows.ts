@@ -1,13 +1,14 @@
 // Lists the top of what the person shares. The folders below it are listed by the explorer's workflows.
 import { select } from 'typed-redux-saga';
 import { FILES_FIELDS, SBM_ROOT } from '@/config/constants';
-import { spinnerOf } from '@/features/files/workflows/listing';
+import { type PageWish, spinnerOf } from '@/features/files/workflows/listing';
 import { getGetSharedByMe } from '@/net/bound';
 import { withFields } from '@/net/endpoints/content/records';
+import { createPages, readPages } from '@/store/lists/pages';
+import type { Ask } from '@/store/lists/rules';
 import { request } from '@/store/requests/request';
-import { getSBMPageTokens } from '@/store/selectors';
+import { getFolderListing } from '@/store/selectors';
 import { SBM } from '@/store/types/content/shareTab';
-import { createPages, type Wish } from '../pages';
 import { SBM_ROOT_PATH } from './selectors';
 
 const LIMIT = 20;
@@ -16,22 +17,23 @@ const FIELDS = [
   'sharedWithDeviceEntity',
 ];
 
-const pages = createPages();
-
-export function* getSharedByMeRootItems(wish: Wish = {}) {
+function* loadPage(folderId: string, ask: Ask, wish: Partial<PageWish>) {
   const getSharedByMe = yield* select(getGetSharedByMe);
-  yield* pages.pull(SBM_ROOT, (yield* select(getSBMPageTokens))[SBM_ROOT], wish, (pageToken) =>
-    request(SBM.GET_FILES, [getSharedByMe, { msgid: SBM.GET_FILES, limit: LIMIT, fields: FIELDS, pageToken }], {
-      action: SBM.GET_FILES,
-      path: SBM_ROOT_PATH + spinnerOf({ ...wish, pageToken }),
-      folderId: SBM_ROOT,
-      pageToken,
-      isRefresh: wish.isRefresh,
-    }),
-  );
+  const read = (pageToken?: string) => getSharedByMe({ msgid: SBM.GET_FILES, limit: LIMIT, fields: FIELDS, pageToken });
+  const { payload } = yield* request(SBM.GET_FILES, [() => readPages('files', ask, read)], {
+    ...ask,
+    action: SBM.GET_FILES,
+    path: SBM_ROOT_PATH + spinnerOf(ask, wish),
+    folderId,
+    isRefresh: !ask.pageToken,
+  });
+  return !!payload;
 }
 
-export function* onRefreshSBM({ payload }: { readonly payload?: Wish } = {}) {
-  yield* pages.cancel();
-  yield* getSharedByMeRootItems({ ...payload, isRefresh: true });
-}
+const pages = createPages<PageWish>({ heldBy: getFolderListing, load: loadPage, isCounted: true });
+
+export const getSharedByMeRootItems = () => pages.next(SBM_ROOT);
+
+/** No change feed tells of new shares, so all that is loaded is read again. */
+export const onRefreshSBM = ({ payload }: { readonly payload?: Partial<PageWish> } = {}) =>
+  pages.again(SBM_ROOT, { ...payload, isRefresh: true });

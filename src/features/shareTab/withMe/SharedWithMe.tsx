@@ -8,6 +8,7 @@ import { ACTION_BUTTON_IMAGE, FOLDER_MIME_TYPE } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { UnavailableDialog } from '@/features/albums/tab/listStates';
 import { useDeleteDialog } from '@/features/files/explorer/confirmations';
+import type { Bookmarks } from '@/features/files/list/FileExplorerListHolder';
 import { useCollapse } from '@/features/files/list/useCollapse';
 import { NewFolderDialog } from '@/features/files/naming/CreateFolderModal';
 import { t } from '@/i18n/t';
@@ -22,7 +23,7 @@ import { getCurrentSWMFolderId, getSharedWithMePageInputs } from './selectors';
 const openFolderId = () => getCurrentSWMFolderId(store.getState());
 
 /** What others share with the person, from all their boxes. It lists the open folder anew each time that it comes. */
-export function SharedWithMe() {
+export function SharedWithMe({ bookmarks }: { readonly bookmarks: Bookmarks }) {
   const { askToDelete, deleteDialog } = useDeleteDialog();
   const { isCollapsed, onScroll, expand } = useCollapse();
   const inputs = useSelector(getSharedWithMePageInputs);
@@ -36,7 +37,7 @@ export function SharedWithMe() {
   return (
     <View style={styles.fill}>
       <View style={[styles.fill, styleAtoms.tabletLandscapeWidth]}>
-        <SharedWithMeList {...inputs} {...{ askToDelete, onScroll }} />
+        <SharedWithMeList {...inputs} {...{ askToDelete, bookmarks, onScroll }} />
       </View>
       {inputs.isEditingAllowed && (
         <ActionButton

@@ -5,12 +5,13 @@ import type { Place } from '@/components/rows/types';
 import { PRIVATE_SHARE_ROW_HEIGHT } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import type { AskToDelete } from '@/features/files/explorer/confirmations';
-import { ListEnd } from '@/features/files/list/FileExplorerList';
-import { Notice, useOffsets } from '@/features/files/list/FileExplorerListHolder';
+import { FolderEnd } from '@/features/files/list/FileExplorerList';
+import { type Bookmarks, Notice, useBookmark } from '@/features/files/list/FileExplorerListHolder';
 import { ListStateEmpty as EmptyExplorerFolder } from '@/features/files/list/listStates';
 import { t } from '@/i18n/t';
 import { getCurrentScene } from '@/navigation/nav';
 import { sharedWithMe } from '@/store/actions/content/shareTab';
+import { shownOf } from '@/store/lists/rules';
 import { useActions } from '@/store/useActions';
 import { showAddSheet } from './commands';
 import { idOf, type Row } from './items';
@@ -21,26 +22,23 @@ const heightOf = () => PRIVATE_SHARE_ROW_HEIGHT;
 
 interface Props extends PageInputs {
   readonly askToDelete: AskToDelete;
+  readonly bookmarks: Bookmarks;
   readonly onScroll: (place: Place) => void;
 }
 
 /** The rows of the folder on show, or what stands in for them. Each folder is a list of its own. */
 export function SharedWithMeList(props: Props) {
-  const { folder, folderID, isRoot, refreshing, askToDelete } = props;
-  const { onRefreshShareTabFolder, onScrollThresholdReachedShareTab } = useActions(sharedWithMe);
-  const offsets = useOffsets(folderID, props.history.length);
-  // At the top each row waits for its own box alone.
-  const isStale = !isRoot && props.currentFolderIsUpdating && !props.isPageToken;
+  const { folder, folderID, isRoot, refreshing, pageToken, hasFailed, bookmarks, askToDelete } = props;
+  const { onRefreshShareTabFolder, onScrollThresholdReachedShareTab: loadMore } = useActions(sharedWithMe);
+  const bookmark = useBookmark(bookmarks, folderID, props.history.length);
+  const isStale = props.currentFolderIsUpdating || (isRoot && refreshing);
   const renderRow = useCallback(
     (row: Row) => <SharedWithMeRow {...{ row, isStale, askToDelete }} />,
     [isStale, askToDelete],
   );
 
   const onRefresh = () => onRefreshShareTabFolder(folderID, true);
-  const follow = (place: Place) => {
-    offsets.set(folderID, place.offset);
-    props.onScroll(place);
-  };
+  const onRetry = () => (pageToken ? loadMore(folderID) : onRefreshShareTabFolder(folderID));
 
   if (!folder) return <NoItems {...props} onRefresh={onRefresh} />;
   return (
@@ -48,31 +46,39 @@ export function SharedWithMeList(props: Props) {
       key={folderID}
       testID="shared-with-me-list"
       rows={folder}
-      startOffset={offsets.get(folderID) ?? 0}
+      bookmark={bookmark}
       staysAtTop
       heightOf={heightOf}
       keyOf={idOf}
       renderRow={renderRow}
       nearEnd={1}
-      onNearEnd={() => getCurrentScene() === 'shareTab' && onScrollThresholdReachedShareTab(folderID)}
-      onScroll={IS_PVO && !isRoot ? follow : undefined}
+      onNearEnd={() => getCurrentScene() === 'shareTab' && loadMore(folderID)}
+      onScroll={IS_PVO && !isRoot ? props.onScroll : undefined}
       refreshing={refreshing}
       onRefresh={onRefresh}
-      footer={<ListEnd paginationInProcess={props.paginationInProcess} actionButtonVisible={props.isEditingAllowed} />}
+      footer={
+        <FolderEnd
+          paginationInProcess={props.paginationInProcess}
+          actionButtonVisible={props.isEditingAllowed}
+          {...{ hasFailed, onRetry }}
+        />
+      }
     />
   );
 }
 
 function NoItems({
   isRoot,
-  errored,
+  hasFailed,
+  pageToken,
   refreshing,
   onRefresh,
   ...inputs
 }: PageInputs & { readonly onRefresh: () => void }) {
   const pullable = { refreshing, onRefresh };
-  if (inputs.currentFolderIsUpdating || (isRoot && inputs.isRootPristine)) return <ListState loading />;
-  if (errored) {
+  const shown = shownOf({ items: [], pageToken }, hasFailed);
+  if (inputs.currentFolderIsUpdating || shown === 'loading') return <ListState loading />;
+  if (shown === 'failure') {
     const texts = { headerText: t('media-list.error-list-header'), bodyText: t('media-list.error-list-body') };
     return <ListState errored {...texts} {...pullable} />;
   }

@@ -1,18 +1,22 @@
 // Lists what is shared with the person. All but the top list comes over the relay of the box that holds it.
 import { fork, put, select } from 'typed-redux-saga';
 import { PRIVATE_SHARE_LIMIT, PRIVATE_SHARE_ROOT as ROOT } from '@/config/constants';
-import { getSortOrder, spinnerOf } from '@/features/files/workflows/listing';
+import { getSortOrder, type PageWish, spinnerOf } from '@/features/files/workflows/listing';
 import { getAlbumDataBatch } from '@/net/endpoints/content/albums';
 import { getFile } from '@/net/endpoints/content/files';
 import { getFilePermissionInfo } from '@/net/endpoints/content/permissions';
 import * as shared from '@/net/endpoints/content/shared';
+import type { RequestMeta } from '@/store/actions/app/requests';
 import { sharedWithMe } from '@/store/actions/content/shareTab';
+import { createPages, readPages } from '@/store/lists/pages';
+import type { Ask } from '@/store/lists/rules';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as store from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import { REQUEST } from '@/store/types/app/requests';
 import { SWM } from '@/store/types/content/shareTab';
-import { createPages, type Wish } from '../pages';
+import { getSharedListing } from './items';
 import { rightOf } from './state';
 
 /** Where the box of an item answers, and the token to show it. Nothing when either is missing. */
@@ -23,20 +27,19 @@ export function getRelay(state: RootState, item?: { readonly network?: { readonl
 
 type Relay = NonNullable<ReturnType<typeof getRelay>>;
 
-const pages = createPages();
-
-export function* pullSharedWithMeParents(wish: Wish = {}) {
+function* loadTop(folderId: string, ask: Ask, wish: Partial<PageWish>) {
   const service = (yield* select(store.getSharedFilesUrl)) ?? '';
   const token = (yield* select(store.getToken)) ?? '';
   const base = SWM.GET_PARENTS_FROM_SHARE_SERVICE;
-  yield* pages.pull(ROOT, (yield* select(store.getSWMPageTokens))[ROOT], wish, (pageToken) =>
-    requestSequence([shared.getSharedWithMeFiles, service, token, pageToken, base], {
-      activity: `${base}_${ROOT}_${pageToken}`,
-      path: base + spinnerOf({ ...wish, pageToken }),
-      folderId: ROOT,
-      isRefresh: wish.isRefresh,
-    }),
-  );
+  const read = (pageToken?: string) => shared.getSharedWithMeFiles(service, token, pageToken, base);
+  const outcome = yield* requestSequence([() => readPages('sharedFiles', ask, read)], {
+    ...ask,
+    activity: `${base}_${folderId}_${ask.pageToken}`,
+    path: base + spinnerOf(ask, wish),
+    folderId,
+    isRefresh: !ask.pageToken,
+  });
+  return outcome.type === REQUEST.SUCCEEDED;
 }
 
 /** By the field in which the share service names an item of that kind. */
@@ -71,66 +74,89 @@ export function* loadSharedWithMeItemsInfo() {
   }
 }
 
-interface Page extends Wish {
-  readonly pageToken?: string;
+/** These say that the folder is gone, or no longer shared. After any other failure it may well be there. */
+const GONE = [403, 404];
+
+const isRefused = ({ meta }: { readonly meta: RequestMeta }) =>
+  GONE.includes((meta.error as { readonly status?: number } | undefined)?.status ?? 0);
+
+/** Whether the folder is still there and still shared with the person. Nothing when that could not be found out. */
+function* checkFolder(folderId: string, { relay, token }: Relay, ask: Ask, wish: Partial<PageWish>) {
+  const { GET_FOLDER_METADATA: METADATA, GET_FOLDER_PERMISSIONS: PERMISSIONS } = SWM;
+  const record = yield* request(METADATA, [getFile, relay, token, folderId, METADATA], {
+    activity: METADATA,
+    path: `${METADATA}_${folderId}${spinnerOf(ask, wish)}`,
+    folderId,
+  });
+  if (!record.payload) return isRefused(record) ? false : undefined;
+  if (record.payload.files[0]?.trashed !== false) return false;
+
+  const currentUserId = yield* select(store.getUserId);
+  const rights = yield* request(PERMISSIONS, [getFilePermissionInfo, relay, token, folderId, PERMISSIONS], {
+    activity: PERMISSIONS,
+    path: `${PERMISSIONS}_${folderId}${laterSpinnerOf(ask, wish)}`,
+    id: folderId,
+    folderId,
+    currentUserId,
+  });
+  if (!rights.payload) return isRefused(rights) ? false : undefined;
+  return !!rightOf(currentUserId, rights.payload.filePerms);
 }
 
 /** Only the first of a page's requests holds the spinner of a pull. */
-const laterSpinnerOf = (page: Page) => spinnerOf({ ...page, isManualRefresh: false });
+const laterSpinnerOf = (ask: Ask, wish: Partial<PageWish>) => spinnerOf(ask, { ...wish, isManualRefresh: false });
 
-/** Whether the folder is still there and still shared with the person. Nothing when the asking was cancelled. */
-function* checkFolder(id: string, { relay, token }: Relay, page: Page) {
-  const { GET_FOLDER_METADATA: METADATA, GET_FOLDER_PERMISSIONS: PERMISSIONS } = SWM;
-  const record = yield* request(METADATA, [getFile, relay, token, id, METADATA], {
-    activity: METADATA,
-    path: `${METADATA}_${id}${spinnerOf(page)}`,
-  });
-  if (record.__request__ === 'CANCELLED') return undefined;
-  if (record.payload?.files[0]?.trashed !== false) return false;
-
-  const currentUserId = yield* select(store.getUserId);
-  const rights = yield* request(PERMISSIONS, [getFilePermissionInfo, relay, token, id, PERMISSIONS], {
-    activity: PERMISSIONS,
-    path: `${PERMISSIONS}_${id}${laterSpinnerOf(page)}`,
-    id,
-    currentUserId,
-  });
-  return rights.__request__ === 'CANCELLED' ? undefined : !!rightOf(currentUserId, rights.payload?.filePerms);
-}
-
-export function* pullFilesFromFolder(id: string, wish: Wish = {}) {
-  const folder = (yield* select(store.getSWMFilesInfo))[id];
+function* loadFolder(folderId: string, ask: Ask, wish: Partial<PageWish>) {
+  const folder = (yield* select(store.getSWMFilesInfo))[folderId];
   const box = yield* select(getRelay, folder);
-  if (!box) return;
+  if (!box) return false;
+  const isOpen = yield* checkFolder(folderId, box, ask, wish);
+  if (isOpen === false) yield* put(sharedWithMe.onNoFolderNoPermission());
+  if (!isOpen) return false;
 
-  yield* pages.pull(id, (yield* select(store.getSWMPageTokens))[id], wish, function* (pageToken) {
-    const page = { ...wish, pageToken };
-    const isOpen = yield* checkFolder(id, box, page);
-    if (isOpen === false) yield* put(sharedWithMe.onNoFolderNoPermission());
-    if (!isOpen) return;
-
-    const [order, orderBy] = yield* select(getSortOrder, !!(yield* select(store.getIsMultiSortAvailable)));
-    const wishes = { pageToken, order, orderBy, isCaptionsAvailable: yield* select(store.isDescriptionsAvailable) };
-    const base = SWM.FETCH_FILES;
-    const query = { ...wishes, proxyURL: box.relay, token: box.token, id, limit: PRIVATE_SHARE_LIMIT, msgid: base };
-    yield* request(base, [shared.getFilesFromSharedFolder, query], {
-      ...wishes,
-      activity: `${base}_${id}_${pageToken}`,
-      path: `${base}_${id}${laterSpinnerOf(page)}`,
-      folderId: id,
-      deviceId: folder?.deviceId,
-      isRefresh: wish.isRefresh,
-    });
+  const [order, orderBy] = yield* select(getSortOrder, !!(yield* select(store.getIsMultiSortAvailable)));
+  const wishes = { order, orderBy, isCaptionsAvailable: yield* select(store.isDescriptionsAvailable) };
+  const base = SWM.FETCH_FILES;
+  const query = { ...wishes, proxyURL: box.relay, token: box.token, id: folderId, limit: PRIVATE_SHARE_LIMIT };
+  const read = (pageToken?: string) => shared.getFilesFromSharedFolder({ ...query, pageToken, msgid: base });
+  const { payload } = yield* request(base, [() => readPages('files', ask, read)], {
+    ...wishes,
+    ...ask,
+    activity: `${base}_${folderId}_${ask.pageToken}`,
+    path: `${base}_${folderId}${laterSpinnerOf(ask, wish)}`,
+    folderId,
+    deviceId: folder?.deviceId,
+    isRefresh: !ask.pageToken,
   });
+  return !!payload;
 }
 
-/** Cancels the pages of the top and those of all folders below it. */
-export const cancelRootFolderTasks = () => pages.cancel();
-export const cancelSpecificFolderTasks = (folderId: string) => pages.cancel(folderId);
+const heldBy = ({ sharedWithMe: state }: RootState, folderId: string) => getSharedListing(state, folderId);
+const top = createPages<PageWish>({ heldBy, load: loadTop, isCounted: true });
+const folders = createPages<PageWish>({ heldBy, load: loadFolder });
 
-/** Lists the top, or a folder, anew from its first page. */
-export function* refreshShareTabOrSpecificFolder({ payload: id = ROOT, meta }: { payload?: string; meta?: Wish } = {}) {
-  const wish = { ...meta, isRefresh: true };
-  yield* id === ROOT ? cancelRootFolderTasks() : cancelSpecificFolderTasks(id);
-  yield* id === ROOT ? pullSharedWithMeParents(wish) : pullFilesFromFolder(id, wish);
+const pagesOf = (id: string) => (id === ROOT ? top : folders);
+
+export const loadMore = ({ payload: id }: { readonly payload: string }) => pagesOf(id).next(id);
+
+/** Ends what is asked for the top, and for all folders below it. */
+export function* cancelRootFolderTasks() {
+  yield* top.cancel();
+  yield* folders.cancel();
+}
+
+interface Refresh {
+  readonly payload?: string;
+  readonly meta?: Partial<PageWish>;
+}
+
+/** Reads the top, or a folder, again as far as it is loaded: the change feed of another box is not heard here. */
+export const refreshShareTabOrSpecificFolder = ({ payload: id = ROOT, meta }: Refresh = {}) =>
+  pagesOf(id).again(id, { ...meta, isRefresh: true });
+
+/** The boxes sort the open folders anew, that on show first. */
+export function* sortOpenFolders() {
+  yield* folders.cancel();
+  const open = (yield* select(store.getSWMHistory)).filter((id) => id !== ROOT);
+  for (const id of [...open].reverse()) yield* folders.restart(id, { isRefresh: true });
 }

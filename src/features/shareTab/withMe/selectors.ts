@@ -1,5 +1,5 @@
 import { createSelector } from 'reselect';
-import { PRIVATE_SHARE_ROOT, SWM_GPFSS_PAGINATION, SWM_GPFSS_REFRESH } from '@/config/constants';
+import { PRIVATE_SHARE_ROOT } from '@/config/constants';
 import { getPermissionLevel } from '@/store/people/permissions';
 import * as select from '@/store/selectors';
 import { structured } from '@/store/selectors/structured';
@@ -21,30 +21,24 @@ export const getIsEditingAllowed = (state: RootState) =>
 
 const FOLDER_REQUESTS = [SWM.GET_FOLDER_METADATA, SWM.GET_FOLDER_PERMISSIONS, SWM.FETCH_FILES];
 
-/** A page of the open folder is on its way with this spinner, or one of the other requests runs. */
-export const isLoading =
-  (spinner: string, ...others: string[]) =>
-  (state: RootState) => {
-    const ofFolder = FOLDER_REQUESTS.map((base) => `${base}_${getCurrentSWMFolderId(state)}${spinner}`);
-    return select.isAnyOf(select.getOnGoingRequests(state), ...ofFolder, ...others);
-  };
+/** A page of the open list is on its way with this spinner. */
+export const isLoading = (spinner: string) => (state: RootState) => {
+  const folderId = getCurrentSWMFolderId(state);
+  const ofFolder = FOLDER_REQUESTS.map((base) => `${base}_${folderId}${spinner}`);
+  const paths = folderId === PRIVATE_SHARE_ROOT ? [SWM.GET_PARENTS_FROM_SHARE_SERVICE + spinner] : ofFolder;
+  return select.isAnyOf(select.getOnGoingRequests(state), ...paths);
+};
 
 export const getSharedWithMePageInputs = structured({
   folder: getSWMFolderItems,
   folderID: getCurrentSWMFolderId,
   history: select.getSWMHistory,
   isRoot: getIsSWMRoot,
-  isRootPristine: select.getSWMRootPristine,
-  isPageToken: (state) => !!select.getSWMPageTokens(state)[getCurrentSWMFolderId(state)],
-  errored: select.getSWMErrored,
-  currentFolderIsUpdating: isLoading(
-    '',
-    SWM.GET_PARENTS_FROM_SHARE_SERVICE,
-    SWM.GET_FILES_FROM_DEVICE,
-    SWM.GET_ALBUMS_FROM_DEVICE,
-  ),
-  paginationInProcess: isLoading('.pagination', SWM_GPFSS_PAGINATION),
-  refreshing: isLoading('.refresh', SWM_GPFSS_REFRESH),
+  pageToken: (state) => select.getSWMPageTokens(state)[getCurrentSWMFolderId(state)],
+  hasFailed: (state) => !!select.getSWMErrored(state),
+  currentFolderIsUpdating: isLoading(''),
+  paginationInProcess: isLoading('.pagination'),
+  refreshing: isLoading('.refresh'),
   isEditingAllowed: getIsEditingAllowed,
 });
 

@@ -10,6 +10,7 @@ import type { Listing } from '@/features/files/state/requests';
 import { ROUTER } from '@/navigation/router/actions';
 import type { BatchResults } from '@/net/batch';
 import type { SharedChanges } from '@/store/actions/content/changes';
+import type { Ask } from '@/store/lists/rules';
 import { carrying, when } from '@/store/match';
 import { getPermissionLevel } from '@/store/people/permissions';
 import { on, type Rule, reducer } from '@/store/reducer';
@@ -24,25 +25,24 @@ import {
 } from '@/store/state/content/shareTab';
 import { REQUEST } from '@/store/types/app/requests';
 import { CHANGES } from '@/store/types/content/changes';
-import { FILES } from '@/store/types/content/files';
+import { FILES, MULTI_SORT } from '@/store/types/content/files';
 import { RENAME_SHARED_ITEM, SHARE_TAB, SWM } from '@/store/types/content/shareTab';
 import { albumRules } from '../album/state';
 import { cutAfter } from '../byMe/state';
 import * as items from './items';
 
-const { changeItem, changeRow, dropRow, mergeItems, openFolderOf, withPageToken } = items;
+const { changeItem, changeRow, dropRow, idOf, joinRows, mergeItems, openFolderOf } = items;
 
 interface RootPage {
   readonly sharedFiles: readonly SharedParentRecord[];
   readonly pageToken?: string;
 }
 
-interface Meta {
+interface Meta extends Ask {
   readonly path?: string;
   readonly folderId: string;
   readonly deviceId: string;
   readonly itemId: string;
-  readonly isRefresh?: boolean;
 }
 
 const isSWMGetParentsFromShareService = ({ meta }: { readonly meta?: Meta }) =>
@@ -52,21 +52,35 @@ export const isSharedWithMeSucceeded = carrying<RootPage, Meta>(REQUEST.SUCCEEDE
 export const isSharedWithMeErrored = carrying<unknown, Meta>(REQUEST.ERRORED, isSWMGetParentsFromShareService);
 
 const phase = <Payload = unknown>(types: string | readonly string[]) => carrying<Payload, Meta>(types);
-export const folderFailed = phase(SWM.FETCH_FILES_ERRORED);
+/** The folder is looked up before each of its pages, and without that there is no page. */
+const folderFailed = phase([
+  SWM.FETCH_FILES_ERRORED,
+  requestTypes(SWM.GET_FOLDER_METADATA).errored,
+  requestTypes(SWM.GET_FOLDER_PERMISSIONS).errored,
+]);
 
 const detailsReceived = carrying<BatchResults<SharedItemRecord>, Meta>(
   REQUEST.SUCCEEDED,
   ({ meta }) => meta?.path === SWM.GET_FILES_FROM_DEVICE || meta?.path === SWM.GET_ALBUMS_FROM_DEVICE,
 );
 
-function addRootPage(state: State, page: RootPage, isRefresh?: boolean): State {
-  const sharedFiles = [...state.sharedFiles, ...page.sharedFiles];
+const pick = <Value>(record: Readonly<Record<string, Value>>, isWanted: (id: string) => boolean) =>
+  Object.fromEntries(Object.entries(record).filter(([id]) => isWanted(id)));
+
+function addRootPage(state: State, { sharedFiles: fresh, pageToken }: RootPage, ask: Ask): State {
+  const ids = new Set(fresh.map(idOf));
+  // The boxes are asked again for the details of a first page, but the way to an open folder stays known.
+  const sharedFilesInfo = ask.pageToken
+    ? state.sharedFilesInfo
+    : pick(state.sharedFilesInfo, (id) => !ids.has(id) || state.history.includes(id));
+  const rows = fresh.map((entry) => sharedFilesInfo[idOf(entry)] ?? entry);
+  const listed = joinRows({ ...state, sharedFilesInfo, rootPristine: false }, ROOT, rows, pageToken, ask);
+
+  const held = state.sharedFiles.filter((entry) => !ids.has(idOf(entry)));
+  const sharedFiles = [...fresh, ...held].filter((entry) => listed.folders[ROOT]?.has(idOf(entry)));
   const devicesContext: Record<string, SharedParentRecord['deviceNetwork']> = {};
   for (const { deviceID, deviceNetwork } of sharedFiles) if (deviceNetwork) devicesContext[deviceID] ??= deviceNetwork;
-  // Details that are held are not asked for again, so a placeholder over them would stay.
-  const rows = page.sharedFiles.map((entry) => state.sharedFilesInfo[items.idOf(entry)] ?? entry);
-  const listed = { ...state, sharedFiles, devicesContext, rootPristine: false };
-  return items.mergeRows(withPageToken(listed, ROOT, page.pageToken ?? ''), ROOT, rows, isRefresh);
+  return withoutFailure({ ...listed, sharedFiles, devicesContext }, ROOT);
 }
 
 /** Each record learns the way to its box. Nothing for a box that a refresh has dropped meanwhile. */
@@ -85,15 +99,18 @@ function addDetails(state: State, { results }: BatchResults<SharedItemRecord>, {
   return { ...mergeItems(state, ROOT, told), album: told.find(({ id }) => id === state.album?.id) ?? state.album };
 }
 
-function addFiles(state: State, { files }: Listing, { folderId, deviceId, isRefresh }: Meta): State {
+function addFiles(state: State, { files, pageToken }: Listing, { folderId, deviceId, ...ask }: Meta): State {
   const told = fromBox(state, deviceId, files);
-  return told ? { ...mergeItems(state, folderId, told, isRefresh), errored: false } : state;
+  if (!told) return state;
+  return withoutFailure(joinRows(items.withDetails(state, told), folderId, told, pageToken, ask), folderId);
 }
 
-const failList = (state: State, folderId: string): State => ({
-  ...items.withRows(withPageToken(state, folderId, null), folderId, null),
-  errored: true,
-});
+/** Only the failure of the open list is kept: any other is read again when it opens. */
+const fail = (state: State, folderId: string): State =>
+  folderId === openFolderOf(state) ? { ...state, errored: true } : state;
+
+const withoutFailure = (state: State, folderId: string): State =>
+  folderId === openFolderOf(state) ? { ...state, errored: false } : state;
 
 /** A folder can be granted by itself and by the folders above it. The right that allows most counts. */
 export const rightOf = (userId: unknown, permissions: readonly PermissionRecord[] = []) =>
@@ -116,44 +133,53 @@ function followChanges(state: State, { add, remove }: SharedChanges): State {
 }
 
 const loadingRules: Rule<State>[] = [
-  on(isSharedWithMeSucceeded, (state, { payload, meta }) => addRootPage(state, payload, meta.isRefresh)),
-  on(isSharedWithMeErrored, (state) => ({ ...failList(state, ROOT), rootPristine: false })),
+  on(isSharedWithMeSucceeded, (state, { payload, meta }) => addRootPage(state, payload, meta)),
+  on(isSharedWithMeErrored, (state) => ({ ...fail(state, ROOT), rootPristine: false })),
   on(detailsReceived, (state, { payload, meta }) => addDetails(state, payload, meta)),
-  on(phase<Listing>(SWM.FETCH_FILES_SUCCEEDED), (state, { payload, meta }) => {
-    const listed = addFiles(state, payload, meta);
-    return listed === state ? state : withPageToken(listed, meta.folderId, payload.pageToken ?? '');
-  }),
-  on(folderFailed, (state, { meta }) => failList(state, meta.folderId)),
-  on(phase<Listing>(SWM.FETCH_FILE_SUCCEEDED), (state, { payload, meta }) => addFiles(state, payload, meta)),
+  on(phase<Listing>(SWM.FETCH_FILES_SUCCEEDED), (state, { payload, meta }) => addFiles(state, payload, meta)),
+  on(folderFailed, (state, { meta }) => fail(state, meta.folderId)),
+  on(phase<Listing>(SWM.FETCH_FILE_SUCCEEDED), (state, { payload, meta }) =>
+    mergeItems(state, meta.folderId, fromBox(state, meta.deviceId, payload.files) ?? []),
+  ),
+  // The other folders are sorted when they are opened.
+  on([MULTI_SORT.SET_ORDER, MULTI_SORT.SET_ORDER_BY], (state) => ({
+    ...state,
+    folders: pick(state.folders, (id) => state.history.includes(id)),
+  })),
   on(permissionsReceived, (state, { payload, meta }) =>
     items.changeDetails(state, meta.id, { value: rightOf(meta.currentUserId, payload.filePerms)?.value }),
   ),
   on(CHANGES.SHARED_TAB_UPDATED, (state, { payload }) => followChanges(state, payload)),
 ];
 
+const goTo = (state: State, history: State['history']): State => ({ ...state, history, errored: false });
+
+/** The folders below the top may be out of reach now, and all that was known of them. */
+function backToTop(state: State): State {
+  const top = state.folders[ROOT];
+  return {
+    ...goTo(state, initial.history),
+    folders: { [ROOT]: top },
+    pageTokens: { [ROOT]: state.pageTokens[ROOT] },
+    sharedFilesInfo: pick(state.sharedFilesInfo, (id) => !!top?.has(id)),
+  };
+}
+
 const browsingRules: Rule<State>[] = [
-  on(SWM.OPEN_FOLDER, (state, { payload: id }) => ({
-    ...withPageToken(state, id, null),
-    history: [...state.history, id],
-  })),
-  on(SWM.BACK_TO_PARENT_FOLDER, (state, { payload: id }) => {
-    if (id === ROOT) return { ...initial, folders: state.folders };
-    return { ...withPageToken(state, id, null), history: state.history.slice(0, -1), errored: false };
-  }),
-  on(SWM.REFRESH, (state, { payload: id }) => {
-    if (id !== ROOT) return { ...withPageToken(state, id, null), errored: false };
-    const { album, albumItems, albumItemsLoadedOnce, folders, isErrorDialogVisible } = state;
-    return { ...initial, album, albumItems, albumItemsLoadedOnce, folders, isErrorDialogVisible };
-  }),
+  on(SWM.OPEN_FOLDER, (state, { payload: id }) => goTo(state, [...state.history, id])),
+  on(SWM.BACK_TO_PARENT_FOLDER, (state, { payload: id }) =>
+    goTo(state, id === ROOT ? initial.history : state.history.slice(0, -1)),
+  ),
+  on(SWM.REFRESH, (state, { payload: id }) => goTo(state, id === ROOT ? initial.history : state.history)),
   on(
     when(SHARE_TAB.GO_TO_SHARED_ROOT_FOLDER, ({ payload }) => payload.activeSharedTab === SHARED_WITH_ME_TAB),
-    (state) => ({ ...state, history: initial.history }),
+    (state) => goTo(state, initial.history),
   ),
   on(
     when(FILES.SELECTED_FOLDER, ({ meta }) => IS_PVO && !!meta?.fromNavBar),
-    (state, { payload }) => cutAfter(state, payload.folderId),
+    (state, { payload }) => goTo(state, cutAfter(state, payload.folderId).history),
   ),
-  on(SWM.NO_FOLDER_NO_PERMISSION, () => ({ ...initial, isErrorDialogVisible: true })),
+  on(SWM.NO_FOLDER_NO_PERMISSION, (state) => ({ ...backToTop(state), isErrorDialogVisible: true })),
   on([SWM.HIDE_ERROR_DIALOG, ROUTER.NAVIGATE, ROUTER.PUSH, ROUTER.BACK], (state) =>
     state.isErrorDialogVisible ? { ...state, isErrorDialogVisible: false } : state,
   ),
@@ -162,9 +188,10 @@ const browsingRules: Rule<State>[] = [
 const LEAVING = { activity: SWM.REMOVE_FROM_ACCOUNT };
 
 const parentOf = (state: State, id: string) => state.sharedFilesInfo[id]?.parentID ?? openFolderOf(state);
-const markDeleted = (state: State, id: string, trashed: boolean) =>
-  changeItem(state, parentOf(state, id), id, { trashed });
-const markLeft = (state: State, id: unknown, trashed: boolean) => changeRow(state, ROOT, `${id}`, { trashed });
+const marks = (isBeingDeleted: boolean) => ({ trashed: isBeingDeleted, isBeingDeleted });
+const markDeleted = (state: State, id: string, isUnderWay: boolean) =>
+  changeItem(state, parentOf(state, id), id, marks(isUnderWay));
+const markLeft = (state: State, id: unknown, isUnderWay: boolean) => changeRow(state, ROOT, `${id}`, marks(isUnderWay));
 
 /** A change shows at once, and is taken back when the box refuses it. */
 const editingRules: Rule<State>[] = [

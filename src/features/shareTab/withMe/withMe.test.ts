@@ -66,6 +66,22 @@ describe('the top list', () => {
     expect([app.state.isDeviceMigrating, dimmed().length]).toEqual([false, 6]);
   });
 
+  test('shows a new share, however far down it stands', async () => {
+    const { app, next, onNext, names } = await startShareTab({ screens: false });
+    await app.controls.seedShares({ receiver: owner.id, shares: 60 });
+    const { onRefreshShareTabFolder: refresh, onScrollThresholdReachedShareTab: onEnd } = app.actions.sharedWithMe;
+    await app.dispatch(refresh(ROOT));
+    await app.dispatch(onEnd(ROOT));
+    const { id } = next.content.create({
+      name: 'Zoo',
+      ownerId: next.owner.id,
+      parentID: next.content.rootOf(next.owner.id).id,
+    });
+    await app.controls.shareItem({ ...onNext, item: id, receiver: owner.id, right: CAN_VIEW });
+    await app.dispatch(refresh(ROOT, true));
+    expect([names().length, names().at(-1)]).toEqual([68, 'Zoo']);
+  });
+
   test('keeps its rows when the login sequence lists it again', async () => {
     const { app, names } = await startShareTab({ edition: 'pvo', screens: false });
     const [asked, before] = [app.box.requests('/deviceparents').length, names()];
@@ -103,6 +119,29 @@ describe('the top list', () => {
     expect(names()).not.toContain('Fence quote.pdf');
     expect(next.content.rights.heldBy(owner.id)).toHaveLength(4);
   });
+});
+
+test('a folder that is opening does not mind what becomes of the top list', async () => {
+  const { app, names } = await startShareTab({
+    before: ({ box }) => box.controls.seedShares({ receiver: owner.id, shares: 60 }),
+  });
+  const { onRefreshShareTabFolder: refresh, onScrollThresholdReachedShareTab: onEnd } = app.actions.sharedWithMe;
+  const top = names().length;
+  await app.controls.addFault({ match: '/filesSearch/parents', delayMs: 2000 });
+  await app.controls.addFault({ match: '/deviceparents', delayMs: 1000, status: 500, times: 2 });
+  await app.dispatch(onEnd(ROOT));
+  await app.press('Open Allotment');
+  await app.advance(1000);
+  expect([names(), screen.queryByText(t('media-list.empty-list-header'))]).toEqual([[], null]);
+  await app.advance(1500);
+  expect(names()).toContain('Watering plan.pdf');
+
+  await app.press(t('link-to-parent-folder-a11y'));
+  await app.advance(2000);
+  expect(names()).toHaveLength(top);
+  await app.press(t('zeph.retry'));
+  await app.dispatch(refresh(ROOT));
+  expect(names()).toHaveLength(67);
 });
 
 describe('a shared folder', () => {

@@ -2,8 +2,9 @@
 import { all, call, fork, put, select } from 'typed-redux-saga';
 import { APPTENTIVE_EVENTS, PRIVATE_SHARE_INIT_PATH, SEARCH_FOLDER_ID, SHARE_TYPE } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
-import { refreshFiles } from '@/features/files/workflows/listing';
-import { getSearchResult } from '@/features/files/workflows/textSearch';
+import { isOnBox } from '@/features/files/workflows/browsing';
+import { rereadFiles } from '@/features/files/workflows/listing';
+import { refreshResults } from '@/features/files/workflows/textSearch';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
 import { getRequestContext } from '@/net/binder';
 import { getFilesByIdsBatch } from '@/net/endpoints/content/files';
@@ -171,8 +172,8 @@ function* createPrivateShare() {
 function* refreshFileLists() {
   if (typeof (yield* select(store.getSelectedFileIndex)) === 'number') return;
   const history = yield* select(store.getFilesHistory);
-  if (history.last() === SEARCH_FOLDER_ID) yield* fork(getSearchResult, true);
-  for (const folderId of history) if (folderId !== SEARCH_FOLDER_ID) yield* fork(refreshFiles, { folderId });
+  if (history.last() === SEARCH_FOLDER_ID) yield* refreshResults();
+  for (const folderId of history) if (isOnBox(folderId)) yield* rereadFiles(folderId);
 }
 
 const { SENT, NOT_SENT } = PRIVATE_SHARE;

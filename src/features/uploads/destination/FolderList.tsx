@@ -106,7 +106,7 @@ export function DestinationRow({ row, chosenId, disabled, ...on }: Choosing & { 
   );
 }
 
-type Scrolling = 'rows' | 'header' | 'footer' | 'refreshing' | 'onRefresh' | 'onNearEnd';
+type Scrolling = 'rows' | 'header' | 'footer' | 'refreshing' | 'onRefresh';
 
 export function FolderList(props: Choosing & Pick<RowsProps<Destination>, Scrolling>) {
   const { onChoose, onReadOnly, onOffline, chosenId, disabled, ...list } = props;
@@ -114,9 +114,7 @@ export function FolderList(props: Choosing & Pick<RowsProps<Destination>, Scroll
     (row: Destination) => <DestinationRow {...{ row, onChoose, onReadOnly, onOffline, chosenId, disabled }} />,
     [onChoose, onReadOnly, onOffline, chosenId, disabled],
   );
-  return (
-    <Rows {...list} testID="folder-list" nearEnd={1} heightOf={heightOfRow} keyOf={keyOfRow} renderRow={renderRow} />
-  );
+  return <Rows {...list} testID="folder-list" heightOf={heightOfRow} keyOf={keyOfRow} renderRow={renderRow} />;
 }
 
 /** Stands in place of a list without rows. */

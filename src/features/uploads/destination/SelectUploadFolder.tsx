@@ -6,7 +6,7 @@ import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
 import { Dialog } from '@/components/dialogs/Dialog';
 import { DialogButton, DialogText } from '@/components/dialogs/ModalDialog';
-import { ListState } from '@/components/list/ListState';
+import { ListEnd, ListState } from '@/components/list/ListState';
 import { BarTextButton, NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { space } from '@/components/theme/metrics';
@@ -14,6 +14,7 @@ import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
 import { FS_ROOT, PULL_TO_REFRESH_TOAST_FILES } from '@/config/constants';
 import { ListStateErrored, ListStateLoading } from '@/features/files/list/listStates';
+import { useWholeFolder } from '@/features/files/move/useWholeFolder';
 import { statusPathOf } from '@/features/files/workflows/listing';
 import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
@@ -122,17 +123,14 @@ function FoldersList({
   readonly folderId: string;
   readonly isFileSystemsRoot: boolean;
 }) {
-  const isAmong =
-    (getRequests: (state: RootState) => Readonly<Record<string, unknown>>, ending = '') =>
-    (state: RootState) =>
-      [statusPathOf(folderId), 'fileSystems'].some((path) => getRequests(state)[path + ending]);
+  const { isLoading, isWhole, hasFailed, onRetry } = useWholeFolder(folderId);
   const rows = useSelector(getDestinations);
-  const hasLaunched = useSelector(select.getAppLaunched);
-  const isAsking = useSelector(isAmong(select.getOnGoingRequests));
-  const errored = useSelector(isAmong(select.getErroredRequests));
-  const refreshing = useSelector(isAmong(select.getOnGoingRequests, '.refresh'));
+  const isRefreshing = useSelector((state: RootState) =>
+    select.isAnyOf(select.getOnGoingRequests(state), `${statusPathOf(folderId)}.refresh`, 'fileSystems.refresh'),
+  );
+  const haveSharesFailed = !!useSelector(select.getErroredRequests).fileSystems;
   const hasHint = useSelector(select.getPullToRefreshToastVisibilityFiles);
-  const pull = { refreshing, onRefresh: () => dispatch(files.onRefreshRequested(folderId, true)) };
+  const pull = { refreshing: isRefreshing, onRefresh: () => dispatch(files.onRefreshRequested(folderId, true)) };
 
   if (rows?.length) {
     return (
@@ -140,12 +138,15 @@ function FoldersList({
         {...pull}
         rows={rows}
         onChoose={isFileSystemsRoot ? openShare : openFolder}
-        onNearEnd={() => dispatch(files.onScrollThresholdReached(folderId))}
-        footer={<View style={styles.belowRows} />}
+        footer={
+          <View style={styles.belowRows}>
+            <ListEnd {...{ isLoading, hasFailed, onRetry }} />
+          </View>
+        }
       />
     );
   }
-  if (errored) {
+  if (hasFailed || haveSharesFailed) {
     return (
       <ListStateErrored
         {...pull}
@@ -155,7 +156,7 @@ function FoldersList({
       />
     );
   }
-  if (!hasLaunched || isAsking || (isFileSystemsRoot && !rows)) return <ListStateLoading />;
+  if (isFileSystemsRoot ? !rows : !isWhole) return <ListStateLoading />;
   if (!isFileSystemsRoot) return <NoFolders />;
   return <ListState {...pull} fileExplorerEmpty headerText={t('empty-file-systems.first-line')} />;
 }
@@ -163,5 +164,5 @@ function FoldersList({
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   floating: { position: 'absolute', left: space[2], right: space[2], bottom: space[3], alignItems: 'center' },
-  belowRows: { height: 110 },
+  belowRows: { minHeight: 110, paddingBottom: 110 },
 });

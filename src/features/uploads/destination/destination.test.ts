@@ -1,6 +1,7 @@
 import { screen } from '@testing-library/react';
 import { describe, expect, test } from 'vitest';
 import { startApp, type TestApp } from '@/app/testing/startApp';
+import { t } from '@/i18n/t';
 import { action } from '@/store/actions/action';
 import { UI } from '@/store/types/app/ui';
 
@@ -33,6 +34,20 @@ test('the way leads from the shares into a folder and back, and stays for the ne
   await app.press('UPLOAD HERE');
   expect(app.nav.getCurrentScene()).toBe('albumPageCameraRoll');
   expect(app.state.selectUploadFolderHistory).toEqual([share?.rootID, folder.id]);
+});
+
+test('a folder that could not be listed is not called empty, and is listed to its end', async () => {
+  const app = await startChoosing('albumPage');
+  const { content, owner } = app.box.world.box;
+  const parentID = app.state.fileSystems.fileSystemsList?.find(({ name }) => name === 'Family')?.rootID;
+  for (let at = 0; at < 200; at++) content.create({ name: `Year ${at}`, parentID, ownerId: owner.id });
+  await app.controls.addFault({ match: `ids=${parentID}`, status: 500, times: 1 });
+  await app.press('Open Family');
+  expect(screen.queryByText('No folders')).toBeNull();
+  await app.controls.addFault({ match: 'pageToken=', status: 500, times: 1 });
+  await app.press(t('zeph.retry'));
+  await app.press(t('zeph.retry'));
+  expect(app.state.folders.get(parentID ?? '')?.size).toBe(200);
 });
 
 test('photos for an open album are uploaded into the chosen folder', async () => {

@@ -78,9 +78,9 @@ export const isInFolder = (screen: string) => ![DEVICES_SCREEN, FILE_SYSTEMS, FO
 
 /** What the level lists. Null until that has arrived. */
 export const getItems = createSelector(
-  [getScreen, select.getSXEChosenDeviceId, select.getDevices, select.getSXEFileSystems, select.getSXEFolders],
+  [getScreen, select.getSXEChosenDeviceId, select.getApprovedDevices, select.getSXEFileSystems, select.getSXEFolders],
   (screen, deviceId, devices, shares, folders) => {
-    if (screen === DEVICES_SCREEN) return devices?.map(rowOfDevice) ?? null;
+    if (screen === DEVICES_SCREEN) return devices.map(rowOfDevice);
     if (screen === FILE_SYSTEMS) return shares[deviceId]?.map(rowOfShare) ?? null;
     return folders[deviceId]?.[screen]?.map((folder) => rowOfFolder(folder)) ?? null;
   },

@@ -3,7 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { leading } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
-import { ListState } from '@/components/list/ListState';
+import { ListEnd, ListState } from '@/components/list/ListState';
+import { useUsedUp } from '@/components/list/useUsedUp';
 import { Page } from '@/components/page/Page';
 import { Rows } from '@/components/rows/Rows';
 import { Label } from '@/components/text/Label';
@@ -13,11 +14,13 @@ import { useTheme } from '@/components/theme/useTheme';
 import { FilePicture } from '@/features/files/icons/FileIcon';
 import { RowMark, useSelectedGround } from '@/features/files/list/FileExplorerRow';
 import { dateOf, heightOfRow, ItemRow, keyOfRow, PICTURE_SIZE } from '@/features/files/list/ItemRow';
-import { Footer, PickerBar } from '@/features/files/move/picker';
+import { ListStateErrored } from '@/features/files/list/listStates';
+import { PickerBar } from '@/features/files/move/picker';
 import { t } from '@/i18n/t';
 import { close, navToScene } from '@/navigation/nav';
 import { useIsFocused } from '@/navigation/screens';
-import { getErroredRequests, getOnGoingRequests, getUsbDevice } from '@/store/selectors';
+import { type PageToken, shownOf } from '@/store/lists/rules';
+import { getOnGoingRequests, getUsbDevice } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
 
@@ -33,6 +36,9 @@ interface Props {
   readonly isRoot: boolean;
   /** The path of the request for the first page. Those for later pages begin with it. */
   readonly path: string;
+  readonly pageToken: PageToken;
+  /** The last page that was asked for did not come. */
+  readonly hasFailed?: boolean;
   readonly selected: { readonly size: number; has(id: string): boolean };
   readonly isAllSelected?: boolean;
   /** Keep it the same function, or every row is drawn again. */
@@ -47,12 +53,14 @@ interface Props {
 
 /** A list in which the files for a copy are ticked. Without a drive it gives way to the dialog, which says so. */
 export function SelectionScreen(props: Props) {
-  const { scene, items, isRoot, path, selected, isAllSelected = false, onToggle, onDeselectAll, button } = props;
+  const { scene, items, isRoot, path, pageToken, hasFailed = false, selected, isAllSelected = false } = props;
+  const { onToggle, onDeselectAll, onNearEnd, onRefresh, button } = props;
   const { bgClr, borderClr, textClr } = useTheme();
   const loading = useSelector((state: RootState) =>
     Object.keys(getOnGoingRequests(state)).some((each) => each.startsWith(path)),
   );
-  const errored = useSelector((state: RootState) => !!getErroredRequests(state)[path]);
+  const shown = shownOf({ items, pageToken }, hasFailed);
+  useUsedUp(shown === 'loading' && !loading && !!pageToken, onNearEnd);
   const isDriveGone = !useSelector(getUsbDevice);
   const isFocused = useIsFocused();
 
@@ -83,7 +91,7 @@ export function SelectionScreen(props: Props) {
       <PickerBar title={props.title} onCancel={leading(cancel, BETWEEN_CANCELS)} />
       <Page edges={['left', 'right']}>
         <View style={[styles.fill, styleAtoms.tabletLandscapeWidth]}>
-          {items.length > 0 ? (
+          {shown === 'items' ? (
             <Rows
               testID="usb-files-list"
               rows={items}
@@ -91,15 +99,17 @@ export function SelectionScreen(props: Props) {
               keyOf={keyOfRow}
               renderRow={renderRow}
               nearEnd={4}
-              onNearEnd={props.onNearEnd}
-              footer={<Footer loading={loading} errored={errored} />}
+              onNearEnd={onNearEnd}
+              footer={<ListEnd isLoading={loading} hasFailed={hasFailed} onRetry={pageToken ? onNearEnd : onRefresh} />}
             />
+          ) : shown === 'failure' ? (
+            <ListStateErrored onRefresh={onRefresh} />
           ) : (
             <ListState
-              loading={loading}
+              loading={loading || shown === 'loading'}
               fileExplorerEmpty
               headerText={t('file-explorer.empty-list-header')}
-              onRefresh={props.onRefresh}
+              onRefresh={onRefresh}
             />
           )}
         </View>

@@ -8,6 +8,7 @@ import { close, navToScene } from '@/navigation/nav';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
 import * as select from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import { CopyToUSBConfirmModal } from '../dialog/CopyToUSBConfirmModal';
 import { CloseButton } from '../dialog/parts';
 import { useConfirmationEndsWithHost } from '../dialog/USB';
@@ -58,6 +59,8 @@ export function CopyFromUSB() {
       items={useSelector(getDriveEntries)}
       isRoot={useSelector(select.getFilesHistory).size === 1}
       path={firstPagePathOf(driveId)}
+      pageToken={useSelector(select.getUsbPageToken)}
+      hasFailed={useSelector(select.getHasUsbListingFailed)}
       selected={selected}
       isAllSelected={useSelector(select.getUsbCopySelectAll)}
       onToggle={toggleOnDrive}
@@ -102,6 +105,8 @@ export function CopyToUSB() {
       items={useSelector(select.getValidFilesAndFoldersForCopyToUsb) ?? NONE}
       isRoot
       path={statusPathOf(rootId)}
+      pageToken={useSelector((state: RootState) => select.getFolderPageToken(state, rootId))}
+      hasFailed={useSelector((state: RootState) => select.getHasListingFailed(state, rootId))}
       selected={selected}
       onToggle={toggleOnBox}
       onDeselectAll={deselectOnBox}

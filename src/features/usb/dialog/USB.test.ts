@@ -2,6 +2,7 @@ import { screen } from '@testing-library/react';
 import { describe, expect, test } from 'vitest';
 import { startPushes } from '@/app/testing/starts/startPushes';
 import { startUsb } from '@/app/testing/starts/startUsb';
+import { t } from '@/i18n/t';
 import { blocksOf, bytesConverter, type Facts, usbTitleKey } from './rules';
 
 test.each([
@@ -90,6 +91,21 @@ describe('from the menu', () => {
     expect(seen).toEqual(['USB', 'passcodeVerify', 'USB', 'outOfSpace', 'USB']);
     screen.getByRole('dialog', { name: 'Copy to USB drive' });
     expect(await sceneAfter(open.settings)).toBe('settings');
+  });
+
+  test('a drive that could not be listed can be tried again, and one that is too long goes on', async () => {
+    const { app, drive } = await openDialog();
+    await app.controls.fillDrive({ files: 150 });
+    await app.controls.addFault({ match: `ids=${drive}`, status: 500, times: 1 });
+    for (const name of ['Copy from drive', 'Choose files or folders']) await app.press(name);
+    expect(screen.queryByText(t('file-explorer.empty-list-header'))).toBeNull();
+    await app.press(t('zeph.retry'));
+    screen.getByRole('checkbox', { name: 'Scans' });
+
+    await app.controls.addFault({ match: 'pageToken=', status: 500, times: 1 });
+    await app.dispatch(app.actions.usb.onLoadUsbFiles());
+    await app.press(t('zeph.retry'));
+    expect(app.state.usb.usbFiles.size).toBe(152);
   });
 
   test.each(['Copy from drive', 'Copy to drive'])('"%s" gives way to the dialog when the drive goes', async (way) => {

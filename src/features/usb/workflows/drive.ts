@@ -1,6 +1,5 @@
 // Finds out whether a drive is plugged in, and lists what is on it.
-import type { Task } from 'redux-saga';
-import { cancel, delay, fork, put, select } from 'typed-redux-saga';
+import { delay, put, select } from 'typed-redux-saga';
 import { NOTIFICATION_EVENT_TYPE } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
@@ -12,23 +11,26 @@ import { isTokenExpired } from '@/net/http';
 import type { ActionOf } from '@/store/actions';
 import { type ActionRecord, action } from '@/store/actions/action';
 import { usb } from '@/store/actions/box/usb';
+import { createPages } from '@/store/lists/pages';
+import type { Ask } from '@/store/lists/rules';
 import { when } from '@/store/match';
-import { memory } from '@/store/memory';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getCurrentDeviceID,
   getDevices,
   getIsOnline,
   getUsbCopySelectAll,
+  getUsbFiles,
   getUsbFilesCopyHistory,
+  getUsbPageToken,
   isUsbExportAvailable,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { REQUEST } from '@/store/types/app/requests';
 import { USB } from '@/store/types/box/usb';
 import { NOTIFICATIONS } from '@/store/types/content/notifications';
-import { every, isTaskRunning, latest } from '@/store/workflows/watch';
-import { driveAmong, eventOf, isShown, pageListed } from '../state';
+import { every, latest } from '@/store/workflows/watch';
+import { driveAmong, eventOf, pageListed } from '../state';
 
 const AFTER_PUSH = 50;
 const PAGE_SIZE = 100;
@@ -58,38 +60,27 @@ function* getUSBInfoFromNotification(listed: ActionOf<typeof NOTIFICATIONS.LISTE
   if (IS_ULO || (yield* select(isUsbExportAvailable))) yield* refreshDrive(listed);
 }
 
-/** An empty token marks a folder that is listed to its end. */
-const usbPageTokens = memory(() => new Map<string, string | undefined>());
-const usbPullTasks = memory(() => new Map<string, Task>());
-
 export const firstPagePathOf = (folderId?: string) => `usb.folders.${folderId}`;
 
-function* pullFilesUSB(folderId: string, pageToken?: string): Generator {
+function* loadPage(folderId: string, ask: Ask) {
   const searchFiles = yield* select(getSearchFiles);
-  const path = firstPagePathOf(folderId) + (pageToken ? `_${pageToken}` : '');
-  const list = () => searchFiles(folderId, undefined, PAGE_SIZE, pageToken, 'USB_PULL_FILES');
-  const outcome = yield* requestSequence([list], { activity: USB.PULL_USB_FILES, path, isRefresh: false });
-  if (outcome.type === REQUEST.CANCELLED) return;
-  const page = outcome.type === REQUEST.SUCCEEDED ? outcome.payload : undefined;
-  usbPageTokens.current.set(folderId, page?.pageToken);
-  // A page of nothing but hidden files adds no row, so no scrolling would ask for the next.
-  if (page?.pageToken && !page.files.some(isShown)) yield* pullFilesUSB(folderId, page.pageToken);
+  const path = firstPagePathOf(folderId) + (ask.pageToken ? `_${ask.pageToken}` : '');
+  const read = () => searchFiles(folderId, undefined, PAGE_SIZE, ask.pageToken, 'USB_PULL_FILES');
+  const outcome = yield* requestSequence([read], { ...ask, activity: USB.PULL_USB_FILES, path, isRefresh: false });
+  return outcome.type === REQUEST.SUCCEEDED;
 }
 
-function* startPulling(folderId: string, pageToken?: string) {
-  usbPullTasks.current.set(folderId, yield* fork(pullFilesUSB, folderId, pageToken));
-}
+/** Only the entries that are shown count, so a page of nothing but hidden ones is followed by the next. */
+const getListing = (state: RootState) => ({
+  items: [...getUsbFiles(state).values()],
+  pageToken: getUsbPageToken(state),
+});
+
+const pages = createPages({ heldBy: getListing, load: loadPage });
 
 function* loadUSBFiles() {
   const folderId = (yield* select(getUsbFilesCopyHistory)).at(-1);
-  if (!folderId || isTaskRunning(usbPullTasks.current.get(folderId))) return;
-  const pageToken = usbPageTokens.current.get(folderId);
-  if (pageToken !== '') yield* startPulling(folderId, pageToken);
-}
-
-/** A page that came after the list was emptied would stand at the top of the next one. */
-function* stopPulling() {
-  yield* cancel([...usbPullTasks.current.values()]);
+  if (folderId) yield* pages.next(folderId);
 }
 
 const watchUSBOpen = latest(USB.OPENED, (opening) => getUSBInfo('usb', opening));
@@ -100,9 +91,9 @@ const watchUSBReset = latest(
   refreshDrive,
 );
 const watchUSBdetected = latest(NOTIFICATIONS.LISTED, getUSBInfoFromNotification);
-const watchUsbPullFiles = every(USB.PULL_USB_FILES, ({ payload }) => startPulling(payload));
+const watchUsbPullFiles = every(USB.PULL_USB_FILES, ({ payload }) => pages.restart(payload));
 const watchUsbLoadFiles = every(USB.LOAD_MORE_FILES_FROM_USB, loadUSBFiles);
-const watchUsbFilesCleared = every(USB.CLEAR_USB_FILES, stopPulling);
+const watchUsbFilesCleared = every(USB.CLEAR_USB_FILES, () => pages.cancel());
 const watchUsbPullFilesFinished = latest(pageListed, function* selectFilesIfNeeded({ payload: { files } }) {
   if (files?.length && (yield* select(getUsbCopySelectAll))) yield* put(usb.onAllFilesSelectedPagination(files));
 });

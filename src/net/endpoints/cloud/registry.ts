@@ -3,7 +3,8 @@ import { DEVICE_TYPE, NAS_DEVICE_TYPE, SUPPORTED_DEVICE_TYPES } from '@/config/c
 import { IS_DEVICE_SWITCHING_ON, IS_PVO } from '@/config/flags';
 import { store } from '@/store/access';
 import { session } from '@/store/actions/app/session';
-import { getDevices, getSessionId } from '@/store/selectors';
+import { chooseDevice, isApproved } from '@/store/deviceAccess';
+import { getCurrentDeviceID, getDevices, getSessionId } from '@/store/selectors';
 import type { DeviceUserRecord } from '@/store/state/app/users';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { ACCEPT_JSON, ask, BOTH_JSON, SEND_JSON, url } from '../../http';
@@ -33,10 +34,10 @@ function completed(device: DeviceRecord): DeviceRecord {
 }
 
 const rank = ({ cloudConnected, ownerAccess, attachedStatus }: DeviceRecord) =>
-  (cloudConnected ? 0 : 4) + (ownerAccess ? 0 : 2) + (attachedStatus === 'APPROVED' ? 0 : 1);
+  (cloudConnected ? 0 : 4) + (ownerAccess ? 0 : 2) + (isApproved({ attachedStatus }) ? 0 : 1);
 
 /** The registry learns late that a box is back, so the box itself is asked. Silence settles nothing. */
-function checkOverRelay(device: DeviceRecord, token: string) {
+export function checkOverRelay(device: DeviceRecord, token: string) {
   const asker = getSessionId(store.getState());
   const tell = (answer: { readonly id?: string }) => {
     // A box that is found online starts what follows a sign-in, which must not happen after a sign-out.
@@ -71,7 +72,9 @@ export async function getUserDevices(registry: string, userId: string, token: st
   if (devices.length === 1 && devices[0]?.attachedStatus === 'PENDING_APPROVAL') return devices;
 
   for (const device of devices) if (device.cloudConnected === false) checkOverRelay(device, token);
-  return IS_DEVICE_SWITCHING_ON ? devices : devices.slice(0, 1);
+  if (IS_DEVICE_SWITCHING_ON) return devices;
+  const only = chooseDevice(devices, getCurrentDeviceID(store.getState())) ?? devices[0];
+  return devices.filter((device) => device === only);
 }
 
 /** One box as the registry knows it now. */

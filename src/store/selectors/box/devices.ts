@@ -1,5 +1,6 @@
 import { createSelector } from 'reselect';
 import { DEVICE_TYPE } from '@/config/constants';
+import { isApproved } from '../../deviceAccess';
 import type { RootState } from '../../state';
 import type { DeviceRecord } from '../../state/box/devices';
 import { path } from '../path';
@@ -8,9 +9,7 @@ export const getDevices = path('session', 'devices');
 export const getCurrentDeviceID = path('session', 'currentDeviceID');
 export const getSelectedDeviceId = getCurrentDeviceID;
 
-export const getApprovedDevices = createSelector([getDevices], (devices) =>
-  devices.filter(({ attachedStatus }) => attachedStatus === 'APPROVED'),
-);
+export const getApprovedDevices = createSelector([getDevices], (devices) => devices.filter(isApproved));
 
 type CurrentDevice = Partial<DeviceRecord>;
 const noDevice: CurrentDevice = {};

@@ -2,6 +2,7 @@ import { path } from '../path';
 
 export const getFiles = path('files');
 export const getFolders = path('folders');
+export const getFolderListings = path('folderListings');
 /** The way to the folder on show. */
 export const getFilesHistory = path('history');
 export const getFileRenameId = path('rename');

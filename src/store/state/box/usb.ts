@@ -34,6 +34,8 @@ export interface UsbState {
   readonly usbCopyHistory: readonly string[];
   readonly usbCopyProcessStarted: boolean | null;
   readonly usbFiles: OrderedMap<string, FileRecord>;
+  /** How far they have been listed. The token is missing before the first page, and empty after the last. */
+  readonly usbListing: { readonly pageToken?: string; readonly hasFailed: boolean };
   /** In the order in which they were selected. */
   readonly usbSelectedFiles: OrderedSet<string>;
 }
@@ -55,5 +57,6 @@ export const usb: UsbState = {
   usbCopyHistory: [],
   usbCopyProcessStarted: null,
   usbFiles: OrderedMap<string, FileRecord>(),
+  usbListing: { hasFailed: false },
   usbSelectedFiles: OrderedSet<string>(),
 };

@@ -15,6 +15,18 @@ export const folders = Map<string, List<string> | null>([
   [SBM_ROOT, null],
 ]);
 
+export interface FolderListing {
+  /** Of the next page: nothing before the first one, and empty after the last. */
+  readonly pageToken?: string;
+  /** Whether the box sorts it. Pages in different orders would not fit together. */
+  readonly isSorted?: boolean;
+  /** The last page that was asked for did not come. */
+  readonly hasFailed: boolean;
+}
+
+/** How far each folder has been listed. */
+export const folderListings = Map<string, FolderListing>();
+
 /** The way to the folder on show, from the root down. */
 export const history = List<string>([IS_PVO ? FS_ROOT : ROOT_FOLDER]);
 

@@ -27,6 +27,8 @@ interface Talk {
 interface Additions {
   /** Shown again when a new description is refused. */
   readonly previousDescription?: string;
+  /** Its deletion is under way. Until that has ended, a listing still holds it. */
+  readonly isBeingDeleted?: boolean;
   /** The box of an item that somebody else shares, and its addresses. */
   readonly deviceId?: string;
   readonly network?: DeviceNetwork;

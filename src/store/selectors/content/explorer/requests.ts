@@ -11,6 +11,7 @@ import { getAppLaunched } from '../../app/settings';
 import { getSearchPageToken } from '../files';
 import { getAutoSearchRequestOngoing } from '../search';
 import { getSelectedFolder } from './folder';
+import { getHasListingFailed } from './listings';
 
 const folderRequest = (state: RootState) => `fileExplorer.folders.${getSelectedFolder(state)}`;
 
@@ -28,7 +29,7 @@ export function getIsNextPageLoading(state: RootState): boolean {
 }
 
 export const getHasFolderErrored = (state: RootState) =>
-  isAnyOf(getErroredRequests(state), folderRequest(state), 'fileSystems');
+  getHasListingFailed(state, getSelectedFolder(state)) || isAnyOf(getErroredRequests(state), 'fileSystems');
 
 export const getIsAnySearchOnGoing = (state: RootState) =>
   !!(getAutoSearchInProgress(state) || getBasicSearchInProgress(state) || getAutoSearchRequestOngoing(state));

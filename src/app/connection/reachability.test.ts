@@ -1,0 +1,106 @@
+// The morning after, with the registry or the box in trouble: the photos, or a page that tells the truth and a way on.
+import { screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { settingsActions } from '@/store/actions/app/settings';
+import { getSelectedDeviceConnectionStatus } from '@/store/selectors';
+import { owner, partner } from '../../../simulator/family';
+import { startApp, type TestApp } from '../testing/startApp';
+
+const NIGHT = 25 * 3_600_000;
+const LIST = '/device/v1/user/';
+const EDITIONS = ['ulo', 'crh', 'pvo'] as const;
+
+const PHOTOS = /^IMG_/;
+const TRY_AGAIN = /^Try again/;
+const OFFLINE = /offline$/;
+
+type Spoil = (app: TestApp, box: string) => unknown;
+const failing =
+  (match: (box: string) => string, fault: object): Spoil =>
+  (app, box) =>
+    app.controls.addFault({ match: match(box), ...fault });
+const toRegistry = () => LIST;
+const toBox = (box: string) => `/box/${box}/`;
+
+/** What is met at a start. A return still has the photos. */
+const TROUBLES: readonly (readonly [name: string, spoil: Spoil, shown: RegExp])[] = [
+  ['the registry refuses', failing(toRegistry, { status: 500 }), PHOTOS],
+  ['the registry is silent', failing(toRegistry, { isSilent: true }), PHOTOS],
+  ['the registry is gone', failing(toRegistry, { isCut: true }), PHOTOS],
+  ['the box refuses', failing(toBox, { status: 403 }), TRY_AGAIN],
+  ['the box is silent', failing(toBox, { isSilent: true }), TRY_AGAIN],
+  ['the box is gone', (app, box) => app.controls.unplug({ box }), OFFLINE],
+];
+
+/** What the person has besides their own box. */
+const OTHERS = {
+  'no other box': () => {},
+  'another that they wait for': async ({ controls }: TestApp) => {
+    const { id } = await controls.addBox({ owner: partner.email });
+    await controls.setMember({ box: id, person: owner.email, status: 'PENDING_APPROVAL' });
+  },
+  'another that is off': async ({ controls }: TestApp) => {
+    const { id } = await controls.addBox({ owner: owner.email });
+    await controls.unplug({ box: id });
+  },
+};
+
+const cases = (['start', 'return'] as const).flatMap((way) =>
+  TROUBLES.flatMap(([trouble, spoil, shown], row) =>
+    (Object.keys(OTHERS) as (keyof typeof OTHERS)[])
+      // A return asks nobody which boxes there are, so that one of them will do.
+      .filter((_, column) => way === 'start' || column === row % 3)
+      .map((other, column) => {
+        const edition = EDITIONS[(row + column) % 3];
+        return [`${edition}: a ${way} while ${trouble}, with ${other}`, { edition, way, other, spoil, shown }] as const;
+      }),
+  ),
+);
+
+test.each(cases)('%s', async (_, { edition, way, other, spoil, shown }) => {
+  const box = `${edition}-box-0001`;
+  const app = await startApp({
+    edition,
+    photos: 2,
+    screens: true,
+    before: (world) => world.box.controls.setPermission({ name: 'photo', status: 'authorized' }),
+  });
+  await app.press('Photos', 'tab');
+  await OTHERS[other](app);
+  await app.dispatch(settingsActions.onRefreshRequested());
+  await app.advance(10_000);
+
+  if (way === 'return') await app.settle(() => app.phone.appState.set('background'));
+  vi.setSystemTime(Date.now() + NIGHT);
+  await spoil(app, box);
+  if (way === 'return') await app.settle(() => app.phone.appState.set('active'));
+  else {
+    await app.restart();
+    await app.press('Photos', 'tab');
+  }
+  await app.advance(29_500);
+  app.takeErrors(); // the maker's notices come from the cloud, too
+
+  const isShown = (what: RegExp) =>
+    [...screen.queryAllByRole('button', { name: what }), ...screen.queryAllByRole('heading', { name: what })].length >
+    0;
+  expect(screen.queryByRole('progressbar')).toBeNull();
+  expect(isShown(shown) || (way === 'return' && isShown(PHOTOS))).toBe(true);
+});
+
+test('a box that has not answered either is found again once it does, also after a time without a network', async () => {
+  const app = await startApp();
+  app.box.faults.add({ match: LIST, status: 502 });
+  await app.controls.unplug();
+  await app.restart();
+  await app.advance(6000);
+  expect([app.select(getSelectedDeviceConnectionStatus), app.nav.getCurrentScene()]).toEqual([false, 'activity']);
+
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(60_000);
+  await app.controls.plug();
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(15_000);
+  app.takeErrors();
+  expect([app.select(getSelectedDeviceConnectionStatus), app.state.appLaunched]).toEqual([true, expect.any(Number)]);
+});

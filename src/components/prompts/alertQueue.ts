@@ -1,0 +1,108 @@
+// The alerts that are open or still to come. They show one at a time, and wait while the app is locked: an alert stays
+// above the lock screen, where anybody could press its buttons.
+import { isAndroid } from '@/config/checks';
+import { sceneKeys } from '@/config/sceneKeys';
+import { getAppState } from '@/platform/app-state';
+import { systemAlert } from '@/platform/prompts';
+import type { AlertRequest } from '@/platform/prompts/types';
+import { store } from '@/store/access';
+import { getCurrentScene } from '@/store/scenes';
+import { getCirrovaExtensionWasOpen } from '@/store/selectors';
+import { drawAlert } from './drawn';
+
+export interface Answers {
+  readonly action?: () => void;
+  readonly cancelAction?: () => void;
+  /** The alert was closed without a button, which only Android allows. */
+  readonly actionDismiss?: () => void;
+  /** No answer will come, because the person has signed out or an equal alert has come. Whoever waits must stop. */
+  readonly actionDropped?: () => void;
+  /** The alert is the lock screen's own, so it shows and its action runs although the app is locked. */
+  readonly passcodeSignOutAction?: boolean;
+}
+
+type Answer = 'action' | 'cancelAction' | 'actionDismiss';
+
+export interface AlertText extends Pick<AlertRequest, 'title' | 'message' | 'cancelable'> {
+  readonly buttons: readonly { readonly text: string; readonly style?: 'cancel'; readonly answer?: Answer }[];
+}
+
+interface QueuedAlert {
+  readonly text: AlertText;
+  answers: Answers;
+  isOpen: boolean;
+  /** The app has been away since it was opened. Android may have closed it without a word. */
+  isInDoubt: boolean;
+  showings: number;
+}
+
+let queue: readonly QueuedAlert[] = [];
+
+const findOpen = () => queue.find(({ isOpen }) => isOpen);
+
+/** The share extension asks for no passcode, although the app beneath it may be locked. */
+const mayShow = ({ answers }: QueuedAlert) =>
+  !!answers.passcodeSignOutAction ||
+  getCurrentScene() !== sceneKeys.passcodeVerify ||
+  !!getCirrovaExtensionWasOpen(store.getState());
+
+/** What is pressed over the lock counts for nothing, and is asked again once the lock has gone. */
+function close(alert: QueuedAlert, answer?: Answer) {
+  if (!queue.includes(alert)) return;
+  alert.isOpen = false;
+  const run = answer && alert.answers[answer];
+  if (!run || mayShow(alert)) {
+    queue = queue.filter((other) => other !== alert);
+    run?.();
+  }
+  showNextAlert();
+}
+
+function show(alert: QueuedAlert) {
+  const { buttons, ...text } = alert.text;
+  const showing = ++alert.showings;
+  Object.assign(alert, { isOpen: true, isInDoubt: false });
+  (systemAlert ?? drawAlert)({
+    ...text,
+    buttons: buttons.map(({ answer, ...button }) => ({ ...button, onPress: () => close(alert, answer) })),
+    onDismiss() {
+      // Android dismisses the one on show when the next is shown, although that may be the same.
+      if (showing === alert.showings) close(alert, isAndroid ? 'actionDismiss' : undefined);
+    },
+  });
+}
+
+/** For when a reason to wait may have gone. Android loses what is shown while the app is in the background. */
+export function showNextAlert(): void {
+  if (findOpen() || (isAndroid && getAppState() === 'background')) return;
+  const next = queue.find(mayShow);
+  if (next) show(next);
+}
+
+/** The same alert never stands in the queue twice. The newest answers count. */
+export function queueAlert(text: AlertText, answers: Answers): void {
+  const key = JSON.stringify(text);
+  const equal = queue.find((alert) => JSON.stringify(alert.text) === key);
+  const { actionDropped } = equal?.answers ?? {};
+  if (equal) equal.answers = answers;
+  else queue = [...queue, { text, answers, isOpen: false, isInDoubt: false, showings: 0 }];
+  actionDropped?.();
+
+  const open = findOpen();
+  if (open?.isInDoubt) show(open);
+  else showNextAlert();
+}
+
+/** The app is in front again, in a window of its own or in a new one. */
+export function onAppReturned(): void {
+  const open = findOpen();
+  if (open) open.isInDoubt = isAndroid;
+  else showNextAlert();
+}
+
+/** What the last person was asked is no business of the next. */
+export function dropAlerts(): void {
+  const dropped = queue;
+  queue = [];
+  for (const { answers } of dropped) answers.actionDropped?.();
+}
