@@ -1,10 +1,11 @@
-import { useCallback, useEffect, useMemo } from 'react';
+import { useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { createSelector } from 'reselect';
 import { Icon } from '@/components/icons/Icon';
 import { Breadcrumb } from '@/components/kit/marks';
 import { ListEnd, ListState } from '@/components/list/ListState';
+import { useUsedUp } from '@/components/list/useUsedUp';
 import { Rows } from '@/components/rows/Rows';
 import type { Place } from '@/components/rows/types';
 import { colors } from '@/components/theme/colors';
@@ -49,7 +50,7 @@ const getList = structured({
   isChoosing: getIsChoosing,
   hasFailed: select.getAlbumsRequestErrored,
   isLoading: (state) => !!select.getOnGoingRequests(state).mediaAlbums,
-  canList: (state) => select.getAppLaunched(state) && canListAlbums(state),
+  canList: (state) => !!select.getAppLaunched(state) && canListAlbums(state),
   pageToken: select.getMediaAlbumsPageToken,
   refreshing: (state) => !!select.getOnGoingRequests(state)['mediaAlbums.refresh'],
   canSort: select.getIsFileGroupsSortAvailable,
@@ -74,10 +75,7 @@ export function AlbumsList({ onScroll }: { readonly onScroll: (place: Place) => 
 
   const shown = rows?.[0] ? 'items' : shownOf({ items: rows && [], pageToken }, hasFailed);
   // A list without rows has no end to come near to. Nobody may have asked for it, as while the box was away.
-  const isWaiting = shown === 'loading' && !isLoading && canList;
-  useEffect(() => {
-    if (isWaiting) loadMore();
-  }, [isWaiting]);
+  useUsedUp(shown === 'loading' && !isLoading && canList, loadMore);
 
   if (shown === 'loading') return <ListState loading />;
   if (!rows?.[0]) return <NoAlbums errored={hasFailed} refreshing={refreshing} onRetry={refresh} onPull={onRefresh} />;
