@@ -6,6 +6,7 @@ import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
 import { ListEnd } from '@/components/list/ListState';
 import { Spinner } from '@/components/page/Spinner';
+import type { Bookmark } from '@/components/rows/types';
 import { colors } from '@/components/theme/colors';
 import { MIN_TOUCH_SIZE } from '@/components/theme/metrics';
 import { IS_PVO } from '@/config/flags';
@@ -38,6 +39,7 @@ export function AlbumPage({ params }: ScreenProps) {
   const files = useSelector(page.getFilesOnShow);
   const isCreating = useSelector(select.getCreatingAnAlbumMode);
   const failure = useFailure();
+  const [bookmark] = useState<Bookmark>({});
   useUpkeep();
 
   const creation = useCreation({
@@ -55,7 +57,7 @@ export function AlbumPage({ params }: ScreenProps) {
       {isCreating ? (
         <Creation {...creation} onClose={close} />
       ) : (
-        <OpenAlbum firstDescription={creation.draft.description} />
+        <OpenAlbum firstDescription={creation.draft.description} bookmark={bookmark} />
       )}
     </AlbumFrame>
   );
@@ -74,8 +76,13 @@ function useFailure() {
   return { albumCreationError, loading: isLoading || isBeingMade, refreshing, onRefresh };
 }
 
-/** `firstDescription` is the one given to a new album, which the store gets only after the files have arrived. */
-function OpenAlbum({ firstDescription }: { readonly firstDescription?: string }) {
+interface OpenAlbumProps {
+  /** The one given to a new album, which the store gets only after the files have arrived. */
+  readonly firstDescription?: string;
+  readonly bookmark: Bookmark;
+}
+
+function OpenAlbum({ firstDescription, bookmark }: OpenAlbumProps) {
   const { onDeleteFilesFromAlbum, onMediaEditAlbum, onMediaGetMoreAlbumFiles } = useActions(albums);
   const id = useSelector(select.getSelectedAlbumId);
   const album = { id, name: '', ...useSelector(getOpenAlbum) };
@@ -126,7 +133,7 @@ function OpenAlbum({ firstDescription }: { readonly firstDescription?: string })
   return (
     <>
       <AlbumView
-        {...{ album, files, cover, editing, creators, isLoading, isRefreshing }}
+        {...{ album, files, cover, editing, creators, isLoading, isRefreshing, bookmark }}
         end={<ListEnd isLoading={isOnline && !!pageToken && !hasFailed} {...{ hasFailed, onRetry }} />}
         commands={offered}
         notice={<UploadProgressBar />}

@@ -7,7 +7,7 @@ import { Breadcrumb } from '@/components/kit/marks';
 import { ListEnd, ListState } from '@/components/list/ListState';
 import { useUsedUp } from '@/components/list/useUsedUp';
 import { Rows } from '@/components/rows/Rows';
-import type { Place } from '@/components/rows/types';
+import type { Bookmark, Place } from '@/components/rows/types';
 import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
@@ -66,7 +66,12 @@ const loadMore = () => store.dispatch(albums.onMediaAlbumsLoadMore());
 
 const keyOf = ([first]: Row) => (typeof first === 'object' ? first.id : NEW_ALBUM);
 
-export function AlbumsList({ onScroll }: { readonly onScroll: (place: Place) => void }) {
+interface Props {
+  readonly onScroll: (place: Place) => void;
+  readonly bookmark: Bookmark;
+}
+
+export function AlbumsList({ onScroll, bookmark }: Props) {
   const { rows, isChoosing, hasFailed, isLoading, canList, pageToken, refreshing, canSort } = useSelector(getList);
   const { albumSize, rowHeight } = useAlbumRowSizes();
   const heightOf = useCallback(() => rowHeight, [rowHeight]);
@@ -91,7 +96,7 @@ export function AlbumsList({ onScroll }: { readonly onScroll: (place: Place) => 
       onNearEnd={loadMore}
       nearEnd={0.3}
       staysAtTop
-      {...{ rows, keyOf, heightOf, renderRow, refreshing, onRefresh, onScroll }}
+      {...{ rows, keyOf, heightOf, renderRow, refreshing, onRefresh, onScroll, bookmark }}
     />
   );
 }

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ActionButton } from '@/components/button/ActionButton';
@@ -9,6 +9,7 @@ import { openURL } from '@/components/links/openURL';
 import { ListState } from '@/components/list/ListState';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
+import type { Bookmark } from '@/components/rows/types';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { ACTION_BUTTON_IMAGE, WHATS_NEW_WEB_PAGE_URL } from '@/config/constants';
 import { IS_ULO, PROJECT_TYPE } from '@/config/flags';
@@ -55,6 +56,7 @@ export function AlbumsTab() {
   const { isChoosing, isAdding, hasAlbums, needsUpgrade, isOffline, isMigrating, appState } = useSelector(getTab);
   const trouble = useDeviceStateBody(hasAlbums);
   const { isCollapsed, onScroll, expand } = useCollapse();
+  const [bookmark] = useState<Bookmark>({});
   const hasList = hasAlbums && !trouble;
   // Any change of these brings the tab bar and the button back.
   useEffect(expand, [expand, appState, hasList, isChoosing]);
@@ -77,7 +79,7 @@ export function AlbumsTab() {
         <View style={styleAtoms.flx1}>
           {isOffline && <ToastNoInternet />}
           {needsUpgrade && <ListStateUpgradeNeeded />}
-          {!needsUpgrade && (isAdding ? <ListState loading /> : <AlbumsList onScroll={onScroll} />)}
+          {!needsUpgrade && (isAdding ? <ListState loading /> : <AlbumsList {...{ onScroll, bookmark }} />)}
           {needsUpgrade && (
             <ActionButton
               text={t(upgradeText)}
