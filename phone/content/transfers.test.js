@@ -12,6 +12,8 @@ const whole = (name, text = `The bytes of ${name}`) => ({
   hash: createHash('sha256').update(text).digest('hex'),
 });
 
+const byName = (files) => files.sort((one, other) => one.name.localeCompare(other.name));
+
 /** All that the app holds among its own files. */
 const ownFiles = (directory = new Directory('file:///mock/document/')) =>
   directory.list().flatMap((entry) => (entry instanceof File ? entry : ownFiles(entry)));
@@ -31,7 +33,7 @@ test('an item arrives as the library keeps it, and leaves no copy on the phone',
     putItem({ name: 'CUT_AND_FETCHED.MOV', edits: 'also shorter', isSmall: true }),
   ];
   expect(await upload(items)).toEqual(items.map(() => 'COMPLETE'));
-  expect(await box.files()).toEqual([
+  const kept = [
     whole(long),
     isIOS ? whole('EDITED.jpg', 'brighter') : whole('EDITED.HEIC'),
     whole('WHOLE.MOV'),
@@ -39,7 +41,9 @@ test('an item arrives as the library keeps it, and leaves no copy on the phone',
     whole('SLOW.MOV'),
     whole('FETCHED.MOV'),
     whole('CUT_AND_FETCHED.MOV', isIOS ? 'also shorter' : undefined),
-  ]);
+  ];
+  // One whose first request fails, as on a slow start, lets the others pass.
+  expect(byName(await box.files())).toEqual(byName(kept));
   expect(ownFiles()).toEqual([]);
 });
 

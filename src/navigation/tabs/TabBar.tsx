@@ -16,7 +16,7 @@ import { settingsActions } from '@/store/actions/app/settings';
 import { familyTab } from '@/store/actions/content/family';
 import { files } from '@/store/actions/content/files';
 import { media } from '@/store/actions/content/timeline';
-import { getCurrentDeviceID, getFilesHistory } from '@/store/selectors';
+import { getCurrentDeviceID, getFilesHistory, getIsOnline } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { hasBreadcrumb } from '../drawer/selectors';
 import { getCurrentScene, jump, refresh } from '../nav';
@@ -32,7 +32,8 @@ function openActivity() {
   if (getCurrentScene() === 'activity' && getIsBelowTop(state))
     store.dispatch(files.onGoToRootFolder(getFilesHistory(state).size));
   jump('activity');
-  if (hasBreadcrumb(state, 'activity')) {
+  // Without a network nothing would come in, so the dot stays until it can.
+  if (hasBreadcrumb(state, 'activity') && getIsOnline(state)) {
     store.dispatch(settingsActions.onRemoveBreadcrumbs('activity', getCurrentDeviceID(state)));
     store.dispatch(familyTab.onRefreshFamilyTab({ isManualRefresh: false }));
   }

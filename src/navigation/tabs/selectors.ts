@@ -59,7 +59,7 @@ export function getTabTitle(state: RootState, tab: RouteName): string {
 export const getHasFamily = (state: RootState): boolean =>
   !!select.getFamilyPostsSelector(state)?.length ||
   select.getIsFTFPassed(state) ||
-  select.getFamilyTabDeviceUsersCount(state) > 1 ||
+  (select.getFamilyTabDeviceUsersCount(state) ?? 0) > 1 ||
   select.getFamilyTabInvitesCount(state) > 0 ||
   !select.getDeviceOwnerAccess(state);
 

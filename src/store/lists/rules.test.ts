@@ -42,6 +42,10 @@ describe('a page joins what is loaded', () => {
     expect(written(joined(held === undefined ? undefined : list(held), list(page), ask))).toBe(becomes);
   });
 
+  test('a list that was stored without its token starts anew', () => {
+    expect(written(joined({ ...list('a b c d'), pageToken: null }, list('a b >2'), {}))).toBe('a b >2');
+  });
+
   test('the latest record of an item wins, and keeps its place', () => {
     for (const ask of [{}, further]) {
       const { items } = joined(list('a b c >2', 'old'), list('b d >3', 'new'), ask);

@@ -55,11 +55,14 @@ function reachOf<T extends Item>(held: readonly T[], page: Listed<T>, { reach = 
   return last;
 }
 
-/** A refresh: a new first page, with what was loaded below it. Where the two no longer meet, the list starts anew. */
+/**
+ * A refresh: a new first page, with what was loaded below it. Where the two no longer meet, the list starts anew, and so
+ * does one that was stored without the token by which it would go on.
+ */
 function refreshed<T extends Item>(held: Listed<T> | undefined, page: Listed<T>, ask: Ask): Listed<T> {
   const fresh = byId(page.items);
   const first = { items: [...fresh.values()], pageToken: page.pageToken };
-  const reach = held ? reachOf(held.items, page, ask) : 0;
+  const reach = typeof held?.pageToken === 'string' ? reachOf(held.items, page, ask) : 0;
   if (!held || reach === 0) return first;
   const below = held.items.slice(reach).filter(({ id }) => !fresh.has(id));
   return below.length > 0 ? { items: [...first.items, ...below], pageToken: held.pageToken } : first;

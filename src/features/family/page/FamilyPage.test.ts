@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import { START_PAUSE } from '@/app/testing/starts/startUploading';
 import { getFamilyPostsSelector } from '@/store/selectors';
+import { FAMILY_TAB } from '@/store/types/content/family';
 import { formerMember, owner, partner } from '../../../../simulator/family';
 
 type Posts = Parameters<TestApp['controls']['addPosts']>[0];
@@ -28,24 +29,60 @@ async function startFeed(wanted: Posts[], setting: Setting = {}) {
 
 const cards = () => screen.queryAllByTestId('family-post');
 
-test('each page is asked for once, and a refresh begins again', async () => {
+test('each page is asked for once, and neither a refresh nor an outage ends the feed', async () => {
   const { app, posts, family } = await startFeed([{ posts: 45 }]);
   const pages = () => app.box.requests('post=true').length;
   await app.controls.addFault({ match: 'post=true', delayMs: 200, times: 1 });
   for (let times = 0; times < 2; times++) await app.dispatch(family.onScrollThresholdReachedFamily());
   await app.advance(200);
   expect([posts().length, pages()]).toEqual([40, 2]);
-  for (let times = 0; times < 2; times++) await app.dispatch(family.onScrollThresholdReachedFamily());
-  expect([posts().length, pages()]).toEqual([45, 3]);
 
   await app.dispatch(family.onRefreshFamilyTab({ isManualRefresh: true }));
-  await app.controls.addFault({ match: 'post=true', delayMs: 200, times: 1 });
-  await app.dispatch(family.onScrollThresholdReachedFamily());
-  await app.dispatch(family.onRefreshFamilyTab({ isManualRefresh: true }));
-  await app.advance(200);
-  expect(posts()).toHaveLength(20);
+  await app.dispatch(family.onFamilyTabDetailsInit(true));
+  await app.controls.setNetwork({ type: 'none' });
+  await app.dispatch(family.onRefreshFamilyTab({ isManualRefresh: false }));
   await app.dispatch(family.onScrollThresholdReachedFamily());
   expect(posts()).toHaveLength(40);
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(3000);
+  await app.controls.addFault({ match: 'post=true', status: 500, times: 1 });
+  await app.dispatch(family.onScrollThresholdReachedFamily());
+  expect(posts()).toHaveLength(40);
+  const before = pages();
+  for (let times = 0; times < 2; times++) await app.dispatch(family.onScrollThresholdReachedFamily());
+  expect([posts().length, pages() - before]).toEqual([45, 1]);
+});
+
+test('after a restart the feed goes on behind its stored posts', async () => {
+  const { app, posts, family } = await startFeed([{ posts: 45 }]);
+  await app.restart();
+  await app.advance(5000);
+  for (let times = 0; times < 2; times++) await app.dispatch(family.onScrollThresholdReachedFamily());
+  expect(posts()).toHaveLength(45);
+});
+
+test('a change to a post that is not loaded, or to a feed that has not come, shows nothing by itself', async () => {
+  const { app, posts, family } = await startFeed([{ posts: 45 }]);
+  const shown = posts().map(({ id }) => id);
+  const [old] = await app.controls.readPosts().then((all) => all.filter(({ id }) => !shown.includes(id)));
+  const change = {
+    fileGroupID: old?.id,
+    fileGroup: { id: old?.id, post: true, count: 1, cTime: '2020-01-01T00:00:00Z' },
+  };
+  const meta = { activity: FAMILY_TAB.GET_POSTS, delta: true };
+  await app.dispatch(app.actions.request.onSuccess({ fileGroups: [change] }, meta));
+  expect(posts().map(({ id }) => id)).toEqual(shown);
+  await app.dispatch(family.onScrollThresholdReachedFamily());
+  expect(posts()).toHaveLength(40);
+});
+
+test('an owner without posts can try again when the users of the box cannot be read', async () => {
+  const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: '/user?limit', status: 400 });
+  const { app } = await startFeed([], { screens: true, before });
+  await app.controls.clearFaults();
+  await app.settle(() => fireEvent.click(screen.getByTestId('zeph.retry')));
+  await app.advance(500);
+  screen.getByRole('heading', { name: 'Start sharing' });
 });
 
 test('posts and removals that overlap all take effect, and each failure is told', async () => {

@@ -35,7 +35,7 @@ export function FamilyPage() {
   const needsFirmware = useSelector(select.getIsFirmwareUpgradeNeededModalVisible);
   useRefreshAfterUploads();
 
-  const Content = trouble ? TROUBLES[trouble] : content && CONTENTS[content];
+  const Content = trouble ? TROUBLES[trouble] : CONTENTS[content];
   const isAwake = !trouble || trouble === 'unreachable';
   return (
     <Page edges={OPEN_BOTTOM}>
@@ -46,7 +46,9 @@ export function FamilyPage() {
       {!trouble && !isTalking && hasUpdate && <Place name="updateCard" />}
       {isAwake && !isTalking && needsFirmware && <Place name="firmwareCard" />}
       {!trouble && !isTalking && isOffline && <ToastNoInternet />}
-      <View style={styles.content}>{Content && <Content />}</View>
+      <View style={styles.content}>
+        <Content />
+      </View>
     </Page>
   );
 }

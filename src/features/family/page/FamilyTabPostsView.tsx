@@ -3,6 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ActionButton } from '@/components/button/ActionButton';
 import { leading } from '@/components/button/leading';
+import { ListEnd } from '@/components/list/ListState';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
 import { Rows, useRowsWidth } from '@/components/rows/Rows';
 import type { Place as ListPlace } from '@/components/rows/types';
@@ -10,14 +11,19 @@ import { ACTION_BUTTON_IMAGE } from '@/config/constants';
 import { ANIMATE_FAMILY_POST } from '@/config/flags';
 import { isIPadPro, isIPhoneX, isTablet } from '@/config/phone';
 import { t } from '@/i18n/t';
-import { getInteractionsViewVisibilityFamilyTab, getIsOffline, isDescriptionsAvailable } from '@/store/selectors';
+import {
+  getFamilyTabErrored,
+  getInteractionsViewVisibilityFamilyTab,
+  getIsOffline,
+  isDescriptionsAvailable,
+} from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { askForNextPage, closeTalk, describe, isFeedOnShow, refreshFeed, startPost } from './commands';
+import { askForNextPage, closeTalk, describe, isFeedOnShow, refreshFeed, retryPage, startPost } from './commands';
 import { FamilyTabPost } from './FamilyTabPost';
 import { cardDimensions, cardWidthOf } from './geometry';
 import { Place } from './places';
 import { useControls, useViewedPost } from './scrolling';
-import { getIsRefreshingFeed, getShownPosts, getTalkedOfPost, type ShownPost } from './selectors';
+import { getIsLoadingPage, getIsRefreshingFeed, getShownPosts, getTalkedOfPost, type ShownPost } from './selectors';
 
 /** How many windows before its end the list asks for more. */
 const NEAR_END = 5;
@@ -64,8 +70,10 @@ export function FamilyTabPostsView() {
           renderRow={renderRow}
           staysAtTop
           header={<View style={styles.top} />}
-          footer={<View style={styles.bottom} />}
+          footer={<End />}
           onScroll={follow}
+          nearEnd={0.1}
+          onNearEnd={retryPage}
           refreshing={useSelector(getIsRefreshingFeed)}
           onRefresh={() => !isOffline && refreshFeed()}
         />
@@ -82,6 +90,16 @@ export function FamilyTabPostsView() {
         />
       )}
     </>
+  );
+}
+
+function End() {
+  const hasFailed = useSelector(getFamilyTabErrored);
+  const isLoading = useSelector(getIsLoadingPage);
+  return (
+    <View style={styles.bottom}>
+      <ListEnd isLoading={hasFailed && isLoading} hasFailed={hasFailed} onRetry={retryPage} />
+    </View>
   );
 }
 
@@ -113,5 +131,5 @@ function useFadeOfChanges(posts: readonly ShownPost[]) {
 const styles = StyleSheet.create({
   list: { flex: 1 },
   top: { height: 8 },
-  bottom: { height: isIPhoneX || isIPadPro ? 88 : 73 },
+  bottom: { minHeight: isIPhoneX || isIPadPro ? 88 : 73 },
 });

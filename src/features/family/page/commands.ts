@@ -10,7 +10,7 @@ import { t } from '@/i18n/t';
 import { close, getCurrentScene, navToScene } from '@/navigation/nav';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
-import { getFamilyTabPageToken, getIsOffline, getUploads } from '@/store/selectors';
+import { getFamilyTabErrored, getFamilyTabPageToken, getIsOffline, getUploads } from '@/store/selectors';
 import type { FileRecord, PostRecord } from '@/store/state/content/records';
 import { getIsLoadingPage } from './selectors';
 
@@ -23,12 +23,15 @@ export function refreshFeed() {
   store.dispatch(familyTab.onRefreshFamilyTab({ isManualRefresh: true, uploadsCount }));
 }
 
-/** The list asks at every step near its end, so that a wish that was dropped here comes again. */
+/** The list asks at every step near its end, so a page that failed waits until the very end is reached again. */
 export function askForNextPage() {
   const state = store.getState();
-  if (getFamilyTabPageToken(state) && !getIsLoadingPage(state) && !getIsOffline(state) && isFeedOnShow()) {
-    store.dispatch(familyTab.onScrollThresholdReachedFamily());
-  }
+  const isWanted = getFamilyTabPageToken(state) !== '' && !getFamilyTabErrored(state);
+  if (isWanted && !getIsLoadingPage(state) && isFeedOnShow()) retryPage();
+}
+
+export function retryPage() {
+  if (!getIsOffline(store.getState())) store.dispatch(familyTab.onScrollThresholdReachedFamily());
 }
 
 export const startPost = () => store.dispatch(importItems.onShowChooseImportSource({ isImportAndCreatePost: true }));

@@ -37,15 +37,16 @@ export function getFeedTrouble(state: RootState) {
   return isConnected ? undefined : 'unreachable';
 }
 
-/** Nothing while an owner without posts waits to learn whether they are alone. */
 export function getFeedContent(state: RootState) {
-  const isLoadingPage = getIsLoadingPage(state);
-  if (select.getFamilyTabErrored(state)) return isLoadingPage ? 'loading' : 'errored';
   if (getShownPosts(state).length > 0) return 'posts';
-  if (isLoadingPage || !select.getFamilyPostsSelector(state)) return 'loading';
+  if (getIsLoadingPage(state)) return 'loading';
+  if (select.getFamilyTabErrored(state)) return 'errored';
+  if (!select.getFamilyPostsSelector(state)) return 'loading';
 
   const users = select.getFamilyTabDeviceUsersCount(state);
-  const hasCompany = users > 1 || select.getFamilyTabInvitesCount(state) > 0;
+  const hasCompany = (users ?? 0) > 1 || select.getFamilyTabInvitesCount(state) > 0;
   if (hasCompany || select.getIsFTFPassed(state) || !select.getDeviceOwnerAccess(state)) return 'empty';
-  return users === 1 ? 'firstTime' : undefined;
+  // Whether an owner without posts is alone decides what they see.
+  if (users === null) return 'errored';
+  return users === 1 ? 'firstTime' : 'loading';
 }

@@ -1,5 +1,6 @@
 // How pages, single posts and the box's changes enter the list of posts. A post that is not concerned stays the same record.
 import type { RequestMeta } from '@/store/actions/app/requests';
+import { type Ask, allPlaced, joined } from '@/store/lists/rules';
 import type { FamilyTabState } from '@/store/state/content/family';
 import type { FileRecord, PostRecord } from '@/store/state/content/records';
 import { FAMILY_TAB } from '@/store/types/content/family';
@@ -19,51 +20,52 @@ export interface Page extends Fetched {
   readonly remove?: readonly string[];
 }
 
-const placeOf = (posts: readonly PostRecord[], { id, fileGroupID }: Entry) =>
-  posts.findIndex((post) => post.id === (id ?? fileGroupID));
+const idOf = ({ id, fileGroupID }: Entry) => id ?? fileGroupID;
+const isNewer = (a: PostRecord, b: PostRecord) => Date.parse(a.cTime ?? '') > Date.parse(b.cTime ?? '');
+const isFilled = ({ files }: Entry) => !!files?.length;
 
-const timeOf = ({ cTime = '' }: PostRecord) => Date.parse(cTime);
+const counted = (entry: Entry): PostRecord => {
+  const post = entry as PostRecord;
+  return { ...post, count: Math.max(post.count ?? 0, post.files?.length ?? 0) };
+};
 
-function putChanged(posts: PostRecord[], entry: Entry) {
-  const post = entry.fileGroup;
-  if (!post?.count) return;
-  const place = placeOf(posts, entry);
-  if (place >= 0) return void posts.splice(place, 1, post);
-  const older = posts.findIndex((each) => timeOf(each) < timeOf(post));
-  posts.splice(older < 0 ? posts.length : older, 0, post);
+/** Changed posts keep their places. New ones go where their time belongs, as far as the feed is loaded. */
+function withChanged(posts: readonly PostRecord[], entries: readonly Entry[], pageToken: FeedState['pageToken']) {
+  const changed = new Map(entries.flatMap(({ fileGroup: post }) => (post?.count ? [[post.id, post]] : [])));
+  const known = posts.map((post) => {
+    const fresh = changed.get(post.id) ?? post;
+    changed.delete(post.id);
+    return fresh;
+  });
+  return allPlaced(known, [...changed.values()], isNewer, { below: pageToken !== '' });
 }
 
-function putFetched(posts: PostRecord[], entry: Entry, isNew: boolean) {
-  const place = placeOf(posts, entry);
-  if (!entry.files?.length) return void (place >= 0 && posts.splice(place, 1));
-  const post = { ...entry, count: Math.max(entry.count ?? 0, entry.files.length) } as PostRecord;
-  if (place >= 0) posts[place] = post;
-  else if (isNew) posts.unshift(post);
-  else posts.push(post);
+function withPage(state: FeedState, page: Page, entries: readonly Entry[], ask: Ask): FeedState {
+  const empty = new Set(entries.filter((entry) => !isFilled(entry)).map(idOf));
+  const held = state.posts ? { items: state.posts, pageToken: state.pageToken } : undefined;
+  const fresh = { items: entries.filter(isFilled).map(counted), pageToken: page.pageToken ?? '' };
+  const { items, pageToken = '' } = joined(held, fresh, ask);
+  return { ...state, posts: items.filter(({ id }) => !empty.has(id)), pageToken, errored: false };
 }
 
-export function mergePage(state: FeedState, page: Page, meta: RequestMeta): FeedState {
+/** A page of the feed, one post that was just made, or what the change feed tells. Only a page makes a feed of nothing. */
+export function mergePage(state: FeedState, page: Page, meta: RequestMeta & Ask): FeedState {
   const single = page.results?.[0]?.content;
   const entries = page.fileGroups ?? (single ? [single] : []);
-  const isSingle = meta.activity === FAMILY_TAB.GET_POST_DATA;
 
-  const merged = meta.isRefresh ? [] : [...(state.posts ?? [])];
-  for (const entry of entries) {
-    if (meta.delta) putChanged(merged, entry);
-    else putFetched(merged, entry, isSingle);
+  let merged = state;
+  if (meta.activity !== FAMILY_TAB.GET_POST_DATA && !meta.delta) merged = withPage(state, page, entries, meta);
+  else if (state.posts && meta.delta) merged = { ...state, posts: withChanged(state.posts, entries, state.pageToken) };
+  else if (state.posts && single) {
+    const others = state.posts.filter(({ id }) => id !== idOf(single));
+    merged = { ...state, posts: isFilled(single) ? [counted(single), ...others] : others };
   }
 
   // While its files are on their way, the card made on the phone stands in for the box's half-filled post.
   const uploadingPosts = meta.uploadsCount && state.uploadingPosts?.length ? state.uploadingPosts : null;
   const leftOut = new Set([...(page.remove ?? []), ...(uploadingPosts ?? []).map(({ id }) => id)]);
-  const nextPage = entries.length === meta.postsLimit ? (page.pageToken ?? '') : '';
-  return {
-    ...state,
-    posts: merged.filter(({ id }) => !leftOut.has(id)),
-    uploadingPosts,
-    errored: false,
-    pageToken: meta.delta || isSingle ? state.pageToken : nextPage,
-  };
+  const posts = merged.posts?.filter(({ id }) => !leftOut.has(id)) ?? null;
+  return { ...merged, posts, uploadingPosts };
 }
 
 /** A change that gives nothing takes the post out of the list. */

@@ -37,12 +37,12 @@ const delta = (changed: PostRecord[], remove?: string[]) => {
 
 // biome-ignore format: one case a line.
 test.each<[string, ActionRecord, string, string]>([
-  ['a full page follows', page([post(4), post(3)]), '9 5 4 3', 'further'],
-  ['a short page is the last', page([post(4)]), '9 5 4', ''],
-  ['a repeated post stays in place, one without files leaves', page([post(9, 3), post(5, 0)]), '9', 'further'],
-  ['a refresh replaces', page([post(7)], { isRefresh: true }), '7', ''],
+  ['a further page follows', page([post(4)], { pageToken: 'next' }), '9 5 4', 'further'],
+  ['the last page says so', answer(FAMILY_TAB.GET_POSTS, { fileGroups: [post(4)] }, { pageToken: 'next' }), '9 5 4', ''],
+  ['a repeated post stays in place, one without files leaves', page([post(9, 3), post(5, 0)], { pageToken: 'next' }), '9', 'further'],
+  ['a refresh keeps what is loaded below it', page([post(12), post(9)], { isRefresh: true }), '12 9 5', 'next'],
   ['a new post goes first', answer(FAMILY_TAB.GET_POST_DATA, { results: [{ content: post(1) }] }), '1 9 5', 'next'],
-  ['changes enter by their time', delta([post(7), post(12), post(2), post(9, 1, { id: 'twin' })]), '12 9 twin 7 5 2', 'next'],
+  ['changes enter by their time', delta([post(7), post(12), post(2), post(9, 1, { id: 'twin' })]), '12 9 twin 7 5', 'next'],
   ['a change without files is ignored', delta([post(9, 0)], ['5']), '9', 'next'],
   ['a post goes with its last file', answer(FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST, null, { postId: '5', itemId: '5.0' }), '9', 'next'],
   ['a post that comes back empty goes', answer(FAMILY_TAB.POSTS_DATA_REFETCH, { results: [{ content: post(9, 0) }] }), '5', 'next'],
@@ -61,7 +61,7 @@ test('a restart shows the newest stored page, and no empty feed', () => {
   const restored = (stored: PostRecord[]) =>
     after(action(REHYDRATE.DONE, { familyTab: { posts: { ...LOADED, posts: stored } } }));
   const many = Array.from({ length: 25 }, (_, day) => post(day));
-  expect(restored(many)).toMatchObject({ posts: many.slice(0, 20), pageToken: '' });
+  expect(restored(many)).toMatchObject({ posts: many.slice(0, 20), pageToken: null });
   expect(restored([]).posts).toBeNull();
 });
 

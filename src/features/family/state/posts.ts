@@ -41,14 +41,21 @@ export const posts = reducer<FeedState>(
   on(REHYDRATE.DONE, (state, { payload }) => {
     const stored = payload?.familyTab?.posts;
     if (!stored?.posts) return state;
-    return { ...stored, posts: stored.posts.length > 0 ? stored.posts.slice(0, POSTS_LIMIT) : null, pageToken: '' };
+    return { ...stored, posts: stored.posts.length > 0 ? stored.posts.slice(0, POSTS_LIMIT) : null, pageToken: null };
   }),
   on(
     succeeded<Page | undefined>({ activity: [FAMILY_TAB.GET_POSTS, FAMILY_TAB.GET_POST_DATA] }),
     (state, { payload, meta }) => mergePage(state, payload ?? {}, meta),
   ),
   on(errored({ activity: FAMILY_TAB.GET_POSTS }), (state) => ({ ...state, errored: true })),
-  on(refreshed, (state) => ({ ...state, isRefreshingDeviceUserData: true, pageToken: '' })),
+  on(errored({ activity: FAMILY_TAB.GET_DEVICE_USERS }), (state, { meta }) =>
+    meta.isUsersCounter && !state.deviceUsersCount ? { ...state, deviceUsersCount: null } : state,
+  ),
+  on(refreshed, (state) => ({
+    ...state,
+    isRefreshingDeviceUserData: true,
+    deviceUsersCount: state.deviceUsersCount ?? 0,
+  })),
   on(IMPORT.POST_OPTIMISTIC_CREATE, (state, { payload }) => ({
     ...state,
     uploadingPosts: [payload, ...(state.uploadingPosts ?? [])],

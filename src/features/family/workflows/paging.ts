@@ -1,18 +1,17 @@
-// The pages of the feed. Each is asked for once, and a refresh cancels those under way.
-import type { Task } from 'redux-saga';
-import { all, call, cancel, fork, join, put, select } from 'typed-redux-saga';
+// The pages of the feed, and what an empty one depends on.
+import { all, call, join, put, select } from 'typed-redux-saga';
 import { POST_FILE_LIMIT, POSTS_LIMIT } from '@/config/constants';
 import { getGetFamilyPosts } from '@/net/bound';
 import { isTokenExpired } from '@/net/http';
 import { keyValue } from '@/platform/key-value';
 import { familyTab } from '@/store/actions/content/family';
-import { memory } from '@/store/memory';
+import { createPages, readPages } from '@/store/lists/pages';
+import type { Ask } from '@/store/lists/rules';
 import { isJsonString } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getCurrentDeviceID,
   getDeviceOwnerAccess,
-  getFamilyTabPageToken,
   getFDHeaderUsers,
   getIsOnline,
   getUploads,
@@ -34,38 +33,38 @@ interface Load {
   readonly uploadsCount?: number;
 }
 
-const pages = memory(() => ({ askedTokens: new Set<string>(), tasks: [] as Task[] }));
+const FEED = 'feed';
 
-function* cancelGetPostsTasks() {
-  const { tasks } = pages.current;
-  pages.forget();
-  yield* cancel(tasks);
-}
-
-/** Gives the task of the request, if one was started. */
-export function* getFamilyPostsPage({ isRefresh = false, isManualRefresh, uploadsCount }: Load = {}) {
-  if (isTokenExpired() || !(yield* select(getCurrentDeviceID))) return undefined;
-  const pageToken = isRefresh ? '' : yield* select(getFamilyTabPageToken);
-  const { askedTokens, tasks } = pages.current;
-  if (!isRefresh && askedTokens.has(pageToken)) return undefined;
-  // After the last page the token is empty again, and must not bring the first one a second time.
-  askedTokens.add('').add(pageToken);
-
+/** A page that is kept from being asked for counts as one without an answer. */
+function* loadPosts(_: string, ask: Ask, { isRefresh = false, isManualRefresh, uploadsCount }: Load) {
+  if (isTokenExpired() || !(yield* select(getCurrentDeviceID)) || !(yield* select(getIsOnline))) return false;
   const activity = FAMILY_TAB.GET_POSTS;
   const getFamilyPosts = yield* select(getGetFamilyPosts);
   const meta = {
+    ...ask,
     activity,
     path: isManualRefresh ? REFRESH_PATH : PAGE_PATH,
     isRefresh,
     postsLimit: POSTS_LIMIT,
     uploadsCount: uploadsCount ?? (yield* select(getUploads)).size,
   };
-  const task = yield* fork(function* () {
-    return yield* requestSequence([getFamilyPosts, POSTS_LIMIT, POST_FILE_LIMIT, pageToken, activity], meta);
-  });
-  tasks.push(task);
-  return task;
+  const read = () =>
+    readPages('fileGroups', ask, (pageToken?: string) =>
+      getFamilyPosts(POSTS_LIMIT, POST_FILE_LIMIT, pageToken ?? '', activity),
+    );
+  return (yield* requestSequence([read], meta)).type === REQUEST.SUCCEEDED;
 }
+
+const pages = createPages<Load>({
+  heldBy: ({ familyTab: { posts } }) => ({
+    items: posts.posts ?? undefined,
+    pageToken: posts.posts && posts.pageToken,
+  }),
+  load: loadPosts,
+  isCounted: true,
+});
+
+export const getFamilyPostsPage = () => pages.next(FEED);
 
 const getFirstTimeKey = (state: RootState) => `FTFPassedForPair::${getCurrentDeviceID(state)}::${getUserId(state)}`;
 
@@ -83,10 +82,8 @@ export function* setFTFPassed() {
 
 /** Loads the first page, and then all that decides what an empty feed shows. */
 export function* initFamilyTab({ payload }: { readonly payload: Load }) {
-  yield* cancelGetPostsTasks();
   if (!(yield* select(getIsOnline))) return;
-  const task = yield* getFamilyPostsPage(payload);
-  if (!task || (yield* join(task)).type !== REQUEST.SUCCEEDED) return;
+  if (!(yield* join(yield* pages.refresh(FEED, { ...payload, isRefresh: true })))) return;
 
   yield* readFTFPassed();
   const isOwner = yield* select(getDeviceOwnerAccess);

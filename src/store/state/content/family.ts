@@ -40,12 +40,13 @@ export interface FamilyTabState {
   readonly posts: {
     readonly addPostViewOpened: boolean;
     readonly errored: boolean;
-    /** Empty before the first page and after the last. */
-    readonly pageToken: string;
+    /** Of the next page: empty after the last one, and null for posts that were stored. */
+    readonly pageToken: string | null;
     /** Newest first; null until the first page has arrived. */
     readonly posts: readonly PostRecord[] | null;
     readonly uploadingPosts: readonly OptimisticPostRecord[] | null;
-    readonly deviceUsersCount: number;
+    /** Zero until the box's users have been read, and null when that has failed. */
+    readonly deviceUsersCount: number | null;
     readonly invitesCounter: number;
     /** The owner knows what the feed is. */
     readonly isFTFPassed: boolean;
