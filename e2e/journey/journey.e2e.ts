@@ -47,6 +47,7 @@ const KEPT = anyOf(
   // What she has been shown or asked.
   '/PullToRefreshToast',
   '/seenAlbumFtueModal',
+  '/awaitedAlbumCovers',
   '/FTFPassedForPair',
   ':analyticsOptIn',
   ':finishedFtue',

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expectPresentable } from '../support/accessibility';
 import { beginAlbum, choose, confirm, nameAlbum } from '../support/albums';
-import { button, openApp, openPhotos, photos, press, skipUntil } from '../support/app';
+import { button, openApp, openPhotos, photos, press, skipUntil, skipUntilPolled } from '../support/app';
 import { expect, test } from '../support/test';
 
 const grid = (page: Page) => page.getByTestId('album-grid');
@@ -144,4 +144,43 @@ test('a box that refuses is told of, and what it holds stays on show', async ({ 
   await skipUntil(page.getByText('Couldn’t create the album'));
   await expect(tile(page, 'Summer')).toBeVisible();
   expect(await controls.readAlbums({})).toEqual(before);
+});
+
+test('in a long album nobody loses their place, and it ends where it ends', async ({ page, controls }) => {
+  test.slow();
+  await controls.seedPhotos({ photos: 1800, lastMonth: 1800 });
+  await controls.addAlbum({ name: 'Long', photos: 1700 });
+  await openApp(page);
+  await openAlbum(page, 'Long');
+  const scrollTo = (part: number) =>
+    grid(page).evaluate((scroller, at) => {
+      scroller.scrollTop = at * scroller.scrollHeight;
+      return scroller.scrollHeight;
+    }, part);
+  const loadPhotos = (count: number) =>
+    expect.poll(() => scrollTo(1), { timeout: 60_000 }).toBeGreaterThan((count / 3) * 120);
+  const place = () =>
+    grid(page).evaluate((scroller) => {
+      const { top } = scroller.getBoundingClientRect();
+      const shown = [...scroller.querySelectorAll('[data-testid$="-thumbnail"]')]
+        .map((cell) => [cell.getAttribute('data-testid'), Math.round(cell.getBoundingClientRect().top - top)] as const)
+        .filter(([, offset]) => offset >= 0);
+      return shown.sort(([, one], [, other]) => one - other)[0];
+    });
+  await loadPhotos(1690);
+  await scrollTo(0.9);
+  await expect.poll(place).toBeTruthy();
+  const before = await place();
+  const expectSamePlace = () => expect.poll(place).toEqual(before);
+
+  await controls.changeAlbum({ album: 'Long', name: 'Longer', add: 1 });
+  await skipUntilPolled(page, () => page.getByRole('heading', { name: 'Longer' }).first().isVisible());
+  await expectSamePlace();
+
+  await controls.setNetwork({ type: 'none' });
+  await expect(grid(page)).toHaveCount(0);
+  await controls.setNetwork({ type: 'wifi' });
+  await skipUntil(grid(page));
+  await expectSamePlace();
+  await loadPhotos(1699);
 });

@@ -10,6 +10,7 @@ import type { RequestMeta } from '@/store/actions/app/requests';
 import { type Carried, type Matcher, type Pattern, testOf, typesOf, when } from '@/store/match';
 import { on, type Rule, reducer } from '@/store/reducer';
 import { errored, succeeded } from '@/store/requests/outcomes';
+import { requestTypes } from '@/store/requests/request';
 import { type UIState, ui } from '@/store/state/app/ui';
 import { PRODUCT_IMPROVEMENT } from '@/store/types/app/agreements';
 import { GET_DESKTOP_APP } from '@/store/types/app/engagements';
@@ -84,6 +85,16 @@ const albums = [
   ),
   say(errored(REMOVING), 'delete-from-album-fail'),
   say(errored(LINKING), 'something-went-wrong'),
+  say(errored({ activity: [SHARED_ALBUM.EDIT, SHARED_ALBUM.DELETE] }), 'something-went-wrong'),
+  // What the app does by itself, such as giving an album its first cover, nobody waits for.
+  say(
+    withMeta(errored({ activity: ALBUMS.DELETE_ALBUM }), ({ isTidying }) => !isTidying),
+    'something-went-wrong',
+  ),
+  say(
+    withMeta(requestTypes(ALBUMS.EDIT_ALBUM).errored, ({ refresh }) => refresh),
+    'something-went-wrong',
+  ),
   say(errored({ path: 'getAlbumSharedId' }), 'something-went-wrong'),
 ];
 

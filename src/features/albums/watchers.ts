@@ -2,6 +2,7 @@ import { all, call, put, select } from 'typed-redux-saga';
 import { APPTENTIVE_EVENTS } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
+import { filesUploaded } from '@/features/uploads/queue/state';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { media } from '@/store/actions/content/timeline';
 import { carrying, when } from '@/store/match';
@@ -18,7 +19,7 @@ import { MULTI_SORT } from '@/store/types/content/files';
 import { MEDIA } from '@/store/types/content/timeline';
 import { every, first, latest } from '@/store/workflows/watch';
 import type { AlbumsPage } from './state/list';
-import { createAlbum, saveAlbumFtueModalSeen } from './workflows/creating';
+import { createAlbum, saveAlbumFtueModalSeen, setAwaitedCover } from './workflows/creating';
 import {
   addFilesToAlbum,
   addFilesToExistingAlbum,
@@ -31,9 +32,11 @@ import {
   clearAlbumLater,
   getAlbumDataRequest,
   getAlbumFiles,
+  getMoreAlbumFiles,
   pullAlbumsShares,
   pullMediaAlbums,
   refreshAlbum,
+  refreshMediaAlbums,
   updateFileGroupsOnSort,
 } from './workflows/loading';
 import { initializeAlbumShare, onApproveRequest, onCreatePermissions, onRemovePermission } from './workflows/people';
@@ -49,7 +52,8 @@ const after = (types: readonly string[], success: readonly string[], failure: re
     return !meta?.onCreateAlbum && (type === REQUEST.SUCCEEDED ? success : failure).includes(meta?.activity ?? '');
   });
 
-const CHANGES = [ADD_FILES_TO_ALBUM, ADD_FILES_TO_EXISTING_ALBUM, DELETE_FILES_FROM_ALBUM];
+const ADDITIONS = [ADD_FILES_TO_ALBUM, ADD_FILES_TO_EXISTING_ALBUM];
+const CHANGES = [...ADDITIONS, DELETE_FILES_FROM_ALBUM];
 const CHANGES_AND_LINKS = [...CHANGES, ALBUMS.REMOVE_ALBUM_SHARE_LINKS];
 
 /** After a change the record has another count; after a failure it tells whether the album still exists. */
@@ -66,7 +70,7 @@ const watchGetAlbumData = latestPerAlbum(recordIsStale, (id, { type, meta }) =>
 );
 
 /** A change that failed may have been made in part, so only the box knows what the album holds. */
-const watchAlbumFilesChanged = latestPerAlbum(after([], [ADD_FILES_TO_ALBUM], CHANGES), function* (id) {
+const watchAlbumFilesChanged = latestPerAlbum(after([], ADDITIONS, CHANGES), function* (id) {
   if (id === (yield* select(getSelectedAlbumId))) yield* getAlbumFiles(id);
 });
 
@@ -75,6 +79,12 @@ const feedBringsAlbums = carrying<AlbumsPage>(MEDIA.GET_MEDIA_ALBUMS_SUCCEEDED, 
 const watchOpenAlbumInFeed = every(feedBringsAlbums, function* ({ payload }) {
   const id = yield* select(getSelectedAlbumId);
   if (payload.delete?.includes(id) || payload.add?.some((album) => album.id === id)) yield* refreshAlbum(id);
+});
+
+/** An album that is neither new nor listed yet has its place further down, which only the box can tell. */
+const watchUnlistedAlbumsInFeed = every(feedBringsAlbums, function* ({ payload: { add = [] } }) {
+  const listed = new Set((yield* select(getAllAlbums))?.map(({ id }) => id));
+  if (add.some(({ id }) => !listed.has(id))) yield* refreshMediaAlbums();
 });
 
 /**
@@ -92,11 +102,11 @@ const watchAlbumSharesInFeed = every(
   },
 );
 
-const watchGetAlbums = first(MEDIA.GET_MEDIA_ALBUMS, () => pullMediaAlbums());
-const watchLoadMoreAlbums = first(ALBUMS.LOAD_MORE, () => pullMediaAlbums({ loadMore: true }));
-const watchRefreshAlbums = first(after([MEDIA.REFRESH_MEDIA_ALBUMS], [ALBUMS.DELETE_ALBUM]), ({ meta }) =>
-  pullMediaAlbums({ isRefreshing: true, isManualRefresh: !!meta?.isManualRefresh }),
+const watchGetAlbums = every([MEDIA.GET_MEDIA_ALBUMS, ALBUMS.LOAD_MORE], pullMediaAlbums);
+const watchRefreshAlbums = first(MEDIA.REFRESH_MEDIA_ALBUMS, ({ meta }) =>
+  refreshMediaAlbums({ isManualRefresh: !!meta?.isManualRefresh }),
 );
+const watchAlbumDeleted = every(succeeded({ activity: ALBUMS.DELETE_ALBUM }), () => refreshMediaAlbums());
 /** A press on the tab before the box is known loads nothing, and would leave it saying that there are no albums. */
 const watchTabOpenedBeforeLaunch = latest(SETTINGS.APP_LAUNCHED, function* () {
   if (getCurrentScene() === 'albumsTab' && !(yield* select(getAllAlbums))) yield* put(media.onMediaRefreshAlbums());
@@ -104,9 +114,7 @@ const watchTabOpenedBeforeLaunch = latest(SETTINGS.APP_LAUNCHED, function* () {
 const watchFileGroupsSortOrderChanged = latest(MULTI_SORT.FILE_GROUPS_SET_ORDER_BY, updateFileGroupsOnSort);
 
 const watchGetDetailedAlbumInfo = firstPerAlbum(ALBUMS.GET_ALBUM_FILES, (id) => getAlbumFiles(id));
-const watchGetMoreAlbumFiles = firstPerAlbum(ALBUMS.GET_MORE_ALBUM_FILES, (id) =>
-  getAlbumFiles(id, { isPaginate: true }),
-);
+const watchGetMoreAlbumFiles = firstPerAlbum(ALBUMS.GET_MORE_ALBUM_FILES, (id) => getMoreAlbumFiles(id));
 const watchRefreshDetailedAlbumInfo = firstPerAlbum(ALBUMS.REFRESH_ALBUM_FILES, refreshAlbum);
 
 const watchAlbumCreated = latest(IS_ULO ? [] : [ALBUMS.ALBUM_CREATED], () =>
@@ -119,8 +127,8 @@ const watchAlbumPubliclyShared = latest(
 
 export const albumWatchers = [
   watchGetAlbums,
-  watchLoadMoreAlbums,
   watchRefreshAlbums,
+  watchAlbumDeleted,
   watchTabOpenedBeforeLaunch,
   watchFileGroupsSortOrderChanged,
 
@@ -130,6 +138,7 @@ export const albumWatchers = [
   watchRefreshDetailedAlbumInfo,
   watchAlbumFilesChanged,
   watchOpenAlbumInFeed,
+  watchUnlistedAlbumsInFeed,
   watchAlbumSharesInFeed,
   latest(ALBUMS.CLEAR_SELECTED_ALBUM_DATA_LATER, clearAlbumLater),
 
@@ -139,7 +148,8 @@ export const albumWatchers = [
   every(ADD_FILES_TO_EXISTING_ALBUM, addFilesToExistingAlbum),
   firstPerAlbum(ALBUMS.DELETE_ALBUM, deleteMediaAlbum),
 
-  first(ALBUMS.CREATE_ALBUM, createAlbum),
+  every(ALBUMS.CREATE_ALBUM, createAlbum),
+  every(filesUploaded, setAwaitedCover),
   first(ALBUMS.SEEN_ALBUM_FTUE_MODAL, saveAlbumFtueModalSeen),
   watchAlbumCreated,
 

@@ -63,6 +63,8 @@ test("an album of the phone's pictures is marked, and filled by their uploads", 
   });
   await app.advance(5000);
   expect(made()).toMatchObject({ name: 'Summer\b', files: { size: 2 } });
+  const picked = [...(made()?.files.keys() ?? [])].find(({ name: file }) => file === 'b.jpg');
+  expect(made()?.coverId).toBe(picked?.id);
   expect([app.nav.getCurrentScene(), app.state.albums.filesToAdd]).toEqual(['albumsTab', []]);
 });
 

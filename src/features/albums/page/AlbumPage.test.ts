@@ -160,6 +160,34 @@ test('a failed load does not speak of a creation, and can be tried again', async
   expect(cells()).toHaveLength(2);
 });
 
+test('an album that goes with its last photo in the viewer takes its page with it', async () => {
+  const { app, photos, library, makeAlbum, open, answer } = await startAlbumPage();
+  const album = makeAlbum(1);
+  await app.press('Albums', 'tab');
+  await open(album);
+  await app.press(photos[0]?.name ?? '');
+  await app.press('LATER');
+  await app.press('More');
+  await app.settle(() => app.phone.sheet.choose('Remove'));
+  await answer('confirm');
+  await app.advance(1000);
+  expect([app.nav.getCurrentScene(), library.groups.has(album.id)]).toEqual(['albumsTab', false]);
+  await app.advance(40_000);
+  expect(question()).toBeUndefined();
+});
+
+test('a further page that fails leaves the photos on show, and can be asked for again', async () => {
+  const { app, library, makeAlbum, open } = await startAlbumPage({ photos: 1010 });
+  const album = makeAlbum(1010);
+  await open(album);
+  await app.controls.addFault({ match: 'filesSearch/fileGroup', status: 403, times: 1 });
+  const shown = () => app.state.albums.selectedAlbumFiles.length;
+  await app.dispatch(app.actions.albums.onMediaGetMoreAlbumFiles());
+  expect([shown(), cells().length > 0, library.groups.has(album.id)]).toEqual([1000, true, true]);
+  await app.press('Try again');
+  expect([shown(), screen.queryByTestId('list-end.retry')]).toEqual([1010, null]);
+});
+
 test.each([
   ['ios', true],
   ['android', false],

@@ -4,7 +4,9 @@ import { useSelector } from 'react-redux';
 import { leading } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
+import { ListEnd } from '@/components/list/ListState';
 import { Spinner } from '@/components/page/Spinner';
+import type { Bookmark } from '@/components/rows/types';
 import { colors } from '@/components/theme/colors';
 import { MIN_TOUCH_SIZE } from '@/components/theme/metrics';
 import { IS_PVO } from '@/config/flags';
@@ -37,6 +39,7 @@ export function AlbumPage({ params }: ScreenProps) {
   const files = useSelector(page.getFilesOnShow);
   const isCreating = useSelector(select.getCreatingAnAlbumMode);
   const failure = useFailure();
+  const [bookmark] = useState<Bookmark>({});
   useUpkeep();
 
   const creation = useCreation({
@@ -54,7 +57,7 @@ export function AlbumPage({ params }: ScreenProps) {
       {isCreating ? (
         <Creation {...creation} onClose={close} />
       ) : (
-        <OpenAlbum firstDescription={creation.draft.description} />
+        <OpenAlbum firstDescription={creation.draft.description} bookmark={bookmark} />
       )}
     </AlbumFrame>
   );
@@ -63,17 +66,23 @@ export function AlbumPage({ params }: ScreenProps) {
 function useFailure() {
   const hasFailed = useSelector(page.getHasFailed);
   const albumCreationError = useSelector(select.getAlbumCreationErrored);
+  const isEmpty = useSelector(page.getFilesOnShow).length === 0;
   const isSorting = useSelector(select.getAlbumShowSpinner);
   const isLoading = useSelector(page.getIsLoading);
   const isBeingMade = useSelector(select.getAlbumCreationStarted);
   const refreshing = useSelector(page.getIsRefreshing);
-  if (!hasFailed && !albumCreationError && !isSorting) return undefined;
+  if (!(hasFailed && isEmpty) && !albumCreationError && !isSorting) return undefined;
   const onRefresh = albumCreationError ? undefined : commands.refreshAlbum;
   return { albumCreationError, loading: isLoading || isBeingMade, refreshing, onRefresh };
 }
 
-/** `firstDescription` is the one given to a new album, which the store gets only after the files have arrived. */
-function OpenAlbum({ firstDescription }: { readonly firstDescription?: string }) {
+interface OpenAlbumProps {
+  /** The one given to a new album, which the store gets only after the files have arrived. */
+  readonly firstDescription?: string;
+  readonly bookmark: Bookmark;
+}
+
+function OpenAlbum({ firstDescription, bookmark }: OpenAlbumProps) {
   const { onDeleteFilesFromAlbum, onMediaEditAlbum, onMediaGetMoreAlbumFiles } = useActions(albums);
   const id = useSelector(select.getSelectedAlbumId);
   const album = { id, name: '', ...useSelector(getOpenAlbum) };
@@ -84,7 +93,8 @@ function OpenAlbum({ firstDescription }: { readonly firstDescription?: string })
   const isLoading = useSelector(page.getIsLoading);
   const isRefreshing = useSelector(page.getIsRefreshing);
   const isOnline = useSelector(select.getIsOnline);
-  const hasNextPage = !!useSelector(select.getSelectedAlbumPageToken);
+  const pageToken = useSelector(select.getSelectedAlbumPageToken);
+  const hasFailed = [useSelector(page.getHasFailed), useSelector(select.getMoreAlbumFilesErrored)].includes(true);
   const showsComments = useSelector(select.getInteractionsViewVisibilityAlbumPage);
   const editing = useEditing(files);
   const [cover, setCover] = useCover();
@@ -101,6 +111,8 @@ function OpenAlbum({ firstDescription }: { readonly firstDescription?: string })
     onDeleteFilesFromAlbum(ids);
   }
 
+  const onRetry = () => (pageToken ? onMediaGetMoreAlbumFiles() : commands.refreshAlbum());
+
   const offered: AlbumCommands = {
     onClose: close,
     onMenu: () => commands.showAlbumMenu(editing),
@@ -109,7 +121,7 @@ function OpenAlbum({ firstDescription }: { readonly firstDescription?: string })
     onSetCover: setCover,
     onShare: isOnline && !showsComments && !isImported(album) ? () => commands.showShareSheet(editing) : undefined,
     onRefresh: commands.refreshAlbum,
-    onNearEnd: isOnline && hasNextPage ? () => onMediaGetMoreAlbumFiles() : undefined,
+    onNearEnd: isOnline && pageToken !== '' ? () => onMediaGetMoreAlbumFiles() : undefined,
     removal: album.cloudProvider ? undefined : { total, isCreator, onRemove, onDelete: commands.deleteAlbum },
     talk: {
       pendingDescription,
@@ -121,7 +133,8 @@ function OpenAlbum({ firstDescription }: { readonly firstDescription?: string })
   return (
     <>
       <AlbumView
-        {...{ album, files, cover, editing, creators, isLoading, isRefreshing }}
+        {...{ album, files, cover, editing, creators, isLoading, isRefreshing, bookmark }}
+        end={<ListEnd isLoading={isOnline && !!pageToken && !hasFailed} {...{ hasFailed, onRetry }} />}
         commands={offered}
         notice={<UploadProgressBar />}
         people={!!id && isOnline && !IS_PVO && !isImported(album) && <People ownerId={album.creatorEntity?.id} />}

@@ -6,6 +6,7 @@ import { useIsFocused } from '@/navigation/screens';
 import { albums } from '@/store/actions/content/albums';
 import {
   getCreatingAnAlbumMode,
+  getIsOnline,
   getSelectedAlbumFiles,
   getSelectedAlbumId,
   getSelectedAlbumPageToken,
@@ -45,7 +46,9 @@ function useClosingWhenGone(id: string) {
 function useDeletionWhenEmptied(id: string) {
   const { onClearSelectedAlbumData, onDeleteAlbum, onMediaGetMoreAlbumFiles } = useActions(albums);
   const hasFiles = useSelector(getSelectedAlbumFiles).length > 0;
-  const hasNextPage = !!useSelector(getSelectedAlbumPageToken);
+  const pageToken = useSelector(getSelectedAlbumPageToken);
+  // Undefined until the album has begun to load, and null while all that is known is from an earlier time.
+  const hasNextPage = !!useSelector(getIsOnline) && pageToken !== '' && pageToken !== undefined;
   const total = useSelector(getTotal);
   const count = useSelector(getOpenAlbum).count;
   const filledId = useRef<string>(undefined);

@@ -13,7 +13,7 @@ const removable = () => rows().map((row) => !!within(row).queryByRole('button'))
 async function start(setting?: Setting) {
   const started = await startAlbumPage(setting);
   const { app } = started;
-  const album = started.makeAlbum(2);
+  const album = started.makeAlbum(2, { name: 'La\bke' });
   await app.controls.addNeighbours({});
   for (const { id } of [neighbour, partner])
     await app.controls.shareItem({ item: album.id, receiver: id, right: 'FileGroupAll' });
@@ -35,6 +35,7 @@ test('its maker can try a failed loading again, removes others, and denies a req
   await app.press(t('zeph.retry'));
   expect(emails()).toEqual([owner.email, partner.email, neighbour.email]);
   expect(removable()).toEqual([false, true, true]);
+  expect(document.body.textContent).not.toContain('\b');
 
   await app.settle(() =>
     within(screen.getByTestId(`person-${partner.email}`))

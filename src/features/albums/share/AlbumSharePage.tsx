@@ -107,7 +107,7 @@ export function AlbumSharePage() {
 function AlbumShareItemInfo() {
   const album = useSelector(getAlbumToShare);
   return (
-    <SharedItem name={album?.name?.trim()}>
+    <SharedItem name={select.shownName(album?.name)}>
       {album?.previewFile ? (
         <MediaFileThumbnails albumThumbnail file={album.previewFile} width={PICTURE_SIZE} height={PICTURE_SIZE} />
       ) : (

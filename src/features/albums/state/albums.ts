@@ -1,6 +1,7 @@
 // An answer may come late, or be about an album that the change feed named. Only one about the open album touches
 // what the album page shows; any other changes its album's record and nothing else.
 import type { RequestMeta } from '@/store/actions/app/requests';
+import { type Ask, joined, type PageToken } from '@/store/lists/rules';
 import { carrying } from '@/store/match';
 import { on, type Rule, reducer } from '@/store/reducer';
 import { ended, errored, failed, started, succeeded } from '@/store/requests/outcomes';
@@ -15,7 +16,18 @@ import { NOTIFICATIONS } from '@/store/types/content/notifications';
 import { MEDIA } from '@/store/types/content/timeline';
 import { IMPORT } from '@/store/types/content/uploads';
 import { isLink, isPost } from '../album';
-import { type AlbumsPage, mergePage, mergeRecord, withFields, withoutAlbum } from './list';
+import {
+  type AlbumsAsk,
+  type AlbumsPage,
+  mergeNews,
+  mergePage,
+  mergeRecord,
+  withDeleted,
+  withFields,
+  withListed,
+  withoutAlbum,
+  withRestored,
+} from './list';
 import { talkRules } from './talk';
 
 type Rules = readonly Rule<AlbumsState>[];
@@ -36,6 +48,7 @@ const CLOSED = {
   selectedAlbumPreviewID: '',
   selectedAlbumPreviewFile: initial.selectedAlbumPreviewFile,
   albumFilesErrored: false,
+  moreFilesErrored: false,
   albumCreationErrored: false,
   albumsDataLoadingErrored: false,
   albumDataRefreshing: false,
@@ -57,27 +70,20 @@ const list: Rules = [
     ...state,
     albumsTabDataLoading: !state.albums || !!meta.showSpinner,
   })),
-  on([MEDIA.GET_MEDIA_ALBUMS_ERRORED, MEDIA.GET_MEDIA_ALBUMS_CANCELLED], (state) => ({
-    ...state,
-    albumsTabDataLoading: false,
-    albumsErrored: true,
-  })),
-  on(carrying<AlbumsPage, Meta>(MEDIA.GET_MEDIA_ALBUMS_SUCCEEDED), (state, { payload, meta }) =>
-    mergePage(state, payload, meta),
+  on(MEDIA.GET_MEDIA_ALBUMS_ERRORED, (state) => ({ ...state, albumsTabDataLoading: false, albumsErrored: true })),
+  // Another request takes its place.
+  on(MEDIA.GET_MEDIA_ALBUMS_CANCELLED, (state) => ({ ...state, albumsTabDataLoading: false })),
+  on(carrying<AlbumsPage, AlbumsAsk>(MEDIA.GET_MEDIA_ALBUMS_SUCCEEDED), (state, { payload, meta }) =>
+    payload.add || payload.delete ? mergeNews(state, payload) : mergePage(state, payload, meta),
   ),
   on(carrying<{ album?: FileGroupRecord }, Meta>(IMPORT.ALBUM_OPTIMISTIC_CREATE), (state, { payload: { album } }) => {
     if (!album) return state;
-    const others = withoutAlbum(state, album.id).albums ?? [];
-    return { ...state, albums: [album, ...others], allAlbums: { [album.id]: album, ...state.allAlbums } };
+    return { ...withListed(state, album), allAlbums: { [album.id]: album, ...state.allAlbums } };
   }),
-  on(started({ activity: ALBUMS.DELETE_ALBUM }), (state, { meta }) =>
-    withoutAlbum(state, String(meta.selectedAlbumId)),
-  ),
+  on(started({ activity: ALBUMS.DELETE_ALBUM }), (state, { meta }) => withDeleted(state, String(meta.selectedAlbumId))),
   on(errored({ activity: ALBUMS.DELETE_ALBUM }), (state, { meta }) => {
     const album = meta.deletedAlbum as FileGroupRecord | undefined;
-    if (!album) return state;
-    const others = withoutAlbum(state, album.id).albums ?? [];
-    return { ...state, albums: [...others, album], allAlbums: { ...state.allAlbums, [album.id]: album } };
+    return album ? withRestored(state, album) : state;
   }),
   on(ALBUMS.UNAVAILABLE, (state, { payload: id }) => ifOpen(withoutAlbum(state, id), id, CLOSED)),
   on(REHYDRATE.DONE, (state, { payload }) => {
@@ -132,10 +138,28 @@ const record: Rules = [
 ];
 
 const NOT_LOADING = { albumRefreshing: false, albumsFilesLoading: false, showSpinner: false };
-const filesPage = carrying<{ readonly files?: readonly FileRecord[]; readonly pageToken?: string }, Meta>;
+const MORE_FILES = requestTypes(ALBUMS.GET_MORE_ALBUM_FILES);
+
+type FilesPage = { readonly files?: readonly FileRecord[]; readonly pageToken?: PageToken };
 
 const withFiles = (state: AlbumsState, id: string, files: readonly FileRecord[]) =>
   ifOpen(withFields(state, id, { files }), id, { selectedAlbumFiles: files });
+
+export const getOpenFiles = ({ selectedAlbumId, ...state }: AlbumsState, id?: string) =>
+  id === selectedAlbumId ? { items: state.selectedAlbumFiles, pageToken: state.selectedAlbumPageToken } : undefined;
+
+function withFilesPage(state: AlbumsState, { files = [], pageToken = '' }: FilesPage, { id, ...ask }: Meta & Ask) {
+  const held = getOpenFiles(state, id);
+  // Of an album that was left meanwhile, a further page alone would pass for all of it.
+  if (!id || (!held && ask.pageToken)) return state;
+  const after = joined(held, { items: files, pageToken }, ask);
+  return ifOpen(withFiles(state, id, after.items), id, {
+    ...NOT_LOADING,
+    albumFilesErrored: false,
+    moreFilesErrored: false,
+    selectedAlbumPageToken: after.pageToken,
+  });
+}
 
 function withoutFiles(state: AlbumsState, albumId: string, fileIds: readonly string[]) {
   const isLoaded = albumId === state.selectedAlbumId && state.selectedAlbumFiles.length > 0;
@@ -157,24 +181,12 @@ const files: Rules = [
   on(phase([ALBUMS.GET_ALBUM_FILES_ERRORED, ALBUMS.GET_ALBUM_FILES_CANCELLED]), (state, { meta }) =>
     ifOpen(state, meta.id, { ...NOT_LOADING, albumCreationStarted: false, albumFilesErrored: true }),
   ),
-  on(filesPage(ALBUMS.GET_ALBUM_FILES_SUCCEEDED), (state, { payload, meta: { id, isRefreshing } }) => {
-    if (!id) return state;
-    return ifOpen(withFiles(state, id, payload.files ?? []), id, {
-      ...NOT_LOADING,
-      albumFilesErrored: false,
-      selectedAlbumPageToken: payload.pageToken ?? '',
-      // A refresh may come at any moment, also while files of this album wait to be put into another.
-      filesToAdd: isRefreshing ? state.filesToAdd : initial.filesToAdd,
-    });
-  }),
-  on(filesPage(requestTypes(ALBUMS.GET_MORE_ALBUM_FILES).succeeded), (state, { payload, meta }) => {
-    const { selectedAlbumId: id, selectedAlbumFiles: held } = state;
-    // The list that this page continues may have been left or loaded anew since.
-    if (meta.id !== id || meta.pageToken !== state.selectedAlbumPageToken) return state;
-    const known = new Set(held.map((file) => file.id));
-    const fresh = payload.files?.filter((file) => !known.has(file.id)) ?? [];
-    return { ...withFiles(state, id, [...held, ...fresh]), selectedAlbumPageToken: payload.pageToken ?? '' };
-  }),
+  on(
+    carrying<FilesPage, Meta & Ask>([ALBUMS.GET_ALBUM_FILES_SUCCEEDED, MORE_FILES.succeeded]),
+    (state, { payload, meta }) => withFilesPage(state, payload, meta),
+  ),
+  on(phase(MORE_FILES.started), (state, { meta }) => ifOpen(state, meta.id, { moreFilesErrored: false })),
+  on(phase(MORE_FILES.errored), (state, { meta }) => ifOpen(state, meta.id, { moreFilesErrored: true })),
   on(ALBUMS.DELETE_FILES_FROM_ALBUM, (state, { payload }) => withoutFiles(state, state.selectedAlbumId, payload)),
   // A load that ran meanwhile may have brought them back.
   on(succeeded({ activity: ALBUMS.DELETE_FILES_FROM_ALBUM }), (state, { meta }) =>

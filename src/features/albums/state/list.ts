@@ -1,5 +1,6 @@
-// The list of albums and their records by id. Whatever arrives, the open album keeps the files that it has loaded.
+// The list of albums and their records by id. Whatever arrives, an album keeps the files that it has loaded.
 import type { RequestMeta } from '@/store/actions/app/requests';
+import { type Ask, joined, placed } from '@/store/lists/rules';
 import type { AlbumsState } from '@/store/state/content/albums';
 import type { FileGroupRecord } from '@/store/state/content/records';
 import { isFromPhone, isPost } from '../album';
@@ -14,7 +15,8 @@ export interface AlbumsPage {
   readonly delete?: readonly string[];
 }
 
-const byId = (albums: readonly Album[]) => new Map(albums.map((album) => [album.id, album]));
+export type AlbumsAsk = RequestMeta & Ask & AlbumsState['sorting'];
+
 const isListable = (album: Album) => (!isPost(album) && !!album.previewFile?.id) || isFromPhone(album);
 
 /** The box always tells the cover, so a record without one has lost it. */
@@ -23,55 +25,82 @@ const updated = (held: Album | undefined, fresh: Album): Album => {
   return { ...rest, ...fresh };
 };
 
-function listAfter(state: AlbumsState, page: AlbumsPage, { isRefresh }: RequestMeta) {
-  const isFilled = (album: Album) => !!album.files?.length || !!(state.allAlbums?.[album.id] ?? album).count;
-  const held = isRefresh ? [] : (state.albums ?? []);
-  const listed = byId(state.creatingAnAlbumMode ? held : held.filter(isFilled));
-  for (const album of page.fileGroups ?? []) listed.set(album.id, updated(listed.get(album.id), album));
+/** The files that come with a record are only its first few, so those that are held stay. */
+const recordOf = (held: Album | undefined, album: Album): Album => ({
+  ...updated(held, album),
+  ...(held?.files && { files: held.files }),
+});
 
-  const added = byId(page.add ?? []);
-  const fresh = [...added.values()].filter(({ id }) => !listed.has(id)).reverse();
-  const known = [...listed.values()].map((album) => added.get(album.id) ?? album);
-  return [...fresh, ...known].filter(({ id }) => !page.delete?.includes(id));
+/** An album that is being made has no time yet, and of its last change the time is not told. Both are the latest. */
+const isBeforeIn =
+  ({ order, orderBy }: AlbumsState['sorting']) =>
+  (a: Album, b: Album) => {
+    const isNewest = orderBy === 'mTime' || !a.cTime;
+    if (order === 'asc') return !isNewest && !!b.cTime && a.cTime < b.cTime;
+    return isNewest || (!!b.cTime && a.cTime > b.cTime);
+  };
+
+/** A single album changes where it is listed, or else takes its place. */
+export function withListed(state: AlbumsState, album: Album): AlbumsState {
+  const { albums, pageToken, sorting } = state;
+  const list = albums ?? [];
+  return {
+    ...state,
+    albums: list.some(({ id }) => id === album.id)
+      ? list.map((each) => (each.id === album.id ? updated(each, album) : each))
+      : placed(list, album, isBeforeIn(sorting), { below: !!pageToken }),
+  };
 }
 
-export function mergePage(state: AlbumsState, page: AlbumsPage, meta: RequestMeta): AlbumsState {
-  const albums = listAfter(state, page, meta);
-  const openId = state.selectedAlbumId;
-  const open = state.allAlbums?.[openId];
-  const startsAnew = meta.isRefresh && !meta.albumCreation;
+export function mergePage(state: AlbumsState, page: AlbumsPage, meta: AlbumsAsk): AlbumsState {
+  const { selectedAlbumId: openId, deletedAlbums } = state;
+  const arrived = (page.fileGroups ?? []).filter(({ id }) => !deletedAlbums.includes(id));
+  const held = { items: state.albums ?? [], pageToken: state.pageToken };
+  const { items: albums, pageToken } = joined(held, { items: arrived, pageToken: page.pageToken ?? '' }, meta);
 
-  const records = new Map(Object.entries(startsAnew ? {} : (state.allAlbums ?? {})));
-  if (open) records.set(openId, open);
-  const arrived = new Set([...(page.fileGroups ?? []), ...(page.add ?? [])].map(({ id }) => id));
-  for (const album of albums) {
-    const held = records.get(album.id);
-    if (held && !arrived.has(album.id)) continue;
-    const loaded = album.id === openId && held?.files && { files: held.files };
-    records.set(album.id, { ...updated(held, album), ...loaded });
-  }
-  for (const id of page.delete ?? []) records.delete(id);
+  const listed = new Set(albums.map(({ id }) => id));
+  const records = new Map(Object.entries(state.allAlbums ?? {}));
+  for (const album of arrived) records.set(album.id, recordOf(records.get(album.id), album));
+  // A refresh shows which albums are gone. A new one may not be listed yet.
+  const areOthersGone = !meta.pageToken && !meta.albumCreation;
+  const isKept = (album: Album) => isListable(album) && (listed.has(album.id) || !areOthersGone);
 
-  const isDelta = !!(page.add || page.delete);
   return {
     ...state,
     albums,
-    allAlbums: Object.fromEntries([...records].filter(([id, album]) => album && (id === openId || isListable(album)))),
-    pageToken: isDelta ? state.pageToken : page.pageToken,
+    allAlbums: Object.fromEntries([...records].filter(([id, album]) => album && (id === openId || isKept(album)))),
+    pageToken,
+    sorting: { order: meta.order, orderBy: meta.orderBy },
     albumsTabDataLoading: false,
     albumsErrored: false,
   };
 }
 
-/** The files that come with a single record are only its first few, so those that are held stay. */
-export function mergeRecord(state: AlbumsState, album: Album): AlbumsState {
-  const { files: _first, ...fields } = album;
-  const list = state.albums ?? [];
+/**
+ * The change feed leaves out how old an album is, so one that is not listed is new for certain only where the list has
+ * ended.
+ */
+function withNews(state: AlbumsState, album: Album): AlbumsState {
+  const isPlaced = !state.pageToken || state.albums?.some(({ id }) => id === album.id);
+  const record = recordOf(state.allAlbums?.[album.id], album);
+  const isKept = isListable(record) || album.id === state.selectedAlbumId;
   return {
-    ...state,
-    albums: list.some(({ id }) => id === album.id)
-      ? list.map((each) => (each.id === album.id ? updated(each, album) : each))
-      : [album, ...list],
+    ...(isPlaced ? withListed(state, album) : state),
+    allAlbums: { ...state.allAlbums, ...(isKept && { [album.id]: record }) },
+    deletedAlbums: state.deletedAlbums.filter((id) => id !== album.id),
+  };
+}
+
+/** What the change feed tells of albums. It says nothing of the list's pages. */
+export const mergeNews = (state: AlbumsState, { add = [], delete: gone = [] }: AlbumsPage): AlbumsState =>
+  gone.reduce(withDeleted, add.reduce(withNews, state));
+
+/** A single record, which may come after its album has gone. */
+export function mergeRecord(state: AlbumsState, album: Album): AlbumsState {
+  if (state.deletedAlbums.includes(album.id)) return state;
+  const { files: _first, ...fields } = album;
+  return {
+    ...withListed(state, album),
     allAlbums: { ...state.allAlbums, [album.id]: updated(state.allAlbums?.[album.id], fields) },
   };
 }
@@ -89,4 +118,16 @@ export function withoutAlbum(state: AlbumsState, albumId: string): AlbumsState {
     albums: state.albums?.filter(({ id }) => id !== albumId) ?? null,
     allAlbums: state.allAlbums && others,
   };
+}
+
+/** An answer that was on its way meanwhile does not bring the album back. */
+export const withDeleted = (state: AlbumsState, albumId: string): AlbumsState => ({
+  ...withoutAlbum(state, albumId),
+  deletedAlbums: [...state.deletedAlbums, albumId],
+});
+
+/** The box has kept an album that was to be deleted. */
+export function withRestored(state: AlbumsState, album: Album): AlbumsState {
+  const deletedAlbums = state.deletedAlbums.filter((id) => id !== album.id);
+  return { ...withListed(state, album), deletedAlbums, allAlbums: { ...state.allAlbums, [album.id]: album } };
 }

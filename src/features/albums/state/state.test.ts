@@ -24,22 +24,33 @@ const LISTED = page({ fileGroups: [album('a'), album('b')], pageToken: 'more' },
 const OPEN = [LISTED, albums.onOpenAlbum('a'), filesOf('a', 'x', 'y', 'z')];
 
 test.each([
-  ['a further page lists no album twice', page({ fileGroups: [album('b'), album('c')] }, { loadMore: true }), 'abc'],
-  ['a refresh begins anew', page({ fileGroups: [album('c')] }, { isRefresh: true }), 'c'],
-  ['news go to the front, changes stay in place', page({ add: [album('c'), album('b'), album('d')] }), 'dcab'],
+  ['a further page lists no album twice', page({ fileGroups: [album('b'), album('c')] }, { pageToken: 'more' }), 'abc'],
+  ['a refresh keeps what lies below it', page({ fileGroups: [album('c'), album('a')], pageToken: 'new' }), 'cab'],
+  ['a refresh without a further page is all there is', page({ fileGroups: [album('c')] }), 'c'],
+  ['changes stay in place, and what is not listed waits for its page', page({ add: [album('c'), album('b')] }), 'ab'],
   ['the feed deletes', page({ delete: ['a'] }), 'b'],
   ['a record that is not listed comes first', action(ALBUMS.GET_ALBUM_DATA_SUCCEEDED, album('c'), { id: 'c' }), 'cab'],
   [
-    'a deletion that failed brings the album back last',
+    'a deletion that failed brings the album back',
     request.onError(null, { activity: ALBUMS.DELETE_ALBUM, deletedAlbum: album('a') }),
-    'ba',
+    'ab',
   ],
 ])('%s', (_, told, listed) => expect(ids(after(LISTED, told).albums)).toBe(listed));
 
+test('a single album takes its place by its age, or waits for its page', () => {
+  const made = (id: string, month: number) => album(id, { cTime: `2026-0${month}-01T00:00:00Z` });
+  const list = { fileGroups: [made('a', 6), made('c', 4)], pageToken: 'more' };
+  const records = [made('b', 5), made('d', 3)].map((each) => action(ALBUMS.GET_ALBUM_DATA_SUCCEEDED, each, each));
+  expect(ids(after(page(list), ...records).albums)).toBe('abc');
+  expect(ids(after(page({ ...list, pageToken: '' }), ...records).albums)).toBe('abcd');
+  const oldestFirst = page({ fileGroups: list.fileGroups.toReversed() }, { order: 'asc' });
+  expect(ids(after(oldestFirst, ...records, page({ add: [album('e')] })).albums)).toBe('dcbae');
+});
+
 test('news keep the way to the next page, and the albums without a cover', () => {
-  const first = page({ fileGroups: [album('a', { previewFile: undefined })], pageToken: 'more' });
+  const first = page({ fileGroups: [album('a', { previewFile: undefined }), album('b')], pageToken: 'more' });
   const state = after(first, page({ add: [album('b')] }));
-  expect([state.pageToken, ids(state.albums)]).toEqual(['more', 'ba']);
+  expect([state.pageToken, ids(state.albums)]).toEqual(['more', 'ab']);
 });
 
 describe('the open album', () => {

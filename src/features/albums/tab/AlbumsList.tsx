@@ -4,9 +4,10 @@ import { useSelector } from 'react-redux';
 import { createSelector } from 'reselect';
 import { Icon } from '@/components/icons/Icon';
 import { Breadcrumb } from '@/components/kit/marks';
-import { ListState } from '@/components/list/ListState';
+import { ListEnd, ListState } from '@/components/list/ListState';
+import { useUsedUp } from '@/components/list/useUsedUp';
 import { Rows } from '@/components/rows/Rows';
-import type { Place } from '@/components/rows/types';
+import type { Bookmark, Place } from '@/components/rows/types';
 import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
@@ -15,12 +16,14 @@ import { SortButton } from '@/features/files/list/MultiSort';
 import { t } from '@/i18n/t';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
+import { shownOf } from '@/store/lists/rules';
 import * as select from '@/store/selectors';
 import { structured } from '@/store/selectors/structured';
 import type { RootState } from '@/store/state';
 import type { FileGroupRecord } from '@/store/state/content/records';
 import { inRows } from '../selectors';
 import { AlbumTile, Tile, TileRow, useAlbumRowSizes } from '../tiles';
+import { canListAlbums } from '../workflows/loading';
 import { chooseNewAlbum, onPressAlbum } from './choice';
 import { NoAlbums } from './listStates';
 
@@ -45,8 +48,10 @@ const getIsChoosing = (state: RootState) => !!select.getSelectAlbumMode(state);
 const getList = structured({
   rows: createSelector([select.getAllAlbums, getIsChoosing], massageAlbumsData),
   isChoosing: getIsChoosing,
-  errored: select.getAlbumsRequestErrored,
-  loading: (state) => !select.getAppLaunched(state) || !!select.getOnGoingRequests(state).mediaAlbums,
+  hasFailed: select.getAlbumsRequestErrored,
+  isLoading: (state) => !!select.getOnGoingRequests(state).mediaAlbums,
+  canList: (state) => !!select.getAppLaunched(state) && canListAlbums(state),
+  pageToken: select.getMediaAlbumsPageToken,
   refreshing: (state) => !!select.getOnGoingRequests(state)['mediaAlbums.refresh'],
   canSort: select.getIsFileGroupsSortAvailable,
 });
@@ -57,32 +62,41 @@ function refresh() {
   store.dispatch(media.onMediaRefreshAlbums('clearState', true));
 }
 
-function loadMore() {
-  const state = store.getState();
-  if (select.getIsOnline(state) && select.getMediaAlbumsPageToken(state))
-    store.dispatch(albums.onMediaAlbumsLoadMore());
-}
+const loadMore = () => store.dispatch(albums.onMediaAlbumsLoadMore());
 
 const keyOf = ([first]: Row) => (typeof first === 'object' ? first.id : NEW_ALBUM);
 
-export function AlbumsList({ onScroll }: { readonly onScroll: (place: Place) => void }) {
-  const { rows, isChoosing, errored, loading, refreshing, canSort } = useSelector(getList);
+interface Props {
+  readonly onScroll: (place: Place) => void;
+  readonly bookmark: Bookmark;
+}
+
+export function AlbumsList({ onScroll, bookmark }: Props) {
+  const { rows, isChoosing, hasFailed, isLoading, canList, pageToken, refreshing, canSort } = useSelector(getList);
   const { albumSize, rowHeight } = useAlbumRowSizes();
   const heightOf = useCallback(() => rowHeight, [rowHeight]);
   const renderRow = useCallback((row: Row) => <AlbumsRow row={row} size={albumSize} />, [albumSize]);
   const onRefresh = isChoosing ? undefined : refresh;
 
-  if (!rows && loading && !errored) return <ListState loading />;
-  if (!rows?.[0]) return <NoAlbums errored={errored} refreshing={refreshing} onRetry={refresh} onPull={onRefresh} />;
+  const shown = rows?.[0] ? 'items' : shownOf({ items: rows && [], pageToken }, hasFailed);
+  // A list without rows has no end to come near to. Nobody may have asked for it, as while the box was away.
+  useUsedUp(shown === 'loading' && !isLoading && canList, loadMore);
+
+  if (shown === 'loading') return <ListState loading />;
+  if (!rows?.[0]) return <NoAlbums errored={hasFailed} refreshing={refreshing} onRetry={refresh} onPull={onRefresh} />;
   return (
     <Rows
       testID="albums-list"
       header={canSort && rows[0].length > 1 ? <SortOption /> : undefined}
-      footer={<View style={styles.bottom} />}
+      footer={
+        <View style={styles.bottom}>
+          {pageToken !== '' && <ListEnd isLoading={isLoading} hasFailed={hasFailed} onRetry={loadMore} />}
+        </View>
+      }
       onNearEnd={loadMore}
       nearEnd={0.3}
       staysAtTop
-      {...{ rows, keyOf, heightOf, renderRow, refreshing, onRefresh, onScroll }}
+      {...{ rows, keyOf, heightOf, renderRow, refreshing, onRefresh, onScroll, bookmark }}
     />
   );
 }
@@ -135,7 +149,7 @@ function SortOption() {
 }
 
 const styles = StyleSheet.create({
-  bottom: { height: BOTTOM_SPACE },
+  bottom: { minHeight: BOTTOM_SPACE, paddingBottom: BOTTOM_SPACE },
   sort: { flexDirection: 'row', justifyContent: 'flex-end' },
   provider: {
     position: 'absolute',

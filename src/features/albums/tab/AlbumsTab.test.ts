@@ -99,6 +99,19 @@ test.each(['fileSlider', 'mediaView', 'mediaViewSelect', 'fileExplorer'] as cons
   },
 );
 
+test('an addition that takes its time shows, and goes on after the person has left it', async () => {
+  const { app, choose, photoIds, onBox, toasts } = await startTab({ os: 'ios' });
+  await app.controls.addFault({ match: '/batch', delayMs: 20_000, times: 1 });
+  await choose('mediaView', photoIds());
+  await app.press('Summer');
+  expect([tiles(), screen.queryAllByLabelText('Loading').length]).toEqual([[], 1]);
+  await app.press('Cancel');
+  expect(tiles()).toEqual(['Summer', 'Imported']);
+  await app.advance(21_000);
+  expect((await onBox(' Summer\b'))?.fileIds).toHaveLength(photoIds().length);
+  expect([app.nav.getCurrentScene(), toasts()]).toEqual(['albumsTab', [expect.stringContaining('added')]]);
+});
+
 test('a choice ends when it is closed, is refused, or has nothing to add', async () => {
   const { app, choose, photoIds, toasts } = await startTab();
   const expectBrowsing = () => {

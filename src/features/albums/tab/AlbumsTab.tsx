@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ActionButton } from '@/components/button/ActionButton';
@@ -6,8 +6,10 @@ import { IconButton } from '@/components/button/IconButton';
 import { Offline } from '@/components/connection/screens';
 import { ToastNoInternet } from '@/components/connection/toasts';
 import { openURL } from '@/components/links/openURL';
+import { ListState } from '@/components/list/ListState';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
+import type { Bookmark } from '@/components/rows/types';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { ACTION_BUTTON_IMAGE, WHATS_NEW_WEB_PAGE_URL } from '@/config/constants';
 import { IS_ULO, PROJECT_TYPE } from '@/config/flags';
@@ -22,6 +24,7 @@ import { actions } from '@/store/actions';
 import * as select from '@/store/selectors';
 import { structured } from '@/store/selectors/structured';
 import { useDeviceStateBody } from '../deviceState';
+import { ADDING_TO_ALBUM } from '../workflows/editing';
 import { AlbumsList } from './AlbumsList';
 import { closeChoice } from './choice';
 import { ListStateUpgradeNeeded, UnavailableDialog } from './listStates';
@@ -30,6 +33,7 @@ const { importItems, whatsNew } = actions;
 
 const getTab = structured({
   isChoosing: (state) => !!select.getSelectAlbumMode(state),
+  isAdding: (state) => select.getSelectAlbumMode(state) === ADDING_TO_ALBUM,
   hasAlbums: (state) => !!select.getAllAlbums(state)?.length,
   needsUpgrade: (state) => !IS_ULO && !!select.getDeviceFirmwareVersion(state) && !select.areAlbumsAvailable(state),
   isOffline: select.getIsOffline,
@@ -49,9 +53,10 @@ function showUpgradeDetails() {
 
 /** The albums of the box. While items wait to be put into one, it is where that album is chosen. */
 export function AlbumsTab() {
-  const { isChoosing, hasAlbums, needsUpgrade, isOffline, isMigrating, appState } = useSelector(getTab);
+  const { isChoosing, isAdding, hasAlbums, needsUpgrade, isOffline, isMigrating, appState } = useSelector(getTab);
   const trouble = useDeviceStateBody(hasAlbums);
   const { isCollapsed, onScroll, expand } = useCollapse();
+  const [bookmark] = useState<Bookmark>({});
   const hasList = hasAlbums && !trouble;
   // Any change of these brings the tab bar and the button back.
   useEffect(expand, [expand, appState, hasList, isChoosing]);
@@ -73,7 +78,8 @@ export function AlbumsTab() {
       {(isMigrating ? <Offline /> : trouble) ?? (
         <View style={styleAtoms.flx1}>
           {isOffline && <ToastNoInternet />}
-          {needsUpgrade ? <ListStateUpgradeNeeded /> : <AlbumsList onScroll={onScroll} />}
+          {needsUpgrade && <ListStateUpgradeNeeded />}
+          {!needsUpgrade && (isAdding ? <ListState loading /> : <AlbumsList {...{ onScroll, bookmark }} />)}
           {needsUpgrade && (
             <ActionButton
               text={t(upgradeText)}

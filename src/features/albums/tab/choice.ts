@@ -45,8 +45,11 @@ function takeChoice() {
 
 const setChoice = (value: '' | typeof ADDING_TO_ALBUM) => store.dispatch(media.onOpenAlbumsFromSelectMode(value));
 
+/** Of an addition that is under way, only the wait ends. */
 export function closeChoice() {
-  if (!takeChoice()) return;
+  if (select.getSelectAlbumMode(store.getState()) === ADDING_TO_ALBUM)
+    store.dispatch(albums.onClearSelectedAlbumData());
+  else if (!takeChoice()) return;
   store.dispatch(albums.onSaveSelectedFiles([]));
   setChoice('');
 }

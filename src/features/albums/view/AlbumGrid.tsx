@@ -5,6 +5,7 @@ import { MediaFileThumbnails } from '@/components/pictures/MediaFileThumbnails';
 import type { AddressBuilders, ThumbnailFile } from '@/components/pictures/thumbnailSource';
 import { UserAvatar } from '@/components/pictures/UserAvatar';
 import { Rows } from '@/components/rows/Rows';
+import type { Bookmark } from '@/components/rows/types';
 import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
 import { SelectionMark } from '@/components/toolbar/SelectionMark';
@@ -45,6 +46,7 @@ interface Props {
   readonly onRefresh?: () => void;
   readonly onNearEnd?: () => void;
   readonly onScroll: (offset: number) => void;
+  readonly bookmark?: Bookmark;
   readonly onPress: (id: string) => void;
   readonly onLongPress?: (id: string) => void;
 }
@@ -119,6 +121,7 @@ export function AlbumGrid(props: Props) {
       nearEnd={NEAR_END}
       onNearEnd={props.onNearEnd}
       onScroll={follow}
+      bookmark={props.bookmark}
       refreshing={props.refreshing}
       onRefresh={props.onRefresh}
     />

@@ -8,6 +8,7 @@ import { ToastNoInternet } from '@/components/connection/toasts';
 import { Spinner } from '@/components/page/Spinner';
 import type { AddressBuilders } from '@/components/pictures/thumbnailSource';
 import { useRowsWidth } from '@/components/rows/Rows';
+import type { Bookmark } from '@/components/rows/types';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import { FooterToolbar, FooterToolbarButton } from '@/components/toolbar/FooterToolbar';
@@ -56,6 +57,7 @@ interface AlbumViewProps {
   readonly notice?: ReactNode;
   readonly isLoading?: boolean;
   readonly isRefreshing?: boolean;
+  readonly bookmark?: Bookmark;
   /** Stands under the last file. */
   readonly end?: ReactNode;
 }
@@ -126,6 +128,7 @@ export function AlbumView(props: AlbumViewProps) {
         onRefresh={commands.onRefresh}
         onNearEnd={commands.onNearEnd}
         onScroll={follow}
+        bookmark={props.bookmark}
         onPress={isViewing ? commands.onOpen : editing.press}
         // It stays in the other modes: without it, the finger that lifts after a long press would count as a tap.
         onLongPress={removal && ((id) => isViewing && beginSelection(id))}

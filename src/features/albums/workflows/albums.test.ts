@@ -150,16 +150,6 @@ describe('making an album', () => {
     expect(toasts()).toEqual(['Couldn’t create the album']);
   });
 
-  test('one that stays empty is deleted, and not the album that was opened meanwhile', async () => {
-    const { app, create, openNew, photoIds, onBox } = await startDraft();
-    await app.controls.addFault({ match: '/batch', isSilent: true, times: 2 });
-    await create(photoIds());
-    const id = await openNew('Dear');
-    await app.advance(125_000);
-    expect([await onBox('New'), (await onBox('Dear'))?.id]).toEqual([undefined, id]);
-    expect([app.state.albums.selectedAlbumId, app.nav.getCurrentScene()]).toEqual([id, 'albumPage']);
-  });
-
   test('the hints are remembered over a restart', async () => {
     const { app, albums } = await startAlbums();
     expect(app.state.albums.seenFtueModal).toBe(false);

@@ -1,134 +1,242 @@
+// Makes albums, several side by side if need be. A creation ends only its own draft.
 import { call, delay, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT, INTERACTIONS_SOURCE } from '@/config/constants';
+import { fillGroup, getOwnBox, type OwnBox } from '@/features/uploads/imports/making';
 import { addToAlbumAndSetImport } from '@/features/uploads/imports/workflows';
+import type { filesUploaded } from '@/features/uploads/queue/state';
 import { close, getSceneBeneathLock, popTo } from '@/navigation/nav';
-import { getGetAddFilesToAlbum, getGetCreateMediaAlbum } from '@/net/bound';
+import { getGetCreateMediaAlbum } from '@/net/bound';
+import {
+  addFilesToAlbum,
+  deleteMediaAlbum as deleteMediaAlbumOnBox,
+  getMediaAlbums,
+} from '@/net/endpoints/content/albums';
+import { setFileGroupDescriptionPatchCall } from '@/net/endpoints/content/interactions';
 import { getFileGroupIdFromLocation } from '@/net/endpoints/content/records';
-import { isSuccess } from '@/net/http';
+import type { RawResponse } from '@/net/http';
 import { headerOf } from '@/net/http/send';
+import { awaitCover, takeAwaitedCover } from '@/storage/albumCovers';
 import { getCreateAlbumModalStatusByUserId, setCreateAlbumModalStatusByUserId } from '@/storage/person';
 import { type ActionOf, actions } from '@/store/actions';
 import { action } from '@/store/actions/action';
+import type { Carried } from '@/store/match';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getFiles, getSelectedAlbumId, getUserId } from '@/store/selectors';
+import {
+  getAllAlbumsData,
+  getCreatingAnAlbumMode,
+  getFiles,
+  getSelectedAlbumId,
+  getSelectedMediaFiles,
+  getUserId,
+} from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import type { FileGroupRecord } from '@/store/state/content/records';
 import type { LibraryItem } from '@/store/state/content/uploads';
-import { REQUEST } from '@/store/types/app/requests';
 import { ALBUMS } from '@/store/types/content/albums';
+import { INTERACTIONS } from '@/store/types/content/interactions';
 import { IMPORT } from '@/store/types/content/uploads';
 import { localyticsAlbum } from './analytics';
 import { deleteMediaAlbum } from './editing';
-import { getAlbumDataRequest, pullMediaAlbums } from './loading';
+import { getAlbumDataRequest, getAlbumFiles, refreshMediaAlbums } from './loading';
+import { beginMaking } from './makings';
 
 const { albums, interactions } = actions;
 
 type Draft = ActionOf<typeof ALBUMS.CREATE_ALBUM>['payload'];
 
 const CREATED = 201;
-const CHUNK = 1000;
 /** An album of the phone's pictures stays on show for a moment, while its uploads begin. */
 const FAREWELL = 1000;
 const DRAFT_SCENES: readonly string[] = ['albumPage', 'albumPageCameraRoll', 'selectUploadFolderPage'];
 const ADDING = { activity: ALBUMS.ADD_FILES_TO_ALBUM, path: 'addFilesToAlbum' };
 
-function* endDraft() {
-  yield* put(albums.onCreatingAlbumMode(false));
-  yield* put(albums.onSaveSelectedFiles([]));
-  yield* put(albums.onAlbumCreationStarted(false));
-}
+/** The draft of a creation. The person may leave it, and begin another, while the box is at work. */
+function* getDraft() {
+  const items = yield* select(getSelectedMediaFiles);
+  const openBefore = yield* select(getSelectedAlbumId);
+  const isOnShow = (state: RootState) => getCreatingAnAlbumMode(state) && getSelectedMediaFiles(state) === items;
 
-/** The person may have left the draft, and opened an album, while the box was at work. */
-function* returnToAlbums(openBefore: string) {
-  if ((yield* select(getSelectedAlbumId)) !== openBefore && (yield* select(getSelectedAlbumId))) return;
-  if (DRAFT_SCENES.includes(getSceneBeneathLock())) popTo('albumsTab');
-  yield* put(albums.onClearSelectedAlbumData());
-}
-
-/** Yields the ids that arrived, or nothing after a sign-out or a switch of box. */
-function* addChunk(albumId: string, fileIds: readonly string[]) {
-  const addFiles = yield* select(getGetAddFilesToAlbum);
-  const meta = { ...ADDING, albumId, fileIds, onCreateAlbum: true };
-  const outcome = yield* requestSequence([addFiles, albumId, fileIds, ADDING.activity], meta);
-  if (outcome.type === REQUEST.CANCELLED) return undefined;
-  const results = outcome.type === REQUEST.SUCCEEDED ? outcome.payload.results : [];
-  return fileIds.filter((_, index) => isSuccess(results[index]?._status ?? 0));
-}
-
-/** A chunk of which nothing arrived is sent once more. */
-function* addInChunks(albumId: string, fileIds: readonly string[]) {
-  const added: string[] = [];
-  for (let start = 0; start < fileIds.length; start += CHUNK) {
-    const chunk = fileIds.slice(start, start + CHUNK);
-    let arrived = yield* addChunk(albumId, chunk);
-    if (arrived?.length === 0) arrived = yield* addChunk(albumId, chunk);
-    if (!arrived) return undefined;
-    added.push(...arrived);
+  function* end() {
+    yield* put(albums.onCreatingAlbumMode(false));
+    yield* put(albums.onSaveSelectedFiles([]));
+    yield* put(albums.onAlbumCreationStarted(false));
   }
-  return added;
+  /** Unless an album has been opened, or another draft begun. */
+  function* leave() {
+    const openId = yield* select(getSelectedAlbumId);
+    if ((openId && openId !== openBefore) || (yield* select(getCreatingAnAlbumMode))) return;
+    if (DRAFT_SCENES.includes(getSceneBeneathLock())) popTo('albumsTab');
+    yield* put(albums.onClearSelectedAlbumData());
+  }
+  return { isOnShow, end, leave };
 }
 
-function* onFilesAddedToAlbum(fileIds: readonly string[], source: string, id: string) {
+type OwnDraft = ReturnType<typeof getDraft> extends Generator<unknown, infer Own> ? Own : never;
+
+interface Work {
+  readonly id: string;
+  readonly draft: Draft;
+  readonly own: OwnDraft;
+  readonly box: OwnBox;
+  /** From now on the album is as the box tells. */
+  readonly finish: () => void;
+}
+
+const idOf = (reply?: RawResponse) =>
+  (reply?.status === CREATED && getFileGroupIdFromLocation(headerOf(reply, 'location'))) || undefined;
+
+function* describe({ id, draft: { description }, box }: Work, album: FileGroupRecord) {
+  if (!description) return;
+  if (box.isHere())
+    yield* put(interactions.onSetFileGroupDescription(id, description, album, INTERACTIONS_SOURCE.ALBUMS));
+  else
+    yield* box.ask((base, token) =>
+      setFileGroupDescriptionPatchCall(base, token, id, description, INTERACTIONS.SET_FILE_GROUP_DESCRIPTION),
+    );
+}
+
+function* remove({ id, box }: Pick<Work, 'id' | 'box'>) {
+  if (box.isHere()) yield* deleteMediaAlbum(id);
+  else yield* box.ask((base, token) => deleteMediaAlbumOnBox(base, token, { id }, ALBUMS.DELETE_ALBUM));
+}
+
+/** None of its files has been accepted, so an album that nobody wants would stay. */
+function* withdraw(work: Work) {
+  const { id, box } = work;
+  const isOpen = (state: RootState) => getSelectedAlbumId(state) === id;
+  const isDeleted = (state: RootState) => state.albums.deletedAlbums.includes(id);
+  if (box.isHere() && (yield* select(isDeleted))) return;
+  if (box.isHere() && (yield* select(isOpen))) close('albumPage');
+  yield* remove(work);
+  if (!box.isHere()) return;
+  if (yield* select(isOpen)) yield* put(albums.onClearSelectedAlbumData());
+  yield* put(action(ALBUMS.ALBUM_CREATED, false));
+}
+
+/** The draft gives way to the album with the chosen files, which the box gets one thousand after the other. */
+function* fillFromBox(work: Work) {
+  const { id, draft, own, box } = work;
+  const { name, previewFileID = '', source } = draft;
+  const fileIds = draft.fileIDs as readonly string[];
   const records = yield* select(getFiles);
-  const files = fileIds.flatMap((fileId) => records.get(fileId) ?? []);
-  yield* put(action(ALBUMS.GET_ALBUM_FILES_SUCCEEDED, { files, pageToken: '' }, { path: 'getAlbumFiles', id }));
-  yield* endDraft();
+  const album = { id, name, previewFile: records.get(previewFileID), count: fileIds.length, maxTime: '', minTime: '' };
+  if (box.isHere()) {
+    const isOnShow = yield* select(own.isOnShow);
+    yield* put(action(ALBUMS.GET_ALBUM_DATA_SUCCEEDED, album, isOnShow ? undefined : { id }));
+    // The box has not told yet that the album holds them.
+    const chosen = { files: fileIds.flatMap((fileId) => records.get(fileId) ?? []), pageToken: null };
+    yield* put(action(ALBUMS.GET_ALBUM_FILES_SUCCEEDED, chosen, { path: 'getAlbumFiles', id }));
+    if (isOnShow) yield* own.end();
+  }
+
+  const add = (ids: readonly string[]) =>
+    box.ask(
+      (base, token) => addFilesToAlbum(base, token, id, ids, ADDING.activity),
+      (send) => requestSequence([send], { ...ADDING, albumId: id, fileIds: ids, onCreateAlbum: true }),
+    );
+  const added = yield* fillGroup({ box, groupId: id, add }, fileIds);
+  work.finish();
+  if (added?.length === 0) return yield* withdraw(work);
+  yield* describe(work, album);
+  if (box.isHere()) yield* showFilled(id, source, added?.length === fileIds.length);
+}
+
+function* showFilled(id: string, source: string, isWhole: boolean) {
   yield* getAlbumDataRequest(id, { isRefresh: true });
-  yield* pullMediaAlbums({ isRefreshing: true, albumCreation: true });
+  yield* getAlbumFiles(id, { isRefreshing: true });
+  yield* refreshMediaAlbums({ albumCreation: true });
   yield* put(action(ALBUMS.ALBUM_CREATED, true));
   yield* localyticsAlbum(EVENT.notification_create_album, { source });
+  if (!isWhole) yield* put(actions.request.onError(undefined, { ...ADDING, albumId: id }));
 }
 
-function* fillFromBox(id: string, { name, previewFileID = '', fileIDs, source, description }: Draft) {
-  const previewFile = (yield* select(getFiles)).get(previewFileID);
-  const album = { id, name, previewFile, count: fileIDs.length, maxTime: '', minTime: '' };
-  yield* put(action(ALBUMS.GET_ALBUM_DATA_SUCCEEDED, album));
-  yield* put(albums.onCreatingAlbumMode(false));
-
-  const added = yield* addInChunks(id, fileIDs as readonly string[]);
-  if (!added) return;
-  if (added.length === 0) {
-    const isOpen = () => select((state) => getSelectedAlbumId(state) === id);
-    if (yield* isOpen()) close('albumPage');
-    yield* deleteMediaAlbum(id);
-    if (yield* isOpen()) yield* put(albums.onClearSelectedAlbumData());
-    yield* put(action(ALBUMS.ALBUM_CREATED, false));
-    return yield* endDraft();
-  }
-  if (description)
-    yield* put(interactions.onSetFileGroupDescription(id, description, album, INTERACTIONS_SOURCE.ALBUMS));
-  yield* onFilesAddedToAlbum(added, source, id);
-  if (added.length < fileIDs.length) yield* put(actions.request.onError(undefined, { ...ADDING, albumId: id }));
-}
-
-function* fillFromPhone(id: string, { name, fileIDs, description, originalName = '' }: Draft) {
+/** The uploads end with the session, so an album that is made after it would stay empty. */
+function* fillFromPhone(work: Work) {
+  const { id, draft, own, box } = work;
+  const { name, fileIDs, originalName = '' } = draft;
+  if (!box.isHere()) return yield* remove(work);
   const items = fileIDs as readonly LibraryItem[];
-  yield* put(albums.onCreatingAlbumMode(false));
+  const isOnShow = yield* select(own.isOnShow);
+  if (isOnShow) yield* put(albums.onCreatingAlbumMode(false));
+  const cover = items.find(({ isPreview }) => isPreview);
+  if (cover) yield* call(awaitCover, (yield* select(getUserId)) ?? '', id, cover.id);
   yield* addToAlbumAndSetImport({ payload: { items, fileGroupId: id, fileGroupName: originalName } });
-  if (description) {
-    const album = { id, name, cTime: new Date().toISOString(), count: items.length, maxTime: '', minTime: '' };
-    yield* put(interactions.onSetFileGroupDescription(id, description, album, INTERACTIONS_SOURCE.ALBUMS));
-  }
+  yield* describe(work, { id, name, cTime: new Date().toISOString(), count: items.length, maxTime: '', minTime: '' });
   yield* put(action(IMPORT.ALBUM_OPTIMISTIC_CREATE, { album: { id, name } }));
+  if (!isOnShow) return;
   yield* delay(FAREWELL);
+  yield* own.leave();
+  if (!(yield* select(getCreatingAnAlbumMode))) yield* own.end();
+}
+
+/** The box may have made the album though its reply was lost. Then that is the newest of its name, and empty. */
+function* findMade(box: OwnBox, name: string, known: ReadonlySet<string>) {
+  const answer = yield* box.ask((base, token) => getMediaAlbums(base, token, {}, ALBUMS.CREATE_ALBUM));
+  const page = 'result' in answer ? answer.result.fileGroups : [];
+  return page?.find((album) => album.name === name && !album.count && !known.has(album.id))?.id;
 }
 
 /** With a cover the album is made of files on the box, without one of pictures that are still on the phone. */
-export function* createAlbum({ payload: draft }: ActionOf<typeof ALBUMS.CREATE_ALBUM>) {
+function* make(draft: Draft, { making, isRepeated, end: finish }: ReturnType<typeof beginMaking>) {
   const { name = '', previewFileID } = draft;
   const activity = ALBUMS.CREATE_ALBUM;
-  const [create, openBefore] = [yield* select(getGetCreateMediaAlbum), yield* select(getSelectedAlbumId)];
-  const meta = { activity, path: 'createAlbum', name, previewFileID };
-  const { payload: reply, __request__ } = yield* request(activity, [create, { name, previewFileID }, activity], meta);
-  if (__request__ === 'CANCELLED') return;
+  const [box, own] = [yield* getOwnBox(), yield* getDraft()];
+  const known = new Set(Object.keys((yield* select(getAllAlbumsData)) ?? {}));
+  const create = yield* select(getGetCreateMediaAlbum);
 
-  const id = reply?.status === CREATED && getFileGroupIdFromLocation(headerOf(reply, 'location'));
-  if (id && previewFileID) return yield* fillFromBox(id, draft);
-  if (id) yield* fillFromPhone(id, draft);
-  yield* returnToAlbums(openBefore);
-  yield* endDraft();
-  if (id) return;
-  yield* put(action(ALBUMS.ALBUM_CREATED, false));
-  yield* put(albums.onAlbumCreationError());
+  let reply = Promise.resolve<RawResponse | undefined>(undefined);
+  let isAnswered = false;
+  const keep = (sent: Promise<RawResponse>) => {
+    reply = sent
+      .catch(() => undefined)
+      .finally(() => {
+        isAnswered = true;
+      });
+  };
+  const meta = { activity, path: 'createAlbum', name, previewFileID };
+  const outcome = yield* request(activity, [create, { name, previewFileID }, activity, keep], meta);
+  const isRefused = !!outcome.payload && !idOf(outcome.payload);
+
+  let id = idOf(outcome.payload);
+  if (!id && isAnswered && !isRefused) id = yield* findMade(box, name, known);
+  if (!id) {
+    if (box.isHere()) {
+      const isOnShow = yield* select(own.isOnShow);
+      if (isOnShow) {
+        yield* own.end();
+        yield* own.leave();
+      }
+      yield* put(action(ALBUMS.ALBUM_CREATED, false));
+      if (isOnShow) yield* put(albums.onAlbumCreationError());
+    }
+    if (isAnswered) return;
+    id = idOf(yield* call(() => reply)) ?? (yield* findMade(box, name, known));
+    if (id && isRepeated()) return yield* remove({ id, box });
+  }
+  if (!id) return;
+  making.id = id;
+  const work = { id, draft, own, box, finish };
+  yield* previewFileID ? fillFromBox(work) : fillFromPhone(work);
+}
+
+export function* createAlbum({ payload: draft }: ActionOf<typeof ALBUMS.CREATE_ALBUM>) {
+  const begun = beginMaking(draft.name ?? '');
+  try {
+    yield* make(draft, begun);
+  } finally {
+    begun.end();
+  }
+}
+
+/** The cover that was picked for an album of the phone's pictures, once that picture has arrived. */
+export function* setAwaitedCover({ payload }: Carried<typeof filesUploaded>) {
+  const userId = (yield* select(getUserId)) ?? '';
+  for (const { id, fileId, fileGroupId, isPost } of payload) {
+    const [itemId = ''] = fileId.split('±');
+    const isCover = fileGroupId && !isPost && (yield* call(takeAwaitedCover, userId, fileGroupId, itemId));
+    if (isCover) yield* put(albums.onMediaEditAlbum({ id: fileGroupId, heroShot: id }));
+  }
 }
 
 /** The hints about naming an album and picking its cover are shown to each person once. */

@@ -16,7 +16,7 @@ import { localyticsAlbum } from './analytics';
 import { requestDeletion } from './loading';
 import { inTurn } from './turns';
 
-const { albums, media } = actions;
+const { media } = actions;
 
 /** The state of the choice of an album from the press until the box has answered. */
 export const ADDING_TO_ALBUM = 'addingToAlbum';
@@ -70,11 +70,10 @@ export const addFilesToExistingAlbum = ({
 }: ActionOf<typeof ALBUMS.ADD_FILES_TO_EXISTING_ALBUM>) =>
   inTurn(function* () {
     const outcome = yield* add(album.id, filesIDs, ALBUMS.ADD_FILES_TO_EXISTING_ALBUM, 'addFilesToExistingAlbum');
-    const isAwaited = (yield* select(getSelectAlbumMode)) === ADDING_TO_ALBUM;
+    const isOpen = album.id === (yield* select(getSelectedAlbumId));
+    const isAwaited = isOpen && (yield* select(getSelectAlbumMode)) === ADDING_TO_ALBUM;
     if (isAwaited) yield* put(media.onOpenAlbumsFromSelectMode(''));
     if (outcome !== REQUEST.SUCCEEDED) return;
     yield* spawn(guarded(tagAddition));
-    if (!isAwaited || album.id !== (yield* select(getSelectedAlbumId))) return;
-    navToScene('albumPage');
-    yield* put(albums.onMediaGetAlbumFiles(album));
+    if (isAwaited) navToScene('albumPage');
   });

@@ -1,5 +1,5 @@
 // The list of albums, an album's record and its files.
-import { all, call, delay, fork, put, race, select, take } from 'typed-redux-saga';
+import { all, call, delay, fork, put, race, select, spawn, take } from 'typed-redux-saga';
 import { FILES_FIELDS, GET_ALBUMS_LIMIT, MULTI_SORT_FILE_GROUPS } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { close } from '@/navigation/nav';
@@ -9,20 +9,26 @@ import { transfers } from '@/platform/transfers';
 import type { ActionOf } from '@/store/actions';
 import { action } from '@/store/actions/action';
 import { albums } from '@/store/actions/content/albums';
+import { createPages, readPages } from '@/store/lists/pages';
+import type { Ask } from '@/store/lists/rules';
 import { request, requestTypes } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as store from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import type { AlbumsState } from '@/store/state/content/albums';
 import type { FileGroupRecord } from '@/store/state/content/records';
 import { ALBUMS } from '@/store/types/content/albums';
 import type { MULTI_SORT } from '@/store/types/content/files';
 import { MEDIA } from '@/store/types/content/timeline';
+import { guarded } from '@/store/workflows/watch';
 import { isFromPhone, isPost } from '../album';
+import { getOpenFiles } from '../state/albums';
+import { isBeingMade } from './makings';
 
 /** The album leaves the list at once, and comes back when the box refuses. */
-export function* requestDeletion(id: string, deletedAlbum?: FileGroupRecord) {
+export function* requestDeletion(id: string, deletedAlbum?: FileGroupRecord, isTidying = false) {
   const deleteAlbum = yield* select(box.getGetDeleteMediaAlbum);
-  const meta = { activity: ALBUMS.DELETE_ALBUM, path: 'deleteAlbum', selectedAlbumId: id, deletedAlbum };
+  const meta = { activity: ALBUMS.DELETE_ALBUM, path: 'deleteAlbum', selectedAlbumId: id, deletedAlbum, isTidying };
   return yield* requestSequence([deleteAlbum, { id }, ALBUMS.DELETE_ALBUM], meta);
 }
 
@@ -34,13 +40,14 @@ const looksEmpty = (album: FileGroupRecord) =>
  * the box is asked for the album's files once more.
  */
 function* deleteIfEmpty(album: FileGroupRecord) {
+  if (isBeingMade(album)) return;
   const pending = yield* call(transfers.getPendingFiles);
   if (Object.values(pending).some(({ fileGroupId }) => fileGroupId === album.id)) return;
   const getFiles = yield* select(box.getGetMediaAlbumFiles);
   const page = yield* call(() => getFiles(album, ALBUMS.GET_ALBUM_FILES, FILES_FIELDS).catch(() => undefined));
   const isStillListed = (yield* select(store.getAllAlbums))?.some(({ id }) => id === album.id);
-  if (!page || page.files?.length || !isStillListed) return;
-  yield* requestDeletion(album.id, album);
+  if (!page || page.files?.length || !isStillListed || isBeingMade(album)) return;
+  yield* requestDeletion(album.id, album, true);
 }
 
 const getListQuery = (state: RootState) => ({
@@ -53,29 +60,57 @@ const getListQuery = (state: RootState) => ({
   }),
 });
 
-type ListWish = Partial<
-  Record<'isRefreshing' | 'isManualRefresh' | 'loadMore' | 'albumCreation' | 'showSpinner', boolean>
->;
+interface ListWish {
+  readonly isRefresh: boolean;
+  readonly isManualRefresh: boolean;
+  readonly albumCreation: boolean;
+  readonly showSpinner: boolean;
+}
 
-/** Loads a page of the list with the permissions of its albums, deletes those that hold nothing, and gives a cover to those without. */
-export function* pullMediaAlbums({ isRefreshing = false, isManualRefresh, ...wish }: ListWish = {}) {
-  if (!(yield* select(store.getIsOnline)) || !(yield* select(store.getSelectedDeviceConnectionStatus))) return;
-  const pageToken = isRefreshing ? undefined : yield* select(store.getMediaAlbumsPageToken);
-  if (pageToken === '') return;
-
-  const activity = MEDIA.GET_MEDIA_ALBUMS;
-  const [getAlbums, query] = [yield* select(box.getGetMediaAlbums), yield* select(getListQuery)];
-  const path = isManualRefresh ? 'mediaAlbums.refresh' : 'mediaAlbums';
-  const meta = { ...wish, activity, path, pageToken, isRefresh: isRefreshing };
-  const { payload } = yield* request(activity, [getAlbums, { ...query, pageToken }, activity], meta);
-  if (!payload?.fileGroups?.length) return;
-
-  for (const album of payload.fileGroups.filter(looksEmpty)) yield* fork(deleteIfEmpty, album);
-  for (const { id, previewFile, files } of payload.fileGroups) {
+/** Deletes the albums of a page that hold nothing, gives a cover to those without, and loads the permissions of all. */
+function* tendAlbums(page: readonly FileGroupRecord[]) {
+  for (const album of page.filter(looksEmpty)) yield* fork(deleteIfEmpty, album);
+  for (const { id, previewFile, files } of page) {
     const heroShot = !previewFile && files?.[0]?.id;
     if (heroShot) yield* put(albums.onMediaEditAlbum({ id, heroShot, refresh: false }));
   }
-  yield* pullAlbumsShares(payload.fileGroups.map(({ id }) => id));
+  yield* pullAlbumsShares(page.map(({ id }) => id));
+}
+
+function* loadAlbums(_: string, ask: Ask, { isManualRefresh, ...wish }: Partial<ListWish>) {
+  const activity = MEDIA.GET_MEDIA_ALBUMS;
+  const [getAlbums, query] = [yield* select(box.getGetMediaAlbums), yield* select(getListQuery)];
+  const read = (pageToken?: string) => getAlbums({ ...query, pageToken }, activity);
+  const path = isManualRefresh ? 'mediaAlbums.refresh' : 'mediaAlbums';
+  const { order, orderBy }: AlbumsState['sorting'] = query;
+  const meta = { ...wish, ...ask, activity, path, loadMore: !!ask.pageToken, order, orderBy };
+  const { payload } = yield* request(activity, [() => readPages('fileGroups', ask, read)], meta);
+  if (payload?.fileGroups?.length) yield* spawn(guarded(tendAlbums), payload.fileGroups);
+  return !!payload;
+}
+
+const albumPages = createPages<ListWish>({
+  heldBy: ({ albums: { albums, pageToken } }) => ({ items: albums ?? [], pageToken }),
+  load: loadAlbums,
+  isCounted: true,
+});
+
+/** The list has no name of its own, as there is one. */
+const ALL = '';
+
+export const canListAlbums = (state: RootState) =>
+  !!store.getIsOnline(state) && !!store.getSelectedDeviceConnectionStatus(state);
+
+/** Loads the albums that follow the loaded ones. */
+export function* pullMediaAlbums() {
+  if (yield* select(canListAlbums)) yield* albumPages.next(ALL);
+}
+
+/** Returns when the box has answered. */
+export function* refreshMediaAlbums(wish: Partial<ListWish> = {}) {
+  if (!(yield* select(canListAlbums))) return;
+  const task = yield* albumPages.refresh(ALL, { ...wish, isRefresh: true });
+  yield* call(() => task.toPromise());
 }
 
 /** Loads the permissions of these albums. */
@@ -100,24 +135,45 @@ const getFileOrder = (state: RootState) =>
     ? { order: store.getOrderOnAlbumsPage(state), orderBy: store.getOrderByOnAlbumsPage(state) }
     : {};
 
-type FilesWish = Partial<Record<'isRefreshing' | 'isPaginate' | 'showSpinner', boolean>>;
+interface FilesWish {
+  readonly isRefreshing: boolean;
+  /** The files load behind a spinner over the whole screen. */
+  readonly showSpinner: boolean;
+}
 
-/** Without a network an album shows the files that are held. */
-export function* getAlbumFiles(id: string, { isPaginate, ...wish }: FilesWish = {}) {
-  if (!(yield* select(store.getIsOnline))) {
-    const files = (yield* select(store.getAllAlbumsData))?.[id]?.files ?? [];
-    const held = action(ALBUMS.GET_ALBUM_FILES_SUCCEEDED, { files, pageToken: '' }, { path: 'getAlbumFiles', id });
-    if (!isPaginate) yield* put(held);
-    return;
-  }
-  const pageToken = isPaginate ? yield* select(store.getSelectedAlbumPageToken) : '';
-  if (isPaginate && !pageToken) return;
+function* loadFiles(id: string, ask: Ask, wish: Partial<FilesWish>) {
+  const isFurther = !!ask.pageToken;
+  const activity = isFurther ? ALBUMS.GET_MORE_ALBUM_FILES : ALBUMS.GET_ALBUM_FILES;
+  const [getFiles, fields] = [yield* select(box.getGetMediaAlbumFiles), yield* select(getFileFields)];
+  const query = { id, ...(yield* select(getFileOrder)) };
+  const read = (pageToken = '') => getFiles({ ...query, pageToken }, activity, fields);
+  const meta = { ...wish, ...ask, activity, path: isFurther ? 'getMoreAlbumFiles' : 'getAlbumFiles', id };
+  return !!(yield* request(activity, [() => readPages('files', ask, read)], meta)).payload;
+}
 
-  const activity = isPaginate ? ALBUMS.GET_MORE_ALBUM_FILES : ALBUMS.GET_ALBUM_FILES;
-  const getFiles = yield* select(box.getGetMediaAlbumFiles);
-  const query = { id, pageToken, ...(yield* select(getFileOrder)) };
-  const meta = { ...wish, activity, path: isPaginate ? 'getMoreAlbumFiles' : 'getAlbumFiles', id, pageToken };
-  yield* request(activity, [getFiles, query, activity, yield* select(getFileFields)], meta);
+/** Until its files have come, an open album shows those of its last opening. */
+const getFilesOf = ({ albums }: RootState, id: string) => {
+  const open = getOpenFiles(albums, id);
+  return open?.items.length ? open : { ...open, items: albums.allAlbums?.[id]?.files ?? [] };
+};
+
+const filePages = createPages<FilesWish>({ heldBy: getFilesOf, load: loadFiles, isCounted: true });
+
+/** Without a network an album shows the files that are held. They end its list no more than they did before. */
+function* showHeldFiles(id: string) {
+  const { items: files, pageToken = null } = yield* select(getFilesOf, id);
+  yield* put(action(ALBUMS.GET_ALBUM_FILES_SUCCEEDED, { files, pageToken }, { path: 'getAlbumFiles', id }));
+}
+
+/** Loads an album's files, and those that are loaded already anew. One that is being filled shows what is to come. */
+export function* getAlbumFiles(id: string, wish: Partial<FilesWish> = {}) {
+  if (isBeingMade({ id })) return;
+  if (yield* select(store.getIsOnline)) yield* filePages.again(id, wish);
+  else yield* showHeldFiles(id);
+}
+
+export function* getMoreAlbumFiles(id: string) {
+  if (!isBeingMade({ id }) && (yield* select(store.getIsOnline))) yield* filePages.next(id);
 }
 
 /** Loads an album's record. One that the box no longer has is dropped, and its page closes. */
@@ -140,8 +196,11 @@ export function* refreshAlbum(id: string) {
 
 export function* updateFileGroupsOnSort({ meta: list }: ActionOf<typeof MULTI_SORT.FILE_GROUPS_SET_ORDER_BY>) {
   const id = yield* select(store.getSelectedAlbumId);
-  if (list === MULTI_SORT_FILE_GROUPS.ALBUM_TAB) yield* pullMediaAlbums({ isRefreshing: true, showSpinner: true });
-  else if (id) yield* getAlbumFiles(id, { showSpinner: true });
+  if (list !== MULTI_SORT_FILE_GROUPS.ALBUM_TAB) {
+    if (id) yield* filePages.restart(id, { showSpinner: true });
+  } else if (yield* select(canListAlbums)) {
+    yield* albumPages.restart(ALL, { isRefresh: true, showSpinner: true });
+  }
 }
 
 export function* clearAlbumLater({ payload: ms }: ActionOf<typeof ALBUMS.CLEAR_SELECTED_ALBUM_DATA_LATER>) {

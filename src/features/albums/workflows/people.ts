@@ -121,6 +121,6 @@ export function* onApproveRequest({ payload: { requestData, type } }: ActionOf<t
   const outcome = yield* request(msgid, [patchAccessToAlbum, { requestAccessUrl, type, token, msgid }], meta);
   if (outcome.__request__ !== 'SUCCEEDED') return;
   if (type === ACCESS_REQUESTS_TYPES.APPROVED) yield* fork(getAlbumSharesUsersInfo);
-  const openId = yield* select(store.getSelectedAlbumId);
-  if (openId) yield* listAccessRequests(openId);
+  // The album's page shows who has access and how many ask for it.
+  if (yield* select(store.getSelectedAlbumId)) yield* put(albums.onGetAlbumShared());
 }

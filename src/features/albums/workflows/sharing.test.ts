@@ -98,6 +98,7 @@ describe('people', () => {
     await app.dispatch(albumShare.onAlbumShareRequest({ requestAccessUrl, requestorId: partner.id }, 'approved'));
     expect(people().fileGroupPermissions.map(({ entity }) => entity.id)).toEqual([owner.id, partner.id]);
     expect([people().accessRequestors, app.state.albums.albumAccessRequests]).toEqual([[], 0]);
+    expect(app.state.albums.albumSharedWithUsers).toHaveLength(2);
 
     await app.controls.addFault({ match: '/fileGroupPermsSearch', status: 403 });
     await app.dispatch(albums.onGetAlbumShared());

@@ -3,8 +3,10 @@
 import { delay, fork, put, select } from 'typed-redux-saga';
 import { APPTENTIVE_EVENTS, LOCALYTICS_EVENT_TYPE as EVENT, POST_FILE_LIMIT } from '@/config/constants';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
-import { createPost } from '@/features/uploads/imports/workflows';
+import { fillGroup, getOwnBox } from '@/features/uploads/imports/making';
+import { createPost, removePost } from '@/features/uploads/imports/workflows';
 import * as bound from '@/net/bound';
+import { addFilesToFamilyPost } from '@/net/endpoints/content/albums';
 import type { ActionOf } from '@/store/actions';
 import { type ActionRecord, action } from '@/store/actions/action';
 import { familyTab } from '@/store/actions/content/family';
@@ -17,7 +19,6 @@ import type { FileRecord, PostRecord } from '@/store/state/content/records';
 import { REQUEST } from '@/store/types/app/requests';
 import { FAMILY_TAB } from '@/store/types/content/family';
 
-const ADDED = 204;
 const OPEN_POST_FILE_LIMIT = 1000;
 const REFETCH_PAUSE = 1500;
 
@@ -37,17 +38,21 @@ export type Posted = ActionRecord<
 
 export function* postToFamily({ payload, meta }: ActionOf<typeof FAMILY_TAB.POST_TO_FAMILY>) {
   const ids = typeof payload === 'string' ? [payload] : [...(payload ?? [])];
-  const postId = ids.length > 0 && (yield* createPost());
+  const box = yield* getOwnBox();
+  const postId = ids.length > 0 && (yield* createPost(box));
   if (!postId) return;
 
   const activity = FAMILY_TAB.ADD_FILES_TO_FAMILY_POST;
-  const addFiles = yield* select(bound.getAddFilesToFamilyPost);
-  const added = yield* requestSequence([addFiles, postId, ids, activity], metaOf(activity, { postId, ids }));
-  if (added.type === REQUEST.CANCELLED) return;
-  if (added.type === REQUEST.ERRORED || !added.payload.results.some(({ _status }) => _status === ADDED)) {
-    yield* put(familyTab.onPostToFamilyFailed());
-    return;
-  }
+  const add = (fileIds: readonly string[]) =>
+    box.ask(
+      (base, token) => addFilesToFamilyPost(base, token, postId, fileIds, activity),
+      (send) => requestSequence([send], metaOf(activity, { postId, ids: fileIds })),
+    );
+  const added = yield* fillGroup({ box, groupId: postId, add }, ids);
+  // What the box has never told may have arrived.
+  if (added?.length === 0) yield* removePost(box, postId);
+  if (!box.isHere()) return;
+  if (!added?.length) return void (yield* put(familyTab.onPostToFamilyFailed()));
 
   const files = yield* select(getFiles);
   const kinds = kindsOf(ids.map((id) => files.get(id)));

@@ -2,6 +2,7 @@
 import { carrying, when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import { errored, started, succeeded } from '@/store/requests/outcomes';
+import { requestTypes } from '@/store/requests/request';
 import { files as initial } from '@/store/state/content/files';
 import type { FileGroupRecord, FileRecord } from '@/store/state/content/records';
 import { ALBUMS } from '@/store/types/content/albums';
@@ -48,6 +49,7 @@ const PAGES = [
   MEDIA.GET_MEDIA_SCROLL_DOWN_SUCCEEDED,
   MEDIA.GET_MEDIA_SCROLL_UP_SUCCEEDED,
   ALBUMS.GET_ALBUM_FILES_SUCCEEDED,
+  requestTypes(ALBUMS.GET_MORE_ALBUM_FILES).succeeded,
   SBM.GET_FILES_SUCCEEDED,
   SEARCH.GET_FILES_FROM_GROUP_SUCCEEDED,
 ];

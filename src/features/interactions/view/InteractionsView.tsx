@@ -60,5 +60,7 @@ export const PostInteractionsView = (props: HostProps) => (
 
 export function AlbumInteractionsView(props: HostProps) {
   const { name, previewFile } = props.itemInfo;
-  return <InteractionsView {...props} path={PATH.albums} title={name} backgroundImage={previewFile} />;
+  return (
+    <InteractionsView {...props} path={PATH.albums} title={select.shownName(name)} backgroundImage={previewFile} />
+  );
 }

@@ -82,7 +82,7 @@ test('takes back what the box refuses, also of two removals', async () => {
   await app.dispatch(sharedAlbum.onSharedAlbumSetTitle('Summer'));
   expect(shown()?.name).toBe('Summer');
   await app.advance(600);
-  expect(shown()?.name).toBe(NAME);
+  expect([shown()?.name, toasts()]).toEqual([NAME, [t('something-went-wrong')]]);
 
   await app.controls.addFault({ match: '/sdk/v1/batch', status: 403, delayMs: 500, times: 1 });
   await app.dispatch(sharedAlbum.onSharedAlbumRemoveItems([first]), sharedAlbum.onSharedAlbumRemoveItems([second]));

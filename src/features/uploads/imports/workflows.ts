@@ -5,7 +5,7 @@ import { isIOS } from '@/config/checks';
 import { APPTENTIVE_EVENTS, ROOT_FOLDER } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
-import { getCreateFamilyPost } from '@/net/bound';
+import { createFamilyPost, deleteFamilyPost } from '@/net/endpoints/content/albums';
 import { getFileGroupIdFromLocation } from '@/net/endpoints/content/records';
 import { headerOf } from '@/net/http/send';
 import { takePhoto } from '@/platform/camera';
@@ -22,10 +22,10 @@ import {
   getUserId,
 } from '@/store/selectors';
 import type { LibraryItem } from '@/store/state/content/uploads';
-import { REQUEST } from '@/store/types/app/requests';
 import { FAMILY_TAB } from '@/store/types/content/family';
 import { IMAGE_PICKER, IMPORT } from '@/store/types/content/uploads';
 import { first } from '@/store/workflows/watch';
+import { getOwnBox, type OwnBox } from './making';
 import { getIsFromShareTab, getUploadTarget } from './selectors';
 import { watchOnShowChooseImportSource, watchOnShowSourceImportTo } from './sheets';
 
@@ -59,21 +59,27 @@ function* addToSharedAlbumAndSetImport({ payload: { items, fileGroupId } }: Grou
 }
 
 /** Makes an empty post on the box and gives its id. A failure is told here. */
-export function* createPost() {
+export function* createPost(box: OwnBox) {
   const type = FAMILY_TAB.CREATE_FAMILY_POST;
-  const createFamilyPost = yield* select(getCreateFamilyPost);
-  const outcome = yield* requestSequence([() => createFamilyPost(type)], { activity: type, path: type });
-  if (outcome.type === REQUEST.CANCELLED) return undefined;
-
-  const isCreated = outcome.type === REQUEST.SUCCEEDED && outcome.payload.status === CREATED;
-  const id = isCreated && getFileGroupIdFromLocation(headerOf(outcome.payload, 'location'));
-  if (!id) yield* put(familyTab.onPostToFamilyFailed());
+  const answer = yield* box.ask(
+    (base, token) => createFamilyPost(base, token, type),
+    (send) => requestSequence([send], { activity: type, path: type }),
+  );
+  const isCreated = 'result' in answer && answer.result.status === CREATED;
+  const id = isCreated && getFileGroupIdFromLocation(headerOf(answer.result, 'location'));
+  if (!id && box.isHere()) yield* put(familyTab.onPostToFamilyFailed());
   return id || undefined;
 }
 
+export const removePost = (box: OwnBox, id: string) =>
+  box.ask((base, token) => deleteFamilyPost(base, token, id, FAMILY_TAB.REMOVE_MEMORY));
+
 function* getNewFileGroupIdAndSetImport({ payload: { items } }: GroupImport) {
-  const id = items && (yield* createPost());
+  const box = yield* getOwnBox();
+  const id = items && (yield* createPost(box));
   if (!id) return;
+  // The uploads end with the session, so the post would stay empty.
+  if (!box.isHere()) return void (yield* removePost(box, id));
 
   yield* startUpload({ selectedFolder: yield* select(getRootFolderId), items, fileGroupId: id, isPost: true });
   yield* put(

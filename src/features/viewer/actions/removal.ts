@@ -62,7 +62,9 @@ function fromAlbum(file: FileRecord, state: RootState): Confirmation {
   const albumFiles = select.getSelectedAlbumFiles(state);
   const remove = albums.onDeleteFilesFromAlbum([file.id]);
   if (albumFiles.length === 1 && !select.getSelectedAlbumPageToken(state)) {
-    const steps = hasConversation(file) ? [remove] : [albums.onDeleteAlbum(), popViewer];
+    const steps = hasConversation(file)
+      ? [remove]
+      : [albums.onDeleteAlbum(), popViewer, albums.onClearSelectedAlbumData()];
     return removal([file], t('remove-album-title-2'), t('remove-album-description-2'), steps);
   }
   const heroShot = nextCover(albumFiles, [file.id], select.getSelectedAlbumPreviewID(state));

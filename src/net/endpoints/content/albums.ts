@@ -28,7 +28,7 @@ import {
   getBatchDeleteFilesFromAlbums,
   requireEveryPart,
 } from '../../batch';
-import { ACCEPT_JSON, ask, askRaw, type Question, timeoutWrapper } from '../../http';
+import { ACCEPT_JSON, ask, askRaw, type Question, type RawResponse, timeoutWrapper } from '../../http';
 import { having } from '../../readers';
 import {
   aFileGroup,
@@ -125,16 +125,19 @@ interface Cover {
   readonly previewFileID?: string;
 }
 
-export const createMediaAlbum = (
+/** `onSent` gets the reply also when that comes after the time. */
+export function createMediaAlbum(
   base: string,
   token: string,
   { name, previewFileID }: Cover & { readonly name: string },
   msgid: string,
-) =>
-  timeoutWrapper(
-    CREATE_LIMIT,
-    createGroup('createMediaAlbum', base, { name, previewFileID: previewFileID || undefined }, { token, msgid }),
-  );
+  onSent?: (reply: Promise<RawResponse>) => void,
+) {
+  const album = { name, previewFileID: previewFileID || undefined };
+  const reply = createGroup('createMediaAlbum', base, album, { token, msgid });
+  onSent?.(reply);
+  return timeoutWrapper(CREATE_LIMIT, reply);
+}
 
 export const editAlbum = async (
   base: string,

@@ -28,6 +28,7 @@ export const getSelectedAlbumPreviewID = path('albums', 'selectedAlbumPreviewID'
 export const getSelectedAlbumPreviewFile = path('albums', 'selectedAlbumPreviewFile');
 export const getAlbumFilesLoading = path('albums', 'albumsFilesLoading');
 export const getAlbumFilesErrored = path('albums', 'albumFilesErrored');
+export const getMoreAlbumFilesErrored = path('albums', 'moreFilesErrored');
 export const getAlbumDataRefreshing = path('albums', 'albumDataRefreshing');
 export const getAlbumAccessRequestsCount = path('albums', 'albumAccessRequests');
 /** It has a public link. */

@@ -1,4 +1,6 @@
+import type { PageToken } from '../../lists/rules';
 import type { UserRecord } from '../app/users';
+import type { AlbumsSortKey, SortOrder } from './files';
 import type { AccessRequestRecord } from './people';
 import type { FileGroupRecord, FileRecord, PermissionRecord } from './records';
 import type { LibraryItem } from './uploads';
@@ -11,14 +13,18 @@ export interface AlbumsState {
   /** By id, with the files of those that were opened. */
   readonly allAlbums: Readonly<Record<string, FileGroupRecord | undefined>> | null;
   /** Empty once all albums are listed. */
-  readonly pageToken?: string;
+  readonly pageToken?: PageToken;
+  /** As the list was last asked for. */
+  readonly sorting: { readonly order?: SortOrder; readonly orderBy?: AlbumsSortKey };
+  /** An answer that comes late may still hold them. */
+  readonly deletedAlbums: readonly string[];
   readonly albumsErrored: boolean;
   readonly albumsTabDataLoading: boolean;
 
   readonly selectedAlbumId: string;
   readonly selectedAlbumName: string;
   readonly selectedAlbumFiles: readonly FileRecord[];
-  readonly selectedAlbumPageToken?: string;
+  readonly selectedAlbumPageToken?: PageToken;
   readonly selectedAlbumPreviewID: string;
   readonly selectedAlbumPreviewFile: Partial<FileRecord>;
   readonly albumDataRefreshing: boolean;
@@ -27,6 +33,8 @@ export interface AlbumsState {
   readonly albumRefreshing: boolean;
   readonly albumsFilesLoading: boolean;
   readonly albumFilesErrored: boolean;
+  /** A further page of them could not be loaded. */
+  readonly moreFilesErrored: boolean;
   /** The files load behind a spinner over the whole screen. */
   readonly showSpinner: boolean;
 
@@ -55,6 +63,8 @@ export const albums: AlbumsState = {
   available: false,
   albums: null,
   allAlbums: null,
+  sorting: {},
+  deletedAlbums: [],
   albumsErrored: false,
   albumsTabDataLoading: false,
 
@@ -69,6 +79,7 @@ export const albums: AlbumsState = {
   albumRefreshing: false,
   albumsFilesLoading: false,
   albumFilesErrored: false,
+  moreFilesErrored: false,
   showSpinner: false,
 
   filesToAdd: [],

@@ -1,0 +1,88 @@
+import { expect, test } from 'vitest';
+import { startAlbums } from '@/app/testing/starts/startAlbums';
+
+async function startMaking() {
+  let otherBox = '';
+  const started = await startAlbums({
+    async before({ box }) {
+      otherBox = (await box.controls.addBox({ photos: 1 })).id;
+    },
+  });
+  const { app, albums, photoIds, onBox } = started;
+  const photos = photoIds();
+  async function draft(ids: readonly string[]) {
+    await app.dispatch(albums.onSaveSelectedFiles(ids), albums.onCreatingAlbumMode(true));
+    await app.settle(() => app.nav.navToScene('albumPage'));
+  }
+  async function make(name: string, ids: readonly string[]) {
+    await draft(ids);
+    await app.dispatch(albums.onAlbumCreationStarted(true), albums.onCreateAlbum(name, ids[0], ids, 'Albums'));
+  }
+  const filesOf = async (name: string) => (await onBox(name))?.fileIds;
+  return { ...started, otherBox, photos, draft, make, filesOf };
+}
+
+test('two albums that are made at once are both filled, and leave the next draft alone', async () => {
+  const { app, photos, make, draft, filesOf } = await startMaking();
+  const [a = '', b = '', c = ''] = photos;
+  await app.controls.addFault({ match: '/batch', delayMs: 5000, times: 2 });
+  await make('First', [a]);
+  await make('Second', [b]);
+  await draft([c]);
+  await app.advance(12_000);
+  expect([await filesOf('First'), await filesOf('Second')]).toEqual([[a], [b]]);
+  expect(app.state.albums).toMatchObject({ creatingAnAlbumMode: true, filesToAdd: [c] });
+  expect(app.nav.getCurrentScene()).toBe('albumPage');
+});
+
+test.each([
+  ['does not answer an addition', { match: '/batch', isSilent: true, times: 2 }],
+  ['needs 70 s for it', { match: '/batch', trickleMs: 70_000, times: 1 }],
+  ['has its reply cut', { match: '/batch', isCut: true, times: 1 }],
+])('an album stays and is filled when the box %s', async (_, fault) => {
+  const { app, photos, make, filesOf, refresh, shownIds, toasts } = await startMaking();
+  await app.controls.addFault(fault);
+  await make('New', photos);
+  await refresh();
+  expect(shownIds()).toEqual(photos);
+  await app.advance(200_000);
+  expect(await filesOf('New')).toEqual(photos);
+  expect([...shownIds()].sort()).toEqual([...photos].sort());
+  expect(toasts()).not.toContain('Couldn’t create the album');
+  expect(app.box.requests('/fileGroups/').filter(({ method }) => method === 'DELETE')).toEqual([]);
+});
+
+test.each([
+  ['comes late', { delayMs: 8000 }],
+  ['is cut', { isCut: true }],
+])('an album is filled though the answer to its creation %s', async (_, fault) => {
+  const { app, photos, make, filesOf } = await startMaking();
+  await app.controls.addFault({ match: '/fileGroups', method: 'POST', times: 1, ...fault });
+  await make('New', photos);
+  await app.advance(20_000);
+  expect(await filesOf('New')).toEqual(photos);
+  expect(await app.controls.readAlbums({})).toHaveLength(1);
+});
+
+test('one that the person has made again meanwhile is not there twice', async () => {
+  const { app, photos, make, filesOf, toasts } = await startMaking();
+  await app.controls.addFault({ match: '/fileGroups', method: 'POST', times: 1, delayMs: 8000 });
+  await make('New', photos);
+  await app.advance(7000);
+  expect(toasts()).toEqual(['Couldn’t create the album']);
+  await make('New', photos);
+  await app.advance(5000);
+  expect(await app.controls.readAlbums({})).toHaveLength(1);
+  expect(await filesOf('New')).toEqual(photos);
+});
+
+test.each(['a sign-out', 'a switch of box'])('an album that is being made is finished after %s', async (leave) => {
+  const { app, otherBox, photos, make, filesOf } = await startMaking();
+  await app.controls.addFault({ match: '/fileGroups', method: 'POST', times: 1, delayMs: 3000 });
+  await make('New', photos);
+  if (leave === 'a sign-out') await app.dispatch(app.actions.session.onLogout());
+  else await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId: otherBox }));
+  await app.advance(20_000);
+  expect(await filesOf('New')).toEqual(photos);
+  expect(app.state.albums).toMatchObject({ selectedAlbumId: '', addFilesStarted: false });
+});

@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest';
+import { startApp } from '@/app/testing/startApp';
+
+test.each([
+  ['a sign-out', { match: '/fileGroups', method: 'POST', delayMs: 3000 }],
+  ['70 s without an answer', { trickleMs: 70_000 }],
+  ['a reply that is cut', { isCut: true }],
+])('a post gets its photos in spite of %s', async (trouble, fault) => {
+  const app = await startApp({ photos: 12 });
+  const { familyTab, session } = app.actions;
+  const posts = () => [...app.box.world.box.content.groups.values()].filter(({ isPost }) => isPost);
+  const known = new Set(posts());
+  const ids = app.state.media.files?.slice(0, 3).map(({ id }) => id) ?? [];
+  await app.controls.addFault({ match: '/batch', times: 1, ...fault });
+  await app.dispatch(familyTab.onPostToFamily('Photos tab', ids));
+  if (trouble === 'a sign-out') await app.dispatch(session.onLogout());
+  await app.advance(100_000);
+  const made = posts().filter((post) => !known.has(post));
+  expect(made.map(({ files }) => [...files.keys()].map(({ id }) => id))).toEqual([ids]);
+  expect(app.told.map(({ type }) => type)).not.toContain(familyTab.onPostToFamilyFailed().type);
+});

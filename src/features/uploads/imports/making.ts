@@ -1,0 +1,133 @@
+// An album or a post is made in several steps. They go on with the address and the token of the box where they began,
+// also after a sign-out or a switch to another box, and then tell the store nothing.
+import { call, delay, select } from 'typed-redux-saga';
+import { getDeviceUri } from '@/net/binder';
+import { getMediaAlbumFiles } from '@/net/endpoints/content/albums';
+import { isSuccess } from '@/net/http';
+import { statusOf } from '@/net/http/errors';
+import { memory } from '@/store/memory';
+import { getIsOnline, getSelectedDeviceProxyUrl, getToken } from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { ALBUMS } from '@/store/types/content/albums';
+
+const session = memory(() => ({}));
+
+const getAccess = (state: RootState) => ({ base: getDeviceUri(state) ?? '', token: getToken(state) ?? '' });
+
+type Answer<Result> = { readonly result: Result } | { readonly error: unknown };
+
+const settled = <Result>(reply: Promise<Result>): Promise<Answer<Result>> =>
+  reply.then(
+    (result) => ({ result }),
+    (error) => ({ error }),
+  );
+
+/** The box refuses, and would do so again. Any other failure leaves open what it has done. */
+export const isRefusal = (error: unknown) => Math.floor((statusOf(error) ?? 0) / 100) === 4;
+
+/** The box of this moment. */
+export function* getOwnBox() {
+  const own = session.current;
+  const { base, token } = yield* select(getAccess);
+  const relay = (yield* select(getSelectedDeviceProxyUrl)) || base;
+  const isHere = () => own === session.current;
+
+  /** `tell` runs the call within request phases, which end early when the person leaves. The answer is awaited all the same. */
+  function* ask<Result>(
+    send: (base: string, token: string) => Promise<Result>,
+    tell?: (send: () => Promise<Result>) => Generator,
+  ) {
+    let reply: Promise<Result> | undefined;
+    if (isHere()) {
+      const access = yield* select(getAccess);
+      const sendOnce = () => {
+        reply = send(access.base, access.token);
+        return reply;
+      };
+      if (tell) yield* tell(sendOnce);
+      else sendOnce();
+    }
+    reply ??= send(relay, token);
+    const answer = settled(reply);
+    return yield* call(() => answer);
+  }
+  return { isHere, ask };
+}
+
+export type OwnBox = ReturnType<typeof getOwnBox> extends Generator<unknown, infer Box> ? Box : never;
+
+const CHUNK = 1000;
+const FIRST_PAUSE = 5000;
+const LONGEST_PAUSE = 60_000;
+/** For about an hour. */
+const LOOKS = 60;
+const SILENCES = 5;
+
+type Parts = { readonly results: readonly { readonly _status: number }[] };
+
+interface Filling {
+  readonly box: OwnBox;
+  readonly groupId: string;
+  readonly add: (fileIds: readonly string[]) => Generator<unknown, Answer<Parts>>;
+}
+
+/** Which files a group holds; nothing when the box does not say. */
+function* readHeld({ box, groupId }: Filling) {
+  const held = new Set<string>();
+  let pageToken: string | undefined = '';
+  do {
+    const query: { id: string; pageToken?: string } = { id: groupId, pageToken };
+    const answer = yield* box.ask((base, token) =>
+      getMediaAlbumFiles(base, token, query, ALBUMS.GET_ALBUM_FILES, ['id']),
+    );
+    if (!('result' in answer)) return isRefusal(answer.error) ? held : undefined;
+    for (const { id } of answer.result.files ?? []) held.add(id);
+    pageToken = answer.result.pageToken;
+  } while (pageToken);
+  return held;
+}
+
+/** Waits until the box tells what has become of an addition that it has not answered. */
+function* lookLater(filling: Filling) {
+  for (let look = 0; look < LOOKS; look++) {
+    yield* delay(Math.min(FIRST_PAUSE * 2 ** look, LONGEST_PAUSE));
+    const isOffline = filling.box.isHere() && !(yield* select(getIsOnline));
+    const held = isOffline ? undefined : yield* readHeld(filling);
+    if (held) return held;
+  }
+  return undefined;
+}
+
+/** What was refused as a whole is sent once more. What was not answered is looked up before. */
+function* addChunk(filling: Filling, fileIds: readonly string[]) {
+  const added: string[] = [];
+  let missing = fileIds;
+  for (let [refusals, silences] = [0, 0]; missing.length > 0 && refusals < 2; ) {
+    const answer = yield* filling.add(missing);
+    if ('result' in answer) {
+      const { results } = answer.result;
+      const arrived = missing.filter((_, index) => isSuccess(results[index]?._status ?? 0));
+      if (arrived.length > 0) return [...added, ...arrived];
+    }
+    if ('result' in answer || isRefusal(answer.error)) {
+      refusals++;
+      continue;
+    }
+    const held = silences++ < SILENCES ? yield* lookLater(filling) : undefined;
+    if (!held) return undefined;
+    added.push(...missing.filter((id) => held.has(id)));
+    missing = missing.filter((id) => !held.has(id));
+  }
+  return added;
+}
+
+/** Puts files into a new album or post. Gives those that the box has taken, or nothing where it has never told. */
+export function* fillGroup(filling: Filling, fileIds: readonly string[]) {
+  const added: string[] = [];
+  for (let start = 0; start < fileIds.length; start += CHUNK) {
+    const arrived = yield* addChunk(filling, fileIds.slice(start, start + CHUNK));
+    if (!arrived) return undefined;
+    added.push(...arrived);
+  }
+  return added;
+}
