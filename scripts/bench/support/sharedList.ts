@@ -23,8 +23,9 @@ function answersFrom(first: number, boxes: number) {
   }));
   const batches = Map.groupBy(items, ({ deviceID, isAlbum }) => `${deviceID} ${isAlbum}`);
   const folderId = PRIVATE_SHARE_ROOT;
+  const asked = { path: SWM.GET_PARENTS_FROM_SHARE_SERVICE, folderId, pageToken: first ? `${first}` : undefined };
   return [
-    request.onSuccess({ sharedFiles, pageToken: 'more' }, { path: SWM.GET_PARENTS_FROM_SHARE_SERVICE, folderId }),
+    request.onSuccess({ sharedFiles, pageToken: `${first + PRIVATE_SHARE_LIMIT}` }, asked),
     ...[...batches.values()].map((batch) => {
       const results = batch.map(({ id }) => ({ _status: 200, content: { id, name: id, mimeType: 'image/jpeg' } }));
       const path = batch[0]?.isAlbum ? SWM.GET_ALBUMS_FROM_DEVICE : SWM.GET_FILES_FROM_DEVICE;
