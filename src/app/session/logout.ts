@@ -15,10 +15,11 @@ import { every, everyEvent, first, guarded } from '@/store/workflows/watch';
 import { clientUnRegister } from './clientUnRegister';
 import { runSequence, type Sequence } from './steps';
 
+/** The transfer engine has to hear of these before it is signed out. */
+const TRANSFERS: Sequence = ['onCancelUploads', 'toggleCameraRollBackup'];
+
 /** Begun at once and side by side, while the cloud is still waited for. */
 const LOGOUT: Sequence = [
-  'onCancelUploads',
-  'toggleCameraRollBackup',
   'toggleOneSignal',
   'removeExternalUserId',
   'emptyTray',
@@ -54,10 +55,11 @@ const getEnded = (state: RootState): EndedSession => ({
 function* onLogout() {
   const ended = yield* select(getEnded);
   yield* spawn(guarded(storeEnd), ended);
+  yield* runSequence(TRANSFERS);
   yield* spawn(runSequence, LOGOUT);
-  // Another tab may be done with the same session first.
   // Unfinished uploads are removed from their boxes while the token is still there.
   const leave = all([call(clientUnRegister, ended), call(transfers.logout)]);
+  // Another tab may be done with the same session first.
   const { isOver } = yield* race({ left: leave, isOver: take(SESSION.LOGOUT_CLEAR_STATE) });
   if (!isOver) yield* put(session.onLogoutClearState());
   yield* runSequence(ONCE_MORE);
