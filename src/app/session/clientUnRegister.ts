@@ -6,7 +6,7 @@ import { type EndedSession, forgetEndedSession } from '@/storage/endedSession';
 import { guarded } from '@/store/workflows/watch';
 
 /** Whatever the cloud does, nobody stays signed in longer than this. */
-const PATIENCE = 10_000;
+export const PATIENCE = 10_000;
 
 function* clearLogs() {
   // A batch that filled up meanwhile would be stored after the clearing, and leave under the next person's consent.

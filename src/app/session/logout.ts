@@ -1,4 +1,4 @@
-import { all, call, put, race, select, spawn, take } from 'typed-redux-saga';
+import { all, call, delay, put, race, select, spawn, take } from 'typed-redux-saga';
 import { clearPictures } from '@/components/pictures/loading/clearPictures';
 import { LOGGED_OUT } from '@/config/constants';
 import { tabs } from '@/platform/tabs';
@@ -12,11 +12,8 @@ import type { RootState } from '@/store/state';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { every, everyEvent, first, guarded } from '@/store/workflows/watch';
-import { clientUnRegister } from './clientUnRegister';
+import { clientUnRegister, PATIENCE } from './clientUnRegister';
 import { runSequence, type Sequence } from './steps';
-
-/** The transfer engine has to hear of these before it is signed out. */
-const TRANSFERS: Sequence = ['onCancelUploads', 'toggleCameraRollBackup'];
 
 /** Begun at once and side by side, while the cloud is still waited for. */
 const LOGOUT: Sequence = [
@@ -30,6 +27,12 @@ const LOGOUT: Sequence = [
   'removeUserName',
   'endCastSession',
 ];
+
+/** Unfinished uploads are cancelled first, and then removed from their boxes while the token is still there. */
+function* endTransfers() {
+  yield* runSequence(['onCancelUploads', 'toggleCameraRollBackup']);
+  yield* call(transfers.logout);
+}
 
 /**
  * While the cloud is waited for, the session is still there, and a sign-in that is under way starts these again. The
@@ -55,12 +58,10 @@ const getEnded = (state: RootState): EndedSession => ({
 function* onLogout() {
   const ended = yield* select(getEnded);
   yield* spawn(guarded(storeEnd), ended);
-  yield* runSequence(TRANSFERS);
   yield* spawn(runSequence, LOGOUT);
-  // Unfinished uploads are removed from their boxes while the token is still there.
-  const leave = all([call(clientUnRegister, ended), call(transfers.logout)]);
+  const left = all([call(clientUnRegister, ended), race([call(guarded(endTransfers)), delay(PATIENCE)])]);
   // Another tab may be done with the same session first.
-  const { isOver } = yield* race({ left: leave, isOver: take(SESSION.LOGOUT_CLEAR_STATE) });
+  const { isOver } = yield* race({ left, isOver: take(SESSION.LOGOUT_CLEAR_STATE) });
   if (!isOver) yield* put(session.onLogoutClearState());
   yield* runSequence(ONCE_MORE);
 }
