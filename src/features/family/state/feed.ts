@@ -31,11 +31,12 @@ const counted = (entry: Entry): PostRecord => {
 
 /** Changed posts keep their places. New ones go where their time belongs, as far as the feed is loaded. */
 function withChanged(posts: readonly PostRecord[], entries: readonly Entry[], pageToken: FeedState['pageToken']) {
-  const changed = new Map(entries.flatMap(({ fileGroup: post }) => (post?.count ? [[post.id, post]] : [])));
+  const fresh = entries.flatMap(({ fileGroup }) => (fileGroup?.count ? fileGroup : []));
+  const changed = new Map(fresh.map((post) => [post.id, post]));
   const known = posts.map((post) => {
-    const fresh = changed.get(post.id) ?? post;
+    const record = changed.get(post.id) ?? post;
     changed.delete(post.id);
-    return fresh;
+    return record;
   });
   return allPlaced(known, [...changed.values()], isNewer, { below: pageToken !== '' });
 }
