@@ -51,6 +51,7 @@ import { deviceRefreshWatchers } from './device/refresh';
 import { deviceSettingsWatchers } from './device/settings';
 import { deviceUserWatchers } from './device/users';
 import { watchSetAppLanguage } from './language/workflows';
+import { watchSetUpLeft } from './lifecycle/locking';
 import { connectTransfers, watchIsUploadRequestErrored } from './session/upkeep/transfers';
 import { sessionWatchers } from './session/watchers';
 import { lockWatchers } from './start/checks';
@@ -64,6 +65,7 @@ export const watchers: readonly Workflow[] = [
   watchEULAAgreement,
   watchAppearance,
   ...lockWatchers,
+  watchSetUpLeft,
   watchSetAppLanguage,
   ...backupWatchers,
   ...connectionWatchers,
