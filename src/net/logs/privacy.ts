@@ -78,18 +78,24 @@ export const cropUrl: PrivacyStep = (record) =>
 
 const ERRORS: readonly string[] = ['error', 'errMsg'];
 
-function cutTexts(value: unknown, isError: boolean): unknown {
-  if (typeof value === 'string') return isError ? withoutPrivateParts(value) : value;
-  if (Array.isArray(value)) return value.map((member) => cutTexts(member, isError));
+/** Changes the texts of errors, wherever they stand in a record. */
+function changeErrors(value: unknown, change: (text: string) => string, isError = false): unknown {
+  if (typeof value === 'string') return isError ? change(value) : value;
+  if (Array.isArray(value)) return value.map((member) => changeErrors(member, change, isError));
   if (!isFields(value)) return value;
-  const entries = Object.entries(value);
-  return Object.fromEntries(
-    entries.map(([name, member]) => [name, cutTexts(member, isError || ERRORS.includes(name))]),
+  const changed = Object.entries(value).map(
+    ([name, member]) => [name, changeErrors(member, change, isError || ERRORS.includes(name))] as const,
   );
+  return Object.fromEntries(changed);
 }
 
-/** Wherever in a record an error's text stands. */
-export const cutErrors: PrivacyStep = (record) => cutTexts(record, false) as SumoMessage;
+export const cutErrors: PrivacyStep = (record) => changeErrors(record, withoutPrivateParts) as SumoMessage;
+
+/** To be taken before the id itself becomes a hash. */
+export const cutPeripheral: PrivacyStep = (record) => {
+  const id = record.body?.peripheralId;
+  return id ? (changeErrors(record, (text) => text.replaceAll(String(id), '[id]')) as SumoMessage) : record;
+};
 
 export const cropToken: PrivacyStep = (record) =>
   changeAt(record, ['options', 'token'], (token) => (typeof token === 'string' ? token.slice(-TOKEN_END) : token));
