@@ -11,14 +11,21 @@ const { DISPLAY_NAME: name, PROJECT_TYPE: edition, GOOGLE_CAST_APP_ID: castAppId
 /** Only a ulo box learns its Wi-Fi from the phone, which takes Bluetooth and the permission for the place. */
 const setsUpWifi = edition === 'ulo';
 
-/** Why the app asks, as the phone tells the person. A plugin below, or `infoPlist`, puts each text in its place. */
+/**
+ * Why the app asks, as the phone tells the person, in English. A plugin below, or `infoPlist`, puts each text in its
+ * place. The App Store also wants one for what a package could ask and the app never does.
+ */
 const reasons = {
   bluetooth: `${name} uses Bluetooth to find your device and connect it to your Wi-Fi.`,
   camera: `${name} uses the camera when you take a photo for your device or your profile.`,
   contacts: `${name} opens your contacts when you choose whom to invite.`,
   faceId: `${name} uses Face ID to unlock the app in place of your passcode.`,
   localNetwork: `${name} looks for your device in your home network, where it is fastest to reach, and for televisions to cast to.`,
-  location: `${name} needs location access to read the name of your Wi-Fi while you set up your device.`,
+  location: setsUpWifi
+    ? `${name} needs location access to read the name of your Wi-Fi while you set up your device.`
+    : `${name} does not ask where you are. It looks up the places where your photos were taken.`,
+  microphone: `${name} plays music and does not record.`,
+  motion: `${name} does not follow how you move.`,
   photos: `${name} needs your photos and videos to upload them to your device and back them up.`,
   savePhotos: `${name} saves the photos and videos that you download to your phone.`,
 };
@@ -28,6 +35,9 @@ const otherApps = {
   schemes: ['ms-excel', 'ms-powerpoint', 'ms-word', 'sprocket'],
   packages: ['com.hp.impulse.sprocket'],
 };
+
+/** The scheme of links into the app, whichever edition is installed: src/config/links/isOpenable.ts. */
+const LINKS = 'sorelo';
 
 /** By these a provider's page comes back to the app. The links themselves: src/features/cloudImports/providers.ts. */
 const importSchemes = {
@@ -44,23 +54,44 @@ const bluetoothPlugin: [string, object] = [
   { bluetoothAlwaysPermission: reasons.bluetooth },
 ];
 
+/** The oldest iOS that Expo builds for. */
+const OLDEST_IOS = '16.4';
+
+/** Android lays the icon's sign on a ground of this colour, and cuts it to the phone's own shape. */
+const ICON_GROUNDS: Record<Edition, string> = { ulo: '#a38f78', crh: '#0087bd', pvo: '#e77600' };
+const sign = `./src/assets/${edition}/icon/sign.png`;
+
 /** One line for each package that has a plugin. `false` in place of a text leaves that permission out. */
 const plugins: ExpoConfig['plugins'] = [
   // It has to come first, or iOS does not find the package's headers.
   [
     'onesignal-expo-plugin',
-    { mode: build.PROJECT_ENV === 'prod' ? 'production' : 'development', disableLocation: true },
+    {
+      mode: build.PROJECT_ENV === 'prod' ? 'production' : 'development',
+      disableLocation: true,
+      iPhoneDeploymentTarget: OLDEST_IOS,
+    },
   ],
-  ['expo-audio', { microphonePermission: false, recordAudioAndroid: false, enableBackgroundPlayback: true }],
+  [
+    'expo-audio',
+    { microphonePermission: reasons.microphone, recordAudioAndroid: false, enableBackgroundPlayback: true },
+  ],
   'expo-background-task',
-  // At home the box is also reached without TLS, and so is the simulator.
-  ['expo-build-properties', { android: { usesCleartextTraffic: true } }],
+  [
+    'expo-build-properties',
+    {
+      // At home the box is also reached without TLS, and so is the simulator.
+      android: { usesCleartextTraffic: true },
+      // An app that was built with Xcode 27 does not start without it.
+      ios: { enableSceneSupport: true },
+    },
+  ],
   ['expo-contacts', { contactsPermission: reasons.contacts }],
   'expo-file-system',
   'expo-font',
   [
     'expo-image-picker',
-    { photosPermission: reasons.photos, cameraPermission: reasons.camera, microphonePermission: false },
+    { photosPermission: reasons.photos, cameraPermission: reasons.camera, microphonePermission: reasons.microphone },
   ],
   ['expo-local-authentication', { faceIDPermission: reasons.faceId }],
   'expo-localization',
@@ -70,8 +101,8 @@ const plugins: ExpoConfig['plugins'] = [
     {
       locationAlwaysAndWhenInUsePermission: false,
       locationAlwaysPermission: false,
-      locationWhenInUsePermission: setsUpWifi && reasons.location,
-      motionUsagePermission: false,
+      locationWhenInUsePermission: reasons.location,
+      motionUsagePermission: reasons.motion,
     },
   ],
   'expo-mail-composer',
@@ -101,6 +132,8 @@ const plugins: ExpoConfig['plugins'] = [
       },
     },
   ],
+  // The sign fills a third of its picture.
+  ['expo-splash-screen', { image: sign, imageWidth: 288, backgroundColor: ICON_GROUNDS[edition] }],
   'expo-sqlite',
   'expo-video',
   'expo-web-browser',
@@ -108,6 +141,9 @@ const plugins: ExpoConfig['plugins'] = [
   // A build without a receiver of its own says 'null', and gets the standard one.
   ['react-native-google-cast', castAppId && castAppId !== 'null' ? { receiverAppId: castAppId } : {}],
   'react-native-maps',
+  './phone/plugins/backgroundLaunch.js',
+  './phone/plugins/compileSdk.js',
+  './phone/plugins/noTeam.js',
   ['./phone/plugins/otherApps.js', otherApps],
 ];
 
@@ -117,8 +153,13 @@ const infoPlist = {
   NSAppTransportSecurity: { NSAllowsLocalNetworking: true },
 };
 
-/** Without this iOS does not tell the name of the Wi-Fi. */
-const entitlements = { 'com.apple.developer.networking.wifi-info': true };
+/** Without the first iOS does not tell the name of the Wi-Fi, and without the second not that of the phone. */
+const entitlements = {
+  'com.apple.developer.networking.wifi-info': true,
+  ...(build.IS_PHONE_NAME_GRANTED && {
+    'com.apple.developer.device-information.user-assigned-device-name': true,
+  }),
+};
 
 /** What no plugin enters for Android. */
 const permissions: string[] = ['android.permission.POST_NOTIFICATIONS'];
@@ -135,19 +176,16 @@ const FOR_WIFI_SETUP = [
 /** What a package or the project's template asks for on Android, and the app never uses. */
 const blockedPermissions = [
   ...(setsUpWifi ? [] : FOR_WIFI_SETUP.map((permission) => `android.permission.${permission}`)),
+  'android.permission.RECORD_AUDIO',
   'android.permission.SYSTEM_ALERT_WINDOW',
   'android.permission.WRITE_CONTACTS',
 ];
 
-/** Android lays the icon's sign on a ground of this colour, and cuts it to the phone's own shape. */
-const ICON_GROUNDS: Record<Edition, string> = { ulo: '#a38f78', crh: '#0087bd', pvo: '#e77600' };
-const sign = `./src/assets/${edition}/icon/sign.png`;
-
 export default {
   name,
   slug: 'sorelo',
-  // One text, never a list: packages copy it into native code. Further schemes go under `android` and `ios`.
-  scheme: 'sorelo',
+  // By this a sign-in and a share come back, so it is the edition's own. One text, never a list: packages copy it.
+  scheme: build.PACKAGE_NAME_ANDROID,
   version: build.APP_VERSION,
   icon: `./src/assets/${edition}/icon/whole.png`,
   orientation: 'default',
@@ -157,7 +195,7 @@ export default {
   plugins,
   android: {
     package: build.PACKAGE_NAME_ANDROID,
-    scheme: importSchemes.android,
+    scheme: [LINKS, ...importSchemes.android],
     versionCode: Number(build.BUILD_NUMBER),
     adaptiveIcon: { foregroundImage: sign, monochromeImage: sign, backgroundColor: ICON_GROUNDS[edition] },
     permissions,
@@ -165,7 +203,7 @@ export default {
   },
   ios: {
     bundleIdentifier: build.PACKAGE_NAME_IOS,
-    scheme: importSchemes.ios,
+    scheme: [LINKS, ...importSchemes.ios],
     buildNumber: build.BUILD_NUMBER,
     supportsTablet: true,
     infoPlist,

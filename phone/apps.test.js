@@ -25,3 +25,18 @@ test.each([
   openAuthSessionAsync.mockResolvedValueOnce(result);
   expect(await openAuth('https://example.com', 'app://')).toEqual(expected);
 });
+
+test('the sign-in page comes back to the edition that has opened it, whichever others the phone has', () => {
+  const build = globalThis.__BUILD__;
+  const addressIn = (PACKAGE_NAME_ANDROID) => {
+    globalThis.__BUILD__ = { ...build, PACKAGE_NAME_ANDROID };
+    let address;
+    jest.isolateModules(() => {
+      address = require('@/platform/web-login').redirectAddress();
+    });
+    return address;
+  };
+  expect(addressIn('com.example.ulo')).toBe('com.example.ulo://auth');
+  expect(addressIn('com.example.pvo')).toBe('com.example.pvo://auth');
+  globalThis.__BUILD__ = build;
+});

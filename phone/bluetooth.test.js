@@ -59,10 +59,15 @@ test.each([
   expect(await permissions.request('location')).toBe(status);
 });
 
-test('only Android has to be held on a Wi-Fi without Internet', async () => {
-  await forceWifiUsage(true);
-  const calls = Platform.OS === 'android' ? [[true, { noInternet: true }]] : [];
-  expect(WifiManager.forceWifiUsageWithOptions.mock.calls).toEqual(calls);
+test('only Android has to be held on a Wi-Fi without Internet, and is let go where it finds it too late', async () => {
+  const { forceWifiUsageWithOptions: hold } = WifiManager;
+  let find;
+  hold.mockImplementationOnce(() => new Promise((resolve) => (find = resolve)));
+  const held = forceWifiUsage(true);
+  await forceWifiUsage(false);
+  find?.();
+  await held;
+  expect(hold.mock.calls.map(([isForced]) => isForced)).toEqual(Platform.OS === 'android' ? [true, false, false] : []);
 });
 
 test('the encryption loads and works on a phone', async () => {

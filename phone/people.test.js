@@ -3,6 +3,7 @@ import { biometrics } from '@/platform/biometrics';
 import { getContacts, getEmail } from '@/platform/contacts';
 import { permissions } from '@/platform/permissions';
 import book from '../node_modules/expo-contacts/src/ExpoContactsNext';
+import picker from '../node_modules/expo-contacts/src/legacy/ExpoContacts';
 
 const scan = () => biometrics.scan({ reason: 'Unlock', cancel: 'Use passcode' });
 
@@ -32,17 +33,18 @@ test('a sensor that throws opens nothing', async () => {
   expect(await scan()).toBe('UNKNOWN');
 });
 
-test('a contact gives its addresses, once the phone allows it', async () => {
-  const pick = (contact) => book.Contact.presentPicker.mockResolvedValueOnce(contact) && getEmail();
-  const having = (...addresses) => ({ getEmails: async () => addresses.map((address) => ({ address })) });
+test('a contact gives the addresses that the picker shows, once the phone allows it', async () => {
+  const pick = (contact) => picker.presentContactPickerAsync.mockResolvedValueOnce(contact) && getEmail();
+  const having = (...emails) => ({ id: '7', name: 'Ada', emails: emails.map((email) => ({ email, label: 'work' })) });
 
   expect([await permissions.check('contacts'), await permissions.request('contacts')]).toEqual([
     'undetermined',
     'authorized',
   ]);
   expect(await pick(having('a@example.com', 'b@example.com'))).toBe('a@example.com b@example.com');
-  await expect(pick(having())).rejects.toThrow('no e-mail address');
+  await expect(pick({ id: '7', name: 'Ada' })).rejects.toThrow('no e-mail address');
   await expect(pick(null)).rejects.toThrow('Cancelled');
+  await expect(pick(undefined)).rejects.toThrow('Cancelled');
 });
 
 test('the address book is read at once, with the addresses that are filled in', async () => {

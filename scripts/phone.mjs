@@ -3,8 +3,14 @@ import { simulatedRecord } from './shared/buildRecord.mjs';
 import { endQuietly, fail, step } from './shared/command.mjs';
 import { installPackages } from './shared/install.mjs';
 import { edition, file, oneOf, port, readOptions } from './shared/options.mjs';
-import { lendPortToAndroid, recordWithServices, whatToInstall, writeRecord } from './shared/phoneBuild.mjs';
-import { launch, tool } from './shared/run.mjs';
+import {
+  lendPortToAndroid,
+  makeProject,
+  recordWithServices,
+  whatToInstall,
+  writeRecord,
+} from './shared/phoneBuild.mjs';
+import { launch } from './shared/run.mjs';
 import { isPortFree, startSimulator } from './shared/servers.mjs';
 
 endQuietly();
@@ -26,8 +32,7 @@ const record = services
 await installPackages();
 await step(`Making the project of ${record.DISPLAY_NAME} in ${system}/`, () => {
   writeRecord(record);
-  const env = { EXPO_OFFLINE: '1', EXPO_NO_GIT_STATUS: '1' };
-  return tool('expo', ['prebuild', '--platform', system, '--clean', '--no-install'], { env });
+  return makeProject(system);
 });
 if (options['no-run']) process.exit(0);
 

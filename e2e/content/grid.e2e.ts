@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, openApp, openPhotos, photos, skipUntilPolled, skipWhile } from '../support/app';
+import { button, openApp, openPhotos, photos, skipUntil, skipUntilPolled, skipWhile } from '../support/app';
 import { expect, test } from '../support/test';
 
 const timeline = (page: Page) => page.getByTestId('timeline');
@@ -50,6 +50,28 @@ test('the place is kept when the layout changes, and when newer pages come in af
   await expect.poll(() => timeline(page).evaluate(({ scrollTop }) => scrollTop)).toBeGreaterThan(0);
   expect(await heightOfRows()).toBeGreaterThan(height);
   expect(await topPhoto(page)).toEqual(before);
+});
+
+test('a lost network, another name and a new photo leave the list where it stands', async ({ page, controls }) => {
+  await controls.seedPhotos({ photos: 300 });
+  const following = page.waitForResponse('**/sdk/v1/changes*');
+  await openApp(page);
+  await following;
+  await openPhotos(page);
+  await expect.poll(() => scrollTo(page, 5000)).toBe(5000);
+  await skipWhile(page, async () => (await topPhoto(page)).top > 0);
+  const { name, top } = await topPhoto(page);
+
+  await controls.setNetwork({ type: 'none' });
+  await skipWhile(page, () => timeline(page).isVisible());
+  await controls.setNetwork({ type: 'wifi' });
+  await skipUntil(timeline(page));
+  expect(await topPhoto(page)).toEqual({ name, top });
+
+  await controls.addItem({ kind: 'photo' });
+  await controls.changeItem({ item: await controls.findItem({ item: name }), name: 'Renamed.jpg' });
+  await skipUntilPolled(page, () => button(page, 'Renamed.jpg').isVisible());
+  expect(await topPhoto(page)).toEqual({ name: 'Renamed.jpg', top });
 });
 
 test('a mouse pulls the list down to refresh it, and only pictures near the window are fetched, each once', async ({

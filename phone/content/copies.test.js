@@ -10,7 +10,14 @@ import library from '../../node_modules/expo-media-library/src/ExpoMediaLibraryN
 const isIOS = Platform.OS === 'ios';
 const { cache } = files.directories();
 
-test('the library is handed the address of a file', async () => {
+test('the library is handed the address of a file, once the person has let the app write there', async () => {
+  let mayWrite = !isIOS;
+  library.requestPermissionsAsync.mockImplementation(async () => {
+    mayWrite = true;
+  });
+  library.Asset.create.mockImplementation(async () => {
+    if (!mayWrite) throw new Error('Permission to access the media library was not granted');
+  });
   await photoLibrary.saveToCameraRoll(`${cache}/a b.jpg`, 'Beach.jpg');
   expect(library.Asset.create).toHaveBeenCalledWith(expect.stringMatching(/^file:.*\/a%20b\.jpg$/));
 });
@@ -26,6 +33,13 @@ test('a copy goes to another app under an address that is encoded once', async (
     const intent = { data: address, type: 'application/pdf', flags: 1 };
     expect(launcher.startActivity).toHaveBeenCalledWith('android.intent.action.VIEW', intent);
   }
+});
+
+const inWord = isIOS ? test.skip : test;
+
+inWord('a document opens in Word, whatever app the phone prefers for it', async () => {
+  await otherApps.openInOfficeApp('word', `${cache}/Plan.docx`);
+  expect(launcher.phone.app).toBe('com.microsoft.office.word');
 });
 
 test('a phone without a player says no, and one whose player refuses fails', async () => {

@@ -1,5 +1,6 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { createElement } from 'react';
+import { Platform } from 'react-native';
 import { Sound, VideoSurface } from '@/platform/playback';
 import { Slider } from '@/platform/slider';
 
@@ -60,10 +61,30 @@ test('a track plays on in the background, and the next one takes over the same p
   expect(told.onError).toHaveBeenCalledWith('Damaged');
 });
 
-test('the slider tells of a move and of its end', () => {
+test('a locked iPhone keeps the sound between two tracks, and gets it back when the player closes', () => {
+  const { session } = require('expo-audio/build/AudioModule');
+  for (const _ of ['the first player', 'the next']) {
+    const { emit, unmount } = mount(Sound);
+    emit('playbackStatusUpdate', { isLoaded: true, playing: false, duration: 30 });
+    expect(session.isActive).toBe(true);
+    emit('playbackStatusUpdate', { isLoaded: true, playing: false, duration: 30, didJustFinish: true });
+    expect(session.isActive).toBe(Platform.OS === 'ios');
+    unmount();
+    expect(session.isActive).toBe(false);
+  }
+});
+
+test('the slider tells of a move and of its end, also where a screen reader moves it', async () => {
   const [onChange, onRelease] = [jest.fn(), jest.fn()];
   render(createElement(Slider, { label: 'Position', value: 2, valueText: '0:02', maximum: 20, onChange, onRelease }));
-  fireEvent(screen.getByLabelText('Position'), 'onRNCSliderValueChange', { nativeEvent: { value: 5 } });
-  fireEvent(screen.getByLabelText('Position'), 'onRNCSliderSlidingComplete', { nativeEvent: { value: 6 } });
+  const native = (event, value) =>
+    fireEvent(screen.getByLabelText('Position'), `onRNCSlider${event}`, { nativeEvent: { value } });
+  native('SlidingStart', 2);
+  native('ValueChange', 5);
+  native('SlidingComplete', 6);
   expect([onChange.mock.calls, onRelease.mock.calls]).toEqual([[[5]], [[6]]]);
+
+  native('ValueChange', 7);
+  native('ValueChange', 8);
+  await waitFor(() => expect(onRelease.mock.calls).toEqual([[6], [8]]));
 });

@@ -1,6 +1,6 @@
 import { applicationId } from 'expo-application';
 import sharing from 'expo-sharing/build/SharingNativeModule';
-import { BackHandler, Linking, Platform } from 'react-native';
+import { AppState, BackHandler, Linking, Platform } from 'react-native';
 import { files } from '@/platform/files';
 import { shareExtension } from '@/platform/share-extension';
 
@@ -17,10 +17,10 @@ const exitApp = jest.spyOn(BackHandler, 'exitApp').mockImplementation(() => {});
 sharing.clearSharedPayloads.mockImplementation(() => sharing.getSharedPayloads.mockReturnValue([]));
 
 /** As the package does, it leaves a copy in the cache if the file can be read. */
-async function offer(value, { isReadable = true, shareType = 'file' } = {}) {
+async function offer(value, { isReadable = true, shareType = 'file', payloads = [{ value, shareType }] } = {}) {
   const path = `${cache}/expo-sharing/${isReadable ? 'scan' : 'missing'}`;
   if (isReadable) await files.write(path, 'A scan');
-  sharing.getSharedPayloads.mockReturnValue([{ value, shareType }]);
+  sharing.getSharedPayloads.mockReturnValue(payloads);
   sharing.getResolvedSharedPayloadsAsync.mockResolvedValue([
     { value, contentUri: files.uri(path), contentMimeType: 'application/pdf', originalName: '../Scan #1.pdf' },
   ]);
@@ -40,6 +40,20 @@ test('the share that has started the app is staged under a clean name, and remov
   expect(exitApp).toHaveBeenCalledTimes(isIOS ? 0 : 1);
 });
 
+const onAndroid = isIOS ? test.skip : test;
+
+onAndroid('a text file is taken, and not once more when the app is opened from the list of recent apps', async () => {
+  const notes = { type: 'text/plain', stream: 'content://org.notes/1' };
+  await offer(notes.stream, { payloads: sharing.payloadsOf(notes) });
+  openLink({ url: 'com.example.crh://expo-sharing' });
+  expect(await shareExtension.data()).toHaveLength(1);
+  shareExtension.close();
+
+  await offer(notes.stream, { payloads: sharing.payloadsOf({ ...notes, isFromHistory: true }) });
+  for (const [, tell] of AppState.addEventListener.mock.calls) tell('active');
+  expect(shareExtension.current()).toBeUndefined();
+});
+
 const OF_ANDROID = [
   [`content://0@${applicationId}.FileSystemFileProvider/tokens`, {}, 'NOT_SUPPORTED'],
   ['file:///storage/%2E%2E/data/data/tokens', {}, 'NOT_SUPPORTED'],
@@ -53,7 +67,7 @@ test.each([
   ...(isIOS ? [] : OF_ANDROID),
 ])('%s is refused', async (value, how, code) => {
   await offer(value, how);
-  openLink({ url: 'sorelo://expo-sharing' });
+  openLink({ url: 'com.example.crh://expo-sharing' });
   await expect(shareExtension.data()).rejects.toMatchObject({ code });
   shareExtension.close();
 });

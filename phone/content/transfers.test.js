@@ -1,115 +1,132 @@
 import { createHash } from 'node:crypto';
-import { registerTaskAsync, unregisterTaskAsync } from 'expo-background-task';
-import { isLowPowerModeEnabledAsync } from 'expo-battery';
-import { File } from 'expo-file-system';
-import { Asset } from 'expo-media-library';
-import { scheduleNotificationAsync } from 'expo-notifications';
-import { defineTask } from 'expo-task-manager';
+import { Directory, File } from 'expo-file-system';
 import { Platform } from 'react-native';
-import blobs from 'react-native-blob-util';
-import { uploadCalls } from '@/net/upload';
-import { files } from '@/platform/files';
-import { photoLibrary } from '@/platform/photo-library';
-import { transfers } from '@/platform/transfers';
-import { storedBackupOf } from '@/platform/transfers/backup/stored';
-import { jobsOf } from '@/platform/transfers/jobs';
-import { openSource } from '@/platform/transfers/sources';
-import { newStagedPath } from '@/platform/transfers/staging';
-import { OnlyInCloud } from '@/platform/transfers/types';
-import library from '../../node_modules/expo-media-library/src/ExpoMediaLibraryNext';
+import { addBox, controls, startEngine, until } from '../engine';
+import { putItem } from '../items';
 
-const TEXT = 'What the camera saw';
-const HASH = createHash('sha256').update(TEXT).digest('hex');
-const [[taskName, runInBackground]] = defineTask.mock.calls;
+const isIOS = Platform.OS === 'ios';
 
-blobs.fs.hash.mockImplementation(async (path) =>
-  createHash('sha256')
-    .update(await files.read(path))
-    .digest('hex'),
-);
+const whole = (name, text = `The bytes of ${name}`) => ({
+  name,
+  size: Buffer.byteLength(text),
+  hash: createHash('sha256').update(text).digest('hex'),
+});
 
-const box = {
-  ...uploadCalls(() => ({ base: 'https://box', token: 'token' })),
-  create: jest.fn(async () => 'made'),
-  read: async () => ({ size: TEXT.length, hash: HASH }),
-  realId: async () => 'top',
-  findByName: async () => 'folder',
-  list: async () => {},
-};
+/** All that the app holds among its own files. */
+const ownFiles = (directory = new Directory('file:///mock/document/')) =>
+  directory.list().flatMap((entry) => (entry instanceof File ? entry : ownFiles(entry)));
+
+test('an item arrives as the library keeps it, and leaves no copy on the phone', async () => {
+  const box = await addBox();
+  const { upload } = startEngine(box);
+  const long = `${'é'.repeat(60)} 🏔️ 50% #1.JPG`;
+  const items = [
+    putItem({ name: long }),
+    putItem({ name: 'EDITED.HEIC', edits: 'brighter' }),
+    putItem({ name: 'WHOLE.MOV' }),
+    putItem({ name: 'CUT.MOV', edits: 'shorter' }),
+    putItem({ name: 'SLOW.MOV', subtypes: ['highFrameRate'] }),
+    // The phone was short of room, and has a smaller one at hand.
+    putItem({ name: 'FETCHED.MOV', isSmall: true }),
+    putItem({ name: 'CUT_AND_FETCHED.MOV', edits: 'also shorter', isSmall: true }),
+  ];
+  expect(await upload(items)).toEqual(items.map(() => 'COMPLETE'));
+  expect(await box.files()).toEqual([
+    whole(long),
+    isIOS ? whole('EDITED.jpg', 'brighter') : whole('EDITED.HEIC'),
+    whole('WHOLE.MOV'),
+    whole('CUT.MOV', isIOS ? 'shorter' : undefined),
+    whole('SLOW.MOV'),
+    whole('FETCHED.MOV'),
+    whole('CUT_AND_FETCHED.MOV', isIOS ? 'also shorter' : undefined),
+  ]);
+  expect(ownFiles()).toEqual([]);
+});
+
+test('after a kill in the middle of a send the phone has room again, and the file arrives once', async () => {
+  const box = await addBox();
+  const photo = putItem({ name: 'IMG_1.JPG' });
+  await controls.spoilUploads({ how: 'stall' });
+  const { upload, kill } = startEngine(box);
+  upload([photo]);
+  await until(async () => (await box.files()).length > 0);
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  expect(ownFiles().map(({ size }) => size)).toEqual(isIOS ? [whole('IMG_1.JPG').size] : []);
+
+  kill();
+  const { transfers, upload: uploadAgain } = startEngine(box);
+  await until(() => ownFiles().length === 0);
+  await uploadAgain([photo]);
+  expect(await box.files()).toEqual([whole('IMG_1.JPG')]);
+  expect(await transfers.getFileByHash(whole('IMG_1.JPG').hash)).toBe(photo.file);
+  photo.isInCloud = 'reachable';
+  if (isIOS) await expect(transfers.getFileByHash(whole('IMG_1.JPG').hash)).rejects.toThrow();
+});
+
+(isIOS ? describe : describe.skip)('the moving half of a live photo', () => {
+  const HALVES = [whole('IMG_2.HEIC'), whole('IMG_2.MOV', 'It moves')];
+  const live = () => putItem({ name: 'IMG_2.HEIC', motion: 'It moves' });
+
+  test('lands beside the picture, which alone joins the album', async () => {
+    const box = await addBox();
+    const album = await controls.addAlbum({ ...box.where, name: 'Summer', photos: 0 });
+    expect(await startEngine(box).upload([live()], { fileGroupId: album })).toEqual(['COMPLETE']);
+    expect(await box.files()).toEqual(HALVES);
+    expect((await controls.readAlbums({ box: box.id }))[0].fileIds).toHaveLength(1);
+  });
+
+  test('follows later if there was no room for it, and until then the upload is not complete', async () => {
+    const box = await addBox();
+    const [kept, stopped] = [live(), live()];
+    await controls.setCapacity({ box: box.id, bytes: HALVES[0].size });
+    const { upload, kill } = startEngine(box);
+    expect(await upload([kept])).toEqual(['ERROR_507']);
+
+    kill();
+    await controls.setCapacity({ box: box.id });
+    const { transfers, upload: uploadAgain } = startEngine(box);
+    expect(await uploadAgain([kept])).toEqual(['COMPLETE']);
+    expect(await box.files()).toEqual(HALVES);
+
+    await controls.setCapacity({ box: box.id, bytes: HALVES[0].size });
+    await uploadAgain([stopped], {
+      folderId: (await controls.addItem({ ...box.where, kind: 'folder', name: 'Inbox' })).id,
+    });
+    transfers.cancelUpload([stopped.id]);
+    await until(async () => (await box.files('Inbox')).length === 1);
+    expect(await box.files('Inbox')).toEqual([HALVES[0]]);
+  });
+});
 
 test('time in the background sends what an earlier run has left, and is then given back', async () => {
-  const fileUri = newStagedPath('../50% of it.jpg');
-  await files.write(fileUri, TEXT);
-  const file = { fileId: 'one', fileUri, folderId: 'root' };
-  await jobsOf('ada').change('one', () => ({ file, deviceId: 'box', state: 'open', order: [0, 0] }));
-  const task = jest.spyOn(File.prototype, 'createUploadTask');
-  const heard = jest.fn();
-  transfers.on('UploadProgress', heard);
+  const box = await addBox();
+  const { kill, upload } = startEngine(box);
+  const photo = putItem({ name: 'IMG_3.JPG' });
+  await controls.spoilUploads({ how: 'stall' });
+  upload([photo]);
+  await until(async () => (await box.files()).length > 0);
+  kill();
 
-  const done = runInBackground();
-  transfers.connect({ userId: 'ada', reach: async () => box, noticeTexts: () => ({}) });
-  expect(await done).toBe(1);
-
-  expect(box.create.mock.calls).toMatchObject([[{ name: '_50% of it.jpg', folderId: 'root' }]]);
-  expect(task.mock.contexts[0].uri).toBe(files.uri(fileUri));
-  expect(task.mock.calls).toMatchObject([
-    ['https://box/sdk/v2/files/made/content', { httpMethod: 'PUT', headers: { Authorization: 'Bearer token' } }],
-  ]);
-  expect(heard.mock.calls).toMatchObject([[{ fileId: 'one', type: 'COMPLETE', remoteFileId: 'made' }]]);
-  expect(await files.exists(fileUri)).toBe(false);
-  expect(registerTaskAsync).toHaveBeenCalledWith(taskName, { minimumInterval: 15 });
-  expect(unregisterTaskAsync).toHaveBeenCalledWith(taskName);
+  startEngine(box);
+  const [taskName, runInBackground] = require('expo-task-manager').defineTask.mock.lastCall;
+  const tasks = require('expo-background-task');
+  expect(await runInBackground()).toBe(tasks.BackgroundTaskResult.Success);
+  expect(await box.files()).toEqual([whole('IMG_3.JPG')]);
+  expect(tasks.registerTaskAsync).toHaveBeenCalledWith(taskName, { minimumInterval: 15 });
+  expect(tasks.unregisterTaskAsync).toHaveBeenCalledWith(taskName);
 });
 
-test('the backup goes on in the background, unless power is saved or only some photos may be seen', async () => {
-  const uri = `${files.directories().documents}/DCIM/IMG_2.jpg`;
-  await files.write(uri, TEXT);
-  const assets = [{ id: '2', uri, fileName: 'IMG_2.jpg', isVideo: false, timeStamp: 2000, modified: 2000 }];
-  const getPhotos = jest.spyOn(photoLibrary, 'getPhotos').mockResolvedValue({ assets, hasMore: false });
-  jest.spyOn(photoLibrary, 'getAlbums').mockResolvedValue([]);
-  const choices = { isOn: true, destination: { deviceId: 'box', rootId: 'root' }, folders: [], usesCellular: true };
-  await storedBackupOf('ada').keepChoices(choices);
-  unregisterTaskAsync.mockClear();
-  const afterRun = () => runInBackground().then(transfers.getBackupProgress);
-
-  library.getPermissionsAsync.mockResolvedValue({ granted: true, accessPrivileges: 'limited' });
-  expect(await afterRun()).toMatchObject({ isCompleted: false });
-  expect(getPhotos).not.toHaveBeenCalled();
-
-  library.getPermissionsAsync.mockResolvedValue({ granted: true, accessPrivileges: 'all' });
-  isLowPowerModeEnabledAsync.mockResolvedValue(true);
-  expect(await afterRun()).toMatchObject({ isLowPowerMode: true, isCompleted: false, ImagesLeft: 1 });
-
-  isLowPowerModeEnabledAsync.mockResolvedValue(false);
-  expect(await afterRun()).toMatchObject({ isCompleted: true, ImagesLeft: 0, ThumbnailFileId: 'made' });
-  expect(box.create).toHaveBeenLastCalledWith(expect.objectContaining({ name: 'IMG_2.jpg', folderId: 'folder' }));
-  expect(unregisterTaskAsync).not.toHaveBeenCalled();
-  transfers.logout();
-});
-
-test('an item of the library is opened as its original, unless that lies only in the cloud', async () => {
-  const path = `${files.directories().documents}/DCIM/FullSizeRender.mov`;
-  await files.write(path, TEXT);
-  const getUri = jest.fn(async () => `${files.uri(path)}#fragment`);
-  const facts = {
-    getFilename: async () => 'IMG_1.MOV',
-    getCreationTime: async () => 1000,
-    getIsInCloud: async () => true,
-  };
-  Object.assign(Asset.prototype, { getUri, ...facts });
-
-  const source = await openSource('ph://1');
-  expect(source).toMatchObject({ name: 'IMG_1.MOV', takenAt: 1000, size: TEXT.length });
-  expect(await source.hash()).toBe(HASH);
-
-  getUri.mockRejectedValue(new Error('No file'));
-  await expect(openSource('ph://1')).rejects.toThrow(Platform.OS === 'ios' ? OnlyInCloud : 'No file');
+test('what lies only in the cloud of an iPhone is told as that', async () => {
+  const { upload } = startEngine(await addBox());
+  const items = [putItem({ name: 'A.HEIC', isInCloud: true }), putItem({ name: 'B.MOV', isInCloud: true })];
+  expect(await upload(items)).toEqual(items.map(() => (isIOS ? 'ERROR_ICLOUD' : 'ERROR')));
 });
 
 test('a notice is shown with its values filled in', async () => {
-  const shown = new Promise((resolve) =>
-    scheduleNotificationAsync.mockImplementation(async (notice) => resolve(notice)),
-  );
+  const { transfers } = startEngine(await addBox());
+  const { scheduleNotificationAsync } = require('expo-notifications');
   transfers.scheduleLocalNotification('Found {{productName}}', 'Come back', { productName: 'Ulo' }, 400);
-  expect(await shown).toEqual({ identifier: '400', content: { title: 'Found Ulo', body: 'Come back' }, trigger: null });
+  await until(() => scheduleNotificationAsync.mock.calls.length > 0);
+  const content = { title: 'Found Ulo', body: 'Come back' };
+  expect(scheduleNotificationAsync).toHaveBeenCalledWith({ identifier: '400', content, trigger: null });
 });

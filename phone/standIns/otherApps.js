@@ -1,12 +1,51 @@
 // The ways to other apps. A test sets what they answer.
-jest.mock('expo-intent-launcher/build/ExpoIntentLauncher', () => ({
-  startActivity: jest.fn(async () => ({ resultCode: 0 })),
-  getApplicationIcon: jest.fn(async () => ''),
-}));
+const { readFileSync } = require('node:fs');
+const { join } = require('node:path');
 
-jest.mock('expo-sharing/build/SharingNativeModule', () => ({
-  shareAsync: jest.fn(async () => {}),
-  getSharedPayloads: jest.fn(() => []),
-  getResolvedSharedPayloadsAsync: jest.fn(async () => []),
-  clearSharedPayloads: jest.fn(),
-}));
+/** Whether a package's Android part has a line. Ours are in `patches`, and a phone does as the source says. */
+const mockHas = (path, line) =>
+  readFileSync(join(__dirname, '../../node_modules', path), 'utf8').includes(line.replaceAll("'", '"'));
+
+jest.mock('expo-intent-launcher/build/ExpoIntentLauncher', () => {
+  const heedsPackage = mockHas(
+    'expo-intent-launcher/android/src/main/java/expo/modules/intentlauncher/IntentLauncherModule.kt',
+    'intent.setPackage(params.packageName)',
+  );
+  /** The app that came to the front last. The phone has one that it prefers for every kind of file. */
+  const phone = {};
+  return {
+    phone,
+    startActivity: jest.fn(async (_action, { packageName, className }) => {
+      phone.app = (className || heedsPackage) && packageName ? packageName : 'preferred';
+      return { resultCode: 0 };
+    }),
+    getApplicationIcon: jest.fn(async () => ''),
+  };
+});
+
+jest.mock('expo-sharing/build/SharingNativeModule', () => {
+  const sources = 'expo-sharing/android/src/main/java/expo/modules/sharing';
+  const takesTextFiles = ['Simple', 'Resolving'].every((kind) =>
+    mockHas(
+      `${sources}/dataParsers/${kind}ShareIntentDataParser.kt`,
+      "if (type == 'text/plain' && !intent.hasExtra(Intent.EXTRA_STREAM))",
+    ),
+  );
+  const knowsHistory = mockHas(`${sources}/ShareIntoUtils.kt`, 'return !isOver && intent.type != null');
+
+  /** What Android hands over with an intent, where `text` and `stream` are its extras. */
+  function payloadsOf({ type, text, stream, isFromHistory }) {
+    if (isFromHistory && knowsHistory) return [];
+    const isText = type === 'text/plain' && !(takesTextFiles && stream);
+    const value = isText ? text : stream;
+    return value ? [{ value, mimeType: type, shareType: type.startsWith('text/') ? 'text' : 'file' }] : [];
+  }
+
+  return {
+    payloadsOf,
+    shareAsync: jest.fn(async () => {}),
+    getSharedPayloads: jest.fn(() => []),
+    getResolvedSharedPayloadsAsync: jest.fn(async () => []),
+    clearSharedPayloads: jest.fn(),
+  };
+});

@@ -7,8 +7,9 @@ jest.mock('expo-local-authentication/build/ExpoLocalAuthentication', () => ({
 }));
 
 // By its path, as the package lets nobody import its inner files.
+jest.mock('../../node_modules/expo-contacts/src/legacy/ExpoContacts', () => ({ presentContactPickerAsync: jest.fn() }));
 jest.mock('../../node_modules/expo-contacts/src/ExpoContactsNext', () => ({
-  Contact: Object.assign(class {}, { presentPicker: jest.fn(), getAllDetails: jest.fn() }),
+  Contact: Object.assign(class {}, { getAllDetails: jest.fn() }),
   getPermissionsAsync: jest.fn(async () => ({ granted: false, status: 'undetermined' })),
   requestPermissionsAsync: jest.fn(async () => ({ granted: true, status: 'granted' })),
 }));

@@ -22,8 +22,38 @@ jest.mock('expo-video/build/NativeVideoModule', () => ({
   VideoPlayer: mockPlayerClass(['replaceAsync']),
 }));
 
-jest.mock('expo-audio/build/AudioModule', () => ({
-  AudioPlayer: mockPlayerClass(['seekTo', 'setActiveForLockScreen']),
-  AudioRecorder: class {},
-  setAudioModeAsync: jest.fn(async () => {}),
-}));
+jest.mock('expo-audio/build/AudioModule', () => {
+  const isIOS = require('react-native').Platform.OS === 'ios';
+  /** Whether the phone's sound is the app's. On Android it is the app's while something plays. */
+  const session = { isActive: false, isAllowed: true };
+
+  class AudioPlayer extends mockPlayerClass(['seekTo', 'setActiveForLockScreen']) {
+    constructor(_source, _interval, keepsSession) {
+      super();
+      this.keepsSession = isIOS && keepsSession;
+    }
+    play() {
+      super.play();
+      session.isActive = session.isAllowed;
+    }
+    pause() {
+      super.pause();
+      if (!this.keepsSession) session.isActive = false;
+    }
+    emit(name, status) {
+      super.emit(name, status);
+      if (status.didJustFinish && !this.keepsSession) session.isActive = false;
+    }
+  }
+
+  return {
+    session,
+    AudioPlayer,
+    AudioRecorder: class {},
+    setAudioModeAsync: jest.fn(async () => {}),
+    async setIsAudioActiveAsync(isActive) {
+      session.isActive = isIOS && isActive;
+      session.isAllowed = isIOS || isActive;
+    },
+  };
+});

@@ -26,5 +26,15 @@ jest.mock('expo-crypto/build/ExpoCrypto', () => {
   return { randomUUID, getRandomValues: randomFillSync, digest };
 });
 
-// The package's browser form does the same work with Node's cryptography.
-jest.mock('expo-crypto/build/aes/ExpoCryptoAES', () => jest.requireActual('expo-crypto/build/aes/ExpoCryptoAES.web'));
+// The package's browser form does the same work with Node's cryptography. Up to Android 9 the native one gives back an
+// array with room for the tag, of 16 bytes, whose end stays zero.
+jest.mock('expo-crypto/build/aes/ExpoCryptoAES', () => {
+  const { default: aes } = jest.requireActual('expo-crypto/build/aes/ExpoCryptoAES.web');
+  const decrypt = aes.decryptAsync.bind(aes);
+  aes.decryptAsync = async (...given) => {
+    const text = await decrypt(...given);
+    const size = text.length + (require('react-native').Platform.OS === 'android' ? 16 : 0);
+    return Uint8Array.from({ length: size }, (_, index) => text[index] ?? 0);
+  };
+  return { __esModule: true, default: aes };
+});

@@ -47,6 +47,7 @@ export function buildRecord(edition) {
     MAP_LIBRARY_URL: 'https://cdn.jsdelivr.net/npm/ol@10.11.0',
     MAP_TILES_URL: 'https://tile.openstreetmap.org/{z}/{x}/{y}.png',
     PRODUCT_WEBSITE: domain,
+    IS_PHONE_NAME_GRANTED: false,
     FEATURE_FLAGS: {},
   };
 }

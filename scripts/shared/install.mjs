@@ -1,11 +1,11 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 import { fail, step } from './command.mjs';
-import { run } from './run.mjs';
+import { run, tool } from './run.mjs';
 
-/** Installs what package-lock.json names, unless it is there already. */
+/** Installs what package-lock.json names, with the changes in `patches`, unless it is there already. */
 export async function installPackages() {
-  if (isInstalled()) return;
+  if (isInstalled() && (await isPatched())) return;
   const shell = process.platform === 'win32'; // where npm is a script
   await step('Installing packages', () => run('npm', ['ci', '--no-audit', '--no-fund'], { shell }));
 }
@@ -20,6 +20,13 @@ function isInstalled() {
     path in installed ? installed[path].version === version : optional,
   );
 }
+
+/** Makes up for a change that came after the packages. */
+const isPatched = () =>
+  tool('patch-package', ['--error-on-fail']).then(
+    () => true,
+    () => false,
+  );
 
 const packagesIn = (lockfile) => JSON.parse(readFileSync(lockfile, 'utf8')).packages;
 

@@ -3,7 +3,7 @@ import { homedir } from 'node:os';
 import { delimiter, join } from 'node:path';
 import { buildRecord } from './buildRecord.mjs';
 import { fail } from './command.mjs';
-import { run } from './run.mjs';
+import { run, tool } from './run.mjs';
 
 /** The edition's build record, with the fields of a `--services` file in place of its own. */
 export function recordWithServices(edition, path) {
@@ -29,6 +29,12 @@ export function writeRecord(record) {
   mkdirSync('dist', { recursive: true });
   writeFileSync('dist/build-record.json', `${json}\n`);
   writeFileSync('dist/build-record.js', `globalThis.__BUILD__ = ${json};\n`);
+}
+
+/** Makes a native project afresh; `all` makes both. It takes the record from `dist`, in whatever folder this runs. */
+export function makeProject(system, options) {
+  const env = { EXPO_OFFLINE: '1', EXPO_NO_GIT_STATUS: '1' };
+  return tool('expo', ['prebuild', '--platform', system, '--clean', '--no-install'], { env, ...options });
 }
 
 /** Where Android Studio puts the SDK. */

@@ -17,6 +17,7 @@ const TOOLS = {
   biome: '@biomejs/biome/bin/biome',
   expo: 'expo/bin/cli',
   jest: 'jest/bin/jest.js',
+  'patch-package': 'patch-package/index.js',
   playwright: '@playwright/test/cli.js',
   tsc: 'typescript/bin/tsc',
   vitest: 'vitest/vitest.mjs',

@@ -12,12 +12,13 @@ export interface AuthorizationRequest {
   readonly isSignUp: boolean;
 }
 
-const APP_SCHEME = 'sorelo:';
+/** That of links into the app, and those that the editions have for themselves. */
+const APP_SCHEMES = /^(sorelo|com\.example\.\w+):$/;
 
-/** Codes go to the app alone: to pages of this server, or by its own scheme. */
+/** Codes go to the app alone: to pages of this server, or by its own schemes. */
 export function isOwnAddress(address: string, server: string): boolean {
   if (!URL.canParse(address)) return false;
-  return new URL(address).protocol === APP_SCHEME || isSameServer(address, server);
+  return APP_SCHEMES.test(new URL(address).protocol) || isSameServer(address, server);
 }
 
 export const readRequest = (fields: URLSearchParams): AuthorizationRequest => ({

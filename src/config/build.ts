@@ -50,6 +50,8 @@ export interface BuildConfig {
   readonly S3_OPTIONS?: { readonly url?: string; readonly fields?: Readonly<Record<string, string>> };
   /** The web domains shown in texts. */
   readonly PRODUCT_WEBSITE: string;
+  /** Apple has granted this app the entitlement without which an iPhone tells no name but "iPhone". */
+  readonly IS_PHONE_NAME_GRANTED: boolean;
   /** The feature flags in which a build differs from the defaults of `flags.ts`. */
   readonly FEATURE_FLAGS?: Readonly<Record<string, boolean>>;
 }

@@ -59,8 +59,12 @@ export const isLowResolutionTablet = (height: number, width: number) =>
 /** The app can follow the phone into its dark mode. */
 export const HAS_DARK_MODE = USE_DARK_MODE && (isIOS ? !isUnderIOS13 : isAndroidVersion10orHigher);
 
+const BACKUP_OF_IPHONE = ' Camera Roll Backup';
+
 /** The folder on a box that the camera backup of this phone fills. An iPhone's name loses its first "’" and "/". */
 export function getBackupFolderName() {
   if (!isIOS) return `${device.manufacturer} ${device.model} Camera Backup`;
-  return `${device.name.replace('’', "'").replace('/', '_')} Camera Roll Backup`;
+  return device.name.replace('’', "'").replace('/', '_') + BACKUP_OF_IPHONE;
 }
+
+export const isBackupOfIPhone = (folderName = '') => folderName.endsWith(BACKUP_OF_IPHONE);

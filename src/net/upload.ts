@@ -1,7 +1,7 @@
 // How a file's bytes reach a box. No description of that is known, so all that is assumed stands here:
 //
 // - The whole file goes in one PUT to the address of its content, with the token, its type and its length.
-// - Any 2xx is a success, and a send that broke off may simply be made again.
+// - Any 2xx is a success. A send that broke off has changed nothing, and may simply be made again.
 // - `custom` is the SHA-256 of the content in hex, where it has that form.
 // - Where a name is taken, the box keeps its beginning and its extension in the name that it finds.
 
@@ -14,7 +14,7 @@ import { having } from './readers';
 
 const MSGID = 'UPLOAD';
 const PAGE = 1000;
-const FIELDS = ['id', 'name', 'size', 'cTime', 'trashed', 'custom'];
+const FIELDS = ['id', 'name', 'size', 'cTime', 'trashed', 'custom', 'mimeTypes'];
 const SHA_256 = /^[0-9a-f]{64}$/i;
 
 /** The address of the box and the token, as they are at this moment. */
@@ -52,7 +52,10 @@ async function list(access: Access, folderId: string, see: (file: ListedFile) =>
       query,
       shape: pageOfFiles,
     }).catch(asRefusal);
-    for (const file of page.files) if (!file.trashed) see({ id: file.id, name: file.name, ...factsOf(file) });
+    for (const file of page.files) {
+      const { id, name, trashed, mimeTypes = [] } = file;
+      if (!trashed) see({ id, name, isLivePhoto: mimeTypes.length > 1, ...factsOf(file) });
+    }
     pageToken = page.pageToken;
   } while (pageToken);
 }

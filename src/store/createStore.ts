@@ -2,9 +2,11 @@ import { applyMiddleware, legacy_createStore as createReduxStore, type Store } f
 import createSagaMiddleware, { type Task } from 'redux-saga';
 import { bindStore } from './access';
 import type { ActionRecord } from './actions/action';
+import { session } from './actions/app/session';
 import { forgetOnReset } from './memory';
 import { type Persistor, persist, type StoredSlices } from './persistence/persistor';
 import { createRootReducer, type SliceReducers } from './rootReducer';
+import { getIsSigningOut } from './selectors/app/session';
 import type { RootState } from './state';
 import { withCancellation } from './workflows/cancellation';
 
@@ -17,9 +19,16 @@ interface AppStore extends Store<RootState, ActionRecord> {
 /** The one store of the app, made before any screen. Restoring the stored slices begins at once. */
 export function createStore(reducers: SliceReducers, storage: StoredSlices): AppStore {
   const runner = createSagaMiddleware({ effectMiddlewares: [withCancellation] });
-  const redux = createReduxStore(createRootReducer(reducers), applyMiddleware(forgetOnReset, runner));
+  const reduce = createRootReducer(reducers);
+  const redux = createReduxStore(reduce, applyMiddleware(forgetOnReset, runner));
   const runSaga = (workflow: () => Generator) => runner.run(workflow);
-  const store = Object.assign(redux, { runSaga, persistor: persist(redux, storage) });
+  /** Of a session that is ending only what it will leave behind: the app may be closed before it has ended. */
+  const getStorable = () => {
+    const state = redux.getState();
+    return getIsSigningOut(state) ? reduce(state, session.onLogoutClearState()) : state;
+  };
+  const persistor = persist({ ...redux, getState: getStorable }, storage);
+  const store = Object.assign(redux, { runSaga, persistor });
   bindStore(store);
   return store;
 }

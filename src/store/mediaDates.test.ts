@@ -20,7 +20,9 @@ test.each([
 
 test('files stand newest first, by id within a moment, once each, and last without a date', () => {
   const on = (id: string, day: number) => ({ id, cTime: day ? `2024-03-0${day}T10:00:00Z` : undefined });
-  let list: ReturnType<typeof on>[] | undefined;
-  for (const file of [on('x', 0), on('c', 2), on('a', 1), on('b', 2), on('a', 3)]) list = insertToArray(list, file);
-  expect(list?.map(({ id }) => id)).toEqual(['a', 'b', 'c', 'x']);
+  const files = [on('x', 0), on('c', 2), on('a', 1), on('b', 2), on('a', 3)];
+  let list: readonly (typeof files)[number][] | undefined;
+  for (const file of files) list = insertToArray(list, file);
+  for (const inserted of [list, insertToArray(null, files)])
+    expect(inserted?.map(({ id }) => id)).toEqual(['a', 'b', 'c', 'x']);
 });

@@ -1,4 +1,5 @@
 // Where a photo or video stands in time. Dates are texts in the box's form, 2024-03-05T10:00:00Z, and compare as texts.
+import { allPlaced, type Item, type Open } from './lists/rules';
 import type { FileRecord } from './state/content/records';
 import type { MediaTimeGroupRecord } from './state/content/timeline';
 
@@ -34,24 +35,15 @@ export function getMTGForFile(file: Dated, offset: string): MediaTimeGroupRecord
   return { count: 1, minTime: textOf(startOfMonth(0)), maxTime: textOf(startOfMonth(1) - 1000) };
 }
 
-/**
- * A new list with the file in the box's order: newest first, by id within one moment, and files without a date last.
- * It takes the place of a file with the same id.
- */
-export function insertToArray<File extends Dated & { readonly id: string }>(
-  list: readonly File[] | null | undefined,
-  file: File,
-): File[] {
-  const result = (list ?? []).filter(({ id }) => id !== file.id);
-  const date = getValidDate(file) ?? '';
-  let [low, high] = [0, result.length];
-  while (low < high) {
-    const middle = (low + high) >>> 1;
-    const other = result[middle] as File;
-    const otherDate = getValidDate(other) ?? '';
-    if (otherDate > date || (otherDate === date && other.id < file.id)) low = middle + 1;
-    else high = middle;
-  }
-  result.splice(low, 0, file);
-  return result;
+/** The box's order: newest first, by id within one moment, and files without a date last. */
+function isBefore(a: Dated & Item, b: Dated & Item) {
+  const [dateOfA, dateOfB] = [getValidDate(a) ?? '', getValidDate(b) ?? ''];
+  return dateOfA === dateOfB ? a.id < b.id : dateOfA > dateOfB;
 }
+
+/** A new list with one or more files in their places. Each takes the place of a file with the same id. */
+export const insertToArray = <File extends Dated & Item>(
+  list: readonly File[] | null | undefined,
+  files: File | readonly File[],
+  open?: Open,
+): readonly File[] => allPlaced(list ?? [], ([] as readonly File[]).concat(files), isBefore, open);

@@ -145,7 +145,7 @@ function scrollToShare(list: Element, share: number) {
 async function oldestOf(page: Page) {
   let oldest: { name: string } | undefined;
   page.on('response', async (response) => {
-    if (!response.url().includes('startTime=1970')) return;
+    if (!response.url().includes('startTime=1800')) return;
     const { files, pageToken } = await response.json();
     if (!pageToken) oldest = files.at(-1) ?? oldest;
   });

@@ -9,6 +9,7 @@ import { openURL } from '@/components/links/openURL';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { UserAvatar } from '@/components/pictures/UserAvatar';
+import { withUploadWarning } from '@/components/prompts/deviceAlerts';
 import { showAlert } from '@/components/prompts/showAlert';
 import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
 import { RowArrow, useRowStyle } from '@/components/settings/Row';
@@ -71,7 +72,6 @@ export function AccountPage() {
   const nameFields = nameFieldsIn(useLanguage());
   const { bgClr } = useTheme();
   const [edited, setEdited] = useState<NameField>();
-  const [isSigningOut, setIsSigningOut] = useState(false);
 
   const whenOnline = (act: () => void, refusal: TextKey) =>
     isOnline ? act : () => showAlert({ title: t('offline-toast-header'), message: t(refusal), noCancelButton: true });
@@ -79,24 +79,20 @@ export function AccountPage() {
   const askToSignOut = () =>
     showAlert({
       title: t('confirm-changes'),
-      message: t('sign-out-confirm'),
+      message: withUploadWarning(t('sign-out-confirm')),
       approveLabel: t('sign-out-no-dots'),
       cancelable: true,
-      action() {
-        setIsSigningOut(true);
-        onLogout();
-      },
+      action: () => onLogout(),
     });
 
   return (
     <Page>
-      <NavigationBar defaultLeft title={t('tabs-account')} leftOnPress={leading(() => isSigningOut || pop())} />
+      <NavigationBar defaultLeft title={t('tabs-account')} leftOnPress={leading(() => pop())} />
       {!isOnline && <ToastInternetConnection />}
       <ScrollView style={bgClr.tertiary} contentContainerStyle={column}>
         <Group>
           <PictureRow
             user={user}
-            disabled={isSigningOut}
             onPress={whenOnline(() => showOverflowSheet('accountPage'), 'offline-alert-change-profile-photo')}
           />
           {nameFields.map((field) => (
@@ -105,7 +101,6 @@ export function AccountPage() {
               label={withoutMark(t(NAMES[field].label))}
               value={user.user_metadata?.[field]}
               testID={NAMES[field].title}
-              disabled={isSigningOut}
               onPress={whenOnline(() => setEdited(field), NAMES[field].offline)}
             />
           ))}
@@ -123,12 +118,11 @@ export function AccountPage() {
           <SettingPageItem
             heading={t('delete-account-title')}
             testID="delete-account-btn"
-            disabled={isSigningOut}
             onPress={askToDeleteAccount}
           />
         </Group>
         <Group>
-          <SettingPageItem heading={t('sign-out')} testID="sign-out" disabled={isSigningOut} onPress={askToSignOut} />
+          <SettingPageItem heading={t('sign-out')} testID="sign-out" onPress={askToSignOut} />
         </Group>
       </ScrollView>
       {edited && <NameDialog field={edited} name={user.user_metadata?.[edited]} close={() => setEdited(undefined)} />}
@@ -137,7 +131,6 @@ export function AccountPage() {
 }
 
 interface Pressed {
-  readonly disabled?: boolean;
   readonly onPress?: () => void;
 }
 

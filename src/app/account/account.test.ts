@@ -1,10 +1,12 @@
 import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { USER_NAME } from '@/config/products';
+import type { SceneKey } from '@/config/sceneKeys';
 import { getIsSigningIn, getToken } from '@/store/selectors';
 import { profileOf } from '../../../simulator/cloud/accounts';
 import { newcomer, owner, type Person } from '../../../simulator/family';
-import { startApp, type TestApp } from '../testing/startApp';
+import { type Setting, startApp, type TestApp } from '../testing/startApp';
+import { startUploading } from '../testing/starts/startUploading';
 
 const ACCOUNTS = '/auth0/users/';
 
@@ -31,6 +33,17 @@ test('a changed name is saved, an unchanged one is not sent, and a refused one i
   expect(shown(app)).toMatchObject(saved);
   expect(shown(app).metadata_snapshot).toBeUndefined();
   expect(app.state.session.user.processing).toBeFalsy();
+  expect(app.phone.storage.get(USER_NAME)).toBe('Mirabel');
+});
+
+test('a name that was changed while the person was being read stays changed', async () => {
+  const app = await startApp();
+  const old = profileOf(app.box.world, app.box.world.people.find(owner.id) as Person);
+  await app.controls.addFault({ match: '/userinfo', delayMs: 3000, status: 200, body: structuredClone(old) });
+  await app.restart();
+  await change(app, 'first_name', 'Mirabel');
+  await app.advance(4000);
+  expect(shown(app)).toMatchObject({ first_name: 'Mirabel', last_name: 'Lindholm' });
   expect(app.phone.storage.get(USER_NAME)).toBe('Mirabel');
 });
 
@@ -92,9 +105,33 @@ test('the account page tells how a reset went, refuses changes offline, and asks
   expect(app.nav.getCurrentScene()).toBe('landing');
 });
 
+test('both questions about signing out tell of uploads that it would end', async () => {
+  const { app, choose } = await startUploading({
+    screens: true,
+    before: ({ box }) => box.controls.setPermission({ name: 'photo', status: 'authorized' }),
+  });
+  await app.advance(1000);
+  const asked = async (scene: SceneKey) => {
+    await app.settle(() => app.nav.navToScene(scene));
+    await app.advance(500);
+    await app.press('Sign out');
+    const { message } = app.phone.alert.shown ?? {};
+    await app.settle(() => app.phone.alert.press('CANCEL'));
+    return message;
+  };
+  expect(await asked('account')).not.toMatch(/upload/);
+  await app.controls.addFault({ match: '/content', isSilent: true });
+  await choose(['a.jpg']);
+  await app.advance(2000);
+  expect([await asked('account'), await asked('passcodeVerify')]).toEqual([
+    expect.stringMatching(/upload is canceled/),
+    expect.stringMatching(/upload is canceled/),
+  ]);
+});
+
 /** Goes through the hosted sign-up page, which answers as `page` does. */
-async function signUp(page: (app: TestApp, address: string) => Promise<string | null>, os?: 'ios') {
-  const app = await startApp({ person: null, os });
+async function signUp(page: (app: TestApp, address: string) => Promise<string | null>, setting?: Setting) {
+  const app = await startApp({ person: null, ...setting });
   app.phone.signInPage = (address) => page(app, address);
   await app.settle(() => app.nav.navToScene('createAccountA0'));
   await app.dispatch(app.actions.onCreateAccount.onSignUpPressed());
@@ -123,6 +160,18 @@ test('a new account becomes the session only when its name is saved', async () =
     eula_accepted_version: app.state.eula.EULAVersion,
   });
   expect(app.nav.getCurrentScene()).toBe('ftue');
+  expect(app.state.createAccountA0.preSession).toBeNull();
+});
+
+test.each([
+  ['signed in', (): Promise<TestApp> => startApp({ person: newcomer, screens: true })],
+  ['signed up', () => signUp(as(newcomer), { screens: true })],
+])('who has %s with the wrong account can leave the page that asks for a name', async (_, arrive) => {
+  const app = await arrive();
+  await app.advance(500);
+  expect(app.nav.getCurrentScene()).toBe('addUserNameA0');
+  await app.press('Sign out');
+  expect([app.nav.getCurrentScene(), app.select(getToken)]).toEqual(['landing', undefined]);
   expect(app.state.createAccountA0.preSession).toBeNull();
 });
 
@@ -164,7 +213,7 @@ test('on iOS a return from the hosted page ends the waiting, and a late answer s
   let answer = () => {};
   const app = await signUp(
     (app, address) => new Promise((resolve) => (answer = () => resolve(as(newcomer)(app, address)))),
-    'ios',
+    { os: 'ios' },
   );
   expect(app.select(getIsSigningIn)).toBe(true);
   await app.dispatch(app.actions.settingsActions.onAppStateChange('active'));

@@ -109,7 +109,8 @@ describe('when calls get no answer', () => {
     await app.dispatch(media.onRefreshMedia());
     await app.advance(5000);
     expect(inUse(app)).toBe('relay');
-    expect(app.select(getMediaFiles)?.length).toBeLessThan(20);
+    await app.dispatch(media.onRefreshMedia());
+    expect(app.select(getMediaFiles)).toHaveLength(7);
 
     await app.controls.openWay({ way: home });
     await app.advance(PING_URL_DELAY);

@@ -9,14 +9,19 @@ import {
   connectionInfo as notYetKnown,
 } from '@/store/state/app/connection';
 import { NETWORK } from '@/store/types/app/connection';
-import { SESSION } from '@/store/types/app/session';
+import { REHYDRATE, SESSION } from '@/store/types/app/session';
+
+/** The phone has told its network, which need not be another than before. */
+export const connectivityChanged = succeeded<Connection>({ activity: NETWORK.CONNECTIVITY_CHANGED });
 
 export const checkIsOnline = (connectionType: string) => !OFFLINE_CONNECTIONS.includes(connectionType);
 
 /** The network that the phone is on. */
 export const connectionInfo = reducer<ConnectionInfoState>(
   notYetKnown,
-  on(succeeded<Connection>({ activity: NETWORK.CONNECTIVITY_CHANGED }), (_, { payload }) => ({
+  // What was stored tells of the network in which the app was closed.
+  on(REHYDRATE.DONE, () => notYetKnown),
+  on(connectivityChanged, (_, { payload }) => ({
     connectionType: payload.type,
     effectiveConnectionType: payload.effectiveType ?? 'unknown',
     isOnline: checkIsOnline(payload.type),

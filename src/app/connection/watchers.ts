@@ -9,7 +9,6 @@ import { sceneKeys } from '@/config/sceneKeys';
 import { checkSoftApWiFiName } from '@/features/setup/accessPoint/notice';
 import { getCurrentScene, refresh } from '@/navigation/nav';
 import { getConnectionInfo, onConnectionChange } from '@/platform/network-info';
-import type { Connection } from '@/platform/network-info/types';
 import type { ActionRecord } from '@/store/actions/action';
 import { network } from '@/store/actions/app/connection';
 import { uploads } from '@/store/actions/content/uploads';
@@ -28,8 +27,7 @@ import { logInComplete } from '../session/signIn';
 import { checkConfigURLExpiration } from '../start/serviceUrls';
 import { startPing } from './addressChoice';
 import { checkCurrentDeviceOffline, deviceUpdate, pingDevice, updateDevices } from './deviceList';
-
-const connectivityChanged = succeeded<Connection>({ activity: NETWORK.CONNECTIVITY_CHANGED });
+import { connectivityChanged } from './state';
 
 const wentOffline: typeof connectivityChanged = {
   types: connectivityChanged.types,

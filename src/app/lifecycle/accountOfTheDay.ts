@@ -4,13 +4,12 @@ import { select } from 'typed-redux-saga';
 import { isUserReceived } from '@/features/diagnostics/state';
 import { getUser } from '@/net/endpoints/cloud/identity';
 import { when } from '@/store/match';
-import { succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getAuthService, getCurrentAppState, getIsOnline, getToken } from '@/store/selectors';
-import { NETWORK } from '@/store/types/app/connection';
+import { getAuthService, getCurrentAppState, getIsOnline, getToken, getUserMetadata } from '@/store/selectors';
 import { REQUEST } from '@/store/types/app/requests';
 import { SETTINGS } from '@/store/types/app/settings';
 import { every } from '@/store/workflows/watch';
+import { connectivityChanged } from '../connection/state';
 
 /** The day on which the account was read last. The start reads it for the first time. */
 let lastRead: string | undefined;
@@ -23,18 +22,18 @@ function* readAccount() {
   if (!lastRead || lastRead === today() || !isInFront || !auth || !token || !(yield* select(getIsOnline))) return;
   const earlier = lastRead;
   lastRead = today();
-  const outcome = yield* requestSequence([getUser, auth, token, 'FIRST_RETURN_user'], { path: 'user' });
+  const meta = { path: 'user', shown: yield* select(getUserMetadata) };
+  const outcome = yield* requestSequence([getUser, auth, token, 'FIRST_RETURN_user'], meta);
   if (outcome.type !== REQUEST.SUCCEEDED) lastRead = earlier;
 }
 
 const returned = when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === 'active');
-/** A phone may find its network only after the return. */
-const connected = succeeded({ activity: NETWORK.CONNECTIVITY_CHANGED });
 
 export const accountOfTheDayWatchers = [
   every(isUserReceived, function* () {
     lastRead = today();
   }),
   every(returned, readAccount),
-  every(connected, readAccount),
+  // A phone may find its network only after the return.
+  every(connectivityChanged, readAccount),
 ];

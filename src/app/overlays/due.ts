@@ -13,6 +13,7 @@ import {
   getIsShowFwUpdateHelper,
   getIsShowRemoteMessagePopUp,
   getIsShowWhatsNewPopUp,
+  getIsSigningOut,
   getNotificationDetailedViewDeviceID,
   getNotificationDetailedViewFileGroupID,
   getPrivacyStatementShow,
@@ -38,6 +39,7 @@ function isNotificationDetailedViewShown(state: RootState) {
 
 /** When each overlay is due, the most urgent first. */
 const DUE = {
+  signingOut: getIsSigningOut,
   privacyStatement: getPrivacyStatementShow,
   updatedAnalytics: getShowUpdatedAnalyticsScreen,
   toast: (state) => !getUINotifications(state).isEmpty(),
@@ -58,9 +60,13 @@ const DUE = {
 
 export type Place = keyof typeof DUE;
 
+const SHOWN_WHILE_LOCKED: readonly Place[] = ['signingOut'];
+
 /**
- * The overlays that are due, in the order in which they get their turn. All wait while the app is locked: a stranger
- * would read the names in them, and answer them for the person.
+ * The overlays that are due, in the order in which they get their turn. Nearly all wait while the app is locked: a
+ * stranger would read the names in them, and answer them for the person.
  */
 export const dueOverlays = (state: RootState, scene: SceneKey): Place[] =>
-  scene === 'passcodeVerify' ? [] : (Object.keys(DUE) as Place[]).filter((place) => DUE[place](state, scene));
+  (scene === 'passcodeVerify' ? SHOWN_WHILE_LOCKED : (Object.keys(DUE) as Place[])).filter((place) =>
+    DUE[place](state, scene),
+  );

@@ -29,6 +29,14 @@ function SwitchingDevice() {
   );
 }
 
+function SigningOut() {
+  return (
+    <ModalLayer isPage label={t('signing-out')}>
+      <Connecting text={t('signing-out')} />
+    </ModalLayer>
+  );
+}
+
 function DuplicatesFound() {
   const { onDDToastHide } = useActions(actions.dd);
   const learnMore = () => {
@@ -51,6 +59,7 @@ function DuplicatesFound() {
  * overlay that fills the screen lies on `<ModalLayer isPage>`.
  */
 export const places: { readonly [Name in Exclude<Place, 'toast'>]: ComponentType } = {
+  signingOut: SigningOut,
   privacyStatement: PrivacyStatement,
   updatedAnalytics: UpdatedAnalytics,
   autoBackupTips: AutoBackupTips,

@@ -1,24 +1,12 @@
-import { call, delay, put, race, select } from 'typed-redux-saga';
-import { deRegisterUser } from '@/net/endpoints/cloud/clients';
+import { call, delay, race } from 'typed-redux-saga';
+import { deregister } from '@/features/notifications/registration';
 import { clearCurrentBatch } from '@/net/logs/queue';
 import { clearAsyncStorageLogs } from '@/net/logs/storedLogs';
-import { session } from '@/store/actions/app/session';
-import { requestSequence } from '@/store/requests/requestSequence';
-import { getClientId, getClientService, getToken } from '@/store/selectors';
-import { ONESIGNAL } from '@/store/types/content/notifications';
+import { type EndedSession, forgetEndedSession } from '@/storage/endedSession';
 import { guarded } from '@/store/workflows/watch';
 
 /** Whatever the cloud does, nobody stays signed in longer than this. */
 const PATIENCE = 10_000;
-
-function* deregister() {
-  const clientId = yield* select(getClientId);
-  if (!clientId) return;
-  const service = (yield* select(getClientService)) ?? '';
-  const token = (yield* select(getToken)) ?? '';
-  const activity = ONESIGNAL.ON_DEREGISTERED_USER_ID;
-  yield* requestSequence([deRegisterUser, service, token, clientId, activity], { activity });
-}
 
 function* clearLogs() {
   // A batch that filled up meanwhile would be stored after the clearing, and leave under the next person's consent.
@@ -26,9 +14,9 @@ function* clearLogs() {
   yield* call(clearAsyncStorageLogs);
 }
 
-/** Stops the person's notifications to this phone while their token is still there, and then ends the session. */
-export function* clientUnRegister() {
-  yield* race([call(guarded(deregister)), delay(PATIENCE)]);
+/** Ends with what the person leaves in the cloud and in the logs. */
+export function* clientUnRegister(ended: EndedSession) {
+  yield* race([call(guarded(deregister), ended), delay(PATIENCE)]);
   yield* guarded(clearLogs)();
-  yield* put(session.onLogoutClearState());
+  yield* call(forgetEndedSession);
 }

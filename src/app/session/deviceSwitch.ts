@@ -5,10 +5,14 @@ import { SETTINGS } from '@/store/types/app/settings';
 import { latest } from '@/store/workflows/watch';
 import { runSequence, type Sequence } from './steps';
 
-/** The store has forgotten the old box by now. The first pause leaves time to choose an address of the new one. */
+/**
+ * The store has forgotten the old box by now. The first pause leaves time to choose an address of the new one, and to
+ * learn where its feed of changes stands before the lists are loaded.
+ */
 const SWITCH: Sequence = [
   'onCancelUploads',
   'startPing',
+  'initChanges',
   'setConfigHVTransferManagerOnSwitch',
   2300,
   'initFamilyTab',

@@ -1,31 +1,32 @@
-import { call, fork, put, select, take } from 'typed-redux-saga';
+import { all, call, put, race, select, spawn, take } from 'typed-redux-saga';
 import { clearPictures } from '@/components/pictures/loading/clearPictures';
 import { LOGGED_OUT } from '@/config/constants';
 import { tabs } from '@/platform/tabs';
+import { transfers } from '@/platform/transfers';
+import { type EndedSession, getEndedSession, keepEndedSession } from '@/storage/endedSession';
 import { store } from '@/store/access';
 import { session } from '@/store/actions/app/session';
 import { writeLegacySlices } from '@/store/persistence/storedSlices';
-import { getSessionId } from '@/store/selectors';
+import { getClientId, getRefreshToken, getSessionId, getToken } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
-import { every, everyEvent, guarded, latest } from '@/store/workflows/watch';
+import { every, everyEvent, first, guarded } from '@/store/workflows/watch';
+import { clientUnRegister } from './clientUnRegister';
 import { runSequence, type Sequence } from './steps';
 
-/** `clientUnRegister` ends with the action that clears the store, while the later steps are already under way. */
+/** Begun at once and side by side, while the cloud is still waited for. */
 const LOGOUT: Sequence = [
   'onCancelUploads',
-  'clientUnRegister',
+  'toggleCameraRollBackup',
   'toggleOneSignal',
   'removeExternalUserId',
+  'emptyTray',
   'clearPasscode',
   'clearTouchIdState',
-  'clearPassCodeVerifyPageThrottle',
   'cancelRootFolderTasks',
   'removeUserName',
   'endCastSession',
-  'toggleCameraRollBackup',
-  'cleanConfigHVTransferManager',
 ];
 
 /**
@@ -34,18 +35,50 @@ const LOGOUT: Sequence = [
  */
 const ONCE_MORE: Sequence = ['removeExternalUserId', 'removeUserName', 'cleanConfigHVTransferManager'];
 
+/** From a phone without room the record is removed, so there is nothing left to see to. */
+const flush = () => store.persistor.flush().catch(() => {});
+
+/** Who signs out and closes the app must not come back signed in, so the record says it before anything has ended. */
+function* storeEnd(ended: EndedSession) {
+  yield* call(keepEndedSession, ended);
+  yield* call(flush);
+}
+
+const getEnded = (state: RootState): EndedSession => ({
+  clientId: getClientId(state),
+  idToken: getToken(state),
+  refreshToken: getRefreshToken(state),
+});
+
 function* onLogout() {
-  yield* fork(runSequence, LOGOUT, { isAttached: true });
-  yield* take(SESSION.LOGOUT_CLEAR_STATE);
+  const ended = yield* select(getEnded);
+  yield* spawn(guarded(storeEnd), ended);
+  yield* spawn(runSequence, LOGOUT);
+  // Another tab may be done with the same session first.
+  // Unfinished uploads are removed from their boxes while the token is still there.
+  const leave = all([call(clientUnRegister, ended), call(transfers.logout)]);
+  const { isOver } = yield* race({ left: leave, isOver: take(SESSION.LOGOUT_CLEAR_STATE) });
+  if (!isOver) yield* put(session.onLogoutClearState());
   yield* runSequence(ONCE_MORE);
 }
 
-export const watchLogout = latest(SESSION.LOGOUT, onLogout);
+/** One sign-out at a time. Were another to begin it anew, a refused call of the first could keep it from ever ending. */
+export const watchLogout = first(SESSION.LOGOUT, onLogout);
 
-/** The record is written first and at once: whoever signs out and closes the app must not come back signed in. */
+/** Those whose traces a person would meet at the next start. */
+const ON_THIS_PHONE: Sequence = ['clearPasscode', 'clearTouchIdState', 'removeUserName'];
+
+/** Makes up for what the end of the app has cut short. Nobody waits for it, as the stored session was gone already. */
+export function* finishSignOut() {
+  const ended = yield* call(getEndedSession);
+  if (!ended) return;
+  yield* runSequence(ON_THIS_PHONE);
+  yield* spawn(clientUnRegister, ended);
+}
+
 function* onLogoutClearStateDispatched() {
   const cleared = yield* select((state: RootState) => state);
-  yield* call(() => store.persistor.flush());
+  yield* call(flush);
   yield* call(writeLegacySlices, cleared);
 }
 

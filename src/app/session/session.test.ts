@@ -1,3 +1,4 @@
+import { screen } from '@testing-library/react';
 import { describe, expect, test, vi } from 'vitest';
 import { session } from '@/store/actions/app/session';
 import { settingsActions } from '@/store/actions/app/settings';
@@ -8,6 +9,7 @@ import { initialState } from '@/store/state';
 import { owner, partner } from '../../../simulator/family';
 import { startApp, type TestApp } from '../testing/startApp';
 import { SETTLED, startBackup } from '../testing/starts/startBackup';
+import { startPushes } from '../testing/starts/startPushes';
 
 test('a person signs in, sees their photos, and signs out', async () => {
   const app = await startApp({ person: null, photos: 1 });
@@ -46,10 +48,10 @@ test('who has agreed to the licence is not asked again when the stored state doe
 
 test.each([
   ['was closed', () => null, undefined],
-  ['came back to another request than ours', () => 'sorelo://auth?code=42&state=forged', expect.anything()],
+  ['came back to another request than ours', () => 'com.example.crh://auth?code=42&state=forged', expect.anything()],
   [
     'refused',
-    (page: URLSearchParams) => `sorelo://auth?error=access_denied&state=${page.get('state')}`,
+    (page: URLSearchParams) => `com.example.crh://auth?error=access_denied&state=${page.get('state')}`,
     expect.anything(),
   ],
 ])('nobody is signed in when the sign-in page %s', async (_, answer, errored) => {
@@ -126,17 +128,59 @@ describe('a sign-out', () => {
     expect(JSON.stringify(app.state.session)).not.toMatch(/Mira|mira/);
   });
 
-  test('waits ten seconds at most for the cloud, whose late answer does not end the next session', async () => {
-    const app = await startApp();
+  test('waits ten seconds at most for the cloud, and says so, however often it is asked for', async () => {
+    const app = await startApp({ screens: true });
     await register(app);
     app.box.faults.add({ match: '/client/', delayMs: 15_000 });
     await app.dispatch(session.onLogout());
+    await app.advance(6000);
+    expect(screen.getByText('Signing out…')).toBeTruthy();
     await app.dispatch(session.onLogout());
-    await app.advance(10_000);
+    await app.advance(4000);
     expect([app.select(getToken), app.nav.getCurrentScene()]).toEqual([undefined, 'landing']);
-    await app.signIn(partner);
+    expect(screen.queryByText('Signing out…')).toBeNull();
+  });
+
+  test('whose call to the cloud is late does not take the next session off the notifications', async () => {
+    const { app } = await startPushes();
+    app.box.faults.add({ match: '/client/', method: 'DELETE', delayMs: 15_000 });
+    await app.dispatch(session.onLogout());
+    await app.advance(11_000);
+    await app.signIn();
     await app.advance(10_000);
-    expect(app.select(getUserId)).toBe(partner.id);
+    expect(app.select(getUserId)).toBe(owner.id);
+    expect(await app.controls.readClients()).toMatchObject([{ binding: { userId: owner.id } }]);
+  });
+
+  test('that the end of the app cuts short is made up for at the next start, with nobody signed in', async () => {
+    const { app } = await startPushes();
+    const { savePasscode } = await import('@/storage/passcode');
+    await savePasscode('1234');
+    app.box.faults.add({ match: '/client/', method: 'DELETE', isSilent: true });
+    await app.dispatch(session.onLogout());
+    await app.restart({ atOnce: true });
+    expect([app.nav.getCurrentScene(), app.state.session]).toEqual(['landing', initialState.session]);
+    expect(await app.controls.readClients()).toMatchObject([{ binding: { userId: owner.id } }]);
+
+    // The token has run out overnight.
+    await app.controls.clearFaults();
+    await app.controls.expireTokens();
+    await app.restart({ atOnce: true });
+    expect(await app.controls.readClients()).toMatchObject([{ binding: undefined }]);
+    expect([...app.phone.storage.keys()].filter((key) => /vault:(ended|pass|tokens)/.test(key))).toEqual([]);
+  });
+
+  test('holds on a phone without any room', async () => {
+    const app = await startApp();
+    await app.advance(500);
+    const full = vi.spyOn(app.phone.storage, 'set').mockImplementation(() => {
+      throw new Error('The disk is full');
+    });
+    await app.dispatch(session.onLogout());
+    await app.advance(1000);
+    full.mockRestore();
+    await app.restart({ atOnce: true });
+    expect([app.nav.getCurrentScene(), app.state.session]).toEqual(['landing', initialState.session]);
   });
 
   test('takes back what a sign-in has begun again while the cloud was waited for', async () => {

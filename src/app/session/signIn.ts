@@ -1,5 +1,5 @@
 // From the hosted sign-in page, or a stored session, to the list of the person's boxes.
-import { call, delay, put, race, select, spawn, take } from 'typed-redux-saga';
+import { call, cancel, delay, fork, put, race, select, spawn, take } from 'typed-redux-saga';
 import { AUTH0_MSGS, LOGGED_OUT } from '@/config/constants';
 import { IS_CRH } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
@@ -22,25 +22,28 @@ import {
   getAppLaunched,
   getAuthRedirectUrl,
   getAuthService,
+  getConnectionType,
   getDeviceService,
   getDevices,
   getIsOnline,
+  getIsSigningOut,
   getLanguage,
   getRefreshToken,
   getSelectedDeviceConnectionStatus,
   getSessionId,
   getToken,
   getUserId,
+  getUserMetadata,
   getUserName,
   getZephBoardingDeviceId,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { NETWORK } from '@/store/types/app/connection';
 import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { accepts, first, latest, throttled } from '@/store/workflows/watch';
 import { checkNewDeviceUrl, readDevices } from '../connection/deviceList';
+import { connectivityChanged } from '../connection/state';
 import { checkContext } from '../start/serviceUrls';
 import { DELAYED_LOGIN } from './state';
 import { getNewToken, tokenRenewed } from './upkeep/refreshToken';
@@ -72,8 +75,9 @@ function* signIn() {
   }
 }
 
-/** A session that has lost its token is ended. */
+/** A session that has lost its token is ended, and one that is ending has none to give. */
 export function* tokenOrSignOut() {
+  if (yield* select(getIsSigningOut)) return undefined;
   const token = yield* select(getToken);
   if (!token && (yield* select(getSessionId)) !== LOGGED_OUT) yield* put(session.onLogout());
   return token;
@@ -115,13 +119,14 @@ export function* loggedIn(activity?: string) {
   if (IS_CRH) yield* spawn(readRegion);
 
   const label = activity ?? 'COLD_START';
-  const user = yield* requestSequence([getUserInTime, auth, token, `${label}_user`], { activity, path: 'user' });
+  const shown = yield* select(getUserMetadata);
+  const user = yield* requestSequence([getUserInTime, auth, token, `${label}_user`], { activity, path: 'user', shown });
   if (user.type === REQUEST.CANCELLED) return false;
   const record = user.type === REQUEST.SUCCEEDED ? user.payload : undefined;
   // A failed read says nothing about the person. What is stored of them is enough to reach their box.
   const name = record ? record.user_metadata?.first_name : yield* select(getUserName);
   if (!name) leaveFor(sceneKeys.addUserNameA0, 'NO first_name detected');
-  else if (record) void saveUserName(name);
+  else if (record) void saveUserName((yield* select(getUserName)) ?? name);
   if (!(yield* select(getUserId))) return true;
 
   const read = () => readDevices(`${label}_devices`, { activity, path: 'devices', hasName: !!record && !!name });
@@ -135,12 +140,33 @@ export function* loggedIn(activity?: string) {
   return true;
 }
 
+/** After this long a sign-in has failed for whoever waits. A late answer still leads on, from the page that says so. */
+const SIGN_IN_LIMIT = 30_000;
+
+function* goOnAfterHostedPage() {
+  const complaint = yield* fork(function* () {
+    yield* delay(SIGN_IN_LIMIT);
+    leaveFor(sceneKeys.createAccountA0Failed, 'no answer');
+  });
+  yield* loggedIn(SESSION.LOGIN);
+  yield* cancel(complaint);
+}
+
+/** How long the phone may take to tell its network. After that the app tries as if there were one. */
+const NETWORK_TOLD = 3000;
+
+function* untilNetworkIsTold() {
+  if ((yield* select(getConnectionType)) !== null) return;
+  yield* race([take(accepts(connectivityChanged)), delay(NETWORK_TOLD)]);
+}
+
 /** The start of the app: the cloud's addresses, and for somebody signed in a fresh token, the person and their boxes. */
 export function* continueSession() {
+  const isSignedIn = !!(yield* tokenOrSignOut());
+  if (isSignedIn) yield* untilNetworkIsTold();
   yield* checkContext();
-  const refreshToken = yield* select(getRefreshToken);
-  if (!refreshToken) return;
-  if (isTokenExpired() && (yield* select(getIsOnline))) yield* getNewToken(refreshToken, 'appStart');
+  if (!isSignedIn) return;
+  if (isTokenExpired()) yield* getNewToken(yield* select(getRefreshToken), 'appStart');
   yield* loggedIn();
 }
 
@@ -173,7 +199,7 @@ function* retryLoggedIn() {
     const { isOver } = yield* race({
       paused: delay(pause),
       renewed: take(accepts(tokenRenewed)),
-      connected: take(accepts(succeeded({ activity: NETWORK.CONNECTIVITY_CHANGED }))),
+      connected: take(accepts(connectivityChanged)),
       isOver: take([SESSION.LOGOUT_CLEAR_STATE, accepts(succeeded({ path: 'devices' }))]),
     });
     if (isOver || !(yield* select(isStranded))) return;
@@ -182,9 +208,7 @@ function* retryLoggedIn() {
 }
 
 export const watchLoginPressed = latest(SESSION.LOGIN_PRESSED, signIn);
-export const watchAuth0LoginSuccess = latest(succeeded({ activity: SESSION.LOGIN_PRESSED }), () =>
-  loggedIn(SESSION.LOGIN),
-);
+export const watchAuth0LoginSuccess = latest(succeeded({ activity: SESSION.LOGIN_PRESSED }), goOnAfterHostedPage);
 export const watchRequestRefreshSettings = throttled(5000, SETTINGS.REFRESH_REQUESTED, () =>
   loggedIn(SETTINGS.REFRESHING),
 );

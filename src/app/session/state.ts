@@ -1,6 +1,7 @@
 import { LOGGED_OUT } from '@/config/constants';
 import { PROFILE_FIELDS } from '@/features/settings/deviceUsers';
 import { generateCorrelationId } from '@/net/logs/collector';
+import type { RequestMeta } from '@/store/actions/app/requests';
 import { when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import { errored, succeeded } from '@/store/requests/outcomes';
@@ -88,6 +89,14 @@ function withRecord(state: SessionState, record: Partial<UserRecord> | undefined
   return withUser(state, { ...record, user_metadata: { ...state.user.user_metadata, ...record?.user_metadata } });
 }
 
+/** An answer with what has been changed since it was asked for, which is newer. `shown` is what the person saw then. */
+function withChanges<Data extends UserRecord | undefined>(state: SessionState, record: Data, meta: RequestMeta): Data {
+  const now = state.user.user_metadata ?? {};
+  const { shown = now } = meta as { readonly shown?: UserMetadata };
+  const changed = Object.entries(now).filter(([field, value]) => shown[field as keyof UserMetadata] !== value);
+  return record && { ...record, user_metadata: { ...record.user_metadata, ...Object.fromEntries(changed) } };
+}
+
 const withFirstName = (user: UserRecord): UserRecord => ({
   ...user,
   user_metadata: { ...user.user_metadata, first_name: user.user_metadata?.first_name || user.nickname },
@@ -129,6 +138,8 @@ export const session = reducer<SessionState>(
     token: { ...state.token, idToken: payload.id_token, expiresIn: tokenExpiry(payload.id_token) },
   })),
 
+  on(SESSION.LOGOUT, (state) => (state.sessionId === LOGGED_OUT ? state : { ...state, isEnding: true })),
+
   on(SESSION.ACCOUNT_CHANGED, (state, { payload: { type, data } }) => {
     const metadata = state.user.user_metadata;
     const metadata_snapshot = metadata?.metadata_snapshot ?? metadata;
@@ -167,8 +178,9 @@ export const session = reducer<SessionState>(
     return withDevice(state, device?.deviceId, () => ({ ...device }));
   }),
 
-  on(succeeded<UserRecord>({ activity: [SESSION.LOGIN, SETTINGS.REFRESHING], path: 'user' }), (state, { payload }) =>
-    withRecord(state, withFirstName(payload)),
+  on(
+    succeeded<UserRecord>({ activity: [SESSION.LOGIN, SETTINGS.REFRESHING], path: 'user' }),
+    (state, { payload, meta }) => withRecord(state, withChanges(state, withFirstName(payload), meta)),
   ),
   on(succeeded<UserRecord>({ activity: CREATE_ACCOUNT.GET_USER_AUTH0_INFO }), (state, { payload }) =>
     withRecord(state, payload),
@@ -182,11 +194,12 @@ export const session = reducer<SessionState>(
     }),
     (state, { payload }) => withUser(state, payload?.data),
   ),
-  on(succeeded<UserRecord | undefined>({ path: 'user' }), (state, { payload }) => {
-    const { time_zone_name: zone, profile_picture_data: picture } = payload?.user_metadata ?? {};
+  on(succeeded<UserRecord | undefined>({ path: 'user' }), (state, { payload, meta }) => {
+    const record = withChanges(state, payload, meta);
+    const { time_zone_name: zone, profile_picture_data: picture } = record?.user_metadata ?? {};
     // After a sign-in whose own read has failed, even a bare record is more than what is stored.
     if (!zone && !picture && state.user.user_id) return state;
-    return withUser(withRecord(state, payload), picture ? { profile_image: picture } : undefined);
+    return withUser(withRecord(state, record), picture ? { profile_image: picture } : undefined);
   }),
   on(succeeded<Answer<string>>({ activity: SESSION.GET_USER_COUNTRY_REGION }), (state, { payload }) =>
     payload?.data ? withUser(state, { region: payload.data }) : state,

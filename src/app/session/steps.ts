@@ -25,7 +25,7 @@ import { refreshFiles } from '@/features/files/workflows/listing';
 import { checkMultiSortOnDevice } from '@/features/files/workflows/sorting';
 import { addCurrentDeviceToOTA, checkAutoUpdateDeviceStatus } from '@/features/firmware/workflows';
 import { getNotificationsFromStore } from '@/features/notifications/dots/workflows';
-import { loginOneSignal, logoutOneSignal, toggleOneSignal } from '@/features/notifications/push';
+import { emptyTray, loginOneSignal, logoutOneSignal, toggleOneSignal } from '@/features/notifications/push';
 import { onInitApptentiveModule } from '@/features/rating/question';
 import { amazonReviewDialog } from '@/features/rating/review';
 import { getPopUpsJson } from '@/features/remoteConfig/files';
@@ -37,7 +37,6 @@ import { cancelRootFolderTasks, refreshShareTabOrSpecificFolder } from '@/featur
 import { pullAllMediaTabs, pullMTG } from '@/features/timeline/workflows';
 import { setConfigHVTransferManager, setManualUploadDeviceId } from '@/features/uploads/queue/signIn';
 import { getUSBInfo } from '@/features/usb/workflows/drive';
-import { clearPassCodeVerifyPageThrottle } from '@/navigation/passcodeLock';
 import { transfers } from '@/platform/transfers';
 import { clearPasscode, clearTouchIdState } from '@/storage/passcode';
 import { removeUserName } from '@/storage/person';
@@ -58,7 +57,6 @@ import { getUsersByDevice } from '../device/users';
 import { eulaLanguageChange } from '../language/workflows';
 import { shouldTermsOfServicesAppear } from '../start/checks';
 import { checkConfigURLExpiration, checkContext } from '../start/serviceUrls';
-import { clientUnRegister } from './clientUnRegister';
 
 interface Step {
   readonly run: Workflow;
@@ -105,7 +103,6 @@ const steps = {
   // The lock
   clearPasscode: { run: calling(clearPasscode) },
   clearTouchIdState: { run: calling(clearTouchIdState) },
-  clearPassCodeVerifyPageThrottle: { run: calling(clearPassCodeVerifyPageThrottle) },
 
   // Agreements
   analyticsOptInUpdateScenario: {
@@ -175,8 +172,8 @@ const steps = {
   setExternalUserId: { run: setExternalUserId },
   removeExternalUserId: { run: calling(logoutOneSignal) },
   toggleOneSignal: { run: calling(() => toggleOneSignal(false)) },
+  emptyTray: { run: calling(emptyTray) },
   getNotificationsFromStore: { run: getNotificationsFromStore },
-  clientUnRegister: { run: clientUnRegister },
   checkChromecastState: { run: calling(() => checkChromecastState()), when: CHROMECAST_FEATURE_FLAG },
   endCastSession: {
     run: calling(() => checkChromecastState(true)),

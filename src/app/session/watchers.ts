@@ -5,6 +5,7 @@ import { watchForEveryDevicesRequest } from './routing';
 import { watchAuth0LoginSuccess, watchLoginPressed, watchReadFailed, watchRequestRefreshSettings } from './signIn';
 import { watchForcePersist } from './upkeep/forcePersist';
 import {
+  watchConnectedWithOldToken,
   watchForNewTokenRefreshed,
   watchForNewTokenRenewAllData,
   watchForRefreshTokenError,
@@ -18,6 +19,7 @@ export const sessionWatchers = [
   watchRequestRefreshSettings,
   watchReadFailed,
   watchForUnauthorizedAndGetNewToken,
+  watchConnectedWithOldToken,
   watchForRefreshTokenError,
   watchForNewTokenRefreshed,
   watchForNewTokenRenewAllData,

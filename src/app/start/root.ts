@@ -9,6 +9,7 @@ import type { RootState } from '@/store/state';
 import { REHYDRATE } from '@/store/types/app/session';
 import { guarded } from '@/store/workflows/watch';
 import { restoreLanguage } from '../language/restoreLanguage';
+import { finishSignOut } from '../session/logout';
 import { continueSession } from '../session/signIn';
 import { watchers } from '../watchers';
 import { checkPassTouchAvailability } from './checks';
@@ -32,6 +33,7 @@ export function* root() {
   yield* call(() => store.persistor.restored);
   // After the restore, which may bring back a state from before the person agreed.
   if (agreed) yield* put(eula.onLicenseAgree(agreed));
+  yield* guarded(finishSignOut)();
   yield* guarded(checkPassTouchAvailability)();
   for (const watcher of watchers) yield* spawn(watcher);
   yield* put(action(REHYDRATE.DONE, yield* select((state: RootState) => state)));

@@ -6,7 +6,7 @@ import { action } from '@/store/actions/action';
 import { getIsMediaSelectMode } from '@/store/selectors';
 import { onboarding } from '@/store/state/box/onboarding';
 import { NAV } from '@/store/types/app/navigation';
-import { REHYDRATE, SESSION } from '@/store/types/app/session';
+import { REHYDRATE } from '@/store/types/app/session';
 import { ENTER_DEVICE_CODE } from '@/store/types/box/onboarding';
 import { USB } from '@/store/types/box/usb';
 import { ALBUMS } from '@/store/types/content/albums';
@@ -17,6 +17,7 @@ import { DETAIL_VIEW } from '@/store/types/content/viewer';
 import { newcomer } from '../../../simulator/family';
 import { type Setting, startApp, type TestApp } from '../testing/startApp';
 import { startLogging } from '../testing/starts/startLogging';
+import { startPushes } from '../testing/starts/startPushes';
 
 const sceneOf = (app: TestApp) => app.nav.getCurrentScene();
 const go = (app: TestApp, ...scenes: SceneKey[]) => app.settle(() => scenes.map((scene) => app.nav.navToScene(scene)));
@@ -181,14 +182,27 @@ test('an attached box leads on to the consent, unless the set-up has been left',
   }
 });
 
-test('the notice of a forced sign-out outlasts that sign-out', async () => {
-  const app = await startApp();
-  await app.dispatch(action(NAV.TO_FORCED_SIGN_OUT));
-  await app.dispatch(action(SESSION.LOGOUT_CLEAR_STATE));
-  await app.advance(2400);
-  expect(sceneOf(app)).toBe('landing');
-  await app.advance(100);
-  expect(sceneOf(app)).toBe('forcedSignOut');
+describe('the notice of a forced sign-out', () => {
+  test.each([0, 8000])('outlasts a sign-out that takes %i ms', async (delayMs) => {
+    const { app } = await startPushes();
+    app.box.faults.add({ match: '/client/', method: 'DELETE', delayMs });
+    await app.dispatch(action(NAV.TO_FORCED_SIGN_OUT), app.actions.session.onLogout());
+    await app.advance(2400);
+    expect(sceneOf(app)).toBe(delayMs ? 'activity' : 'landing');
+    await app.advance(delayMs || 100);
+    expect(sceneOf(app)).toBe('forcedSignOut');
+    await app.advance(10_000);
+    expect(sceneOf(app)).toBe('forcedSignOut');
+  });
+
+  test('does not take the place of the photos when the person is on the way back in', async () => {
+    const app = await startApp();
+    await app.dispatch(action(NAV.TO_FORCED_SIGN_OUT), app.actions.session.onLogout());
+    app.box.faults.add({ match: '/oauth/token', delayMs: 5000 });
+    await app.signIn();
+    await app.advance(6000);
+    expect(sceneOf(app)).toBe('activity');
+  });
 });
 
 describe('a tapped notification', () => {

@@ -7,9 +7,9 @@ import { succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getBaseUrls, getExpirationTime } from '@/store/selectors';
 import { context as initial, type ServiceUrls } from '@/store/state/app/configuration';
-import { NETWORK } from '@/store/types/app/connection';
 import { SESSION } from '@/store/types/app/session';
 import { latest } from '@/store/workflows/watch';
+import { connectivityChanged } from '../connection/state';
 
 /** The addresses of the cloud services. A failed fetch leaves the last good map in force. */
 export const context = reducer<ServiceUrls>(
@@ -41,7 +41,4 @@ export function* checkConfigURLExpiration() {
   if (expirationTime && Date.now() > expirationTime) yield* fetchServiceUrls();
 }
 
-export const watchConnectionChangedContext = latest(
-  succeeded({ activity: NETWORK.CONNECTIVITY_CHANGED }),
-  checkContext,
-);
+export const watchConnectionChangedContext = latest(connectivityChanged, checkContext);

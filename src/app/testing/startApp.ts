@@ -198,8 +198,13 @@ export async function startApp(setting: Setting = {}) {
     /** Ends the app a moment later, or at once, and launches it again on what it has stored. */
     async restart({ atOnce = false } = {}) {
       if (!atOnce) await advance(MOMENT);
+      const stored = [...phone.storage];
       run.end();
       phone.dropListeners();
+      // Its workflows run on for a moment, in which a phone would have ended them.
+      await settle();
+      phone.storage.clear();
+      for (const [key, text] of stored) phone.storage.set(key, text);
       await open();
     },
   };

@@ -6,8 +6,14 @@ import { BaseText } from '../text/BaseText';
 import { textStyles } from '../text/textStyles';
 import { useTheme } from '../theme/useTheme';
 
+interface ConnectingProps {
+  readonly name?: string;
+  /** What is under way, if it is not the move to another box. */
+  readonly text?: string;
+}
+
 /** Stands in place of everything while the app moves to another box. Whoever shows it takes it away again. */
-export function Connecting({ name }: { readonly name?: string }) {
+export function Connecting({ name, text = t('connecting') }: ConnectingProps) {
   const { textClr } = useTheme();
   return (
     <Page>
@@ -16,7 +22,7 @@ export function Connecting({ name }: { readonly name?: string }) {
       ) : null}
       <View style={styles.middle}>
         <UloSpinner style={styles.spinner} />
-        <BaseText aria-live="polite" text={t('connecting')} style={[textStyles.subText, textClr.primary]} />
+        <BaseText aria-live="polite" text={text} style={[textStyles.subText, textClr.primary]} />
       </View>
     </Page>
   );

@@ -1,5 +1,7 @@
 import { render, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
+import type { Edition } from '@/config/build';
+import { loadAs } from '@/config/loadAs';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
 import { session } from '@/store/actions/app/session';
@@ -25,6 +27,20 @@ it.each([
   const { container } = render(withStore(<Offline />, { state: state as Partial<RootState> }).element);
   expect(screen.queryByRole('heading')?.textContent).toBe(title);
   expect(container.textContent).toContain(text);
+});
+
+it.each([
+  [{ isDeviceMigrating: true }, true],
+  [offline, false],
+])('whether the heading for %j looks on pvo as it does elsewhere: %s', async (state, isAlike) => {
+  const looksOf = async (PROJECT_TYPE: Edition) => {
+    const { Offline } = await loadAs({ build: { PROJECT_TYPE } }, () => import('./screens'));
+    const { unmount } = render(withStore(<Offline />, { state: state as Partial<RootState> }).element);
+    const looks = screen.getByRole('heading').outerHTML;
+    unmount();
+    return looks;
+  };
+  expect((await looksOf('pvo')) === (await looksOf('crh'))).toBe(isAlike);
 });
 
 it('the cannot-connect screen reports once that the box is offline', () => {

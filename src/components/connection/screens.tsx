@@ -31,6 +31,7 @@ import {
   getIsDeviceRebooting,
   getIsDeviceRebootingSelector,
   getIsDeviceShuttingDown,
+  getIsKeptOut,
   getIsOffline,
   getIsPipEnabled,
   getRebootTimedOut,
@@ -55,7 +56,7 @@ export function useDeviceStatusHook() {
   return { showOfflineScreen: isOffline || isBusy, isCannotConnectToDevice: !isCloudConnected && !isOffline };
 }
 
-const BUSY = [getIsDeviceRebootingSelector, getIsDeviceShuttingDown, getIsDeviceMigrating];
+const BUSY = [getIsDeviceRebootingSelector, getIsDeviceShuttingDown, getIsDeviceMigrating, getIsKeptOut];
 
 const productName = DEFAULT_DEVICE_NAME;
 
@@ -63,14 +64,16 @@ interface TroubleProps {
   readonly picture?: IllustrationName;
   readonly title?: string;
   readonly texts?: readonly string[];
+  /** In a smaller title and the quieter colour, as pvo has most of these pages. */
+  readonly isQuiet?: boolean;
   readonly refreshing?: boolean;
   readonly onRefresh?: () => void;
   readonly children?: ReactNode;
 }
 
-function Trouble({ picture, title, texts = [], children, ...pull }: TroubleProps) {
+function Trouble({ picture, title, texts = [], isQuiet = IS_PVO, children, ...pull }: TroubleProps) {
   const { bgClr, textClr } = useTheme();
-  const color = IS_PVO ? textClr.secondary : textClr.primary;
+  const color = isQuiet ? textClr.secondary : textClr.primary;
   return (
     <Scroller {...pull} contentContainerStyle={[styles.page, bgClr.primary]}>
       {picture && (
@@ -82,7 +85,7 @@ function Trouble({ picture, title, texts = [], children, ...pull }: TroubleProps
         <BaseText
           role="heading"
           text={title}
-          style={[IS_PVO ? textStyles.modalHeaderTitle : textStyles.bodyMain, color]}
+          style={[isQuiet ? textStyles.modalHeaderTitle : textStyles.bodyMain, color]}
         />
       )}
       {texts.map((text) => (
@@ -105,6 +108,7 @@ function Migrating() {
 
   return (
     <Trouble
+      isQuiet={false}
       title={t('device-update.updating')}
       texts={[t('device-update.updating-your-device', { productName }), t('device-update.description')]}
     >
@@ -125,6 +129,7 @@ function Migrating() {
 function reasonOf(state: RootState) {
   if (getIsDeviceMigrating(state)) return 'migrating';
   if (getIsOffline(state)) return 'offline';
+  if (getIsKeptOut(state)) return 'kept-out';
   if (getIsDeviceRebooting(state)) return getIsDeviceRebooted(state) ? 'rebooted' : 'rebooting';
   if (getIsDeviceShuttingDown(state)) return 'shutting-down';
   return getIsDbRecovering(state) ? 'recovering' : undefined;
@@ -142,11 +147,10 @@ export function Offline() {
   if (reason === 'recovering') {
     return <Trouble title={t('db-recovering-header')} texts={[t('db-recovering-body', { productName })]} />;
   }
-  if (reason === 'offline') {
+  if (reason === 'offline' || reason === 'kept-out') {
     const picture = IS_PVO ? 'error' : 'offline';
-    return (
-      <Trouble picture={picture} title={t('no-connection-header')} texts={[t('no-connection-body'), ...overdue]} />
-    );
+    const text = t(reason === 'offline' ? 'no-connection-body' : 'no-account-body');
+    return <Trouble picture={picture} title={t('no-connection-header')} texts={[text, ...overdue]} />;
   }
   const start = { dateStr: getRebootDate(since), timeStr: getRebootTime(since), timeZoneStr: getRebootTimeZone() };
   return (

@@ -150,11 +150,40 @@ export function NoVisibleItemsComponent(props: BlockProps) {
 /** Stands under a list while its next page loads. */
 export const ListLoadingFooter = () => <Spinner style={styles.footer} />;
 
+interface ListEndProps {
+  readonly isLoading?: boolean;
+  /** The next page could not be loaded. What came before it stays on show. */
+  readonly hasFailed?: boolean;
+  readonly onRetry: () => void;
+}
+
+/** Stands under the rows of a list that comes page by page. */
+export function ListEnd({ isLoading, hasFailed, onRetry }: ListEndProps) {
+  const { textClr } = useTheme();
+  if (!hasFailed) return isLoading ? <ListLoadingFooter /> : null;
+  return (
+    <View style={styles.end}>
+      <SmallLabel
+        text={t('media-list.error-list-body')}
+        style={[textStyles.subText, styles.body, textClr.quaternary]}
+      />
+      {isLoading ? (
+        <Spinner size="small" style={styles.link} />
+      ) : (
+        <Touchable accessibilityLabel={t('zeph.retry')} testID="list-end.retry" onPress={onRetry} style={styles.link}>
+          <LinkText text={t('zeph.retry')} style={[textStyles.bodyLink, textClr.theme]} />
+        </Touchable>
+      )}
+    </View>
+  );
+}
+
 export const FamilyTabLoader = () => <Spinner style={[styles.fill, styleAtoms.selfStretch]} />;
 
 const styles = StyleSheet.create({
   fill: { flexGrow: 1 },
   footer: { height: 88 },
+  end: { alignItems: 'center', paddingVertical: space[2] },
   firmwarePage: { paddingTop: space[2], paddingBottom: 50 },
   block: { flexGrow: 1, alignItems: 'center' },
   roomy: { justifyContent: 'center', paddingVertical: MEDIA_TAB_HEIGHT },

@@ -4,7 +4,7 @@ import { ImagePickerFooter } from '../kit';
 import { Spinner, UloSpinner } from '../page/Spinner';
 import { doNothing, type Shelf, Spread, Stage } from '../testing/specimens';
 import { Illustration } from './Illustration';
-import { FamilyTabLoader, ListLoadingFooter, ListState } from './ListState';
+import { FamilyTabLoader, ListEnd, ListLoadingFooter, ListState } from './ListState';
 
 const PICTURES = [
   'nothingYet',
@@ -50,6 +50,7 @@ export default {
         <FamilyTabLoader />
       </Stage>
     ),
+    'ListEnd: the next page has failed': () => <ListEnd hasFailed onRetry={doNothing} />,
     Illustration: () => (
       <Spread>
         {PICTURES.map((name) => (

@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { createRef } from 'react';
 import { Dimensions, Pressable, Text } from 'react-native';
 import { expect, test, vi } from 'vitest';
@@ -59,6 +59,16 @@ test('what is on screen stays where it is while rows come in above and below', (
   expect(placeOf('500')).toBe(-30);
 });
 
+test('a list that was away opens where it stood, and another one at its start', () => {
+  const bookmark = {};
+  const first = show({ rows: numbers(0, 1000), bookmark });
+  first.scrollTo({ row: '500', offset: 30 });
+  cleanup();
+  expect(show({ rows: numbers(-200, 1000), bookmark }).placeOf('500')).toBe(-30);
+  cleanup();
+  expect(show({ rows: numbers(0, 1000), bookmark: {} }).placeOf('0')).toBe(0);
+});
+
 test('more is asked for once near each end', () => {
   const onNearEnd = vi.fn();
   const { change, scroll } = show({ rows: numbers(0, 200), onNearEnd });
@@ -67,6 +77,13 @@ test('more is asked for once near each end', () => {
   expect(onNearEnd).toHaveBeenCalledTimes(1);
   change({ rows: numbers(0, 210), onNearEnd });
   expect(onNearEnd).toHaveBeenCalledTimes(2);
+  // What was asked for then may have failed.
+  for (const y of [1_000_000, 15_100, 1_000_000, 1_000_000]) scroll(y);
+  expect(onNearEnd).toHaveBeenCalledTimes(4);
+  // Nobody may have been listening.
+  change({ rows: numbers(0, 210) });
+  for (let times = 0; times < 2; times++) change({ rows: numbers(0, 210), onNearEnd });
+  expect(onNearEnd).toHaveBeenCalledTimes(5);
 });
 
 test('a title stays while its section scrolls by, and the row with the focus keeps it', () => {

@@ -32,14 +32,15 @@ export function createScrolling<Row>(
   const readers = new Set<() => void>();
   let listeners = first;
   let scrollScroller: ScrollTo | undefined;
-  let view = moveTo(
-    { layout, height: windowHeight, position: 0, shift: 0, rush: 0 },
-    topOf(layout, startRow) + startOffset,
-  );
+  const marked = first.bookmark?.view as View<Row> | undefined;
+  let view = marked
+    ? relay(marked, layout, first.keyOf, first)
+    : moveTo({ layout, height: windowHeight, position: 0, shift: 0, rush: 0 }, topOf(layout, startRow) + startOffset);
   let drawn = view;
   let headerHeight = 0;
   let resting: ReturnType<typeof setTimeout> | undefined;
   let rowsAtLastEnd = 0;
+  let wasAtEnd = true;
 
   /** Shows a view, and moves the scroller unless it stands there already: a needless call would stop it in its run. */
   const show = (next: View<Row>, standsAt = view.position) => {
@@ -54,8 +55,11 @@ export function createScrolling<Row>(
     const { rows } = view.layout;
     const left = totalHeight(view.layout) - view.height - offsetOf(view);
     const isNear = rows.length > 0 && left < (listeners.nearEnd ?? NEAR_END) * view.height;
-    if (isNear && rows.length !== rowsAtLastEnd) listeners.onNearEnd?.();
+    // Who comes to the very end once more asks again for what may have failed to load.
+    const isAtEnd = left < 1;
+    if (isNear && (rows.length !== rowsAtLastEnd || (isAtEnd && !wasAtEnd))) listeners.onNearEnd?.();
     rowsAtLastEnd = isNear ? rows.length : 0;
+    wasAtEnd = isAtEnd;
   };
 
   const tellOfPlace = () => {
@@ -83,12 +87,17 @@ export function createScrolling<Row>(
 
     attach(scrollTo: ScrollTo | undefined) {
       scrollScroller = scrollTo;
+      if (listeners.bookmark) listeners.bookmark.view = scrollTo ? undefined : view;
       if (!scrollTo) clearTimeout(resting);
       else if (view.position > 0) scrollTo(view.position + headerHeight, false);
     },
 
     listen(to: Listeners<Row>) {
+      const isNew = !!to.onNearEnd && !listeners.onNearEnd;
       listeners = to;
+      if (!isNew) return;
+      rowsAtLastEnd = 0;
+      tellOfEnd();
     },
 
     /** The scroller went to `y`. */

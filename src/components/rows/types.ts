@@ -28,13 +28,21 @@ export interface Anchoring<Row> {
   readonly staysAtTop?: boolean;
 }
 
+/** Keeps the place of a list while that is not drawn, as without a network. Its host holds one for each list. */
+export interface Bookmark {
+  view?: unknown;
+}
+
 export interface Listeners<Row> extends Anchoring<Row> {
   readonly keyOf: (row: Row) => string;
   /** Called when the list has scrolled, or got other rows or another height. */
   readonly onScroll?: (place: Place) => void;
+  /** One that is given later hears at once of an end that is near already. */
   readonly onNearEnd?: () => void;
   /** How many windows before the end `onNearEnd` is called. */
   readonly nearEnd?: number;
+  /** Where it has one, the list opens there and not at its start. */
+  readonly bookmark?: Bookmark;
 }
 
 /** Rows are drawn again when their record or `renderRow` changes, and laid out again when `heightOf` does: keep all three. */

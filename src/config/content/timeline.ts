@@ -9,9 +9,6 @@ export const MEDIA_TIME_GROUPS = names('MONTH', 'DAY');
 export const SCROLL_UP = 'SCROLL_UP';
 export const SCROLL_DOWN = 'SCROLL_DOWN';
 
-/** Up to so many loaded items, a changed photo that is older than all of them still enters the timeline. */
-export const FILE_UPDATE_LIMIT = 24;
-
 /** The last moment of the month after this one, without its time zone. */
 export function topDateOfNextMonth(now: Date): string {
   const lastDay = new Date(now.getFullYear(), now.getMonth() + 2, 0);
@@ -19,5 +16,5 @@ export function topDateOfNextMonth(now: Date): string {
   return `${lastDay.getFullYear()}-${month}-${lastDay.getDate()}T23:59:59.999`;
 }
 
-/** Where the timeline begins. Fixed for the run: the timeline knows by this text that it is at its top. */
+/** Stands for the top of the timeline among the ends of months. No box is asked for it: photos may be dated later. */
 export const TOP_DATE_OF_NEXT_MONTH = topDateOfNextMonth(new Date());

@@ -31,6 +31,7 @@ import {
   clearAlbumLater,
   getAlbumDataRequest,
   getAlbumFiles,
+  pullAlbumsShares,
   pullMediaAlbums,
   refreshAlbum,
   updateFileGroupsOnSort,
@@ -76,11 +77,18 @@ const watchOpenAlbumInFeed = every(feedBringsAlbums, function* ({ payload }) {
   if (payload.delete?.includes(id) || payload.add?.some((album) => album.id === id)) yield* refreshAlbum(id);
 });
 
+/**
+ * Of an album that the feed itself has brought no other permissions are known, so all are asked for. One that is not
+ * listed was shared with the person just now.
+ */
 const watchAlbumSharesInFeed = every(
   succeeded<readonly ChangeRecord[]>({ path: 'mediaAlbumsDelta' }),
   function* ({ payload }) {
-    const ids = new Set(payload.flatMap(({ fileGroupPerm }) => fileGroupPerm?.fileGroupID ?? []));
-    yield* all([...ids].map((id) => call(getAlbumDataRequest, id, { isRefresh: true })));
+    const ids = [...new Set(payload.flatMap(({ fileGroupPerm }) => fileGroupPerm?.fileGroupID ?? []))];
+    if (ids.length === 0) return;
+    const listed = yield* select(getAllAlbums);
+    const fresh = listed ? ids.filter((id) => !listed.some((album) => album.id === id)) : [];
+    yield* all([call(pullAlbumsShares, ids), ...fresh.map((id) => call(getAlbumDataRequest, id, { isRefresh: true }))]);
   },
 );
 

@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest';
+import type { TestApp } from '@/app/testing/startApp';
 import { SETTLED, startBackup } from '@/app/testing/starts/startBackup';
 import { getCurrentDeviceID } from '@/store/selectors';
 import { SETTINGS } from '@/store/types/app/settings';
 import { find } from '../../../simulator/controls/content/content';
 import { owner, partner } from '../../../simulator/family';
+import { bodyOf } from '../../../simulator/library/items';
 
 const DONE = { isCompleted: true, isScanning: false, ImagesLeft: 0, VideosLeft: 0 };
 const hashes = (files: readonly { hash?: string }[]) => files.map(({ hash }) => hash).sort();
@@ -151,18 +153,48 @@ test('a scan that sees only some photos is never complete', async () => {
   expect(await progress()).toMatchObject({ isCompleted: false, isScanning: false });
 });
 
-test('a full box says so, the backup goes on once there is room, and switching off leaves no empty file', async () => {
+test('a full box says so and is left without an empty file, and the backup goes on once there is room', async () => {
   const { app, switchOn, onBox, onPhone, progress } = await startBackup();
   await app.controls.setCapacity({ bytes: 10 });
   await switchOn();
   expect(await progress()).toMatchObject({ isDeviceFull: true, isCompleted: false, ImagesLeft: 3 });
-  await app.dispatch(app.actions.backupActions.onAutoBackupSet(false));
   expect(onBox()).toEqual([]);
 
-  await switchOn();
   await app.controls.setCapacity({});
   await app.advance(60_000);
   expect([onBox(), await progress()]).toMatchObject([await onPhone(), { ...DONE, isDeviceFull: false }]);
+});
+
+test.each([
+  ['a sign-out', ({ actions }: TestApp) => actions.session.onLogout()],
+  ['switching off', ({ actions }: TestApp) => actions.backupActions.onAutoBackupSet(false)],
+])('%s takes the unfinished file off the box', async (_, end) => {
+  const { app, switchOn, onBox } = await startBackup();
+  await app.controls.spoilUploads({ how: 'stall' });
+  await switchOn();
+  expect(onBox()).toHaveLength(1);
+  await app.dispatch(end(app));
+  expect(onBox()).toEqual([]);
+});
+
+test('a photo that somebody edits on the box after its answer was lost is neither written over nor removed', async () => {
+  const { app, switchOn, onBox, onPhone, folder } = await startBackup({ onPhone: 1 });
+  const { box } = app.box.world;
+  const [photo] = await onPhone();
+  const edited = { name: photo?.name, hash: undefined };
+  async function loseAnswerAndEdit() {
+    app.box.faults.add({ match: '/content', method: 'PUT', times: 1, isCut: true });
+    await switchOn();
+    const arrived = box.content.tree.children(find(box, owner, folder)).find(({ body }) => body?.hash === photo?.hash);
+    if (arrived) box.content.write(arrived, bodyOf('image/jpeg', Buffer.from('edited')));
+  }
+  await loseAnswerAndEdit();
+  await app.dispatch(app.actions.backupActions.onAutoBackupSet(false));
+  expect(onBox()).toEqual([edited]);
+
+  await loseAnswerAndEdit();
+  await app.advance(2000);
+  expect(onBox().map(({ hash }) => hash)).toEqual([undefined, photo?.hash, undefined]);
 });
 
 test('the backup keeps to its own box, and only uploads to that box end when it is full', async () => {

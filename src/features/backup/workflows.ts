@@ -2,7 +2,8 @@
 import { call, put, select } from 'typed-redux-saga';
 import { isAndroid } from '@/config/checks';
 import { ROOT_FOLDER } from '@/config/constants';
-import { uploadCancelStart } from '@/features/uploads/queue/watchers';
+import { getUploadsTo } from '@/features/uploads/queue/selectors';
+import { endUploadsTo } from '@/features/uploads/queue/watchers';
 import { transfers } from '@/platform/transfers';
 import type { BackupProgress } from '@/platform/transfers/types';
 import { setCameraBackFoldersStorage, setCameraBackUpToStorage } from '@/storage/cameraBackup';
@@ -58,13 +59,11 @@ export function* autoBackupBreadcrumbsHandlerSaga({
     yield* put(backupActions.onAutoBackupToggleBreadcrumbs('all', true));
 }
 
-/** Uploads to a box that is full would only fail, one after the other. Those to another box are no concern of it. */
+/** Uploads to a box that is full would only fail, one after the other. */
 export function* autoBackupDeviceFullSaga({ payload }: { readonly payload?: BackupProgress }) {
   if (!payload?.isDeviceFull) return;
   const full = yield* select(selectors.getCameraDeviceIdAutoBackupTo);
-  const selected = yield* select(selectors.getSelectedDeviceId);
-  const queued = yield* select(selectors.getUploads);
-  if (!queued.some(({ sharedDeviceId }) => (sharedDeviceId || selected) === full)) return;
+  if ((yield* select(getUploadsTo, full)).isEmpty()) return;
   yield* put(nav.toOutOfSpace());
-  yield* uploadCancelStart();
+  yield* endUploadsTo(full);
 }

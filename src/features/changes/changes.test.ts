@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import type { TestApp } from '@/app/testing/startApp';
 import { startExplorer } from '@/app/testing/starts/startExplorer';
 import { SEARCH_FOLDER_ID } from '@/config/constants';
+import { partner } from '../../../simulator/family';
 
 const FEED = '/sdk/v1/changes';
 const PERIOD = 30_100;
@@ -116,6 +117,25 @@ test('albums and posts are told as their own requests would tell them', async ()
   });
 });
 
+test('an entry about a permission takes away no album and no post, and makes no album of a post', async () => {
+  const { app } = await start({ edition: 'ulo' });
+  const album = await app.controls.addAlbum({ name: 'Summer', photos: 2 });
+  const [post] = await app.controls.addPosts({ photos: 1 });
+  await app.advance(PERIOD);
+  await app.controls.addFault({ match: `/fileGroups/${album}`, status: 404 });
+  const shown = () =>
+    [app.state.albums.albums, app.state.familyTab.posts.posts].map((list) => list?.map(({ id }) => id));
+  const before = shown();
+  expect(before).toEqual([expect.arrayContaining([album]), expect.arrayContaining([post])]);
+
+  const told = [album, post].flatMap((fileGroupID) => [
+    { fileGroupPermID: `given-${fileGroupID}`, fileGroupPerm: { id: `given-${fileGroupID}`, fileGroupID } },
+    { fileGroupPermID: `taken-${fileGroupID}`, fileGroupID },
+  ]);
+  await answerWith(app, told);
+  expect(shown()).toEqual(before);
+});
+
 test('a page is held during a selection, and comes again when the app was left meanwhile', async () => {
   const { app, open, names } = await start();
   await open('Recipes');
@@ -135,26 +155,105 @@ test('a page is held during a selection, and comes again when the app was left m
   expect(names()).toContain('Note.txt');
 });
 
-test('only a refusal of the cursor clears it, and a sign-out ends the polling', async () => {
+test('a sign-out ends the polling', async () => {
   const { app } = await start();
-  const { pageToken } = app.state.changes;
-  for (const [fault, kept] of [
-    [{ status: 429 }, pageToken],
-    [{ isCut: true }, pageToken],
-    [{ status: 400 }, ''],
-  ] as const) {
-    await app.controls.addFault({ match: FEED, ...fault });
-    await app.advance(PERIOD);
-    expect(app.state.changes.pageToken, JSON.stringify(fault)).toBe(kept);
-    await app.controls.clearFaults();
-  }
-  await app.advance(PERIOD);
-  expect(app.state.changes.pageToken).toBe(pageToken);
-
-  const asked = polls(app);
   await app.dispatch(app.actions.session.onLogout());
   await app.advance(2 * PERIOD);
-  expect([polls(app), app.state.changes]).toEqual([asked, {}]);
+  expect([polls(app), app.state.changes]).toEqual([1, {}]);
+});
+
+test.each([{ status: 500 }, { status: 503 }, { status: 429 }, { status: 403 }, { isCut: true }])(
+  'after %j the feed goes on from where it was',
+  async (fault) => {
+    const { app, open, names, listings } = await start();
+    const folder = await open('Recipes');
+    await app.controls.addItem({ kind: 'text', folder: 'Recipes', name: 'Note.txt' });
+    await app.controls.addFault({ match: FEED, times: 1, ...fault });
+    await app.advance(PERIOD);
+    expect(names()).not.toContain('Note.txt');
+    await app.advance(PERIOD);
+    expect([names()?.at(-1), listings(folder).length]).toEqual(['Note.txt', 1]);
+  },
+);
+
+test('after a refused cursor the loaded lists are read again, once the person has ended a selection', async () => {
+  const { app, open, names, idOf } = await start({ edition: 'ulo' });
+  const { media, settingsActions, ui } = app.actions;
+  const album = await app.controls.addAlbum({ name: 'Summer', photos: 2 });
+  await app.dispatch(media.onMediaRefreshAlbums());
+  const top = await idOf('');
+  await open('Recipes');
+  await app.controls.addItem({ kind: 'photo', folder: 'Recipes', name: 'Cake.jpg' });
+  await app.controls.deleteItem({ item: 'Recipes/Shopping list.csv' });
+  await app.controls.addItem({ kind: 'text', name: 'Note.txt' });
+  await app.controls.changeAlbum({ album, name: 'Autumn' });
+  const [post] = await app.controls.addPosts({ person: partner.id, photos: 1 });
+  const shown = () => ({
+    folder: names(),
+    hasNote: names(top)?.includes('Note.txt'),
+    photo: timeline(app)?.[0],
+    album: app.state.albums.albums?.find(({ id }) => id === album)?.name,
+    hasPost: app.state.familyTab.posts.posts?.some(({ id }) => id === post),
+  });
+  const before = shown();
+
+  await app.controls.addFault({ match: FEED, status: 400, delayMs: 5000, times: 1 });
+  await app.advance(PERIOD);
+  await app.dispatch(ui.onSelectButtonPressed());
+  await app.advance(PERIOD);
+  expect(shown()).toEqual(before);
+
+  await app.dispatch(settingsActions.onAppStateChange('background'));
+  await app.dispatch(ui.onSelectButtonPressed());
+  await app.dispatch(settingsActions.onAppStateChange('active'));
+  await app.advance(PERIOD);
+  expect(shown()).toEqual({
+    folder: ['Cake.jpg', 'Cinnamon buns.pdf'],
+    hasNote: true,
+    photo: 'Cake.jpg',
+    album: 'Autumn',
+    hasPost: true,
+  });
+});
+
+test.each([
+  ['a list of boxes', (app: TestApp) => app.actions.session.onUpdateDevicesStatus()],
+  ['the settings', (app: TestApp) => app.actions.settingsActions.onRefreshRequested()],
+])('goes on when %s finds the box back', async (_, read) => {
+  const { app, open, names } = await start();
+  await open('Recipes');
+  await app.controls.unplug({});
+  await app.dispatch(read(app));
+  await app.advance(2 * PERIOD);
+  await app.controls.plug({});
+  await app.controls.addItem({ kind: 'text', folder: 'Recipes', name: 'Note.txt' });
+  await app.dispatch(read(app));
+  await app.advance(PERIOD);
+  expect(names()).toContain('Note.txt');
+});
+
+test('goes on after another box was given its Wi-Fi', async () => {
+  const { app, open, names } = await start({ edition: 'ulo' });
+  await open('Recipes');
+  await app.settle(() => app.nav.navToScene('zephSoftApOnboarding'));
+  await app.advance(PERIOD);
+  await app.settle(() => app.nav.pop());
+  await app.controls.addItem({ kind: 'text', folder: 'Recipes', name: 'Note.txt' });
+  await app.advance(PERIOD);
+  expect(names()).toContain('Note.txt');
+});
+
+test('after a switch of box, what changes while its lists are loading shows', async () => {
+  const { app } = await start();
+  const { onRefreshRequested, switchDevice } = app.actions.settingsActions;
+  const { id } = await app.controls.addBox({ photos: 2 });
+  await app.dispatch(onRefreshRequested());
+  await app.controls.addFault({ match: 'mediaTime', trickleMs: 6000 });
+  await app.dispatch(switchDevice({ deviceId: id }));
+  await app.advance(8000);
+  await app.controls.addItem({ box: id, kind: 'photo', name: 'Cake.jpg' });
+  await app.advance(PERIOD);
+  expect(timeline(app)).toContain('Cake.jpg');
 });
 
 test('a network share that becomes read-only or goes away is told at once', async () => {

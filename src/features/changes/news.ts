@@ -97,17 +97,19 @@ function notePermission({ permissions }: News, entry: ChangeRecord) {
 }
 
 function noteAlbumOrPost(news: News, entry: ChangeRecord, { postIds }: Survey) {
-  const { fileGroupID, fileGroup: group, fileGroupPermID } = entry;
+  const { fileGroupID, fileGroup: group, fileGroupPermID, fileGroupPerm } = entry;
+  if (fileGroupPermID && !postIds.has(fileGroupID ?? fileGroupPerm?.fileGroupID)) news.albumShares.push(entry);
   if (group?.post && group.files?.length) news.posts.add.push(entry);
   if (!fileGroupID) return;
-  if (fileGroupPermID && !postIds.has(fileGroupID)) news.albumShares.push(entry);
-  if (!group) news.posts.remove.push(fileGroupID);
-  if (!group?.id || !group.name || group.name === POST_NAME) {
-    news.albums.remove.push(fileGroupID);
+  if (group?.id && group.name && group.name !== POST_NAME) {
+    const { cTime: _, estMaxTime: _max, estMinTime: _min, ...album } = group as FileGroupRecord & Partial<PostRecord>;
+    news.albums.add.push({ ...album, description: album.description ?? '' });
     return;
   }
-  const { cTime: _, estMaxTime: _max, estMinTime: _min, ...album } = group as FileGroupRecord & Partial<PostRecord>;
-  news.albums.add.push({ ...album, description: album.description ?? '' });
+  // An entry that tells of a permission comes without the album or the post, which is there all the same.
+  if (fileGroupPermID) return;
+  news.albums.remove.push(fileGroupID);
+  if (!group) news.posts.remove.push(fileGroupID);
 }
 
 /** A file in the open folder of somebody else's box has to know the way to that box. */

@@ -1,7 +1,7 @@
 // Asks the box what has changed, for as long as the app is in front. Every answer starts the wait for the next question.
 
 import type { Task } from 'redux-saga';
-import { call, cancel, cancelled, delay, fork, put, select, spawn } from 'typed-redux-saga';
+import { call, cancel, cancelled, delay, put, select, spawn, take } from 'typed-redux-saga';
 import { isAndroid } from '@/config/checks';
 import { CONNECTION, DELTA_CHANGES_DELAY, DELTA_CHANGES_DELAY_30S, LOGGED_OUT } from '@/config/constants';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
@@ -24,9 +24,10 @@ import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { UI } from '@/store/types/app/ui';
-import { every, guarded, isTaskRunning } from '@/store/workflows/watch';
+import { every, guarded, isTaskRunning, type Workflow } from '@/store/workflows/watch';
 import { applyNews, followUpOnShareTab } from './applying';
-import { type News, newsOf } from './news';
+import { refreshLists } from './lists';
+import { newsOf } from './news';
 import { POLLING } from './state';
 
 /** After so long without a question, one is asked even where it seems to be of no use. */
@@ -38,18 +39,27 @@ const SLACK = isAndroid ? 1500 : 500;
 /** How often a page that is held back looks whether it may be applied. */
 const HOLD_STEP = 3000;
 
-/** These refusals say nothing about the cursor. */
-const PASSING_TROUBLE = [401, 408, 429, 503];
+/** These refusals are about the person or the moment, and not about the cursor. */
+const OTHER_REFUSALS = [401, 403, 408, 429];
+
+function refusesCursor(status = 0) {
+  return status >= 400 && status < 500 && !OTHER_REFUSALS.includes(status);
+}
 
 const HOLDING_SCENES: readonly string[] = [sceneKeys.fileSlider, sceneKeys.imagePicker];
 const BUSY_SCENES: readonly string[] = [sceneKeys.zephSoftApOnboarding, sceneKeys.uploadDeviceLogs];
 
 const sinceLastPoll = (state: RootState) => Date.now() - (store.getDeltaChangesLastUpdate(state) ?? 0);
 
-function isDeltaChangesActive(state: RootState) {
-  const isReachable = store.getSelectedDeviceConnectionStatus(state) && !store.getIsDeviceRebooting(state);
+/** The box is there to be asked, and somebody is there to see the answer. */
+function isFeedWithinReach(state: RootState) {
+  const isReachable = !!store.getSelectedDeviceConnectionStatus(state) && !store.getIsDeviceRebooting(state);
   const isInUse = store.getCurrentAppState(state) === 'active' && store.getSessionId(state) !== LOGGED_OUT;
-  if (!store.isChangesAPIAvailable(state) || !isReachable || !isInUse) return false;
+  return isReachable && isInUse && store.isChangesAPIAvailable(state);
+}
+
+function isDeltaChangesActive(state: RootState) {
+  if (!isFeedWithinReach(state)) return false;
   if (sinceLastPoll(state) > OVERDUE) return true;
   const isSettingUp = getCurrentScene() === sceneKeys.zephSoftApOnboarding;
   return !!store.getIsOnline(state) && !isSettingUp && !store.getCirrovaExtensionWasOpen(state);
@@ -77,11 +87,10 @@ const IS_SHORT: Partial<Record<SceneKey | '', (state: RootState) => boolean>> = 
 };
 
 /** When the poll is stopped before the page is applied, the cursor goes back so that the page comes again. */
-function* applyWhenStill(news: News, cursorBefore = '') {
+function* applyWhenStill(apply: Workflow, cursorBefore = '') {
   try {
-    for (const each of news.urgent) yield* put(each);
     while (yield* select(mustHoldStill)) yield* delay(HOLD_STEP);
-    yield* applyNews(news);
+    yield* call(apply);
   } finally {
     // A sign-out or a switch of box has dropped the cursor, and the old one must not come back.
     const isKept = (yield* cancelled()) && (yield* select(store.getDeltaChangesToken));
@@ -92,20 +101,25 @@ function* applyWhenStill(news: News, cursorBefore = '') {
 /** Reads one page and applies it. True when the box may have more to tell. */
 function* readPage() {
   const cursor = yield* select(store.getDeltaChangesToken);
+  // Without a cursor the feed begins now. Unless this is the first question, the lists are older than that.
+  const hasGap = !cursor && !!(yield* select(store.getDeltaChangesLastUpdate));
   const outcome = yield* requestSequence([yield* select(getGetDeltaChanges), POLLING.activity, cursor], POLLING);
   if (outcome.type === REQUEST.CANCELLED) return false;
-
-  const status = outcome.type === REQUEST.ERRORED && statusOf(outcome.payload);
-  // A reply that broke off fails with the status 200, and is no refusal.
-  if (status && status >= 400 && !PASSING_TROUBLE.includes(status)) yield* put(changes.onClearPageToken());
+  if (outcome.type === REQUEST.ERRORED && cursor && refusesCursor(statusOf(outcome.payload))) {
+    yield* put(changes.onClearPageToken());
+    return true;
+  }
 
   const page = outcome.type === REQUEST.SUCCEEDED ? outcome.payload.changes : [];
   const entries = page.filter((entry): entry is ChangeRecord => !!entry);
   if (entries.length > 0) {
     const news = yield* select(newsOf, entries);
-    yield* call(applyWhenStill, news, cursor);
+    for (const each of news.urgent) yield* put(each);
+    yield* call(applyWhenStill, () => applyNews(news), cursor);
     if (getCurrentScene() === sceneKeys.shareTab) yield* followUpOnShareTab(news, entries);
   }
+  if (hasGap && outcome.type === REQUEST.SUCCEEDED) yield* call(applyWhenStill, refreshLists, cursor);
+
   const isShort = IS_SHORT[getCurrentScene()];
   // Analytics count a refresh as a visit, so a bar that is on show already is left alone.
   const isBarHidden = sceneOnShow(getRoot()).params?.hideTabBarProp;
@@ -130,10 +144,16 @@ export function* initChanges() {
 }
 
 function* waitForDeltaChanges() {
-  while (yield* select(isDeltaChangesActive)) {
+  while (yield* select(isFeedWithinReach)) {
     yield* delay(DELTA_CHANGES_DELAY.TIMEOUT);
-    if (!isTaskRunning(polling) && !(yield* select(isBusy))) return yield* initChanges();
+    const mayAsk = !isTaskRunning(polling) && (yield* select(isDeltaChangesActive));
+    if (mayAsk && !(yield* select(isBusy))) return yield* initChanges();
   }
+}
+
+/** A running wait is left alone, or it could put the poll off for ever. */
+function* startWaiting() {
+  if (!isTaskRunning(waiting)) waiting = yield* spawn(guarded(waitForDeltaChanges));
 }
 
 const told = carrying<unknown, RequestMeta | undefined>;
@@ -154,25 +174,38 @@ const needsStop = told(
 
 const isReply = ({ meta }: { readonly meta?: RequestMeta }) => meta?.activity === POLLING.activity;
 
-const RESUMES_ON: Readonly<Record<string, (action: Parameters<typeof reportsNetwork>[0]) => boolean>> = {
-  [REQUEST.SUCCEEDED]: (action) => isReply(action) || !!reportsNetwork(action),
-  [REQUEST.ERRORED]: isReply,
-  [SETTINGS.APP_STATE_CHANGED]: ({ payload }) => payload === 'active',
-  [SETTINGS.DEVICE_IS_REBOOTED]: ({ payload }) => payload === false,
-  [UI.DEVICE_SWITCHED]: () => true,
-};
+/** After a stop that has left the feed within reach. */
+const resumes = told(
+  [REQUEST.SUCCEEDED, UI.DEVICE_SWITCHED],
+  (action) => action.type === UI.DEVICE_SWITCHED || !!reportsNetwork(action),
+);
 
 const watchForDeltaChangesNeedStop = every(needsStop, function* stopDeltaChangesWrapper() {
   yield* cancel([waiting, polling].flatMap((task) => task ?? []));
 });
 
-/** The period counts from the last reply. Anything else leaves a running wait alone, or it could put the poll off for ever. */
-const watchForDeltaChangesWillBeReceived = every(
-  told(Object.keys(RESUMES_ON), (action) => !!RESUMES_ON[action.type]?.(action)),
-  function* waitForDeltaChangesWrapper(action) {
-    if (waiting && isReply(action)) yield* cancel(waiting);
-    if (!isTaskRunning(waiting)) waiting = yield* fork(waitForDeltaChanges);
-  },
-);
+/** The period counts from the last reply. */
+const watchForDeltaChangesReply = every(told([REQUEST.SUCCEEDED, REQUEST.ERRORED], isReply), function* () {
+  if (waiting) yield* cancel(waiting);
+  yield* startWaiting();
+});
 
-export const changesWatchers = [watchForDeltaChangesNeedStop, watchForDeltaChangesWillBeReceived];
+const watchForDeltaChangesWillBeReceived = every(resumes, startWaiting);
+
+/** Lists, pings and checks of many kinds tell that the box is back, so the wait goes by what they have changed. */
+function* watchForFeedWithinReach() {
+  let wasWithinReach = false;
+  while (true) {
+    yield* take('*');
+    const isWithinReach = yield* select(isFeedWithinReach);
+    if (isWithinReach && !wasWithinReach) yield* startWaiting();
+    wasWithinReach = isWithinReach;
+  }
+}
+
+export const changesWatchers = [
+  watchForDeltaChangesNeedStop,
+  watchForDeltaChangesReply,
+  watchForDeltaChangesWillBeReceived,
+  watchForFeedWithinReach,
+];

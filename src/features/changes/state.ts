@@ -1,4 +1,5 @@
 // Where the change feed goes on, and what it has to wait for.
+import { SCROLL_DOWN, SCROLL_UP } from '@/config/constants';
 import type { ActionRecord } from '@/store/actions/action';
 import { on, reducer } from '@/store/reducer';
 import { ended, failed, started, succeeded } from '@/store/requests/outcomes';
@@ -22,7 +23,8 @@ export const changes = reducer(
     lastUpdate: Date.now(),
   })),
   on(started(POLLING), (state) => ({ ...state, lastUpdate: Date.now() })),
-  on(failed(POLLING), (state) => ({ ...state, lastUpdate: Date.now() })),
+  // A question that a sign-out or a switch of box has ended was not about the box of now.
+  on(failed(POLLING), (state) => (state.lastUpdate ? { ...state, lastUpdate: Date.now() } : state)),
   on(CHANGES.CLEAR_PAGE_TOKEN, (state) => ({ ...state, pageToken: '' })),
   on(CHANGES.RESTORE_PAGE_TOKEN, (state, { payload }) => ({ ...state, pageToken: payload })),
   on([SESSION.LOGOUT, SETTINGS.DEVICE_SWITCHED], () => unread),
@@ -45,9 +47,12 @@ const counting =
     return { ...state, activeRequests: state.activeRequests + step, fileUploadedState };
   };
 
+/** News that came while a page is on its way could fall between what is loaded and that page. */
 const LISTS = [
   FILES.FETCH_FILES,
   MEDIA.GET_MEDIA,
+  `${MEDIA.GET_MEDIA}_${SCROLL_DOWN}`,
+  `${MEDIA.GET_MEDIA}_${SCROLL_UP}`,
   MEDIA.GET_MEDIA_TIME_GROUPS,
   MEDIA.GET_MEDIA_ALBUMS,
   ALBUMS.GET_ALBUM_DATA,

@@ -1,6 +1,8 @@
-import { useEffect, useReducer } from 'react';
+import { useEffect, useReducer, useState } from 'react';
+import { useSelector } from 'react-redux';
 import { useDeviceStatusHook } from '@/components/connection/screens';
-import { useHardwareBack } from '@/navigation/screens';
+import { useHardwareBack, useIsFocused } from '@/navigation/screens';
+import { getCurrentDeviceID } from '@/store/selectors';
 import { getDDProgress, onStartDD } from './calls';
 import { DDConfirmation, DDSelectFolders } from './choosing';
 import { leave } from './Frame';
@@ -17,6 +19,14 @@ export function DD() {
   useEffect(() => {
     if (stage === 'start') getDDProgress(tell);
   }, [stage]);
+
+  // Another box has other folders and jobs.
+  const deviceId = useSelector(getCurrentDeviceID);
+  const [openedFor] = useState(deviceId);
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (isFocused && deviceId !== openedFor) leave();
+  }, [isFocused, deviceId, openedFor]);
 
   const isCutOff = showOfflineScreen || isCannotConnectToDevice;
   const goesBack = canGoBack(wizard) && !isCutOff && !wizard.hasFailed;

@@ -15,7 +15,7 @@ import { locationOfMerge, locationOfStarted, type ParentsMergeJob } from '@/net/
 import { store } from '@/store/access';
 import { dd } from '@/store/actions/content/uploads';
 import { localyticsEventTagWithPayload } from '@/store/analytics/bridge';
-import { getDeviceType, getIsPipEnabled } from '@/store/selectors';
+import { getCurrentDeviceID, getDeviceType, getIsPipEnabled } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { FILES } from '@/store/types/content/files';
 import { DD } from '@/store/types/content/uploads';
@@ -59,26 +59,34 @@ export async function getDDProgress(tell: Tell) {
   }
 }
 
-export async function onStartDD({ folders, chosenIds, isMoveEnabled }: Choice, tell: Tell) {
-  if (!folders) return;
-  const dedupeOnly = !isMoveEnabled;
-  tell({ type: 'starting' });
-  const post = now(getPostParentsMerges);
-  const reply = await post(DD.POST_JOB, folders.originalABFolder.id, chosenIds, dedupeOnly).catch(() => undefined);
-  const location = reply && locationOfStarted(reply);
-  if (!location) return tell({ type: 'startFailed' });
-
-  const job = { location, started: Date.now() };
-  tell({ type: 'jobStarted', job });
-  store.dispatch(dd.onDDBrdcrmbHide());
-  tag(EVENT.deduplication_started, job, { dedupeOnly: `${dedupeOnly}` });
-}
-
 async function fetchABFolders() {
   const [parentId, name] = [now(getBackupParentId), getBackupFolderName()];
   const own = await now(getGetFileByParentAndName)(FILES.GET_FILE_BY_NAME_AND_PARENT, parentId, name);
   const { matches } = await now(getGetFileByTextWithFilter)(FILES.GET_FILES_BY_TEXT_WITH_FILTER);
   return duplicatesOf(own, matches);
+}
+
+/** The chosen folders are emptied and deleted, so one that was renamed since it was on show is no longer meant. */
+async function startJob({ folders, chosenIds, isMoveEnabled }: Choice) {
+  const [deviceId, current] = [now(getCurrentDeviceID), await fetchABFolders()];
+  const shown = folders?.otherABFolders.filter(({ id }) => chosenIds.includes(id));
+  const ids = current?.otherABFolders
+    .filter(({ id, name }) => shown?.some((folder) => folder.id === id && folder.name === name))
+    .map(({ id }) => id);
+  if (!current || !ids?.length || now(getCurrentDeviceID) !== deviceId) return undefined;
+  const reply = await now(getPostParentsMerges)(DD.POST_JOB, current.originalABFolder.id, ids, !isMoveEnabled);
+  return locationOfStarted(reply);
+}
+
+export async function onStartDD(choice: Choice, tell: Tell) {
+  tell({ type: 'starting' });
+  const location = await startJob(choice).catch(() => undefined);
+  if (!location) return tell({ type: 'startFailed' });
+
+  const job = { location, started: Date.now() };
+  tell({ type: 'jobStarted', job });
+  store.dispatch(dd.onDDBrdcrmbHide());
+  tag(EVENT.deduplication_started, job, { dedupeOnly: `${!choice.isMoveEnabled}` });
 }
 
 /** Reads the folders anew whenever their screen is shown. Without a duplicate there is nothing to choose: a failure. */

@@ -160,6 +160,45 @@ test('a chosen folder that is no longer on show is not sent, and a start without
   expect(hasFailed()).toBe(true);
 });
 
+test('a folder that is renamed while the confirmation stands open is left alone', async () => {
+  const { app, choose, namesIn, starts } = await startCleanUp();
+  await choose(OLD, WORK);
+  await app.press('Continue');
+  await app.controls.changeItem({ item: WORK, name: 'Our wedding' });
+  await app.press('Continue');
+  await app.advance(5000);
+  expect(await namesIn('Our wedding')).toHaveLength(4);
+  await expect(namesIn(OLD)).rejects.toThrow('There is no');
+  expect(starts()).toHaveLength(1);
+});
+
+test('without any folder that was confirmed nothing starts, and another try begins with another choice', async () => {
+  const { app, choose, starts } = await startCleanUp();
+  await choose(OLD);
+  await app.press('Continue');
+  await app.controls.changeItem({ item: OLD, name: 'Older iPhone Camera Roll Backup' });
+  await app.press('Continue');
+  expect([hasFailed(), starts()]).toEqual([true, []]);
+
+  await app.press('Try again');
+  await app.press('Continue');
+  await app.press('Continue');
+  for (const folder of screen.getAllByRole('checkbox')) expect(folder.getAttribute('aria-checked')).toBe('false');
+});
+
+test('a switch of box closes the wizard, and what it was about to start', async () => {
+  const { app, choose, starts } = await startCleanUp();
+  const other = await app.controls.addBox({ photos: 0 });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await choose(OLD);
+  await app.press('Continue');
+  await app.controls.addFault({ match: 'parentAndName', delayMs: 1000, times: 1 });
+  await app.press('Continue');
+  await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId: other.id }));
+  await app.advance(5000);
+  expect([app.nav.getCurrentScene() === 'dd', starts()]).toEqual([false, []]);
+});
+
 test('a job outlasts a hidden wizard and a lost network, and is cancelled half-way', async () => {
   const { app, open, startJob, namesIn } = await startCleanUp();
   await startJob();

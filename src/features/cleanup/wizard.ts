@@ -59,7 +59,7 @@ function changesOf({ stage, chosenIds, isMoveEnabled, job }: Wizard, event: Wiza
     case 'back':
       return BACK[stage];
     case 'retry':
-      return { stage: 'start', hasFailed: false };
+      return { stage: 'start', hasFailed: false, ...NO_CHOICE };
     case 'failed':
       return { isLoading: false, hasFailed: true };
     case 'noJob':

@@ -1,12 +1,14 @@
 // The phone's subscription to notifications, and what the store is told when one arrives or is tapped.
 import { isAndroid, isIOS } from '@/config/checks';
 import { NOTIFICATION_EVENT_TYPE, ONE_SIGNAL_APP_ID } from '@/config/constants';
-import { getAppState } from '@/platform/app-state';
+import { type AppState, getAppState, onAppStateChange } from '@/platform/app-state';
 import { push } from '@/platform/push';
 import type { PushEvent } from '@/platform/push/types';
 import { store } from '@/store/access';
 import { error } from '@/store/actions/app/diagnostics';
 import { notifications, onesignal } from '@/store/actions/content/notifications';
+import { getOneSignalPushToken, getOneSignalUserId } from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import { addNewNotification } from './dots/storedList';
 import { readPayload } from './records';
 
@@ -25,9 +27,12 @@ export const toggleOneSignal = (isOn: boolean) => service().setOptedIn(isOn);
 export const loginOneSignal = (externalId: string) => service().login(externalId);
 export const logoutOneSignal = () => service().logout();
 
+/** For a sign-out, after which nobody else may read the names in them. */
+export const emptyTray = () => service().clearNotifications();
+
 /** iOS keeps its notifications until the person removes them. */
 export function clearOneSignalNotifications(): void {
-  if (isAndroid) service().clearNotifications();
+  if (isAndroid) emptyTray();
 }
 
 function onNotificationReceived({ notification }: PushEvent) {
@@ -54,22 +59,30 @@ function onNotificationOpened({ notification }: PushEvent) {
   } else if (isAndroid) addNewNotification({ payload }).catch((caught) => store.dispatch(error.onCatch(caught)));
 }
 
-async function readIds() {
-  if (isIOS) await push.requestPermission();
-  return push.getIds();
-}
+const hasIds = (state: RootState) => !!getOneSignalUserId(state) && !!getOneSignalPushToken(state);
 
 /** Opts the phone in, and listens once it has its ids, until the returned function is called. */
 export function startPush(): () => void {
   let isStopped = false;
   const stops: (() => void)[] = [];
+  const readIds = async () => {
+    const ids = await push.getIds();
+    if (!isStopped) store.dispatch(onesignal.onIdsAvailable(ids));
+  };
+  const readMissingIds = (state: AppState) => {
+    if (state === 'active' && !hasIds(store.getState())) readIds().catch(() => {});
+  };
+
   toggleOneSignal(true);
   const timer = setTimeout(async () => {
-    const ids = await readIds().catch(() => undefined);
-    if (isStopped) return;
     // A phone that is registered already goes on getting notifications, also when its ids cannot be read.
-    if (ids) store.dispatch(onesignal.onIdsAvailable(ids));
-    stops.push(push.on('foregroundWillDisplay', onNotificationReceived), push.on('click', onNotificationOpened));
+    await (isIOS ? push.requestPermission().then(readIds) : readIds()).catch(() => {});
+    if (isStopped) return;
+    stops.push(
+      push.on('foregroundWillDisplay', onNotificationReceived),
+      push.on('click', onNotificationOpened),
+      onAppStateChange(readMissingIds),
+    );
   }, IDS_DELAY);
 
   return () => {

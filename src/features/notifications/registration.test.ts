@@ -51,6 +51,28 @@ test('a registration that lacked the ids or has failed is made up for at the nex
   expect(app.box.requests('/client/v2/')).toHaveLength(2);
 });
 
+test('ids that come late are read on a return to the app', async () => {
+  const app = await startApp({
+    photos: 1,
+    screens: true,
+    before: ({ box }) => box.controls.withholdPushIds({ areWithheld: true }),
+  });
+  await app.advance(6000);
+  await app.controls.withholdPushIds({ areWithheld: false });
+  for (const state of ['background', 'active', 'background', 'active'] as const)
+    await app.settle(() => app.phone.appState.set(state));
+  expect(await bindings(app)).toEqual([owner.id]);
+  expect(app.box.requests('/client/v2/')).toHaveLength(1);
+});
+
+test.each(['android', 'ios'] as const)('on %s a sign-out leaves no notification in the tray', async (os) => {
+  const { app } = await startPushes({ os });
+  await app.controls.pushNotification({ title: 'Jonas has commented on your photo' });
+  expect(await app.controls.readTray({})).toHaveLength(1);
+  await signOut(app);
+  expect(await app.controls.readTray({})).toEqual([]);
+});
+
 test('the badge is reset on the phone and at the push service, which gets no token', async () => {
   const { app } = await startPushes({ os: 'ios' });
   await app.controls.setPhone({ changes: { badgeNumber: 3 } });

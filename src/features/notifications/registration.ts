@@ -1,10 +1,19 @@
 // Tells the cloud which phone is to get a person's notifications. The sign-out takes it back.
-import { call, select } from 'typed-redux-saga';
+import { call, delay, race, select } from 'typed-redux-saga';
 import { NOTIFICATION_EVENT_TYPE } from '@/config/constants';
-import { getClientGUID, registerUserIdToClientGUID, setAppBadgeCounter } from '@/net/endpoints/cloud/clients';
+import {
+  deRegisterUser,
+  getClientGUID,
+  registerUserIdToClientGUID,
+  setAppBadgeCounter,
+} from '@/net/endpoints/cloud/clients';
+import { refreshToken as renewToken } from '@/net/endpoints/cloud/identity';
+import { statusOf } from '@/net/http/errors';
 import { push } from '@/platform/push';
+import type { EndedSession } from '@/storage/endedSession';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as store from '@/store/selectors';
+import { REQUEST } from '@/store/types/app/requests';
 import { ONESIGNAL } from '@/store/types/content/notifications';
 import { toggleOneSignal } from './push';
 
@@ -12,8 +21,19 @@ function* getCredentials() {
   return [(yield* select(store.getClientService)) ?? '', (yield* select(store.getToken)) ?? ''] as const;
 }
 
+let leaving: Promise<unknown> = Promise.resolve();
+const LEAVING_LIMIT = 10_000;
+
+const leave = (...client: Parameters<typeof deRegisterUser>) => {
+  const left = deRegisterUser(...client);
+  leaving = left.catch(() => {});
+  return left;
+};
+
 export function* clientRegistration() {
   toggleOneSignal(true);
+  // A sign-out does not wait long for the cloud, which would then take the phone off the next person's notifications.
+  yield* race([call(() => leaving), delay(LEAVING_LIMIT)]);
   const pushToken = yield* select(store.getOneSignalPushToken);
   if (!pushToken || !(yield* select(store.getOneSignalUserId))) return;
   const [service, token] = yield* getCredentials();
@@ -35,6 +55,18 @@ export function* registerPlayerId() {
   yield* requestSequence([registerUserIdToClientGUID, service, token, subscription, clientGuid, activity], {
     activity,
   });
+}
+
+/** Takes the phone off the notifications of somebody who signs out. A token that has run out is renewed once. */
+export function* deregister({ clientId, idToken = '', refreshToken }: EndedSession) {
+  if (!clientId) return;
+  const service = (yield* select(store.getClientService)) ?? '';
+  const activity = ONESIGNAL.ON_DEREGISTERED_USER_ID;
+  const end = (token: string) => requestSequence([leave, service, token, clientId, activity], { activity });
+  const outcome = yield* end(idToken);
+  if (outcome.type !== REQUEST.ERRORED || statusOf(outcome.payload) !== 401 || !refreshToken) return;
+  const renewed = yield* call(() => renewToken(refreshToken).catch(() => undefined));
+  if (renewed) yield* end(renewed.id_token);
 }
 
 /** The push service keeps a count of its own, and would go on from there with the next notification. */

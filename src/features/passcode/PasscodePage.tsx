@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/button/Touchable';
 import { NavigationBar } from '@/components/page/NavigationBar';
+import { withUploadWarning } from '@/components/prompts/deviceAlerts';
 import { showAlert } from '@/components/prompts/showAlert';
 import { dismissOverflowSheet } from '@/components/prompts/showOverflowSheet';
 import { Label } from '@/components/text/Label';
@@ -34,7 +35,7 @@ export function PasscodePage() {
   const askToSignOut = () =>
     showAlert({
       title: t('cancel-passcode-title'),
-      message: t('cancel-passcode-message', { productName: DEFAULT_DEVICE_NAME }),
+      message: withUploadWarning(t('cancel-passcode-message', { productName: DEFAULT_DEVICE_NAME })),
       action: () => onLogout(),
       passcodeSignOutAction: true,
     });

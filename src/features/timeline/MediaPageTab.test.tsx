@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react';
+import { fireEvent, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { type Setting, startApp } from '@/app/testing/startApp';
 import { fitPreview } from '@/components/pictures/preview';
@@ -35,15 +35,48 @@ test('once every photo is deleted, photos can be added but no album is offered',
   expect(app.phone.sheet.shown?.options).toEqual([t('action-upload-photos-videos'), t('action-take-photo')]);
 });
 
-test('a failure shows in place of the cached photos, until a retry succeeds', async () => {
+test('a failure shows in place of photos that have not come, and above those that are there', async () => {
   const app = await openTab();
-  app.box.faults.add({ match: 'filesSearch/mediaTime', status: 500, times: 1 });
+  const fail = () => app.box.faults.add({ match: 'filesSearch/mediaTime', status: 500, times: 1 });
+  const hasFailed = () => !!screen.queryByText(t('media-list.error-list-body'));
+  fail();
   await app.dispatch(media.onRefreshMedia());
-  expect(screen.getByText(t('media-list.error-list-header'))).toBeTruthy();
-  expect([list(), button(SELECT)]).toEqual([null, null]);
+  expect([!!list(), !!button(SELECT), hasFailed()]).toEqual([true, true, true]);
+  await app.press(t('zeph.retry'));
+  expect(hasFailed()).toBe(false);
+
+  fail();
+  await app.dispatch(media.onSelectType('VIDEOS'));
+  expect([list(), button(SELECT), hasFailed()]).toEqual([null, null, true]);
+  await app.press(t('zeph.retry'));
+  expect([!!list(), !!button(t('media-tabs.videos'))]).toEqual([true, true]);
+});
+
+test('when only the page above a month fails, the month shows, and that page can be asked for again', async () => {
+  const app = await openTab({ photos: 300 });
+  await app.dispatch(media.onSelectType('PHOTOS'));
+  app.box.faults.add({ match: 'limit=306', status: 500, times: 1 });
+  await app.dispatch(media.onSetMtPaginationMonth({ month: app.state.media.MTG?.at(3)?.maxTime ?? '' }));
+  expect([!!list(), !!button(t('media-tabs.photos'))]).toEqual([true, true]);
+  const before = app.state.media.files?.length ?? 0;
 
   await app.press(t('zeph.retry'));
-  expect(list()).toBeTruthy();
+  expect(app.state.media.files?.length).toBeGreaterThan(before);
+  expect(button(t('zeph.retry'))).toBeNull();
+});
+
+test('a further page that fails can be asked for again at the end of the list', async () => {
+  const app = await openTab({ photos: 200 });
+  app.box.faults.add({ match: 'pageToken=', status: 500, times: 1 });
+  await app.settle(() => {
+    const timeline = list() as Element;
+    timeline.scrollTop = 1_000_000;
+    fireEvent.scroll(timeline);
+  });
+  await app.advance(20_000);
+  expect(app.state.media.files).toHaveLength(102);
+  await app.press(t('zeph.retry'));
+  expect([(app.state.media.files?.length ?? 0) > 102, button(t('zeph.retry'))]).toEqual([true, null]);
 });
 
 test('the filter shows that a box has no videos, and the layout switches once in three seconds', async () => {

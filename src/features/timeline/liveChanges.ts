@@ -1,19 +1,46 @@
-// How the timeline takes in what the box's change feed tells. After a jump to a month it takes in nothing.
-import { FILE_UPDATE_LIMIT } from '@/config/constants';
+// How the timeline takes in what the box's change feed tells.
 import type { MediaCheck } from '@/store/actions/content/changes';
 import { getMTGForFile, getValidDate, insertToArray } from '@/store/mediaDates';
 import type { ChangeRecord } from '@/store/state/content/changes';
 import type { FileRecord } from '@/store/state/content/records';
-import type { MediaState, MediaTimeGroupRecord, MediaType } from '@/store/state/content/timeline';
-import { isAtTop } from './position';
+import type { MediaState, MediaType } from '@/store/state/content/timeline';
+import { withNewMonths } from './months';
+import { heldIn } from './position';
 
 type Files = readonly FileRecord[];
 
+const idsOf = (files: Files) => new Set(files.map(({ id }) => id));
+
+/** Known photos get their new records where they stand, unless they have another date. */
+function taking(state: MediaState, records: Files): Partial<MediaState> {
+  const place = heldIn(state);
+  const held = state[place];
+  if (!held || records.length === 0) return {};
+  const moving = new Map(records.map((file) => [file.id, file]));
+  const renewed = (file: FileRecord) => {
+    const told = moving.get(file.id);
+    if (!told) return file;
+    const record = { ...file, trashed: undefined, ...told };
+    if (getValidDate(record) === getValidDate(file)) moving.delete(file.id);
+    else moving.set(file.id, record);
+    return record;
+  };
+  const files = held.some(({ id }) => moving.has(id)) ? held.map(renewed) : held;
+  const months = [...moving.values()].flatMap((file) => getMTGForFile(file, state.timeZoneGMT) ?? []);
+  const open = { above: state.prevToken !== '', below: state.pageToken !== '' };
+  return {
+    [place]: moving.size > 0 ? insertToArray(files, [...moving.values()], open) : files,
+    MTG: withNewMonths(state, months),
+  };
+}
+
 export function withUpdatedFiles(state: MediaState, entries: readonly ChangeRecord[]): MediaState {
-  const updated = new Map<string, FileRecord>();
-  for (const { fileID, file } of entries) if (fileID && file) updated.set(fileID, file);
-  if (!isAtTop(state) || !state.files?.some(({ id }) => updated.has(id))) return state;
-  return { ...state, files: state.files.map((file) => updated.get(file.id) ?? file) };
+  const told = entries.flatMap(({ file }) => file ?? []);
+  const ids = idsOf(told);
+  const shown = idsOf(state[heldIn(state)]?.filter(({ id }) => ids.has(id)) ?? []);
+  if (shown.size === 0) return state;
+  const records = told.filter(({ id }) => shown.has(id));
+  return { ...state, ...taking(state, records) };
 }
 
 /** The filter that shows a record. None does until the box has read the details of the picture. */
@@ -22,46 +49,23 @@ function typeOf({ mimeType = '', image, video }: FileRecord): MediaType | undefi
   if (mimeType.startsWith('video') && image && video) return 'VIDEOS';
 }
 
-const timeOf = (file: FileRecord) => Date.parse(getValidDate(file) ?? '');
-
-/** What is older than the loaded stretch comes with a later page, unless the stretch is so short that it is all there is. */
-function belongsIn(files: Files = [], file: FileRecord) {
-  const [time, oldest] = [timeOf(file), files.at(-1)];
-  if (Number.isNaN(time)) return false;
-  if (!oldest) return time >= 0;
-  return !getValidDate(oldest) || time >= timeOf(oldest) || files.length <= FILE_UPDATE_LIMIT;
-}
-
-function withMonth(months: readonly MediaTimeGroupRecord[] | undefined, month?: MediaTimeGroupRecord) {
-  if (!month || !months?.length || months.some(({ minTime }) => minTime === month.minTime)) return months;
-  const next = months.findIndex(({ minTime }) => minTime < month.minTime);
-  const at = next < 0 ? months.length : next;
-  return [...months.slice(0, at), month, ...months.slice(at)];
-}
-
 /** Photos and videos that are new or have changed take their places in the list, the months and the cached first pages. */
-export function withChangedMedia(before: MediaState, changed: Files, viewer: MediaCheck): MediaState {
-  if (!isAtTop(before)) return before;
-  const withFile = (state: MediaState, file: FileRecord): MediaState => {
-    const type = typeOf(file);
-    if (!type) return state;
-    const isBack = state.removedItems.includes(file.id);
-    const removedItems = isBack ? state.removedItems.filter((id) => id !== file.id) : state.removedItems;
-    if (!belongsIn(before.files, file)) return isBack ? { ...state, removedItems } : state;
+export function withChangedMedia(state: MediaState, changed: Files, viewer: MediaCheck): MediaState {
+  const files = changed.filter(typeOf);
+  if (files.length === 0) return state;
+  const mine = files.filter(({ creatorEntity }) => creatorEntity?.id === viewer.currentUserID);
+  const byCreator = state.selectedCreator === 'me' ? mine : files;
+  const shown = byCreator.filter((file) => ['ALL', typeOf(file)].includes(viewer.selectedMediaType));
 
-    const isMine = file.creatorEntity?.id === viewer.currentUserID;
-    const isShown = ['ALL', type].includes(viewer.selectedMediaType) && (isMine || state.selectedCreator !== 'me');
-    const { all, me } = state.mediaCache.ALL ?? {};
-    return {
-      ...state,
-      removedItems,
-      MTG: withMonth(state.MTG, getMTGForFile(file, state.timeZoneGMT)),
-      files: isShown ? insertToArray(state.files, file) : state.files,
-      mediaCache: {
-        ...state.mediaCache,
-        ALL: { all: insertToArray(all, file), me: isMine ? insertToArray(me, file) : me },
-      },
-    };
+  const ids = idsOf(files);
+  const isBack = (id: string) => ids.has(id);
+  const { removedItems } = state;
+  const { all, me } = state.mediaCache.ALL ?? {};
+  const cached = (page: Files | undefined, entering: Files) => page && insertToArray(page, entering, { below: true });
+  return {
+    ...state,
+    ...taking(state, shown),
+    removedItems: removedItems.some(isBack) ? removedItems.filter((id) => !isBack(id)) : removedItems,
+    mediaCache: { ...state.mediaCache, ALL: { all: cached(all, files), me: cached(me, mine) } },
   };
-  return changed.reduce(withFile, before);
 }

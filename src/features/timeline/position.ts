@@ -1,17 +1,32 @@
-// The timeline is either at the top, where it begins with the newest photo, or at a month that was jumped to.
+// The timeline begins at its top, with the newest photo, or at a month that was jumped to.
 import { TOP_DATE_OF_NEXT_MONTH } from '@/config/constants';
 import { dayjs } from '@/i18n/dates';
-import type { MediaState, MediaTimeGroupRecord } from '@/store/state/content/timeline';
+import { getValidDate } from '@/store/mediaDates';
+import type { MediaState } from '@/store/state/content/timeline';
 
-/** A time after every photo. */
-export const topMarker = (timeZoneGMT: string) => `${TOP_DATE_OF_NEXT_MONTH}${timeZoneGMT}`;
+/** The end of the month at which it begins. */
+export const endOfMonth = ({ mediaTopPaginationMonth: month }: MediaState) =>
+  month === TOP_DATE_OF_NEXT_MONTH ? undefined : month;
 
-export const isAtTop = ({ mediaTopPaginationMonth, timeZoneGMT }: MediaState) =>
-  mediaTopPaginationMonth === topMarker(timeZoneGMT);
+/** After a jump it is at the top again once nothing newer is left to load. */
+export const isAtTop = (state: MediaState) => !endOfMonth(state) || state.prevToken === '';
 
-/** The newest month ends at the top marker, so that a jump to it leads back to the top. */
-export const reachingTop = (months: readonly MediaTimeGroupRecord[], timeZoneGMT: string) =>
-  months.map((month, index) => (index === 0 ? { ...month, maxTime: topMarker(timeZoneGMT) } : month));
+/** After a jump the loaded photos wait under another name, so that the month shows once and in its place. */
+export const heldIn = ({ bottomFiles }: MediaState) => (bottomFiles ? 'bottomFiles' : 'files');
+
+const SECOND = 1000;
+
+/**
+ * The time with which the first page ends, so that a refresh begins where the list does. There is none at the top:
+ * photos may be dated later than any clock says.
+ */
+export function endOfFirstPage(state: MediaState): string | undefined {
+  if (isAtTop(state)) return undefined;
+  const newest = state[heldIn(state)]?.[0];
+  const date = newest && getValidDate(newest);
+  // The box may know the moment more exactly than it tells.
+  return date ? new Date(Date.parse(date) + SECOND).toISOString() : endOfMonth(state);
+}
 
 /** How far a zone such as "Asia/Kolkata" is ahead of UTC today: "+05:30". Nothing for a zone that the phone does not know. */
 export function offsetOfZone(zone: string): string | undefined {

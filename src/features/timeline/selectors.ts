@@ -1,3 +1,4 @@
+import { SCROLL_DOWN } from '@/config/constants';
 import { IS_MOSAIC_GRID } from '@/config/flags';
 import {
   getCreatingAnAlbumMode,
@@ -7,16 +8,16 @@ import {
   getIsMediaSelectMode,
   getMediaLoading,
   getMediaRefresh,
+  getPrevRequestType,
   getSelectedMediaType,
   isPrevTokenAvailable,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import { MEDIA } from '@/store/types/content/timeline';
 
-/** The list on show. Until it has something, the cached first page of its filters stands in. Unset means not loaded yet. */
-export function getShownMedia({ media: { files, mediaCache, selectedMediaType, selectedCreator } }: RootState) {
-  const cached = mediaCache[selectedMediaType]?.[selectedCreator];
-  return !files?.length && cached?.length ? cached : files;
-}
+/** The list on show. Until it has come, the cached first page of its filters stands in. */
+export const getShownMedia = ({ media }: RootState) =>
+  media.files ?? media.mediaCache[media.selectedMediaType]?.[media.selectedCreator];
 
 /** The activity of a request for a page ends in the media type that it asks for. */
 const isForShownType = (getActivity: (state: RootState) => unknown) => (state: RootState) =>
@@ -25,6 +26,15 @@ const isForShownType = (getActivity: (state: RootState) => unknown) => (state: R
 export const getIsMediaLoading = isForShownType(getMediaLoading);
 /** The person has pulled the list down. */
 export const getIsMediaRefreshing = isForShownType(getMediaRefresh);
+
+const isOlderPage = (activity: unknown) => String(activity).startsWith(`${MEDIA.GET_MEDIA}_${SCROLL_DOWN}~`);
+
+/** What becomes of the pages beyond the two ends of the list. */
+export const getIsOlderMediaLoading = (state: RootState) => isOlderPage(getMediaLoading(state));
+export const getHasOlderMediaFailed = (state: RootState) =>
+  getPrevRequestType(state) === MEDIA.GET_MEDIA_SCROLL_DOWN_ERRORED;
+export const getHasNewerMediaFailed = (state: RootState) =>
+  getPrevRequestType(state) === MEDIA.GET_MEDIA_SCROLL_UP_ERRORED;
 
 export const getIsMosaicGrid = (state: RootState) => IS_MOSAIC_GRID && !!getIsMediaGridMosaicView(state);
 

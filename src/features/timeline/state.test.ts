@@ -8,7 +8,7 @@ import type { FileRecord } from '@/store/state/content/records';
 import type { MediaState } from '@/store/state/content/timeline';
 import { FILES } from '@/store/types/content/files';
 import { MEDIA } from '@/store/types/content/timeline';
-import { isAtTop, offsetOfZone, topMarker } from './position';
+import { offsetOfZone } from './position';
 import { initialState, media as reduce } from './state';
 
 const { changes, files, media, request } = actions;
@@ -21,15 +21,20 @@ const photo = (id: string, day: string, by = 'ada'): FileRecord => ({
   creatorEntity: { id: by, type: 'user' },
 });
 const month = (name: string) => ({ count: 1, minTime: `${name}-01T00:00:00Z`, maxTime: `${name}-28T23:59:59Z` });
-const [a, b, c] = [photo('a', '2024-03-09'), photo('b', '2024-03-05'), photo('c', '2024-01-02')];
+const [a, b, c, d] = [
+  photo('a', '2024-03-09'),
+  photo('b', '2024-03-05'),
+  photo('c', '2024-01-02'),
+  photo('d', '2023-12-01'),
+];
 
 const after = (state: MediaState, ...told: ActionRecord[]) => told.reduce(reduce, state);
 const idsOf = (list?: readonly FileRecord[]) => list?.map(({ id }) => id).join(' ');
 const showScene = (scene: SceneKey | '') => bindScenes(() => scene);
 const FILTERS = { mediaType: 'ALL', createdBy: 'me' };
 const page = (type: string, payload?: object, meta?: object) => action(type, payload, { ...FILTERS, ...meta });
-const months = (names: string[], isRefresh = false) =>
-  action(MEDIA.GET_MEDIA_TIME_GROUPS_SUCCEEDED, { mediaTimeGroups: names.map(month) }, { isRefresh });
+const months = (names: string[], meta?: object) =>
+  page(MEDIA.GET_MEDIA_TIME_GROUPS_SUCCEEDED, { mediaTimeGroups: names.map(month) }, meta);
 const account = (time_zone_name?: string) => request.onSuccess({ user_metadata: { time_zone_name } }, { path: 'user' });
 
 const loaded = after(
@@ -37,7 +42,12 @@ const loaded = after(
   page(MEDIA.GET_MEDIA_SUCCEEDED, { files: [a, b, c], pageToken: 'older', prevToken: 'newer' }),
   months(['2024-03', '2024-01']),
 );
-const jumped = after(loaded, media.onSetMtPaginationMonth({ month: month('2024-01').maxTime }));
+const endTime = month('2024-01').maxTime;
+const jumped = after(loaded, media.onSetMtPaginationMonth({ month: endTime }));
+const arrived = after(
+  jumped,
+  page(MEDIA.GET_MEDIA_SUCCEEDED, { files: [c], pageToken: 'older', prevToken: 'newer' }, { endTime }),
+);
 
 afterEach(() => {
   showScene('');
@@ -49,58 +59,50 @@ describe('pages', () => {
     expect(loaded).toMatchObject({ prevToken: '', pageToken: 'older', mediaCache: { ALL: { me: [a, b, c] } } });
   });
 
-  test('a month that was jumped to shows with the page above it, or at once where there is none', () => {
-    const held = after(
-      jumped,
-      page(MEDIA.GET_MEDIA_SUCCEEDED, { files: [c], prevToken: 'newer' }, { isRefresh: true }),
+  test('a month that was jumped to shows with the page above it, or alone where there is none or it has failed', () => {
+    expect(arrived.files).toBeUndefined();
+    const newer = { pageToken: 'newer' };
+    const whole = after(arrived, page(MEDIA.GET_MEDIA_SCROLL_UP_SUCCEEDED, { files: [a, b], prevToken: '' }, newer));
+    expect([idsOf(whole.files), whole.bottomFiles]).toEqual(['a b c', undefined]);
+    const failed = after(arrived, page(MEDIA.GET_MEDIA_SCROLL_UP_ERRORED, undefined, newer));
+    expect([idsOf(failed.files), failed.prevToken]).toEqual(['c', 'newer']);
+    expect(after(jumped, page(MEDIA.GET_MEDIA_SUCCEEDED, { files: [c] }, { endTime })).files).toEqual([c]);
+  });
+
+  test('an empty newer page is the last, and older ones go on from the month', () => {
+    const top = after(
+      arrived,
+      page(MEDIA.GET_MEDIA_SCROLL_UP_SUCCEEDED, { prevToken: 'endless' }, { pageToken: 'newer' }),
+      page(MEDIA.GET_MEDIA_SCROLL_DOWN_SUCCEEDED, { files: [d] }, { pageToken: 'older' }),
     );
-    expect(held.files).toBeUndefined();
-    const joined = after(held, page(MEDIA.GET_MEDIA_SCROLL_UP_SUCCEEDED, { files: [a, b, c], prevToken: '' }));
-    expect([idsOf(joined.files), joined.bottomFiles]).toEqual(['a b c', undefined]);
-    expect(after(jumped, page(MEDIA.GET_MEDIA_SUCCEEDED, { files: [c] })).files).toEqual([c]);
+    expect(top).toMatchObject({ files: [c, d], prevToken: '', pageToken: '', mediaTopPaginationMonth: endTime });
   });
 
   test.each([
-    ['a failed older page', loaded, page(MEDIA.GET_MEDIA_SCROLL_DOWN_ERRORED)],
-    ['a failed newer page', loaded, page(MEDIA.GET_MEDIA_SCROLL_UP_ERRORED)],
     ['a failed page for the cache', loaded, page(MEDIA.GET_MEDIA_ERRORED, undefined, { cacheOnly: true })],
     ['a page for the cache after a jump', jumped, page(MEDIA.GET_MEDIA_SUCCEEDED, { files: [a] }, { cacheOnly: true })],
     ['a page of another filter', loaded, page(MEDIA.GET_MEDIA_SCROLL_DOWN_SUCCEEDED, {}, { createdBy: 'all' })],
-    ['failed months while some show', loaded, action(MEDIA.GET_MEDIA_TIME_GROUPS_ERRORED)],
-    ['a change after a jump', jumped, changes.onMTGCheck([a], { selectedMediaType: 'ALL', currentUserID: 'ada' })],
+    ['months of another filter', loaded, months(['2020-01'], { createdBy: 'all' })],
     ['an account without a zone', loaded, account()],
     ['an unknown zone', loaded, account('Atlantis/Harbour')],
   ])('%s changes nothing', (_, state, told) => {
     expect(after(state, told)).toBe(state);
   });
 
-  test.each([
-    ['mediaView', false],
-    ['mediaViewSelect', true],
-  ] as const)('a failed first page on %s resets the filters, and leaves select mode %s', (scene, isSelectMode) => {
-    showScene(scene);
-    const state = after(loaded, media.onSelectMode(), media.onSelectType('VIDEOS'), page(MEDIA.GET_MEDIA_ERRORED));
-    expect(state).toMatchObject({ files: [], mediaErrored: true, selectedMediaType: 'ALL', isSelectMode });
-    const cached = after(state, page(MEDIA.GET_MEDIA_SUCCEEDED, { files: [a] }, { cacheOnly: true }));
-    expect(cached.mediaErrored).toBe(true);
-  });
+  test.each([MEDIA.GET_MEDIA_ERRORED, MEDIA.GET_MEDIA_SCROLL_DOWN_ERRORED, MEDIA.GET_MEDIA_TIME_GROUPS_ERRORED])(
+    'after %s all is there that was there',
+    (type) => {
+      const { mediaErrored: _, mtgErrored: __, prevRequestType: ___, ...kept } = after(loaded, media.onSelectMode());
+      expect(after(loaded, media.onSelectMode(), page(type))).toMatchObject(kept);
+    },
+  );
 });
 
-test('months are listed once, begin at the top, and end with an empty page', () => {
-  const longer = after(loaded, media.onRefreshMedia(), months(['2024-01', '2023-12']));
-  expect(longer.MTG).toEqual([{ ...month('2024-03'), maxTime: topMarker('Z') }, month('2024-01'), month('2023-12')]);
-  expect(longer.mtgTopPaginationDate).toBe(month('2023-12').minTime);
-  expect(after(longer, months([]))).toMatchObject({ MTG: longer.MTG, mtgTopPaginationDate: undefined });
-  expect(after(longer, months(['2024-01'], true)).MTG).toHaveLength(1);
-});
-
-test('the time zone moves the top, and keeps a jump and the place among the months', () => {
-  expect(isAtTop(after(loaded, account('Asia/Kolkata')))).toBe(true);
-  expect(after(jumped, account('Asia/Kolkata'))).toMatchObject({
-    mediaTopPaginationMonth: jumped.mediaTopPaginationMonth,
-    mtgTopPaginationDate: jumped.mtgTopPaginationDate,
-    MTG: [{ maxTime: topMarker('+05:30') }, month('2024-01')],
-  });
+test('months are listed once, and end with an empty page', () => {
+  const longer = after(loaded, months(['2024-01', '2023-12'], { pageToken: loaded.mtgTopPaginationDate }));
+  expect(longer.MTG).toEqual(['2024-03', '2024-01', '2023-12'].map(month));
+  const ended = after(longer, months([], { pageToken: month('2023-12').minTime }));
+  expect(ended).toMatchObject({ MTG: longer.MTG, mtgTopPaginationDate: '' });
 });
 
 test.each([
@@ -137,38 +139,51 @@ describe('deletions', () => {
     expect([state.removedItems.join(' '), idsOf(state.files)]).toEqual([removed, listed]);
   });
 
-  test('what the viewer deletes keeps its place', () => {
+  test('what the viewer deletes keeps its place until the next refresh', () => {
     showScene('fileSlider');
     const state = after(loaded, files.onDeleteSelected('b'), ended(FILES.DELETE_SUCCEEDED, 'b'));
     expect([state.removedItems, idsOf(state.files)]).toEqual([['b'], 'a b c']);
+    const refresh = page(MEDIA.GET_MEDIA_SUCCEEDED, { files: [a], pageToken: 'newer' });
+    expect([state, loaded].map((before) => idsOf(after(before, refresh).files))).toEqual(['a c', 'a b c']);
   });
 });
 
 describe('changes on the box', () => {
   const check = (changed: FileRecord[], selectedMediaType: 'ALL' | 'VIDEOS' = 'ALL') =>
     changes.onMTGCheck(changed, { selectedMediaType, currentUserID: 'ada' });
+  const update = (file: FileRecord) => changes.onFilesUpdated([{ fileID: file.id, file }]);
   const fresh = photo('new', '2024-02-10');
+  const whole = after(loaded, page(MEDIA.GET_MEDIA_SCROLL_DOWN_SUCCEEDED, {}, { pageToken: 'older' }));
 
   test.each([
-    ['a new photo', check([fresh]), 'a b new c'],
-    ['beside one without details', check([{ ...photo('raw', '2024-02-11'), image: undefined }, fresh]), 'a b new c'],
-    ['a known one with another date', check([photo('c', '2024-03-07')]), 'a c b'],
-    ["somebody else's", check([photo('new', '2024-02-10', 'ben')]), 'a b c'],
-    ['a photo among videos', check([fresh], 'VIDEOS'), 'a b c'],
-    ['an old one in a short list', check([photo('old', '2001-01-01')]), 'a b c old'],
-  ])('%s', (_, told, listed) => {
-    expect(idsOf(after(loaded, told).files)).toBe(listed);
+    ['a new photo', loaded, check([fresh]), 'a b new c'],
+    [
+      'beside one without details',
+      loaded,
+      check([{ ...photo('raw', '2024-02-11'), image: undefined }, fresh]),
+      'a b new c',
+    ],
+    ['a known one with another date', loaded, check([photo('c', '2024-03-07')]), 'a c b'],
+    ['the same told as an update', loaded, update(photo('c', '2024-03-07')), 'a c b'],
+    ["somebody else's", loaded, check([photo('new', '2024-02-10', 'ben')]), 'a b c'],
+    ['a photo among videos', loaded, check([fresh], 'VIDEOS'), 'a b c'],
+    ['an old one, whose page is still to come', loaded, check([d]), 'a b c'],
+    ['an old one, when no page is left', whole, check([d]), 'a b c d'],
+    ['a new one after a jump', arrived, check([fresh]), 'c'],
+    ['before the first page', jumped, check([fresh]), undefined],
+  ])('%s', (_, state, told, listed) => {
+    const { files, bottomFiles } = after(state, told);
+    expect(idsOf(files ?? bottomFiles)).toBe(listed);
   });
 
   test('a new month is listed, and the cache of everybody gets what the filter leaves out', () => {
-    const { MTG, mediaCache } = after(loaded, check([photo('new', '2024-02-10', 'ben')]));
+    const cached = after(
+      loaded,
+      page(MEDIA.GET_MEDIA_SUCCEEDED, { files: [a, c] }, { createdBy: 'all', cacheOnly: true }),
+    );
+    const { MTG, mediaCache } = after(cached, check([fresh, photo('his', '2024-02-11', 'ben')]));
     expect(MTG?.map(({ minTime }) => minTime.slice(0, 7))).toEqual(['2024-03', '2024-02', '2024-01']);
-    expect([idsOf(mediaCache.ALL?.all), idsOf(mediaCache.ALL?.me)]).toEqual(['new', 'a b c']);
-  });
-
-  test('an old photo waits for its page when the list is long', () => {
-    const long = { ...loaded, files: Array.from({ length: 25 }, (_, index) => photo(`${index}`, '2024-03-01')) };
-    expect(after(long, check([photo('old', '2001-01-01')]))).toBe(long);
+    expect([idsOf(mediaCache.ALL?.all), idsOf(mediaCache.ALL?.me)]).toEqual(['a his new c', 'a b new c']);
   });
 
   test('a new name and a new link show', () => {

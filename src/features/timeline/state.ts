@@ -1,4 +1,5 @@
 import { ROUTER } from '@/navigation/router/actions';
+import { type Ask, joined } from '@/store/lists/rules';
 import { carrying, when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
@@ -17,113 +18,85 @@ import { CHANGES } from '@/store/types/content/changes';
 import { FILES } from '@/store/types/content/files';
 import { MEDIA } from '@/store/types/content/timeline';
 import { withChangedMedia, withUpdatedFiles } from './liveChanges';
-import { isAtTop, offsetOfZone, reachingTop, topMarker } from './position';
+import { withPageOfMonths } from './months';
+import { endOfFirstPage, heldIn, isAtTop, offsetOfZone } from './position';
 
 export const initialState = initial;
 
 /** What a request for a page was made for. */
-export type PageMeta = {
+export interface PageMeta extends Ask {
   readonly mediaType: MediaType;
   readonly createdBy: MediaCreator;
-  readonly isRefresh?: boolean;
-  readonly pageToken?: string;
+  /** None where the page begins with the newest photo. */
+  readonly endTime?: string;
   /** The page is fetched ahead, for a filter that the person may choose later. */
   readonly cacheOnly?: boolean;
-};
+}
 
 /** The end of a request, with what it carries. */
 const outcome = <Payload, Meta>(type: string | readonly string[]) =>
   carrying<Payload, Meta>(type, ({ meta }) => !!meta);
 
-const page = outcome<MediaPage, PageMeta>;
+const page = outcome<Partial<MediaPage>, PageMeta>;
 const deletion = outcome<unknown, { readonly ids?: readonly string[] }>;
-const months = outcome<{ mediaTimeGroups?: readonly MediaTimeGroupRecord[] }, { readonly isRefresh?: boolean }>;
-
-type Files = readonly FileRecord[];
-
-/** The first of several with one key stays. */
-function uniqueBy<Item>(items: readonly Item[], keyOf: (item: Item) => string) {
-  const seen = new Set<string>();
-  return items.filter((item) => !seen.has(keyOf(item)) && seen.add(keyOf(item)));
-}
-
-/** The change feed may have brought some of a page's records already. */
-function newTo(files: Files = [], received: Files = []) {
-  const fresh = new Map(received.map((file) => [file.id, file]));
-  for (const { id } of files) fresh.delete(id);
-  return [...fresh.values()];
-}
-
-const followedBy = (files: Files = [], received?: Files) => files.concat(newTo(files, received));
+const months = outcome<{ mediaTimeGroups?: readonly MediaTimeGroupRecord[]; pageToken?: string }, PageMeta>;
 
 /** A page that was asked for under other filters has no place in the list. */
 const isForList = (state: MediaState, { cacheOnly, mediaType, createdBy }: PageMeta) =>
   !cacheOnly && mediaType === state.selectedMediaType && createdBy === state.selectedCreator;
 
-function startOver({ timeZoneGMT }: MediaState, kept: Partial<MediaState>): MediaState {
-  const top = topMarker(timeZoneGMT);
-  return { ...initial, timeZoneGMT, mediaTopPaginationMonth: top, mtgTopPaginationDate: top, ...kept };
+const startOver = ({ timeZoneGMT }: MediaState, kept: Partial<MediaState>): MediaState => ({
+  ...initial,
+  timeZoneGMT,
+  ...kept,
+});
+
+function withCached(state: MediaState, { files = [] }: Partial<MediaPage>, { mediaType, createdBy }: PageMeta) {
+  if (!isAtTop(state)) return state;
+  const pages = { ...state.mediaCache[mediaType], [createdBy]: files };
+  return { ...state, mediaCache: { ...state.mediaCache, [mediaType]: pages } };
 }
 
-function failed(state: MediaState): MediaState {
-  const { mediaCache, isSelectMode, albumAddPhotoMode } = state;
-  return startOver(state, {
-    files: [],
-    mediaCache,
-    mediaErrored: true,
-    mtgErrored: true,
-    prevRequestType: '_ERRORED',
-    ...(getCurrentScene(true) === 'mediaViewSelect' && { isSelectMode, albumAddPhotoMode }),
-  });
-}
-
-function withFirstPage(state: MediaState, { files: received = [], pageToken, prevToken }: MediaPage, meta: PageMeta) {
-  const { mediaType, createdBy } = meta;
-  const cached = { [mediaType]: { ...state.mediaCache[mediaType], [createdBy]: received } };
-  // A repeated sign-in goes on from the list's own token, and what comes then does not begin the list.
-  const mediaCache = meta.pageToken ? state.mediaCache : { ...state.mediaCache, ...cached };
-  if (!isForList(state, meta)) return isAtTop(state) ? { ...state, mediaCache } : state;
-
-  const files = state.shouldMediaRefresh || meta.isRefresh ? received : followedBy(state.files, received);
-  const loaded = {
+function withFirstPage(state: MediaState, { files = [], pageToken, prevToken }: Partial<MediaPage>, meta: PageMeta) {
+  // The list may have grown at its upper end since it was to be refreshed from there.
+  if (meta.endTime && meta.endTime !== endOfFirstPage(state)) return state;
+  const items = state[heldIn(state)]?.filter(({ trashed }) => !trashed);
+  const held = items && { items, pageToken: state.pageToken };
+  const list = joined(held, { items: files, pageToken }, meta);
+  const { mediaTopPaginationMonth: top } = initial;
+  const page = {
     ...state,
-    pageToken,
+    files: list.items,
+    bottomFiles: undefined,
+    pageToken: list.pageToken ?? '',
+    // A token belongs to the stretch of time that its page was taken from.
+    ...(list.pageToken !== state.pageToken && { mediaTopPaginationMonth: meta.endTime ?? top }),
     mediaErrored: false,
-    shouldMediaRefresh: false,
-    prevRequestType: MEDIA.GET_MEDIA_SUCCEEDED,
   };
-  if (isAtTop(state)) return { ...loaded, files, bottomFiles: undefined, prevToken: '', mediaCache };
-  // After a jump the month waits for the page above it, so that it shows once and in its place.
-  const held = prevToken ? { files: undefined, bottomFiles: files } : { files, bottomFiles: undefined };
-  return { ...loaded, ...held, prevToken: prevToken ?? '', mediaCache: initial.mediaCache };
+  if (isAtTop(state)) return { ...page, prevToken: '' };
+  const waits = !state.files && !!prevToken;
+  return { ...page, prevToken: prevToken ?? '', ...(waits && { files: undefined, bottomFiles: list.items }) };
 }
 
-function withMonths(state: MediaState, received: readonly MediaTimeGroupRecord[], replaces: boolean): MediaState {
-  const all = replaces ? received : [...(state.MTG ?? []), ...received];
-  const dated = all.filter(({ minTime }) => minTime);
-  return {
-    ...state,
-    MTG: reachingTop(
-      uniqueBy(dated, ({ minTime }) => minTime),
-      state.timeZoneGMT,
-    ),
-    mtgTopPaginationDate: received.at(-1)?.minTime,
-    mtgErrored: false,
-    mtgRefreshing: false,
-    shouldMTGRefresh: false,
-  };
+function withOlderPage(state: MediaState, { files = [], pageToken }: Partial<MediaPage>, meta: PageMeta) {
+  const place = heldIn(state);
+  const list = joined({ items: state[place] ?? [], pageToken: state.pageToken }, { items: files, pageToken }, meta);
+  return { ...state, [place]: list.items, pageToken: list.pageToken ?? '' };
+}
+
+const reversed = (files: readonly FileRecord[] = []) => [...files].reverse();
+
+/** The same from the list's other end. An empty page is the last one, whatever token comes with it. */
+function withNewerPage(state: MediaState, { files = [], prevToken }: Partial<MediaPage>, meta: PageMeta) {
+  const held = { items: reversed(state[heldIn(state)]), pageToken: state.prevToken };
+  const page = { items: reversed(files), pageToken: files.length > 0 ? prevToken : '' };
+  const list = joined(held, page, meta);
+  return { ...state, files: reversed(list.items), bottomFiles: undefined, prevToken: list.pageToken ?? '' };
 }
 
 function withTimeZone(state: MediaState, { user_metadata }: UserRecord): MediaState {
   const timeZoneGMT = user_metadata?.time_zone_name && offsetOfZone(user_metadata.time_zone_name);
-  if (!timeZoneGMT || timeZoneGMT === state.timeZoneGMT) return state;
-  const top = topMarker(timeZoneGMT);
-  return {
-    ...state,
-    timeZoneGMT,
-    ...(isAtTop(state) && { mediaTopPaginationMonth: top }),
-    ...(state.MTG?.length ? { MTG: reachingTop(state.MTG, timeZoneGMT) } : { mtgTopPaginationDate: top }),
-  };
+  return timeZoneGMT && timeZoneGMT !== state.timeZoneGMT ? { ...state, timeZoneGMT } : state;
 }
 
 const hiding = (state: MediaState, ids: readonly string[] = []): MediaState => ({
@@ -133,9 +106,13 @@ const hiding = (state: MediaState, ids: readonly string[] = []): MediaState => (
 
 function withDeleted(state: MediaState, ids: readonly string[] = []) {
   const [only] = ids;
+  const gone = new Set(ids);
   // What the viewer or a selection deleted is hidden already, and keeps its place in the list that they count on.
   const leaves = ids.length === 1 && only && !state.removedItems.includes(only);
-  return hiding(leaves ? { ...state, files: state.files?.filter(({ id }) => id !== only) } : state, ids);
+  const files = leaves
+    ? state.files?.filter(({ id }) => id !== only)
+    : state.files?.map((file) => (gone.has(file.id) ? { ...file, trashed: true } : file));
+  return hiding({ ...state, files }, ids);
 }
 
 const withLinks =
@@ -172,13 +149,6 @@ export const media = reducer<MediaState>(
   }),
 
   // Pages
-  on(MEDIA.REFRESH_MEDIA, (state) => ({
-    ...state,
-    mediaTopPaginationMonth: topMarker(state.timeZoneGMT),
-    pageToken: undefined,
-    shouldMTGRefresh: true,
-    shouldMediaRefresh: true,
-  })),
   on(MEDIA.ON_SET_MEDIA_PAGINATION_M0NTH, (state, { payload }) => {
     if (!payload?.month) return state;
     return {
@@ -188,42 +158,48 @@ export const media = reducer<MediaState>(
       mediaCache: initial.mediaCache,
       pageToken: undefined,
       prevToken: undefined,
+      mediaErrored: false,
       mediaTopPaginationMonth: payload.month,
       timeLineJumpTimeStamp: Date.now(),
     };
   }),
   on(MEDIA.GET_MEDIA_STARTED, (state) => (state.requestCancelled ? { ...state, requestCancelled: false } : state)),
   on(MEDIA.GET_MEDIA_CANCELLED, (state) => ({ ...state, requestCancelled: true })),
-  on(page(MEDIA.GET_MEDIA_SUCCEEDED), (state, { payload, meta }) => withFirstPage(state, payload, meta)),
-  on(page(MEDIA.GET_MEDIA_SCROLL_UP_SUCCEEDED), (state, { type, payload, meta }) => {
-    if (!isForList(state, meta)) return state;
-    const below = state.files ?? state.bottomFiles ?? [];
-    const files = newTo(below, payload.files).concat(below);
-    return { ...state, files, bottomFiles: undefined, prevToken: payload.prevToken, prevRequestType: type };
+  on(page(MEDIA.GET_MEDIA_SUCCEEDED), (before, { type, payload, meta }) => {
+    const state = withCached(before, payload, meta);
+    return isForList(state, meta) ? { ...withFirstPage(state, payload, meta), prevRequestType: type } : state;
   }),
-  on(page(MEDIA.GET_MEDIA_SCROLL_DOWN_SUCCEEDED), (state, { type, payload: { files, pageToken }, meta }) =>
-    isForList(state, meta)
-      ? { ...state, files: followedBy(state.files, files), pageToken, prevRequestType: type }
-      : state,
+  on(page(MEDIA.GET_MEDIA_SCROLL_UP_SUCCEEDED), (state, { type, payload, meta }) =>
+    isForList(state, meta) ? { ...withNewerPage(state, payload, meta), prevRequestType: type } : state,
   ),
-  on(page(MEDIA.GET_MEDIA_ERRORED), (state, { meta }) => (meta.cacheOnly ? state : failed(state))),
-  on([MEDIA.GET_MEDIA_SCROLL_UP_ERRORED, MEDIA.GET_MEDIA_SCROLL_DOWN_ERRORED], (state) =>
-    state.files?.length ? state : failed(state),
+  on(page(MEDIA.GET_MEDIA_SCROLL_DOWN_SUCCEEDED), (state, { type, payload, meta }) =>
+    isForList(state, meta) ? { ...withOlderPage(state, payload, meta), prevRequestType: type } : state,
+  ),
+  on(page(MEDIA.GET_MEDIA_ERRORED), (state, { type, meta }) =>
+    isForList(state, meta) ? { ...state, mediaErrored: true, prevRequestType: type } : state,
+  ),
+  on(page(MEDIA.GET_MEDIA_SCROLL_DOWN_ERRORED), (state, { type, meta }) =>
+    isForList(state, meta) ? { ...state, prevRequestType: type } : state,
+  ),
+  on(page(MEDIA.GET_MEDIA_SCROLL_UP_ERRORED), (state, { type, meta }) =>
+    isForList(state, meta)
+      ? { ...state, files: state[heldIn(state)], bottomFiles: undefined, prevRequestType: type }
+      : state,
   ),
 
   // Months
-  on(MEDIA.REFRESH_MTG, (state) => ({
-    ...state,
-    MTG: [],
-    mtgTopPaginationDate: topMarker(state.timeZoneGMT),
-    mtgRefreshing: true,
-  })),
-  on(months(MEDIA.GET_MEDIA_TIME_GROUPS_SUCCEEDED), (state, { payload, meta }) =>
-    withMonths(state, payload.mediaTimeGroups ?? [], meta.isRefresh ?? state.shouldMTGRefresh),
+  on(MEDIA.REFRESH_MTG, (state) => ({ ...state, mtgRefreshing: true })),
+  on(months(MEDIA.GET_MEDIA_TIME_GROUPS_SUCCEEDED), (state, { payload: { mediaTimeGroups = [], pageToken }, meta }) =>
+    isForList(state, meta)
+      ? {
+          ...state,
+          ...withPageOfMonths(state, mediaTimeGroups, meta, pageToken),
+          mtgErrored: false,
+          mtgRefreshing: false,
+        }
+      : state,
   ),
-  on(MEDIA.GET_MEDIA_TIME_GROUPS_ERRORED, (state) =>
-    state.MTG?.length ? state : { ...state, mtgErrored: true, mtgRefreshing: false },
-  ),
+  on(MEDIA.GET_MEDIA_TIME_GROUPS_ERRORED, (state) => ({ ...state, mtgErrored: true, mtgRefreshing: false })),
 
   // What is deleted on the timeline or in the viewer is hidden at once, and shown again should the box refuse.
   on(FILES.DELETE_MULTIPLE_SELECTED, (state, { payload }) => (payload.parentID ? state : hiding(state, payload.ids))),

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { startApp, type TestApp } from '@/app/testing/startApp';
+import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import { media } from '@/store/actions/content/timeline';
 
 const PAGES = 'filesSearch/mediaTime';
@@ -9,6 +9,27 @@ const older = (app: TestApp) => app.dispatch(media.onScrollThresholdReachedMedia
 const jumpTo = (app: TestApp, index: number) =>
   app.dispatch(media.onSetMtPaginationMonth({ month: app.state.media.MTG?.at(index)?.maxTime ?? '' }));
 const idsOf = ({ state }: TestApp) => state.media.files?.map(({ id }) => id) ?? [];
+const namesOf = ({ state }: TestApp) => state.media.files?.map(({ name }) => name) ?? [];
+const monthsOf = ({ state }: TestApp) => state.media.MTG?.map(({ minTime }) => minTime.slice(0, 7)) ?? [];
+
+/** The app learns within this time what others have changed on the box. */
+const POLL = 30_100;
+const DAY = 86_400_000;
+
+async function startFollowing(setting: Setting) {
+  const app = await startApp(setting);
+  await app.advance(3000);
+  return {
+    app,
+    poll: () => app.advance(POLL),
+    addPhoto: (name: string, takenAt: string | number = Date.now()) =>
+      app.controls.addItem({ kind: 'photo', name, takenAt: new Date(takenAt).toISOString() }),
+  };
+}
+
+async function toTop(app: TestApp) {
+  while (app.state.media.prevToken) await app.dispatch(media.onScrollThresholdReachedMedia('SCROLL_UP'));
+}
 
 async function loadAll(app: TestApp) {
   while (app.state.media.pageToken) await older(app);
@@ -48,11 +69,91 @@ test('a jump loads around its month, and paging both ways from there gives the w
   const whole = await loadAll(app);
   await jumpTo(app, -4);
   expect(idsOf(app)).not.toContain(whole[0]);
-  while (app.state.media.prevToken) await app.dispatch(media.onScrollThresholdReachedMedia('SCROLL_UP'));
+  await toTop(app);
   expect(await loadAll(app)).toEqual(whole);
 
   await jumpTo(app, 0);
   expect(idsOf(app)).toEqual(whole.slice(0, 102));
+});
+
+test('an empty box shows the whole first backup, although it comes newest first, and its months', async () => {
+  const { app, addPhoto, poll } = await startFollowing({ photos: 0 });
+  const names = Array.from({ length: 60 }, (_, index) => `${index}.jpg`);
+  for (const [index, name] of names.entries()) await addPhoto(name, Date.now() - index * DAY);
+  await poll();
+  expect(namesOf(app)).toEqual(names);
+  expect(monthsOf(app)).toEqual(['2026-06', '2026-05', '2026-04']);
+});
+
+test('after a jump photos join their month at once, and the newest ones when nothing above is left to load', async () => {
+  const { app, addPhoto, poll } = await startFollowing({ photos: 900 });
+  await jumpTo(app, -4);
+  const [first] = idsOf(app);
+  await addPhoto('Found.jpg', monthsOf(app).at(-4) ?? '');
+  await addPhoto('New.jpg');
+  await poll();
+  expect([namesOf(app).includes('Found.jpg'), idsOf(app)[0]]).toEqual([true, first]);
+
+  await toTop(app);
+  expect(namesOf(app)[0]).toBe('New.jpg');
+  await addPhoto('Newest.jpg');
+  await poll();
+  expect(namesOf(app)[0]).toBe('Newest.jpg');
+});
+
+test('photos from before 1970 and from the future show, stay and can be jumped to, whatever the phone takes for today', async () => {
+  const dated = { 'Future.jpg': '2031-01-01', 'Today.jpg': '2026-06-15', 'Wedding.jpg': '1899-05-05' };
+  const { app } = await startFollowing({
+    photos: 0,
+    now: new Date('2024-03-01T10:00:00Z'),
+    async before({ box }) {
+      for (const [name, takenAt] of Object.entries(dated)) await box.controls.addItem({ kind: 'photo', name, takenAt });
+    },
+  });
+  const [names, months] = [Object.keys(dated), Object.values(dated).map((date) => date.slice(0, 7))];
+  expect([namesOf(app), monthsOf(app)]).toEqual([names, months]);
+  await app.dispatch(media.onRefreshMedia());
+  expect([namesOf(app), monthsOf(app)]).toEqual([names, months]);
+  await jumpTo(app, -1);
+  expect(namesOf(app)).toEqual(names);
+});
+
+test('a refresh keeps what is loaded, also in the middle of the timeline and while a page is on its way', async () => {
+  const { app, addPhoto } = await startFollowing({ photos: 900 });
+  const whole = await loadAll(app);
+  await addPhoto('New.jpg');
+  await app.dispatch(media.onRefreshMedia());
+  expect([namesOf(app)[0], idsOf(app).slice(1)]).toEqual(['New.jpg', whole]);
+
+  await jumpTo(app, -8);
+  const loaded = idsOf(app);
+  app.box.faults.add({ match: 'pageToken=', delayMs: 1000, times: 1 });
+  await older(app);
+  await app.dispatch(media.onRefreshMedia());
+  expect(idsOf(app)).toEqual(loaded);
+  await app.advance(1000);
+  const below = whole.slice(whole.indexOf(loaded.at(-1) ?? '') + 1);
+  expect(idsOf(app)).toEqual([...loaded, ...below.slice(0, 102)]);
+});
+
+test('a photo that is added while its page is on the way is not lost between the two', async () => {
+  const { app, addPhoto, poll } = await startFollowing({ photos: 900 });
+  const oldest = Date.parse(app.state.media.files?.at(-1)?.image?.date ?? '');
+  await app.advance(POLL - 5000);
+  app.box.faults.add({ match: 'pageToken=', trickleMs: 5000, times: 1 });
+  await older(app);
+  await addPhoto('Late.jpg', oldest - DAY);
+  await poll();
+  await poll();
+  expect(namesOf(app)).toContain('Late.jpg');
+});
+
+test('a month whose photos are gone leads to the top', async () => {
+  const { app } = await startFollowing({ photos: 3 });
+  const [oldest] = app.state.media.files?.slice(-1) ?? [];
+  await app.controls.deleteItem({ item: oldest?.id ?? '' });
+  await jumpTo(app, -1);
+  expect(idsOf(app)).toHaveLength(2);
 });
 
 test('of two jumps, and of two filters, the later one wins', async () => {

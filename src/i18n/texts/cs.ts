@@ -1150,6 +1150,7 @@ export const cs: Texts = {
   'new-album': 'Nové album',
   'new-folder': 'Nová složka',
   next: 'Další',
+  'no-account-body': 'Váš účet teď není dostupný. Zkontrolujte připojení k internetu. Aplikace to zkouší dál.',
   'no-connection-body': 'Telefon není připojený k internetu. Zkontrolujte Wi-Fi nebo mobilní data.',
   'no-connection-header': 'Potíže s připojením',
   'no-date': 'Bez data',
@@ -1690,6 +1691,8 @@ export const cs: Texts = {
   'sign-out-dialog-body': 'Ke svému účtu {{PRODUCT_NAME}} se vrátíte novým přihlášením.',
   'sign-out-dialog-title': 'Byli jste odhlášeni',
   'sign-out-no-dots': 'Odhlásit se',
+  'sign-out-upload-message': 'Pokud se teď odhlásíte, nahrávání se zruší.',
+  'signing-out': 'Odhlašování…',
   size: 'Velikost',
   skip: 'Přeskočit',
   'some-changes-are-coming-modal.description':

@@ -1170,6 +1170,7 @@ export const da: Texts = {
   'new-album': 'Nyt album',
   'new-folder': 'Ny mappe',
   next: 'Næste',
+  'no-account-body': 'Din konto kan ikke nås lige nu. Tjek din internetforbindelse. Appen bliver ved med at prøve.',
   'no-connection-body': 'Telefonen har ikke forbindelse til internettet. Tjek Wi-Fi eller mobildata.',
   'no-connection-header': 'Forbindelsesproblemer',
   'no-date': 'Uden dato',
@@ -1719,6 +1720,8 @@ export const da: Texts = {
   'sign-out-dialog-body': 'Log ind igen for at komme tilbage til din {{PRODUCT_NAME}}-konto.',
   'sign-out-dialog-title': 'Du er blevet logget ud',
   'sign-out-no-dots': 'Log ud',
+  'sign-out-upload-message': 'Hvis du logger ud nu, annulleres din upload.',
+  'signing-out': 'Logger ud…',
   size: 'Størrelse',
   skip: 'Spring over',
   'some-changes-are-coming-modal.description':

@@ -1212,6 +1212,8 @@ export const de: Texts = {
   'new-album': 'Neues Album',
   'new-folder': 'Neuer Ordner',
   next: 'Weiter',
+  'no-account-body':
+    'Dein Konto ist gerade nicht erreichbar. Prüfe deine Internetverbindung. Die App versucht es weiter.',
   'no-connection-body': 'Dein Telefon ist nicht mit dem Internet verbunden. Prüfe dein WLAN oder deine mobilen Daten.',
   'no-connection-header': 'Verbindungsprobleme',
   'no-date': 'Ohne Datum',
@@ -1775,6 +1777,8 @@ export const de: Texts = {
   'sign-out-dialog-body': 'Melde dich neu an, um wieder zu deinem Konto bei {{PRODUCT_NAME}} zu kommen.',
   'sign-out-dialog-title': 'Du wurdest abgemeldet',
   'sign-out-no-dots': 'Abmelden',
+  'sign-out-upload-message': 'Wenn du dich jetzt abmeldest, wird das Hochladen abgebrochen.',
+  'signing-out': 'Wird abgemeldet\u00a0…',
   size: 'Größe',
   skip: 'Überspringen',
   'some-changes-are-coming-modal.description':

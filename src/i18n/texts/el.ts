@@ -1198,6 +1198,8 @@ export const el: Texts = {
   'new-album': 'Νέο άλμπουμ',
   'new-folder': 'Νέος φάκελος',
   next: 'Επόμενο',
+  'no-account-body':
+    'Ο λογαριασμός σας δεν είναι προσβάσιμος αυτή τη στιγμή. Ελέγξτε τη σύνδεσή σας στο διαδίκτυο. Η εφαρμογή συνεχίζει να προσπαθεί.',
   'no-connection-body': 'Το τηλέφωνο δεν είναι συνδεδεμένο στο διαδίκτυο. Ελέγξτε το Wi-Fi ή τα δεδομένα κινητής.',
   'no-connection-header': 'Προβλήματα σύνδεσης',
   'no-date': 'Χωρίς ημερομηνία',
@@ -1752,6 +1754,8 @@ export const el: Texts = {
   'sign-out-dialog-body': 'Συνδεθείτε ξανά για να επιστρέψετε στον λογαριασμό σας {{PRODUCT_NAME}}.',
   'sign-out-dialog-title': 'Αποσυνδεθήκατε',
   'sign-out-no-dots': 'Αποσύνδεση',
+  'sign-out-upload-message': 'Αν αποσυνδεθείτε τώρα, η μεταφόρτωση θα ακυρωθεί.',
+  'signing-out': 'Αποσύνδεση…',
   size: 'Μέγεθος',
   skip: 'Παράλειψη',
   'some-changes-are-coming-modal.description':

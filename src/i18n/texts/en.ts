@@ -1164,6 +1164,7 @@ export const en = {
   'new-album': 'New album',
   'new-folder': 'New folder',
   next: 'Next',
+  'no-account-body': 'Your account can’t be reached right now. Check your internet connection. The app keeps trying.',
   'no-connection-body': 'Your phone isn’t connected to the internet. Check your Wi-Fi or cellular data.',
   'no-connection-header': 'Connection problems',
   'no-date': 'Without a date',
@@ -1711,6 +1712,8 @@ export const en = {
   'sign-out-dialog-body': 'Sign in again to get back to your {{PRODUCT_NAME}} account.',
   'sign-out-dialog-title': 'You’ve been signed out',
   'sign-out-no-dots': 'Sign out',
+  'sign-out-upload-message': 'If you sign out now, the upload is canceled.',
+  'signing-out': 'Signing out…',
   size: 'Size',
   skip: 'Skip',
   'some-changes-are-coming-modal.description':

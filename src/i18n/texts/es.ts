@@ -1183,6 +1183,8 @@ export const es: Texts = {
   'new-album': 'Nuevo álbum',
   'new-folder': 'Nueva carpeta',
   next: 'Siguiente',
+  'no-account-body':
+    'Ahora mismo no se puede acceder a tu cuenta. Comprueba tu conexión a Internet. La aplicación seguirá intentándolo.',
   'no-connection-body': 'Tu teléfono no tiene conexión a Internet. Comprueba el wifi o los datos móviles.',
   'no-connection-header': 'Problemas de conexión',
   'no-date': 'Sin fecha',
@@ -1734,6 +1736,8 @@ export const es: Texts = {
   'sign-out-dialog-body': 'Inicia sesión de nuevo para volver a tu cuenta de {{PRODUCT_NAME}}.',
   'sign-out-dialog-title': 'Se ha cerrado tu sesión',
   'sign-out-no-dots': 'Cerrar sesión',
+  'sign-out-upload-message': 'Si cierras sesión ahora, se cancelará la subida.',
+  'signing-out': 'Cerrando sesión…',
   size: 'Tamaño',
   skip: 'Omitir',
   'some-changes-are-coming-modal.description':

@@ -1173,6 +1173,7 @@ export const fi: Texts = {
   'new-album': 'Uusi albumi',
   'new-folder': 'Uusi kansio',
   next: 'Seuraava',
+  'no-account-body': 'Tiliisi ei juuri nyt saada yhteyttä. Tarkista internetyhteytesi. Sovellus yrittää uudelleen.',
   'no-connection-body': 'Puhelin ei ole yhteydessä internetiin. Tarkista Wi-Fi tai mobiilidata.',
   'no-connection-header': 'Yhteysongelmia',
   'no-date': 'Ei päivämäärää',
@@ -1717,6 +1718,8 @@ export const fi: Texts = {
   'sign-out-dialog-body': 'Kirjaudu uudelleen, niin pääset takaisin tilillesi ({{PRODUCT_NAME}}).',
   'sign-out-dialog-title': 'Sinut on kirjattu ulos',
   'sign-out-no-dots': 'Kirjaudu ulos',
+  'sign-out-upload-message': 'Jos kirjaudut nyt ulos, lähetys peruutetaan.',
+  'signing-out': 'Kirjaudutaan ulos…',
   size: 'Koko',
   skip: 'Ohita',
   'some-changes-are-coming-modal.description':

@@ -1200,6 +1200,8 @@ export const fr: Texts = {
   'new-album': 'Nouvel album',
   'new-folder': 'Nouveau dossier',
   next: 'Suivant',
+  'no-account-body':
+    'Votre compte est injoignable pour le moment. Vérifiez votre connexion à Internet. L’application continue d’essayer.',
   'no-connection-body': 'Votre téléphone n’est pas connecté à Internet. Vérifiez le Wi-Fi ou les données mobiles.',
   'no-connection-header': 'Problème de connexion',
   'no-date': 'Sans date',
@@ -1757,6 +1759,8 @@ export const fr: Texts = {
   'sign-out-dialog-body': 'Reconnectez-vous pour retrouver votre compte {{PRODUCT_NAME}}.',
   'sign-out-dialog-title': 'Votre session a été fermée',
   'sign-out-no-dots': 'Se déconnecter',
+  'sign-out-upload-message': 'Si vous vous déconnectez maintenant, l’envoi sera annulé.',
+  'signing-out': 'Déconnexion…',
   size: 'Taille',
   skip: 'Passer',
   'some-changes-are-coming-modal.description':

@@ -1181,6 +1181,8 @@ export const it: Texts = {
   'new-album': 'Nuovo album',
   'new-folder': 'Nuova cartella',
   next: 'Avanti',
+  'no-account-body':
+    'Al momento il tuo account non è raggiungibile. Controlla la connessione a Internet. L’app continua a provare.',
   'no-connection-body': 'Il telefono non è connesso a Internet. Controlla il Wi-Fi o i dati mobili.',
   'no-connection-header': 'Problemi di connessione',
   'no-date': 'Senza data',
@@ -1730,6 +1732,8 @@ export const it: Texts = {
   'sign-out-dialog-body': 'Accedi di nuovo per tornare al tuo account {{PRODUCT_NAME}}.',
   'sign-out-dialog-title': 'La sessione è stata chiusa',
   'sign-out-no-dots': 'Esci',
+  'sign-out-upload-message': 'Se esci adesso, il caricamento viene annullato.',
+  'signing-out': 'Uscita in corso…',
   size: 'Dimensione',
   skip: 'Salta',
   'some-changes-are-coming-modal.description':

@@ -1165,6 +1165,8 @@ export const ja: Texts = {
   'new-album': '新しいアルバム',
   'new-folder': '新しいフォルダ',
   next: '次へ',
+  'no-account-body':
+    '現在アカウントに接続できません。インターネット接続を確認してください。アプリは自動的に再試行します。',
   'no-connection-body': 'スマホがインターネットに接続されていません。Wi-Fiまたはモバイルデータ通信を確認してください。',
   'no-connection-header': '接続の問題',
   'no-date': '日付なし',
@@ -1709,6 +1711,8 @@ export const ja: Texts = {
   'sign-out-dialog-body': '{{PRODUCT_NAME}}アカウントに戻るには、もう一度ログインしてください。',
   'sign-out-dialog-title': 'ログアウトされました',
   'sign-out-no-dots': 'ログアウト',
+  'sign-out-upload-message': '今ログアウトすると、アップロードは中止されます。',
+  'signing-out': 'ログアウト中…',
   size: 'サイズ',
   skip: 'スキップ',
   'some-changes-are-coming-modal.description':

@@ -1120,6 +1120,7 @@ export const ko: Texts = {
   'new-album': '새 앨범',
   'new-folder': '새 폴더',
   next: '다음',
+  'no-account-body': '지금은 계정에 연결할 수 없습니다. 인터넷 연결을 확인하세요. 앱이 계속 다시 시도합니다.',
   'no-connection-body': '휴대폰이 인터넷에 연결되어 있지 않습니다. Wi-Fi 또는 모바일 데이터를 확인하세요.',
   'no-connection-header': '연결 문제',
   'no-date': '날짜 없음',
@@ -1657,6 +1658,8 @@ export const ko: Texts = {
   'sign-out-dialog-body': '{{PRODUCT_NAME}} 계정으로 돌아가려면 다시 로그인하세요.',
   'sign-out-dialog-title': '로그아웃되었습니다',
   'sign-out-no-dots': '로그아웃',
+  'sign-out-upload-message': '지금 로그아웃하면 업로드가 취소됩니다.',
+  'signing-out': '로그아웃 중…',
   size: '크기',
   skip: '건너뛰기',
   'some-changes-are-coming-modal.description':

@@ -1160,6 +1160,7 @@ export const nb: Texts = {
   'new-album': 'Nytt album',
   'new-folder': 'Ny mappe',
   next: 'Neste',
+  'no-account-body': 'Kontoen din kan ikke nås akkurat nå. Sjekk internettforbindelsen. Appen fortsetter å prøve.',
   'no-connection-body': 'Telefonen er ikke koblet til internett. Sjekk Wi-Fi eller mobildata.',
   'no-connection-header': 'Tilkoblingsproblemer',
   'no-date': 'Uten dato',
@@ -1710,6 +1711,8 @@ export const nb: Texts = {
   'sign-out-dialog-body': 'Logg på igjen for å komme tilbake til {{PRODUCT_NAME}}-kontoen din.',
   'sign-out-dialog-title': 'Du er logget av',
   'sign-out-no-dots': 'Logg av',
+  'sign-out-upload-message': 'Hvis du logger av nå, avbrytes opplastingen.',
+  'signing-out': 'Logger av…',
   size: 'Størrelse',
   skip: 'Hopp over',
   'some-changes-are-coming-modal.description':

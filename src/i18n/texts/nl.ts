@@ -1180,6 +1180,7 @@ export const nl: Texts = {
   'new-album': 'Nieuw album',
   'new-folder': 'Nieuwe map',
   next: 'Volgende',
+  'no-account-body': 'Uw account is nu niet bereikbaar. Controleer uw internetverbinding. De app blijft het proberen.',
   'no-connection-body': 'Uw telefoon heeft geen internet. Controleer uw wifi of mobiele data.',
   'no-connection-header': 'Verbindingsproblemen',
   'no-date': 'Zonder datum',
@@ -1733,6 +1734,8 @@ export const nl: Texts = {
   'sign-out-dialog-body': 'Log opnieuw in om terug te gaan naar uw {{PRODUCT_NAME}}-account.',
   'sign-out-dialog-title': 'U bent uitgelogd',
   'sign-out-no-dots': 'Uitloggen',
+  'sign-out-upload-message': 'Als u nu uitlogt, wordt de upload geannuleerd.',
+  'signing-out': 'Uitloggen…',
   size: 'Grootte',
   skip: 'Overslaan',
   'some-changes-are-coming-modal.description':

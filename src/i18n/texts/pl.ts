@@ -1181,6 +1181,7 @@ export const pl: Texts = {
   'new-album': 'Nowy album',
   'new-folder': 'Nowy folder',
   next: 'Dalej',
+  'no-account-body': 'Twoje konto jest teraz niedostępne. Sprawdź połączenie z internetem. Aplikacja próbuje dalej.',
   'no-connection-body': 'Telefon nie ma połączenia z internetem. Sprawdź Wi-Fi lub dane komórkowe.',
   'no-connection-header': 'Problemy z połączeniem',
   'no-date': 'Bez daty',
@@ -1724,6 +1725,8 @@ export const pl: Texts = {
   'sign-out-dialog-body': 'Zaloguj się ponownie, aby wrócić do konta {{PRODUCT_NAME}}.',
   'sign-out-dialog-title': 'Wylogowano Cię',
   'sign-out-no-dots': 'Wyloguj się',
+  'sign-out-upload-message': 'Jeśli teraz się wylogujesz, przesyłanie zostanie anulowane.',
+  'signing-out': 'Wylogowywanie…',
   size: 'Rozmiar',
   skip: 'Pomiń',
   'some-changes-are-coming-modal.description':

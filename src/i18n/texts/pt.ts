@@ -1178,6 +1178,8 @@ export const pt: Texts = {
   'new-album': 'Novo álbum',
   'new-folder': 'Nova pasta',
   next: 'Avançar',
+  'no-account-body':
+    'Não é possível acessar sua conta agora. Confira sua conexão com a internet. O app continua tentando.',
   'no-connection-body': 'Seu celular está sem internet. Confira o Wi-Fi ou os dados móveis.',
   'no-connection-header': 'Problemas de conexão',
   'no-date': 'Sem data',
@@ -1728,6 +1730,8 @@ export const pt: Texts = {
   'sign-out-dialog-body': 'Entre de novo para voltar à sua conta {{PRODUCT_NAME}}.',
   'sign-out-dialog-title': 'Sua sessão foi encerrada',
   'sign-out-no-dots': 'Sair',
+  'sign-out-upload-message': 'Se você sair agora, o envio será cancelado.',
+  'signing-out': 'Saindo…',
   size: 'Tamanho',
   skip: 'Pular',
   'some-changes-are-coming-modal.description':

@@ -1163,6 +1163,8 @@ export const ru: Texts = {
   'new-album': 'Новый альбом',
   'new-folder': 'Новая папка',
   next: 'Далее',
+  'no-account-body':
+    'Сейчас не удаётся связаться с вашим аккаунтом. Проверьте подключение к интернету. Приложение продолжает попытки.',
   'no-connection-body': 'Телефон не подключён к интернету. Проверьте Wi-Fi или мобильный интернет.',
   'no-connection-header': 'Проблемы с подключением',
   'no-date': 'Без даты',
@@ -1702,6 +1704,8 @@ export const ru: Texts = {
   'sign-out-dialog-body': 'Войдите снова, чтобы вернуться в аккаунт {{PRODUCT_NAME}}.',
   'sign-out-dialog-title': 'Вы вышли из аккаунта',
   'sign-out-no-dots': 'Выйти',
+  'sign-out-upload-message': 'Если сейчас выйти, загрузка будет отменена.',
+  'signing-out': 'Выход…',
   size: 'Размер',
   skip: 'Пропустить',
   'some-changes-are-coming-modal.description':

@@ -1157,6 +1157,7 @@ export const sk: Texts = {
   'new-album': 'Nový album',
   'new-folder': 'Nový priečinok',
   next: 'Ďalej',
+  'no-account-body': 'Váš účet teraz nie je dostupný. Skontrolujte pripojenie na internet. Aplikácia to skúša ďalej.',
   'no-connection-body': 'Telefón nie je pripojený na internet. Skontrolujte Wi-Fi alebo mobilné dáta.',
   'no-connection-header': 'Problémy s pripojením',
   'no-date': 'Bez dátumu',
@@ -1698,6 +1699,8 @@ export const sk: Texts = {
   'sign-out-dialog-body': 'Znova sa prihláste a vráťte sa do svojho účtu {{PRODUCT_NAME}}.',
   'sign-out-dialog-title': 'Boli ste odhlásení',
   'sign-out-no-dots': 'Odhlásiť sa',
+  'sign-out-upload-message': 'Ak sa teraz odhlásite, nahrávanie sa zruší.',
+  'signing-out': 'Odhlasuje sa…',
   size: 'Veľkosť',
   skip: 'Preskočiť',
   'some-changes-are-coming-modal.description':

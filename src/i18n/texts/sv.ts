@@ -1158,6 +1158,8 @@ export const sv: Texts = {
   'new-album': 'Nytt album',
   'new-folder': 'Ny mapp',
   next: 'Nästa',
+  'no-account-body':
+    'Ditt konto kan inte nås just nu. Kontrollera din internetanslutning. Appen fortsätter att försöka.',
   'no-connection-body': 'Telefonen är inte ansluten till internet. Kontrollera Wi-Fi eller mobildata.',
   'no-connection-header': 'Anslutningsproblem',
   'no-date': 'Utan datum',
@@ -1706,6 +1708,8 @@ export const sv: Texts = {
   'sign-out-dialog-body': 'Logga in igen för att komma tillbaka till ditt {{PRODUCT_NAME}}-konto.',
   'sign-out-dialog-title': 'Du har loggats ut',
   'sign-out-no-dots': 'Logga ut',
+  'sign-out-upload-message': 'Om du loggar ut nu avbryts uppladdningen.',
+  'signing-out': 'Loggar ut…',
   size: 'Storlek',
   skip: 'Hoppa över',
   'some-changes-are-coming-modal.description':

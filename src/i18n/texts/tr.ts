@@ -1163,6 +1163,8 @@ export const tr: Texts = {
   'new-album': 'Yeni albüm',
   'new-folder': 'Yeni klasör',
   next: 'İleri',
+  'no-account-body':
+    'Hesabınıza şu anda ulaşılamıyor. İnternet bağlantınızı kontrol edin. Uygulama denemeye devam ediyor.',
   'no-connection-body': 'Telefonunuz internete bağlı değil. Wi-Fi veya mobil veriyi kontrol edin.',
   'no-connection-header': 'Bağlantı sorunları',
   'no-date': 'Tarihsiz',
@@ -1706,6 +1708,8 @@ export const tr: Texts = {
   'sign-out-dialog-body': '{{PRODUCT_NAME}} hesabınıza dönmek için yeniden oturum açın.',
   'sign-out-dialog-title': 'Oturumunuz kapatıldı',
   'sign-out-no-dots': 'Oturumu kapat',
+  'sign-out-upload-message': 'Şimdi oturumu kapatırsanız yükleme iptal edilir.',
+  'signing-out': 'Oturum kapatılıyor…',
   size: 'Boyut',
   skip: 'Atla',
   'some-changes-are-coming-modal.description':

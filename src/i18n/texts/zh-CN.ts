@@ -1068,6 +1068,7 @@ export const zhCN: Texts = {
   'new-album': '新建相册',
   'new-folder': '新建文件夹',
   next: '下一步',
+  'no-account-body': '目前无法连接您的账号。请检查网络连接。应用会继续尝试。',
   'no-connection-body': '您的手机未连接互联网。请检查 Wi-Fi 或移动数据。',
   'no-connection-header': '连接有问题',
   'no-date': '无日期',
@@ -1581,6 +1582,8 @@ export const zhCN: Texts = {
   'sign-out-dialog-body': '请重新登录，回到您的 {{PRODUCT_NAME}} 账号。',
   'sign-out-dialog-title': '您已退出登录',
   'sign-out-no-dots': '退出登录',
+  'sign-out-upload-message': '如果现在退出登录，上传将被取消。',
+  'signing-out': '正在退出登录...',
   size: '大小',
   skip: '跳过',
   'some-changes-are-coming-modal.description':

@@ -1070,6 +1070,7 @@ export const zh: Texts = {
   'new-album': '新相簿',
   'new-folder': '新資料夾',
   next: '下一步',
+  'no-account-body': '目前無法連線至您的帳號，請檢查網路連線。應用程式會繼續嘗試。',
   'no-connection-body': '手機沒有連上網際網路，請檢查 Wi-Fi 或行動數據。',
   'no-connection-header': '連線問題',
   'no-date': '沒有日期',
@@ -1578,6 +1579,8 @@ export const zh: Texts = {
   'sign-out-dialog-body': '請再次登入，以回到您的 {{PRODUCT_NAME}} 帳號。',
   'sign-out-dialog-title': '您已被登出',
   'sign-out-no-dots': '登出',
+  'sign-out-upload-message': '若現在登出，上傳就會取消。',
+  'signing-out': '登出中...',
   size: '大小',
   skip: '略過',
   'some-changes-are-coming-modal.description':

@@ -1,6 +1,6 @@
-import { delay, select, spawn, take } from 'typed-redux-saga';
+import { all, call, delay, select, spawn, take } from 'typed-redux-saga';
 import { isAndroid } from '@/config/checks';
-import { DEVICE_ATTACHMENT_STATES } from '@/config/constants';
+import { DEVICE_ATTACHMENT_STATES, LOGGED_OUT } from '@/config/constants';
 import { FULL_ONBOARDING_ENABLED, IS_ULO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { logStep } from '@/net/logs/records';
@@ -10,8 +10,10 @@ import {
   getBackButtonExitedApp,
   getCurrentSceneId,
   getDevices,
+  getIsSigningIn,
   getPassCodeSet,
   getPrevScene,
+  getSessionId,
   getToken,
   getUser,
   getZephBoardingDeviceId,
@@ -32,8 +34,9 @@ import { hasScene } from '../router/sceneTable';
 import { openDeviceSetUp } from '../setUp';
 
 const FIRST_SCENE_DELAY = 250;
-/** The sign-out that the notice tells of is over by then, and does not take the notice with it. */
 const FORCED_SIGN_OUT_DELAY = 2500;
+/** The landing page comes with the end of the session, and would cover a notice that opens at the same time. */
+const LANDING_DELAY = 100;
 
 type SetUpStep = 'addUserNameA0' | 'productImprovement' | 'attachmentStatus' | 'deviceSetUp' | 'firstRun';
 
@@ -102,9 +105,17 @@ function* restartRoute(target: SceneKey, isPasscodeSet: boolean | undefined) {
   yield* lockIfDue(target, isPasscodeSet);
 }
 
+function* untilSignedOut() {
+  if ((yield* select(getSessionId)) === LOGGED_OUT) return;
+  yield* take(SESSION.LOGOUT_CLEAR_STATE);
+  yield* delay(LANDING_DELAY);
+}
+
 function* showForcedSignOut() {
-  yield* delay(FORCED_SIGN_OUT_DELAY);
-  navToScene(sceneKeys.forcedSignOut);
+  yield* all([delay(FORCED_SIGN_OUT_DELAY), call(untilSignedOut)]);
+  // Whoever is on the way back in has no use for it, and would find it in the place of their photos.
+  const isBack = (yield* select(getIsSigningIn)) || (yield* select(getToken));
+  if (!isBack) navToScene(sceneKeys.forcedSignOut);
 }
 
 /** Goes where the `nav` slice, which has seen the action first, says that it leads. */

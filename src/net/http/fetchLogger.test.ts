@@ -1,10 +1,10 @@
 import { call } from 'typed-redux-saga';
-import { describe, expect, test, vi } from 'vitest';
+import { describe, expect, onTestFinished, test, vi } from 'vitest';
 import { type Setting, startApp } from '@/app/testing/startApp';
 import { action } from '@/store/actions/action';
 import { session } from '@/store/actions/app/session';
 import { media } from '@/store/actions/content/timeline';
-import { getMediaErrored, getSelectedDeviceURL, getToken } from '@/store/selectors';
+import { getMediaErrored, getMediaFiles, getSelectedDeviceURL, getToken } from '@/store/selectors';
 import { DEVICE, NETWORK } from '@/store/types/app/connection';
 import { NAV } from '@/store/types/app/navigation';
 import { SESSION } from '@/store/types/app/session';
@@ -370,4 +370,13 @@ test('the mock answers what it knows, and sends the rest without tokens or meani
   fail({ status: 503, body: { key: 'recovering' } });
   await expect(mockFetch(base + PATH, options)).rejects.toThrow(/^Network error with code 503/);
   expect(told(SESSION.DB_RECOVERY_ERROR)).toEqual([]);
+});
+
+test('with the mock somebody signs in and has its photos', async () => {
+  vi.doMock(import('@/config/flags'), async (original) => ({ ...(await original()), USE_MOCK_API: true }));
+  onTestFinished(() => vi.doUnmock('@/config/flags'));
+  const app = await startApp({ edition: 'ulo' });
+  await app.advance(500);
+  expect(app.nav.getCurrentScene()).toBe('ftue');
+  expect(app.select(getMediaFiles)).toHaveLength(8);
 });

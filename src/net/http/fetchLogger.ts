@@ -7,7 +7,7 @@ import { isRead, JSON_TYPE, type RawResponse, type Request, type RequestOptions,
 import { refreshIfExpired, sendRenewing } from './tokens';
 import { isUrlValid } from './urls';
 
-interface HandledOptions<Body> extends RequestOptions {
+export interface HandledOptions<Body> extends RequestOptions {
   /** A good reply of which this makes nothing ends in the request error. */
   readonly shape?: Shape<Body>;
 }
@@ -35,11 +35,12 @@ export function fetchLogger<Body>(
 ): Promise<RawResponse<Body>>;
 export async function fetchLogger(
   url: string,
-  { shape, ...options }: HandledOptions<unknown>,
+  handled: HandledOptions<unknown>,
   handle = true,
   contentType = JSON_TYPE,
 ): Promise<unknown> {
-  if (USE_MOCK_API) return (await import('./mock')).mockFetch(url, options);
+  if (USE_MOCK_API) return (await import('./mock')).mockFetch(url, handled);
+  const { shape, ...options } = handled;
   if (!isUrlValid(url)) throw new Error('Invalid Url');
   const request = { url, options, contentType, signal: isRead(options) ? cancellationOfCaller() : undefined };
   refreshIfExpired();

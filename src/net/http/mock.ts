@@ -1,5 +1,6 @@
 // Canned answers for work without a box, a cloud or the simulator. They pass by tokens, logs and the mapping of errors.
-import type { RequestOptions } from './send';
+import { requestError } from './errors';
+import type { HandledOptions } from './fetchLogger';
 
 const TIME = Date.UTC(2024, 4, 1, 12);
 const USER_ID = 'auth0|mock-user';
@@ -50,6 +51,8 @@ const tokenInfo = {
   created_at: new Date(TIME).toISOString(),
   global_client_id: 'mock'.padEnd(32, '1'),
 };
+
+const userInfo = { ...tokenInfo, user_metadata: { first_name: 'Mock', last_name: 'User' } };
 
 const deviceList = {
   error: null,
@@ -103,6 +106,7 @@ const ANSWERS: readonly (readonly [RegExp, unknown])[] = [
   [/config\/[a-z]\d\/config/, configuration],
   [/\/delegation/, delegation],
   [/\/tokeninfo/, tokenInfo],
+  [/\/userinfo/, userInfo],
   [/device\/[a-z]\d\/user/, deviceList],
   [/filesSearch\/mediaTime\?(.*&)?mimeGroups=image(,|%2C)video/, page()],
   [/filesSearch\/mediaTime\?(.*&)?mimeGroups=image/, page('image')],
@@ -111,11 +115,18 @@ const ANSWERS: readonly (readonly [RegExp, unknown])[] = [
   [/\/shares/, { ownerId: USER_ID, deviceId: DEVICE_ID, fileIds: ['fake_share_id'] }],
 ];
 
-/** What has no canned answer is sent for real. */
-export async function mockFetch(url: string, { method, headers, body }: RequestOptions): Promise<unknown> {
+/** What has no canned answer is sent for real, and its reply takes the form that the endpoint gives it. */
+export async function mockFetch<Body>(
+  url: string,
+  { method, headers, body, shape }: HandledOptions<Body>,
+): Promise<unknown> {
   const canned = ANSWERS.find(([pattern]) => pattern.test(url));
   if (canned) return canned[1];
   const reply = await fetch(url, { method, headers, body });
-  if (reply.status !== 200) throw new Error(`Network error with code ${reply.status} and body ${await reply.text()}`);
-  return reply.json();
+  const { status } = reply;
+  if (status !== 200) throw new Error(`Network error with code ${status} and body ${await reply.text()}`);
+  const answer = await reply.json();
+  const result = shape ? shape(answer, { headers: reply.headers, body: answer, status, size: 0 }) : answer;
+  if (result === undefined) throw requestError(answer, status);
+  return result;
 }

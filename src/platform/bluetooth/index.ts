@@ -1,7 +1,9 @@
 import { ActivityAction, startActivityAsync } from 'expo-intent-launcher';
 import { hasServicesEnabledAsync } from 'expo-location';
-import central from 'react-native-ble-manager';
 import type { Bluetooth } from './types';
+
+/** Loaded by its first use: only a ulo app has its native part, without which the package throws. */
+const central = () => (require('react-native-ble-manager') as typeof import('react-native-ble-manager')).default;
 
 const PAGES = {
   bluetooth: ActivityAction.BLUETOOTH_SETTINGS,
@@ -10,15 +12,15 @@ const PAGES = {
 };
 
 export const bluetooth: Bluetooth = {
-  start: () => central.start({ showAlert: false }),
-  checkState: async () => void (await central.checkState()),
-  scan: (services, seconds) => central.scan({ serviceUUIDs: [...services], seconds, allowDuplicates: true }),
-  stopScan: () => central.stopScan(),
-  connect: (id) => central.connect(id),
-  disconnect: (id) => central.disconnect(id),
-  isConnected: (id) => central.isPeripheralConnected(id, []),
+  start: () => central().start({ showAlert: false }),
+  checkState: async () => void (await central().checkState()),
+  scan: (services, seconds) => central().scan({ serviceUUIDs: [...services], seconds, allowDuplicates: true }),
+  stopScan: () => central().stopScan(),
+  connect: (id) => central().connect(id),
+  disconnect: (id) => central().disconnect(id),
+  isConnected: (id) => central().isPeripheralConnected(id, []),
   async retrieveServices(id) {
-    const { name, rssi, characteristics = [] } = await central.retrieveServices(id);
+    const { name, rssi, characteristics = [] } = await central().retrieveServices(id);
     // iOS writes UUIDs in capitals.
     const inLowerCase = characteristics.map(({ service, characteristic }) => ({
       service: service.toLowerCase(),
@@ -26,20 +28,20 @@ export const bluetooth: Bluetooth = {
     }));
     return { id, name, rssi, characteristics: inLowerCase };
   },
-  requestMTU: (id, size) => central.requestMTU(id, size),
-  read: (id, { service, characteristic }) => central.read(id, service, characteristic),
+  requestMTU: (id, size) => central().requestMTU(id, size),
+  read: (id, { service, characteristic }) => central().read(id, service, characteristic),
   write: (id, { service, characteristic }, value) =>
-    central.write(id, service, characteristic, [...value], value.length),
-  startNotification: (id, { service, characteristic }) => central.startNotification(id, service, characteristic),
+    central().write(id, service, characteristic, [...value], value.length),
+  startNotification: (id, { service, characteristic }) => central().startNotification(id, service, characteristic),
   listen(listeners) {
     const subscriptions = [
-      central.onDidUpdateState(({ state }) => listeners.onState(state)),
-      central.onDiscoverPeripheral(({ id, name, rssi }) => listeners.onDiscover({ id, name, rssi })),
-      central.onStopScan(() => listeners.onScanStopped()),
-      central.onDidUpdateValueForCharacteristic(({ peripheral, characteristic, value }) =>
+      central().onDidUpdateState(({ state }) => listeners.onState(state)),
+      central().onDiscoverPeripheral(({ id, name, rssi }) => listeners.onDiscover({ id, name, rssi })),
+      central().onStopScan(() => listeners.onScanStopped()),
+      central().onDidUpdateValueForCharacteristic(({ peripheral, characteristic, value }) =>
         listeners.onValue(peripheral, characteristic.toLowerCase(), value),
       ),
-      central.onDisconnectPeripheral(({ peripheral }) => listeners.onDisconnect(peripheral)),
+      central().onDisconnectPeripheral(({ peripheral }) => listeners.onDisconnect(peripheral)),
     ];
     return () => {
       for (const subscription of subscriptions) subscription.remove();

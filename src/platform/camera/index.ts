@@ -1,7 +1,17 @@
 import { File } from 'expo-file-system';
-import { CameraType, launchCameraAsync } from 'expo-image-picker';
+import { CameraType, getPendingResultAsync, type ImagePickerAsset, launchCameraAsync } from 'expo-image-picker';
 import { files } from '../files';
-import type { TakePhoto } from './types';
+import type { BringBackPhoto, TakePhoto } from './types';
+
+/** The package leaves it in the cache, which the phone may empty before it has been sent. */
+async function keep({ uri }: ImagePickerAsset, placeFor: (name: string) => string) {
+  const taken = new File(uri);
+  const path = placeFor(taken.name);
+  const kept = new File(files.uri(path));
+  if (!kept.parentDirectory.exists) kept.parentDirectory.create({ intermediates: true });
+  await taken.move(kept);
+  return path;
+}
 
 export const takePhoto: TakePhoto = async (placeFor) => {
   const { assets } = await launchCameraAsync({
@@ -12,12 +22,12 @@ export const takePhoto: TakePhoto = async (placeFor) => {
   });
   const [photo] = assets ?? [];
   if (!photo?.uri) return null;
+  return { path: await keep(photo, placeFor), mimeType: photo.mimeType ?? 'image/jpeg' };
+};
 
-  // The package leaves it in the cache, which the phone may empty before it has been sent.
-  const taken = new File(photo.uri);
-  const path = placeFor(taken.name);
-  const kept = new File(files.uri(path));
-  if (!kept.parentDirectory.exists) kept.parentDirectory.create({ intermediates: true });
-  await taken.move(kept);
-  return { path, mimeType: photo.mimeType ?? 'image/jpeg' };
+export const bringBackPhoto: BringBackPhoto = async (placeFor) => {
+  const result = await getPendingResultAsync();
+  const [photo] = (result && 'assets' in result && result.assets) || [];
+  // A picture that was chosen from the library has an id there.
+  if (photo?.uri && !photo.assetId) await keep(photo, placeFor);
 };

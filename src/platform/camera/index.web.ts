@@ -1,7 +1,7 @@
 import { chooseFiles, keepFile } from '../browserFileChooser';
 import { files } from '../files';
 import { readPhone, simulatorAddress, writePhone } from '../simulatedPhone';
-import type { TakePhoto } from './types';
+import type { BringBackPhoto, TakePhoto } from './types';
 
 /** The photo that the simulator holds ready; else a phone's browser opens its camera, and any other its chooser. */
 export const takePhoto: TakePhoto = async (placeFor) => {
@@ -20,3 +20,6 @@ export const takePhoto: TakePhoto = async (placeFor) => {
   await keepFile(file, path);
   return { path, mimeType: file.type };
 };
+
+/** A page is not ended for the camera's sake. */
+export const bringBackPhoto: BringBackPhoto = async () => {};

@@ -9,3 +9,6 @@ export interface Capture {
  * when the person leaves without one.
  */
 export type TakePhoto = (placeFor: (name: string) => string) => Promise<Capture | null>;
+
+/** Puts a photo where `placeFor` says whose taking has outlived the app: Android may end it while the camera is open. */
+export type BringBackPhoto = (placeFor: (name: string) => string) => Promise<void>;

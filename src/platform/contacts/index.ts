@@ -1,10 +1,11 @@
 import { Contact, ContactField } from 'expo-contacts';
+import { presentContactPickerAsync } from 'expo-contacts/legacy';
 import { type GetContacts, type GetEmail, pickedText } from './types';
 
+/** This picker gives what it shows. The newer one gives an id, and iOS may keep that contact from the app. */
 export const getEmail: GetEmail = async () => {
-  const contact = await Contact.presentPicker();
-  const emails = await contact?.getEmails();
-  return pickedText(emails?.map(({ address }) => address));
+  const contact = await presentContactPickerAsync();
+  return pickedText(contact ? (contact.emails ?? []).map(({ email }) => email) : undefined);
 };
 
 export const getContacts: GetContacts = async () => {

@@ -34,6 +34,13 @@ export const getIPAddress: GetIPAddress = async () => (await wifiDetails())?.ipA
 export const onConnectionChange: OnConnectionChange = (listener) =>
   addEventListener((state) => listener(toConnection(state)));
 
+const force = (isForced: boolean) => wifi.forceWifiUsageWithOptions(isForced, { noInternet: true });
+let isWifiForced = false;
+
 export const forceWifiUsage: ForceWifiUsage = async (isForced) => {
-  if (isAndroid) await wifi.forceWifiUsageWithOptions(isForced, { noInternet: true });
+  if (!isAndroid) return;
+  isWifiForced = isForced;
+  await force(isForced);
+  // Android looks for the Wi-Fi first. It may find one after the app has left, and would keep all of the app to it.
+  if (isForced && !isWifiForced) await force(false);
 };

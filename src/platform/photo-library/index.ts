@@ -1,20 +1,37 @@
-import { Album, Asset, AssetField, type AssetMetadata, addListener, MediaType, Query } from 'expo-media-library';
+import {
+  Album,
+  Asset,
+  AssetField,
+  type AssetMetadata,
+  addListener,
+  MediaType,
+  Query,
+  requestPermissionsAsync,
+} from 'expo-media-library';
 import { isIOS, phoneSystem } from '@/config/checks';
 import { files } from '../files';
+import { fileOf, isOnlyInCloud, livePhotos } from './apple';
+import { isTopOfStorage, storageOf } from './storages';
 import type { LibraryAlbum, PhotoLibrary, PickerAsset } from './types';
 
 /** From Android 10 on, every phone's library takes HEIC. No package asks the encoder itself. */
 const HEIC_API_LEVEL = 29;
+/** From Android 11 on, an app needs no leave to add photos of its own. */
+const OPEN_API_LEVEL = 30;
 
 /** Android knows no time of taking for a picture that was downloaded or drawn. */
-const extractAsset = ({ id, filename, mediaType, creationTime, modificationTime }: AssetMetadata): PickerAsset => ({
-  id,
-  uri: id,
-  fileName: filename ?? '',
-  isVideo: mediaType === MediaType.VIDEO,
-  timeStamp: creationTime || modificationTime || 0,
-  modified: modificationTime ?? 0,
-});
+function extractAsset({ id: named, filename, mediaType, creationTime, modificationTime }: AssetMetadata): PickerAsset {
+  // On Android 10 the package looks for everything in the phone's own storage, also for what is on a memory card.
+  const id = named.replace('//media/external_primary/', '//media/external/');
+  return {
+    id,
+    uri: id,
+    fileName: filename ?? '',
+    isVideo: mediaType === MediaType.VIDEO,
+    timeStamp: creationTime || modificationTime || 0,
+    modified: modificationTime ?? 0,
+  };
+}
 
 async function read(albumId: string | undefined, offset: number, limit: number) {
   const all = new Query().within(AssetField.MEDIA_TYPE, [MediaType.IMAGE, MediaType.VIDEO]);
@@ -39,16 +56,29 @@ async function countOf(albumId: string) {
   return least;
 }
 
-const fileOf = (uri: string) => new Asset(uri).getUri();
+const addressOf = (uri: string) => new Asset(uri).getUri();
 
 const folderOf = async ({ uri }: PickerAsset) =>
-  decodeURIComponent((await fileOf(uri)).replace(/^file:\/\/|\/[^/]*$/g, ''));
+  decodeURIComponent((await addressOf(uri)).replace(/^file:\/\/|\/[^/]*$/g, ''));
+
+/** One that has just been deleted names no file, so a few are asked. */
+async function findFolder(items: readonly PickerAsset[]) {
+  for (const item of items) {
+    const path = await folderOf(item).catch(() => undefined);
+    if (path) return path;
+  }
+  throw new Error('No photo of the album names its file');
+}
 
 async function describe(album: Album): Promise<LibraryAlbum> {
   const { id } = album;
-  const [title, previewAssets, assetCount] = await Promise.all([album.getTitle(), read(id, 0, 1), countOf(id)]);
-  const [newest] = previewAssets;
-  return { id, title, assetCount, previewAssets, path: newest && !isIOS ? await folderOf(newest) : undefined };
+  const [newest, assetCount] = await Promise.all([read(id, 0, 10), countOf(id)]);
+  const path = newest.length > 0 && !isIOS ? await findFolder(newest) : undefined;
+  const title = await album.getTitle().catch((failure) => {
+    if (path && isTopOfStorage(path)) return storageOf(path);
+    throw failure;
+  });
+  return { id, title, assetCount, previewAssets: newest.slice(0, 1), path };
 }
 
 const bare = ({ id }: Album): LibraryAlbum => ({
@@ -68,11 +98,16 @@ export const photoLibrary: PhotoLibrary = {
     const assets = found.slice(0, first);
     return { assets, after: String(offset + assets.length), hasMore: found.length > first };
   },
-  fileOf,
+  fileOf: isIOS ? fileOf : addressOf,
+  ...(isIOS && { isOnlyInCloud, livePhotos }),
   onChange(listener) {
     const subscription = addListener(() => listener());
     return () => subscription.remove();
   },
-  saveToCameraRoll: async (path) => void (await Asset.create(files.uri(path))),
+  async saveToCameraRoll(path) {
+    // Who has only taken photos with the app, or signed in, has not been asked yet. An answer that was given stands.
+    if (isIOS || phoneSystem.apiLevel < OPEN_API_LEVEL) await requestPermissionsAsync(true, ['photo', 'video']);
+    await Asset.create(files.uri(path));
+  },
   canEncodeHeic: async () => isIOS || phoneSystem.apiLevel >= HEIC_API_LEVEL,
 };

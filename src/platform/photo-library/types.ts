@@ -29,6 +29,7 @@ export interface PageRequest {
 
 export interface LibraryAlbum {
   readonly id: string;
+  /** On Android the photos at the top of a storage lie in no folder. They go by the storage: see `storages.ts`. */
   readonly title: string;
   readonly assetCount: number;
   /** Its newest photo, if it has any. */
@@ -39,11 +40,27 @@ export interface LibraryAlbum {
   readonly isUndescribed?: boolean;
 }
 
+/** Where a copy is to be made, given its extension. */
+export type PlaceFor = (extension: string) => string;
+
+/** Photos with a moving half, a short video. Only an iPhone has them. */
+export interface LivePhotos {
+  has(uri: string): Promise<boolean>;
+  /** Copies the moving half to where `placeFor` says, and yields that path. */
+  takeMovingHalf(uri: string, placeFor: PlaceFor): Promise<string>;
+}
+
 export interface PhotoLibrary {
   getAlbums(): Promise<LibraryAlbum[]>;
   getPhotos(request: PageRequest): Promise<AssetPage>;
-  /** Where the original of an asset can be read: on a phone a "file://" address, in a browser a path of `files`. */
-  fileOf(uri: string): Promise<string>;
+  /**
+   * Where the file of an asset can be read, as it is after all edits: on a phone a "file://" address, in a browser a path
+   * of `files`. An iPhone cannot always name the library's own file, and then makes a copy where `placeFor` says.
+   */
+  fileOf(uri: string, placeFor?: PlaceFor): Promise<string>;
+  /** An iPhone that is short of room leaves some originals to its cloud, and `fileOf` then fetches them. */
+  isOnlyInCloud?(uri: string): Promise<boolean>;
+  readonly livePhotos?: LivePhotos;
   /** Tells that something was added, changed or removed, until the returned function is called. */
   onChange(listener: () => void): () => void;
   /** Lets the person put files into the library. Only a browser has it, where nothing else would. */

@@ -1,8 +1,8 @@
 import { useEventListener } from 'expo';
-import { type AudioStatus, setAudioModeAsync, useAudioPlayer } from 'expo-audio';
+import { type AudioStatus, setAudioModeAsync, setIsAudioActiveAsync, useAudioPlayer } from 'expo-audio';
 import { useVideoPlayer, VideoView } from 'expo-video';
 import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
-import { Image, StyleSheet } from 'react-native';
+import { Image, Platform, StyleSheet } from 'react-native';
 import { VIDEO_STARTED_PLAYBACK_ERROR } from '@/config/constants';
 import type { AddressOfClip, MayPlayType, PlaybackProps, SoundProps } from './types';
 
@@ -64,13 +64,17 @@ export function VideoSurface({ source, paused, muted = false, ref, ...told }: Pl
 
 /** Plays on in the background, with the system's controls on the lock screen. */
 export function Sound({ source, paused, title, ref, ...told }: SoundProps) {
-  const player = useAudioPlayer(null);
+  // A locked iPhone stops the app as soon as the sound is given up, which would be after every track.
+  const player = useAudioPlayer(null, { keepAudioSessionActive: true });
   const known = useRef({ isLoaded: false, isPlaying: false });
 
   useImperativeHandle(ref, () => ({ seek: (seconds) => void player.seekTo(seconds) }));
 
   useEffect(() => {
     void setAudioModeAsync({ playsInSilentMode: true, shouldPlayInBackground: true, interruptionMode: 'doNotMix' });
+    // Other apps may then go on with theirs. Android needs no telling, and would play nothing more.
+    if (Platform.OS === 'ios') return () => void setIsAudioActiveAsync(false).catch(() => {});
+    return undefined;
   }, []);
 
   useEffect(() => player.setActiveForLockScreen(true, { title }), [player, title]);

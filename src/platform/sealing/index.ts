@@ -38,7 +38,9 @@ export const unseal: Unseal = async (sealed) => {
   try {
     // Not fromCombined: on Android it takes no text.
     const data = AESSealedData.fromParts(sealed.slice(0, IV_CHARS), sealed.slice(IV_CHARS));
-    return new TextDecoder().decode(await aesDecryptAsync(data, key));
+    const bytes = await aesDecryptAsync(data, key);
+    // Up to Android 9 zeros follow the text, because the package makes room for the tag as well.
+    return new TextDecoder().decode(bytes.subarray(0, data.combinedSize - data.ivSize - data.tagSize));
   } catch {
     return null;
   }

@@ -33,9 +33,10 @@ async function take(payloads: readonly SharePayload[]) {
     throw /permission/i.test(String(error)) ? refusal(PERMISSION_DENIED) : error;
   });
   return stage(
-    resolved.map(({ value, contentUri, contentMimeType, originalName }) => ({
+    resolved.map(({ value, contentUri, contentMimeType, contentSize, originalName }) => ({
       name: originalName ?? '',
       mimeType: contentMimeType ?? undefined,
+      size: contentSize ?? undefined,
       async copyTo(path) {
         // The package has copied the file to its cache, and leaves nothing there when it could not read it.
         const cached = contentUri?.startsWith('file:')

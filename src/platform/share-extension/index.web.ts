@@ -30,7 +30,11 @@ async function takeFromWorker(id: string) {
 async function takeFromSimulator(share: PhoneEvents['share']) {
   if (share.refusal) throw refusal(share.refusal);
   return stage(
-    share.files.map(({ text, ...file }) => ({ ...file, copyTo: (path) => files.write(path, text).then(() => path) })),
+    share.files.map(({ text, ...file }) => ({
+      ...file,
+      size: text.length,
+      copyTo: (path) => files.write(path, text).then(() => path),
+    })),
   );
 }
 

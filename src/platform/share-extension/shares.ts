@@ -1,11 +1,14 @@
 // What phone and browser have in common: the open share, and the copies of its files.
+import { files } from '../files';
 import { keyValue } from '../key-value';
-import { discardStaged, newStagedPath } from '../transfers/staging';
-import type { SharedItem, ShareExtension } from './types';
+import { cleanedName, discardStaged, newStagedPath } from '../transfers/staging';
+import { PHONE_FULL, type SharedItem, type ShareExtension } from './types';
 
 export interface Offered {
   readonly name: string;
   readonly mimeType?: string;
+  /** In bytes, where it is known. */
+  readonly size?: number;
   /** Yields an address from which the copy can be drawn. */
   copyTo(path: string): Promise<string>;
 }
@@ -33,12 +36,15 @@ export async function stage(offered: readonly Offered[]) {
       const uri = newStagedPath(name);
       begun.push(uri);
       await noteWaiting(begun);
-      items.push({ id: uri.slice(uri.lastIndexOf('/') + 1), uri, mimeType, path: await copyTo(uri) });
+      const id = uri.slice(uri.lastIndexOf('/') + 1);
+      items.push({ id, uri, name: cleanedName(name), mimeType, path: await copyTo(uri) });
     }
     return items;
   } catch (error) {
     await discard(begun);
-    throw error;
+    const needed = offered.reduce((sum, { size = 0 }) => sum + size, 0);
+    const free = await files.freeSpace().catch(() => needed);
+    throw needed > free ? refusal(PHONE_FULL) : error;
   }
 }
 

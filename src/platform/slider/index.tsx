@@ -1,8 +1,10 @@
 import NativeSlider from '@react-native-community/slider';
 import { StyleSheet, View } from 'react-native';
 import { SLIDER, type SliderProps } from './types';
+import { useMove } from './useMove';
 
-export function Slider({ label, value, valueText, maximum, secondValue = 0, onChange, onRelease }: SliderProps) {
+export function Slider({ label, value, valueText, maximum, secondValue = 0, ...told }: SliderProps) {
+  const { hold, change, release } = useMove(told);
   return (
     <View style={styles.frame}>
       <View style={styles.track}>
@@ -18,8 +20,9 @@ export function Slider({ label, value, valueText, maximum, secondValue = 0, onCh
         minimumTrackTintColor={SLIDER.filled}
         maximumTrackTintColor={SLIDER.empty}
         thumbTintColor={SLIDER.filled}
-        onValueChange={onChange}
-        onSlidingComplete={onRelease}
+        onSlidingStart={hold}
+        onValueChange={change}
+        onSlidingComplete={release}
         style={styles.frame}
       />
     </View>

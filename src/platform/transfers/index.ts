@@ -5,11 +5,15 @@ import { getAppState } from '../app-state';
 import { files } from '../files';
 import { type Backup, type BackupNotice, openBackup } from './backup/backup';
 import { foldersByStorage } from './backup/library';
+import { removeOldCopies } from './copies';
+import { saveForgottenPhotos } from './forgotten';
 import { openQueue, type Queue } from './queue';
 import { system } from './system';
 import type { BackupProgress, TransferEvents, TransferHost, Transfers, UploadFile, UploadProgress } from './types';
 
 const GB = 1024 ** 3;
+/** A box that does not answer keeps nobody from signing out. */
+const LONGEST_CLOSING = 4000;
 
 /** Its id, and the names of its texts. */
 type Notice = readonly [id: string, title: string, body: string];
@@ -41,6 +45,7 @@ function awaited<Value>() {
 
 const connected = awaited<TransferHost>();
 let signedIn = awaited<{ readonly queue: Queue; readonly backup: Backup }>();
+let closing: Promise<unknown> = Promise.resolve();
 let userId: string | undefined;
 let manualDeviceId: string | undefined;
 let noticeTexts: Readonly<Record<string, string>> | undefined;
@@ -90,12 +95,18 @@ async function notifyOfBackup(notice: BackupNotice) {
   await showNotice(BACKUP_NOTICES[notice]);
 }
 
-function logout() {
-  signedIn.promise.then(({ queue, backup }) => Promise.all([backup.close(), queue.close()])).catch(nothing);
+async function logout() {
+  const close = signedIn.promise.then(({ queue, backup }) => Promise.all([backup.close(), queue.close()]));
+  // A second sign-out waits for what the first has begun.
+  closing = Promise.all([closing, close.catch(nothing)]);
   // What has waited for a sign-in is not meant for whoever comes next.
   signedIn.reject(new Error('Nobody is signed in'));
   signedIn = awaited();
   userId = manualDeviceId = undefined;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const patience = new Promise((resolve) => (timer = setTimeout(resolve, LONGEST_CLOSING)));
+  await Promise.race([closing, patience]);
+  clearTimeout(timer);
 }
 
 function signIn(id: string) {
@@ -134,6 +145,8 @@ system.defineBackgroundWork(async () => {
 
 export const transfers: Transfers = {
   connect(host) {
+    removeOldCopies().catch(nothing);
+    saveForgottenPhotos().catch(nothing);
     connected.resolve(host);
     // A stored session counts at once: without a network the sign-in to the box would be long in coming.
     if (host.userId) signIn(host.userId);
@@ -147,8 +160,8 @@ export const transfers: Transfers = {
   announceUploadFiles: toQueue('announce'),
   setUploadFiles: toQueue('add'),
   getPendingFiles: () => withQueue((open) => open.pending()),
-  cancelUpload: (fileIds, options) => void withQueue((open) => open.cancel(fileIds, options?.isGivenUp)).catch(nothing),
-  cancelAllUploads: (options) => void withQueue((open) => open.cancel(undefined, options?.isGivenUp)).catch(nothing),
+  cancelUpload: (fileIds) => void withQueue((open) => open.cancel(fileIds)).catch(nothing),
+  cancelAllUploads: () => void withQueue((open) => open.cancel()).catch(nothing),
   setManualUploadDeviceId(deviceId) {
     manualDeviceId = deviceId;
   },

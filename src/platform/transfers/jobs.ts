@@ -1,6 +1,13 @@
 // What the engine stores: one entry for each job, so that a step writes only its own.
-import { keyValue } from '../key-value';
+import { kept } from './kept';
 import type { NewFile, UploadFile } from './types';
+
+/** The bytes of a file of the phone. */
+export interface Content {
+  readonly size: number;
+  readonly modified: number;
+  readonly hash: string;
+}
 
 export interface Job {
   readonly file: UploadFile;
@@ -10,14 +17,16 @@ export interface Job {
   /** When it was handed over, and its place among those that came with it. */
   readonly order: readonly [time: number, place: number];
   /** The bytes that are being sent. */
-  readonly content?: { readonly size: number; readonly modified: number; readonly hash: string };
+  readonly content?: Content;
   /** Stored before the box is asked to make it. Without `remoteId` the answer may have been lost. */
   readonly asked?: NewFile;
   readonly remoteId?: string;
   /** The box has been seen to hold the file whole. */
   readonly isWhole?: boolean;
-  /** Should it be dropped, its staged copy goes to the photo library. */
-  readonly isToBeSaved?: boolean;
+  /** Of a live photo: see `livePhotos.ts`. */
+  readonly movingHalf?: Job;
+  /** What the box was seen to hold when it had just taken the file, and the bytes had changed on the way. */
+  readonly brokenHash?: string;
 }
 
 /** Where the phone has a file that was sent. */
@@ -27,12 +36,9 @@ interface Sent {
   readonly modified: number;
 }
 
-export async function readStored<Value>(key: string): Promise<Value | undefined> {
-  const text = await keyValue.get(key);
-  return text === null ? undefined : JSON.parse(text);
-}
+const STORE = 'transfers:';
 
-export const storePrefixOf = (userId: string) => `transfers:${encodeURIComponent(userId)}:`;
+export const storePrefixOf = (userId: string) => `${STORE}${encodeURIComponent(userId)}:`;
 
 /** Makes a wrapper for functions whose calls are to take effect one after the other. */
 export function inOrderOfCalls() {
@@ -48,6 +54,17 @@ export function inOrderOfCalls() {
 /** The person's own uploads and those of the backup are kept apart, so that a cancel never meets the backup. */
 const KINDS = ['job', 'backup-job'] as const;
 
+async function read(keys: readonly string[]) {
+  const jobs = await Promise.all(keys.map(kept.get<Job>));
+  return jobs.filter((job) => job !== undefined);
+}
+
+/** Also of those who have signed out. */
+export async function everybodysJobs() {
+  const keys = await kept.keysBelow(STORE);
+  return read(keys.filter((key) => KINDS.some((kind) => key.split(':')[2] === kind)));
+}
+
 export type Jobs = ReturnType<typeof jobsOf>;
 
 /** Nothing is remembered beside the store, because another tab of the browser may change it at any time. */
@@ -55,13 +72,12 @@ export function jobsOf(userId: string, kind: (typeof KINDS)[number] = 'job') {
   const prefixOf = (ofKind: string) => `${storePrefixOf(userId)}${ofKind}:`;
   const prefix = prefixOf(kind);
   const sentKey = (hash: string) => `${storePrefixOf(userId)}sent:${hash}`;
-  const get = (fileId: string) => readStored<Job>(prefix + fileId);
+  const get = (fileId: string) => kept.get<Job>(prefix + fileId);
   // Changes read before they write, so they must not overlap.
   const inTurn = inOrderOfCalls();
 
   async function below(prefixes: readonly string[]) {
-    const keys = (await keyValue.keys()).filter((key) => prefixes.some((start) => key.startsWith(start)));
-    const jobs = (await Promise.all(keys.map(readStored<Job>))).filter((job) => job !== undefined);
+    const jobs = await read(await kept.keysBelow(...prefixes));
     return jobs.sort(({ order: a }, { order: b }) => a[0] - b[0] || a[1] - b[1]);
   }
 
@@ -69,18 +85,20 @@ export function jobsOf(userId: string, kind: (typeof KINDS)[number] = 'job') {
     get: inTurn(get),
     /** The earliest first. */
     all: inTurn(() => below([prefix])),
-    ofEveryKind: inTurn(() => below(KINDS.map(prefixOf))),
+    ofEveryKind: inTurn(async () =>
+      (await below(KINDS.map(prefixOf))).flatMap((job) => (job.movingHalf ? [job, job.movingHalf] : job)),
+    ),
     /** Stores what `next` makes of the job as it stands, and yields how it stands then. */
     change: inTurn(async (fileId: string, next: (job?: Job) => Job | undefined) => {
       const before = await get(fileId);
       const after = next(before);
-      if (after && after !== before) await keyValue.set(prefix + fileId, JSON.stringify(after));
+      if (after && after !== before) await kept.set(prefix + fileId, after);
       return after;
     }),
     forget: inTurn(async (fileId: string) => {
-      if ((await get(fileId))?.state !== 'open') await keyValue.remove(prefix + fileId);
+      if ((await get(fileId))?.state !== 'open') await kept.remove(prefix + fileId);
     }),
-    noteSent: (hash: string, sent: Sent) => keyValue.set(sentKey(hash), JSON.stringify(sent)),
-    findSent: (hash: string) => readStored<Sent>(sentKey(hash)),
+    noteSent: (hash: string, sent: Sent) => kept.set(sentKey(hash), sent),
+    findSent: (hash: string) => kept.get<Sent>(sentKey(hash)),
   };
 }

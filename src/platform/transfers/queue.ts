@@ -1,10 +1,12 @@
 // One person's uploads: which job is next, how often it is tried, and what becomes of it.
 import { UPLOAD_EVENT_TYPES as EVENT } from '@/config/constants';
 import { getConnectionInfo, onConnectionChange } from '../network-info';
+import { photoLibrary } from '../photo-library';
 import { inOrderOfCalls, type Job, jobsOf } from './jobs';
+import { deliverItem, removeUnfinishedItem } from './livePhotos';
 import { openSource } from './sources';
 import { discardStaged } from './staging';
-import { deliver, removeUnfinished, TooLarge, Unreadable } from './steps';
+import { TooLarge, Unreadable } from './steps';
 import { system } from './system';
 import { type Box, OnlyInCloud, type PendingUpload, Refusal, type UploadFile, type UploadProgress } from './types';
 
@@ -38,13 +40,6 @@ function pendingOf({ file }: Job): PendingUpload {
   return { fileId, fileUploadId: fileId, uri: fileUri, folderId, fileGroupId, sharedDeviceId, ...flags };
 }
 
-const toBeSaved = (job: Job): Job => (job.file.isCamera ? { ...job, isToBeSaved: true } : job);
-
-const takenUp = (job: Job): Job =>
-  job.state === 'dropped' || (job.state === 'open' && job.isToBeSaved)
-    ? { ...job, state: 'open', isToBeSaved: false }
-    : job;
-
 interface Surroundings {
   reach(deviceId: string): Promise<Box | undefined>;
   report(progress: UploadProgress): void;
@@ -67,6 +62,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   let running: { readonly fileId: string; readonly stop: AbortController } | undefined;
   let working: Promise<void> | undefined;
   let wake = () => {};
+  /** Open jobs rest, and only what was dropped is still cleared away. */
   let isClosed = false;
 
   // Calls take effect in their order, so that a cancel also meets the jobs that were still being stored.
@@ -84,66 +80,65 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     report({ fileId, folderId, fileGroupId, ...outcome });
 
   // One after the other, or a photo that is dropped twice would be saved twice.
-  const discardCopy = inOrderOfCalls()(({ file, isToBeSaved, state }: Job) =>
-    discardStaged(file.fileUri, { isToBeSaved: isToBeSaved && state === 'dropped' }),
+  const discardCopy = inOrderOfCalls()(({ file, state }: Job) =>
+    discardStaged(file.fileUri, { isToBeSaved: file.isCamera && state === 'dropped' }),
   );
 
-  const markToBeSaved = (fileId: string) => jobs.change(fileId, (job) => job && toBeSaved(job));
-
-  async function drop(fileId: string, isGivenUp?: boolean) {
-    if (isGivenUp) await markToBeSaved(fileId);
+  async function drop(fileId: string) {
     const job = await jobs.change(fileId, (now) => (now?.state === 'open' ? { ...now, state: 'dropped' } : now));
     if (job?.state !== 'dropped') return;
     if (running?.fileId === fileId) running.stop.abort();
-    // After a sign-out the job's turn will not come, and the copy is not to stay behind.
+    // The job's turn may be long in coming.
     discardCopy(job).catch(() => {});
     schedule(fileId);
   }
 
   async function fail(job: Job, outcome: Outcome) {
-    // A full box ends every upload, so all photos of the camera are in the same danger.
-    if (outcome.type === EVENT.ERROR_507) for (const { file } of await openJobs()) await markToBeSaved(file.fileId);
-    if (isFinal(outcome)) await drop(job.file.fileId, true);
+    if (isFinal(outcome)) await drop(job.file.fileId);
     tell(job, outcome);
   }
 
   /** Yields whether the job's turn is over. */
   async function attempt(job: Job, signal: AbortSignal) {
     const isOpen = job.state === 'open';
-    if (!isOpen) await discardCopy(job);
     if (job.state === 'done') {
+      await discardCopy(job);
       tell(job, { type: EVENT.COMPLETE, remoteFileId: job.remoteId });
       return true;
     }
-    if (isOpen || (job.asked && !job.isWhole)) {
+    if (isOpen || (job.asked && !job.isWhole) || job.movingHalf) {
       const box = (await isOffline()) ? undefined : await reach(job.deviceId);
       if (!box) return false;
-      if (isOpen) return attempt(await deliver(job, { box, jobs, signal }), signal);
-      await removeUnfinished(job, { box, jobs, signal }).catch((failure) => {
+      if (isOpen) return attempt(await deliverItem(job, { box, jobs, signal }), signal);
+      await removeUnfinishedItem(job, { box, jobs, signal }).catch((failure) => {
         if (!outcomeOf(failure)) throw failure;
       });
     }
+    // Last, because the phone may first ask the person whether the app may write into the photo library.
+    await discardCopy(job);
     await jobs.forget(job.file.fileId);
     return true;
   }
+
+  const putOff = (turn: Turn, ms: number, isWaiting = false) =>
+    void Object.assign(turn, { dueAt: Date.now() + ms, isWaiting });
 
   async function takeTurn(fileId: string, turn: Turn) {
     const stop = new AbortController();
     // A hand-over or a cancel that came meanwhile has given the job a new turn, which must stay.
     const end = () => turns.get(fileId) === turn && turns.delete(fileId);
-    const putOff = (ms: number, isWaiting: boolean) => Object.assign(turn, { dueAt: Date.now() + ms, isWaiting });
     let job: Job | undefined;
     running = { fileId, stop };
     try {
       job = await jobs.get(fileId);
-      if (!job || isClosed || (await attempt(job, stop.signal))) end();
-      else putOff(WAITING, true);
+      if (!job || (isClosed && job.state === 'open') || (await attempt(job, stop.signal))) end();
+      else putOff(turn, WAITING, true);
     } catch (failure) {
       if (stop.signal.aborted) return;
       const outcome = outcomeOf(failure);
-      if (!outcome && (await isOffline())) return void putOff(WAITING, true);
+      if (!outcome && (await isOffline())) return putOff(turn, WAITING, true);
       const pause = outcome ? undefined : PAUSES[turn.failures++];
-      if (pause) return void putOff(pause, false);
+      if (pause) return putOff(turn, pause);
       const messageCode = failure instanceof Refusal ? failure.status : undefined;
       // What cannot be cleared away now is tried again at the next start.
       if (end() && job?.state === 'open') await fail(job, outcome ?? { type: EVENT.ERROR, messageCode });
@@ -173,10 +168,11 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   /** One file at a time, in the order of their hand-over. One that has to pause lets the next pass. */
   async function work() {
     await system.wantBackgroundTime(true).catch(() => {});
-    while (turns.size > 0 && !isClosed) {
+    while (turns.size > 0) {
       const { fileId, turn, wait } = nextTurn();
-      if (!turn) await rest(wait);
-      else await system.alone(() => takeTurn(fileId, turn)).catch(() => rest(WAITING));
+      if (turn) await system.alone(() => takeTurn(fileId, turn)).catch(() => putOff(turn, WAITING));
+      else if (isClosed) break;
+      else await rest(wait);
     }
     working = undefined;
   }
@@ -189,7 +185,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   /** Finishes what an earlier run was clearing away when it ended. */
   const tidy = inOrder(async () => {
     for (const job of await jobs.all()) {
-      if (job.state === 'dropped') schedule(job.file.fileId);
+      if (job.state === 'dropped') await drop(job.file.fileId);
       if (job.state !== 'done') continue;
       await discardCopy(job);
       if (Date.now() - job.order[0] > REMEMBERED) await jobs.forget(job.file.fileId);
@@ -197,35 +193,34 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   });
   tidy().catch(() => {});
 
-  async function keep(files: readonly UploadFile[], ownDeviceId: string | undefined, settle: (job: Job) => Job) {
+  async function keep(files: readonly UploadFile[], ownDeviceId: string | undefined) {
     const time = Date.now();
     for (const [place, file] of files.entries()) {
       const deviceId = file.sharedDeviceId || ownDeviceId;
       await jobs.change(file.fileId, (known) => {
-        if (known) return settle(known);
+        if (known) return known.state === 'dropped' ? { ...known, state: 'open' } : known;
         if (!deviceId) throw new Error('No box is chosen for uploads');
-        return settle({ file, deviceId, state: 'open', order: [time, place] });
+        return { file, deviceId, state: 'open', order: [time, place] };
       });
     }
   }
 
   return {
-    /** No bar shows these yet, so a cancel that meets a photo just taken was not meant for it. */
-    announce: inOrder((files: readonly UploadFile[], ownDeviceId?: string) => keep(files, ownDeviceId, toBeSaved)),
-    add: inOrder(async (files: readonly UploadFile[], ownDeviceId?: string) => {
-      await keep(files, ownDeviceId, takenUp);
+    announce: inOrder(keep),
+    add: inOrder(async (files: readonly UploadFile[], ownDeviceId: string | undefined) => {
+      await keep(files, ownDeviceId);
       for (const { fileId } of files) schedule(fileId);
     }),
     pending: inOrder(async () =>
       Object.fromEntries((await openJobs()).map((job) => [job.file.fileId, pendingOf(job)])),
     ),
     /** Without ids, all of them. */
-    cancel: inOrder(async (fileIds?: readonly string[], isGivenUp?: boolean) => {
+    cancel: inOrder(async (fileIds?: readonly string[]) => {
       const ids = fileIds ?? (await openJobs()).map(({ file }) => file.fileId);
       // None of them may begin while the others are being dropped.
       for (const id of ids) turns.delete(id);
       if (running && ids.includes(running.fileId)) running.stop.abort();
-      for (const id of ids) await drop(id, isGivenUp);
+      for (const id of ids) await drop(id);
     }),
     /** A job that waits for its box holds nothing else up. */
     isAtWork: () => !!running || !!nextTurn().turn,
@@ -239,16 +234,20 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     },
     async findByHash(hash: string) {
       const sent = await jobs.findSent(hash.toLowerCase());
-      const source = sent && (await openSource(sent.uri));
+      // A player has it from the box sooner than from the phone's cloud.
+      const isAway = sent && (await photoLibrary.isOnlyInCloud?.(sent.uri));
+      const source = sent && !isAway && (await openSource(sent.uri));
       if (!source || source.size !== sent.size || source.modified !== sent.modified)
         throw new Error('The phone has no such file');
       return source.address;
     },
+    /** Resolves once no box that can be reached holds an unfinished file of a job that was dropped before. */
     close: inOrder(async () => {
       isClosed = true;
       running?.stop.abort();
       stopListening();
       wake();
+      await working;
     }),
   };
 }

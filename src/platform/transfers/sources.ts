@@ -3,11 +3,31 @@ import { Asset } from 'expo-media-library';
 import blobs from 'react-native-blob-util';
 import { isIOS } from '@/config/checks';
 import { files } from '../files';
-import { OnlyInCloud, type OpenSource, type Source } from './types';
+import { addressOfItem, hasStandIn, newCopyPath } from './copies';
+import type { OpenSource, Source } from './types';
 
 const SCHEME = 'file://';
 
-function sourceAt(address: string): Source {
+type Send = (file: File, ...how: Parameters<Source['send']>) => Promise<number>;
+
+const send: Send = async (file, { url, method, headers }, signal, onProgress) => {
+  const options = { httpMethod: method, uploadType: UploadType.BINARY_CONTENT, headers, signal, onProgress };
+  return (await file.createUploadTask(url, options).uploadAsync()).status;
+};
+
+/** An iPhone has a process of its own for sends, so that they go on without the app. That one cannot read the library. */
+const sendCopy: Send = async (file, ...how) => {
+  const copy = new File(files.uri(newCopyPath()));
+  copy.parentDirectory.create({ intermediates: true, idempotent: true });
+  try {
+    await file.copy(copy);
+    return await send(copy, ...how);
+  } finally {
+    if (copy.exists) copy.delete();
+  }
+};
+
+function sourceAt(address: string, transmit = send): Source {
   const file = new File(address);
   if (!file.exists) throw new Error('The file is not there');
   const path = decodeURIComponent(address.slice(SCHEME.length));
@@ -18,22 +38,19 @@ function sourceAt(address: string): Source {
     size: file.size,
     modified: file.lastModified ?? 0,
     hash: async () => (await blobs.fs.hash(path, 'sha256')).toLowerCase(),
-    async send({ url, method, headers }, signal, onProgress) {
-      const options = { httpMethod: method, uploadType: UploadType.BINARY_CONTENT, headers, signal, onProgress };
-      return (await file.createUploadTask(url, options).uploadAsync()).status;
-    },
+    send: (...how) => transmit(file, ...how),
   };
 }
 
-/** The library's own file, and no export of it, which would lose the place where a photo was taken. */
 async function libraryItem(id: string): Promise<Source> {
   const asset = new Asset(id);
-  const address = await asset.getUri().catch(async (failure) => {
-    throw isIOS && (await asset.getIsInCloud()) ? new OnlyInCloud() : failure;
-  });
-  const [name, takenAt] = await Promise.all([asset.getFilename(), asset.getCreationTime()]);
-  // iOS adds a fragment to the address of a video.
-  return { ...sourceAt(address.replace(/#.*/, '')), name, takenAt: takenAt || undefined };
+  const address = await addressOfItem(id);
+  const [original, takenAt] = await Promise.all([asset.getFilename(), asset.getCreationTime()]);
+  const { extension } = new File(address);
+  // After an edit the library may keep another kind of file than the original, by which it names the item.
+  const isSameKind = original.toLowerCase().endsWith(extension.toLowerCase());
+  const name = isSameKind ? original : original.replace(/\.[^.]*$|$/, extension);
+  return { ...sourceAt(address, isIOS && !hasStandIn(id) ? sendCopy : send), name, takenAt: takenAt || undefined };
 }
 
 export const openSource: OpenSource = async (uri) => {

@@ -1,29 +1,44 @@
 // Copies that the app keeps only until they are uploaded: photos just taken, and files that other apps have shared.
 // They lie among the documents, because the phone empties the cache whenever it likes.
 
-import { EXTERNAL_UPLOADS_DIRECTORY_PATH as FOLDER } from '@/config/constants';
+import { EXTERNAL_CAMERA_DIRECTORY_PATH, EXTERNAL_UPLOADS_DIRECTORY_PATH as FOLDER } from '@/config/constants';
 import { files } from '../files';
 import { photoLibrary } from '../photo-library';
 import { randomBytes } from '../random';
 
-const STAGED = new RegExp(`^/.*${FOLDER}/([0-9a-f]{16}±([^/]+))$`);
-/** Leaves room for the prefix within the 255 bytes of a name, also in a script with three bytes to a letter. */
-const LONGEST_NAME = 76;
+const CAMERA = EXTERNAL_CAMERA_DIRECTORY_PATH.slice(1);
+const STAGED = new RegExp(`^/.*${FOLDER}/((?:${CAMERA}/)?[0-9a-f]{16}±([^/]+))$`);
+/** In bytes: an emoji has four. With the prefix that is less than any phone allows. */
+const LONGEST_NAME = 100;
 
 const pathOf = (entry: string) => `${files.directories().documents}${FOLDER}/${entry}`;
 
-function cleaned(given: string) {
-  const name = given.replace(/[\p{Cc}/\\]/gu, '_').replace(/^[\s.]+/, '') || 'file';
+/** What a file is to be called on a box, whatever another app calls it. Half an emoji can be part of no address. */
+export const cleanedName = (given: string) =>
+  given.replace(/[\p{Cc}\p{Cs}/\\]/gu, '_').replace(/^[\s.]+/, '') || 'file';
+
+function shortened(name: string) {
   const extension = /\.[^.]{1,10}$/.exec(name)?.[0] ?? '';
-  const stem = [...name.slice(0, name.length - extension.length)];
-  return stem.slice(0, LONGEST_NAME - extension.length).join('') + extension;
+  let stem = '';
+  for (const letter of name.slice(0, name.length - extension.length)) {
+    if (new TextEncoder().encode(stem + letter + extension).length > LONGEST_NAME) break;
+    stem += letter;
+  }
+  return stem + extension;
 }
 
-/** A free path for a copy, which will arrive on the box under this name. */
-export function newStagedPath(name: string) {
+function newEntry(name: string) {
   const prefix = Array.from(randomBytes(8), (byte) => byte.toString(16).padStart(2, '0')).join('');
-  return pathOf(`${prefix}±${cleaned(name)}`);
+  return `${prefix}±${shortened(cleanedName(name))}`;
 }
+
+/** A free path for a copy. Its name is the file's own, as far as the phone has room for that. */
+export const newStagedPath = (name: string) => pathOf(newEntry(name));
+
+/** Photos just taken lie by themselves, because they exist nowhere else. */
+export const newPhotoPath = (name: string) => pathOf(`${CAMERA}/${newEntry(name)}`);
+
+export const stagedPhotos = () => files.list(pathOf(CAMERA));
 
 /** Nothing for any other file. The path is made anew, because iOS moves the app's folders with each update. */
 export function stagedCopy(uri: string) {

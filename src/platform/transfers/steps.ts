@@ -20,7 +20,8 @@ export interface Attempt {
   readonly signal: AbortSignal;
 }
 
-const unreadable = (failure: unknown) => {
+/** What a file of the phone fails with that cannot be read. */
+export const unreadable = (failure: unknown) => {
   throw failure instanceof OnlyInCloud ? failure : new Unreadable();
 };
 
@@ -39,10 +40,11 @@ const isWhole = ({ size, hash }: RemoteFile, { content }: Job) =>
   !!content && size === content.size && (hash ?? content.hash) === content.hash;
 
 /**
- * What somebody else has filled or replaced has another time, or differs after it had arrived whole. It is neither
- * written into nor removed.
+ * Other bytes than the job's are somebody else's, who has filled or edited the file, and are neither written over nor
+ * removed. The job's own are those that were seen to arrive broken.
  */
-const isOwn = ({ size, cTime }: RemoteFile, job: Job) => !job.isWhole && (size === 0 || cTime === job.asked?.cTime);
+const isOwn = ({ size, hash }: RemoteFile, job: Job) =>
+  !job.isWhole && (size === 0 || (!!hash && hash === job.brokenHash));
 
 /** The empty file whose making was never answered. A photo that was picked twice has two, one for each job. */
 async function findLost({ asked, deviceId }: Job, { box, jobs }: Attempt) {
@@ -57,22 +59,34 @@ async function findLost({ asked, deviceId }: Job, { box, jobs }: Attempt) {
 async function transmit(source: Source, request: ContentRequest, signal: AbortSignal) {
   const line = new AbortController();
   const cut = () => line.abort();
-  let timer = setTimeout(cut, LONGEST_STANDSTILL);
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  function expectProgress() {
+    const since = Date.now();
+    // A phone that has put the app to sleep has gone on sending, and will tell of it only now.
+    const hasSlept = () => Date.now() - since > 2 * LONGEST_STANDSTILL;
+    clearTimeout(timer);
+    timer = setTimeout(() => (hasSlept() ? expectProgress() : cut()), LONGEST_STANDSTILL);
+  }
+  expectProgress();
   if (signal.aborted) cut();
   signal.addEventListener('abort', cut);
   try {
-    return await source.send(request, line.signal, () => {
-      clearTimeout(timer);
-      timer = setTimeout(cut, LONGEST_STANDSTILL);
-    });
+    return await source.send(request, line.signal, expectProgress);
   } finally {
     clearTimeout(timer);
     signal.removeEventListener('abort', cut);
   }
 }
 
-/** One attempt. It yields the job once the box holds the file whole, in its album or post if it has one. */
-export async function deliver(stored: Job, attempt: Attempt): Promise<Job> {
+/**
+ * One attempt. It yields the job once the box holds the file whole, in its album or post if it has one, and `complete` has
+ * added what belongs to it.
+ */
+export async function deliver(
+  stored: Job,
+  attempt: Attempt,
+  complete?: (delivered: Job) => Promise<void>,
+): Promise<Job> {
   const { box, jobs, signal } = attempt;
   const { file } = stored;
   let job = stored;
@@ -101,20 +115,36 @@ export async function deliver(stored: Job, attempt: Attempt): Promise<Job> {
     return remoteId;
   }
 
+  /** A full box is left without the empty file for which it had no room. */
+  async function takeBack() {
+    const isGone = await removeUnfinished(job, attempt).then(
+      () => true,
+      () => false,
+    );
+    if (isGone) await note({ asked: undefined, remoteId: undefined });
+  }
+
   async function send() {
     const staged = stagedCopy(file.fileUri);
     const { source, content } = await readContent(staged?.path ?? file.fileUri, signal, job.content);
     if (content !== job.content) await note({ content });
 
     const id = job.remoteId ?? (await create(source, file.name || staged?.name || source.name));
-    await box
+    const isTaken = await box
       .send(id, job.asked?.mimeType ?? '', (request) => transmit(source, request, signal))
-      .catch((failure) => {
+      .then(() => true)
+      .catch(async (failure) => {
+        const status = failure instanceof Refusal && failure.status;
+        if (status === 507) await takeBack();
         // The file may have gone without its folder. The next attempt finds out.
-        if (!(failure instanceof Refusal && failure.status === 404)) throw failure;
+        if (status !== 404) throw failure;
+        return false;
       });
     const arrived = await box.read(id);
-    if (!arrived || !isWhole(arrived, job)) throw new Error('The box does not hold what was sent');
+    if (arrived && isWhole(arrived, job)) return;
+    // A body that was changed on the way has kept its length, and an edit made in this very moment has not.
+    if (isTaken && arrived?.size === content.size) await note({ brokenHash: arrived.hash });
+    throw new Error('The box does not hold what was sent');
   }
 
   const remote = job.remoteId ? await box.read(job.remoteId) : undefined;
@@ -131,6 +161,7 @@ export async function deliver(stored: Job, attempt: Attempt): Promise<Job> {
     const { hash, ...facts } = job.content;
     await jobs.noteSent(hash, { uri: file.fileUri, ...facts });
   }
+  await complete?.(job);
   await note({ state: 'done', isWhole: true });
   return job;
 }

@@ -103,6 +103,8 @@ export interface RemoteFile {
 export interface ListedFile extends RemoteFile {
   readonly id: string;
   readonly name?: string;
+  /** Both halves of it are in this one file. */
+  readonly isLivePhoto?: boolean;
 }
 
 /** The request whose body is a whole file. */
@@ -192,7 +194,11 @@ export interface Transfers {
   connect(host: TransferHost): void;
   /** A repeat changes nothing. Calls about uploads that come before anybody is signed in wait for it. */
   login(configuration: TransferLogin, phone: object): void;
-  logout(): void;
+  /**
+   * Resolves once no unfinished file is left on a box, or after a few seconds. Until then the session must keep its
+   * token.
+   */
+  logout(): Promise<void>;
   /** The texts of the manager's own notifications. */
   setNotificationOptions(texts: Readonly<Record<string, string>>): void;
 
@@ -201,9 +207,9 @@ export interface Transfers {
   /** Resolves once they are stored. Each then reports through "UploadProgress"; one that is known goes on. */
   setUploadFiles(files: readonly UploadFile[]): Promise<void>;
   getPendingFiles(): Promise<Readonly<Record<string, PendingUpload>>>;
-  /** When they are given up against the person's will, photos of the camera go to the photo library. */
-  cancelUpload(fileIds: readonly string[], options?: { readonly isGivenUp: boolean }): void;
-  cancelAllUploads(options?: { readonly isGivenUp: boolean }): void;
+  /** A photo just taken, which exists nowhere else, goes to the photo library. */
+  cancelUpload(fileIds: readonly string[]): void;
+  cancelAllUploads(): void;
   setManualUploadDeviceId(deviceId: string): void;
 
   toggleCameraRollBackup(isOn: boolean): void;

@@ -1,5 +1,6 @@
 import { openAuthSessionAsync } from 'expo-web-browser';
 import { Platform } from 'react-native';
+import { buildConfig } from '@/config/build';
 import type { OpenAuth, RedirectAddress, RedirectLink, WebLogin } from './types';
 
 export { PopupBlockedError } from './types';
@@ -9,7 +10,8 @@ export const webLogin: WebLogin = async (url, redirectUri) => {
   return result.type === 'success' ? result.url : null;
 };
 
-export const redirectAddress: RedirectAddress = () => 'sorelo://auth';
+/** By the scheme that app.config.ts gives to this edition alone: another one on the phone must not get the answer. */
+export const redirectAddress: RedirectAddress = () => `${buildConfig.PACKAGE_NAME_ANDROID}://auth`;
 
 const QUIET_BROWSER = {
   preferEphemeralSession: false,

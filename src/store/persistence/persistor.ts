@@ -81,6 +81,7 @@ export function persist(store: PersistedStore, storage: StoredSlices): Persistor
     for (const name of changed) texts[name] = immutableTransform.in(state[name]);
     await storage.write(texts);
     written = state;
+    isUnread = false;
   }
 
   /** One write after the other, each of the state of its own moment. What a failed one leaves, the next one takes. */

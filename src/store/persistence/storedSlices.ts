@@ -110,7 +110,11 @@ export function storedSlices(): StoredSlices {
     const isOtherSession = sessionOf(tokens) !== sessionOf(keptTokens);
     await keepTokens(tokens);
     if (isOtherSession) tabs.tellOfSession();
-    await vault.set(RECORD, JSON.stringify(session ? { ...slices, session } : slices));
+    await vault.set(RECORD, JSON.stringify(session ? { ...slices, session } : slices)).catch((failure) => {
+      if (tokens || !isOtherSession) throw failure;
+      // What is left of an ended session must go, also from a phone without room. To remove it needs none.
+      return vault.remove(RECORD);
+    });
     await removePlainRecord();
   }
 

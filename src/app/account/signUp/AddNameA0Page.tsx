@@ -14,7 +14,7 @@ import { LASTNAME_FIRSTNAME_LENGTH } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { t } from '@/i18n/t';
 import { useIsFocused } from '@/navigation/screens';
-import { onCreateAccount } from '@/store/actions/app/session';
+import { onCreateAccount, session } from '@/store/actions/app/session';
 import { getIsOffline, getIsSigningIn, getIsUpdatingUserRequest } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { useActions } from '@/store/useActions';
@@ -25,9 +25,10 @@ const NAME_FIELD = {
   maxLength: LASTNAME_FIRSTNAME_LENGTH,
 } as const;
 
-/** Asks for the name of an account that has none. */
+/** Asks for the name of an account that has none, which may be the wrong account. */
 export function AddNameA0Page() {
-  const { onUpdateUserAcc } = useActions(onCreateAccount);
+  const { onClearPreSession, onUpdateUserAcc } = useActions(onCreateAccount);
+  const { onLogout } = useActions(session);
   const { borderClr, textClr, tintClr } = useTheme();
   const isOffline = useSelector(getIsOffline);
   const isBusy = useSelector((state: RootState) => !!getIsUpdatingUserRequest(state) || getIsSigningIn(state));
@@ -44,6 +45,11 @@ export function AddNameA0Page() {
     if (!canSubmit) return;
     Keyboard.dismiss();
     onUpdateUserAcc({ firstName: firstName.trim(), lastName: lastName.trim() });
+  };
+
+  const signOut = () => {
+    onClearPreSession();
+    onLogout();
   };
 
   return (
@@ -89,6 +95,7 @@ export function AddNameA0Page() {
       <StepButton text={t('sign-in-continue')} testID="link-to-sign-in-continue" disabled={!canSubmit} onPress={submit}>
         {isBusy && <Spinner size="small" color={IS_ULO ? textClr.primary.color : colors.white} />}
       </StepButton>
+      <StepButton primary={false} text={t('sign-out-no-dots')} testID="sign-out" onPress={signOut} />
     </StepPage>
   );
 }

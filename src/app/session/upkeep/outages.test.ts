@@ -1,6 +1,7 @@
-import { describe, expect, test, vi } from 'vitest';
+import { describe, expect, onTestFinished, test, vi } from 'vitest';
 import { session } from '@/store/actions/app/session';
 import { settingsActions } from '@/store/actions/app/settings';
+import { onLoadedState } from '@/store/rootReducer';
 import { getMediaFiles, getSelectedDeviceConnectionStatus, getToken, getUserId } from '@/store/selectors';
 import { NAV } from '@/store/types/app/navigation';
 import { owner, partner } from '../../../../simulator/family';
@@ -45,6 +46,39 @@ describe('the refresh of a token', () => {
     expect(app.select(getToken)).toBeUndefined();
     expect(app.told.filter(({ type }) => type === NAV.TO_FORCED_SIGN_OUT)).toHaveLength(1);
     expect(app.nav.getCurrentScene()).toBe('forcedSignOut');
+  });
+
+  test.each([
+    ['by itself', () => {}],
+    ['when the person asks for it', (app: TestApp) => app.dispatch(session.onLogout())],
+  ])('ends a session that is refused for whatever reason %s, and once', async (_, leave) => {
+    const app = await startApp();
+    const clientDetails = { clientId: 'phone-1' };
+    await app.dispatch(onLoadedState({ onesignal: { clientDetails } }));
+    app.box.faults.add({ match: GRANT, status: 403, body: { error_description: 'user is blocked' } });
+    vi.setSystemTime(Date.now() + 25 * 3_600_000);
+    await app.restart();
+    await leave(app);
+    await app.advance(15_000);
+    expect([app.nav.getCurrentScene(), app.select(getToken)]).toEqual(['landing', undefined]);
+    const asked = app.box.requests().length;
+    expect(refreshes(app)).toBeLessThan(5);
+    await app.advance(60_000);
+    expect(app.box.requests()).toHaveLength(asked);
+  });
+
+  test('waits for the network, and comes at once with it', async () => {
+    const app = await startApp({ screens: true });
+    await app.advance(1000);
+    await app.settle(() => app.phone.appState.set('background'));
+    vi.setSystemTime(Date.now() + 25 * 3_600_000);
+    await app.controls.setNetwork({ type: 'none' });
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.advance(3000);
+    app.takeErrors(); // the maker's notices cannot be fetched
+    expect(refreshes(app)).toBe(0);
+    await app.controls.setNetwork({ type: 'wifi' });
+    expect(refreshes(app)).toBe(1);
   });
 
   test('ends the session at the third refusal', async () => {
@@ -106,6 +140,26 @@ describe('a start', () => {
     expect(JSON.stringify(app.told)).not.toMatch(/"routeName":"(addUserNameA0|createAccountA0Failed)"/);
   });
 
+  test.each([
+    [1000, 1500],
+    [60_000, 3500],
+  ])('after a time without a network does not wait %i ms for the phone to tell that it has one', async (ms, within) => {
+    const app = await startApp({ photos: 2 });
+    await app.controls.setNetwork({ type: 'none' });
+    await app.advance(500);
+    app.phone.dropListeners();
+    app.phone.connection.set({ type: 'wifi' });
+    vi.doMock(import('@/platform/network-info'), async (original) => {
+      const { getConnectionInfo, ...others } = await original();
+      const later = () => new Promise((resolve) => setTimeout(resolve, ms));
+      return { ...others, getConnectionInfo: () => later().then(getConnectionInfo) };
+    });
+    onTestFinished(() => vi.doUnmock('@/platform/network-info'));
+    await app.restart({ atOnce: true });
+    await app.advance(within);
+    expect(app.select(getMediaFiles)).toHaveLength(2);
+  });
+
   test('without a network and with an expired token goes on when the network is back', async () => {
     const app = await startApp({ photos: 2 });
     await app.controls.setNetwork({ type: 'none' });
@@ -130,6 +184,14 @@ describe('a sign-in', () => {
     await app.advance(2500);
     expect(app.nav.getCurrentScene()).toBe('activity');
     expect(app.select(getMediaFiles)).toHaveLength(2);
+  });
+
+  test('that waits for its boxes says so after half a minute, and still goes on when they come', async () => {
+    const app = await startApp({ photos: 2, before: ({ box }) => box.faults.add({ match: LIST, delayMs: 45_000 }) });
+    await app.advance(30_000);
+    expect(app.nav.getCurrentScene()).toBe('createAccountA0Failed');
+    await app.advance(16_000);
+    expect([app.nav.getCurrentScene(), app.select(getMediaFiles)?.length]).toEqual(['activity', 2]);
   });
 
   test('fetches the addresses of the cloud that the start could not, or says that it failed', async () => {

@@ -10,11 +10,12 @@ import { network } from '@/store/actions/app/connection';
 import { request } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
 import { errored, succeeded } from '@/store/requests/outcomes';
-import { getIsOnline, getRefreshToken, getToken } from '@/store/selectors';
-import { NETWORK } from '@/store/types/app/connection';
+import { getIsOnline, getIsSigningOut, getRefreshToken, getToken } from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import { NAV } from '@/store/types/app/navigation';
 import { SESSION } from '@/store/types/app/session';
 import { accepts, guarded, latest } from '@/store/workflows/watch';
+import { connectivityChanged } from '../../connection/state';
 import { runSequence } from '../steps';
 
 const META = { activity: SESSION.REFRESH_TOKEN, auth0UiLogin: true, path: 'token' };
@@ -31,8 +32,13 @@ let refusals = 0;
 let granting: { readonly refreshToken: string; readonly task: Task } | undefined;
 /** The refresh token for which the service is being left alone. */
 let resting: string | undefined;
-/** The sign-out's own call is refused too. To ask again with this token would begin the sign-out anew, for ever. */
-let revoked: string | undefined;
+
+/** A session that is ending gets no new token, and no refusal ends it once more. */
+const getLiveRefreshToken = (state: RootState) => (getIsSigningOut(state) ? undefined : getRefreshToken(state));
+
+function* untilConnected(isConnected: boolean) {
+  while ((yield* select(getIsOnline)) !== isConnected) yield* take(accepts(connectivityChanged));
+}
 
 const grant = (refreshToken: string) =>
   timeoutWrapper(TIMEOUT_TOKEN_REFRESH, askForToken(refreshToken)).then(
@@ -41,10 +47,11 @@ const grant = (refreshToken: string) =>
   );
 
 function* renew(refreshToken: string, source: string) {
-  const { credentials, error } = yield* call(grant, refreshToken);
+  const { answer } = yield* race({ answer: call(grant, refreshToken), isOffline: call(untilConnected, false) });
   if (granting?.refreshToken === refreshToken) granting = undefined;
   // After a sign-out the answer, good or bad, belongs to nobody.
-  if ((yield* select(getRefreshToken)) !== refreshToken) return refreshEnded();
+  if (!answer || (yield* select(getLiveRefreshToken)) !== refreshToken) return refreshEnded();
+  const { credentials, error } = answer;
   if (credentials) {
     yield* put(request.onSuccess(credentials, META));
     return refreshEnded(credentials.id_token);
@@ -53,7 +60,6 @@ function* renew(refreshToken: string, source: string) {
   const message = messageOf(error) ?? String(error);
   logSignIn('tokenRefreshFailed', { error: message, source, isTokenExpired: isTokenExpired() });
   if (message.includes(UNKNOWN_TOKEN)) {
-    revoked = refreshToken;
     yield* put(action(NAV.TO_FORCED_SIGN_OUT));
     yield* put(session.onLogout());
   } else yield* put(request.onError(error, { ...META, error: message }));
@@ -62,7 +68,8 @@ function* renew(refreshToken: string, source: string) {
 
 /** Trades a refresh token for a fresh token. The outcome reaches the store even if the caller is cancelled. */
 export function* getNewToken(refreshToken: string | undefined, source: string) {
-  if (!refreshToken || refreshToken === resting || refreshToken === revoked) return refreshEnded();
+  const isLive = refreshToken && refreshToken === (yield* select(getLiveRefreshToken));
+  if (!isLive || refreshToken === resting || !(yield* select(getIsOnline))) return refreshEnded();
   if (granting?.refreshToken !== refreshToken) {
     granting = { refreshToken, task: yield* spawn(guarded(renew), refreshToken, source) };
   }
@@ -71,20 +78,22 @@ export function* getNewToken(refreshToken: string | undefined, source: string) {
 
 /** Requests that find the token expired come in bursts; one refresh serves them all. */
 function* getNewTokenOnUnauthorized() {
+  if (yield* select(getIsSigningOut)) return refreshEnded();
   const refused = yield* select(getToken);
   yield* delay(1000);
   if ((yield* select(getToken)) !== refused) return refreshEnded();
   yield* getNewToken(yield* select(getRefreshToken), 'getNewTokenOnUnauthorized');
 }
 
-function* restUntilOnline(refreshToken?: string) {
+/** Leaves a failing service alone. A phone without a network has asked nobody, and asks as soon as it has one again. */
+function* restWhileOnline(refreshToken?: string) {
   resting = refreshToken;
   try {
-    yield* delay(REST);
+    yield* race([delay(REST), call(untilConnected, false)]);
   } finally {
     resting = undefined;
   }
-  while (!(yield* select(getIsOnline))) yield* take(accepts(succeeded({ activity: NETWORK.CONNECTIVITY_CHANGED })));
+  yield* untilConnected(true);
 }
 
 /** Only a refusal says something about the session. Any other failure is the network's or the service's. */
@@ -93,7 +102,7 @@ function* waitAndForRefreshTokenAndLogout({ payload: failure }: { readonly paylo
   const refreshToken = yield* select(getRefreshToken);
   if (!REFUSALS.includes(statusOf(failure))) {
     const { isOver } = yield* race({
-      rested: call(restUntilOnline, refreshToken),
+      rested: call(restWhileOnline, refreshToken),
       isOver: take([SESSION.LOGOUT_CLEAR_STATE, accepts(tokenRenewed)]),
     });
     if (isOver) return;
@@ -104,12 +113,18 @@ function* waitAndForRefreshTokenAndLogout({ payload: failure }: { readonly paylo
   yield* getNewToken(refreshToken, source);
 }
 
+/** Makes up for the refreshes that were not even tried without a network. */
+function* renewOnceConnected() {
+  if (isTokenExpired()) yield* getNewToken(yield* select(getRefreshToken), 'connected');
+}
+
 function* refreshNetworkInfo() {
   yield* delay(DELAY_AFTER_REFRESH_TOKEN_UPDATED_TO_CHECK_NETWORK);
   yield* put(network.requestInternetConnectivityInfo());
 }
 
 export const watchForUnauthorizedAndGetNewToken = latest(SESSION.REFRESH_TOKEN, getNewTokenOnUnauthorized);
+export const watchConnectedWithOldToken = latest(connectivityChanged, renewOnceConnected);
 export const watchForRefreshTokenError = latest(errored(META), waitAndForRefreshTokenAndLogout);
 export const watchForNewTokenRefreshed = latest(tokenRenewed, refreshNetworkInfo);
 export const watchForNewTokenRenewAllData = latest(tokenRenewed, () => runSequence(['getUSBInfo']));

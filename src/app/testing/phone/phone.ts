@@ -180,7 +180,7 @@ export function createPhone(simulated: Simulated, signInPage: (page: string) => 
   }));
   vi.doMock(import('@/platform/web-login'), async (original) => ({
     ...(await original()),
-    redirectAddress: () => 'sorelo://auth',
+    redirectAddress: () => 'com.example.crh://auth',
     webLogin: (page: string) => phone.signInPage(page),
     redirectLink: (onPhone: string) => onPhone,
     openAuth: (page: string) => phone.consentPage(page),

@@ -14,7 +14,7 @@ import { ALBUM_SHARE, ALBUMS } from '@/store/types/content/albums';
 import { NOTIFICATIONS } from '@/store/types/content/notifications';
 import { MEDIA } from '@/store/types/content/timeline';
 import { IMPORT } from '@/store/types/content/uploads';
-import { isLink } from '../album';
+import { isLink, isPost } from '../album';
 import { type AlbumsPage, mergePage, mergeRecord, withFields, withoutAlbum } from './list';
 import { talkRules } from './talk';
 
@@ -116,7 +116,8 @@ const record: Rules = [
     ifOpen(state, meta.id, { albumDataRefreshing: false, albumsDataLoading: false, albumsDataLoadingErrored: true }),
   ),
   on(carrying<FileGroupRecord, Meta | undefined>(ALBUMS.GET_ALBUM_DATA_SUCCEEDED), (state, { payload, meta }) => {
-    if (!payload?.id) return state;
+    // The feed asks for whatever was shared with the person, which may be a post.
+    if (!payload?.id || isPost(payload)) return state;
     // An album that has just been made comes without a request, and takes the place of its draft.
     const isNew = !meta && state.creatingAnAlbumMode;
     return ifOpen(mergeRecord(isNew ? opened(state, payload.id) : state, payload), payload.id, {
@@ -202,10 +203,15 @@ function withPermissions(state: AlbumsState, permissions: readonly PermissionRec
   return id ? { ...state, albumsShares: { ...state.albumsShares, [id]: permissions } } : state;
 }
 
-function withPermission(state: AlbumsState, { fileGroupPerm: fresh }: ChangeRecord) {
-  if (!fresh?.fileGroupID) return state;
-  const held = state.albumsShares[fresh.fileGroupID] ?? [];
-  return withPermissions(state, [...held.filter(({ id }) => id !== fresh.id), fresh]);
+/** An entry without its permission tells that this was taken away, and need not say from which album. */
+function withChangedPermission(state: AlbumsState, entry: ChangeRecord): AlbumsState {
+  const { albumsShares } = state;
+  const { fileGroupPerm: fresh, fileGroupPermID: id = fresh?.id } = entry;
+  const holder = () => Object.keys(albumsShares).find((album) => albumsShares[album]?.some((held) => held.id === id));
+  const albumId = fresh?.fileGroupID ?? entry.fileGroupID ?? holder();
+  if (!albumId) return state;
+  const others = albumsShares[albumId]?.filter((held) => held.id !== id) ?? [];
+  return { ...state, albumsShares: { ...albumsShares, [albumId]: fresh ? [...others, fresh] : others } };
 }
 
 const SHARES = MEDIA.GET_MEDIA_ALBUMS_SHARES;
@@ -217,7 +223,7 @@ const sharing: Rules = [
     payload.reduce((next, reply) => withPermissions(next, reply?.fileGroupPerms), state),
   ),
   on(succeeded<readonly ChangeRecord[]>({ activity: SHARES, path: 'mediaAlbumsDelta' }), (state, { payload }) =>
-    payload.reduce(withPermission, state),
+    payload.reduce(withChangedPermission, state),
   ),
   on(ALBUMS.GET_ALBUM_SHARE_IDS, (state) => ({ ...state, albumSharedWithUsers: null })),
   on(succeeded<Permissions>(SEARCH), (state, { payload: { fileGroupPerms: found = [] }, meta }) =>

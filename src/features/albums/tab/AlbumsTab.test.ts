@@ -2,6 +2,7 @@ import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { startAlbums } from '@/app/testing/starts/startAlbums';
+import { partner } from '../../../../simulator/family';
 
 const tiles = () => screen.queryAllByTestId('album-tile').map((tile) => tile.getAttribute('aria-label'));
 
@@ -38,6 +39,26 @@ test('the tab fills when it was pressed before the box was known', async () => {
   expect(tiles()).toEqual([]);
   await app.advance(4000);
   expect(tiles()).toEqual(['Summer']);
+});
+
+test('an album that is shared or withdrawn elsewhere changes its badge, and stays', async () => {
+  const { app, onBox } = await startTab();
+  const PERIOD = 30_100;
+  await app.advance(3000);
+  // The list was loaded without this one.
+  const lake = await app.controls.addAlbum({ name: 'Lake', photos: 1 });
+  await app.advance(PERIOD);
+  const imported = (await onBox('Imported'))?.id ?? '';
+  const [post = ''] = await app.controls.addPosts({ photos: 1 });
+
+  const share = async (right?: string) => {
+    for (const item of [lake, imported, post]) await app.controls.shareItem({ item, receiver: partner.id, right });
+    await app.advance(PERIOD);
+  };
+  await share('ReadFileGroup');
+  expect(tiles()).toEqual(['Lake, Shared', 'Summer', 'Imported, Shared']);
+  await share();
+  expect(tiles()).toEqual(['Lake', 'Summer', 'Imported']);
 });
 
 test('a list that failed can be tried again', async () => {

@@ -75,14 +75,20 @@ export function* pullMediaAlbums({ isRefreshing = false, isManualRefresh, ...wis
     const heroShot = !previewFile && files?.[0]?.id;
     if (heroShot) yield* put(albums.onMediaEditAlbum({ id, heroShot, refresh: false }));
   }
+  yield* pullAlbumsShares(payload.fileGroups.map(({ id }) => id));
+}
+
+/** Loads the permissions of these albums. */
+export function* pullAlbumsShares(ids: readonly string[]) {
   const getShares = yield* select(box.getGetMediaAlbumsSharesBatch);
-  const [ids, shares] = [payload.fileGroups.map(({ id }) => id), MEDIA.GET_MEDIA_ALBUMS_SHARES];
-  yield* requestSequence([getShares, ids, shares], { activity: shares, path: 'mediaAlbums' });
+  const activity = MEDIA.GET_MEDIA_ALBUMS_SHARES;
+  yield* requestSequence([getShares, ids, activity], { activity, path: 'mediaAlbums' });
 }
 
 const getFileFields = (state: RootState) =>
   withFields(FILES_FIELDS, {
     tags: store.isTaggingAvailable(state),
+    privateSharing: store.isPrivateShareAvailable(state),
     hashes: store.isTaggingAvailable(state),
     descriptions: store.isDescriptionsAvailable(state),
     interactions: store.isInteractionsAvailable(state),

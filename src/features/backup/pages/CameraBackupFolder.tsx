@@ -16,7 +16,7 @@ import { backupActions } from '@/store/actions/content/uploads';
 import { getCameraAutoBackupFolders } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
 import { NextButton, SwitchRow } from './parts';
-import { storageName, usePhoneFolders } from './phoneFolders';
+import { folderName, storageName, usePhoneFolders } from './phoneFolders';
 
 interface CameraBackupFolderProps {
   /** On pvo the page then looks like a step of the set-up, and its way back is `onBack`. */
@@ -65,7 +65,7 @@ export function CameraBackupFolder({ ftue, onBack, onContinue }: CameraBackupFol
             {folders.map(({ path, title }) => (
               <SwitchRow
                 key={path}
-                labelText={title}
+                labelText={folderName(storage, title)}
                 switchValue={chosen[storage]?.some((folder) => folder.path === path)}
                 onChange={() => onSetAutoBackupFolder(storage, title, path)}
               />

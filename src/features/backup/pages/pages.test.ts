@@ -44,6 +44,16 @@ test('the page switches the backup on, leads through the folders, and switches i
   expect(app.state.settings).toMatchObject({ cameraAutoBackup: false, useCellData: false });
 });
 
+test('photos that lie in no folder go by the name of their storage', async () => {
+  const { app } = await openPage();
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const top = { id: 'top', title: 'storage1', path: '/storage/emulated/0', assetCount: 1, previewAssets: [] };
+  vi.spyOn(photoLibrary, 'getAlbums').mockResolvedValue([top]);
+  await app.settle(() => app.nav.navToScene('autoBackupFolders'));
+  await app.press('Internal Storage', 'switch');
+  expect(app.state.settings.cameraAutoBackupFolders).toMatchObject({ storage1: [{ path: top.path }] });
+});
+
 test('the backup stays off when the app may see no photos, or only some', async () => {
   const { app } = await openPage();
   for (const changes of [

@@ -10,6 +10,9 @@ import type { BackupFolder } from '@/store/state/app/settings';
 export const storageName = (storage: string) =>
   t(`backup-other-folders-${storage === INTERNAL_STORAGE ? 'internal' : 'removable'}-storage`);
 
+/** What lies in no folder goes by its storage. */
+export const folderName = (storage: string, title: string) => (title === storage ? storageName(storage) : title);
+
 /** Undefined until the first reading has ended. They are read again on each return, as a card may have been put in. */
 export function usePhoneFolders(isWanted = true) {
   const [found, setFound] = useState<readonly StorageFolders[]>();
@@ -29,7 +32,9 @@ export function getBackupFolders(
 ) {
   const present = new Set(found.flatMap(([, folders]) => folders.map(({ path }) => path)));
   const names = Object.entries(chosen).flatMap(([storage, folders]) =>
-    folders.filter(({ path }) => present.has(path)).map(({ title }) => `${storageName(storage)} / ${title}`),
+    folders
+      .filter(({ path }) => present.has(path))
+      .map(({ title }) => `${storageName(storage)} / ${folderName(storage, title)}`),
   );
   return names.join(', ') || t('no-folders-yet');
 }

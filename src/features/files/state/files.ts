@@ -19,9 +19,10 @@ type Files = typeof initial;
 /** The activity of a deletion's request. */
 export const DELETING = 'onDeleteFiles';
 
+/** What a request did not ask for keeps its known value. What it asked for stands in the record, with a value or without. */
 const store = (files: Files, records: readonly (FileRecord | undefined)[] | null | undefined) =>
   files.withMutations((map) => {
-    for (const record of records ?? []) if (record?.id) map.set(record.id, record);
+    for (const record of records ?? []) if (record?.id) map.set(record.id, { ...map.get(record.id), ...record });
   });
 
 /** Changes those of the records that are known. */

@@ -64,6 +64,14 @@ test('a new key sorts names upwards and all else downwards; the key in use rever
   });
 });
 
+test('a field that was not asked for keeps its value, and one that is missing although it was asked for is cleared', () => {
+  const told = { id: 'a1', name: 'new name', tags: undefined };
+  const known = page({ folderId: 'A' }, file('a1', 'A', { tags: ['lake'], privatelyShared: true }));
+  expect(after(known, page({ folderId: 'A' }, told)).files.get('a1')).toEqual(
+    file('a1', 'A', { name: 'new name', description: 'old', privatelyShared: true }),
+  );
+});
+
 test('a description shows at once and is taken back when it is refused', () => {
   const set = action(INTERACTIONS.SET_FILE_DESCRIPTION, { fileID: 'a1', description: 'new' });
   expect(after(set).files.get('a1')?.description).toBe('new');

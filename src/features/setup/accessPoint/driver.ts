@@ -52,12 +52,17 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
 
   const facts = () => onboardingSelector(store.getState());
   const moveTo = (step: Step) => tell({ type: 'moved', step });
-  const startOverAt = (step: Step) => tell({ type: 'startedOver', step });
   const findFirstStep = () => void visit.heed(stepForLocation()).then(moveTo);
 
   function tell(event: FlowEvent) {
     flow = next(flow, event);
     onChange(flow);
+  }
+
+  /** Whatever comes next needs the Internet, which the phone does not have while it is kept to the box's Wi-Fi. */
+  function startOverAt(step: Step) {
+    void keepToWifi(false);
+    tell({ type: 'startedOver', step });
   }
 
   function log(operation: string, body?: object) {

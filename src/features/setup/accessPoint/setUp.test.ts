@@ -122,7 +122,7 @@ test.each([{ isRefusing: true }, { isSilent: true }])('a box that %j fails, and 
   await app.controls.setAccessPoint({ box, ...how });
   await joinBox(app, box);
   await app.advance(3000);
-  expect([heading(), (await read()).openSockets]).toEqual([FAILED, 0]);
+  expect([heading(), (await read()).openSockets, app.box.phone.record.isBoundToWifi]).toEqual([FAILED, 0, false]);
 
   await app.controls.setAccessPoint({ box });
   await app.press('Or try again');

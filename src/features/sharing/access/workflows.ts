@@ -5,6 +5,7 @@ import { getRequestContext } from '@/net/binder';
 import { getDeletePermByIdForCurrentUser, getGetFileGroupPermsId, getGetFilePermIdForCurrentUser } from '@/net/bound';
 import {
   changeSharePermissions,
+  getFilePermissionInfo,
   getSharedAuthorizationRequestApprove,
   getSharedAuthorizationRequestDeny,
   removeSharePermissions,
@@ -84,10 +85,14 @@ function* findOwnPermission({ type: activity, payload }: Leaving) {
       return found.payload.fileGroupPerms?.find(({ entity }) => entity?.id === userId);
   } else {
     const search = yield* select(getGetFilePermIdForCurrentUser);
-    const found = yield* requestSequence([search, { ...onBox, fileID: itemId }], meta);
-    if (found.type === REQUEST.CANCELLED) return 'cancelled';
-    // The answer also holds the permissions on the folders above, which the person means to keep.
-    if (found.type === REQUEST.SUCCEEDED) return found.payload.filePerms?.find(({ fileId }) => fileId === itemId);
+    const own = yield* requestSequence([search, { ...onBox, fileID: itemId }], meta);
+    if (own.type !== REQUEST.SUCCEEDED) return own.type === REQUEST.CANCELLED ? 'cancelled' : undefined;
+    // Among them are those on the folders above, which the person means to keep. The ids do not tell which they are.
+    const { token = '' } = yield* select(getRequestContext);
+    const all = yield* requestSequence([getFilePermissionInfo, proxyURL, token, itemId, activity], meta);
+    if (all.type !== REQUEST.SUCCEEDED) return all.type === REQUEST.CANCELLED ? 'cancelled' : undefined;
+    const ids = own.payload.filePerms?.map(({ id }) => id);
+    return all.payload.filePerms?.find(({ id, fileId }) => fileId === itemId && ids?.includes(id));
   }
 }
 

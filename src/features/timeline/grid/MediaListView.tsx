@@ -1,19 +1,24 @@
 import { useEffect } from 'react';
+import { View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { ListEnd } from '@/components/list/ListState';
+import type { Bookmark } from '@/components/rows/types';
 import { PULL_TO_REFRESH_TOAST_MEDIA, SCROLL_DOWN, SCROLL_UP } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
+import { useIsFocused } from '@/navigation/screens';
 import { ui } from '@/store/actions/app/ui';
 import { media } from '@/store/actions/content/timeline';
 import { detailView } from '@/store/actions/content/viewer';
+import { memory } from '@/store/memory';
 import { getCurrentScene } from '@/store/scenes';
 import {
   getCreatingAnAlbumMode,
   getCurrentDeviceID,
   getIsAlbumAddPhotoMode,
+  getMediaErrored,
   getMediaImagesDensity,
   getMediaPageToken,
   getMediaPrevToken,
-  getMediaTopPaginationMonth,
   getPullToRefreshToastVisibilityMedia,
   getRemovedItems,
   getSelectedCreator,
@@ -22,7 +27,15 @@ import {
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { useActions } from '@/store/useActions';
-import { getIsMosaicGrid } from '../selectors';
+import { endOfMonth } from '../position';
+import {
+  getHasNewerMediaFailed,
+  getHasOlderMediaFailed,
+  getIsMediaLoading,
+  getIsMediaRefreshing,
+  getIsMosaicGrid,
+  getIsOlderMediaLoading,
+} from '../selectors';
 import { useControls } from './controls';
 import { MonthGrid, type MonthGridProps } from './MonthGrid';
 
@@ -31,6 +44,8 @@ type Passed = 'data' | 'selection' | 'tabBar' | 'bottomSpace' | 'refreshing' | '
 interface Props extends Pick<MonthGridProps, Passed | 'onLongPress' | 'onLongPressOut'> {
   /** In place of the person's choice. */
   readonly isMosaicGrid?: boolean;
+  /** After it was away, as it is without a network, the list opens where it stood. */
+  readonly keepsPlace?: boolean;
   /** Tells the action button to make way, or to come back. */
   readonly onCollapse?: (isCollapsed: boolean) => void;
 }
@@ -42,8 +57,34 @@ const getListKey = (state: RootState) =>
     .map((select) => select(state))
     .join(' ');
 
+const lastList = memory(() => ({ key: '', bookmark: {} as Bookmark }));
+
+function bookmarkOf(key: string) {
+  if (lastList.current.key !== key) lastList.current = { key, bookmark: {} };
+  return lastList.current.bookmark;
+}
+
+const getStartMonth = ({ media }: RootState) => endOfMonth(media)?.slice(0, 7);
+
+/** Tells of a refresh that has failed, and of the page above a month that was jumped to. */
+function NewerEnd({ onRefresh }: { readonly onRefresh?: () => void }) {
+  const { onScrollThresholdReachedMedia } = useActions(media);
+  const hasRefreshFailed = useSelector(getMediaErrored);
+  const hasFailed = useSelector(getHasNewerMediaFailed) || hasRefreshFailed;
+  const isRefreshing = useSelector(getIsMediaRefreshing);
+  const isLoading = useSelector(getIsMediaLoading) || isRefreshing;
+  const retry = (hasRefreshFailed && onRefresh) || (() => onScrollThresholdReachedMedia(SCROLL_UP));
+  // Always there, because the list measures it.
+  return <View>{hasFailed && <ListEnd hasFailed isLoading={isLoading} onRetry={retry} />}</View>;
+}
+
+function OlderEnd({ onRetry }: { readonly onRetry: () => void }) {
+  const isLoading = useSelector(getIsOlderMediaLoading);
+  return <ListEnd isLoading={isLoading} hasFailed={useSelector(getHasOlderMediaFailed)} onRetry={onRetry} />;
+}
+
 /** The grid of the timeline: it pages both ways from the month that the store has, and opens the viewer. */
-export function MediaListView({ isMosaicGrid, bottomSpace, onRefresh, onCollapse, ...passed }: Props) {
+export function MediaListView({ isMosaicGrid, bottomSpace, keepsPlace, onRefresh, onCollapse, ...passed }: Props) {
   const { onScrollThresholdReachedMedia, onClearRemovedItems } = useActions(media);
   const { onItemSelectedById } = useActions(detailView);
   const { onPullToRefreshToastClose } = useActions(ui);
@@ -51,7 +92,7 @@ export function MediaListView({ isMosaicGrid, bottomSpace, onRefresh, onCollapse
   const prefersMosaic = useSelector(getIsMosaicGrid);
   const density = useSelector(getMediaImagesDensity);
   const removedItems = useSelector(getRemovedItems);
-  const paginationMonth = useSelector(getMediaTopPaginationMonth);
+  const startMonth = useSelector(getStartMonth);
   const hasOlder = !!useSelector(getMediaPageToken);
   const hasNewer = !!useSelector(getMediaPrevToken);
   const isAddingToAlbum = useSelector(getIsAlbumAddPhotoMode);
@@ -68,11 +109,8 @@ export function MediaListView({ isMosaicGrid, bottomSpace, onRefresh, onCollapse
     if (isUnset && hasRemoved) onClearRemovedItems();
   }, [isUnset, hasRemoved, onClearRemovedItems]);
 
-  const loadOlder = () => {
-    const scene = getCurrentScene(true);
-    if (scene === sceneKeys.mediaView || scene === sceneKeys.mediaViewSelect)
-      onScrollThresholdReachedMedia(SCROLL_DOWN);
-  };
+  const isInFront = useIsFocused();
+  const loadOlder = () => onScrollThresholdReachedMedia(SCROLL_DOWN);
   const open = (id: string) => {
     // A second tap may come while the viewer is already on its way in.
     if (getCurrentScene(true) === sceneKeys.mediaView) onItemSelectedById(id);
@@ -88,13 +126,16 @@ export function MediaListView({ isMosaicGrid, bottomSpace, onRefresh, onCollapse
       {...passed}
       testID="timeline"
       listKey={listKey}
-      startMonth={paginationMonth.slice(0, 7)}
+      startMonth={startMonth}
+      bookmark={keepsPlace ? bookmarkOf(listKey) : undefined}
       isMosaicGrid={isMosaicGrid ?? prefersMosaic}
       density={density}
       removedItems={removedItems}
       bottomSpace={bottomSpace ?? (isSelectMode || isAddingToAlbum || isCreatingAlbum ? 0 : ACTION_BUTTON_SPACE)}
       onNewer={hasNewer ? () => onScrollThresholdReachedMedia(SCROLL_UP) : undefined}
-      onOlder={hasOlder ? loadOlder : undefined}
+      onOlder={hasOlder && isInFront ? loadOlder : undefined}
+      newerEnd={<NewerEnd onRefresh={onRefresh} />}
+      olderEnd={<OlderEnd onRetry={loadOlder} />}
       onItemSelected={open}
       onScroll={followScroll}
       onRefresh={onRefresh && !isSelectMode && !isAddingToAlbum ? pull : undefined}

@@ -67,25 +67,30 @@ test('after a jump it opens at the month, and newer pages come in above without 
   expect(onNewer).not.toHaveBeenCalled();
 
   scroll(40);
-  scroll(0);
   expect(onNewer).toHaveBeenCalledOnce();
   change({ data: [...photos('05', 9), ...photos('04', 100), ...data], onNewer: undefined });
-  expect(['04/100', '04/102', '04/103'].map(placeOf)).toEqual([0, 0, ROW]);
+  expect(['04/100', '04/102', '04/103'].map(placeOf)).toEqual([-40, -40, ROW - 40]);
 });
 
-test('a page that did not come is asked for again at a later scroll, and at the very end by itself', () => {
-  const onOlder = vi.fn();
-  show({ data: photos('03', 60), onOlder });
-  scroll(100);
-  expect(onOlder).toHaveBeenCalledOnce();
-  vi.advanceTimersByTime(1500);
-  scroll(200);
-  vi.advanceTimersByTime(10_000);
-  expect(onOlder).toHaveBeenCalledTimes(2);
-
-  scroll(20 * ROW - 800);
-  vi.advanceTimersByTime(4000);
-  expect(onOlder).toHaveBeenCalledTimes(4);
+test('a page that did not come is asked for again when its end is reached again', () => {
+  const [onNewer, onOlder] = [vi.fn(), vi.fn()];
+  const asked = () => [onNewer.mock.calls.length, onOlder.mock.calls.length];
+  show({ data: photos('03', 60), onNewer, onOlder });
+  const end = 20 * ROW - 800;
+  const seen = [100, end, end - 100, end, 100, 0, 100, 0].map((y) => {
+    scroll(y);
+    return asked();
+  });
+  expect(seen).toEqual([
+    [0, 1],
+    [0, 2],
+    [0, 2],
+    [0, 3],
+    [0, 3],
+    [1, 3],
+    [1, 3],
+    [2, 3],
+  ]);
 });
 
 test('new photos show at once at the top, and further down they leave the place as it is', () => {

@@ -2,19 +2,19 @@ import { type ReactNode, useCallback, useLayoutEffect, useMemo, useRef, useState
 import { StyleSheet, View } from 'react-native';
 import type { Preview } from '@/components/pictures/MediaFileThumbnails';
 import { Rows, useRowsWidth } from '@/components/rows/Rows';
-import type { Place } from '@/components/rows/types';
+import type { Bookmark, Place } from '@/components/rows/types';
 import { TABLET_MAX_WIDTH } from '@/config/constants';
 import { isTablet } from '@/config/phone';
 import type { FileRecord } from '@/store/state/content/records';
 import { useLivePhoto } from './livePhotos';
 import { MediaListItem } from './MediaListItem';
-import { type Pages, usePaging } from './paging';
+import { AHEAD, useNewerPages } from './paging';
 import { type Arrangement, type Build, buildRows, firstRowOf, type TimelineRow } from './rows';
 import { gridFrame, mosaicFrame, rowHeight, thumbnailSize, titleHeight } from './shapes';
 import { MediaListStickyHeader, MediaListTitle } from './titles';
 import type { CellHandlers, GridSelection, Lead } from './types';
 
-export interface MonthGridProps extends Arrangement, CellHandlers, Pages {
+export interface MonthGridProps extends Arrangement, CellHandlers {
   /** Newest first. Without any, only the header is drawn, and leaves the room below it to the host. */
   readonly data: readonly FileRecord[] | undefined;
   /** Names what the list shows. Under another name it starts afresh, in place of keeping its place. */
@@ -29,11 +29,20 @@ export interface MonthGridProps extends Arrangement, CellHandlers, Pages {
   readonly noStickyHeader?: boolean;
   readonly tabBar?: ReactNode;
   readonly right?: ReactNode;
+  /** Each is given while there is such a page. */
+  readonly onNewer?: () => void;
+  readonly onOlder?: () => void;
+  /** So many windows before the end `onOlder` is called, for a list that is scrolled less fast than the timeline. */
+  readonly olderAhead?: number;
+  /** What stands at the ends of the list, such as `ListEnd`. */
+  readonly newerEnd?: ReactNode;
+  readonly olderEnd?: ReactNode;
   /** Room after the last row for what floats over the list. */
   readonly bottomSpace?: number;
   readonly refreshing?: boolean;
   readonly onRefresh?: () => void;
   readonly onScroll?: (place: Place) => void;
+  readonly bookmark?: Bookmark;
   readonly testID?: string;
 }
 
@@ -71,11 +80,11 @@ const succeeds = (row: TimelineRow, former: TimelineRow) =>
   former.files ? !!row.files?.some(({ id }) => id === former.key) : !row.files && row.month === former.month;
 
 function MonthRows(props: MonthRowsProps) {
-  const { data, density, lead, startMonth, bottomSpace = 0, onMonth, onScroll } = props;
+  const { data, density, lead, startMonth, bottomSpace = 0, onMonth, onScroll, onNewer, onOlder } = props;
   const width = Math.min(useRowsWidth(), TABLET_MAX_WIDTH);
   const { rows, isNewerPage, onScreen } = useRows(props);
   const [startRow] = useState(() => (startMonth ? firstRowOf(rows, startMonth) : 0));
-  const turnPages = usePaging(data, props);
+  const followTop = useNewerPages(data, onNewer);
   const heightOf = useCallback(
     (row: TimelineRow) => {
       if (row.files) return rowHeight(row.type, width, density);
@@ -91,7 +100,7 @@ function MonthRows(props: MonthRowsProps) {
     onScreen.current = shown;
     // The header takes a title over once that has gone under it.
     onMonth((shown[0]?.files ? shown[0] : rows[Math.max(0, place.firstRow - 1)])?.month);
-    turnPages(place);
+    followTop(place);
     followLivePhotos(place);
     onScroll?.(place);
   };
@@ -101,13 +110,17 @@ function MonthRows(props: MonthRowsProps) {
       testID={props.testID}
       rows={rows}
       startRow={startRow}
+      bookmark={props.bookmark}
       keyOf={keyOf}
       succeeds={succeeds}
       staysAtTop={!isNewerPage}
       heightOf={heightOf}
       renderRow={renderRow}
       onScroll={follow}
-      footer={<View style={{ height: bottomSpace }} />}
+      nearEnd={props.olderAhead ?? (onNewer ? AHEAD.olderAfterJump : AHEAD.older)}
+      onNearEnd={onOlder}
+      header={props.newerEnd}
+      footer={<View style={{ paddingBottom: bottomSpace }}>{props.olderEnd}</View>}
       refreshing={props.refreshing}
       onRefresh={props.onRefresh}
     />

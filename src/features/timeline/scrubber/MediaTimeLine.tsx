@@ -2,6 +2,7 @@ import { useCallback, useMemo, useRef, useState } from 'react';
 import { Animated, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/button/Touchable';
+import { ListEnd } from '@/components/list/ListState';
 import { Page } from '@/components/page/Page';
 import { Rows } from '@/components/rows/Rows';
 import type { RowsHandle } from '@/components/rows/types';
@@ -11,7 +12,13 @@ import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
 import { t } from '@/i18n/t';
 import { media } from '@/store/actions/content/timeline';
-import { getMTG, getMTGErrored, getMTGMediaLoading, getMTGRefreshing } from '@/store/selectors';
+import {
+  getMTG,
+  getMTGErrored,
+  getMTGMediaLoading,
+  getMTGRefreshing,
+  getMTGTopPaginationDate,
+} from '@/store/selectors';
 import { useActions } from '@/store/useActions';
 import { ListStateEmpty, ListStateErrored } from '../tab/listStates';
 import { type MonthEntry, monthEntries, yearsOf } from './months';
@@ -88,6 +95,7 @@ function Columns({ months, onPicked }: { readonly months: readonly MonthEntry[];
           renderRow={renderMonth}
           nearEnd={NEAR_END}
           onNearEnd={onScrollThresholdReachedMTG}
+          footer={<MonthsEnd />}
         />
       </View>
       <ScrollView role="radiogroup" showsVerticalScrollIndicator={false} style={[styles.years, borderClr.quaternary]}>
@@ -110,6 +118,15 @@ function Columns({ months, onPicked }: { readonly months: readonly MonthEntry[];
       </ScrollView>
     </View>
   );
+}
+
+function MonthsEnd() {
+  const { onRefreshMTG, onScrollThresholdReachedMTG } = useActions(media);
+  const isLoading = !!useSelector(getMTGMediaLoading);
+  const hasFailed = useSelector(getMTGErrored);
+  const hasMore = !!useSelector(getMTGTopPaginationDate);
+  const retry = hasMore ? onScrollThresholdReachedMTG : onRefreshMTG;
+  return <ListEnd isLoading={isLoading} hasFailed={hasFailed} onRetry={retry} />;
 }
 
 function NoMonths() {

@@ -1,22 +1,24 @@
+import { TOP_DATE_OF_NEXT_MONTH } from '@/config/constants';
 import { capitalize, getDateFormatted } from '@/i18n/dates';
 import type { MediaTimeGroupRecord } from '@/store/state/content/timeline';
 
 export interface MonthEntry {
   readonly text: string;
   readonly year: string;
-  /** The time at which the timeline begins after a jump to this month. */
+  /** The time at which the timeline begins after a jump to this month. The newest month leads back to the top. */
   readonly topMonth: string;
 }
 
 /** Month and year are both read as the box wrote them. In the phone's zone a January could fall into the year before. */
 export function monthEntries(groups: readonly MediaTimeGroupRecord[] = []): MonthEntry[] {
-  const byTarget = new Map<string, MonthEntry>();
-  for (const { minTime, maxTime: topMonth } of groups) {
-    if (!minTime || byTarget.has(topMonth)) continue;
+  const entries = new Map<string, MonthEntry>();
+  for (const { minTime, maxTime } of groups) {
+    if (!minTime || entries.has(minTime)) continue;
     const text = capitalize(getDateFormatted(minTime.slice(0, 10), 'TIME_LINE'));
-    byTarget.set(topMonth, { text, year: minTime.slice(0, 4), topMonth });
+    const topMonth = entries.size === 0 ? TOP_DATE_OF_NEXT_MONTH : maxTime;
+    entries.set(minTime, { text, year: minTime.slice(0, 4), topMonth });
   }
-  return [...byTarget.values()];
+  return [...entries.values()];
 }
 
 export const yearsOf = (entries: readonly MonthEntry[]) => [...new Set(entries.map(({ year }) => year))];

@@ -10,6 +10,7 @@ import { FAMILY_TAB } from '@/store/types/content/family';
 import { FILES } from '@/store/types/content/files';
 import { MEDIA } from '@/store/types/content/timeline';
 import { IMPORT } from '@/store/types/content/uploads';
+import { partner } from '../../../../simulator/family';
 
 // Without a size the list would draw no rows.
 beforeEach(() => {
@@ -56,6 +57,18 @@ test('a deletion takes what its question counted, and the back button closes the
   await app.settle(() => fireEvent.click(screen.getByTestId('button-confirm-modal')));
   expect(payloadOf(FILES.DELETE_MULTIPLE_SELECTED)).toMatchObject({ ids: [first?.id] });
   expect([app.state.media.isSelectMode, app.state.ui.deleteModalVisible]).toEqual([false, false]);
+});
+
+test('a photo that others were given is deleted only after a warning', async () => {
+  const { app, tap, photos } = await startSelecting({
+    async before({ box }) {
+      const { id } = await box.controls.addItem({ kind: 'photo', name: 'Shared.jpg' });
+      await box.controls.shareItem({ item: id, receiver: partner.email, right: 'ReadFile' });
+    },
+  });
+  await tap(photos.findIndex(({ name }) => name === 'Shared.jpg'));
+  await app.press(t('delete'));
+  expect(screen.getByText(t('delete-shared-file-alert-title'))).toBeTruthy();
 });
 
 test('a month in a share that can only be read is neither shared nor deleted', async () => {

@@ -14,12 +14,11 @@ import { setSelectMode } from '@/features/files/selectMode';
 import { refresh as refreshScene } from '@/navigation/nav';
 import { ui } from '@/store/actions/app/ui';
 import { media } from '@/store/actions/content/timeline';
+import { shownOf } from '@/store/lists/rules';
 import {
-  getAppLaunched,
   getIsMediaSelectMode,
   getMediaErrored,
   getMediaPageToken,
-  getMediaRequestCancelled,
   getPrepareToExport,
   getPullToRefreshToastVisibilityMedia,
   getRemovedItems,
@@ -33,6 +32,7 @@ import { SelectionFooter } from '../selection/SelectionFooter';
 import type { SelectionHost } from '../selection/shareEntries';
 import { useSelection } from '../selection/useSelection';
 import {
+  getHasOlderMediaFailed,
   getIsMediaLoading,
   getIsMediaRefreshing,
   getIsPicking,
@@ -72,17 +72,11 @@ function useMediaLeft() {
     return !!shown?.every(({ id }) => removed.has(id));
   }, [shown, removedItems]);
 
+  const usedUp = isUsedUp && pageToken ? shown : undefined;
   useEffect(() => {
-    if (isUsedUp && pageToken) onScrollThresholdReachedMedia(SCROLL_DOWN);
-  }, [isUsedUp, pageToken, onScrollThresholdReachedMedia]);
+    if (usedUp) onScrollThresholdReachedMedia(SCROLL_DOWN);
+  }, [usedUp, onScrollThresholdReachedMedia]);
   return isUsedUp ? NONE : shown;
-}
-
-/** True until the first load has ended. Later ones leave on show what is there. */
-function useIsFirstLoad(isLoading: boolean) {
-  const [isFirst, setIsFirst] = useState(isLoading);
-  if (isFirst && !isLoading) setIsFirst(false);
-  return isFirst && isLoading;
 }
 
 interface Props {
@@ -97,25 +91,24 @@ export function MediaList({ pickingFor }: Props) {
   const data = useMediaLeft();
   const isLoading = useSelector(getIsMediaLoading);
   const isRefreshing = useSelector(getIsMediaRefreshing);
-  const isErrored = useSelector(getMediaErrored);
-  const isCancelled = useSelector(getMediaRequestCancelled);
-  const hasMore = !!useSelector(getMediaPageToken);
+  const hasFirstFailed = useSelector(getMediaErrored);
+  const hasFailed = useSelector(getHasOlderMediaFailed) || hasFirstFailed;
+  const pageToken = useSelector(getMediaPageToken);
   const isSelectMode = useSelector(getIsMediaSelectMode);
   const isPicking = useSelector(getIsPicking);
   const isForAlbum = useSelector(getIsPickingForAlbum);
   const removedItems = useSelector(getRemovedItems);
   const { selection, selected } = useSelection({ data, removedItems, isSelectMode });
   const isExporting = useSelector(getPrepareToExport);
-  const isFirstLoad = useIsFirstLoad(!useSelector(getAppLaunched) || isLoading);
   const [isCollapsed, setIsCollapsed] = useState(false);
   const refresh = useCallback(() => onRefreshMedia({ isManualRefresh: true }), [onRefreshMedia]);
 
-  const isEmpty = !data?.length;
-  const isWaiting = isFirstLoad || (data ? hasMore && isLoading : !isCancelled);
+  const shown = shownOf({ items: data, pageToken }, hasFailed && !isLoading && !isRefreshing);
+  const isEmpty = shown === 'nothing';
   const isTab = pickingFor === undefined;
   const ids = selected.map(({ id }) => id);
-  const hasFooter = ids.length > 0 && !isEmpty && !isErrored;
-  const hasButton = isTab && !isPicking && !isErrored && !!data && !(IS_PVO && isEmpty);
+  const hasFooter = ids.length > 0 && shown === 'items';
+  const hasButton = isTab && !isPicking && (shown === 'items' || (isEmpty && !IS_PVO));
   return (
     <View style={styles.fill}>
       {isSelectMode || !isTab ? (
@@ -128,24 +121,21 @@ export function MediaList({ pickingFor }: Props) {
         <Place name="uploadBar" />
       )}
       <View style={styles.fill}>
-        {!isErrored && (
-          <MediaListView
-            data={data}
-            selection={selection}
-            isMosaicGrid={isTab ? undefined : false}
-            bottomSpace={hasFooter ? ROOM_FOR_FOOTER : undefined}
-            tabBar={isTab && TAB_BAR}
-            refreshing={isRefreshing}
-            onRefresh={refresh}
-            onCollapse={setIsCollapsed}
-            onLongPress={onLongPress}
-            onLongPressOut={onLongPressOut}
-          />
-        )}
-        {(isEmpty || isErrored) && (
-          <InPlaceOfList {...{ isErrored, isWaiting, isRefreshing, hasButton }} onRefresh={refresh} />
-        )}
-        {isLoading && !isErrored && <ProgressBar height={2} top={MEDIA_TAB_HEIGHT - 2} />}
+        <MediaListView
+          data={data}
+          selection={selection}
+          isMosaicGrid={isTab ? undefined : false}
+          bottomSpace={hasFooter ? ROOM_FOR_FOOTER : undefined}
+          tabBar={isTab && TAB_BAR}
+          keepsPlace={isTab}
+          refreshing={isRefreshing}
+          onRefresh={refresh}
+          onCollapse={setIsCollapsed}
+          onLongPress={onLongPress}
+          onLongPressOut={onLongPressOut}
+        />
+        {shown !== 'items' && <InPlaceOfList {...{ shown, isRefreshing, hasButton }} onRefresh={refresh} />}
+        {isLoading && <ProgressBar height={2} top={MEDIA_TAB_HEIGHT - 2} />}
       </View>
       <MediaTabActionButton
         isVisible={hasButton}
@@ -162,14 +152,13 @@ export function MediaList({ pickingFor }: Props) {
 }
 
 interface StateProps {
-  readonly isErrored: boolean;
-  readonly isWaiting: boolean;
+  readonly shown: 'loading' | 'failure' | 'nothing';
   readonly isRefreshing: boolean;
   readonly hasButton: boolean;
   readonly onRefresh: () => void;
 }
 
-function InPlaceOfList({ isErrored, isWaiting, isRefreshing, hasButton, onRefresh }: StateProps) {
+function InPlaceOfList({ shown, isRefreshing, hasButton, onRefresh }: StateProps) {
   const { onPullToRefreshToastClose } = useActions(ui);
   const { width, height } = useWindowDimensions();
   const type = useSelector(getSelectedMediaType);
@@ -180,7 +169,6 @@ function InPlaceOfList({ isErrored, isWaiting, isRefreshing, hasButton, onRefres
     onRefresh();
   };
   const shared = { mediaList: true, onRefresh, squeezeImage: isTablet && isLowResolutionTablet(height, width) };
-  const loaded = isWaiting ? <ListStateLoading /> : <ListStateEmpty {...shared} type={type} />;
   return (
     <Scroller
       refreshing={isRefreshing}
@@ -189,10 +177,12 @@ function InPlaceOfList({ isErrored, isWaiting, isRefreshing, hasButton, onRefres
         styles.state,
         isTablet && styleAtoms.tabletLandscapeWidth,
         shared.squeezeImage && styles.squeezed,
-        hasButton && !isWaiting && { paddingBottom: ROOM_FOR_BUTTON },
+        hasButton && { paddingBottom: ROOM_FOR_BUTTON },
       ]}
     >
-      {isErrored ? <ListStateErrored {...shared} /> : loaded}
+      {shown === 'loading' && <ListStateLoading />}
+      {shown === 'failure' && <ListStateErrored {...shared} />}
+      {shown === 'nothing' && <ListStateEmpty {...shared} type={type} />}
     </Scroller>
   );
 }

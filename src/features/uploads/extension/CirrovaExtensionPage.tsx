@@ -20,33 +20,25 @@ import { getConnectionInfo, onConnectionChange } from '@/platform/network-info';
 import { lockToPortrait } from '@/platform/orientation';
 import { shareExtension } from '@/platform/share-extension';
 import type { SharedItem } from '@/platform/share-extension/types';
-import { transfers } from '@/platform/transfers';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
 import { localyticsSingleEventTag } from '@/store/analytics/bridge';
-import { getDevices, getIsDeviceFull, getSXEErrored } from '@/store/selectors';
+import { getDevices, getSXEErrored } from '@/store/selectors';
 import { UI } from '@/store/types/app/ui';
 import { FolderList, NoFolders } from '../destination/FolderList';
-import { ALERT, forgetFullBox } from './alerts';
+import { ALERT } from './alerts';
 import { Connecting, UploadProgress } from './progress';
 import { getItems, getScreen, isInFolder } from './state';
 import { isLoggedIn, isOnlineCheck, uploadFiles } from './uploading';
 
-const { autoBackupNotification, cirrovaExtension, ui, uploads } = actions;
+const { cirrovaExtension, ui, uploads } = actions;
 const { dispatch } = store;
 
 function open() {
-  forgetFullBox();
   if (!isTablet) lockToPortrait();
   dispatch(ui.onCirrovaExtensionWasOpen(true));
-  const stopHearingBackup = transfers.on('BackupProgress', (progress) => {
-    if (progress.isDeviceFull) dispatch(autoBackupNotification.onAutoBackupProgress(progress));
-  });
   localyticsSingleEventTag(LOCALYTICS_EVENT_TYPE.notification_share_extension_triggered);
-  return () => {
-    dispatch(ui.onCirrovaExtensionWasOpen(false));
-    stopHearingBackup();
-  };
+  return () => void dispatch(ui.onCirrovaExtensionWasOpen(false));
 }
 
 /** A screen beneath may be listening to the back button by itself. */
@@ -88,7 +80,6 @@ export function CirrovaExtensionPage({ files }: { readonly files: readonly Share
   useLayoutEffect(open, []);
   useEffect(takeBackButton, []);
   useOnRise(errored, ALERT.ERROR_OCCURRED);
-  useOnRise(useSelector(getIsDeviceFull), ALERT.DEVICE_FULL);
 
   const upload = () => setUploading(isLoggedIn() && isOnlineCheck(isOnline) && files.length > 0 && uploadFiles(files));
 

@@ -2,12 +2,17 @@ import { useEffect, useState, useSyncExternalStore } from 'react';
 import { ModalLayer } from '@/components/dialogs/ModalLayer';
 import { t } from '@/i18n/t';
 import { shareExtension } from '@/platform/share-extension';
-import { PERMISSION_DENIED, type SharedItem } from '@/platform/share-extension/types';
+import { PERMISSION_DENIED, PHONE_FULL, type SharedItem } from '@/platform/share-extension/types';
 import { ALERT } from './alerts';
 import { CirrovaExtensionPage } from './CirrovaExtensionPage';
 
 /** The number of the share that is open, if one is. */
 export const useShare = () => useSyncExternalStore(shareExtension.watch, shareExtension.current);
+
+const REFUSALS = new Map([
+  [PERMISSION_DENIED, ALERT.PERMISSION_DENIED],
+  [PHONE_FULL, ALERT.PHONE_FULL],
+]);
 
 /** Takes in the files of one share, and asks where they are to go. */
 export function CirrovaShareExtension() {
@@ -16,7 +21,7 @@ export function CirrovaShareExtension() {
     let isMounted = true;
     shareExtension.data().then(
       (items) => isMounted && (items ? setFiles(items) : ALERT.ERROR_OCCURRED()),
-      (error) => isMounted && (error?.code === PERMISSION_DENIED ? ALERT.PERMISSION_DENIED : ALERT.APP_NOT_SUPPORTED)(),
+      (error) => isMounted && (REFUSALS.get(error?.code) ?? ALERT.APP_NOT_SUPPORTED)(),
     );
     return () => {
       isMounted = false;

@@ -29,26 +29,14 @@ const wayToSettings = (): AlertOptions => ({
   },
 });
 
-let hasToldFull = false;
-
-/** Each opening of the extension may say anew that the box is full. */
-export function forgetFullBox() {
-  hasToldFull = false;
-}
-
-/** A full box is noticed by the refused upload and by the backup's state alike, and is told once. */
-function tellFull() {
-  if (!hasToldFull) ending('device-full-title', 'device-full-message')();
-  hasToldFull = true;
-}
-
 export const ALERT = {
   NOT_LOGGED_IN: ending('upload-sign-in-required-title', 'upload-error-not-logged-in'),
   NO_INTERNET: ending('offline-title', 'offline'),
   DEVICE_OFFLINE: ending('device-offline-title', 'device-offline'),
   PERMISSION_DENIED: ending('permission-denied-title', 'permission-denied', wayToSettings),
+  PHONE_FULL: ending('upload-error-title', undefined, () => ({ message: t('storage-is-full') })),
   APP_NOT_SUPPORTED: ending('upload-error-title', 'app-not-supported'),
-  DEVICE_FULL: tellFull,
+  DEVICE_FULL: ending('device-full-title', 'device-full-message'),
   UPLOAD_ERROR: ending('upload-error-title', 'upload-error'),
   ERROR_OCCURRED: ending('error-occurred-title', 'error-occurred'),
   UPLOAD_COMPLETED: ending('upload-complete'),

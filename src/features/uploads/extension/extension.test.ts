@@ -1,5 +1,5 @@
 import { fireEvent, screen, within } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { START_PAUSE, startUploading, whole } from '@/app/testing/starts/startUploading';
 import { partner } from '../../../../simulator/family';
@@ -61,6 +61,47 @@ test.each(['android', 'ios'] as const)('shared files land in the chosen folder o
   expect(await onBox()).toEqual(expect.arrayContaining([whole('a.txt'), whole('../b.pdf', '_b.pdf')]));
   expect(await answer()).toBe('Upload complete: ');
   expect(staged()).toEqual([]);
+});
+
+test('a document keeps its whole name, however long, and also a name of emoji arrives', async () => {
+  const { shareToInbox, press, app, onBox, staged } = await startSharing();
+  const names = ['2023', '2024'].map((year) => `${'Statement of the insurance '.repeat(8)}${year}.pdf`);
+  names.push(`${'👩‍👩‍👧‍👦'.repeat(20)}.jpg`, `${'Λογαριασμός '.repeat(9)}\ud83d.pdf`);
+  await shareToInbox(...names);
+  for (const path of staged()) expect(Buffer.byteLength(path.split('/').at(-1) ?? '')).toBeLessThan(143);
+  await press('Upload here');
+  await app.advance(START_PAUSE);
+  expect((await onBox()).map(({ name }) => name)).toEqual(names.map((name) => name.replace(/\ud83d\./, '_.')));
+});
+
+test('a phone without room for the copies says so', async () => {
+  const { app, share, answer } = await startSharing();
+  await app.controls.setPhone({ changes: { freeSpace: 10 } });
+  vi.spyOn(app.phone.disk.files, 'write').mockRejectedValueOnce(new Error('No space left on device'));
+  await share('a.txt');
+  expect(await answer()).toBe('Upload failed: Your phone’s storage is full');
+});
+
+test('a box that the backup has filled ends the uploads to it, and no share to another box', async () => {
+  const { app, upload, share, press, onBox, answer, states } = await startSharing();
+  const { id } = await app.controls.addBox({ name: 'Attic', photos: 0 });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await app.dispatch(app.actions.backupActions.onSetBackupToDevice({ deviceId: app.box.world.box.id }));
+  const hearOfFullBox = () =>
+    app.dispatch(app.actions.autoBackupNotification.onAutoBackupProgress({ isDeviceFull: true }));
+
+  await app.controls.spoilUploads({ how: 'stall' });
+  await upload(['own.jpg']);
+  await share('a.txt');
+  expect(states()).toHaveLength(1);
+  await hearOfFullBox();
+  expect(app.phone.alert.shown).toBeUndefined();
+  await press('Open Attic', 'Upload here');
+  await hearOfFullBox();
+  expect(states()).toEqual([]);
+  await app.advance(START_PAUSE);
+  expect(await answer()).toBe('Upload complete: ');
+  expect(await onBox({ box: id, folder: undefined })).toEqual([whole('a.txt')]);
 });
 
 type Sharing = Awaited<ReturnType<typeof startSharing>>;

@@ -5,18 +5,13 @@ import type { SharedItem } from '@/platform/share-extension/types';
 import { store } from '@/store/access';
 import { imagePicker, uploads } from '@/store/actions/content/uploads';
 import { type Carried, when } from '@/store/match';
-import {
-  getCirrovaExtensionWasOpen,
-  getIsDeviceFull,
-  getSXEChosenDeviceId,
-  getToken,
-  getUploads,
-} from '@/store/selectors';
+import { getCirrovaExtensionWasOpen, getSXEChosenDeviceId, getToken, getUploads } from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import { REQUEST } from '@/store/types/app/requests';
 import { UI } from '@/store/types/app/ui';
 import { IMAGE_PICKER, UPLOADS } from '@/store/types/content/uploads';
 import { accepts, latest } from '@/store/workflows/watch';
-import { filesUploaded, uploadFailed } from '../queue/state';
+import { BOX_FULL, filesUploaded, uploadFailed } from '../queue/state';
 import { ALERT } from './alerts';
 import { getScreen } from './state';
 
@@ -52,25 +47,25 @@ export const countUnderWay = (state: RootState, items: Items) =>
 /** Yields the alert that ends the extension, or nothing where it has ended or another alert says it all. */
 function* outcomeOf(items: Items, folderId?: string) {
   const isOwnFolderLost = when(UPLOADS.DESTINATION_FOLDER_NOT_FOUND, ({ payload }) => payload.folderId === folderId);
+  const hadNoRoom = when(
+    REQUEST.ERRORED,
+    ({ payload, meta }) => payload === BOX_FULL && isOneOf(items, `${meta?.fileId}`),
+  );
   // A file that is handed over again reports its arrival again.
   const arrived = new Set<string>();
   while (arrived.size < items.length) {
-    const { ended, cancelled, full, batch } = yield* race({
+    const { ended, full, cancelled, batch } = yield* race({
       ended: take([UI.CIRROVA_EXTENSION_WAS_OPENED, UPLOADS.CANCELLED_FROM_EXTENSION, accepts(isOwnFolderLost)]),
+      full: take(accepts(hadNoRoom)),
       cancelled: take(UPLOADS.ALL_CANCELLED),
-      full: take(accepts(uploadFailed({ isFull: true }))),
       failure: take(accepts(uploadFailed())),
       batch: take<Carried<typeof filesUploaded>>(accepts(filesUploaded)),
     });
-    const isDeviceFull = yield* select(getIsDeviceFull);
-    const own = yield* select(entriesOf, items);
-
     if (ended) return undefined;
     if (full) return ALERT.DEVICE_FULL;
-    // A backup that has filled the box stops these too, and the page has said so.
-    if (cancelled) return isDeviceFull ? undefined : ALERT.UPLOAD_ERROR;
+    if (cancelled) return ALERT.UPLOAD_ERROR;
+    const own = yield* select(entriesOf, items);
     if (own.some(({ status }) => status === 'ERRORED')) {
-      if (isDeviceFull) return ALERT.DEVICE_FULL;
       yield* put(uploads.onCancelUploadsFromExtension([...own.keys()]));
       return ALERT.UPLOAD_ERROR;
     }

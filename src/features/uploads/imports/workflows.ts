@@ -11,7 +11,7 @@ import { headerOf } from '@/net/http/send';
 import { takePhoto } from '@/platform/camera';
 import type { Capture } from '@/platform/camera/types';
 import { randomBytes } from '@/platform/random';
-import { newStagedPath, stagedCopy } from '@/platform/transfers/staging';
+import { newPhotoPath, stagedCopy } from '@/platform/transfers/staging';
 import { type ActionOf, actions } from '@/store/actions';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
@@ -111,7 +111,7 @@ const makeLibraryItem = ({ path, mimeType }: Capture): LibraryItem => ({
 
 /** It ends with an upload or with a cancel: either lets the passcode lock close again. */
 function* uploadFromCamera({ payload: { selectedFolder } }: ActionOf<typeof IMAGE_PICKER.STARTED_TAKING_PHOTO>) {
-  const capture = yield* call(() => takePhoto(newStagedPath).catch(() => null));
+  const capture = yield* call(() => takePhoto(newPhotoPath).catch(() => null));
   if (!capture) return void (yield* put(imagePicker.onCancelled()));
 
   const target = (yield* select(getIsFromShareTab)) ? yield* select(getUploadTarget) : { selectedFolder };

@@ -1,4 +1,4 @@
-import { useCallback } from 'react';
+import { useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/button/Touchable';
 import { LocalImage } from '@/components/pictures/Picture';
@@ -7,6 +7,7 @@ import { Label } from '@/components/text/Label';
 import { space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
+import { INTERNAL_STORAGE } from '@/config/constants';
 import { t } from '@/i18n/t';
 import type { LibraryAlbum } from '@/platform/photo-library/types';
 
@@ -16,7 +17,16 @@ const ROW_HEIGHT = SIDE + 20;
 const keyOf = ({ id }: LibraryAlbum) => id;
 const heightOf = () => ROW_HEIGHT;
 
-export const titleOf = (album?: LibraryAlbum) => album?.title || t('picker.all-photos');
+export function titleOf(album?: LibraryAlbum) {
+  if (album?.title === INTERNAL_STORAGE) return t('backup-other-folders-internal-storage');
+  return album?.title || t('picker.all-photos');
+}
+
+/** The way back from an album. Its picture is the newest that any album has, and nobody has counted its photos. */
+function allPhotos(albums: readonly LibraryAlbum[]): LibraryAlbum {
+  const previewAssets = albums.flatMap((album) => album.previewAssets).sort((a, b) => b.timeStamp - a.timeStamp);
+  return { id: '', title: '', assetCount: 0, previewAssets };
+}
 
 interface Props {
   readonly albums: readonly LibraryAlbum[];
@@ -28,7 +38,8 @@ export function AlbumPicker({ albums, onSelected }: Props) {
     (album: LibraryAlbum) => <Row album={album} onPress={() => onSelected(album)} />,
     [onSelected],
   );
-  return <Rows testID="picker-albums" rows={albums} keyOf={keyOf} heightOf={heightOf} renderRow={renderRow} />;
+  const rows = useMemo(() => [allPhotos(albums), ...albums], [albums]);
+  return <Rows testID="picker-albums" rows={rows} keyOf={keyOf} heightOf={heightOf} renderRow={renderRow} />;
 }
 
 function Row({ album, onPress }: { readonly album: LibraryAlbum; onPress(): void }) {
@@ -39,7 +50,7 @@ function Row({ album, onPress }: { readonly album: LibraryAlbum; onPress(): void
       <View style={[styles.cover, bgClr.quaternary]}>{uri && <LocalImage uri={uri} width={SIDE} height={SIDE} />}</View>
       <View style={styles.texts}>
         <Label text={titleOf(album)} truncate style={[styleAtoms.font16, styles.title, textClr.primary]} />
-        <Label text={String(album.assetCount)} style={textClr.quaternary} />
+        {!!album.id && <Label text={String(album.assetCount)} style={textClr.quaternary} />}
       </View>
     </Touchable>
   );

@@ -34,6 +34,7 @@ test.each<[string, Step[], string]>([
   ['a photo that comes twice is placed once', [page('a b a'), page('b c')], '#abc'],
   ['a day that returns gets another title', [page("a b'"), page('c')], '#a #b #c'],
   ['the last mark selects the day', [page("a b c'"), photo('a'), photo('b')], '*AB #c'],
+  ['but not what follows', [page('a b'), photo('a'), photo('b'), page('c')], '#ABc'],
   ['one less lets go of it', [page('a b'), today, photo('b'), page('c')], '#Abc'],
   ['a selected day takes in what follows', [page('a b c d'), today, page("e f'")], '*ABCD E #f'],
   ['the day’s button selects the rest, and then none', [page('a b'), photo('a'), today, today], '#ab'],

@@ -16,7 +16,7 @@ export interface PickerRow {
   readonly files: readonly (PickerAsset & { readonly selected: boolean })[];
   /** It stands under the title of its day. */
   readonly renderTitle: boolean;
-  /** All of its day is selected, also what later pages bring. */
+  /** All that is loaded of its day is selected. */
   readonly selectedAll: boolean;
 }
 
@@ -24,6 +24,8 @@ export interface Picker {
   /** Without one, all photos of the phone. */
   readonly album?: LibraryAlbum;
   readonly rows: readonly PickerRow[];
+  /** Selected by their own buttons, also what later pages bring. */
+  readonly wholeDays: readonly number[];
   /** Undefined before the first page. */
   readonly after?: string;
   readonly hasMore: boolean;
@@ -32,7 +34,13 @@ export interface Picker {
   readonly error?: string;
 }
 
-export const startPicker = (album?: LibraryAlbum): Picker => ({ album, rows: [], hasMore: true, fetching: true });
+export const startPicker = (album?: LibraryAlbum): Picker => ({
+  album,
+  rows: [],
+  wholeDays: [],
+  hasMore: true,
+  fetching: true,
+});
 
 export type Step =
   | { readonly type: 'album'; readonly album: LibraryAlbum }
@@ -59,11 +67,11 @@ function newByDay(rows: readonly PickerRow[], assets: readonly PickerAsset[]) {
   return [...days].sort(([one], [other]) => Number(other === begun) - Number(one === begun) || other - one);
 }
 
-function withPage(before: readonly PickerRow[], assets: readonly PickerAsset[]) {
+function withPage({ rows: before, wholeDays }: Picker, assets: readonly PickerAsset[]) {
   const rows = [...before];
-  const selectedDays = new Set(rows.flatMap(({ day, selectedAll }) => (selectedAll ? [day] : [])));
-  for (const [day, ofDay] of newByDay(before, assets)) {
-    const selectedAll = selectedDays.has(day);
+  const days = newByDay(before, assets);
+  for (const [day, ofDay] of days) {
+    const selectedAll = wholeDays.includes(day);
     for (const asset of ofDay) {
       const file = { ...asset, selected: selectedAll };
       const last = rows.at(-1);
@@ -74,22 +82,26 @@ function withPage(before: readonly PickerRow[], assets: readonly PickerAsset[]) 
       }
     }
   }
-  return rows;
+  const marks = new Set(before.flatMap(({ day, selectedAll }) => (selectedAll ? [day] : [])));
+  return days.reduce((all, [day]) => (marks.has(day) ? marked(all, day, ({ selected }) => selected) : all), rows);
 }
 
 type File = PickerRow['files'][number];
 
 /** Sets the marks of one day, which is then selected as a whole if all of them are on. */
-function marked(rows: readonly PickerRow[], day: number, isSelected: (file: File, row: PickerRow) => boolean) {
-  const selectedAll = rows.every((row) => row.day !== day || row.files.every((file) => isSelected(file, row)));
+function marked(rows: readonly PickerRow[], day: number, isSelected: (file: File) => boolean) {
+  const selectedAll = rows.every((row) => row.day !== day || row.files.every((file) => isSelected(file)));
   return rows.map((row) => {
     if (row.day !== day) return row;
-    const files = row.files.map((file) => ({ ...file, selected: isSelected(file, row) }));
+    const files = row.files.map((file) => ({ ...file, selected: isSelected(file) }));
     const isSame =
       row.selectedAll === selectedAll && files.every((file, at) => file.selected === row.files[at]?.selected);
     return isSame ? row : { ...row, files, selectedAll };
   });
 }
+
+const daysBeside = ({ wholeDays }: Picker, step: { readonly day: number }) =>
+  wholeDays.filter((day) => day !== step.day);
 
 export function advance(picker: Picker, step: Step): Picker {
   const { rows } = picker;
@@ -103,16 +115,21 @@ export function advance(picker: Picker, step: Step): Picker {
       return picker.hasMore && !picker.fetching ? { ...picker, fetching: true } : picker;
     case 'page': {
       const { assets, after, hasMore } = step.page;
-      const grown = withPage(rows, assets);
+      const grown = withPage(picker, assets);
       // The list asks for more only when it has got more rows.
       return { ...picker, rows: grown, after, hasMore, fetching: hasMore && grown.length === rows.length };
     }
     case 'failure':
       return { ...picker, error: step.error, hasMore: false, fetching: false };
-    case 'photo':
-      return { ...picker, rows: marked(rows, step.day, ({ id, selected }) => selected !== (id === step.id)) };
-    case 'day':
-      return { ...picker, rows: marked(rows, step.day, (_, { selectedAll }) => !selectedAll) };
+    case 'photo': {
+      const marks = marked(rows, step.day, ({ id, selected }) => selected !== (id === step.id));
+      return { ...picker, rows: marks, wholeDays: daysBeside(picker, step) };
+    }
+    case 'day': {
+      const isOn = !rows.find(({ day }) => day === step.day)?.selectedAll;
+      const others = daysBeside(picker, step);
+      return { ...picker, rows: marked(rows, step.day, () => isOn), wholeDays: isOn ? [...others, step.day] : others };
+    }
   }
 }
 
@@ -128,7 +145,7 @@ export function countsOf(rows: readonly PickerRow[]) {
 export const selectedItems = (rows: readonly PickerRow[]): LibraryItem[] =>
   rows
     .flatMap(({ files }) => files.filter(({ selected }) => selected))
-    .map(({ id, isVideo, timeStamp, uri, fileName }) => ({ id, isVideo, timeStamp, uri, name: fileName || undefined }));
+    .map(({ id, isVideo, timeStamp, uri }) => ({ id, isVideo, timeStamp, uri }));
 
 /** The side of a cell. */
 export const getImageDimensions = (width: number) =>

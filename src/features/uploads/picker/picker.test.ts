@@ -54,7 +54,7 @@ async function openPicker(setting?: Parameters<typeof startScreens>[0]) {
   return { ...started, open: () => started.app.dispatch(started.app.actions.imagePicker.onStartedPickingImages()) };
 }
 
-test('an iPhone starts with all photos, and a page that answers an album that was left is dropped', async () => {
+test('an iPhone starts with all photos and finds back to them, and a page that answers an album that was left is dropped', async () => {
   const { app, open } = await openPicker({ os: 'ios' });
   const { photoLibrary } = await import('@/platform/photo-library');
   const { getPhotos } = photoLibrary;
@@ -71,6 +71,13 @@ test('an iPhone starts with all photos, and a page that answers an album that wa
   await app.press(/^Messages/);
   await app.advance(3000);
   screen.getByText('Photos: 2');
+
+  await app.press(/^Messages/);
+  expect(screen.getByTestId('picker-albums').textContent).toMatch(/^All photosCamera/);
+  await app.press(/^All photos/);
+  screen.getByText('Photos: 10');
+  await app.press(/^All photos/);
+  await app.press(/^Messages/);
 
   vi.mocked(photoLibrary.getPhotos).mockRejectedValueOnce(new Error('The library is locked'));
   await app.press(/^Messages/);

@@ -82,15 +82,26 @@ test('what was chosen a moment before the app is killed arrives after the next s
   expect([app.phone.disk.stored.has(photo.uri), app.phone.downloads]).toEqual([false, []]);
 });
 
-test('a file that somebody edits before it has joined its album is not written over', async () => {
+test.each([
+  ['the answer to its send was lost', { ...SEND, isCut: true }],
+  ['it could not be read back', { ...READ_BACK, status: 502 }],
+  ['it could not join its album', { ...JOIN, status: 502 }],
+])('a file that somebody edits after %s is neither written over nor removed', async (_, fault) => {
   const { app, folder, library, upload, onBox } = await startUploading();
   const album = library.createGroup({ ownerId: owner.id, name: 'Summer' });
-  app.box.faults.add({ ...JOIN, status: 502 });
-  await upload(['a.jpg'], { fileGroupId: album.id });
-  const arrived = library.tree.named(folder, 'a.jpg');
-  if (arrived) library.write(arrived, bodyOf('image/jpeg', Buffer.from('edited')));
-  await app.advance(3000);
-  expect(await onBox()).toMatchObject([{ name: 'a.jpg', size: 6 }, whole('a.jpg', 'a (1).jpg')]);
+  for (const name of ['a.jpg', 'b.jpg']) {
+    app.box.faults.add(fault);
+    await upload([name], { fileGroupId: album.id });
+    const arrived = library.tree.named(folder, name);
+    if (arrived) library.write(arrived, bodyOf('image/jpeg', Buffer.from('edited')));
+    if (name === 'a.jpg') await app.advance(3000);
+  }
+  await app.dispatch(app.actions.uploads.onCancelUploads(true));
+  expect(await onBox()).toMatchObject([
+    { name: 'a.jpg', size: 6 },
+    whole('a.jpg', 'a (1).jpg'),
+    { name: 'b.jpg', size: 6 },
+  ]);
 });
 
 test('a body that was changed on the way is sent again, and a file that has vanished is made anew', async () => {
@@ -166,6 +177,17 @@ test('a send that keeps moving is never cut, however long it takes', async () =>
   await app.advance(151_000);
   expect(await onBox()).toEqual([whole('long.mp4.txt')]);
   expect(sends()).toHaveLength(1);
+});
+
+test('a send that stands still while the phone lets the app sleep is given time to go on', async () => {
+  const { app, upload, onBox, sends } = await startUploading();
+  await app.controls.spoilUploads({ how: 'stall' });
+  await upload(['a.jpg']);
+  vi.setSystemTime(Date.now() + 3_600_000);
+  await app.advance(61_000);
+  expect(sends()).toHaveLength(1);
+  await app.advance(63_000);
+  expect([sends().length, await onBox()]).toEqual([2, [whole('a.jpg')]]);
 });
 
 test('a file for the box of another person goes by its relay, which the cloud names after a restart', async () => {

@@ -91,7 +91,7 @@ function* giveUpDestination({ fileId, ...destination }: Destination & { readonly
   // Every box has a folder "root", and only this box's has failed.
   const box = lost.get(fileId)?.sharedDeviceId ?? '';
   const onSameBox = lost.filter(({ sharedDeviceId = '' }) => sharedDeviceId === box);
-  transfers.cancelUpload([...onSameBox.keys()], { isGivenUp: true });
+  transfers.cancelUpload([...onSameBox.keys()]);
   for (const id of lost.keys()) driver.current.queue.delete(id);
   yield* put(uploads.onDestinationFolderNotFound(destination));
 }
@@ -143,7 +143,6 @@ export function* onUploadProgress(event: UploadProgress) {
   if (!failure) completed.set(fileId, { ...item, id: remoteFileId, message: message?.toString() });
   yield* sendLocalytics(type);
   if (failure) yield* put(request.onError(failure, { ...item, message }));
-  if (type === EVENT.ERROR_507) yield* put(uploads.onCancelUploadsStarted());
   if (type === EVENT.ERROR_ICLOUD) showCloudLibraryAlert();
   yield* dispatchCompletedIfDue();
 }

@@ -53,20 +53,36 @@ test('the bar counts, stops, tells of failures and tries again', async () => {
   expect(states()).toEqual([]);
 });
 
-test('a hand-over that cannot be stored fails its files, and an iPhone tries again when the network changes', async () => {
-  const { app, upload, onBox, states } = await startUploading({ os: 'ios' });
+test('a phone without room to store the queue uploads all the same, and stores it once there is room', async () => {
+  const { app, upload, onBox, states } = await startUploading();
   const { keyValue } = await import('@/platform/key-value');
-  const full = vi.spyOn(keyValue, 'set').mockImplementation(async (key) => {
-    if (key.startsWith('transfers:')) throw new Error('The phone is full');
-  });
+  const spies = [vi.spyOn(keyValue, 'set'), vi.spyOn(keyValue, 'remove')];
+  const { storage } = app.phone;
+  for (const spy of spies)
+    spy.mockImplementation(async (key: string, text?: string) => {
+      if (key.startsWith('transfers:')) throw new Error('The phone is full');
+      if (text) storage.set(key, text);
+    });
   await upload(['a.jpg', 'b.jpg']);
-  expect(states()).toEqual(['ERRORED', 'ERRORED']);
-  expect(app.takeErrors()).toHaveLength(1);
+  expect([await onBox(), states()]).toEqual([[whole('a.jpg'), whole('b.jpg')], []]);
 
-  full.mockRestore();
+  await app.controls.spoilUploads({ how: 'stall' });
+  await upload(['c.jpg']);
+  for (const spy of spies) spy.mockRestore();
+  await upload(['d.jpg']);
+  await app.restart({ atOnce: true });
+  await app.advance(3000);
+  expect(await onBox()).toEqual(['a.jpg', 'b.jpg', 'c.jpg', 'd.jpg'].map((name) => whole(name)));
+});
+
+test('an iPhone tries again when the network changes', async () => {
+  const { app, upload, onBox, states } = await startUploading({ os: 'ios' });
+  await upload([{ id: 'a', uri: '/library/a.jpg' }]);
+  expect(states()).toEqual(['ERRORED']);
+  app.phone.disk.put('/library/a.jpg', Buffer.from('The bytes of a.jpg'));
   await app.settle(() => app.phone.connection.set({ type: 'cellular' }));
   await app.advance(5000);
-  expect(await onBox()).toEqual([whole('a.jpg'), whole('b.jpg')]);
+  expect(await onBox()).toEqual([whole('a.jpg')]);
 });
 
 test('a file that is too large is given up, one that cannot be read can be tried again, and the rest arrives', async () => {
@@ -107,6 +123,25 @@ test('a photo that the photo library refuses stays on the phone, and is saved at
 
   await app.restart();
   expect([saved(app), app.phone.disk.stored.has(photo.uri)]).toEqual([['one.jpg'], false]);
+});
+
+test('a photo just taken of which no upload knows is saved at the next start, and a share is not', async () => {
+  const { app, choose, stage } = await startUploading();
+  const { newPhotoPath } = await import('@/platform/transfers/staging');
+  const shared = await stage('shared.jpg');
+  const [forgotten, waiting] = [newPhotoPath('forgotten.jpg'), newPhotoPath('waiting.jpg')];
+  for (const path of [forgotten, waiting]) app.phone.disk.put(path, Buffer.from(path));
+  await app.settle(() => app.phone.connection.set({ type: 'none' }));
+  await choose([{ id: 'waiting', uri: waiting }], { isCamera: true });
+  await app.restart();
+  app.takeErrors();
+  expect(saved(app)).toEqual(['forgotten.jpg']);
+  expect([shared.uri, waiting, forgotten].map((path) => app.phone.disk.stored.has(path))).toEqual([true, true, false]);
+
+  const homeless = newPhotoPath('homeless.jpg');
+  app.phone.disk.put(homeless, Buffer.from('A photo'));
+  await choose([{ id: 'homeless', uri: homeless }], { isCamera: true, selectedFolder: undefined });
+  expect(saved(app)).toEqual(['forgotten.jpg', 'homeless.jpg']);
 });
 
 test.each([
@@ -151,26 +186,28 @@ test('a cancel also ends a start that still waits, and deletes only staged copie
   expect([...app.phone.disk.stored.keys()]).toEqual(['/library/a.jpg', '/library/b.jpg']);
 });
 
-test.each<[string, (app: TestApp) => Parameters<TestApp['dispatch']>[0], string[]]>([
-  ['"Stop importing"', ({ actions }) => actions.uploads.onCancelUploads(true), ['new.jpg']],
-  ['a sign-out', ({ actions }) => actions.session.onLogout(), ['new.jpg', 'shown.jpg']],
+test.each<[string, (app: TestApp) => Parameters<TestApp['dispatch']>[0]]>([
+  ['"Stop importing" or "Dismiss"', ({ actions }) => actions.uploads.onCancelUploads(true)],
+  ['a sign-out', ({ actions }) => actions.session.onLogout()],
   [
     'a box that the backup has filled',
     ({ actions }) => actions.autoBackupNotification.onAutoBackupProgress({ isDeviceFull: true }),
-    ['new.jpg', 'shown.jpg'],
   ],
-])('%s deletes only a photo of the camera that the person has stopped', async (_, end, kept) => {
+])('%s leaves every photo of the camera in the photo library', async (_, end) => {
   const { app, choose, upload, stage } = await startUploading();
   await app.dispatch(app.actions.backupActions.onSetBackupToDevice({ deviceId: app.box.world.box.id }));
+  const photos = [await stage('failed.jpg'), await stage('running.jpg'), await stage('waiting.jpg')];
+  app.box.faults.add({ ...SENDS, status: 502, times: 4 });
+  await upload(photos.slice(0, 1), { isCamera: true });
+  await app.advance(ALL_TRIES);
   await app.controls.spoilUploads({ how: 'stall' });
-  const [shown, waiting] = [await stage('shown.jpg'), await stage('new.jpg')];
-  await upload([shown], { isCamera: true });
-  await choose([waiting], { isCamera: true });
+  await upload(photos.slice(1, 2), { isCamera: true });
+  await choose(photos.slice(2), { isCamera: true });
   await app.dispatch(end(app));
   await app.advance(START_PAUSE);
 
-  expect(saved(app).sort()).toEqual(kept);
-  expect([shown, waiting].filter(({ uri }) => app.phone.disk.stored.has(uri))).toEqual([]);
+  expect(saved(app).sort()).toEqual(['failed.jpg', 'running.jpg', 'waiting.jpg']);
+  expect(photos.filter(({ uri }) => app.phone.disk.stored.has(uri))).toEqual([]);
 });
 
 test.each([
@@ -211,15 +248,22 @@ test('a cancel in the share extension leaves the app its own uploads', async () 
   expect([await onBox(), batches(app)]).toEqual([[whole('a.jpg')], [1]]);
 });
 
-test('a sign-out ends the uploads, and the next sign-in clears away what they left', async () => {
+test.each([
+  ['before the session ends', { delayMs: 500 }, 0],
+  ['at the next sign-in if the box is silent', { isSilent: true }, 1],
+])('a sign-out ends the uploads, and the unfinished file leaves the box %s', async (_, fault, left) => {
   const { app, upload, onBox, states, sends } = await startUploading();
   await app.controls.spoilUploads({ how: 'stall' });
   await upload(['a.jpg', 'b.jpg']);
-  await app.dispatch(app.actions.session.onLogout());
-  await app.advance(1000);
+  app.box.faults.add({ match: '/sdk/', ...fault });
+  for (let press = 0; press < 2; press++) await app.dispatch(app.actions.session.onLogout());
+  await app.advance(5000);
+  expect(app.nav.getCurrentScene()).toBe('landing');
+  app.box.faults.clear();
+  expect(await onBox()).toHaveLength(left);
+
   await app.signIn(owner);
   await app.restart();
-
   expect([await onBox(), states(), sends().length]).toEqual([[], [], 1]);
 });
 

@@ -2,7 +2,14 @@ import { createSelector } from 'reselect';
 import { DEFAULT_DEVICE_NAME } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { t } from '@/i18n/t';
-import { getAllAlbums, getShareTabAlbum, getSWMFilesInfo, getUploads, shownName } from '@/store/selectors';
+import {
+  getAllAlbums,
+  getSelectedDeviceId,
+  getShareTabAlbum,
+  getSWMFilesInfo,
+  getUploads,
+  shownName,
+} from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { UploadEntry } from '@/store/state/content/uploads';
 
@@ -13,6 +20,15 @@ export const getNumberOfInProgressFiles = countOf('IN_PROGRESS', 'PENDING');
 export const getNumberOfErroredFiles = countOf('ERRORED');
 /** All that stand still while the phone is offline. */
 export const getNumberOfConnectivityErroredFiles = countOf('ERRORED', 'IN_PROGRESS');
+
+export type BoxAndKind = [deviceId: string | null | undefined, isOfShare?: boolean];
+
+/** The app's own uploads to a box, or those of a share, whose page finds out for itself how they fare. */
+export const getUploadsTo = (state: RootState, ...[deviceId, isOfShare = false]: BoxAndKind) =>
+  getUploads(state).filter(
+    ({ sharedDeviceId, isCirrovaExtension }) =>
+      (sharedDeviceId || getSelectedDeviceId(state)) === deviceId && !!isCirrovaExtension === isOfShare,
+  );
 
 const getFirstRunning = createSelector([getUploads], (uploads) =>
   uploads.find(({ status }) => status === 'IN_PROGRESS' || status === 'PENDING'),

@@ -53,9 +53,15 @@ function* handOver(records: readonly UploadFile[], { replacesEntries = false } =
 
 const uriOf = ({ uri, source }: LibraryItem) => uri || source || '';
 
+/** Of what the engine does not hold. */
+function* discardCopies({ items, isCamera }: ReturnType<typeof imagePicker.onLibraryItemsSelected>['payload']) {
+  for (const item of items) yield* call(discardStaged, uriOf(item), { isToBeSaved: isCamera });
+}
+
 export function* startUploads({ payload }: ReturnType<typeof imagePicker.onLibraryItemsSelected>) {
   const { selectedFolder, items, isCamera, isPost, isShared, deviceId, fileGroupId, fileGroupName } = payload;
-  if (!selectedFolder || !items?.length) return;
+  if (!items?.length) return;
+  if (!selectedFolder) return yield* discardCopies(payload);
   const isCirrovaExtension = !!(yield* select(getCirrovaExtensionWasOpen));
   const start = Date.now();
   const records = items.map((item, index) => ({
@@ -87,8 +93,7 @@ export function* startUploads({ payload }: ReturnType<typeof imagePicker.onLibra
   if (!cancel) return yield* handOver(records);
 
   transfers.cancelUpload(records.map(({ fileId }) => fileId));
-  if (yield* call(() => isStored)) return;
-  for (const { fileUri } of records) yield* call(discardStaged, fileUri, { isToBeSaved: isCamera });
+  if (!(yield* call(() => isStored))) yield* discardCopies(payload);
 }
 
 function recordOf(known: PendingUpload | UploadEntry): UploadFile {
@@ -120,7 +125,7 @@ function* readPendingUploads() {
   if (!albumId || (yield* select(getMediaAlbums)) || !(yield* isAlbumGone(albumId))) return records;
 
   const lost = records.filter(({ fileGroupId }) => fileGroupId === albumId).map(({ fileId }) => fileId);
-  transfers.cancelUpload(lost, { isGivenUp: true });
+  transfers.cancelUpload(lost);
   showAlert({
     title: t('import.import-failed'),
     message: t('import.destination-album-not-found'),

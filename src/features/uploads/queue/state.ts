@@ -115,7 +115,7 @@ export const uploads = reducer(
     changing(() => ImmutableMap()),
   ),
   on(
-    UPLOADS.CANCELLED_FROM_EXTENSION,
+    [UPLOADS.CANCELLED_FROM_EXTENSION, UPLOADS.ENDED],
     changing((entries, { payload = [] }) => entries.deleteAll(payload)),
   ),
 );

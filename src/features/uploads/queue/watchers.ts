@@ -14,6 +14,7 @@ import {
   getCirrovaExtensionWasOpen,
   getIsOnline,
   getSelectedDeviceConnectionStatus,
+  getSelectedDeviceId,
   getUploads,
 } from '@/store/selectors';
 import { NETWORK } from '@/store/types/app/connection';
@@ -22,21 +23,24 @@ import { FILES } from '@/store/types/content/files';
 import { IMAGE_PICKER, UPLOADS } from '@/store/types/content/uploads';
 import { every, guarded, latest, throttled, type Workflow } from '@/store/workflows/watch';
 import { dispatchCompletedIfDue, driver, forgetUploads, onUploadProgress } from './driver';
-import { getNumberOfErroredFiles } from './selectors';
+import { type BoxAndKind, getNumberOfErroredFiles, getUploadsTo } from './selectors';
 import { restartUploads, startUploads } from './starting';
 import { filesUploaded, uploadFailed } from './state';
 
-/**
- * The payload is set when the person has asked to stop: then an open share extension closes, and only its own uploads
- * end. A sign-out, a switch of box or a full box is no wish to lose a photo just taken.
- */
+/** The payload is set when the person has asked to stop: then an open share ends, and only its own uploads with it. */
 export function* uploadCancelStart({ payload }: { readonly payload?: boolean } = {}) {
-  if (!payload) transfers.cancelAllUploads({ isGivenUp: true });
   const isLimited = payload && (yield* select(getCirrovaExtensionWasOpen));
   if (!isLimited) return yield* put(uploads.onCancelUploadsStarted());
   shareExtension.close();
   const own = (yield* select(getUploads)).filter(({ isCirrovaExtension }) => isCirrovaExtension);
   yield* put(uploads.onCancelUploadsFromExtension([...own.keys()]));
+}
+
+/** A full box has no room for the others either. Those to another box go on, also a share that is about to begin. */
+export function* endUploadsTo(...box: BoxAndKind) {
+  const ended = yield* select(getUploadsTo, ...box);
+  const isAll = ended.size === (yield* select(getUploads)).size && !(yield* select(getCirrovaExtensionWasOpen));
+  yield* put(isAll ? uploads.onCancelUploadsStarted() : uploads.onUploadsEnded([...ended.keys()]));
 }
 
 /** The engine removes the staged copies, as it alone knows when a photo has to be saved first. */
@@ -46,7 +50,7 @@ function* uploadsCancel() {
   yield* call(transfers.cancelAllUploads);
 }
 
-function* uploadsCancelFromExtension({ payload: fileIds = [] }: { readonly payload?: readonly string[] }) {
+function* uploadsEnded({ payload: fileIds = [] }: { readonly payload?: readonly string[] }) {
   forgetUploads(fileIds);
   transfers.cancelUpload(fileIds);
   yield* dispatchCompletedIfDue();
@@ -102,13 +106,14 @@ export const uploadQueueWatchers: readonly Workflow[] = [
   }),
   every(UPLOADS.START_ALL_CANCEL, uploadCancelStart),
   every(UPLOADS.ALL_CANCELLED, uploadsCancel),
-  every(UPLOADS.CANCELLED_FROM_EXTENSION, uploadsCancelFromExtension),
+  every([UPLOADS.CANCELLED_FROM_EXTENSION, UPLOADS.ENDED], uploadsEnded),
   latest(UPLOADS.RESTARTED_ALL_ERRORED_UPLOADS_PUSHED, manualRetryUploads),
   ...(isIOS ? [throttled(3000, cameOnline, retryUploads)] : []),
   latest(cameToFront, checkUploadsAfterBackground),
   latest(UPLOADS.DESTINATION_FOLDER_NOT_FOUND, checkCurrentUploadsOn404),
   latest(uploadFailed({ isFull: true }), function* onShow507ErrorMessage({ meta }) {
     yield* put(nav.toOutOfSpace(!!meta.sharedDeviceId));
-    yield* uploadCancelStart();
+    const deviceId = (meta.sharedDeviceId as string) || (yield* select(getSelectedDeviceId));
+    yield* endUploadsTo(deviceId, !!meta.isCirrovaExtension);
   }),
 ];

@@ -38,7 +38,7 @@ import {
   type Paging,
   pageOf,
   pageOfFileGroups,
-  pageOfFiles,
+  pageOfFilesWith,
   type Sorting,
   withFields,
 } from './records';
@@ -106,7 +106,8 @@ export function getMediaAlbumFiles(
   fields: readonly string[],
 ) {
   const query = { fields, id, limit: GET_ALBUMS_FILES_LIMIT, pageToken, order, orderBy };
-  return ask('getMediaAlbumFiles', `${base}/sdk/v1/filesSearch/fileGroup`, { token, msgid, query, shape: pageOfFiles });
+  const shape = pageOfFilesWith(fields);
+  return ask('getMediaAlbumFiles', `${base}/sdk/v1/filesSearch/fileGroup`, { token, msgid, query, shape });
 }
 
 export async function getAlbumData(base: string, token: string, { id }: Album, msgid: string) {

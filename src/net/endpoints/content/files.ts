@@ -23,7 +23,17 @@ import {
 } from '../../batch';
 import { ask, askRaw, headerOf, timeoutWrapper, url } from '../../http';
 import { having, partial, text } from '../../readers';
-import { aFile, failListing, fileUrl, type Paging, pageOf, pageOfFiles, pageOfMatches, withFields } from './records';
+import {
+  aFile,
+  failListing,
+  fileUrl,
+  type Paging,
+  pageOf,
+  pageOfFiles,
+  pageOfFilesWith,
+  pageOfMatches,
+  withFields,
+} from './records';
 
 /** More than a box ever has. */
 const ALL = 1000;
@@ -51,7 +61,7 @@ export const searchFiles = async (
     token,
     msgid,
     query,
-    shape: pageOfFiles,
+    shape: pageOfFilesWith(fields),
   }).catch(failListing);
   return { ...page, parentId: page.files[0]?.parentID ?? parentId };
 };

@@ -14,7 +14,7 @@ import { IS_PVO, IS_ULO } from '@/config/flags';
 import type { MediaCreator, MediaPage, MediaTimeGroupRecord } from '@/store/state/content/timeline';
 import { ask } from '../../http';
 import { having } from '../../readers';
-import { type Paging, pageOf, pageOfFiles, withFields } from './records';
+import { type Paging, pageOf, pageOfFiles, pageOfFilesWith, withFields } from './records';
 
 const PHOTOS_AND_VIDEOS = ['image', 'video'];
 
@@ -69,25 +69,26 @@ function creatorOf({ createdBy = MEDIA_CREATED_BY.ALL, isCaptionsAvailable }: Me
 
 /** One page of the timeline, newest first. */
 export function getMedia(base: string, token: string, options: MediaQuery): Promise<MediaPage> {
+  const fields = withFields([...MEDIA_FIELDS, ...(options.isPrevTokenAvailable ? PREV_TOKEN_FIELD : [])], {
+    tags: options.tagsAvailable,
+    privateSharing: options.isPrivateShare,
+    descriptions: options.isCaptionsAvailable,
+    storage: IS_PVO,
+  });
   const query = {
     startTime: options.startTime ?? new Date(0).toISOString(),
     endTime: options.endTime,
     mimeGroups: options.mimeGroups ?? PHOTOS_AND_VIDEOS,
     limit: options.limit ?? 2 * GET_MEDIA_LIMIT,
     pageToken: options.pageToken,
-    fields: withFields([...MEDIA_FIELDS, ...(options.isPrevTokenAvailable ? PREV_TOKEN_FIELD : [])], {
-      tags: options.tagsAvailable,
-      hashes: options.isPrivateShare,
-      descriptions: options.isCaptionsAvailable,
-      storage: IS_PVO,
-    }),
+    fields,
     createdBy: creatorOf(options),
   };
   return ask('getMedia', `${base}/sdk/v2/filesSearch/mediaTime`, {
     token,
     msgid: options.msgid,
     query,
-    shape: pageOfFiles,
+    shape: pageOfFilesWith(fields),
   });
 }
 

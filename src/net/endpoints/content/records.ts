@@ -67,6 +67,20 @@ export const pageOf =
 export const aFile = having<FileRecord>('id');
 export const aFileGroup = having<FileGroupRecord>('id');
 export const pageOfFiles = pageOf('files', aFile);
+
+/** The box leaves out what has no value. Named all the same, a field that was asked for clears what was known of it. */
+export function naming(fields: readonly string[] = []) {
+  const unset = Object.fromEntries(fields.map((field) => [field, undefined]));
+  return (file: FileRecord): FileRecord => ({ ...unset, ...file });
+}
+
+export const pageOfFilesWith =
+  (fields: readonly string[] | undefined): Reader<Page<'files', FileRecord>> =>
+  (value) => {
+    const page = pageOfFiles(value);
+    return page && { ...page, files: page.files.map(naming(fields)) };
+  };
+
 export const pageOfFileGroups = pageOf('fileGroups', aFileGroup);
 export const pageOfMatches = pageOf('matches', (match) =>
   aFile(having<{ file: unknown }>()(match)?.file) ? (match as { readonly file: FileRecord }) : undefined,

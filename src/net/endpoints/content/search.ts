@@ -4,7 +4,7 @@ import { IS_PVO } from '@/config/flags';
 import type { GroupKey, LocationGroupRecord, TagGroupRecord } from '@/store/state/content/search';
 import { ask } from '../../http';
 import { having, type Reader } from '../../readers';
-import { type Paging, pageOf, pageOfFileGroups, pageOfFiles, pageOfMatches, withFields } from './records';
+import { naming, type Paging, pageOf, pageOfFileGroups, pageOfFiles, pageOfMatches, withFields } from './records';
 
 interface SearchFeatures {
   readonly tagsAvailable?: boolean;
@@ -34,7 +34,7 @@ export async function filesSearch(
     msgid,
     shape: pageOfMatches,
   });
-  return { files: found.matches.map(({ file }) => file), pageToken: found.pageToken ?? '' };
+  return { files: found.matches.map(({ file }) => file).map(naming(wanted)), pageToken: found.pageToken ?? '' };
 }
 
 export interface GroupQuery extends GroupKey, Paging {

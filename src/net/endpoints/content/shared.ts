@@ -19,6 +19,7 @@ import {
   pageOfFileGroupPerms,
   pageOfFilePerms,
   pageOfFiles,
+  pageOfFilesWith,
   type Sorting,
   withFields,
 } from './records';
@@ -72,14 +73,15 @@ interface SharedByMeQuery extends Paging {
 
 export function getSharedByMe(base: string, token: string, { id, limit, pageToken, fields, msgid }: SharedByMeQuery) {
   const query = { id, limit, pageToken, fields };
-  return ask('getSharedByMe', `${base}/sdk/v1/filesSearch/grantingEntity`, { token, msgid, query, shape: pageOfFiles });
+  const shape = pageOfFilesWith(fields);
+  return ask('getSharedByMe', `${base}/sdk/v1/filesSearch/grantingEntity`, { token, msgid, query, shape });
 }
 
 export const getFilePermIdForCurrentUser = (
   token: string,
   { proxyURL, fileID, msgid }: OnOtherBox & { readonly fileID: string },
 ) => {
-  const query = { fileID, entityID: 'useMyToken', entityType: 'user' };
+  const query = { fileID, entityID: 'useMyToken', entityType: 'user', fields: 'id' };
   return ask('getFilePermIdForCurrentUser', `${proxyURL}/sdk/v1/filePermsSearch/granting`, {
     token,
     msgid,

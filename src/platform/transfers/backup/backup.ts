@@ -5,7 +5,7 @@ import { getConnectionInfo, onConnectionChange } from '../../network-info';
 import { photoLibrary } from '../../photo-library';
 import { power } from '../../power';
 import { inOrderOfCalls, jobsOf } from '../jobs';
-import { removeUnfinished } from '../steps';
+import { removeUnfinishedItem } from '../livePhotos';
 import { system } from '../system';
 import { type BackupProgress, Refusal } from '../types';
 import { createProgress } from './progress';
@@ -136,7 +136,7 @@ export function openBackup(userId: string, { reach, isUploading, report, notify,
       await system.alone(async () => {
         const dropped = await jobs.change(fileId, (now) => now && { ...now, state: 'dropped' });
         if (!dropped) return;
-        await removeUnfinished(dropped, { box, jobs, signal }).catch((failure) => {
+        await removeUnfinishedItem(dropped, { box, jobs, signal }).catch((failure) => {
           if (!(failure instanceof Refusal && [403, 404].includes(failure.status))) throw failure;
         });
         await jobs.forget(fileId);
@@ -211,11 +211,14 @@ export function openBackup(userId: string, { reach, isUploading, report, notify,
       await working;
       return choices.isOn;
     },
-    /** At once, but choices that are still on their way to the store get there. */
-    close() {
+    /** At once, but choices that are on their way to the store get there, and unfinished files leave the box. */
+    async close() {
       isClosed = true;
       stop();
       progress.hush();
+      await working;
+      isDue = false;
+      await clearAway([], new AbortController().signal).catch(nothing);
     },
   };
 }

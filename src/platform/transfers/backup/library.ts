@@ -3,24 +3,22 @@ import { isAndroid } from '@/config/checks';
 import { INTERNAL_STORAGE } from '@/config/constants';
 import { permissions } from '../../permissions';
 import { photoLibrary } from '../../photo-library';
+import { storageOf } from '../../photo-library/storages';
 import type { LibraryAlbum, PickerAsset } from '../../photo-library/types';
 import type { StorageFolders } from '../types';
 
 const PAGE = 1000;
 /** Every camera app keeps its photos below this folder, on any storage. */
 const CAMERA_ROLL = /\/DCIM(\/|$)/i;
-const MEMORY_CARD = /^\/storage\/(?!emulated\/|self\/)([^/]+)/;
 
 const readFolders = async () => (isAndroid ? photoLibrary.getAlbums() : []);
-
-const besideCameraRoll = (folders: readonly LibraryAlbum[]) =>
-  folders.flatMap(({ path, ...album }) => (path && !CAMERA_ROLL.test(path) ? { ...album, path } : []));
 
 /** The folders that a person can add, those of the phone's own storage first. */
 export async function foldersByStorage(): Promise<StorageFolders[]> {
   const storages = new Map<string, StorageFolders[1]>([[INTERNAL_STORAGE, []]]);
-  for (const { path, title } of besideCameraRoll(await readFolders())) {
-    const storage = MEMORY_CARD.exec(path)?.[1] ?? INTERNAL_STORAGE;
+  for (const { path, title } of await readFolders()) {
+    if (!path || CAMERA_ROLL.test(path)) continue;
+    const storage = storageOf(path);
     storages.set(storage, [...(storages.get(storage) ?? []), { path, title }]);
   }
   return [...storages].filter(([, folders]) => folders.length > 0);
@@ -36,33 +34,42 @@ async function visit(albumId: string | undefined, signal: AbortSignal, see: (ite
   } while (after);
 }
 
+export interface MissingItem extends PickerAsset {
+  /** It lies in a folder that cannot be read, so to send it might be against the person's will. */
+  readonly isUnplaced?: boolean;
+}
+
 /** The whole library is compared, because old photos arrive late. Fails rather than tell of only a part of it. */
 export async function findMissing(
   chosenFolders: readonly string[],
   isBackedUp: (item: PickerAsset) => boolean,
   signal: AbortSignal,
-) {
+): Promise<MissingItem[]> {
   if (!(await permissions.seesAllPhotos())) throw new Error('The app may not see all photos');
-  const missing = new Map<string, PickerAsset>();
+  const missing = new Map<string, MissingItem>();
   await visit(undefined, signal, (item) => isBackedUp(item) || missing.set(item.id, item));
   if (missing.size === 0) return [];
 
+  const isWanted = ({ path }: LibraryAlbum) => !!path && (CAMERA_ROLL.test(path) || chosenFolders.includes(path));
   const folders = await readFolders();
-  // To send such an item might be against the person's will, and to pass it over might leave a gap in the backup.
-  for (const { id } of folders.filter(({ isUndescribed }) => isUndescribed)) {
-    await visit(id, signal, (item) => {
-      if (missing.has(item.id)) throw new Error('It is not known in which folder an item lies');
-    });
-  }
-  for (const { id, path, assetCount } of besideCameraRoll(folders)) {
-    if (chosenFolders.includes(path)) continue;
+  let isAnyHidden = false;
+  for (const { id, path, isUndescribed, assetCount } of folders.filter((folder) => !isWanted(folder))) {
+    if (!path && !isUndescribed) continue;
     let seen = 0;
-    await visit(id, signal, (item) => {
+    const visiting = visit(id, signal, (item) => {
       seen++;
-      missing.delete(item.id);
+      if (!isUndescribed) missing.delete(item.id);
+      else if (missing.has(item.id)) missing.set(item.id, { ...item, isUnplaced: true });
     });
-    // A deletion moves the pages, and the item that is then passed over would be sent against the person's will.
-    if (seen < assetCount) throw new Error('A folder has changed while it was read');
+    await visiting.catch(() => {
+      isAnyHidden = true;
+    });
+    // A deletion moves the pages, so that an item is passed over.
+    isAnyHidden ||= seen < assetCount;
   }
-  return [...missing.values()];
+  if (!isAnyHidden) return [...missing.values()];
+
+  const placed = new Set<string>();
+  for (const { id } of folders.filter(isWanted)) await visit(id, signal, (item) => placed.add(item.id)).catch(() => {});
+  return Array.from(missing.values(), (item) => ({ ...item, isUnplaced: !placed.has(item.id) }));
 }

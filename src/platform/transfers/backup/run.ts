@@ -5,7 +5,7 @@ import { TooLarge, Unreadable } from '../steps';
 import { system } from '../system';
 import { type Box, OnlyInCloud, Refusal } from '../types';
 import { folderIn, keyOf } from './folder';
-import { findMissing } from './library';
+import { findMissing, type MissingItem } from './library';
 import type { Flags, Progress } from './progress';
 import type { Destination, StoredBackup } from './stored';
 
@@ -55,7 +55,7 @@ const rest = (ms: number, signal: AbortSignal) =>
 export async function runBackup(run: Run): Promise<{ readonly ending: Ending; readonly left: readonly string[] }> {
   const { stored, jobs, progress, signal } = run;
   let { destination } = run;
-  let left = new Set<PickerAsset>();
+  let left = new Set<MissingItem>();
 
   /** A run that was stopped says nothing more: the record belongs to the next. */
   function goOn() {
@@ -133,10 +133,11 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
 
     const ledger = stored.ledger(destination);
     await scan(ledger.readAll());
+    const wanted = [...left].filter(({ isUnplaced }) => !isUnplaced);
     // With nothing to send, the scan ends together with the run.
-    if (left.size > 0) show({ isScanning: false });
+    if (wanted.length > 0) show({ isScanning: false });
     const folder = folderIn(destination, ledger);
-    for (const item of left) await store(item, folder);
+    for (const item of wanted) await store(item, folder);
   }
 
   const ending = await work().then(

@@ -1,8 +1,8 @@
 // What the backup keeps of one person: their choices, the items that have failed, and a ledger for each destination.
 
-import { keyValue } from '../../key-value';
 import type { PickerAsset } from '../../photo-library/types';
-import { readStored, storePrefixOf } from '../jobs';
+import { storePrefixOf } from '../jobs';
+import { kept } from '../kept';
 import { covers, type Entry, SHEETS, type Sheet, sheetOf } from './sheets';
 
 export interface Destination {
@@ -20,12 +20,10 @@ export interface Choices {
 
 export const NO_CHOICES: Choices = { isOn: false, folders: [], usesCellular: false };
 
-const keysBelow = async (prefix: string) => (await keyValue.keys()).filter((key) => key.startsWith(prefix));
-
 export type Ledger = ReturnType<typeof ledgerAt>;
 
 function ledgerAt(prefix: string) {
-  const read = async (sheet: number) => (await readStored<Sheet>(prefix + sheet)) ?? {};
+  const read = async (sheet: number) => (await kept.get<Sheet>(prefix + sheet)) ?? {};
   return {
     /** Yields a test for the items that are backed up as they are now. */
     async readAll() {
@@ -40,7 +38,7 @@ function ledgerAt(prefix: string) {
     async enter({ id, modified, size }: PickerAsset, content: { readonly size: number; readonly hash: string }) {
       const sheet = sheetOf(id);
       const entry: Entry = [modified, size ?? content.size, content.hash];
-      await keyValue.set(prefix + sheet, JSON.stringify({ ...(await read(sheet)), [id]: entry }));
+      await kept.set(prefix + sheet, { ...(await read(sheet)), [id]: entry });
     },
   };
 }
@@ -51,14 +49,14 @@ export function storedBackupOf(userId: string) {
   const prefix = `${storePrefixOf(userId)}backup:`;
   const ledgersOf = (deviceId: string) => `${prefix}ledger:${encodeURIComponent(deviceId)}:`;
   return {
-    choices: async () => (await readStored<Choices>(`${prefix}choices`)) ?? NO_CHOICES,
-    keepChoices: (choices: Choices) => keyValue.set(`${prefix}choices`, JSON.stringify(choices)),
-    failures: async () => (await readStored<string[]>(`${prefix}failures`)) ?? [],
-    keepFailures: (keys: readonly string[]) => keyValue.set(`${prefix}failures`, JSON.stringify(keys)),
+    choices: async () => (await kept.get<Choices>(`${prefix}choices`)) ?? NO_CHOICES,
+    keepChoices: (choices: Choices) => kept.set(`${prefix}choices`, choices),
+    failures: async () => (await kept.get<string[]>(`${prefix}failures`)) ?? [],
+    keepFailures: (keys: readonly string[]) => kept.set(`${prefix}failures`, keys),
     /** The root must be named by its real id: a box that was erased has another, but still calls it "root". */
     ledger: ({ deviceId, rootId }: Destination) => ledgerAt(`${ledgersOf(deviceId)}${encodeURIComponent(rootId)}:`),
     async forgetLedgers(deviceId: string) {
-      await Promise.all((await keysBelow(ledgersOf(deviceId))).map((key) => keyValue.remove(key)));
+      await Promise.all((await kept.keysBelow(ledgersOf(deviceId))).map(kept.remove));
     },
   };
 }

@@ -22,6 +22,7 @@ export const uploads = {
   onCancelUploads: (payload?: true) => action(UPLOADS.START_ALL_CANCEL, payload),
   onCancelUploadsStarted: () => action(UPLOADS.ALL_CANCELLED),
   onCancelUploadsFromExtension: (fileIds?: readonly string[]) => action(UPLOADS.CANCELLED_FROM_EXTENSION, fileIds),
+  onUploadsEnded: (fileIds: readonly string[]) => action(UPLOADS.ENDED, fileIds),
   onRetryUploads: () => action(UPLOADS.RESTARTED_ALL_ERRORED),
   onRetryUploadsPushed: () => action(UPLOADS.RESTARTED_ALL_ERRORED_UPLOADS_PUSHED),
   onCheckForegroundStatus: (appState: AppState) => action(UPLOADS.CHECK_APP_FOREGROUND_STATUS, { appState }),

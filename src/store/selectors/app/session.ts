@@ -7,6 +7,7 @@ export const getOnboardingToken = getToken;
 export const getRefreshToken = path('session', 'token', 'refreshToken');
 export const getTokenTtl = path('session', 'token', 'expiresIn');
 export const getSessionId = path('session', 'sessionId');
+export const getIsSigningOut = path('session', 'isEnding');
 export const getNotificationPermissionShownDate = path('session', 'notificationPermissionShownDate');
 
 export const getUser = path('session', 'user');

@@ -1,6 +1,8 @@
 import type { RootState } from '../../state';
 import { getIsOffline } from '../app/connection';
-import { getUserId } from '../app/session';
+import { getErroredRequests } from '../app/requests';
+import { getToken, getUserId } from '../app/session';
+import { getAppLaunched } from '../app/settings';
 import { path } from '../path';
 import { getSelectedDeviceConnectionStatus } from './devices';
 
@@ -24,11 +26,15 @@ export const getIsDeviceMigrating = path('isDeviceMigrating');
 export const getDeviceMigratingProgress = path('deviceMigratingProgress', 'stepProgress');
 export const getIsDbRecovering = path('isDbRecovering');
 
+/** The token could not be renewed since the start, and without one no box can be reached. It says nothing about the box. */
+export const getIsKeptOut = (state: RootState) =>
+  !getAppLaunched(state) && !!getToken(state) && !!getErroredRequests(state).token;
+
 const BUSY = [getIsDeviceRebootingSelector, getIsDeviceShuttingDown, getIsDbRecovering, getIsDeviceMigrating];
 
 /** Why the box cannot answer; nothing while it can. */
 export function getConnectionTrouble(state: RootState) {
-  if (getIsOffline(state)) return 'offline';
+  if (getIsOffline(state) || getIsKeptOut(state)) return 'offline';
   if (!getDeviceCloudConnectedStatus(state)) return 'unreachable';
   return BUSY.some((isBusy) => isBusy(state)) ? 'offline' : undefined;
 }

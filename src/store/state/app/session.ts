@@ -30,6 +30,8 @@ export interface SessionState {
   readonly devices: readonly DeviceRecord[];
   /** `LOGGED_OUT`, or an id that is fresh at each sign-in. */
   readonly sessionId: string;
+  /** The person is signing out. What is stored already says that nobody is signed in. */
+  readonly isEnding?: boolean;
   readonly user: SessionUser;
   readonly token?: TokenSet;
   /** The day on which the person was last asked to allow notifications, as "YYYY-MM-DD". */

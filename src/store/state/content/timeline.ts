@@ -26,8 +26,9 @@ type MediaCache = Readonly<Partial<Record<MediaType, Readonly<Partial<Record<Med
 export interface MediaState {
   /** Newest first; unset until the first page has arrived. */
   readonly files?: readonly FileRecord[];
-  /** The first page after a jump to a month, held back until the page above it has arrived. */
+  /** In their place after a jump to a month, until the page above it has arrived or failed. */
   readonly bottomFiles?: readonly FileRecord[];
+  /** Where the next older and the next newer page begin: unset before the first page, empty after the last. */
   readonly pageToken?: string;
   readonly prevToken?: string;
   readonly mediaCache: MediaCache;
@@ -35,16 +36,17 @@ export interface MediaState {
   readonly imagesDensity: number;
   readonly selectedMediaType: MediaType;
   readonly selectedCreator: MediaCreator;
-  /** Where the timeline begins: the end of next month, or of the month that was jumped to. */
+  /** Where the timeline begins: at its top, or at the end of the month that was jumped to. */
   readonly mediaTopPaginationMonth: string;
-  /** Where the next page of months begins; unset after the last one. */
+  /** Where the next page of months begins: unset before the first page, empty after the last. */
   readonly mtgTopPaginationDate?: string;
   readonly MTG?: readonly MediaTimeGroupRecord[];
   readonly requestCancelled: boolean;
-  /** The last request for a page failed. */
+  /** The last request for the first page failed. */
   readonly mediaErrored: boolean;
   readonly mtgErrored: boolean;
   readonly mtgRefreshing: boolean;
+  /** How the last request for a page of the list ended. */
   readonly prevRequestType: string;
   readonly albumAddPhotoMode: boolean;
   readonly isSelectMode: boolean;
@@ -52,9 +54,6 @@ export interface MediaState {
   readonly selectAlbumFromPage: string;
   /** Deleted while the timeline shows, which hides them. */
   readonly removedItems: readonly string[];
-  /** The next page of months, or of files, replaces what is there. */
-  readonly shouldMTGRefresh: boolean;
-  readonly shouldMediaRefresh: boolean;
   /** The person's offset, such as "+02:00", and "Z" until it is known. */
   readonly timeZoneGMT: string;
   readonly timeLineJumpTimeStamp: number;
@@ -65,8 +64,7 @@ export const media: MediaState = {
   imagesDensity: isTablet ? 4 : 3,
   selectedMediaType: 'ALL',
   selectedCreator: IS_PVO ? 'all' : 'me',
-  mediaTopPaginationMonth: `${TOP_DATE_OF_NEXT_MONTH}Z`,
-  mtgTopPaginationDate: `${TOP_DATE_OF_NEXT_MONTH}Z`,
+  mediaTopPaginationMonth: TOP_DATE_OF_NEXT_MONTH,
   requestCancelled: false,
   mediaErrored: false,
   mtgErrored: false,
@@ -76,8 +74,6 @@ export const media: MediaState = {
   isSelectMode: false,
   selectAlbumFromPage: '',
   removedItems: [],
-  shouldMTGRefresh: false,
-  shouldMediaRefresh: false,
   timeZoneGMT: 'Z',
   timeLineJumpTimeStamp: Date.now(),
 };

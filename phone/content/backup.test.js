@@ -1,0 +1,146 @@
+import { createHash } from 'node:crypto';
+import { File } from 'expo-file-system';
+import storage from 'expo-sqlite/kv-store';
+import { Platform } from 'react-native';
+import { FileSystemUploadTask } from '../../node_modules/expo-file-system/mocks/FileSystem';
+import library from '../../node_modules/expo-media-library/src/ExpoMediaLibraryNext';
+import { addBox, controls, startEngine, until } from '../engine';
+import { putItem } from '../items';
+
+const isIOS = Platform.OS === 'ios';
+const inFolder = isIOS ? 'Acme Camera Roll Backup' : 'Acme One Camera Backup';
+const TOP = '/storage/emulated/0';
+
+beforeEach(async () => {
+  library.assets.length = 0;
+  library.getPermissionsAsync.mockResolvedValue({ granted: true, accessPrivileges: 'all' });
+  for (const key of await storage.getAllKeys()) await storage.removeItem(key);
+});
+
+const namesIn = async (box, folder = inFolder) => (await box.files(folder)).map(({ name }) => name).sort();
+
+test('what cannot be read is left, and all else arrives', async () => {
+  const box = await addBox();
+  putItem({ name: 'A.HEIC', motion: 'It moves' });
+  putItem({ name: 'B.MOV', edits: 'shorter' });
+  const away = putItem({ name: 'C.HEIC', isInCloud: true });
+  const { backUp, transfers } = startEngine(box);
+  expect(await backUp()).toMatchObject({ ImagesLeft: 1, VideosLeft: 0 });
+  const arrived = isIOS ? ['A.HEIC', 'A.MOV', 'B.MOV'] : ['A.HEIC', 'B.MOV'];
+  expect(await namesIn(box)).toEqual(arrived);
+
+  away.isInCloud = false;
+  transfers.restartCameraRollBackup();
+  expect(await backUp()).toMatchObject({ ImagesLeft: 0 });
+  expect(await namesIn(box)).toEqual([...arrived, 'C.HEIC']);
+});
+
+(isIOS ? test.skip : test)('of the folders of Android only the chosen ones go, also the top of a storage', async () => {
+  const box = await addBox();
+  putItem({ name: 'shot.png', folder: '' });
+  putItem({ name: 'camera.jpg' });
+  // So Android 10 names them.
+  putItem({ name: 'card.jpg', storage: '1A2B-3C4D', id: 'content://media/external_primary/images/media/9' });
+  putItem({ name: 'meme.jpg', folder: 'Pictures/Memes' });
+  const hidden = putItem({ name: 'hidden.jpg', folder: 'Pictures/Odd', isInCloud: true });
+
+  const { backUp, transfers } = startEngine(box);
+  expect(await transfers.getAutoBackupFolders()).toEqual([
+    [
+      'storage1',
+      [
+        { path: `${TOP}/Pictures/Memes`, title: 'Memes' },
+        { path: TOP, title: 'storage1' },
+      ],
+    ],
+  ]);
+  expect(await backUp()).toMatchObject({ ImagesLeft: 1 });
+  expect(await namesIn(box)).toEqual(['camera.jpg', 'card.jpg']);
+
+  // Now its folder cannot even be searched.
+  const search = library.Query.prototype.album;
+  jest.spyOn(library.Query.prototype, 'album').mockImplementation(function (album) {
+    if (album.id === hidden.album) this.exeForMetadata = () => Promise.reject(new Error('No cursor'));
+    return search.call(this, album);
+  });
+  expect(await startEngine(box).backUp([TOP])).toMatchObject({ ImagesLeft: 1 });
+  expect(await namesIn(box)).toEqual(['camera.jpg', 'card.jpg', 'shot.png']);
+});
+
+(isIOS ? test : test.skip)(
+  'an iPhone with another name finds its photos in the folder beside its own, and in no other',
+  async () => {
+    const box = await addBox();
+    const elsewhere = putItem({ name: 'C.HEIC' });
+    const unnamed = startEngine(box, 'iPhone');
+    await unnamed.upload([elsewhere]);
+    library.assets.length = 0;
+    putItem({ name: 'A.HEIC', motion: 'It moves' });
+    putItem({ name: 'B.MOV' });
+    await unnamed.backUp();
+    unnamed.kill();
+
+    library.assets.push(elsewhere);
+    for (const key of await storage.getAllKeys()) await storage.removeItem(key);
+    expect(await startEngine(box, 'Ada’s iPhone').backUp()).toMatchObject({ ImagesLeft: 0, VideosLeft: 0 });
+    expect(await namesIn(box, "Ada's iPhone Camera Roll Backup")).toEqual(['C.HEIC']);
+  },
+);
+
+const COUNT = Number(process.env.ITEMS ?? 60);
+
+/** Each is one of the things that a person's library holds, and has bytes of its own. */
+const KINDS = [
+  (at) => ({ name: `IMG_${at}.JPG` }),
+  (at) => ({ name: `EDITED_${at}.JPG`, edits: `brighter ${at}` }),
+  (at) => ({ name: `LIVE_${at}.HEIC`, motion: `It moves ${at}` }),
+  (at) => ({ name: `CUT_${at}.MOV`, edits: `shorter ${at}` }),
+  (at) => ({ name: `SLOW_${at}.MOV`, subtypes: ['highFrameRate'] }),
+  (at) => ({ name: `Screenshot ${at}.png`, folder: '' }),
+  (at) => ({ name: `${at}${'ü'.repeat(90)}.jpg` }),
+  (at) => ({ name: `🏔️👩‍👩‍👧 ${at} 100%.jpg` }),
+  (at) => ({ name: 'IMG_0001.JPG', folder: `DCIM/${at}`, content: `A namesake ${at}` }),
+  (at) => ({ name: `CLOUD_${at}.HEIC`, isInCloud: true }),
+];
+
+const hashOf = (text) => createHash('sha256').update(text).digest('hex');
+
+test(
+  `${COUNT} items of every kind are each on the box once and whole, or left, whatever happens on the way`,
+  async () => {
+    const box = await addBox();
+    const items = Array.from({ length: COUNT }, (_, at) => putItem(KINDS[at % KINDS.length](at)));
+    const readable = items.filter(({ isInCloud }) => !isInCloud);
+    const texts = readable.flatMap(({ file, edits, motion }) => [new File(edits ?? file).textSync(), motion]);
+    const sent = jest.spyOn(FileSystemUploadTask.prototype, 'start');
+    const after = (share) => until(() => sent.mock.calls.length >= readable.length * share);
+    let engine = startEngine(box);
+    const shows = (flag) => until(async () => (await engine.transfers.getBackupProgress())[flag]);
+
+    engine.backUp([TOP]);
+    await after(0.2);
+    engine.kill();
+    engine = startEngine(box);
+
+    await after(0.4);
+    await controls.unplug({ box: box.id });
+    await shows('isDeviceOffline');
+    await controls.plug({ box: box.id });
+
+    await after(0.6);
+    await controls.setCapacity({ box: box.id, bytes: 0 });
+    await shows('isDeviceFull');
+    await controls.setCapacity({ box: box.id });
+    engine.transfers.restartCameraRollBackup();
+
+    await after(0.8);
+    engine.transfers.logout();
+    engine.transfers.login({ userID: 'ada' });
+    const { ImagesLeft, VideosLeft } = await engine.backUp([TOP]);
+
+    const files = await box.files(inFolder);
+    expect(files.map(({ hash }) => hash).sort()).toEqual(texts.filter(Boolean).map(hashOf).sort());
+    expect([ImagesLeft, VideosLeft]).toEqual([COUNT - readable.length, 0]);
+  },
+  60_000 + COUNT * 100,
+);

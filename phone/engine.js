@@ -1,0 +1,103 @@
+// The transfer engine alone, on a phone that may end it at any moment, with a box of the simulator.
+import { controlsAt } from '../simulator/controls/remote';
+
+/** What the phone keeps while the app is closed. */
+const KEPT = [
+  'expo-file-system',
+  'expo-file-system/legacy',
+  'expo-sqlite/kv-store',
+  'expo-media-library',
+  'expo-media-library/legacy',
+];
+
+export const controls = controlsAt(SIMULATOR);
+
+const forEver = () => new Promise(() => {});
+
+/** An app that was ended neither hears nor says anything more. */
+const whileRunning = (life, calls) =>
+  Object.fromEntries(
+    Object.entries(calls).map(([name, call]) => [
+      name,
+      async (...how) => {
+        const answer = life.isOver ? undefined : await call(...how);
+        return life.isOver ? forEver() : answer;
+      },
+    ]),
+  );
+
+export async function addBox() {
+  const person = 'ada@example.com';
+  const { id, network } = await controls.addBox({ owner: person });
+  const token = await controls.tokenFor({ person });
+  const where = { box: id, person };
+  const files = async (folder) => (await controls.readFolder({ ...where, folder })).map(({ id: _, ...file }) => file);
+  return { id, where, base: network.proxyURL, token, files };
+}
+
+export async function until(isSo) {
+  while (!(await isSo())) await new Promise((resolve) => setTimeout(resolve, 20));
+}
+
+const engines = [];
+
+afterEach(async () => {
+  for (const { transfers, kill } of engines.splice(0)) {
+    transfers.logout();
+    kill();
+  }
+  // The last run takes its notice back.
+  await new Promise((resolve) => setTimeout(resolve, 100));
+});
+
+/** `name` is what the phone calls itself. */
+export function startEngine({ id, base, token }, name = 'Acme') {
+  const natives = KEPT.map((name) => [name, require(name)]);
+  jest.resetModules();
+  for (const [name, native] of natives) jest.doMock(name, () => native);
+  const { initialState } = require('@/store/state');
+  require('@/store/access').bindStore({ getState: () => initialState, dispatch() {} });
+  const { uploadCalls } = require('@/net/upload');
+  const { transfers } = require('@/platform/transfers');
+
+  Object.assign(require('@/platform/device').device, { name, manufacturer: name, model: 'One' });
+
+  const life = { isOver: false };
+  const box = whileRunning(
+    life,
+    uploadCalls(() => ({ base, token })),
+  );
+  const outcomes = new Map();
+  transfers.on('UploadProgress', ({ fileId, type }) => outcomes.set(fileId, type));
+  transfers.connect({
+    userId: 'ada',
+    reach: async () => box,
+    noticeTexts: () => ({}),
+    onNewBackupFailure: async () => {},
+  });
+  transfers.setManualUploadDeviceId(id);
+  const engine = {
+    transfers,
+    /** Yields how each upload has ended. */
+    async upload(items, target) {
+      const uploads = items.map((item) => ({ fileId: item.id, fileUri: item.id, folderId: 'root', ...target }));
+      await transfers.setUploadFiles(uploads);
+      await until(() => life.isOver || items.every((item) => outcomes.has(item.id)));
+      return items.map((item) => outcomes.get(item.id));
+    },
+    /** Resolves once a run has gone through all that it could, and yields how the backup then stands. */
+    async backUp(folders = []) {
+      transfers.setAutoBackupFolders(folders);
+      transfers.toggleUseCellularDataForBackup(true);
+      transfers.setAutoBackupDeviceId(id, 'root');
+      transfers.toggleCameraRollBackup(true);
+      await until(async () => life.isOver || (await transfers.getBackupProgress()).isCompleted);
+      return transfers.getBackupProgress();
+    },
+    kill() {
+      life.isOver = true;
+    },
+  };
+  engines.push(engine);
+  return engine;
+}

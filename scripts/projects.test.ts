@@ -1,0 +1,188 @@
+import { createHash } from 'node:crypto';
+import {
+  copyFileSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs';
+import { tmpdir } from 'node:os';
+import { dirname, join, resolve } from 'node:path';
+import { AndroidConfig, IOSConfig } from 'expo/config-plugins';
+import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import { buildRecord } from './shared/buildRecord.mjs';
+import { makeProject } from './shared/phoneBuild.mjs';
+import { run } from './shared/run.mjs';
+
+// Nobody compiles the native projects here. So this reads them, and the source of the packages that they link.
+
+const EDITIONS = ['ulo', 'crh', 'pvo'] as const;
+const GROUNDS = { ulo: '#a38f78', crh: '#0087bd', pvo: '#e77600' };
+
+/** What the App Store wants a text for as soon as a package names it, whether or not the app ever asks. */
+const PURPOSES: Readonly<Record<string, RegExp>> = {
+  NSAppleMusicUsageDescription: /\bMPMedia(Library|Query)\b/,
+  NSBluetoothAlwaysUsageDescription: /\bCB(Central|Peripheral)Manager\b/,
+  NSCalendarsFullAccessUsageDescription: /\bEKEventStore\b/,
+  NSCameraUsageDescription: /\bAVCaptureDevice\b/,
+  NSContactsUsageDescription: /\bCNContactStore\b/,
+  NSFaceIDUsageDescription: /\bLAContext\b/,
+  NSLocationWhenInUseUsageDescription: /\bCLLocationManager\b/,
+  NSMicrophoneUsageDescription: /\bAVAudioRecorder\b/,
+  NSMotionUsageDescription: /\bCM(MotionActivityManager|Pedometer)\b/,
+  NSPhotoLibraryUsageDescription: /\bPHPhotoLibrary\b/,
+  NSSpeechRecognitionUsageDescription: /\bSFSpeechRecognizer\b/,
+  NSUserTrackingUsageDescription: /\bATTrackingManager\b/,
+};
+
+const folder = mkdtempSync(join(tmpdir(), 'projects-'));
+afterAll(() => rmSync(folder, { recursive: true }));
+
+const rootOf = (edition: string) => join(folder, edition);
+const read = (...path: string[]) => readFileSync(join(...path), 'utf8');
+const all = (text: string, pattern: RegExp) => [...text.matchAll(pattern)].map(([, found = '']) => found);
+
+/** Lays out a checkout of its own, in which a project can be made while others are made elsewhere. */
+function layOut(edition: (typeof EDITIONS)[number]) {
+  const root = rootOf(edition);
+  mkdirSync(join(root, 'dist'), { recursive: true });
+  writeFileSync(join(root, 'dist/build-record.json'), JSON.stringify(buildRecord(edition)));
+  for (const file of ['app.config.ts', 'package.json', 'react-native.config.js']) copyFileSync(file, join(root, file));
+  for (const name of ['node_modules', 'phone', 'scripts', 'src']) symlinkSync(resolve(name), join(root, name));
+  return root;
+}
+
+beforeAll(() => Promise.all(EDITIONS.map((edition) => makeProject('all', { cwd: layOut(edition) }))), 300_000);
+
+/** What a build asks for when it begins. */
+async function ask(edition: string, question: string, platform: 'android' | 'ios') {
+  const tool = ['--no-warnings', '--eval', "require('expo/bin/autolinking')", 'expo-modules-autolinking'];
+  const args = [...tool, question, '--json', '--platform', platform];
+  return JSON.parse(await run(process.execPath, args, { cwd: rootOf(edition) }));
+}
+
+/** The packages whose native code goes into the app. */
+async function linked(edition: string, platform: 'android' | 'ios') {
+  const [{ dependencies }, { modules }] = await Promise.all([
+    ask(edition, 'react-native-config', platform),
+    ask(edition, 'resolve', platform),
+  ]);
+  const names = modules.map((one: { packageName: string }) => one.packageName);
+  return [...new Set<string>([...Object.keys(dependencies), ...names])];
+}
+
+const texts = new Map<string, string[]>();
+
+/** The names of the texts that the App Store wants for a package, by its own code. */
+function textsFor(name: string) {
+  const known = texts.get(name);
+  if (known) return known;
+  const files = readdirSync(join('node_modules', name), { recursive: true, encoding: 'utf8' });
+  const code = files.filter((file) => /\.(swift|mm?|h)$/.test(file)).map((file) => read('node_modules', name, file));
+  const found = Object.keys(PURPOSES).filter((key) => code.some((source) => PURPOSES[key]?.test(source)));
+  texts.set(name, found);
+  return found;
+}
+
+describe.each(EDITIONS)('%s', (edition) => {
+  const root = rootOf(edition);
+  const { PACKAGE_NAME_ANDROID: own } = buildRecord(edition);
+  const iosFolder = () => dirname(IOSConfig.Paths.getAppDelegateFilePath(root));
+  const infoPlist = () => read(iosFolder(), 'Info.plist');
+
+  test('Gradle finds every name that a package asks the project for, and the SDK under each', async () => {
+    const project = read(root, 'android/build.gradle');
+    const known = ['compileSdkVersion', ...all(project, /^ext\.(\w+) =/gm)];
+    for (const name of await linked(edition, 'android')) {
+      const [file] = readdirSync(join('node_modules', name, 'android')).filter((one) => one.startsWith('build.gradle'));
+      const script = read('node_modules', name, 'android', file ?? '');
+      expect(all(script, /(?<!def |fun )\b(?:safeExtGet|getExtOr\w+)\((\w[^)]*)/g), name).toEqual([]);
+      for (const asked of all(script, /compileSdk(?:Version)?[ =(]+\w+\(['"](\w+)/g))
+        expect(known, name).toContain(asked);
+    }
+  });
+
+  test('every target is made for an iOS that Xcode still knows, starts in a scene and has no team', () => {
+    const project = read(IOSConfig.Paths.getPBXProjectPath(root));
+    const versions = all(project, /IPHONEOS_DEPLOYMENT_TARGET = "?([\d.]+)/g);
+    expect(versions).toHaveLength(all(project, /isa = (XCBuildConfiguration);/g).length);
+    expect(new Set(versions)).toEqual(new Set(['16.4']));
+    expect(project).not.toMatch(/team = /i);
+
+    expect(infoPlist()).toContain('<string>EXExpoAppSceneDelegate</string>');
+    const { contents } = IOSConfig.Paths.getAppDelegate(root);
+    expect(contents).toContain('class AppDelegate: ExpoAppDelegate, ExpoReactNativeFactoryProvider');
+    // A launch without a scene calls the method by its name.
+    const [selector = ''] = all(contents, /"(initialize\w+:[\w:]+)"/g);
+    const header = read('node_modules/react-native/Libraries/AppDelegate/RCTRootViewFactory.h');
+    expect(all(header, /(initializeReactHost[^;]+);/g)[0]?.replace(/\([^)]*\)\w+|\s/g, '')).toBe(selector);
+  });
+
+  test('the App Store finds a text for all that is linked', async () => {
+    const wanted = (await linked(edition, 'ios')).flatMap(textsFor);
+    expect(wanted).toContain('NSMicrophoneUsageDescription');
+    expect(wanted.includes('NSBluetoothAlwaysUsageDescription')).toBe(edition === 'ulo');
+    for (const key of wanted)
+      expect(infoPlist()).toMatch(new RegExp(`<key>${key}</key>\\s*<string>[^<]{20,}</string>`));
+  });
+
+  test('a sign-in and a share come back to this edition, and links to any', async () => {
+    const manifest = await AndroidConfig.Manifest.readAndroidManifestAsync(
+      join(root, 'android/app/src/main/AndroidManifest.xml'),
+    );
+    const onAndroid = AndroidConfig.Scheme.getSchemesFromManifest(manifest);
+    const onIOS = all(infoPlist(), /<string>([\w.-]+)<\/string>/g);
+    for (const schemes of [onAndroid, onIOS]) expect(schemes).toEqual(expect.arrayContaining([own, 'sorelo']));
+    for (const other of EDITIONS.filter((one) => one !== edition)) {
+      expect(
+        [...onAndroid, ...onIOS].filter((scheme) => scheme.startsWith(buildRecord(other).PACKAGE_NAME_IOS)),
+      ).toEqual([]);
+    }
+    const shares = `>${own}<`;
+    expect(read(root, 'android/app/src/main/res/values/strings.xml')).toContain(
+      `name="share_into_scheme" translatable="false"${shares}`,
+    );
+    expect(read(root, 'ios/expo-sharing-extension/Info.plist')).toMatch(
+      new RegExp(`MainTargetUrlScheme</key>\\s*<string${shares}`),
+    );
+  });
+
+  test('both phones start with the sign of the edition on its ground', () => {
+    const res = join(root, 'android/app/src/main/res');
+    expect(read(res, 'values/styles.xml')).toContain('parent="Theme.SplashScreen"');
+    expect(read(res, 'values/colors.xml')).toContain(`name="splashscreen_background">${GROUNDS[edition]}<`);
+    const images = join(iosFolder(), 'Images.xcassets');
+    const { color } = JSON.parse(read(images, 'SplashScreenBackground.colorset/Contents.json')).colors[0];
+    const { red, green, blue } = color.components;
+    const hex = [red, green, blue].map((part) =>
+      Math.round(part * 255)
+        .toString(16)
+        .padStart(2, '0'),
+    );
+    expect(`#${hex.join('')}`).toBe(GROUNDS[edition]);
+
+    const hash = (...path: string[]) =>
+      createHash('md5')
+        .update(readFileSync(join(...path)))
+        .digest('hex');
+    const signs = EDITIONS.map((one) =>
+      hash(rootOf(one), 'android/app/src/main/res/drawable-mdpi/splashscreen_logo.png'),
+    );
+    expect(new Set(signs).size).toBe(EDITIONS.length);
+    expect(readdirSync(join(images, 'SplashScreenLogo.imageset'))).toContain('image.png');
+  });
+});
+
+test("a package whose native code we have changed is built from it, and not taken from the package's binary", async () => {
+  const { configuration } = await ask('ulo', 'resolve', 'android');
+  const patches = readdirSync('patches').filter((patch) => patch.startsWith('expo-'));
+  expect(patches.length).toBeGreaterThan(0);
+  for (const patch of patches) {
+    expect(configuration.buildFromSource).toContain(patch.split('+')[0]);
+    // On iOS no setting does this.
+    expect(read('patches', patch)).not.toContain('/ios/');
+  }
+});

@@ -1,0 +1,158 @@
+// Many files of every kind through whatever happens on the way, by a seed. With `ITEMS=5000 SEED=2` it takes long.
+import { createHash } from 'node:crypto';
+import { expect, test } from 'vitest';
+import { SETTLED, startBackup } from '@/app/testing/starts/startBackup';
+import { find } from '../../../simulator/controls/content/content';
+import { owner } from '../../../simulator/family';
+import { bodyOf } from '../../../simulator/library/items';
+import { type PhoneItem, phoneLibraryOf } from '../../../simulator/phones/library';
+
+const ITEMS = Number(process.env.ITEMS ?? 40);
+const SEED = Number(process.env.SEED ?? 1);
+const MINUTE = 60_000;
+
+/** Numbers below `sides`, the same ones for the same seed. */
+function dice(seed: number) {
+  let state = seed;
+  return (sides: number) => {
+    state = (state * 48_271) % 2_147_483_647;
+    return state % sides;
+  };
+}
+
+const hashOf = (text: string) => createHash('sha256').update(text).digest('hex');
+
+const NAMES = [
+  (at: number) => `IMG_${at}.jpg`,
+  (at: number) => `VID_${at}.mp4`,
+  () => 'Screenshot.png',
+  (at: number) => `${'Summer at the lake '.repeat(10)}${at}.jpg`,
+  (at: number) => `${'👩‍👩‍👧‍👦'.repeat(8)}${at}.jpg`,
+];
+
+function itemOf(at: number, text: string): PhoneItem {
+  const name = NAMES[at % NAMES.length]?.(at) ?? '';
+  const body = {
+    ...bodyOf(name.endsWith('mp4') ? 'video/mp4' : 'image/jpeg', Buffer.from(text)),
+    picture: {} as never,
+  };
+  return { id: hashOf(text), name, albumId: 'camera', takenAt: Date.UTC(2026, 5, 1) - at * MINUTE, body };
+}
+
+test.each(['android', 'ios'] as const)(
+  'on %s each file is on the box once and whole in the end, or still on the phone',
+  async (os) => {
+    const roll = dice(SEED);
+    const originals = Array.from({ length: ITEMS }, (_, at) => `Item ${at}`);
+    /** What the items hold after their edits. */
+    const texts = [...originals];
+    const known = new Set(originals.map(hashOf));
+    const items = () =>
+      texts.map((text, at) => {
+        const edited = { firstId: hashOf(originals[at] ?? ''), at: Date.now() };
+        return { ...itemOf(at, text), ...(text !== originals[at] && { edited }) };
+      });
+
+    const { app, switchOn, progress, onBox, comeBack } = await startBackup({
+      os,
+      before({ box }) {
+        phoneLibraryOf(box.world).items = items();
+      },
+    });
+    const { box } = app.box.world;
+    const inbox = box.content.create({ name: 'Inbox', ownerId: owner.id, parentID: find(box, owner).id });
+    const uploads: { readonly hash: string; readonly isCamera: boolean }[] = [];
+    /** Those before this one may have been given up by a sign-out or a full box. */
+    let sure = 0;
+
+    async function upload(isCamera: boolean) {
+      const text = `Upload ${uploads.length}`;
+      const { newStagedPath } = await import('@/platform/transfers/staging');
+      const uri = isCamera ? newStagedPath('shot.jpg') : `/library/${text}.pdf`;
+      app.phone.disk.put(uri, Buffer.from(text));
+      uploads.push({ hash: hashOf(text), isCamera });
+      await app.dispatch(
+        app.actions.imagePicker.onLibraryItemsSelected({
+          selectedFolder: inbox.id,
+          items: [{ id: text, uri }],
+          isCamera,
+        }),
+      );
+    }
+
+    const { controls } = app;
+    const MISHAPS: (() => Promise<unknown>)[] = [
+      () => app.restart({ atOnce: true }),
+      () => controls.spoilUploads({ how: 'cut', times: 1 + roll(4) }),
+      () => controls.spoilUploads({ how: 'stall' }),
+      () => controls.addFault({ match: 'resolveNameConflict', times: 1 + roll(2), isCut: true }),
+      () => controls.addFault({ match: '/content', method: 'PUT', times: 1 + roll(3), isCut: true }),
+      () => controls.addFault({ match: '/sdk/v2/files', times: 1 + roll(5), status: 502 }),
+      () => controls.addFault({ match: '/sdk/v2/files', times: 1 + roll(2), isSilent: true }),
+      async function loseNetwork() {
+        await controls.setNetwork({ type: 'none' });
+        await app.advance(roll(MINUTE));
+        await controls.setNetwork({ type: 'wifi' });
+      },
+      async function fillBox() {
+        await controls.setCapacity({ bytes: roll(100) });
+        await app.advance(roll(MINUTE));
+        await controls.setCapacity({});
+        sure = uploads.length;
+      },
+      async function signOut() {
+        await app.dispatch(app.actions.session.onLogout());
+        await app.advance(SETTLED);
+        sure = uploads.length;
+        await app.signIn();
+        await app.advance(SETTLED);
+      },
+      async function editItem() {
+        const at = roll(ITEMS);
+        texts[at] = `Item ${at}, edited at ${Date.now()}`;
+        known.add(hashOf(texts[at]));
+        phoneLibraryOf(app.box.world).items = items();
+        await controls.setPhone({ changes: { libraryVersion: roll(1e9) } });
+      },
+    ];
+
+    const hashes = () => onBox().map(({ hash = '' }) => hash);
+    const isBackedUp = async () => {
+      const { isCompleted, ImagesLeft, VideosLeft } = (await progress()) ?? {};
+      return !!isCompleted && !ImagesLeft && !VideosLeft;
+    };
+    await switchOn();
+    for (let round = 0; round < ITEMS / 4; round++) {
+      await upload(roll(2) === 0);
+      await MISHAPS[roll(MISHAPS.length)]?.();
+      await app.advance(roll(10_000));
+      if (await isBackedUp()) expect(texts.filter((text) => !hashes().includes(hashOf(text)))).toEqual([]);
+    }
+
+    await controls.clearFaults({});
+    let waits = 60;
+    do {
+      await app.advance(MINUTE);
+      await app.dispatch(app.actions.uploads.onRetryUploadsPushed());
+      await comeBack();
+    } while (waits-- > 0 && !((await isBackedUp()) && app.state.uploads.uploadFiles.isEmpty()));
+    // A start without a network also fails to read the remote messages.
+    app.takeErrors();
+
+    const counted = (all: readonly string[], hash: string) => all.filter((other) => other === hash).length;
+    const onBoxNow = hashes();
+    expect(texts.filter((text) => counted(onBoxNow, hashOf(text)) !== 1)).toEqual([]);
+    expect(onBoxNow.filter((hash) => !known.has(hash))).toEqual([]);
+
+    const arrived = box.content.tree.children(inbox).map(({ body }) => body?.hash ?? '');
+    const saved = app.phone.downloads.map(({ content }) => hashOf(`${content}`));
+    const misplaced = uploads.filter(({ hash, isCamera }, at) => {
+      const isSaved = saved.includes(hash) || !isCamera;
+      return counted(arrived, hash) !== 1 && (at >= sure || counted(arrived, hash) > 1 || !isSaved);
+    });
+    expect(misplaced).toEqual([]);
+    expect(arrived.filter((hash) => !uploads.some((sent) => sent.hash === hash))).toEqual([]);
+    expect([...app.phone.disk.stored.keys()].filter((path) => path.includes('±'))).toEqual([]);
+  },
+  ITEMS * 5000,
+);

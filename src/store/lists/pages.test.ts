@@ -1,0 +1,138 @@
+import { runSaga } from 'redux-saga';
+import { call } from 'typed-redux-saga';
+import { beforeEach, expect, test } from 'vitest';
+import type { RootState } from '../state';
+import { createPages, readPages } from './pages';
+import { type Ask, joined, type Listed } from './rules';
+
+type Letter = { readonly id: string };
+type Answer = { readonly letters: readonly Letter[]; readonly pageToken: string };
+
+const SIZE = 3;
+const ALPHABET = 'abcdefghij';
+
+/** What the box holds, what the phone has loaded, and the requests that wait for their answer. */
+let box: string;
+let held: Listed<Letter> | undefined;
+let waiting: { readonly ask: Ask; answer(hasFailed?: boolean): Promise<void> }[];
+
+const pageOf = async (pageToken?: string): Promise<Answer> => {
+  const from = Number(pageToken ?? 0);
+  const letters = [...box.slice(from, from + SIZE)].map((id) => ({ id }));
+  return { letters, pageToken: from + SIZE < box.length ? `${from + SIZE}` : '' };
+};
+
+const pages = createPages({
+  heldBy: () => held,
+  isCounted: true,
+  *load(_, ask) {
+    const answer = yield* call(
+      () =>
+        new Promise<Answer | undefined>((resolve) => {
+          const settle = async (hasFailed = false) => {
+            waiting = waiting.filter((each) => each.ask !== ask);
+            resolve(hasFailed ? undefined : await readPages('letters', ask, pageOf));
+            await rest();
+          };
+          waiting.push({ ask, answer: settle });
+        }),
+    );
+    if (answer) held = joined(held, { items: answer.letters, pageToken: answer.pageToken }, ask);
+    return !!answer;
+  },
+});
+
+const rest = () => new Promise((resolve) => setTimeout(resolve));
+const run = (steps: () => Generator) => {
+  runSaga({ getState: () => ({}) as RootState, dispatch: () => {} }, steps);
+  return rest();
+};
+const answerAll = async () => {
+  while (waiting[0]) await waiting[0].answer();
+};
+const shown = () => held?.items.map(({ id }) => id).join('');
+
+beforeEach(async () => {
+  [box, held, waiting] = [ALPHABET, undefined, []];
+  await run(() => pages.cancel());
+  await run(() => pages.next('list'));
+  await answerAll();
+  expect(shown()).toBe('abc');
+});
+
+test('each page is asked for once, and none after the last', async () => {
+  for (const expected of ['abcdef', 'abcdefghi', ALPHABET, ALPHABET]) {
+    await run(() => pages.next('list'));
+    await run(() => pages.next('list'));
+    expect(waiting.length).toBeLessThan(2);
+    await answerAll();
+    expect(shown()).toBe(expected);
+  }
+});
+
+test('a page that failed takes nothing away, and can be asked for again', async () => {
+  await run(() => pages.next('list'));
+  await waiting[0]?.answer(true);
+  expect(shown()).toBe('abc');
+  await run(() => pages.next('list'));
+  await answerAll();
+  expect(shown()).toBe('abcdef');
+});
+
+test('a refresh keeps the page that is on its way', async () => {
+  await run(() => pages.next('list'));
+  await run(() => pages.refresh('list'));
+  await waiting[1]?.answer();
+  await answerAll();
+  expect(shown()).toBe('abcdef');
+});
+
+test('a list that starts anew drops the page that is on its way, and asks again', async () => {
+  await run(() => pages.next('list'));
+  box = [...ALPHABET].reverse().join('');
+  await run(() => pages.restart('list'));
+  await answerAll();
+  expect(shown()).toBe('jihgfe');
+});
+
+test('a new beginning that failed is made up for when the end is reached', async () => {
+  box = [...ALPHABET].reverse().join('');
+  await run(() => pages.restart('list'));
+  await waiting[0]?.answer(true);
+  expect(shown()).toBe('abc');
+  await run(() => pages.next('list'));
+  await answerAll();
+  expect(shown()).toBe('jih');
+});
+
+test('where a refresh no longer meets what was loaded, the late page is asked for again', async () => {
+  await run(() => pages.next('list'));
+  const late = waiting[0];
+  box = `uvwxyz${ALPHABET}`;
+  await run(() => pages.refresh('list'));
+  await waiting[1]?.answer();
+  expect(shown()).toBe('uvw');
+  await late?.answer();
+  await answerAll();
+  expect(shown()).toBe('uvwxyz');
+});
+
+test('after removals nothing is skipped', async () => {
+  box = 'bcdefghij';
+  held = { ...held, items: [{ id: 'b' }, { id: 'c' }] };
+  await run(() => pages.next('list'));
+  await answerAll();
+  expect(shown()).toBe('bcdefg');
+});
+
+test('what has changed is read again as far as it was loaded', async () => {
+  await run(() => pages.next('list'));
+  await answerAll();
+  box = 'acdefghijb';
+  await run(() => pages.again('list'));
+  await answerAll();
+  expect(shown()).toBe('acdefg');
+  await run(() => pages.next('list'));
+  await answerAll();
+  expect(shown()).toBe('acdefghij');
+});

@@ -1,0 +1,131 @@
+// Asks for the pages of long lists. How their answers join what is loaded, `rules.ts` tells.
+import type { Task } from 'redux-saga';
+import { cancel, select, spawn } from 'typed-redux-saga';
+import { memory } from '../memory';
+import type { RootState } from '../state';
+import { guarded, isTaskRunning } from '../workflows/watch';
+import type { Ask, Item, Listed, PageToken } from './rules';
+
+interface Options<Wish> {
+  /** A list as the store holds it. */
+  readonly heldBy: (state: RootState, list: string) => Partial<Listed<Item>> | undefined;
+  /** Makes the request and tells the store, and then whether the box has answered. The reducer joins the page by `ask`. */
+  readonly load: (list: string, ask: Ask, wish: Partial<Wish>) => Generator<unknown, boolean>;
+  /** The box pages this list by counting places, so a page would skip as many items as have been removed above it. */
+  readonly isCounted?: boolean;
+}
+
+interface Running {
+  /** The request for the first page, and the one for the page that continues the list. */
+  readonly first?: Task;
+  readonly next?: Task;
+  /** How long the list was when it got its token. */
+  readonly mark?: { readonly pageToken: PageToken; readonly length: number };
+  /** The list was to begin anew, and has not yet. */
+  readonly isAnew?: boolean;
+}
+
+/** The lists of one kind, each under a name of its own. `Wish` is what else their request wants to know. */
+export function createPages<Wish extends object>({ heldBy, load, isCounted = false }: Options<Wish>) {
+  const lists = memory(() => new Map<string, Running>());
+  const of = (list: string) => lists.current.get(list) ?? {};
+  const note = (list: string, changes: Running) => lists.current.set(list, { ...of(list), ...changes });
+
+  function* read(list: string) {
+    const held = yield* select(heldBy, list);
+    return { length: held?.items?.length ?? 0, pageToken: held?.pageToken };
+  }
+
+  /** Tells whether the list has taken the answer in. */
+  function* run(list: string, ask: Ask, wish: Partial<Wish>) {
+    const [session, { mark }] = [lists.current, of(list)];
+    const hasAnswered = yield* load(list, ask, wish);
+    if (!hasAnswered || lists.current !== session) return false;
+    if (ask.pageToken && of(list).mark !== mark) return false;
+    const held = yield* read(list);
+    note(list, { isAnew: false, mark: held.pageToken === mark?.pageToken ? mark : held });
+    return true;
+  }
+
+  function* goOn(list: string, wish: Partial<Wish>): Generator {
+    const { length, pageToken } = yield* read(list);
+    const { first, isAnew, mark } = of(list);
+    if (!pageToken || isAnew) {
+      // The list has ended, or its first page is on its way.
+      if ((pageToken === '' && !isAnew) || isTaskRunning(first)) return;
+      yield* run(list, { isAnew }, wish);
+      return;
+    }
+    const isShort = isCounted && mark?.pageToken === pageToken && length < mark.length;
+    yield* run(list, isShort ? { reach: mark.length + 1 } : { pageToken }, wish);
+    const after = yield* read(list);
+    // The page belonged to the list as it was before, or held nothing that is shown: then nobody would reach the end again.
+    if (after.pageToken !== pageToken && after.length <= length) yield* goOn(list, wish);
+  }
+
+  function* begin(list: string, ask: Ask, wish: Partial<Wish>) {
+    const { first } = of(list);
+    if (first) yield* cancel(first);
+    const task = yield* spawn(guarded(run), list, ask, wish);
+    note(list, { first: task });
+    return task;
+  }
+
+  /** Of one list, or of all. */
+  function* cancelPages(list?: string) {
+    const names = list === undefined ? [...lists.current.keys()] : [list];
+    const tasks = names.flatMap((name) => [of(name).first, of(name).next]);
+    for (const name of names) lists.current.delete(name);
+    for (const task of tasks) if (task) yield* cancel(task);
+  }
+
+  return {
+    /** The end of what is loaded was reached. Does nothing while the next page is on its way, or when none is left. */
+    *next(list: string, wish: Partial<Wish> = {}) {
+      if (!isTaskRunning(of(list).next)) note(list, { next: yield* spawn(guarded(goOn), list, wish) });
+    },
+
+    /** Reads the first page again. A page that is on its way below still belongs to the list. */
+    *refresh(list: string, wish: Partial<Wish> = {}) {
+      return yield* begin(list, { isAnew: of(list).isAnew }, wish);
+    },
+
+    /** Reads the list again as far as it is loaded, after something in it has changed. */
+    *again(list: string, wish: Partial<Wish> = {}) {
+      const { length } = yield* read(list);
+      return yield* begin(list, { isAnew: of(list).isAnew, reach: length }, wish);
+    },
+
+    /** The list has another order or other contents. The pages of the old one are dropped, and asked for again. */
+    *restart(list: string, wish: Partial<Wish> = {}) {
+      const wasGoingOn = isTaskRunning(of(list).next);
+      yield* cancelPages(list);
+      note(list, { isAnew: true });
+      const first = yield* spawn(
+        guarded(function* () {
+          if ((yield* run(list, { isAnew: true }, wish)) && wasGoingOn) yield* goOn(list, wish);
+        }),
+      );
+      note(list, { first });
+      return first;
+    },
+
+    cancel: cancelPages,
+  };
+}
+
+/** Reads the page that `ask` wants. With a `reach` several pages come as one. */
+export async function readPages<Page extends { readonly pageToken?: string }>(
+  field: Exclude<keyof Page, 'pageToken'>,
+  { pageToken, reach = 0 }: Ask,
+  read: (pageToken?: string) => Promise<Page>,
+): Promise<Page> {
+  const itemsOf = (page: Page) => (page[field] ?? []) as readonly unknown[];
+  let page = await read(pageToken);
+  const items = [...itemsOf(page)];
+  while (page.pageToken && items.length < reach) {
+    page = await read(page.pageToken);
+    items.push(...itemsOf(page));
+  }
+  return { ...page, [field]: items };
+}
