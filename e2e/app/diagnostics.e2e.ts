@@ -39,7 +39,8 @@ test('with a yes, logs and crashes arrive, and nothing in them names the person'
   const [userId] = /(?<="userId":")[\da-f]{32}/.exec(await received(controls, 'logs')) ?? [];
   const crashes = await received(controls, 'crashes');
   expect(crashes).toContain(`"user":{"id":"${userId}"}`);
-  expect(crashes).not.toMatch(/"breadcrumbs"|"request"|"session"|"transaction"/);
+  expect(crashes).toContain('promise rejection');
+  expect(crashes).not.toMatch(/"breadcrumbs"|"request"|"session"|"transaction"|Locked/);
 
   const all = JSON.stringify(await Promise.all(receivers.map((receiver) => controls.readReceived({ receiver }))));
   expect(secrets.size).toBeGreaterThan(3);

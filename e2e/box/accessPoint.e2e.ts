@@ -14,7 +14,7 @@ import {
 } from '../support/setup';
 import { expect, test } from '../support/test';
 
-test.use({ edition: 'ulo' });
+test.use({ edition: 'ulo', env: 'prod' });
 
 test.describe('without a box', () => {
   test.use({ person: partner });

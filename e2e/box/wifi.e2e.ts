@@ -4,7 +4,7 @@ import { answerAlert, button, openApp, openPhotos, press, skipUntil, skipWhile }
 import { enterPassword, heading } from '../support/setup';
 import { expect, test } from '../support/test';
 
-test.use({ edition: 'ulo' });
+test.use({ edition: 'ulo', env: 'prod' });
 test.slow();
 
 const NETWORK = /^Bergström/;

@@ -25,7 +25,7 @@ async function furnish(controls: Controls, edition: Edition) {
   await controls.setConsent({ accepted: true });
 }
 
-test.use({ contextOptions: { reducedMotion: 'reduce' } });
+test.use({ env: 'prod', contextOptions: { reducedMotion: 'reduce' } });
 
 for (const edition of ['ulo', 'crh', 'pvo'] as const) {
   const inEdition = test.extend({ edition: [edition, { scope: 'worker' }] });

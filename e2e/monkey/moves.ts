@@ -22,7 +22,6 @@ export interface Move extends Option {
 
 export const CODE = '0417';
 const WRONG_CODE = '9352';
-const GRACE = 15 * 60_000;
 const LONG_PRESS = 700;
 
 const WORDS = [
@@ -70,10 +69,15 @@ export const wait = move('wait', 2, async ({ pass }) => {
 
 export const reload = move('reload', 1.5, ({ page }) => page.reload());
 
-export const leaveForLong = move('leave for long', 1.5, async ({ page }) => {
-  await page.clock.setSystemTime((await page.evaluate(() => Date.now())) + GRACE + 1000);
-  await leaveAndReturn(page);
-});
+const MINUTE = 60_000;
+export const GRACE = 15 * MINUTE;
+
+const leaveFor = (name: string, weight: number, ms: number) =>
+  move(name, weight, ({ page }) => leaveAndReturn(page, ms));
+
+export const leaveBriefly = leaveFor('leave and return', 1.5, MINUTE);
+export const leaveForLong = leaveFor('leave for 20 minutes', 1, 20 * MINUTE);
+export const leaveForHours = leaveFor('leave for 10 hours', 0.5, 600 * MINUTE);
 
 export const mend = move('bring network and box back', 5, async ({ controls }) => {
   await controls.setNetwork({ type: 'wifi' });
@@ -133,8 +137,9 @@ export const ANYWHERE: readonly Move[] = [
   move('lose the network', 1.5, ({ controls }) => controls.setNetwork({ type: 'none' })),
   move('go mobile', 0.7, ({ controls }) => controls.setNetwork({ type: 'cellular' })),
   move('unplug the box', 0.7, ({ controls }) => controls.unplug({})),
-  move('leave and return', 1.5, ({ page }) => leaveAndReturn(page)),
+  leaveBriefly,
   leaveForLong,
+  leaveForHours,
   ...LINKS.map((link) => move(`link ${link}`, 0.35, ({ controls }) => controls.openLink({ url: `sorelo://${link}` }))),
   ...FROM_OUTSIDE,
 ];

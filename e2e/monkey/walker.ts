@@ -3,7 +3,21 @@ import type { Page } from '@playwright/test';
 import type { Controls } from '../../simulator/controls/table';
 import { ERROR } from '../../src/store/types/app/diagnostics';
 import { Atlas, chance, draw } from './choice';
-import { ANYWHERE, back, type Hands, leaveForLong, type Move, mend, movesIn, RIGHT_CODE, reload, wait } from './moves';
+import {
+  ANYWHERE,
+  back,
+  GRACE,
+  type Hands,
+  leaveBriefly,
+  leaveForHours,
+  leaveForLong,
+  type Move,
+  mend,
+  movesIn,
+  RIGHT_CODE,
+  reload,
+  wait,
+} from './moves';
 import { installProbe, type Sight } from './probe';
 
 const LOCK = 'passcodeVerify';
@@ -37,6 +51,9 @@ export class Walker implements Hands {
   private draws = 0;
   /** The passcode has been asked for, or is due after a reload or a long absence, and has not been typed since. */
   private isCodeOwed = false;
+  /** By the page's clock. */
+  private unlockedAt = Number.NaN;
+  private readonly lockTriedOn = new Set<string>();
 
   constructor(
     readonly page: Page,
@@ -74,16 +91,30 @@ export class Walker implements Hands {
   }
 
   async walk(steps: number) {
-    while (this.steps.length < steps) {
+    for (let step = 0; step < steps; step++) {
       const isOnPage = chance(this.seed, this.steps.length) < ON_PAGE;
       const move = (isOnPage && this.drawOnPage()) || draw(ANYWHERE, this.seed, this.steps.length) || back;
       // A reload or a link would hide that the monkey was trapped.
       const isRescue = /^(reload|link)/.test(move.name) && this.stay > 5;
       if (this.stay > LONGEST_STAY || isRescue) await this.findWayOut();
       else await this.take(move);
+      await this.tryLock();
     }
     await this.findWayOut();
   }
+
+  /** Once from every scene: `check` sees that a long absence asks for the code, and a short one after it does not. */
+  private async tryLock() {
+    const { scene, hasPasscode, isSignedIn } = this.sight;
+    if (!hasPasscode || !isSignedIn || scene === LOCK || this.lockTriedOn.has(scene)) return;
+    this.lockTriedOn.add(scene);
+    for (const absence of [leaveForLong, leaveBriefly, leaveForHours]) {
+      await this.take(absence);
+      if (this.sight.scene === LOCK) await this.findWayOut();
+    }
+  }
+
+  private readonly now = () => this.page.evaluate(() => Date.now());
 
   private drawOnPage() {
     return draw(this.atlas.weigh(placeOf(this.sight), movesIn(this.sight)), this.seed, this.steps.length);
@@ -117,17 +148,21 @@ export class Walker implements Hands {
     // The app stores a change a moment after it is made.
     if (move === reload) await this.pass(1000);
     await move.make(this);
-    // The set-up of a box sends the person to the phone's settings and back, so it is not locked.
-    const isLockDue = move === reload || (move === leaveForLong && before.scene !== 'zephOnBoarding');
+    const isLockDue = [reload, leaveForLong, leaveForHours].includes(move);
     if (isLockDue && before.hasPasscode && before.isSignedIn) this.isCodeOwed = true;
     if (move.name === RIGHT_CODE && before.scene === LOCK) this.isCodeOwed = false;
+    const isAskedTooSoon =
+      move === leaveBriefly && before.scene !== LOCK && (await this.now()) - this.unlockedAt < GRACE;
 
     await this.page.evaluate(() => probe.calm());
     await this.passOtherPages();
     await this.pass(this.oneOf([50, 350, 350]));
     // Now and then the next step comes before this one has had all its effects.
     await this.lookUntilDrawn(this.oneOf([50, 700, 700, 700]));
+    if (isAskedTooSoon && this.sight.scene === LOCK)
+      this.fail('The code is asked for again within a quarter of an hour');
     if (move.name === RIGHT_CODE) await this.letVaultAnswer();
+    if (before.scene === LOCK && this.sight.scene !== LOCK) this.unlockedAt = await this.now();
     this.atlas.note(placeOf(before), move, placeOf(this.sight));
     this.stay = this.sight.scene === before.scene ? this.stay + 1 : 0;
   }
@@ -161,13 +196,14 @@ export class Walker implements Hands {
   }
 
   private check() {
-    const { scene, thrown, isSignedIn, besideScene } = this.sight;
+    const { scene, thrown, isSignedIn, hasPasscode, besideScene } = this.sight;
     const [error] = [...this.errors, ...thrown];
     if (error) this.fail(`Nobody expected ${error}`);
     if (STARTING.includes(scene)) return;
     this.scenes.add(scene);
 
     if (!isSignedIn) this.isCodeOwed = false;
+    if (!isSignedIn || !hasPasscode) this.unlockedAt = Number.NaN;
     if (this.isCodeOwed && scene !== LOCK) this.fail(`The lock was passed: ${scene} is on show`);
     if (scene !== LOCK) return;
     if (besideScene.length > 0) this.fail(`The lock does not cover: ${besideScene.join(', ')}`);

@@ -14,7 +14,7 @@ import {
 } from '../support/app';
 import { expect, test } from '../support/test';
 
-test.use({ person: null });
+test.use({ env: 'prod', person: null });
 
 for (const edition of ['ulo', 'crh', 'pvo']) {
   test(`${edition} opens with its licence, accessible and without a complaint`, async ({ page, complaints }) => {

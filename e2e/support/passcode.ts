@@ -15,12 +15,15 @@ export async function setPasscode(page: Page, digits: string) {
   await page.getByRole('switch', { name: 'Set passcode', checked: true }).waitFor();
 }
 
-/** As when the person looks at another tab and comes back. */
-export async function leaveAndReturn(page: Page) {
-  for (const state of ['hidden', 'visible']) {
-    await page.evaluate((value) => {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }, state);
-  }
+const become = (page: Page, state: DocumentVisibilityState) =>
+  page.evaluate((value) => {
+    Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }, state);
+
+/** As when the person looks at another tab and comes back, after so many milliseconds by the page's clock. */
+export async function leaveAndReturn(page: Page, ms = 0) {
+  await become(page, 'hidden');
+  if (ms) await page.clock.setSystemTime((await page.evaluate(() => Date.now())) + ms);
+  await become(page, 'visible');
 }

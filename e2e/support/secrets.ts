@@ -1,10 +1,23 @@
 // No token, passcode or password may stand in the clear in storage, the console, the history or a record that was sent.
+// What only the home may know, such as the names of files, may stand in no record of a `prod` build.
 import { type BrowserContext, expect, type Page } from '@playwright/test';
 import { type Receiver, receivers } from '../../simulator/collector';
 import type { Controls } from '../../simulator/controls/table';
+import { radioIdOf } from '../../simulator/wifi/peripheral';
 import { anyOf, type Entry, findIn, readStorage } from './storage';
 
 type Kind = 'token' | 'passcode' | 'Wi-Fi password' | 'PDF password';
+
+/** Each is found in the answers of the boxes and of their registry. */
+const PRIVATE = {
+  'local address': /"(?:internalURL|internalDNSName|portForwardURL)":"(http[^"]+)"/g,
+  'Bluetooth id': /"deviceId":"([^"]+)"/g,
+  'file name': /"name":"([^"\\]+\.\w{2,5})"/g,
+};
+type PrivateKind = keyof typeof PRIVATE;
+
+const formsOf = (kind: PrivateKind, text: string) =>
+  kind === 'Bluetooth id' ? [radioIdOf(text)] : [text, encodeURIComponent(text)];
 
 /** A record may hold the last eight characters of a token. */
 const TOKEN_TAIL = 9;
@@ -41,12 +54,18 @@ export type Secrets = ReturnType<typeof watchSecrets>;
 /** Listens to all pages of a browser from now on. It learns the tokens by itself, and is told what a test types. */
 export function watchSecrets(context: BrowserContext, controls: Controls) {
   const secrets = new Map<string, Kind>();
+  const privateTexts = new Map<string, PrivateKind>();
   const heard: Entry[] = [];
   const reading: Promise<unknown>[] = [];
 
   const hear = (place: string, text: string) => void heard.push({ place, text });
   function learnTokens(text: string) {
     for (const [, token = ''] of text.matchAll(TOKENS)) secrets.set(token, 'token');
+  }
+  function learnPrivate(text: string) {
+    for (const [kind, pattern] of Object.entries(PRIVATE) as [PrivateKind, RegExp][])
+      for (const [, found = ''] of text.matchAll(pattern))
+        for (const form of formsOf(kind, found)) privateTexts.set(form, kind);
   }
   /** A page may close before it has told. */
   const whenRead = (text: Promise<string>, take: (text: string) => void) => reading.push(text.then(take, () => {}));
@@ -59,7 +78,11 @@ export function watchSecrets(context: BrowserContext, controls: Controls) {
   context.pages().forEach(follow);
   context.on('page', follow);
   context.on('request', (request) => learnTokens(`${request.url()} ${request.headers().authorization}`));
-  context.on('response', (reply) => reply.url().includes('/oauth/token') && whenRead(reply.text(), learnTokens));
+  context.on('response', (reply) => {
+    if (reply.url().includes('/oauth/token')) whenRead(reply.text(), learnTokens);
+    if (/\/(sdk|device)\//.test(reply.url()) && reply.headers()['content-type']?.includes('json'))
+      whenRead(reply.text(), learnPrivate);
+  });
   context.on('weberror', (thrown) => hear('console', `${thrown.error().message} ${thrown.error().stack}`));
   context.on('console', (message) => {
     hear('console', message.text());
@@ -73,12 +96,17 @@ export function watchSecrets(context: BrowserContext, controls: Controls) {
     for (const { text } of stored) learnTokens(text);
     hear('history', await page.evaluate(() => `${document.title} ${JSON.stringify(history.state)}`));
     await Promise.all(reading);
-    const all = [...stored, ...heard, ...(await readSent(controls))];
+    const sent = await readSent(controls);
+    const all = [...stored, ...heard, ...sent];
     const leaks = [...secrets].flatMap(([secret, kind]) => {
       const elsewhere = all.filter(({ place, isSealed }) => !(isSealed && HOMES[kind]?.test(place)));
       return findIn(elsewhere, patternOf(kind, secret)).map((where) => `${kind} in ${where}`);
     });
-    return [...new Set(leaks)];
+    const told = (Object.keys(PRIVATE) as PrivateKind[]).flatMap((kind) => {
+      const texts = [...privateTexts].flatMap(([text, its]) => (its === kind ? [text] : []));
+      return texts.length ? findIn(sent, anyOf(...texts)).map((where) => `${kind} in ${where}`) : [];
+    });
+    return [...new Set([...leaks, ...told])];
   }
 
   return {
@@ -96,9 +124,14 @@ export function watchSecrets(context: BrowserContext, controls: Controls) {
   };
 }
 
-/** Raises an error that nothing catches. Its message holds an address with a token, as those of libraries do. */
+/**
+ * Raises an error that nothing catches, whose message holds an address with a token, as those of libraries do. Something
+ * else than an error is rejected as well.
+ */
 export const crash = (page: Page) =>
   page.evaluate(() => {
     const error = new Error('Could not load https://box.example.com/file?access_token=secret');
     dispatchEvent(new ErrorEvent('error', { error, message: error.message }));
+    const reason = { name: 'Locked.pdf' };
+    dispatchEvent(new PromiseRejectionEvent('unhandledrejection', { promise: Promise.resolve(), reason }));
   });

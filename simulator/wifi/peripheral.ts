@@ -23,6 +23,9 @@ export const characteristicNames = Object.keys(UUIDS) as CharacteristicName[];
 const END_OF_LIST = [8, 0];
 const NOT_READY = '0001';
 
+/** The id by which phones know a box over Bluetooth. */
+export const radioIdOf = (boxId: string) => `radio-${boxId}`;
+
 export class Peripheral {
   /** In dBm. */
   signal = -55;
@@ -49,7 +52,7 @@ export class Peripheral {
   ) {}
 
   get id(): string {
-    return `radio-${this.box.id}`;
+    return radioIdOf(this.box.id);
   }
 
   get advertisement() {

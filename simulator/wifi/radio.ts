@@ -40,7 +40,7 @@ export class Radio {
     };
     const fault = this.#faultFor(request);
     if (!fault) carryOut();
-    else if (fault.mishap === 'fail') answer({ error: `${request.operation} has failed` });
+    else if (fault.mishap === 'fail') answer({ error: `Peripheral ${request.operation} failure: ${request.id}` });
     else if (fault.mishap === 'delay') setTimeout(carryOut, fault.delayMs);
   }
 
@@ -105,7 +105,8 @@ export class Radio {
     const peripheral = this.#inReach.find((one) => one.id === id);
     const isLinked = !!peripheral && this.#links.get(peripheral) === phone;
     if (operation === 'isConnected') return isLinked;
-    if (!peripheral) throw new Error('The peripheral is out of reach');
+    // An iPhone names the device in its errors.
+    if (!peripheral) throw new Error(`Could not find peripheral ${id}.`);
     if (operation === 'disconnect')
       return isLinked ? this.drop(peripheral.box) : tell(phone, { name: 'disconnect', id });
     if (operation === 'connect') {

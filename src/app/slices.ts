@@ -9,7 +9,7 @@ import { dd } from '@/features/cleanup/detection';
 import { cloudImports, sciPopUps } from '@/features/cloudImports/state';
 import { privacyStatement } from '@/features/consent/state';
 import { uploadDeviceLogs } from '@/features/deviceLogs/workflows';
-import { analyticsOptIn, localyticsBrowsing } from '@/features/diagnostics/state';
+import { analyticsOptIn, localyticsBrowsing, unsavedConsent } from '@/features/diagnostics/state';
 import { engagements } from '@/features/engagements/state';
 import { familySlices } from '@/features/family/state';
 import { share } from '@/features/files/copies/state';
@@ -114,6 +114,7 @@ export const slices: Required<Omit<SliceReducers, 'version'>> = {
   spinner,
   themeColor,
   ui,
+  unsavedConsent,
   uploadDeviceLogs,
   uploads,
   usb,

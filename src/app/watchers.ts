@@ -8,7 +8,7 @@ import { changesWatchers } from '@/features/changes/poller';
 import { cleanupWatchers } from '@/features/cleanup/detection';
 import { cloudImportWatchers } from '@/features/cloudImports/workflows';
 import { deviceLogsWatchers } from '@/features/deviceLogs/workflows';
-import { watchPipToggled } from '@/features/diagnostics/agreements';
+import { agreementWatchers } from '@/features/diagnostics/agreements';
 import { usageWatchers } from '@/features/diagnostics/events/watchers';
 import { diagnosticsWatchers } from '@/features/diagnostics/workflows';
 import { hintWatchers } from '@/features/engagements/hints';
@@ -51,6 +51,8 @@ import { deviceRefreshWatchers } from './device/refresh';
 import { deviceSettingsWatchers } from './device/settings';
 import { deviceUserWatchers } from './device/users';
 import { watchSetAppLanguage } from './language/workflows';
+import { accountOfTheDayWatchers } from './lifecycle/accountOfTheDay';
+import { watchSetUpLeft } from './lifecycle/locking';
 import { alertWatchers } from './overlays/watchers';
 import { connectTransfers, watchIsUploadRequestErrored } from './session/upkeep/transfers';
 import { sessionWatchers } from './session/watchers';
@@ -66,6 +68,7 @@ export const watchers: readonly Workflow[] = [
   watchEULAAgreement,
   watchAppearance,
   ...lockWatchers,
+  watchSetUpLeft,
   watchSetAppLanguage,
   ...backupWatchers,
   ...connectionWatchers,
@@ -78,6 +81,7 @@ export const watchers: readonly Workflow[] = [
   ...deviceLogsWatchers,
   ...consentWatchers,
   watchPasscodeClosed,
+  ...accountOfTheDayWatchers,
   ...profileWatchers,
   ...powerWatchers,
   ...deviceSettingsWatchers,
@@ -88,7 +92,7 @@ export const watchers: readonly Workflow[] = [
   watchShowSelectEmailOverflowSheet,
   ...linkWatchers,
   ...accessWatchers,
-  watchPipToggled,
+  ...agreementWatchers,
   ...navigationWatchers,
   ...promptWatchers(getUsersByDeviceFamilyTab),
   ...hintWatchers,

@@ -1,6 +1,7 @@
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { type ActionRecord, action } from '@/store/actions/action';
 import { bindScenes } from '@/store/scenes';
+import { noteUnlock } from './grace';
 import { ROUTER } from './router/actions';
 import {
   addParams,
@@ -89,7 +90,9 @@ export function close(scene: SceneKey, payload?: string): void {
 
 /** The only way past the lock: for the right passcode, and for a sign-out, which leaves nothing to guard. */
 export function unlock(): void {
-  if (isLocked()) navigateAnywhere(backFrom(), withoutLock);
+  if (!isLocked()) return;
+  noteUnlock();
+  navigateAnywhere(backFrom(), withoutLock);
 }
 
 /** A gesture of the phone has already taken a scene off the screen, with `count - 1` below it. */

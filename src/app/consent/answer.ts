@@ -1,9 +1,8 @@
 // The answer to the question about analytics: where it is saved, and where the person goes from there.
 
-import { delay, fork, put, select } from 'typed-redux-saga';
+import { delay, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE, ONBOARDING_MSGIDS } from '@/config/constants';
-import { onPipCheckStatus } from '@/features/diagnostics/agreements';
-import { onPipUpdated } from '@/features/diagnostics/workflows';
+import { holdToAnswer, oneAtATime, onPipCheckStatus } from '@/features/diagnostics/agreements';
 import { clientRegistration } from '@/features/notifications/registration';
 import { navToScene } from '@/navigation/nav';
 import { updateUserAccount } from '@/net/endpoints/cloud/account';
@@ -27,7 +26,6 @@ import {
   getDevices,
   getIsPipEnabled,
   getOnboardingDeviceId,
-  getOnboardingUserAgreement,
   getSoreloOnboardingAdminFlag,
   getZephBoarding,
   getZephBoardingDeviceAdminFlag,
@@ -57,41 +55,46 @@ const isNewOwner = (state: RootState) =>
 const getNewDeviceId = (state: RootState) =>
   getDeviceIdViaLocalAttachment(state) || getOnboardingDeviceId(state) || getZephBoardingDeviceId(state);
 
-function* adminAccountPIPUpdate() {
+function* adminAccountPIPUpdate(deviceId: string, accepted: boolean) {
   const { deviceUrl = '', idToken = '' } = yield* select(getDeviceServiceCredentials);
-  const deviceId = yield* select(getNewDeviceId);
-  const accepted = yield* select(getOnboardingUserAgreement);
-  if (deviceId)
-    yield* requestSequence([adminPIPAgreement, deviceUrl, idToken, deviceId, accepted, MSGID], {
-      activity: ADMIN_ACCOUNT_PIP,
-    });
+  yield* requestSequence([adminPIPAgreement, deviceUrl, idToken, deviceId, accepted, MSGID], {
+    activity: ADMIN_ACCOUNT_PIP,
+  });
 }
 
-function* auth0AccountPIPUpdate() {
+const saveAnswer = oneAtATime('account', updateUserAccount);
+
+function* auth0AccountPIPUpdate(accepted: boolean) {
   const { idToken = '', userId = '' } = yield* select(getDeviceServiceCredentials);
   const authCloud = (yield* select(getAuthServiceOld)) ?? '';
-  const account = { user_metadata: { client_pip_accepted: yield* select(getOnboardingUserAgreement) } };
-  const outcome = yield* requestSequence([updateUserAccount, authCloud, idToken, userId, account, 'v2', MSGID], {
+  const account = { user_metadata: { client_pip_accepted: accepted } };
+  const outcome = yield* requestSequence([saveAnswer, authCloud, idToken, userId, account, 'v2', MSGID], {
     activity: AUTH0_ACCOUNT_PIP,
     path: AUTH0_ACCOUNT_PIP,
   });
-  if (outcome.type !== REQUEST.SUCCEEDED) return;
-  // Only now, so that an answer which has not reached the account is asked for again.
-  yield* put(pip.onAnalyticsVersionSaved(userId));
-  yield* onPipUpdated();
+  if (outcome.type === REQUEST.SUCCEEDED) {
+    yield* put(pip.onAnswerSaved({ userId, accepted }));
+    // Only now, so that an answer which has not reached the account is asked for again.
+    yield* put(pip.onAnalyticsVersionSaved(userId));
+  }
+  return outcome.type;
 }
 
 function* userAgreedToPIP({ payload }: ActionOf<typeof AGREEMENT_STATUS>) {
+  const accepted = !!payload?.status;
   const existing = yield* select(getIsPipEnabled);
-  if (payload?.updatedAnalyticsScreen && (existing || payload.status)) {
+  if (payload?.updatedAnalyticsScreen && (existing || accepted)) {
     localyticsEventTagWithPayload(LOCALYTICS_EVENT_TYPE.notification_analytics_update, {
       existing: yesOrNo(existing),
-      changed: yesOrNo(payload.status),
+      changed: yesOrNo(accepted),
     });
   }
-  if (yield* select(isNewOwner)) yield* fork(adminAccountPIPUpdate);
-  yield* fork(auth0AccountPIPUpdate);
-  if (payload?.status) bleLogs('onboardingUserId');
+  if (accepted) bleLogs('onboardingUserId');
+  yield* holdToAnswer(accepted);
+  // Read first: the saved answer leads on from the set-up, which is then forgotten.
+  const newBoxId = (yield* select(isNewOwner)) && (yield* select(getNewDeviceId));
+  const outcome = yield* auth0AccountPIPUpdate(accepted);
+  if (newBoxId && outcome !== REQUEST.CANCELLED) yield* adminAccountPIPUpdate(newBoxId, accepted);
 }
 
 function* forgetSetUp() {

@@ -92,17 +92,26 @@ test('a changed question waits until the lock has gone', async () => {
   expect(isAsked()).toBe(true);
 });
 
-test('a switch that fails goes back to the old answer, also when the account was read meanwhile', async () => {
-  const { app } = await startLogging(true);
-  await app.controls.addFault({ match: '/auth0/users', method: 'PUT', delayMs: 3000, status: 400 });
-  await app.dispatch(app.actions.settingsActions.onPipToggled());
-  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
-  await app.advance(4000);
-  expect([app.select(getIsPipEnabled), toastOf(app)]).toEqual([true, 'Something went wrong']);
-});
+test.each(['is silent', 'refuses'])(
+  'a no on the page of the question stops everything while the account %s',
+  async (how) => {
+    const { app, events } = await startLogging(true, { screens: true, state: { analyticsOptIn: { [owner.id]: '0' } } });
+    const fault = how === 'is silent' ? { isSilent: true } : { status: 400 };
+    await app.controls.addFault({ match: '/authservice/v2/auth0/users', ...fault });
+    await app.press(DECLINE);
+    await app.controls.clearReceived();
+    const { localyticsSingleEventTag } = await import('@/store/analytics/bridge');
+    await app.settle(() => localyticsSingleEventTag('Select all'));
+    expect([await events(), app.phone.crashReporter.isEnabled, app.select(getIsPipEnabled)]).toEqual([
+      [],
+      false,
+      false,
+    ]);
+  },
+);
 
-test('the switch asks before off, and goes back with all that follows it when the account cannot be told', async () => {
-  const { app, events } = await startLogging(true, {
+test('the switch asks before off, and stays there when the account cannot be told', async () => {
+  const { app } = await startLogging(true, {
     screens: true,
     edition: 'ulo',
     before: ({ box }) => box.controls.setPhone({ changes: { permissions: { photo: 'authorized' } } }),
@@ -119,13 +128,7 @@ test('the switch asks before off, and goes back with all that follows it when th
 
   await app.controls.addFault({ match: '/auth0/users', status: 400, times: 1 });
   await turnOff('Turn off');
-  expect([isOn(), toastOf(app)]).toEqual(['true', 'Something went wrong']);
-  expect(app.state.session.user.user_metadata?.client_pip_accepted).toBe(true);
-  const { localyticsSingleEventTag } = await import('@/store/analytics/bridge');
-  await app.settle(() => localyticsSingleEventTag('Select all'));
-  expect(await events()).toContainEqual(expect.objectContaining({ name: 'Select all' }));
-
-  await turnOff('Turn off');
+  expect([isOn(), toastOf(app)]).toEqual(['false', 'Something went wrong']);
   expect([app.select(getIsPipEnabled), await app.controls.readAgreements()]).toEqual([false, { pip: false }]);
   await app.press('Share analytics', 'switch');
   expect([isOn(), app.phone.alert.shown]).toEqual(['true', undefined]);

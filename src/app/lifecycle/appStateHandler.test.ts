@@ -25,12 +25,6 @@ async function inFront(setting?: Setting) {
   return app;
 }
 
-async function withPasscode(setting?: Setting) {
-  const app = await inFront(setting);
-  await app.dispatch(app.actions.settingsActions.onPassCodeSet());
-  return app;
-}
-
 test('who comes back to the app finds what has been published meanwhile', async () => {
   const availableAppVersion = { showForceUpdate: true, major: 999, minor: 0, patch: 0 };
   const state = { forceUpdate: { ...initialState.forceUpdate, availableAppVersion } };
@@ -98,42 +92,6 @@ test('the box is asked for changes more often during the first three minutes in 
   expect(DELTA_CHANGES_DELAY.TIMEOUT).toBe(60_000);
 });
 
-test.each(['android', 'ios'] as const)('%s locks on leaving, and again only after a quarter of an hour', async (os) => {
-  const app = await withPasscode({ os });
-  await leave(app);
-  expect(isLocked(app)).toBe(true);
-  expect(app.told).toContainEqual({ type: SETTINGS.PREV_SCENE, payload: 'mediaView' });
-
-  await comeBack(app);
-  await app.settle(app.nav.unlock);
-  await leave(app);
-  expect(isLocked(app)).toBe(false);
-  vi.setSystemTime(Date.now() + 900_001);
-  await comeBack(app);
-  expect(isLocked(app)).toBe(true);
-});
-
-test.each<[string, (app: TestApp) => unknown]>([
-  ['taking a photo', (app) => app.dispatch(app.actions.imagePicker.onStartedTakingPhoto())],
-  ['setting up a box', (app) => app.settle(() => app.nav.navToScene('zephOnBoarding'))],
-])('%s does not lock', async (_, begin) => {
-  const app = await withPasscode({ edition: 'ulo' });
-  await begin(app);
-  await leave(app);
-  expect(isLocked(app)).toBe(false);
-});
-
-test('whoever left with the back button finds the app locked', async () => {
-  const app = await withPasscode();
-  await app.dispatch(app.actions.settingsActions.onBackButtonExitApp(true));
-  await leave(app);
-  expect(isLocked(app)).toBe(false);
-  await comeBack(app);
-  await app.advance(500);
-  expect(isLocked(app)).toBe(true);
-  expect(app.state.backButtonExitedApp).toBe(false);
-});
-
 test.each(['android', 'ios'] as const)('%s shows a new licence on a return, behind the lock', async (os) => {
   const app = await inFront({ os });
   await leave(app);
@@ -165,24 +123,9 @@ test.each<[Setting['edition'], firmware: string, reads: number]>([
   expect(lists.filter(({ type }) => type === REQUEST.SUCCEEDED)).toHaveLength(reads);
 });
 
-test.each([
-  ['the background', false, 'activity'],
-  ['the back button', true, 'mediaView'],
-] as const)('a return from %s does not stay on the splash, and is locked', async (_, hasBackedOut, scene) => {
-  const app = await withPasscode();
-  await app.dispatch(app.actions.settingsActions.onBackButtonExitApp(hasBackedOut));
-  await leave(app);
-  await app.settle(app.nav.unlock);
-  await app.settle(() => app.nav.reset('root'));
-  expect(app.nav.getCurrentScene()).toBe('splash');
-  vi.setSystemTime(Date.now() + 900_001);
-  await comeBack(app);
-  await app.advance(500);
-  expect([isLocked(app), app.nav.getSceneBeneathLock()]).toEqual([true, scene]);
-});
-
 test('a link opens its scene, unless it is strange, the app is locked or the person has left', async () => {
-  const app = await withPasscode();
+  const app = await inFront();
+  await app.dispatch(app.actions.settingsActions.onPassCodeSet());
   async function follow(url: string) {
     await app.controls.openLink({ url });
     return app.nav.getSceneBeneathLock();

@@ -122,10 +122,10 @@ export function appStateHandler(next: AppState, isInitial = false): void {
   else if (isAndroid && next === 'active' && hasStarted) leaveSplash(change);
 
   if (next === 'background' && change.scene === sceneKeys.drawerOpen) drawerClose();
+  previous = next;
   if (guardWithPasscode(change) === 'setting up') return;
 
   if (next !== 'active') closeOverlays(change);
-  else if (next !== previous && !isLicenceDue) onActive(change);
+  else if (next !== change.previous && !isLicenceDue) onActive(change);
   DELTA_CHANGES_DELAY.TIMEOUT = DELTA_CHANGES_DELAY_30S;
-  previous = next;
 }

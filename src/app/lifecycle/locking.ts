@@ -1,10 +1,13 @@
 // The app locks on its way out, so that the phone's list of apps shows no photo, and makes sure again on its return.
 import { Keyboard } from 'react-native';
+import { select } from 'typed-redux-saga';
 import { isAndroid } from '@/config/checks';
 import { LOGGED_OUT } from '@/config/constants';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
-import { navToScene, pop } from '@/navigation/nav';
+import { noteLeaving, wasLeftRecently, wasUnlockedRecently } from '@/navigation/grace';
+import { getSceneBeneathLock, isLocked, navToScene, pop } from '@/navigation/nav';
 import { pushToPasscodeVerifyPageThrottle as lock } from '@/navigation/passcodeLock';
+import { ROUTER } from '@/navigation/router/actions';
 import type { AppState } from '@/platform/app-state';
 import { store } from '@/store/access';
 import { settingsActions } from '@/store/actions/app/settings';
@@ -12,7 +15,6 @@ import {
   getApprovedDevices,
   getBackButtonExitedApp,
   getBackButtonRecentScene,
-  getIsPasscodeVisible,
   getIsPassTakingPhoto,
   getIsShareActionSheetVisible,
   getIsTurnOffPasscode,
@@ -20,6 +22,7 @@ import {
   getSessionId,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import { every } from '@/store/workflows/watch';
 
 /** A change of the app's state, with the scene and the store as they were when it came. */
 export interface Change {
@@ -30,33 +33,49 @@ export interface Change {
   readonly state: RootState;
 }
 
-/** The camera and Android's share sheet cover the app at its own wish. */
-const wantsLock = (state: RootState) =>
-  getPassCodeSet(state) && !getIsPassTakingPhoto(state) && !(isAndroid && getIsShareActionSheetVisible(state));
+/** The app is left at its own wish: for the camera, Android's share sheet, or the phone's settings in a set-up. */
+const isErrand = ({ scene, state }: Change) =>
+  getIsPassTakingPhoto(state) ||
+  (isAndroid && getIsShareActionSheetVisible(state)) ||
+  scene === sceneKeys.zephOnBoarding;
 
-/** The set-up of a box sends the person to the phone's settings and back, and would not survive the lock. */
-function lockScene({ next, previous, isInitial, scene, state }: Change) {
+/** An errand spared the set-up of a box the lock, which comes once its page is left. */
+let isLockOwed = false;
+
+export const watchSetUpLeft = every(ROUTER.FOCUS, function* () {
+  if (!isLockOwed || getSceneBeneathLock() === sceneKeys.zephOnBoarding) return;
+  isLockOwed = false;
+  if (yield* select(getPassCodeSet)) lock(true);
+});
+
+function lockScene(change: Change) {
+  const { next, previous, isInitial, scene, state } = change;
   const hasBackedOut = isAndroid && getBackButtonExitedApp(state);
   const isNews = !!previous && (next !== previous || (hasBackedOut && isInitial));
-  if (!wantsLock(state) || (isAndroid && !isNews)) return undefined;
+  if (!getPassCodeSet(state) || (isAndroid && !isNews)) return undefined;
 
+  const isSpared = isErrand(change) && wasLeftRecently();
+  const isSettingUp = scene === sceneKeys.zephOnBoarding;
+  if (isSpared && !isSettingUp) return undefined;
   if (getIsTurnOffPasscode(state)) store.dispatch(settingsActions.onTurnOffPasscode());
-  if (!previous || scene === sceneKeys.passcodeVerify || getIsPasscodeVisible(state)) return undefined;
-  if (scene === sceneKeys.zephOnBoarding) return 'setting up';
+  if (!previous || isLocked()) return undefined;
+  if (isSpared) {
+    isLockOwed ||= !wasUnlockedRecently();
+    return 'setting up';
+  }
 
-  if (next === 'background') store.dispatch(settingsActions.onAppBackground(scene));
+  if (next !== 'active') store.dispatch(settingsActions.onAppBackground(getSceneBeneathLock()));
   if (!hasBackedOut || (next === 'active' && scene !== sceneKeys.splash)) lock();
   if (isAndroid) Keyboard.dismiss();
   return undefined;
 }
 
-/** Whoever left with the back button comes back to the scene on which they pressed it. */
+/** Whoever left with the back button finds the scene on which they pressed it, also where the view was made anew. */
 function returnAfterBackButton({ next, previous, isInitial, scene, state }: Change) {
   if (next === previous && !isInitial) return;
   const pressedOn = getBackButtonRecentScene(state);
   const recent = pressedOn === sceneKeys.passcodeVerify ? sceneKeys.activity : pressedOn;
 
-  if (scene !== sceneKeys.splash && recent && wantsLock(state)) setTimeout(() => navToScene(recent), 400);
   setTimeout(() => {
     store.dispatch(settingsActions.onBackButtonExitApp(false));
     if (scene !== sceneKeys.splash || getSessionId(state) === LOGGED_OUT) return;
@@ -83,6 +102,7 @@ function returnToSplash({ previous, isInitial, state }: Change) {
 }
 
 export function guardWithPasscode(change: Change): 'setting up' | undefined {
+  if (change.next !== 'active' && (change.previous ?? 'active') === 'active') noteLeaving();
   const outcome = lockScene(change);
   if (outcome || !isAndroid || change.next !== 'active') return outcome;
   if (change.scene === sceneKeys.splash && change.state.isHydrateComplete) returnToSplash(change);

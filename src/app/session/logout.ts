@@ -22,7 +22,6 @@ const LOGOUT: Sequence = [
   'emptyTray',
   'clearPasscode',
   'clearTouchIdState',
-  'clearPassCodeVerifyPageThrottle',
   'cancelRootFolderTasks',
   'removeUserName',
   'endCastSession',

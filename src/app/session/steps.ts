@@ -37,7 +37,6 @@ import { cancelRootFolderTasks, refreshShareTabOrSpecificFolder } from '@/featur
 import { pullAllMediaTabs, pullMTG } from '@/features/timeline/workflows';
 import { setConfigHVTransferManager, setManualUploadDeviceId } from '@/features/uploads/queue/signIn';
 import { getUSBInfo } from '@/features/usb/workflows/drive';
-import { clearPassCodeVerifyPageThrottle } from '@/navigation/passcodeLock';
 import { transfers } from '@/platform/transfers';
 import { clearPasscode, clearTouchIdState } from '@/storage/passcode';
 import { removeUserName } from '@/storage/person';
@@ -104,7 +103,6 @@ const steps = {
   // The lock
   clearPasscode: { run: calling(clearPasscode) },
   clearTouchIdState: { run: calling(clearTouchIdState) },
-  clearPassCodeVerifyPageThrottle: { run: calling(clearPassCodeVerifyPageThrottle) },
 
   // Agreements
   analyticsOptInUpdateScenario: {

@@ -145,8 +145,8 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     void keepToWifi(false);
   }
 
-  function failUpload(error: string) {
-    tell({ type: 'uploadFailed', error });
+  function failUpload(shown: string, error = shown) {
+    tell({ type: 'uploadFailed', error: shown });
     log('sendDeviceLogsFailUploadDeviceLogsToS3', { error });
   }
 
@@ -167,7 +167,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     transfer = new AbortController();
     try {
       const { status, text } = await attempt.heed(uploadArchive(archive, { signal: transfer.signal, onProgress }));
-      if (status !== STORED) return failUpload(text || String(status));
+      if (status !== STORED) return failUpload(text || String(status), String(status));
       moveTo('uploaded');
       const fileName = archive.details.name;
       log('sendDeviceLogsSuccessUploadDeviceLogsToS3', { fileName, status, uploadDuration: timeSince(start) });

@@ -1,20 +1,46 @@
-// The account holds a person's consent. Each box that they own has an agreement of its own, which follows it.
-import { put, select, spawn } from 'typed-redux-saga';
+// Where an answer to the question about analytics goes: to all that depends on it on this phone, then to the person's
+// account, then to the boxes that they own, each of which has an agreement of its own.
+import { call, put, select, spawn } from 'typed-redux-saga';
 import { AUTH0 } from '@/config/constants';
 import { FETCH_EOL_CONFIG, IS_PVO } from '@/config/flags';
 import { updateUserMetadata } from '@/net/endpoints/cloud/account';
 import { getAgreementStatus, setAgreementStatus } from '@/net/endpoints/cloud/registry';
+import { inTurn } from '@/storage/inTurn';
+import { store } from '@/store/access';
+import { pip } from '@/store/actions/app/agreements';
 import { session } from '@/store/actions/app/session';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getAuthServiceOld, getDeviceServiceCredentials, getDevices, getIsPipEnabled } from '@/store/selectors';
+import {
+  getAuthServiceOld,
+  getDeviceServiceCredentials,
+  getDevices,
+  getIsPipEnabled,
+  getOnGoingRequests,
+  getUnsavedConsent,
+  getUserId,
+} from '@/store/selectors';
+import { PRODUCT_IMPROVEMENT } from '@/store/types/app/agreements';
 import { REQUEST } from '@/store/types/app/requests';
 import { SETTINGS } from '@/store/types/app/settings';
-import { latest } from '@/store/workflows/watch';
-import { applyAnswer, crashReporterConfig, onPipUpdated } from './workflows';
+import { every, latest } from '@/store/workflows/watch';
+import { isUserReceived } from './state';
+import { followConsent } from './workflows';
 
 const activity = SETTINGS.PIP_STATUS_UPDATED;
 const CHECK = `${activity}_getAgreementStatus`;
 const TOGGLE = `${activity}_setAgreementStatus`;
+/** Told apart from the person's own press, whose failure they are told of. */
+const SAVING_AGAIN = 'unsavedConsent';
+
+/** Makes the calls of one service wait for each other. A write that was given up may still be on its way. */
+export const oneAtATime =
+  <Args extends readonly unknown[], Result>(service: 'account' | 'boxes', run: (...args: Args) => Promise<Result>) =>
+  (...args: Args) =>
+    inTurn(`consent at ${service}`, () => run(...args));
+
+const saveInAccount = oneAtATime('account', updateUserMetadata);
+const readAgreement = oneAtATime('boxes', getAgreementStatus);
+const changeAgreement = oneAtATime('boxes', setAgreementStatus);
 
 /** False when the session ended on the way. */
 function* alignOwnedDevices(msgid: string) {
@@ -22,45 +48,58 @@ function* alignOwnedDevices(msgid: string) {
   const meta = { activity, path: 'device' };
   for (const { deviceId, ownerAccess } of yield* select(getDevices)) {
     if (!ownerAccess || !deviceId) continue;
-    const read = yield* requestSequence([getAgreementStatus, deviceUrl, idToken, deviceId, msgid], { ...meta, msgid });
-    if (read.type === REQUEST.CANCELLED) return false;
+    const read = yield* requestSequence([readAgreement, deviceUrl, idToken, deviceId, msgid], { ...meta, msgid });
+    if (read.type === REQUEST.CANCELLED) return;
     // Read only now, so that a slow check does not undo what the person has just chosen.
     const accepted = yield* select(getIsPipEnabled);
     const agreement = read.type === REQUEST.SUCCEEDED && read.payload;
     if (!agreement || typeof accepted !== 'boolean' || agreement.accepted === accepted) continue;
     const { agreementId } = agreement;
-    const write = yield* requestSequence([setAgreementStatus, deviceUrl, idToken, agreementId, accepted, msgid], meta);
-    if (write.type === REQUEST.CANCELLED) return false;
+    const write = yield* requestSequence([changeAgreement, deviceUrl, idToken, agreementId, accepted, msgid], meta);
+    if (write.type === REQUEST.CANCELLED) return;
   }
-  return true;
 }
 
 export const onPipCheckStatus = () => alignOwnedDevices(CHECK);
 
-/** The switch is back where it was, and so is all that had followed it. The next check brings the boxes in line. */
-function* takeBack(client_pip_accepted: boolean) {
-  if (FETCH_EOL_CONFIG) yield* put(session.onUpdateUserPipStatus({ client_pip_accepted }));
-  yield* applyAnswer(client_pip_accepted);
+/** The answer holds from now on, whatever becomes of the app or of the services that are told. */
+export function* holdToAnswer(accepted: boolean) {
+  const userId = yield* select(getUserId);
+  if (userId) yield* put(pip.onAnswered({ userId, accepted }));
+  yield* followConsent();
+  yield* spawn(function* () {
+    yield* call(() => store.persistor.flush().catch(() => {}));
+  });
+}
+
+function* tellAccount(accepted: boolean, path: string) {
+  const { idToken = '', userId = '' } = yield* select(getDeviceServiceCredentials);
+  const authCloud = (yield* select(getAuthServiceOld)) ?? '';
+  const consent = { client_pip_accepted: accepted };
+  const outcome = yield* requestSequence([saveInAccount, authCloud, idToken, userId, consent, 'v1', TOGGLE], {
+    activity,
+    path,
+  });
+  if (outcome.type === REQUEST.SUCCEEDED) yield* put(pip.onAnswerSaved({ userId, accepted }));
+  return outcome;
 }
 
 function* onPipToggled() {
-  const consent = { client_pip_accepted: !!(yield* select(getIsPipEnabled)) };
-  const prevValue = !consent.client_pip_accepted;
-  // A no holds at once, and does not wait for the boxes and the account.
-  if (consent.client_pip_accepted) yield* spawn(crashReporterConfig);
-  else yield* applyAnswer(false);
-  if (!IS_PVO && !(yield* alignOwnedDevices(TOGGLE))) return;
-  if (FETCH_EOL_CONFIG) yield* put(session.onUpdateUserPipStatus(consent));
-
-  const { idToken = '', userId = '' } = yield* select(getDeviceServiceCredentials);
-  const authCloud = (yield* select(getAuthServiceOld)) ?? '';
-  const outcome = yield* requestSequence([updateUserMetadata, authCloud, idToken, userId, consent, 'v1', TOGGLE], {
-    activity,
-    path: AUTH0,
-    prevValue,
-  });
-  if (outcome.type === REQUEST.SUCCEEDED) yield* spawn(onPipUpdated);
-  if (outcome.type === REQUEST.ERRORED) yield* takeBack(prevValue);
+  // The press has turned what the account says. An answer that the account does not have is turned here.
+  const unsaved = yield* select(getUnsavedConsent);
+  const accepted = unsaved === undefined ? !!(yield* select(getIsPipEnabled)) : !unsaved;
+  yield* holdToAnswer(accepted);
+  if (FETCH_EOL_CONFIG) yield* put(session.onUpdateUserPipStatus({ client_pip_accepted: accepted }));
+  const outcome = yield* tellAccount(accepted, AUTH0);
+  if (!IS_PVO && outcome.type !== REQUEST.CANCELLED) yield* alignOwnedDevices(TOGGLE);
 }
 
-export const watchPipToggled = latest(SETTINGS.PIP_TOGGLE, onPipToggled);
+/** Whenever the account is read, it is told an answer that has not reached it. */
+function* saveAgain() {
+  const accepted = yield* select(getUnsavedConsent);
+  const saving = yield* select(getOnGoingRequests);
+  const isUnderWay = [AUTH0, SAVING_AGAIN, PRODUCT_IMPROVEMENT.AUTH0_ACCOUNT_PIP].some((path) => path in saving);
+  if (accepted !== undefined && !isUnderWay) yield* tellAccount(accepted, SAVING_AGAIN);
+}
+
+export const agreementWatchers = [latest(SETTINGS.PIP_TOGGLE, onPipToggled), every(isUserReceived, saveAgain)];

@@ -62,6 +62,8 @@ test("one person's yes does not hold for the next, who has not answered", async 
   (await bridge()).localyticsSingleEventTag('Select all');
   await app.settle();
   expect(await events()).toEqual([]);
+  const uploadLog = app.phone.transfers.calls.filter(([name]) => name === 'toggleSumoLogEnabled');
+  expect(uploadLog.at(-1)).toEqual(['toggleSumoLogEnabled', false]);
 });
 
 test("the records of a person who said no do not leave under the next one's yes", async () => {
@@ -89,15 +91,6 @@ test('neither do the records of their requests that were waiting or under way at
   const tags = (await posts()).flat().map(({ msgid }) => msgid);
   expect(tags).toContain('ANDROID_RN: LATER');
   expect(tags).not.toContain('ANDROID_RN: EARLIER');
-});
-
-test('a no silences analytics at once, before the account has been told', async () => {
-  const { app, events } = await startLogging(true);
-  await app.controls.addFault({ match: '/authservice/v1/auth0/users', isSilent: true });
-  await app.dispatch(app.actions.settingsActions.onPipToggled());
-  (await bridge()).localyticsSingleEventTag('Select all');
-  await app.settle();
-  expect(await events()).toEqual([]);
 });
 
 test('the yes that was saved at the end of support counts the views of that notice', async () => {

@@ -12,7 +12,7 @@ import type { FileRecord } from '@/store/state/content/records';
 import { PRODUCT_IMPROVEMENT } from '@/store/types/app/agreements';
 import { REHYDRATE } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
-import { analyticsOptIn, localyticsBrowsing, pip } from './state';
+import { analyticsOptIn, localyticsBrowsing, pip, unsavedConsent } from './state';
 
 afterEach(() => vi.useRealTimers());
 
@@ -35,6 +35,17 @@ test.each<[string, ActionRecord, unknown, unknown]>([
 ])('a yes after %s', (_, told, accepted, previousAcceptedStatus) => {
   const yes = { accepted: true, previousAcceptedStatus: false, showUpdatedAnalyticsScreen: false };
   expect(pip(yes, told)).toMatchObject({ accepted, previousAcceptedStatus });
+});
+
+test('an answer waits for its own person, until the account has just that one', () => {
+  const yes = { userId: 'u1', accepted: true };
+  const no = { userId: 'u1', accepted: false };
+  const after = (...told: ActionRecord[]) => told.reduce(unsavedConsent, { u0: true });
+  expect(after(answers.onAnswered(yes), answers.onAnswered(no), answers.onAnswerSaved(yes))).toEqual({
+    u0: true,
+    u1: false,
+  });
+  expect(after(answers.onAnswered(no), answers.onAnswerSaved(no))).toEqual({ u0: true });
 });
 
 test('the version of the question is kept for each person who answered it', () => {

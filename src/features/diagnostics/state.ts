@@ -3,9 +3,9 @@ import { ROUTER } from '@/navigation/router/actions';
 import { when } from '@/store/match';
 import { isDocumentType } from '@/store/mediaKinds';
 import { on, reducer } from '@/store/reducer';
-import { errored, succeeded } from '@/store/requests/outcomes';
+import { succeeded } from '@/store/requests/outcomes';
 import { getCurrentScene } from '@/store/scenes';
-import { analyticsOptIn as noAnswers } from '@/store/state/app/agreements';
+import { unsavedConsent as nothingUnsaved, analyticsOptIn as noVersions } from '@/store/state/app/agreements';
 import { type BrowsedItem, localyticsBrowsing as nothingBrowsed } from '@/store/state/app/diagnostics';
 import { settings } from '@/store/state/app/settings';
 import type { UserRecord } from '@/store/state/app/users';
@@ -29,16 +29,13 @@ const answered = (state: Pip, accepted?: boolean): Pip => ({
 
 export const isUserReceived = succeeded<Account>({ path: 'user' });
 
-/** The consent to product improvement. The account holds it, so it is read anew after every start. */
+/** What the account says of the consent to analytics. It is read anew after every start. */
 export const pip = reducer<Pip>(
   settings.pip,
   on(REHYDRATE.DONE, () => settings.pip),
   on(SETTINGS.PIP_TOGGLE, (state) => ({ ...state, accepted: !state.accepted })),
-  // The account still holds the old answer, and the next start would bring it back unnoticed.
-  on(errored({ activity: SETTINGS.PIP_STATUS_UPDATED, path: AUTH0 }), (state, { meta }) => ({
-    ...state,
-    accepted: !!meta.prevValue,
-  })),
+  // A reply need not repeat the answer.
+  on(PRODUCT_IMPROVEMENT.ANSWER_SAVED, (state, { payload: { accepted } }) => ({ ...state, accepted })),
   on(succeeded<Account>({ activity: SETTINGS.PIP_STATUS_UPDATED, path: AUTH0 }), (state, { payload }) => ({
     ...state,
     accepted: answerOf(payload),
@@ -63,9 +60,18 @@ export const pip = reducer<Pip>(
   })),
 );
 
+export const unsavedConsent = reducer(
+  nothingUnsaved,
+  on(PRODUCT_IMPROVEMENT.ANSWERED, (state, { payload: { userId, accepted } }) => ({ ...state, [userId]: accepted })),
+  on(PRODUCT_IMPROVEMENT.ANSWER_SAVED, (state, { payload: { userId, accepted } }) => {
+    const { [userId]: latest, ...others } = state;
+    return latest === accepted ? others : state;
+  }),
+);
+
 /** The version of the question that each person answered last. */
 export const analyticsOptIn = reducer(
-  noAnswers,
+  noVersions,
   on(PRODUCT_IMPROVEMENT.VERSION_SAVED, (state, { payload: userId }) =>
     userId ? { ...state, [userId]: ANALYTICS_VERSION } : state,
   ),

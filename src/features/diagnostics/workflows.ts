@@ -6,6 +6,7 @@ import { transfers } from '@/platform/transfers';
 import { settingsActions } from '@/store/actions/app/settings';
 import { localyticsEnabled } from '@/store/analytics/bridge';
 import { hashPersonalData } from '@/store/analytics/digest';
+import { namePersonAndBox } from '@/store/analytics/localyticsTagEvent';
 import {
   getEolPipStatus,
   getHasConsent,
@@ -37,16 +38,18 @@ export const crashReporterConfig = guarded(function* () {
   if (yield* select(getHasConsent)) yield* spawn(crashReporterSetup);
 });
 
-/** Passes an answer on to the services that depend on it. */
-export const applyAnswer = guarded(function* (accepted: boolean) {
-  yield* call(localyticsEnabled, accepted);
+/** Lets everything that depends on the consent follow it. */
+export const followConsent = guarded(function* () {
+  const hasConsent = !!(yield* select(getIsPipEnabled));
+  yield* call(localyticsEnabled, hasConsent);
+  // Whoever was named earlier has been forgotten by a no.
+  yield* namePersonAndBox();
   yield* spawn(crashReporterConfig);
-  transfers.toggleSumoLogEnabled(accepted);
+  transfers.toggleSumoLogEnabled(hasConsent);
 });
 
-export function* onPipUpdated() {
-  const accepted = yield* select(getIsPipEnabled);
-  if (accepted !== (yield* select(getPreviousIsPipEnabled))) yield* applyAnswer(!!accepted);
+function* onAccountRead() {
+  if ((yield* select(getIsPipEnabled)) !== (yield* select(getPreviousIsPipEnabled))) yield* followConsent();
 }
 
 /** A consent ends with its session. Only the yes saved at the end of support goes on counting views of that notice. */
@@ -55,6 +58,7 @@ function* withdrawConsent() {
   const isStillCounted = (yield* select(getIsEndOfSupport)) && (yield* select(getEolPipStatus));
   if (!isStillCounted) yield* call(localyticsEnabled, false);
   yield* call(crashReporter.setCollectionEnabled, false);
+  transfers.toggleSumoLogEnabled(false);
 }
 
 function* sendErrorToSumo({ payload }: { readonly payload: unknown }) {
@@ -71,7 +75,7 @@ function* sendLogs() {
 }
 
 export const watchSendErrorToSumo = latest(ERROR.CAUGHT, sendErrorToSumo);
-export const watchUserReceivedAndUpdatePip = every(isUserReceived, () => onPipUpdated());
+export const watchUserReceivedAndUpdatePip = every(isUserReceived, onAccountRead);
 
 export const diagnosticsWatchers = [
   watchSendErrorToSumo,

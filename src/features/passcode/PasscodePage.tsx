@@ -12,25 +12,24 @@ import { useTheme } from '@/components/theme/useTheme';
 import { isTablet } from '@/config/phone';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
-import { getSceneBeneathLock } from '@/navigation/nav';
-import { lockToPortrait, unlockAllOrientations } from '@/platform/orientation';
+import { unlock } from '@/navigation/nav';
+import { lockToPortrait } from '@/platform/orientation';
 import { session } from '@/store/actions/app/session';
-import { getCurrentAppState, getPrevScene } from '@/store/selectors';
+import { getCurrentAppState } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
 import { type BiometricUnlock, type FingerPrintStatus, startBiometricUnlock } from './biometricUnlock';
 import { MOST_MISSES, useCheckedEntry } from './entry';
 import { FingerPrint } from './FingerPrint';
-import { leaveLock } from './leaveLock';
 import { PasscodeEntry } from './PasscodeEntry';
 
 /** The lock. Past it lead the passcode, a finger or a face, and signing out. */
 export function PasscodePage() {
   const { onLogout } = useActions(session);
   const { textClr } = useTheme();
-  const [covered] = useState(getSceneBeneathLock);
-  const entry = useCheckedEntry(() => leaveLock(covered, 'passcode'), onLogout);
-  const { status, closeOverlay } = useBiometrics(() => leaveLock(covered, 'biometrics'), entry.empty);
-  useUpright();
+  const entry = useCheckedEntry(unlock, onLogout);
+  const { status, closeOverlay } = useBiometrics(unlock, entry.empty);
+  // The keypad needs a phone upright. The viewers beneath, which let it turn, do so again once they are in front.
+  useEffect(() => (isTablet ? undefined : lockToPortrait()), []);
   useEffect(dismissOverflowSheet, []);
 
   const askToSignOut = () =>
@@ -78,16 +77,6 @@ function useBiometrics(onRecognised: () => void, onReturn: () => void) {
   }, [appState, onReturn]);
 
   return { status, closeOverlay: () => asking.current?.closeOverlay() };
-}
-
-/** The two viewers let a phone turn, and the keypad needs it upright. That for documents lets it go again by itself. */
-function useUpright() {
-  const previous = useSelector(getPrevScene);
-  useEffect(() => {
-    if (isTablet || (previous !== 'fileSlider' && previous !== 'documentView')) return undefined;
-    lockToPortrait();
-    return previous === 'fileSlider' ? () => void unlockAllOrientations() : undefined;
-  }, [previous]);
 }
 
 const styles = StyleSheet.create({

@@ -127,12 +127,14 @@ describe('the lock', () => {
   });
 
   test.each([
-    ['settings', 'settings'],
-    ['about', 'activity'],
-  ] as const)('after a restart on %s leads to %s', async (left, reached) => {
-    const app = await start();
+    ['android', 'settings', 'settings'],
+    ['ios', 'settings', 'settings'],
+    ['android', 'about', 'activity'],
+    ['ios', 'multiDeviceSwitchSpinner', 'activity'],
+  ] as const)('on %s after a restart on %s leads to %s', async (os, left, reached) => {
+    const app = await start({ os });
     await app.settle(() => app.nav.navToScene(left));
-    await app.settle(() => app.phone.appState.set('background'));
+    for (const state of ['inactive', 'background'] as const) await app.settle(() => app.phone.appState.set(state));
     await app.advance(2000);
     await app.restart();
     await app.settle(() => app.phone.appState.set('active'));
@@ -140,14 +142,36 @@ describe('the lock', () => {
     expect(app.scene()).toBe(reached);
   });
 
-  test('holds a phone upright over the viewer, and lets it go again', async () => {
+  test.each(['android', 'ios'] as const)('on %s holds a turned phone upright over the viewer alone', async (os) => {
+    const app = await start({ os });
+    const isHeld = () => app.box.phone.record.isHeldUpright;
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.settle(() => app.nav.jump('mediaView'));
+    await app.dispatch(app.actions.detailView.onItemSelected({ selectedIdx: 0 }));
+    expect(isHeld()).toBe(false);
+    for (const state of ['inactive', 'background', 'active'] as const)
+      await app.settle(() => app.phone.appState.set(state));
+    expect([app.scene(), isHeld()]).toEqual(['passcodeVerify', true]);
+    await app.type(CODE);
+    expect([app.scene(), isHeld()]).toEqual(['fileSlider', false]);
+  });
+
+  test('leaves everybody where they are, whatever has ended and whatever was pressed meanwhile', async () => {
     const app = await start();
     await app.leaveAndReturn();
-    await app.dispatch(app.actions.settingsActions.onAppBackground('fileSlider'));
-    expect(app.box.phone.record.isHeldUpright).toBe(true);
-    await app.settle(() => app.nav.navToScene('about'));
     await app.type(CODE);
-    expect(app.box.phone.record.isHeldUpright).toBe(false);
+    await app.settle(() => app.nav.navToScene('settings'));
+    await app.settle(() => app.nav.navToScene('multiDeviceSwitchSpinner'));
+    await app.settle(() => app.phone.appState.set('background'));
+    await app.settle(app.nav.pop);
+    vi.setSystemTime(Date.now() + 3_600_000);
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.pressBack();
+    expect(app.scene()).toBe('passcodeVerify');
+    await app.leaveAndReturn();
+    await app.type(CODE);
+    await app.advance(2000);
+    expect(app.scene()).toBe('settings');
   });
 
   test('keeps toasts, notices and menus from whoever holds the phone', async () => {
@@ -186,14 +210,6 @@ describe('the lock', () => {
     await app.dispatch(app.actions.ui.onGetLinkPressed([], 'root'));
     await app.leaveAndReturn();
     expect(app.scene()).toBe('passcodeVerify');
-  });
-
-  test('leaves a scene that has changed beneath it', async () => {
-    const app = await start();
-    await app.leaveAndReturn();
-    await app.settle(() => app.nav.navToScene('about'));
-    await app.type(CODE);
-    expect(app.scene()).toBe('about');
   });
 });
 

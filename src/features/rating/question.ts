@@ -1,5 +1,5 @@
 // "Do you love …?", asked after a good moment. The features that have such moments import this file, so it imports none.
-import { call, delay, select } from 'typed-redux-saga';
+import { call, delay, race, select, take } from 'typed-redux-saga';
 import { openURL } from '@/components/links/openURL';
 import { showAlert } from '@/components/prompts/showAlert';
 import { isIOS } from '@/config/checks';
@@ -24,6 +24,7 @@ import {
 } from '@/storage/rating';
 import { getAppUrls } from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import { SESSION } from '@/store/types/app/session';
 import { guarded } from '@/store/workflows/watch';
 
 const getStoreLink = (state: RootState) =>
@@ -73,8 +74,11 @@ export const onApptentiveEngageEvent = guarded(function* (_moment: keyof typeof 
   const timesAskedBefore = timesAsked;
   if (!(yield* call(isDue))) return;
   const storeLink = yield* select(getStoreLink);
-  yield* delay(DELAY_TO_SHOW_LOVE_DIALOG);
-  if (timesAsked !== timesAskedBefore) return;
+  const { isSigningOut } = yield* race({
+    isSigningOut: take([SESSION.LOGOUT, SESSION.LOGOUT_CLEAR_STATE]),
+    paused: delay(DELAY_TO_SHOW_LOVE_DIALOG),
+  });
+  if (isSigningOut || timesAsked !== timesAskedBefore) return;
   timesAsked++;
   showLoveDialog(storeLink);
   yield* call(setAppRatingPromptShown);

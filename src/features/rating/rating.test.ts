@@ -95,6 +95,18 @@ test('two good moments within the wait bring one question', async () => {
   expect(await timesAsked(app)).toBe(1);
 });
 
+test('nobody is asked after a sign-out, and the next person can be', async () => {
+  const { app, backUp } = await start();
+  agoBy(app, 7 * DAY);
+  await backUp();
+  await app.advance(2000);
+  await app.dispatch(app.actions.session.onLogout());
+  expect(await timesAsked(app)).toBe(0);
+  await app.signIn(partner);
+  await backUp();
+  expect(await timesAsked(app)).toBe(1);
+});
+
 test.each([
   ['crh', 'android', '/#/crhfeedback', 'market://details'],
   ['pvo', 'ios', '/#/cirrovafeedback', 'itms-apps://apps.example.com/us/app/'],

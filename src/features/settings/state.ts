@@ -50,22 +50,7 @@ const passcode = reducer(
   })),
 );
 
-/** Any other scene needs something that a restart has taken away, such as the item of a viewer. */
-const OUTLIVE_RESTART: readonly unknown[] = [
-  initial.prevScene,
-  'activity',
-  'mediaView',
-  'albumsTab',
-  'shareTab',
-  'settings',
-  'getDesktopApp',
-];
-
-const prevScene = reducer(
-  initial.prevScene,
-  on(SETTINGS.PREV_SCENE, carried),
-  on(REHYDRATE.DONE, (scene) => (OUTLIVE_RESTART.includes(scene) ? scene : 'activity')),
-);
+const prevScene = reducer(initial.prevScene, on(SETTINGS.PREV_SCENE, carried));
 
 const touchID = reducer(
   initial.touchID,

@@ -156,6 +156,7 @@ const PVO: Case[] = [
   ['the root of a file system', [], path('public'), [UP], 'activity'],
   ['the same, from another tab', ['mediaView'], path('public'), [UP], 'mediaView'],
   ['the list of file systems', [], path(FS_ROOT), [TAB_BAR, ...EXIT], 'activity'],
+  ['the lock over the files', ['passcodeVerify'], { ...path('public'), ...DRAWER }, EXIT, 'passcodeVerify'],
 ];
 
 describe.each<[Edition, Case[]]>([

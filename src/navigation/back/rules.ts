@@ -105,7 +105,6 @@ const ENGAGEMENT_OF_SCENE: Partial<Record<SceneKey, Engagement>> = {
 
 const closeEngagement = (msgid?: Engagement | null) => (msgid ? [engagements.onEngagementClosed({ msgid })] : []);
 
-const unlocked = not(on('passcodeVerify'));
 const showsInteractions: Condition = ({ scene, state }) =>
   select.getInteractionsViewVisibility(state)[scene as InteractionsScene];
 const showsSharedByMe = is(select.getIsSharedByMeTab);
@@ -182,9 +181,11 @@ const mayHideTabBar = any(
   all(on('albumsTab'), not(is(select.getCreatingAnAlbumMode))),
 );
 
+const mayExit = all(onExitScene, not(is(select.getBackButtonExitedApp)));
+
 const locksOnReturn = all(
   is(select.getPassCodeSet),
-  unlocked,
+  not(on('passcodeVerify')),
   not(any(is(select.getIsPassTakingPhoto), is(select.getIsShareActionSheetVisible), is(select.getIsPasscodeVisible))),
 );
 
@@ -203,11 +204,12 @@ export const BACK_RULES: readonly Rule[] = [
   // The share extension covers the whole app.
   rule(is(select.getCirrovaExtensionWasOpen), backInShareExtension),
 
+  // The lock lets no press through to what lies beneath it.
+  rule(on('passcodeVerify'), (press) => (mayExit(press) ? exit(press) : [])),
+
   // What lies over a scene, and the viewers.
-  rule(all(is(select.getIsShowWhatsNewPopUp), unlocked), [actions.whatsNew.onHideWhatsNew()]),
-  rule(all(is(select.getNotificationDetailedViewFileGroupID), unlocked), [
-    interactions.onNotificationDetailedViewHide(),
-  ]),
+  rule(is(select.getIsShowWhatsNewPopUp), [actions.whatsNew.onHideWhatsNew()]),
+  rule(is(select.getNotificationDetailedViewFileGroupID), [interactions.onNotificationDetailedViewHide()]),
   rule(showsInteractions, closeInteractions),
   rule(all(on('documentView', 'fileSlider'), is(select.getShowFileInfo)), [fileInfo.onCloseFileInfo()]),
   rule(all(on('fileInfo'), any(is(select.getShowFileInfo), is(select.getSWMFileInfo))), [
@@ -319,6 +321,6 @@ export const BACK_RULES: readonly Rule[] = [
   ),
 
   // Out of the app.
-  rule(any(is(select.getBackButtonExitedApp), not(onExitScene)), ({ scene }) => (scene === 'sci' ? [pop] : [])),
+  rule(not(mayExit), ({ scene }) => (scene === 'sci' ? [pop] : [])),
   rule(() => true, exit),
 ];

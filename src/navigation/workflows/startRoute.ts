@@ -14,6 +14,7 @@ import {
   getIsSigningIn,
   getPassCodeSet,
   getPipStatusForUser,
+  getPrevScene,
   getSessionId,
   getToken,
   getUser,
@@ -30,7 +31,7 @@ import { SETTINGS } from '@/store/types/app/settings';
 import { IMAGE_PICKER } from '@/store/types/content/uploads';
 import { guarded, latest } from '@/store/workflows/watch';
 import { getSceneBeneathLock, navToScene, reset, unlock } from '../nav';
-import { pushToPasscodeVerifyPageThrottle } from '../passcodeLock';
+import { clearPassCodeVerifyPageThrottle, pushToPasscodeVerifyPageThrottle } from '../passcodeLock';
 import { ROUTER } from '../router/actions';
 import { hasScene } from '../router/sceneTable';
 import { openDeviceSetUp } from '../setUp';
@@ -76,10 +77,17 @@ function resumeSetUp(step: SetUpStep) {
   openDeviceSetUp();
 }
 
-/** Tells whether the app was locked. */
+/** The pages that need nothing of what a start has taken away, such as the item of a viewer. */
+const STAND_ALONE: readonly SceneKey[] = ['mediaView', 'albumsTab', 'shareTab', 'settings', 'getDesktopApp'];
+
+/** Tells whether the app was locked. Beneath the lock waits the page on which it was left. */
 function* lockIfDue(target: SceneKey, isPasscodeSet: boolean | undefined) {
   if (yield* select(getBackButtonExitedApp)) return false;
-  return (target === sceneKeys.passcodeVerify || !!isPasscodeSet) && pushToPasscodeVerifyPageThrottle(true);
+  const isDue = target === sceneKeys.passcodeVerify || isPasscodeSet;
+  if (!isDue || !pushToPasscodeVerifyPageThrottle()) return false;
+  const leftOn = yield* select(getPrevScene);
+  if (STAND_ALONE.includes(leftOn)) navToScene(leftOn);
+  return true;
 }
 
 function* startRoute(target: SceneKey, restored: RootState) {
@@ -137,6 +145,7 @@ export function* getSagaRoute({ type, payload }: ActionRecord) {
     case SESSION.LOGOUT_CLEAR_STATE:
       reset(sceneKeys.lightbox);
       unlock();
+      clearPassCodeVerifyPageThrottle();
       return navToScene(sceneKeys.landing);
     default:
       return navToScene(target);

@@ -7,7 +7,10 @@ import {
   REMOVE_FIELDS_FROM_LOGS,
   REMOVE_FIELDS_FROM_ONBOARDING_LOGS,
 } from '@/config/constants';
+import { withoutPrivateParts } from '@/platform/crash-reporter/privateParts';
+import { store } from '@/store/access';
 import { deepHash } from '@/store/analytics/digest';
+import { getSelectedDeviceConnectionType, getSelectedDeviceProxyUrl, getSelectedDeviceURL } from '@/store/selectors';
 import type { Fields, SumoMessage } from './collector';
 
 export type PrivacyStep = (record: SumoMessage) => SumoMessage;
@@ -38,7 +41,18 @@ const changeAll = (record: SumoMessage, paths: readonly Path[], change: Change):
   paths.reduce<Fields>((changed, path) => changeAt(changed, path, change), record);
 
 const drop = () => undefined;
-const isRelayed = (record: SumoMessage) => record.network?.connRoute === 'proxyURL';
+
+const RELAY = 'proxyURL';
+
+/** Other calls go elsewhere while the app uses the relay: to a box at home, or to somebody else's. */
+function isRelayed({ network, options }: SumoMessage) {
+  if (network?.connRoute !== RELAY) return false;
+  const url = options?.url;
+  if (typeof url !== 'string') return true;
+  const state = store.getState();
+  const inUse = getSelectedDeviceConnectionType(state) === RELAY && getSelectedDeviceURL(state);
+  return [inUse, getSelectedDeviceProxyUrl(state)].some((own) => !!own && url.startsWith(own));
+}
 
 export const removeFields: PrivacyStep = (record) => changeAll(record, REMOVE_FIELDS_FROM_LOGS, drop);
 
@@ -61,6 +75,27 @@ export const cropUrl: PrivacyStep = (record) =>
   isRelayed(record)
     ? changeAt(record, URL_PATH, (url) => (typeof url === 'string' ? url.slice(0, URL_START) : undefined))
     : record;
+
+const ERRORS: readonly string[] = ['error', 'errMsg'];
+
+/** Changes the texts of errors, wherever they stand in a record. */
+function changeErrors(value: unknown, change: (text: string) => string, isError = false): unknown {
+  if (typeof value === 'string') return isError ? change(value) : value;
+  if (Array.isArray(value)) return value.map((member) => changeErrors(member, change, isError));
+  if (!isFields(value)) return value;
+  const changed = Object.entries(value).map(
+    ([name, member]) => [name, changeErrors(member, change, isError || ERRORS.includes(name))] as const,
+  );
+  return Object.fromEntries(changed);
+}
+
+export const cutErrors: PrivacyStep = (record) => changeErrors(record, withoutPrivateParts) as SumoMessage;
+
+/** To be taken before the id itself becomes a hash. */
+export const cutPeripheral: PrivacyStep = (record) => {
+  const id = record.body?.peripheralId;
+  return id ? (changeErrors(record, (text) => text.replaceAll(String(id), '[id]')) as SumoMessage) : record;
+};
 
 export const cropToken: PrivacyStep = (record) =>
   changeAt(record, ['options', 'token'], (token) => (typeof token === 'string' ? token.slice(-TOKEN_END) : token));

@@ -96,6 +96,22 @@ test('a request keeps the route on which it started, and requests that end toget
   ]);
 });
 
+test('by way of the relay only its own address stays readable in part, with and without the consent', async () => {
+  const { app, logs, posts } = await startLogging(false);
+  const { proxyURL: relay = '', internalURL = '' } = app.state.session.devices[0]?.network ?? {};
+  await app.dispatch(
+    app.actions.network.onSwitchDeviceToProxy({ currentUrl: relay, urlType: 'proxyURL', internalNetworkSSID: '' }),
+  );
+  const urls = [`${relay}/sdk/v2/files`, `${internalURL}/sdk/v2/files`, 'http://192.168.1.20:8080/sdk/v1/device'];
+  for (const url of urls) logs.startSumo(url, { operation: 'getFiles' }).endSumo({ status: 200 });
+  const headers = { msgid: ONBOARDING.PING_LOCAL_DEVICE };
+  logs.startSumo(urls[2] ?? '', { operation: 'localPingDevice', headers }).endSumo({ status: 200 });
+  await app.advance(1000);
+  const logged = [...logs.getCurrentBatch(), ...(await posts()).flat()].map(({ options }) => options?.url);
+  const [own, ...others] = urls;
+  expect(logged).toEqual([own?.slice(0, 24), ...others.map(digestOf), digestOf(urls[2])]);
+});
+
 test('requests of sign-in and set-up go at once and without the person; pings leave nothing', async () => {
   const { request, posts } = await withRequests(false);
   const end = (msgid: string, status = 200) => request('getUser', { status, body: { id_token: 'x' } }, { msgid });
@@ -163,6 +179,30 @@ test('every caught error is reported at once, whatever the consent', async () =>
     await app.dispatch(error.onCatch(caught));
   expect((await posts()).flat().map((record) => record.error)).toEqual([thrown.stack, 'A plain text', 'No stack']);
   expect(app.takeErrors()).toHaveLength(4);
+});
+
+test('an error’s text tells neither a reply nor an address nor a Bluetooth id, in whatever record it stands', async () => {
+  const { app, logs, posts } = await startLogging(false);
+  const { requestError } = await import('@/net/http/errors');
+  const refused = requestError({ files: ['holiday.jpg'] }, 409);
+  const id = '5E1C8A3D-0B6F-4C2E-9A7D-1F2E3D4C5B6A';
+  await app.dispatch(error.onCatch(refused));
+  expect(refused.message).toContain('holiday.jpg');
+  await app.settle(() => {
+    logs.logSignIn('loginFailed', { error: refused.message });
+    logs.bleLogs('adminAttachBlockedFw', { errMsg: JSON.parse(refused.message).msg });
+    logs.bleLogs('bleErrorConnectToDevice', { peripheralId: id, error: `Could not find peripheral ${id}.` });
+    logs.softApLogsPrepareAndSend('softApWSErrorReceived', { error: 'No route to ws://192.168.1.1:8080/' });
+  });
+  const cut = '{"msg":"Network error with code 409 and body :","status":409}';
+  expect((await posts()).flat().map((record) => record.error ?? record.body)).toEqual([
+    expect.stringContaining(`Error: ${cut}\n    at `),
+    expect.objectContaining({ error: cut }),
+    expect.objectContaining({ errMsg: 'Network error with code 409 and body :' }),
+    expect.objectContaining({ peripheralId: digestOf(id), error: 'Could not find peripheral [id].' }),
+    expect.objectContaining({ error: 'No route to [address]' }),
+  ]);
+  app.takeErrors();
 });
 
 test('a record that refers to itself harms nothing, not even its batch', async () => {

@@ -24,6 +24,8 @@ import {
   bleScanLogCleaner,
   cropToken,
   cropUrl,
+  cutErrors,
+  cutPeripheral,
   hashFields,
   isFields,
   type PrivacyStep,
@@ -126,7 +128,7 @@ function log({ tag: usualTag = '', fields, privacy, to }: Kind, given: Fields, t
   const entries = fields.split(' ').map((name) => [name, name in given ? given[name] : OF_THE_MOMENT[name]?.(state)]);
   // By way of JSON the record is a plain copy: it holds on to nothing of its caller's, and cannot refer to itself.
   const plain: SumoMessage = JSON.parse(makeJson({ msgid: MSGID_PREFIX + tag, ...Object.fromEntries(entries) }));
-  const record = privacy.reduce((reduced, step) => step(reduced), plain);
+  const record = [cutPeripheral, ...privacy, cutErrors].reduce((reduced, step) => step(reduced), plain);
   to?.(record);
   return record;
 }

@@ -12,7 +12,8 @@ function ask<Value = void>(request: RadioRequest) {
     const stopListening = onPhoneEvent('radioAnswer', (answer) => {
       if (answer.call !== call) return;
       stopListening();
-      if (answer.error) reject(new Error(answer.error));
+      // Plain text, as the phone's package rejects.
+      if (answer.error) reject(answer.error);
       else resolve(answer.value as Value);
     });
     reportToPhone('radio', { ...request, call });

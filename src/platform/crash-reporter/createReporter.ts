@@ -1,4 +1,5 @@
 import { buildConfig } from '@/config/build';
+import { withoutPrivateParts } from './privateParts';
 import type { CrashReporter } from './types';
 
 /** What the phone's and the browser's package have in common. */
@@ -10,14 +11,16 @@ interface Started {
 
 interface Report {
   request?: unknown;
+  extra?: unknown;
   exception?: { values?: { value?: string; stacktrace?: { frames?: { filename?: string }[] } }[] };
 }
 
-/** Addresses carry tokens. A script's address stays up to its query, since a stack is of no use without it. */
-function withoutAddresses<Event extends Report>(report: Event): Event {
+/** What is left tells where the app has failed. The extra holds whatever was thrown in place of an error. */
+function anonymous<Event extends Report>(report: Event): Event {
   report.request = undefined;
+  report.extra = undefined;
   for (const error of report.exception?.values ?? []) {
-    error.value = error.value?.replace(/\b(https?|wss?):\/\/[^\s"']+/g, '[address]');
+    error.value = error.value && withoutPrivateParts(error.value);
     for (const frame of error.stacktrace?.frames ?? []) frame.filename = frame.filename?.replace(/[?#].*/, '');
   }
   return report;
@@ -30,7 +33,7 @@ const optionsFor = (dsn: string, isWanted: () => boolean) => ({
   sendClientReports: false,
   sendDefaultPii: false,
   // Closing takes a moment, in which nothing more may be reported.
-  beforeSend: <Event extends Report>(report: Event) => (isWanted() ? withoutAddresses(report) : null),
+  beforeSend: <Event extends Report>(report: Event) => (isWanted() ? anonymous(report) : null),
 });
 
 export function createReporter(start: (options: ReturnType<typeof optionsFor>) => Promise<Started>): CrashReporter {

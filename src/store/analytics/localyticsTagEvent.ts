@@ -29,10 +29,15 @@ export function* sendCustomDimensions() {
   localyticsSetCustomDimension(1, hashPersonalData(deviceId));
 }
 
-function* tagLaunch(name: string) {
+/** From now on, events carry the person's hash as well. */
+export function* namePersonAndBox() {
   const userId = yield* select(store.getUserId);
   yield* sendCustomDimensions();
   if (userId) localyticsSetCustomerId(hashPersonalData(userId));
+}
+
+function* tagLaunch(name: string) {
+  yield* namePersonAndBox();
   tag(name, yield* select(store.getAppLaunchSelector));
 }
 

@@ -1,4 +1,4 @@
-import { analyticsOptIn, eula, privacyStatement } from './app/agreements';
+import { analyticsOptIn, eula, privacyStatement, unsavedConsent } from './app/agreements';
 import { appTheme, context, eol, forceUpdate, popup, remoteMessage, whatsNew } from './app/configuration';
 import { connectionInfo, network } from './app/connection';
 import { localyticsBrowsing, uploadDeviceLogs } from './app/diagnostics';
@@ -147,6 +147,7 @@ export const initialState = {
   spinner,
   themeColor,
   ui,
+  unsavedConsent,
   updateDeviceStatus,
   uploadDeviceLogs,
   uploads,

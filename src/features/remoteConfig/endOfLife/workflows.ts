@@ -7,7 +7,13 @@ import { eol } from '@/store/actions/app/configuration';
 import { session } from '@/store/actions/app/session';
 import { localyticsEnabled, localyticsEventTagWithPayload } from '@/store/analytics/bridge';
 import { request } from '@/store/requests/request';
-import { getEolPipStatus, getIsEndOfSupport, getPipStatusForUser, getUserId } from '@/store/selectors';
+import {
+  getEolPipStatus,
+  getIsEndOfSupport,
+  getPipStatusForUser,
+  getUnsavedConsent,
+  getUserId,
+} from '@/store/selectors';
 import { EOL } from '@/store/types/app/configuration';
 import { guarded, latest, type Workflow } from '@/store/workflows/watch';
 import { fileOf, textsOf } from '../files';
@@ -34,7 +40,7 @@ async function logEolBlockerViewedEvent() {
 function* endSupport(isNews: boolean) {
   yield* put(eol.onShowEolPopUp());
   if (!(yield* select(getUserId))) return;
-  const eolPipStatus = yield* select(getPipStatusForUser);
+  const eolPipStatus = (yield* select(getUnsavedConsent)) ?? (yield* select(getPipStatusForUser));
   yield* put(eol.onSetEolPipStatus({ eolPipStatus }));
   yield* put(session.onLogout());
   if (isNews && eolPipStatus) yield* call(logEolBlockerViewedEvent);

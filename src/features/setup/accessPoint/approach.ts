@@ -39,15 +39,23 @@ export const isNameWithheld = async (name: string) =>
 /** A phone would take its traffic off a Wi-Fi without the Internet. Where it refuses to stay, the socket will tell. */
 export const keepToWifi = (isKept: boolean) => forceWifiUsage(isKept).catch(() => {});
 
-/** Records wait here until a post that carried them has been accepted. They go in order, all with each new one. */
+/** Records wait here until a post that carried them has been accepted. What comes during a post goes with the next. */
 export function createLogQueue() {
   let waiting: readonly SumoMessage[] = [];
+  let isPosting = false;
+  let isDue = false;
 
   return async (record: SumoMessage, maySend: boolean) => {
     waiting = [...waiting, record];
-    if (!maySend) return;
-    const carried = waiting;
-    const reply = await Promise.resolve(sendToSUMO(carried)).catch(() => false as const);
-    if (reply && reply.status === 200) waiting = waiting.filter((one) => !carried.includes(one));
+    isDue ||= maySend;
+    if (isPosting) return;
+    isPosting = true;
+    while (isDue) {
+      isDue = false;
+      const carried = waiting;
+      const reply = await Promise.resolve(sendToSUMO(carried)).catch(() => false as const);
+      if (reply && reply.status === 200) waiting = waiting.filter((one) => !carried.includes(one));
+    }
+    isPosting = false;
   };
 }

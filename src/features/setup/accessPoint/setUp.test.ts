@@ -79,6 +79,18 @@ test.each(['android', 'ios'] as const)('on %s a box gets its network and is atta
   expect(JSON.stringify([records, app.told, [...app.phone.storage]])).not.toContain(HOME_PASSWORD);
 });
 
+test('no record reaches a slow collector twice, and those that come meanwhile go together', async () => {
+  const { app, sendPassword, search } = await start();
+  await app.controls.clearReceived();
+  await app.controls.addFault({ match: '/collector/logs', delayMs: 300 });
+  await sendPassword();
+  await search();
+  await app.advance(1000);
+  const posts = (await app.controls.readReceived({ receiver: 'logs' })).filter(({ text }) => text.includes('softAp'));
+  const lines = posts.flatMap(({ text }) => text.split('\n'));
+  expect([lines.length, posts.length < lines.length]).toEqual([new Set(lines).size, true]);
+});
+
 test.each([
   ['solid', 'Customer support'],
   ['blinking', FAILED],

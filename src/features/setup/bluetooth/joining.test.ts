@@ -137,6 +137,11 @@ test('a box that goes wrong is told as lost, even when the phone refuses to disc
   await connect();
   await app.advance(1000);
   expect(app.phone.alert.shown?.title).toBe(LOST);
+  const logged = await app.controls.readReceived({ receiver: 'logs' });
+  expect(logged.map(({ text }) => /failure: [^"]*/.exec(text)?.[0]).filter(Boolean)).toEqual([
+    'failure: [id]',
+    'failure: [id]',
+  ]);
 });
 
 type Before = NonNullable<NonNullable<Parameters<typeof startWifiSetUp>[0]>['before']>;

@@ -11,9 +11,17 @@ interface AnalyticsAnswer {
   readonly updatedAnalyticsScreen?: boolean;
 }
 
+/** What a person answered, in whatever place. */
+interface PersonalAnswer {
+  readonly userId: string;
+  readonly accepted: boolean;
+}
+
 export const pip = {
   onAgreementStatusUpdate: (answer: AnalyticsAnswer) => action(PRODUCT_IMPROVEMENT.AGREEMENT_STATUS, answer),
   onAnalyticsUpdateScenario: (isDue: boolean) => action(PRODUCT_IMPROVEMENT.ANALYTICS_UPDATE_SCENARIO, isDue),
+  onAnswered: (answer: PersonalAnswer) => action(PRODUCT_IMPROVEMENT.ANSWERED, answer),
+  onAnswerSaved: (answer: PersonalAnswer) => action(PRODUCT_IMPROVEMENT.ANSWER_SAVED, answer),
   onAnalyticsVersionSaved: (userId?: string) => action(PRODUCT_IMPROVEMENT.VERSION_SAVED, userId),
 };
 

@@ -1,6 +1,7 @@
 import type { RootState } from '../../state';
 import { SETTINGS } from '../../types/app/settings';
 import { path } from '../path';
+import { getUserId } from './session';
 
 export const getAutoBackupSettings = path('settings', 'cameraAutoBackup');
 export const getCameraAutoBackupFolders = path('settings', 'cameraAutoBackupFolders');
@@ -20,7 +21,12 @@ export const getIsTouchIdEnabled = path('settings', 'touchID', 'enabled');
 export const getIsTouchIdAvailable = path('settings', 'touchID', 'available');
 export const getIsTurnOffPasscode = path('settings', 'touchID', 'turnOffPasscode');
 
-export const getIsPipEnabled = path('settings', 'pip', 'accepted');
+const getUnsavedConsents = path('unsavedConsent');
+const getSavedConsent = path('settings', 'pip', 'accepted');
+/** The person's latest answer to the question about analytics, if their account does not have it yet. */
+export const getUnsavedConsent = (state: RootState) => getUnsavedConsents(state)?.[getUserId(state) ?? ''];
+/** The consent to analytics. The latest answer given on this phone wins over what the account says. */
+export const getIsPipEnabled = (state: RootState) => getUnsavedConsent(state) ?? getSavedConsent(state);
 export const getPreviousIsPipEnabled = path('settings', 'pip', 'previousAcceptedStatus');
 export const getPipAgreementId = path('settings', 'pip', 'agreementId');
 export const getShowUpdatedAnalyticsScreen = path('settings', 'pip', 'showUpdatedAnalyticsScreen');

@@ -19,3 +19,6 @@ export const privacyStatement: PrivacyStatementState = {
 
 /** The version of the question about analytics that each person answered last. */
 export const analyticsOptIn: Readonly<Record<string, string>> = {};
+
+/** Each person's latest answer to the question about analytics, until their account has it. */
+export const unsavedConsent: Readonly<Record<string, boolean>> = {};

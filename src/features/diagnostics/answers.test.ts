@@ -1,0 +1,125 @@
+import { describe, expect, test, vi } from 'vitest';
+import type { TestApp } from '@/app/testing/startApp';
+import { digestOf, startLogging } from '@/app/testing/starts/startLogging';
+import { getIsPipEnabled } from '@/store/selectors';
+import { owner, partner } from '../../../simulator/family';
+
+const ACCOUNT = '/auth0/users/';
+const HOUR = 3_600_000;
+
+const toggle = (app: TestApp) => app.dispatch(app.actions.settingsActions.onPipToggled());
+const inAccount = async (app: TestApp) => (await app.controls.readAccount({ person: owner.id }))?.client_pip_accepted;
+
+/** The owner, who had given this answer. `leaves` tells what goes out by itself, and clears it. */
+async function start(accepted: boolean) {
+  const run = await startLogging(accepted);
+  const { app, events, queue, posts } = run;
+  async function leaves() {
+    await app.controls.clearReceived();
+    (await import('@/store/analytics/bridge')).localyticsSingleEventTag('Select all');
+    const { persistLogs } = await import('@/net/logs/queue');
+    await app.settle(() => Array(10).fill({ message: 'queued' }).map(persistLogs));
+    const records = (await posts()).flat().filter(({ message }) => message === 'queued');
+    return { events: (await events()).length, records: records.length, crashes: app.phone.crashReporter.isEnabled };
+  }
+  return { ...run, queue, leaves };
+}
+const NOTHING = { events: 0, records: 0, crashes: false };
+
+describe('a no holds at once, and for good,', () => {
+  test.each<[string, (app: TestApp) => Promise<unknown>, (app: TestApp) => Promise<unknown>]>([
+    [
+      'when the app is closed before the account has answered',
+      (app) => app.controls.addFault({ match: ACCOUNT, method: 'PUT', isSilent: true }),
+      (app) => app.restart({ atOnce: true }),
+    ],
+    [
+      'when a box never answers',
+      (app) => app.controls.addFault({ match: '/agreement', isSilent: true }),
+      (app) => app.restart({ atOnce: true }),
+    ],
+    [
+      'when the account refuses it, and is read again',
+      (app) => app.controls.addFault({ match: ACCOUNT, method: 'PUT', status: 400 }),
+      (app) => app.dispatch(app.actions.settingsActions.onRefreshRequested()),
+    ],
+    [
+      'when the account is read while it is told',
+      (app) => app.controls.addFault({ match: ACCOUNT, method: 'PUT', delayMs: 3000, times: 1 }),
+      (app) => app.dispatch(app.actions.settingsActions.onRefreshRequested()),
+    ],
+  ])('%s', async (_, harm, goOn) => {
+    const { app, leaves } = await start(true);
+    expect(await leaves()).toEqual({ events: 1, records: 10, crashes: true });
+    await harm(app);
+    await toggle(app);
+    expect(await leaves()).toEqual(NOTHING);
+    await goOn(app);
+    expect(await leaves()).toEqual(NOTHING);
+
+    await app.controls.clearFaults();
+    await app.advance(5000);
+    await app.restart();
+    expect([await leaves(), await inAccount(app)]).toEqual([NOTHING, false]);
+  });
+
+  test('when it follows soon after a yes that is still on its way', async () => {
+    const { app, leaves } = await start(false);
+    await app.controls.addFault({ match: ACCOUNT, method: 'PUT', delayMs: 3000, times: 1 });
+    await toggle(app);
+    await toggle(app);
+    expect([await leaves(), app.box.requests(ACCOUNT)]).toEqual([NOTHING, [expect.anything()]]);
+    await app.advance(4000);
+    await app.restart();
+    expect([await inAccount(app), await leaves()]).toEqual([false, NOTHING]);
+  });
+
+  test('for its own person alone', async () => {
+    const { app, leaves } = await start(true);
+    await app.controls.addFault({ match: ACCOUNT, method: 'PUT', status: 400, times: 1 });
+    await toggle(app);
+    await app.controls.setConsent({ person: partner.id, accepted: true });
+    await app.dispatch(app.actions.session.onLogout());
+    await app.signIn(partner);
+    expect(await leaves()).toMatchObject({ events: 1, crashes: true });
+    await app.dispatch(app.actions.session.onLogout());
+    await app.signIn(owner);
+    expect([await leaves(), await inAccount(app)]).toEqual([NOTHING, false]);
+  });
+});
+
+test('a no on another phone is heard on the first return of a day, also when the network comes late', async () => {
+  const { app } = await startLogging(true, { screens: true });
+  const awayFor = async (ms: number) => {
+    await app.settle(() => app.phone.appState.set('background'));
+    vi.setSystemTime(Date.now() + ms);
+    await app.settle(() => app.phone.appState.set('active'));
+    return app.select(getIsPipEnabled);
+  };
+  const reads = () => app.box.requests('/userinfo').length;
+  await app.controls.setConsent({ person: owner.id, accepted: false });
+  const before = reads();
+  expect([await awayFor(HOUR), reads()]).toEqual([true, before]);
+
+  await app.controls.setNetwork({ type: 'none' });
+  expect(await awayFor(16 * HOUR)).toBe(true);
+  app.takeErrors(); // what else the return could not read
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(1000);
+  expect([app.select(getIsPipEnabled), reads()]).toEqual([false, before + 1]);
+  expect([await awayFor(60_000), reads()]).toEqual([false, before + 1]);
+});
+
+test('after a no and a new yes, events name the person and the box again', async () => {
+  const { app, events } = await startLogging(true);
+  await toggle(app);
+  await toggle(app);
+  (await import('@/store/analytics/bridge')).localyticsSingleEventTag('Select all');
+  await app.settle();
+  expect(await events()).toEqual([
+    expect.objectContaining({
+      customerId: digestOf(owner.id),
+      dimensions: { 0: 'Owner', 1: digestOf(app.box.world.box.id) },
+    }),
+  ]);
+});

@@ -1,0 +1,24 @@
+// What an error's text may tell of somebody's home: the reply of a box, with the names of files, addresses, and the id of
+// a box over Bluetooth. None of it may leave the phone.
+
+/** As `requestError` writes them: within JSON, where the status follows, or taken out of it. */
+const REPLY = /(?<= and body :)(?:.*(?<!\\)(?=\\*",\\*"status\\*":\d+[\\"}]*$)|.*)/gm;
+const REFUSAL_OF_FILE = /(?<=creating the file\. Message: ).*(?=, statusCode: \d+$)/gm;
+const URL = /\b[a-z][\w+.-]*:\/\/[^\s"']+/gi;
+/** A script's address ends with a line and a column. */
+const SCRIPT = /^([^?#]*).*?(:\d+:\d+\)?)$/;
+/** As the phone's own network errors name them. */
+const HOST = /(?<=\bhost ")[^"]+|\b\d{1,3}(?:\.\d{1,3}){3}(?::\d+)?\b/g;
+/** An iPhone gives every device a UUID, Android tells its hardware address. */
+const BLUETOOTH_ID = /\b[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}\b|\b(?:[\da-f]{2}:){5}[\da-f]{2}\b/gi;
+
+/** A stack is of no use without its scripts, so their addresses stay, up to the query. */
+const cutUrl = (url: string) => SCRIPT.exec(url)?.slice(1).join('') ?? '[address]';
+
+export const withoutPrivateParts = (text: string): string =>
+  text
+    .replace(REPLY, '')
+    .replace(REFUSAL_OF_FILE, '')
+    .replace(URL, cutUrl)
+    .replace(HOST, '[address]')
+    .replace(BLUETOOTH_ID, '[id]');
