@@ -62,7 +62,7 @@ function reachOf<T extends Item>(held: readonly T[], page: Listed<T>, { reach = 
 function refreshed<T extends Item>(held: Listed<T> | undefined, page: Listed<T>, ask: Ask): Listed<T> {
   const fresh = byId(page.items);
   const first = { items: [...fresh.values()], pageToken: page.pageToken };
-  const reach = typeof held?.pageToken === 'string' ? reachOf(held.items, page, ask) : 0;
+  const reach = held && held.pageToken !== null ? reachOf(held.items, page, ask) : 0;
   if (!held || reach === 0) return first;
   const below = held.items.slice(reach).filter(({ id }) => !fresh.has(id));
   return below.length > 0 ? { items: [...first.items, ...below], pageToken: held.pageToken } : first;
