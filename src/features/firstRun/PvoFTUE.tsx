@@ -10,7 +10,6 @@ import { getIsRetryOnGoing, PVOBackupFlow } from '@/features/backup/pages/PVOBac
 import { ProductImprovement } from '@/features/consent/ProductImprovement';
 import { t } from '@/i18n/t';
 import { close, navToScene } from '@/navigation/nav';
-import { useHardwareBack } from '@/navigation/screens';
 import { bleLogs } from '@/net/logs/records';
 import { store } from '@/store/access';
 import { session } from '@/store/actions/app/session';
@@ -86,8 +85,6 @@ export function PvoFTUE() {
   const checkDevices = () => show(getIsAnyOnline(store.getState()) ? 'analytics' : 'offline');
   const retry = useRetry(() => step === 'offline' && checkDevices());
   const photos = photoSteps(async () => 'share' as const);
-
-  useHardwareBack(step === 'share' && (() => show('start')));
 
   const backUpTo = (deviceId = '', rootId = '') =>
     follow(async () => {

@@ -15,8 +15,7 @@ import { store } from '@/store/access';
 import { ui } from '@/store/actions/app/ui';
 import { files } from '@/store/actions/content/files';
 import { backupActions } from '@/store/actions/content/uploads';
-import { chromecast } from '@/store/actions/content/viewer';
-import { getBreadcrumbsDrawerIsEnabled, getIsFromMediaView, getSelectModeVisible } from '@/store/selectors';
+import { getBreadcrumbsDrawerIsEnabled, getSelectModeVisible } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { drawerClose, drawerOpen, getCurrentScene, getIsDrawerOpenedFromRouter, jump, navToScene } from '../nav';
 import { openHistoryPathDropdown } from '../path/HistoryPathDropdown';
@@ -105,16 +104,14 @@ function MenuButton() {
   return <BarButton name="menu" label={t('nav-drawer')} onPress={leading(openMenu)} />;
 }
 
-export function UpButton() {
-  const isFromMediaView = useSelector(getIsFromMediaView);
-  const goUp = () => {
-    if (isFromMediaView) navToScene('mediaView');
-    store.dispatch(isFromMediaView ? chromecast.onChromecastRemotePressedInMediaView(false) : files.onBackSelected());
-  };
-  return (
-    <BarButton name="back" label={t('link-to-parent-folder-a11y')} testID="link-to-parent-folder-list" onPress={goUp} />
-  );
-}
+export const UpButton = () => (
+  <BarButton
+    name="back"
+    label={t('link-to-parent-folder-a11y')}
+    testID="link-to-parent-folder-list"
+    onPress={() => store.dispatch(files.onBackSelected())}
+  />
+);
 
 function SearchButton() {
   const activateSearch = () => {

@@ -160,6 +160,7 @@ function ShareStep({ device, isBusy, onBack, onRetry, onNext }: ShareStepProps) 
   if (!shares && !hasFailed)
     return (
       <Page>
+        <NavigationBar defaultLeft={!!onBack} noBorder leftOnPress={onBack} />
         <LoadingScreenFTUE topLabelText={t('ftue.loading-shares')} />
       </Page>
     );
@@ -257,7 +258,7 @@ const styles = StyleSheet.create({
   boxName: { paddingHorizontal: space[2], paddingBottom: space[1], fontWeight: '700' },
   trouble: { alignItems: 'center', paddingTop: space[3] },
   link: { alignSelf: 'center' },
-  loading: { paddingTop: 86, gap: 138 },
+  loading: { paddingTop: 38, gap: 138 },
   loadingTitle: { minHeight: 78, fontSize: 24, fontWeight: '600' },
   spinner: { height: 48 },
 });

@@ -132,6 +132,7 @@ function TroubleshootingSearchConnection({ go }: Pick<PageItemProps, 'go'>) {
         onSolid={() => go('search')}
         onBlinking={() => go(NOT_FOUND)}
         onHelp={askSupport}
+        onBack={leave}
       />
     );
   }

@@ -27,12 +27,13 @@ interface LedCheckProps {
   readonly onSolid: () => void;
   readonly onBlinking: () => void;
   readonly onHelp: () => void;
+  readonly onBack?: () => void;
 }
 
-export function LedCheck({ text = t('zeph.check-light-description'), onHelp, ...answers }: LedCheckProps) {
+export function LedCheck({ text = t('zeph.check-light-description'), onHelp, onBack, ...answers }: LedCheckProps) {
   const foot = <StepButton primary={false} text={t('zeph.need-help')} testID="need-help" onPress={() => onHelp()} />;
   return (
-    <StepPage title={t('zeph.check-light')} foot={foot} worksOffline>
+    <StepPage title={t('zeph.check-light')} onBack={onBack} foot={foot} worksOffline>
       <StepText text={text} />
       <LightQuestion {...answers} solidLabel={t('zeph.solid-light')} blinkingLabel={t('zeph.blinking-light')} />
     </StepPage>
