@@ -149,6 +149,8 @@ const plugins: ExpoConfig['plugins'] = [
 
 /** What no plugin enters for iOS. */
 const infoPlist = {
+  // The phone's own settings, for src/components/prompts/permissionSteps.ts.
+  LSApplicationQueriesSchemes: ['App-Prefs'],
   NSLocalNetworkUsageDescription: reasons.localNetwork,
   NSAppTransportSecurity: { NSAllowsLocalNetworking: true },
 };

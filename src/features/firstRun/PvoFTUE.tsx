@@ -101,11 +101,15 @@ export function PvoFTUE() {
       store.dispatch(settingsActions.onRefreshRequested(true));
     });
 
+  const openApp = () => {
+    close('ftue');
+    navToScene('activity');
+  };
+
   const switchToDevice = () =>
     switchOnce(() => {
       store.dispatch(settingsActions.switchDevice({ deviceId: chosen?.deviceId }));
-      close('ftue');
-      navToScene('activity');
+      openApp();
     });
 
   if (devices.length === 0) return <NoDevice isStep />;
@@ -182,6 +186,6 @@ export function PvoFTUE() {
         />
       );
     case 'deviceToView':
-      return <PVOBackupFlow {...chooser} deviceToView onFinish={switchToDevice} onExit={() => {}} />;
+      return <PVOBackupFlow {...chooser} deviceToView onFinish={switchToDevice} onExit={openApp} />;
   }
 }

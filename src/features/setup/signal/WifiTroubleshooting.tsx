@@ -79,7 +79,7 @@ export function WifiTroubleshooting() {
   });
 
   return (
-    <WhileOnline>
+    <WhileOnline onLeave={leave}>
       {page === RESULT && <Result />}
       {page === SEARCH && <TroubleshootingSearchConnection go={go} />}
       {page !== RESULT && page !== SEARCH && (
