@@ -67,7 +67,7 @@ export function ShareTabBar() {
       noBorder
       title={path ? undefined : title}
       ellipsizeMode="middle"
-      middle={path && <PathTitle title={title} path={path} />}
+      middle={!!path && <PathTitle title={title} path={path} />}
       defaultLeft={isRoot}
       closeButton
       leftOnPress={leave}

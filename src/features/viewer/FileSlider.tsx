@@ -6,7 +6,7 @@ import { isAndroid } from '@/config/checks';
 import { useHardwareBack, useIsFocused } from '@/navigation/screens';
 import { store } from '@/store/access';
 import { action } from '@/store/actions/action';
-import { detailView, videoPlayer } from '@/store/actions/content/viewer';
+import { detailView } from '@/store/actions/content/viewer';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { UI } from '@/store/types/app/ui';
@@ -32,6 +32,7 @@ const getIsPagingLocked = (state: RootState) =>
 const getIsCovered = (state: RootState) =>
   getShowsInteractions(state) ||
   select.getShowFileInfo(state) ||
+  select.getFullScreenOpen(state) ||
   select.getIsShowWhatsNewPopUp(state) ||
   !!select.getNotificationDetailedViewFileGroupID(state);
 
@@ -72,11 +73,10 @@ export function FileSlider() {
 
   useHardwareBack(() => {
     if (isCovered || select.getSivDialogMounted(store.getState())) store.dispatch(action(UI.ANDROID_BACK_BUTTON));
-    else if (isPlayerOpen) store.dispatch(videoPlayer.onFullVideoOpen(false));
     else if (question) setQuestion(undefined);
     else closeViewer();
   });
-  const hasKeys = isFocused && !isCovered && !isPlayerOpen && !question;
+  const hasKeys = isFocused && !isCovered && !question;
   useKeys(hasKeys && { Escape: closeViewer, Tab: showBars });
 
   return (

@@ -115,7 +115,7 @@ export const SelectionBar = ({ title, path = '' }: { readonly title?: string; re
   <NavigationBar
     noBorder
     title={path ? undefined : title}
-    middle={path && <PathTitle title={title ?? ''} path={path} />}
+    middle={!!path && <PathTitle title={title ?? ''} path={path} />}
     titleStyles={styles.count}
     leftStyles={styles.cancel}
     right={<CancelButton />}

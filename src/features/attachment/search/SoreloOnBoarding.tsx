@@ -26,9 +26,8 @@ export function SoreloOnBoarding({ params }: ScreenProps) {
   const [fromSettings] = useState(!!params.fromSettings);
   const { hasBox } = useSelector(onboardingSelector);
   const search = useSearch(fromSettings, !!params.showHelpAtStart);
-  const [leave] = useState(() => leading(search.back));
   return (
-    <WayOutContext.Provider value={fromSettings || hasBox ? leave : undefined}>
+    <WayOutContext.Provider value={fromSettings || hasBox ? leading(search.back) : undefined}>
       <SearchPage search={search} />
     </WayOutContext.Provider>
   );

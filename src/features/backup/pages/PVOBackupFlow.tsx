@@ -122,7 +122,7 @@ function DeviceStep(props: DeviceStepProps) {
     <NextButton text={t('zeph.continue')} disabled={isOffline || !device} onPress={onNext} />
   );
 
-  const skip = areAllOffline && onSkip && <BarTextButton text={t('ftue.skip')} onPress={leading(onSkip)} />;
+  const skip = areAllOffline && !!onSkip && <BarTextButton text={t('ftue.skip')} onPress={leading(onSkip)} />;
 
   return (
     <Step {...{ onBack, button }} right={skip}>
