@@ -24,7 +24,7 @@ const getAttachedSinceSearch = (state: RootState) =>
   state.onboarding.localDeviceDiscovery.localAttachmentDevice.deviceId;
 
 /** The one box that a search has found, or a list of them to choose from. */
-export function FoundBoxes({ onNotMine }: { readonly onBack?: () => void; readonly onNotMine: () => void }) {
+export function FoundBoxes({ onNotMine }: { readonly onNotMine: () => void }) {
   const { localDevicesFound: boxes, localAttachmentSpinner, hasCurrentDeviceId } = useSelector(onboardingSelector);
   const attachedId = useSelector(getAttachedSinceSearch);
   const { onLocalCodeAttachment } = useActions(onBoarding);
