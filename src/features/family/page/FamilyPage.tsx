@@ -1,10 +1,11 @@
-import { useEffect, useRef } from 'react';
+import { type ComponentType, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { CannotConnectToDeviceScreen, Offline } from '@/components/connection/screens';
 import { ToastNoInternet } from '@/components/connection/toasts';
 import { FamilyTabLoader } from '@/components/list/ListState';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
+import type { Bookmark } from '@/components/rows/types';
 import { EolCard } from '@/features/remoteConfig/endOfLife/views';
 import { RemoteMessageCard } from '@/features/remoteConfig/message/views';
 import * as select from '@/store/selectors';
@@ -15,7 +16,9 @@ import { Place } from './places';
 import { getFeedContent, getFeedTrouble } from './selectors';
 import { FamilyTabEmptyState, FamilyTabErroredState, FamilyTabFirstTimeFlow } from './states';
 
-const CONTENTS = {
+type Content = ComponentType<{ readonly bookmark: Bookmark }>;
+
+const CONTENTS: Record<ReturnType<typeof getFeedContent>, Content> = {
   loading: FamilyTabLoader,
   errored: FamilyTabErroredState,
   firstTime: FamilyTabFirstTimeFlow,
@@ -31,11 +34,12 @@ export function FamilyPage() {
   const content = useSelector(getFeedContent);
   const isOffline = useSelector(select.getIsOffline);
   const isTalking = useSelector(select.getInteractionsViewVisibilityFamilyTab);
+  const [bookmark] = useState<Bookmark>({});
   const hasUpdate = useSelector(select.getIsUpdateAvailableCardVisible);
   const needsFirmware = useSelector(select.getIsFirmwareUpgradeNeededModalVisible);
   useRefreshAfterUploads();
 
-  const Content = trouble ? TROUBLES[trouble] : CONTENTS[content];
+  const Content: Content = trouble ? TROUBLES[trouble] : CONTENTS[content];
   const isAwake = !trouble || trouble === 'unreachable';
   return (
     <Page edges={OPEN_BOTTOM}>
@@ -47,7 +51,7 @@ export function FamilyPage() {
       {isAwake && !isTalking && needsFirmware && <Place name="firmwareCard" />}
       {!trouble && !isTalking && isOffline && <ToastNoInternet />}
       <View style={styles.content}>
-        <Content />
+        <Content bookmark={bookmark} />
       </View>
     </Page>
   );
