@@ -5,9 +5,9 @@ import { CannotConnectToDeviceScreen, Offline } from '@/components/connection/sc
 import { ToastNoInternet } from '@/components/connection/toasts';
 import { FamilyTabLoader } from '@/components/list/ListState';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
+import { ListTop } from '@/components/rows/ListTop';
 import type { Bookmark } from '@/components/rows/types';
-import { EolCard } from '@/features/remoteConfig/endOfLife/views';
-import { RemoteMessageCard } from '@/features/remoteConfig/message/views';
+import { MAKERS_CARDS } from '@/features/remoteConfig/cards';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { refreshFeed } from './commands';
@@ -43,15 +43,15 @@ export function FamilyPage() {
   const isAwake = !trouble || trouble === 'unreachable';
   return (
     <Page edges={OPEN_BOTTOM}>
-      <EolCard />
-      <RemoteMessageCard />
       {isAwake && <Place name="castBar" />}
       {(trouble ? trouble !== 'migrating' : !isTalking) && <Place name="uploadBar" />}
       {!trouble && !isTalking && hasUpdate && <Place name="updateCard" />}
       {isAwake && !isTalking && needsFirmware && <Place name="firmwareCard" />}
       {!trouble && !isTalking && isOffline && <ToastNoInternet />}
       <View style={styles.content}>
-        <Content bookmark={bookmark} />
+        <ListTop value={MAKERS_CARDS}>
+          <Content bookmark={bookmark} />
+        </ListTop>
       </View>
     </Page>
   );
