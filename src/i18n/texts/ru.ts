@@ -1266,7 +1266,7 @@ export const ru: Texts = {
   'open-device-users-list-a11y': 'Показать, кто пользуется устройством',
   'open-device-users-page-a11y': 'Показать сведения: {{deviceUsers}}',
   'open-device-users-pending-a11y': 'Открыть запрос: {{deviceUsers}}',
-  'open-in': 'Открыть в другом приложении',
+  'open-in': 'Открыть в…',
   'open-in-error': 'Установите плеер из {{store}} и повторите попытку. Хорошо подходят: {{players}}.',
   'open-in-error-title': 'Нет приложения для этого файла',
   'open-in-excel': 'Открыть в Excel',
