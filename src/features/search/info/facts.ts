@@ -1,6 +1,7 @@
 // What the information page says of an item.
 import { createSelector } from 'reselect';
 import { IS_PVO } from '@/config/flags';
+import { localNumber } from '@/i18n/numbers';
 import { t } from '@/i18n/t';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -48,13 +49,14 @@ export function getFileCameraInfo({ image, video }: Partial<FileRecord> = {}): s
   if (!image) return [];
   if (video) {
     const { videoCodec, audioCodec, bitRate, frameRate, duration } = video;
-    return [joined(t('file-info.camera-info.properties'), videoCodec, audioCodec, bitRate, frameRate, duration)];
+    const numbers = localNumber(joined(bitRate, frameRate, duration));
+    return [joined(t('file-info.camera-info.properties'), videoCodec, audioCodec, numbers)];
   }
   const { cameraMake, cameraModel, aperture, exposureTime, focalLength, isoSpeed } = image;
   const settings = joined(
-    aperture && `ƒ/${aperture}`,
+    aperture && `ƒ/${localNumber(aperture)}`,
     getExposureTime(exposureTime),
-    focalLength && `${Number(focalLength).toFixed(2)}${t('file-info.camera-info.unit-millimeters')}`,
+    focalLength && `${localNumber(Number(focalLength).toFixed(2))}${t('file-info.camera-info.unit-millimeters')}`,
     isoSpeed && `${t('file-info.camera-info.iso-speed')}${isoSpeed}`,
   );
   return [joined(cameraMake, cameraModel), settings].filter(Boolean);
