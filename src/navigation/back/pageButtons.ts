@@ -22,5 +22,5 @@ export const registerPageButton = (route: string) => (press: () => void) => {
 /** Only while the scene is in front: an earlier rule may have closed it. A page within a page has come last. */
 export function getPageButton(scene: SceneKey): (() => void) | undefined {
   const { key, routeName } = sceneOnShow(getRoot());
-  return routeName === scene ? buttons.findLast(({ route }) => route === key)?.press : undefined;
+  return routeName === scene ? buttons.filter(({ route }) => route === key).at(-1)?.press : undefined;
 }
