@@ -43,6 +43,8 @@ const rule = (when: Condition, does: Rule['does'] | readonly Step[]): Rule => ({
 
 const backTo = (scene: SceneKey) => () => popTo(scene);
 const closeViewer = (payload: string) => () => pop({ payload });
+const hasPageButton: Condition = ({ scene }) => getPageButton(scene);
+const leavePage = ({ scene }: Press) => [getPageButton(scene) ?? pop];
 
 const DROP_NEW_ALBUM = [
   media.onMediaRefreshAlbums(),
@@ -105,9 +107,6 @@ const ENGAGEMENT_OF_SCENE: Partial<Record<SceneKey, Engagement>> = {
 };
 
 const closeEngagement = (msgid?: Engagement | null) => (msgid ? [engagements.onEngagementClosed({ msgid })] : []);
-
-const hasPageButton: Condition = ({ scene }) => getPageButton(scene);
-const pressPageButton = ({ scene }: Press) => [() => getPageButton(scene)?.()];
 
 const showsInteractions: Condition = ({ scene, state }) =>
   select.getInteractionsViewVisibility(state)[scene as InteractionsScene];
@@ -278,14 +277,13 @@ export const BACK_RULES: readonly Rule[] = [
   ),
   rule(on('mediaViewSelect'), (press) => [media.onSelectMode(), ...stopPickingPhotos(press)]),
   rule(is(select.getHelpPageEngagementsOpened), [engagements.onHelpPageEngagementOpened(false)]),
-  rule(all(on(...POP_LIST, 'zephWifiTroubleshooting'), hasPageButton), pressPageButton),
   rule(
     any(
       on(...POP_LIST),
       all(on('fileExplorer'), atRoot, not(searchShows)),
-      all(on('zephWifiTroubleshooting'), not(isBoxGoingDown)),
+      all(on('zephWifiTroubleshooting'), any(hasPageButton, not(isBoxGoingDown))),
     ),
-    [pop],
+    leavePage,
   ),
   rule(
     ({ scene }) => ENGAGEMENT_OF_SCENE[scene],
@@ -325,7 +323,7 @@ export const BACK_RULES: readonly Rule[] = [
   ),
 
   // A page that no rule names.
-  rule(all(not(onExitScene), hasPageButton), pressPageButton),
+  rule(all(not(onExitScene), hasPageButton), leavePage),
 
   // Out of the app.
   rule(not(mayExit), ({ scene }) => (scene === 'sci' ? [pop] : [])),
