@@ -1246,6 +1246,7 @@ export const sk: Texts = {
   'onboarding-kinfold.title-6': 'Koho chcete pozvať?',
   'onboarding-kinfold.title-7': 'Pridajte ľudí na Kinfold',
   'onboarding-legal-text-1': 'Ťuknutím na „Pokračovať“ prijímate ',
+  'onboarding-legal-text-2': '.',
   'onboarding-license-agreement': 'licenčnú zmluvu',
   'onboarding-privacy-statement': 'vyhlásenie o ochrane súkromia',
   'onboarding-security-code-troubleshooting-steps': 'Postup riešenia problémov',
@@ -1305,6 +1306,21 @@ export const sk: Texts = {
   'people-with-access-via': 'Cez priečinok {{folder}}',
   'people-with-access-view': 'prezerať',
   'people-with-access-you': 'Vy',
+  'permission-reason.bluetooth': '{{productName}} používa Bluetooth, aby našla vaše zariadenie a pripojila ho k Wi-Fi.',
+  'permission-reason.camera': '{{productName}} používa fotoaparát, keď fotíte pre svoje zariadenie alebo profil.',
+  'permission-reason.contacts': '{{productName}} otvorí vaše kontakty, keď vyberáte, koho pozvať.',
+  'permission-reason.faceId': '{{productName}} používa Face ID na odomknutie aplikácie namiesto prístupového kódu.',
+  'permission-reason.localNetwork':
+    '{{productName}} hľadá v domácej sieti vaše zariadenie, ktoré je tam dostupné najrýchlejšie, a televízory na prenos obrazu.',
+  'permission-reason.location.crh': '{{productName}} nezisťuje, kde ste. Vyhľadáva miesta, kde vznikli vaše fotky.',
+  'permission-reason.location.pvo': '{{productName}} nezisťuje, kde ste. Vyhľadáva miesta, kde vznikli vaše fotky.',
+  'permission-reason.location.ulo':
+    '{{productName}} potrebuje prístup k polohe, aby pri nastavovaní zariadenia zistila názov vašej Wi-Fi.',
+  'permission-reason.microphone': '{{productName}} prehráva hudbu a nič nenahráva.',
+  'permission-reason.motion': '{{productName}} nesleduje, ako sa pohybujete.',
+  'permission-reason.photos':
+    '{{productName}} potrebuje vaše fotky a videá, aby ich nahrala do zariadenia a zálohovala.',
+  'permission-reason.savePhotos': '{{productName}} ukladá fotky a videá, ktoré si stiahnete do telefónu.',
   'photo-access-needed': 'Treba prístup k fotkám',
   'photo-access-needed-messaging': 'Na automatické zálohovanie potrebuje {{productName}} prístup k fotkám a videám.',
   'photo-access-needed-messaging-android-sdk-34':
@@ -2016,7 +2032,7 @@ export const sk: Texts = {
   'zeph.wifi-great': 'Výborné',
   'zeph.wifi-has-no-internet': 'Vaše ulo je pripojené k „{{wifiName}}“, ale v tejto sieti nefunguje internet.',
   'zeph.wifi-has-no-internet-1': 'Uistite sa, že je router pripojený na internet, alebo prepnite na inú sieť.',
-  'zeph.wifi-level': '({{level}} z 1.0)',
+  'zeph.wifi-level': '({{level}} z 1,0)',
   'zeph.wifi-not-connected': 'Vaše ulo nemá pripojenie na internet.',
   'zeph.wifi-not-connected-wifi': 'Vaše ulo nie je pripojené k Wi-Fi.',
   'zeph.wifi-poor': 'Slabé',

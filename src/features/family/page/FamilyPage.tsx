@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { type ComponentType, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { CannotConnectToDeviceScreen, Offline } from '@/components/connection/screens';
@@ -6,6 +6,7 @@ import { ToastNoInternet } from '@/components/connection/toasts';
 import { FamilyTabLoader } from '@/components/list/ListState';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { ListTop } from '@/components/rows/ListTop';
+import type { Bookmark } from '@/components/rows/types';
 import { MAKERS_CARDS } from '@/features/remoteConfig/cards';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -15,7 +16,9 @@ import { Place } from './places';
 import { getFeedContent, getFeedTrouble } from './selectors';
 import { FamilyTabEmptyState, FamilyTabErroredState, FamilyTabFirstTimeFlow } from './states';
 
-const CONTENTS = {
+type Content = ComponentType<{ readonly bookmark: Bookmark }>;
+
+const CONTENTS: Record<ReturnType<typeof getFeedContent>, Content> = {
   loading: FamilyTabLoader,
   errored: FamilyTabErroredState,
   firstTime: FamilyTabFirstTimeFlow,
@@ -31,11 +34,12 @@ export function FamilyPage() {
   const content = useSelector(getFeedContent);
   const isOffline = useSelector(select.getIsOffline);
   const isTalking = useSelector(select.getInteractionsViewVisibilityFamilyTab);
+  const [bookmark] = useState<Bookmark>({});
   const hasUpdate = useSelector(select.getIsUpdateAvailableCardVisible);
   const needsFirmware = useSelector(select.getIsFirmwareUpgradeNeededModalVisible);
   useRefreshAfterUploads();
 
-  const Content = trouble ? TROUBLES[trouble] : CONTENTS[content];
+  const Content: Content = trouble ? TROUBLES[trouble] : CONTENTS[content];
   const isAwake = !trouble || trouble === 'unreachable';
   return (
     <Page edges={OPEN_BOTTOM}>
@@ -46,7 +50,7 @@ export function FamilyPage() {
       {!trouble && !isTalking && isOffline && <ToastNoInternet />}
       <View style={styles.content}>
         <ListTop value={MAKERS_CARDS}>
-          <Content />
+          <Content bookmark={bookmark} />
         </ListTop>
       </View>
     </Page>
