@@ -29,6 +29,7 @@ export const KEPT_ON_DEVICE_SWITCH: ReadonlySet<string> = new Set<SliceName>([
   'analyticsOptIn',
   'appLaunched',
   'appState',
+  'appTheme',
   'attachmentStatus',
   'autoBackupProgress',
   'connectionInfo',
