@@ -57,8 +57,11 @@ function Title({ tab }: { readonly tab: RouteName }) {
     IS_PVO && tab === 'activity' && getIsShowHistoryPath(state) ? getHistoryPath(state) : '',
   );
 
+  // A folder's name can be of any length. The app's own words are never cut.
+  const isName = useSelector((state: RootState) => getIsBelowTop(state) && !getSelectModeVisible(state));
+  const cut = { ellipsizeMode: isName ? 'middle' : 'tail' } as const;
   const style = [textClr.secondary, !!path && styles.smallTitle];
-  const heading = title ? <NavTitle text={title} testID={title} ellipsizeMode="middle" style={style} /> : null;
+  const heading = title ? <NavTitle text={title} testID={title} {...cut} style={style} /> : null;
   if (!path) return heading;
   return (
     <Touchable accessibilityLabel={path} onPress={() => openHistoryPathDropdown()} style={styles.withPath}>
