@@ -1854,6 +1854,7 @@ export const cs: Texts = {
   'usb-general.plugged-in': 'Nalezen USB disk ',
   'usb-general.plugged-in-description': 'Disk {{usbDeviceName}} je připojený k zařízení {{productName}}.',
   'usb-general.plugged-in-link': 'Kopírovat soubory',
+  'usb-general.start-error': 'Kopírování se nepodařilo spustit. Chvíli počkejte a zkuste to znovu.',
   'usb-general.to-usb': 'Kopírovat na disk',
   'usb-general.usb': 'USB disk',
   'usb-general.usb-title': '{{usbDeviceName}}',

@@ -1889,6 +1889,7 @@ export const da: Texts = {
   'usb-general.plugged-in': 'USB-drev fundet ',
   'usb-general.plugged-in-description': '{{usbDeviceName}} er nu sluttet til din {{productName}}.',
   'usb-general.plugged-in-link': 'Kopiér filer',
+  'usb-general.start-error': 'Kopieringen kunne ikke startes. Vent lidt, og prøv igen.',
   'usb-general.to-usb': 'Kopiér til drev',
   'usb-general.usb': 'USB-drev',
   'usb-general.usb-title': '{{usbDeviceName}}',

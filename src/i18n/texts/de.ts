@@ -1953,6 +1953,7 @@ export const de: Texts = {
   'usb-general.plugged-in': 'USB-Laufwerk gefunden ',
   'usb-general.plugged-in-description': '{{usbDeviceName}} ist jetzt mit deinem {{productName}} verbunden.',
   'usb-general.plugged-in-link': 'Dateien kopieren',
+  'usb-general.start-error': 'Das Kopieren konnte nicht gestartet werden. Warte einen Moment und versuche es erneut.',
   'usb-general.to-usb': 'Auf das Laufwerk kopieren',
   'usb-general.usb': 'USB-Laufwerk',
   'usb-general.usb-title': '{{usbDeviceName}}',

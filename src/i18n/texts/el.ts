@@ -1928,6 +1928,7 @@ export const el: Texts = {
   'usb-general.plugged-in': 'Βρέθηκε δίσκος USB ',
   'usb-general.plugged-in-description': 'Το {{usbDeviceName}} συνδέθηκε στο {{productName}} σας.',
   'usb-general.plugged-in-link': 'Αντιγραφή αρχείων',
+  'usb-general.start-error': 'Η αντιγραφή δεν μπόρεσε να ξεκινήσει. Περιμένετε λίγο και δοκιμάστε ξανά.',
   'usb-general.to-usb': 'Αντιγραφή σε δίσκο',
   'usb-general.usb': 'Δίσκος USB',
   'usb-general.usb-title': '{{usbDeviceName}}',

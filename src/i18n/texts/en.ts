@@ -1878,6 +1878,7 @@ export const en = {
   'usb-general.plugged-in': 'USB drive found ',
   'usb-general.plugged-in-description': '{{usbDeviceName}} is now connected to your {{productName}}.',
   'usb-general.plugged-in-link': 'Copy files',
+  'usb-general.start-error': 'The copy couldn’t start. Wait a moment and try again.',
   'usb-general.to-usb': 'Copy to drive',
   'usb-general.usb': 'USB drive',
   'usb-general.usb-title': '{{usbDeviceName}}',

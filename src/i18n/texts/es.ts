@@ -1906,6 +1906,7 @@ export const es: Texts = {
   'usb-general.plugged-in': 'Unidad USB detectada ',
   'usb-general.plugged-in-description': '{{usbDeviceName}} ya se ha conectado a tu {{productName}}.',
   'usb-general.plugged-in-link': 'Copiar archivos',
+  'usb-general.start-error': 'No se ha podido iniciar la copia. Espera un momento e inténtalo de nuevo.',
   'usb-general.to-usb': 'Copiar a la unidad',
   'usb-general.usb': 'Unidad USB',
   'usb-general.usb-title': '{{usbDeviceName}}',

@@ -1883,6 +1883,7 @@ export const fi: Texts = {
   'usb-general.plugged-in': 'USB-asema löytyi ',
   'usb-general.plugged-in-description': '{{usbDeviceName}} on nyt liitetty laitteeseen {{productName}}.',
   'usb-general.plugged-in-link': 'Kopioi tiedostoja',
+  'usb-general.start-error': 'Kopiointia ei voitu aloittaa. Odota hetki ja yritä uudelleen.',
   'usb-general.to-usb': 'Kopioi asemaan',
   'usb-general.usb': 'USB-asema',
   'usb-general.usb-title': '{{usbDeviceName}}',

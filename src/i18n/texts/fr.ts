@@ -1933,6 +1933,7 @@ export const fr: Texts = {
   'usb-general.plugged-in': 'Disque USB détecté ',
   'usb-general.plugged-in-description': '{{usbDeviceName}} est maintenant connecté à votre {{productName}}.',
   'usb-general.plugged-in-link': 'Copier des fichiers',
+  'usb-general.start-error': 'La copie n’a pas pu démarrer. Patientez un instant et réessayez.',
   'usb-general.to-usb': 'Copier sur le disque',
   'usb-general.usb': 'Disque USB',
   'usb-general.usb-title': '{{usbDeviceName}}',

@@ -1899,6 +1899,7 @@ export const it: Texts = {
   'usb-general.plugged-in': 'Unità USB rilevata ',
   'usb-general.plugged-in-description': 'L’unità {{usbDeviceName}} ora è collegata al tuo {{productName}}.',
   'usb-general.plugged-in-link': 'Copia file',
+  'usb-general.start-error': 'Impossibile avviare la copia. Aspetta un momento e riprova.',
   'usb-general.to-usb': 'Copia sull’unità',
   'usb-general.usb': 'Unità USB',
   'usb-general.usb-title': '{{usbDeviceName}}',

@@ -1877,6 +1877,7 @@ export const ja: Texts = {
   'usb-general.plugged-in': 'USBドライブが見つかりました ',
   'usb-general.plugged-in-description': '{{usbDeviceName}}が{{productName}}に接続されました。',
   'usb-general.plugged-in-link': 'ファイルをコピー',
+  'usb-general.start-error': 'コピーを開始できませんでした。しばらく待ってから、もう一度お試しください。',
   'usb-general.to-usb': 'ドライブにコピー',
   'usb-general.usb': 'USBドライブ',
   'usb-general.usb-title': '{{usbDeviceName}}',

@@ -1819,6 +1819,7 @@ export const ko: Texts = {
   'usb-general.plugged-in': 'USB 드라이브 발견 ',
   'usb-general.plugged-in-description': '{{usbDeviceName}} 드라이브가 {{productName}}에 연결되었습니다.',
   'usb-general.plugged-in-link': '파일 복사',
+  'usb-general.start-error': '복사를 시작할 수 없습니다. 잠시 기다린 후 다시 시도하세요.',
   'usb-general.to-usb': '드라이브에 복사',
   'usb-general.usb': 'USB 드라이브',
   'usb-general.usb-title': '{{usbDeviceName}}',

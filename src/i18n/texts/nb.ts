@@ -1877,6 +1877,7 @@ export const nb: Texts = {
   'usb-general.plugged-in': 'Fant en USB-disk ',
   'usb-general.plugged-in-description': '{{usbDeviceName}} er nå koblet til {{productName}}.',
   'usb-general.plugged-in-link': 'Kopier filer',
+  'usb-general.start-error': 'Kopieringen kunne ikke starte. Vent litt og prøv igjen.',
   'usb-general.to-usb': 'Kopier til disk',
   'usb-general.usb': 'USB-disk',
   'usb-general.usb-title': '{{usbDeviceName}}',

@@ -1906,6 +1906,7 @@ export const nl: Texts = {
   'usb-general.plugged-in': 'USB-schijf gevonden ',
   'usb-general.plugged-in-description': '{{usbDeviceName}} is nu op uw {{productName}} aangesloten.',
   'usb-general.plugged-in-link': 'Bestanden kopiëren',
+  'usb-general.start-error': 'Het kopiëren kon niet starten. Wacht even en probeer het opnieuw.',
   'usb-general.to-usb': 'Naar schijf kopiëren',
   'usb-general.usb': 'USB-schijf',
   'usb-general.usb-title': '{{usbDeviceName}}',

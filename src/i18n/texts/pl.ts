@@ -1896,6 +1896,7 @@ export const pl: Texts = {
   'usb-general.plugged-in': 'Znaleziono dysk USB ',
   'usb-general.plugged-in-description': 'Dysk {{usbDeviceName}} jest podłączony do urządzenia {{productName}}.',
   'usb-general.plugged-in-link': 'Kopiuj pliki',
+  'usb-general.start-error': 'Nie udało się rozpocząć kopiowania. Poczekaj chwilę i spróbuj ponownie.',
   'usb-general.to-usb': 'Kopiuj na dysk',
   'usb-general.usb': 'Dysk USB',
   'usb-general.usb-title': '{{usbDeviceName}}',

@@ -1900,6 +1900,7 @@ export const pt: Texts = {
   'usb-general.plugged-in': 'Unidade USB encontrada ',
   'usb-general.plugged-in-description': 'A unidade {{usbDeviceName}} agora está conectada ao seu {{productName}}.',
   'usb-general.plugged-in-link': 'Copiar arquivos',
+  'usb-general.start-error': 'Não foi possível iniciar a cópia. Espere um momento e tente de novo.',
   'usb-general.to-usb': 'Copiar para a unidade',
   'usb-general.usb': 'Unidade USB',
   'usb-general.usb-title': '{{usbDeviceName}}',

@@ -1869,6 +1869,7 @@ export const ru: Texts = {
   'usb-general.plugged-in': 'Найден USB-накопитель ',
   'usb-general.plugged-in-description': 'Накопитель {{usbDeviceName}} подключён к {{productName}}.',
   'usb-general.plugged-in-link': 'Копировать файлы',
+  'usb-general.start-error': 'Не удалось начать копирование. Немного подождите и повторите попытку.',
   'usb-general.to-usb': 'Копировать на накопитель',
   'usb-general.usb': 'USB-накопитель',
   'usb-general.usb-title': '{{usbDeviceName}}',

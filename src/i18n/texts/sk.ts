@@ -1863,6 +1863,7 @@ export const sk: Texts = {
   'usb-general.plugged-in': 'Našiel sa USB disk ',
   'usb-general.plugged-in-description': 'Disk {{usbDeviceName}} je pripojený k zariadeniu {{productName}}.',
   'usb-general.plugged-in-link': 'Kopírovať súbory',
+  'usb-general.start-error': 'Kopírovanie sa nepodarilo spustiť. Chvíľu počkajte a skúste to znova.',
   'usb-general.to-usb': 'Kopírovať na disk',
   'usb-general.usb': 'USB disk',
   'usb-general.usb-title': '{{usbDeviceName}}',

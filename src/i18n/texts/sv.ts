@@ -1875,6 +1875,7 @@ export const sv: Texts = {
   'usb-general.plugged-in': 'USB-disk hittades ',
   'usb-general.plugged-in-description': '{{usbDeviceName}} är nu ansluten till din {{productName}}.',
   'usb-general.plugged-in-link': 'Kopiera filer',
+  'usb-general.start-error': 'Kopieringen kunde inte starta. Vänta en stund och försök igen.',
   'usb-general.to-usb': 'Kopiera till disk',
   'usb-general.usb': 'USB-disk',
   'usb-general.usb-title': '{{usbDeviceName}}',

@@ -1876,6 +1876,7 @@ export const tr: Texts = {
   'usb-general.plugged-in': 'USB sürücü bulundu ',
   'usb-general.plugged-in-description': '{{usbDeviceName}} artık {{productName}} aygıtınıza bağlı.',
   'usb-general.plugged-in-link': 'Dosyaları kopyala',
+  'usb-general.start-error': 'Kopyalama başlatılamadı. Biraz bekleyip yeniden deneyin.',
   'usb-general.to-usb': 'Sürücüye kopyala',
   'usb-general.usb': 'USB sürücü',
   'usb-general.usb-title': '{{usbDeviceName}}',

@@ -1732,6 +1732,7 @@ export const zhCN: Texts = {
   'usb-general.plugged-in': '发现 USB 硬盘 ',
   'usb-general.plugged-in-description': '{{usbDeviceName}} 已连接到您的 {{productName}}。',
   'usb-general.plugged-in-link': '复制文件',
+  'usb-general.start-error': '无法开始复制。请稍候再重试。',
   'usb-general.to-usb': '复制到硬盘',
   'usb-general.usb': 'USB 硬盘',
   'usb-general.usb-title': '{{usbDeviceName}}',

@@ -1729,6 +1729,7 @@ export const zh: Texts = {
   'usb-general.plugged-in': '找到 USB 磁碟機 ',
   'usb-general.plugged-in-description': '{{usbDeviceName}} 已接上 {{productName}}。',
   'usb-general.plugged-in-link': '複製檔案',
+  'usb-general.start-error': '無法開始複製。請稍候再試一次。',
   'usb-general.to-usb': '複製到磁碟機',
   'usb-general.usb': 'USB 磁碟機',
   'usb-general.usb-title': '{{usbDeviceName}}',

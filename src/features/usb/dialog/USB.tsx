@@ -33,6 +33,7 @@ function getShown(state: RootState) {
     deviceName: decodeHTML(select.getSelectedDeviceName(state)),
     connectionLost: select.getUsbCopyProcessLostConnection(state),
     readError: select.getUsbCopyReadError(state),
+    startError: select.getUsbCopyStartError(state),
     progress: job.status,
     storageType: job.storageType,
     isToDrive: job.copyToUsbInProgress,
