@@ -68,6 +68,7 @@ export const whitelist: readonly string[] = [
   'connectionInfo',
   'context',
   'deviceReboot',
+  'drafts',
   'engagements',
   'eula',
   'finishedFtue',
