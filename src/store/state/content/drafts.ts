@@ -4,6 +4,10 @@
 /** What it is for, and the item that it belongs to. */
 export type DraftName = `${'album name' | 'comment' | 'description' | 'folder name' | 'invitation'} ${string}`;
 
+/** Those of the album that is being made. */
+export const NEW_ALBUM_NAME = 'album name new';
+export const NEW_ALBUM_DESCRIPTION = 'description new album';
+
 export interface Draft {
   readonly text: string;
   /** The text that is on its way to the box. */
