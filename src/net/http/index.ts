@@ -5,4 +5,4 @@ export { fetchLogger } from './fetchLogger';
 export { writeOrLook } from './lostAnswers';
 export { headerOf, isSuccess, type RawResponse, type RequestOptions } from './send';
 export { bearer, isTokenExpired } from './tokens';
-export { encodeId, isUrlValid, type Query, toQueryString, url } from './urls';
+export { encodeId, encodeUserId, isUrlValid, type Query, toQueryString, url } from './urls';

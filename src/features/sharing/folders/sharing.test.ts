@@ -186,6 +186,20 @@ test('addresses stay on the page until the invitation is sent, also for who has 
   expect(text()).toBe('');
 });
 
+test('an address typed in full stays when the next person is picked from the contacts', async () => {
+  const { app } = await startSharing({ screens: true });
+  const { t } = await import('@/i18n/t');
+  await app.controls.seedContacts({ contacts: 1 });
+  await app.controls.setPermission({ name: 'contacts', status: 'authorized' });
+  await app.settle(() => app.nav.navToScene('createPrivateShare'));
+  const field = screen.getByTestId<HTMLInputElement>('input-share-with-emails');
+  await app.settle(() => fireEvent.focus(field));
+  await app.settle(() => fireEvent.change(field, { target: { value: GUEST } }));
+  app.phone.pickedContact = [neighbour.email];
+  await app.press(t('select-contacts'));
+  expect(field.value).toBe(`${GUEST} ${neighbour.email} `);
+});
+
 test('who keeps access by a folder above stays among the people with access', async () => {
   const { app, id } = await startSharing({ edition: 'pvo', screens: true });
   await app.controls.addNeighbours({});
