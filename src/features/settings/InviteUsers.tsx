@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { Keyboard, Pressable, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
@@ -11,13 +11,11 @@ import { colors } from '@/components/theme/colors';
 import { EMAIL_FIELD_MAX_LENGTH } from '@/config/constants';
 import { IS_ULO, PROJECT_TYPE } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
-import { INVITING } from '@/features/family/state/invite';
 import { pickEmail } from '@/features/sharing/emails';
 import { t } from '@/i18n/t';
 import { invite } from '@/store/actions/content/family';
 import { email, parseMultipleEmails } from '@/store/people/emails';
-import { getInviteUserEmails, getIsOnline, getOnGoingRequests } from '@/store/selectors';
-import type { RootState } from '@/store/state';
+import { getInviteShowSpinner, getInviteUserEmails, getIsOnline } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
 
 const product = { productName: DEFAULT_DEVICE_NAME };
@@ -26,24 +24,17 @@ const product = { productName: DEFAULT_DEVICE_NAME };
 export function InviteUsers({ hideModal }: { readonly hideModal: () => void }) {
   const { onAddInviteEmails, onInviteSendEmail, onSelectContact } = useActions(invite);
   const text = useSelector(getInviteUserEmails) ?? '';
-  const isSending = useSelector((state: RootState) => !!getOnGoingRequests(state)[INVITING.path]);
+  const isSending = useSelector(getInviteShowSpinner);
   const isOnline = useSelector(getIsOnline);
   const [isFocused, setIsFocused] = useState(false);
   const [isReminding, setIsReminding] = useState(false);
-  const [isSent, setIsSent] = useState(false);
   useLayoutEffect(() => void onSelectContact(), [onSelectContact]);
-
-  // The addresses go once they are invited. Those that are refused stay, to be tried again.
-  useEffect(() => {
-    if (isSent && !text) hideModal();
-  }, [isSent, text, hideModal]);
 
   const isValid = parseMultipleEmails(text).every(email);
   const pick = leading(() => pickEmail(onSelectContact, t(`invite-contacts-not-granted-msg.${PROJECT_TYPE}`, product)));
   const send = () => {
-    setIsReminding(false);
-    setIsSent(true);
     onInviteSendEmail();
+    hideModal();
   };
   const remind = () => {
     Keyboard.dismiss();
@@ -84,10 +75,7 @@ export function InviteUsers({ hideModal }: { readonly hideModal: () => void }) {
         value={text}
         error={text && !isValid ? t('invalid-email') : ''}
         active={isFocused}
-        onChange={(typed) => {
-          setIsSent(false);
-          onAddInviteEmails(typed);
-        }}
+        onChange={onAddInviteEmails}
         onFocus={() => setIsFocused(true)}
         onBlur={() => setIsFocused(false)}
         right={
