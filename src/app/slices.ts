@@ -37,6 +37,7 @@ import { fileSlider, videoPlayer } from '@/features/viewer/state/slices';
 import { eula } from '@/legal/licence/agreement';
 import { finishedFtue } from '@/navigation/setUp';
 import { backButtonExitedApp, backButtonRecentScene, nav } from '@/navigation/state';
+import { drafts } from '@/store/drafts';
 import { requests } from '@/store/requests/state';
 import type { SliceReducers } from '@/store/rootReducer';
 import { createAccountA0 } from './account/signUp/workflows';
@@ -80,6 +81,7 @@ export const slices: Required<Omit<SliceReducers, 'version'>> = {
   createAccountA0,
   dd,
   deviceIdSentToOTABucket,
+  drafts,
   engagements,
   eol,
   eula,

@@ -69,6 +69,7 @@ export const whitelist: readonly string[] = [
   'connectionInfo',
   'context',
   'deviceReboot',
+  'drafts',
   'engagements',
   'eula',
   'finishedFtue',

@@ -19,6 +19,7 @@ import { enterSecurityCodeAction, multiDevice, onBoarding } from './box/onboardi
 import { usb } from './box/usb';
 import { albumShare, albums } from './content/albums';
 import { changes } from './content/changes';
+import { drafts } from './content/drafts';
 import { familyTab, invite } from './content/family';
 import { fileInfo, fileSystems, files, multiSort } from './content/files';
 import { interactions } from './content/interactions';
@@ -56,6 +57,7 @@ export const actions = {
   contactsSuggestions,
   dd,
   detailView,
+  drafts,
   engagements,
   enterSecurityCodeAction,
   eol,

@@ -22,6 +22,7 @@ import { multiDeviceOnboarding, onboarding } from './box/onboarding';
 import { usb } from './box/usb';
 import { albumShare, albums } from './content/albums';
 import { changes, changesRequests } from './content/changes';
+import { drafts } from './content/drafts';
 import { familyTab, invite } from './content/family';
 import {
   fileExplorer,
@@ -95,6 +96,7 @@ export const initialState = {
   deviceIdSentToOTABucket,
   deviceMigratingProgress,
   deviceReboot,
+  drafts,
   engagements,
   eula,
   familyTab,

@@ -163,6 +163,7 @@ export function AlbumView(props: AlbumViewProps) {
           title={t('rename-album')}
           confirmText={t('rename')}
           initialValue={name}
+          draftName={`album name ${album.id}`}
           confirmAction={(newName) => finish(() => commands.onRename(newName))}
           cancelAction={editing.leave}
         />

@@ -14,7 +14,7 @@ import * as store from '@/store/selectors';
 import type { InteractionsScene, SharedAlbumData } from '@/store/state/content/interactions';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import type { CommentsPage } from '../state';
-import { byItem, getActiveItem, getItemBox, type Item, keyOf, metaOf } from './item';
+import { byItem, getActiveItem, getItemBox, type Item, keyOf, listComments, metaOf } from './item';
 
 const LAST_COMMENTS_LIMIT = 10;
 const NOT_FOUND = 404;
@@ -41,11 +41,6 @@ const loading = memory<Loading>(() => ({
   runningCommentRequests: [],
   requestedCommentPageTokens: new Map(),
 }));
-
-const listComments = byItem<{ limit: number; pageToken?: string }, [msgid: string], CommentsPage, CommentsPage>(
-  calls.getCommentsForFileGroupCall,
-  calls.getCommentsForFileInFileGroupCall,
-);
 
 export const readItem = byItem<{ msgid: string }, [], object, object>(calls.getFileGroupById, calls.getFileInFileGroup);
 
@@ -92,9 +87,9 @@ export function* setTimeoutToGetCommentsChanges({ meta, payload }: { meta: PageM
     yield* put(interactions.onInteractionsViewVisibility(false, { fileGroupID, fileID, sceneName: getCurrentScene() }));
     return;
   }
-  // The list is back at its first page, so the second must be within reach again.
+  // A page that failed, and the second one when the list is back at its first, must be within reach again.
   const isReplaced = !!payload?.comments && payload.comments === (yield* select(store.getCommentsList))[key];
-  if (isReplaced) loading.current.requestedCommentPageTokens.delete(key);
+  if (isReplaced || meta.error) loading.current.requestedCommentPageTokens.delete(key);
   if (!loading.current.commentsPollActive || meta.leadType === INTERACTIONS.COMMENT_SCROLL_THRESHOLD_REACHED) return;
 
   const poll = Symbol();

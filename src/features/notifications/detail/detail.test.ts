@@ -56,7 +56,7 @@ test('the item is read, liked, described and answered, and closes when it is del
   expect(view()).toBeNull();
 });
 
-test('what is half written outlives a toast, but not the view', async () => {
+test('what is half written outlives a toast and the view, and is there when the item is opened again', async () => {
   const { app, open, type } = await start({ screens: true });
   await open();
   await app.controls.addFault({ match: '/comments', method: 'POST', status: 500 });
@@ -67,8 +67,9 @@ test('what is half written outlives a toast, but not the view', async () => {
   await app.advance(TOAST);
   expect([descriptionField().value, commentField().value]).toEqual(['By the', 'Thanks']);
 
+  await app.dispatch(app.actions.interactions.onNotificationDetailedViewHide());
   await open();
-  expect([descriptionField().value, commentField().value]).toEqual(['At the lake', '']);
+  expect([descriptionField().value, commentField().value]).toEqual(['By the', 'Thanks']);
 });
 
 test('one poll runs, slower in the background, not at all offline, and falls silent when the view closes', async () => {
