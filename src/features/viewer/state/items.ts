@@ -1,7 +1,8 @@
 // What a page of the viewer needs of its file: the addresses to load and the sizes to draw.
 import { createSelector } from 'reselect';
+import { type AddressBuilders, wholeSource } from '@/components/pictures/thumbnailSource';
 import { isIOS } from '@/config/checks';
-import { SIZE_200_C, SIZE_720_H, SIZE_1080_H, type ThumbnailSize } from '@/config/constants';
+import { SIZE_720_H, SIZE_1080_H } from '@/config/constants';
 import * as box from '@/net/bound';
 import { device } from '@/platform/device';
 import { getDeviceDimensions } from '@/store/selectors';
@@ -42,18 +43,24 @@ type Means = ReturnType<typeof getMeans>;
 /** A file that somebody shares from another box is loaded through that box's relay. */
 const relayOf = ({ network }: FileRecord) => network && (network.proxyURL ?? '');
 
-function thumbnailOf(file: FileRecord, means: Means, size: ThumbnailSize, frame?: Size) {
-  const [relay, previewHeight] = [relayOf(file), file.image?.previewSourceHeight || undefined];
-  if (relay !== undefined) return means.sharedThumbnail(relay, file.id, size, previewHeight);
-  return means.thumbnail(file.id, frame?.width, frame?.height, size, previewHeight);
+function buildersOf(file: FileRecord, means: Means): AddressBuilders {
+  const relay = relayOf(file);
+  if (relay === undefined) return { getThumbnailSource: means.thumbnail, getThumbnailOriginalSource: means.original };
+  return {
+    getThumbnailSource: (id, _width, _height, ...size) => means.sharedThumbnail(relay, id, ...size),
+    getThumbnailOriginalSource: (id) => means.sharedOriginal(relay, id),
+  };
 }
+
+const previewOf = (file: FileRecord, means: Means, size: typeof SIZE_720_H | typeof SIZE_1080_H, frame?: Size) =>
+  wholeSource(file, { ...buildersOf(file, means), size, frame });
 
 const mediaProperties = (file: FileRecord, means: Means) => ({
   id: file.id,
   fileName: file.name,
   hash: file.custom ?? '',
   previewSourceHeight: file.image?.previewSourceHeight || undefined,
-  previewSource: thumbnailOf(file, means, SIZE_720_H),
+  previewSource: previewOf(file, means, SIZE_720_H),
   proxyURL: relayOf(file),
 });
 
@@ -64,13 +71,13 @@ function imageItem(file: FileRecord, means: Means) {
   const ratio = width / height;
   const asked = isIOS && ratio ? { width, height } : frame;
   const relay = relayOf(file);
-  const source1080H = thumbnailOf(file, means, SIZE_1080_H, frame);
+  const source1080H = previewOf(file, means, SIZE_1080_H, frame);
   return {
     ...mediaProperties(file, means),
     type: 'image' as const,
     source1080H,
     imageProperties: {
-      source: device.isTablet ? source1080H : thumbnailOf(file, means, SIZE_720_H, frame),
+      source: device.isTablet ? source1080H : previewOf(file, means, SIZE_720_H, frame),
       original: {
         width: Math.round(frame.width),
         height: Math.round(Number.isFinite(ratio) ? frame.width * ratio : frame.height),
@@ -92,7 +99,6 @@ function videoItem(file: FileRecord, means: Means) {
     ...mediaProperties(file, means),
     ...fitToScreen(file.video ?? {}, means.screen),
     type: 'video' as const,
-    thumbnailSource: thumbnailOf(file, means, SIZE_200_C),
     source: relay === undefined ? means.video(file.id) : means.sharedVideo(relay, file.id),
     video: file,
   };
