@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
-import { MEDIA_TAB_HEIGHT, PULL_TO_REFRESH_TOAST_MEDIA } from '@/config/constants';
+import { PULL_TO_REFRESH_TOAST_MEDIA } from '@/config/constants';
 import { IndexingFilesystemsBar, PullToRefreshToast } from '@/features/files/listNotices';
 import { setSelectMode } from '@/features/files/selectMode';
 import { EolCard } from '@/features/remoteConfig/endOfLife/views';
@@ -37,28 +37,14 @@ export function MediaPageTab() {
       <RemoteMessageCard />
       <IndexingFilesystemsBar />
       {!isSelectMode && <Place name="castBar" />}
+      {hasHint && !isPicking && isInFront && <PullToRefreshToast currentScene={PULL_TO_REFRESH_TOAST_MEDIA} />}
       <View style={styles.list}>
         <MediaListHolder>
           <MediaList />
         </MediaListHolder>
-        {hasHint && !isPicking && isInFront && (
-          <View style={styles.belowFilters}>
-            <PullToRefreshToast currentScene={PULL_TO_REFRESH_TOAST_MEDIA} />
-          </View>
-        )}
       </View>
     </Page>
   );
 }
 
-const styles = StyleSheet.create({
-  list: { flex: 1 },
-  belowFilters: {
-    position: 'absolute',
-    top: MEDIA_TAB_HEIGHT,
-    left: 0,
-    right: 0,
-    bottom: 0,
-    pointerEvents: 'box-none',
-  },
-});
+const styles = StyleSheet.create({ list: { flex: 1 } });

@@ -78,12 +78,12 @@ export function FileExplorer() {
       <Place name="uploadBar" />
       <RemoteMessageCard />
       <View style={styles.fill}>
-        {trouble === 'offline' && <Offline />}
-        {trouble === 'unreachable' && <CannotConnectToDeviceScreen />}
-        {!trouble && (isSearch ? <SearchArea isTooShort={isTooShort}>{list}</SearchArea> : list)}
         {hasHint && !isSearch && trouble !== 'unreachable' && (
           <PullToRefreshToast currentScene={PULL_TO_REFRESH_TOAST_FILES} />
         )}
+        {trouble === 'offline' && <Offline />}
+        {trouble === 'unreachable' && <CannotConnectToDeviceScreen />}
+        {!trouble && (isSearch ? <SearchArea isTooShort={isTooShort}>{list}</SearchArea> : list)}
         {isSelectMode && hasSelection && <SelectModeFooter host={explorerHost} askToDelete={askToDelete} />}
         {hasAddButton && <AddButton {...{ isCollapsed, listsShares }} />}
       </View>
