@@ -9,6 +9,9 @@ export interface Person {
   readonly lastName?: string;
 }
 
+export const nameOf = ({ firstName, lastName, email }: Pick<Person, 'firstName' | 'lastName' | 'email'>) =>
+  [firstName, lastName].filter(Boolean).join(' ') || email;
+
 /** An address always has the same account, so none has to be stored. */
 const accountId = (email: string) => createHash('sha256').update(email.toLowerCase()).digest('hex').slice(0, 24);
 

@@ -307,6 +307,7 @@ export const cs: Texts = {
   'copy-here': 'Kopírovat sem',
   'copy-item': 'Kopírovat {{numberOfSelectedFiles}} položku do: {{folderTitle}}',
   'copy-items': 'Kopírovat položky ({{numberOfSelectedFiles}}) do: {{folderTitle}}',
+  'copy-link': 'Kopírovat odkaz',
   'copy-to': 'Kopírovat do…',
   create: 'Vytvořit',
   'create-account-invalid-email': 'E-mail není platný.',

@@ -313,6 +313,7 @@ export const da: Texts = {
   'copy-here': 'Kopiér hertil',
   'copy-item': 'Kopiér {{numberOfSelectedFiles}} element til {{folderTitle}}',
   'copy-items': 'Kopiér {{numberOfSelectedFiles}} elementer til {{folderTitle}}',
+  'copy-link': 'Kopiér link',
   'copy-to': 'Kopiér til…',
   create: 'Opret',
   'create-account-invalid-email': 'Mailadressen er ugyldig.',

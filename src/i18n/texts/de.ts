@@ -331,6 +331,7 @@ export const de: Texts = {
   'copy-here': 'Hierher kopieren',
   'copy-item': '{{numberOfSelectedFiles}} Element nach {{folderTitle}} kopieren',
   'copy-items': '{{numberOfSelectedFiles}} Elemente nach {{folderTitle}} kopieren',
+  'copy-link': 'Link kopieren',
   'copy-to': 'Kopieren nach\u00a0…',
   create: 'Erstellen',
   'create-account-invalid-email': 'Gib eine gültige E-Mail-Adresse ein',

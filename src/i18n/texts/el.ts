@@ -320,6 +320,7 @@ export const el: Texts = {
   'copy-here': 'Αντιγραφή εδώ',
   'copy-item': 'Αντιγραφή {{numberOfSelectedFiles}} στοιχείου σε {{folderTitle}}',
   'copy-items': 'Αντιγραφή {{numberOfSelectedFiles}} στοιχείων σε {{folderTitle}}',
+  'copy-link': 'Αντιγραφή συνδέσμου',
   'copy-to': 'Αντιγραφή σε…',
   create: 'Δημιουργία',
   'create-account-invalid-email': 'Το email δεν είναι έγκυρο.',

@@ -310,6 +310,7 @@ export const en = {
   'copy-here': 'Copy here',
   'copy-item': 'Copy {{numberOfSelectedFiles}} item to {{folderTitle}}',
   'copy-items': 'Copy {{numberOfSelectedFiles}} items to {{folderTitle}}',
+  'copy-link': 'Copy link',
   'copy-to': 'Copy to…',
   create: 'Create',
   'create-account-invalid-email': 'Email is not valid.',

@@ -314,6 +314,7 @@ export const es: Texts = {
   'copy-here': 'Copiar aquí',
   'copy-item': 'Copiar {{numberOfSelectedFiles}} elemento a {{folderTitle}}',
   'copy-items': 'Copiar {{numberOfSelectedFiles}} elementos a {{folderTitle}}',
+  'copy-link': 'Copiar enlace',
   'copy-to': 'Copiar a…',
   create: 'Crear',
   'create-account-invalid-email': 'El correo no es válido.',

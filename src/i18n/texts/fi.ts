@@ -315,6 +315,7 @@ export const fi: Texts = {
   'copy-here': 'Kopioi tähän',
   'copy-item': 'Kopioi {{numberOfSelectedFiles}} kohde kansioon {{folderTitle}}',
   'copy-items': 'Kopioi {{numberOfSelectedFiles}} kohdetta kansioon {{folderTitle}}',
+  'copy-link': 'Kopioi linkki',
   'copy-to': 'Kopioi kohteeseen…',
   create: 'Luo',
   'create-account-invalid-email': 'Sähköpostiosoite ei kelpaa.',

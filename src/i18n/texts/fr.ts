@@ -319,6 +319,7 @@ export const fr: Texts = {
   'copy-here': 'Copier ici',
   'copy-item': 'Copier {{numberOfSelectedFiles}} élément dans {{folderTitle}}',
   'copy-items': 'Copier {{numberOfSelectedFiles}} éléments dans {{folderTitle}}',
+  'copy-link': 'Copier le lien',
   'copy-to': 'Copier vers…',
   create: 'Créer',
   'create-account-invalid-email': 'L’adresse e-mail n’est pas valide.',

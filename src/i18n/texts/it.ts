@@ -313,6 +313,7 @@ export const it: Texts = {
   'copy-here': 'Copia qui',
   'copy-item': 'Copia {{numberOfSelectedFiles}} elemento in {{folderTitle}}',
   'copy-items': 'Copia {{numberOfSelectedFiles}} elementi in {{folderTitle}}',
+  'copy-link': 'Copia link',
   'copy-to': 'Copia in…',
   create: 'Crea',
   'create-account-invalid-email': 'L’email non è valida.',

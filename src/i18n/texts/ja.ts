@@ -316,6 +316,7 @@ export const ja: Texts = {
   'copy-here': 'ここにコピー',
   'copy-item': '{{numberOfSelectedFiles}}件を{{folderTitle}}にコピー',
   'copy-items': '{{numberOfSelectedFiles}}件を{{folderTitle}}にコピー',
+  'copy-link': 'リンクをコピー',
   'copy-to': 'コピー先…',
   create: '作成',
   'create-account-invalid-email': 'メールアドレスが正しくありません。',

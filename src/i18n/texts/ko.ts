@@ -298,6 +298,7 @@ export const ko: Texts = {
   'copy-here': '여기에 복사',
   'copy-item': '{{numberOfSelectedFiles}}개 항목을 {{folderTitle}}에 복사',
   'copy-items': '{{numberOfSelectedFiles}}개 항목을 {{folderTitle}}에 복사',
+  'copy-link': '링크 복사',
   'copy-to': '복사할 위치…',
   create: '만들기',
   'create-account-invalid-email': '이메일 주소가 올바르지 않습니다.',

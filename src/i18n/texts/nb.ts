@@ -312,6 +312,7 @@ export const nb: Texts = {
   'copy-here': 'Kopier hit',
   'copy-item': 'Kopier {{numberOfSelectedFiles}} element til {{folderTitle}}',
   'copy-items': 'Kopier {{numberOfSelectedFiles}} elementer til {{folderTitle}}',
+  'copy-link': 'Kopier lenke',
   'copy-to': 'Kopier til…',
   create: 'Opprett',
   'create-account-invalid-email': 'E-postadressen er ugyldig.',

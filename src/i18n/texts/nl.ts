@@ -315,6 +315,7 @@ export const nl: Texts = {
   'copy-here': 'Hierheen kopiëren',
   'copy-item': '{{numberOfSelectedFiles}} item kopiëren naar {{folderTitle}}',
   'copy-items': '{{numberOfSelectedFiles}} items kopiëren naar {{folderTitle}}',
+  'copy-link': 'Link kopiëren',
   'copy-to': 'Kopiëren naar…',
   create: 'Maken',
   'create-account-invalid-email': 'Het e-mailadres is ongeldig.',

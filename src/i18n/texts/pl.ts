@@ -316,6 +316,7 @@ export const pl: Texts = {
   'copy-here': 'Kopiuj tutaj',
   'copy-item': 'Kopiuj {{numberOfSelectedFiles}} element do: {{folderTitle}}',
   'copy-items': 'Kopiuj elementy w liczbie {{numberOfSelectedFiles}} do: {{folderTitle}}',
+  'copy-link': 'Kopiuj link',
   'copy-to': 'Kopiuj do…',
   create: 'Utwórz',
   'create-account-invalid-email': 'Nieprawidłowy adres e-mail.',

@@ -311,6 +311,7 @@ export const pt: Texts = {
   'copy-here': 'Copiar para cá',
   'copy-item': 'Copiar {{numberOfSelectedFiles}} item para {{folderTitle}}',
   'copy-items': 'Copiar {{numberOfSelectedFiles}} itens para {{folderTitle}}',
+  'copy-link': 'Copiar link',
   'copy-to': 'Copiar para…',
   create: 'Criar',
   'create-account-invalid-email': 'O e-mail não é válido.',

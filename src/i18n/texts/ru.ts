@@ -311,6 +311,7 @@ export const ru: Texts = {
   'copy-here': 'Копировать сюда',
   'copy-item': 'Копировать {{numberOfSelectedFiles}} объект в «{{folderTitle}}»',
   'copy-items': 'Копировать объекты ({{numberOfSelectedFiles}}) в «{{folderTitle}}»',
+  'copy-link': 'Скопировать ссылку',
   'copy-to': 'Копировать в...',
   create: 'Создать',
   'create-account-invalid-email': 'Неверный адрес почты.',

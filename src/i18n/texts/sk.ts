@@ -313,6 +313,7 @@ export const sk: Texts = {
   'copy-here': 'Kopírovať sem',
   'copy-item': 'Kopírovať {{numberOfSelectedFiles}} položku do priečinka {{folderTitle}}',
   'copy-items': 'Kopírovať položky ({{numberOfSelectedFiles}}) do priečinka {{folderTitle}}',
+  'copy-link': 'Kopírovať odkaz',
   'copy-to': 'Kopírovať do…',
   create: 'Vytvoriť',
   'create-account-invalid-email': 'E-mail je neplatný.',

@@ -304,6 +304,7 @@ export const sv: Texts = {
   'copy-here': 'Kopiera hit',
   'copy-item': 'Kopiera {{numberOfSelectedFiles}} objekt till {{folderTitle}}',
   'copy-items': 'Kopiera {{numberOfSelectedFiles}} objekt till {{folderTitle}}',
+  'copy-link': 'Kopiera länk',
   'copy-to': 'Kopiera till…',
   create: 'Skapa',
   'create-account-invalid-email': 'E-postadressen är ogiltig.',

@@ -310,6 +310,7 @@ export const tr: Texts = {
   'copy-here': 'Buraya kopyala',
   'copy-item': '{{numberOfSelectedFiles}} öğeyi {{folderTitle}} klasörüne kopyala',
   'copy-items': '{{numberOfSelectedFiles}} öğeyi {{folderTitle}} klasörüne kopyala',
+  'copy-link': 'Bağlantıyı kopyala',
   'copy-to': '… konumuna kopyala',
   create: 'Oluştur',
   'create-account-invalid-email': 'E-posta adresi geçersiz.',

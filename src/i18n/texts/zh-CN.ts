@@ -286,6 +286,7 @@ export const zhCN: Texts = {
   'copy-here': '复制到此处',
   'copy-item': '将 {{numberOfSelectedFiles}} 项复制到 {{folderTitle}}',
   'copy-items': '将 {{numberOfSelectedFiles}} 项复制到 {{folderTitle}}',
+  'copy-link': '复制链接',
   'copy-to': '复制到...',
   create: '创建',
   'create-account-invalid-email': '邮箱地址无效。',

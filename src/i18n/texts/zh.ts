@@ -287,6 +287,7 @@ export const zh: Texts = {
   'copy-here': '複製到這裡',
   'copy-item': '複製 {{numberOfSelectedFiles}} 個項目至 {{folderTitle}}',
   'copy-items': '複製 {{numberOfSelectedFiles}} 個項目至 {{folderTitle}}',
+  'copy-link': '複製連結',
   'copy-to': '複製至...',
   create: '建立',
   'create-account-invalid-email': '電子郵件地址無效。',
