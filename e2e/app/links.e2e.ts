@@ -13,6 +13,6 @@ test('a page outside the app says what would stand there', async ({ page }) => {
   await openApp(page);
   await press(page, 'Menu', 'Help and feedback');
   const opened = page.waitForEvent('popup');
-  await page.getByRole('menuitem', { name: 'Help center' }).click();
+  await page.getByRole('menuitem', { name: /help$/ }).click();
   await expect((await opened).getByRole('heading', { name: 'Help' })).toBeVisible();
 });

@@ -1285,6 +1285,7 @@ export const cs: Texts = {
   'password-rules.rule-4': 'Nesmí začínat ani končit mezerou',
   'password-rules.rule-5': 'Mělo by mít aspoň jeden speciální znak',
   pause: 'Pozastavit',
+  'pdf-damaged': 'Tento soubor PDF je poškozený',
   'pdf-not-found-body': 'Zdá se, že toto PDF bylo ze zařízení {{productName}} smazáno.',
   'pdf-not-found-title': 'PDF nenalezeno',
   'pdf-too-large': 'PDF je na zobrazení příliš velké. Otevřete jeho náhled.',

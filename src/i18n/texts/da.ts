@@ -1307,6 +1307,7 @@ export const da: Texts = {
   'password-rules.rule-4': 'Den må ikke begynde eller slutte med mellemrum',
   'password-rules.rule-5': 'Den bør have mindst ét specialtegn',
   pause: 'Pause',
+  'pdf-damaged': 'Denne PDF er beskadiget',
   'pdf-not-found-body': 'PDF-filen ser ud til at være slettet fra din {{productName}}.',
   'pdf-not-found-title': 'PDF-filen blev ikke fundet',
   'pdf-too-large': 'PDF-filen er for stor til at blive vist. Åbn den i forhåndsvisningen.',

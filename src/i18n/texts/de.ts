@@ -1349,6 +1349,7 @@ export const de: Texts = {
   'password-rules.rule-4': 'Es darf nicht mit einem Leerzeichen beginnen oder enden',
   'password-rules.rule-5': 'Es sollte mindestens ein Sonderzeichen haben',
   pause: 'Anhalten',
+  'pdf-damaged': 'Diese PDF ist beschädigt',
   'pdf-not-found-body': 'Diese PDF-Datei ist nicht mehr auf deinem {{productName}}. Wahrscheinlich wurde sie gelöscht.',
   'pdf-not-found-title': 'PDF-Datei nicht gefunden',
   'pdf-too-large': 'Diese PDF-Datei ist zu groß, um sie hier anzuzeigen. Versuche es mit der Vorschau.',

@@ -1336,6 +1336,7 @@ export const el: Texts = {
   'password-rules.rule-4': 'Δεν μπορεί να αρχίζει ή να τελειώνει με κενό',
   'password-rules.rule-5': 'Καλό είναι να έχει τουλάχιστον έναν ειδικό χαρακτήρα',
   pause: 'Παύση',
+  'pdf-damaged': 'Αυτό το PDF είναι κατεστραμμένο',
   'pdf-not-found-body': 'Φαίνεται πως το PDF διαγράφηκε από το {{productName}}.',
   'pdf-not-found-title': 'Το PDF δεν βρέθηκε',
   'pdf-too-large': 'Το PDF είναι πολύ μεγάλο για να εμφανιστεί. Δείτε το σε προεπισκόπηση.',

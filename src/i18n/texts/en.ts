@@ -1300,6 +1300,7 @@ export const en = {
   'password-rules.rule-4': 'It can’t begin or end with a space',
   'password-rules.rule-5': 'It should have at least one special character',
   pause: 'Pause',
+  'pdf-damaged': 'This PDF is damaged',
   'pdf-not-found-body': 'It looks like this PDF has been deleted from your {{productName}}.',
   'pdf-not-found-title': 'PDF not found',
   'pdf-too-large': 'Your PDF is too large to display. Preview it to view.',

@@ -1320,6 +1320,7 @@ export const es: Texts = {
   'password-rules.rule-4': 'No puede empezar ni acabar con un espacio',
   'password-rules.rule-5': 'Conviene que tenga algún carácter especial',
   pause: 'Pausar',
+  'pdf-damaged': 'Este PDF está dañado',
   'pdf-not-found-body': 'Parece que este PDF se ha eliminado de tu {{productName}}.',
   'pdf-not-found-title': 'PDF no encontrado',
   'pdf-too-large': 'Tu PDF es demasiado grande para mostrarlo. Ábrelo en la vista previa.',

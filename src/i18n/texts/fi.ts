@@ -1309,6 +1309,7 @@ export const fi: Texts = {
   'password-rules.rule-4': 'Alussa tai lopussa ei saa olla välilyöntiä',
   'password-rules.rule-5': 'Mielellään ainakin yksi erikoismerkki',
   pause: 'Keskeytä',
+  'pdf-damaged': 'Tämä PDF on vioittunut',
   'pdf-not-found-body': 'Tämä PDF näyttää olevan poistettu laitteesta {{productName}}.',
   'pdf-not-found-title': 'PDF-tiedostoa ei löytynyt',
   'pdf-too-large': 'PDF on liian suuri näytettäväksi. Avaa se esikatselussa.',

@@ -1337,6 +1337,7 @@ export const fr: Texts = {
   'password-rules.rule-4': 'Pas d’espace au début ni à la fin',
   'password-rules.rule-5': 'De préférence, au moins un caractère spécial',
   pause: 'Pause',
+  'pdf-damaged': 'Ce PDF est endommagé',
   'pdf-not-found-body': 'Ce PDF semble avoir été supprimé de votre {{productName}}.',
   'pdf-not-found-title': 'PDF introuvable',
   'pdf-too-large': 'Votre PDF est trop volumineux pour être affiché. Ouvrez-en l’aperçu.',

@@ -1318,6 +1318,7 @@ export const it: Texts = {
   'password-rules.rule-4': 'Nessuno spazio all’inizio o alla fine',
   'password-rules.rule-5': 'Se possibile, almeno un carattere speciale',
   pause: 'Pausa',
+  'pdf-damaged': 'Questo PDF è danneggiato',
   'pdf-not-found-body': 'Sembra che questo PDF sia stato eliminato dal tuo {{productName}}.',
   'pdf-not-found-title': 'PDF non trovato',
   'pdf-too-large': 'Il PDF è troppo grande per essere mostrato. Aprilo in anteprima.',

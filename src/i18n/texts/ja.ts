@@ -1301,6 +1301,7 @@ export const ja: Texts = {
   'password-rules.rule-4': '先頭と末尾にスペースは使えません',
   'password-rules.rule-5': '記号を1つ以上含めることをおすすめします',
   pause: '一時停止',
+  'pdf-damaged': 'このPDFは破損しています',
   'pdf-not-found-body': 'このPDFは{{productName}}から削除されたようです。',
   'pdf-not-found-title': 'PDFが見つかりません',
   'pdf-too-large': 'PDFが大きすぎて表示できません。プレビューでご覧ください。',

@@ -1255,6 +1255,7 @@ export const ko: Texts = {
   'password-rules.rule-4': '공백으로 시작하거나 끝날 수 없음',
   'password-rules.rule-5': '특수 문자 1개 이상 권장',
   pause: '일시 정지',
+  'pdf-damaged': '이 PDF가 손상되었습니다',
   'pdf-not-found-body': '이 PDF는 {{productName}}에서 삭제된 것 같습니다.',
   'pdf-not-found-title': 'PDF를 찾을 수 없음',
   'pdf-too-large': 'PDF가 너무 커서 표시할 수 없습니다. 미리보기로 확인하세요.',

@@ -1296,6 +1296,7 @@ export const nb: Texts = {
   'password-rules.rule-4': 'Det kan ikke begynne eller slutte med mellomrom',
   'password-rules.rule-5': 'Det bør ha minst ett spesialtegn',
   pause: 'Pause',
+  'pdf-damaged': 'Denne PDF-en er skadet',
   'pdf-not-found-body': 'PDF-filen ser ut til å være slettet fra {{productName}}.',
   'pdf-not-found-title': 'Fant ikke PDF-filen',
   'pdf-too-large': 'PDF-filen er for stor til å vises. Åpne den i forhåndsvisningen.',

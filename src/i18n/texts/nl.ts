@@ -1316,6 +1316,7 @@ export const nl: Texts = {
   'password-rules.rule-4': 'Geen spatie aan het begin of einde',
   'password-rules.rule-5': 'Liefst minstens één speciaal teken',
   pause: 'Pauzeren',
+  'pdf-damaged': 'Deze pdf is beschadigd',
   'pdf-not-found-body': 'Deze pdf lijkt van uw {{productName}} te zijn verwijderd.',
   'pdf-not-found-title': 'Pdf niet gevonden',
   'pdf-too-large': 'Uw pdf is te groot om weer te geven. Bekijk hem als voorbeeld.',

@@ -1316,6 +1316,7 @@ export const pl: Texts = {
   'password-rules.rule-4': 'Nie może zaczynać się ani kończyć spacją',
   'password-rules.rule-5': 'Powinno mieć co najmniej jeden znak specjalny',
   pause: 'Wstrzymaj',
+  'pdf-damaged': 'Ten plik PDF jest uszkodzony',
   'pdf-not-found-body': 'Wygląda na to, że ten plik PDF usunięto z urządzenia {{productName}}.',
   'pdf-not-found-title': 'Nie znaleziono pliku PDF',
   'pdf-too-large': 'Plik PDF jest za duży, by go wyświetlić. Otwórz podgląd.',

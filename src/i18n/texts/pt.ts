@@ -1315,6 +1315,7 @@ export const pt: Texts = {
   'password-rules.rule-4': 'Nenhum espaço no início ou no fim',
   'password-rules.rule-5': 'De preferência, pelo menos um caractere especial',
   pause: 'Pausar',
+  'pdf-damaged': 'Este PDF está danificado',
   'pdf-not-found-body': 'Parece que este PDF foi excluído do seu {{productName}}.',
   'pdf-not-found-title': 'PDF não encontrado',
   'pdf-too-large': 'Seu PDF é grande demais para ser exibido. Abra a prévia para vê-lo.',

@@ -1300,6 +1300,7 @@ export const ru: Texts = {
   'password-rules.rule-4': 'Без пробелов в начале и конце',
   'password-rules.rule-5': 'Желательно хотя бы один спецсимвол',
   pause: 'Пауза',
+  'pdf-damaged': 'Этот PDF повреждён',
   'pdf-not-found-body': 'Похоже, этот PDF удалён с {{productName}}.',
   'pdf-not-found-title': 'PDF не найден',
   'pdf-too-large': 'PDF слишком большой. Откройте его в режиме просмотра.',

@@ -1292,6 +1292,7 @@ export const sk: Texts = {
   'password-rules.rule-4': 'Nesmie sa začínať ani končiť medzerou',
   'password-rules.rule-5': 'Malo by mať aspoň jeden špeciálny znak',
   pause: 'Pozastaviť',
+  'pdf-damaged': 'Tento súbor PDF je poškodený',
   'pdf-not-found-body': 'Zdá sa, že toto PDF bolo zo zariadenia {{productName}} vymazané.',
   'pdf-not-found-title': 'PDF sa nenašlo',
   'pdf-too-large': 'PDF je na zobrazenie priveľké. Otvorte jeho ukážku.',

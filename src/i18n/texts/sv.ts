@@ -1294,6 +1294,7 @@ export const sv: Texts = {
   'password-rules.rule-4': 'Det får inte börja eller sluta med mellanslag',
   'password-rules.rule-5': 'Det bör ha minst ett specialtecken',
   pause: 'Pausa',
+  'pdf-damaged': 'Den här PDF-filen är skadad',
   'pdf-not-found-body': 'PDF-filen verkar ha raderats från din {{productName}}.',
   'pdf-not-found-title': 'PDF-filen hittades inte',
   'pdf-too-large': 'PDF-filen är för stor för att visas. Öppna den i förhandsvisningen.',

@@ -1299,6 +1299,7 @@ export const tr: Texts = {
   'password-rules.rule-4': 'Boşlukla başlayamaz veya bitemez',
   'password-rules.rule-5': 'En az bir özel karakter önerilir',
   pause: 'Duraklat',
+  'pdf-damaged': 'Bu PDF bozuk',
   'pdf-not-found-body': 'Bu PDF {{productName}} aygıtınızdan silinmiş görünüyor.',
   'pdf-not-found-title': 'PDF bulunamadı',
   'pdf-too-large': 'PDF’niz gösterilemeyecek kadar büyük. Önizlemede açın.',

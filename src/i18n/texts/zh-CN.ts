@@ -1200,6 +1200,7 @@ export const zhCN: Texts = {
   'password-rules.rule-4': '不能以空格开头或结尾',
   'password-rules.rule-5': '建议至少包含一个特殊字符',
   pause: '暂停',
+  'pdf-damaged': '此 PDF 已损坏',
   'pdf-not-found-body': '此 PDF 似乎已从 {{productName}} 中删除。',
   'pdf-not-found-title': '未找到 PDF',
   'pdf-too-large': 'PDF 太大，无法显示。请通过预览查看。',

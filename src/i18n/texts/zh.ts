@@ -1202,6 +1202,7 @@ export const zh: Texts = {
   'password-rules.rule-4': '開頭和結尾不可為空格',
   'password-rules.rule-5': '最好有至少一個特殊字元',
   pause: '暫停',
+  'pdf-damaged': '此 PDF 已損毀',
   'pdf-not-found-body': '這份 PDF 好像已經從 {{productName}} 刪除了。',
   'pdf-not-found-title': '找不到 PDF',
   'pdf-too-large': 'PDF 過大而無法顯示，請使用預覽檢視。',

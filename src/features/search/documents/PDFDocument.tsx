@@ -42,6 +42,7 @@ export function PDFDocument({ file, uri, onLongPress, onLoadError }: PDFDocument
     if (kind === 'password') return enter('locked');
     if (kind === 'gone') tellGone(file);
     if (kind === 'download') showAlert({ title: t('something-went-wrong'), noCancelButton: true });
+    if (kind === 'unreadable') showAlert({ title: t('pdf-damaged'), noCancelButton: true });
     onLoadError();
   }
 
