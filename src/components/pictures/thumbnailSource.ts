@@ -48,18 +48,16 @@ export function thumbnailSource(file: ThumbnailFile, wanted: Wanted) {
 interface WantedWhole extends AddressBuilders {
   readonly size: Exclude<ThumbnailSize, '200c'>;
   readonly tempSizeMax?: number;
-  /** What an older box fits the picture to. */
-  readonly frame?: { readonly width: number; readonly height: number };
 }
 
 /** Where to load a photo, or the still of a video, with all that is on it. */
-export function wholeSource(file: ThumbnailFile, { frame, size, tempSizeMax, ...builders }: WantedWhole) {
+export function wholeSource(file: ThumbnailFile, { size, tempSizeMax, ...builders }: WantedWhole) {
   const { id = '', image } = file;
   const previewHeight = image?.previewSourceHeight || undefined;
   const isLow = !!previewHeight && previewHeight < LOWEST_WHOLE;
   if (isLow && isPicture(file)) return { uri: builders.getThumbnailOriginalSource(id).baseImageUri };
   const height = isLow ? LOWEST_WHOLE : previewHeight;
-  return builders.getThumbnailSource(id, frame?.width, frame?.height, size, height, tempSizeMax);
+  return builders.getThumbnailSource(id, undefined, undefined, size, height, tempSizeMax);
 }
 
 /** Names a picture in the caches: the same on every way to the box, and another when the file's content is. */

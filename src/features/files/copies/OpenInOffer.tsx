@@ -37,7 +37,6 @@ export function OpenInOffer({ icon, appText, reason, testID, onTap, onOpenIn, st
       <Button
         largeButton
         primary={false}
-        truncate={false}
         text={text}
         accessibilityLabel={text}
         testID={testID}
