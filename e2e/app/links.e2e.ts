@@ -14,5 +14,5 @@ test('a page outside the app says what would stand there', async ({ page }) => {
   await press(page, 'Menu', 'Help and feedback');
   const opened = page.waitForEvent('popup');
   await page.getByRole('menuitem', { name: /help$/ }).click();
-  await expect((await opened).getByRole('heading', { name: 'Help' })).toBeVisible();
+  await expect((await opened).getByRole('heading', { name: 'Support' })).toBeVisible();
 });
