@@ -246,6 +246,22 @@ test('the like of somebody unknown does not stand beside the call to be the firs
   expect(screen.queryByText(/^Be the first/)).toBeNull();
 });
 
+test('the like of another arrives in an open conversation, and does not undo one’s own', async () => {
+  const { app, album, show } = await start();
+  await show(true);
+  await app.controls.addLikes({ group: album.id, person: partner.email });
+  await app.advance(POLL);
+  expect(screen.queryByText(/^Be the first/)).toBeNull();
+
+  const likers = () => app.state.reactions.reactionsEntities[album.id]?.[0]?.entities?.length;
+  await app.controls.addFault({ match: `fileGroups/${album.id}`, method: 'GET', delayMs: 3000 });
+  await app.advance(POLL);
+  await app.dispatch(app.actions.interactions.onCreateFileGroupReaction(album.id, 'love', '', owner.id));
+  expect(likers()).toBe(2);
+  await app.advance(3000);
+  expect(likers()).toBe(2);
+});
+
 test('a comment of today is one of yesterday on the next day', async () => {
   const { app, show, write } = await start();
   await show(true);

@@ -1,6 +1,6 @@
 // Loads the comments and reactions of the open item, and keeps its comments current.
 import type { Task } from 'redux-saga';
-import { cancel, delay, put, select, spawn } from 'typed-redux-saga';
+import { call, cancel, delay, put, race, select, spawn, take } from 'typed-redux-saga';
 import { APP_STATE, COMMENTS_FETCH_LIMIT, COMMENTS_FETCH_TIMEOUT, EMPTY } from '@/config/constants';
 import { getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
 import * as calls from '@/net/endpoints/content/interactions';
@@ -17,6 +17,12 @@ import type { CommentsPage } from '../state';
 import { byItem, getActiveItem, getItemBox, type Item, keyOf, listComments, metaOf } from './item';
 
 const LAST_COMMENTS_LIMIT = 10;
+const OWN_REACTIONS = [
+  INTERACTIONS.CREATE_FILE_GROUP_REACTION,
+  INTERACTIONS.CREATE_FILE_REACTION,
+  INTERACTIONS.DELETE_FILE_GROUP_REACTION,
+  INTERACTIONS.DELETE_FILE_REACTION,
+];
 const NOT_FOUND = 404;
 
 export interface PageMeta extends Item {
@@ -96,7 +102,10 @@ export function* setTimeoutToGetCommentsChanges({ meta, payload }: { meta: PageM
   loading.current.waiting = poll;
   const isWanted = () => loading.current.waiting === poll;
   const isDue = yield* untilNextPoll(COMMENTS_FETCH_TIMEOUT, 3 * COMMENTS_FETCH_TIMEOUT, isWanted);
-  if (isDue && (yield* isActive(meta))) yield* getComments({ meta: { fileGroupID, fileID, isChanges: true } });
+  if (!isDue || !(yield* isActive(meta))) return;
+  yield* getComments({ meta: { fileGroupID, fileID, isChanges: true } });
+  // The person's own like is newer than what is on its way.
+  yield* race([call(getReactions, { meta: { fileGroupID, fileID } }), take(OWN_REACTIONS)]);
 }
 
 export function* cancelOnGoingRequestAndClearPageTokenByKey() {
