@@ -6,7 +6,7 @@ import { on, reducer } from '@/store/reducer';
 import { type FinishedFtueState, finishedFtue as nobody } from '@/store/state/app/engagements';
 import { ONBOARDING } from '@/store/types/box/onboarding';
 import { BACKUP } from '@/store/types/content/uploads';
-import { navToScene } from './nav';
+import { isOpen, navToScene } from './nav';
 
 /** Where a box is being set up or waited for. */
 export const SETUP_SCENES: readonly SceneKey[] = [
@@ -17,6 +17,9 @@ export const SETUP_SCENES: readonly SceneKey[] = [
   sceneKeys.secondaryUserDenied,
   sceneKeys.zephSoftApOnboarding,
 ];
+
+/** What is known of a set-up counts only while one of its scenes is open. */
+export const isSettingUp = () => [...SETUP_SCENES, sceneKeys.productImprovement].some(isOpen);
 
 /** Where somebody without a box goes. */
 export function openDeviceSetUp() {

@@ -41,7 +41,6 @@ export const KEPT_ON_DEVICE_SWITCH: ReadonlySet<string> = new Set<SliceName>([
   'isHydrateComplete',
   'language',
   'languageIso',
-  'multiDeviceOnboarding',
   'nav',
   'notifications',
   'privacyStatement',
@@ -50,6 +49,7 @@ export const KEPT_ON_DEVICE_SWITCH: ReadonlySet<string> = new Set<SliceName>([
   'settings',
   'sharedWithMe',
   'themeColor',
+  'unansweredBoxes',
   'unsavedConsent',
   'version',
   'eol',
@@ -86,9 +86,7 @@ export const whitelist: readonly string[] = [
   'version',
   'eol',
   'remoteMessage',
-  ...(IS_ULO || IS_CRH
-    ? ['deviceIdSentToOTABucket', 'history', 'multiDeviceOnboarding', 'onboarding', 'sciPopUps']
-    : []),
+  ...(IS_ULO || IS_CRH ? ['deviceIdSentToOTABucket', 'history', 'onboarding', 'sciPopUps', 'unansweredBoxes'] : []),
   ...(IS_CRH ? ['firmwareUpgrade'] : []),
   ...(IS_ULO ? ['familyTab'] : []),
 ];

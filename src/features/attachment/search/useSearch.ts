@@ -6,7 +6,7 @@ import { checkChromecastState } from '@/features/casting/castState';
 import { navToScene, pop, prevScene } from '@/navigation/nav';
 import type { RouteName } from '@/navigation/scenes';
 import { useIsFocused } from '@/navigation/screens';
-import { multiDevice, onBoarding } from '@/store/actions/box/onboarding';
+import { onBoarding } from '@/store/actions/box/onboarding';
 import { useActions } from '@/store/useActions';
 import { logSetUp } from '../attaching';
 import { onboardingSelector } from '../selectors';
@@ -45,7 +45,6 @@ const DETOURS: readonly (RouteName | undefined)[] = [
 export function useSearch(fromSettings: boolean, showHelpAtStart: boolean) {
   const known = useSelector(onboardingSelector);
   const { onGetLocalDevices, cleanFoundLocalSoreloDevices, onClearErroredAttachUserToDevice } = useActions(onBoarding);
-  const { onClearState } = useActions(multiDevice);
   const [stage, setStage] = useState<Stage>(showHelpAtStart ? 'help' : 'starting');
   const hasRescanned = useRef(false);
   const rescanTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -66,7 +65,6 @@ export function useSearch(fromSettings: boolean, showHelpAtStart: boolean) {
     sendLogs(operation);
     onGetLocalDevices();
     setStage('results');
-    onClearState();
     if (CHROMECAST_FEATURE_FLAG) void checkChromecastState(true);
   }
 
