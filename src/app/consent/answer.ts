@@ -5,6 +5,7 @@ import { LOCALYTICS_EVENT_TYPE, ONBOARDING_MSGIDS } from '@/config/constants';
 import { agreeFor, holdToAnswer, oneAtATime, onPipCheckStatus } from '@/features/diagnostics/agreements';
 import { clientRegistration } from '@/features/notifications/registration';
 import { navToScene } from '@/navigation/nav';
+import { isSettingUp } from '@/navigation/setUp';
 import { updateUserAccount } from '@/net/endpoints/cloud/account';
 import { bleLogs } from '@/net/logs/records';
 import type { ActionOf } from '@/store/actions';
@@ -104,6 +105,8 @@ function* goOnWithFurtherBox() {
 
 function* pushFTUE() {
   yield* delay(FIRST_RUN_DELAY);
+  // The question is also asked over other scenes, and then leads nowhere.
+  if (!isSettingUp()) return yield* devices();
   const newDeviceId = yield* select(getDeviceIdViaLocalAttachment);
   // After a restart the new box may be listed already.
   const hadBox = (yield* select(getApprovedDevices)).some(({ deviceId }) => deviceId !== newDeviceId);

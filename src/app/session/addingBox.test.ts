@@ -151,7 +151,8 @@ describe('somebody who has a box', () => {
   test('is not told so by a list of boxes from before they asked', async () => {
     const { app, id, attach } = await WAYS.code(owner);
     await take(app, id);
-    await app.controls.addFault({ match: '/device/v1/user/', delayMs: 9000, times: 1 });
+    const body = { data: app.state.session.devices };
+    await app.controls.addFault({ match: '/device/v1/user/', status: 200, body, delayMs: 9000, times: 1 });
     await app.dispatch(app.actions.settingsActions.onRefreshRequested());
     await attach();
     await app.press(DECLINE);

@@ -13,6 +13,7 @@ import { onBoarding } from '@/store/actions/box/onboarding';
 import { isApproved } from '@/store/deviceAccess';
 import { succeeded } from '@/store/requests/outcomes';
 import {
+  getAdminFlag,
   getDeviceIdViaLocalAttachment,
   getSessionId,
   getUserId,
@@ -33,6 +34,8 @@ export interface Situation {
   readonly isPipFinished: boolean;
   /** The box to which this set-up has attached the person. */
   readonly newDeviceId?: string;
+  /** It is their own, which nobody can refuse them. */
+  readonly isOwner?: boolean;
 }
 
 type Destination = 'setUp' | 'question' | 'denied' | 'approval' | 'approved' | 'firstRun' | 'tabs' | 'newBox';
@@ -49,18 +52,19 @@ const ENTRANCES: readonly SceneKey[] = [
 const ENDS_OF_SET_UP: readonly SceneKey[] = [sceneKeys.attachmentStatus, sceneKeys.productImprovement];
 
 export function destinationOf(devices: readonly Listed[], situation: Situation): Destination | undefined {
-  const { scene, isFirstRunDone, isPipFinished, newDeviceId } = situation;
+  const { scene, isFirstRunDone, isPipFinished, newDeviceId, isOwner } = situation;
   const isAnswering = scene === sceneKeys.productImprovement && !isPipFinished;
   const isWaiting = scene === sceneKeys.attachmentStatus || (scene === sceneKeys.productImprovement && isPipFinished);
   const newDevice = devices.find(({ deviceId }) => deviceId === newDeviceId);
+  const isRefused = isWaiting && !newDevice && !isOwner;
 
   if (devices.length === 0) {
     if (!SETUP_SCENES.includes(scene) && !newDeviceId) return 'setUp';
-    return isWaiting ? 'denied' : undefined;
+    return isRefused ? 'denied' : undefined;
   }
   if (isAnswering) return undefined;
-  if (isWaiting && newDeviceId) {
-    if (!newDevice) return 'denied';
+  if (newDeviceId && isRefused) return 'denied';
+  if (isWaiting && newDevice) {
     if (!isApproved(newDevice)) return 'approval';
     if (isFirstRunDone && devices.length > 1) return 'newBox';
   }
@@ -116,8 +120,13 @@ function* handleUserDevicesList({ payload: devices, meta }: { payload: readonly 
   // A list that was asked for before the box was attached cannot tell that its owner has refused.
   const isOutdated = meta.newDeviceId !== newDeviceId && !devices.some(({ deviceId }) => deviceId === newDeviceId);
   if (newDeviceId && isOutdated) return;
-  const isPipFinished = !!(yield* select(getZephBoardingUserFinishedPip));
-  const destination = destinationOf(devices, { scene, isFirstRunDone, isPipFinished, newDeviceId });
+  const destination = destinationOf(devices, {
+    scene,
+    isFirstRunDone,
+    isPipFinished: !!(yield* select(getZephBoardingUserFinishedPip)),
+    newDeviceId,
+    isOwner: yield* select(getAdminFlag),
+  });
 
   switch (destination) {
     case 'setUp':
