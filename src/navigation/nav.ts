@@ -50,6 +50,9 @@ export const isLocked = (): boolean => !!sceneOf(sceneOnShow(getRoot()).routeNam
 /** The scene on show, or the one that will be once the lock is opened. */
 export const getSceneBeneathLock = () => sceneOnShow(withoutLock(getRoot())).routeName as SceneKey;
 
+/** The scene lies open, in front or beneath others. */
+export const isOpen = (scene: SceneKey): boolean => !!pathTo(getRoot(), scene);
+
 /** Settles once the scene is in front, with neither the lock nor another scene over it. */
 export const untilOnShow = (scene: SceneKey) =>
   new Promise<void>((resolve) => {
@@ -101,8 +104,6 @@ export function onSwipedAway(key: string, count: number): void {
 }
 
 export const popTo = (scene: SceneKey) => navigate(backFrom(), goBackTo(scene));
-
-export const isOpen = (scene: SceneKey): boolean => !!pathTo(getRoot(), scene);
 
 /** A notification opens a page without those that usually lead there. Then only the page closes. */
 export const popToOrBack = (scene: SceneKey) => (isOpen(scene) ? popTo(scene) : pop());

@@ -42,7 +42,6 @@ export const KEPT_ON_DEVICE_SWITCH: ReadonlySet<string> = new Set<SliceName>([
   'isHydrateComplete',
   'language',
   'languageIso',
-  'multiDeviceOnboarding',
   'nav',
   'notifications',
   'privacyStatement',
@@ -51,6 +50,7 @@ export const KEPT_ON_DEVICE_SWITCH: ReadonlySet<string> = new Set<SliceName>([
   'settings',
   'sharedWithMe',
   'themeColor',
+  'unansweredBoxes',
   'unsavedConsent',
   'version',
   'eol',
@@ -88,9 +88,7 @@ export const whitelist: readonly string[] = [
   'version',
   'eol',
   'remoteMessage',
-  ...(IS_ULO || IS_CRH
-    ? ['deviceIdSentToOTABucket', 'history', 'multiDeviceOnboarding', 'onboarding', 'sciPopUps']
-    : []),
+  ...(IS_ULO || IS_CRH ? ['deviceIdSentToOTABucket', 'history', 'onboarding', 'sciPopUps', 'unansweredBoxes'] : []),
   ...(IS_CRH ? ['firmwareUpgrade'] : []),
   ...(IS_ULO ? ['familyTab'] : []),
 ];

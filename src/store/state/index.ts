@@ -18,7 +18,7 @@ import {
   updateDeviceStatus,
   userApproval,
 } from './box/devices';
-import { multiDeviceOnboarding, onboarding } from './box/onboarding';
+import { onboarding, unansweredBoxes } from './box/onboarding';
 import { usb } from './box/usb';
 import { albumShare, albums } from './content/albums';
 import { changes, changesRequests } from './content/changes';
@@ -121,7 +121,6 @@ export const initialState = {
   localyticsBrowsing,
   media,
   moveFiles,
-  multiDeviceOnboarding,
   multiSort,
   cirrovaExtension,
   nav,
@@ -147,6 +146,7 @@ export const initialState = {
   spinner,
   themeColor,
   ui,
+  unansweredBoxes,
   unsavedConsent,
   updateDeviceStatus,
   uploadDeviceLogs,
