@@ -187,7 +187,7 @@ describe('the lock', () => {
     await app.advance(10_000);
 
     await app.type(CODE);
-    expect(onShow()).toEqual(['Diary.mp4']);
+    expect(onShow()).toEqual(['Diary.mp4', 'Retiring']);
     await app.advance(4000);
     expect(onShow()).toEqual(['Retiring']);
   });
