@@ -1,4 +1,6 @@
-import { existsSync, readFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { parse, resolve } from 'node:path';
+import { loadModuleSync } from '@expo/require-utils';
 import type { ExpoConfig } from 'expo/config';
 import { buildRecord } from './scripts/shared/buildRecord.mjs';
 import type { BuildConfig, Edition } from './src/config/build';
@@ -11,24 +13,42 @@ const { DISPLAY_NAME: name, PROJECT_TYPE: edition, GOOGLE_CAST_APP_ID: castAppId
 /** Only a ulo box learns its Wi-Fi from the phone, which takes Bluetooth and the permission for the place. */
 const setsUpWifi = edition === 'ulo';
 
+/** The tables of texts, by the code of their language. Expo reads them as it reads this file. */
+const TEXTS = 'src/i18n/texts';
+const tables = readdirSync(TEXTS)
+  .filter((file) => !file.includes('.test.'))
+  .map((file) => {
+    const [texts] = Object.values<Record<string, string>>(loadModuleSync(resolve(TEXTS, file)));
+    return [parse(file).name, texts ?? {}] as const;
+  });
+
+/** What Apple calls the languages for which the app has another code. */
+const APPLE_CODES: Readonly<Record<string, string>> = { pt: 'pt-BR', zh: 'zh-Hant', 'zh-CN': 'zh-Hans' };
+
 /**
- * Why the app asks, as the phone tells the person, in English. A plugin below, or `infoPlist`, puts each text in its
- * place. The App Store also wants one for what a package could ask and the app never does.
+ * Why the app asks, as an iPhone tells the person. A plugin below, or `infoPlist`, puts each English text in its place,
+ * and `locales` those of the other languages. The App Store also wants one for what a package could ask and the app
+ * never does.
  */
-const reasons = {
-  bluetooth: `${name} uses Bluetooth to find your device and connect it to your Wi-Fi.`,
-  camera: `${name} uses the camera when you take a photo for your device or your profile.`,
-  contacts: `${name} opens your contacts when you choose whom to invite.`,
-  faceId: `${name} uses Face ID to unlock the app in place of your passcode.`,
-  localNetwork: `${name} looks for your device in your home network, where it is fastest to reach, and for televisions to cast to.`,
-  location: setsUpWifi
-    ? `${name} needs location access to read the name of your Wi-Fi while you set up your device.`
-    : `${name} does not ask where you are. It looks up the places where your photos were taken.`,
-  microphone: `${name} plays music and does not record.`,
-  motion: `${name} does not follow how you move.`,
-  photos: `${name} needs your photos and videos to upload them to your device and back them up.`,
-  savePhotos: `${name} saves the photos and videos that you download to your phone.`,
+const reasonsIn = (texts: Readonly<Record<string, string>>) => {
+  const reason = (key: string) => texts[`permission-reason.${key}`]?.replaceAll('{{productName}}', name) ?? '';
+  return {
+    NSBluetoothAlwaysUsageDescription: reason('bluetooth'),
+    NSCameraUsageDescription: reason('camera'),
+    NSContactsUsageDescription: reason('contacts'),
+    NSFaceIDUsageDescription: reason('faceId'),
+    NSLocalNetworkUsageDescription: reason('localNetwork'),
+    NSLocationWhenInUseUsageDescription: reason(`location.${edition}`),
+    NSMicrophoneUsageDescription: reason('microphone'),
+    NSMotionUsageDescription: reason('motion'),
+    NSPhotoLibraryAddUsageDescription: reason('savePhotos'),
+    NSPhotoLibraryUsageDescription: reason('photos'),
+  };
 };
+const locales = Object.fromEntries(
+  tables.map(([code, texts]) => [APPLE_CODES[code] ?? code, { ios: reasonsIn(texts) }]),
+);
+const reasons = reasonsIn(Object.fromEntries(tables).en ?? {});
 
 /** The apps that files are handed to by name. A phone tells whether they are installed only if they are listed. */
 const otherApps = {
@@ -51,7 +71,7 @@ const importSchemes = {
 
 const bluetoothPlugin: [string, object] = [
   'react-native-ble-manager',
-  { bluetoothAlwaysPermission: reasons.bluetooth },
+  { bluetoothAlwaysPermission: reasons.NSBluetoothAlwaysUsageDescription },
 ];
 
 /** The oldest iOS that Expo builds for. */
@@ -74,7 +94,11 @@ const plugins: ExpoConfig['plugins'] = [
   ],
   [
     'expo-audio',
-    { microphonePermission: reasons.microphone, recordAudioAndroid: false, enableBackgroundPlayback: true },
+    {
+      microphonePermission: reasons.NSMicrophoneUsageDescription,
+      recordAudioAndroid: false,
+      enableBackgroundPlayback: true,
+    },
   ],
   'expo-background-task',
   [
@@ -86,38 +110,43 @@ const plugins: ExpoConfig['plugins'] = [
       ios: { enableSceneSupport: true },
     },
   ],
-  ['expo-contacts', { contactsPermission: reasons.contacts }],
+  ['expo-contacts', { contactsPermission: reasons.NSContactsUsageDescription }],
   'expo-file-system',
   'expo-font',
   [
     'expo-image-picker',
-    { photosPermission: reasons.photos, cameraPermission: reasons.camera, microphonePermission: reasons.microphone },
+    {
+      photosPermission: reasons.NSPhotoLibraryUsageDescription,
+      cameraPermission: reasons.NSCameraUsageDescription,
+      microphonePermission: reasons.NSMicrophoneUsageDescription,
+    },
   ],
-  ['expo-local-authentication', { faceIDPermission: reasons.faceId }],
-  'expo-localization',
+  ['expo-local-authentication', { faceIDPermission: reasons.NSFaceIDUsageDescription }],
+  // Android has the app's own page of languages.
+  ['expo-localization', { supportedLocales: { ios: Object.keys(locales) } }],
   // It finds the address of a photo's place. The app never asks where the phone is.
   [
     'expo-location',
     {
       locationAlwaysAndWhenInUsePermission: false,
       locationAlwaysPermission: false,
-      locationWhenInUsePermission: reasons.location,
-      motionUsagePermission: reasons.motion,
+      locationWhenInUsePermission: reasons.NSLocationWhenInUseUsageDescription,
+      motionUsagePermission: reasons.NSMotionUsageDescription,
     },
   ],
   'expo-mail-composer',
   [
     'expo-media-library',
     {
-      photosPermission: reasons.photos,
-      savePhotosPermission: reasons.savePhotos,
+      photosPermission: reasons.NSPhotoLibraryUsageDescription,
+      savePhotosPermission: reasons.NSPhotoLibraryAddUsageDescription,
       isAccessMediaLocationEnabled: true,
       granularPermissions: ['photo', 'video'],
     },
   ],
   'expo-notifications',
   'expo-screen-orientation',
-  ['expo-secure-store', { faceIDPermission: reasons.faceId }],
+  ['expo-secure-store', { faceIDPermission: reasons.NSFaceIDUsageDescription }],
   [
     'expo-sharing',
     {
@@ -149,8 +178,10 @@ const plugins: ExpoConfig['plugins'] = [
 
 /** What no plugin enters for iOS. */
 const infoPlist = {
-  NSLocalNetworkUsageDescription: reasons.localNetwork,
+  NSLocalNetworkUsageDescription: reasons.NSLocalNetworkUsageDescription,
   NSAppTransportSecurity: { NSAllowsLocalNetworking: true },
+  // The phone's page of the app then offers the languages, also to a person who has set up only one.
+  UIPrefersShowingLanguageSettings: true,
 };
 
 /** Without the first iOS does not tell the name of the Wi-Fi, and without the second not that of the phone. */
@@ -193,6 +224,7 @@ export default {
   platforms: ['android', 'ios', 'web'],
   extra: { router: { root: 'none' } },
   plugins,
+  locales,
   android: {
     package: build.PACKAGE_NAME_ANDROID,
     scheme: [LINKS, ...importSchemes.android],

@@ -129,6 +129,29 @@ describe.each(EDITIONS)('%s', (edition) => {
       expect(infoPlist()).toMatch(new RegExp(`<key>${key}</key>\\s*<string>[^<]{20,}</string>`));
   });
 
+  test('an iPhone offers the languages of the app in its settings, and asks for permissions in each', () => {
+    const [, offered = ''] = /<key>CFBundleLocalizations<\/key>\s*<array>(.*?)<\/array>/s.exec(infoPlist()) ?? [];
+    const languages = all(offered, /<string>(.+?)</g);
+    expect(languages).toHaveLength(readdirSync('src/i18n/texts').filter((file) => !file.includes('.test.')).length);
+    expect(languages).toEqual(expect.arrayContaining(['de', 'nb', 'pt-BR', 'zh-Hans', 'zh-Hant']));
+    expect(infoPlist()).toMatch(/<key>UIPrefersShowingLanguageSettings<\/key>\s*<true\/>/);
+
+    const english = new Map(
+      [...infoPlist().matchAll(/<key>(NS\w+UsageDescription)<\/key>\s*<string>(.+?)</g)].map(([, key, text]) => [
+        key,
+        text,
+      ]),
+    );
+    expect(english.size).toBeGreaterThan(8);
+    for (const language of languages) {
+      const strings = read(iosFolder(), 'Supporting', `${language}.lproj`, 'InfoPlist.strings');
+      for (const [key, text] of english) {
+        const [own = ''] = all(strings, new RegExp(`^${key} = "([^"{]{9,})";$`, 'gm'));
+        expect(own === text, `${key} in ${language}: ${own}`).toBe(language === 'en');
+      }
+    }
+  });
+
   test('a sign-in and a share come back to this edition, and links to any', async () => {
     const manifest = await AndroidConfig.Manifest.readAndroidManifestAsync(
       join(root, 'android/app/src/main/AndroidManifest.xml'),

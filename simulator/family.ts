@@ -9,8 +9,12 @@ export interface Person {
   readonly lastName?: string;
 }
 
-/** An address always has the same account, so none has to be stored. */
-const accountId = (email: string) => createHash('sha256').update(email.toLowerCase()).digest('hex').slice(0, 24);
+/** An address always has the same account, so none has to be stored. An id names the service that vouches for it. */
+function accountId(email: string) {
+  const address = email.toLowerCase();
+  const id = createHash('sha256').update(address).digest('hex').slice(0, 24);
+  return address.endsWith('@google.example') ? `google-oauth2|${id}` : id;
+}
 
 const member = (firstName: string, lastName: string): Person => {
   const email = `${firstName}.${lastName}@example.com`.toLowerCase();

@@ -1,25 +1,8 @@
-import { buildForBrowser } from '../../scripts/shared/buildForBrowser.mjs';
-import { startSimulator } from '../../scripts/shared/servers.mjs';
 import { button } from '../support/app';
-import { test as base, expect } from '../support/test';
-
-async function buildGallery() {
-  process.env.GALLERY = '1';
-  return buildForBrowser().finally(() => delete process.env.GALLERY);
-}
+import { test } from '../support/gallery';
+import { expect } from '../support/test';
 
 // Only the gallery has every kind of dialog in one place.
-const test = base.extend({
-  address: [
-    async ({ edition }, use) => {
-      const simulator = await startSimulator({ edition, web: await buildGallery() });
-      await use(simulator.address);
-      await simulator.stop();
-    },
-    { scope: 'worker', timeout: 600_000 },
-  ],
-});
-
 test.use({ person: null });
 
 test('a keyboard alone opens, uses and closes every dialog, sheet and input', async ({ page }) => {

@@ -76,6 +76,8 @@ test('an erase that the box refuses shows its toast and signs nobody out', async
   await answerAlert(page, /continue/i);
   const code = await page.getByTestId('verify-code').innerText();
   await expectPresentable(page, 'verify-action');
+  await page.setViewportSize({ width: 360, height: 480 });
+  for (const id of ['verify-code', 'typed-code']) await expect(page.getByTestId(id)).toBeInViewport({ ratio: 1 });
   for (const digit of code) await page.getByRole('button', { name: digit, exact: true }).click();
   await skipUntil(page.getByTestId('factory-reset'));
   await page.getByTestId('factory-reset').click();

@@ -64,7 +64,6 @@ test('three folders down and back, each list is where it was left', async ({ pag
 });
 
 test('in a long folder nobody loses their place, and it ends where it ends', async ({ page, controls }) => {
-  test.fixme(true, 'After a renaming the list stands some 450 points off its place');
   test.slow();
   await controls.fillFolder({ name: 'Many', files: 2000 });
   await controls.fillPhoneLibrary({ photos: 2, aDay: 2 });
@@ -92,10 +91,16 @@ test('in a long folder nobody loses their place, and it ends where it ends', asy
   await loadRows(1500);
   await scrollTo(0.8);
   await expect.poll(async () => (await onScreen())[0]?.name).toMatch(/^File 1\d\d\d.txt$/);
-  const [first, , third] = await onScreen();
-  const expectSamePlace = () => expect.poll(async () => (await onScreen())[0]).toEqual(first);
-
+  const [, , third] = await onScreen();
   await fromMenu(page, third?.name ?? '', 'Rename');
+  // Noted only now, as the way to the menu may scroll the list.
+  const [first] = await onScreen();
+  const expectSamePlace = async () => {
+    await expect.poll(async () => (await onScreen())[0]?.name).toBe(first?.name);
+    const [now] = await onScreen();
+    expect(Math.abs((now?.offset ?? 0) - (first?.offset ?? 0))).toBeLessThanOrEqual(1);
+  };
+
   await page.getByTestId('input-for-rename').fill('A note');
   await press(page, 'Done');
   await controls.addItem({ kind: 'text', folder: 'Many', name: 'File 20b.txt' });

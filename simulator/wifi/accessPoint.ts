@@ -70,8 +70,7 @@ export class AccessPoint {
       reply('connectionKey', `RSAPublicKey{modulus=${modulus},publicExponent=10001}`);
     }
     if (frame === UUIDS.networks) {
-      const seen = station.networks.filter(({ isHidden }) => !isHidden);
-      const entries = seen.map(({ name, level, capabilities }) => ({ name, level, capabilities }));
+      const entries = station.seen.map(({ name, level, capabilities }) => ({ name, level, capabilities }));
       reply('apList', entries);
     }
     if (frame.startsWith(`${UUIDS.credentials}&`)) {

@@ -73,7 +73,7 @@ export class Peripheral {
     if (name === 'key')
       return [...Buffer.from(station.keys.publicKey.export({ type: 'spki', format: 'der' }).toString('base64'))];
     if (name !== 'networks') throw new Error('This characteristic cannot be read');
-    const network = station.networks.filter(({ isHidden }) => !isHidden)[this.#cursor++];
+    const network = station.seen[this.#cursor++];
     return network ? this.#encode([network.name, network.capabilities, String(network.level)]) : END_OF_LIST;
   }
 

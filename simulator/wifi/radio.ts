@@ -31,16 +31,21 @@ export class Radio {
 
   obey(phone: Phone, { call, ...request }: PhoneReports['radio']): void {
     const answer = (outcome: object) => phone.tell({ event: 'radioAnswer', detail: { call, ...outcome } });
+    /** Android tells twice of an attempt to connect that has failed. */
+    const fail = (error: string) => {
+      answer({ error });
+      if (request.operation === 'connect') tell(phone, { name: 'disconnect', id: request.id ?? '' });
+    };
     const carryOut = () => {
       try {
         answer({ value: this.#carryOut(phone, request) });
       } catch (error) {
-        answer({ error: (error as Error).message });
+        fail((error as Error).message);
       }
     };
     const fault = this.#faultFor(request);
     if (!fault) carryOut();
-    else if (fault.mishap === 'fail') answer({ error: `Peripheral ${request.operation} failure: ${request.id}` });
+    else if (fault.mishap === 'fail') fail(`Peripheral ${request.operation} failure: ${request.id}`);
     else if (fault.mishap === 'delay') setTimeout(carryOut, fault.delayMs);
   }
 

@@ -14,7 +14,7 @@ export interface WifiNetwork {
   /** None for an open network. */
   readonly password?: string;
   readonly hasNoInternet?: boolean;
-  /** It is in no list, and can be joined by its name. */
+  /** It is listed without its name, by which it can be joined. */
   readonly isHidden?: boolean;
 }
 
@@ -51,6 +51,11 @@ export class Station {
   get keys(): KeyPairKeyObjectResult {
     this.#keys ??= generateKeyPairSync('rsa', { modulusLength: 1024 });
     return this.#keys;
+  }
+
+  /** The networks as the box lists them. */
+  get seen(): readonly WifiNetwork[] {
+    return this.networks.map((network) => (network.isHidden ? { ...network, name: '' } : network));
   }
 
   get isOnline(): boolean {

@@ -7,6 +7,8 @@ import { SmallLabel } from '@/components/text/Label';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { themeStyles, useTheme } from '@/components/theme/useTheme';
 import { PROJECT_TYPE } from '@/config/flags';
+import { showLanguage, useLanguage } from '@/i18n/currentLanguage';
+import { languages } from '@/i18n/languages';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
 import type { ThemeName } from '@/store/state/app/settings';
@@ -38,6 +40,7 @@ export function Gallery({ shelves }: { readonly shelves: readonly Shelf[] }) {
   const shelf = useChoice('shelf', titles[0] ?? '');
   const theme = useChoice('theme', 'black');
   const text = useChoice('text', 'normal');
+  const language = useLanguage();
   const specimens = shelves.find(({ title }) => title === shelf.value)?.specimens ?? {};
 
   useLayoutEffect(() => {
@@ -58,9 +61,10 @@ export function Gallery({ shelves }: { readonly shelves: readonly Shelf[] }) {
             onChoose={(edition) => location.assign(addressWith('edition', edition))}
           />
           <Choice {...text} options={['normal', 'double']} />
+          <Choice name="language" value={language} options={Object.keys(languages)} onChoose={showLanguage} />
         </View>
         {Object.entries(specimens).map(([caption, Specimen]) => (
-          <View key={caption}>
+          <View key={`${caption} ${language}`}>
             <SmallLabel role="heading" text={caption} style={[styles.caption, textClr.quaternary]} />
             <View testID="specimens" style={[styles.specimen, bgClr.primary, borderClr.quaternary]}>
               <Specimen />
@@ -105,7 +109,7 @@ const styles = StyleSheet.create({
   content: { gap: 24, paddingVertical: 16 },
   choices: { gap: 8, paddingHorizontal: 16 },
   choice: { flexDirection: 'row' },
-  name: { width: 56, paddingTop: 8 },
+  name: { width: 68, paddingTop: 8 },
   options: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', gap: 4 },
   option: { paddingHorizontal: 12, paddingVertical: 8, borderRadius: 16 },
   caption: { paddingHorizontal: 16, paddingBottom: 8, fontWeight: '600' },

@@ -45,6 +45,9 @@ export const getLocalInitials = (): string => withoutRegion(getCurrentLanguage()
 /** A person's name in the order of the language on show. */
 export const getFormattedName = (name: string): string => inNameOrderOf(getLocalInitials(), name);
 
-// A Turkish "i" has another capital than an English one.
-export const upperCase = (text: string): string => text.toLocaleUpperCase(getLocalInitials());
+/** A Turkish "i" has another capital than an English one. These names keep their own: "WI-FI", not "Wİ-Fİ". */
+const NAMES = /Cirrova|Drive|Farrowind|iCloud|Kinfold|PowerPoint|Quiven|Tarnis|Wi-Fi/g;
+
+export const upperCase = (text: string): string =>
+  text.replace(NAMES, (name) => name.toUpperCase()).toLocaleUpperCase(getLocalInitials());
 export const lowerCase = (text: string): string => text.toLocaleLowerCase(getLocalInitials());

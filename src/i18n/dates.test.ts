@@ -36,6 +36,20 @@ test('a new language brings its own patterns', () => {
   expect(getDateFormatted('2019-05-03', 'ALBUMS_TAB')).toBe('Mai 2019');
 });
 
+test.each([
+  ['el', '25 Δεκεμβρίου 2026 5:19 μ.μ.', 'Δεκ 2026', 'Δεκέμβριος 2026'],
+  ['cs', '25. prosince 2026 17:19', 'Pro 2026', 'Prosinec 2026'],
+  ['sk', '25. decembra 2026 17:19', 'Dec 2026', 'December 2026'],
+  ['pl', '25 grudnia 2026 17:19', 'Gru 2026', 'Grudzień 2026'],
+  ['fr', '25 décembre 2026 17:19', 'Déc. 2026', 'Décembre 2026'],
+])('in "%s" a month is inflected after a day, and begins a heading with a capital', (code, photo, heading, month) => {
+  updateAndCustomizeDateLocale(code);
+  const date = '2026-12-25T17:19:00';
+  const places = ['FILE_INFO', 'PHOTOS_TAB', 'TIME_LINE'] as const;
+  expect(places.map((place) => getDateFormatted(date, place))).toEqual([photo, heading, month]);
+  expect(getDateFormatted(date, 'SIV')).toBe(photo);
+});
+
 test('the time zone is named in short', () => {
   expect(getRebootTimeZone()).toBe('PDT');
 });

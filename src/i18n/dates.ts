@@ -62,12 +62,18 @@ export function getMomentFormat(place: Place): string {
 
 type When = number | string | Date;
 
+/** Many languages write months and weekdays in small letters, with which a line should not begin. */
+export const capitalize = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
+
 /** "Yesterday at 9:30", or beyond a week the plain date. It depends on today, so it is not to be kept. */
-export const getCalendarDate = (date: When) => dayjs(date).calendar();
+export const getCalendarDate = (date: When) => capitalize(dayjs(date).calendar());
 
 /** A date as it is written at a place of the app. */
 export function getDateFormatted(date: When, place: keyof typeof COMPONENT_PATH): string {
-  if (place === 'SIV') return getCalendarDate(date);
+  return place === 'SIV' ? getCalendarDate(date) : capitalize(written(date, place));
+}
+
+function written(date: When, place: Place): string {
   // The key of a month ends in "Z" but names no moment. Read as UTC it would be the month before, west of Greenwich.
   const isMonthKey = (place === 'PHOTOS_TAB' || place === 'TIME_LINE') && typeof date === 'string';
   return dayjs(isMonthKey ? date.replace(/Z$/, '') : date).format(getMomentFormat(place));
@@ -76,7 +82,7 @@ export function getDateFormatted(date: When, place: keyof typeof COMPONENT_PATH)
 /** "Apr 2019 - May 2019", or the one month in which both dates lie. */
 export function formatDateInterval(start: When, end: When): string {
   const dates = dayjs(start).isSame(end, 'month') ? [end] : [start, end];
-  return dates.map((date) => getDateFormatted(date, 'ALBUMS_TAB')).join(' - ');
+  return capitalize(dates.map((date) => written(date, 'ALBUMS_TAB')).join(' - '));
 }
 
 export const getRebootDate = (timestamp: number) => getDateFormatted(timestamp, 'REBOOT_DATE');
@@ -85,6 +91,3 @@ export const getRebootTimeZone = () => dayjs().format('z');
 
 export const getFormattedDate = (key: keyof typeof momentFormats, date?: When) =>
   dayjs(date).format(momentFormats[key]);
-
-/** Many languages write months in small letters, which a heading should not begin with. */
-export const capitalize = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);

@@ -60,9 +60,17 @@ test('a build that looks for missing translations changes every text on a phone 
   await expect.poll(() => anew.t('back')).toBe('[Båçk]');
 });
 
+test('a German likes a post, whose article differs from that of a photo', async () => {
+  await showLanguage('de');
+  const likes = (mediaType: string) => t('interactions.one-reaction', { userName: 'Mira', mediaType });
+  expect(likes(t('mediaType.post'))).toBe('Mira gefällt dieser Beitrag');
+  expect(likes(t('mediaType.image'))).toBe('Mira gefällt dieses Foto');
+});
+
 test('capitals and small letters are those of the language', async () => {
   await showLanguage('tr-TR');
   expect([upperCase('iı'), lowerCase('İI')]).toEqual(['İI', 'iı']);
+  expect(upperCase('Farrowind ve Kinfold’i Wi-Fi ile bağla')).toBe('FARROWIND VE KINFOLD’İ WI-FI İLE BAĞLA');
   await showLanguage('en');
   expect([upperCase('i'), lowerCase('I')]).toEqual(['I', 'i']);
 });

@@ -57,6 +57,15 @@ test.each(translations)(
   },
 );
 
+test.each(Object.entries(licence.wordings))(
+  'the licence in "%s" begins with the resolution of disputes, and lists before section 19 what outlives it',
+  async (_, load) => {
+    const numbers = (await load()).map((items) => items.join('').match(/\d+/g)?.join(' '));
+    const outliving = '10 17 21 24 36 40';
+    expect([numbers[2], numbers.indexOf(outliving), numbers.lastIndexOf(outliving)]).toEqual(['37', 25, 25]);
+  },
+);
+
 test.each(['', 'xx', 'de'])('"%s", which has no text or cannot load it, gets the English one', async (code) => {
   const document: LegalDocument = {
     wordings: { en: async () => [['English']], de: () => Promise.reject(new Error('offline')) },

@@ -2,20 +2,29 @@
 import { keyValue } from '@/platform/key-value';
 import { inTurn } from './inTurn';
 
-/** A value kept as JSON. What cannot be read is never written over, because it holds the choices of others. */
-function stored<Value>(key: string, empty: Value) {
+/**
+ * A value kept as JSON. What cannot be read is not written over, because it holds the choices of others, unless all that
+ * is lost with them is that each is asked once more.
+ */
+function stored<Value>(key: string, empty: Value, mayForget = false) {
   const write = (value: Value) => keyValue.set(key, JSON.stringify(value));
 
-  async function read(): Promise<Value> {
-    const text = await keyValue.get(key);
-    if (!text) {
-      await write(empty).catch(() => {});
-      return empty;
-    }
+  function parse(text: string): Value {
     const value = JSON.parse(text);
     const fits = value && typeof value === 'object' && Array.isArray(value) === Array.isArray(empty);
     if (!fits) throw new Error(`What is stored as "${key}" has the wrong form`);
     return value;
+  }
+
+  async function read(): Promise<Value> {
+    const text = await keyValue.get(key);
+    try {
+      if (text) return parse(text);
+    } catch (error) {
+      if (!mayForget) throw error;
+    }
+    await write(empty).catch(() => {});
+    return empty;
   }
 
   return {
@@ -26,8 +35,8 @@ function stored<Value>(key: string, empty: Value) {
 }
 
 /** The people who have said yes to something. */
-export function userList(key: string) {
-  const { get, set, update } = stored<readonly string[]>(key, []);
+export function userList(key: string, { mayForget = false } = {}) {
+  const { get, set, update } = stored<readonly string[]>(key, [], mayForget);
   const choose = (userId: string, isListed: (wasListed: boolean) => boolean) =>
     update((ids) => {
       const wasListed = ids.includes(userId);

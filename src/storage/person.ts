@@ -14,12 +14,12 @@ export const getUserName = () => keyValue.get(USER_NAME).catch(() => null);
 export const saveUserName = (name: string) => keyValue.set(USER_NAME, name).catch(() => {});
 export const removeUserName = () => keyValue.remove(USER_NAME).catch(() => {});
 
-const acceptedTerms = userList(TERMS_OF_SERVICES);
+const acceptedTerms = userList(TERMS_OF_SERVICES, { mayForget: true });
 
 export const getTermsOfServiceStatusByUserId = acceptedTerms.has;
 export const setTermsOfServiceStatusByUserId = (userId: string) => acceptedTerms.set(userId, true);
 
-const knowAlbumHints = userList(SEEN_ALBUM_INFO_MODAL);
+const knowAlbumHints = userList(SEEN_ALBUM_INFO_MODAL, { mayForget: true });
 
 export const getCreateAlbumModalStatusByUserId = knowAlbumHints.has;
 export const setCreateAlbumModalStatusByUserId = (userId: string) => knowAlbumHints.set(userId, true);

@@ -141,6 +141,13 @@ async function signUp(page: (app: TestApp, address: string) => Promise<string | 
 const as = (person: Person) => (app: TestApp, address: string) => app.box.passSignIn(address, person.email);
 const NAME = { firstName: 'Noa', lastName: '' };
 
+test('a Japanese sentence that ends in a link ends in a Japanese full stop', async () => {
+  const app = await startApp({ person: null, screens: true });
+  await app.dispatch(app.actions.settingsActions.onSetAppLang('ja'));
+  await app.settle(() => app.nav.navToScene('createAccountA0'));
+  expect(screen.getByRole('link').parentElement?.textContent).toMatch(/声明。$/);
+});
+
 test('a new account becomes the session only when its name is saved', async () => {
   const app = await signUp((app, address) => {
     expect(new URL(address).searchParams.get('screen_hint')).toBe('signup');

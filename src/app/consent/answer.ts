@@ -7,6 +7,7 @@ import { clientRegistration } from '@/features/notifications/registration';
 import { navToScene } from '@/navigation/nav';
 import { updateUserAccount } from '@/net/endpoints/cloud/account';
 import { adminPIPAgreement } from '@/net/endpoints/cloud/attachment';
+import { encodeUserId } from '@/net/http';
 import { bleLogs } from '@/net/logs/records';
 import type { ActionOf } from '@/store/actions';
 import { pip } from '@/store/actions/app/agreements';
@@ -68,7 +69,7 @@ function* auth0AccountPIPUpdate(accepted: boolean) {
   const { idToken = '', userId = '' } = yield* select(getDeviceServiceCredentials);
   const authCloud = (yield* select(getAuthServiceOld)) ?? '';
   const account = { user_metadata: { client_pip_accepted: accepted } };
-  const outcome = yield* requestSequence([saveAnswer, authCloud, idToken, userId, account, 'v2', MSGID], {
+  const outcome = yield* requestSequence([saveAnswer, authCloud, idToken, encodeUserId(userId), account, 'v2', MSGID], {
     activity: AUTH0_ACCOUNT_PIP,
     path: AUTH0_ACCOUNT_PIP,
   });

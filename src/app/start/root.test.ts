@@ -1,3 +1,4 @@
+import { screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { action } from '@/store/actions/action';
 import { getIsTouchIdAvailable, getIsTouchIdEnabled, getPassCodeSet, getUserId } from '@/store/selectors';
@@ -57,4 +58,21 @@ test('the terms of service are due until this person has accepted them', async (
   await app.restart();
   await app.advance(15_000);
   expect(isDue()).toBe(false);
+});
+
+test.each(['["ada"', '{}'])('terms that are accepted over a list that reads %s stay accepted', async (unreadable) => {
+  const app = await startApp({
+    screens: true,
+    before: ({ phone }) => phone.storage.set('TermsOfServices', unreadable),
+  });
+  const open = async () => {
+    await app.advance(15_000);
+    await app.settle(() => app.nav.navToScene('apps'));
+  };
+  await open();
+  await app.press('I agree');
+  expect(app.phone.storage.get('TermsOfServices')).toBe(JSON.stringify([app.select(getUserId)]));
+  await app.restart();
+  await open();
+  expect(screen.queryByRole('button', { name: 'I agree' })).toBeNull();
 });

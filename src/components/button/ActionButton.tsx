@@ -54,7 +54,7 @@ export function ActionButton({ text = '', src, iconStyle, isCollapsed = false, .
       {!isRound && (
         <Label
           text={upperCase(text)}
-          truncate
+          linesNumber={2}
           style={[textStyles.largeMediumButton, styles.label, !IS_CRH && textClr.theme]}
         />
       )}

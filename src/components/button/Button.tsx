@@ -3,7 +3,6 @@ import {
   type GestureResponderEvent,
   type StyleProp,
   StyleSheet,
-  type TextProps,
   type TextStyle,
   View,
   type ViewStyle,
@@ -35,14 +34,12 @@ interface ButtonProps {
   readonly btnCntStl?: StyleProp<ViewStyle>;
   /** Stands after the label: a spinner, an icon. */
   readonly children?: ReactNode;
-  readonly truncate?: boolean;
-  readonly ellipsizeMode?: TextProps['ellipsizeMode'];
 }
 
-/** The app's rounded text button. Wrap `onPress` in `leading` where a double tap must not act twice. */
+/** The app's rounded text button. A long label takes several lines. Wrap `onPress` in `leading` where a double tap must not act twice. */
 export function Button(props: ButtonProps) {
   const theme = useTheme();
-  const { text, testID, truncate = true, ellipsizeMode = 'tail' } = props;
+  const { text, testID } = props;
 
   return (
     <Touchable
@@ -53,13 +50,7 @@ export function Button(props: ButtonProps) {
       style={boxStyle(props, theme)}
     >
       <View style={[styles.content, props.btnCntStl]}>
-        <Label
-          text={text}
-          truncate={truncate}
-          ellipsizeMode={ellipsizeMode}
-          testID={`${testID}-label`}
-          style={labelStyle(props, theme)}
-        />
+        <Label text={text} testID={`${testID}-label`} style={labelStyle(props, theme)} />
         {props.children}
       </View>
     </Touchable>

@@ -137,7 +137,6 @@ type DialogButtonProps = Omit<ComponentProps<typeof Button>, 'text' | 'accessibi
 export const DialogButton = ({ label, accessibilityLabel = label, ...props }: DialogButtonProps) => (
   <Button
     modalButton
-    truncate={false}
     text={upperCase(label)}
     accessibilityLabel={accessibilityLabel}
     style={styles.button}

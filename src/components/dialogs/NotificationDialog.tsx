@@ -42,7 +42,6 @@ const ChoiceButton = ({ title, onPress, primary }: Choice & { readonly primary: 
   <Button
     modalButton
     primary={primary}
-    truncate={false}
     text={title}
     accessibilityLabel={title}
     testID={title}

@@ -90,9 +90,21 @@ export const PlainNavigationBar = ({ leftButton, rightButton, style }: PlainNavi
   </Bar>
 );
 
+/** More letters than these are set smaller. */
+const LONG_TITLE = 20;
+
+/** A title takes two lines if it must. A name that loses its middle keeps to one: Android cuts no more than that. */
 export function NavTitle({ style, ...props }: BaseTextProps & { readonly text: string }) {
   const { textClr } = useTheme();
-  return <BaseText {...props} role="heading" truncate style={[styles.title, textClr.primary, style]} />;
+  const size = props.text.length > LONG_TITLE && styles.longTitle;
+  return (
+    <BaseText
+      {...props}
+      role="heading"
+      linesNumber={props.ellipsizeMode === 'middle' ? 1 : 2}
+      style={[styles.title, size, textClr.primary, style]}
+    />
+  );
 }
 
 export function Bar({ noBorder, style, testID, children }: BarProps & { readonly children?: ReactNode }) {
@@ -141,6 +153,7 @@ const styles = StyleSheet.create({
   right: { justifyContent: 'flex-end' },
   middle: { flexShrink: 1, paddingHorizontal: space[1] },
   title: { ...styleAtoms.font20, fontWeight: '600', textAlign: 'center' },
+  longTitle: { fontSize: 17, lineHeight: 22 },
   textButton: {
     flexDirection: 'row',
     alignItems: 'center',

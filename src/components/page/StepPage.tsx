@@ -108,7 +108,6 @@ export function StepButton({ text, accessibilityLabel = text, isBusy, children, 
   return (
     <Button
       largeButton
-      truncate={false}
       text={upperCase(text)}
       accessibilityLabel={accessibilityLabel}
       disabledStyles={isBusy && styles.busy}

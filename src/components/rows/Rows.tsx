@@ -1,4 +1,4 @@
-import { useImperativeHandle, useLayoutEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
+import { use, useImperativeHandle, useLayoutEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
 import { Dimensions, type ScrollView, useWindowDimensions, View } from 'react-native';
 import { Rushing } from './contexts';
 import { createScrolling } from './createScrolling';
@@ -7,6 +7,7 @@ import { findSections, type Layout, layOut, totalHeight } from './geometry/layOu
 import { trackHeight } from './geometry/track';
 import { relay } from './geometry/view';
 import { Line } from './Line';
+import { ListTop } from './ListTop';
 import { Scroller } from './Scroller';
 import { scrollbarWidth } from './scrollbarWidth';
 import type { RowsProps } from './types';
@@ -16,7 +17,9 @@ export const useRowsWidth = () => useWindowDimensions().width - scrollbarWidth()
 
 /** A vertical list of rows whose heights are known ahead. Only those near its window are drawn. */
 export function Rows<Row>(props: RowsProps<Row>) {
-  const { rows, heightOf, keyOf, renderRow, sticky, header, footer, refreshing, onRefresh, testID, ref } = props;
+  const { rows, heightOf, keyOf, renderRow, sticky, footer, refreshing, onRefresh, testID, ref } = props;
+  const top = use(ListTop);
+  const header = top || props.header;
   const [headerHeight, setHeaderHeight] = useState(0);
   const [focusedKey, setFocusedKey] = useState<string>();
   const scroller = useRef<ScrollView>(null);
@@ -43,28 +46,35 @@ export function Rows<Row>(props: RowsProps<Row>) {
   useImperativeHandle(ref, () => ({ scrollTo: scrolling.scrollTo }), [scrolling]);
 
   return (
-    <Scroller
-      ref={scroller}
-      headerHeight={headerHeight}
-      contentOffset={contentOffset}
-      onPosition={scrolling.scrolled}
-      onLayout={({ nativeEvent }) => scrolling.resize(nativeEvent.layout.height)}
-      refreshing={refreshing}
-      onRefresh={onRefresh}
-      testID={testID}
-    >
-      {header && <View onLayout={({ nativeEvent }) => setHeaderHeight(nativeEvent.layout.height)}>{header}</View>}
-      <View style={{ height: trackHeight(totalHeight(layout)) }}>
-        <Rushing value={view.rush !== 0}>
-          {drawnLines(view, sections, focused).map(({ index, ...place }) => {
-            const row = rows[index] as Row;
-            const id = keyOf(row);
-            return <Line key={id} id={id} row={row} renderRow={renderRow} onFocus={setFocusedKey} {...place} />;
-          })}
-        </Rushing>
-      </View>
-      {footer}
-    </Scroller>
+    <ListTop value={undefined}>
+      <Scroller
+        ref={scroller}
+        headerHeight={headerHeight}
+        contentOffset={contentOffset}
+        onPosition={scrolling.scrolled}
+        onLayout={({ nativeEvent }) => scrolling.resize(nativeEvent.layout.height)}
+        refreshing={refreshing}
+        onRefresh={onRefresh}
+        testID={testID}
+      >
+        {header && (
+          <View onLayout={({ nativeEvent }) => setHeaderHeight(nativeEvent.layout.height)}>
+            {top}
+            {props.header}
+          </View>
+        )}
+        <View style={{ height: trackHeight(totalHeight(layout)) }}>
+          <Rushing value={view.rush !== 0}>
+            {drawnLines(view, sections, focused).map(({ index, ...place }) => {
+              const row = rows[index] as Row;
+              const id = keyOf(row);
+              return <Line key={id} id={id} row={row} renderRow={renderRow} onFocus={setFocusedKey} {...place} />;
+            })}
+          </Rushing>
+        </View>
+        {footer}
+      </Scroller>
+    </ListTop>
   );
 }
 

@@ -8,6 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { Position } from './contexts';
+import { useTopped } from './ListTop';
 
 export interface ScrollerProps {
   readonly ref?: Ref<ScrollView>;
@@ -30,8 +31,10 @@ export function Scroller({
   refreshing = false,
   onRefresh,
   children,
+  contentContainerStyle,
   ...rest
 }: ScrollerProps) {
+  const content = useTopped({ children, contentContainerStyle });
   const [y] = useState(() => new Animated.Value(0));
   const position = useMemo(() => Animated.subtract(y, headerHeight), [y, headerHeight]);
   const follow = useMemo(
@@ -45,12 +48,13 @@ export function Scroller({
   return (
     <Animated.ScrollView
       {...rest}
+      contentContainerStyle={content.contentContainerStyle}
       scrollEventThrottle={1}
       keyboardShouldPersistTaps="handled"
       onScroll={follow}
       refreshControl={onRefresh && <RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
     >
-      <Position value={position}>{children}</Position>
+      <Position value={position}>{content.children}</Position>
     </Animated.ScrollView>
   );
 }

@@ -2,10 +2,12 @@ import { useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Spinner } from '../page/Spinner';
 import { useTheme } from '../theme/useTheme';
+import { useTopped } from './ListTop';
 import type { ScrollerProps } from './Scroller';
 import { FULL_PULL, usePull } from './usePull.web';
 
-export function Scroller({ headerHeight: _, onPosition, refreshing, onRefresh, children, ...rest }: ScrollerProps) {
+export function Scroller({ headerHeight: _, onPosition, refreshing, onRefresh, ...rest }: ScrollerProps) {
+  const { children, contentContainerStyle } = useTopped(rest);
   const { bgClr } = useTheme();
   const y = useRef(0);
   const { pulled, handlers } = usePull(() => y.current <= 0, onRefresh);
@@ -14,6 +16,7 @@ export function Scroller({ headerHeight: _, onPosition, refreshing, onRefresh, c
     <ScrollView
       {...rest}
       {...handlers}
+      contentContainerStyle={contentContainerStyle}
       tabIndex={0}
       scrollEventThrottle={1}
       onScroll={({ nativeEvent }) => {

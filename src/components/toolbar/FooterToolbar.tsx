@@ -70,7 +70,7 @@ export function ToolbarItem(props: ToolbarItemProps & { readonly textColor: stri
 const styles = StyleSheet.create({
   toolbar: { flexDirection: 'row', justifyContent: 'space-between', width: '100%' },
   pinned: { position: 'absolute', left: 0, right: 0, bottom: 0 },
-  item: { alignItems: 'center', minHeight: 74, paddingVertical: space[1], paddingHorizontal: 2, borderRadius: 12 },
+  item: { alignItems: 'center', minHeight: 74, paddingVertical: space[1], borderRadius: 12 },
   icon: { width: 42, height: 42, alignItems: 'center', justifyContent: 'center' },
   caption: { maxWidth: isTablet ? '80%' : '100%', fontSize: 11, lineHeight: 14, textAlign: 'center' },
 });

@@ -57,6 +57,8 @@ interface DateLocale extends Readonly<Partial<Record<Pattern, string>>> {
   readonly calendar?: Readonly<
     Record<'sameDay' | 'lastDay' | 'nextDay' | 'lastWeek' | 'nextWeek' | 'sameElse', string>
   >;
+  readonly months?: (date: { month(): number }, format: string) => string;
+  readonly meridiem?: (hour: number) => string;
 }
 
 const dateLocale = (today: string, yesterday: string, tomorrow: string): DateLocale => ({
@@ -106,10 +108,30 @@ const months = (pattern: string): DateLocale => ({
   _timeLineFormat: pattern,
 });
 
-/** These languages name the year first. Applied after the table above. */
+/** A month has another form after the number of a day, as in "5. ledna", than by itself. */
+const inflected = (alone: string, afterDay: string): DateLocale => ({
+  months: (date, format) => (/D\.? MMMM/.test(format) ? afterDay : alone).split(' ')[date.month()] ?? '',
+});
+
+/** What the date library lacks, and the languages that name the year first. Applied after the table above. */
 export const CUSTOM_LOCALE_CONFIG: Readonly<Record<string, DateLocale>> = {
+  cs: inflected(
+    'leden únor březen duben květen červen červenec srpen září říjen listopad prosinec',
+    'ledna února března dubna května června července srpna září října listopadu prosince',
+  ),
+  el: {
+    ...inflected(
+      'Ιανουάριος Φεβρουάριος Μάρτιος Απρίλιος Μάιος Ιούνιος Ιούλιος Αύγουστος Σεπτέμβριος Οκτώβριος Νοέμβριος Δεκέμβριος',
+      'Ιανουαρίου Φεβρουαρίου Μαρτίου Απριλίου Μαΐου Ιουνίου Ιουλίου Αυγούστου Σεπτεμβρίου Οκτωβρίου Νοεμβρίου Δεκεμβρίου',
+    ),
+    meridiem: (hour) => (hour < 12 ? 'π.μ.' : 'μ.μ.'),
+  },
   ja: months('YYYY年M月'),
   ko: months('YYYY년 M월'),
   zh: months('YYYY年M月'),
+  sk: inflected(
+    'január február marec apríl máj jún júl august september október november december',
+    'januára februára marca apríla mája júna júla augusta septembra októbra novembra decembra',
+  ),
   'zh-CN': months('YYYY年M月'),
 };

@@ -41,6 +41,9 @@ export const LOCALES_BLACKLIST: readonly string[] = ['zh-CN'];
 export const RTL_LANGUAGES: readonly string[] = ['ar', 'fa', 'he', 'ur'];
 
 export const LASTNAME_FIRSTNAME_LANGUAGES: readonly string[] = ['ja', 'ko', 'zh', 'zh-CN'];
+/** All others write a comma before the fraction of a number. */
+export const DECIMAL_POINT_LANGUAGES: readonly string[] = ['en', 'ja', 'ko', 'zh', 'zh-CN'];
+
 export const LASTNAME_FIRSTNAME_LENGTH = 40;
 
 /** How the feedback page and the page that registers a product call the language. */

@@ -1,3 +1,4 @@
+import { screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import { t } from '@/i18n/t';
@@ -78,12 +79,21 @@ test('Android offers the backup twice, and leads to the choice of a box', async 
   await app.controls.setPhone({ changes: { permissions: {} } });
   await startAgain(app);
   expect(app.phone.alert.shown).toBeUndefined();
-
-  // Its state has stayed unknown, which the drawer cannot show.
-  expect(app.select(getAutoBackupSettings)).toBeNull();
-  await app.settle(app.nav.drawerOpen);
-  expect(app.select(getAutoBackupSettings)).toBe(false);
 });
+
+test.each([0, SETTLED])(
+  'who has refused the backup reads in the menu that it is off, %i ms after a start',
+  async (ms) => {
+    const app = await signIn({}, { permissions: { media_location: 'authorized' } }, { screens: true });
+    await app.settle(() => app.phone.alert.press(t('import.dismiss-import')));
+    await app.restart();
+    await app.advance(ms);
+    if (app.phone.alert.shown) await app.settle(() => app.phone.alert.press(t('import.dismiss-import')));
+    await app.press('Menu');
+    screen.getByRole('switch', { name: 'Turn auto backup ON' });
+    expect(screen.queryByText(/^Preparing/)).toBeNull();
+  },
+);
 
 test('refused notifications are brought up again after thirty days', async () => {
   const app = await signIn({}, { ...ALLOWED, permissionAnswers: { notification: 'denied' } });

@@ -148,7 +148,15 @@ function* getCameraAutoBackupInitState(isFromLogin: boolean) {
   else yield* isAndroid && isFromLogin && !isAllowed ? offerBackup() : switchOff();
 }
 
+/** Who has never switched the backup on, or has refused it, need not wait to see that it is off. */
+function* tellWhatIsOff() {
+  const isUnknown = (yield* select(getAutoBackupSettings)) === null;
+  if (isUnknown && (yield* read(stored.getBackUpStatus)) === false)
+    yield* put(backupActions.onAutoBackupStatusReceived(false));
+}
+
 export function* checkInitPermissionsAndSettings(isFromLogin = false) {
+  yield* tellWhatIsOff();
   if (isFromLogin) {
     const isFirstRunDone = yield* select(isFtueFinishedByUser);
     if (isFirstRunDone || !isAndroid) yield* delay(BEFORE_QUESTIONS);

@@ -53,6 +53,39 @@ test.each([
   expect([isOn(name), screen.queryByText('Disable import?')]).toEqual([false, null]);
 });
 
+test('a second import is turned on, and turned off, while the first is still on its way', async () => {
+  const { app, opened } = await start();
+  const names = ['Dropbox', 'Google Drive'];
+  const pages: (() => void)[] = [];
+  answer(app, 'allow');
+  const consent = app.phone.consentPage;
+  app.phone.consentPage = async (page) => {
+    await new Promise<void>((close) => pages.push(close));
+    return consent(page);
+  };
+  await app.controls.addFault({ match: 'cloudFilesystems/add', delayMs: 8000 });
+  for (const name of names) await app.press(name, 'switch');
+  // A phone shows one page at a time.
+  for (const at of [0, 1]) {
+    expect(pages).toHaveLength(at + 1);
+    await app.settle(() => pages[at]?.());
+  }
+  await app.advance(13_000);
+  await app.press('OK');
+  expect([names.map(isOn), opened]).toEqual([[true, true], []]);
+
+  await app.controls.addFault({ match: 'cloudFilesystems', method: 'DELETE', delayMs: 3000 });
+  for (const name of ['Disable', 'Cancel']) {
+    if (name === 'Disable') await app.press('Dropbox', 'switch');
+    await app.press(name);
+  }
+  await app.press('Google Drive', 'switch');
+  await app.advance(3000);
+  await app.press('Disable');
+  await app.advance(8000);
+  expect(names.map(isOn)).toEqual([false, false]);
+});
+
 test('however an authorization fails, the person is told and the switch goes back', async () => {
   const { app, opened } = await start();
   const ends = (type: 'cancel' | 'other') => () => (app.phone.consentPage = async () => ({ type }));

@@ -5,16 +5,18 @@ import { getRequestContext } from '@/net/binder';
 import { addProvider, deleteProvider, fetchPKCE, fetchProvidersFromDevice } from '@/net/endpoints/cloudImports';
 import { messageOf, type Query } from '@/net/http';
 import { openAuth } from '@/platform/web-login';
+import { inTurn } from '@/storage/inTurn';
 import type { ActionOf } from '@/store/actions';
 import { sci } from '@/store/actions/box/deviceApps';
+import { when } from '@/store/match';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getSciPages } from '@/store/selectors';
+import { getSciDialogs, getSciPages } from '@/store/selectors';
 import type { CloudProvider } from '@/store/state/box/deviceApps';
 import { REQUEST } from '@/store/types/app/requests';
 import { SCI } from '@/store/types/box/deviceApps';
 import { first, latest, untilReset } from '@/store/workflows/watch';
 import { SCI_ERRORS } from './entries';
-import { PROVIDERS } from './providers';
+import { CLOUD_PROVIDERS, PROVIDERS } from './providers';
 
 const POLL_PAUSE = 5000;
 
@@ -38,7 +40,8 @@ function* followImports() {
 async function authorize(provider: CloudProvider, page: string) {
   const { deepLink, queryOf } = PROVIDERS[provider];
   try {
-    const result = await openAuth(page, deepLink);
+    // A phone shows one such page at a time, and refuses the next.
+    const result = await inTurn('authorization', () => openAuth(page, deepLink));
     if (result.type === 'success' && result.url) return queryOf(result.url);
     return result.type === 'cancel' ? 'cancelled' : 'configurationError';
   } catch {
@@ -78,14 +81,26 @@ function* disconnect({ payload: { provider, id } }: ActionOf<typeof SCI.DISCONNE
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const [operation, msgid] = PROVIDERS[provider].remove;
   const { type } = yield* requestSequence([deleteProvider, deviceUrl, token, operation, id, msgid], metaOf(msgid));
-  if (type === REQUEST.SUCCEEDED) yield* put(sci.onDialogClosed('disable'));
+  const asked = (yield* select(getSciDialogs)).find(({ kind }) => kind === 'disable');
+  if (type === REQUEST.SUCCEEDED && asked?.provider === provider) yield* put(sci.onDialogClosed('disable'));
 }
+
+/** A second press is dropped, but no provider waits for another. */
+const watchProvider = (provider: CloudProvider) => [
+  first(
+    when(SCI.SWITCHED_ON, ({ payload }) => payload === provider),
+    untilReset(openAuthThenAddProvider),
+  ),
+  first(
+    when(SCI.DISCONNECT, ({ payload }) => payload.provider === provider),
+    disconnect,
+  ),
+];
 
 export const cloudImportWatchers = [
   latest(
     [SCI.PAGE_SHOWN, SCI.PAGE_CLOSED, SCI.REFRESH_REQUESTED, SCI.DIALOG_OPENED, SCI.DIALOG_CLOSED],
     untilReset<[unknown]>(followImports),
   ),
-  first(SCI.SWITCHED_ON, untilReset(openAuthThenAddProvider)),
-  first(SCI.DISCONNECT, disconnect),
+  ...Object.values(CLOUD_PROVIDERS).flatMap(watchProvider),
 ];

@@ -9,6 +9,7 @@ import {
 } from '@/features/setup/accessPoint/pages';
 import { useDriver } from '@/features/setup/link/useDriver';
 import { BoxPicture, Notice } from '@/features/setup/steps/Notice';
+import { localNumber } from '@/i18n/numbers';
 import { t } from '@/i18n/t';
 import { pop } from '@/navigation/nav';
 import { createDriver, sizeText } from './driver';
@@ -48,7 +49,7 @@ export function UploadDeviceLogsPage() {
         <Notice
           title={t('send-device-logs.downloading')}
           texts={[t('send-device-logs.downloading-text')]}
-          picture={<Progress text={t('send-device-logs.loaded', { amount: sizeText(received) })} />}
+          picture={<Progress text={t('send-device-logs.loaded', { amount: localNumber(sizeText(received)) })} />}
         />
       );
     case 'downloaded':
@@ -60,7 +61,7 @@ export function UploadDeviceLogsPage() {
           primary={{ text: t('zeph.continue'), onPress: () => driver.moveTo('rejoinHome') }}
         >
           <Stressed text={archive?.path ?? ''} />
-          <StepText text={`${t('send-device-logs.success-download-text-size')} ${sizeText(received)}`} />
+          <StepText text={`${t('send-device-logs.success-download-text-size')} ${localNumber(sizeText(received))}`} />
         </Notice>
       );
     case 'downloadFailed':
@@ -123,7 +124,7 @@ export function UploadDeviceLogsPage() {
   }
 }
 
-const percentText = (fraction: number) => (fraction ? `${(fraction * 100).toFixed(1)} %` : '0');
+const percentText = (fraction: number) => (fraction ? `${localNumber((fraction * 100).toFixed(1))} %` : '0');
 
 /** The figure is no caption, which a screen reader would read out at every change. */
 const Progress = ({ text }: { readonly text: string }) => (

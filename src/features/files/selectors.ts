@@ -1,6 +1,7 @@
 import { isIOS } from '@/config/checks';
 import { AUDIO_SUPPORTED_ANDROID, AUDIO_SUPPORTED_IOS, COMPONENT } from '@/config/constants';
 import { getDateFormatted } from '@/i18n/dates';
+import { localNumber } from '@/i18n/numbers';
 import { getSizeText } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 
@@ -23,7 +24,7 @@ export function getFileInfoDetails(file?: Partial<FileRecord> | null) {
     description: description || null,
     dimensions: width && height ? `${height}x${width}` : null,
     name: name || null,
-    size: size ? getSizeText(size, 2) : null,
+    size: size ? localNumber(getSizeText(size, 2)) : null,
     tags: autoTags ?? [],
   };
 }

@@ -20,11 +20,13 @@ interface NoticeCardProps {
   readonly picture?: ReactNode;
   readonly title?: string;
   readonly text?: string;
+  /** After so many lines each text is cut. For a card that leads to the whole. */
+  readonly linesNumber?: number;
   readonly onPress?: () => void;
   readonly onDismiss?: () => void;
 }
 
-export function NoticeCard({ picture, title, text, onPress, onDismiss }: NoticeCardProps) {
+export function NoticeCard({ picture, title, text, linesNumber, onPress, onDismiss }: NoticeCardProps) {
   const { bgClr, borderClr, textClr } = useTheme();
   const border = useThemeName() === 'dark' ? borderClr.transparent : borderClr.quaternary;
   const Body = onPress ? Touchable : View;
@@ -34,8 +36,8 @@ export function NoticeCard({ picture, title, text, onPress, onDismiss }: NoticeC
         <Body {...(onPress && { onPress })} style={[styles.cardBody, onDismiss && styles.besideCross]}>
           {picture}
           <View style={styles.cardTexts}>
-            {title ? <Paragraph text={title} style={[styles.bold, textClr.theme]} /> : null}
-            {text ? <Paragraph text={text} style={textClr.tertiary} /> : null}
+            {title ? <Paragraph text={title} {...{ linesNumber }} style={[styles.bold, textClr.theme]} /> : null}
+            {text ? <Paragraph text={text} {...{ linesNumber }} style={textClr.tertiary} /> : null}
           </View>
         </Body>
         {onDismiss && (

@@ -152,6 +152,21 @@ describe('inviting', () => {
     expect(screen.queryByText(/Error sending email/)).not.toBeNull();
   });
 
+  test('that is answered late leaves what has been typed since', async () => {
+    const { app, type } = await openForm();
+    await app.controls.addFault({ match: '/invitation', method: 'POST', delayMs: 5000 });
+    await type('ann@example.com');
+    await app.press('Send invitations');
+    await app.press('Add user');
+    await type('bo@exa');
+    await app.advance(5000);
+    expect(field().value).toBe('bo@exa');
+    await type('bo@example.com');
+    await app.press('Send invitations');
+    await app.advance(5000);
+    expect(await app.controls.readInvitations({})).toEqual(['ann@example.com', 'bo@example.com']);
+  });
+
   test('takes addresses from the contacts, and on ulo reminds before it sends', async () => {
     const { app, type, pick } = await openForm({ edition: 'ulo' });
     await app.controls.setPermission({ name: 'contacts', status: 'undetermined', answer: 'denied' });

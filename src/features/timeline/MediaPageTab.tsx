@@ -2,11 +2,11 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
+import { ListTop } from '@/components/rows/ListTop';
 import { MEDIA_TAB_HEIGHT, PULL_TO_REFRESH_TOAST_MEDIA } from '@/config/constants';
 import { IndexingFilesystemsBar, PullToRefreshToast } from '@/features/files/listNotices';
 import { setSelectMode } from '@/features/files/selectMode';
-import { EolCard } from '@/features/remoteConfig/endOfLife/views';
-import { RemoteMessageCard } from '@/features/remoteConfig/message/views';
+import { MAKERS_CARDS } from '@/features/remoteConfig/cards';
 import { getCurrentScene } from '@/navigation/nav';
 import { useIsFocused } from '@/navigation/screens';
 import { getIsMediaSelectMode, getIsOffline, getPullToRefreshToastVisibilityMedia } from '@/store/selectors';
@@ -33,14 +33,14 @@ export function MediaPageTab() {
 
   return (
     <Page edges={OPEN_BOTTOM}>
-      <EolCard />
-      <RemoteMessageCard />
       <IndexingFilesystemsBar />
       {!isSelectMode && <Place name="castBar" />}
       <View style={styles.list}>
-        <MediaListHolder>
-          <MediaList />
-        </MediaListHolder>
+        <ListTop value={MAKERS_CARDS}>
+          <MediaListHolder>
+            <MediaList />
+          </MediaListHolder>
+        </ListTop>
         {hasHint && !isPicking && isInFront && (
           <View style={styles.belowFilters}>
             <PullToRefreshToast currentScene={PULL_TO_REFRESH_TOAST_MEDIA} />

@@ -1,5 +1,11 @@
-import { NETWORK_CONNECTIVITY_CHANGED_MSG, NOTIFICATION_EVENT_TYPE, syncExtensions } from '@/config/constants';
+import {
+  NETWORK_CONNECTIVITY_CHANGED_MSG,
+  NOTIFICATION_EVENT_TYPE,
+  OFFLINE_CONNECTIONS,
+  syncExtensions,
+} from '@/config/constants';
 import type { CopiesStatus } from '@/net/endpoints/content/usb';
+import { refusalOf } from '@/net/http/errors';
 import type { Connection } from '@/platform/network-info/types';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
@@ -32,10 +38,22 @@ const networkChanged = succeeded<Connection>({
   activity: NETWORK.CONNECTIVITY_CHANGED,
   path: NETWORK_CONNECTIVITY_CHANGED_MSG,
 });
+const changedTo = (isOnline: boolean): typeof networkChanged => ({
+  ...networkChanged,
+  test: (told, state) =>
+    networkChanged.test(told, state) && OFFLINE_CONNECTIONS.includes(told.payload.type) !== isOnline,
+});
+export const wentOffline = changedTo(false);
+export const cameOnline = changedTo(true);
 const TO_DRIVE = { activity: USB.STATUS_USB_COPY, path: USB.COPY_TO_USB };
 const FROM_DRIVE = { activity: USB.STATUS_USB_COPY, path: USB.COPY_FROM_USB };
 
 const lost = (state: UsbState['opened']) => ({ ...state, connectionLost: true });
+
+const notStarted =
+  (startError: 'export' | 'import') =>
+  (state: UsbState['opened'], { payload }: { readonly payload?: unknown }) =>
+    refusalOf(payload) === undefined ? lost(state) : { ...state, startError };
 
 const opened = reducer<UsbState['opened']>(
   initial.opened,
@@ -43,8 +61,9 @@ const opened = reducer<UsbState['opened']>(
     connectionLost: false,
     usbDevice: driveOf(payload, meta),
   })),
-  on(errored({ activity: USB.COPY }), () => ({ usbDevice: null })),
-  on(errored({ activity: [USB.OPENED, ...USB_COPY_STARTS] }), lost),
+  on(errored({ activity: [USB.COPY, USB.COPY_SELECTED_FILES_FROM_USB] }), notStarted('import')),
+  on(errored({ activity: [USB.COPY_ALL_TO_USB, USB.COPY_TO_USB] }), notStarted('export')),
+  on(errored({ activity: USB.OPENED }), lost),
   on(errored(TO_DRIVE), lost),
   on(errored(FROM_DRIVE), lost),
   on([USB.NOT_FOUND, USB.CONNECTION_LOST], lost),
@@ -94,7 +113,7 @@ const status = reducer<UsbCopyStatusRecord>(
   ),
   on(USB.USB_COPY_CLEAR_STATUS, () => initial.status),
   on(detected, () => initial.status),
-  on(networkChanged, (state, { payload }) => (['none', 'unknown'].includes(payload.type) ? initial.status : state)),
+  on(wentOffline, () => initial.status),
 );
 
 const { stfolder, hvsync, spotLightV100, trashes } = syncExtensions;

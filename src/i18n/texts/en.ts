@@ -1254,6 +1254,7 @@ export const en = {
   'onboarding-kinfold.title-6': 'Who would you like to invite?',
   'onboarding-kinfold.title-7': 'Add people to Kinfold',
   'onboarding-legal-text-1': 'By tapping “Continue”, you accept our ',
+  'onboarding-legal-text-2': '.',
   'onboarding-license-agreement': 'license agreement',
   'onboarding-privacy-statement': 'privacy statement',
   'onboarding-security-code-troubleshooting-steps': 'Troubleshooting steps',
@@ -1313,6 +1314,23 @@ export const en = {
   'people-with-access-via': 'Via {{folder}}',
   'people-with-access-view': 'view',
   'people-with-access-you': 'You',
+  'permission-reason.bluetooth': '{{productName}} uses Bluetooth to find your device and connect it to your Wi-Fi.',
+  'permission-reason.camera': '{{productName}} uses the camera when you take a photo for your device or your profile.',
+  'permission-reason.contacts': '{{productName}} opens your contacts when you choose whom to invite.',
+  'permission-reason.faceId': '{{productName}} uses Face ID to unlock the app in place of your passcode.',
+  'permission-reason.localNetwork':
+    '{{productName}} looks for your device in your home network, where it is fastest to reach, and for televisions to cast to.',
+  'permission-reason.location.crh':
+    '{{productName}} does not ask where you are. It looks up the places where your photos were taken.',
+  'permission-reason.location.pvo':
+    '{{productName}} does not ask where you are. It looks up the places where your photos were taken.',
+  'permission-reason.location.ulo':
+    '{{productName}} needs location access to read the name of your Wi-Fi while you set up your device.',
+  'permission-reason.microphone': '{{productName}} plays music and does not record.',
+  'permission-reason.motion': '{{productName}} does not follow how you move.',
+  'permission-reason.photos':
+    '{{productName}} needs your photos and videos to upload them to your device and back them up.',
+  'permission-reason.savePhotos': '{{productName}} saves the photos and videos that you download to your phone.',
   'photo-access-needed': 'Photos access needed',
   'photo-access-needed-messaging': 'To back up automatically, {{productName}} needs access to your photos and videos.',
   'photo-access-needed-messaging-android-sdk-34':
@@ -1860,6 +1878,7 @@ export const en = {
   'usb-general.plugged-in': 'USB drive found ',
   'usb-general.plugged-in-description': '{{usbDeviceName}} is now connected to your {{productName}}.',
   'usb-general.plugged-in-link': 'Copy files',
+  'usb-general.start-error': 'The copy couldn’t start. Wait a moment and try again.',
   'usb-general.to-usb': 'Copy to drive',
   'usb-general.usb': 'USB drive',
   'usb-general.usb-title': '{{usbDeviceName}}',

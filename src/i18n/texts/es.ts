@@ -1274,6 +1274,7 @@ export const es: Texts = {
   'onboarding-kinfold.title-6': '¿A quién quieres invitar?',
   'onboarding-kinfold.title-7': 'Añade personas a Kinfold',
   'onboarding-legal-text-1': 'Al tocar «Continuar», aceptas nuestra ',
+  'onboarding-legal-text-2': '.',
   'onboarding-license-agreement': 'contrato de licencia',
   'onboarding-privacy-statement': 'declaración de privacidad',
   'onboarding-security-code-troubleshooting-steps': 'Pasos para solucionarlo',
@@ -1333,6 +1334,24 @@ export const es: Texts = {
   'people-with-access-via': 'A través de {{folder}}',
   'people-with-access-view': 'ver',
   'people-with-access-you': 'Tú',
+  'permission-reason.bluetooth': '{{productName}} usa Bluetooth para encontrar tu dispositivo y conectarlo a tu wifi.',
+  'permission-reason.camera': '{{productName}} usa la cámara cuando haces una foto para tu dispositivo o tu perfil.',
+  'permission-reason.contacts': '{{productName}} abre tus contactos cuando eliges a quién invitar.',
+  'permission-reason.faceId':
+    '{{productName}} usa Face ID para desbloquear la aplicación en lugar de tu código de acceso.',
+  'permission-reason.localNetwork':
+    '{{productName}} busca en la red de tu casa tu dispositivo, donde se llega a él más rápido, y televisores a los que enviar contenido.',
+  'permission-reason.location.crh':
+    '{{productName}} no pregunta dónde estás. Busca los lugares donde se hicieron tus fotos.',
+  'permission-reason.location.pvo':
+    '{{productName}} no pregunta dónde estás. Busca los lugares donde se hicieron tus fotos.',
+  'permission-reason.location.ulo':
+    '{{productName}} necesita acceso a la ubicación para leer el nombre de tu wifi mientras configuras el dispositivo.',
+  'permission-reason.microphone': '{{productName}} reproduce música y no graba.',
+  'permission-reason.motion': '{{productName}} no registra cómo te mueves.',
+  'permission-reason.photos':
+    '{{productName}} necesita tus fotos y vídeos para subirlos a tu dispositivo y hacer una copia de seguridad.',
+  'permission-reason.savePhotos': '{{productName}} guarda las fotos y los vídeos que descargas en tu teléfono.',
   'photo-access-needed': 'Se necesita acceso a las fotos',
   'photo-access-needed-messaging': 'Para la copia automática, {{productName}} necesita acceso a tus fotos y vídeos.',
   'photo-access-needed-messaging-android-sdk-34':
@@ -1887,6 +1906,7 @@ export const es: Texts = {
   'usb-general.plugged-in': 'Unidad USB detectada ',
   'usb-general.plugged-in-description': '{{usbDeviceName}} ya se ha conectado a tu {{productName}}.',
   'usb-general.plugged-in-link': 'Copiar archivos',
+  'usb-general.start-error': 'No se ha podido iniciar la copia. Espera un momento e inténtalo de nuevo.',
   'usb-general.to-usb': 'Copiar a la unidad',
   'usb-general.usb': 'Unidad USB',
   'usb-general.usb-title': '{{usbDeviceName}}',

@@ -1263,6 +1263,7 @@ export const fi: Texts = {
   'onboarding-kinfold.title-6': 'Keitä haluat kutsua?',
   'onboarding-kinfold.title-7': 'Lisää ihmisiä Kinfoldiin',
   'onboarding-legal-text-1': 'Napauttamalla ”Jatka” hyväksyt ',
+  'onboarding-legal-text-2': '.',
   'onboarding-license-agreement': 'käyttöoikeussopimuksen',
   'onboarding-privacy-statement': 'tietosuojaselosteen',
   'onboarding-security-code-troubleshooting-steps': 'Vianmäärityksen vaiheet',
@@ -1322,6 +1323,21 @@ export const fi: Texts = {
   'people-with-access-via': 'Kansion {{folder}} kautta',
   'people-with-access-view': 'katsella',
   'people-with-access-you': 'Sinä',
+  'permission-reason.bluetooth': '{{productName}} etsii laitteesi Bluetoothin avulla ja yhdistää sen Wi-Fi-verkkoosi.',
+  'permission-reason.camera': '{{productName}} käyttää kameraa, kun otat kuvan laitettasi tai profiiliasi varten.',
+  'permission-reason.contacts': '{{productName}} avaa yhteystietosi, kun valitset, kenet kutsut.',
+  'permission-reason.faceId': '{{productName}} avaa sovelluksen lukituksen Face ID:llä pääsykoodin sijaan.',
+  'permission-reason.localNetwork':
+    '{{productName}} etsii kotiverkostasi laitettasi, johon siellä saa nopeimmin yhteyden, sekä televisioita suoratoistoa varten.',
+  'permission-reason.location.crh': '{{productName}} ei kysy, missä olet. Se hakee paikat, joissa kuvasi on otettu.',
+  'permission-reason.location.pvo': '{{productName}} ei kysy, missä olet. Se hakee paikat, joissa kuvasi on otettu.',
+  'permission-reason.location.ulo':
+    '{{productName}} tarvitsee sijaintiluvan lukeakseen Wi-Fi-verkkosi nimen, kun otat laitetta käyttöön.',
+  'permission-reason.microphone': '{{productName}} toistaa musiikkia eikä äänitä mitään.',
+  'permission-reason.motion': '{{productName}} ei seuraa, miten liikut.',
+  'permission-reason.photos':
+    '{{productName}} tarvitsee kuvasi ja videosi lähettääkseen ne laitteellesi ja varmuuskopioidakseen ne.',
+  'permission-reason.savePhotos': '{{productName}} tallentaa kuvat ja videot, jotka lataat puhelimeesi.',
   'photo-access-needed': 'Kuvien käyttölupa tarvitaan',
   'photo-access-needed-messaging':
     '{{productName}} tarvitsee automaattiseen varmuuskopiointiin luvan käyttää kuviasi ja videoitasi.',
@@ -1867,6 +1883,7 @@ export const fi: Texts = {
   'usb-general.plugged-in': 'USB-asema löytyi ',
   'usb-general.plugged-in-description': '{{usbDeviceName}} on nyt liitetty laitteeseen {{productName}}.',
   'usb-general.plugged-in-link': 'Kopioi tiedostoja',
+  'usb-general.start-error': 'Kopiointia ei voitu aloittaa. Odota hetki ja yritä uudelleen.',
   'usb-general.to-usb': 'Kopioi asemaan',
   'usb-general.usb': 'USB-asema',
   'usb-general.usb-title': '{{usbDeviceName}}',
@@ -2036,7 +2053,7 @@ export const fi: Texts = {
   'zeph.wifi-has-no-internet':
     'ulo on yhdistetty verkkoon ”{{wifiName}}”, mutta verkossa ei ole toimivaa internetyhteyttä.',
   'zeph.wifi-has-no-internet-1': 'Varmista, että reititin on yhteydessä internetiin, tai vaihda toiseen verkkoon.',
-  'zeph.wifi-level': '({{level}} / 1.0)',
+  'zeph.wifi-level': '({{level}} / 1,0)',
   'zeph.wifi-not-connected': 'ulolla ei ole internetyhteyttä.',
   'zeph.wifi-not-connected-wifi': 'uloa ei ole yhdistetty Wi-Fi-verkkoon.',
   'zeph.wifi-poor': 'Heikko',

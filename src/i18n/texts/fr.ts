@@ -1291,6 +1291,7 @@ export const fr: Texts = {
   'onboarding-kinfold.title-6': 'Qui voulez-vous inviter\u00a0?',
   'onboarding-kinfold.title-7': 'Ajoutez des proches à Kinfold',
   'onboarding-legal-text-1': 'En touchant «\u00a0Continuer\u00a0», vous acceptez notre ',
+  'onboarding-legal-text-2': '.',
   'onboarding-license-agreement': 'contrat de licence',
   'onboarding-privacy-statement': 'déclaration de confidentialité',
   'onboarding-security-code-troubleshooting-steps': 'Étapes de dépannage',
@@ -1350,6 +1351,27 @@ export const fr: Texts = {
   'people-with-access-via': 'Par le dossier {{folder}}',
   'people-with-access-view': 'consulter',
   'people-with-access-you': 'Vous',
+  'permission-reason.bluetooth':
+    '{{productName}} utilise le Bluetooth pour trouver votre appareil et le connecter à votre Wi-Fi.',
+  'permission-reason.camera':
+    '{{productName}} utilise l’appareil photo lorsque vous prenez une photo pour votre appareil ou votre profil.',
+  'permission-reason.contacts': '{{productName}} ouvre vos contacts lorsque vous choisissez qui inviter.',
+  'permission-reason.faceId':
+    '{{productName}} utilise Face ID pour déverrouiller l’application à la place de votre code d’accès.',
+  'permission-reason.localNetwork':
+    '{{productName}} recherche sur votre réseau domestique votre appareil, plus rapide à joindre de là, et des téléviseurs sur lesquels diffuser.',
+  'permission-reason.location.crh':
+    '{{productName}} ne demande pas où vous êtes. L’application recherche les lieux où vos photos ont été prises.',
+  'permission-reason.location.pvo':
+    '{{productName}} ne demande pas où vous êtes. L’application recherche les lieux où vos photos ont été prises.',
+  'permission-reason.location.ulo':
+    '{{productName}} a besoin de la localisation pour lire le nom de votre Wi-Fi pendant la configuration de votre appareil.',
+  'permission-reason.microphone': '{{productName}} lit de la musique et n’enregistre pas.',
+  'permission-reason.motion': '{{productName}} ne suit pas vos mouvements.',
+  'permission-reason.photos':
+    '{{productName}} a besoin de vos photos et vidéos pour les envoyer sur votre appareil et les sauvegarder.',
+  'permission-reason.savePhotos':
+    '{{productName}} enregistre les photos et vidéos que vous téléchargez sur votre téléphone.',
   'photo-access-needed': 'Accès aux photos requis',
   'photo-access-needed-messaging': 'Pour la sauvegarde auto, {{productName}} doit accéder à vos photos et vidéos.',
   'photo-access-needed-messaging-android-sdk-34':
@@ -1561,8 +1583,8 @@ export const fr: Texts = {
     'Saisissez l’adresse e-mail de votre compte\u00a0: nous vous enverrons un lien pour réinitialiser votre mot de passe.',
   'root-folder-title': '{{productName}}',
   save: 'Enregistrer',
-  'save-to-camera-roll': 'Enregistrer sur le téléphone',
-  'save-to-device': 'Enregistrer sur le téléphone',
+  'save-to-camera-roll': 'Enregistrer',
+  'save-to-device': 'Enregistrer',
   'saved-to-camera-roll': 'Enregistré dans votre pellicule',
   'saved-to-device': 'Enregistré sur votre téléphone',
   'saving-to-camera-roll': 'Enregistrement dans votre pellicule…',
@@ -1911,6 +1933,7 @@ export const fr: Texts = {
   'usb-general.plugged-in': 'Disque USB détecté ',
   'usb-general.plugged-in-description': '{{usbDeviceName}} est maintenant connecté à votre {{productName}}.',
   'usb-general.plugged-in-link': 'Copier des fichiers',
+  'usb-general.start-error': 'La copie n’a pas pu démarrer. Patientez un instant et réessayez.',
   'usb-general.to-usb': 'Copier sur le disque',
   'usb-general.usb': 'Disque USB',
   'usb-general.usb-title': '{{usbDeviceName}}',

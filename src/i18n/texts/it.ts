@@ -1272,6 +1272,7 @@ export const it: Texts = {
   'onboarding-kinfold.title-6': 'Chi vuoi invitare?',
   'onboarding-kinfold.title-7': 'Aggiungi persone a Kinfold',
   'onboarding-legal-text-1': 'Toccando “Continua” accetti la nostra ',
+  'onboarding-legal-text-2': '.',
   'onboarding-license-agreement': 'contratto di licenza',
   'onboarding-privacy-statement': 'informativa sulla privacy',
   'onboarding-security-code-troubleshooting-steps': 'Come risolvere il problema',
@@ -1331,6 +1332,25 @@ export const it: Texts = {
   'people-with-access-via': 'Tramite {{folder}}',
   'people-with-access-view': 'vedere',
   'people-with-access-you': 'Tu',
+  'permission-reason.bluetooth':
+    '{{productName}} usa il Bluetooth per trovare il tuo dispositivo e collegarlo al tuo Wi-Fi.',
+  'permission-reason.camera':
+    '{{productName}} usa la fotocamera quando scatti una foto per il tuo dispositivo o il tuo profilo.',
+  'permission-reason.contacts': '{{productName}} apre i tuoi contatti quando scegli chi invitare.',
+  'permission-reason.faceId': '{{productName}} usa Face ID per sbloccare l’app al posto del codice di accesso.',
+  'permission-reason.localNetwork':
+    '{{productName}} cerca nella tua rete di casa il tuo dispositivo, che da lì si raggiunge più in fretta, e i televisori a cui trasmettere.',
+  'permission-reason.location.crh':
+    '{{productName}} non chiede dove ti trovi. Cerca i luoghi in cui sono state scattate le tue foto.',
+  'permission-reason.location.pvo':
+    '{{productName}} non chiede dove ti trovi. Cerca i luoghi in cui sono state scattate le tue foto.',
+  'permission-reason.location.ulo':
+    '{{productName}} ha bisogno della posizione per leggere il nome del tuo Wi-Fi mentre configuri il dispositivo.',
+  'permission-reason.microphone': '{{productName}} riproduce musica e non registra.',
+  'permission-reason.motion': '{{productName}} non segue i tuoi movimenti.',
+  'permission-reason.photos':
+    '{{productName}} ha bisogno di foto e video per caricarli sul tuo dispositivo e farne il backup.',
+  'permission-reason.savePhotos': '{{productName}} salva le foto e i video che scarichi sul telefono.',
   'photo-access-needed': 'Serve l’accesso alle foto',
   'photo-access-needed-messaging': 'Per il backup automatico, {{productName}} deve accedere a foto e video.',
   'photo-access-needed-messaging-android-sdk-34':
@@ -1879,6 +1899,7 @@ export const it: Texts = {
   'usb-general.plugged-in': 'Unità USB rilevata ',
   'usb-general.plugged-in-description': 'L’unità {{usbDeviceName}} ora è collegata al tuo {{productName}}.',
   'usb-general.plugged-in-link': 'Copia file',
+  'usb-general.start-error': 'Impossibile avviare la copia. Aspetta un momento e riprova.',
   'usb-general.to-usb': 'Copia sull’unità',
   'usb-general.usb': 'Unità USB',
   'usb-general.usb-title': '{{usbDeviceName}}',

@@ -1255,6 +1255,7 @@ export const ja: Texts = {
   'onboarding-kinfold.title-6': '誰を招待しますか？',
   'onboarding-kinfold.title-7': 'Kinfoldにメンバーを追加',
   'onboarding-legal-text-1': '「続ける」をタップすると、次に同意したことになります： ',
+  'onboarding-legal-text-2': '。',
   'onboarding-license-agreement': '使用許諾契約',
   'onboarding-privacy-statement': 'プライバシーに関する声明',
   'onboarding-security-code-troubleshooting-steps': 'トラブルシューティングの手順',
@@ -1314,6 +1315,22 @@ export const ja: Texts = {
   'people-with-access-via': '{{folder}}経由',
   'people-with-access-view': '閲覧',
   'people-with-access-you': '自分',
+  'permission-reason.bluetooth': '{{productName}}は、デバイスを見つけてWi-Fiに接続するためにBluetoothを使います。',
+  'permission-reason.camera': '{{productName}}は、デバイスやプロフィール用の写真を撮るときにカメラを使います。',
+  'permission-reason.contacts': '{{productName}}は、招待する人を選ぶときに連絡先を開きます。',
+  'permission-reason.faceId':
+    '{{productName}}は、パスコードの代わりにアプリのロックを解除するためにFace IDを使います。',
+  'permission-reason.localNetwork':
+    '{{productName}}は、最も速く接続できる家庭のネットワークでデバイスを探し、キャスト先のテレビも探します。',
+  'permission-reason.location.crh': '{{productName}}は、現在地を尋ねません。写真が撮影された場所を調べます。',
+  'permission-reason.location.pvo': '{{productName}}は、現在地を尋ねません。写真が撮影された場所を調べます。',
+  'permission-reason.location.ulo':
+    '{{productName}}は、デバイスの設定中にWi-Fiの名前を読み取るため、位置情報へのアクセスが必要です。',
+  'permission-reason.microphone': '{{productName}}は音楽を再生し、録音はしません。',
+  'permission-reason.motion': '{{productName}}は、体の動きを記録しません。',
+  'permission-reason.photos':
+    '{{productName}}は、写真と動画をデバイスにアップロードしてバックアップするため、これらへのアクセスが必要です。',
+  'permission-reason.savePhotos': '{{productName}}は、ダウンロードした写真と動画をスマートフォンに保存します。',
   'photo-access-needed': '写真へのアクセスが必要です',
   'photo-access-needed-messaging':
     '自動でバックアップするには、{{productName}}に写真と動画へのアクセスを許可してください。',
@@ -1860,6 +1877,7 @@ export const ja: Texts = {
   'usb-general.plugged-in': 'USBドライブが見つかりました ',
   'usb-general.plugged-in-description': '{{usbDeviceName}}が{{productName}}に接続されました。',
   'usb-general.plugged-in-link': 'ファイルをコピー',
+  'usb-general.start-error': 'コピーを開始できませんでした。しばらく待ってから、もう一度お試しください。',
   'usb-general.to-usb': 'ドライブにコピー',
   'usb-general.usb': 'USBドライブ',
   'usb-general.usb-title': '{{usbDeviceName}}',

@@ -1209,6 +1209,7 @@ export const ko: Texts = {
   'onboarding-kinfold.title-6': '누구를 초대할까요?',
   'onboarding-kinfold.title-7': 'Kinfold에 사람 추가',
   'onboarding-legal-text-1': '‘계속’을 탭하면 다음에 동의하게 됩니다: ',
+  'onboarding-legal-text-2': '.',
   'onboarding-license-agreement': '사용권 계약',
   'onboarding-privacy-statement': '개인정보 처리방침',
   'onboarding-security-code-troubleshooting-steps': '문제 해결 단계',
@@ -1268,6 +1269,21 @@ export const ko: Texts = {
   'people-with-access-via': '{{folder}} 폴더를 통해',
   'people-with-access-view': '열람',
   'people-with-access-you': '나',
+  'permission-reason.bluetooth': '{{productName}} 앱은 기기를 찾아 Wi-Fi에 연결하기 위해 Bluetooth를 사용합니다.',
+  'permission-reason.camera': '{{productName}} 앱은 기기나 프로필에 쓸 사진을 찍을 때 카메라를 사용합니다.',
+  'permission-reason.contacts': '{{productName}} 앱은 초대할 사람을 고를 때 연락처를 엽니다.',
+  'permission-reason.faceId': '{{productName}} 앱은 잠금 암호 대신 Face ID로 앱의 잠금을 해제합니다.',
+  'permission-reason.localNetwork':
+    '{{productName}} 앱은 가장 빠르게 연결되는 집 네트워크에서 기기를 찾고, 화면을 전송할 TV도 찾습니다.',
+  'permission-reason.location.crh': '{{productName}} 앱은 현재 위치를 묻지 않습니다. 사진을 찍은 장소를 찾아봅니다.',
+  'permission-reason.location.pvo': '{{productName}} 앱은 현재 위치를 묻지 않습니다. 사진을 찍은 장소를 찾아봅니다.',
+  'permission-reason.location.ulo':
+    '{{productName}} 앱은 기기를 설정하는 동안 Wi-Fi 이름을 읽기 위해 위치 접근 권한이 필요합니다.',
+  'permission-reason.microphone': '{{productName}} 앱은 음악을 재생하며 녹음하지 않습니다.',
+  'permission-reason.motion': '{{productName}} 앱은 움직임을 추적하지 않습니다.',
+  'permission-reason.photos':
+    '{{productName}} 앱은 사진과 동영상을 기기에 업로드하고 백업하기 위해 접근 권한이 필요합니다.',
+  'permission-reason.savePhotos': '{{productName}} 앱은 다운로드한 사진과 동영상을 휴대폰에 저장합니다.',
   'photo-access-needed': '사진 접근 권한 필요',
   'photo-access-needed-messaging': '자동으로 백업하려면 {{productName}}에 사진과 동영상 접근 권한이 필요합니다.',
   'photo-access-needed-messaging-android-sdk-34':
@@ -1803,6 +1819,7 @@ export const ko: Texts = {
   'usb-general.plugged-in': 'USB 드라이브 발견 ',
   'usb-general.plugged-in-description': '{{usbDeviceName}} 드라이브가 {{productName}}에 연결되었습니다.',
   'usb-general.plugged-in-link': '파일 복사',
+  'usb-general.start-error': '복사를 시작할 수 없습니다. 잠시 기다린 후 다시 시도하세요.',
   'usb-general.to-usb': '드라이브에 복사',
   'usb-general.usb': 'USB 드라이브',
   'usb-general.usb-title': '{{usbDeviceName}}',

@@ -1250,6 +1250,7 @@ export const nb: Texts = {
   'onboarding-kinfold.title-6': 'Hvem vil du invitere?',
   'onboarding-kinfold.title-7': 'Legg til personer i Kinfold',
   'onboarding-legal-text-1': 'Ved å trykke på «Fortsett» godtar du ',
+  'onboarding-legal-text-2': '.',
   'onboarding-license-agreement': 'lisensavtalen',
   'onboarding-privacy-statement': 'personvernerklæringen',
   'onboarding-security-code-troubleshooting-steps': 'Feilsøkingstrinn',
@@ -1309,6 +1310,23 @@ export const nb: Texts = {
   'people-with-access-via': 'Via {{folder}}',
   'people-with-access-view': 'se',
   'people-with-access-you': 'Deg',
+  'permission-reason.bluetooth': '{{productName}} bruker Bluetooth til å finne enheten din og koble den til Wi-Fi.',
+  'permission-reason.camera': '{{productName}} bruker kameraet når du tar et bilde til enheten eller profilen din.',
+  'permission-reason.contacts': '{{productName}} åpner kontaktene dine når du velger hvem du vil invitere.',
+  'permission-reason.faceId': '{{productName}} bruker Face ID til å låse opp appen i stedet for låsekoden.',
+  'permission-reason.localNetwork':
+    '{{productName}} leter i hjemmenettverket etter enheten din, som er raskest å nå der, og etter TV-er du kan caste til.',
+  'permission-reason.location.crh':
+    '{{productName}} spør ikke hvor du er. Appen slår opp stedene der bildene dine ble tatt.',
+  'permission-reason.location.pvo':
+    '{{productName}} spør ikke hvor du er. Appen slår opp stedene der bildene dine ble tatt.',
+  'permission-reason.location.ulo':
+    '{{productName}} trenger tilgang til posisjon for å lese navnet på Wi-Fi-nettverket mens du konfigurerer enheten.',
+  'permission-reason.microphone': '{{productName}} spiller musikk og tar ikke opp lyd.',
+  'permission-reason.motion': '{{productName}} følger ikke med på hvordan du beveger deg.',
+  'permission-reason.photos':
+    '{{productName}} trenger bildene og videoene dine for å laste dem opp til enheten og sikkerhetskopiere dem.',
+  'permission-reason.savePhotos': '{{productName}} lagrer bildene og videoene du laster ned til telefonen.',
   'photo-access-needed': 'Trenger tilgang til bilder',
   'photo-access-needed-messaging':
     '{{productName}} trenger tilgang til bildene og videoene dine for å sikkerhetskopiere automatisk.',
@@ -1859,6 +1877,7 @@ export const nb: Texts = {
   'usb-general.plugged-in': 'Fant en USB-disk ',
   'usb-general.plugged-in-description': '{{usbDeviceName}} er nå koblet til {{productName}}.',
   'usb-general.plugged-in-link': 'Kopier filer',
+  'usb-general.start-error': 'Kopieringen kunne ikke starte. Vent litt og prøv igjen.',
   'usb-general.to-usb': 'Kopier til disk',
   'usb-general.usb': 'USB-disk',
   'usb-general.usb-title': '{{usbDeviceName}}',
@@ -2026,7 +2045,7 @@ export const nb: Texts = {
   'zeph.wifi-has-no-internet':
     'ulo er koblet til «{{wifiName}}», men nettverket har ingen fungerende internettforbindelse.',
   'zeph.wifi-has-no-internet-1': 'Sørg for at ruteren er koblet til internett, eller bytt til et annet nettverk.',
-  'zeph.wifi-level': '({{level}} av 1.0)',
+  'zeph.wifi-level': '({{level}} av 1,0)',
   'zeph.wifi-not-connected': 'ulo har ingen internettforbindelse.',
   'zeph.wifi-not-connected-wifi': 'ulo er ikke koblet til Wi-Fi.',
   'zeph.wifi-poor': 'Svak',

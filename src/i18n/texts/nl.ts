@@ -1270,6 +1270,7 @@ export const nl: Texts = {
   'onboarding-kinfold.title-6': 'Wie wilt u uitnodigen?',
   'onboarding-kinfold.title-7': 'Voeg mensen aan Kinfold toe',
   'onboarding-legal-text-1': 'Door op “Doorgaan” te tikken, accepteert u onze ',
+  'onboarding-legal-text-2': '.',
   'onboarding-license-agreement': 'licentieovereenkomst',
   'onboarding-privacy-statement': 'privacyverklaring',
   'onboarding-security-code-troubleshooting-steps': 'Problemen oplossen',
@@ -1329,6 +1330,26 @@ export const nl: Texts = {
   'people-with-access-via': 'Via {{folder}}',
   'people-with-access-view': 'bekijken',
   'people-with-access-you': 'U',
+  'permission-reason.bluetooth':
+    '{{productName}} gebruikt Bluetooth om uw apparaat te vinden en met uw wifi te verbinden.',
+  'permission-reason.camera':
+    '{{productName}} gebruikt de camera wanneer u een foto maakt voor uw apparaat of uw profiel.',
+  'permission-reason.contacts': '{{productName}} opent uw contacten wanneer u kiest wie u uitnodigt.',
+  'permission-reason.faceId':
+    '{{productName}} gebruikt Face ID om de app te ontgrendelen in plaats van uw toegangscode.',
+  'permission-reason.localNetwork':
+    '{{productName}} zoekt in uw thuisnetwerk naar uw apparaat, dat daar het snelst bereikbaar is, en naar televisies om naar te casten.',
+  'permission-reason.location.crh':
+    '{{productName}} vraagt niet waar u bent. De app zoekt de plaatsen op waar uw foto’s zijn gemaakt.',
+  'permission-reason.location.pvo':
+    '{{productName}} vraagt niet waar u bent. De app zoekt de plaatsen op waar uw foto’s zijn gemaakt.',
+  'permission-reason.location.ulo':
+    '{{productName}} heeft toegang tot de locatie nodig om de naam van uw wifi te lezen terwijl u uw apparaat instelt.',
+  'permission-reason.microphone': '{{productName}} speelt muziek af en neemt niets op.',
+  'permission-reason.motion': '{{productName}} volgt niet hoe u beweegt.',
+  'permission-reason.photos':
+    '{{productName}} heeft uw foto’s en video’s nodig om ze naar uw apparaat te uploaden en er een back-up van te maken.',
+  'permission-reason.savePhotos': '{{productName}} bewaart de foto’s en video’s die u naar uw telefoon downloadt.',
   'photo-access-needed': "Toegang tot foto's nodig",
   'photo-access-needed-messaging':
     "Voor automatische back-up heeft {{productName}} toegang tot uw foto's en video's nodig.",
@@ -1885,6 +1906,7 @@ export const nl: Texts = {
   'usb-general.plugged-in': 'USB-schijf gevonden ',
   'usb-general.plugged-in-description': '{{usbDeviceName}} is nu op uw {{productName}} aangesloten.',
   'usb-general.plugged-in-link': 'Bestanden kopiëren',
+  'usb-general.start-error': 'Het kopiëren kon niet starten. Wacht even en probeer het opnieuw.',
   'usb-general.to-usb': 'Naar schijf kopiëren',
   'usb-general.usb': 'USB-schijf',
   'usb-general.usb-title': '{{usbDeviceName}}',
@@ -2060,7 +2082,7 @@ export const nl: Texts = {
   'zeph.wifi-has-no-internet':
     'Uw ulo is verbonden met “{{wifiName}}”, maar dit netwerk heeft geen werkende internetverbinding.',
   'zeph.wifi-has-no-internet-1': 'Controleer of uw router internet heeft of kies een ander netwerk.',
-  'zeph.wifi-level': '({{level}} van 1.0)',
+  'zeph.wifi-level': '({{level}} van 1,0)',
   'zeph.wifi-not-connected': 'Uw ulo heeft geen internetverbinding.',
   'zeph.wifi-not-connected-wifi': 'Uw ulo is niet met wifi verbonden.',
   'zeph.wifi-poor': 'Zwak',

@@ -1270,6 +1270,7 @@ export const pl: Texts = {
   'onboarding-kinfold.title-6': 'Kogo chcesz zaprosić?',
   'onboarding-kinfold.title-7': 'Dodaj osoby do Kinfold',
   'onboarding-legal-text-1': 'Dotykając „Kontynuuj”, akceptujesz ',
+  'onboarding-legal-text-2': '.',
   'onboarding-license-agreement': 'umowę licencyjną',
   'onboarding-privacy-statement': 'oświadczenie o ochronie prywatności',
   'onboarding-security-code-troubleshooting-steps': 'Jak rozwiązać problem',
@@ -1329,6 +1330,23 @@ export const pl: Texts = {
   'people-with-access-via': 'Przez: {{folder}}',
   'people-with-access-view': 'wyświetlać',
   'people-with-access-you': 'Ty',
+  'permission-reason.bluetooth': '{{productName}} używa Bluetooth, aby znaleźć Twoje urządzenie i połączyć je z Wi-Fi.',
+  'permission-reason.camera': '{{productName}} używa aparatu, gdy robisz zdjęcie na urządzenie lub do profilu.',
+  'permission-reason.contacts': '{{productName}} otwiera Twoje kontakty, gdy wybierasz, kogo zaprosić.',
+  'permission-reason.faceId': '{{productName}} używa Face ID, aby odblokować aplikację zamiast kodu dostępu.',
+  'permission-reason.localNetwork':
+    '{{productName}} szuka w sieci domowej Twojego urządzenia, z którym tam łączy się najszybciej, oraz telewizorów do przesyłania obrazu.',
+  'permission-reason.location.crh':
+    '{{productName}} nie pyta, gdzie jesteś. Wyszukuje miejsca, w których powstały Twoje zdjęcia.',
+  'permission-reason.location.pvo':
+    '{{productName}} nie pyta, gdzie jesteś. Wyszukuje miejsca, w których powstały Twoje zdjęcia.',
+  'permission-reason.location.ulo':
+    '{{productName}} potrzebuje dostępu do lokalizacji, aby odczytać nazwę Wi-Fi podczas konfigurowania urządzenia.',
+  'permission-reason.microphone': '{{productName}} odtwarza muzykę i niczego nie nagrywa.',
+  'permission-reason.motion': '{{productName}} nie śledzi Twojego ruchu.',
+  'permission-reason.photos':
+    '{{productName}} potrzebuje Twoich zdjęć i filmów, aby przesłać je na urządzenie i utworzyć kopię zapasową.',
+  'permission-reason.savePhotos': '{{productName}} zapisuje zdjęcia i filmy, które pobierasz na telefon.',
   'photo-access-needed': 'Potrzebny dostęp do zdjęć',
   'photo-access-needed-messaging':
     'Aby automatycznie tworzyć kopię, {{productName}} potrzebuje dostępu do zdjęć i filmów.',
@@ -1878,6 +1896,7 @@ export const pl: Texts = {
   'usb-general.plugged-in': 'Znaleziono dysk USB ',
   'usb-general.plugged-in-description': 'Dysk {{usbDeviceName}} jest podłączony do urządzenia {{productName}}.',
   'usb-general.plugged-in-link': 'Kopiuj pliki',
+  'usb-general.start-error': 'Nie udało się rozpocząć kopiowania. Poczekaj chwilę i spróbuj ponownie.',
   'usb-general.to-usb': 'Kopiuj na dysk',
   'usb-general.usb': 'Dysk USB',
   'usb-general.usb-title': '{{usbDeviceName}}',
@@ -2046,7 +2065,7 @@ export const pl: Texts = {
   'zeph.wifi-great': 'Świetne',
   'zeph.wifi-has-no-internet': 'Twoje ulo jest połączone z „{{wifiName}}”, ale w tej sieci nie działa internet.',
   'zeph.wifi-has-no-internet-1': 'Sprawdź, czy router ma dostęp do internetu, lub zmień sieć.',
-  'zeph.wifi-level': '({{level}} na 1.0)',
+  'zeph.wifi-level': '({{level}} na 1,0)',
   'zeph.wifi-not-connected': 'Twoje ulo nie ma połączenia z internetem.',
   'zeph.wifi-not-connected-wifi': 'Twoje ulo nie jest połączone z Wi-Fi.',
   'zeph.wifi-poor': 'Słabe',

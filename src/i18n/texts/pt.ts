@@ -1269,6 +1269,7 @@ export const pt: Texts = {
   'onboarding-kinfold.title-6': 'Quem você quer convidar?',
   'onboarding-kinfold.title-7': 'Adicione pessoas ao Kinfold',
   'onboarding-legal-text-1': 'Ao tocar em “Continuar”, você aceita nossa ',
+  'onboarding-legal-text-2': '.',
   'onboarding-license-agreement': 'contrato de licença',
   'onboarding-privacy-statement': 'declaração de privacidade',
   'onboarding-security-code-troubleshooting-steps': 'Como resolver',
@@ -1328,6 +1329,25 @@ export const pt: Texts = {
   'people-with-access-via': 'Pela pasta {{folder}}',
   'people-with-access-view': 'ver',
   'people-with-access-you': 'Você',
+  'permission-reason.bluetooth':
+    '{{productName}} usa o Bluetooth para encontrar seu dispositivo e conectá-lo ao Wi-Fi.',
+  'permission-reason.camera':
+    '{{productName}} usa a câmera quando você tira uma foto para o dispositivo ou para seu perfil.',
+  'permission-reason.contacts': '{{productName}} abre seus contatos quando você escolhe quem convidar.',
+  'permission-reason.faceId': '{{productName}} usa o Face ID para desbloquear o app no lugar do código de acesso.',
+  'permission-reason.localNetwork':
+    '{{productName}} procura na rede da sua casa seu dispositivo, onde o acesso é mais rápido, e televisores para transmitir.',
+  'permission-reason.location.crh':
+    '{{productName}} não pergunta onde você está. O app procura os lugares onde suas fotos foram tiradas.',
+  'permission-reason.location.pvo':
+    '{{productName}} não pergunta onde você está. O app procura os lugares onde suas fotos foram tiradas.',
+  'permission-reason.location.ulo':
+    '{{productName}} precisa de acesso à localização para ler o nome do seu Wi-Fi enquanto você configura o dispositivo.',
+  'permission-reason.microphone': '{{productName}} toca música e não grava.',
+  'permission-reason.motion': '{{productName}} não acompanha seus movimentos.',
+  'permission-reason.photos':
+    '{{productName}} precisa das suas fotos e vídeos para enviá-los ao dispositivo e fazer backup.',
+  'permission-reason.savePhotos': '{{productName}} salva as fotos e os vídeos que você baixa no telefone.',
   'photo-access-needed': 'Permita o acesso às fotos',
   'photo-access-needed-messaging': 'Para o backup automático, o {{productName}} precisa acessar suas fotos e vídeos.',
   'photo-access-needed-messaging-android-sdk-34':
@@ -1880,6 +1900,7 @@ export const pt: Texts = {
   'usb-general.plugged-in': 'Unidade USB encontrada ',
   'usb-general.plugged-in-description': 'A unidade {{usbDeviceName}} agora está conectada ao seu {{productName}}.',
   'usb-general.plugged-in-link': 'Copiar arquivos',
+  'usb-general.start-error': 'Não foi possível iniciar a cópia. Espere um momento e tente de novo.',
   'usb-general.to-usb': 'Copiar para a unidade',
   'usb-general.usb': 'Unidade USB',
   'usb-general.usb-title': '{{usbDeviceName}}',

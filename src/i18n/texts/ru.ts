@@ -1254,6 +1254,7 @@ export const ru: Texts = {
   'onboarding-kinfold.title-6': 'Кого вы хотите пригласить?',
   'onboarding-kinfold.title-7': 'Добавьте людей в Kinfold',
   'onboarding-legal-text-1': 'Нажимая «Продолжить», вы принимаете ',
+  'onboarding-legal-text-2': '.',
   'onboarding-license-agreement': 'лицензионное соглашение',
   'onboarding-privacy-statement': 'заявление о конфиденциальности',
   'onboarding-security-code-troubleshooting-steps': 'Как устранить неполадки',
@@ -1265,7 +1266,7 @@ export const ru: Texts = {
   'open-device-users-list-a11y': 'Показать, кто пользуется устройством',
   'open-device-users-page-a11y': 'Показать сведения: {{deviceUsers}}',
   'open-device-users-pending-a11y': 'Открыть запрос: {{deviceUsers}}',
-  'open-in': 'Открыть в другом приложении',
+  'open-in': 'Открыть в…',
   'open-in-error': 'Установите плеер из {{store}} и повторите попытку. Хорошо подходят: {{players}}.',
   'open-in-error-title': 'Нет приложения для этого файла',
   'open-in-excel': 'Открыть в Excel',
@@ -1313,6 +1314,24 @@ export const ru: Texts = {
   'people-with-access-via': 'Через «{{folder}}»',
   'people-with-access-view': 'просматривать',
   'people-with-access-you': 'Вы',
+  'permission-reason.bluetooth':
+    '{{productName}} использует Bluetooth, чтобы найти ваше устройство и подключить его к Wi-Fi.',
+  'permission-reason.camera': '{{productName}} использует камеру, когда вы делаете фото для устройства или профиля.',
+  'permission-reason.contacts': '{{productName}} открывает ваши контакты, когда вы выбираете, кого пригласить.',
+  'permission-reason.faceId': '{{productName}} использует Face ID, чтобы разблокировать приложение вместо кода-пароля.',
+  'permission-reason.localNetwork':
+    '{{productName}} ищет в домашней сети ваше устройство, которое там доступно быстрее всего, и телевизоры для трансляции.',
+  'permission-reason.location.crh':
+    '{{productName}} не спрашивает, где вы находитесь. Приложение ищет места, где сделаны ваши фото.',
+  'permission-reason.location.pvo':
+    '{{productName}} не спрашивает, где вы находитесь. Приложение ищет места, где сделаны ваши фото.',
+  'permission-reason.location.ulo':
+    '{{productName}} нужен доступ к геопозиции, чтобы узнать название вашей сети Wi-Fi при настройке устройства.',
+  'permission-reason.microphone': '{{productName}} воспроизводит музыку и ничего не записывает.',
+  'permission-reason.motion': '{{productName}} не отслеживает ваши движения.',
+  'permission-reason.photos':
+    '{{productName}} нужны ваши фото и видео, чтобы загружать их на устройство и делать резервные копии.',
+  'permission-reason.savePhotos': '{{productName}} сохраняет фото и видео, которые вы скачиваете на телефон.',
   'photo-access-needed': 'Нужен доступ к фото',
   'photo-access-needed-messaging': 'Для автокопирования приложению {{productName}} нужен доступ к фото и видео.',
   'photo-access-needed-messaging-android-sdk-34':
@@ -1850,6 +1869,7 @@ export const ru: Texts = {
   'usb-general.plugged-in': 'Найден USB-накопитель ',
   'usb-general.plugged-in-description': 'Накопитель {{usbDeviceName}} подключён к {{productName}}.',
   'usb-general.plugged-in-link': 'Копировать файлы',
+  'usb-general.start-error': 'Не удалось начать копирование. Немного подождите и повторите попытку.',
   'usb-general.to-usb': 'Копировать на накопитель',
   'usb-general.usb': 'USB-накопитель',
   'usb-general.usb-title': '{{usbDeviceName}}',
@@ -2019,7 +2039,7 @@ export const ru: Texts = {
   'zeph.wifi-great': 'Отличная',
   'zeph.wifi-has-no-internet': 'Устройство ulo подключено к «{{wifiName}}», но в этой сети не работает интернет.',
   'zeph.wifi-has-no-internet-1': 'Проверьте подключение роутера к интернету или выберите другую сеть.',
-  'zeph.wifi-level': '({{level}} из 1.0)',
+  'zeph.wifi-level': '({{level}} из 1,0)',
   'zeph.wifi-not-connected': 'У ulo нет подключения к интернету.',
   'zeph.wifi-not-connected-wifi': 'У ulo нет подключения к Wi-Fi.',
   'zeph.wifi-poor': 'Слабая',

@@ -1248,6 +1248,7 @@ export const sv: Texts = {
   'onboarding-kinfold.title-6': 'Vem vill du bjuda in?',
   'onboarding-kinfold.title-7': 'Lägg till personer i Kinfold',
   'onboarding-legal-text-1': 'Genom att trycka på ”Fortsätt” godkänner du ',
+  'onboarding-legal-text-2': '.',
   'onboarding-license-agreement': 'licensavtalet',
   'onboarding-privacy-statement': 'integritetspolicyn',
   'onboarding-security-code-troubleshooting-steps': 'Felsökningssteg',
@@ -1307,6 +1308,24 @@ export const sv: Texts = {
   'people-with-access-via': 'Via {{folder}}',
   'people-with-access-view': 'visa',
   'people-with-access-you': 'Du',
+  'permission-reason.bluetooth':
+    '{{productName}} använder Bluetooth för att hitta din enhet och ansluta den till ditt Wi-Fi.',
+  'permission-reason.camera': '{{productName}} använder kameran när du tar en bild till din enhet eller din profil.',
+  'permission-reason.contacts': '{{productName}} öppnar dina kontakter när du väljer vem du vill bjuda in.',
+  'permission-reason.faceId': '{{productName}} använder Face ID för att låsa upp appen i stället för din lösenkod.',
+  'permission-reason.localNetwork':
+    '{{productName}} söker i ditt hemnätverk efter din enhet, som nås snabbast där, och efter tv-apparater att casta till.',
+  'permission-reason.location.crh':
+    '{{productName}} frågar inte var du är. Appen slår upp platserna där dina bilder togs.',
+  'permission-reason.location.pvo':
+    '{{productName}} frågar inte var du är. Appen slår upp platserna där dina bilder togs.',
+  'permission-reason.location.ulo':
+    '{{productName}} behöver åtkomst till plats för att läsa namnet på ditt Wi-Fi när du konfigurerar din enhet.',
+  'permission-reason.microphone': '{{productName}} spelar musik och spelar inte in.',
+  'permission-reason.motion': '{{productName}} följer inte hur du rör dig.',
+  'permission-reason.photos':
+    '{{productName}} behöver dina bilder och videor för att ladda upp dem till din enhet och säkerhetskopiera dem.',
+  'permission-reason.savePhotos': '{{productName}} sparar de bilder och videor som du laddar ner till telefonen.',
   'photo-access-needed': 'Åtkomst till bilder krävs',
   'photo-access-needed-messaging':
     'För att säkerhetskopiera automatiskt behöver {{productName}} åtkomst till dina bilder och videor.',
@@ -1856,6 +1875,7 @@ export const sv: Texts = {
   'usb-general.plugged-in': 'USB-disk hittades ',
   'usb-general.plugged-in-description': '{{usbDeviceName}} är nu ansluten till din {{productName}}.',
   'usb-general.plugged-in-link': 'Kopiera filer',
+  'usb-general.start-error': 'Kopieringen kunde inte starta. Vänta en stund och försök igen.',
   'usb-general.to-usb': 'Kopiera till disk',
   'usb-general.usb': 'USB-disk',
   'usb-general.usb-title': '{{usbDeviceName}}',
@@ -2026,7 +2046,7 @@ export const sv: Texts = {
   'zeph.wifi-has-no-internet':
     'Din ulo är ansluten till ”{{wifiName}}”, men nätverket har ingen fungerande internetanslutning.',
   'zeph.wifi-has-no-internet-1': 'Se till att routern är ansluten till internet, eller byt till ett annat nätverk.',
-  'zeph.wifi-level': '({{level}} av 1.0)',
+  'zeph.wifi-level': '({{level}} av 1,0)',
   'zeph.wifi-not-connected': 'Din ulo har ingen internetanslutning.',
   'zeph.wifi-not-connected-wifi': 'Din ulo är inte ansluten till Wi-Fi.',
   'zeph.wifi-poor': 'Svag',

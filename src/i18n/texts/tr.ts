@@ -1253,6 +1253,7 @@ export const tr: Texts = {
   'onboarding-kinfold.title-6': 'Kimi davet etmek istersiniz?',
   'onboarding-kinfold.title-7': 'Kinfold’a kişi ekleyin',
   'onboarding-legal-text-1': '“Devam”a dokunarak şunu kabul edersiniz: ',
+  'onboarding-legal-text-2': '.',
   'onboarding-license-agreement': 'lisans sözleşmesi',
   'onboarding-privacy-statement': 'gizlilik bildirimi',
   'onboarding-security-code-troubleshooting-steps': 'Sorun giderme adımları',
@@ -1312,6 +1313,25 @@ export const tr: Texts = {
   'people-with-access-via': '{{folder}} üzerinden',
   'people-with-access-view': 'görüntüleme',
   'people-with-access-you': 'Siz',
+  'permission-reason.bluetooth':
+    '{{productName}}, aygıtınızı bulmak ve Wi-Fi ağınıza bağlamak için Bluetooth kullanır.',
+  'permission-reason.camera':
+    '{{productName}}, aygıtınız veya profiliniz için fotoğraf çektiğinizde kamerayı kullanır.',
+  'permission-reason.contacts': '{{productName}}, kimi davet edeceğinizi seçerken kişilerinizi açar.',
+  'permission-reason.faceId': '{{productName}}, uygulamanın kilidini kilit kodunuz yerine Face ID ile açar.',
+  'permission-reason.localNetwork':
+    '{{productName}}, ev ağınızda en hızlı ulaşılan yerde aygıtınızı ve yayın yapılabilecek televizyonları arar.',
+  'permission-reason.location.crh':
+    '{{productName}} nerede olduğunuzu sormaz. Fotoğraflarınızın çekildiği yerleri bulur.',
+  'permission-reason.location.pvo':
+    '{{productName}} nerede olduğunuzu sormaz. Fotoğraflarınızın çekildiği yerleri bulur.',
+  'permission-reason.location.ulo':
+    '{{productName}}, aygıtınızı kurarken Wi-Fi ağınızın adını okumak için konum erişimine ihtiyaç duyar.',
+  'permission-reason.microphone': '{{productName}} müzik çalar, kayıt yapmaz.',
+  'permission-reason.motion': '{{productName}} nasıl hareket ettiğinizi izlemez.',
+  'permission-reason.photos':
+    '{{productName}}, fotoğraflarınızı ve videolarınızı aygıtınıza yüklemek ve yedeklemek için onlara ihtiyaç duyar.',
+  'permission-reason.savePhotos': '{{productName}}, indirdiğiniz fotoğrafları ve videoları telefonunuza kaydeder.',
   'photo-access-needed': 'Fotoğraf erişimi gerekli',
   'photo-access-needed-messaging': '{{productName}} otomatik yedekleme için fotoğraf ve videolarınıza erişmeli.',
   'photo-access-needed-messaging-android-sdk-34':
@@ -1856,6 +1876,7 @@ export const tr: Texts = {
   'usb-general.plugged-in': 'USB sürücü bulundu ',
   'usb-general.plugged-in-description': '{{usbDeviceName}} artık {{productName}} aygıtınıza bağlı.',
   'usb-general.plugged-in-link': 'Dosyaları kopyala',
+  'usb-general.start-error': 'Kopyalama başlatılamadı. Biraz bekleyip yeniden deneyin.',
   'usb-general.to-usb': 'Sürücüye kopyala',
   'usb-general.usb': 'USB sürücü',
   'usb-general.usb-title': '{{usbDeviceName}}',
@@ -2024,7 +2045,7 @@ export const tr: Texts = {
   'zeph.wifi-great': 'Çok iyi',
   'zeph.wifi-has-no-internet': 'ulo, “{{wifiName}}” ağına bağlı ancak bu ağın internet bağlantısı çalışmıyor.',
   'zeph.wifi-has-no-internet-1': 'Modeminizin internete bağlı olduğundan emin olun veya başka bir ağa geçin.',
-  'zeph.wifi-level': '({{level}} / 1.0)',
+  'zeph.wifi-level': '({{level}} / 1,0)',
   'zeph.wifi-not-connected': 'ulo aygıtınızın internet bağlantısı yok.',
   'zeph.wifi-not-connected-wifi': 'ulo aygıtınız Wi-Fi’ye bağlı değil.',
   'zeph.wifi-poor': 'Zayıf',

@@ -4,4 +4,4 @@ export type { Shape } from './fetchHandler';
 export { fetchLogger } from './fetchLogger';
 export { headerOf, isSuccess, type RawResponse, type RequestOptions } from './send';
 export { bearer, isTokenExpired } from './tokens';
-export { encodeId, isUrlValid, type Query, toQueryString, url } from './urls';
+export { encodeId, encodeUserId, isUrlValid, type Query, toQueryString, url } from './urls';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { encodeId, isUnder, toQueryString, url } from './urls';
+import { encodeId, encodeUserId, isUnder, toQueryString, url } from './urls';
 
 test.each([
   ['../device?', '..%2Fdevice%3F'],
@@ -11,6 +11,12 @@ test.each([
   expect(url`${'https://box/one'}/files/${id}/content`).toBe(`https://box/one/files/${encoded}/content`);
   expect(url`/files/${id}`).toBe(`/files/${encoded}`);
 });
+
+test.each([
+  ['auth0|5c', 'auth0%7C5c'],
+  ['auth0%7C5c', 'auth0%7C5c'],
+  ['a%b/c@d', 'a%25b%2Fc%40d'],
+])('the account id %j is one URI component', (id, encoded) => expect(encodeUserId(id)).toBe(encoded));
 
 test.each(['.', '..', '%2e', '.%2E', '%2e%2e'])('the id %j is refused', (id) => {
   expect(() => encodeId(id)).toThrow('Invalid Url');

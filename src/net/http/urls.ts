@@ -21,6 +21,9 @@ export function encodeId(id: string | number): string {
   return text.replace(UNSAFE, encodeURIComponent);
 }
 
+/** An account's id as the services want it that take it as one URI component. An id that is encoded already stays so. */
+export const encodeUserId = (id: string) => encodeURIComponent(id).replace(/%25(?=[\dA-F]{2})/gi, '%');
+
 /** url`${base}/sdk/v2/files/${id}`: a value at the very start is the base address, and every other is encoded as an id. */
 export const url = (pieces: TemplateStringsArray, ...values: readonly (string | number)[]): string =>
   values.reduce<string>(

@@ -31,7 +31,8 @@ export function CreateAccountA0() {
       </StepPicture>
       <StepText style={styles.smallPrint}>
         {t('onboarding-legal-text-1')}
-        <StepLink text={t('onboarding-privacy-statement')} onPress={openPrivacyStatement} />.
+        <StepLink text={t('onboarding-privacy-statement')} onPress={openPrivacyStatement} />
+        {t('onboarding-legal-text-2')}
       </StepText>
       <StepButton
         text={t('sign-in-continue')}

@@ -49,6 +49,7 @@ test.each([
   ['rows come in above', numbers(-50, 1000), ['70', 30]],
   ['rows come in below', numbers(0, 5000), ['70', 30]],
   ['rows above are gone', numbers(60, 1000), ['70', 30]],
+  ['the top row itself goes to the top', ['70', ...numbers(0, 70), ...numbers(71, 1000)], ['69', 30]],
 ])('what is on screen stays in place when %s', (_, rows, expected) => {
   const after = relay(viewOf(numbers(0, 1000), 7_030), layOut(rows, hundred), nameOf);
   expect(topRow(after)).toEqual(expected);

@@ -64,7 +64,10 @@ export function drawnRows(view: View<unknown>) {
   return { first: rowAt(layout, offset - above), last: rowAt(layout, offset + height + below) };
 }
 
-/** The place of the topmost row on screen that is still there, by its key, in both layouts. */
+/**
+ * The place of the topmost row on screen that is still there, by its key, in both layouts. One that left the others, as by
+ * being renamed, takes nobody along.
+ */
 function findAnchor<Row>(
   { layout, height }: View<Row>,
   offset: number,
@@ -80,13 +83,16 @@ function findAnchor<Row>(
   const successor = row && succeeds ? next.rows.findIndex((candidate) => succeeds(candidate, row)) : -1;
   if (successor >= 0) return { before: top, after: successor };
 
-  const bottom = Math.min(rowAt(layout, offset + height), layout.rows.length - 1);
-  for (let before = top; before <= bottom; before++) {
-    const key = keyOf(layout.rows[before] as Row);
-    const after = next.rows.findIndex((candidate) => keyOf(candidate) === key);
-    if (after >= 0) return { before, after };
-  }
-  return undefined;
+  const onScreen = layout.rows.slice(top, rowAt(layout, offset + height) + 1);
+  const places = new Map(onScreen.map((shown, index) => [keyOf(shown), top + index]));
+  const stillThere = next.rows.flatMap((candidate, after) => {
+    const before = places.get(keyOf(candidate));
+    return before === undefined ? [] : [{ before, after, way: after - before }];
+  });
+  const ways = stillThere.map(({ way }) => way).sort((a, b) => a - b);
+  const usual = ways[ways.length >> 1] ?? 0;
+  const stayed = stillThere.filter(({ way }) => Math.abs(way - usual) <= onScreen.length);
+  return stayed.sort((a, b) => a.before - b.before)[0];
 }
 
 /** The view of other rows, or of the same at other heights, with what is on screen still in place. */

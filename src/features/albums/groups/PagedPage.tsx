@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useMemo } from 'react';
+import { type ReactNode, useCallback, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { IconButton } from '@/components/button/IconButton';
 import { ListEnd } from '@/components/list/ListState';
@@ -8,6 +8,7 @@ import { Page } from '@/components/page/Page';
 import { Spinner } from '@/components/page/Spinner';
 import { Rows } from '@/components/rows/Rows';
 import { Scroller } from '@/components/rows/Scroller';
+import type { Bookmark } from '@/components/rows/types';
 import { Label } from '@/components/text/Label';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
@@ -77,6 +78,7 @@ export function PagedPage<Item>(props: PagedPageProps<Item>) {
   );
   const heightOf = useCallback(() => rowHeight, [rowHeight]);
   const renderRow = useCallback((row: Row<Item>) => renderItems(row.items), [renderItems]);
+  const [bookmark] = useState<Bookmark>({});
   useUsedUp(!!items && rows.length === 0 && !!onMore && !errored && !isLoading, () => onMore?.());
 
   const list =
@@ -97,7 +99,7 @@ export function PagedPage<Item>(props: PagedPageProps<Item>) {
         refreshing={isLoading}
         nearEnd={props.nearEnd}
         onNearEnd={() => getCurrentScene(true) === scene && onMore?.()}
-        {...{ rows, keyOf, heightOf, renderRow, onRefresh }}
+        {...{ rows, keyOf, heightOf, renderRow, onRefresh, bookmark }}
       />
     );
   return (

@@ -9,14 +9,14 @@ import { openURL } from '@/components/links/openURL';
 import { ListState } from '@/components/list/ListState';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
+import { ListTop } from '@/components/rows/ListTop';
 import type { Bookmark } from '@/components/rows/types';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { ACTION_BUTTON_IMAGE, WHATS_NEW_WEB_PAGE_URL } from '@/config/constants';
 import { IS_ULO, PROJECT_TYPE } from '@/config/flags';
 import { ChromecastRemote } from '@/features/casting/ChromecastRemote';
 import { useCollapse } from '@/features/files/list/useCollapse';
-import { EolCard } from '@/features/remoteConfig/endOfLife/views';
-import { RemoteMessageCard } from '@/features/remoteConfig/message/views';
+import { MAKERS_CARDS } from '@/features/remoteConfig/cards';
 import { UploadProgressBar } from '@/features/uploads/queue/UploadProgressBar';
 import { t } from '@/i18n/t';
 import { store } from '@/store/access';
@@ -64,8 +64,6 @@ export function AlbumsTab() {
   const upgradeText = `firmware-upgrade.upgrade-details.${PROJECT_TYPE}` as const;
   return (
     <Page edges={OPEN_BOTTOM}>
-      {!isMigrating && <EolCard />}
-      {!isMigrating && <RemoteMessageCard />}
       {isChoosing && (
         <NavigationBar
           noBorder
@@ -75,31 +73,33 @@ export function AlbumsTab() {
       )}
       {!isChoosing && !isOffline && <ChromecastRemote />}
       {!isMigrating && <UploadProgressBar />}
-      {(isMigrating ? <Offline /> : trouble) ?? (
-        <View style={styleAtoms.flx1}>
-          {isOffline && <ToastNoInternet />}
-          {needsUpgrade && <ListStateUpgradeNeeded />}
-          {!needsUpgrade && (isAdding ? <ListState loading /> : <AlbumsList {...{ onScroll, bookmark }} />)}
-          {needsUpgrade && (
-            <ActionButton
-              text={t(upgradeText)}
-              accessibilityLabel={t(upgradeText)}
-              testID={upgradeText}
-              onPress={showUpgradeDetails}
-            />
-          )}
-          {!needsUpgrade && !isChoosing && (
-            <ActionButton
-              text={t('create-an-album')}
-              accessibilityLabel={t('create-an-album')}
-              testID="albums-action-button-tabs"
-              src={ACTION_BUTTON_IMAGE}
-              isCollapsed={isCollapsed}
-              onPress={createAlbum}
-            />
-          )}
-        </View>
-      )}
+      <ListTop value={isMigrating ? undefined : MAKERS_CARDS}>
+        {(isMigrating ? <Offline /> : trouble) ?? (
+          <View style={styleAtoms.flx1}>
+            {isOffline && <ToastNoInternet />}
+            {needsUpgrade && <ListStateUpgradeNeeded />}
+            {!needsUpgrade && (isAdding ? <ListState loading /> : <AlbumsList {...{ onScroll, bookmark }} />)}
+            {needsUpgrade && (
+              <ActionButton
+                text={t(upgradeText)}
+                accessibilityLabel={t(upgradeText)}
+                testID={upgradeText}
+                onPress={showUpgradeDetails}
+              />
+            )}
+            {!needsUpgrade && !isChoosing && (
+              <ActionButton
+                text={t('create-an-album')}
+                accessibilityLabel={t('create-an-album')}
+                testID="albums-action-button-tabs"
+                src={ACTION_BUTTON_IMAGE}
+                isCollapsed={isCollapsed}
+                onPress={createAlbum}
+              />
+            )}
+          </View>
+        )}
+      </ListTop>
       <UnavailableDialog />
     </Page>
   );

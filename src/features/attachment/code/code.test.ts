@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { startSetUp } from '@/app/testing/starts/startSetUp';
 import { getSecurityCode, getSessionId, getToken } from '@/store/selectors';
-import { owner } from '../../../../simulator/family';
+import { owner, personOf } from '../../../../simulator/family';
 import { normalised } from './rules';
 
 const ATTACH = '/device/v2/user/';
@@ -43,6 +43,26 @@ test('a reply that is cut after the box was attached does not keep its owner out
   await app.press('Don’t share');
   await app.advance(2000);
   expect(scene()).toBe('ftue');
+});
+
+test('the id of somebody who signs in with Google is encoded, once, for the attachment and for each answer', async () => {
+  const person = personOf('ada@google.example');
+  const { app, send } = await startSetUp({
+    person,
+    before: ({ box: { controls } }) => controls.addPerson({ email: person.email, firstName: 'Ada' }),
+  });
+  await send((await app.controls.addNewBox()).securityCode);
+  await app.advance(2000);
+  await app.press('Don’t share');
+  await app.dispatch(app.actions.settingsActions.onPipToggled());
+  const addresses = [ATTACH, '/auth0/users/'].flatMap((path) => app.box.requests(path)).map(({ address }) => address);
+  const id = person.id.replace('|', '%7C');
+  expect(addresses).toEqual([
+    expect.stringMatching(`/device/v2/user/${id}/device$`),
+    expect.stringMatching(`/v2/auth0/users/${id}$`),
+    expect.stringMatching(`/v1/auth0/users/${id}$`),
+  ]);
+  expect((await app.controls.readAccount({ person: person.id }))?.client_pip_accepted).toBe(true);
 });
 
 test('a short code is not sent, typing takes an error back, and the second failure leads to support', async () => {

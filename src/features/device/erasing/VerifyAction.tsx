@@ -43,7 +43,7 @@ function CodeStep({ onConfirmed }: { readonly onConfirmed: () => void }) {
   return (
     <Page edges={OPEN_BOTTOM}>
       <NavigationBar noBorder right={<CloseButton />} />
-      <ScrollView contentContainerStyle={styles.column}>
+      <ScrollView tabIndex={0} style={styles.texts} contentContainerStyle={styles.column}>
         <BaseText
           role="heading"
           text={t('we-want-be-sure')}
@@ -54,23 +54,23 @@ function CodeStep({ onConfirmed }: { readonly onConfirmed: () => void }) {
           text={t('factory-reset-are-you-sure-note-third')}
           style={[styles.centred, styles.bold, textClr.error]}
         />
-        <View style={styles.entry}>
-          <StepText text={t('enter-verify-code')} style={styles.centred} />
-          <Shake count={misses}>
-            <BaseText aria-live="polite" testID="verify-code" text={code} style={[styles.code, textClr.primary]} />
-          </Shake>
-          <View testID="typed-code" style={styles.boxes}>
-            {BOXES.map((box) => (
-              <View
-                key={box}
-                style={[styles.box, bgClr.secondary, box === typed.length ? borderClr.theme : borderClr.quaternary]}
-              >
-                <BaseText text={typed[box] ?? ''} allowFontScaling={false} style={[styles.digit, textClr.primary]} />
-              </View>
-            ))}
-          </View>
-        </View>
+        <StepText text={t('enter-verify-code')} style={styles.centred} />
       </ScrollView>
+      <View style={styles.entry}>
+        <Shake count={misses}>
+          <BaseText aria-live="polite" testID="verify-code" text={code} style={[styles.code, textClr.primary]} />
+        </Shake>
+        <View testID="typed-code" style={styles.boxes}>
+          {BOXES.map((box) => (
+            <View
+              key={box}
+              style={[styles.box, bgClr.secondary, box === typed.length ? borderClr.theme : borderClr.quaternary]}
+            >
+              <BaseText text={typed[box] ?? ''} allowFontScaling={false} style={[styles.digit, textClr.primary]} />
+            </View>
+          ))}
+        </View>
+      </View>
       <NumericKeyboard onKeyPress={type} onDelete={erase} />
     </Page>
   );
@@ -117,8 +117,9 @@ function EraseStep({ diskMode }: { readonly diskMode: DiskMode }) {
 }
 
 const styles = StyleSheet.create({
+  // On a low screen the texts give way, and the code stays in view above the keypad.
+  texts: { flexGrow: 0, flexShrink: 1 },
   column: {
-    flexGrow: 1,
     alignSelf: 'center',
     width: '100%',
     maxWidth: 520,
@@ -127,7 +128,7 @@ const styles = StyleSheet.create({
   },
   centred: { textAlign: 'center' },
   bold: { fontWeight: '700' },
-  entry: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: space[1], paddingVertical: space[2] },
+  entry: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: space[1], paddingVertical: space[1] },
   code: { fontSize: 34, lineHeight: 44, fontWeight: '700', letterSpacing: 6 },
   boxes: { flexDirection: 'row', gap: space[1] },
   box: { width: 52, height: 52, alignItems: 'center', justifyContent: 'center', borderWidth: 1, borderRadius: 12 },

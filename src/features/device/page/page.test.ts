@@ -50,6 +50,16 @@ test.each([
   expect(screen.getByText('3.00 TB of 4 TB')).toBeTruthy();
 });
 
+test('a German reads sizes with a comma, here and on the page of the users', async () => {
+  const app = await open();
+  await app.dispatch(app.actions.settingsActions.onSetAppLang('de'));
+  expect(screen.getByText('3,00 TB von 4 TB')).toBeTruthy();
+  await app.settle(() => app.nav.navToScene('users'));
+  await app.advance(1000);
+  expect(screen.getAllByText(/\d,\d\d? ?%/).length).toBeGreaterThan(0);
+  expect(screen.queryByText(/\d\.\d+ ?(%|[kMGT]?B)/)).toBeNull();
+});
+
 test('a new name is trimmed, and a blank one is not taken', async () => {
   const app = await open();
   await app.press('Edit device name');

@@ -17,6 +17,7 @@ import { IS_DEV_OR_QA, IS_PVO, IS_ULO, PROJECT_TYPE } from '@/config/flags';
 import { DEFAULT_PHYSICAL_DEVICE_NAME } from '@/config/products';
 import { getCurrentLanguage, upperCase } from '@/i18n/currentLanguage';
 import { getLang } from '@/i18n/languages';
+import { localNumber } from '@/i18n/numbers';
 import { t } from '@/i18n/t';
 import { navToScene, navToSceneCb } from '@/navigation/nav';
 import type { PowerChange } from '@/store/state/box/devices';
@@ -59,7 +60,9 @@ function factRows(facts: Facts, { rename, markSeen }: Handlers): Rows {
     !IS_ULO && { leftText: t('storage-type'), rightText: getDeviceName(device) },
     {
       leftText: t('space-available'),
-      rightTextEnd: availableStorage && t('available-of-total', { available: availableStorage, total: deviceCapacity }),
+      rightTextEnd:
+        availableStorage &&
+        t('available-of-total', { available: localNumber(availableStorage), total: deviceCapacity }),
       spinner: facts.isDeviceStorageSpinnerVisible,
       breadcrumbs: !!breadcrumbs.storageAvailable,
     },

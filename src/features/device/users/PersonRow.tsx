@@ -6,13 +6,14 @@ import { UserAvatar } from '@/components/pictures/UserAvatar';
 import { PRESSED_OPACITY, RowArrow, useRowStyle } from '@/components/settings/Row';
 import { Label, SmallLabel } from '@/components/text/Label';
 import { useTheme } from '@/components/theme/useTheme';
+import { localNumber } from '@/i18n/numbers';
 import { t } from '@/i18n/t';
 import type { getDeviceUsersSorted } from '@/store/selectors';
 
 export type Member = ReturnType<typeof getDeviceUsersSorted>[number];
 
 export const storageLineOf = ({ storageUsedString: used, storageUsedPercent: ratio }: Member, total: string) =>
-  t('used-of-total-user', { used, ratio, total });
+  t('used-of-total-user', { used: localNumber(used), ratio: localNumber(ratio), total });
 
 interface PersonRowProps {
   readonly name: string;

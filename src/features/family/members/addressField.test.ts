@@ -28,6 +28,10 @@ test.each([
   expect(picked(left(holding(text)), 'bob@x.com')).toMatchObject({ value, error: false });
 });
 
+test('a pick takes the place of the address by which it was found', () => {
+  expect(picked(holding('ann@x.com bob@x.co'), 'bob@x.com').value).toBe('ann@x.com bob@x.com ');
+});
+
 test('an unpick removes only a whole entry', () => {
   expect(unpicked(holding('joann@x.com ann@x.com '), 'ann@x.com').value).toBe('joann@x.com  ');
 });

@@ -1,12 +1,13 @@
-import { useEffect, useRef } from 'react';
+import { type ComponentType, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { CannotConnectToDeviceScreen, Offline } from '@/components/connection/screens';
 import { ToastNoInternet } from '@/components/connection/toasts';
 import { FamilyTabLoader } from '@/components/list/ListState';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
-import { EolCard } from '@/features/remoteConfig/endOfLife/views';
-import { RemoteMessageCard } from '@/features/remoteConfig/message/views';
+import { ListTop } from '@/components/rows/ListTop';
+import type { Bookmark } from '@/components/rows/types';
+import { MAKERS_CARDS } from '@/features/remoteConfig/cards';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { refreshFeed } from './commands';
@@ -15,7 +16,9 @@ import { Place } from './places';
 import { getFeedContent, getFeedTrouble } from './selectors';
 import { FamilyTabEmptyState, FamilyTabErroredState, FamilyTabFirstTimeFlow } from './states';
 
-const CONTENTS = {
+type Content = ComponentType<{ readonly bookmark: Bookmark }>;
+
+const CONTENTS: Record<ReturnType<typeof getFeedContent>, Content> = {
   loading: FamilyTabLoader,
   errored: FamilyTabErroredState,
   firstTime: FamilyTabFirstTimeFlow,
@@ -31,23 +34,24 @@ export function FamilyPage() {
   const content = useSelector(getFeedContent);
   const isOffline = useSelector(select.getIsOffline);
   const isTalking = useSelector(select.getInteractionsViewVisibilityFamilyTab);
+  const [bookmark] = useState<Bookmark>({});
   const hasUpdate = useSelector(select.getIsUpdateAvailableCardVisible);
   const needsFirmware = useSelector(select.getIsFirmwareUpgradeNeededModalVisible);
   useRefreshAfterUploads();
 
-  const Content = trouble ? TROUBLES[trouble] : CONTENTS[content];
+  const Content: Content = trouble ? TROUBLES[trouble] : CONTENTS[content];
   const isAwake = !trouble || trouble === 'unreachable';
   return (
     <Page edges={OPEN_BOTTOM}>
-      <EolCard />
-      <RemoteMessageCard />
       {isAwake && <Place name="castBar" />}
       {(trouble ? trouble !== 'migrating' : !isTalking) && <Place name="uploadBar" />}
       {!trouble && !isTalking && hasUpdate && <Place name="updateCard" />}
       {isAwake && !isTalking && needsFirmware && <Place name="firmwareCard" />}
       {!trouble && !isTalking && isOffline && <ToastNoInternet />}
       <View style={styles.content}>
-        <Content />
+        <ListTop value={MAKERS_CARDS}>
+          <Content bookmark={bookmark} />
+        </ListTop>
       </View>
     </Page>
   );

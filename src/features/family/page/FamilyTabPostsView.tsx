@@ -6,7 +6,7 @@ import { leading } from '@/components/button/leading';
 import { ListEnd } from '@/components/list/ListState';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
 import { Rows, useRowsWidth } from '@/components/rows/Rows';
-import type { Place as ListPlace } from '@/components/rows/types';
+import type { Bookmark, Place as ListPlace } from '@/components/rows/types';
 import { ACTION_BUTTON_IMAGE } from '@/config/constants';
 import { ANIMATE_FAMILY_POST } from '@/config/flags';
 import { isIPadPro, isIPhoneX, isTablet } from '@/config/phone';
@@ -32,7 +32,7 @@ const NEW_POST_FADE = 300;
 const keyOf = ({ id }: ShownPost) => id;
 
 /** The posts as cards, newest first, and over them the comments of the one that is open. */
-export function FamilyTabPostsView() {
+export function FamilyTabPostsView({ bookmark }: { readonly bookmark: Bookmark }) {
   const posts = useSelector(getShownPosts);
   const isOffline = useSelector(getIsOffline);
   const hasDescription = useSelector((state: RootState) => !!isDescriptionsAvailable(state));
@@ -69,6 +69,7 @@ export function FamilyTabPostsView() {
           heightOf={heightOf}
           renderRow={renderRow}
           staysAtTop
+          bookmark={bookmark}
           header={<View style={styles.top} />}
           footer={<End />}
           onScroll={follow}

@@ -2,7 +2,7 @@
 import { sceneKeys } from '@/config/sceneKeys';
 import { parseMultipleEmails, parseMultipleEmailsPrivateShare } from '@/store/people/emails';
 import { on, reducer } from '@/store/reducer';
-import { errored, failed, succeeded } from '@/store/requests/outcomes';
+import { errored, succeeded } from '@/store/requests/outcomes';
 import { type FamilyTabState, familyTab, type InviteState, invite as initial } from '@/store/state/content/family';
 import { FAMILY_TAB, INVITE } from '@/store/types/content/family';
 
@@ -20,8 +20,9 @@ export const invite = reducer<InviteState>(
   on(INVITE.CONTACT_SELECTED, (state, { payload }) => (payload.email ? withPicked(state, payload.email) : initial)),
   on(INVITE.ON_ADD_INVITE_EMAILS, (_, { payload: { emails } }) => ({ ...initial, emails, manualEmails: emails })),
   on(INVITE.SEND_EMAIL, (state) => ({ ...state, showSpinner: true })),
-  on(succeeded(INVITING), () => initial),
-  on(failed(INVITING), (state) => ({ ...state, showSpinner: false })),
+  // Whatever has been typed since has ended the spinner, and stays. An invitation given up for another leaves it on.
+  on(succeeded(INVITING), (state) => (state.showSpinner ? initial : state)),
+  on(errored(INVITING), (state) => ({ ...state, showSpinner: false })),
 );
 
 export const inviteMembers = reducer<FamilyTabState['inviteMembers']>(

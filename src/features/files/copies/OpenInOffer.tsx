@@ -34,7 +34,6 @@ export function OpenInOffer({ icon, appText, testID, onTap, onOpenIn, style }: O
       <Button
         largeButton
         primary={false}
-        truncate={false}
         text={text}
         accessibilityLabel={text}
         testID={testID}

@@ -3,8 +3,8 @@ import { call, delay, fork, put, select } from 'typed-redux-saga';
 import { openURL } from '@/components/links/openURL';
 import { isIOS } from '@/config/checks';
 import { LOCALYTICS_EVENT_TYPE as EVENT, INSTALL_OFFICE_LINKS } from '@/config/constants';
-import { getGetSharedFileOpenIn, getGetSharedVideo, getOpenIn, getOpenInVideo } from '@/net/bound';
 import { cancelOpenIn, checkFreeSpace, deleteLocalCachedFile } from '@/net/endpoints/content/bytes/openIn';
+import { getBoxOf, getContentOf } from '@/net/itemBox';
 import { files } from '@/platform/files';
 import { otherApps } from '@/platform/open-in';
 import { type OfficeApp, pathOfUrl, urlOfPath } from '@/platform/open-in/types';
@@ -18,7 +18,6 @@ import {
   getOpenData,
   getPrepareToExport,
   getSprocketGuideEngagement,
-  getSWMFilesInfo,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
@@ -31,22 +30,16 @@ import { officeAppOf, openInShareSheet } from './shareSheet';
 const PATIENCE = 5000;
 
 type Request = ReturnType<typeof ui.onOpenLinkPressed>['payload'];
-type Wanted = Partial<FileRecord>;
+type Wanted = Partial<FileRecord> & Pick<FileRecord, 'id'>;
 
 // Where the phone does not tell, the hand-over is worth a try.
 const checkSprocketInstalled = () => otherApps.hasPrinterApp().catch(() => true);
 const checkIsOfficeInstalled = (app: OfficeApp) => otherApps.hasOfficeApp(app).catch(() => true);
 
-function recordOf(state: RootState, { id, selectedFile, isGroupFile }: Request): Wanted | undefined {
-  if (selectedFile?.network) return getSWMFilesInfo(state)[id];
-  return isGroupFile ? getFilesByGroup(state)?.find((file) => file.id === id) : getFiles(state).get(id);
-}
-
-/** The address of the box that shares the file; none for the selected box. */
-function otherBoxOf({ selectedFile }: Request, { network }: Wanted) {
-  if (!selectedFile?.network) return undefined;
-  if (!network?.proxyURL) throw new Error('The box of the shared file is not known');
-  return network.proxyURL;
+/** What others share is in none of these lists, and comes with the request. */
+function recordOf(state: RootState, { id, selectedFile, isGroupFile }: Request): Wanted {
+  const listed = isGroupFile ? getFilesByGroup(state)?.find((file) => file.id === id) : getFiles(state).get(id);
+  return { ...listed, ...selectedFile, id };
 }
 
 function* tellWhenSlow() {
@@ -55,26 +48,23 @@ function* tellWhenSlow() {
 }
 
 /** The path of the copy, if one has arrived. */
-function* download(id: string, file: Wanted, otherBox?: string) {
-  const name = file.name ?? id;
-  const { payload: path } = otherBox
-    ? yield* requestSequence([yield* select(getGetSharedFileOpenIn), otherBox, id, name, file], {
-        path: 'prepare_shared_with_me_file_to_export',
-      })
-    : yield* requestSequence([yield* select(getOpenIn), id, name, file], { path: 'prepare_file_to_export' });
+function* download(file: Wanted) {
+  const { copyForApps } = (yield* select(getContentOf))(file);
+  const { payload: path } = yield* requestSequence([copyForApps, file.name ?? file.id, file], {
+    path: 'prepare_file_to_export',
+  });
   return typeof path === 'string' && (yield* call(files.exists, path)) ? path : undefined;
 }
 
 function* prepare(request: Request) {
-  const { id, isSendCopy, in3rdPartyApp } = request;
-  const file = (yield* select(recordOf, request)) ?? {};
+  const { isSendCopy, in3rdPartyApp } = request;
+  const file = yield* select(recordOf, request);
   const { mimeType = '', extension = '', size = 0 } = file;
-  const otherBox = otherBoxOf(request, file);
+  if (!(yield* select(getBoxOf))(file).url) throw new Error('The box of the file is not known');
   if (!isSendCopy) yield* localyticsTagEvent(EVENT.notification_open_in, { type: extension, size: String(size) });
 
   if (mimeType.startsWith('video/') && !isSendCopy) {
-    const link = otherBox ? (yield* select(getGetSharedVideo))(otherBox, id) : (yield* select(getOpenInVideo))(id);
-    return yield* put(ui.onOpenLinkRecieved(link));
+    return yield* put(ui.onOpenLinkRecieved((yield* select(getContentOf))(file).videoForApps()));
   }
 
   const officeApp = in3rdPartyApp && officeAppOf(mimeType);
@@ -89,7 +79,7 @@ function* prepare(request: Request) {
   if (!(yield* select(getPrepareToExport))) return;
 
   yield* fork(tellWhenSlow);
-  const path = yield* download(id, file, otherBox);
+  const path = yield* download(file);
   if (!(yield* select(getPrepareToExport))) return;
   yield* put(path ? ui.onOpenLinkRecieved({ url: urlOfPath(path), mimeType, in3rdPartyApp }) : ui.onCancelExport());
 }

@@ -1,7 +1,7 @@
 // Saves a photo or a video of the box to the phone's own library.
 import { call, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
-import { getGetMediaSource } from '@/net/bound';
+import { getContentOf } from '@/net/itemBox';
 import { startSumo } from '@/net/logs/startSumo';
 import { files } from '@/platform/files';
 import { detailView } from '@/store/actions/content/viewer';
@@ -26,13 +26,13 @@ export const temporaryName = ({ id, extension = '' }: Pick<FileRecord, 'id' | 'e
   `${randomString(5)}-${id}${extension.replace(/\?.*/s, '').toLowerCase()}`.replace(/[/\\]/g, '_');
 
 function* saveToCameraRoll({ payload: file }: ReturnType<typeof detailView.onSaveToCameraRoll>) {
-  const { id, name, extension = '', size = 0 } = file;
+  const { name, extension = '', size = 0 } = file;
   let path: string | undefined;
   let log: ReturnType<typeof startSumo> | undefined;
   try {
     if (!(yield* call(checkFreeSpaceOnDeviceAndCompare, size))) return yield* put(detailView.onSaveToCameraRollError());
     yield* put(detailView.onSaveToCameraRollStarted());
-    const source = (yield* select(getGetMediaSource))(id);
+    const source = { uri: (yield* select(getContentOf))(file).whole() };
     log = startSumo(source, {
       method: 'GET',
       operation: 'saveToCameraRoll',

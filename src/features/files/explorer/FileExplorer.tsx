@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { leading } from '@/components/button/leading';
 import { CannotConnectToDeviceScreen, Offline } from '@/components/connection/screens';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
+import { ListTop } from '@/components/rows/ListTop';
 import type { Place as ListPlace } from '@/components/rows/types';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { PULL_TO_REFRESH_TOAST_FILES } from '@/config/constants';
@@ -32,6 +33,8 @@ import { isExplorerScene } from './scene';
 
 /** A screen that closes this soon after a press was closed on purpose, by something that sees to the search itself. */
 const AFTER_A_PRESS = 2500;
+
+const MESSAGE_CARD = <RemoteMessageCard />;
 
 function endSearchOnLeaving() {
   if (select.getSearchActiveState(store.getState())) leading(cancelSearch, AFTER_A_PRESS)();
@@ -76,11 +79,12 @@ export function FileExplorer() {
       {!listsShares && <IndexingFilesystemsBar />}
       {IS_CRH && needsFirmware && !isSelectMode && <Place name="firmwareCard" />}
       <Place name="uploadBar" />
-      <RemoteMessageCard />
       <View style={styles.fill}>
-        {trouble === 'offline' && <Offline />}
-        {trouble === 'unreachable' && <CannotConnectToDeviceScreen />}
-        {!trouble && (isSearch ? <SearchArea isTooShort={isTooShort}>{list}</SearchArea> : list)}
+        <ListTop value={MESSAGE_CARD}>
+          {trouble === 'offline' && <Offline />}
+          {trouble === 'unreachable' && <CannotConnectToDeviceScreen />}
+          {!trouble && (isSearch ? <SearchArea isTooShort={isTooShort}>{list}</SearchArea> : list)}
+        </ListTop>
         {hasHint && !isSearch && trouble !== 'unreachable' && (
           <PullToRefreshToast currentScene={PULL_TO_REFRESH_TOAST_FILES} />
         )}

@@ -4,10 +4,10 @@ import { isIOS } from '@/config/checks';
 import { IS_REVERSE_GEO_LOOKUP } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { navToScene } from '@/navigation/nav';
-import { getRequestContext } from '@/net/binder';
 import { getGetFilePermissionInfo } from '@/net/bound';
 import { getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
 import { getFileAncestors } from '@/net/endpoints/content/files';
+import { getBoxOf } from '@/net/itemBox';
 import { reverseGeoDecoding } from '@/platform/map';
 import type { ActionOf } from '@/store/actions';
 import { fileInfo } from '@/store/actions/content/files';
@@ -47,12 +47,11 @@ function* onGetSelectedItemPeopleWithAccess({ payload: { fileId, open, swmFileIn
   });
 }
 
-/** An item that somebody else shares lies on their box, which is reached through its relay. */
 function* onGetFileAncestors({ payload: { fileId, swmFileInfo } }: Opening) {
-  const { deviceUrl, token = '' } = yield* select(getRequestContext);
-  const address = (swmFileInfo?.network ? swmFileInfo.network.proxyURL : deviceUrl) ?? '';
+  const { url } = (yield* select(getBoxOf))(swmFileInfo ?? {});
+  const token = (yield* select(getToken)) ?? '';
   const meta = { activity: GET_FILE_ANCESTORS, fileId };
-  yield* requestSequence([getFileAncestors, address, token, fileId, GET_FILE_ANCESTORS], meta);
+  yield* requestSequence([getFileAncestors, url, token, fileId, GET_FILE_ANCESTORS], meta);
 }
 
 function placeOf({ image, video }: Partial<FileRecord> = {}): Partial<GeoLocationRecord> {

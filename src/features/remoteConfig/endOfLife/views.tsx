@@ -26,7 +26,9 @@ export function EolCard() {
   const { onShowEolPopUp } = useActions(eol);
   const { title, text } = useSelector(getEolCardContent) ?? {};
   const isDue = useSelector(isCardDue);
-  return isDue && title ? <NoticeCard title={title} text={text} onPress={() => onShowEolPopUp()} /> : null;
+  return isDue && title ? (
+    <NoticeCard linesNumber={2} title={title} text={text} onPress={() => onShowEolPopUp()} />
+  ) : null;
 }
 
 async function reportLearnMore() {

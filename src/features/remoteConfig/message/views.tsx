@@ -34,12 +34,14 @@ export function RemoteMessageCard() {
   if (!useSelector(isCardDue) || !title) return null;
 
   const cardOnPress = () => (clickAction === 'popup' ? onShowRemoteMessagePopUp() : url && openURL(url));
+  const leadsOn = clickAction === 'popup' || clickAction === 'url';
   const cardOnDismiss = () => onDismissRemoteMessageCard({ messageId: messageIdOf(id) });
   return (
     <NoticeCard
       title={title}
       text={text}
-      onPress={clickAction === 'popup' || clickAction === 'url' ? cardOnPress : undefined}
+      linesNumber={leadsOn ? 2 : undefined}
+      onPress={leadsOn ? cardOnPress : undefined}
       onDismiss={dismissible ? cardOnDismiss : undefined}
     />
   );

@@ -8,7 +8,7 @@ import { useFreeOrientation } from '@/features/viewer/lifecycle';
 import { useKeys } from '@/features/viewer/pager/desk';
 import { prevScene } from '@/navigation/nav';
 import { useIsFocused } from '@/navigation/screens';
-import { getGetOriginalDocumentSource, getGetSharedContentURI } from '@/net/bound';
+import { getContentOf } from '@/net/itemBox';
 import { store } from '@/store/access';
 import { getDocumentInfo, getPrepareToExport, getShowFileInfo } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -22,10 +22,7 @@ import { PDFDocument } from './PDFDocument';
 
 function openedIn(state: RootState) {
   const file = getDocumentInfo(state) as FileRecord;
-  const uri = file.network
-    ? getGetSharedContentURI(state)(file.network.proxyURL ?? '', file.id)
-    : getGetOriginalDocumentSource(state)(file.id);
-  return { file, uri, hasToolBar: prevScene() !== sceneKeys.shareTab };
+  return { file, uri: getContentOf(state)(file).whole(), hasToolBar: prevScene() !== sceneKeys.shareTab };
 }
 
 /** One file that is neither picture nor sound: a PDF is read here, and any other is offered to the phone's apps. */

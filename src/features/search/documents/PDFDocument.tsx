@@ -4,6 +4,7 @@ import { showAlert } from '@/components/prompts/showAlert';
 import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
+import { localNumber } from '@/i18n/numbers';
 import { t } from '@/i18n/t';
 import { PdfView } from '@/platform/pdf';
 import type { PdfFailure } from '@/platform/pdf/types';
@@ -85,7 +86,7 @@ interface DownloadProgressViewProps {
 
 function DownloadProgressView({ fileName, fileSize, loaded }: DownloadProgressViewProps) {
   const percent = Math.round((100 * loaded) / fileSize);
-  const sizes = { loaded: getSizeText(loaded, 1), fileSize: getSizeText(fileSize, 1) };
+  const sizes = { loaded: localNumber(getSizeText(loaded, 1)), fileSize: localNumber(getSizeText(fileSize, 1)) };
   return (
     <View style={styles.progress}>
       <BaseText truncate text={fileName} style={[styles.text, styles.name]} />

@@ -41,10 +41,10 @@ export function openInItsApp(file: FileRecord) {
   });
 }
 
-export const openIn = ({ id, mimeType }: FileRecord, isSendCopy?: true) =>
+export const openIn = (file: FileRecord, isSendCopy?: true) =>
   withPhotoPermission({
     photosAlert,
-    onGranted: () => store.dispatch(ui.onOpenLinkPressed(id, mimeType, true, undefined, undefined, isSendCopy)),
+    onGranted: () => store.dispatch(ui.onOpenLinkPressed(file.id, file.mimeType, true, file, undefined, isSendCopy)),
   });
 
 export function askToDeleteDocument({ id, parentID }: FileRecord, ask: AskToDelete) {

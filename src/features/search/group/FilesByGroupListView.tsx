@@ -102,7 +102,7 @@ export function FilesByGroupListView() {
     <Page edges={OPEN_BOTTOM}>
       <NavigationBar
         noBorder
-        ellipsizeMode="middle"
+        ellipsizeMode={isSelectMode ? 'tail' : 'middle'}
         title={isSelectMode ? countTitle(selected.length) : title}
         titleStyles={isSelectMode ? styles.count : styles.title}
         left={

@@ -1,7 +1,9 @@
 // What the information page says of an item.
 import { createSelector } from 'reselect';
 import { IS_PVO } from '@/config/flags';
+import { localNumber } from '@/i18n/numbers';
 import { t } from '@/i18n/t';
+import { getBoxNameOf } from '@/net/itemBox';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { UserRecord } from '@/store/state/app/users';
@@ -16,13 +18,16 @@ export const getOwnFile = (state: RootState) => select.getFiles(state).get(selec
 export const getShownFile = (state: RootState): Partial<FileRecord> =>
   getOwnFile(state) ?? select.getSWMFileInfo(state);
 
+/** The box of the item. One that the person does not use has no name here, and its items are found in the share tab. */
+const getTopName = (state: RootState) => getBoxNameOf(state, getShownFile(state)) || t('shared-with-me');
+
 /** The path of the item, from the name of the box down, without the folder that is named after the person's id. */
 export const getFileInfoFolderName = createSelector(
-  [select.getSelectedDeviceName, select.getFileAncestors, select.getFileSystems, getShownFile, select.getUserId],
-  (deviceName, ancestors, fileSystems, { id, name }, userId) => {
+  [getTopName, select.getFileAncestors, select.getFileSystems, getShownFile, select.getUserId],
+  (top, ancestors, fileSystems, { id, name }, userId) => {
     const shown = (folder: string) => (IS_PVO && fileSystems?.find((share) => share.id === folder)?.name) || folder;
     const folders = (ancestors ?? []).flatMap((folder) => (folder.name ? shown(folder.name) : [])).reverse();
-    const path = [deviceName, ...folders].join('/');
+    const path = [top, ...folders].join('/');
     return id && name ? `${path}/${name}`.replace(`${userId}/`, '') : path;
   },
 );
@@ -48,13 +53,14 @@ export function getFileCameraInfo({ image, video }: Partial<FileRecord> = {}): s
   if (!image) return [];
   if (video) {
     const { videoCodec, audioCodec, bitRate, frameRate, duration } = video;
-    return [joined(t('file-info.camera-info.properties'), videoCodec, audioCodec, bitRate, frameRate, duration)];
+    const numbers = localNumber(joined(bitRate, frameRate, duration));
+    return [joined(t('file-info.camera-info.properties'), videoCodec, audioCodec, numbers)];
   }
   const { cameraMake, cameraModel, aperture, exposureTime, focalLength, isoSpeed } = image;
   const settings = joined(
-    aperture && `ƒ/${aperture}`,
+    aperture && `ƒ/${localNumber(aperture)}`,
     getExposureTime(exposureTime),
-    focalLength && `${Number(focalLength).toFixed(2)}${t('file-info.camera-info.unit-millimeters')}`,
+    focalLength && `${localNumber(Number(focalLength).toFixed(2))}${t('file-info.camera-info.unit-millimeters')}`,
     isoSpeed && `${t('file-info.camera-info.iso-speed')}${isoSpeed}`,
   );
   return [joined(cameraMake, cameraModel), settings].filter(Boolean);

@@ -90,6 +90,16 @@ test('a photo at longitude 0 has no place; one section is open at a time; a tag 
   expect(app.box.requests('filesSearch/text').at(-1)?.address).toContain(tag?.textContent);
 });
 
+test('sizes and the facts of a camera are written in the language of the app', async () => {
+  const { app, open } = await startInfo('London/Greenwich.jpg');
+  await app.dispatch(app.actions.settingsActions.onSetAppLang('de'));
+  await open();
+  const info = () => screen.getByRole('dialog', { name: 'Info' }).textContent;
+  expect(info()).toMatch(/\d,\d\d [kM]B/);
+  await app.press('Kamerainfos');
+  expect(info()).toMatch(/ƒ\/\d,\d/);
+});
+
 test('on iOS the place is open from the start, with the street if the phone finds one', async () => {
   const { app, change } = await startScreens({ os: 'ios' });
   const image = { latitude: 57.6, longitude: 18.3, city: 'Visby', country: 'Sweden' };

@@ -13,7 +13,7 @@ import {
   openAccessPointSocket,
   UNKNOWN_SOCKET_ERROR,
 } from '@/net/accessPoint';
-import type { ZephAccessPoint } from '../link/formats';
+import { isNamed, type ZephAccessPoint } from '../link/formats';
 import type { Log } from '../link/readiness';
 import { _encrypt } from '../link/rsa';
 import { createScope } from '../link/scope';
@@ -109,7 +109,7 @@ export function createChannel({ log, onSerialNumber, onKey, onNetworks, onFailed
       if (!key) log('softApErrorParsingWSMsgConnectionKey', { publicKey: payload });
       onKey(key);
     } else if (type === WS_MSG_TYPE.AP_LIST) {
-      const networks = _massageApList(payload);
+      const networks = _massageApList(payload).filter(isNamed);
       log('softApReceivedWSMsgApList', { apListLength: networks.length });
       onNetworks(networks);
     } else if (type === WS_MSG_TYPE.CONNECTION_INFO) {

@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react';
+import { screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { goHome, HELLO, joinBox, recordsOf, visitSettings } from '@/app/testing/starts/accessPoint';
 import { startWifiSetUp } from '@/app/testing/starts/startWifiSetUp';
@@ -46,6 +46,7 @@ test.each(['android', 'ios'] as const)('on %s a box gets its network and is atta
   expect([app.box.phone.record.isBoundToWifi, app.phone.notices.size]).toEqual([true, os === 'ios' ? 1 : 0]);
   const posts = app.box.requests('/collector/logs').length;
   await app.press('Continue');
+  expect(within(screen.getByTestId('networks')).getAllByRole('button')).toHaveLength(5);
   await app.press(/^Lindholm/);
   expect(
     app.box

@@ -129,6 +129,7 @@ test.each([
   await app.advance(30_000);
   const scene = app.nav.getCurrentScene();
   expect(app.phone.alert.shown?.title ?? (scene === 'zephOnBoarding' ? heading() : scene)).toBe(end);
+  if (fault.operation === 'connect' && fault.mishap === 'fail') expect(app.phone.alert.shown).toBeUndefined();
   // A box that was connected is chosen anew, so its button is alive again.
   if (end === FOUND) expect(screen.getByRole('button', { name: FOUND }).getAttribute('aria-disabled')).toBeNull();
 });

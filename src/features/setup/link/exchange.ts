@@ -22,6 +22,7 @@ import {
   credentialRecord,
   detectDelimiter,
   idAndLocalCodeFromByteArray,
+  isNamed,
   isWifiDuplicate,
   parseNotificationEventCharCodeArrayToString,
   textOf,
@@ -97,7 +98,7 @@ export function createExchange(peripheralId: string, service: string, options: E
       const bytes = await step(read(AP_LIST_CHARACTERISTIC_UUID), 'bleErrorReadAPListCharacteristic', listing);
       const entry = charCodeArrayToWifiObj(bytes);
       if (!(entry.name || entry.capabilities) || networks.length >= ZEPH_AP_LIST_LIMIT) break;
-      if (!isWifiDuplicate(networks, entry)) networks.push(accessPointOf(entry, phoneWifi));
+      if (isNamed(entry) && !isWifiDuplicate(networks, entry)) networks.push(accessPointOf(entry, phoneWifi));
     }
     log('bleApListLength', { apListLength: networks.length });
   }

@@ -106,6 +106,9 @@ export const isCurrentWifi = (name: string, currentName: string) => name.toLower
 export const isWifiDuplicate = (list: readonly AccessPointEntry[], { name, capabilities }: AccessPointEntry) =>
   list.some((listed) => listed.name === name && listed.capabilities === capabilities);
 
+/** A hidden network has no name to choose it by. It is joined through the form for another network. */
+export const isNamed = ({ name }: AccessPointEntry) => name.replaceAll(NULL_CHAR, '').trim() !== '';
+
 export const accessPointOf = (entry: AccessPointEntry, phoneWifi: string): ZephAccessPoint => ({
   ...entry,
   notSupported: !_checkIsWiFiSupported(entry),

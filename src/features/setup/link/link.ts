@@ -193,8 +193,11 @@ export function createLink(options: LinkOptions) {
   async function connect(peripheralId: string) {
     halt();
     attemptedId = peripheralId;
-    const onLate = () =>
-      isAndroid ? giveUp(peripheralId, 'bleConnectToDeviceTimedOutProceedWithSoftAp') : drop(peripheralId);
+    function onLate() {
+      if (isAndroid) return giveUp(peripheralId, 'bleConnectToDeviceTimedOutProceedWithSoftAp');
+      release(peripheralId);
+      options.onLost(peripheralId);
+    }
     try {
       const limit = isAndroid ? RETRIEVE_SERVICES_TIMEOUT : ZEPH_IOS_CONNECTION_TIMEOUT;
       await connecting.within(limit, bluetooth.connect(peripheralId), onLate);
@@ -230,11 +233,10 @@ export function createLink(options: LinkOptions) {
     },
     onDisconnect(peripheralId) {
       if (released.delete(peripheralId)) return;
-      // The end of some other connection leaves this one as it is.
-      if (connectedId && peripheralId !== connectedId) return;
-      if (peripheralId === connectedId) halt();
+      // Android tells an end also of an attempt that has failed, and whoever has attempted it knows already.
+      if (peripheralId !== connectedId) return;
+      halt();
       connectedId = undefined;
-      attemptedId = undefined;
       options.onLost(peripheralId);
     },
   };

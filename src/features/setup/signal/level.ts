@@ -1,4 +1,5 @@
 // How good a box's Wi-Fi is, from the level between 0 and 1 that it reports.
+import { localNumber } from '@/i18n/numbers';
 import { t } from '@/i18n/t';
 import type { DeviceWifi } from '@/store/state/box/devices';
 
@@ -15,7 +16,7 @@ export function wifiLevelLabel(level?: number | string): string {
 /** Such as "Good (0.7 out of 1.0)". */
 export function describeLevel(wifi?: DeviceWifi): string {
   const level = wifi?.signalLevel ? shownLevel(wifi).toFixed(1) : 0;
-  return `${wifiLevelLabel(level)} ${t('zeph.wifi-level', { level })}`.trim();
+  return `${wifiLevelLabel(level)} ${t('zeph.wifi-level', { level: localNumber(level) })}`.trim();
 }
 
-export const bandOf = (wifi?: DeviceWifi) => (Number(wifi?.frequency) > 4000 ? '5 GHz' : '2.4 GHz');
+export const bandOf = (wifi?: DeviceWifi) => localNumber(Number(wifi?.frequency) > 4000 ? '5 GHz' : '2.4 GHz');

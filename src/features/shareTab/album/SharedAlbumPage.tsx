@@ -10,7 +10,7 @@ import { type AlbumCommands, AlbumView } from '@/features/albums/view/AlbumView'
 import { type Editing, useEditing } from '@/features/albums/view/editing';
 import { toggleReaction } from '@/features/interactions/toggleReaction';
 import { InteractionsView } from '@/features/interactions/view/InteractionsView';
-import { useAddressesOn } from '@/features/sharing/holders/ShareTabThumbnails';
+import { useAddressesBeside } from '@/features/sharing/holders/ShareTabThumbnails';
 import { UploadProgressBar } from '@/features/uploads/queue/UploadProgressBar';
 import { nextCover } from '@/features/viewer/actions/removal';
 import { t } from '@/i18n/t';
@@ -87,7 +87,7 @@ function OpenAlbum({ album }: { readonly album: SharedItemRecord }) {
   const isRefreshing = useSelector(getIsRefreshing);
   useUsedUp(useSelector(getHasNextPage) && files.length === 0 && !isRefreshing, loadMore);
   const showsComments = useSelector(select.getInteractionsViewVisibilitySharedAlbumPage);
-  const thumbnails = useAddressesOn(album.network?.proxyURL);
+  const thumbnails = useAddressesBeside(album);
   const editing = useEditing(files);
   // A new cover is known by its id alone, until the album has been read again.
   const { previewFileID, previewFile } = album;

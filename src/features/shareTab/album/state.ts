@@ -81,8 +81,8 @@ const itemsReceived = carrying<Listing, ItemsMeta>(
 function addItems(state: State, { files = [], pageToken = '' }: Listing, { albumId, ...ask }: ItemsMeta): State {
   const held = getAlbumListing(state, albumId);
   if (!held) return state;
-  const network = state.album?.network;
-  const after = joined(held, { items: files.map((file) => ({ ...file, network })), pageToken }, ask);
+  const { deviceId, network } = state.album ?? {};
+  const after = joined(held, { items: files.map((file) => ({ ...file, deviceId, network })), pageToken }, ask);
   return {
     ...withPageToken(state, albumId, after.pageToken ?? ''),
     albumItems: after.items,

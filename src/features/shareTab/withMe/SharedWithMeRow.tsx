@@ -69,7 +69,7 @@ export function SharedPicture({ item }: { readonly item: Partial<SharedItemRecor
   return (
     <ShareTabThumbnails
       file={file}
-      proxy={item.network.proxyURL}
+      of={item}
       width={PICTURE_SIZE}
       height={PICTURE_SIZE}
       fontSize={9}

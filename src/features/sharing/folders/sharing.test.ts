@@ -160,6 +160,20 @@ test('on the page a malformed address is marked and cannot be sent', async () =>
   expect(await enter(app, GUEST)).toEqual(['false', null]);
 });
 
+test('an address typed in full stays when the next person is picked from the contacts', async () => {
+  const { app } = await startSharing({ screens: true });
+  const { t } = await import('@/i18n/t');
+  await app.controls.seedContacts({ contacts: 1 });
+  await app.controls.setPermission({ name: 'contacts', status: 'authorized' });
+  await app.settle(() => app.nav.navToScene('createPrivateShare'));
+  const field = screen.getByTestId<HTMLInputElement>('input-share-with-emails');
+  await app.settle(() => fireEvent.focus(field));
+  await app.settle(() => fireEvent.change(field, { target: { value: GUEST } }));
+  app.phone.pickedContact = [neighbour.email];
+  await app.press(t('select-contacts'));
+  expect(field.value).toBe(`${GUEST} ${neighbour.email} `);
+});
+
 test('who keeps access by a folder above stays among the people with access', async () => {
   const { app, id } = await startSharing({ edition: 'pvo', screens: true });
   await app.controls.addNeighbours({});

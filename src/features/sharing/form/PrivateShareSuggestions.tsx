@@ -29,7 +29,8 @@ interface Props {
   readonly searchValue: string;
   /** The field's whole text. */
   readonly selectedEmails: string;
-  readonly onSelectSuggestion: (address: string) => void;
+  /** With the word that found the address, unless that was picked from the phone's contacts. */
+  readonly onSelectSuggestion: (address: string, foundBy?: string) => void;
 }
 
 /** The panel under the address field. */
@@ -48,7 +49,7 @@ export function PrivateShareSuggestions({ suggestedContacts, searchValue, select
     isPicking.current = true;
     onInviteUsersDialogVisible(true);
     const whyAccess = t('private-share-invite-contacts-not-granted-msg', { productName: DEFAULT_DEVICE_NAME });
-    await pickEmail(onSelectSuggestion, whyAccess);
+    await pickEmail((address) => onSelectSuggestion(address), whyAccess);
     isPicking.current = false;
     onInviteUsersDialogVisible(false);
   }
@@ -79,7 +80,7 @@ export function PrivateShareSuggestions({ suggestedContacts, searchValue, select
 interface SuggestionProps {
   readonly entry: SuggestionRecord;
   readonly word: string;
-  readonly onPress: (address: string) => void;
+  readonly onPress: Props['onSelectSuggestion'];
 }
 
 function Suggestion({ entry, word, onPress }: SuggestionProps) {
@@ -89,7 +90,7 @@ function Suggestion({ entry, word, onPress }: SuggestionProps) {
   return (
     <Touchable
       accessibilityLabel={`${name} ${email}`.trim()}
-      onPress={() => onPress(email)}
+      onPress={() => onPress(email, word)}
       style={[styles.row, styleAtoms.borderBHL, borderClr.quaternary]}
     >
       <UserAvatar source={{ uri: getAvatarSource(entry) }} />

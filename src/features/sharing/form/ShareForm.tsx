@@ -58,10 +58,10 @@ export function ShareForm(props: ShareFormProps) {
     setField((before) => ({ ...left(before), active: false }));
   }
 
-  function onSelectSuggestion(address: string) {
+  function onSelectSuggestion(address: string, foundBy?: string) {
     // The chosen row goes, and a focus that was on it would be lost.
     input.current?.focus();
-    setField((before) => chosen(before, address));
+    setField((before) => chosen(before, address, foundBy));
   }
 
   function send() {

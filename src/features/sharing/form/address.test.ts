@@ -23,6 +23,17 @@ test.each([
     expect(chosen(field, 'bob@example.com')).toEqual({ value, searchValue: '', error });
 });
 
+test.each([
+  ['an@b.cc', undefined, 'an@b.cc joan@b.cc '],
+  ['an@b.cc', 'an@b.cc', 'joan@b.cc '],
+  ['Jo@home.cc', 'jo@home.cc', 'joan@b.cc '],
+  ['an@b.cc ', '', 'an@b.cc joan@b.cc '],
+  ['a@b.cc;an@b.cc', undefined, 'a@b.cc;an@b.cc joan@b.cc '],
+  ['joan@b.cc', undefined, 'joan@b.cc '],
+])('beside "%s", a choice that was found by "%s" makes "%s"', (text, foundBy, value) => {
+  expect(chosen(after(text), 'joan@b.cc', foundBy).value).toBe(value);
+});
+
 test('suggestions fit by name or address, and go once they are entered', () => {
   const people = [
     { userFullName: 'Anna Berg', email: 'a@b.cc' },

@@ -31,9 +31,14 @@ export function left<Field extends Addresses>(field: Field): Field {
   return { ...field, value, error, searchValue: last.length >= SHORTEST_KEPT_SEARCH ? last : '' };
 }
 
-/** The address takes the place of the entry that was begun, and stands in the text only once. */
-export function chosen<Field extends Addresses>(field: Field, address: string): Field {
-  const kept = field.value.slice(0, field.value.length - lastEntryOf(field.value).length);
+/**
+ * The address stands in the text only once. It takes the place of the last entry if that is no address yet, or is the
+ * word by which the address was found.
+ */
+export function chosen<Field extends Addresses>(field: Field, address: string, foundBy = ''): Field {
+  const last = lastEntryOf(field.value);
+  const isKept = email(last) && last.toLowerCase() !== foundBy;
+  const kept = isKept ? field.value + EMAILS_SEPARATOR : field.value.slice(0, field.value.length - last.length);
   const pieces = (kept + address + EMAILS_SEPARATOR).split(EMAILS_SEPARATOR);
   const value = pieces
     .filter((piece, index) => !email(piece) || pieces.indexOf(piece) === index)

@@ -15,7 +15,6 @@ import { FileIcon } from '@/features/files/icons/FileIcon';
 import { iconFromMimeType } from '@/features/files/icons/fileTypes';
 import { t } from '@/i18n/t';
 import { pop } from '@/navigation/nav';
-import { getProxyURL } from '@/net/routes';
 import { peopleWithAccess, privateShare } from '@/store/actions/content/sharing';
 import { getPermissionLevel } from '@/store/people/permissions';
 import * as select from '@/store/selectors';
@@ -113,7 +112,6 @@ export function PeopleWithAccess() {
 
 function PeopleWithAccessSharedItem() {
   const item = useSelector(select.getPWAItem);
-  const ownProxy = useSelector(getProxyURL);
   const isAlbum = select.isAlbum(item.mimeType);
   const file = isAlbum ? item.previewFile : item;
   const icon = <FileIcon icon={iconFromMimeType(item.mimeType)} size={PICTURE_SIZE} />;
@@ -122,7 +120,7 @@ function PeopleWithAccessSharedItem() {
       {file?.image || file?.video ? (
         <ShareTabThumbnails
           file={file}
-          proxy={item.network?.proxyURL ?? ownProxy}
+          of={item}
           width={PICTURE_SIZE}
           height={PICTURE_SIZE}
           albumThumbnail={isAlbum}

@@ -16,7 +16,7 @@ test.each([
   const { store } = withStore(null);
   const thumbnail = (file: { id: string; eTag: string; name: string }) => (
     <Provider store={store}>
-      <ShareTabThumbnails file={file} proxy="https://relay.example" width={48} height={48} />
+      <ShareTabThumbnails file={file} of={{ network: { proxyURL: 'https://relay.example' } }} width={48} height={48} />
     </Provider>
   );
   const { rerender } = render(thumbnail({ id: 'a', eTag: '1', name: 'first' }));

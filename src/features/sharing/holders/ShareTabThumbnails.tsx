@@ -4,33 +4,35 @@ import { MediaFileThumbnails, type ThumbnailProps } from '@/components/pictures/
 import type { AddressBuilders } from '@/components/pictures/thumbnailSource';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { SIZE_200_C } from '@/config/constants';
-import { getGetShareTabThumbnailSource } from '@/net/bound';
+import { getContentOf, type Placed } from '@/net/itemBox';
 
 interface Props extends Omit<ThumbnailProps, 'getThumbnailSource' | 'getThumbnailOriginalSource'> {
-  /** The relay address of the box that holds the file. */
-  readonly proxy?: string;
+  /** The shared item. An album's cover does not know by itself on which box it lies. */
+  readonly of?: Placed;
 }
 
-/** Where the box behind a relay has its pictures. */
-export function useAddressesOn(proxy = ''): AddressBuilders {
-  const getSource = useSelector(getGetShareTabThumbnailSource);
-  return useMemo(
-    () => ({
-      getThumbnailSource: (id, _width, _height, ...size) => getSource(proxy, id, ...size),
-      getThumbnailOriginalSource: (id) => ({ baseImageUri: getSource(proxy, id, SIZE_200_C).uri }),
-    }),
-    [getSource, proxy],
-  );
+/** Where the box of a shared item has its pictures. */
+export function useAddressesBeside({ deviceId, network }: Placed = {}): AddressBuilders {
+  const contentOf = useSelector(getContentOf);
+  const proxyURL = network?.proxyURL;
+  return useMemo(() => {
+    const on = (id: string) => contentOf({ id, deviceId, network: proxyURL ? { proxyURL } : undefined });
+    return {
+      getThumbnailSource: (id, _width, _height, size, previewHeight, tempSizeMax) =>
+        on(id).thumbnail(size, { previewHeight, tempSizeMax }),
+      getThumbnailOriginalSource: (id) => ({ baseImageUri: on(id).thumbnail(SIZE_200_C).uri }),
+    };
+  }, [contentOf, deviceId, proxyURL]);
 }
 
 /** The small picture of a shared item. It is drawn again only for another content or width. */
 export const ShareTabThumbnails = memo(
-  function ShareTabThumbnails({ proxy, customsStyle, ...thumbnail }: Props) {
+  function ShareTabThumbnails({ of, customsStyle, ...thumbnail }: Props) {
     return (
       <MediaFileThumbnails
         fontSize={11}
         {...thumbnail}
-        {...useAddressesOn(proxy)}
+        {...useAddressesBeside(of)}
         customsStyle={[styleAtoms.bgSilver, customsStyle]}
       />
     );

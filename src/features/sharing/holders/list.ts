@@ -1,14 +1,14 @@
 // Who can reach one shared item, whether it lies on the selected box or on somebody else's.
 import { put, select } from 'typed-redux-saga';
-import { getRequestContext } from '@/net/binder';
 import { getAlbumShareId, getFilePermissionInfo } from '@/net/endpoints/content/permissions';
+import { getBoxOf } from '@/net/itemBox';
 import { peopleWithAccess as creators } from '@/store/actions/content/sharing';
 import { getMergedUsers, getPermissionLevel, getSortedUsersInfo } from '@/store/people/permissions';
 import { on, reducer } from '@/store/reducer';
 import { errored, succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getCurrentScene } from '@/store/scenes';
-import { getIsSharedByMeTab, getPWAItem, isAlbum } from '@/store/selectors';
+import { getPWAItem, getToken, isAlbum } from '@/store/selectors';
 import type { UserRecord } from '@/store/state/app/users';
 import type { PermissionRecord } from '@/store/state/content/records';
 import { peopleWithAccess as initial, type PeopleWithAccessState } from '@/store/state/content/sharing';
@@ -65,15 +65,14 @@ export const peopleWithAccess = reducer(
 );
 
 function* getUsersWithAccessToItem() {
-  const { id, deviceId, network, mimeType } = yield* select(getPWAItem);
-  const { deviceUrl, token = '' } = yield* select(getRequestContext);
-  const isSharedByMe =
-    ['shareTab', 'peopleWithAccess'].includes(getCurrentScene()) && (yield* select(getIsSharedByMeTab));
-  const base = isSharedByMe ? deviceUrl : deviceId && network?.proxyURL;
-  if (!id || !base) return;
+  const item = yield* select(getPWAItem);
+  const { id, mimeType } = item;
+  const { url } = (yield* select(getBoxOf))(item);
+  const token = (yield* select(getToken)) ?? '';
+  if (!id || !url) return;
 
   const ofAlbum = isAlbum(mimeType);
-  const list = (): Promise<Listing> => (ofAlbum ? getAlbumShareId : getFilePermissionInfo)(base, token, id, LISTING);
+  const list = (): Promise<Listing> => (ofAlbum ? getAlbumShareId : getFilePermissionInfo)(url, token, id, LISTING);
   const listed = yield* requestSequence([list], { activity: LISTING, path: LISTING, isAlbum: ofAlbum });
   if (listed.type !== REQUEST.SUCCEEDED) return;
   const holders = new Set(permissionsIn(listed.payload, ofAlbum).flatMap(({ entity }) => entity?.id || []));

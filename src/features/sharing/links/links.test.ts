@@ -48,6 +48,18 @@ describe('a link', () => {
     expect(app.box.world.box.content.rights.on(one)).toMatchObject([{ entity: { type: 'user' } }]);
   });
 
+  test('that is made while the box still grants another leaves that one its mark', async () => {
+    const { app, one, two, link, open, marked, sheet, dismiss } = await start();
+    await app.controls.addFault({ match: '/sdk/v1/batch', delayMs: 5000, times: 1 });
+    await link(one);
+    await dismiss();
+    await link(two);
+    expect(marked()).toEqual([two]);
+    await app.advance(5000);
+    expect([marked(), sheet.mock.calls.length, await open(0), await open(1)]).toEqual([[one, two], 2, 200, 200]);
+    expect(app.state.ui.shareActionSheetVisible).toBe(true);
+  });
+
   test('for nothing leaves no sheet counted as open', async () => {
     const { app, link } = await start();
     await link();

@@ -121,7 +121,6 @@ function* createLink({ payload }: ActionOf<typeof UI.GET_LINK_PRESSED>) {
   if (grant.type !== REQUEST.SUCCEEDED) return;
   if (IS_PVO && grant.payload.results.some(({ _status }) => _status === 404)) {
     yield* put(fileSystems.onFileSystemError403());
-    yield* put(ui.onGetLinkClosed());
   } else if (!namesAll(grant.meta, ids)) yield* put(ui.onShareLinkErrored());
 }
 
@@ -187,8 +186,8 @@ const deleteShareLinkMedia = ({ type, payload: name, meta: ids }: ActionOf<typeo
 
 const refreshMediaOnDeleteShareLink = () => refreshMedia();
 
-const watchGetShareLink = latest(UI.GET_LINK_PRESSED, getShareLink);
-// A second deletion must not cut the first off between its search and its batch.
+// A second link must not cut the first off before the box has granted it, nor a second deletion the first one's batch.
+const watchGetShareLink = every(UI.GET_LINK_PRESSED, getShareLink);
 const watchDeleteShareLink = every(UI.DELETE_SHARE_LINK, deleteShareLink);
 const watchDeleteShareLinkMedia = every(UI.DELETE_SHARE_LINK_MEDIA, deleteShareLinkMedia);
 const watchMediaDeleteShareLinkSucceeded = latest(

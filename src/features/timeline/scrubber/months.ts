@@ -1,5 +1,5 @@
 import { TOP_DATE_OF_NEXT_MONTH } from '@/config/constants';
-import { capitalize, getDateFormatted } from '@/i18n/dates';
+import { getDateFormatted } from '@/i18n/dates';
 import type { MediaTimeGroupRecord } from '@/store/state/content/timeline';
 
 export interface MonthEntry {
@@ -14,7 +14,7 @@ export function monthEntries(groups: readonly MediaTimeGroupRecord[] = []): Mont
   const entries = new Map<string, MonthEntry>();
   for (const { minTime, maxTime } of groups) {
     if (!minTime || entries.has(minTime)) continue;
-    const text = capitalize(getDateFormatted(minTime.slice(0, 10), 'TIME_LINE'));
+    const text = getDateFormatted(minTime.slice(0, 10), 'TIME_LINE');
     const topMonth = entries.size === 0 ? TOP_DATE_OF_NEXT_MONTH : maxTime;
     entries.set(minTime, { text, year: minTime.slice(0, 4), topMonth });
   }

@@ -117,7 +117,7 @@ export function SelectionScreen(props: Props) {
       {selected.size > 0 && (
         <Page edges={['left', 'right', 'bottom']} style={[styles.bar, bgClr.tertiary, borderClr.quaternary]}>
           <Touchable onPress={leading(button[1])} style={styles.button}>
-            <Label text={button[0]} truncate style={[styles.buttonText, textClr.theme]} />
+            <Label text={button[0]} linesNumber={2} style={[styles.buttonText, textClr.theme]} />
           </Touchable>
         </Page>
       )}

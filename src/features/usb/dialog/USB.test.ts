@@ -76,6 +76,41 @@ describe('from the menu', () => {
     screen.getByRole('dialog', { name: 'USB drive is full' });
   });
 
+  test.each([
+    ['Copy from drive', 'Copy all'],
+    ['Copy to drive', 'Copy all', 'Copy now'],
+  ])('after a moment without a network, "%s" is shown as far as it has come', async (...way) => {
+    const { app, starts } = await openDialog();
+    await app.controls.setCopies({ pace: 60_000 });
+    for (const name of way) await app.press(name);
+    for (let times = 0; times < 2; times++) {
+      await app.controls.setNetwork({ type: 'none' });
+      await app.advance(3000);
+      screen.getByText(/^We lost the connection to USB drive/);
+      await app.controls.setNetwork({ type: 'wifi' });
+      await app.advance(1000);
+      screen.getByRole('button', { name: 'Cancel copy' });
+    }
+    await app.controls.endCopy({ status: 'done' });
+    await app.advance(1000);
+    screen.getByRole('dialog', { name: 'Copying complete' });
+    expect(starts()).toHaveLength(1);
+  });
+
+  test.each([
+    ['Copy from drive', 'Copy all'],
+    ['Copy to drive', 'Copy all', 'Copy now'],
+  ])('"%s" says when the box refuses to start, and can be tried again', async (...way) => {
+    const { app } = await openDialog();
+    await app.controls.addFault({ match: '/copy', status: 409, times: 1 });
+    for (const name of way) await app.press(name);
+    screen.getByText(/^The copy couldn’t start/);
+    expect(screen.queryByText(/plugged in|lost the connection/)).toBeNull();
+    for (const name of ['OK', 'Menu', 'USB copy', ...way]) await app.press(name);
+    await app.advance(1000);
+    screen.getByRole('button', { name: 'Cancel copy' });
+  });
+
   test('the dialog stays in front of a prompt, waits beneath what is urgent, and gives way to a page', async () => {
     const { app } = await openDialog();
     await app.press('Copy to drive');

@@ -7,6 +7,7 @@ import { ROOT_FOLDER } from '@/config/constants';
 import { PROJECT_TYPE, USB_EXPORT_ENABLED } from '@/config/flags';
 import { PRODUCT_NAME, DEFAULT_DEVICE_NAME as productName } from '@/config/products';
 import type { SceneKey } from '@/config/sceneKeys';
+import { localNumber } from '@/i18n/numbers';
 import { t } from '@/i18n/t';
 import { close, navToScene } from '@/navigation/nav';
 import { pathTo } from '@/navigation/router/route';
@@ -32,6 +33,7 @@ function getShown(state: RootState) {
     deviceName: decodeHTML(select.getSelectedDeviceName(state)),
     connectionLost: select.getUsbCopyProcessLostConnection(state),
     readError: select.getUsbCopyReadError(state),
+    startError: select.getUsbCopyStartError(state),
     progress: job.status,
     storageType: job.storageType,
     isToDrive: job.copyToUsbInProgress,
@@ -152,7 +154,7 @@ const BLOCKS: Record<Block, (shown: Shown) => ReactNode> = {
       picture="spinner"
       lead={countOf(shown)}
       paragraphs={[
-        bytesConverter(shown.totalBytes),
+        localNumber(bytesConverter(shown.totalBytes)),
         shown.isToDrive
           ? t('usb-export.copying-is-running-description')
           : t('usb-copy.running-description', { productName }),

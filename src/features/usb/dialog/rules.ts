@@ -2,7 +2,7 @@
 import { USB_EXPORT_ENABLED } from '@/config/flags';
 import type { UsbState } from '@/store/state/box/usb';
 
-export interface Facts extends Pick<UsbState['opened'], 'connectionLost' | 'readError'> {
+export interface Facts extends Pick<UsbState['opened'], 'connectionLost' | 'readError' | 'startError'> {
   readonly usbDeviceName?: string;
   readonly progress: string | null;
   readonly storageType: string | null;
@@ -23,7 +23,9 @@ export function bytesConverter(bytes?: number | null): string {
 }
 
 const isIdle = (facts: Facts) => !facts.connectionLost && !facts.progress && !facts.isTaken;
-const isReady = (facts: Facts) => isIdle(facts) && !!facts.usbDeviceName && !facts.isStarting && !facts.readError;
+/** What has kept a copy from beginning, by its way. */
+const obstacleOf = ({ readError, startError }: Facts) => readError || startError;
+const isReady = (facts: Facts) => isIdle(facts) && !!facts.usbDeviceName && !facts.isStarting && !obstacleOf(facts);
 const isAt = (progress: string) => (facts: Facts) => !facts.connectionLost && facts.progress === progress;
 
 /** When each block is drawn, from top to bottom. */
@@ -36,7 +38,7 @@ const BLOCKS = {
   copyTo: (facts) => isReady(facts) && USB_EXPORT_ENABLED && facts.offer === 'to',
   running: (facts) => isAt('running')(facts) && (facts.storageType ?? 'usb') === 'usb',
   done: isAt('done'),
-  failed: (facts) => ((facts.progress === 'error' || !!facts.connectionLost) && !facts.isTaken) || !!facts.readError,
+  failed: (facts) => ((facts.progress === 'error' || !!facts.connectionLost) && !facts.isTaken) || !!obstacleOf(facts),
   cancelling: isAt('aborting'),
   cancelled: isAt('aborted'),
   full: isAt('insufficientStorage'),
@@ -56,8 +58,9 @@ const TITLES = [
 
 /** A status that the app does not know has no title. */
 export function usbTitleKey(facts: Facts) {
-  const { progress, readError } = facts;
-  if (readError) return readError === 'export' ? 'usb-export.export-error-title' : 'usb-copy.import-error-title';
+  const { progress } = facts;
+  const obstacle = obstacleOf(facts);
+  if (obstacle) return obstacle === 'export' ? 'usb-export.export-error-title' : 'usb-copy.import-error-title';
   if (progress === 'running') {
     if (facts.isToDrive) return 'usb-export.usb-copy-running-title';
     return facts.storageType === 'mount' ? 'usb-general.import-in-progress-title' : 'usb-copy.running-title';
@@ -69,8 +72,9 @@ export function usbTitleKey(facts: Facts) {
   return facts.usbDeviceName && !facts.connectionLost ? 'usb-copy.open-title' : 'usb-copy.no-device-title';
 }
 
-export function failureKey({ connectionLost, readError, isToDrive }: Facts) {
+export function failureKey({ connectionLost, readError, startError, isToDrive }: Facts) {
   if (connectionLost) return 'usb-copy.error-lost-connection';
+  if (startError) return 'usb-general.start-error';
   if (readError) return readError === 'export' ? 'usb-export.read-error' : 'usb-copy.read-error';
   return isToDrive ? 'usb-export.copy-error' : 'usb-copy.error-description';
 }

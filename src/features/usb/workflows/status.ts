@@ -1,12 +1,15 @@
 // Follows the box's copy job until it ends, and finds one again that was started earlier.
 import type { Task } from 'redux-saga';
-import { call, cancel, delay, fork, put, select } from 'typed-redux-saga';
+import { call, cancel, delay, fork, put, select, take } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
+import { pathTo } from '@/navigation/router/route';
+import { getRoot } from '@/navigation/router/router';
 import { usbFunctionsSelectors } from '@/net/bound';
 import type { CopiesStatus } from '@/net/endpoints/content/usb';
 import { action } from '@/store/actions/action';
 import { error } from '@/store/actions/app/diagnostics';
 import type { RequestMeta } from '@/store/actions/app/requests';
+import { usb } from '@/store/actions/box/usb';
 import { notificationRatingCriteriaPayloadGenerator } from '@/store/analytics/bridge';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { memory } from '@/store/memory';
@@ -15,8 +18,8 @@ import { requestSequence } from '@/store/requests/requestSequence';
 import { getUsbID, getUsbStatus } from '@/store/selectors';
 import { REQUEST } from '@/store/types/app/requests';
 import { USB } from '@/store/types/box/usb';
-import { every, isTaskRunning, latest, untilReset } from '@/store/workflows/watch';
-import { driveAmong, type Volumes } from '../state';
+import { accepts, every, isTaskRunning, latest, untilReset } from '@/store/workflows/watch';
+import { cameOnline, driveAmong, type Volumes, wentOffline } from '../state';
 
 const POLL_PAUSE = 1000;
 const MSGID = `${USB.STATUS_USB_COPY}_usb`;
@@ -100,6 +103,14 @@ const watchCheckUsbStatus = latest(
   afterGetUsbData,
   untilReset(() => checkUsbStatus(true)),
 );
+/** The store forgets the job with the network. An open dialog is to find it again, and not to offer another. */
+function* awaitNetwork() {
+  yield* cancelGetUsbStatus();
+  yield* take(accepts(cameOnline));
+  if (pathTo(getRoot(), 'USB')) yield* put(usb.onOpened());
+}
+
+const watchNetworkGone = latest(wentOffline, untilReset(awaitNetwork));
 const watchUsbBackgrounded = latest(USB.BACKGROUND, cancelGetUsbStatus);
 const watchUSBCancel = latest([USB.CANCEL, USB.CANCEL_COPY_TO_USB], untilReset(cancelUsbCopy));
 const watchUsbCopyFinished = every(USB.FINISHED_BY_OTHER, () =>
@@ -112,6 +123,7 @@ const watchUsbCopyFinished = every(USB.FINISHED_BY_OTHER, () =>
 export const statusWatchers = [
   watchUsbOpened,
   watchCheckUsbStatus,
+  watchNetworkGone,
   watchUsbBackgrounded,
   watchUSBCancel,
   watchUsbCopyFinished,

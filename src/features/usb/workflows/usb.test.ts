@@ -100,8 +100,9 @@ describe('a copy', () => {
     ['an empty drive', 'onCopy', { match: 'parents?ids=', ...EMPTY }, { readError: 'import' }, 0],
     ['a drive that is gone', 'onCopy', { match: 'files.storageType', ...EMPTY }, { connectionLost: true }, 0],
     ['a failed look for the drive', 'onCopy', { match: 'files.storageType', status: 400 }, { connectionLost: true }, 1],
-    ['a refused start from the drive', 'onCopy', { match: '/copy', status: 403 }, { usbDevice: null }, 0],
-    ['a refused start to the drive', 'onCopyAllToUsb', { match: '/copy', status: 403 }, { connectionLost: true }, 0],
+    ['a refused start from the drive', 'onCopy', { match: '/copy', status: 403 }, { startError: 'import' }, 0],
+    ['a refused start to the drive', 'onCopyAllToUsb', { match: '/copy', status: 403 }, { startError: 'export' }, 0],
+    ['a start whose answer is lost', 'onCopy', { match: '/copy', isCut: true }, { connectionLost: true }, 0],
   ] as const)('with %s is not followed, and the spinner ends', async (_, creator, fault, opened, errors) => {
     const { app, usb, polls, isChecking } = await startUsb();
     const before = polls();

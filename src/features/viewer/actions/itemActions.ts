@@ -29,7 +29,7 @@ const CLEAR_ALBUM_DELAY = 1000;
 const withPhotos = (action: ActionRecord) => withPhotoPermission({ onGranted: () => store.dispatch(action) });
 
 export const openIn = ({ file }: OnShow, isSendCopy?: boolean) =>
-  withPhotos(ui.onOpenLinkPressed(file.id, file.mimeType, true, undefined, undefined, isSendCopy));
+  withPhotos(ui.onOpenLinkPressed(file.id, file.mimeType, true, file, undefined, isSendCopy));
 
 export const openFileInfo = ({ file }: OnShow) =>
   store.dispatch(fileInfo.onOpenFileInfo({ fileId: file.id, open: true }));

@@ -3,9 +3,8 @@ import { createSelector } from 'reselect';
 import { SIZE_480_H } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
 import { isPlayableAudio } from '@/features/files/selectors';
-import * as box from '@/net/bound';
+import { getContentOf } from '@/net/itemBox';
 import { getFileExplorerFileSliderFiles, getFileSliderTargetScene } from '@/store/selectors';
-import { structured } from '@/store/selectors/structured';
 import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
 import { getShareTabEntries } from '../state/currentFiles';
@@ -23,30 +22,19 @@ const getFolderEntries = (state: RootState) =>
   (getFileSliderTargetScene(state) === sceneKeys.shareTab && getShareTabEntries(state)) ||
   getFileExplorerFileSliderFiles(state);
 
-// A player sends no header, so every address carries the token, also on a box with an old firmware.
-const getAddresses = structured({
-  content: box.getGetOriginalDocumentSource,
-  thumbnail: box.getGetThumbnailSource,
-  sharedContent: box.getGetSharedContentURI,
-  sharedThumbnail: box.getGetShareTabThumbnailSource,
-});
+/** A player sends no header, so every address carries the token, also on a box with an old firmware. */
+const COVER = { frame: { width: 480, height: 480 }, withToken: true };
 
 /** Gives the track of a record. */
-export const getTrackOf = createSelector([getFolderEntries, getAddresses], (entries, of) => {
-  const contentOf = ({ id, network }: FileRecord) =>
-    network ? of.sharedContent(network.proxyURL ?? '', id) : of.content(id);
-  const coverOf = ({ id, network }: FileRecord) =>
-    network
-      ? of.sharedThumbnail(network.proxyURL ?? '', id, SIZE_480_H, undefined, undefined, true)
-      : of.thumbnail(id, 480, 480, SIZE_480_H, undefined, undefined, true);
+export const getTrackOf = createSelector([getFolderEntries, getContentOf], (entries, contentOf) => {
   const picture = entries.find(({ mimeType }) => mimeType.startsWith('image/'));
-  const defaultCover = picture ? contentOf(picture) : '';
+  const defaultCover = picture ? contentOf(picture).whole() : '';
 
   return (file: FileRecord): Track => ({
     id: file.id,
     title: file.audio?.title || file.name,
-    source: contentOf(file),
-    image: file.image ? coverOf(file).uri : defaultCover,
+    source: contentOf(file).whole(),
+    image: file.image ? contentOf(file).thumbnail(SIZE_480_H, COVER).uri : defaultCover,
     metadata: file.audio,
   });
 });

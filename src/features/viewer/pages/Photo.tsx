@@ -1,8 +1,6 @@
 import { StyleSheet } from 'react-native';
-import { useSelector } from 'react-redux';
 import { Picture, type PictureProps } from '@/components/pictures/Picture';
 import { cacheKeyOf } from '@/components/pictures/thumbnailSource';
-import { getCurrentDeviceID } from '@/store/selectors';
 import type { ImageItem, VideoItem } from '../state/items';
 
 interface PhotoProps extends Pick<PictureProps, 'onLoad' | 'onError' | 'label'> {
@@ -13,9 +11,8 @@ interface PhotoProps extends Pick<PictureProps, 'onLoad' | 'onError' | 'label'> 
 
 /** The picture of a photo or a video, as large as its parent allows. Until it has loaded it follows a new address. */
 export function Photo({ item, uri, ...passed }: PhotoProps) {
-  const boxId = useSelector(getCurrentDeviceID);
   const address = uri ?? (item.type === 'image' ? item.imageProperties.source : item.previewSource).uri;
-  const cacheKey = cacheKeyOf(item.proxyURL ?? boxId, { custom: item.hash }, address);
+  const cacheKey = cacheKeyOf(item.box.id ?? item.box.url, { custom: item.hash }, address);
   return <Picture uri={address} cacheKey={cacheKey} fit="contain" style={styles.photo} {...passed} />;
 }
 

@@ -4,7 +4,6 @@ import { SHARED_BY_ME_TAB, SHARED_WITH_ME_TAB } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { getShownMedia } from '@/features/timeline/selectors';
-import { getDownloadContentV3, getGetOriginalSource } from '@/net/bound';
 import * as store from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
@@ -95,23 +94,11 @@ export function getCurrentFiles(state: RootState): Files {
   return getList(state) ?? NONE;
 }
 
-interface SelectedFile extends Known {
-  readonly originalSourceUrl?: ReturnType<ReturnType<typeof getGetOriginalSource>>;
-  readonly mediaSourceUrl?: { readonly uri: string };
-}
-
-const NO_FILE: SelectedFile = {};
-
-const getRecordOnShow = (state: RootState) => getCurrentFiles(state)[store.getSelectedFileIndex(state) ?? -1];
+const NO_FILE: Known = {};
 
 /** An empty record while nothing is on show. */
-export const getSelectedFile = createSelector(
-  [getRecordOnShow, getGetOriginalSource, getDownloadContentV3],
-  (file, originalOf, downloadOf): SelectedFile => {
-    if (!file?.image) return file ?? NO_FILE;
-    return { ...file, originalSourceUrl: originalOf(file.id), mediaSourceUrl: downloadOf(file.id) };
-  },
-);
+export const getSelectedFile = (state: RootState): Known =>
+  getCurrentFiles(state)[store.getSelectedFileIndex(state) ?? -1] ?? NO_FILE;
 
 /** Without a family feed, the explorer is the first tab. */
 export function getIsLaunchedFromFileExplorer(state: RootState) {

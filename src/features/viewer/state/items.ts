@@ -2,7 +2,7 @@
 import { createSelector } from 'reselect';
 import { isIOS } from '@/config/checks';
 import { SIZE_200_C, SIZE_720_H, SIZE_1080_H, type ThumbnailSize } from '@/config/constants';
-import * as box from '@/net/bound';
+import { getBoxOf, getContentOf } from '@/net/itemBox';
 import { device } from '@/platform/device';
 import { getDeviceDimensions } from '@/store/selectors';
 import { structured } from '@/store/selectors/structured';
@@ -25,28 +25,12 @@ export function fitToScreen({ width = Number.NaN, height = Number.NaN }: Partial
   return { width: Math.round((fitted * width) / height), height: fitted };
 }
 
-const getMeans = structured({
-  screen: getDeviceDimensions,
-  thumbnail: box.getGetThumbnailSource,
-  original: box.getGetOriginalSource,
-  video: box.getGetVideoSource,
-  document: box.getGetOriginalDocumentSource,
-  sharedThumbnail: box.getGetShareTabThumbnailSource,
-  sharedOriginal: box.getGetSharedFileOriginalURI,
-  sharedVideo: box.getGetShareTabVideoSource,
-  sharedDocument: box.getGetSharedContentURI,
-});
+const getMeans = structured({ screen: getDeviceDimensions, boxOf: getBoxOf, contentOf: getContentOf });
 
 type Means = ReturnType<typeof getMeans>;
 
-/** A file that somebody shares from another box is loaded through that box's relay. */
-const relayOf = ({ network }: FileRecord) => network && (network.proxyURL ?? '');
-
-function thumbnailOf(file: FileRecord, means: Means, size: ThumbnailSize, frame?: Size) {
-  const [relay, previewHeight] = [relayOf(file), file.image?.previewSourceHeight || undefined];
-  if (relay !== undefined) return means.sharedThumbnail(relay, file.id, size, previewHeight);
-  return means.thumbnail(file.id, frame?.width, frame?.height, size, previewHeight);
-}
+const thumbnailOf = (file: FileRecord, { contentOf }: Means, size: ThumbnailSize, frame?: Size) =>
+  contentOf(file).thumbnail(size, { frame, previewHeight: file.image?.previewSourceHeight || undefined });
 
 const mediaProperties = (file: FileRecord, means: Means) => ({
   id: file.id,
@@ -54,16 +38,15 @@ const mediaProperties = (file: FileRecord, means: Means) => ({
   hash: file.custom ?? '',
   previewSourceHeight: file.image?.previewSourceHeight || undefined,
   previewSource: thumbnailOf(file, means, SIZE_720_H),
-  proxyURL: relayOf(file),
+  box: means.boxOf(file),
 });
 
 function imageItem(file: FileRecord, means: Means) {
-  const { id, image: { width = Number.NaN, height = Number.NaN, orientation = 1 } = {} } = file;
+  const { image: { width = Number.NaN, height = Number.NaN, orientation = 1 } = {} } = file;
   const { screen } = means;
   const frame = orientation > 4 ? { width: screen.height, height: screen.width } : screen;
   const ratio = width / height;
   const asked = isIOS && ratio ? { width, height } : frame;
-  const relay = relayOf(file);
   const source1080H = thumbnailOf(file, means, SIZE_1080_H, frame);
   return {
     ...mediaProperties(file, means),
@@ -76,33 +59,25 @@ function imageItem(file: FileRecord, means: Means) {
         height: Math.round(Number.isFinite(ratio) ? frame.width * ratio : frame.height),
       },
     },
-    originalSource:
-      relay === undefined
-        ? means.original(id, Math.round(asked.width), Math.round(asked.height))
-        : means.sharedOriginal(relay, id),
+    originalSource: means.contentOf(file).original(Math.round(asked.height)),
     mimeType: file.mimeType,
     mimeTypes: file.mimeTypes,
-    size: relay === undefined ? file.size : undefined,
+    size: means.boxOf(file).isSelected ? file.size : undefined,
   };
 }
 
-function videoItem(file: FileRecord, means: Means) {
-  const relay = relayOf(file);
-  return {
-    ...mediaProperties(file, means),
-    ...fitToScreen(file.video ?? {}, means.screen),
-    type: 'video' as const,
-    thumbnailSource: thumbnailOf(file, means, SIZE_200_C),
-    source: relay === undefined ? means.video(file.id) : means.sharedVideo(relay, file.id),
-    video: file,
-  };
-}
+const videoItem = (file: FileRecord, means: Means) => ({
+  ...mediaProperties(file, means),
+  ...fitToScreen(file.video ?? {}, means.screen),
+  type: 'video' as const,
+  thumbnailSource: thumbnailOf(file, means, SIZE_200_C),
+  source: means.contentOf(file).video(),
+  video: file,
+});
 
 function fileItem(file: FileRecord, means: Means) {
   const { id, name, mimeType, extension } = file;
-  const relay = relayOf(file);
-  const path = relay === undefined ? means.document(id) : means.sharedDocument(relay, id);
-  return { type: 'file' as const, id, fileName: name, mimeType, extension, path };
+  return { type: 'file' as const, id, fileName: name, mimeType, extension, path: means.contentOf(file).whole() };
 }
 
 export type ImageItem = ReturnType<typeof imageItem>;

@@ -4,7 +4,7 @@ export const cs: Wording = [
   [],
   ['LICENČNÍ SMLOUVA S KONCOVÝM UŽIVATELEM'],
   [
-    'TUTO SMLOUVU SI PEČLIVĚ PŘEČTĚTE. Uzavírá se mezi vámi a společností uvedenou jako výrobce na vašem zařízení a jeho obalu („my“, „nás“, „náš“). Stanoví, co smíte s naším softwarem dělat, co zaručujeme a co nezaručujeme. Články 19 a 20 omezují naši odpovědnost vůči vám a článek 37 upravuje řešení neshod.',
+    'UPOZORNĚNÍ NA ŘEŠENÍ SPORŮ. Tato smlouva se uzavírá mezi vámi a společností uvedenou jako výrobce na vašem zařízení a jeho obalu („my“, „nás“, „náš“). Pokud se neshodneme, platí článek 37: nejprve spolu hledáme řešení a teprve potom může rozhodnout soud. Než smlouvu přijmete, pozorně si tento článek přečtěte.',
   ],
   [
     '1. PŘEDMĚT SMLOUVY. Smlouva se vztahuje na tuto aplikaci, software běžící ve vašem úložném zařízení, online služby, které je propojují, a všechny aktualizace a návody, které k nim poskytujeme. Společně je nazýváme „Software“. „Zařízením“ se rozumí naše úložné zařízení, které se Softwarem používáte. „Obsahem“ se rozumějí fotografie, videa, dokumenty a jiné soubory, které vy nebo vámi pozvaní lidé uchováváte v Zařízení nebo posíláte prostřednictvím Softwaru. Software se vám licencuje, neprodává. Na samotné Zařízení se vztahuje vlastní omezená záruka.',
@@ -84,9 +84,7 @@ export const cs: Wording = [
   [
     '18. VAŠE NÁPADY. Váš názor rádi uslyšíme. Zaslaný návrh můžeme využít volně, bezúplatně a bez povinnosti mlčenlivosti. Neposílejte nám nápady, které si chcete nechat pro sebe.',
   ],
-  [
-    'Články 19 a 20 platí jen v rozsahu povoleném zákonem. Mnohé země dávají spotřebitelům práva, která nelze smlouvou omezit ani vyloučit, a tato smlouva tak nečiní. Jste-li spotřebitel, zůstávají vám všechna práva podle předpisů místa vašeho bydliště.',
-  ],
+  ['Články 10, 17 až 21, 24 a 36 až 40 platí i po ukončení smlouvy.'],
   ['19. CO NEZARUČUJEME'],
   [
     'a. SOFTWARE SE POSKYTUJE „TAK, JAK JE“ A „PODLE DOSTUPNOSTI“. KROMĚ TOHO, CO SMLOUVA VÝSLOVNĚ SLIBUJE, MY ANI NAŠI DODAVATELÉ NEPOSKYTUJEME ŽÁDNÉ ZÁRUKY, AŤ VÝSLOVNÉ, PŘEDPOKLÁDANÉ NEBO ZÁKONNÉ.',
@@ -168,7 +166,9 @@ export const cs: Wording = [
   [
     '38. ČÁSTEČNÁ NEPLATNOST; VZDÁNÍ SE PRÁVA. Shledá-li soud část smlouvy neplatnou, zbytek platí dál. Neuplatníme-li právo ihned, nevzdáváme se ho.',
   ],
-  ['39. CO PLATÍ I PO UKONČENÍ. Články 10, 17 až 21, 24 a 36 až 40 platí i po ukončení smlouvy.'],
+  [
+    '39. PRÁVA SPOTŘEBITELŮ. Články 19 a 20 platí jen v rozsahu povoleném zákonem. Mnohé země dávají spotřebitelům práva, která nelze smlouvou omezit ani vyloučit, a tato smlouva tak nečiní. Jste-li spotřebitel, zůstávají vám všechna práva podle předpisů místa vašeho bydliště.',
+  ],
   [
     '40. ÚPLNÉ UJEDNÁNÍ. Tato smlouva je spolu se zásadami přijatelného používání úplným ujednáním mezi vámi a námi o Softwaru a nahrazuje všechna dřívější. Byla-li přeložena, platí znění v jazyce, v němž jste ji přijali, nestanoví-li právo místa vašeho bydliště jinak.',
   ],

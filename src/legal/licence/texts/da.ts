@@ -4,7 +4,7 @@ export const da: Wording = [
   [],
   ['SLUTBRUGERLICENSAFTALE'],
   [
-    'LÆS DENNE AFTALE OMHYGGELIGT. Den er en kontrakt mellem dig og det selskab, der er angivet som producent på din enhed og dens emballage (”vi”, ”os” og ”vores”). Den fortæller, hvad du må gøre med vores software, hvad vi lover, og hvad vi ikke lover. Afsnit 19 og 20 begrænser vores ansvar over for dig, og afsnit 37 beskriver, hvordan uenigheder løses.',
+    'OPLYSNING OM LØSNING AF TVISTER. Denne aftale er en kontrakt mellem dig og det selskab, der er angivet som producent på din enhed og dens emballage (”vi”, ”os” og ”vores”). Hvis vi bliver uenige, gælder afsnit 37: Vi søger først en løsning sammen, og først derefter kan sagen komme for retten. Læs afsnittet omhyggeligt, før du accepterer.',
   ],
   [
     '1. HVAD AFTALEN OMFATTER. Aftalen omfatter denne app, den software, der kører på din lagerenhed, de onlinetjenester, der forbinder de to, samt alle opdateringer og vejledninger, vi leverer til dem. Samlet kalder vi dem ”Softwaren”. ”Enhed” betyder den af vores lagerenheder, som du bruger med Softwaren. ”Indhold” betyder de billeder, videoer, dokumenter og andre filer, som du eller de personer, du inviterer, opbevarer på en Enhed eller sender gennem Softwaren. Softwaren gives i licens til dig og sælges ikke. Selve Enheden er dækket af sin egen begrænsede garanti.',
@@ -84,9 +84,7 @@ export const da: Wording = [
   [
     '18. DINE IDÉER. Vi hører gerne, hvad du mener. Hvis du sender os et forslag, må vi bruge det frit, uden vederlag og uden pligt til at holde det fortroligt. Send os ikke idéer, som du vil beholde for dig selv.',
   ],
-  [
-    'Afsnit 19 og 20 gælder kun, i det omfang loven tillader det. Mange lande giver forbrugere rettigheder, som en kontrakt ikke kan begrænse eller udelukke, og intet i denne aftale gør det. Hvis du er forbruger, beholder du alle de rettigheder, som loven giver dig, hvor du bor.',
-  ],
+  ['Afsnit 10, 17 til 21, 24 og 36 til 40 gælder fortsat, efter at aftalen er ophørt.'],
   ['19. HVAD VI IKKE LOVER'],
   [
     'a. SOFTWAREN LEVERES ”SOM DEN ER” OG ”SOM TILGÆNGELIG”. UD OVER HVAD AFTALEN UDTRYKKELIGT LOVER, GIVER VI OG VORES LEVERANDØRER INGEN GARANTIER AF NOGEN ART, HVERKEN UDTRYKKELIGE, STILTIENDE ELLER LOVBESTEMTE.',
@@ -170,7 +168,9 @@ export const da: Wording = [
   [
     '38. HVIS EN DEL AF AFTALEN ER UGYLDIG; AFKALD. Hvis en domstol finder, at en del af aftalen er ugyldig, gælder resten fortsat. Selv om vi ikke straks gør en ret gældende, giver vi ikke afkald på den.',
   ],
-  ['39. HVAD DER GÆLDER BAGEFTER. Afsnit 10, 17 til 21, 24 og 36 til 40 gælder fortsat, efter at aftalen er ophørt.'],
+  [
+    '39. DINE RETTIGHEDER SOM FORBRUGER. Afsnit 19 og 20 gælder kun, i det omfang loven tillader det. Mange lande giver forbrugere rettigheder, som en kontrakt ikke kan begrænse eller udelukke, og intet i denne aftale gør det. Hvis du er forbruger, beholder du alle de rettigheder, som loven giver dig, hvor du bor.',
+  ],
   [
     '40. HELE AFTALEN. Denne aftale udgør sammen med politikken for acceptabel brug hele aftalen mellem dig og os om Softwaren og erstatter alle tidligere aftaler. Hvor den er oversat, gælder versionen på det sprog, du accepterede den på, medmindre loven, hvor du bor, bestemmer andet.',
   ],

@@ -4,7 +4,7 @@ export const de: Wording = [
   [],
   ['ENDBENUTZER-LIZENZVERTRAG'],
   [
-    'BITTE LIES DIESEN VERTRAG SORGFÄLTIG. Er wird zwischen dir und dem Unternehmen geschlossen, das auf deinem Gerät und dessen Verpackung als Hersteller genannt ist („wir“, „uns“ und „unser“). Er regelt, was du mit unserer Software tun darfst, was wir zusichern und was nicht. Die Abschnitte 19 und 20 beschränken unsere Haftung dir gegenüber; Abschnitt 37 regelt, wie Streitigkeiten beigelegt werden.',
+    'HINWEIS ZUR BEILEGUNG VON STREITIGKEITEN. Dieser Vertrag wird zwischen dir und dem Unternehmen geschlossen, das auf deinem Gerät und dessen Verpackung als Hersteller genannt ist („wir“, „uns“ und „unser“). Sind wir uns einmal nicht einig, gilt Abschnitt 37: Zuerst suchen wir gemeinsam eine Lösung, erst danach entscheidet ein Gericht. Bitte lies diesen Abschnitt sorgfältig, bevor du zustimmst.',
   ],
   [
     '1. GEGENSTAND DIESES VERTRAGS. Dieser Vertrag gilt für diese App, die Software auf deinem Speichergerät, die Onlinedienste, die beide verbinden, sowie alle Updates und Anleitungen, die wir dafür bereitstellen. Zusammen nennen wir sie die „Software“. „Gerät“ ist unser Speichergerät, das du mit der Software nutzt. „Inhalte“ sind die Fotos, Videos, Dokumente und sonstigen Dateien, die du oder von dir eingeladene Personen auf einem Gerät speichern oder über die Software senden. Die Software wird dir lizenziert, nicht verkauft. Für das Gerät selbst gilt eine eigene beschränkte Garantie.',
@@ -84,9 +84,7 @@ export const de: Wording = [
   [
     '18. DEINE IDEEN. Wir freuen uns über deine Meinung. Sendest du uns einen Vorschlag, dürfen wir ihn frei, unentgeltlich und ohne Pflicht zur Vertraulichkeit verwenden. Bitte sende uns keine Ideen, die du für dich behalten möchtest.',
   ],
-  [
-    'Die Abschnitte 19 und 20 gelten nur, soweit gesetzlich zulässig. Viele Länder gewähren Verbrauchern Rechte, die ein Vertrag weder beschränken noch ausschließen kann, und dieser Vertrag tut das nicht. Als Verbraucher behältst du alle Rechte, die dir das Recht an deinem Wohnort gewährt.',
-  ],
+  ['Die Abschnitte 10, 17 bis 21, 24 und 36 bis 40 gelten nach dem Ende dieses Vertrags fort.'],
   ['19. WAS WIR NICHT ZUSICHERN'],
   [
     'a. DIE SOFTWARE WIRD „WIE BESEHEN“ UND „WIE VERFÜGBAR“ BEREITGESTELLT. ÜBER DIE AUSDRÜCKLICHEN ZUSAGEN DIESES VERTRAGS HINAUS ÜBERNEHMEN WIR UND UNSERE LIEFERANTEN KEINERLEI AUSDRÜCKLICHE, STILLSCHWEIGENDE ODER GESETZLICHE GEWÄHRLEISTUNG.',
@@ -170,7 +168,9 @@ export const de: Wording = [
   [
     '38. TEILUNWIRKSAMKEIT; VERZICHT. Erklärt ein Gericht einen Teil dieses Vertrags für unwirksam, gilt der Rest weiter. Machen wir ein Recht nicht sofort geltend, verzichten wir nicht darauf.',
   ],
-  ['39. FORTGELTUNG. Die Abschnitte 10, 17 bis 21, 24 und 36 bis 40 gelten nach dem Ende dieses Vertrags fort.'],
+  [
+    '39. RECHTE VON VERBRAUCHERN. Die Abschnitte 19 und 20 gelten nur, soweit gesetzlich zulässig. Viele Länder gewähren Verbrauchern Rechte, die ein Vertrag weder beschränken noch ausschließen kann, und dieser Vertrag tut das nicht. Als Verbraucher behältst du alle Rechte, die dir das Recht an deinem Wohnort gewährt.',
+  ],
   [
     '40. GESAMTE VEREINBARUNG. Dieser Vertrag bildet zusammen mit der Nutzungsrichtlinie die gesamte Vereinbarung zwischen dir und uns über die Software und ersetzt alle früheren. Wurde er übersetzt, gilt die Fassung in der Sprache, in der du ihn angenommen hast, sofern das Recht an deinem Wohnort nichts anderes bestimmt.',
   ],

@@ -4,7 +4,7 @@ export const en: Wording = [
   [],
   ['END-USER LICENSE AGREEMENT'],
   [
-    'PLEASE READ THIS AGREEMENT CAREFULLY. It is a contract between you and the company named as the manufacturer on your device and its packaging (“we”, “us” and “our”). It tells you what you may do with our software, what we promise and what we do not promise. Sections 19 and 20 limit our responsibility to you, and section 37 says how disagreements are settled.',
+    'NOTICE ON THE RESOLUTION OF DISPUTES. This agreement is a contract between you and the company named as the manufacturer on your device and its packaging (“we”, “us” and “our”). If we ever disagree, section 37 applies: we first look for a solution together, and only then may a court decide. Please read that section carefully before you accept.',
   ],
   [
     '1. WHAT THIS AGREEMENT COVERS. This agreement covers this app, the software that runs on your storage device, the online services that connect the two, and all updates and instructions that we provide for them. Together we call them the “Software”. “Device” means the storage device of ours that you use with the Software. “Content” means the photos, videos, documents and other files that you or the people you invite keep on a Device or send through the Software. The Software is licensed to you, not sold. The Device itself is covered by its own limited warranty.',
@@ -84,9 +84,7 @@ export const en: Wording = [
   [
     '18. YOUR IDEAS. We are glad to hear what you think. If you send us a suggestion, we may use it freely, without payment and without any duty to keep it confidential. Please do not send us ideas that you wish to keep to yourself.',
   ],
-  [
-    'Sections 19 and 20 apply only as far as the law allows. Many countries give consumers rights that a contract cannot limit or exclude, and nothing in this agreement does so. If you are a consumer, you keep all the rights that the law where you live gives you.',
-  ],
+  ['Sections 10, 17 to 21, 24 and 36 to 40 continue to apply after this agreement has ended.'],
   ['19. WHAT WE DO NOT PROMISE'],
   [
     'a. THE SOFTWARE IS PROVIDED “AS IS” AND “AS AVAILABLE”. APART FROM WHAT THIS AGREEMENT EXPRESSLY PROMISES, WE AND OUR SUPPLIERS GIVE NO WARRANTIES OF ANY KIND, WHETHER EXPRESS, IMPLIED OR STATUTORY.',
@@ -171,7 +169,7 @@ export const en: Wording = [
     '38. IF PART OF THIS AGREEMENT IS NOT VALID; WAIVER. If a court finds that a part of this agreement is not valid, the rest of it continues to apply. If we do not insist on a right at once, we do not give it up.',
   ],
   [
-    '39. WHAT CONTINUES AFTERWARDS. Sections 10, 17 to 21, 24 and 36 to 40 continue to apply after this agreement has ended.',
+    '39. YOUR RIGHTS AS A CONSUMER. Sections 19 and 20 apply only as far as the law allows. Many countries give consumers rights that a contract cannot limit or exclude, and nothing in this agreement does so. If you are a consumer, you keep all the rights that the law where you live gives you.',
   ],
   [
     '40. THE WHOLE AGREEMENT. This agreement, together with the acceptable-use policy, is the whole agreement between you and us about the Software and replaces all earlier ones. Where it has been translated, the version in the language in which you accepted it applies, unless the law where you live says otherwise.',

@@ -4,7 +4,7 @@ export const es: Wording = [
   [],
   ['CONTRATO DE LICENCIA DE USUARIO FINAL'],
   [
-    'LEA ATENTAMENTE ESTE CONTRATO. Se celebra entre usted y la empresa que figura como fabricante en su dispositivo y en su embalaje («nosotros» y «nuestro»). Establece qué puede hacer con nuestro software, qué garantizamos y qué no. Las secciones 19 y 20 limitan nuestra responsabilidad frente a usted, y la sección 37 regula la resolución de desacuerdos.',
+    'AVISO SOBRE LA RESOLUCIÓN DE CONFLICTOS. Este contrato se celebra entre usted y la empresa que figura como fabricante en su dispositivo y en su embalaje («nosotros» y «nuestro»). Si surge un desacuerdo, se aplica la sección 37: primero buscamos juntos una solución y solo después puede decidir un tribunal. Lea atentamente esa sección antes de aceptar.',
   ],
   [
     '1. OBJETO DEL CONTRATO. Este contrato comprende esta aplicación, el software que se ejecuta en su dispositivo de almacenamiento, los servicios en línea que conectan ambos y todas las actualizaciones e instrucciones que facilitemos para ellos, denominados en conjunto el «Software». «Dispositivo» es el dispositivo de almacenamiento nuestro que usa con el Software. «Contenido» son las fotos, vídeos, documentos y demás archivos que usted o sus invitados guarden en un Dispositivo o envíen mediante el Software. El Software se le concede bajo licencia, no se le vende. El Dispositivo cuenta con su propia garantía limitada.',
@@ -84,9 +84,7 @@ export const es: Wording = [
   [
     '18. SUS IDEAS. Nos alegra conocer su opinión. Si nos envía una sugerencia, podremos usarla libremente, sin contraprestación ni deber de confidencialidad. No nos envíe ideas que desee reservarse.',
   ],
-  [
-    'Las secciones 19 y 20 solo se aplican en la medida permitida por la ley. Muchos países reconocen a los consumidores derechos que un contrato no puede limitar ni excluir, y nada en este contrato lo hace. Si es usted consumidor, conserva todos los derechos que le otorgue la ley de su lugar de residencia.',
-  ],
+  ['Las secciones 10, 17 a 21, 24 y 36 a 40 seguirán aplicándose tras la terminación de este contrato.'],
   ['19. EXCLUSIÓN DE GARANTÍAS'],
   [
     'a. EL SOFTWARE SE FACILITA «TAL CUAL» Y «SEGÚN DISPONIBILIDAD». SALVO LO EXPRESAMENTE PROMETIDO EN ESTE CONTRATO, NI NOSOTROS NI NUESTROS PROVEEDORES OTORGAMOS GARANTÍA ALGUNA, EXPRESA, IMPLÍCITA O LEGAL.',
@@ -171,7 +169,7 @@ export const es: Wording = [
     '38. NULIDAD PARCIAL; RENUNCIA. Si un tribunal declara nula una parte de este contrato, el resto seguirá siendo aplicable. No exigir de inmediato un derecho no implica que renunciemos a él.',
   ],
   [
-    '39. SUBSISTENCIA. Las secciones 10, 17 a 21, 24 y 36 a 40 seguirán aplicándose tras la terminación de este contrato.',
+    '39. DERECHOS DE LOS CONSUMIDORES. Las secciones 19 y 20 solo se aplican en la medida permitida por la ley. Muchos países reconocen a los consumidores derechos que un contrato no puede limitar ni excluir, y nada en este contrato lo hace. Si es usted consumidor, conserva todos los derechos que le otorgue la ley de su lugar de residencia.',
   ],
   [
     '40. ACUERDO ÍNTEGRO. Este contrato, junto con la política de uso aceptable, constituye el acuerdo íntegro entre usted y nosotros sobre el Software y sustituye a todos los anteriores. Si se ha traducido, rige la versión en el idioma en que lo aceptó, salvo que la ley de su lugar de residencia disponga otra cosa.',

@@ -4,7 +4,7 @@ export const fi: Wording = [
   [],
   ['LOPPUKÄYTTÄJÄN KÄYTTÖOIKEUSSOPIMUS'],
   [
-    'LUE TÄMÄ SOPIMUS HUOLELLISESTI. Se on sopimus sinun ja laitteessasi sekä sen pakkauksessa valmistajaksi nimetyn yrityksen (”me”) välillä. Siinä kerrotaan, mitä saat tehdä ohjelmistollamme, mitä lupaamme ja mitä emme lupaa. Kohdat 19 ja 20 rajoittavat vastuutamme sinua kohtaan, ja kohdassa 37 kerrotaan, miten erimielisyydet ratkaistaan.',
+    'ILMOITUS RIITOJEN RATKAISEMISESTA. Tämä on sopimus sinun ja laitteessasi sekä sen pakkauksessa valmistajaksi nimetyn yrityksen (”me”) välillä. Jos olemme eri mieltä, sovelletaan kohtaa 37: etsimme ensin ratkaisun yhdessä, ja vasta sen jälkeen asian voi ratkaista tuomioistuin. Lue kohta huolellisesti ennen kuin hyväksyt sopimuksen.',
   ],
   [
     '1. SOPIMUKSEN KOHDE. Tämä sopimus koskee tätä sovellusta, tallennuslaitteessasi toimivaa ohjelmistoa, ne yhdistäviä verkkopalveluja sekä kaikkia niihin toimittamiamme päivityksiä ja ohjeita. Kutsumme niitä yhdessä nimellä ”Ohjelmisto”. ”Laite” tarkoittaa valmistamaamme tallennuslaitetta, jota käytät Ohjelmiston kanssa. ”Sisältö” tarkoittaa kuvia, videoita, asiakirjoja ja muita tiedostoja, joita sinä tai kutsumasi henkilöt säilytätte Laitteessa tai lähetätte Ohjelmiston kautta. Ohjelmistoon myönnetään sinulle käyttöoikeus, sitä ei myydä. Itse Laitteella on oma rajoitettu takuunsa.',
@@ -84,9 +84,7 @@ export const fi: Wording = [
   [
     '18. IDEASI. Kuulemme mielellämme mielipiteesi. Jos lähetät meille ehdotuksen, voimme käyttää sitä vapaasti, korvauksetta ja ilman salassapitovelvollisuutta. Älä lähetä meille ideoita, jotka haluat pitää itselläsi.',
   ],
-  [
-    'Kohtia 19 ja 20 sovelletaan vain lain sallimissa rajoissa. Monissa maissa kuluttajilla on oikeuksia, joita ei voi sopimuksella rajoittaa tai sulkea pois, eikä mikään tässä sopimuksessa tee niin. Jos olet kuluttaja, säilytät kaikki oikeudet, jotka asuinpaikkasi laki sinulle antaa.',
-  ],
+  ['Kohdat 10, 17–21, 24 ja 36–40 jäävät voimaan tämän sopimuksen päätyttyä.'],
   ['19. MITÄ EMME LUPAA'],
   [
     'a. OHJELMISTO TARJOTAAN ”SELLAISENA KUIN SE ON” JA ”SITEN KUIN SE ON SAATAVILLA”. TÄSSÄ SOPIMUKSESSA NIMENOMAISESTI LUVATUN LISÄKSI ME JA TOIMITTAJAMME EMME ANNA MINKÄÄNLAISIA NIMENOMAISIA, OLETETTUJA TAI LAKISÄÄTEISIÄ TAKUITA.',
@@ -170,7 +168,9 @@ export const fi: Wording = [
   [
     '38. OSITTAINEN PÄTEMÄTTÖMYYS; OIKEUKSISTA LUOPUMINEN. Jos tuomioistuin toteaa tämän sopimuksen osan pätemättömäksi, muut osat pysyvät voimassa. Emme luovu oikeudesta, vaikka emme vetoaisi siihen heti.',
   ],
-  ['39. VOIMAAN JÄÄVÄT EHDOT. Kohdat 10, 17–21, 24 ja 36–40 jäävät voimaan tämän sopimuksen päätyttyä.'],
+  [
+    '39. KULUTTAJAN OIKEUDET. Kohtia 19 ja 20 sovelletaan vain lain sallimissa rajoissa. Monissa maissa kuluttajilla on oikeuksia, joita ei voi sopimuksella rajoittaa tai sulkea pois, eikä mikään tässä sopimuksessa tee niin. Jos olet kuluttaja, säilytät kaikki oikeudet, jotka asuinpaikkasi laki sinulle antaa.',
+  ],
   [
     '40. KOKO SOPIMUS. Tämä sopimus muodostaa yhdessä hyväksyttävän käytön sääntöjen kanssa koko sinun ja meidän välisen Ohjelmistoa koskevan sopimuksen ja korvaa kaikki aiemmat. Jos sopimus on käännetty, sovelletaan sitä kieliversiota, jolla hyväksyit sen, ellei asuinpaikkasi laista muuta johdu.',
   ],

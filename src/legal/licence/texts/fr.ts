@@ -4,7 +4,7 @@ export const fr: Wording = [
   [],
   ['CONTRAT DE LICENCE UTILISATEUR FINAL'],
   [
-    'VEUILLEZ LIRE ATTENTIVEMENT LE PRÉSENT CONTRAT. Il est conclu entre vous et la société désignée comme fabricant sur votre appareil et son emballage («\u00a0nous\u00a0», «\u00a0notre\u00a0» et «\u00a0nos\u00a0»). Il précise ce que vous pouvez faire avec notre logiciel, ce que nous garantissons et ce que nous ne garantissons pas. Les articles 19 et 20 limitent notre responsabilité à votre égard, et l’article 37 régit le règlement des différends.',
+    'AVIS SUR LE RÈGLEMENT DES LITIGES. Le présent contrat est conclu entre vous et la société désignée comme fabricant sur votre appareil et son emballage («\u00a0nous\u00a0», «\u00a0notre\u00a0» et «\u00a0nos\u00a0»). En cas de désaccord, l’article 37 s’applique\u00a0: nous cherchons d’abord ensemble une solution, et ce n’est qu’ensuite qu’un tribunal peut trancher. Veuillez lire attentivement cet article avant d’accepter.',
   ],
   [
     '1. OBJET DU CONTRAT. Le présent contrat porte sur cette application, le logiciel exécuté sur votre appareil de stockage, les services en ligne qui les relient, ainsi que toutes les mises à jour et instructions que nous fournissons à leur sujet, ensemble dénommés le «\u00a0Logiciel\u00a0». L’«\u00a0Appareil\u00a0» désigne notre appareil de stockage que vous utilisez avec le Logiciel. Le «\u00a0Contenu\u00a0» désigne les photos, vidéos, documents et autres fichiers que vous ou vos invités conservez sur un Appareil ou transmettez par le Logiciel. Le Logiciel vous est concédé sous licence et non vendu. L’Appareil lui-même bénéficie de sa propre garantie limitée.',
@@ -84,9 +84,7 @@ export const fr: Wording = [
   [
     '18. VOS IDÉES. Votre avis nous intéresse. Si vous nous adressez une suggestion, nous pouvons l’utiliser librement, sans contrepartie ni obligation de confidentialité. Ne nous envoyez pas d’idées que vous souhaitez garder pour vous.',
   ],
-  [
-    'Les articles 19 et 20 ne s’appliquent que dans la mesure permise par la loi. De nombreux pays accordent aux consommateurs des droits qu’un contrat ne peut ni limiter ni exclure, et rien dans le présent contrat n’a cet effet. Si vous êtes un consommateur, vous conservez tous les droits que vous confère la loi de votre lieu de résidence.',
-  ],
+  ['Les articles 10, 17 à 21, 24 et 36 à 40 restent applicables après la fin du présent contrat.'],
   ['19. EXCLUSION DE GARANTIES'],
   [
     'a. LE LOGICIEL EST FOURNI «\u00a0EN L’ÉTAT\u00a0» ET «\u00a0SELON DISPONIBILITÉ\u00a0». HORMIS LES ENGAGEMENTS EXPRÈS DU PRÉSENT CONTRAT, NI NOUS NI NOS FOURNISSEURS N’ACCORDONS DE GARANTIE D’AUCUNE SORTE, EXPRESSE, IMPLICITE OU LÉGALE.',
@@ -170,7 +168,9 @@ export const fr: Wording = [
   [
     '38. NULLITÉ PARTIELLE\u00a0; RENONCIATION. Si un tribunal déclare nulle une partie du présent contrat, le reste continue de s’appliquer. Le fait de ne pas exercer immédiatement un droit ne vaut pas renonciation de notre part.',
   ],
-  ['39. SURVIE. Les articles 10, 17 à 21, 24 et 36 à 40 restent applicables après la fin du présent contrat.'],
+  [
+    '39. DROITS DES CONSOMMATEURS. Les articles 19 et 20 ne s’appliquent que dans la mesure permise par la loi. De nombreux pays accordent aux consommateurs des droits qu’un contrat ne peut ni limiter ni exclure, et rien dans le présent contrat n’a cet effet. Si vous êtes un consommateur, vous conservez tous les droits que vous confère la loi de votre lieu de résidence.',
+  ],
   [
     '40. INTÉGRALITÉ DE L’ACCORD. Le présent contrat, avec la politique d’utilisation acceptable, constitue l’intégralité de l’accord entre vous et nous concernant le Logiciel et remplace tous les accords antérieurs. S’il a été traduit, la version dans la langue dans laquelle vous l’avez accepté fait foi, sauf disposition contraire de la loi de votre lieu de résidence.',
   ],

@@ -4,7 +4,7 @@ export const hu: Wording = [
   [],
   ['VÉGFELHASZNÁLÓI LICENCSZERZŐDÉS'],
   [
-    'KÉRJÜK, FIGYELMESEN OLVASSA EL EZT A SZERZŐDÉST. A szerződés Ön és az eszközén, valamint annak csomagolásán gyártóként feltüntetett társaság („mi”) között jön létre. Meghatározza, mit tehet a szoftverünkkel, mit ígérünk és mit nem. A 19. és 20. pont korlátozza Önnel szembeni felelősségünket, a 37. pont pedig a viták rendezéséről szól.',
+    'TÁJÉKOZTATÓ A JOGVITÁK RENDEZÉSÉRŐL. Ez a szerződés Ön és az eszközén, valamint annak csomagolásán gyártóként feltüntetett társaság („mi”) között jön létre. Ha nem értünk egyet, a 37. pont alkalmazandó: először közösen keresünk megoldást, és csak azután dönthet bíróság. Kérjük, az elfogadás előtt figyelmesen olvassa el ezt a pontot.',
   ],
   [
     '1. A SZERZŐDÉS TÁRGYA. A szerződés erre az alkalmazásra, a tárolóeszközén futó szoftverre, a kettőt összekötő online szolgáltatásokra, valamint az ezekhez nyújtott minden frissítésre és útmutatóra terjed ki. Ezek együtt a „Szoftver”. Az „Eszköz” az a tárolóeszközünk, amelyet a Szoftverrel használ. A „Tartalom” azon fényképek, videók, dokumentumok és egyéb fájlok összessége, amelyeket Ön vagy meghívottai Eszközön tárolnak vagy a Szoftverrel küldenek. A Szoftvert használatba adjuk, nem értékesítjük. Magára az Eszközre külön korlátozott jótállás vonatkozik.',
@@ -84,9 +84,7 @@ export const hu: Wording = [
   [
     '18. AZ ÖN ÖTLETEI. Örömmel fogadjuk véleményét. Ha javaslatot küld, azt szabadon, ellenérték és titoktartási kötelezettség nélkül felhasználhatjuk. Kérjük, ne küldjön olyan ötletet, amelyet meg kíván tartani magának.',
   ],
-  [
-    'A 19. és 20. pont csak a jogszabályok által megengedett mértékben alkalmazandó. Sok ország olyan jogokat ad a fogyasztóknak, amelyeket szerződés nem korlátozhat és nem zárhat ki; e szerződés sem teszi. Fogyasztóként megtartja a lakóhelye joga szerinti összes jogát.',
-  ],
+  ['A 10., 17–21., 24. és 36–40. pont a szerződés megszűnése után is alkalmazandó.'],
   ['19. AMIT NEM ÍGÉRÜNK'],
   [
     'a. A SZOFTVERT „ADOTT ÁLLAPOTÁBAN” ÉS „ELÉRHETŐSÉGE SZERINT” BIZTOSÍTJUK. AZ E SZERZŐDÉSBEN KIFEJEZETTEN VÁLLALTAKON TÚL MI ÉS BESZÁLLÍTÓINK SEMMILYEN KIFEJEZETT, HALLGATÓLAGOS VAGY TÖRVÉNYES SZAVATOSSÁGOT NEM VÁLLALUNK.',
@@ -169,7 +167,7 @@ export const hu: Wording = [
     '38. RÉSZLEGES ÉRVÉNYTELENSÉG; JOGLEMONDÁS. Ha bíróság a szerződés egy részét érvénytelennek találja, a többi továbbra is alkalmazandó. Ha egy jogot nem érvényesítünk azonnal, azzal nem mondunk le róla.',
   ],
   [
-    '39. HATÁLYBAN MARADÓ RENDELKEZÉSEK. A 10., 17–21., 24. és 36–40. pont a szerződés megszűnése után is alkalmazandó.',
+    '39. FOGYASZTÓI JOGOK. A 19. és 20. pont csak a jogszabályok által megengedett mértékben alkalmazandó. Sok ország olyan jogokat ad a fogyasztóknak, amelyeket szerződés nem korlátozhat és nem zárhat ki; e szerződés sem teszi. Fogyasztóként megtartja a lakóhelye joga szerinti összes jogát.',
   ],
   [
     '40. A TELJES MEGÁLLAPODÁS. E szerződés a használati szabályzattal együtt a köztünk a Szoftverről létrejött teljes megállapodás, és minden korábbi helyébe lép. Ha lefordították, az a nyelvi változat irányadó, amelyet Ön elfogadott, hacsak lakóhelyének joga másként nem rendelkezik.',

@@ -4,7 +4,7 @@ export const it: Wording = [
   [],
   ['CONTRATTO DI LICENZA CON L’UTENTE FINALE'],
   [
-    'LEGGERE ATTENTAMENTE IL PRESENTE CONTRATTO. È concluso tra l’utente e la società indicata come produttore sul dispositivo e sulla sua confezione («noi» e «nostro»). Stabilisce che cosa l’utente può fare con il nostro software, che cosa garantiamo e che cosa no. Gli articoli 19 e 20 limitano la nostra responsabilità e l’articolo 37 disciplina la risoluzione delle controversie.',
+    'AVVISO SULLA RISOLUZIONE DELLE CONTROVERSIE. Il presente contratto è concluso tra l’utente e la società indicata come produttore sul dispositivo e sulla sua confezione («noi» e «nostro»). In caso di disaccordo si applica l’articolo 37: prima si cerca insieme una soluzione e solo dopo può decidere un tribunale. Leggere attentamente tale articolo prima di accettare.',
   ],
   [
     '1. OGGETTO DEL CONTRATTO. Il presente contratto riguarda questa app, il software eseguito sul dispositivo di archiviazione, i servizi online che li collegano e tutti gli aggiornamenti e le istruzioni che forniamo per essi, congiuntamente il «Software». Per «Dispositivo» si intende il nostro dispositivo di archiviazione usato con il Software. Per «Contenuti» si intendono le foto, i video, i documenti e gli altri file che l’utente o le persone da lui invitate conservano su un Dispositivo o inviano tramite il Software. Il Software è concesso in licenza, non venduto. Il Dispositivo è coperto da una propria garanzia limitata.',
@@ -84,9 +84,7 @@ export const it: Wording = [
   [
     '18. IDEE DELL’UTENTE. Siamo lieti di ricevere opinioni. Possiamo utilizzare liberamente i suggerimenti inviatici, senza compenso né obbligo di riservatezza. Si prega di non inviarci idee che si desidera tenere per sé.',
   ],
-  [
-    'Gli articoli 19 e 20 si applicano solo nei limiti consentiti dalla legge. Molti paesi riconoscono ai consumatori diritti che un contratto non può limitare né escludere, e nulla nel presente contratto ha tale effetto. Il consumatore conserva tutti i diritti riconosciutigli dalla legge del luogo di residenza.',
-  ],
+  ['Gli articoli 10, da 17 a 21, 24 e da 36 a 40 continuano ad applicarsi dopo la cessazione del contratto.'],
   ['19. ESCLUSIONE DI GARANZIE'],
   [
     'a. IL SOFTWARE È FORNITO «COSÌ COM’È» E «SECONDO DISPONIBILITÀ». SALVO QUANTO ESPRESSAMENTE PROMESSO NEL PRESENTE CONTRATTO, NOI E I NOSTRI FORNITORI NON PRESTIAMO ALCUNA GARANZIA, ESPRESSA, IMPLICITA O DI LEGGE.',
@@ -171,7 +169,7 @@ export const it: Wording = [
     '38. INVALIDITÀ PARZIALE; RINUNCIA. Se un giudice dichiara invalida una parte del presente contratto, il resto continua ad applicarsi. Il mancato esercizio immediato di un diritto non ne comporta la rinuncia.',
   ],
   [
-    '39. CLAUSOLE CHE RESTANO EFFICACI. Gli articoli 10, da 17 a 21, 24 e da 36 a 40 continuano ad applicarsi dopo la cessazione del contratto.',
+    '39. DIRITTI DEI CONSUMATORI. Gli articoli 19 e 20 si applicano solo nei limiti consentiti dalla legge. Molti paesi riconoscono ai consumatori diritti che un contratto non può limitare né escludere, e nulla nel presente contratto ha tale effetto. Il consumatore conserva tutti i diritti riconosciutigli dalla legge del luogo di residenza.',
   ],
   [
     '40. INTERO ACCORDO. Il presente contratto, insieme alle norme di uso accettabile, costituisce l’intero accordo tra l’utente e noi sul Software e sostituisce tutti i precedenti. Se è stato tradotto, fa fede la versione nella lingua in cui è stato accettato, salvo diversa disposizione della legge del luogo di residenza.',

@@ -4,7 +4,7 @@ export const nb: Wording = [
   [],
   ['LISENSAVTALE FOR SLUTTBRUKERE'],
   [
-    'LES DENNE AVTALEN NØYE. Den er en kontrakt mellom deg og selskapet som er oppgitt som produsent på enheten din og emballasjen («vi», «oss» og «vår»). Den forteller hva du kan gjøre med programvaren vår, hva vi lover, og hva vi ikke lover. Punkt 19 og 20 begrenser vårt ansvar overfor deg, og punkt 37 sier hvordan uenigheter løses.',
+    'INFORMASJON OM LØSNING AV TVISTER. Denne avtalen er en kontrakt mellom deg og selskapet som er oppgitt som produsent på enheten din og emballasjen («vi», «oss» og «vår»). Blir vi uenige, gjelder punkt 37: Vi søker først en løsning sammen, og først deretter kan en domstol avgjøre saken. Les punktet nøye før du godtar avtalen.',
   ],
   [
     '1. HVA AVTALEN OMFATTER. Avtalen omfatter denne appen, programvaren som kjører på lagringsenheten din, nettjenestene som forbinder de to, og alle oppdateringer og veiledninger vi leverer til dem. Samlet kaller vi dem «Programvaren». «Enhet» betyr den av våre lagringsenheter som du bruker med Programvaren. «Innhold» betyr bilder, videoer, dokumenter og andre filer som du eller de du inviterer, oppbevarer på en Enhet eller sender gjennom Programvaren. Programvaren lisensieres til deg, den selges ikke. Selve Enheten dekkes av sin egen begrensede garanti.',
@@ -84,9 +84,7 @@ export const nb: Wording = [
   [
     '18. IDEENE DINE. Vi hører gjerne hva du mener. Hvis du sender oss et forslag, kan vi bruke det fritt, uten vederlag og uten plikt til å holde det fortrolig. Ikke send oss ideer du vil holde for deg selv.',
   ],
-  [
-    'Punkt 19 og 20 gjelder bare så langt loven tillater. Mange land gir forbrukere rettigheter som en kontrakt ikke kan begrense eller utelukke, og ingenting i denne avtalen gjør det. Er du forbruker, beholder du alle rettighetene loven gir deg der du bor.',
-  ],
+  ['Punkt 10, 17 til 21, 24 og 36 til 40 gjelder fortsatt etter at avtalen har opphørt.'],
   ['19. HVA VI IKKE LOVER'],
   [
     'a. PROGRAMVAREN LEVERES «SOM DEN ER» OG «SOM TILGJENGELIG». UTOVER DET AVTALEN UTTRYKKELIG LOVER, GIR VI OG VÅRE LEVERANDØRER INGEN GARANTIER AV NOE SLAG, VERKEN UTTRYKKELIGE, UNDERFORSTÅTTE ELLER LOVBESTEMTE.',
@@ -170,7 +168,9 @@ export const nb: Wording = [
   [
     '38. HVIS EN DEL AV AVTALEN ER UGYLDIG; AVKALL. Hvis en domstol finner at en del av avtalen er ugyldig, gjelder resten fortsatt. Selv om vi ikke straks gjør en rettighet gjeldende, gir vi ikke avkall på den.',
   ],
-  ['39. HVA SOM GJELDER ETTERPÅ. Punkt 10, 17 til 21, 24 og 36 til 40 gjelder fortsatt etter at avtalen har opphørt.'],
+  [
+    '39. RETTIGHETER SOM FORBRUKER. Punkt 19 og 20 gjelder bare så langt loven tillater. Mange land gir forbrukere rettigheter som en kontrakt ikke kan begrense eller utelukke, og ingenting i denne avtalen gjør det. Er du forbruker, beholder du alle rettighetene loven gir deg der du bor.',
+  ],
   [
     '40. HELE AVTALEN. Denne avtalen utgjør sammen med retningslinjene for akseptabel bruk hele avtalen mellom deg og oss om Programvaren og erstatter alle tidligere avtaler. Der den er oversatt, gjelder versjonen på språket du godtok den på, med mindre loven der du bor, sier noe annet.',
   ],

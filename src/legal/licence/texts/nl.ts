@@ -4,7 +4,7 @@ export const nl: Wording = [
   [],
   ['LICENTIEOVEREENKOMST VOOR EINDGEBRUIKERS'],
   [
-    'LEES DEZE OVEREENKOMST ZORGVULDIG. Zij is een contract tussen u en de onderneming die op uw apparaat en de verpakking als fabrikant is vermeld (“wij”, “ons” en “onze”). Zij bepaalt wat u met onze software mag doen, wat wij garanderen en wat niet. De artikelen 19 en 20 beperken onze aansprakelijkheid jegens u en artikel 37 regelt hoe geschillen worden beslecht.',
+    'KENNISGEVING OVER DE BESLECHTING VAN GESCHILLEN. Deze overeenkomst is een contract tussen u en de onderneming die op uw apparaat en de verpakking als fabrikant is vermeld (“wij”, “ons” en “onze”). Als wij het niet eens worden, geldt artikel 37: eerst zoeken wij samen een oplossing en pas daarna kan een rechter beslissen. Lees dat artikel zorgvuldig voordat u akkoord gaat.',
   ],
   [
     "1. REIKWIJDTE. Deze overeenkomst geldt voor deze app, de software op uw opslagapparaat, de onlinediensten die beide verbinden en alle updates en instructies die wij daarvoor leveren. Samen noemen wij die de “Software”. “Apparaat” is ons opslagapparaat dat u met de Software gebruikt. “Inhoud” zijn de foto's, video's, documenten en andere bestanden die u of uw genodigden op een Apparaat bewaren of via de Software versturen. De Software wordt u in licentie gegeven, niet verkocht. Voor het Apparaat zelf geldt een eigen beperkte garantie.",
@@ -84,9 +84,7 @@ export const nl: Wording = [
   [
     '18. UW IDEEËN. Wij horen graag wat u vindt. Stuurt u ons een suggestie, dan mogen wij die vrij gebruiken, zonder vergoeding en zonder geheimhoudingsplicht. Stuur ons geen ideeën die u voor uzelf wilt houden.',
   ],
-  [
-    'De artikelen 19 en 20 gelden alleen voor zover de wet dat toestaat. Veel landen geven consumenten rechten die een contract niet kan beperken of uitsluiten, en deze overeenkomst doet dat niet. Als consument behoudt u alle rechten die het recht van uw woonplaats u geeft.',
-  ],
+  ['De artikelen 10, 17 tot en met 21, 24 en 36 tot en met 40 blijven na het einde van deze overeenkomst gelden.'],
   ['19. WAT WIJ NIET GARANDEREN'],
   [
     'a. DE SOFTWARE WORDT GELEVERD “IN DE HUIDIGE STAAT” EN “ZOALS BESCHIKBAAR”. BUITEN WAT DEZE OVEREENKOMST UITDRUKKELIJK TOEZEGT, GEVEN WIJ EN ONZE LEVERANCIERS GEEN ENKELE GARANTIE, UITDRUKKELIJK, STILZWIJGEND OF WETTELIJK.',
@@ -169,7 +167,7 @@ export const nl: Wording = [
     '38. GEDEELTELIJKE ONGELDIGHEID; AFSTAND VAN RECHT. Oordeelt een rechter dat een deel van deze overeenkomst ongeldig is, dan blijft de rest gelden. Oefenen wij een recht niet direct uit, dan doen wij er geen afstand van.',
   ],
   [
-    '39. WAT BLIJFT GELDEN. De artikelen 10, 17 tot en met 21, 24 en 36 tot en met 40 blijven na het einde van deze overeenkomst gelden.',
+    '39. RECHTEN VAN CONSUMENTEN. De artikelen 19 en 20 gelden alleen voor zover de wet dat toestaat. Veel landen geven consumenten rechten die een contract niet kan beperken of uitsluiten, en deze overeenkomst doet dat niet. Als consument behoudt u alle rechten die het recht van uw woonplaats u geeft.',
   ],
   [
     '40. VOLLEDIGE OVEREENKOMST. Deze overeenkomst vormt met het gebruiksbeleid de volledige overeenkomst tussen u en ons over de Software en vervangt alle eerdere. Is zij vertaald, dan geldt de versie in de taal waarin u haar hebt aanvaard, tenzij het recht van uw woonplaats anders bepaalt.',

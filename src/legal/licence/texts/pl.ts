@@ -4,7 +4,7 @@ export const pl: Wording = [
   [],
   ['UMOWA LICENCYJNA UŻYTKOWNIKA KOŃCOWEGO'],
   [
-    'PRZECZYTAJ UWAŻNIE NINIEJSZĄ UMOWĘ. Zostaje ona zawarta między Tobą a spółką wskazaną jako producent na Twoim urządzeniu i jego opakowaniu („my”, „nas”, „nasz”). Określa, co możesz robić z naszym oprogramowaniem, co zapewniamy, a czego nie. Punkty 19 i 20 ograniczają naszą odpowiedzialność wobec Ciebie, a punkt 37 określa sposób rozstrzygania sporów.',
+    'INFORMACJA O ROZSTRZYGANIU SPORÓW. Niniejsza umowa zostaje zawarta między Tobą a spółką wskazaną jako producent na Twoim urządzeniu i jego opakowaniu („my”, „nas”, „nasz”). Jeśli się nie zgodzimy, stosuje się punkt 37: najpierw wspólnie szukamy rozwiązania, a dopiero potem może rozstrzygnąć sąd. Przeczytaj uważnie ten punkt, zanim zaakceptujesz umowę.',
   ],
   [
     '1. PRZEDMIOT UMOWY. Umowa obejmuje tę aplikację, oprogramowanie działające na Twoim urządzeniu pamięci masowej, łączące je usługi online oraz wszystkie dostarczane przez nas aktualizacje i instrukcje. Łącznie nazywamy je „Oprogramowaniem”. „Urządzenie” to nasze urządzenie pamięci masowej, którego używasz z Oprogramowaniem. „Treści” to zdjęcia, filmy, dokumenty i inne pliki, które Ty lub zaproszone przez Ciebie osoby przechowujecie na Urządzeniu lub przesyłacie przez Oprogramowanie. Oprogramowanie jest licencjonowane, a nie sprzedawane. Samo Urządzenie jest objęte odrębną ograniczoną gwarancją.',
@@ -84,9 +84,7 @@ export const pl: Wording = [
   [
     '18. TWOJE POMYSŁY. Chętnie poznamy Twoje zdanie. Przesłaną sugestię możemy wykorzystać swobodnie, nieodpłatnie i bez obowiązku zachowania poufności. Nie przesyłaj pomysłów, które chcesz zachować dla siebie.',
   ],
-  [
-    'Punkty 19 i 20 obowiązują tylko w zakresie dozwolonym przez prawo. W wielu krajach konsumenci mają prawa, których nie można umownie ograniczyć ani wyłączyć, i niniejsza umowa tego nie czyni. Jeśli jesteś konsumentem, zachowujesz wszystkie prawa wynikające z przepisów miejsca zamieszkania.',
-  ],
+  ['Punkty 10, 17–21, 24 i 36–40 obowiązują także po rozwiązaniu umowy.'],
   ['19. CZEGO NIE ZAPEWNIAMY'],
   [
     'a. OPROGRAMOWANIE JEST DOSTARCZANE „W STANIE, W JAKIM JEST” I „W MIARĘ DOSTĘPNOŚCI”. POZA TYM, CO UMOWA WYRAŹNIE ZAPEWNIA, ANI MY, ANI NASI DOSTAWCY NIE UDZIELAMY ŻADNYCH GWARANCJI, WYRAŹNYCH, DOROZUMIANYCH ANI USTAWOWYCH.',
@@ -170,7 +168,9 @@ export const pl: Wording = [
   [
     '38. CZĘŚCIOWA NIEWAŻNOŚĆ; ZRZECZENIE SIĘ PRAW. Jeśli sąd uzna część umowy za nieważną, reszta nadal obowiązuje. Nieskorzystanie z prawa od razu nie oznacza, że się go zrzekamy.',
   ],
-  ['39. POSTANOWIENIA POZOSTAJĄCE W MOCY. Punkty 10, 17–21, 24 i 36–40 obowiązują także po rozwiązaniu umowy.'],
+  [
+    '39. PRAWA KONSUMENTÓW. Punkty 19 i 20 obowiązują tylko w zakresie dozwolonym przez prawo. W wielu krajach konsumenci mają prawa, których nie można umownie ograniczyć ani wyłączyć, i niniejsza umowa tego nie czyni. Jeśli jesteś konsumentem, zachowujesz wszystkie prawa wynikające z przepisów miejsca zamieszkania.',
+  ],
   [
     '40. CAŁOŚĆ POROZUMIENIA. Umowa wraz z zasadami dozwolonego użytkowania stanowi całość porozumienia między Tobą a nami w sprawie Oprogramowania i zastępuje wszystkie wcześniejsze. Jeśli została przetłumaczona, obowiązuje wersja w języku, w którym została przez Ciebie zaakceptowana, chyba że prawo miejsca zamieszkania stanowi inaczej.',
   ],

@@ -4,7 +4,7 @@ export const pt: Wording = [
   [],
   ['CONTRATO DE LICENÇA DE USUÁRIO FINAL'],
   [
-    'LEIA ESTE CONTRATO COM ATENÇÃO. Ele é celebrado entre você e a empresa indicada como fabricante no seu dispositivo e na embalagem (“nós” e “nosso”). Ele estabelece o que você pode fazer com nosso software, o que garantimos e o que não garantimos. As seções 19 e 20 limitam nossa responsabilidade perante você, e a seção 37 trata da solução de divergências.',
+    'AVISO SOBRE A RESOLUÇÃO DE DISPUTAS. Este contrato é celebrado entre você e a empresa indicada como fabricante no seu dispositivo e na embalagem (“nós” e “nosso”). Se houver divergência, aplica-se a seção 37: primeiro buscamos juntos uma solução e só depois um tribunal pode decidir. Leia essa seção com atenção antes de aceitar.',
   ],
   [
     '1. OBJETO DO CONTRATO. Este contrato abrange este aplicativo, o software executado no seu dispositivo de armazenamento, os serviços on-line que conectam os dois e todas as atualizações e instruções que fornecermos para eles, em conjunto denominados “Software”. “Dispositivo” é o dispositivo de armazenamento nosso que você usa com o Software. “Conteúdo” são as fotos, vídeos, documentos e outros arquivos que você ou seus convidados guardam em um Dispositivo ou enviam pelo Software. O Software é licenciado a você, não vendido. O Dispositivo tem sua própria garantia limitada.',
@@ -84,9 +84,7 @@ export const pt: Wording = [
   [
     '18. SUAS IDEIAS. Gostamos de saber sua opinião. Se você nos enviar uma sugestão, poderemos usá-la livremente, sem pagamento e sem dever de confidencialidade. Não nos envie ideias que deseje guardar para si.',
   ],
-  [
-    'As seções 19 e 20 aplicam-se apenas na medida permitida por lei. Muitos países conferem aos consumidores direitos que um contrato não pode limitar nem excluir, e nada neste contrato o faz. Se você é consumidor, mantém todos os direitos conferidos pela lei de onde reside.',
-  ],
+  ['As seções 10, 17 a 21, 24 e 36 a 40 continuam aplicáveis após o fim deste contrato.'],
   ['19. EXCLUSÃO DE GARANTIAS'],
   [
     'a. O SOFTWARE É FORNECIDO “NO ESTADO EM QUE SE ENCONTRA” E “CONFORME DISPONÍVEL”. SALVO O QUE ESTE CONTRATO PROMETE EXPRESSAMENTE, NÓS E NOSSOS FORNECEDORES NÃO DAMOS GARANTIA DE NENHUM TIPO, EXPRESSA, IMPLÍCITA OU LEGAL.',
@@ -170,7 +168,9 @@ export const pt: Wording = [
   [
     '38. INVALIDADE PARCIAL; RENÚNCIA. Se um juízo considerar inválida parte deste contrato, o restante continua aplicável. Deixar de exigir um direito de imediato não implica renúncia a ele.',
   ],
-  ['39. SUBSISTÊNCIA. As seções 10, 17 a 21, 24 e 36 a 40 continuam aplicáveis após o fim deste contrato.'],
+  [
+    '39. DIREITOS DO CONSUMIDOR. As seções 19 e 20 aplicam-se apenas na medida permitida por lei. Muitos países conferem aos consumidores direitos que um contrato não pode limitar nem excluir, e nada neste contrato o faz. Se você é consumidor, mantém todos os direitos conferidos pela lei de onde reside.',
+  ],
   [
     '40. ACORDO INTEGRAL. Este contrato, com a política de uso aceitável, constitui o acordo integral entre você e nós sobre o Software e substitui todos os anteriores. Se tiver sido traduzido, vale a versão no idioma em que você o aceitou, salvo disposição em contrário da lei de onde você reside.',
   ],

@@ -4,7 +4,7 @@ export const ro: Wording = [
   [],
   ['CONTRACT DE LICENȚĂ PENTRU UTILIZATORUL FINAL'],
   [
-    'CITIȚI CU ATENȚIE PREZENTUL CONTRACT. El se încheie între dumneavoastră și societatea indicată ca producător pe dispozitiv și pe ambalajul acestuia („noi” și „nostru”). Stabilește ce puteți face cu software-ul nostru, ce garantăm și ce nu garantăm. Secțiunile 19 și 20 ne limitează răspunderea față de dumneavoastră, iar secțiunea 37 arată cum se soluționează neînțelegerile.',
+    'NOTIFICARE PRIVIND SOLUȚIONAREA LITIGIILOR. Prezentul contract se încheie între dumneavoastră și societatea indicată ca producător pe dispozitiv și pe ambalajul acestuia („noi” și „nostru”). Dacă apare o neînțelegere, se aplică secțiunea 37: mai întâi căutăm împreună o soluție și abia apoi poate decide o instanță. Citiți cu atenție această secțiune înainte de a accepta.',
   ],
   [
     '1. OBIECTUL CONTRACTULUI. Prezentul contract privește această aplicație, software-ul care rulează pe dispozitivul de stocare, serviciile online care le conectează și toate actualizările și instrucțiunile pe care le furnizăm pentru ele, denumite împreună „Software-ul”. „Dispozitiv” înseamnă dispozitivul nostru de stocare pe care îl utilizați cu Software-ul. „Conținut” înseamnă fotografiile, videoclipurile, documentele și celelalte fișiere pe care dumneavoastră sau persoanele pe care le invitați le păstrați pe un Dispozitiv ori le trimiteți prin Software. Software-ul vă este licențiat, nu vândut. Dispozitivul are propria garanție limitată.',
@@ -84,9 +84,7 @@ export const ro: Wording = [
   [
     '18. IDEILE DUMNEAVOASTRĂ. Ne bucurăm să vă aflăm părerea. Dacă ne trimiteți o sugestie, o putem folosi liber, fără plată și fără obligație de confidențialitate. Nu ne trimiteți idei pe care doriți să le păstrați pentru dumneavoastră.',
   ],
-  [
-    'Secțiunile 19 și 20 se aplică numai în măsura permisă de lege. Multe țări conferă consumatorilor drepturi pe care un contract nu le poate limita sau exclude, iar nimic din prezentul contract nu are acest efect. Dacă sunteți consumator, păstrați toate drepturile conferite de legea locului în care locuiți.',
-  ],
+  ['Secțiunile 10, 17–21, 24 și 36–40 continuă să se aplice după încetarea contractului.'],
   ['19. CE NU GARANTĂM'],
   [
     'a. SOFTWARE-UL ESTE FURNIZAT „CA ATARE” ȘI „ÎN LIMITA DISPONIBILITĂȚII”. ÎN AFARA CELOR PROMISE EXPRES ÎN PREZENTUL CONTRACT, NOI ȘI FURNIZORII NOȘTRI NU ACORDĂM NICIO GARANȚIE, EXPRESĂ, IMPLICITĂ SAU LEGALĂ.',
@@ -171,7 +169,7 @@ export const ro: Wording = [
     '38. NULITATE PARȚIALĂ; RENUNȚARE. Dacă o instanță constată că o parte a prezentului contract nu este valabilă, restul continuă să se aplice. Faptul că nu invocăm imediat un drept nu înseamnă că renunțăm la el.',
   ],
   [
-    '39. CLAUZE CARE RĂMÂN ÎN VIGOARE. Secțiunile 10, 17–21, 24 și 36–40 continuă să se aplice după încetarea contractului.',
+    '39. DREPTURILE CONSUMATORILOR. Secțiunile 19 și 20 se aplică numai în măsura permisă de lege. Multe țări conferă consumatorilor drepturi pe care un contract nu le poate limita sau exclude, iar nimic din prezentul contract nu are acest efect. Dacă sunteți consumator, păstrați toate drepturile conferite de legea locului în care locuiți.',
   ],
   [
     '40. ÎNTREGUL ACORD. Prezentul contract, împreună cu politica de utilizare acceptabilă, constituie întregul acord dintre dumneavoastră și noi privind Software-ul și le înlocuiește pe toate cele anterioare. Dacă a fost tradus, se aplică versiunea în limba în care l-ați acceptat, dacă legea locului în care locuiți nu prevede altfel.',

@@ -4,7 +4,7 @@ export const sk: Wording = [
   [],
   ['LICENČNÁ ZMLUVA S KONCOVÝM POUŽÍVATEĽOM'],
   [
-    'TÚTO ZMLUVU SI POZORNE PREČÍTAJTE. Uzatvára sa medzi vami a spoločnosťou, ktorá je na vašom zariadení a jeho obale uvedená ako výrobca („my“, „nás“, „náš“). Určuje, čo smiete robiť s naším softvérom, čo zaručujeme a čo nezaručujeme. Články 19 a 20 obmedzujú našu zodpovednosť voči vám a článok 37 upravuje riešenie nezhôd.',
+    'UPOZORNENIE NA RIEŠENIE SPOROV. Táto zmluva sa uzatvára medzi vami a spoločnosťou, ktorá je na vašom zariadení a jeho obale uvedená ako výrobca („my“, „nás“, „náš“). Ak sa nezhodneme, platí článok 37: najprv spolu hľadáme riešenie a až potom môže rozhodnúť súd. Skôr než zmluvu prijmete, pozorne si tento článok prečítajte.',
   ],
   [
     '1. PREDMET ZMLUVY. Zmluva sa vzťahuje na túto aplikáciu, softvér bežiaci vo vašom úložnom zariadení, online služby, ktoré ich spájajú, a všetky aktualizácie a návody, ktoré k nim poskytujeme. Spolu ich nazývame „Softvér“. „Zariadenie“ je naše úložné zariadenie, ktoré so Softvérom používate. „Obsah“ sú fotografie, videá, dokumenty a iné súbory, ktoré vy alebo vami pozvaní ľudia uchovávate v Zariadení alebo posielate cez Softvér. Softvér sa vám poskytuje na základe licencie, nepredáva sa. Na samotné Zariadenie sa vzťahuje osobitná obmedzená záruka.',
@@ -84,9 +84,7 @@ export const sk: Wording = [
   [
     '18. VAŠE NÁPADY. Radi si vypočujeme váš názor. Zaslaný návrh môžeme využiť voľne, bezodplatne a bez povinnosti mlčanlivosti. Neposielajte nám nápady, ktoré si chcete nechať pre seba.',
   ],
-  [
-    'Články 19 a 20 platia len v rozsahu povolenom zákonom. Mnohé krajiny priznávajú spotrebiteľom práva, ktoré nemožno zmluvou obmedziť ani vylúčiť, a táto zmluva to nerobí. Ak ste spotrebiteľ, zostávajú vám všetky práva podľa predpisov miesta vášho bydliska.',
-  ],
+  ['Články 10, 17 až 21, 24 a 36 až 40 platia aj po ukončení zmluvy.'],
   ['19. ČO NEZARUČUJEME'],
   [
     'a. SOFTVÉR SA POSKYTUJE „TAK, AKO JE“ A „PODĽA DOSTUPNOSTI“. OKREM TOHO, ČO ZMLUVA VÝSLOVNE SĽUBUJE, MY ANI NAŠI DODÁVATELIA NEPOSKYTUJEME ŽIADNE ZÁRUKY, ČI UŽ VÝSLOVNÉ, PREDPOKLADANÉ ALEBO ZÁKONNÉ.',
@@ -168,7 +166,9 @@ export const sk: Wording = [
   [
     '38. ČIASTOČNÁ NEPLATNOSŤ; VZDANIE SA PRÁVA. Ak súd uzná časť zmluvy za neplatnú, zvyšok platí naďalej. Ak právo neuplatníme ihneď, nevzdávame sa ho.',
   ],
-  ['39. ČO PLATÍ AJ PO UKONČENÍ. Články 10, 17 až 21, 24 a 36 až 40 platia aj po ukončení zmluvy.'],
+  [
+    '39. PRÁVA SPOTREBITEĽOV. Články 19 a 20 platia len v rozsahu povolenom zákonom. Mnohé krajiny priznávajú spotrebiteľom práva, ktoré nemožno zmluvou obmedziť ani vylúčiť, a táto zmluva to nerobí. Ak ste spotrebiteľ, zostávajú vám všetky práva podľa predpisov miesta vášho bydliska.',
+  ],
   [
     '40. ÚPLNÁ DOHODA. Táto zmluva je spolu so zásadami prijateľného používania úplnou dohodou medzi vami a nami o Softvéri a nahrádza všetky predchádzajúce. Ak bola preložená, platí znenie v jazyku, v ktorom ste ju prijali, pokiaľ právo miesta vášho bydliska neustanovuje inak.',
   ],

@@ -4,7 +4,7 @@ export const sv: Wording = [
   [],
   ['LICENSAVTAL FÖR SLUTANVÄNDARE'],
   [
-    'LÄS DETTA AVTAL NOGGRANT. Det är ett avtal mellan dig och det företag som anges som tillverkare på din enhet och dess förpackning (”vi”, ”oss” och ”vår”). Det anger vad du får göra med vår programvara, vad vi lovar och vad vi inte lovar. Avsnitt 19 och 20 begränsar vårt ansvar gentemot dig, och avsnitt 37 anger hur tvister löses.',
+    'INFORMATION OM TVISTLÖSNING. Detta är ett avtal mellan dig och det företag som anges som tillverkare på din enhet och dess förpackning (”vi”, ”oss” och ”vår”). Om vi blir oense gäller avsnitt 37: vi söker först en lösning tillsammans, och först därefter kan en domstol avgöra saken. Läs avsnittet noggrant innan du godkänner avtalet.',
   ],
   [
     '1. VAD AVTALET OMFATTAR. Avtalet omfattar denna app, programvaran som körs på din lagringsenhet, onlinetjänsterna som förbinder de två samt alla uppdateringar och anvisningar som vi tillhandahåller för dem. Tillsammans kallar vi dem ”Programvaran”. Med ”Enhet” avses den lagringsenhet från oss som du använder med Programvaran. Med ”Innehåll” avses de bilder, videor, dokument och andra filer som du eller de du bjuder in förvarar på en Enhet eller skickar via Programvaran. Programvaran licensieras till dig, den säljs inte. Själva Enheten omfattas av en egen begränsad garanti.',
@@ -84,9 +84,7 @@ export const sv: Wording = [
   [
     '18. DINA IDÉER. Vi vill gärna höra vad du tycker. Om du skickar oss ett förslag får vi använda det fritt, utan ersättning och utan skyldighet att hålla det hemligt. Skicka oss inte idéer som du vill behålla för dig själv.',
   ],
-  [
-    'Avsnitt 19 och 20 gäller endast i den mån lagen tillåter. Många länder ger konsumenter rättigheter som inte kan begränsas eller uteslutas genom avtal, och inget i detta avtal gör det. Om du är konsument behåller du alla rättigheter som lagen där du bor ger dig.',
-  ],
+  ['Avsnitt 10, 17 till 21, 24 och 36 till 40 fortsätter att gälla efter att avtalet har upphört.'],
   ['19. VAD VI INTE LOVAR'],
   [
     'a. PROGRAMVARAN TILLHANDAHÅLLS ”I BEFINTLIGT SKICK” OCH ”I MÅN AV TILLGÅNG”. UTÖVER VAD AVTALET UTTRYCKLIGEN LOVAR LÄMNAR VI OCH VÅRA LEVERANTÖRER INGA GARANTIER AV NÅGOT SLAG, VARE SIG UTTRYCKLIGA, UNDERFÖRSTÅDDA ELLER LAGSTADGADE.',
@@ -171,7 +169,7 @@ export const sv: Wording = [
     '38. OM EN DEL AV AVTALET ÄR OGILTIG; AVSTÅENDE. Om en domstol finner att en del av avtalet är ogiltig fortsätter resten att gälla. Att vi inte genast hävdar en rättighet innebär inte att vi avstår från den.',
   ],
   [
-    '39. VAD SOM GÄLLER EFTERÅT. Avsnitt 10, 17 till 21, 24 och 36 till 40 fortsätter att gälla efter att avtalet har upphört.',
+    '39. DINA RÄTTIGHETER SOM KONSUMENT. Avsnitt 19 och 20 gäller endast i den mån lagen tillåter. Många länder ger konsumenter rättigheter som inte kan begränsas eller uteslutas genom avtal, och inget i detta avtal gör det. Om du är konsument behåller du alla rättigheter som lagen där du bor ger dig.',
   ],
   [
     '40. HELA AVTALET. Detta avtal utgör, tillsammans med policyn för godtagbar användning, hela avtalet mellan dig och oss om Programvaran och ersätter alla tidigare. Om det har översatts gäller versionen på det språk som du godkände det på, om inte lagen där du bor säger något annat.',

@@ -4,7 +4,7 @@ export const tr: Wording = [
   [],
   ['SON KULLANICI LİSANS SÖZLEŞMESİ'],
   [
-    'LÜTFEN BU SÖZLEŞMEYİ DİKKATLE OKUYUN. Sözleşme, sizinle aygıtınızda ve ambalajında üretici olarak belirtilen şirket (“biz”, “bize” ve “bizim”) arasındadır. Yazılımımızla neler yapabileceğinizi, neleri taahhüt edip etmediğimizi belirtir. 19 ve 20. bölümler size karşı sorumluluğumuzu sınırlar; 37. bölüm uyuşmazlıkların nasıl çözüleceğini düzenler.',
+    'UYUŞMAZLIKLARIN ÇÖZÜMÜNE İLİŞKİN BİLDİRİM. Bu sözleşme, sizinle aygıtınızda ve ambalajında üretici olarak belirtilen şirket (“biz”, “bize” ve “bizim”) arasındadır. Anlaşamazsak 37. bölüm uygulanır: önce birlikte çözüm ararız, ancak ondan sonra mahkeme karar verebilir. Lütfen kabul etmeden önce bu bölümü dikkatle okuyun.',
   ],
   [
     '1. SÖZLEŞMENİN KAPSAMI. Bu sözleşme; bu uygulamayı, depolama aygıtınızda çalışan yazılımı, ikisini bağlayan çevrimiçi hizmetleri ve bunlar için sağladığımız tüm güncelleme ve talimatları kapsar. Bunların tümüne “Yazılım” denir. “Aygıt”, Yazılımla kullandığınız depolama aygıtımızdır. “İçerik”, sizin veya davet ettiğiniz kişilerin bir Aygıtta sakladığı ya da Yazılımla gönderdiği fotoğraf, video, belge ve diğer dosyalardır. Yazılım size satılmaz, lisanslanır. Aygıtın kendisi ayrı bir sınırlı garanti kapsamındadır.',
@@ -84,9 +84,7 @@ export const tr: Wording = [
   [
     '18. FİKİRLERİNİZ. Görüşlerinizi duymaktan memnun oluruz. Bize öneri gönderirseniz bunu serbestçe, bedelsiz ve gizlilik yükümlülüğü olmadan kullanabiliriz. Kendinize saklamak istediğiniz fikirleri göndermeyin.',
   ],
-  [
-    '19 ve 20. bölümler yalnızca yasaların izin verdiği ölçüde uygulanır. Birçok ülke tüketicilere sözleşmeyle sınırlanamayan veya kaldırılamayan haklar tanır; bu sözleşme bunlara dokunmaz. Tüketiciyseniz yaşadığınız yerin hukukunun verdiği tüm haklarınız saklıdır.',
-  ],
+  ['10, 17 ila 21, 24 ve 36 ila 40. bölümler sözleşme sona erdikten sonra da uygulanır.'],
   ['19. TAAHHÜT ETMEDİKLERİMİZ'],
   [
     'a. YAZILIM “OLDUĞU GİBİ” VE “MEVCUT OLDUĞU ŞEKİLDE” SUNULUR. BU SÖZLEŞMEDE AÇIKÇA TAAHHÜT EDİLENLER DIŞINDA BİZ VE TEDARİKÇİLERİMİZ AÇIK, ZIMNİ VEYA YASAL HİÇBİR GARANTİ VERMEYİZ.',
@@ -169,7 +167,7 @@ export const tr: Wording = [
     '38. KISMİ GEÇERSİZLİK; FERAGAT. Mahkeme bu sözleşmenin bir kısmını geçersiz bulursa geri kalanı uygulanmaya devam eder. Bir hakkı hemen ileri sürmememiz ondan feragat anlamına gelmez.',
   ],
   [
-    '39. YÜRÜRLÜKTE KALAN HÜKÜMLER. 10, 17 ila 21, 24 ve 36 ila 40. bölümler sözleşme sona erdikten sonra da uygulanır.',
+    '39. TÜKETİCİ HAKLARI. 19 ve 20. bölümler yalnızca yasaların izin verdiği ölçüde uygulanır. Birçok ülke tüketicilere sözleşmeyle sınırlanamayan veya kaldırılamayan haklar tanır; bu sözleşme bunlara dokunmaz. Tüketiciyseniz yaşadığınız yerin hukukunun verdiği tüm haklarınız saklıdır.',
   ],
   [
     '40. SÖZLEŞMENİN BÜTÜNLÜĞÜ. Bu sözleşme, kabul edilebilir kullanım politikasıyla birlikte Yazılım hakkında aramızdaki anlaşmanın tamamıdır ve öncekilerin yerine geçer. Çevrilmişse, yaşadığınız yerin hukuku aksini öngörmedikçe kabul ettiğiniz dildeki metin geçerlidir.',

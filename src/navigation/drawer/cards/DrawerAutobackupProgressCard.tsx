@@ -13,12 +13,20 @@ import { feelTap } from '@/platform/haptics';
 import { backupActions } from '@/store/actions/content/uploads';
 import * as select from '@/store/selectors';
 import { structured } from '@/store/selectors/structured';
+import type { RootState } from '@/store/state';
 import { useActions } from '@/store/useActions';
 import { navToScene } from '../../nav';
 import { BackupRun } from './BackupRun';
 import { type CardType, cardHeading, cardType, isOnHold } from './backupRules';
 import { Card, CardLine, type Sign } from './Card';
 import { useBackupProgress } from './useBackupProgress';
+
+/** The selected box goes by the product's name, which would also be read as that box while the photos go to another. */
+function getOtherPlace(state: RootState) {
+  const id = select.getCameraDeviceIdAutoBackupTo(state);
+  if (id === select.getCurrentDeviceID(state)) return undefined;
+  return select.getDevices(state).find(({ deviceId }) => deviceId === id)?.name;
+}
 
 const getCardState = structured({
   isAutoBackupEnabled: select.getAutoBackupSettings,
@@ -28,6 +36,7 @@ const getCardState = structured({
   isAccessDeniedError: select.getIsBackupAccessDeniedError,
   isErrorStateWasShown: select.getIsErrorStateWasShown,
   isBreadcrumbEnabled: select.getBreadcrumbsAutoBackupCardIsEnabled,
+  otherPlace: getOtherPlace,
   destination: (state) => `${select.getCameraDeviceIdAutoBackupTo(state)}/${select.getCameraRootIdAutoBackupTo(state)}`,
 });
 
@@ -53,7 +62,7 @@ export function DrawerAutobackupProgressCard() {
 
   const { isOnline } = state;
   const type = cardType(progress, state);
-  const heading = cardHeading(type, progress, isOnline);
+  const heading = cardHeading(type, progress, isOnline, state.otherPlace);
   const waitsForWifi = type === 'CELL_CONNECTION_WARNING';
   const hasErrors = type === 'BACKUP_COMPLETE_WITH_ERRORS';
   const isOff = state.isAutoBackupEnabled === false && !isOnHold(progress);

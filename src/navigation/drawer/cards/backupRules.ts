@@ -95,16 +95,14 @@ export function cardType(progress: BackupProgress, circumstances: Circumstances)
   return rules.find(([applies]) => applies)?.[1] ?? 'PREPARING_BACKUP';
 }
 
-const product = { productName: DEFAULT_DEVICE_NAME };
-
-const HEADINGS: Readonly<Record<CardType, (progress: BackupProgress) => string>> = {
+const HEADINGS: Readonly<Record<CardType, (progress: BackupProgress, productName: string) => string>> = {
   CELL_CONNECTION_WARNING: () => t('auto-backup-card.cellular-warning.title'),
   CONNECTING_TO_DEVICE: () => t('auto-backup-card.connecting-to-device.title'),
   DEVICE_IS_OFFLINE: () => t('device-offline'),
   LOW_POWER: () => t(`auto-backup-card.low-power-mode-${isIOS ? 'ios' : 'android'}.title`),
-  DEVICE_FULL: () => t('auto-backup-card.device-full.title', product),
+  DEVICE_FULL: (_, productName) => t('auto-backup-card.device-full.title', { productName }),
   PREPARING_BACKUP: () => t('auto-backup-card.preparing.title'),
-  BACKUP_COMPLETE: () => t('auto-backup-card.complete.title', product),
+  BACKUP_COMPLETE: (_, productName) => t('auto-backup-card.complete.title', { productName }),
   BACKUP_COMPLETE_WITH_ERRORS: () => t('auto-backup-card.complete-with-errors.title'),
   BACKING_UP(progress) {
     const left = t('auto-backup-card.progress-left', { uploaded: Math.abs(filesLeft(progress)) });
@@ -112,5 +110,6 @@ const HEADINGS: Readonly<Record<CardType, (progress: BackupProgress) => string>>
   },
 };
 
-export const cardHeading = (type: CardType, progress: BackupProgress, isOnline: boolean) =>
-  isOnline ? HEADINGS[type](progress) : t('auto-backup-card.offline');
+/** `place` names the box to which the photos go, where that is not the selected one. */
+export const cardHeading = (type: CardType, progress: BackupProgress, isOnline: boolean, place?: string) =>
+  isOnline ? HEADINGS[type](progress, place || DEFAULT_DEVICE_NAME) : t('auto-backup-card.offline');

@@ -1,8 +1,9 @@
 import { screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { startScreens } from '@/app/testing/startScreens';
+import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import type { BackupProgress } from '@/platform/transfers/types';
-import { getCameraDeviceIdAutoBackupTo, getCurrentDeviceID, getToken } from '@/store/selectors';
+import { getCameraDeviceIdAutoBackupTo, getCurrentDeviceID, getDevices, getToken } from '@/store/selectors';
 import { BACKUP, DD } from '@/store/types/content/uploads';
 
 const running = {
@@ -56,6 +57,23 @@ test('a backup that is through before its switch has been read still shows', asy
   app.phone.transfers.progress = DONE;
   await change({ settings: { cameraAutoBackup: true } });
   expect(shows(/backed up to/i)).toBe(true);
+});
+
+test('photos that go to another box are told to be there', async () => {
+  const { app, emit } = await startBackup({
+    before: ({ box }) => box.controls.addBox({ name: 'Cabin', photos: 1 }),
+  });
+  const [own, cabin] = app.select(getDevices);
+  for (const [box, place] of [
+    [own, DEFAULT_DEVICE_NAME],
+    [cabin, 'Cabin'],
+  ] as const) {
+    await app.dispatch(app.actions.backupActions.onSetBackupToDevice({ deviceId: box?.deviceId ?? '' }));
+    await emit({ ...DONE, isDeviceFull: false });
+    screen.getByText(`Photos backed up to ${place}`);
+    await emit({ isDeviceFull: true });
+    screen.getByText(new RegExp(`^${place} is full`));
+  }
 });
 
 test('a card that hears of the end just after going to sleep does not stay at "backed up"', async () => {

@@ -1,6 +1,6 @@
 // The account service: who an id or an e-mail address is, and the person's own name and picture.
 import type { UserMetadata, UserRecord } from '@/store/state/app/users';
-import { ask, BOTH_JSON, url } from '../../http';
+import { ask, BOTH_JSON, encodeUserId, url } from '../../http';
 import { having, isRecord, text } from '../../readers';
 import { type Envelope, listIn } from './envelope';
 
@@ -58,7 +58,7 @@ export const updateUserMetadata = async (
   user_metadata: UserMetadata,
   version: string,
   msgid: string,
-) => (await updateUserAccount(authCloud, token, userId, { user_metadata }, version, msgid))?.data;
+) => (await updateUserAccount(authCloud, token, encodeUserId(userId), { user_metadata }, version, msgid))?.data;
 
 /** A picture on this phone. */
 interface AvatarFile {

@@ -1,6 +1,6 @@
 // Finding a box on the home network, and attaching a person to it.
 import type { AttachedDeviceRecord, FoundDeviceRecord, LocalDeviceRecord } from '@/store/state/box/onboarding';
-import { ask, BOTH_JSON, url } from '../../http';
+import { ask, BOTH_JSON, encodeUserId, url } from '../../http';
 import { timeoutWrapper } from '../../http/errors';
 import type { Envelope } from './envelope';
 import { deviceAt } from './registry';
@@ -45,7 +45,7 @@ export async function securityCodeAttachment(
   userId: string,
   msgid: string,
 ) {
-  const address = url`${registry}/device/v2/user/${userId}/device`;
+  const address = url`${registry}/device/v2/user/${encodeUserId(userId)}/device`;
   return (await ask<Attached>('createAccount', address, post(token, msgid, { securityCode })))?.data;
 }
 

@@ -6,6 +6,7 @@ export const getUsbName = path('usb', 'opened', 'usbDevice', 'name');
 export const getUsbID = path('usb', 'opened', 'usbDevice', 'id');
 export const getUsbCopyProcessLostConnection = path('usb', 'opened', 'connectionLost');
 export const getUsbCopyReadError = path('usb', 'opened', 'readError');
+export const getUsbCopyStartError = path('usb', 'opened', 'startError');
 export const getUsbCopy = path('usb', 'copy');
 export const getUsbCopyID = path('usb', 'copy', 'usbCopyID');
 /** The whole record; the status itself is one field of it. */

@@ -27,6 +27,8 @@ export interface UsbState {
   readonly opened: {
     readonly connectionLost?: boolean;
     readonly readError?: 'export' | 'import' | null;
+    /** The box has refused to start this copy. */
+    readonly startError?: 'export' | 'import';
     readonly usbDevice?: UsbDriveRecord | null;
   };
   readonly status: UsbCopyStatusRecord;

@@ -1,0 +1,64 @@
+import type { Page } from '@playwright/test';
+import { openApp, skipUntil, skipUntilPolled, skipWhile } from '../support/app';
+import { expect, test } from '../support/test';
+
+test.use({ edition: 'ulo' });
+
+const feed = (page: Page) => page.getByTestId('family-posts');
+
+/** The posts that are drawn, each with its distance from the top of the list. */
+const places = (page: Page) =>
+  feed(page).evaluate((scroller): Record<string, number> => {
+    const { top } = scroller.getBoundingClientRect();
+    const cards = [...scroller.querySelectorAll<HTMLElement>('[data-testid="family-post"]')];
+    return Object.fromEntries(
+      cards.map((card) => [
+        card.textContent.match(/Day \d+(?=\.)/)?.[0],
+        Math.round(card.getBoundingClientRect().top - top),
+      ]),
+    );
+  });
+
+test('a new post, one that is removed and a lost network leave the feed where it stands', async ({
+  page,
+  controls,
+}) => {
+  test.slow();
+  await controls.deletePosts({});
+  for (let day = 1; day <= 60; day++) await controls.addPosts({ posts: 1, photos: 1, description: `Day ${day}.` });
+  await openApp(page);
+  await skipUntil(feed(page));
+  const scrollTo = (part: number) =>
+    feed(page).evaluate((scroller, at) => {
+      scroller.scrollTop = at * scroller.scrollHeight;
+    }, part);
+  await expect
+    .poll(async () => {
+      await scrollTo(1);
+      return 'Day 1' in (await places(page));
+    })
+    .toBe(true);
+  await scrollTo(0.6);
+  const isOnScreen = ([, top]: [string, number]) => top >= 0 && top < 600;
+  await expect.poll(async () => Object.entries(await places(page)).some(isOnScreen)).toBe(true);
+  const [name, top] = Object.entries(await places(page)).find(isOnScreen) as [string, number];
+  const expectSamePlace = async () => {
+    const now = (await places(page))[name] ?? Number.NaN;
+    expect(Math.abs(now - top)).toBeLessThanOrEqual(1);
+  };
+  const heightOf = () => feed(page).evaluate(({ scrollHeight }) => scrollHeight);
+
+  const before = await heightOf();
+  const [added] = await controls.addPosts({ posts: 1, description: 'New' });
+  await skipUntilPolled(page, async () => (await heightOf()) > before);
+  await expectSamePlace();
+  await controls.deletePosts({ post: added });
+  await skipUntilPolled(page, async () => (await heightOf()) === before);
+  await expectSamePlace();
+
+  await controls.setNetwork({ type: 'none' });
+  await skipWhile(page, () => feed(page).isVisible());
+  await controls.setNetwork({ type: 'wifi' });
+  await skipUntil(feed(page));
+  await expectSamePlace();
+});
