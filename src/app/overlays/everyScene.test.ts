@@ -39,8 +39,12 @@ const layerOnTop = () =>
     .filter((layer) => !layer.closest('[aria-hidden="true"], [inert]'))
     .at(-1)?.ariaLabel;
 
-/** Lays a notice, a question that wants an answer and an alert on one another, and leaves them one by one. */
-async function leaveLayers(app: TestApp, leave: () => Promise<void>) {
+/**
+ * Lays a notice, a question that wants an answer and an alert on one another, and leaves them one by one. An alert on
+ * iOS wants an answer too.
+ */
+async function leaveLayers(app: TestApp, os: 'android' | 'ios') {
+  const leave = os === 'ios' ? app.pressEscape : app.pressBack;
   const { showAlert } = await import('@/components/prompts/showAlert');
   await app.dispatch(news, remoteMessage.onShowRemoteMessagePopUp(), privacyStatement.onPrivacyStatementShow(true));
   await app.settle(() => showAlert({ title: 'Sure?', cancelable: true }));
@@ -49,7 +53,7 @@ async function leaveLayers(app: TestApp, leave: () => Promise<void>) {
     await step;
     seen.push(layerOnTop());
   };
-  await note(leave());
+  await note(os === 'ios' ? app.settle(() => app.phone.alert.press('OK')) : leave());
   await note(leave());
   await note(app.dispatch(privacyStatement.onPrivacyStatementShow(false)));
   await note(leave());
@@ -72,6 +76,7 @@ test.each([
     const { screens } = await import('../screens');
     const { dropAlerts } = await import('@/components/prompts/alertQueue');
     const { closeAlert } = await import('@/components/prompts/drawn');
+    await app.advance(20_000); // past the offer of a backup
     const found: Record<string, unknown> = {};
     for (const scene of Object.keys(screens) as SceneKey[]) {
       if (scene in LEFT_OUT) continue;
@@ -84,7 +89,7 @@ test.each([
         closeAlert();
       });
       const own = layerOnTop();
-      const seen = await leaveLayers(app, os === 'ios' ? app.pressEscape : app.pressBack);
+      const seen = await leaveLayers(app, os);
       const question = t('privacy-statement');
       const isRight = JSON.stringify(seen) === JSON.stringify(['Sure?', question, question, 'News', own]);
       if (!isRight || app.nav.getCurrentScene() !== scene) found[scene] = [app.nav.getCurrentScene(), own, ...seen];
