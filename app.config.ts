@@ -178,6 +178,8 @@ const plugins: ExpoConfig['plugins'] = [
 
 /** What no plugin enters for iOS. */
 const infoPlist = {
+  // The phone's own settings, for src/components/prompts/permissionSteps.ts.
+  LSApplicationQueriesSchemes: ['App-Prefs'],
   NSLocalNetworkUsageDescription: reasons.NSLocalNetworkUsageDescription,
   NSAppTransportSecurity: { NSAllowsLocalNetworking: true },
   // The phone's page of the app then offers the languages, also to a person who has set up only one.

@@ -1,4 +1,6 @@
-import { type ComponentType, memo, useContext } from 'react';
+import { type ComponentType, memo, useContext, useMemo } from 'react';
+import { BackButtonContext } from '@/components/page/backButton';
+import { registerPageButton } from './back/pageButtons';
 import { DrawerContainer } from './containers/DrawerContainer';
 import { Lightbox, Overlay } from './containers/overlays';
 import { Stack } from './containers/Stack';
@@ -21,9 +23,12 @@ const NO_PARAMS = {};
 
 function SceneView({ route }: { readonly route: Route }) {
   const Screen = useContext(ScreensContext)[route.routeName];
+  const registerBackButton = useMemo(() => registerPageButton(route.key), [route.key]);
   return (
     <RouteContext.Provider value={route}>
-      {Screen && <Screen params={route.params ?? NO_PARAMS} />}
+      <BackButtonContext.Provider value={registerBackButton}>
+        {Screen && <Screen params={route.params ?? NO_PARAMS} />}
+      </BackButtonContext.Provider>
     </RouteContext.Provider>
   );
 }

@@ -108,8 +108,10 @@ export function onSwipedAway(key: string, count: number): void {
 
 export const popTo = (scene: SceneKey) => navigate(backFrom(), goBackTo(scene));
 
+export const isOpen = (scene: SceneKey): boolean => !!pathTo(getRoot(), scene);
+
 /** A notification opens a page without those that usually lead there. Then only the page closes. */
-export const popToOrBack = (scene: SceneKey) => (pathTo(getRoot(), scene) ? popTo(scene) : pop());
+export const popToOrBack = (scene: SceneKey) => (isOpen(scene) ? popTo(scene) : pop());
 
 /** Opens a container anew, with its initial scene. */
 export const reset = (routeName: SceneKey) => navigate(() => action(ROUTER.RESET, { routeName }), restart(routeName));

@@ -1,12 +1,14 @@
 // The scenes between signing in and the tabs. The start of the app and every list of boxes decide among them.
 import { FULL_ONBOARDING_ENABLED, IS_CRH, IS_PVO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
+import { store } from '@/store/access';
+import { multiDevice } from '@/store/actions/box/onboarding';
 import { when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import { type FinishedFtueState, finishedFtue as nobody } from '@/store/state/app/engagements';
 import { ONBOARDING } from '@/store/types/box/onboarding';
 import { BACKUP } from '@/store/types/content/uploads';
-import { navToScene } from './nav';
+import { isOpen, navToScene, popTo } from './nav';
 
 /** Where a box is being set up or waited for. */
 export const SETUP_SCENES: readonly SceneKey[] = [
@@ -24,6 +26,14 @@ export function openDeviceSetUp() {
   else if (!FULL_ONBOARDING_ENABLED) navToScene(sceneKeys.enterDeviceCode);
   else if (IS_CRH) navToScene(sceneKeys.soreloOnBoarding, { showHelpAtStart: true });
   else navToScene(sceneKeys.zephOnBoarding);
+}
+
+/** Leads from the set-up of a further box back to where it was begun, or into the app. */
+export function leaveDeviceSetUp() {
+  // One that is attached all the same must not draw the person away later.
+  store.dispatch(multiDevice.onClearState());
+  if (isOpen('settings')) popTo('settings');
+  else navToScene('activity');
 }
 
 /** Who has gone through the first run on this phone. */

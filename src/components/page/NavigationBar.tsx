@@ -9,6 +9,7 @@ import { Label } from '../text/Label';
 import { MIN_TOUCH_SIZE, NAV_SMALL_HEIGHT, STATUS_BAR_HEIGHT, space } from '../theme/metrics';
 import { styleAtoms } from '../theme/styleAtoms';
 import { useTheme } from '../theme/useTheme';
+import { useBackButton } from './backButton';
 
 /** The `Page` around a bar keeps it clear of the status bar, whose true height only the phone knows. */
 const BAR_HEIGHT = Math.max(NAV_SMALL_HEIGHT - STATUS_BAR_HEIGHT, MIN_TOUCH_SIZE);
@@ -135,6 +136,7 @@ export function BarTextButton({ text, color, style, children, ...touchable }: Ba
 
 function BackButton({ isCross, onPress }: { readonly isCross?: boolean; readonly onPress?: () => void }) {
   const press = () => onPress?.();
+  useBackButton(press);
   return (
     <IconButton
       name={isCross ? 'close' : 'back'}

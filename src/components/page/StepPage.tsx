@@ -1,5 +1,5 @@
 // What the pages that lead through a set-up, one step at a time, are made of.
-import { type ComponentProps, type ReactNode, useState } from 'react';
+import { type ComponentProps, createContext, type ReactNode, useContext, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IS_PVO, IS_ULO } from '@/config/flags';
@@ -18,9 +18,12 @@ import { NavigationBar } from './NavigationBar';
 import { Page } from './Page';
 import { BusyVeil, Spinner } from './Spinner';
 
+/** Out of everything that the pages lead through. Their back buttons do this, unless they know a page before them. */
+export const WayOutContext = createContext<(() => void) | undefined>(undefined);
+
 interface StepPageProps {
   readonly title?: string;
-  /** Without it the bar has no back button. */
+  /** Without it, and without a way out around the page, the bar has no back button. */
   readonly onBack?: () => void;
   /** Stands at the other end of the bar. */
   readonly right?: ReactNode;
@@ -36,6 +39,8 @@ interface StepPageProps {
 export function StepPage({ title, onBack, right, noNavBar, isBusy, worksOffline, foot, children }: StepPageProps) {
   const { textClr, borderClr } = useTheme();
   const isOffline = useSelector(getIsOffline);
+  const wayOut = useContext(WayOutContext);
+  const back = onBack ?? wayOut;
   const [room, setRoom] = useState(0);
   const [bodyHeight, setBodyHeight] = useState(0);
   // A line sets the foot apart only where something scrolls beneath it. Heights may be off by a rounding.
@@ -44,7 +49,7 @@ export function StepPage({ title, onBack, right, noNavBar, isBusy, worksOffline,
     <Page>
       {isOffline && !worksOffline && <ToastInternetConnection />}
       {!noNavBar && (
-        <NavigationBar noBorder defaultLeft={!!onBack} leftOnPress={isBusy ? undefined : onBack} right={right} />
+        <NavigationBar noBorder defaultLeft={!!back} leftOnPress={isBusy ? undefined : back} right={right} />
       )}
       <ScrollView
         automaticallyAdjustKeyboardInsets
@@ -68,6 +73,13 @@ export function StepPage({ title, onBack, right, noNavBar, isBusy, worksOffline,
       {isBusy && <BusyVeil />}
     </Page>
   );
+}
+
+/** For a page of another build among those that lead through something. */
+export function WayOutBar({ onBack }: Pick<StepPageProps, 'onBack'>) {
+  const wayOut = useContext(WayOutContext);
+  const back = onBack ?? wayOut;
+  return <NavigationBar noBorder defaultLeft={!!back} leftOnPress={back} />;
 }
 
 export function StepText({ style, ...text }: BaseTextProps) {

@@ -7,16 +7,24 @@ import { t } from '@/i18n/t';
 import { permissions } from '@/platform/permissions';
 import { showAlert } from './showAlert';
 
-async function openOnIOS(address: string) {
+/** Opens the first of the addresses that iOS takes. */
+async function openOnIOS(address: string, ...others: readonly string[]): Promise<void> {
+  if (!isIOS) return;
   try {
-    if (isIOS && (await Linking.canOpenURL(address))) await Linking.openURL(address);
+    if (await Linking.canOpenURL(address)) return void (await Linking.openURL(address));
   } catch {
-    // The person stays where they are, and can still find the settings themselves.
+    // Without another address the person stays where they are, and can still find the settings themselves.
   }
+  const [next, ...rest] = others;
+  if (next) await openOnIOS(next, ...rest);
 }
 
-export const openAppSettings = () => openOnIOS('app-settings:');
-export const openPhoneSettings = () => openOnIOS('App-Prefs:root');
+const APP_PAGE = 'app-settings:';
+
+export const openAppSettings = () => openOnIOS(APP_PAGE);
+
+/** iOS may refuse all of its settings but the app's own page. */
+export const openPhoneSettings = () => openOnIOS('App-Prefs:root', APP_PAGE);
 
 /** Leads to the app's page in the phone's settings, on either system. */
 export const goToSettings = () => (isIOS ? openAppSettings() : permissions.openSettings().catch(() => {}));

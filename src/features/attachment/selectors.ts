@@ -26,6 +26,8 @@ export const onboardingSelector = structured({
   appState: select.getCurrentAppState,
   currentScene: () => getCurrentScene(true),
   currentUserEmail: select.getUserEmail,
+  /** One that lets the person in. Of those that are only asked for, one is the current box too. */
+  hasBox: (state: RootState) => select.getApprovedDevices(state).length > 0,
   hasCurrentDeviceId: (state: RootState) => !!select.getCurrentDeviceID(state),
   isAttachZephToClientErrored: (state: RootState) =>
     ONBOARDING.CONNECT_ZEPH_TO_CLOUD in select.getErroredRequests(state),

@@ -125,6 +125,22 @@ test.each(['swiped away', 'deleted', 'refused'])('a video that is %s is not cast
   expect([app.box.requests('checkOnly').length, (await tv()).isOn]).toEqual([1, false]);
 });
 
+test('the remote bar of the photos leads back to them, and the way up in the files stays there', async () => {
+  const { app, play, reach } = await startCasting('Stored.mp4');
+  await play();
+  await app.press(/close/i);
+  await reach(6);
+  await app.press('Photos', 'tab');
+  const [, onPhotos] = screen.getAllByTestId('chromecast-remote-video-title');
+  await app.settle(() => fireEvent.click(onPhotos as HTMLElement));
+  await app.advance(500);
+  await app.press(/close/i);
+  expect(app.nav.getCurrentScene()).toBe('mediaView');
+  await app.press('Home', 'tab');
+  await app.press('Go up one folder');
+  expect([app.nav.getCurrentScene(), app.state.history.size]).toEqual(['activity', 1]);
+});
+
 test('the remote bar pauses, leads back to the one video, and goes with the session', async () => {
   const { app, item, play, reach, clock, tv } = await startCasting('Stored.mp4');
   const close = () => app.press(/close/i);

@@ -10,7 +10,6 @@ import { getIsRetryOnGoing, PVOBackupFlow } from '@/features/backup/pages/PVOBac
 import { ProductImprovement } from '@/features/consent/ProductImprovement';
 import { t } from '@/i18n/t';
 import { close, navToScene } from '@/navigation/nav';
-import { useHardwareBack } from '@/navigation/screens';
 import { bleLogs } from '@/net/logs/records';
 import { store } from '@/store/access';
 import { session } from '@/store/actions/app/session';
@@ -87,8 +86,6 @@ export function PvoFTUE() {
   const retry = useRetry(() => step === 'offline' && checkDevices());
   const photos = photoSteps(async () => 'share' as const);
 
-  useHardwareBack(step === 'share' && (() => show('start')));
-
   const backUpTo = (deviceId = '', rootId = '') =>
     follow(async () => {
       await startBackup({ deviceId, rootId });
@@ -104,11 +101,15 @@ export function PvoFTUE() {
       store.dispatch(settingsActions.onRefreshRequested(true));
     });
 
+  const openApp = () => {
+    close('ftue');
+    navToScene('activity');
+  };
+
   const switchToDevice = () =>
     switchOnce(() => {
       store.dispatch(settingsActions.switchDevice({ deviceId: chosen?.deviceId }));
-      close('ftue');
-      navToScene('activity');
+      openApp();
     });
 
   if (devices.length === 0) return <NoDevice isStep />;
@@ -185,6 +186,6 @@ export function PvoFTUE() {
         />
       );
     case 'deviceToView':
-      return <PVOBackupFlow {...chooser} deviceToView onFinish={switchToDevice} onExit={() => {}} />;
+      return <PVOBackupFlow {...chooser} deviceToView onFinish={switchToDevice} onExit={openApp} />;
   }
 }

@@ -210,6 +210,7 @@ describe('the page that ends a set-up', () => {
 
 describe('pvo', () => {
   const RETRY = 'Connect again';
+  const RETRY_ALL = t('ftue.retry-connections');
   const DECLINE = 'Don’t share';
 
   test('an offline box is passed with one retry that gets through, and not without', async () => {
@@ -267,6 +268,25 @@ describe('pvo', () => {
     await press('Continue');
     await app.advance(15_000);
     expect([scene(), app.select(getCurrentDeviceID)]).toEqual(['activity', cabin.id]);
+  });
+
+  test('with all boxes off at the end, the app can be opened as it is', async () => {
+    const { app, press, scene } = await startFirstRun({ edition: 'pvo' });
+    const cabin = await app.controls.addBox({ name: 'Cabin' });
+    await app.dispatch(app.actions.session.onUpdateDevicesStatus());
+    await press('Continue', DECLINE, 'Later', t('ftue.view-files'));
+    expect(offers('Skip')).toBe(false);
+    const current = app.select(getCurrentDeviceID);
+    for (const box of [undefined, cabin.id]) await app.controls.unplug({ box });
+    await app.dispatch(app.actions.session.onUpdateDevicesStatus());
+    expect(offers(RETRY_ALL)).toBe(true);
+    await press('Skip');
+    await app.advance(15_000);
+    expect([scene(), app.select(getCurrentDeviceID)]).toEqual(['activity', current]);
+
+    await app.restart();
+    await app.advance(8000);
+    expect(scene()).toBe('activity');
   });
 
   test('somebody without a box can only sign out', async () => {

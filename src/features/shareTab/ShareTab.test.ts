@@ -152,3 +152,22 @@ test('the return key makes one folder, however often it is pressed', async () =>
   }
   expect(app.box.requests('resolveNameConflict')).toHaveLength(1);
 });
+
+test('on pvo the path of an open folder stands under its name, and leads back to each of its levels', async () => {
+  const { app } = await startShareTab({ edition: 'pvo' });
+  const path = () => screen.queryByRole('button', { name: /^Shared (with|by) me\// });
+  expect(path()).toBeNull();
+  await app.press('Open Street party');
+  await app.press('Shared with me/Street party');
+  expect(app.nav.getCurrentScene()).toBe('historyPathDropdown');
+  await app.press('Shared with me');
+  await app.advance(1000);
+  expect([app.nav.getCurrentScene(), path()]).toEqual(['shareTab', null]);
+
+  await app.dispatch(app.actions.shareTab.onSetSBM());
+  await app.press('Open Recipes');
+  expect(path()?.textContent).toMatch(/Recipes$/);
+  await app.press(/^Shared by me\//);
+  await app.pressBack();
+  expect([app.nav.getCurrentScene(), !!path()]).toEqual(['shareTab', true]);
+});

@@ -15,7 +15,8 @@ import { IS_PVO } from '@/config/flags';
 import { MultiSort } from '@/features/files/list/MultiSort';
 import { t } from '@/i18n/t';
 import { close } from '@/navigation/nav';
-import { getShareTabFolderName } from '@/navigation/path/selectors';
+import { PathTitle } from '@/navigation/path/PathTitle';
+import { getPathBarState, getShareTabFolderName } from '@/navigation/path/selectors';
 import { SelectionBar } from '@/navigation/tabs/NavigationBarTabBar';
 import { countTitle } from '@/navigation/tabs/selectors';
 import { store } from '@/store/access';
@@ -39,6 +40,14 @@ function getTitle(state: RootState) {
   return t(IS_PVO ? 'share-tab-nav-bar' : 'share-with-me-tab-title');
 }
 
+/** At the top of what the person shares it tells, while they select, which list they are in. */
+function getPath(state: RootState): string {
+  if (!IS_PVO) return '';
+  const bar = getPathBarState(state);
+  if (!getShowsSharedByMe(state)) return bar.isShowHistoryPathSWM ? bar.historyPathSWM : '';
+  return bar.isShowHistoryPathSBM || bar.isShowHistorySBMSelectMode ? bar.historyPathSBM : '';
+}
+
 const leave = leading(() => close('shareTab'), BETWEEN_STEPS);
 
 const goUp = leading(() => {
@@ -51,12 +60,14 @@ const goUp = leading(() => {
 export function ShareTabBar() {
   const title = useSelector(getTitle);
   const isRoot = useSelector(select.getIsShareTabRoot);
-  if (useSelector(getIsSelecting)) return <SelectionBar title={title} />;
+  const path = useSelector(getPath);
+  if (useSelector(getIsSelecting)) return <SelectionBar title={title} path={path} />;
   return (
     <NavigationBar
       noBorder
-      title={title}
+      title={path ? undefined : title}
       ellipsizeMode="middle"
+      middle={!!path && <PathTitle title={title} path={path} />}
       defaultLeft={isRoot}
       closeButton
       leftOnPress={leave}

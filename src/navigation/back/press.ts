@@ -60,24 +60,6 @@ export const depthOf = ({ state }: Press) => select.getFilesHistory(state).size;
 export const atRoot: Condition = (press) => depthOf(press) === 1;
 export const searchShows = is(select.getSearchActiveState);
 
-const TAB_OF_SEARCH: Partial<Record<string, SceneKey>> = {
-  activity: 'activity',
-  albumsTab: 'albumsTab',
-  mediaView: 'mediaView',
-};
-const TAB_OF_VIEWER: Partial<Record<string, SceneKey>> = {
-  activity: 'activity',
-  albumPage: 'albumsTab',
-  mediaView: 'mediaView',
-};
-
-/** The tab from which the search was opened, directly or through the viewer. */
-export function tabOfSearch({ state }: Press): SceneKey | undefined {
-  const origin = select.getSearchFromPage(state);
-  if (origin === 'fileSlider') return TAB_OF_VIEWER[select.getFileSliderTargetScene(state) ?? ''];
-  return TAB_OF_SEARCH[origin ?? ''];
-}
-
 export const cameFrom =
   (...scenes: readonly string[]): Condition =>
   () =>

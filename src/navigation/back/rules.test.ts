@@ -81,11 +81,12 @@ const CRH: Case[] = [
   ['moving', ['fileMove'], {}, [files.onMoveCancelled(), usb.onAllFilesDeselected()], 'activity'],
   ['copying to it', ['copyToUSB'], {}, [ui.onClearSelectedDetail()], 'activity'],
   ['selected files', [], { 'ui.selectModeVisible': true, ...path('r', 'a') }, [ui.onSelectButtonPressed(true), ui.onClearSelectedDetail()], 'activity'],
-  ['a search', [], { ...searchFrom('mediaView'), ...SEARCH }, [files.onSearchToggled()], 'activity'],
+  ['a search', [], { ...searchFrom('mediaView'), ...SEARCH }, [files.onSearchToggled()], 'mediaView'],
   ['after a search from the photos', [], searchFrom('mediaView'), [], 'mediaView'],
   ['after a search from an album’s viewer', [], { ...searchFrom('fileSlider'), 'nav.fileSliderTargetScene': 'albumPage' }, [], 'albumsTab'],
-  ['a folder that was found', [], { ...searchFrom('albumsTab'), ...path('r', 's', 'a') }, [UP, files.onSearchShowed('albumsTab')], 'activity'],
-  ['a folder inside it', [], { ...searchFrom('albumsTab'), ...path('r', 's', 'a', 'b') }, [UP], 'activity'],
+  ['a folder that was found', [], { ...searchFrom('albumsTab'), ...path('r', 'search', 'a') }, [UP, files.onSearchShowed('albumsTab')], 'activity'],
+  ['a folder that was found from a folder', [], { ...searchFrom('albumsTab'), ...path('r', 'b', 'search', 'a') }, [UP, files.onSearchShowed('albumsTab')], 'activity'],
+  ['a folder inside it', [], { ...searchFrom('albumsTab'), ...path('r', 'search', 'a', 'b') }, [UP], 'activity'],
   ['sharing an album', ['albumShare'], {}, [albums.onGetAlbumShared()], 'activity'],
   ['shared with me, at the root', ['shareTab'], {}, [], 'activity'],
   ['shared with me, in a folder', ['shareTab'], { 'sharedWithMe.history': ['r', 'a'] }, [sharedWithMe.onBackToParentFolder(PRIVATE_SHARE_ROOT)], 'shareTab'],
@@ -128,7 +129,7 @@ const ULO: Case[] = [
   ['a folder', ['fileExplorer'], path('r', 'a'), [UP], 'fileExplorer'],
   ['a search in the files', ['fileExplorer'], SEARCH, [files.onSearchToggled()], 'fileExplorer'],
   ['a search from a tab', ['mediaView', 'fileExplorer'], { ...searchFrom('mediaView'), ...SEARCH }, [files.onSearchToggled()], 'mediaView'],
-  ['a folder that was found', ['fileExplorer'], { ...searchFrom('activity'), ...path('r', 's', 'a') }, [UP, files.onSearchShowed('activity')], 'fileExplorer'],
+  ['a folder that was found', ['fileExplorer'], { ...searchFrom('activity'), ...path('r', 'search', 'a') }, [UP, files.onSearchShowed('activity')], 'fileExplorer'],
 ];
 
 // biome-ignore format: a case is read as one line.
@@ -136,7 +137,7 @@ const PVO: Case[] = [
   ['shared by me, in a folder', ['shareTab'], { ...BY_ME, 'sharedByMe.history': ['r', 'a'] }, [actions.sharedByMe.onGoBack()], 'shareTab'],
   ['shared by me, at the root', ['shareTab'], { ...BY_ME, 'sharedWithMe.history': ['r', 'a'] }, [], 'activity'],
   ['the root of a file system', [], path('public'), [UP], 'activity'],
-  ['the same, from another tab', ['mediaView'], path('public'), [UP], 'mediaView'],
+  ['the same, from another tab', ['mediaView'], path('public'), [TAB_BAR, ...EXIT], 'mediaView'],
   ['the list of file systems', [], path(FS_ROOT), [TAB_BAR, ...EXIT], 'activity'],
   ['the lock over the files', ['passcodeVerify'], path('public'), EXIT, 'passcodeVerify'],
 ];

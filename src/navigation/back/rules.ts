@@ -11,6 +11,7 @@ import * as select from '@/store/selectors';
 import { jump, navToScene, pop, popTo, refresh } from '../nav';
 import { getBackListener } from '../screens';
 import { hasAcceptedLicence } from '../state';
+import { getPageButton } from './pageButtons';
 import {
   all,
   any,
@@ -30,8 +31,8 @@ import {
   type Rule,
   type Step,
   searchShows,
-  tabOfSearch,
 } from './press';
+import { cancelSearch, countFoundFolders, tabOfSearch } from './search';
 
 const { albums, files, media, settingsActions, sharedWithMe, ui, usb } = actions;
 
@@ -42,6 +43,8 @@ const rule = (when: Condition, does: Rule['does'] | readonly Step[]): Rule => ({
 
 const backTo = (scene: SceneKey) => () => popTo(scene);
 const closeViewer = (payload: string) => () => pop({ payload });
+const hasPageButton: Condition = ({ scene }) => getPageButton(scene);
+const leavePage = ({ scene }: Press) => [getPageButton(scene) ?? pop];
 
 const DROP_NEW_ALBUM = [
   media.onMediaRefreshAlbums(),
@@ -104,23 +107,21 @@ function stopPickingAlbum(press: Press): readonly Step[] {
   return hasSelection ? [ui.onSelectButtonPressed(), ui.onClearSelectedDetail(), ...stop] : stop;
 }
 
-/** A folder that a search has found is the third of the path: going up from it shows the results again. */
-const FOUND_FOLDER = 3;
-
-const upFromFoundFolder = (press: Press): readonly Step[] =>
-  depthOf(press) === FOUND_FOLDER
-    ? [files.onBackSelected(), files.onSearchShowed(select.getSearchFromPage(press.state))]
+/** Going up from a folder among the results shows them again. */
+const upFromFoundFolder = ({ state }: Press): readonly Step[] =>
+  countFoundFolders(state) === 1
+    ? [files.onBackSelected(), files.onSearchShowed(select.getSearchFromPage(state))]
     : [files.onBackSelected()];
 
 function leaveSearchInTab(press: Press): readonly Step[] {
-  if (searchShows(press)) return [files.onSearchToggled()];
-  if (depthOf(press) >= FOUND_FOLDER) return upFromFoundFolder(press);
-  const tab = tabOfSearch(press);
+  if (searchShows(press)) return [cancelSearch];
+  if (countFoundFolders(press.state) > 0) return upFromFoundFolder(press);
+  const tab = tabOfSearch(press.state);
   return tab && tab !== 'activity' ? [() => jump(tab)] : [];
 }
 
 const leaveSearchInExplorer = (press: Press): readonly Step[] =>
-  depthOf(press) >= FOUND_FOLDER ? upFromFoundFolder(press) : [pop, { wait: 200 }, files.onSearchToggled()];
+  countFoundFolders(press.state) > 0 ? upFromFoundFolder(press) : [pop, { wait: 200 }, files.onSearchToggled()];
 
 function stopPickingPhotos({ state }: Press): readonly Step[] {
   if (select.getAddPostViewOpened(state)) return [actions.familyTab.onAddMemoryOpened(false), backTo('activity')];
@@ -192,8 +193,8 @@ export const BACK_RULES: readonly Rule[] = [
   rule(on('fileMove'), [files.onMoveCancelled(), usb.onAllFilesDeselected(), pop]),
   rule(on('copyToUSB'), [ui.onClearSelectedDetail(), pop]),
   rule(all(onFiles, is(select.getSelectModeVisible)), [ui.onSelectButtonPressed(true), ui.onClearSelectedDetail()]),
-  rule(all(onFilesTab, tabOfSearch), leaveSearchInTab),
-  rule(all(on('fileExplorer'), tabOfSearch), leaveSearchInExplorer),
+  rule(all(onFilesTab, is(tabOfSearch)), leaveSearchInTab),
+  rule(all(on('fileExplorer'), is(tabOfSearch)), leaveSearchInExplorer),
   rule(on('albumShare'), [albums.onGetAlbumShared(), pop]),
 
   // Up one folder, or out of the scene.
@@ -231,9 +232,9 @@ export const BACK_RULES: readonly Rule[] = [
     any(
       on(...POP_LIST),
       all(on('fileExplorer'), atRoot, not(searchShows)),
-      all(on('zephWifiTroubleshooting'), not(isBoxGoingDown)),
+      all(on('zephWifiTroubleshooting'), any(hasPageButton, not(isBoxGoingDown))),
     ),
-    [pop],
+    leavePage,
   ),
   rule(on('passcodeDisable'), [pop, settingsActions.onTurnOffPasscode()]),
   rule(
@@ -243,6 +244,7 @@ export const BACK_RULES: readonly Rule[] = [
   rule(
     all(
       inPvo,
+      onFilesTab,
       atRoot,
       is((state) => select.getFilesHistory(state).first() !== FS_ROOT),
       not(searchShows),
@@ -266,6 +268,9 @@ export const BACK_RULES: readonly Rule[] = [
   rule(on('filesByGroupListView'), ({ state }) =>
     select.getIsMediaSelectMode(state) ? END_PHOTO_SELECTION : [pop, GO_ON],
   ),
+
+  // A page that no rule names.
+  rule(all(not(onExitScene), hasPageButton), leavePage),
 
   // Out of the app.
   rule(not(mayExit), ({ scene }) => (scene === 'sci' ? [pop] : [])),

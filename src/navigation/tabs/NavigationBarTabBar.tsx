@@ -3,11 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
-import { Touchable } from '@/components/button/Touchable';
 import { Breadcrumb } from '@/components/kit/marks';
-import { BarTextButton, NavigationBar, NavTitle } from '@/components/page/NavigationBar';
-import { Label } from '@/components/text/Label';
-import { MIN_TOUCH_SIZE } from '@/components/theme/metrics';
+import { BarTextButton, NavigationBar } from '@/components/page/NavigationBar';
 import { useTheme } from '@/components/theme/useTheme';
 import { IS_PVO, IS_ULO } from '@/config/flags';
 import { t } from '@/i18n/t';
@@ -15,11 +12,10 @@ import { store } from '@/store/access';
 import { ui } from '@/store/actions/app/ui';
 import { files } from '@/store/actions/content/files';
 import { backupActions } from '@/store/actions/content/uploads';
-import { chromecast } from '@/store/actions/content/viewer';
-import { getBreadcrumbsDrawerIsEnabled, getIsFromMediaView, getSelectModeVisible } from '@/store/selectors';
+import { getBreadcrumbsDrawerIsEnabled, getSelectModeVisible } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { drawerClose, drawerOpen, getCurrentScene, getIsDrawerOpenedFromRouter, jump, navToScene } from '../nav';
-import { openHistoryPathDropdown } from '../path/HistoryPathDropdown';
+import { PathTitle } from '../path/PathTitle';
 import { getHistoryPath, getIsShowHistoryPath } from '../path/selectors';
 import type { Route } from '../router/route';
 import type { RouteName } from '../scenes';
@@ -51,21 +47,11 @@ export function NavigationBarTabBar({ tab }: { readonly tab: Route }) {
 }
 
 function Title({ tab }: { readonly tab: RouteName }) {
-  const { textClr } = useTheme();
   const title = useSelector((state: RootState) => getTabTitle(state, tab));
   const path = useSelector((state: RootState) =>
     IS_PVO && tab === 'activity' && getIsShowHistoryPath(state) ? getHistoryPath(state) : '',
   );
-
-  const style = [textClr.secondary, !!path && styles.smallTitle];
-  const heading = title ? <NavTitle text={title} testID={title} ellipsizeMode="middle" style={style} /> : null;
-  if (!path) return heading;
-  return (
-    <Touchable accessibilityLabel={path} onPress={() => openHistoryPathDropdown()} style={styles.withPath}>
-      {heading}
-      <Label text={path} truncate ellipsizeMode="middle" style={[styles.path, textClr.primary]} />
-    </Touchable>
-  );
+  return <PathTitle title={title} path={path} />;
 }
 
 const WithNews = ({ children }: { readonly children: ReactNode }) => (
@@ -105,16 +91,14 @@ function MenuButton() {
   return <BarButton name="menu" label={t('nav-drawer')} onPress={leading(openMenu)} />;
 }
 
-export function UpButton() {
-  const isFromMediaView = useSelector(getIsFromMediaView);
-  const goUp = () => {
-    if (isFromMediaView) navToScene('mediaView');
-    store.dispatch(isFromMediaView ? chromecast.onChromecastRemotePressedInMediaView(false) : files.onBackSelected());
-  };
-  return (
-    <BarButton name="back" label={t('link-to-parent-folder-a11y')} testID="link-to-parent-folder-list" onPress={goUp} />
-  );
-}
+export const UpButton = () => (
+  <BarButton
+    name="back"
+    label={t('link-to-parent-folder-a11y')}
+    testID="link-to-parent-folder-list"
+    onPress={() => store.dispatch(files.onBackSelected())}
+  />
+);
 
 function SearchButton() {
   const activateSearch = () => {
@@ -127,10 +111,11 @@ function SearchButton() {
 }
 
 /** Takes the place of a list's own bar while its items are being selected. */
-export const SelectionBar = ({ title }: { readonly title?: string }) => (
+export const SelectionBar = ({ title, path = '' }: { readonly title?: string; readonly path?: string }) => (
   <NavigationBar
     noBorder
-    title={title}
+    title={path ? undefined : title}
+    middle={!!path && <PathTitle title={title ?? ''} path={path} />}
     titleStyles={styles.count}
     leftStyles={styles.cancel}
     right={<CancelButton />}
@@ -149,9 +134,6 @@ function CancelButton() {
 const styles = StyleSheet.create({
   raised: { zIndex: 1, boxShadow: '0 2px 6px rgba(0, 0, 0, 0.15)' },
   dot: { top: 3, right: 1, pointerEvents: 'none' },
-  withPath: { justifyContent: 'center', minHeight: MIN_TOUCH_SIZE, paddingHorizontal: 12, borderRadius: 12 },
-  smallTitle: { fontSize: 16, lineHeight: 22 },
-  path: { fontSize: 12, lineHeight: 16, textAlign: 'center' },
   count: { fontSize: 17 },
   // The other side is as wide as the button, so that the title stands in the middle.
   cancel: { minWidth: 80 },

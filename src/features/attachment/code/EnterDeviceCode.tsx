@@ -3,19 +3,21 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSelector, useStore } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { Icon } from '@/components/icons/Icon';
-import { StepButton, StepLink, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
+import { useBackButton } from '@/components/page/backButton';
+import { StepButton, StepLink, StepPage, StepPicture, StepText, WayOutContext } from '@/components/page/StepPage';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import { ONBOARDING_MSGIDS } from '@/config/constants';
 import { PROJECT_TYPE } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME, PRODUCT_FAMILY } from '@/config/products';
 import { t } from '@/i18n/t';
-import { getCurrentScene, pop, popTo } from '@/navigation/nav';
+import { getCurrentScene, isOpen, pop } from '@/navigation/nav';
 import type { ScreenProps } from '@/navigation/screens';
+import { leaveDeviceSetUp } from '@/navigation/setUp';
 import { navigationLogsUpload } from '@/net/logs/records';
 import { session } from '@/store/actions/app/session';
 import { enterSecurityCodeAction } from '@/store/actions/box/onboarding';
-import { getCurrentDeviceID, getIsOffline, getUserEmail } from '@/store/selectors';
+import { getIsOffline, getUserEmail } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { useActions } from '@/store/useActions';
 import { logSetUp, openTroubleShootingSteps } from '../attaching';
@@ -23,6 +25,7 @@ import { ContactSupport } from '../pages/ContactSupport';
 import { DeviceAlreadySetUp } from '../pages/DeviceAlreadySetUp';
 import { FirmwareFoundScreen } from '../pages/FirmwareFoundScreen';
 import { OfflinePage } from '../pages/OfflinePage';
+import { onboardingSelector } from '../selectors';
 import { CodeInput } from './CodeInput';
 import { CodeForm, DeviceCodeSample } from './DeviceCodeSample';
 import { CODE_LENGTH, isNewFailure, normalised } from './rules';
@@ -75,7 +78,7 @@ export function EnterDeviceCode({ params }: ScreenProps) {
   const fromSettings = !!params.fromSettings;
   const entry = useSelector(getEntry);
   const isOffline = useSelector(getIsOffline);
-  const hasBox = !!useSelector(getCurrentDeviceID);
+  const { hasBox } = useSelector(onboardingSelector);
   const email = useSelector(getUserEmail);
   const { onClearState, onClearSecurityCodeErrors } = useActions(enterSecurityCodeAction);
   const { onLogout } = useActions(session);
@@ -92,7 +95,7 @@ export function EnterDeviceCode({ params }: ScreenProps) {
   /** Without a box there is nowhere to go back to but the sign-in. */
   function leave() {
     Keyboard.dismiss();
-    if (hasBox) popTo('settings');
+    if (hasBox) leaveDeviceSetUp();
     onClearState();
     if (!hasBox) onLogout();
   }
@@ -103,20 +106,25 @@ export function EnterDeviceCode({ params }: ScreenProps) {
     pop();
   }
 
-  if (entry.onboardingBlockedError) return isOffline ? <OfflinePage /> : <FirmwareFoundScreen />;
-  if (showsSupport) return <ContactSupport fromWifiSettings={fromSettings} />;
-  if (!entry.alreadyOnboardedError) return <Form onLeave={leave} sendLogs={sendLogs} />;
-  return (
-    <DeviceAlreadySetUp
-      email={email}
-      fromSettings={fromSettings}
-      onBack={leave}
-      onLogout={onLogout}
-      onContactSupport={contactSupport}
-      onSolidLedSelected={rescan}
-      onBlinkingLedSelected={contactSupport}
-    />
-  );
+  const isBlocked = !!entry.onboardingBlockedError;
+  if (!isBlocked && !showsSupport && !entry.alreadyOnboardedError) {
+    return <Form onLeave={leave} onBack={isOpen('soreloOnBoarding') ? rescan : undefined} sendLogs={sendLogs} />;
+  }
+
+  function page() {
+    if (isBlocked) return isOffline ? <OfflinePage /> : <FirmwareFoundScreen />;
+    if (showsSupport) return <ContactSupport fromWifiSettings={fromSettings} />;
+    return (
+      <DeviceAlreadySetUp
+        email={email}
+        onLogout={onLogout}
+        onContactSupport={contactSupport}
+        onSolidLedSelected={rescan}
+        onBlinkingLedSelected={contactSupport}
+      />
+    );
+  }
+  return <WayOutContext.Provider value={hasBox ? leave : undefined}>{page()}</WayOutContext.Provider>;
 }
 
 const errorLines = (entry: ReturnType<typeof getEntry>) =>
@@ -127,7 +135,15 @@ const errorLines = (entry: ReturnType<typeof getEntry>) =>
     entry.unknownError && t('onboarding-create-account-unknown-error', { productName: DEFAULT_DEVICE_NAME }),
   ].filter((line) => line !== false);
 
-function Form({ onLeave, sendLogs }: { readonly onLeave: () => void; readonly sendLogs: (operation: string) => void }) {
+interface FormProps {
+  /** What the cross does. */
+  readonly onLeave: () => void;
+  /** What the phone's back button does in its place. */
+  readonly onBack?: () => void;
+  readonly sendLogs: (operation: string) => void;
+}
+
+function Form({ onLeave, onBack, sendLogs }: FormProps) {
   const { textClr, tintClr } = useTheme();
   const entry = useSelector(getEntry);
   const isOffline = useSelector(getIsOffline);
@@ -161,6 +177,7 @@ function Form({ onLeave, sendLogs }: { readonly onLeave: () => void; readonly se
     navigationLogsUpload(ONBOARDING_MSGIDS.ONBOARDING_LEAVE);
     onLeave();
   }
+  useBackButton(onBack ?? close);
 
   return (
     <>

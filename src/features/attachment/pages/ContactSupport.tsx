@@ -1,7 +1,10 @@
+import { useContext } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
+import { leading } from '@/components/button/leading';
 import { openURL } from '@/components/links/openURL';
-import { StepButton, StepDrawing, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
+import { BarTextButton } from '@/components/page/NavigationBar';
+import { StepButton, StepDrawing, StepPage, StepPicture, StepText, WayOutContext } from '@/components/page/StepPage';
 import { useTheme } from '@/components/theme/useTheme';
 import { CUSTOMER_SUPPORT_LINK } from '@/config/constants';
 import { byEdition, IS_PVO, IS_ULO } from '@/config/flags';
@@ -9,6 +12,7 @@ import { t } from '@/i18n/t';
 import { navToScene, popToOrBack, prevScene } from '@/navigation/nav';
 import type { ScreenProps } from '@/navigation/screens';
 import { logStep } from '@/net/logs/records';
+import { session } from '@/store/actions/app/session';
 import { onBoarding } from '@/store/actions/box/onboarding';
 import { getSessionId } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
@@ -39,11 +43,21 @@ export function SessionCode() {
   return <StepText text={`${t('session-pin')} ${code}`} style={[styles.code, textClr.primary]} />;
 }
 
+/** Who has a box goes back to the app instead. */
+export function SignOutWithoutBox({ onSignOut }: { readonly onSignOut: () => void }) {
+  const { textClr } = useTheme();
+  const { hasBox } = useSelector(onboardingSelector);
+  if (hasBox) return null;
+  return <BarTextButton text={t('sign-out')} color={textClr.theme.color} onPress={leading(onSignOut)} />;
+}
+
 /** Where a set-up ends that cannot go on by itself. */
 export function ContactSupport({ fromWifiSettings, tryAgain, onBack, noNavBar, ...second }: ContactSupportProps) {
-  const { hasCurrentDeviceId, ...errors } = useSelector(onboardingSelector);
+  const { hasBox, ...errors } = useSelector(onboardingSelector);
   const { onClearErroredAttachUserToDevice } = useActions(onBoarding);
-  const mayLeave = !noNavBar && (fromWifiSettings || hasCurrentDeviceId);
+  const { onLogout } = useActions(session);
+  const wayOut = useContext(WayOutContext);
+  const mayLeave = !noNavBar && (fromWifiSettings || hasBox);
 
   function startAgain() {
     logStep(RETRY_LOG, { source: 'ContactSupport _tryAgain' });
@@ -54,7 +68,11 @@ export function ContactSupport({ fromWifiSettings, tryAgain, onBack, noNavBar, .
   }
 
   return (
-    <StepPage title={t('customer-support')} onBack={onBack ?? (mayLeave ? leave : undefined)}>
+    <StepPage
+      title={t('customer-support')}
+      onBack={onBack ?? wayOut ?? (mayLeave ? leave : undefined)}
+      right={<SignOutWithoutBox onSignOut={() => onLogout()} />}
+    >
       <StepText text={t(IS_ULO ? 'contact-support-description-new-2' : 'contact-support-description-new')} />
       {!IS_PVO && <SessionCode />}
       <StepPicture>

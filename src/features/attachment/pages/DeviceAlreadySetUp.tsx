@@ -10,9 +10,6 @@ import { LightQuestion } from './LightQuestion';
 interface DeviceAlreadySetUpProps {
   /** The address to which the owner of the box is to send an invitation. */
   readonly email?: string;
-  /** Only then the first step has a way back. */
-  readonly fromSettings?: boolean;
-  readonly onBack?: () => void;
   readonly onLogout: () => void;
   readonly onContactSupport: () => void;
   /** The box has been reset, so another try may succeed. */
@@ -92,12 +89,11 @@ export function DeviceAlreadySetUp(props: DeviceAlreadySetUpProps) {
   };
 
   const before = STEP_BEFORE[step];
-  const leave = props.fromSettings ? props.onBack : undefined;
   return (
     <StepPage
       key={step}
       title={t(`${TEXTS}.${step}-heading`, { productName })}
-      onBack={before ? () => setStep(before) : leave}
+      onBack={before && (() => setStep(before))}
     >
       <StepText text={t(`${TEXTS}.${step}-subheading`, { productName })} />
       {bodies[step]}

@@ -1,11 +1,11 @@
 import { Offline } from '@/components/connection/screens';
-import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
+import { WayOutBar } from '@/components/page/StepPage';
 
 /** Stands in place of a step that can do nothing without the network. */
 export const OfflinePage = ({ onBack }: { readonly onBack?: () => void }) => (
   <Page>
-    {onBack && <NavigationBar noBorder defaultLeft leftOnPress={onBack} />}
+    <WayOutBar onBack={onBack} />
     <Offline />
   </Page>
 );

@@ -24,7 +24,7 @@ const getAttachedSinceSearch = (state: RootState) =>
   state.onboarding.localDeviceDiscovery.localAttachmentDevice.deviceId;
 
 /** The one box that a search has found, or a list of them to choose from. */
-export function FoundBoxes({ onBack, onNotMine }: { readonly onBack?: () => void; readonly onNotMine: () => void }) {
+export function FoundBoxes({ onNotMine }: { readonly onNotMine: () => void }) {
   const { localDevicesFound: boxes, localAttachmentSpinner, hasCurrentDeviceId } = useSelector(onboardingSelector);
   const attachedId = useSelector(getAttachedSinceSearch);
   const { onLocalCodeAttachment } = useActions(onBoarding);
@@ -54,10 +54,7 @@ export function FoundBoxes({ onBack, onNotMine }: { readonly onBack?: () => void
   const [only, second] = boxes;
   if (only && !second) {
     return (
-      <StepPage
-        title={t(`device-found.${PROJECT_TYPE}`, { productName: DEFAULT_PHYSICAL_DEVICE_NAME })}
-        onBack={onBack}
-      >
+      <StepPage title={t(`device-found.${PROJECT_TYPE}`, { productName: DEFAULT_PHYSICAL_DEVICE_NAME })}>
         <StepPicture>
           <FoundBox box={only} />
         </StepPicture>
@@ -69,7 +66,6 @@ export function FoundBoxes({ onBack, onNotMine }: { readonly onBack?: () => void
   return (
     <StepPage
       title={t('choose-your-device', { productName: DEFAULT_DEVICE_NAME })}
-      onBack={onBack}
       foot={notMine(t('dont-see-my-device'))}
     >
       {boxes.map((box) => (

@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { leading } from '@/components/button/leading';
 import { Icon } from '@/components/icons/Icon';
 import { UloSpinner } from '@/components/page/Spinner';
-import { StepButton, StepDrawing, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
+import { StepButton, StepDrawing, StepPage, StepPicture, StepText, WayOutContext } from '@/components/page/StepPage';
 import { useTheme } from '@/components/theme/useTheme';
 import { PROJECT_TYPE } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME as productName } from '@/config/products';
@@ -24,28 +24,34 @@ import { useSearch } from './useSearch';
 export function SoreloOnBoarding({ params }: ScreenProps) {
   // Those that lead back here do not all know where the set-up began.
   const [fromSettings] = useState(!!params.fromSettings);
+  const { hasBox } = useSelector(onboardingSelector);
+  const search = useSearch(fromSettings, !!params.showHelpAtStart);
+  return (
+    <WayOutContext.Provider value={fromSettings || hasBox ? leading(search.back) : undefined}>
+      <SearchPage search={search} />
+    </WayOutContext.Provider>
+  );
+}
+
+function SearchPage({ search }: { readonly search: ReturnType<typeof useSearch> }) {
   const { isOnline, isOnboardingBlockedError, currentUserEmail } = useSelector(onboardingSelector);
   const { onLogout } = useActions(session);
-  const search = useSearch(fromSettings, !!params.showHelpAtStart);
-  const onBack = fromSettings ? leading(search.back) : undefined;
 
-  if (!isOnline) return <OfflinePage onBack={onBack} />;
+  if (!isOnline) return <OfflinePage />;
   if (isOnboardingBlockedError) return <FirmwareFoundScreen />;
   switch (search.page) {
     case 'help':
-      return <BeforeProceed onBack={onBack} onStart={search.start} />;
+      return <BeforeProceed onStart={search.start} />;
     case 'scanning':
       return <ScanningSpinnerScreen />;
     case 'none':
-      return <DeviceNotFound onBack={onBack} onRetry={search.rescan} onConnectManually={search.connectManually} />;
+      return <DeviceNotFound onRetry={search.rescan} onConnectManually={search.connectManually} />;
     case 'support':
-      return <ContactSupport fromWifiSettings={fromSettings} tryAgain={search.startOver} />;
+      return <ContactSupport tryAgain={search.startOver} />;
     case 'alreadySetUp':
       return (
         <DeviceAlreadySetUp
           email={currentUserEmail}
-          fromSettings={fromSettings}
-          onBack={onBack}
           onLogout={onLogout}
           onContactSupport={search.contactSupport}
           onSolidLedSelected={search.startOver}
@@ -53,13 +59,13 @@ export function SoreloOnBoarding({ params }: ScreenProps) {
         />
       );
     default:
-      return <FoundBoxes onBack={onBack} onNotMine={search.contactSupport} />;
+      return <FoundBoxes onNotMine={search.contactSupport} />;
   }
 }
 
-function BeforeProceed({ onBack, onStart }: { readonly onBack?: () => void; readonly onStart: () => void }) {
+function BeforeProceed({ onStart }: { readonly onStart: () => void }) {
   return (
-    <StepPage title={t('before-proceed-header')} onBack={onBack}>
+    <StepPage title={t('before-proceed-header')}>
       <StepText text={t(`before-proceed-message-1.${PROJECT_TYPE}`, { productName })} />
       <StepText text={t(`before-proceed-message-2.${PROJECT_TYPE}`)} />
       <StepText text={t(`before-proceed-message-3.${PROJECT_TYPE}`, { productName })} />
@@ -81,15 +87,14 @@ const ScanningSpinnerScreen = () => (
 const CHECKS = ['is-power-connected', 'is-network-connected', 'is-light-on'] as const;
 
 interface DeviceNotFoundProps {
-  readonly onBack?: () => void;
   readonly onRetry: () => void;
   readonly onConnectManually: () => void;
 }
 
-function DeviceNotFound({ onBack, onRetry, onConnectManually }: DeviceNotFoundProps) {
+function DeviceNotFound({ onRetry, onConnectManually }: DeviceNotFoundProps) {
   const { textClr, tintClr } = useTheme();
   return (
-    <StepPage title={t('device-not-found.cant-find-device')} onBack={onBack}>
+    <StepPage title={t('device-not-found.cant-find-device')}>
       <StepText text={t('device-not-found.take-moment-to-check')} />
       {CHECKS.map((check) => (
         <View key={check} style={styles.check}>

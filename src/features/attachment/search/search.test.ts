@@ -123,7 +123,7 @@ test('a box that somebody else has set up leads through its reset, step by step 
   expect(screen.queryByRole('button', { name: 'Back' })).toBeNull();
 
   for (const button of [/^Yes, /, 'Continue', 'Continue', 'Blinking light']) await app.press(button);
-  expect(heading()).toBe('Customer support');
+  expect([heading(), !!screen.queryByRole('button', { name: 'Sign out' })]).toEqual(['Customer support', true]);
   await search('Or try again');
   expect(heading()).toBe('We found your Cirrova Tamsel');
 });

@@ -3,9 +3,10 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { CHROMECAST_FEATURE_FLAG } from '@/config/flags';
 import { checkChromecastState } from '@/features/casting/castState';
-import { navToScene, pop, prevScene } from '@/navigation/nav';
+import { navToScene, prevScene } from '@/navigation/nav';
 import type { RouteName } from '@/navigation/scenes';
 import { useIsFocused } from '@/navigation/screens';
+import { leaveDeviceSetUp } from '@/navigation/setUp';
 import { multiDevice, onBoarding } from '@/store/actions/box/onboarding';
 import { useActions } from '@/store/useActions';
 import { logSetUp } from '../attaching';
@@ -132,7 +133,7 @@ export function useSearch(fromSettings: boolean, showHelpAtStart: boolean) {
     },
     back() {
       sendLogs('crhNavigateBackToSettings');
-      pop();
+      leaveDeviceSetUp();
     },
   };
 }

@@ -2,10 +2,11 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { leading } from '@/components/button/leading';
 import { ToastInternetConnection } from '@/components/connection/toasts';
 import { Icon } from '@/components/icons/Icon';
 import { MainHeaderComponent } from '@/components/page/FlowHeader';
-import { NavigationBar } from '@/components/page/NavigationBar';
+import { BarTextButton, NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { UloSpinner } from '@/components/page/Spinner';
 import { showCannotConnectAlert } from '@/components/prompts/deviceAlerts';
@@ -38,7 +39,7 @@ export const getIsRetryOnGoing = (state: RootState) =>
   Object.values(select.getOnGoingRequests(state)).includes(SESSION.UPDATE_DEVICE);
 
 interface FlowProps {
-  /** Is told whether the person has backed out of the first step. */
+  /** Is told whether the person has backed out of the first step. With `deviceToView` they do without a box. */
   readonly onExit: (isBack: boolean) => void;
   /** With `deviceToView` it is told nothing. */
   readonly onFinish: (deviceId?: string, rootId?: string, force?: true) => void;
@@ -77,7 +78,8 @@ export function PVOBackupFlow(props: FlowProps) {
   const onBack = deviceToView ? undefined : () => (showsShares && !isAlone ? setShowsShares(false) : onExit(true));
   if (!showsShares && !isAlone) {
     const onNext = deviceToView ? () => onFinish() : openShares;
-    return <DeviceStep {...props} {...{ devices, device, onBack, onNext }} onChoose={choose} />;
+    const onSkip = deviceToView ? () => onExit(false) : undefined;
+    return <DeviceStep {...props} {...{ devices, device, onBack, onNext, onSkip }} onChoose={choose} />;
   }
   if (!showsShares || !device) return <Step onBack={onBack} />;
 
@@ -94,10 +96,12 @@ interface DeviceStepProps extends Pick<FlowProps, 'ftue' | 'deviceToView' | 'upd
   readonly onChoose: (device: DeviceRecord) => void;
   readonly onBack?: () => void;
   readonly onNext: () => void;
+  /** Offered while no box answers. */
+  readonly onSkip?: () => void;
 }
 
 function DeviceStep(props: DeviceStepProps) {
-  const { devices, device, ftue, deviceToView, updateDevicesStatus, onChoose, onBack, onNext } = props;
+  const { devices, device, ftue, deviceToView, updateDevicesStatus, onChoose, onBack, onNext, onSkip } = props;
   const isOffline = useSelector(select.getIsOffline);
   const isRetrying = useSelector(getIsRetryOnGoing);
   const isAnyOnline = devices.some(({ cloudConnected }) => cloudConnected);
@@ -118,8 +122,10 @@ function DeviceStep(props: DeviceStepProps) {
     <NextButton text={t('zeph.continue')} disabled={isOffline || !device} onPress={onNext} />
   );
 
+  const skip = areAllOffline && !!onSkip && <BarTextButton text={t('ftue.skip')} onPress={leading(onSkip)} />;
+
   return (
-    <Step {...{ onBack, button }}>
+    <Step {...{ onBack, button }} right={skip}>
       {areAllOffline ? (
         <Trouble title={t('ftue.all-devices-offline')} text={t('ftue.all-devices-offline-description', product)} />
       ) : (
@@ -160,6 +166,7 @@ function ShareStep({ device, isBusy, onBack, onRetry, onNext }: ShareStepProps) 
   if (!shares && !hasFailed)
     return (
       <Page>
+        <NavigationBar defaultLeft={!!onBack} noBorder leftOnPress={onBack} />
         <LoadingScreenFTUE topLabelText={t('ftue.loading-shares')} />
       </Page>
     );
@@ -215,15 +222,16 @@ function ShareStep({ device, isBusy, onBack, onRetry, onNext }: ShareStepProps) 
 interface StepProps {
   /** Without it the bar is empty. */
   readonly onBack?: () => void;
+  readonly right?: ReactNode;
   readonly button?: ReactNode;
   readonly children?: ReactNode;
 }
 
-function Step({ onBack, button, children }: StepProps) {
+function Step({ onBack, right, button, children }: StepProps) {
   const isOffline = useSelector(select.getIsOffline);
   return (
     <Page>
-      <NavigationBar defaultLeft={!!onBack} noBorder leftOnPress={onBack} />
+      <NavigationBar defaultLeft={!!onBack} noBorder leftOnPress={onBack} right={right} />
       {isOffline && <ToastInternetConnection />}
       <ScrollView contentContainerStyle={styleAtoms.tabletLandscapeWidth}>{children}</ScrollView>
       {button}
@@ -257,7 +265,7 @@ const styles = StyleSheet.create({
   boxName: { paddingHorizontal: space[2], paddingBottom: space[1], fontWeight: '700' },
   trouble: { alignItems: 'center', paddingTop: space[3] },
   link: { alignSelf: 'center' },
-  loading: { paddingTop: 86, gap: 138 },
+  loading: { paddingTop: 38, gap: 138 },
   loadingTitle: { minHeight: 78, fontSize: 24, fontWeight: '600' },
   spinner: { height: 48 },
 });

@@ -6,9 +6,9 @@ import { NavigationBar } from '@/components/page/NavigationBar';
 import { overflowVisible } from '@/components/prompts/showOverflowSheet';
 import { isAndroid } from '@/config/checks';
 import { IS_PVO, IS_ULO } from '@/config/flags';
-import type { SceneKey } from '@/config/sceneKeys';
 import { t } from '@/i18n/t';
-import { jump, pop } from '@/navigation/nav';
+import { cancelSearch } from '@/navigation/back/search';
+import { pop } from '@/navigation/nav';
 import { SelectionBar, UpButton } from '@/navigation/tabs/NavigationBarTabBar';
 import { countTitle } from '@/navigation/tabs/selectors';
 import { store } from '@/store/access';
@@ -17,21 +17,6 @@ import { files } from '@/store/actions/content/files';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { isExplorerScene } from './scene';
-
-/** The tab on which a search was begun, by the scene that opened it, or by the one under the viewer. */
-const TAB_OF_SCENE: Partial<Record<string, SceneKey>> = { mediaView: 'mediaView', albumsTab: 'albumsTab' };
-const TAB_UNDER_VIEWER: Partial<Record<string, SceneKey>> = { mediaView: 'mediaView', albumPage: 'albumsTab' };
-
-/** Goes back to where the search was begun, and only then takes its results off the screen. */
-export function cancelSearch(): void {
-  const state = store.getState();
-  const from = select.getSearchFromPage(state);
-  const tab =
-    from === 'fileSlider' ? TAB_UNDER_VIEWER[select.getFileSliderTargetScene(state) ?? ''] : TAB_OF_SCENE[from];
-  if (tab) jump(tab);
-  // The action toggles, so a second press must not open the search again.
-  setTimeout(() => select.getSearchActiveState(store.getState()) && store.dispatch(files.onSearchToggled()));
-}
 
 /** A folder among the results of a search has been opened. */
 const getIsFromSearch = (state: RootState) =>

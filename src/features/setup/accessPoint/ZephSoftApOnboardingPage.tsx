@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
-import { Offline } from '@/components/connection/screens';
 import { DeviceAlreadySetUp } from '@/features/attachment/pages/DeviceAlreadySetUp';
 import { FirmwareFoundScreen } from '@/features/attachment/pages/FirmwareFoundScreen';
+import { OfflinePage } from '@/features/attachment/pages/OfflinePage';
 import { onboardingSelector } from '@/features/attachment/selectors';
 import { t } from '@/i18n/t';
 import { getOnGoingRequests } from '@/store/selectors';
@@ -15,19 +15,31 @@ import { PasswordPrompt } from '../networks/PasswordPrompt';
 import { FoundBoxes } from '../steps/FoundBoxes';
 import { LedCheck, SupportPage } from '../steps/help';
 import { BoxPicture, Notice } from '../steps/Notice';
+import { SetUp } from '../steps/SetUp';
 import { createDriver, type Driver } from './driver';
 import { type Flow, START } from './flow';
 import { ConnectionFailedScreen, DeviceConnectedScreen, FirstStepScreen, RejoinHomeScreen } from './pages';
 
+interface StepProps {
+  readonly flow: Flow;
+  readonly driver: Driver;
+}
+
 /** The set-up of a ulo box that Bluetooth has not reached, over the Wi-Fi that the box itself opens. */
 export function ZephSoftApOnboardingPage() {
   const { flow, driver } = useDriver(START, createDriver);
+  useEffect(() => driver.enter(), [driver]);
+  return (
+    <SetUp step={flow.step} onLeave={driver.backToSettings} onSupport={driver.rejectBox}>
+      <StepOrRefusal flow={flow} driver={driver} />
+    </SetUp>
+  );
+}
+
+function StepOrRefusal({ flow, driver }: StepProps) {
   const { isOnline, isOnboardingBlockedError, alreadyOnboardedError, currentUserEmail } =
     useSelector(onboardingSelector);
-
-  useEffect(() => driver.enter(), [driver]);
-
-  if (isOnboardingBlockedError) return isOnline ? <FirmwareFoundScreen /> : <Offline />;
+  if (isOnboardingBlockedError) return isOnline ? <FirmwareFoundScreen /> : <OfflinePage />;
   if (!alreadyOnboardedError || flow.step === 'support') return <StepScreen flow={flow} driver={driver} />;
   return (
     <DeviceAlreadySetUp
@@ -42,8 +54,8 @@ export function ZephSoftApOnboardingPage() {
 
 const getIsAttaching = (state: RootState) => !!getOnGoingRequests(state)[ONBOARDING.CONNECT_ZEPH_TO_CLOUD];
 
-function StepScreen({ flow, driver }: { readonly flow: Flow; readonly driver: Driver }) {
-  const { hasCurrentDeviceId, zephLocalDevicesFound } = useSelector(onboardingSelector);
+function StepScreen({ flow, driver }: StepProps) {
+  const { zephLocalDevicesFound } = useSelector(onboardingSelector);
   const isAttaching = useSelector(getIsAttaching);
   const { step, wifiName } = flow;
   const help = { text: t('zeph.need-help'), onPress: driver.contactSupport };
@@ -107,9 +119,7 @@ function StepScreen({ flow, driver }: { readonly flow: Flow; readonly driver: Dr
         />
       );
     case 'support':
-      return (
-        <SupportPage onRetry={driver.backToBluetooth} onBack={hasCurrentDeviceId ? driver.backToSettings : undefined} />
-      );
+      return <SupportPage onRetry={driver.backToBluetooth} onSignOut={driver.logOut} />;
     default:
       return (
         <FirstStepScreen

@@ -10,7 +10,8 @@ import {
 } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
 import { onboardingSelector } from '@/features/attachment/selectors';
-import { getSceneBeneathLock, navToScene, pop, popTo, refresh, reset } from '@/navigation/nav';
+import { getSceneBeneathLock, navToScene, pop, refresh, reset } from '@/navigation/nav';
+import { leaveDeviceSetUp } from '@/navigation/setUp';
 import { softApLogsPrepare } from '@/net/logs/records';
 import { onAppStateChange } from '@/platform/app-state';
 import { getSSID } from '@/platform/network-info';
@@ -236,7 +237,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
       pop();
       setTimeout(() => refresh({ refresh: true }), RESTART_PAUSE);
     },
-    backToSettings: () => popTo(sceneKeys.settings),
+    backToSettings: leaveDeviceSetUp,
     logOut: () => void store.dispatch(session.onLogout()),
   };
 }

@@ -27,13 +27,13 @@ interface FirstStepProps {
   readonly onMove: (step: FirstStep) => void;
   readonly onRequestLocation: () => void;
   readonly help?: Exit;
-  /** With it the steps have back buttons. Up to the page with the reset button they leave. */
+  /** From the first pages, in place of the way out around them. */
   readonly onLeave?: () => void;
 }
 
 export function FirstStepScreen({ step, resetTitle, onMove, onRequestLocation, help, onLeave }: FirstStepProps) {
   const onTo = (to: FirstStep): Exit => ({ text: t('zeph.continue'), onPress: () => onMove(to) });
-  const backTo = (to: FirstStep) => onLeave && (() => onMove(to));
+  const backTo = (to: FirstStep) => () => onMove(to);
 
   switch (step) {
     case 'checking':

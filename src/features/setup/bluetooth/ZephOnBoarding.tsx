@@ -1,7 +1,5 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
-import { NavigationBar } from '@/components/page/NavigationBar';
-import { Page } from '@/components/page/Page';
 import { DeviceAlreadySetUp } from '@/features/attachment/pages/DeviceAlreadySetUp';
 import { FirmwareFoundScreen } from '@/features/attachment/pages/FirmwareFoundScreen';
 import { onboardingSelector } from '@/features/attachment/selectors';
@@ -15,6 +13,7 @@ import { LedCheck, NoInternetScreen, RetryReadDeviceIdScreen, SupportPage } from
 import { BoxPicture, Notice } from '../steps/Notice';
 import { noDevice, ObstacleScreen, RestartPhoneScreen } from '../steps/obstacles';
 import { ConnectedScreen, GettingReadyScreen, ScanningSpinnerScreen } from '../steps/progress';
+import { BlankPage, SetUp } from '../steps/SetUp';
 import { WhileOnline } from '../steps/WhileOnline';
 import { createDriver, type Driver } from './driver';
 import { type Flow, START } from './flow';
@@ -34,22 +33,22 @@ export function ZephOnBoarding({ params }: ScreenProps) {
   }, [driver, isFocused, wantsRestart]);
 
   return (
-    <WhileOnline>
-      <StepOrRefusal flow={flow} driver={driver} onBack={params.fromSettings ? driver.backToSettings : undefined} />
-    </WhileOnline>
+    <SetUp step={flow.step} onLeave={driver.backToSettings} onSupport={driver.contactSupport}>
+      <WhileOnline>
+        <StepOrRefusal flow={flow} driver={driver} />
+      </WhileOnline>
+    </SetUp>
   );
 }
 
 /** A box that the registry will not attach takes the place of whatever step the flow is at. */
-function StepOrRefusal({ flow, driver, onBack }: StepProps) {
+function StepOrRefusal({ flow, driver }: StepProps) {
   const { isOnboardingBlockedError, alreadyOnboardedError, currentUserEmail } = useSelector(onboardingSelector);
   if (isOnboardingBlockedError) return <FirmwareFoundScreen />;
-  if (!alreadyOnboardedError) return <StepScreen flow={flow} driver={driver} onBack={onBack} />;
+  if (!alreadyOnboardedError) return <StepScreen flow={flow} driver={driver} />;
   return (
     <DeviceAlreadySetUp
       email={currentUserEmail}
-      fromSettings={!!onBack}
-      onBack={onBack}
       onLogout={driver.logOut}
       onContactSupport={driver.contactSupportWithCleanError}
       onSolidLedSelected={driver.tryAgainWithCleanError}
@@ -61,25 +60,20 @@ function StepOrRefusal({ flow, driver, onBack }: StepProps) {
 interface StepProps {
   readonly flow: Flow;
   readonly driver: Driver;
-  readonly onBack?: () => void;
 }
 
-function StepScreen({ flow, driver, onBack }: StepProps) {
+function StepScreen({ flow, driver }: StepProps) {
   const { step, choice } = flow;
 
   switch (step) {
     case 'checking':
     case 'accessPoint':
-      return (
-        <Page>
-          <NavigationBar noBorder defaultLeft={!!onBack} leftOnPress={onBack} />
-        </Page>
-      );
+      return <BlankPage />;
     case 'firstScan':
     case 'laterScan':
       return <ScanningSpinnerScreen step={step} />;
     case 'restartPhone':
-      return <RestartPhoneScreen onBack={onBack} />;
+      return <RestartPhoneScreen />;
     case 'devicePower':
       return (
         <Notice
@@ -105,7 +99,6 @@ function StepScreen({ flow, driver, onBack }: StepProps) {
           busyId={flow.connectingId}
           onChoose={driver.connect}
           onNotMine={driver.specifyDevice}
-          onBack={onBack}
         />
       );
     case 'networks':
@@ -137,8 +130,8 @@ function StepScreen({ flow, driver, onBack }: StepProps) {
         />
       );
     case 'support':
-      return <SupportPage onRetry={driver.tryAgain} onBack={onBack} />;
+      return <SupportPage onRetry={driver.tryAgain} onSignOut={driver.logOut} />;
     default:
-      return <ObstacleScreen obstacle={step} onRequest={driver.requestPermission} onBack={onBack} />;
+      return <ObstacleScreen obstacle={step} onRequest={driver.requestPermission} />;
   }
 }

@@ -14,7 +14,8 @@ import { sceneKeys } from '@/config/sceneKeys';
 import { onboardingSelector } from '@/features/attachment/selectors';
 import { checkChromecastState } from '@/features/casting/castState';
 import { t } from '@/i18n/t';
-import { getSceneBeneathLock, navToScene, popTo, reset } from '@/navigation/nav';
+import { getSceneBeneathLock, navToScene, reset } from '@/navigation/nav';
+import { leaveDeviceSetUp } from '@/navigation/setUp';
 import { bleLogs } from '@/net/logs/records';
 import { getAppState } from '@/platform/app-state';
 import { transfers } from '@/platform/transfers';
@@ -351,7 +352,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
       log('bleNavigateBackToSettings');
       stop();
       link.release();
-      popTo(sceneKeys.settings);
+      leaveDeviceSetUp();
     },
     logOut() {
       link.release();

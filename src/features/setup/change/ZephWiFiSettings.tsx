@@ -1,8 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
-import { Page } from '@/components/page/Page';
 import { UloSpinner } from '@/components/page/Spinner';
-import { StepDrawing, StepText } from '@/components/page/StepPage';
+import { StepDrawing, StepText, WayOutContext } from '@/components/page/StepPage';
 import { useTheme } from '@/components/theme/useTheme';
 import { ContactSupport } from '@/features/attachment/pages/ContactSupport';
 import { t } from '@/i18n/t';
@@ -12,6 +11,7 @@ import { ChoosingScreen } from '../networks/ChoosingScreen';
 import { BoxPicture, Notice } from '../steps/Notice';
 import { ObstacleScreen } from '../steps/obstacles';
 import { ScanningSpinnerScreen } from '../steps/progress';
+import { BlankPage } from '../steps/SetUp';
 import { WhileOnline } from '../steps/WhileOnline';
 import { createDriver, type Driver } from './driver';
 import { type Flow, START } from './flow';
@@ -27,9 +27,11 @@ export function ZephWiFiSettings({ params }: ScreenProps) {
   }, [driver]);
 
   return (
-    <WhileOnline>
-      <StepScreen flow={flow} driver={driver} />
-    </WhileOnline>
+    <WayOutContext.Provider value={driver.close}>
+      <WhileOnline>
+        <StepScreen flow={flow} driver={driver} />
+      </WhileOnline>
+    </WayOutContext.Provider>
   );
 }
 
@@ -37,7 +39,7 @@ function StepScreen({ flow, driver }: { readonly flow: Flow; readonly driver: Dr
   const { step } = flow;
   switch (step) {
     case 'checking':
-      return <Page />;
+      return <BlankPage />;
     case 'firstScan':
     case 'laterScan':
       return <ScanningSpinnerScreen step={step} />;
@@ -64,7 +66,7 @@ function StepScreen({ flow, driver }: { readonly flow: Flow; readonly driver: Dr
     case 'support':
       return <ContactSupport onBack={driver.backToSettings} secondaryBtnAction={driver.tryAgain} />;
     default:
-      return <ObstacleScreen isInstalled obstacle={step} onRequest={driver.requestPermission} onBack={driver.close} />;
+      return <ObstacleScreen isInstalled obstacle={step} onRequest={driver.requestPermission} />;
   }
 }
 

@@ -3,10 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { IconButton } from '@/components/button/IconButton';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
-import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { UloSpinner } from '@/components/page/Spinner';
-import { BELOW_BUTTONS, StepButton, StepText } from '@/components/page/StepPage';
+import { BELOW_BUTTONS, StepButton, StepText, WayOutBar } from '@/components/page/StepPage';
 import { Rows } from '@/components/rows/Rows';
 import { BaseText } from '@/components/text/BaseText';
 import { textStyles } from '@/components/text/textStyles';
@@ -43,7 +42,7 @@ export function NetworkList({ networks, onSelect, onRefresh, onConnectManually }
 
   return (
     <Page>
-      <NavigationBar noBorder />
+      <WayOutBar />
       <View style={styles.column}>
         <View style={styles.heading}>
           <BaseText role="heading" text={t('zeph.available-networks')} style={[styles.title, textClr.primary]} />

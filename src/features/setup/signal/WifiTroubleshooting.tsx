@@ -79,7 +79,7 @@ export function WifiTroubleshooting() {
   });
 
   return (
-    <WhileOnline>
+    <WhileOnline onLeave={leave}>
       {page === RESULT && <Result />}
       {page === SEARCH && <TroubleshootingSearchConnection go={go} />}
       {page !== RESULT && page !== SEARCH && (
@@ -132,6 +132,7 @@ function TroubleshootingSearchConnection({ go }: Pick<PageItemProps, 'go'>) {
         onSolid={() => go('search')}
         onBlinking={() => go(NOT_FOUND)}
         onHelp={askSupport}
+        onBack={leave}
       />
     );
   }

@@ -31,14 +31,10 @@ interface WifiPageProps {
 function WifiPage({ scene, title, children }: WifiPageProps) {
   const { onUpdateDeviceDetailedSettings } = useActions(settingsActions);
   const isUpdating = useSelector(getIsUpdatingDeviceInfoBool);
+  const leave = leading(() => close(scene));
   return (
-    <WhileOnline>
-      <ListPage
-        title={title}
-        onBack={leading(() => close(scene))}
-        refreshing={isUpdating}
-        onRefresh={onUpdateDeviceDetailedSettings}
-      >
+    <WhileOnline onLeave={leave}>
+      <ListPage title={title} onBack={leave} refreshing={isUpdating} onRefresh={onUpdateDeviceDetailedSettings}>
         {children}
       </ListPage>
     </WhileOnline>

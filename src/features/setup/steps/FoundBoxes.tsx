@@ -26,11 +26,10 @@ interface FoundBoxesProps {
   readonly busyId?: string;
   readonly onChoose: (id: string) => void;
   readonly onNotMine: () => void;
-  readonly onBack?: () => void;
 }
 
 /** One box to confirm, or several to choose from. */
-export function FoundBoxes({ boxes, title, busyId, onChoose, onNotMine, onBack }: FoundBoxesProps) {
+export function FoundBoxes({ boxes, title, busyId, onChoose, onNotMine }: FoundBoxesProps) {
   const { textClr } = useTheme();
   const only = boxes.length === 1 ? boxes[0] : undefined;
   const found = t(`zeph.device-found.${PROJECT_TYPE}`);
@@ -59,7 +58,7 @@ export function FoundBoxes({ boxes, title, busyId, onChoose, onNotMine, onBack }
 
   if (only) {
     return (
-      <StepPage title={title ?? found} onBack={onBack} foot={foot} worksOffline>
+      <StepPage title={title ?? found} foot={foot} worksOffline>
         <StepText truncate text={snToStr(only.serialNumber)} />
         <StepPicture>
           <BoxPicture size={isTablet ? 380 : 280} />
@@ -68,7 +67,7 @@ export function FoundBoxes({ boxes, title, busyId, onChoose, onNotMine, onBack }
     );
   }
   return (
-    <StepPage title={title ?? t(`zeph.choose-your-device.${PROJECT_TYPE}`)} onBack={onBack} foot={foot} worksOffline>
+    <StepPage title={title ?? t(`zeph.choose-your-device.${PROJECT_TYPE}`)} foot={foot} worksOffline>
       {boxes.map((box) => (
         <View key={box.id} style={styles.row}>
           <BoxPicture size={120} />

@@ -22,11 +22,13 @@ interface NoticeProps {
   readonly picture?: ReactNode;
   readonly primary?: Exit;
   readonly secondary?: Exit;
-  /** Without it there is no back button. */
+  /** In place of the way out around the page. */
   readonly onBack?: () => void;
+  /** Stands at the other end of the bar. */
+  readonly right?: ReactNode;
 }
 
-export function Notice({ title, texts = [], children, picture, primary, secondary, onBack }: NoticeProps) {
+export function Notice({ title, texts = [], children, picture, primary, secondary, onBack, right }: NoticeProps) {
   const foot = (primary || secondary) && (
     <>
       {primary && <StepButton text={primary.text} testID="notice-primary" onPress={() => primary.onPress()} />}
@@ -41,7 +43,7 @@ export function Notice({ title, texts = [], children, picture, primary, secondar
     </>
   );
   return (
-    <StepPage title={title} onBack={onBack} foot={foot} worksOffline>
+    <StepPage title={title} onBack={onBack} right={right} foot={foot} worksOffline>
       {texts.map((text) => (
         <StepText key={text} text={text} />
       ))}

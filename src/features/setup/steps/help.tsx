@@ -4,7 +4,7 @@ import { StepButton, StepDrawing, StepLink, StepPage, StepText } from '@/compone
 import { CUSTOMER_SUPPORT_LINK, OPEN_NETWORK_TROUBLESHOOTING_LINK, ZEPH_DEVICE_ID } from '@/config/constants';
 import { isTablet } from '@/config/phone';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
-import { SessionCode } from '@/features/attachment/pages/ContactSupport';
+import { SessionCode, SignOutWithoutBox } from '@/features/attachment/pages/ContactSupport';
 import { LightQuestion } from '@/features/attachment/pages/LightQuestion';
 import { t } from '@/i18n/t';
 import { Notice } from './Notice';
@@ -27,12 +27,13 @@ interface LedCheckProps {
   readonly onSolid: () => void;
   readonly onBlinking: () => void;
   readonly onHelp: () => void;
+  readonly onBack?: () => void;
 }
 
-export function LedCheck({ text = t('zeph.check-light-description'), onHelp, ...answers }: LedCheckProps) {
+export function LedCheck({ text = t('zeph.check-light-description'), onHelp, onBack, ...answers }: LedCheckProps) {
   const foot = <StepButton primary={false} text={t('zeph.need-help')} testID="need-help" onPress={() => onHelp()} />;
   return (
-    <StepPage title={t('zeph.check-light')} foot={foot} worksOffline>
+    <StepPage title={t('zeph.check-light')} onBack={onBack} foot={foot} worksOffline>
       <StepText text={text} />
       <LightQuestion {...answers} solidLabel={t('zeph.solid-light')} blinkingLabel={t('zeph.blinking-light')} />
     </StepPage>
@@ -94,12 +95,17 @@ export function RetryReadDeviceIdScreen({ retryScreenState, wifiName, showRetryB
   );
 }
 
-export const SupportPage = ({ onRetry, onBack }: { readonly onRetry: () => void; readonly onBack?: () => void }) => (
+interface SupportProps {
+  readonly onRetry: () => void;
+  readonly onSignOut: () => void;
+}
+
+export const SupportPage = ({ onRetry, onSignOut }: SupportProps) => (
   <Notice
     title={t('customer-support')}
     // On a phone the texts fill the page.
     picture={isTablet && <StepDrawing name="support" />}
-    onBack={onBack}
+    right={<SignOutWithoutBox onSignOut={onSignOut} />}
     primary={{ text: t('zeph.retry'), onPress: onRetry }}
     secondary={{ text: t('customer-support'), onPress: () => openURL(CUSTOMER_SUPPORT_LINK) }}
   >

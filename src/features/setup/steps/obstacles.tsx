@@ -23,10 +23,9 @@ interface ObstacleProps {
   /** The box is in use already, so the person is told neither to plug it in nor where to buy one. */
   readonly isInstalled?: boolean;
   readonly onRequest: (needed: NeededPermission) => void;
-  readonly onBack?: () => void;
 }
 
-export function ObstacleScreen({ obstacle, isInstalled, onRequest, onBack }: ObstacleProps) {
+export function ObstacleScreen({ obstacle, isInstalled, onRequest }: ObstacleProps) {
   const notices = {
     bluetoothAccess: {
       title: t('zeph.show-bluetooth-permissions-header'),
@@ -78,12 +77,12 @@ export function ObstacleScreen({ obstacle, isInstalled, onRequest, onBack }: Obs
       primary: { text: t('settings'), onPress: open('location') },
     },
   };
-  return <Notice {...notices[obstacle]} onBack={onBack} />;
+  return <Notice {...notices[obstacle]} />;
 }
 
 const RESTART = `zeph.restart-phone-${isIOS ? 'ios' : 'android'}` as const;
 
-export function RestartPhoneScreen({ onBack }: { readonly onBack?: () => void }) {
+export function RestartPhoneScreen() {
   const { textClr } = useTheme();
   const steps = [
     { bold: t(`${RESTART}-1-1`), after: t(`${RESTART}-1-2`) },
@@ -91,7 +90,7 @@ export function RestartPhoneScreen({ onBack }: { readonly onBack?: () => void })
     { before: t(`${RESTART}-3-1`), bold: t(`${RESTART}-3-2`), after: t(`${RESTART}-3-3`) },
   ];
   return (
-    <Notice title={t('zeph.reset-bluetooth-header')} texts={[t('zeph.reset-bluetooth-subheader-2')]} onBack={onBack}>
+    <Notice title={t('zeph.reset-bluetooth-header')} texts={[t('zeph.reset-bluetooth-subheader-2')]}>
       {steps.map(({ before, bold, after }) => (
         <View key={bold} style={styles.step}>
           <View style={[styles.bullet, { backgroundColor: textClr.theme.color }]} />

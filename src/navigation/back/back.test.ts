@@ -1,0 +1,119 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { startScreens } from '@/app/testing/startScreens';
+import { startSetUp } from '@/app/testing/starts/startSetUp';
+import type { SceneKey } from '@/config/sceneKeys';
+import { getFilesHistory, getIsZephTurnedOff } from '@/store/selectors';
+
+test.each<[on: SceneKey, over: SceneKey]>([
+  ['albumPage', 'albumsTab'],
+  ['mediaTimeLine', 'mediaView'],
+  ['filesByGroupListView', 'activity'],
+  ['sci', 'settings'],
+])('pvo: with the files at the top of a share, back closes %s and leaves the files there', async (on, over) => {
+  const { app } = await startScreens({ edition: 'pvo' });
+  await app.settle(() => fireEvent.click(screen.getByTestId('link-to-open-Family')));
+  await app.advance(1000);
+  const place = app.select(getFilesHistory).toArray();
+  await app.settle(() => app.nav.navToScene(over));
+  await app.settle(() => app.nav.navToScene(on));
+  await app.pressBack();
+  expect([app.nav.getCurrentScene(), app.select(getFilesHistory).toArray()]).toEqual([over, place]);
+});
+
+test('pvo: back closes a video on the whole screen, and then the viewer', async () => {
+  const { app } = await startScreens({ edition: 'pvo' });
+  await app.settle(() => fireEvent.click(screen.getByTestId('link-to-open-Family')));
+  await app.advance(1000);
+  await app.press('Photos', 'tab');
+  await app.dispatch(app.actions.detailView.onItemSelected({ selectedIdx: 0 }));
+  await app.dispatch(app.actions.videoPlayer.onFullVideoOpen(true));
+  await app.pressBack();
+  expect([app.nav.getCurrentScene(), app.state.videoPlayer.fullScreenOpen]).toEqual(['fileSlider', false]);
+  await app.pressBack();
+  expect([app.nav.getCurrentScene(), app.select(getFilesHistory).size]).toEqual(['mediaView', 1]);
+});
+
+test.each(['crh', 'pvo', 'ulo'] as const)(
+  '%s: back leaves a search for the tab where it was begun, also from a folder that it has found',
+  async (edition) => {
+    const { app } = await startScreens({ edition });
+    const search = async () => {
+      await app.press('Photos', 'tab');
+      await app.press('Search');
+      await app.advance(1000);
+    };
+    await search();
+    await app.pressBack();
+    expect([app.nav.getCurrentScene(), app.state.fileExplorer.search.show]).toEqual(['mediaView', false]);
+
+    await search();
+    await app.settle(() => fireEvent.change(screen.getByTestId('search-input'), { target: { value: 'recipes' } }));
+    await app.settle(() => fireEvent.keyDown(screen.getByTestId('search-input'), { key: 'Enter' }));
+    await app.advance(1000);
+    await app.settle(() => fireEvent.click(screen.getByTestId('link-to-open-Recipes')));
+    await app.advance(1000);
+    await app.pressBack();
+    expect(app.state.fileExplorer.search).toMatchObject({ show: true, searchString: 'recipes' });
+    await app.pressBack();
+    expect([app.nav.getCurrentScene(), app.state.fileExplorer.search.show]).toEqual(['mediaView', false]);
+  },
+);
+
+test('back does what the arrow of the page does: on the way to an account', async () => {
+  const { app } = await startSetUp({ person: null });
+  for (const scene of ['createAccountA0', 'cannotSignIn'] as const) {
+    await app.settle(() => app.nav.navToScene(scene));
+    await app.pressBack();
+    expect(app.nav.getCurrentScene()).toBe('landing');
+  }
+});
+
+test('… on the three checks of a box that is offline, one after the other', async () => {
+  const { app } = await startSetUp();
+  for (const step of [1, 2, 3] as const) await app.settle(() => app.nav.navToScene(`troubleShootingSteps${step}`));
+  const passed: string[] = [];
+  for (const _press of [1, 2, 3]) {
+    await app.pressBack();
+    passed.push(app.nav.getCurrentScene());
+  }
+  expect(passed).toEqual(['troubleShootingSteps2', 'troubleShootingSteps1', 'soreloOnBoarding']);
+});
+
+test('… on the page for somebody without a box, which signs out', async () => {
+  const { app } = await startSetUp({ edition: 'pvo' });
+  expect(app.nav.getCurrentScene()).toBe('pvoNoConnectedDevice');
+  await app.pressBack();
+  await app.advance(2000);
+  expect(app.nav.getCurrentScene()).toBe('landing');
+});
+
+test('… on support and on the logs of a box, step by step', async () => {
+  const { app } = await startScreens({ edition: 'ulo' });
+  await app.settle(() => app.nav.navToScene('settings'));
+  await app.settle(() => app.nav.navToScene('contactSupport'));
+  await app.pressBack();
+  expect(app.nav.getCurrentScene()).not.toBe('contactSupport');
+
+  await app.settle(() => app.nav.navToScene('settings'));
+  await app.settle(() => app.nav.navToScene('uploadDeviceLogs'));
+  await app.press('Allow location access');
+  await app.press('Continue');
+  await app.pressBack();
+  expect(app.nav.getCurrentScene()).toBe('uploadDeviceLogs');
+  await app.pressBack();
+  expect(app.nav.getCurrentScene()).toBe('settings');
+});
+
+test('… and in the Wi-Fi wizard after a run that has timed out', async () => {
+  const { app } = await startScreens({ edition: 'ulo' });
+  const { settingsActions } = app.actions;
+  await app.dispatch(settingsActions.onTroubleshootingDeviceTurnedOff(), settingsActions.onTroubleShootingTimeout());
+  await app.settle(() => app.nav.navToScene('zephWifiTroubleshooting'));
+  expect(app.select(getIsZephTurnedOff)).toBe(true);
+  await app.press('Get started');
+  await app.pressBack();
+  expect(app.nav.getCurrentScene()).toBe('zephWifiTroubleshooting');
+  await app.pressBack();
+  expect(app.nav.getCurrentScene()).toBe('activity');
+});

@@ -1,0 +1,39 @@
+// The ways out of a search, which the bar's arrow and the phone's back button share.
+import { SEARCH_FOLDER_ID } from '@/config/constants';
+import type { SceneKey } from '@/config/sceneKeys';
+import { store } from '@/store/access';
+import { files } from '@/store/actions/content/files';
+import * as select from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import { jump } from '../nav';
+
+const TAB_OF_SCENE: Partial<Record<string, SceneKey>> = {
+  activity: 'activity',
+  albumsTab: 'albumsTab',
+  mediaView: 'mediaView',
+};
+const TAB_UNDER_VIEWER: Partial<Record<string, SceneKey>> = {
+  activity: 'activity',
+  albumPage: 'albumsTab',
+  mediaView: 'mediaView',
+};
+
+/** The tab from which the search was opened, directly or through the viewer. */
+export function tabOfSearch(state: RootState): SceneKey | undefined {
+  const origin = select.getSearchFromPage(state);
+  if (origin === 'fileSlider') return TAB_UNDER_VIEWER[select.getFileSliderTargetScene(state) ?? ''];
+  return TAB_OF_SCENE[origin ?? ''];
+}
+
+/** Goes back to where the search was begun, and only then takes its results off the screen. */
+export async function cancelSearch(): Promise<void> {
+  const tab = tabOfSearch(store.getState());
+  if (tab && tab !== 'activity') jump(tab);
+  await new Promise((resolve) => setTimeout(resolve));
+  // The action toggles, so a second press must not open the search again.
+  if (select.getSearchActiveState(store.getState())) store.dispatch(files.onSearchToggled());
+}
+
+/** How many folders lie open that a search has led to: the first is among its results. */
+export const countFoundFolders = (state: RootState) =>
+  Math.max(0, select.getFilesHistory(state).skipUntil((id) => id === SEARCH_FOLDER_ID).size - 1);
