@@ -4,7 +4,7 @@ import { systemShareSheet } from '@/platform/share-sheet';
 import { copyText } from '@/platform/share-sheet/copyText';
 import type { Shared } from '@/platform/share-sheet/types';
 import { ui } from '@/store/actions/app/ui';
-import { drawAlert } from './drawn';
+import { queueAlert } from './alertQueue';
 
 /** Ends when the person closes it. A link that could not be copied stays on show, to be copied by hand. */
 const showLink = (shared: Shared, canCopy = !!copyText) =>
@@ -13,9 +13,12 @@ const showLink = (shared: Shared, canCopy = !!copyText) =>
       if (!(await copyText?.(shared.message))) await showLink(shared, false);
       close();
     };
-    const ok = { text: t('ok'), style: 'cancel', onPress: close } as const;
-    const buttons = canCopy ? [ok, { text: t('copy-link'), onPress: () => void copyLink() }] : [ok];
-    drawAlert({ ...shared, buttons, cancelable: true, onDismiss: close });
+    const ok = { text: t('ok'), style: 'cancel', answer: 'cancelAction' } as const;
+    const copy = { text: t('copy-link'), answer: 'action' } as const;
+    queueAlert(
+      { ...shared, buttons: canCopy ? [ok, copy] : [ok], cancelable: true },
+      { action: () => void copyLink(), cancelAction: close, actionDismiss: close, actionDropped: close },
+    );
   });
 
 /** Hands a link to the phone's share sheet, or shows it to be copied where there is none. It ends when either closes. */

@@ -64,7 +64,7 @@ function withWritings(list: readonly CommentRecord[], writings: readonly Comment
     creatorEntity: { type: 'user' as const, id },
   }));
   const known = list.map((comment) => {
-    const writing = writings.findLast(({ commentID }) => commentID === comment.id);
+    const writing = writings.filter(({ commentID }) => commentID === comment.id).at(-1);
     return writing ? { ...comment, text: writing.text ?? comment.text, processing: true } : comment;
   });
   return [...fresh.reverse(), ...known];
