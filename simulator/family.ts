@@ -9,6 +9,9 @@ export interface Person {
   readonly lastName?: string;
 }
 
+export const nameOf = ({ firstName, lastName, email }: Pick<Person, 'firstName' | 'lastName' | 'email'>) =>
+  [firstName, lastName].filter(Boolean).join(' ') || email;
+
 /** An address always has the same account, so none has to be stored. An id names the service that vouches for it. */
 function accountId(email: string) {
   const address = email.toLowerCase();

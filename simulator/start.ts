@@ -8,6 +8,7 @@ import { answerWith, close, listen } from './http/server';
 import { takeSockets } from './http/sockets';
 import { readKey, Tokens } from './identity/tokens';
 import { createStock } from './library/samples/stock';
+import { answeredLongAgo } from './phones/answers';
 import { CHANNEL_SOCKET, channelTaker } from './phones/channel';
 import { ACCESS_POINT_SOCKET, accessPointTaker } from './wifi/accessPoint';
 import { addNeighbours, addSampleShares } from './world/neighbourhood';
@@ -55,7 +56,9 @@ export async function createWorld(url: string, options: SimulatorOptions = {}, f
   const data = resolve(options.data ?? cacheFolder());
   const tokens = new Tokens(await readKey(data), `${url}/identity`);
   const populate = async (world: World) => {
-    if (options.neighbours) addSampleShares(world, await addNeighbours(world));
+    if (!options.neighbours) return;
+    addSampleShares(world, await addNeighbours(world));
+    world.phones.set({ firstTexts: answeredLongAgo });
   };
   const world = new World({
     url,

@@ -8,7 +8,7 @@ test('a person changes the network of their phone on the control page, and the a
   await openApp(page);
   const controlPage = await context.newPage();
   await controlPage.goto('/simulator');
-  const phone = controlPage.getByRole('article', { name: /^Phone/ }).filter({ hasText: 'app is open' });
+  const phone = controlPage.getByRole('article', { name: 'Phone of Mira Lindholm' }).filter({ hasText: 'app is open' });
 
   await phone.getByRole('button', { name: 'Cellular' }).click();
   await expect(phone.getByRole('button', { name: 'Cellular' })).toHaveAttribute('aria-pressed', 'true');

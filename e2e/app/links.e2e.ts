@@ -1,4 +1,4 @@
-import { openApp } from '../support/app';
+import { openApp, press } from '../support/app';
 import { expect, test } from '../support/test';
 
 test('a link from outside opens its page, once the box is known', async ({ page, controls }) => {
@@ -7,4 +7,12 @@ test('a link from outside opens its page, once the box is known', async ({ page,
     await controls.openLink({ url: 'sorelo://account' });
     await expect(page.getByTestId('sign-out')).toBeVisible({ timeout: 500 });
   }).toPass();
+});
+
+test('a page outside the app says what would stand there', async ({ page }) => {
+  await openApp(page);
+  await press(page, 'Menu', 'Help and feedback');
+  const opened = page.waitForEvent('popup');
+  await page.getByRole('menuitem', { name: /help$/ }).click();
+  await expect((await opened).getByRole('heading', { name: 'Support' })).toBeVisible();
 });

@@ -1,4 +1,8 @@
-import { openApp, press, reopenApp, storedState } from '../support/app';
+import { owner } from '../../simulator/family';
+import { HINTED } from '../../src/app/testing/introduced';
+import { expectPresentable } from '../support/accessibility';
+import { openApp, openPhotos, photos, press, reopenApp, skipUntil, storedState } from '../support/app';
+import { storageOf } from '../support/signedIn';
 import { expect, test } from '../support/test';
 
 test.use({ edition: 'ulo' });
@@ -14,4 +18,24 @@ test('a chosen theme outlives a restart', async ({ page }) => {
   await reopenApp(page);
   await press(page, 'Menu', 'Settings', 'Theme');
   await expect(cyan).toBeChecked();
+});
+
+test.describe('somebody new in the dark', () => {
+  test.use({
+    colorScheme: 'dark',
+    storageState: async ({ address, baseURL: _ }, use) =>
+      use(await storageOf(owner, address, { values: { [HINTED]: '[]' } })),
+  });
+
+  test('reads the hint about pulling, which covers no photo and goes at a tap', async ({ page }) => {
+    await openApp(page);
+    await openPhotos(page);
+    const hint = page.getByTestId('dismiss-toast');
+    await skipUntil(hint);
+    await expectPresentable(page, 'hint');
+    const [first, pill] = [await photos(page).first().boundingBox(), await hint.boundingBox()];
+    expect((pill?.y ?? 0) + (pill?.height ?? 0)).toBeLessThanOrEqual(first?.y ?? 0);
+    await hint.click();
+    await expect(hint).toBeHidden();
+  });
 });

@@ -27,7 +27,7 @@ test('somebody waits at the gate, is let in by the owner, and is removed again',
 }) => {
   const ada = { ...personOf('ada@example.com'), firstName: 'Ada' };
   await controls.askToJoin({ person: ada.email, firstName: 'Ada', lastName: 'Berg' });
-  const kept = { slices: { onboarding: { ...onboarding, zephBoarding: { userFinishedPip: true, device: {} } } } };
+  const kept = { slices: { onboarding: { ...onboarding, zephBoarding: { userFinishedPip: true } } } };
   const phone = await browser.newContext({ baseURL: address, storageState: await storageOf(ada, address, kept) });
   const guest = await phone.newPage();
   await openApp(guest, heading(guest, /Almost there/));

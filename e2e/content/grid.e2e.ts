@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { button, openApp, openPhotos, photos, skipUntil, skipUntilPolled, skipWhile } from '../support/app';
 import { expect, test } from '../support/test';
 
@@ -128,4 +128,24 @@ test('a burst of photos from another phone shows within a minute, and nothing mo
   // The rest follows without the clock being moved.
   const isNewestOnTop = async () => (await scrollTo(page, 0)) === 0 && (await topPhoto(page)).name === 'Burst 70.jpg';
   await expect.poll(isNewestOnTop).toBe(true);
+});
+
+test.describe('in the window of a computer', () => {
+  test.use({ viewport: { width: 1440, height: 900 } });
+
+  test('the photos fill it with many cells, from edge to edge', async ({ page, controls }) => {
+    await controls.seedPhotos({ photos: 100 });
+    await openApp(page);
+    await openPhotos(page);
+    const expectFilled = async (list: Locator) => {
+      const cells = await list.locator('[data-testid$="-thumbnail"]').all();
+      const frames = (await Promise.all(cells.map((cell) => cell.boundingBox()))).flatMap((frame) => frame ?? []);
+      expect(Math.min(...frames.map(({ x }) => x))).toBeLessThan(4);
+      expect(Math.max(...frames.map(({ x, width }) => x + width))).toBeGreaterThan(1436);
+      expect(frames.filter(({ y, height }) => y + height < 900).length).toBeGreaterThan(8);
+    };
+    await expectFilled(timeline(page));
+    await button(page, 'Change the layout').click();
+    await expectFilled(timeline(page));
+  });
 });

@@ -9,7 +9,8 @@ test('two letters lead to a place, of which a month is deleted', async ({ page, 
   await skipUntil(button(page, 'Uppsala, Sweden'));
   await expectPresentable(page, 'search');
 
-  await page.getByTestId('search-input').pressSequentially('up');
+  await expect(page.getByTestId('search-input')).toBeFocused();
+  await page.keyboard.type('up');
   await page.clock.fastForward(500);
   await page.getByTestId('search-suggestions').getByRole('button', { name: 'Uppsala' }).click();
   await press(page, /^select/i);

@@ -14,7 +14,7 @@ const EDITIONS = [
   { edition: 'pvo', family: 'parvolo', setUp: 'No device on your account' },
 ] as const;
 
-const boarding = (zephBoarding: object): Kept => ({ slices: { onboarding: { ...onboarding, zephBoarding } } });
+const boarding = (more: object): Kept => ({ slices: { onboarding: { ...onboarding, ...more } } });
 
 for (const { edition, family, setUp } of EDITIONS) {
   test.extend({ edition: [edition, { scope: 'worker' }] })(
@@ -35,13 +35,13 @@ for (const { edition, family, setUp } of EDITIONS) {
         [
           'a pending box',
           partner,
-          boarding({ userFinishedPip: true, device: {} }),
+          boarding({ zephBoarding: { userFinishedPip: true } }),
           keepsSetUp ? (page) => heading(page, 'Almost there') : consent,
         ],
         [
           'a new box',
           owner,
-          boarding({ userFinishedPip: false, device: { deviceId: 'new' } }),
+          boarding({ attachedDevice: { deviceId: `${edition}-box-0001` } }),
           keepsSetUp ? consent : tab,
         ],
         [

@@ -55,14 +55,29 @@ test('the box serves a folder to those invited, until they are removed', async (
   expect(await answers()).toEqual([200, 403, 200, 403]);
 });
 
-test('a link opens without a sign-in until the box has deleted it', async ({ page, controls }) => {
-  await controls.addItem({ kind: 'folder', name: 'Trip' });
+test('a link is copied, and opens without a sign-in until the box has deleted it', async ({
+  page,
+  controls,
+  browser,
+}) => {
+  const folder = await controls.addItem({ kind: 'folder', name: 'Trip' });
+  await controls.addItem({ kind: 'photo', name: 'Summit.jpg', folder: folder.id });
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
   await openApp(page);
   await choose(page, 'Share folder', 'Send link');
   const link = await page.getByRole('alertdialog').getByText(/^http/).innerText();
   const opening = async () => (await fetch(link)).status;
   await expect.poll(opening).toBe(200);
-  await press(page, /^OK$/i);
+  await press(page, /^Copy link$/i);
+  await expect(page.getByRole('alertdialog')).toBeHidden();
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(link);
+
+  const guest = await browser.newPage();
+  await guest.goto(link);
+  await expect(guest.getByRole('heading', { name: 'Trip' })).toBeVisible();
+  const picture = guest.getByRole('img', { name: 'Summit.jpg' });
+  await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalHeight)).toBe(1080);
+  await guest.close();
 
   async function deleteLink() {
     await choose(page, 'Delete shared link');

@@ -47,6 +47,9 @@ const codeOf = (seed: string, length: number) =>
     .map((byte) => CODE_CHARACTERS[byte % CODE_CHARACTERS.length])
     .join('');
 
+/** Of a box that needs no update. */
+export const API_VERSION = '2.14.0-1700';
+
 export class Box {
   readonly id: string;
   model: string;
@@ -62,9 +65,11 @@ export class Box {
   readonly openWays = new Set<Way>(ways);
   name: string;
   firmware: string;
-  apiVersion = '2.14.0-1700';
+  apiVersion = API_VERSION;
   content: Library;
-  /** It stands on the home network, and not in another house. */
+  /** It stands in the family's house, whatever its network. */
+  isInHouse = true;
+  /** It is on the home network. */
   isAtHome = true;
   /** It takes every call and answers none. */
   isSilent = false;

@@ -15,14 +15,16 @@ const pictures = () => new Map<string, { readonly type: string; readonly source:
 /** The addresses without an account that somebody has looked up, by the id that their account will have. */
 const preUsers = () => new Map<string, string>();
 
-export function profileOf(world: World, { id, email, firstName, lastName }: Person) {
+export function profileOf(world: World, person: Person) {
+  const { id, email, firstName, lastName } = person;
   const named = firstName !== undefined && {
     first_name: firstName,
     last_name: lastName,
     time_zone_name: Intl.DateTimeFormat().resolvedOptions().timeZone,
   };
   const user_metadata = { ...named, ...world.state(metadata).get(id) };
-  return { user_id: id, email, nickname: email.split('@')[0], isPreUser: false, user_metadata };
+  const [nickname] = email.split('@');
+  return { user_id: id, email, nickname, picture: portraitOf(world, person), isPreUser: false, user_metadata };
 }
 
 /** Fields that are not named stay as they are. */
@@ -44,7 +46,7 @@ function lookUp({ world, query }: CloudCall) {
   const found = ids.map((id) => {
     const person = world.people.find(id);
     const email = world.state(preUsers).get(id);
-    if (person) return { ...profileOf(world, person), picture: portraitOf(world, person) };
+    if (person) return profileOf(world, person);
     return email && { user_id: id, email, isPreUser: true, user_metadata: {} };
   });
   return answer(found.filter(Boolean));

@@ -37,6 +37,8 @@ export const signedIn = (world: World, routes: CloudRoutes): Routes =>
       (call: Call) => {
         const caller = world.callerOf(bearer(call));
         if (!caller) throw refusal(401, 'UNAUTHORIZED', 'Sign in first');
+        const phone = world.phones.calling(call);
+        if (phone) phone.person = caller;
         return handler({ ...call, world, caller });
       },
     ]),

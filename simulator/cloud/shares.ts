@@ -1,9 +1,6 @@
-// What the share service keeps, and the page to which a link leads. A share gives no right: that is the box's matter.
+// What the share service keeps. A share gives no right: that is the box's matter.
 import { randomUUID } from 'node:crypto';
 import type { Box } from '../box/box';
-import { html } from '../http/html';
-import { page } from '../http/reply';
-import type { Routes } from '../http/routes';
 import type { Permission } from '../library/rights';
 import type { World } from '../world/world';
 
@@ -64,23 +61,3 @@ export function standing(world: World, { deviceId, itemIds }: Share, entityId: s
     return box && item && box.content.rights.on(id).some(({ entity }) => entity.id === entityId) ? [{ box, item }] : [];
   });
 }
-
-const linkPage = (title: string, names: readonly string[]) =>
-  html`<!doctype html>
-<html lang="en">
-<meta charset="utf-8">
-<meta name="viewport" content="width=device-width, initial-scale=1">
-<title>${title}</title>
-<style>:root { color-scheme: light dark } body { max-width: 30em; margin: 12vh auto; padding: 0 24px; font: 17px/1.6 system-ui }</style>
-<h1>${title}</h1>
-<ul>${names.map((name) => html`<li>${name}</li>`)}</ul>
-</html>`.text;
-
-/** A link opens without a sign-in. */
-export const linkRoutes = (world: World): Routes => ({
-  'GET /:authId': ({ params }) => {
-    const share = [...world.state(shares)].find(({ authId }) => authId === params.authId);
-    const names = share ? standing(world, share, share.authId).map(({ item }) => item.name) : [];
-    return names.length > 0 ? page(linkPage('Shared with you', names)) : page(linkPage('This link is gone', []), 404);
-  },
-});

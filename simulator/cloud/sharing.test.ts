@@ -79,3 +79,29 @@ test('many shares come page by page, and tell which box is unplugged', async () 
   const dimmed = pages.flat().filter(({ deviceNetwork }) => deviceNetwork.cloudConnected === 0);
   expect(dimmed.map(({ deviceID }) => deviceID)).toEqual(Array(20).fill(off));
 });
+
+test('a link shows an album or a folder to anybody, and nothing beside it', async () => {
+  const { box, url, controls } = simulator;
+  const read = async (address: string) => {
+    const reply = await fetch(address);
+    return { status: reply.status, type: reply.headers.get('content-type') ?? '', text: await reply.text() };
+  };
+  const cases = [
+    ['fileGroup', await controls.addAlbum({ name: 'Kayaking', photos: 3 }), 'Kayaking', 'image/jpeg'],
+    ['file', await controls.findItem({ item: 'Documents' }), 'Documents', 'text/html'],
+  ] as const;
+  const outside = encodeURIComponent(await controls.findItem({ item: 'Music' }));
+  for (const [kind, id, name, type] of cases) {
+    const share = { ownerId: owner.id, deviceId: 'crh-box-0001', [`${kind}Ids`]: [id] };
+    const { data } = (await ask(owner, `${url}/cloud/v1/shares/`, 'POST', share)).body;
+    const right = kind === 'file' ? 'ReadFile' : 'ReadFileGroup';
+    const permission = { [`${kind}ID`]: id, entity: { type: 'cloudShare', id: data.authId }, value: right };
+    await ask(owner, `${box}/sdk/v1/${kind}Perms`, 'POST', permission);
+
+    const { text } = await read(data.url);
+    expect(text).toContain(`<h1>${name}</h1>`);
+    const inside = [...text.matchAll(/href="([^"]+)"/g)].at(-1)?.[1] ?? '';
+    expect(await read(url + inside)).toMatchObject({ status: 200, type: expect.stringContaining(type) });
+    expect((await read(`${data.url}/${outside}`)).status).toBe(404);
+  }
+});

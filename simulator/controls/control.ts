@@ -1,5 +1,5 @@
 import type { Box } from '../box/box';
-import type { Person } from '../family';
+import { nameOf, type Person } from '../family';
 import type { Phone } from '../phones/phones';
 import type { World } from '../world/world';
 
@@ -12,6 +12,8 @@ export interface Field<Given = never, Value = unknown> {
   /** How the control page asks for it. */
   readonly kind: 'text' | 'count' | 'flag' | 'json' | 'choice';
   readonly isOptional?: boolean;
+  /** The control page opens with this flag set. */
+  readonly isSet?: boolean;
   /** Values with their labels. */
   readonly choices?: (world: World) => (readonly [string, string])[];
   readonly read: (given: Given, world: World) => Value;
@@ -59,9 +61,6 @@ const plain =
     read: (given) => (isGood(given) ? given : refuse(`"${label}" needs ${wanted}`)),
   });
 
-export const nameOf = ({ firstName, lastName, email }: Person) =>
-  [firstName, lastName].filter(Boolean).join(' ') || email;
-
 const box: Field<string | undefined, Box> = {
   label: 'Box',
   kind: 'choice',
@@ -72,7 +71,7 @@ const box: Field<string | undefined, Box> = {
 const phone: Field<string | undefined, Phone | undefined> = {
   label: 'Phone',
   kind: 'choice',
-  choices: ({ phones }) => [['', 'Every phone'], ...phones.all.map(({ id }) => [id, id] as const)],
+  choices: ({ phones }) => [['', 'Every phone'], ...phones.all.map(({ id, name }) => [id, name] as const)],
   read: (id, { phones }) =>
     id === undefined ? undefined : (phones.all.find((one) => one.id === id) ?? refuse(`There is no phone "${id}"`)),
 };
@@ -112,3 +111,6 @@ export const optional = <Given, Value>(inner: Field<Given, Value>): Field<Given 
   isOptional: true,
   read: (given, world) => (given === undefined ? undefined : inner.read(given, world)),
 });
+
+/** The same flag, which is set on the control page until somebody clears it. */
+export const preset = <Given, Value>(inner: Field<Given, Value>): Field<Given, Value> => ({ ...inner, isSet: true });

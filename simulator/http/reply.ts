@@ -60,3 +60,7 @@ export const redirect = (location: string): Reply => ({
   headers: { location, 'cache-control': 'no-store' },
   body: '',
 });
+
+export const asDownload = (name: string): Headers => ({
+  'content-disposition': `attachment; filename*=UTF-8''${encodeURIComponent(name)}`,
+});

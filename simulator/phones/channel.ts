@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Routes } from '../http/routes';
 import type { SocketTaker } from '../http/sockets';
+import { ELSEWHERE_SCRIPT } from './elsewhere';
 import { PHONE_COOKIE, type Phones, phoneIdOf } from './phones';
 
 /** The script that opens the channel, and the socket behind it. */
@@ -41,6 +42,7 @@ const script = (id: string, record: unknown) => `{
     },
   };
   connect();
+  ${ELSEWHERE_SCRIPT}
 }`;
 
 export const phoneRoutes = (phones: Phones): Routes => ({

@@ -1,3 +1,4 @@
+import { nameOf, type Person } from '../family';
 import type { Call } from '../http/call';
 import type { Television } from '../television/television';
 import type { Radio } from '../wifi/radio';
@@ -19,6 +20,8 @@ export const phoneIdOf = ({ headers }: Pick<Call, 'headers'>) =>
 
 /** The phone that one browser stands for, in all of its tabs. */
 export class Phone {
+  /** Who was last signed in on it. */
+  person?: Person;
   /** What its stand-ins were handed, the earliest first. */
   reports: { readonly kind: string; readonly what: unknown }[] = [];
   readonly #listeners = new Set<(message: ToApp) => void>();
@@ -33,6 +36,10 @@ export class Phone {
   get isAtHome(): boolean {
     const { type, name } = this.record.network;
     return type === HOME_NETWORK.type && name === HOME_NETWORK.name;
+  }
+
+  get name(): string {
+    return this.person ? `Phone of ${nameOf(this.person)}` : 'Phone of nobody yet';
   }
 
   get isOpen(): boolean {

@@ -122,6 +122,8 @@ type ByPermission<Value = (typeof permissionStatuses)[number]> = {
 
 /** What is so on a phone. A new facility adds its field here and to `NEW_PHONE`. */
 export interface PhoneRecord {
+  /** What the app has stored on it before it is opened in a browser for the first time. */
+  readonly firstTexts: Readonly<Record<string, string>>;
   /** The app does not let the screen turn. */
   readonly isHeldUpright: boolean;
   readonly push: PushSubscription;
@@ -199,6 +201,7 @@ export interface PhoneReports {
 export const HOME_NETWORK = { type: 'wifi', name: 'Lindholm', ipAddress: '192.168.1.23' } as const satisfies Network;
 
 export const NEW_PHONE: PhoneRecord = {
+  firstTexts: {},
   isHeldUpright: false,
   push: { id: 'push-subscription', token: 'push-token' },
   badgeNumber: 0,

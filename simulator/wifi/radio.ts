@@ -81,8 +81,8 @@ export class Radio {
 
   get #inReach() {
     if (this.world.edition.key !== 'ulo') return [];
-    const plugged = [...this.world.boxes.values()].filter(({ isPlugged }) => isPlugged);
-    return plugged.map((box) => peripheralOf(this.world, box));
+    const near = [...this.world.boxes.values()].filter(({ isPlugged, isInHouse }) => isPlugged && isInHouse);
+    return near.map((box) => peripheralOf(this.world, box));
   }
 
   #faultFor({ operation, characteristic }: RadioRequest) {

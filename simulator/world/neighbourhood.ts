@@ -37,6 +37,7 @@ export async function addNeighbours(world: World) {
   const boxes: Box[] = [];
   for (const person of others) {
     const box = world.boxesOf(person)[0] ?? (await world.addBox({ owner: person, name: `${person.firstName}’s box` }));
+    box.isInHouse = false;
     box.isAtHome = false;
     boxes.push(box);
   }
@@ -84,6 +85,7 @@ export async function seedShares(world: World, receiver: Person, count: number, 
   const boxes: Box[] = [];
   while (boxes.length < boxCount) {
     const box = await world.addBox({ owner: world.people.ofEmail(`friend${world.boxes.size}@example.com`) });
+    box.isInHouse = false;
     box.isAtHome = false;
     boxes.push(box);
   }

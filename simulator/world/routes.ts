@@ -6,8 +6,8 @@ import { deviceRoutes } from '../box/device';
 import { boxGate } from '../box/gate';
 import { boxRoutes } from '../box/routes';
 import { bundlerRoutes, isBundler } from '../bundler';
+import { linkRoutes } from '../cloud/linkPage';
 import { cloudRoutes } from '../cloud/routes';
-import { linkRoutes } from '../cloud/shares';
 import { collectorRoutes } from '../collector';
 import { controlRoutes } from '../controls/routes';
 import { hangUp } from '../http/reply';
@@ -15,6 +15,7 @@ import { type Handler, router } from '../http/routes';
 import { identityRoutes } from '../identity/routes';
 import { mapRoutes } from '../map/routes';
 import { phoneRoutes } from '../phones/channel';
+import { elsewhereRoutes } from '../phones/elsewhere';
 import { libraryRoutes } from '../phones/library';
 import { remoteConfigRoutes } from '../remoteConfig';
 import { televisionRoutes } from '../television/screen';
@@ -45,6 +46,7 @@ export function worldHandler(world: World, web: string, build: unknown): Handler
   const own = router({
     '/simulator': {
       ...phoneRoutes(world.phones),
+      ...elsewhereRoutes(world),
       ...libraryRoutes(world),
       ...televisionRoutes(world.television),
       ...controlRoutes(world),

@@ -1,7 +1,7 @@
 import { albumShare } from '@/features/albums/state/albumShare';
 import { albums } from '@/features/albums/state/albums';
 import { apps } from '@/features/apps/state';
-import { multiDeviceOnboarding, onboarding } from '@/features/attachment/state';
+import { onboarding, unansweredBoxes } from '@/features/attachment/state';
 import { autoBackupProgress, autoBackupTips } from '@/features/backup/state';
 import { castingSlices } from '@/features/casting/state';
 import { changes, changesRequests, permissions } from '@/features/changes/state';
@@ -37,6 +37,7 @@ import { fileSlider, videoPlayer } from '@/features/viewer/state/slices';
 import { eula } from '@/legal/licence/agreement';
 import { finishedFtue } from '@/navigation/setUp';
 import { backButtonExitedApp, backButtonRecentScene, nav } from '@/navigation/state';
+import { drafts } from '@/store/drafts';
 import { requests } from '@/store/requests/state';
 import type { SliceReducers } from '@/store/rootReducer';
 import { createAccountA0 } from './account/signUp/workflows';
@@ -80,6 +81,7 @@ export const slices: Required<Omit<SliceReducers, 'version'>> = {
   createAccountA0,
   dd,
   deviceIdSentToOTABucket,
+  drafts,
   engagements,
   eol,
   eula,
@@ -92,7 +94,6 @@ export const slices: Required<Omit<SliceReducers, 'version'>> = {
   languageIso,
   localyticsBrowsing,
   media,
-  multiDeviceOnboarding,
   nav,
   network,
   onboarding,
@@ -114,6 +115,7 @@ export const slices: Required<Omit<SliceReducers, 'version'>> = {
   spinner,
   themeColor,
   ui,
+  unansweredBoxes,
   unsavedConsent,
   uploadDeviceLogs,
   uploads,

@@ -14,6 +14,7 @@ import { DEFAULT_DEVICE_NAME } from '@/config/constants';
 import { PROJECT_TYPE } from '@/config/flags';
 import { AlbumPickerNavBar, ImagePickerNavBar } from '@/features/uploads/picker/bars';
 import { type TextKey, t } from '@/i18n/t';
+import { DrawerButtons } from '@/navigation/drawer/buttons';
 import { SelectionBar } from '@/navigation/tabs/NavigationBarTabBar';
 
 const inAll = (...keys: TextKey[]) => keys.map((key) => t(key));
@@ -101,8 +102,16 @@ const dialogButtons = () => [
 ];
 
 const floatingButtons = () => [
-  ...inAll('media-view-add-photos', 'edit-and-organize', 'create-an-album', 'album-share', 'add-something'),
-  t('family-tab.post-to-kinfold'),
+  ...inAll(
+    'media-view-add-photos',
+    'edit-and-organize',
+    'create-an-album',
+    'album-share',
+    'add-something',
+    'add-share',
+  ),
+  ...inAll('family-tab.post-to-kinfold', 'family-tab.ftf-invite-family-member', 'album-create-new', 'album-add-photos'),
+  t(`firmware-upgrade.upgrade-details.${PROJECT_TYPE}`),
 ];
 
 /** What stands side by side, as much of it as there can be. */
@@ -182,9 +191,10 @@ const InDialog = ({ label }: { readonly label: string }) => (
   <DialogButton label={label} testID={label} onPress={doNothing} />
 );
 
-/** What a phone of 360 px leaves between the edges of a page, and of a dialog. */
+/** What a phone of 360 px leaves between the edges of a page, of a dialog and of the side menu. */
 const PAGE = 312;
 const DIALOG = 248;
+const DRAWER = 288;
 
 const Footer = ({ texts, darkTheme }: { readonly texts: readonly TextKey[]; readonly darkTheme?: boolean }) => (
   <FooterToolbar darkTheme={darkTheme} style={styles.footer}>
@@ -201,6 +211,11 @@ export default {
   specimens: {
     'Buttons of pages': () => <Column texts={pageButtons()} width={PAGE} />,
     'Buttons of dialogs': () => <Column texts={dialogButtons()} width={DIALOG} />,
+    'Buttons of the side menu': () => (
+      <View style={styles.drawer}>
+        <DrawerButtons />
+      </View>
+    ),
     'Floating buttons': () =>
       floatingButtons().map((text) => (
         <Stage key={text} height={120}>
@@ -249,5 +264,6 @@ export default {
 
 const styles = StyleSheet.create({
   column: { alignSelf: 'center', gap: 8, paddingVertical: 8 },
+  drawer: { width: DRAWER },
   footer: { position: 'relative' },
 });

@@ -24,8 +24,8 @@ const DRAWER_DEPTH = 3;
 const SCENE_DEPTH = 6;
 
 /** The route in front `depth + 1` levels down, or the last one on the way there. */
-export function calculateCurrentRoute(depth: number): Route {
-  let route = getRoot();
+export function calculateCurrentRoute(depth: number, root = getRoot()): Route {
+  let route = root;
   for (let level = 0; level <= depth; level++) route = frontOf(route) ?? route;
   return route;
 }
@@ -50,6 +50,9 @@ export const isLocked = (): boolean => !!sceneOf(sceneOnShow(getRoot()).routeNam
 /** The scene on show, or the one that will be once the lock is opened. */
 export const getSceneBeneathLock = () => sceneOnShow(withoutLock(getRoot())).routeName as SceneKey;
 
+/** The scene lies open, in front or beneath others. */
+export const isOpen = (scene: SceneKey): boolean => !!pathTo(getRoot(), scene);
+
 /** Settles once the scene is in front, with neither the lock nor another scene over it. */
 export const untilOnShow = (scene: SceneKey) =>
   new Promise<void>((resolve) => {
@@ -65,12 +68,18 @@ export const untilOnShow = (scene: SceneKey) =>
 const navigate = (describe: (root: Route) => ActionRecord, change: Change) =>
   navigateAnywhere((root) => describe(withoutLock(root)), beneathLock(change));
 
+/** What opens or comes back beneath the side menu would not be seen. The scenes of the lightbox lie over the menu. */
+function drawMenuAside() {
+  if (calculateCurrentRoute(DRAWER_DEPTH, withoutLock(getRoot())).isDrawerOpen) drawerClose();
+}
+
 /** Opens a scene, or comes back to it where it lies open. On the scene on show it does nothing, whatever the params. */
 export function navToScene(scene: SceneKey, props?: Params | null | false | 0): void {
   if (getCurrentScene() === scene || !hasScene(scene)) return;
   const target = { routeName: scene, params: props || undefined };
   const kindOf = (root: Route) => (pathTo(root, scene) && !sceneOf(scene).clone ? ROUTER.NAVIGATE : ROUTER.PUSH);
   navigate((root) => action(kindOf(root), target), show(scene, target.params));
+  drawMenuAside();
 }
 
 const openers = Object.entries(sceneKeys).map(([name, scene]) => [name, () => navToScene(scene)]);
@@ -102,8 +111,6 @@ export function onSwipedAway(key: string, count: number): void {
 
 export const popTo = (scene: SceneKey) => navigate(backFrom(), goBackTo(scene));
 
-export const isOpen = (scene: SceneKey): boolean => !!pathTo(getRoot(), scene);
-
 /** A notification opens a page without those that usually lead there. Then only the page closes. */
 export const popToOrBack = (scene: SceneKey) => (isOpen(scene) ? popTo(scene) : pop());
 
@@ -111,8 +118,10 @@ export const popToOrBack = (scene: SceneKey) => (isOpen(scene) ? popTo(scene) : 
 export const reset = (routeName: SceneKey) => navigate(() => action(ROUTER.RESET, { routeName }), restart(routeName));
 
 /** Switches to a tab. */
-export const jump = (routeName: RouteName, params?: Params) =>
+export function jump(routeName: RouteName, params?: Params): void {
   navigate(() => action(ROUTER.JUMP, { routeName, params }), show(routeName, params));
+  drawMenuAside();
+}
 
 /** Gives the scene on show further params. */
 export const refresh = (params?: Params) =>

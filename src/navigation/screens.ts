@@ -1,5 +1,4 @@
 import { type ComponentType, createContext, useContext, useEffect, useEffectEvent, useSyncExternalStore } from 'react';
-import { onHardwareBack } from './hardwareBack';
 import { getIsDrawerOpenedFromRouter } from './nav';
 import { type Params, type Route, sceneOnShow } from './router/route';
 import { getRoot, subscribe } from './router/router';
@@ -24,13 +23,25 @@ export function useIsFocused(): boolean {
   return useSyncExternalStore(subscribe, () => sceneOnShow(getRoot()).key === key);
 }
 
-/** Takes the back button ahead of its rules, for as long as there is a listener and the screen is in front. */
+let backListeners: readonly (() => void)[] = [];
+
+/** What the screen in front does on the back button by itself, if anything. */
+export const getBackListener = () => backListeners.at(-1);
+
+/** Takes the back button ahead of the scenes' rules, for as long as there is a listener and the screen is in front. */
 export function useHardwareBack(listener: (() => void) | false): void {
   const isTaken = useIsFocused() && !!listener;
   const onPress = useEffectEvent(() => {
     if (listener) listener();
   });
-  useEffect(() => (isTaken ? onHardwareBack(() => onPress()) : undefined), [isTaken]);
+  useEffect(() => {
+    if (!isTaken) return undefined;
+    const press = () => onPress();
+    backListeners = [...backListeners, press];
+    return () => {
+      backListeners = backListeners.filter((other) => other !== press);
+    };
+  }, [isTaken]);
 }
 
 export const useIsDrawerOpen = (): boolean => useSyncExternalStore(subscribe, getIsDrawerOpenedFromRouter);

@@ -1,8 +1,6 @@
 // The scenes between signing in and the tabs. The start of the app and every list of boxes decide among them.
 import { FULL_ONBOARDING_ENABLED, IS_CRH, IS_PVO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
-import { store } from '@/store/access';
-import { multiDevice } from '@/store/actions/box/onboarding';
 import { when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import { type FinishedFtueState, finishedFtue as nobody } from '@/store/state/app/engagements';
@@ -20,6 +18,9 @@ export const SETUP_SCENES: readonly SceneKey[] = [
   sceneKeys.zephSoftApOnboarding,
 ];
 
+/** What is known of a set-up counts only while one of its scenes is open. */
+export const isSettingUp = () => [...SETUP_SCENES, sceneKeys.productImprovement].some(isOpen);
+
 /** Where somebody without a box goes. */
 export function openDeviceSetUp() {
   if (IS_PVO) navToScene(sceneKeys.pvoNoConnectedDevice);
@@ -30,8 +31,6 @@ export function openDeviceSetUp() {
 
 /** Leads from the set-up of a further box back to where it was begun, or into the app. */
 export function leaveDeviceSetUp() {
-  // One that is attached all the same must not draw the person away later.
-  store.dispatch(multiDevice.onClearState());
   if (isOpen('settings')) popTo('settings');
   else navToScene('activity');
 }

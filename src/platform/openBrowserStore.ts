@@ -9,10 +9,15 @@ interface BrowserStore<T> {
 
 const ENTRIES = 'entries';
 
-const open = (name: string, onClose: () => void) =>
+type Entries = Readonly<Record<string, unknown>>;
+
+const open = (name: string, first: Entries, onClose: () => void) =>
   new Promise<IDBDatabase>((resolve, reject) => {
     const request = indexedDB.open(name);
-    request.onupgradeneeded = () => request.result.createObjectStore(ENTRIES);
+    request.onupgradeneeded = () => {
+      const entries = request.result.createObjectStore(ENTRIES);
+      for (const [key, value] of Object.entries(first)) entries.add(value, key);
+    };
     request.onerror = () => reject(request.error);
     request.onsuccess = () => {
       const database = request.result;
@@ -26,14 +31,17 @@ const open = (name: string, onClose: () => void) =>
     };
   });
 
-/** A database of the browser with nothing but named entries. Each has one of its own, so that none needs versions. */
-export function openBrowserStore<T>(name: string): BrowserStore<T> {
+/**
+ * A database of the browser with nothing but named entries, of which it has the `first` from the start. Each has one of
+ * its own, so that none needs versions.
+ */
+export function openBrowserStore<T>(name: string, first: Readonly<Record<string, T>> = {}): BrowserStore<T> {
   let opened: Promise<IDBDatabase> | undefined;
   const forget = () => {
     opened = undefined;
   };
   const database = () => {
-    opened ??= open(name, forget);
+    opened ??= open(name, first, forget);
     opened.catch(forget);
     return opened;
   };

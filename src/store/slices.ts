@@ -29,6 +29,7 @@ export const KEPT_ON_DEVICE_SWITCH: ReadonlySet<string> = new Set<SliceName>([
   'analyticsOptIn',
   'appLaunched',
   'appState',
+  'appTheme',
   'attachmentStatus',
   'autoBackupProgress',
   'connectionInfo',
@@ -41,7 +42,6 @@ export const KEPT_ON_DEVICE_SWITCH: ReadonlySet<string> = new Set<SliceName>([
   'isHydrateComplete',
   'language',
   'languageIso',
-  'multiDeviceOnboarding',
   'nav',
   'notifications',
   'privacyStatement',
@@ -50,6 +50,7 @@ export const KEPT_ON_DEVICE_SWITCH: ReadonlySet<string> = new Set<SliceName>([
   'settings',
   'sharedWithMe',
   'themeColor',
+  'unansweredBoxes',
   'unsavedConsent',
   'version',
   'eol',
@@ -68,6 +69,7 @@ export const whitelist: readonly string[] = [
   'connectionInfo',
   'context',
   'deviceReboot',
+  'drafts',
   'engagements',
   'eula',
   'finishedFtue',
@@ -86,9 +88,7 @@ export const whitelist: readonly string[] = [
   'version',
   'eol',
   'remoteMessage',
-  ...(IS_ULO || IS_CRH
-    ? ['deviceIdSentToOTABucket', 'history', 'multiDeviceOnboarding', 'onboarding', 'sciPopUps']
-    : []),
+  ...(IS_ULO || IS_CRH ? ['deviceIdSentToOTABucket', 'history', 'onboarding', 'sciPopUps', 'unansweredBoxes'] : []),
   ...(IS_CRH ? ['firmwareUpgrade'] : []),
   ...(IS_ULO ? ['familyTab'] : []),
 ];

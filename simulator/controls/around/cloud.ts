@@ -1,9 +1,13 @@
+import { API_VERSION } from '../../box/box';
 import { changeMetadata } from '../../cloud/accounts';
 import { invitedTo } from '../../cloud/registry';
 import { whereabouts } from '../../cloud/routes';
 import { updateOf, updateSteps } from '../../cloud/updates';
 import { publishedApp } from '../../remoteConfig';
 import { control, field, optional, WrongInput } from '../control';
+
+/** The app takes it for too old to update by itself. */
+const OLD_API_VERSION = '2.8.5';
 
 export const cloudControls = {
   setConsent: control({
@@ -36,10 +40,12 @@ export const cloudControls = {
   }),
   offerFirmware: control({
     title: 'Publish a firmware',
-    about: 'It is sent to an enrolled box at its next check for updates.',
+    about:
+      'The software of the box is out of date from now on. On ulo and crh the owner is told when they next open or reload the app. An enrolled box is sent the firmware at its next check for updates.',
     fields: { box: field.box, version: field.text('Version') },
     run: (world, { box, version }) => {
       updateOf(world, box).offeredVersion = version;
+      box.apiVersion = OLD_API_VERSION;
     },
   }),
   setUpdateStep: control({
@@ -54,7 +60,8 @@ export const cloudControls = {
       const update = updateOf(world, box);
       update.status = status;
       update.sentVersion = sentVersion ?? update.sentVersion;
-      if (status === 'updateOk') box.firmware = update.sentVersion ?? box.firmware;
+      const installed = status === 'updateOk' && (update.sentVersion ?? update.offeredVersion);
+      if (installed) Object.assign(box, { firmware: installed, apiVersion: API_VERSION });
     },
   }),
 };

@@ -1,10 +1,10 @@
 import type { Box } from '../../box/box';
 import { profileOf } from '../../cloud/accounts';
 import { answersOf } from '../../cloud/agreements';
-import { control, field, optional } from '../control';
+import { control, field, optional, preset } from '../control';
 
 const states = {
-  isAtHome: optional(field.flag('On the home network')),
+  isAtHome: preset(optional(field.flag('On the home network'))),
   isSilent: optional(field.flag('Answers nothing')),
   isInvitationOnly: optional(field.flag('By invitation only')),
   isBlocked: optional(field.flag('Needs a firmware update first')),
@@ -19,7 +19,8 @@ const codesOf = ({ id, serialNumber, securityCode, localCode }: Box) => ({ id, s
 export const attachmentControls = {
   addNewBox: control({
     title: 'Unpack a new box',
-    about: 'Nobody owns it yet. Gives its codes.',
+    about:
+      'Nobody owns it yet. On the home network the app finds it by itself. Anywhere else the app asks for a code: enter the “securityCode” that stands here then.',
     fields: { name: optional(field.text('Name')), model: optional(field.text('Model')), ...states },
     run: async (world, { name, model, ...given }) => {
       const box = await world.addBox({ name, model });

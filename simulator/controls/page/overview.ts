@@ -1,12 +1,11 @@
 import { type Box, type Membership, type Way, ways } from '../../box/box';
 import { collector, receivers } from '../../collector';
-import type { Person } from '../../family';
+import { nameOf, type Person } from '../../family';
 import type { Fault } from '../../http/faults';
 import { type Html, html } from '../../http/html';
 import type { Phone } from '../../phones/phones';
 import { HOME_NETWORK } from '../../phones/record';
 import type { World } from '../../world/world';
-import { nameOf } from '../control';
 import type { Controls } from '../table';
 
 const WAYS: Readonly<Record<Way, string>> = {
@@ -60,13 +59,13 @@ function boxCard({ people }: World, box: Box) {
   </article>`;
 }
 
-function phoneCard({ id, isOpen, record, reports }: Phone) {
+function phoneCard({ id, name, isOpen, record, reports }: Phone) {
   const choice = ([label, network]: (typeof NETWORKS)[number]) => {
     const isOn = network.type === record.network.type && network.name === record.network.name;
     return shortcut(label, 'setNetwork', { phone: id, ...network }, isOn);
   };
-  return html`<article aria-label="Phone ${id}" class="${isOpen ? 'on' : 'off'}">
-    <header><h3>Phone ${id}</h3><small>${isOpen ? 'app is open' : 'app is closed'}</small></header>
+  return html`<article aria-label="${name}" class="${isOpen ? 'on' : 'off'}">
+    <header><h3>${name}</h3><small>${isOpen ? 'app is open' : 'app is closed'}</small></header>
     <div class="switches">${NETWORKS.map(choice)}</div>
     <pre tabindex="0">${Object.entries(record).map(([name, value]) => `${name}: ${JSON.stringify(value)}\n`)}</pre>
     ${reports.length > 0 && html`<p>Last handed over: ${reports.at(-1)?.kind}</p>`}

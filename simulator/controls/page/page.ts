@@ -97,9 +97,10 @@ const SCRIPT = `
   setInterval(() => document.hidden || refresh(), 1500);
 `;
 
-function input([name, { label, kind, isOptional }]: [string, Field]) {
+function input([name, { label, kind, isOptional, isSet }]: [string, Field]) {
   const own = html`name="${name}" data-kind="${kind}"`;
-  if (kind === 'flag') return html`<label class="flag"><input type="checkbox" ${own}>${label}</label>`;
+  if (kind === 'flag')
+    return html`<label class="flag"><input type="checkbox" ${own} ${isSet && 'checked'}>${label}</label>`;
   const note = [kind === 'json' && 'JSON', isOptional && 'optional'].filter(Boolean).join(', ');
   const entry =
     kind === 'choice'

@@ -18,10 +18,7 @@ const without = (...ways: Way[]): Setting => ({
   before: ({ box }) => Promise.all(ways.map((way) => box.controls.closeWay({ way }))),
 });
 
-const leftSetUp: RootState['onboarding'] = {
-  ...onboarding,
-  zephBoarding: { ...onboarding.zephBoarding, device: { deviceId: 'ulo-box-0002' } },
-};
+const leftSetUp: RootState['onboarding'] = { ...onboarding, attachedDevice: { deviceId: 'ulo-box-0002' } };
 
 const inUse = (app: TestApp) => app.state.network.currentDeviceUrl?.split('/').at(-1);
 const pings = (app: TestApp) =>

@@ -1,8 +1,7 @@
 // The registry's list tells where a box is and whether it is online, so it is read again when either is in doubt.
 import { call, delay, put, select } from 'typed-redux-saga';
-import { IS_DEVICE_SWITCHING_ON } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
-import { getCurrentScene } from '@/navigation/nav';
+import { getCurrentScene, isOpen } from '@/navigation/nav';
 import { getUserDevices } from '@/net/endpoints/cloud/registry';
 import { leaveOutdatedAddress } from '@/net/http/relay';
 import type { RequestMeta } from '@/store/actions/app/requests';
@@ -10,10 +9,10 @@ import { session } from '@/store/actions/app/session';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getCurrentDeviceID,
+  getCurrentDeviceObjectOrFalse,
+  getDeviceIdViaLocalAttachment,
   getDeviceServiceCredentials,
-  getDevices,
   getIsDeviceMigrating,
-  getMultiDeviceAddDeviceId,
 } from '@/store/selectors';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { REQUEST } from '@/store/types/app/requests';
@@ -31,7 +30,9 @@ const findDevice = (devices: readonly DeviceRecord[], id: string) => devices.fin
 /** Asks for the boxes of the signed-in person. The meta decides what follows from the answer. */
 export function* readDevices(msgid: string, meta: RequestMeta) {
   const { deviceUrl = '', idToken, userId } = yield* select(getDeviceServiceCredentials);
-  if (idToken && userId) return yield* requestSequence([getUserDevices, deviceUrl, userId, idToken, msgid], meta);
+  if (!idToken || !userId) return undefined;
+  const newDeviceId = yield* select(getDeviceIdViaLocalAttachment);
+  return yield* requestSequence([getUserDevices, deviceUrl, userId, idToken, msgid], { ...meta, newDeviceId });
 }
 
 /** Brings the stored list up to date, and does none of what a sign-in does with it. */
@@ -62,13 +63,12 @@ export function* checkCurrentDeviceOffline() {
   return list.payload;
 }
 
-/** Gives a box that seems offline a moment to come back, and then asks. A box that is being added goes first. */
+/** Gives a box that seems offline a moment to come back, and then asks. So does whoever waits to be let into another. */
 export function* pingDevice() {
   yield* delay(OFFLINE_RECHECK);
-  const added = IS_DEVICE_SWITCHING_ON && (yield* select(getMultiDeviceAddDeviceId));
-  const device = findDevice(yield* select(getDevices), added || (yield* select(getCurrentDeviceID)));
-  const isAwaited = getCurrentScene() === sceneKeys.attachmentStatus;
-  if (isAwaited || (device && !device.cloudConnected)) yield* checkCurrentDeviceOffline();
+  const device = yield* select(getCurrentDeviceObjectOrFalse);
+  const isOffline = device && !device.cloudConnected;
+  if (isOffline || isOpen(sceneKeys.attachmentStatus)) yield* checkCurrentDeviceOffline();
 }
 
 export function* deviceUpdate({ payload = [] }: { readonly payload?: readonly DeviceRecord[] }) {

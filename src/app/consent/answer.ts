@@ -2,11 +2,11 @@
 
 import { delay, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE, ONBOARDING_MSGIDS } from '@/config/constants';
-import { holdToAnswer, oneAtATime, onPipCheckStatus } from '@/features/diagnostics/agreements';
+import { agreeFor, holdToAnswer, oneAtATime, onPipCheckStatus } from '@/features/diagnostics/agreements';
 import { clientRegistration } from '@/features/notifications/registration';
 import { navToScene } from '@/navigation/nav';
+import { isSettingUp } from '@/navigation/setUp';
 import { updateUserAccount } from '@/net/endpoints/cloud/account';
-import { adminPIPAgreement } from '@/net/endpoints/cloud/attachment';
 import { encodeUserId } from '@/net/http';
 import { bleLogs } from '@/net/logs/records';
 import type { ActionOf } from '@/store/actions';
@@ -26,42 +26,20 @@ import {
   getDeviceServiceCredentials,
   getDevices,
   getIsPipEnabled,
-  getOnboardingDeviceId,
-  getSoreloOnboardingAdminFlag,
-  getZephBoarding,
-  getZephBoardingDeviceAdminFlag,
-  getZephBoardingDeviceId,
+  getUnansweredBoxes,
   isFtueFinishedByUser,
 } from '@/store/selectors';
-import type { RootState } from '@/store/state';
 import { PRODUCT_IMPROVEMENT } from '@/store/types/app/agreements';
 import { REQUEST } from '@/store/types/app/requests';
 import { latest } from '@/store/workflows/watch';
 import { moveToNewBox } from '../session/routing';
 import { devices } from '../session/signIn';
 
-const { ADMIN_ACCOUNT_PIP, AGREEMENT_STATUS, AUTH0_ACCOUNT_PIP } = PRODUCT_IMPROVEMENT;
+const { AGREEMENT_STATUS, AUTH0_ACCOUNT_PIP } = PRODUCT_IMPROVEMENT;
 const MSGID = ONBOARDING_MSGIDS.ONBOARDING_ONBOARDING_PIP_AND_AUTOUPDATE;
 const FIRST_RUN_DELAY = 500;
 /** The first run has the screen to itself by then, so nobody sees the set-up being emptied. */
 const CLEAR_DELAY = 1000;
-
-const isNewOwner = (state: RootState) =>
-  !!(
-    getAdminFlag(state) ||
-    getSoreloOnboardingAdminFlag(state) ||
-    (getZephBoarding(state) && getZephBoardingDeviceAdminFlag(state))
-  );
-
-const getNewDeviceId = (state: RootState) =>
-  getDeviceIdViaLocalAttachment(state) || getOnboardingDeviceId(state) || getZephBoardingDeviceId(state);
-
-function* adminAccountPIPUpdate(deviceId: string, accepted: boolean) {
-  const { deviceUrl = '', idToken = '' } = yield* select(getDeviceServiceCredentials);
-  yield* requestSequence([adminPIPAgreement, deviceUrl, idToken, deviceId, accepted, MSGID], {
-    activity: ADMIN_ACCOUNT_PIP,
-  });
-}
 
 const saveAnswer = oneAtATime('account', updateUserAccount);
 
@@ -92,10 +70,8 @@ function* userAgreedToPIP({ payload }: ActionOf<typeof AGREEMENT_STATUS>) {
   }
   if (accepted) bleLogs('onboardingUserId');
   yield* holdToAnswer(accepted);
-  // Read first: the saved answer leads on from the set-up, which is then forgotten.
-  const newBoxId = (yield* select(isNewOwner)) && (yield* select(getNewDeviceId));
-  const outcome = yield* auth0AccountPIPUpdate(accepted);
-  if (newBoxId && outcome !== REQUEST.CANCELLED) yield* adminAccountPIPUpdate(newBoxId, accepted);
+  if ((yield* auth0AccountPIPUpdate(accepted)) === REQUEST.CANCELLED) return;
+  for (const deviceId of yield* select(getUnansweredBoxes)) yield* agreeFor(deviceId, accepted);
 }
 
 function* forgetSetUp() {
@@ -121,7 +97,7 @@ function* goOnWithFirstBox() {
 
 function* goOnWithFurtherBox() {
   // Read first: the list may start the move by itself, and the store then forgets the set-up.
-  const deviceId = yield* select(getNewDeviceId);
+  const deviceId = yield* select(getDeviceIdViaLocalAttachment);
   const isNew = deviceId !== (yield* select(getCurrentDeviceID));
   yield* devices();
   const isListed = (yield* select(getDevices)).some((device) => device.deviceId === deviceId);
@@ -130,8 +106,12 @@ function* goOnWithFurtherBox() {
 
 function* pushFTUE() {
   yield* delay(FIRST_RUN_DELAY);
-  const hadBox = (yield* select(getApprovedDevices)).length > 0;
-  if (!(yield* select(isNewOwner))) return yield* goOnAsMember(hadBox);
+  // The question is also asked over other scenes, and then leads nowhere.
+  if (!isSettingUp()) return yield* devices();
+  const newDeviceId = yield* select(getDeviceIdViaLocalAttachment);
+  // After a restart the new box may be listed already.
+  const hadBox = (yield* select(getApprovedDevices)).some(({ deviceId }) => deviceId !== newDeviceId);
+  if (!(yield* select(getAdminFlag))) return yield* goOnAsMember(hadBox);
   if (!hadBox) return yield* goOnWithFirstBox();
   if (yield* select(isFtueFinishedByUser)) return yield* goOnWithFurtherBox();
   navToScene('ftue');

@@ -3,6 +3,7 @@ import { getCurrentLanguage } from '@/i18n/currentLanguage';
 import { withoutRegion } from '@/i18n/languages';
 import { changeAppLang } from '@/i18n/localisation';
 import { saveLanguageState } from '@/storage/appLanguage';
+import { eol, remoteMessage } from '@/store/actions/app/configuration';
 import { ui } from '@/store/actions/app/ui';
 import { SETTINGS } from '@/store/types/app/settings';
 import { every } from '@/store/workflows/watch';
@@ -32,4 +33,7 @@ export const watchSetAppLanguage = every(SETTINGS.SET_APP_LANG, function* onSetA
   yield* call(saveLanguageState, code);
   if (!(yield* call(changeAppLang, code))) throw new Error(`Failed to change app language: ${code}`);
   yield* eulaLanguageChange();
+  // What the maker has to say is kept in one language only.
+  yield* put(eol.onFetchEolConfig());
+  yield* put(remoteMessage.onFetchRemoteMessageConfig());
 });

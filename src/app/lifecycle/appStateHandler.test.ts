@@ -92,6 +92,18 @@ test('the box is asked for changes more often during the first three minutes in 
   expect(DELTA_CHANGES_DELAY.TIMEOUT).toBe(60_000);
 });
 
+test('a short absence begins those three minutes anew', async () => {
+  const app = await inFront({ person: null });
+  const { DELTA_CHANGES_DELAY } = await import('@/config/constants');
+  await app.advance(120_000);
+  await leave(app);
+  await comeBack(app);
+  await app.advance(179_000);
+  expect(DELTA_CHANGES_DELAY.TIMEOUT).toBe(30_000);
+  await app.advance(1000);
+  expect(DELTA_CHANGES_DELAY.TIMEOUT).toBe(60_000);
+});
+
 test.each(['android', 'ios'] as const)('%s shows a new licence on a return, behind the lock', async (os) => {
   const app = await inFront({ os });
   await leave(app);

@@ -49,9 +49,12 @@ let previous: AppState | undefined;
 
 const isSignedOut = (state: RootState) => getSessionId(state) === LOGGED_OUT;
 
-/** The box is asked for changes more often during the first minutes in front. */
+let slowingDown: ReturnType<typeof setTimeout> | undefined;
+
+/** The box is asked for changes more often during the first minutes in front, which begin anew with each return. */
 export function slowDownLater(): void {
-  setTimeout(() => {
+  clearTimeout(slowingDown);
+  slowingDown = setTimeout(() => {
     DELTA_CHANGES_DELAY.TIMEOUT = DELTA_CHANGES_DELAY_1M;
   }, APP_FOREGROUND_TIMEOUT);
 }

@@ -1,3 +1,4 @@
+import { leaveNotices } from '@/components/dialogs/layers';
 import { isIOS } from '@/config/checks';
 import { DEEP_LINK_CONSTANTS } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
@@ -45,8 +46,10 @@ export async function handleDeepLink(url: string): Promise<void> {
   const isLockDue = !state.isHydrateComplete && getPassCodeSet(state);
   if (scene === sceneKeys.landing || isLocked() || isLockDue) return;
   if (![getToken, getRefreshToken, getSelectedDeviceConnectionStatus, getUser].every((has) => has(state))) return;
+  const open = TARGETS.get(url.replace(/^.*:\/\//, ''));
+  if (open) leaveNotices();
   try {
-    await TARGETS.get(url.replace(/^.*:\/\//, ''))?.();
+    await open?.();
   } catch {
     // The person stays where they are.
   }

@@ -1,47 +1,83 @@
-import { type ComponentType, useContext, useEffect, useState, useSyncExternalStore } from 'react';
-import { Animated, StyleSheet } from 'react-native';
+import { useContext, useEffect, useState, useSyncExternalStore } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { useSelector } from 'react-redux';
+import { shallowEqual, useSelector } from 'react-redux';
 import { Touchable } from '@/components/button/Touchable';
+import { Surrounding } from '@/components/dialogs/layers';
 import { fade } from '@/components/motion/fade';
 import { Prompts } from '@/components/prompts/Prompts';
 import { Label } from '@/components/text/Label';
 import { colors } from '@/components/theme/colors';
 import { shadows } from '@/components/theme/styleAtoms';
+import type { SceneKey } from '@/config/sceneKeys';
 import { CirrovaShareExtension, useShare } from '@/features/uploads/extension/CirrovaShareExtension';
 import { t } from '@/i18n/t';
-import { onHardwareBack } from '@/navigation/hardwareBack';
-import { getCurrentScene } from '@/navigation/nav';
+import { getCurrentScene, getSceneBeneathLock } from '@/navigation/nav';
 import { subscribe } from '@/navigation/router/router';
 import { ui } from '@/store/actions/app/ui';
 import { getUINotifications } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { ToastNotification } from '@/store/state/app/ui';
 import { useActions } from '@/store/useActions';
-import { dueOverlays } from './due';
+import { dueOverlays, type Place } from './due';
 import { places } from './places';
 
 const FADE = 300;
 const STAY = 3000;
 
-/** The host above all scenes: it shows the most urgent overlay that is due, and above that the alerts and menus. */
+/** The host above all scenes: notices, then what another app shares, alerts and menus, and on top the toasts. */
 export function Toast() {
-  const scene = useSyncExternalStore(subscribe, () => getCurrentScene());
   // Shared files come before all else, the lock included. Beneath them the app stays as it was.
   const share = useShare();
-  const place = useSelector((state: RootState) => dueOverlays(state, scene).find((due) => due === 'toast' || !share));
   const toast = useSelector((state: RootState) => getUINotifications(state).first());
-  const opacity = useToastSequence(scene === 'passcodeVerify' ? undefined : toast);
-  const Overlay: ComponentType | undefined = place === 'toast' ? undefined : place && places[place];
+  const waits = useScene(getCurrentScene) === 'passcodeVerify';
+  const opacity = useToastSequence(waits ? undefined : toast);
 
   return (
     <>
-      {share && <CirrovaShareExtension key={share} />}
-      {place === 'toast' && toast && <ToastView toast={toast} opacity={opacity} />}
-      {Overlay && <Overlay />}
-      <Prompts onBack={onHardwareBack} />
+      <Notices isCovered={!!share} />
+      {share && (
+        <Surrounding level="shareExtension">
+          <CirrovaShareExtension key={share} />
+        </Surrounding>
+      )}
+      <Prompts />
+      {toast && !waits && <ToastView toast={toast} opacity={opacity} />}
     </>
   );
+}
+
+const useScene = (getScene: () => SceneKey) => useSyncExternalStore(subscribe, getScene);
+
+const useDue = (scene: SceneKey) => useSelector((state: RootState) => dueOverlays(state, scene), shallowEqual);
+
+/**
+ * The most urgent overlay that is due, over those that it has interrupted: they keep what was begun in them. The lock
+ * and a share only hide them.
+ */
+function Notices({ isCovered }: { readonly isCovered: boolean }) {
+  const shown = useDue(useScene(getCurrentScene));
+  const due = useDue(useScene(getSceneBeneathLock));
+  const front = isCovered ? undefined : shown[0];
+  const [begun, setBegun] = useState<readonly Place[]>([]);
+  const open = due.filter((place) => place === front || begun.includes(place));
+  if (!shallowEqual(open, begun)) setBegun(open);
+
+  return [...open].reverse().map((place) => {
+    const Overlay = places[place];
+    const isHidden = isCovered || !shown.includes(place);
+    return (
+      <View
+        key={place}
+        aria-hidden={place !== front}
+        style={[StyleSheet.absoluteFill, styles.notice, isHidden && styles.hidden]}
+      >
+        <Surrounding level="notices" isCovered={place !== front}>
+          <Overlay />
+        </Surrounding>
+      </View>
+    );
+  });
 }
 
 /** Runs for the entry in front, seen or not, and ends with it: a toast that is tapped away takes its timers along. */
@@ -84,6 +120,8 @@ function ToastView({ toast, opacity }: { readonly toast: ToastNotification; read
 }
 
 const styles = StyleSheet.create({
+  notice: { pointerEvents: 'box-none' },
+  hidden: { display: 'none' },
   layer: { position: 'absolute', zIndex: 2, left: 8, right: 8, alignItems: 'center', pointerEvents: 'box-none' },
   box: {
     width: '100%',

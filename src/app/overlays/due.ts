@@ -18,7 +18,6 @@ import {
   getNotificationDetailedViewFileGroupID,
   getPrivacyStatementShow,
   getShowUpdatedAnalyticsScreen,
-  getUINotifications,
   isFtueFinishedByUser,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -42,7 +41,6 @@ const DUE = {
   signingOut: getIsSigningOut,
   privacyStatement: getPrivacyStatementShow,
   updatedAnalytics: getShowUpdatedAnalyticsScreen,
-  toast: (state) => !getUINotifications(state).isEmpty(),
   autoBackupTips: (state, scene) => !IS_PVO && getAutoBackupTipsVisibility(state) && scene !== 'fileSlider',
   endOfLife: getIsShowEolPopUp,
   remoteMessage: getIsShowRemoteMessagePopUp,
@@ -63,7 +61,7 @@ export type Place = keyof typeof DUE;
 const SHOWN_WHILE_LOCKED: readonly Place[] = ['signingOut'];
 
 /**
- * The overlays that are due, in the order in which they get their turn. Nearly all wait while the app is locked: a
+ * The overlays that are due over a scene, the most urgent first. Nearly all wait while the app is locked: a
  * stranger would read the names in them, and answer them for the person.
  */
 export const dueOverlays = (state: RootState, scene: SceneKey): Place[] =>

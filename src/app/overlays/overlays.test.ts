@@ -35,14 +35,14 @@ describe('what is due', () => {
 });
 
 describe('the host', () => {
-  it('gives the toast after a tapped one its full time, and holds a notice back meanwhile', async () => {
+  it('gives the toast after a tapped one its full time, over whatever else it shows', async () => {
     const app = await startApp({ screens: true });
     await app.dispatch(eol.onSetEolConfig({ eolPopUp: { title: 'Retiring' } }));
     for (const told of [say('First'), say('Second'), eol.onShowEolPopUp()]) await app.dispatch(told);
     await app.advance(2500);
     await app.press(/^First/);
     await app.advance(2900);
-    expect(['First', 'Second', 'Retiring'].filter(shown)).toEqual(['Second']);
+    expect(['First', 'Second', 'Retiring'].filter(shown)).toEqual(['Second', 'Retiring']);
     await app.advance(300);
     expect(['Second', 'Retiring'].filter(shown)).toEqual(['Retiring']);
   });

@@ -55,10 +55,10 @@ function DuplicatesFound() {
 }
 
 /**
- * What the host draws in each of its places; `due.ts` says when. An
- * overlay that fills the screen lies on `<ModalLayer isPage>`.
+ * What the host draws in each of its places; `due.ts` says when. An overlay that fills the screen lies on
+ * `<ModalLayer isPage>`.
  */
-export const places: { readonly [Name in Exclude<Place, 'toast'>]: ComponentType } = {
+export const places: { readonly [Name in Place]: ComponentType } = {
   signingOut: SigningOut,
   privacyStatement: PrivacyStatement,
   updatedAnalytics: UpdatedAnalytics,

@@ -38,6 +38,11 @@ test.each<[SceneKey, Parameters<typeof destinationOf>[0], Partial<Situation>, st
   ['soreloOnBoarding', [approved('a'), approved('b')], addingB, undefined],
   ['attachmentStatus', [approved('a'), approved('b')], addingB, 'newBox'],
   ['attachmentStatus', [approved('a'), pending('b')], addingB, 'approval'],
+  ['attachmentStatus', [approved('a')], addingB, 'denied'],
+  ['productImprovement', [approved('a')], { ...addingB, isPipFinished: true }, 'denied'],
+  ['productImprovement', [approved('a')], { ...addingB, isPipFinished: true, isOwner: true }, 'approved'],
+  ['activity', [approved('b')], { ...fresh, ...addingB }, 'question'],
+  ['activity', [pending('b')], { ...fresh, ...addingB }, 'question'],
   ['attachmentStatus', [approved('a'), approved('c')], addingB, 'denied'],
 ])('on %s the list %j with %j leads to %s', (scene, devices, more, destination) => {
   expect(destinationOf(devices, { scene, isFirstRunDone: true, isPipFinished: false, ...more })).toBe(destination);

@@ -5,7 +5,7 @@ import { LOGGED_OUT } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { getSceneBeneathLock, navToScene } from '@/navigation/nav';
-import { openDeviceSetUp, SETUP_SCENES } from '@/navigation/setUp';
+import { isSettingUp, openDeviceSetUp, SETUP_SCENES } from '@/navigation/setUp';
 import { logSignIn, logStep } from '@/net/logs/records';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { settingsActions } from '@/store/actions/app/settings';
@@ -13,11 +13,11 @@ import { onBoarding } from '@/store/actions/box/onboarding';
 import { isApproved } from '@/store/deviceAccess';
 import { succeeded } from '@/store/requests/outcomes';
 import {
+  getAdminFlag,
   getDeviceIdViaLocalAttachment,
   getSessionId,
   getUserId,
   getUserName,
-  getZephBoardingDeviceId,
   getZephBoardingUserFinishedPip,
   isFtueFinishedByUser,
 } from '@/store/selectors';
@@ -32,11 +32,13 @@ export interface Situation {
   readonly isFirstRunDone: boolean;
   /** The question about product improvement has been answered. */
   readonly isPipFinished: boolean;
-  /** The box that is being set up. */
+  /** The box to which this set-up has attached the person. */
   readonly newDeviceId?: string;
+  /** It is their own, which nobody can refuse them. */
+  readonly isOwner?: boolean;
 }
 
-type Destination = 'setUp' | 'denied' | 'approval' | 'approved' | 'firstRun' | 'tabs' | 'newBox';
+type Destination = 'setUp' | 'question' | 'denied' | 'approval' | 'approved' | 'firstRun' | 'tabs' | 'newBox';
 
 /** From these somebody with a box goes on into the app. */
 const ENTRANCES: readonly SceneKey[] = [
@@ -50,32 +52,32 @@ const ENTRANCES: readonly SceneKey[] = [
 const ENDS_OF_SET_UP: readonly SceneKey[] = [sceneKeys.attachmentStatus, sceneKeys.productImprovement];
 
 export function destinationOf(devices: readonly Listed[], situation: Situation): Destination | undefined {
-  const { scene, isFirstRunDone, isPipFinished, newDeviceId } = situation;
+  const { scene, isFirstRunDone, isPipFinished, newDeviceId, isOwner } = situation;
   const isAnswering = scene === sceneKeys.productImprovement && !isPipFinished;
   const isWaiting = scene === sceneKeys.attachmentStatus || (scene === sceneKeys.productImprovement && isPipFinished);
   const newDevice = devices.find(({ deviceId }) => deviceId === newDeviceId);
+  const isRefused = isWaiting && !newDevice && !isOwner;
 
   if (devices.length === 0) {
     if (!SETUP_SCENES.includes(scene) && !newDeviceId) return 'setUp';
-    return isWaiting ? 'denied' : undefined;
-  }
-  if (devices.length > 1 && newDeviceId) {
-    if (!isWaiting) return undefined;
-    if (!newDevice) return 'denied';
-    return isApproved(newDevice) ? 'newBox' : 'approval';
+    return isRefused ? 'denied' : undefined;
   }
   if (isAnswering) return undefined;
-  if (!devices.some(isApproved)) return 'approval';
+  if (newDeviceId && isRefused) return 'denied';
+  if (isWaiting && newDevice) {
+    if (!isApproved(newDevice)) return 'approval';
+    if (isFirstRunDone && devices.length > 1) return 'newBox';
+  }
+  const isUnanswered = !!newDeviceId && !isPipFinished && !isWaiting;
+  if (!devices.some(isApproved)) return isUnanswered ? 'question' : 'approval';
   if (isFirstRunDone && isWaiting) return 'approved';
   if (isFirstRunDone) return ENTRANCES.includes(scene) ? 'tabs' : undefined;
-  if (isWaiting && newDeviceId && !newDevice) return 'denied';
+  if (isUnanswered) return 'question';
   return scene === sceneKeys.ftue ? undefined : 'firstRun';
 }
 
 /** How long the move to a new box is given to load it. */
 const SWITCH_TIME = 7300;
-/** The page that ends a set-up reads its state for this long. */
-const ALL_DONE_TIME = 5000;
 const FROM_SESSION = { fromSessionSaga: true };
 const source = 'handleUserDevicesList';
 const ONE_BOX = 'handle SINGLE user device list';
@@ -85,8 +87,6 @@ function* finishAfterSwitch(from: string) {
   yield* delay(SWITCH_TIME);
   logStep('ftueNavOnboardingAllDone', { source: from });
   navToScene(sceneKeys.onboardingAllDone);
-  yield* delay(ALL_DONE_TIME);
-  yield* put(onBoarding.onClearOnboardingState());
 }
 
 /** Makes a further box the selected one. The list of boxes and the end of its set-up both ask for that; the first does it. */
@@ -101,18 +101,31 @@ export function* moveToNewBox(deviceId: string | undefined, from: string) {
   });
 }
 
+/** The box that the set-up which is still open has attached. A set-up that has been left is forgotten. */
+function* getNewDeviceId(isFirstRunDone: boolean) {
+  const id = yield* select(getDeviceIdViaLocalAttachment);
+  if (!id || !isFirstRunDone || isSettingUp()) return id;
+  yield* put(onBoarding.onClearOnboardingState());
+  return undefined;
+}
+
 function* handleUserDevicesList({ payload: devices, meta }: { payload: readonly Listed[]; meta: RequestMeta }) {
   if ((yield* select(getSessionId)) === LOGGED_OUT || !(yield* select(getUserName))) return;
   const scene = getSceneBeneathLock();
   // The stored name may be no more than the nickname that stands in for it.
   if (scene === sceneKeys.addUserNameA0 && !meta.hasName) return;
 
-  const newDeviceId = yield* select(IS_ULO ? getZephBoardingDeviceId : getDeviceIdViaLocalAttachment);
+  const isFirstRunDone = yield* select(isFtueFinishedByUser);
+  const newDeviceId = yield* getNewDeviceId(isFirstRunDone);
+  // A list that was asked for before the box was attached cannot tell that its owner has refused.
+  const isOutdated = meta.newDeviceId !== newDeviceId && !devices.some(({ deviceId }) => deviceId === newDeviceId);
+  if (newDeviceId && isOutdated) return;
   const destination = destinationOf(devices, {
     scene,
-    isFirstRunDone: yield* select(isFtueFinishedByUser),
+    isFirstRunDone,
     isPipFinished: !!(yield* select(getZephBoardingUserFinishedPip)),
-    newDeviceId: newDeviceId || undefined,
+    newDeviceId,
+    isOwner: yield* select(getAdminFlag),
   });
 
   switch (destination) {
@@ -120,6 +133,8 @@ function* handleUserDevicesList({ payload: devices, meta }: { payload: readonly 
       yield* put(onBoarding.onClearFtueForUser(yield* select(getUserId)));
       if (IS_ULO) logStep('navToBleOnboarding', { source });
       return openDeviceSetUp();
+    case 'question':
+      return navToScene(sceneKeys.productImprovement);
     case 'denied':
       yield* put(onBoarding.onClearOnboardingState());
       return navToScene(sceneKeys.secondaryUserDenied);

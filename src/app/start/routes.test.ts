@@ -30,12 +30,15 @@ async function startOn(app: TestApp, session: object, more: object = {}) {
 }
 
 const inSetUp = (userFinishedPip: boolean, deviceId?: string) => ({
-  onboarding: { ...onboarding, zephBoarding: { ...onboarding.zephBoarding, userFinishedPip, device: { deviceId } } },
+  onboarding: {
+    ...onboarding,
+    attachedDevice: { deviceId },
+    zephBoarding: { ...onboarding.zephBoarding, userFinishedPip },
+  },
 });
 
 describe('the start', () => {
   const approved = { deviceId: 'a', attachedStatus: 'APPROVED' };
-  const own = { ...approved, ownerAccess: true };
   const pending = { deviceId: 'a', attachedStatus: 'PENDING_APPROVAL' };
 
   test('takes up a set-up where it was left, with no tabs to go back to', async () => {
@@ -48,9 +51,9 @@ describe('the start', () => {
       [{ devices: [pending] }, inSetUp(true), 'attachmentStatus'],
       [{ devices: [approved] }, inSetUp(false, 'a'), 'productImprovement'],
       [{ devices: [approved] }, inSetUp(true, 'a'), 'activity'],
-      [{ devices: [approved, pending] }, inSetUp(false, 'a'), 'activity'],
+      [{ devices: [approved] }, inSetUp(false, 'b'), 'activity'],
       [{ devices: [{ ...pending, deviceId: 'b' }, approved] }, inSetUp(false, 'b'), 'activity'],
-      [{ devices: [{ ...pending, deviceId: 'b' }, own] }, inSetUp(false, 'a'), 'productImprovement'],
+      [{ devices: [{ ...pending, deviceId: 'b' }, approved] }, inSetUp(false, 'a'), 'productImprovement'],
     ];
     for (const [session, more, scene] of cases) {
       await startOn(app, session, more);

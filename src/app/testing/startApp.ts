@@ -186,6 +186,11 @@ export async function startApp(setting: Setting = {}) {
       });
       await advance(MOMENT + 100);
     },
+    /** Presses the Escape key, which takes screens, where the keyboard is. */
+    async pressEscape() {
+      await settle(() => fireEvent.keyDown(document.activeElement ?? document.body, { key: 'Escape' }));
+      await advance(MOMENT);
+    },
     /** Without a person, `phone.signInPage` answers as it was left. */
     async signIn(who?: Person) {
       if (who) phone.signInPage = passSignIn(who);

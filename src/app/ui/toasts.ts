@@ -200,8 +200,13 @@ const REACTION_FAILURES = [
   INTERACTIONS.DELETE_SHARED_FILE_REACTION_ERRORED,
 ];
 const didReactionErrored = withMeta(REACTION_FAILURES, (meta) => !isGone(meta));
+const COMMENT_FAILURES = [
+  INTERACTIONS.CREATE_COMMENT_ERRORED,
+  INTERACTIONS.CHANGE_COMMENT_ERRORED,
+  INTERACTIONS.DELETE_COMMENT_ERRORED,
+];
 const didReactionErrored404 = withMeta(
-  [...REACTION_FAILURES, INTERACTIONS.CREATE_COMMENT_ERRORED, INTERACTIONS.GET_COMMENTS_ERRORED],
+  [...REACTION_FAILURES, ...COMMENT_FAILURES, INTERACTIONS.GET_COMMENTS_ERRORED],
   isGone,
 );
 
@@ -226,7 +231,7 @@ const family = [
   ),
   say(didReactionErrored, 'interactions.reaction-errored'),
   say(
-    withMeta(INTERACTIONS.CREATE_COMMENT_ERRORED, (meta) => !isGone(meta)),
+    withMeta(COMMENT_FAILURES, (meta) => !isGone(meta)),
     'something-went-wrong',
   ),
   say(didReactionErrored404, 'interactions.reaction-errored-404'),

@@ -45,6 +45,8 @@ interface Input extends Common {
   /** The return key calls it whatever the text, even while busy: the caller checks what it is given. */
   readonly confirmAction: (value: string) => void;
   readonly initialValue?: string;
+  /** What has been typed there before, when the dialog had to go for a moment. */
+  readonly draft?: string;
   readonly placeholder?: string;
   readonly maxLength?: number;
   readonly returnKeyType?: ReturnKeyTypeOptions;
@@ -183,9 +185,15 @@ const ImportInformationBody = ({ sciInfoModalAction, sciInfoModalActionText = ''
 );
 
 function InputBody(props: Input) {
-  const { initialValue = '', validate = () => true, valueMod = (text) => text, showButtonSpinner: isBusy } = props;
+  const {
+    initialValue = '',
+    draft,
+    validate = () => true,
+    valueMod = (text) => text,
+    showButtonSpinner: isBusy,
+  } = props;
   const { textClr } = useTheme();
-  const [{ value, edited }, setInput] = useState({ value: initialValue, edited: false });
+  const [{ value, edited }, setInput] = useState({ value: draft ?? initialValue, edited: draft !== undefined });
   const confirm = () => props.confirmAction(valueMod(value));
   const change = (text: string) => {
     props.inputOnChange?.(text);

@@ -5,6 +5,7 @@ import { t } from '@/i18n/t';
 import { reducesMotion } from '@/platform/appearance';
 import { fade } from '../motion/fade';
 import { colors } from '../theme/colors';
+import { useLayer } from './layers';
 import { useKeyboardTrap } from './useKeyboardTrap';
 
 /** Runs from 0 to 1 once, when a component appears. */
@@ -23,7 +24,7 @@ interface ModalLayerProps {
   readonly label?: string;
   readonly role?: 'dialog' | 'alertdialog';
   readonly children: ReactNode;
-  /** The Escape key, or a screen reader's gesture for it. */
+  /** The way out: the back button, the Escape key and a screen reader's gesture take it. Without it they do nothing. */
   readonly onEscape?: () => void;
   readonly onPressOutside?: () => void;
   /** The content fills the screen and minds the notches itself. */
@@ -38,7 +39,7 @@ export function ModalLayer(props: ModalLayerProps) {
   const view = useRef<View>(null);
   const opacity = useFadeIn(fadeDuration);
   const insets = useContext(SafeAreaInsetsContext);
-  useKeyboardTrap(view, onEscape);
+  useKeyboardTrap(view, useLayer(onEscape));
   const clearOfNotches = insets && {
     paddingTop: insets.top,
     paddingRight: insets.right,

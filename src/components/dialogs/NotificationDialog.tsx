@@ -31,7 +31,7 @@ interface NotificationDialogProps<Engagement extends string> {
   /** What is more than text, below the paragraphs. */
   readonly children?: ReactNode;
   readonly primaryButton?: Choice;
-  /** The way out, which the Escape key takes too. */
+  /** The way out. Where it is missing, the primary button is the only one, and so the way out. */
   readonly secondaryButton?: Choice;
   readonly engagementType?: Engagement;
   /** Told once that the engagement has been shown. */
@@ -59,7 +59,12 @@ export function NotificationDialog<Engagement extends string>(props: Notificatio
   useEffect(() => void report(), []);
 
   return (
-    <ModalLayer label={title} fadeDuration={300} onEscape={secondaryButton?.onPress} style={styles.layer}>
+    <ModalLayer
+      label={title}
+      fadeDuration={300}
+      onEscape={(secondaryButton ?? primaryButton)?.onPress}
+      style={styles.layer}
+    >
       <View style={[styles.box, bgClr.primary]}>
         {(isTablet || width <= height) && (
           <Image

@@ -1,10 +1,9 @@
-import { type RefObject, useEffect, useEffectEvent, useState } from 'react';
+import { type RefObject, useEffect, useState } from 'react';
 import type { View } from 'react-native';
+import { isBrowserInFront } from './escapeKey.web';
+import { frontLayer } from './layers';
 
-/** The traps on show, oldest first. The newest that is not covered by another scene has the keyboard. */
 let traps: readonly HTMLElement[] = [];
-
-const isInFront = (trap: HTMLElement) => traps.findLast((each) => !each.closest('[inert]')) === trap;
 
 /** Where each trap took the keyboard from. An alert that a sheet raises inherits the place, as the sheet is gone by then. */
 const openers = new WeakMap<Element, HTMLElement | undefined>();
@@ -27,22 +26,20 @@ function stepOf({ key, shiftKey }: KeyboardEvent, trap: HTMLElement) {
   return { ArrowUp: -1, ArrowDown: 1 }[key] ?? 0;
 }
 
-/** Keeps the keyboard within a view while it shows, and afterwards gives it back to where it was. */
-export function useKeyboardTrap(view: RefObject<View | null>, onEscape?: () => void): void {
+/** Keeps the keyboard within the view of a layer, and afterwards gives it back to where it was. */
+export function useKeyboardTrap(view: RefObject<View | null>, layer: number): void {
   // Read while drawing: by the time of the effect a field inside may have taken the focus.
   const [opener] = useState(currentOpener);
-  const leave = useEffectEvent(() => onEscape?.());
 
   useEffect(() => {
     const trap = view.current as unknown as HTMLElement;
+    const isInFront = () => frontLayer()?.id === layer;
     function onKeyDown(event: KeyboardEvent) {
-      // A dialog of the browser's own, such as the picker of contacts, lies above every trap.
-      if (!isInFront(trap) || event.isComposing || document.querySelector('dialog[open]')) return;
+      if (!isInFront() || event.isComposing || isBrowserInFront()) return;
       const step = stepOf(event, trap);
-      if (!step && event.key !== 'Escape') return;
+      if (!step) return;
       event.preventDefault();
       event.stopImmediatePropagation();
-      if (!step) return leave();
       const stops = stopsIn(trap);
       const at = stops.indexOf(document.activeElement as HTMLElement);
       stops.at(at < 0 ? Math.min(step, 0) : (at + step) % stops.length)?.focus();
@@ -52,7 +49,7 @@ export function useKeyboardTrap(view: RefObject<View | null>, onEscape?: () => v
     openers.set(trap, opener);
     trap.tabIndex = -1;
     trap.style.outline = 'none';
-    if (!trap.contains(document.activeElement)) trap.focus({ preventScroll: true });
+    if (isInFront() && !trap.contains(document.activeElement)) trap.focus({ preventScroll: true });
     // On the way down, because a text field lets no key rise.
     document.addEventListener('keydown', onKeyDown, true);
     return () => {
@@ -60,5 +57,5 @@ export function useKeyboardTrap(view: RefObject<View | null>, onEscape?: () => v
       traps = traps.filter((each) => each !== trap);
       if (document.activeElement === document.body) opener?.focus({ preventScroll: true });
     };
-  }, [view, opener]);
+  }, [view, layer, opener]);
 }

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import Svg, { Circle, Ellipse, G, Path, Rect } from 'react-native-svg';
-import { IS_PVO } from '@/config/flags';
+import { IS_PVO, IS_ULO } from '@/config/flags';
 import { Icon, type IconName } from '../icons/Icon';
 import { colors } from '../theme/colors';
 import { useTheme, useThemeName } from '../theme/useTheme';
@@ -27,9 +27,18 @@ const Photo = ({ accent, paper, place }: Inks & { readonly place: string }) => (
 /** The storage box, with a round badge that holds a sign. */
 const Box = ({ accent, paper, sign }: Inks & { readonly sign: string }) => (
   <>
-    <Rect x={62} y={46} width={68} height={108} rx={14} fill={paper} />
-    <Path d="M62 120h68v20a14 14 0 0 1-14 14H76a14 14 0 0 1-14-14Z" fill={accent} fillOpacity={0.2} />
-    <Path d="M76 137h20M115 137h1" />
+    {IS_ULO ? (
+      <>
+        <Rect x={46} y={66} width={96} height={88} rx={30} fill={paper} />
+        <Circle cx={94} cy={110} r={17} fill={accent} fillOpacity={0.2} />
+      </>
+    ) : (
+      <>
+        <Rect x={62} y={46} width={68} height={108} rx={14} fill={paper} />
+        <Path d="M62 120h68v20a14 14 0 0 1-14 14H76a14 14 0 0 1-14-14Z" fill={accent} fillOpacity={0.2} />
+        <Path d="M76 137h20M115 137h1" />
+      </>
+    )}
     <Badge accent={accent} paper={paper} sign={sign} place="translate(132 66)" />
   </>
 );

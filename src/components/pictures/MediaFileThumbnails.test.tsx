@@ -57,6 +57,11 @@ const showsError = () => !!screen.queryByTestId('photo-placeholder');
 test.each<[ThumbnailFile, boolean, object | undefined]>([
   [{ id: 'a', image: { previewSourceHeight: 200 }, uri: 'content://1' }, true, { uri: 'https://photos.box/a' }],
   [{ id: 'a', image: { previewSourceHeight: 201 } }, true, { uri: 'https://photos.box/a/480h/201' }],
+  [
+    { id: 'a', mimeType: 'video/mp4', image: { previewSourceHeight: 144 } },
+    true,
+    { uri: 'https://photos.box/a/480h/144' },
+  ],
   [{ id: 'a', image: { previewSourceHeight: 0 } }, true, { uri: 'https://photos.box/a/480h/undefined' }],
   [{ uri: 'content://1' }, true, { uri: 'content://1', isLocal: true }],
   [{ id: 'a' }, false, { uri: 'https://photos.box/a/480h/undefined' }],

@@ -18,7 +18,7 @@ import { colors } from '../theme/colors';
 import { useTheme } from '../theme/useTheme';
 import { UNAUTHORIZED } from './loading/untilRetry';
 import { LocalImage, Picture, type PictureProps } from './Picture';
-import { type AddressBuilders, cacheKeyOf, type ThumbnailFile, thumbnailSource } from './thumbnailSource';
+import { type AddressBuilders, cacheKeyOf, type ThumbnailFile, thumbnailSource, wholeSource } from './thumbnailSource';
 
 /** What a long press shows: a larger picture, whose address is for `Picture` and holds no token. */
 export interface Preview {
@@ -85,8 +85,7 @@ export const MediaFileThumbnails = memo(function MediaFileThumbnails(props: Thum
   const duration = isVideo && !props.albumThumbnail ? file.video?.duration : undefined;
 
   const preview = () => {
-    const previewHeight = file.image?.previewSourceHeight;
-    const { uri } = getThumbnailSource(file.id ?? '', undefined, undefined, PREVIEW_SIZE, previewHeight, tempSizeMax);
+    const { uri } = wholeSource(file, { ...wanted, size: PREVIEW_SIZE });
     onItemLongPressed?.({ uri, isVideo });
   };
   const onLongPress = IS_LONG_PRESS_ENABLED && onItemLongPressed ? preview : undefined;

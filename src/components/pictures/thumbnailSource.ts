@@ -1,4 +1,5 @@
 import type { ThumbnailSize } from '@/config/constants';
+import { typeFromMimeType } from '@/store/mediaKinds';
 import type { FileRecord } from '@/store/state/content/records';
 
 /** A file of a box, or one that still lies on the phone at `uri`. */
@@ -27,14 +28,36 @@ interface Wanted extends AddressBuilders {
 /** Of a picture that is no higher, the box makes no thumbnail. */
 const SMALLEST = 200;
 
+/** Of a picture that is lower, the box makes nothing but a thumbnail: a square, which lacks the sides. */
+const LOWEST_WHOLE = 480;
+
+/** The content of a video or a track is no picture, whatever the size of its still or its cover. */
+const isPicture = ({ mimeType }: ThumbnailFile) => !['video', 'audio'].includes(typeFromMimeType(mimeType) ?? '');
+
 /** Where to load the thumbnail of a file from; undefined when there is none to be had. */
-export function thumbnailSource({ id, uri, image }: ThumbnailFile, wanted: Wanted) {
+export function thumbnailSource(file: ThumbnailFile, wanted: Wanted) {
+  const { id, uri, image } = file;
   const previewHeight = image?.previewSourceHeight || undefined;
-  if (id && previewHeight && previewHeight <= SMALLEST)
+  if (id && previewHeight && previewHeight <= SMALLEST && isPicture(file))
     return { uri: wanted.getThumbnailOriginalSource(id).baseImageUri };
   if (uri) return { uri, isLocal: true };
   if (!id || (wanted.isV3Thumbnails && !image)) return undefined;
   return wanted.getThumbnailSource(id, undefined, undefined, wanted.size, previewHeight, wanted.tempSizeMax);
+}
+
+interface WantedWhole extends AddressBuilders {
+  readonly size: Exclude<ThumbnailSize, '200c'>;
+  readonly tempSizeMax?: number;
+}
+
+/** Where to load a photo, or the still of a video, with all that is on it. */
+export function wholeSource(file: ThumbnailFile, { size, tempSizeMax, ...builders }: WantedWhole) {
+  const { id = '', image } = file;
+  const previewHeight = image?.previewSourceHeight || undefined;
+  const isLow = !!previewHeight && previewHeight < LOWEST_WHOLE;
+  if (isLow && isPicture(file)) return { uri: builders.getThumbnailOriginalSource(id).baseImageUri };
+  const height = isLow ? LOWEST_WHOLE : previewHeight;
+  return builders.getThumbnailSource(id, undefined, undefined, size, height, tempSizeMax);
 }
 
 /** Names a picture in the caches: the same on every way to the box, and another when the file's content is. */

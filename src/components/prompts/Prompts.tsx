@@ -1,10 +1,11 @@
-import { useContext, useEffect } from 'react';
+import { useContext } from 'react';
 import { Animated, ScrollView, StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { t } from '@/i18n/t';
 import type { AlertRequest } from '@/platform/prompts/types';
 import { Touchable } from '../button/Touchable';
 import { Dialog } from '../dialogs/Dialog';
+import { Surrounding } from '../dialogs/layers';
 import { DialogButton, DialogText } from '../dialogs/ModalDialog';
 import { ModalLayer, useFadeIn } from '../dialogs/ModalLayer';
 import { BaseText } from '../text/BaseText';
@@ -12,22 +13,14 @@ import { colors } from '../theme/colors';
 import { useTheme } from '../theme/useTheme';
 import { closeAlert, type OpenSheet, useDrawnPrompts } from './drawn';
 
-/** Takes the phone's back button until the returned function is called. */
-type OnBack = (listener: () => void) => () => void;
-
-/** Draws the open sheet and the open alert, where the system does not. It lies above everything else. */
-export function Prompts({ onBack }: { readonly onBack?: OnBack }) {
+/** Draws the open sheet and the open alert, where the system does not. Of all layers it is the highest. */
+export function Prompts() {
   const { alert, sheet } = useDrawnPrompts();
-  useEffect(() => {
-    if (alert) return onBack?.(() => dismiss(alert));
-    return sheet && onBack?.(() => sheet.answer());
-  }, [alert, sheet, onBack]);
-
   return (
-    <>
+    <Surrounding level="prompts">
       {sheet && <Sheet sheet={sheet} />}
       {alert && <Alert key={alert.key} alert={alert} />}
-    </>
+    </Surrounding>
   );
 }
 

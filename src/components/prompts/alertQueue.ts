@@ -1,5 +1,6 @@
-// The alerts that are open or still to come. They show one at a time, and wait while the app is locked: an alert stays
-// above the lock screen, where anybody could press its buttons.
+// The alerts that are open or still to come. They show one at a time, and wait while the app is locked: above the lock
+// screen anybody could read them and press their buttons.
+import { Keyboard } from 'react-native';
 import { isAndroid } from '@/config/checks';
 import { sceneKeys } from '@/config/sceneKeys';
 import { getAppState } from '@/platform/app-state';
@@ -7,8 +8,8 @@ import { systemAlert } from '@/platform/prompts';
 import type { AlertRequest } from '@/platform/prompts/types';
 import { store } from '@/store/access';
 import { getCurrentScene } from '@/store/scenes';
-import { getCirrovaExtensionWasOpen } from '@/store/selectors';
-import { drawAlert } from './drawn';
+import { getCirrovaExtensionWasOpen, getPassCodeSet } from '@/store/selectors';
+import { closeAlert, drawAlert } from './drawn';
 
 export interface Answers {
   readonly action?: () => void;
@@ -31,6 +32,7 @@ interface QueuedAlert {
   readonly text: AlertText;
   answers: Answers;
   isOpen: boolean;
+  isDrawn: boolean;
   /** The app has been away since it was opened. Android may have closed it without a word. */
   isInDoubt: boolean;
   showings: number;
@@ -58,12 +60,22 @@ function close(alert: QueuedAlert, answer?: Answer) {
   showNextAlert();
 }
 
+/** Nothing takes the system's alert away again, so the app draws its own where a passcode may lock it. */
+function chooseAlert() {
+  if (!systemAlert) return drawAlert;
+  if (!getPassCodeSet(store.getState())) return systemAlert;
+  Keyboard.dismiss(); // which the system would do, and which would cover the buttons
+  return drawAlert;
+}
+
 function show(alert: QueuedAlert) {
   const { buttons, ...text } = alert.text;
   const showing = ++alert.showings;
-  Object.assign(alert, { isOpen: true, isInDoubt: false });
-  (systemAlert ?? drawAlert)({
+  const open = chooseAlert();
+  Object.assign(alert, { isOpen: true, isInDoubt: false, isDrawn: open === drawAlert });
+  open({
     ...text,
+    cancelable: text.cancelable && isAndroid,
     buttons: buttons.map(({ answer, ...button }) => ({ ...button, onPress: () => close(alert, answer) })),
     onDismiss() {
       // Android dismisses the one on show when the next is shown, although that may be the same.
@@ -72,9 +84,14 @@ function show(alert: QueuedAlert) {
   });
 }
 
-/** For when a reason to wait may have gone. Android loses what is shown while the app is in the background. */
+/** For when the lock or another reason to wait may have come or gone. Android loses what is shown while the app is in the background. */
 export function showNextAlert(): void {
-  if (findOpen() || (isAndroid && getAppState() === 'background')) return;
+  const open = findOpen();
+  if (open?.isDrawn && !mayShow(open)) {
+    open.isOpen = false;
+    closeAlert();
+  } else if (open) return;
+  if (isAndroid && getAppState() === 'background') return;
   const next = queue.find(mayShow);
   if (next) show(next);
 }
@@ -85,7 +102,7 @@ export function queueAlert(text: AlertText, answers: Answers): void {
   const equal = queue.find((alert) => JSON.stringify(alert.text) === key);
   const { actionDropped } = equal?.answers ?? {};
   if (equal) equal.answers = answers;
-  else queue = [...queue, { text, answers, isOpen: false, isInDoubt: false, showings: 0 }];
+  else queue = [...queue, { text, answers, isOpen: false, isDrawn: false, isInDoubt: false, showings: 0 }];
   actionDropped?.();
 
   const open = findOpen();
@@ -96,7 +113,7 @@ export function queueAlert(text: AlertText, answers: Answers): void {
 /** The app is in front again, in a window of its own or in a new one. */
 export function onAppReturned(): void {
   const open = findOpen();
-  if (open) open.isInDoubt = isAndroid;
+  if (open) open.isInDoubt = isAndroid && !open.isDrawn;
   else showNextAlert();
 }
 

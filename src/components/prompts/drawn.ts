@@ -25,7 +25,8 @@ function subscribe(listener: () => void) {
   return () => void listeners.delete(listener);
 }
 
-export const useDrawnPrompts = () => useSyncExternalStore(subscribe, () => drawn);
+export const getDrawn = () => drawn;
+export const useDrawnPrompts = () => useSyncExternalStore(subscribe, getDrawn);
 
 export const drawAlert = (request: AlertRequest) => change({ alert: { ...request, key: alertCount++ } });
 

@@ -7,20 +7,13 @@ import { localCodeAttachment, securityCodeAttachment } from '@/net/endpoints/clo
 import { refusalOf } from '@/net/http/errors';
 import { bleLogs, navigationLogsUpload } from '@/net/logs/records';
 import { action } from '@/store/actions/action';
-import { multiDevice, onBoarding } from '@/store/actions/box/onboarding';
+import { onBoarding } from '@/store/actions/box/onboarding';
 import { requestSequence } from '@/store/requests/requestSequence';
-import {
-  getCurrentDeviceID,
-  getDeviceServiceCredentials,
-  getSecurityCode,
-  getSecurityCodeDeviceOfflineLoop,
-} from '@/store/selectors';
-import type { AttachedDeviceRecord } from '@/store/state/box/onboarding';
+import { getDeviceServiceCredentials, getSecurityCode, getSecurityCodeDeviceOfflineLoop } from '@/store/selectors';
 import { REQUEST } from '@/store/types/app/requests';
 import { ENTER_DEVICE_CODE, ONBOARDING } from '@/store/types/box/onboarding';
 import { latest } from '@/store/workflows/watch';
 import { watchStartLocalDevicesDiscovery } from './discovery';
-import { isEnterSecurityCodeSucceeded } from './state';
 
 const { SEARCH_FOR_SECURITY_CODE } = ENTER_DEVICE_CODE;
 const { LOCAL_CODE_ATTACHMENT, CONNECT_ZEPH_TO_CLOUD } = ONBOARDING;
@@ -67,11 +60,6 @@ function* doSecurityCodeAttachment() {
   yield* attach(WAYS.securityCode, yield* select(getSecurityCode));
 }
 
-function* multiDeviceSecurityDeviceId({ payload }: { readonly payload?: AttachedDeviceRecord }) {
-  if (payload?.deviceId && (yield* select(getCurrentDeviceID)))
-    yield* put(multiDevice.onMultiDeviceAttachToDeviceId(payload.deviceId));
-}
-
 /** A step of the search on the home network, or of the code entry. */
 export const logSetUp = (operation: string, body: object) => bleLogs(operation, body, 2);
 
@@ -88,7 +76,6 @@ function* deviceOfflineLoopTroubleShootingSteps() {
 }
 
 const watchForSearchForSecurityCode = latest(SEARCH_FOR_SECURITY_CODE, doSecurityCodeAttachment);
-const watchForEnterSecurityCodeSucceeded = latest(isEnterSecurityCodeSucceeded, multiDeviceSecurityDeviceId);
 const watchForSecurityCodeAttachDeviceOfflineCase = latest(
   ENTER_DEVICE_CODE.DEVICE_OFFLINE,
   deviceOfflineLoopTroubleShootingSteps,
@@ -102,7 +89,6 @@ const watchLocalCodeZephAttaching = latest(CONNECT_ZEPH_TO_CLOUD, ({ payload }) 
 
 export const attachmentWatchers = [
   watchForSearchForSecurityCode,
-  watchForEnterSecurityCodeSucceeded,
   watchForSecurityCodeAttachDeviceOfflineCase,
   watchForLocalCodeAttachment,
   watchLocalCodeZephAttaching,

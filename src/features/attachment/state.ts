@@ -1,25 +1,23 @@
 // What is known of a box while it is being found and attached.
 import { when } from '@/store/match';
 import { on, record, reducer } from '@/store/reducer';
-import { errored, succeeded } from '@/store/requests/outcomes';
+import { ended, errored, succeeded } from '@/store/requests/outcomes';
 import {
   type AttachedDeviceRecord,
   type FoundDeviceRecord,
   onboarding as initial,
   type LocalDeviceRecord,
-  multiDeviceOnboarding as noFurtherBox,
+  unansweredBoxes as noBoxes,
   type OnboardingState,
 } from '@/store/state/box/onboarding';
 import { PRODUCT_IMPROVEMENT } from '@/store/types/app/agreements';
 import { CREATE_ACCOUNT, REHYDRATE } from '@/store/types/app/session';
-import { ENTER_DEVICE_CODE, MULTI_DEVICE, ONBOARDING } from '@/store/types/box/onboarding';
+import { ENTER_DEVICE_CODE, ONBOARDING } from '@/store/types/box/onboarding';
 
 const BY_SECURITY_CODE = ENTER_DEVICE_CODE.SEARCH_FOR_SECURITY_CODE;
 const BY_LOCAL_CODE = [ONBOARDING.LOCAL_CODE_ATTACHMENT, ONBOARDING.CONNECT_ZEPH_TO_CLOUD];
 
-const attached = (...activity: string[]) => succeeded<AttachedDeviceRecord | undefined>({ activity });
-
-export const isEnterSecurityCodeSucceeded = attached(BY_SECURITY_CODE);
+const isAttached = succeeded<AttachedDeviceRecord | undefined>({ activity: [BY_SECURITY_CODE, ...BY_LOCAL_CODE] });
 
 /** The registry names the model under either of two names. */
 function typed(device?: AttachedDeviceRecord): AttachedDeviceRecord {
@@ -31,17 +29,20 @@ const set =
   <State>(changes: Partial<NoInfer<State>>) =>
   (state: State): State => ({ ...state, ...changes });
 
-export const multiDeviceOnboarding = reducer(
-  noFurtherBox,
-  on(MULTI_DEVICE.ATTACHED_TO_DEVICE_ID, (_, { payload }) => ({ deviceId: payload })),
-  on([MULTI_DEVICE.CLEAR_STATE, CREATE_ACCOUNT.CLEAR_STATE, ONBOARDING.CLEAR_ONBOARDING_STATE], () => noFurtherBox),
-  on(errored({ activity: BY_LOCAL_CODE }), () => noFurtherBox),
-);
-
 const attachedDevice = reducer(
   initial.attachedDevice,
-  on(attached(BY_SECURITY_CODE, ...BY_LOCAL_CODE), (state, { payload }) =>
-    typed(payload).type ? typed(payload) : state,
+  on(isAttached, (_, { payload }) => typed(payload)),
+  on([ONBOARDING.GET_LOCAL_DEVICES, ONBOARDING.CLEAR_ONBOARDING_STATE], () => initial.attachedDevice),
+);
+
+/** They outlive the set-up, which may be left before the question is answered. */
+export const unansweredBoxes = reducer(
+  noBoxes,
+  on(isAttached, (boxes, { payload }) =>
+    payload?.deviceId && payload.adminFlag ? [...boxes, payload.deviceId] : boxes,
+  ),
+  on(succeeded({ activity: PRODUCT_IMPROVEMENT.ADMIN_ACCOUNT_PIP }), (boxes, { meta }) =>
+    boxes.filter((id) => id !== meta.deviceId),
   ),
 );
 
@@ -65,12 +66,7 @@ const enterSecurityCode = reducer(
     unknownError: false,
   })),
   on(BY_SECURITY_CODE, set({ requestStart: true })),
-  on(isEnterSecurityCodeSucceeded, (state, { payload }) => ({
-    ...state,
-    ...NO_ERROR,
-    ownerStatus: typed(payload),
-    requestStart: false,
-  })),
+  on(succeeded({ activity: BY_SECURITY_CODE }), set({ ...NO_ERROR, requestStart: false })),
   on(errored({ activity: BY_SECURITY_CODE }), (state) => ({
     ...state,
     requestStart: false,
@@ -115,7 +111,6 @@ const localDeviceDiscovery = reducer(
   on(succeeded({ activity: ONBOARDING.GET_LOCAL_DEVICES }), (state, { payload }) => ({
     ...state,
     localDevicesToSearch: listedIn(payload) ?? [],
-    localAttachmentDevice: {},
     localDevicesFound: [],
     localDeviceSearchInProgress: true,
   })),
@@ -133,13 +128,7 @@ const localDeviceDiscovery = reducer(
     ...(isRetry && { localAttachmentSpinner: false, localDevicesSearchRetry: true }),
   })),
   on(ONBOARDING.LOCAL_CODE_ATTACHMENT, set({ localAttachmentSpinner: true })),
-  on(attached(ONBOARDING.LOCAL_CODE_ATTACHMENT), (state, { payload }) => ({
-    ...state,
-    localAttachmentDevice: { ...withId(state.localDevicesFound, payload?.deviceId), ...typed(payload) },
-    localAttachmentSpinner: false,
-  })),
-  on(errored({ activity: ONBOARDING.LOCAL_CODE_ATTACHMENT }), set({ localAttachmentSpinner: false })),
-  on(isEnterSecurityCodeSucceeded, (state, { payload }) => ({ ...state, localAttachmentDevice: typed(payload) })),
+  on(ended({ activity: ONBOARDING.LOCAL_CODE_ATTACHMENT }), set({ localAttachmentSpinner: false })),
   on(ONBOARDING.DEVICE_ONBOARDED_BY_ANOTHER_USER, set({ alreadyOnboardedError: true })),
   on(
     [ONBOARDING.CLEAR_ERRORED_ATTACH_USER_TO_DEVICE, ENTER_DEVICE_CODE.CLEAR_STATE],
@@ -156,7 +145,7 @@ const localDeviceDiscovery = reducer(
 
 const zephBoarding = reducer(
   initial.zephBoarding,
-  on(attached(...BY_LOCAL_CODE), (state, { payload }) => ({ ...state, boarding: true, device: typed(payload) })),
+  on(isAttached, set({ boarding: true, userFinishedPip: false })),
   on(
     succeeded({ activity: [PRODUCT_IMPROVEMENT.AUTH0_ACCOUNT_PIP, PRODUCT_IMPROVEMENT.PRODUCT_SERVICE_ACCOUNT_PIP] }),
     set({ userFinishedPip: true }),

@@ -168,6 +168,7 @@ export function* checkInitPermissionsAndSettings(isFromLogin = false) {
 /** Makes up for a sign-in after which the state of the backup has stayed unknown. */
 function* getCameraBackupStatusAfterLogin({ type }: { readonly type: string }) {
   if ((yield* select(getAutoBackupSettings)) !== null) return;
+  yield* tellWhatIsOff();
   const isReachable = (yield* select(getIsOnline)) && (yield* select(getSelectedDeviceConnectionStatus));
   const isOverdue = Date.now() - (yield* select(getAppLaunched)) > DELAY_BEFORE_CHECK_BACKUP_STATUS;
   if (isOverdue && (isReachable || type === SESSION.DEVICE_DETECTED_OFFLINE)) yield* checkInitPermissionsAndSettings();

@@ -1,9 +1,10 @@
 // Where an answer to the question about analytics goes: to all that depends on it on this phone, then to the person's
 // account, then to the boxes that they own, each of which has an agreement of its own.
 import { call, put, select, spawn } from 'typed-redux-saga';
-import { AUTH0 } from '@/config/constants';
+import { AUTH0, ONBOARDING_MSGIDS } from '@/config/constants';
 import { FETCH_EOL_CONFIG, IS_PVO } from '@/config/flags';
 import { updateUserMetadata } from '@/net/endpoints/cloud/account';
+import { adminPIPAgreement } from '@/net/endpoints/cloud/attachment';
 import { getAgreementStatus, setAgreementStatus } from '@/net/endpoints/cloud/registry';
 import { inTurn } from '@/storage/inTurn';
 import { store } from '@/store/access';
@@ -12,13 +13,17 @@ import { session } from '@/store/actions/app/session';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getAuthServiceOld,
+  getDeviceIdViaLocalAttachment,
   getDeviceServiceCredentials,
   getDevices,
   getIsPipEnabled,
   getOnGoingRequests,
+  getUnansweredBoxes,
   getUnsavedConsent,
   getUserId,
+  getZephBoardingUserFinishedPip,
 } from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import { PRODUCT_IMPROVEMENT } from '@/store/types/app/agreements';
 import { REQUEST } from '@/store/types/app/requests';
 import { SETTINGS } from '@/store/types/app/settings';
@@ -41,6 +46,21 @@ export const oneAtATime =
 const saveInAccount = oneAtATime('account', updateUserMetadata);
 const readAgreement = oneAtATime('boxes', getAgreementStatus);
 const changeAgreement = oneAtATime('boxes', setAgreementStatus);
+const firstAgreements = oneAtATime('boxes', adminPIPAgreement);
+
+/** A new box gets its first agreements: the answer, and a yes to automatic updates. */
+export function* agreeFor(deviceId: string, accepted: boolean) {
+  const { deviceUrl = '', idToken = '' } = yield* select(getDeviceServiceCredentials);
+  const msgid = ONBOARDING_MSGIDS.ONBOARDING_ONBOARDING_PIP_AND_AUTOUPDATE;
+  const meta = { activity: PRODUCT_IMPROVEMENT.ADMIN_ACCOUNT_PIP, deviceId };
+  return yield* requestSequence([firstAgreements, deviceUrl, idToken, deviceId, accepted, msgid], meta);
+}
+
+/** The set-up of the box has been left before the question. What the person has answered before holds for it, too. */
+function isLeftUnanswered(state: RootState, deviceId: string) {
+  const isBeingAsked = getDeviceIdViaLocalAttachment(state) === deviceId && !getZephBoardingUserFinishedPip(state);
+  return getUnansweredBoxes(state).includes(deviceId) && !isBeingAsked;
+}
 
 /** False when the session ended on the way. */
 function* alignOwnedDevices(msgid: string) {
@@ -52,8 +72,10 @@ function* alignOwnedDevices(msgid: string) {
     if (read.type === REQUEST.CANCELLED) return;
     // Read only now, so that a slow check does not undo what the person has just chosen.
     const accepted = yield* select(getIsPipEnabled);
-    const agreement = read.type === REQUEST.SUCCEEDED && read.payload;
-    if (!agreement || typeof accepted !== 'boolean' || agreement.accepted === accepted) continue;
+    if (read.type === REQUEST.ERRORED || typeof accepted !== 'boolean') continue;
+    const agreement = read.payload;
+    if (!agreement && (yield* select(isLeftUnanswered, deviceId))) yield* agreeFor(deviceId, accepted);
+    if (!agreement || agreement.accepted === accepted) continue;
     const { agreementId } = agreement;
     const write = yield* requestSequence([changeAgreement, deviceUrl, idToken, agreementId, accepted, msgid], meta);
     if (write.type === REQUEST.CANCELLED) return;

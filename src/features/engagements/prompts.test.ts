@@ -3,7 +3,6 @@ import { expect, test, vi } from 'vitest';
 import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import type { SceneKey } from '@/config/sceneKeys';
 import { ENGAGEMENTS, GET_DESKTOP_APP } from '@/store/types/app/engagements';
-import { UI } from '@/store/types/app/ui';
 import { IMPORT } from '@/store/types/content/uploads';
 
 const FIVE_MINUTES = 300_000;
@@ -134,18 +133,18 @@ test.each([
 });
 
 test.each([
-  ['organizeAlbums', 'activity', 1],
-  ['poorConnectionEducation', 'activity', 1],
-  ['getDesktopApp', 'activity', 0],
-  ['holidayTheme', 'holidayTheme', 0],
-  ['amazonReview', 'amazonReview', 0],
-  ['forcedSignOut', 'forcedSignOut', 0],
-] as const)('the back button leads from %s to %s', async (scene, after, answers) => {
-  const app = await start();
+  ['organizeAlbums', 1],
+  ['poorConnectionEducation', 1],
+  ['getDesktopApp', 0],
+  ['holidayTheme', 0],
+  ['amazonReview', 0],
+  ['forcedSignOut', 0],
+] as const)('the back button closes %s', async (scene, answers) => {
+  const app = await start({ screens: true });
   await app.settle(() => app.nav.navToScene(scene));
-  await app.dispatch({ type: UI.ANDROID_BACK_BUTTON, scene } as never);
+  await app.pressBack();
   await app.advance(1000);
-  expect([app.nav.getCurrentScene(), app.phone.appState.get()]).toEqual([after, 'active']);
+  expect([app.nav.getCurrentScene(), app.phone.appState.get()]).toEqual(['activity', 'active']);
   expect(app.told.filter(({ type }) => type === ENGAGEMENTS.CLOSED)).toHaveLength(answers);
 });
 

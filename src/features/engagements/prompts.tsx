@@ -12,6 +12,10 @@ import filterPhotos from '@/assets/prompts/filter-photos.png';
 import holiday from '@/assets/prompts/holiday.png';
 import poorConnection from '@/assets/prompts/poor-connection.png';
 import printer from '@/assets/prompts/printer.png';
+import uloCloudSync from '@/assets/ulo/prompts/cloud-sync.png';
+import uloDesktop from '@/assets/ulo/prompts/desktop.png';
+import uloExtraCopy from '@/assets/ulo/prompts/extra-copy.png';
+import uloPoorConnection from '@/assets/ulo/prompts/poor-connection.png';
 import { NotificationDialog } from '@/components/dialogs/NotificationDialog';
 import { openURL } from '@/components/links/openURL';
 import { whenOnline } from '@/components/prompts/showAlert';
@@ -20,7 +24,7 @@ import { textStyles } from '@/components/text/textStyles';
 import { useTheme } from '@/components/theme/useTheme';
 import { isIOS } from '@/config/checks';
 import { INSTALL_SPROCKET_LINKS, SPROCKET_GUIDE_LINK, SPROCKET_WEBSITE_LINK } from '@/config/constants';
-import { PROJECT_TYPE } from '@/config/flags';
+import { IS_ULO, PROJECT_TYPE } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
@@ -116,7 +120,7 @@ const SCENES = {
   },
   syncCloudStorage: {
     id: ENGAGEMENTS.HAMBURGER_MENU_SYNC_CLOUD_APP,
-    banner: cloudSync,
+    banner: IS_ULO ? uloCloudSync : cloudSync,
     texts: () => ({
       title: t('engagements.sync-cloud-storage.title'),
       body: t(`engagements.sync-cloud-storage.body-message.${PROJECT_TYPE}`),
@@ -127,7 +131,7 @@ const SCENES = {
   },
   stashwellService: {
     id: ENGAGEMENTS.STASHWELL_SERVICE,
-    banner: extraCopy,
+    banner: IS_ULO ? uloExtraCopy : extraCopy,
     texts: () => ({
       title: t('engagements.stashwell-service.title'),
       body: t('engagements.stashwell-service.body-message'),
@@ -158,7 +162,7 @@ const SCENES = {
   },
   poorConnectionEducation: {
     id: ENGAGEMENTS.POOR_CONNECTION_EDUCATION,
-    banner: poorConnection,
+    banner: IS_ULO ? uloPoorConnection : poorConnection,
     texts: () => ({
       title: t(`zeph.wifi-poor-connection-title.${PROJECT_TYPE}`),
       body: t(`zeph.wifi-poor-connection-message.${PROJECT_TYPE}`, product),
@@ -168,7 +172,7 @@ const SCENES = {
     effect: () => navToScene('zephWifiTroubleshooting'),
   },
   getDesktopApp: {
-    banner: desktop,
+    banner: IS_ULO ? uloDesktop : desktop,
     texts: () => ({
       title: t('dialogs.desktop.get-desktop-app-title-text'),
       body: t('dialogs.desktop.desktop-app-text', product),

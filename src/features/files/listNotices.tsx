@@ -56,7 +56,7 @@ const WAIT = 1000;
 const FADE = 300;
 const STAY = 10_000;
 
-/** Floats at the top of its parent, and closes its location when it is tapped or has been seen for long enough. */
+/** Stands above a list, where it covers no row. It closes its location once it is tapped or seen for long enough. */
 export function PullToRefreshToast({ currentScene }: { readonly currentScene: RefreshToast }) {
   const { onPullToRefreshToastClose } = useActions(ui);
   const { bgClr } = useTheme();
@@ -75,14 +75,15 @@ export function PullToRefreshToast({ currentScene }: { readonly currentScene: Re
     };
   }, [opacity, close]);
 
-  const ground = IS_ULO ? { backgroundColor: colors[themeName] } : bgClr.default;
+  // The accent of the dark theme is white, as the text is.
+  const accent = themeName === 'dark' ? bgClr.toast : bgClr.theme;
   return (
-    <Animated.View style={[styles.floating, { opacity }]}>
+    <Animated.View style={[styles.hintFrame, { opacity }]}>
       <Touchable
         accessibilityLabel={t('dismiss-toast-a11y')}
         testID="dismiss-toast"
         onPress={close}
-        style={[styles.pill, styleAtoms.buttonShadow, ground]}
+        style={[styles.pill, styleAtoms.buttonShadow, IS_ULO ? accent : bgClr.default]}
       >
         <Icon name="pull-to-refresh" size={18} color={colors.white} bold />
         <BaseText text={t('pull-down-to-refresh')} allowFontScaling={false} style={styles.hint} />
@@ -95,7 +96,7 @@ const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', gap: space[2], minHeight: 48, paddingLeft: space[2] },
   more: { justifyContent: 'center', minHeight: 48, paddingHorizontal: space[2] },
   moreText: { fontWeight: '500' },
-  floating: { position: 'absolute', top: 15, alignSelf: 'center', maxWidth: '86%' },
+  hintFrame: { alignSelf: 'center', maxWidth: '86%', paddingTop: 15, paddingBottom: space[1] },
   pill: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -83,7 +83,7 @@ function useFlow(fromSessionSaga: boolean) {
 
   const photos = photoSteps(async (): Promise<StepName | undefined> => {
     const state = store.getState();
-    const deviceId = select.getCurrentDeviceID(state) || select.getZephBoardingDeviceId(state) || '';
+    const deviceId = select.getCurrentDeviceID(state) || select.getDeviceIdViaLocalAttachment(state) || '';
     await startBackup({ deviceId, rootId: ROOT_FOLDER });
     return isAndroid ? 'folders' : afterBackupStart();
   });

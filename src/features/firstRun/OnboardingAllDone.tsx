@@ -22,16 +22,9 @@ import { reducesMotion } from '@/platform/appearance';
 import { feelSuccess } from '@/platform/haptics';
 import { store } from '@/store/access';
 import { settingsActions } from '@/store/actions/app/settings';
-import { getAttachedDeviceType, getDevices, getMultiDeviceAddDeviceId } from '@/store/selectors';
-import type { RootState } from '@/store/state';
+import { getCurrentDeviceObject } from '@/store/selectors';
 
 const TIME_ON_SHOW = 3000;
-
-/** The model of the box that has just been added, which need not be the selected one. */
-function getDeviceType(state: RootState) {
-  const added = getMultiDeviceAddDeviceId(state);
-  return (added && getDevices(state).find(({ deviceId }) => deviceId === added)?.type) || getAttachedDeviceType(state);
-}
 
 const EDITION_PICTURE = byEdition({
   ulo: ULO_DEVICE_ICONS_SOURCES[DEVICE_TYPE.ZEPH],
@@ -42,7 +35,7 @@ const EDITION_PICTURE = byEdition({
 /** Ends every set-up, and opens the tabs by itself. While the lock or a dialog covers it, it neither begins nor leaves. */
 export function OnboardingAllDone({ params }: ScreenProps) {
   const { tintClr } = useTheme();
-  const type = useSelector(getDeviceType);
+  const { type } = useSelector(getCurrentDeviceObject);
   const isFocused = useIsFocused();
   const [scale] = useState(() => new Animated.Value(reducesMotion() ? 1 : 0.3));
   const [hasBegun, setHasBegun] = useState(false);

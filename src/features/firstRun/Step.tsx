@@ -1,12 +1,15 @@
 // The page of every step of the first run, and the pictures on it.
+
 import type { ReactNode } from 'react';
 import { Image, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import memories from '@/assets/memories.jpg';
+import uloMemories from '@/assets/ulo/memories.jpg';
 import { leading } from '@/components/button/leading';
 import { openURL } from '@/components/links/openURL';
 import type { IllustrationName } from '@/components/list/Illustration';
 import { StepButton, StepDrawing, StepLink, StepPage, StepPicture, StepText } from '@/components/page/StepPage';
+import { IS_ULO } from '@/config/flags';
 import { isIPhone55sSE, isSmallAndroid, isTablet } from '@/config/phone';
 import { getIsOffline } from '@/store/selectors';
 
@@ -69,7 +72,9 @@ export const Drawing = ({ name, isKept }: { readonly name: IllustrationName; rea
   isSmallPhone && !isKept ? null : <StepDrawing name={name} />;
 
 export const Memories = () =>
-  isSmallPhone ? null : <Image aria-hidden source={memories} resizeMode="cover" style={styles.memories} />;
+  isSmallPhone ? null : (
+    <Image aria-hidden source={IS_ULO ? uloMemories : memories} resizeMode="cover" style={styles.memories} />
+  );
 
 const styles = StyleSheet.create({
   link: { textAlign: 'center' },

@@ -7,7 +7,9 @@ import { neighbour, owner, partner } from '../../../simulator/family';
 
 const POLL = 15_000;
 const commentField = () => screen.getByLabelText<HTMLTextAreaElement>(t('comment-text-field-a11y'));
+const descriptionField = () => screen.getByTestId<HTMLTextAreaElement>('input-for-item-description');
 const rows = () => screen.queryAllByTestId('comment').map((row) => row.textContent);
+const WRONG = 'Something went wrong';
 
 async function start(setting?: Setting) {
   const { app, makeAlbum, open } = await startAlbumPage(setting);
@@ -19,7 +21,8 @@ async function start(setting?: Setting) {
     );
   const type = (field: HTMLElement, value: string) => app.settle(() => fireEvent.change(field, { target: { value } }));
   return {
-    ...{ app, album, makeAlbum, show, type },
+    ...{ app, album, makeAlbum, open, show, type },
+    toasts: () => app.state.ui.notifications.map(({ message }) => message).toArray(),
     async write(text: string) {
       await type(commentField(), text);
       await app.press(t('send-btn-a11y'));
@@ -52,13 +55,159 @@ test('a comment is written, changed and deleted, and that of another arrives by 
 });
 
 test('a refused comment is reported and stands in the field again', async () => {
-  const { app, show, write } = await start();
+  const { app, show, write, toasts } = await start();
   await show(true);
   await app.controls.addFault({ match: '/comments', method: 'POST', status: 500 });
   await write('Lovely');
   expect(rows()).toEqual([]);
   expect(commentField().value).toBe('Lovely');
-  expect(app.state.ui.notifications.map(({ message }) => message).toArray()).toEqual(['Something went wrong']);
+  expect(toasts()).toEqual([WRONG]);
+});
+
+test.each([
+  ['before the box has it', { match: '/comments', method: 'POST', delayMs: 5000 }],
+  ['that the box has read before', { match: '/comments', method: 'GET', trickleMs: 5000 }],
+])('a poll %s leaves a comment that is being sent, and it is written once', async (_, fault) => {
+  const { app, album, show, write } = await start();
+  await show(true);
+  await app.advance(POLL - 2000);
+  await app.controls.addFault({ ...fault, times: 1 });
+  if (fault.method === 'GET') await app.advance(2000);
+  await write('Lovely');
+  for (let seconds = 0; seconds < 8; seconds++) {
+    expect(rows(), `after ${seconds} s`).toEqual([expect.stringContaining('Lovely')]);
+    await app.advance(1000);
+  }
+  expect([commentField().value, album.comments.length]).toEqual(['', 1]);
+  expect(rows()[0]).toMatch(/^Today/);
+});
+
+test('what the box has done counts as done, though its answer is lost', async () => {
+  const { app, album, show, write, choose, toasts } = await start();
+  await show(true);
+  const loseAnswer = (method: string) => app.controls.addFault({ match: '/comments', method, isCut: true, times: 1 });
+  await loseAnswer('POST');
+  await write('Lovely');
+  expect([rows(), commentField().value]).toEqual([[expect.stringContaining('Lovely')], '']);
+
+  await choose(t('edit-comment'));
+  await loseAnswer('PATCH');
+  await write('Grand');
+  expect([rows(), commentField().value]).toEqual([[expect.stringContaining('Grand')], '']);
+
+  await loseAnswer('DELETE');
+  await choose(t('delete-comment'), t('delete-comment-btn'));
+  expect([rows(), album.comments, toasts()]).toEqual([[], [], []]);
+});
+
+test('a comment that the box takes only after the time limit is not given back', async () => {
+  const { app, album, show, write, toasts } = await start();
+  await show(true);
+  await app.controls.addFault({ match: '/comments', method: 'POST', delayMs: 70_000, times: 1 });
+  await write('Lovely');
+  await app.advance(80_000);
+  expect([rows().length, album.comments.length, commentField().value, toasts()]).toEqual([1, 1, '', []]);
+});
+
+test('a refused change is reported, and goes on in the field unless something else has been typed there', async () => {
+  const { app, album, show, type, write, choose, toasts } = await start();
+  await show(true);
+  await write('Lovely');
+  const refuse = (method: string, delayMs = 0) =>
+    app.controls.addFault({ match: '/comments', method, status: 403, delayMs, times: 1 });
+  await refuse('PATCH');
+  await choose(t('edit-comment'));
+  await write('Grand');
+  expect([toasts(), commentField().value, rows()]).toEqual([[WRONG], 'Grand', [expect.stringContaining('Lovely')]]);
+  await write('Grander');
+  expect(album.comments).toMatchObject([{ text: 'Grander' }]);
+
+  await refuse('PATCH', 2000);
+  await choose(t('edit-comment'));
+  await write('Grandest');
+  await type(commentField(), 'Indeed');
+  await app.advance(2000);
+  expect(commentField().value).toBe('Indeed');
+  await app.press(t('send-btn-a11y'));
+  expect(album.comments.map(({ text }) => text)).toEqual(expect.arrayContaining(['Grander', 'Indeed']));
+  expect(commentField().value).toBe('Grandest');
+});
+
+test('after a refused deletion the comment stays, with a toast alone', async () => {
+  const { app, show, type, write, choose, toasts } = await start();
+  await show(true);
+  await write('Lovely');
+  await type(commentField(), 'Indeed');
+  await app.controls.addFault({ match: '/comments', method: 'DELETE', status: 403 });
+  await choose(t('delete-comment'), t('delete-comment-btn'));
+  expect([toasts(), rows(), commentField().value]).toEqual([[WRONG], [expect.stringContaining('Lovely')], 'Indeed']);
+  expect(screen.getByTestId('comment').ariaBusy).toBe('false');
+});
+
+test('a failed poll leaves the conversation and the field', async () => {
+  const { app, show, type, write } = await start();
+  await show(true);
+  await write('Lovely');
+  await type(commentField(), 'Inde');
+  await app.controls.addFault({ match: '/comments', status: 500, times: 1 });
+  await app.advance(POLL);
+  expect([rows().length, commentField().value]).toEqual([1, 'Inde']);
+});
+
+type Started = Awaited<ReturnType<typeof start>>;
+
+test.each<[string, (started: Started) => Promise<unknown>]>([
+  [
+    'a glance at another app',
+    async ({ app }) => {
+      for (const state of ['background', 'active'] as const) await app.settle(() => app.phone.appState.set(state));
+    },
+  ],
+  [
+    'a minute without the box',
+    async ({ app }) => {
+      await app.controls.setNetwork({ type: 'none' });
+      await app.advance(60_000);
+      await app.controls.setNetwork({ type: 'wifi' });
+      await app.advance(5000);
+    },
+  ],
+  [
+    'a new start of the app',
+    async ({ app, album, open }) => {
+      await app.restart();
+      await app.advance(2000);
+      await open(album);
+    },
+  ],
+])('what is half written outlives %s, each for its item, until it is sent', async (_, interrupt) => {
+  const started = await start();
+  const { app, album, makeAlbum, show, type } = started;
+  await show(true);
+  await type(descriptionField(), 'At the');
+  await type(commentField(), 'Love');
+  await interrupt(started);
+  await show(true, makeAlbum(1).id);
+  expect(commentField().value).toBe('');
+  await show(false);
+  await show(true);
+  expect([descriptionField().value, commentField().value]).toEqual(['At the', 'Love']);
+
+  await app.press(t('send-btn-a11y'));
+  await app.press('Done');
+  expect(album).toMatchObject({ description: 'At the', comments: [{ text: 'Love' }] });
+  await show(true);
+  expect([descriptionField().value, commentField().value]).toEqual(['At the', '']);
+});
+
+test('a comment that was begun returns once another has been changed', async () => {
+  const { show, type, write, choose } = await start();
+  await show(true);
+  await write('Lovely');
+  await type(commentField(), 'Inde');
+  await choose(t('edit-comment'));
+  await write('Grand');
+  expect(commentField().value).toBe('Inde');
 });
 
 test('a description is stored once and trimmed, however the field is left', async () => {
@@ -73,16 +222,18 @@ test('a description is stored once and trimmed, however the field is left', asyn
   expect(screen.queryByTestId('interactions-view')).toBeNull();
 });
 
-test('a refused description leaves the former one', async () => {
+test('a refused description leaves the former one, and waits in the field', async () => {
   const { app, album, show, type } = await start();
   await app.dispatch(app.actions.interactions.onSetFileGroupDescription(album.id, 'Before'));
   await show(true);
-  await app.controls.addFault({ match: album.id, method: 'PATCH', status: 403, delayMs: 200 });
-  const field = screen.getByTestId('input-for-item-description');
-  await type(field, 'After');
-  await app.settle(() => fireEvent.blur(field));
+  await app.controls.addFault({ match: album.id, method: 'PATCH', status: 403, delayMs: 200, times: 1 });
+  await type(descriptionField(), 'After');
+  await app.settle(() => fireEvent.blur(descriptionField()));
   await app.press('Done');
   expect([album.description, app.state.albums.allAlbums?.[album.id]?.description]).toEqual(['Before', 'Before']);
+  await show(true);
+  await app.press('Done');
+  expect(album.description).toBe('After');
 });
 
 test('the like of somebody unknown does not stand beside the call to be the first', async () => {
@@ -93,6 +244,22 @@ test('the like of somebody unknown does not stand beside the call to be the firs
   await app.controls.addLikes({ group: album.id, person: 'aunt@example.com' });
   await show(true);
   expect(screen.queryByText(/^Be the first/)).toBeNull();
+});
+
+test('the like of another arrives in an open conversation, and does not undo one’s own', async () => {
+  const { app, album, show } = await start();
+  await show(true);
+  await app.controls.addLikes({ group: album.id, person: partner.email });
+  await app.advance(POLL);
+  expect(screen.queryByText(/^Be the first/)).toBeNull();
+
+  const likers = () => app.state.reactions.reactionsEntities[album.id]?.[0]?.entities?.length;
+  await app.controls.addFault({ match: `fileGroups/${album.id}`, method: 'GET', delayMs: 3000 });
+  await app.advance(POLL);
+  await app.dispatch(app.actions.interactions.onCreateFileGroupReaction(album.id, 'love', '', owner.id));
+  expect(likers()).toBe(2);
+  await app.advance(3000);
+  expect(likers()).toBe(2);
 });
 
 test('a comment of today is one of yesterday on the next day', async () => {

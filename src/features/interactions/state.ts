@@ -10,7 +10,7 @@ import type { CommentRecord, EntityRecord, ItemRecord } from '@/store/state/cont
 import { INTERACTIONS } from '@/store/types/content/interactions';
 
 type Comments = initial.CommentsState;
-type List = readonly initial.ShownComment[];
+type List = readonly CommentRecord[];
 
 interface Meta {
   readonly fileGroupID?: string | null;
@@ -21,6 +21,7 @@ interface Meta {
   readonly newComment?: string;
   readonly newText?: string;
   readonly userID?: string;
+  readonly twins?: readonly string[];
 }
 
 export interface CommentsPage {
@@ -53,6 +54,9 @@ function withEntries(state: Comments, key: string, entries: Entries): Comments {
   return { ...state, ...Object.fromEntries(maps) };
 }
 
+const shownOf = ({ commentsList, commentsListCache }: Comments, key: string) =>
+  commentsList[key] ?? commentsListCache[key];
+
 const cached = (list: List) => ({ commentsList: list, commentsListCache: list.slice(0, COMMENTS_FETCH_LIMIT) });
 
 function withPage(state: Comments, key: string, meta: Meta, { comments, pageToken }: CommentsPage = {}) {
@@ -72,79 +76,40 @@ function withPage(state: Comments, key: string, meta: Meta, { comments, pageToke
   return withEntries(state, key, { commentsList, pageTokens: pageToken });
 }
 
-/** Each stored comment stands in for one placeholder, also when the same text was sent twice. */
-function withoutPlaceholders(list: List, newest: readonly CommentRecord[]): List {
-  const unlisted = newest.filter(({ id }) => !list.some((comment) => comment.id === id));
-  return list.map((comment, index) => {
-    if (comment.id || index >= newest.length) return comment;
-    const match = unlisted.findIndex(({ text }) => text === comment.text);
-    return match < 0 ? comment : (unlisted.splice(match, 1)[0] as CommentRecord);
-  });
-}
-
-/** A rule for one comment. A change that gives nothing removes it, and only what the box has accepted is cached. */
-const onComment = (
-  type: string,
-  change: (comment: initial.ShownComment, meta: Meta) => Partial<initial.ShownComment> | undefined,
-) =>
+/** A rule for the one comment that the box has changed. A change that gives nothing removes it. */
+const onComment = (type: string, change: (comment: CommentRecord, meta: Meta) => CommentRecord | undefined) =>
   onItem(type, (state: Comments, key, meta) => {
-    const old = state.commentsList[key];
+    const old = shownOf(state, key);
     if (!meta.commentID || !old?.some(({ id }) => id === meta.commentID)) return state;
-    const list = old.flatMap((comment) => {
-      if (comment.id !== meta.commentID) return comment;
-      const changes = change(comment, meta);
-      return changes ? { ...comment, ...changes } : [];
-    });
-    return withEntries(state, key, type.endsWith('_SUCCEEDED') ? cached(list) : { commentsList: list });
+    const list = old.flatMap((comment) => (comment.id === meta.commentID ? (change(comment, meta) ?? []) : comment));
+    return withEntries(state, key, cached(list));
   });
 
 export const comments = reducer<Comments>(
   initial.comments,
   onItem<Comments, CommentsPage>(INTERACTIONS.GET_COMMENTS_SUCCEEDED, withPage),
+  // What is known stays on show.
   onItem(INTERACTIONS.GET_COMMENTS_ERRORED, (state, key) =>
-    withEntries(state, key, { commentsList: null, commentsListCache: null }),
+    shownOf(state, key) ? state : withEntries(state, key, { commentsList: null, commentsListCache: null }),
   ),
-  onItem(INTERACTIONS.CREATE_COMMENT_STARTED, (state, key, { newComment: text, userID: id }) => {
-    if (!text || !id) return state;
-    const old = state.commentsList[key];
-    const placeholder = { text, processing: true, creatorEntity: { type: 'user', id } } as const;
-    return withEntries(state, key, { commentsList: old && [placeholder, ...old], refusedTexts: undefined });
-  }),
-  onItem(INTERACTIONS.CREATE_COMMENT_ERRORED, (state, key, { newComment }) => {
-    const without = (list?: List | null) => {
-      const refused = list?.filter(({ id, text }) => !id && text === newComment).at(-1);
-      return list?.filter((comment) => comment !== refused);
-    };
-    return withEntries(state, key, {
-      commentsList: without(state.commentsList[key]),
-      commentsListCache: without(state.commentsListCache[key]),
-      refusedTexts: newComment,
-    });
-  }),
   onItem<Comments, CommentsPage>(INTERACTIONS.GET_LAST_COMMENTS_SUCCEEDED, (state, key, _, page) => {
-    const [old, newest = []] = [state.commentsList[key], page?.comments];
-    return withEntries(state, key, cached(old?.length ? withoutPlaceholders(old, newest) : newest));
+    const old = shownOf(state, key) ?? [];
+    const unlisted = (page?.comments ?? []).filter(({ id }) => !old.some((comment) => comment.id === id));
+    return withEntries(state, key, cached([...unlisted, ...old]));
   }),
-
-  onComment(INTERACTIONS.DELETE_COMMENT_STARTED, () => ({ processing: true })),
   onComment(INTERACTIONS.DELETE_COMMENT_SUCCEEDED, () => undefined),
-  onComment(INTERACTIONS.DELETE_COMMENT_ERRORED, () => ({ processing: false })),
-  onComment(INTERACTIONS.CHANGE_COMMENT_STARTED, ({ text }, { newText }) =>
-    newText ? { text: newText, oldText: text, processing: true } : {},
+  onComment(INTERACTIONS.CHANGE_COMMENT_SUCCEEDED, (comment, { newText: text }) =>
+    text ? { ...comment, text, mTime: new Date().toISOString() } : comment,
   ),
-  onComment(INTERACTIONS.CHANGE_COMMENT_SUCCEEDED, (_, { newText }) =>
-    newText ? { text: newText, oldText: null, mTime: new Date().toISOString(), processing: false } : {},
-  ),
-  // A poll may have replaced the comment meanwhile, and then there is no old text.
-  onComment(INTERACTIONS.CHANGE_COMMENT_ERRORED, ({ text, oldText }) => ({ text: oldText ?? text, processing: false })),
 
   onItem<Comments, boolean | null>(INTERACTIONS.VIEW_OPENED, (state, key, _, isOpen) =>
     isOpen === false
-      ? withEntries(state, key, { commentsList: undefined, pageTokens: undefined, refusedTexts: undefined })
+      ? withEntries(state, key, {
+          commentsList: undefined,
+          commentsListCache: state.commentsListCache[key] ?? undefined,
+          pageTokens: undefined,
+        })
       : state,
-  ),
-  on(INTERACTIONS.NOTIFICATION_DETAILED_VIEW_HIDE, (state) =>
-    state.refusedTexts ? { ...state, refusedTexts: undefined } : state,
   ),
   on(INTERACTIONS.RESET_COMMENTS, () => initial.comments),
   onItem(INTERACTIONS.COMMENTS_REFRESH, (state, key) =>
@@ -216,8 +181,48 @@ const interactionsViewVisible = reducer(
   ),
 );
 
+type Writings = initial.InteractionsState['commentWritings'];
+type Writing = initial.CommentWriting;
+
+const onWriting = (type: string, change: (writings: readonly Writing[], meta: Meta) => readonly Writing[]) =>
+  onItem(type, (state: Writings, key, meta) => ({ ...state, [key]: change(state[key] ?? [], meta) }));
+
+const begun = (writings: readonly Writing[], { commentID, newComment, newText, userID, twins }: Meta) => [
+  ...writings,
+  { commentID, text: newComment ?? newText, userID, twins },
+];
+
+/** Of two with the same text, either may stand for the other. */
+const ended = (writings: readonly Writing[], { commentID, newComment, newText }: Meta) => {
+  const ending = writings.find(
+    (each) => !each.isTaken && each.commentID === commentID && each.text === (newComment ?? newText),
+  );
+  return writings.filter((each) => each !== ending);
+};
+
+const untaken = (writings: readonly Writing[]) => writings.filter(({ isTaken }) => !isTaken);
+
+const commentWritings = reducer<Writings>(
+  initial.interactions.commentWritings,
+  ...['CREATE', 'CHANGE', 'DELETE'].flatMap((act) => [
+    onWriting(`INTERACTIONS_${act}_COMMENT_STARTED`, begun),
+    onWriting(`INTERACTIONS_${act}_COMMENT_ERRORED`, ended),
+  ]),
+  onWriting(INTERACTIONS.CHANGE_COMMENT_SUCCEEDED, ended),
+  onWriting(INTERACTIONS.DELETE_COMMENT_SUCCEEDED, ended),
+  // It stays on show until a list holds it.
+  onWriting(INTERACTIONS.CREATE_COMMENT_SUCCEEDED, (writings, { newComment: text, userID, twins }) => [
+    ...ended(writings, { newComment: text }),
+    { text, userID, twins, isTaken: true },
+  ]),
+  onWriting(INTERACTIONS.GET_LAST_COMMENTS_SUCCEEDED, untaken),
+  onWriting(INTERACTIONS.GET_COMMENTS_SUCCEEDED, (writings, { pageToken }) =>
+    pageToken ? writings : untaken(writings),
+  ),
+);
+
 export const interactionsSlices = {
   comments,
   reactions,
-  interactions: record<initial.InteractionsState>({ activeItem, interactionsViewVisible }),
+  interactions: record<initial.InteractionsState>({ activeItem, interactionsViewVisible, commentWritings }),
 };

@@ -1,10 +1,12 @@
 import { select } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
 import { CONNECTION } from '@/config/constants';
+import type { RequestMeta } from '@/store/actions/app/requests';
 import { carrying, when } from '@/store/match';
-import { errored, succeeded } from '@/store/requests/outcomes';
+import { succeeded } from '@/store/requests/outcomes';
 import { isInteractionsAvailable } from '@/store/selectors';
 import { NETWORK } from '@/store/types/app/connection';
+import { REQUEST } from '@/store/types/app/requests';
 import { FAMILY_TAB, INVITE } from '@/store/types/content/family';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import { every, first } from '@/store/workflows/watch';
@@ -22,7 +24,12 @@ const whereAvailable = <Action>(worker: (action: Action) => Generator) =>
     if (yield* select(isInteractionsAvailable)) yield* worker(action);
   };
 
-const FEED_LOADS = [FAMILY_TAB.GET_POSTS, FAMILY_TAB.GET_DEVICE_USER_DATA, INVITE.GET_INVITES];
+/** The name of a single person does not count. */
+const feedFailed = carrying<unknown, RequestMeta>(
+  REQUEST.ERRORED,
+  ({ meta: { activity = '', isCreatorsLookUp } = {} }) => FEED_LOADS.includes(activity) && !isCreatorsLookUp,
+);
+const FEED_LOADS: readonly string[] = [FAMILY_TAB.GET_POSTS, FAMILY_TAB.GET_DEVICE_USER_DATA, INVITE.GET_INVITES];
 
 export const interactionsWatchers = [
   every(opened, whereAvailable(load.getComments)),
@@ -37,7 +44,7 @@ export const interactionsWatchers = [
   every(answered(INTERACTIONS.CREATE_COMMENT_SUCCEEDED), load.getLastComments),
   first(INTERACTIONS.GET_COMMENTS_CREATOR_INFO_BY_AUTH0_ID, load.getUsersFromAnotherDevice),
 
-  ...FEED_LOADS.map((activity) => every(errored({ activity }), load.closeOpenViews)),
+  every(feedFailed, load.closeOpenViews),
   every(succeeded<{ readonly type?: string }>({ activity: NETWORK.CONNECTIVITY_CHANGED }), function* ({ payload }) {
     if (!isIOS && payload?.type === CONNECTION.NONE_CONNECTION) yield* load.closeOpenViews();
   }),

@@ -1,7 +1,9 @@
 // What a tap on a notification does. Most rows hand an action to the feature that the notification is about.
 import { call, delay, put, select, spawn } from 'typed-redux-saga';
+import { leaveNotices } from '@/components/dialogs/layers';
 import { openURL } from '@/components/links/openURL';
 import { showAlert } from '@/components/prompts/showAlert';
+import { dismissOverflowSheet } from '@/components/prompts/showOverflowSheet';
 import { isIOS } from '@/config/checks';
 import {
   DEVICE_TYPE,
@@ -150,6 +152,8 @@ export function* dispatchOneSignal({ payload: notification }: { readonly payload
     return;
   }
 
+  leaveNotices();
+  dismissOverflowSheet();
   if (validOverFlowOrNull(scene, eventType)) pop();
   const [, answer] = ANSWERS.find(([events]) => events.includes(eventType)) ?? [];
   if (answer) yield* answer(data, payload);

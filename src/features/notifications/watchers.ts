@@ -1,3 +1,4 @@
+import { cancelOnGoingRequestAndClearPageTokenByKey } from '@/features/interactions/workflows/loading';
 import { unlocked } from '@/navigation/router/actions';
 import { succeeded } from '@/store/requests/outcomes';
 import { SESSION } from '@/store/types/app/session';
@@ -6,7 +7,7 @@ import { ALBUMS } from '@/store/types/content/albums';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import { NOTIFICATIONS, ONESIGNAL } from '@/store/types/content/notifications';
 import { every, latest, untilReset } from '@/store/workflows/watch';
-import { cancelPolling, onGetNotificationDetailedViewInfo } from './detail/polling';
+import { onGetNotificationDetailedViewInfo } from './detail/polling';
 import * as dots from './dots/workflows';
 import { catchUpOnRegistration, clientRegistration, onClearNotifications, registerPlayerId } from './registration';
 import { dispatchOneSignal, openSavedNotification, parseNotificationFromLocal } from './taps';
@@ -27,5 +28,5 @@ export const notificationWatchers = [
   latest(unlocked, openSavedNotification),
 
   latest(INTERACTIONS.NOTIFICATION_DETAILED_VIEW_SHOW, untilReset(onGetNotificationDetailedViewInfo)),
-  every(INTERACTIONS.NOTIFICATION_DETAILED_VIEW_HIDE, cancelPolling),
+  every(INTERACTIONS.NOTIFICATION_DETAILED_VIEW_HIDE, cancelOnGoingRequestAndClearPageTokenByKey),
 ];

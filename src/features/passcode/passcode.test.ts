@@ -187,9 +187,30 @@ describe('the lock', () => {
     await app.advance(10_000);
 
     await app.type(CODE);
-    expect(onShow()).toEqual(['Diary.mp4']);
+    expect(onShow()).toEqual(['Diary.mp4', 'Retiring']);
     await app.advance(4000);
     expect(onShow()).toEqual(['Retiring']);
+  });
+
+  test.each(['android', 'ios'] as const)('hides an alert on %s until it has gone, and asks its own', async (os) => {
+    const app = await start({ os });
+    const { showAlert } = await import('@/components/prompts/showAlert');
+    const action = vi.fn();
+    await app.settle(() => showAlert({ title: 'Forget Farmhouse?', action }));
+    expect(shows('Forget Farmhouse?')).toBe(true);
+    await app.leaveAndReturn();
+    expect([shows('Forget Farmhouse?'), app.phone.alert.shown]).toEqual([false, undefined]);
+
+    await app.press('Sign out');
+    expect(app.phone.alert.shown?.title).toBe('Cancel passcode entry');
+    await app.settle(() => app.phone.alert.press('Cancel'));
+    await app.advance(2000);
+    expect(shows('Forget Farmhouse?')).toBe(false);
+
+    await app.type(CODE);
+    expect(shows('Forget Farmhouse?')).toBe(true);
+    await app.settle(() => app.phone.alert.press('OK'));
+    expect(action).toHaveBeenCalledOnce();
   });
 
   test('is not passed by a link that comes while the app starts', async () => {

@@ -79,12 +79,14 @@ interface NoticePageProps {
   readonly closeIcon: 'back' | 'close';
   /** Without it the page cannot be left. */
   readonly onClose?: () => void;
+  /** What the back button does, if it is not the same. */
+  readonly onBack?: () => void;
   readonly button?: { readonly title: string; readonly testID: string; readonly onPress: () => void };
   readonly children: ReactNode;
 }
 
-export const NoticePage = ({ title, closeIcon, onClose, button, children }: NoticePageProps) => (
-  <ModalLayer isPage label={title} onEscape={onClose}>
+export const NoticePage = ({ title, closeIcon, onClose, onBack = onClose, button, children }: NoticePageProps) => (
+  <ModalLayer isPage label={title} onEscape={onBack}>
     <Page>
       <NavigationBar
         noBorder

@@ -113,7 +113,7 @@ test('a box that is attached after all is listed, and draws the person nowhere',
   await app.advance(3500);
   await app.press('Back');
   await app.advance(10_000);
-  expect([app.nav.getCurrentScene(), app.state.multiDeviceOnboarding.deviceId]).toEqual(['settings', '']);
+  expect(app.nav.getCurrentScene()).toBe('settings');
   await app.dispatch(app.actions.session.onUpdateDevicesStatus());
   expect(screen.getByText('ulo 2')).toBeTruthy();
 });

@@ -1,8 +1,9 @@
 // What sharing asks of the account service: who is behind an id, and who behind an address.
-import { select } from 'typed-redux-saga';
+import { put, select } from 'typed-redux-saga';
 import type { PRIVATE_SHARE_NOT_SENT } from '@/config/constants';
 import { getAuth0UserDataViaEmailId, getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
 import type { RequestMeta } from '@/store/actions/app/requests';
+import { drafts } from '@/store/actions/content/drafts';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAuthServiceOld, getToken } from '@/store/selectors';
 import type { UserRecord } from '@/store/state/app/users';
@@ -38,8 +39,13 @@ export const entityOf = ({ user_id: id = '', isPreUser }: UserRecord): EntityRec
 });
 
 /** How an invitation has ended. */
-type Ending = keyof typeof PRIVATE_SHARE_NOT_SENT | 'SENT' | 'CANCELLED';
+export type Ending = keyof typeof PRIVATE_SHARE_NOT_SENT | 'SENT' | 'CANCELLED';
 
 /** A request that was cancelled ends the invitation without a word. */
 export const failure = ({ type }: { readonly type: string }, reason: Ending): Ending =>
   type === REQUEST.CANCELLED ? 'CANCELLED' : reason;
+
+/** The addresses that were typed for an item stay on its page unless its people have the right now. */
+export function* tellAddresses(itemId: string, text: string, ending: Ending) {
+  yield* put(drafts.onAnswer(`invitation ${itemId}`, text, ending === 'SENT' || ending === 'SENT_PARTIALLY'));
+}

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { ListTop } from '@/components/rows/ListTop';
-import { MEDIA_TAB_HEIGHT, PULL_TO_REFRESH_TOAST_MEDIA } from '@/config/constants';
+import { PULL_TO_REFRESH_TOAST_MEDIA } from '@/config/constants';
 import { IndexingFilesystemsBar, PullToRefreshToast } from '@/features/files/listNotices';
 import { setSelectMode } from '@/features/files/selectMode';
 import { MAKERS_CARDS } from '@/features/remoteConfig/cards';
@@ -35,30 +35,16 @@ export function MediaPageTab() {
     <Page edges={OPEN_BOTTOM}>
       <IndexingFilesystemsBar />
       {!isSelectMode && <Place name="castBar" />}
+      {hasHint && !isPicking && isInFront && <PullToRefreshToast currentScene={PULL_TO_REFRESH_TOAST_MEDIA} />}
       <View style={styles.list}>
         <ListTop value={MAKERS_CARDS}>
           <MediaListHolder>
             <MediaList />
           </MediaListHolder>
         </ListTop>
-        {hasHint && !isPicking && isInFront && (
-          <View style={styles.belowFilters}>
-            <PullToRefreshToast currentScene={PULL_TO_REFRESH_TOAST_MEDIA} />
-          </View>
-        )}
       </View>
     </Page>
   );
 }
 
-const styles = StyleSheet.create({
-  list: { flex: 1 },
-  belowFilters: {
-    position: 'absolute',
-    top: MEDIA_TAB_HEIGHT,
-    left: 0,
-    right: 0,
-    bottom: 0,
-    pointerEvents: 'box-none',
-  },
-});
+const styles = StyleSheet.create({ list: { flex: 1 } });

@@ -5,11 +5,9 @@ import { colors } from '@/components/theme/colors';
 import { isAndroid } from '@/config/checks';
 import { useHardwareBack, useIsFocused } from '@/navigation/screens';
 import { store } from '@/store/access';
-import { action } from '@/store/actions/action';
 import { detailView } from '@/store/actions/content/viewer';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { UI } from '@/store/types/app/ui';
 import type { Confirmation } from './actions/removal';
 import { Toolbar } from './bars/Toolbar';
 import { TopBar } from './bars/TopBar';
@@ -28,7 +26,7 @@ import { FullScreenVideo } from './video/FullScreenVideo';
 const getIsPagingLocked = (state: RootState) =>
   select.getMediaZoomed(state).isZoomed || (select.getChromecastConnected(state) && !select.getChromecastPaused(state));
 
-/** Something lies over the item that the app's rules for the back button close first. */
+/** Something lies over the item, and has the keys. */
 const getIsCovered = (state: RootState) =>
   getShowsInteractions(state) ||
   select.getShowFileInfo(state) ||
@@ -71,11 +69,7 @@ export function FileSlider() {
   useTidyingUp();
   useNoBarsUnderComments();
 
-  useHardwareBack(() => {
-    if (isCovered || select.getSivDialogMounted(store.getState())) store.dispatch(action(UI.ANDROID_BACK_BUTTON));
-    else if (question) setQuestion(undefined);
-    else closeViewer();
-  });
+  useHardwareBack(closeViewer);
   const hasKeys = isFocused && !isCovered && !question;
   useKeys(hasKeys && { Escape: closeViewer, Tab: showBars });
 

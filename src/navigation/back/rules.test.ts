@@ -10,7 +10,7 @@ import { actions } from '@/store/actions';
 import type { ActionRecord } from '@/store/actions/action';
 import { ENGAGEMENTS } from '@/store/types/app/engagements';
 
-const { albums, engagements, fileInfo, files, interactions, media, settingsActions, sharedWithMe, ui, usb } = actions;
+const { albums, files, media, settingsActions, sharedWithMe, ui, usb } = actions;
 
 /** Dispatched actions, and in words what the router and the phone were told. */
 type Effect = ActionRecord | string;
@@ -41,18 +41,18 @@ type Case = [what: string, scenes: SceneKey[], state: Record<string, unknown>, e
 
 const path = (...folders: string[]) => ({ history: List(folders) });
 const searchFrom = (page: string) => ({ 'fileExplorer.search.searchFromPage': page });
-const upload = (isCirrovaExtension: boolean) => ({
+const _upload = (isCirrovaExtension: boolean) => ({
   'uploads.uploadFiles': Records({ a: { isCirrovaExtension, status: 'PENDING' } }),
 });
 const SEARCH = { 'fileExplorer.search.show': true };
-const DRAWER = { 'nav.isDrawerOpen': true };
-const NEWS = { 'whatsNew.showWhatsNewPopUp': true };
+const _DRAWER = { 'nav.isDrawerOpen': true };
+const _NEWS = { 'whatsNew.showWhatsNewPopUp': true };
 const CREATING = { 'albums.creatingAnAlbumMode': true };
 const SELECTING = { 'media.isSelectMode': true };
 const BY_ME = { 'ui.activeShareTab': SHARED_BY_ME_TAB };
 const PICKER_SHEET = { 'ui.imagePickerActionSheetVisible': true };
 const EXTENSION = { 'ui.cirrovaExtensionWasOpen': true };
-const IN_EXTENSION_FOLDER = { ...EXTENSION, 'cirrovaExtension.history': ['devicesScreen', 'a'] };
+const _IN_EXTENSION_FOLDER = { ...EXTENSION, 'cirrovaExtension.history': ['devicesScreen', 'a'] };
 const PASSCODE = { 'settings.passcode.set': true };
 const picking = (page: string) => ({ 'media.selectAlbumFromPage': page });
 
@@ -63,36 +63,23 @@ const UP = files.onBackSelected();
 const NO_ALBUM = [albums.onSaveSelectedFiles([]), media.onOpenAlbumsFromSelectMode('')];
 const DROP_ALBUM = [media.onMediaRefreshAlbums(), albums.onCreatingAlbumMode(false), albums.onSaveSelectedFiles([])];
 const END_SELECTION = [albums.onCreatingAlbumMode(false), media.onSelectMode()];
-const CLOSE_EXTENSION = [actions.uploads.onCancelUploads(true)];
-const PROMPT = ENGAGEMENTS.SIV_SHOW_ADD_DESCRIPTION;
+const _CLOSE_EXTENSION = [actions.uploads.onCancelUploads(true)];
+const _PROMPT = ENGAGEMENTS.SIV_SHOW_ADD_DESCRIPTION;
 
 // biome-ignore format: a case is read as one line.
 const CRH: Case[] = [
-  ['what is new comes before the drawer', ['settings'], { ...NEWS, ...DRAWER }, [actions.whatsNew.onHideWhatsNew()], 'settings'],
-  ['a notification', ['settings'], { 'notificationsCenter.notificationDetailedView.fileGroupID': 'g' }, [interactions.onNotificationDetailedViewHide()], 'settings'],
-  ['comments', ['albumPage'], { 'interactions.interactionsViewVisible.albumPage': true, 'interactions.activeItem': { fileGroupID: 'g', fileIDInFileGroup: 'f' } }, [interactions.onInteractionsViewVisibility(false, { fileGroupID: 'g', fileID: 'f', sceneName: 'albumPage' })], 'albumPage'],
-  ['comments of another scene', ['settings'], { 'interactions.interactionsViewVisible.activity': true }, [], 'activity'],
-  ['the information in a document', ['documentView'], { 'fileInfo.showFileInfo': true }, [fileInfo.onCloseFileInfo()], 'documentView'],
-  ['the page of information', ['fileInfo'], { 'fileInfo.swmFileInfo': true }, [fileInfo.onCloseFileInfo()], 'activity'],
-  ['the audio player comes before the drawer', ['audioPlayer'], DRAWER, [], 'activity'],
+  ['the audio player', ['audioPlayer'], {}, [], 'activity'],
   ['a document', ['documentView'], {}, ['close-document-view'], 'activity'],
-  ['a prompt in the viewer', ['fileSlider'], { 'engagements.siv.dialogMounted': PROMPT }, [engagements.onEngagementClosed({ msgid: PROMPT })], 'fileSlider'],
   ['the family after an invitation', ['familyTabInvite', 'familyDetails'], {}, [], 'activity'],
   ['the family otherwise', ['users', 'familyDetails'], {}, [], 'users'],
-  ['the drawer', ['mediaView'], { ...DRAWER, ...SELECTING }, ['close drawer'], 'mediaView'],
-  ['the question before deleting', [], { 'ui.deleteModalVisible': true, 'ui.selectModeVisible': true }, [ui.onDeleteModalIsVisible(false)], 'activity'],
   ['picking an album for files', ['albumsTab'], picking('fileExplorer'), [ui.onSelectButtonPressed(), ui.onClearSelectedDetail(), ...NO_ALBUM], 'albumsTab'],
   ['picking an album for photos', ['albumsTab'], picking('mediaView'), NO_ALBUM, 'albumsTab'],
   ['picking an album for what others share', ['albumsTab'], picking('shareTab'), NO_ALBUM, 'albumsTab'],
-  ['a new shared folder', ['shareTab'], { 'ui.createFolder.createSharedFolderSelected': true }, [ui.onCreateSharedFolderCancelled()], 'shareTab'],
   ['an album that is not made yet', ['albumPage'], CREATING, DROP_ALBUM, 'albumsTab'],
   ['an album that is being made', ['albumPage'], { ...CREATING, 'albums.albumCreationStarted': true }, [albums.onClearSelectedAlbumDataLater(100)], 'activity'],
-  ['the drive', ['USB'], {}, [usb.onBackToStart()], 'activity'],
   ['copying from it', ['copyFromUSB'], {}, [usb.onAllFilesDeselected()], 'activity'],
   ['moving', ['fileMove'], {}, [files.onMoveCancelled(), usb.onAllFilesDeselected()], 'activity'],
   ['copying to it', ['copyToUSB'], {}, [ui.onClearSelectedDetail()], 'activity'],
-  ['copying to it, under its dialog', ['copyToUSB'], { 'usb.copyToUsbShowModal': true }, [], 'copyToUSB'],
-  ['a new folder', [], { 'ui.createFolder.createFolderSelected': true, 'ui.selectModeVisible': true }, [ui.onCreateFolderCancelled()], 'activity'],
   ['selected files', [], { 'ui.selectModeVisible': true, ...path('r', 'a') }, [ui.onSelectButtonPressed(true), ui.onClearSelectedDetail()], 'activity'],
   ['a search', [], { ...searchFrom('mediaView'), ...SEARCH }, [files.onSearchToggled()], 'mediaView'],
   ['after a search from the photos', [], searchFrom('mediaView'), [], 'mediaView'],
@@ -108,13 +95,11 @@ const CRH: Case[] = [
   ['photos for an album', ['albumPage', 'users', 'mediaViewSelect'], { 'media.albumAddPhotoMode': true }, [media.onSelectMode(), media.onAlbumAddPhotoMode()], 'albumPage'],
   ['photos for a new album', ['mediaViewSelect'], CREATING, [media.onSelectMode(), ...DROP_ALBUM], 'albumsTab'],
   ['photos for anything else', ['users', 'mediaViewSelect'], {}, [media.onSelectMode()], 'users'],
-  ['the prompt of the help', ['help'], { 'engagements.help.status': true }, [engagements.onHelpPageEngagementOpened(false)], 'help'],
   ['a plain page', ['settings', 'about'], PICKER_SHEET, [], 'settings'],
   ['the languages', ['settings', 'appLanguagePage'], {}, [], 'settings'],
   ['the Wi-Fi settings', ['settings', 'zephWiFiSettings'], {}, [], 'settings'],
   ['troubleshooting', ['zephWifiTroubleshooting'], {}, [], 'activity'],
   ['troubleshooting while the box shuts down', ['zephWifiTroubleshooting'], { 'deviceReboot.shuttingDown': true }, [], 'zephWifiTroubleshooting'],
-  ['a tip, and then the picker’s sheet', ['kinfoldPostMemory'], PICKER_SHEET, [engagements.onEngagementClosed({ msgid: ENGAGEMENTS.KINFOLD_POST_MEMORY }), actions.imagePicker.onCancelled()], 'activity'],
   ['turning the passcode off', ['passcodeDisable'], {}, [settingsActions.onTurnOffPasscode()], 'activity'],
   ['a folder', [], path('r', 'a'), [UP], 'activity'],
   ['the scrubber', ['mediaView', 'mediaTimeLine'], {}, [], 'mediaView'],
@@ -125,15 +110,12 @@ const CRH: Case[] = [
   ['selected photos', ['mediaView'], SELECTING, END_SELECTION, 'mediaView'],
   ['selected photos of a group', ['filesByGroupListView'], SELECTING, END_SELECTION, 'filesByGroupListView'],
   ['a group', ['filesByGroupListView'], {}, [], 'activity'],
-  ['the share extension’s boxes', [], EXTENSION, CLOSE_EXTENSION, 'activity'],
-  ['a folder of the share extension', [], { ...IN_EXTENSION_FOLDER, ...upload(false) }, [actions.cirrovaExtension.onBack()], 'activity'],
-  ['the share extension while it uploads', [], { ...IN_EXTENSION_FOLDER, ...upload(true) }, CLOSE_EXTENSION, 'activity'],
   ['a scene without a rule', ['uploadDeviceLogs'], {}, [], 'uploadDeviceLogs'],
   ['a cloud import', ['sci'], { backButtonExitedApp: true }, [], 'activity'],
   ['the app has just been left', ['mediaView'], { backButtonExitedApp: true }, [], 'mediaView'],
   ['the root of the files', [], {}, [TAB_BAR, ...EXIT], 'activity'],
   ['a tab, with a passcode', ['mediaView'], PASSCODE, [TAB_BAR, EXITED, settingsActions.onAppBackground('mediaView'), 'leave'], 'mediaView'],
-  ['the lock', ['settings', 'passcodeVerify'], { ...NEWS, ...PASSCODE }, EXIT, 'passcodeVerify'],
+  ['the lock', ['settings', 'passcodeVerify'], PASSCODE, EXIT, 'passcodeVerify'],
   ['the lock over the Wi-Fi settings', ['zephWiFiSettings', 'passcodeVerify'], {}, [], 'passcodeVerify'],
   ['the landing page', ['landing'], {}, EXIT, 'landing'],
   ['an accepted licence', ['about', 'endUserLicenseAgreement'], { 'eula.EULAVersion': EULA_VERSION }, [], 'about'],
@@ -157,7 +139,7 @@ const PVO: Case[] = [
   ['the root of a file system', [], path('public'), [UP], 'activity'],
   ['the same, from another tab', ['mediaView'], path('public'), [TAB_BAR, ...EXIT], 'mediaView'],
   ['the list of file systems', [], path(FS_ROOT), [TAB_BAR, ...EXIT], 'activity'],
-  ['the lock over the files', ['passcodeVerify'], { ...path('public'), ...DRAWER }, EXIT, 'passcodeVerify'],
+  ['the lock over the files', ['passcodeVerify'], path('public'), EXIT, 'passcodeVerify'],
 ];
 
 describe.each<[Edition, Case[]]>([

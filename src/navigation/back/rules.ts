@@ -1,5 +1,6 @@
 import { Keyboard } from 'react-native';
-import { BROWSING, DEVICES_SCREEN, FS_ROOT, PRIVATE_SHARE_ROOT, UPLOAD_STATES } from '@/config/constants';
+import { frontLayer } from '@/components/dialogs/layers';
+import { BROWSING, FS_ROOT, PRIVATE_SHARE_ROOT } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { isTablet } from '@/config/phone';
 import type { SceneKey } from '@/config/sceneKeys';
@@ -7,9 +8,8 @@ import { leaveApp } from '@/platform/app-state';
 import { lockToPortrait } from '@/platform/orientation';
 import { actions } from '@/store/actions';
 import * as select from '@/store/selectors';
-import type { InteractionsScene } from '@/store/state/content/interactions';
-import { ENGAGEMENTS } from '@/store/types/app/engagements';
-import { drawerClose, jump, navToScene, pop, popTo, refresh } from '../nav';
+import { jump, navToScene, pop, popTo, refresh } from '../nav';
+import { getBackListener } from '../screens';
 import { hasAcceptedLicence } from '../state';
 import { getPageButton } from './pageButtons';
 import {
@@ -34,7 +34,7 @@ import {
 } from './press';
 import { cancelSearch, countFoundFolders, tabOfSearch } from './search';
 
-const { albums, engagements, fileInfo, files, interactions, media, settingsActions, sharedWithMe, ui, usb } = actions;
+const { albums, files, media, settingsActions, sharedWithMe, ui, usb } = actions;
 
 const rule = (when: Condition, does: Rule['does'] | readonly Step[]): Rule => ({
   when,
@@ -95,29 +95,9 @@ const POP_LIST: readonly SceneKey[] = [
   'zephWiFiSettings',
 ];
 
-type Engagement = Parameters<typeof engagements.onEngagementClosed>[0]['msgid'];
-
-const ENGAGEMENT_OF_SCENE: Partial<Record<SceneKey, Engagement>> = {
-  photosTabFilterPhotos: ENGAGEMENTS.PHOTOS_TAB_FILTER_PHOTOS,
-  poorConnectionEducation: ENGAGEMENTS.POOR_CONNECTION_EDUCATION,
-  syncCloudStorage: ENGAGEMENTS.HAMBURGER_MENU_SYNC_CLOUD_APP,
-  stashwellService: ENGAGEMENTS.STASHWELL_SERVICE,
-  organizeAlbums: ENGAGEMENTS.ALBUMS_TAB_ORGANIZE,
-  kinfoldPostMemory: ENGAGEMENTS.KINFOLD_POST_MEMORY,
-};
-
-const closeEngagement = (msgid?: Engagement | null) => (msgid ? [engagements.onEngagementClosed({ msgid })] : []);
-
-const showsInteractions: Condition = ({ scene, state }) =>
-  select.getInteractionsViewVisibility(state)[scene as InteractionsScene];
 const showsSharedByMe = is(select.getIsSharedByMeTab);
 const onSharedByMe = all(inPvo, on('shareTab'), showsSharedByMe);
 const isBoxGoingDown = any(is(select.getIsDeviceShuttingDown), is(select.getIsZephTurnedOff));
-
-function closeInteractions({ scene, state }: Press): readonly Step[] {
-  const item = { fileGroupID: select.getActiveFileGroupID(state), fileID: select.getActiveFileIDInFileGroup(state) };
-  return [interactions.onInteractionsViewVisibility(false, { ...item, sceneName: scene as InteractionsScene })];
-}
 
 /** Drops what was chosen on the page that asked for an album. */
 function stopPickingAlbum(press: Press): readonly Step[] {
@@ -165,17 +145,6 @@ function leaveViewer({ state }: Press): readonly Step[] {
   return [actions.localytics.onBrowsingEnd(BROWSING.ON_ITEM_END), GO_ON];
 }
 
-const UNDER_WAY: readonly unknown[] = [UPLOAD_STATES.IN_PROGRESS, UPLOAD_STATES.PENDING];
-
-function backInShareExtension({ state }: Press): readonly Step[] {
-  const isUploading = select
-    .getUploads(state)
-    .some((file) => !!file.isCirrovaExtension && UNDER_WAY.includes(file.status));
-  if (select.getSXEHistory(state).at(-1) !== DEVICES_SCREEN && !isUploading) return [actions.cirrovaExtension.onBack()];
-  // This ends only the extension's own uploads, and closes it.
-  return [actions.uploads.onCancelUploads(true)];
-}
-
 const mayHideTabBar = any(
   on('activity'),
   all(on('mediaView'), not(is(select.getIsMediaSelectMode))),
@@ -202,44 +171,27 @@ function exit(press: Press): readonly Step[] {
 
 /** What a press of the back button means. The first rule that fits decides, so their order is part of what they do. */
 export const BACK_RULES: readonly Rule[] = [
-  // The share extension covers the whole app.
-  rule(is(select.getCirrovaExtensionWasOpen), backInShareExtension),
+  // Whatever lies over a scene does its own way out, or wants an answer.
+  rule(frontLayer, [() => frontLayer()?.leave()]),
 
   // The lock lets no press through to what lies beneath it.
   rule(on('passcodeVerify'), (press) => (mayExit(press) ? exit(press) : [])),
 
-  // What lies over a scene, and the viewers.
-  rule(is(select.getIsShowWhatsNewPopUp), [actions.whatsNew.onHideWhatsNew()]),
-  rule(is(select.getNotificationDetailedViewFileGroupID), [interactions.onNotificationDetailedViewHide()]),
-  rule(showsInteractions, closeInteractions),
-  rule(all(on('documentView', 'fileSlider'), is(select.getShowFileInfo)), [fileInfo.onCloseFileInfo()]),
-  rule(all(on('fileInfo'), any(is(select.getShowFileInfo), is(select.getSWMFileInfo))), [
-    fileInfo.onCloseFileInfo(),
-    pop,
-  ]),
+  // Screens that go back by themselves, and the viewers.
+  rule(getBackListener, [() => getBackListener()?.()]),
   rule(on('audioPlayer'), [pop]),
   rule(on('documentView'), [closeViewer('close-document-view')]),
-  rule(all(on('fileSlider'), is(select.getSivDialogMounted)), ({ state }) =>
-    closeEngagement(select.getSivDialogMounted(state)),
-  ),
   rule(all(on('familyDetails'), cameFrom('familyTabInvite')), [backTo('activity')]),
-  rule(is(select.getIsDrawerOpen), [drawerClose]),
-  rule(all(any(onFiles, on('shareTab', 'mediaView')), is(select.getDeleteModalVisible)), [
-    ui.onDeleteModalIsVisible(false),
-  ]),
 
   // What has been begun and is now given up.
   rule(all(on('albumsTab'), is(select.getSelectAlbumMode)), stopPickingAlbum),
-  rule(all(on('shareTab'), is(select.getCreateSharedFolderSelected)), [ui.onCreateSharedFolderCancelled()]),
   rule(all(on('albumPage'), is(select.getCreatingAnAlbumMode), not(is(select.getAlbumCreationStarted))), [
     ...DROP_NEW_ALBUM,
     () => navToScene('albumsTab'),
   ]),
-  rule(on('USB'), [usb.onBackToStart(), pop]),
   rule(on('copyFromUSB'), [usb.onAllFilesDeselected(), pop]),
   rule(on('fileMove'), [files.onMoveCancelled(), usb.onAllFilesDeselected(), pop]),
-  rule(all(on('copyToUSB'), not(is(select.getCopyToUsbShowModal))), [ui.onClearSelectedDetail(), pop]),
-  rule(all(onFiles, is(select.getCreateFolderSelected)), [ui.onCreateFolderCancelled()]),
+  rule(on('copyToUSB'), [ui.onClearSelectedDetail(), pop]),
   rule(all(onFiles, is(select.getSelectModeVisible)), [ui.onSelectButtonPressed(true), ui.onClearSelectedDetail()]),
   rule(all(onFilesTab, is(tabOfSearch)), leaveSearchInTab),
   rule(all(on('fileExplorer'), is(tabOfSearch)), leaveSearchInExplorer),
@@ -276,7 +228,6 @@ export const BACK_RULES: readonly Rule[] = [
     ({ state }) => [sharedWithMe.onBackToParentFolder(select.getSWMHistory(state).at(-2) ?? PRIVATE_SHARE_ROOT)],
   ),
   rule(on('mediaViewSelect'), (press) => [media.onSelectMode(), ...stopPickingPhotos(press)]),
-  rule(is(select.getHelpPageEngagementsOpened), [engagements.onHelpPageEngagementOpened(false)]),
   rule(
     any(
       on(...POP_LIST),
@@ -284,10 +235,6 @@ export const BACK_RULES: readonly Rule[] = [
       all(on('zephWifiTroubleshooting'), any(hasPageButton, not(isBoxGoingDown))),
     ),
     leavePage,
-  ),
-  rule(
-    ({ scene }) => ENGAGEMENT_OF_SCENE[scene],
-    ({ scene }) => [...closeEngagement(ENGAGEMENT_OF_SCENE[scene]), pop, GO_ON],
   ),
   rule(on('passcodeDisable'), [pop, settingsActions.onTurnOffPasscode()]),
   rule(

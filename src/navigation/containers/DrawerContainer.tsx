@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { Drawer } from 'react-native-drawer-layout';
+import { useLayer } from '@/components/dialogs/layers';
 import { useTheme } from '@/components/theme/useTheme';
 import { DRAWER_WIDTH } from '@/config/constants';
 import { t } from '@/i18n/t';
@@ -15,6 +16,7 @@ import { Layer } from './Layer';
 export function DrawerContainer({ route, children }: ContainerProps) {
   const { bgClr } = useTheme();
   const isOpen = !!route.isDrawerOpen;
+  useLayer(drawerClose, isOpen);
 
   return (
     <Drawer

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { Surrounding } from '@/components/dialogs/layers';
 
 export interface LayerProps {
   readonly children: ReactNode;
@@ -17,7 +18,7 @@ export const Layer = ({ children, isFront, isVisible = isFront }: LayerProps) =>
     style={[StyleSheet.absoluteFill, !isFront && styles.behind, !isVisible && styles.hidden]}
     aria-hidden={!isFront}
   >
-    {children}
+    <Surrounding isCovered={!isFront}>{children}</Surrounding>
   </View>
 );
 

@@ -1,4 +1,5 @@
 import { type CSSProperties, type RefObject, useLayoutEffect, useRef } from 'react';
+import { Surrounding } from '@/components/dialogs/layers';
 import { reducesMotion } from '@/platform/appearance';
 import type { LayerProps } from './Layer';
 
@@ -25,7 +26,7 @@ export function Layer({ children, isFront, isVisible = isFront, isAnimated = fal
       aria-hidden={!isFront}
       style={isVisible ? layerStyle : hiddenStyle}
     >
-      {children}
+      <Surrounding isCovered={!isFront}>{children}</Surrounding>
     </div>
   );
 }

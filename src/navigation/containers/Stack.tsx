@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { ScreenStack, ScreenStackItem } from 'react-native-screens';
+import { Surrounding } from '@/components/dialogs/layers';
 import { isIOS } from '@/config/checks';
 import { onSwipedAway } from '../nav';
 import type { ContainerProps } from '../router/route';
@@ -23,7 +24,7 @@ export const Stack = ({ route: { routes = [], index }, children }: ContainerProp
         onDismissed={({ nativeEvent }) => onSwipedAway(key, nativeEvent.dismissCount)}
         aria-hidden={at !== index}
       >
-        {children[at]}
+        <Surrounding isCovered={at !== index}>{children[at]}</Surrounding>
       </ScreenStackItem>
     ))}
   </ScreenStack>

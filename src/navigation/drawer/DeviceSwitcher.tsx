@@ -18,14 +18,13 @@ import { settingsActions } from '@/store/actions/app/settings';
 import { isApproved, isUsable } from '@/store/deviceAccess';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { useActions } from '@/store/useActions';
-import { drawerClose } from '../nav';
+import { drawerClose, navToScene } from '../nav';
 import { getDeviceSwitcherState, SHOWN_DEVICES } from './selectors';
-import { leaveDrawerFor } from './steps';
 
 const UNFOLD = 100;
 
 const openOwnSettings = leading(
-  (device: DeviceRecord) => isUsable(device) && leaveDrawerFor('device', { fromDrawerMenu: true }),
+  (device: DeviceRecord) => isUsable(device) && navToScene('device', { fromDrawerMenu: true }),
   500,
 );
 

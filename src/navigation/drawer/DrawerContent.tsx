@@ -24,7 +24,7 @@ import { IS_PVO, IS_ULO, PROJECT_TYPE } from '@/config/flags';
 import { lowerCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { getUser } from '@/store/selectors';
-import { drawerClose, getIsDrawerOpenedFromRouter } from '../nav';
+import { drawerClose, getIsDrawerOpenedFromRouter, navToScene } from '../nav';
 import { DrawerButtons } from './buttons';
 import { DrawerAutobackupProgressCard } from './cards/DrawerAutobackupProgressCard';
 import { DrawerDdProgressCard } from './cards/DrawerDdProgressCard';
@@ -32,11 +32,10 @@ import { DeviceSwitcher } from './DeviceSwitcher';
 import { DrawerNavItem } from './DrawerNavItem';
 import { drawerPosition } from './drawerPosition';
 import { getDrawerContentState } from './selectors';
-import { leaveDrawerFor } from './steps';
 
 const SWIPE = 10;
 
-const open = leading(leaveDrawerFor);
+const open = leading(navToScene);
 
 const openFeedbackSheet = () =>
   showOverflowSheet('helpFeedback', [

@@ -25,7 +25,7 @@ import type { RootState } from '@/store/state';
 import { navToScene } from '../nav';
 import { useIsDrawerOpen } from '../screens';
 import { getHasConnectNews, getIsDeviceBusy, hasBreadcrumb } from './selectors';
-import { askBox, leaveDrawerFor } from './steps';
+import { askBox } from './steps';
 
 const USB_POLL = 2000;
 /** Added to a colour, it leaves a sixth of it. */
@@ -40,7 +40,7 @@ export function DrawerButtons() {
   const openAppCatalog = () => {
     store.dispatch(appsActions.onGetAppCatalog());
     if (hasAppNews) store.dispatch(settingsActions.onRemoveBreadcrumbs('apps', deviceId));
-    leaveDrawerFor('apps');
+    navToScene('apps');
   };
   return (
     <View style={styles.row}>

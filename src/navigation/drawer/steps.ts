@@ -1,17 +1,8 @@
 // What the entries of the side menu have in common.
-import type { SceneKey } from '@/config/sceneKeys';
 import { getDeviceUri } from '@/net/binder';
 import { isTokenExpired } from '@/net/http';
 import { store } from '@/store/access';
 import { getToken } from '@/store/selectors';
-import { drawerClose, navToScene } from '../nav';
-import type { Params } from '../router/route';
-
-/** The scenes of the menu open beneath it, so it has to make way. */
-export function leaveDrawerFor(scene: SceneKey, params?: Params): void {
-  drawerClose();
-  navToScene(scene, params);
-}
 
 /** Calls the box with the address and the token of this moment. Without them nothing is asked and nothing returned. */
 export function askBox<Reply>(endpoint: (base: string, token: string) => Promise<Reply>): Promise<Reply> | undefined {

@@ -10,13 +10,16 @@ interface PathTitleProps {
   readonly title: string;
   /** Stands under the title, and opens its levels. Without it the title stands alone. */
   readonly path: string;
+  /** A folder's name can be of any length, and loses its middle. The app's own words are never cut. */
+  readonly isName?: boolean;
 }
 
 /** The middle of a bar over a list of folders. */
-export function PathTitle({ title, path }: PathTitleProps) {
+export function PathTitle({ title, path, isName = true }: PathTitleProps) {
   const { textClr } = useTheme();
   const style = [textClr.secondary, !!path && styles.smallTitle];
-  const heading = title ? <NavTitle text={title} testID={title} ellipsizeMode="middle" style={style} /> : null;
+  const cut = { ellipsizeMode: isName ? 'middle' : 'tail' } as const;
+  const heading = title ? <NavTitle text={title} testID={title} {...cut} style={style} /> : null;
   if (!path) return heading;
   return (
     <Touchable accessibilityLabel={path} onPress={() => openHistoryPathDropdown()} style={styles.withPath}>

@@ -51,7 +51,8 @@ function Title({ tab }: { readonly tab: RouteName }) {
   const path = useSelector((state: RootState) =>
     IS_PVO && tab === 'activity' && getIsShowHistoryPath(state) ? getHistoryPath(state) : '',
   );
-  return <PathTitle title={title} path={path} />;
+  const isName = useSelector((state: RootState) => getIsBelowTop(state) && !getSelectModeVisible(state));
+  return <PathTitle title={title} path={path} isName={isName} />;
 }
 
 const WithNews = ({ children }: { readonly children: ReactNode }) => (

@@ -59,7 +59,9 @@ function* requestNavActions({ meta }: { readonly meta: RequestMeta }) {
   else if (meta.path === 'usb') yield* showDrive(meta.callLocation as Parameters<typeof showDrive>[0]);
 }
 
+/** Nobody is taken there who has left the search meanwhile. */
 function* pushToEnterDeviceCode() {
+  if (getSceneBeneathLock() !== sceneKeys.soreloOnBoarding) return;
   if ((yield* select(getLocalDevicesFound))?.length === 0) navToScene(sceneKeys.enterDeviceCode);
 }
 

@@ -10,6 +10,7 @@ import { chooseDevice } from '@/store/deviceAccess';
 import {
   getBackButtonExitedApp,
   getCurrentSceneId,
+  getDeviceIdViaLocalAttachment,
   getDevices,
   getIsSigningIn,
   getPassCodeSet,
@@ -18,8 +19,6 @@ import {
   getSessionId,
   getToken,
   getUser,
-  getZephBoardingDeviceId,
-  getZephBoardingDeviceStatus,
   getZephBoardingUserFinishedPip,
   isFtueFinishedByUser,
 } from '@/store/selectors';
@@ -47,23 +46,23 @@ type SetUpStep = 'addUserNameA0' | 'productImprovement' | 'attachmentStatus' | '
 function unfinishedStep(state: RootState): SetUpStep | undefined {
   const devices = getDevices(state);
   if (!getToken(state) || !devices) return undefined;
-  const newDeviceId = getZephBoardingDeviceId(state);
+  const newDeviceId = getDeviceIdViaLocalAttachment(state);
   const hasConsent = getZephBoardingUserFinishedPip(state);
 
   if (devices.length === 0) {
     if (!getUser(state)?.user_metadata?.first_name) return 'addUserNameA0';
     return newDeviceId ? 'productImprovement' : 'deviceSetUp';
   }
-  if (!chooseDevice(devices)) {
-    const hasAnswered = hasConsent || getPipStatusForUser(state) !== undefined;
+  const device = chooseDevice(devices);
+  if (!device) {
+    const hasAnswered = hasConsent || (!newDeviceId && getPipStatusForUser(state) !== undefined);
     return hasAnswered ? 'attachmentStatus' : 'productImprovement';
   }
-  // Whoever has a box goes on with the set-up of their own, and not with a request to join another.
-  const newDevice = devices.find(({ deviceId }) => deviceId === newDeviceId);
-  const isWaitedFor = (newDevice?.attachedStatus ?? getZephBoardingDeviceStatus(state)) === 'PENDING_APPROVAL';
-  if (!newDeviceId || isWaitedFor || (devices.length > 1 && !newDevice?.ownerAccess)) return undefined;
+  // Whoever has another box has left the set-up by closing the app.
+  const isFirstRunDone = isFtueFinishedByUser(state);
+  if (!newDeviceId || (isFirstRunDone && device.deviceId !== newDeviceId)) return undefined;
   if (!hasConsent) return 'productImprovement';
-  return isFtueFinishedByUser(state) ? undefined : 'firstRun';
+  return isFirstRunDone ? undefined : 'firstRun';
 }
 
 /** Whoever is not to stay in the tabs must not find them by going back either. */

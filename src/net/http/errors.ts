@@ -2,6 +2,7 @@
 
 /** What the phone's HTTP client says when no reply arrives. Browsers have their own words, which are replaced by these. */
 export const NO_REPLY = 'Network request failed';
+export const TIMED_OUT = 'Request timed out';
 const ANSWERED = 'Network error with code';
 
 export const isStr = (value: unknown): value is string => typeof value === 'string';
@@ -33,6 +34,9 @@ export function statusOf(failure: unknown): number | undefined {
   const status = messageOf(failure)?.match(/^\{"msg":.*"status":(\d+)\}$/s)?.[1];
   return status ? Number(status) : undefined;
 }
+
+/** The box refuses, and would do so again. Any other failure leaves open what it has done. */
+export const isRefusal = (failure: unknown) => Math.floor((statusOf(failure) ?? 0) / 100) === 4;
 
 /** What a request error tells of the reply: its status and its body. Nothing for any other failure. */
 export const refusalOf = (failure: unknown): string | undefined =>

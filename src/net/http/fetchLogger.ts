@@ -1,6 +1,6 @@
 import { USE_MOCK_API } from '@/config/flags';
 import { cancellationOfCaller } from '@/store/workflows/cancellation';
-import { statusOf, within } from './errors';
+import { statusOf, TIMED_OUT, within } from './errors';
 import { fetchHandler, type Shape } from './fetchHandler';
 import { fallBack } from './relay';
 import { isRead, JSON_TYPE, type RawResponse, type Request, type RequestOptions, send } from './send';
@@ -16,7 +16,7 @@ export interface HandledOptions<Body> extends RequestOptions {
 function sendWithinLimit(request: Request): Promise<RawResponse> {
   const { operation, headers } = request.options;
   const isLimited = operation === 'getMedia' || headers?.msgid === 'FILE_EXPLORER_MULTIPLE_FILE_REFRESHING';
-  return isLimited ? within(30_000, send(request), () => new Error('Request timed out in 30s')) : send(request);
+  return isLimited ? within(30_000, send(request), () => new Error(`${TIMED_OUT} in 30s`)) : send(request);
 }
 
 /** Every call to the box and to the cloud goes through here. It yields the reply's body and fails on an error status. */

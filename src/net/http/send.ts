@@ -1,7 +1,7 @@
 // One exchange with a server, with its log record. What a reply means is decided elsewhere.
 import { type Operation, TIMEOUT_FAKE_FOR_ALL_REQUESTS } from '@/config/constants';
 import { startSumo } from '../logs/startSumo';
-import { messageOf, NO_REPLY } from './errors';
+import { messageOf, NO_REPLY, TIMED_OUT } from './errors';
 import { setPrettyToFalse } from './urls';
 
 export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
@@ -98,7 +98,7 @@ async function exchange({ url, contentType, signal }: Request, options: RequestO
     };
   } catch (cause) {
     if (signal?.aborted) throw new Error('Request cancelled');
-    const timedOut = `Request timed out in ${TIMEOUT_FAKE_FOR_ALL_REQUESTS / 1000}s`;
+    const timedOut = `${TIMED_OUT} in ${TIMEOUT_FAKE_FOR_ALL_REQUESTS / 1000}s`;
     throw new Error(connection.signal.aborted ? timedOut : NO_REPLY, { cause });
   } finally {
     clearTimeout(timer);

@@ -1,3 +1,4 @@
+import { DESKTOP_WIDTH } from './desktop';
 import type { Device } from './types';
 
 const UNIQUE_ID = 'device-id';
@@ -31,7 +32,8 @@ export const device: Device = {
   appVersion: null,
   buildNumber: null,
 
-  isTablet: shorterSide() >= TABLET_WIDTH,
+  // A flat window on a computer has the room of a tablet, and no phone is so wide.
+  isTablet: shorterSide() >= TABLET_WIDTH || window.innerWidth >= DESKTOP_WIDTH,
   get window() {
     return { width: window.innerWidth, height: window.innerHeight };
   },

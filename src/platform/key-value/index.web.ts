@@ -1,7 +1,8 @@
 import { openBrowserStore } from '../openBrowserStore';
+import { readPhone } from '../simulatedPhone';
 import type { KeyValue } from './types';
 
-const texts = openBrowserStore<string>('sorelo-texts');
+const texts = openBrowserStore('sorelo-texts', readPhone('firstTexts'));
 
 export const keyValue: KeyValue = {
   ...texts,

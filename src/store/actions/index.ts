@@ -15,10 +15,11 @@ import { settingsActions } from './app/settings';
 import { ui } from './app/ui';
 import { appsActions, appsActionsV2, sci } from './box/deviceApps';
 import { attachmentStatus, firmware, userApproval } from './box/devices';
-import { enterSecurityCodeAction, multiDevice, onBoarding } from './box/onboarding';
+import { enterSecurityCodeAction, onBoarding } from './box/onboarding';
 import { usb } from './box/usb';
 import { albumShare, albums } from './content/albums';
 import { changes } from './content/changes';
+import { drafts } from './content/drafts';
 import { familyTab, invite } from './content/family';
 import { fileInfo, fileSystems, files, multiSort } from './content/files';
 import { interactions } from './content/interactions';
@@ -56,6 +57,7 @@ export const actions = {
   contactsSuggestions,
   dd,
   detailView,
+  drafts,
   engagements,
   enterSecurityCodeAction,
   eol,
@@ -74,7 +76,6 @@ export const actions = {
   invite,
   localytics,
   media,
-  multiDevice,
   multiSort,
   nav,
   network,

@@ -19,6 +19,7 @@ export * from './box/storage';
 export * from './box/usb';
 export * from './content/albums';
 export * from './content/changes';
+export * from './content/drafts';
 export * from './content/explorer/folder';
 export * from './content/explorer/listings';
 export * from './content/explorer/lists';

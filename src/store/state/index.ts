@@ -18,10 +18,11 @@ import {
   updateDeviceStatus,
   userApproval,
 } from './box/devices';
-import { multiDeviceOnboarding, onboarding } from './box/onboarding';
+import { onboarding, unansweredBoxes } from './box/onboarding';
 import { usb } from './box/usb';
 import { albumShare, albums } from './content/albums';
 import { changes, changesRequests } from './content/changes';
+import { drafts } from './content/drafts';
 import { familyTab, invite } from './content/family';
 import {
   fileExplorer,
@@ -93,6 +94,7 @@ export const initialState = {
   deviceIdSentToOTABucket,
   deviceMigratingProgress,
   deviceReboot,
+  drafts,
   engagements,
   eula,
   familyTab,
@@ -117,7 +119,6 @@ export const initialState = {
   localyticsBrowsing,
   media,
   moveFiles,
-  multiDeviceOnboarding,
   multiSort,
   cirrovaExtension,
   nav,
@@ -143,6 +144,7 @@ export const initialState = {
   spinner,
   themeColor,
   ui,
+  unansweredBoxes,
   unsavedConsent,
   updateDeviceStatus,
   uploadDeviceLogs,

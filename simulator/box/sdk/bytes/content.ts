@@ -1,5 +1,6 @@
 import type { Call } from '../../../http/call';
 import { serve } from '../../../http/content';
+import { asDownload } from '../../../http/reply';
 import type { Picture } from '../../../library/items';
 import { type PreviewSize, previewSizes } from '../../../library/previews';
 import { type Ask, found, itemOf, readChoice, refusal } from '../ask';
@@ -21,10 +22,6 @@ function askedSize(picture: Picture, call: Call): PreviewSize | undefined {
   if (call.query.has('size')) return readChoice(call, 'size', previewSizes, '200c');
   return call.query.has('minWidth') || call.query.has('minHeight') ? fittingSize(picture, call) : undefined;
 }
-
-const asDownload = (name: string) => ({
-  'content-disposition': `attachment; filename*=UTF-8''${encodeURIComponent(name)}`,
-});
 
 const noPreview = () => refusal(404, 'noPreview', 'No picture can be made of this file');
 

@@ -2,6 +2,7 @@
 
 import { createHash, randomBytes } from 'node:crypto';
 import { vi } from 'vitest';
+import type * as Drawn from '@/components/prompts/drawn';
 import type { AppState } from '@/platform/app-state';
 import type { ColorScheme } from '@/platform/appearance';
 import { pickedText } from '@/platform/contacts/types';
@@ -57,7 +58,8 @@ export function createPhone(
     };
   }
 
-  const { controls, pickCropped, systemAlert, systemSheet } = createPrompts(isIOS);
+  let drawn: typeof Drawn | undefined;
+  const { controls, pickCropped, systemAlert, systemSheet } = createPrompts(isIOS, () => drawn);
   const playback = createPlayback();
   const transferEvent = changing<{ name?: string; event?: unknown }>({});
   const phone = {
@@ -204,6 +206,10 @@ export function createPhone(
     },
   }));
   vi.doMock(import('@/platform/prompts'), () => ({ systemAlert, systemSheet }));
+  vi.doMock(import('@/components/prompts/drawn'), async (original) => {
+    drawn = await original();
+    return drawn;
+  });
   vi.doMock('@/platform/pdf', () => ({
     PdfView(props: PdfViewProps) {
       phone.pdf = props;

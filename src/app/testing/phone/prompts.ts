@@ -1,10 +1,13 @@
 // For tests: the phone's alerts, its sheet and its crop picker, with the person's hand.
+
+import type * as Drawn from '@/components/prompts/drawn';
 import type { CroppedPicture, PickCropped } from '@/platform/crop-picker/types';
 import type { AlertRequest, SheetRequest, SystemAlert, SystemSheet } from '@/platform/prompts/types';
 
 const isSame = (one: string, other: string) => one.toUpperCase() === other.toUpperCase();
 
-export function createPrompts(isIOS: boolean) {
+/** `getDrawn` gives the alerts that the app draws by itself. */
+export function createPrompts(isIOS: boolean, getDrawn: () => typeof Drawn | undefined) {
   const alerts: AlertRequest[] = [];
   let open: { request: SheetRequest; answer: (index?: number) => void } | undefined;
 
@@ -14,18 +17,24 @@ export function createPrompts(isIOS: boolean) {
     answer?.(index);
   }
 
+  function take() {
+    const { shown } = alert;
+    if (!alerts.shift()) getDrawn()?.closeAlert();
+    return shown;
+  }
+
   const alert = {
     get shown(): AlertRequest | undefined {
-      return alerts[0];
+      return alerts[0] ?? getDrawn()?.getDrawn().alert;
     },
     press(label: string) {
-      const button = alerts.shift()?.buttons.find(({ text }) => isSame(text, label));
+      const button = take()?.buttons.find(({ text }) => isSame(text, label));
       if (!button) throw new Error(`No alert has a button "${label}"`);
       button.onPress?.();
     },
     /** The phone takes it away, and the app does not hear of it. */
     lose: () => void alerts.shift(),
-    dismiss: () => alerts[0]?.cancelable && alerts.shift()?.onDismiss?.(),
+    dismiss: () => alert.shown?.cancelable && take()?.onDismiss?.(),
   };
 
   const sheet = {

@@ -9,12 +9,13 @@ import { getCurrentScene, pop, refresh } from '@/navigation/nav';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
 import * as select from '@/store/selectors';
+import { NEW_ALBUM_DESCRIPTION, NEW_ALBUM_NAME } from '@/store/state/content/drafts';
 import type { AlbumItem } from '../view/AlbumGrid';
 import { AlbumDraft } from '../view/AlbumView';
 import { AddDescription, NameAlbumModal, whenEditable } from '../view/editors';
 import { type Answer, advance, NEW_DRAFT, needsNetwork } from './flow';
 
-const { albums, media } = actions;
+const { albums, drafts, media } = actions;
 
 /** The page keeps its look while it slides away. */
 const LEAVING = 100;
@@ -69,6 +70,7 @@ export function useCreation({ scene, items, send, leave }: Source) {
       if (next.step === 'sent') {
         const { name = '', pickedId = items[0]?.id ?? '', description = '' } = next;
         store.dispatch(albums.onAlbumCreationStarted(true));
+        for (const text of [NEW_ALBUM_NAME, NEW_ALBUM_DESCRIPTION] as const) store.dispatch(drafts.onType(text));
         send({ name, coverId: pickedId, description });
       }
       if (next.step === 'cancelled') {
@@ -104,6 +106,7 @@ export function Creation({ draft, items, answer, onClose }: Props) {
       />
       {step === 'naming' && (
         <NameAlbumModal
+          draftName={NEW_ALBUM_NAME}
           title={t('name-your-album')}
           confirmText={t('sign-in-continue')}
           confirmAction={(typed) => answer({ type: 'named', name: typed })}

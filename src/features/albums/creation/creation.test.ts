@@ -14,14 +14,17 @@ async function startCreating(scene: 'albumPage' | 'albumPageCameraRoll', setting
   for (const { uri } of onPhone) app.phone.disk.put(uri, Buffer.from(uri));
   await app.press('Albums', 'tab');
   if (scene === 'albumPage') await app.dispatch(app.actions.media.onRefreshMedia());
-  await app.dispatch(
-    app.actions.albums.onSaveSelectedFiles(scene === 'albumPage' ? photos.map(({ id }) => id) : onPhone),
-  );
-  await app.dispatch(app.actions.albums.onCreatingAlbumMode(true));
-  await app.settle(() => app.nav.navToScene(scene));
-  await app.advance(500);
+  async function begin() {
+    const chosen = scene === 'albumPage' ? photos.map(({ id }) => id) : onPhone;
+    await app.dispatch(app.actions.albums.onSaveSelectedFiles(chosen));
+    await app.dispatch(app.actions.albums.onCreatingAlbumMode(true));
+    await app.settle(() => app.nav.navToScene(scene));
+    await app.advance(500);
+  }
+  await begin();
   return {
     ...started,
+    begin,
     made: () => [...library.groups.values()].find(({ name }) => name.startsWith('Summer')),
     async name() {
       await started.type(' Summer ');
@@ -66,6 +69,33 @@ test("an album of the phone's pictures is marked, and filled by their uploads", 
   const picked = [...(made()?.files.keys() ?? [])].find(({ name: file }) => file === 'b.jpg');
   expect(made()?.coverId).toBe(picked?.id);
   expect([app.nav.getCurrentScene(), app.state.albums.filesToAdd]).toEqual(['albumsTab', []]);
+});
+
+test('the name of a new album outlives a moment without network, and a refusal', async () => {
+  const { app, made, begin, answer, type } = await startCreating('albumPage');
+  const field = () => screen.getByRole<HTMLInputElement>('textbox').value;
+  await type('Summ');
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(3000);
+  expect(screen.queryByRole('textbox')).toBeNull();
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(5000);
+  expect(field()).toBe('Summ');
+
+  await type('Summer');
+  await app.controls.addFault({ match: '/fileGroups', method: 'POST', status: 403, times: 1 });
+  for (const left of ['Summer', '']) {
+    await answer('confirm');
+    // The hint about covers, which shows once.
+    if (left) await answer('confirm');
+    await app.press('CONTINUE');
+    await answer('cancel');
+    await app.advance(2000);
+    expect(!!made()).toBe(!left);
+    await app.settle(() => app.nav.popTo('albumsTab'));
+    await begin();
+    expect(field()).toBe(left);
+  }
 });
 
 test('without a network the draft stays where it is, and goes on when that is back', async () => {

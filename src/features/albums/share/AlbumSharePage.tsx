@@ -50,6 +50,7 @@ export function AlbumSharePage() {
   const holders = useSelector(getHolders);
   const suggestedContacts = useSelector(getSuggestedContacts);
   const creatorId = useSelector(getCreatorId);
+  const albumId = useSelector(select.getSelectedFileGroupID) ?? '';
   const userId = useSelector(select.getUserId);
   const hasRemoved = useRef(false);
 
@@ -78,6 +79,7 @@ export function AlbumSharePage() {
   const retry = t('zeph.retry');
   return (
     <ShareForm
+      draftName={`invitation ${albumId}`}
       exit={{ accessibilityLabel: t('close'), testID: 'album-share-close', onPress: goBack }}
       item={<AlbumShareItemInfo />}
       description={t(`invite-description.${PROJECT_TYPE}`)}

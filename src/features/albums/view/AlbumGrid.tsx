@@ -4,6 +4,7 @@ import { Touchable } from '@/components/button/Touchable';
 import { MediaFileThumbnails } from '@/components/pictures/MediaFileThumbnails';
 import type { AddressBuilders, ThumbnailFile } from '@/components/pictures/thumbnailSource';
 import { UserAvatar } from '@/components/pictures/UserAvatar';
+import { columnsIn } from '@/components/rows/gridSize';
 import { Rows } from '@/components/rows/Rows';
 import type { Bookmark } from '@/components/rows/types';
 import { BaseText } from '@/components/text/BaseText';
@@ -29,8 +30,8 @@ interface Row {
 
 const keyOf = ({ key }: Row) => key;
 
-const splitAlbumFiles = (files: readonly AlbumItem[]): Row[] =>
-  inRows(files, COLUMNS).map((row, index) => ({ key: String(index), files: row }));
+const splitAlbumFiles = (files: readonly AlbumItem[], columns: number): Row[] =>
+  inRows(files, columns).map((row, index) => ({ key: String(index), files: row }));
 
 interface Props {
   readonly files: readonly AlbumItem[];
@@ -54,8 +55,9 @@ interface Props {
 /** The files of an album in square cells, under a header that scrolls with them. */
 export function AlbumGrid(props: Props) {
   const { files, width, thumbnails, marked, creators } = props;
-  const rows = useMemo(() => splitAlbumFiles(files), [files]);
-  const pitch = width / COLUMNS;
+  const columns = columnsIn(width, COLUMNS);
+  const rows = useMemo(() => splitAlbumFiles(files, columns), [files, columns]);
+  const pitch = width / columns;
   const heightOf = useCallback(() => pitch, [pitch]);
   const [namedId, setNamedId] = useState<string>();
   const lastOffset = useRef(0);
@@ -96,11 +98,11 @@ export function AlbumGrid(props: Props) {
               {...handlers}
             />
           ))}
-          {named && <Tooltip text={nameOf(named)} column={column} width={width} />}
+          {named && <Tooltip text={nameOf(named)} {...{ column, columns, width }} />}
         </View>
       );
     },
-    [width, pitch, thumbnails, marked, creators, namedId, handlers],
+    [width, columns, pitch, thumbnails, marked, creators, namedId, handlers],
   );
 
   function follow({ offset }: { readonly offset: number }) {
@@ -173,11 +175,18 @@ const Cell = memo(function Cell(props: CellProps) {
 
 const TOOLTIP = { minWidth: 120, edge: 24, cells: 7 / 3 };
 
+interface TooltipProps {
+  readonly text: string;
+  readonly column: number;
+  readonly columns: number;
+  readonly width: number;
+}
+
 /** Stands above a cell, and keeps clear of the screen's edges. */
-function Tooltip({ text, column, width }: { readonly text: string; readonly column: number; readonly width: number }) {
+function Tooltip({ text, column, columns, width }: TooltipProps) {
   const { minWidth, edge, cells } = TOOLTIP;
-  const pitch = width / COLUMNS;
-  const place = column < COLUMNS - 1 ? { left: Math.max(edge, column * pitch) } : { right: edge };
+  const pitch = width / columns;
+  const place = column < columns - 1 ? { left: Math.max(edge, column * pitch) } : { right: edge };
   const maxWidth = Math.min(cells * pitch, width - edge - (place.left ?? edge));
   return (
     <View role="tooltip" style={[styles.tooltip, place, { bottom: pitch + GAP, minWidth, maxWidth }]}>

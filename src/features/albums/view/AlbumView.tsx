@@ -7,12 +7,12 @@ import { Button } from '@/components/button/Button';
 import { ToastNoInternet } from '@/components/connection/toasts';
 import { Spinner } from '@/components/page/Spinner';
 import type { AddressBuilders } from '@/components/pictures/thumbnailSource';
+import { gridWidth } from '@/components/rows/gridSize';
 import { useRowsWidth } from '@/components/rows/Rows';
 import type { Bookmark } from '@/components/rows/types';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import { FooterToolbar, FooterToolbarButton } from '@/components/toolbar/FooterToolbar';
-import { TABLET_MAX_WIDTH } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { isTablet } from '@/config/phone';
 import { Question } from '@/features/viewer/Layers';
@@ -65,7 +65,7 @@ interface AlbumViewProps {
 /** How far the list is scrolled when the floating button shrinks. */
 const COLLAPSE = 10;
 
-const useAlbumWidth = () => Math.min(useRowsWidth(), TABLET_MAX_WIDTH);
+const useAlbumWidth = () => gridWidth(useRowsWidth());
 
 /** An album under its cover, with the modes in which files are removed and a cover is picked. */
 export function AlbumView(props: AlbumViewProps) {
@@ -163,6 +163,7 @@ export function AlbumView(props: AlbumViewProps) {
           title={t('rename-album')}
           confirmText={t('rename')}
           initialValue={name}
+          draftName={`album name ${album.id}`}
           confirmAction={(newName) => finish(() => commands.onRename(newName))}
           cancelAction={editing.leave}
         />

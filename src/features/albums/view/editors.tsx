@@ -1,5 +1,4 @@
 // Where the name and the description of an album are typed.
-import { useState } from 'react';
 import { Keyboard, StyleSheet, TextInput, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { leading } from '@/components/button/leading';
@@ -16,6 +15,8 @@ import { INTERACTIONS_INPUT_MAX_LENGTH, TABLET_MAX_WIDTH } from '@/config/consta
 import { isTablet } from '@/config/phone';
 import { t } from '@/i18n/t';
 import { getIsOffline } from '@/store/selectors';
+import { type DraftName, NEW_ALBUM_DESCRIPTION } from '@/store/state/content/drafts';
+import { useDraft } from '@/store/useDraft';
 
 const MAX_NAME_LENGTH = 50;
 
@@ -27,28 +28,38 @@ interface NameProps {
   readonly title: string;
   readonly confirmText: string;
   readonly initialValue?: string;
+  /** Under which the text is kept while it is being written. */
+  readonly draftName: DraftName;
   /** Gets a name that is trimmed and not empty. */
   readonly confirmAction: (name: string) => void;
   readonly cancelAction: () => void;
 }
 
-export function NameAlbumModal({ initialValue = '', confirmAction, cancelAction, ...texts }: NameProps) {
+export function NameAlbumModal({ initialValue = '', draftName, confirmAction, cancelAction, ...texts }: NameProps) {
+  const [draft, type] = useDraft(draftName);
   function submit(name: string) {
     // The return key gets here also while the button is disabled.
     if (!name) return showAlert({ title: t('rename-album-error'), noCancelButton: true });
     Keyboard.dismiss();
     confirmAction(name);
+    type();
+  }
+  function cancel() {
+    cancelAction();
+    type();
   }
   return (
     <ModalDialog
       inputModal
       {...texts}
       initialValue={initialValue}
+      draft={draft?.text}
+      inputOnChange={type}
       placeholder={t('album-name')}
       maxLength={MAX_NAME_LENGTH}
       validate={(text) => !!text.trim()}
       confirmAction={leading((text: string) => whenEditable(() => submit(text.trim())))}
-      cancelAction={leading(cancelAction)}
+      cancelAction={leading(cancel)}
     />
   );
 }
@@ -65,7 +76,8 @@ export function AddDescription({ onDone, onCancel }: DescriptionProps) {
   const { textClr } = useTheme();
   const { width, height } = useWindowDimensions();
   const isOffline = useSelector(getIsOffline);
-  const [value, setValue] = useState('');
+  const [draft, type] = useDraft(NEW_ALBUM_DESCRIPTION);
+  const value = draft?.text ?? '';
   return (
     <ModalLayer isPage label={t('description')} onEscape={onCancel}>
       <Page>
@@ -90,7 +102,7 @@ export function AddDescription({ onDone, onCancel }: DescriptionProps) {
             maxLength={INTERACTIONS_INPUT_MAX_LENGTH}
             readOnly={isOffline}
             value={value}
-            onChangeText={setValue}
+            onChangeText={type}
             style={[styles.field, textClr.primary, { height: height * (width > height ? LANDSCAPE_SHARE : 0.45) }]}
           />
         </View>

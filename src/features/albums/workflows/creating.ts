@@ -31,6 +31,7 @@ import {
   getUserId,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import { NEW_ALBUM_DESCRIPTION, NEW_ALBUM_NAME } from '@/store/state/content/drafts';
 import type { FileGroupRecord } from '@/store/state/content/records';
 import type { LibraryItem } from '@/store/state/content/uploads';
 import { ALBUMS } from '@/store/types/content/albums';
@@ -41,7 +42,7 @@ import { deleteMediaAlbum } from './editing';
 import { getAlbumDataRequest, getAlbumFiles, refreshMediaAlbums } from './loading';
 import { beginMaking } from './makings';
 
-const { albums, interactions } = actions;
+const { albums, drafts, interactions } = actions;
 
 type Draft = ActionOf<typeof ALBUMS.CREATE_ALBUM>['payload'];
 
@@ -101,6 +102,12 @@ function* remove({ id, box }: Pick<Work, 'id' | 'box'>) {
   else yield* box.ask((base, token) => deleteMediaAlbumOnBox(base, token, { id }, ALBUMS.DELETE_ALBUM));
 }
 
+/** What has been typed for an album that could not be made waits for the next try. */
+function* tellTexts({ name = '', originalName = name, description }: Draft, isMade: boolean) {
+  yield* put(drafts.onAnswer(NEW_ALBUM_NAME, originalName, isMade));
+  if (description) yield* put(drafts.onAnswer(NEW_ALBUM_DESCRIPTION, description, isMade));
+}
+
 /** None of its files has been accepted, so an album that nobody wants would stay. */
 function* withdraw(work: Work) {
   const { id, box } = work;
@@ -111,6 +118,7 @@ function* withdraw(work: Work) {
   yield* remove(work);
   if (!box.isHere()) return;
   if (yield* select(isOpen)) yield* put(albums.onClearSelectedAlbumData());
+  yield* tellTexts(work.draft, false);
   yield* put(action(ALBUMS.ALBUM_CREATED, false));
 }
 
@@ -207,6 +215,7 @@ function* make(draft: Draft, { making, isRepeated, end: finish }: ReturnType<typ
         yield* own.end();
         yield* own.leave();
       }
+      yield* tellTexts(draft, false);
       yield* put(action(ALBUMS.ALBUM_CREATED, false));
       if (isOnShow) yield* put(albums.onAlbumCreationError());
     }
@@ -215,6 +224,7 @@ function* make(draft: Draft, { making, isRepeated, end: finish }: ReturnType<typ
     if (id && isRepeated()) return yield* remove({ id, box });
   }
   if (!id) return;
+  if (box.isHere()) yield* tellTexts(draft, true);
   making.id = id;
   const work = { id, draft, own, box, finish };
   yield* previewFileID ? fillFromBox(work) : fillFromPhone(work);

@@ -7,7 +7,14 @@ import {
   FILE_GROUP_PERMISSIONS,
 } from '@/config/constants';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
-import { distinctAddresses, entityOf, failure, lookUpAddresses, lookUpUsers } from '@/features/sharing/accounts';
+import {
+  distinctAddresses,
+  entityOf,
+  failure,
+  lookUpAddresses,
+  lookUpUsers,
+  tellAddresses,
+} from '@/features/sharing/accounts';
 import { getContactsSuggestions } from '@/features/sharing/suggestions/loading';
 import { getCreateAlbumSharePermissionsBatch, getDeleteFileGroupPermission } from '@/net/bound';
 import { createAlbumShareOnDevice, patchAccessToAlbum } from '@/net/endpoints/content/permissions';
@@ -78,12 +85,13 @@ function* invite(albumId: string, emails: readonly string[]) {
   return shared.type === REQUEST.SUCCEEDED ? 'SENT' : failure(shared, 'ERROR_ON_CREATE_SHARE');
 }
 
-export function* onCreatePermissions() {
+export function* onCreatePermissions({ payload: text }: ActionOf<typeof ALBUM_SHARE.ADD_EMAILS>) {
   const albumId = yield* select(store.getSelectedFileGroupID);
   const emails = distinctAddresses(yield* select(store.getAlbumShareEmails));
   const { userId, deviceId } = yield* select(getSharingContext);
   const usersCount = yield* select(getExistingUsersCount);
-  if (!albumId || emails.length === 0 || !userId || !deviceId) return;
+  if (!albumId || emails.length === 0 || !userId || !deviceId)
+    return yield* tellAddresses(albumId ?? '', text, 'ERROR_ON_FETCH_USERS');
 
   yield* put(action(ALBUM_SHARE.ADD_USERS_STARTED, true));
   const ending = yield* invite(albumId, emails);
@@ -94,6 +102,7 @@ export function* onCreatePermissions() {
   }
   yield* put(action(ALBUM_SHARE.ADD_USERS_STARTED, false));
   if (ending === 'CANCELLED') return;
+  yield* tellAddresses(albumId, text, ending);
   yield* put(ending === 'SENT' ? privateShare.onPrivateShareSent() : privateShare.onPrivateShareNotSent(ending));
 }
 

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { ada, startSetUp } from '@/app/testing/starts/startSetUp';
 import { request } from '@/store/actions/app/requests';
 import { onLoadedState } from '@/store/rootReducer';
-import { getLocalDevicesFound, getMultiDeviceAddDeviceId } from '@/store/selectors';
+import { getDeviceIdViaLocalAttachment, getLocalDevicesFound } from '@/store/selectors';
 import { ONBOARDING } from '@/store/types/box/onboarding';
 import { owner } from '../../../../simulator/family';
 
@@ -27,10 +27,9 @@ test('only new boxes of this edition that tell their codes are offered, and the 
 
   await app.controls.addFault({ match: '/device/v2/device/', status: 403, times: 1 });
   await app.press('Continue: Cabin');
-  expect(app.select(getMultiDeviceAddDeviceId)).toBe('');
   await app.press('Continue: Cabin');
   await app.press('Continue: Hallway');
-  expect(app.select(getMultiDeviceAddDeviceId)).toBe(cabin.id);
+  expect(app.select(getDeviceIdViaLocalAttachment)).toBe(cabin.id);
   await app.advance(2000);
   expect([scene(), app.box.requests('/device/v2/device/').length]).toEqual(['productImprovement', 2]);
 });
@@ -139,4 +138,15 @@ test('a box whose record has only an id is attached by it, also after the app wa
   await app.press('Continue');
   await app.advance(2000);
   expect(scene()).toBe('productImprovement');
+});
+
+test('a search that goes on after the person has left it takes them nowhere', async () => {
+  const { app, search, scene } = await startSetUp({ person: owner });
+  await app.settle(() => app.nav.navToScene('settings'));
+  await app.settle(() => app.nav.navToScene('soreloOnBoarding', { fromSettings: true, showHelpAtStart: true }));
+  await search();
+  await app.press('Try again');
+  await app.settle(() => app.nav.popTo('settings'));
+  await app.advance(20_000);
+  expect([scene(), app.box.requests('localdevice').length]).toEqual(['settings', 2]);
 });

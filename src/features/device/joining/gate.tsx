@@ -18,7 +18,7 @@ import { t } from '@/i18n/t';
 import { navToScene } from '@/navigation/nav';
 import { session } from '@/store/actions/app/session';
 import { attachmentStatus } from '@/store/actions/box/devices';
-import { multiDevice } from '@/store/actions/box/onboarding';
+import { onBoarding } from '@/store/actions/box/onboarding';
 import { getAttachmentRefreshState, getIsOffline } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
 import { attachmentBody, getDoesUserHasAtleastOneApprovedDevice, hasCurrentDeviceId } from './selectors';
@@ -64,14 +64,14 @@ function openSettings() {
 /** The gate. It never opens itself: each new list of boxes decides whether the wait is over. */
 export function AttachmentStatus() {
   const { onRefreshStarted } = useActions(attachmentStatus);
-  const { onClearState } = useActions(multiDevice);
+  const { onClearOnboardingState } = useActions(onBoarding);
   const { onLogout } = useActions(session);
   const reason = useSelector(attachmentBody);
   const mayGoBack = useSelector(hasCurrentDeviceId) && IS_DEVICE_SWITCHING_ON;
   const isRefreshing = useSelector(getAttachmentRefreshState);
 
   const changeDevice = () => {
-    onClearState();
+    onClearOnboardingState();
     openSettings();
   };
   const closeButton = <IconButton name="close" accessibilityLabel={t('settings')} onPress={changeDevice} />;

@@ -71,10 +71,7 @@ export function FamilyTabInviteMembers({ kinfoldOnboarding, heading, goToAllDone
   }, [actions]);
 
   const finish = kinfoldOnboarding ? goToAllDonePage : undefined;
-  useResult((isSent) => {
-    if (isSent && finish) finish();
-    else if (isSent || !kinfoldOnboarding) pop();
-  });
+  useSent(finish ?? pop);
 
   function send() {
     setIsAsking(false);
@@ -168,12 +165,12 @@ export function FamilyTabInviteMembers({ kinfoldOnboarding, heading, goToAllDone
   );
 }
 
-/** Tells how a sending has ended, but not of one that was over before the screen opened. */
-function useResult(onResult: (isSent: boolean) => void) {
+/** Tells that the invitations are sent, but not of some that were before the screen opened. What is refused stays typed. */
+function useSent(onSent: () => void) {
   const result = useSelector(select.getInviteEmailsStatus);
   const before = useRef(result);
   useEffect(() => {
-    if (before.current === null && result !== null && isOnShow()) onResult(result);
+    if (before.current === null && result && isOnShow()) onSent();
     before.current = result;
   });
 }

@@ -1,6 +1,5 @@
 import { ModalDialog } from '@/components/dialogs/ModalDialog';
 import { t } from '@/i18n/t';
-import { useHardwareBack } from '@/navigation/screens';
 import { familyTab } from '@/store/actions/content/family';
 import type { InvitationRecord } from '@/store/state/content/people';
 import { useActions } from '@/store/useActions';
@@ -13,7 +12,6 @@ interface Props {
 /** Asks before an invitation is taken back. */
 export function WithdrawalPrompt({ invitation, onClose }: Props) {
   const { onRemoveInvite } = useActions(familyTab);
-  useHardwareBack(onClose);
 
   return (
     <ModalDialog

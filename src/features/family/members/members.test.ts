@@ -84,6 +84,22 @@ test('contacts show once they are allowed, filter on the last entry and write in
   expect(await app.controls.readInvitations()).toEqual([GUEST, 'mika.berg@work.example.com']);
 });
 
+test('addresses stay on the screen until their invitations are sent', async () => {
+  const app = await startOn('familyTabInvite');
+  const invite = async () => {
+    await app.press('Invite');
+    await app.settle(() => fireEvent.click(screen.getByTestId('button-confirm-modal')));
+    await app.advance(500);
+  };
+  await app.controls.addFault({ match: '/invitation', method: 'POST', status: 400, times: 1 });
+  await type(app, `${GUEST} aunt@example.com`);
+  await invite();
+  expect([app.nav.getCurrentScene(), field().value]).toEqual(['familyTabInvite', `${GUEST} aunt@example.com `]);
+  await invite();
+  expect(app.nav.getCurrentScene()).not.toBe('familyTabInvite');
+  expect(await app.controls.readInvitations()).toEqual([GUEST, 'aunt@example.com']);
+});
+
 test('only members are not invited, and a second try begins without a result', async () => {
   const app = await startOn('familyTabInvite');
   await inviteByAction(app, partner.email);

@@ -4,7 +4,7 @@ import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import { START_PAUSE } from '@/app/testing/starts/startUploading';
 import { getFamilyPostsSelector } from '@/store/selectors';
 import { FAMILY_TAB } from '@/store/types/content/family';
-import { formerMember, owner, partner } from '../../../../simulator/family';
+import { formerMember, neighbour, owner, partner } from '../../../../simulator/family';
 
 type Posts = Parameters<TestApp['controls']['addPosts']>[0];
 
@@ -74,6 +74,18 @@ test('a change to a post that is not loaded, or to a feed that has not come, sho
   expect(posts().map(({ id }) => id)).toEqual(shown);
   await app.dispatch(family.onScrollThresholdReachedFamily());
   expect(posts()).toHaveLength(40);
+});
+
+test('the posts of somebody who has just joined bear their name, also after a look-up that failed', async () => {
+  const { app } = await startFeed([{ posts: 1 }], { screens: true });
+  await app.controls.addNeighbours({});
+  await app.controls.setMember({ person: neighbour.id, status: 'APPROVED' });
+  await app.controls.addFault({ match: 'auth0/user?userId', status: 500, times: 1 });
+  for (const shown of [[], ['Oskar', 'Oskar']]) {
+    await app.controls.addPosts({ person: neighbour.id, photos: 1 });
+    await app.advance(40_000);
+    expect(screen.queryAllByText('Oskar').map(({ textContent }) => textContent)).toEqual(shown);
+  }
 });
 
 test('an owner without posts can try again when the users of the box cannot be read', async () => {

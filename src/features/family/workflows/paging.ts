@@ -12,15 +12,15 @@ import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getCurrentDeviceID,
   getDeviceOwnerAccess,
-  getFDHeaderUsers,
+  getFamilyPostsSelector,
   getIsOnline,
+  getPostsCreatorsInfo,
   getUploads,
   getUserId,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { REQUEST } from '@/store/types/app/requests';
 import { FAMILY_TAB } from '@/store/types/content/family';
-import type { Page } from '../state/feed';
 import { auth0DeviceUserDataFamilyTab, getInvitationsList, getUsersByDeviceFamilyTab } from './members';
 
 export const PAGE_PATH = 'familyTabPagination';
@@ -90,10 +90,12 @@ export function* initFamilyTab({ payload }: { readonly payload: Load }) {
   yield* all([call(getUsersByDeviceFamilyTab, true), ...(isOwner ? [call(getInvitationsList, true)] : [])]);
 }
 
-/** Reads the accounts of the creators that are not known yet. */
-export function* onGotFamilyPosts({ payload }: { readonly payload?: Page }) {
-  const known = new Set((yield* select(getFDHeaderUsers)).map(({ user_id }) => user_id));
-  const creators = (payload?.fileGroups ?? []).flatMap((post) => (post.files?.length && post.creatorEntity?.id) || []);
-  const unknown = [...new Set(creators)].filter((id) => !known.has(id));
+/** Reads the accounts of those who made the loaded posts and are not known yet, such as somebody who has just joined. */
+export function* onGotFamilyPosts() {
+  const known = yield* select(getPostsCreatorsInfo);
+  const creators = ((yield* select(getFamilyPostsSelector)) ?? []).flatMap(
+    ({ creatorEntity }) => creatorEntity?.id || [],
+  );
+  const unknown = [...new Set(creators)].filter((id) => !known[id]);
   yield* auth0DeviceUserDataFamilyTab(unknown, { isCreatorsLookUp: true });
 }

@@ -11,6 +11,8 @@ interface OpenInOfferProps {
   readonly icon: TypeIcon;
   /** The button's text for a file that has an app of its own. Such a file is not called unsupported. */
   readonly appText?: string;
+  /** Why the app cannot show it, where that is not its type. */
+  readonly reason?: string;
   readonly testID: string;
   /** Anywhere beside the button. */
   readonly onTap: () => void;
@@ -19,17 +21,18 @@ interface OpenInOfferProps {
 }
 
 /** Stands in for a file that the app cannot show, and offers it to the phone's other apps. */
-export function OpenInOffer({ icon, appText, testID, onTap, onOpenIn, style }: OpenInOfferProps) {
+export function OpenInOffer({ icon, appText, reason, testID, onTap, onOpenIn, style }: OpenInOfferProps) {
   const { width, height } = useWindowDimensions();
   const isLandscape = width > height;
   const text = appText ?? t('open-in');
+  const note = reason ?? (isLandscape || appText ? undefined : t('file-type-is-not-supported'));
 
   return (
     <View style={[styles.page, style, isLandscape && styles.sideBySide]}>
       <Pressable accessible={false} tabIndex={-1} onPress={onTap} style={styles.ground} />
       <View style={styles.telling}>
         <FileIcon icon={icon} size={Math.min(height / 4, 144)} />
-        {!isLandscape && !appText && <BaseText text={t('file-type-is-not-supported')} style={styles.label} />}
+        {note && <BaseText text={note} style={styles.label} />}
       </View>
       <Button
         largeButton

@@ -127,9 +127,27 @@ test('a new folder: a bad name stays typed, a refusal has one toast, and a good 
   expect([toasts(), names()?.includes('Taxes')]).toEqual([[t('create-folder-error')], false]);
 
   await begin();
+  expect(typed(NAME)).toBe('Taxes');
   await send(NAME, ' Documents ');
   await app.advance(200);
   expect(app.state.files.get(app.state.history.last(''))?.name).toBe('Documents (1)');
+});
+
+test('the name of a new folder outlives the lock, but not its dialog', async () => {
+  const { app, click, choose } = await start();
+  const begin = () => click('file-explorer-action-button').then(() => choose(t('create-folder')));
+  await begin();
+  await app.settle(() => fireEvent.change(screen.getByTestId(NAME), { target: { value: 'Tax' } }));
+  await app.dispatch(app.actions.settingsActions.onPassCodeSet());
+  await app.settle(() => app.phone.appState.set('background'));
+  expect(screen.queryByTestId(NAME)).toBeNull();
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.settle(app.nav.unlock);
+  await app.advance(500);
+  expect(typed(NAME)).toBe('Tax');
+  await app.pressBack();
+  await begin();
+  expect(typed(NAME)).toBe('');
 });
 
 test('the return key is ignored while the folder is being made', async () => {

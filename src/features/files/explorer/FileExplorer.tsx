@@ -81,14 +81,14 @@ export function FileExplorer() {
       {IS_CRH && needsFirmware && !isSelectMode && <Place name="firmwareCard" />}
       <Place name="uploadBar" />
       <View style={styles.fill}>
+        {hasHint && !isSearch && trouble !== 'unreachable' && (
+          <PullToRefreshToast currentScene={PULL_TO_REFRESH_TOAST_FILES} />
+        )}
         <ListTop value={MESSAGE_CARD}>
           {trouble === 'offline' && <Offline />}
           {trouble === 'unreachable' && <CannotConnectToDeviceScreen />}
           {!trouble && (isSearch ? <SearchArea isTooShort={isTooShort}>{list}</SearchArea> : list)}
         </ListTop>
-        {hasHint && !isSearch && trouble !== 'unreachable' && (
-          <PullToRefreshToast currentScene={PULL_TO_REFRESH_TOAST_FILES} />
-        )}
         {isSelectMode && hasSelection && <SelectModeFooter host={explorerHost} askToDelete={askToDelete} />}
         {hasAddButton && <AddButton {...{ isCollapsed, listsShares }} />}
       </View>

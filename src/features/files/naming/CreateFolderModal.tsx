@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ModalDialog } from '@/components/dialogs/ModalDialog';
@@ -8,14 +9,18 @@ import { t } from '@/i18n/t';
 import { getCurrentScene } from '@/navigation/nav';
 import { store } from '@/store/access';
 import { ui } from '@/store/actions/app/ui';
+import { drafts } from '@/store/actions/content/drafts';
 import { files } from '@/store/actions/content/files';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import { useDraft } from '@/store/useDraft';
 import { isExplorerScene } from '../explorer/scene';
 import { faultOfName } from './names';
 
 interface NewFolderDialogProps {
   readonly title: string;
+  /** In which the folder is made. */
+  readonly parentId: string;
   /** The folder is being made. */
   readonly isBusy: boolean;
   /** Gets a name that the box can take. */
@@ -24,13 +29,18 @@ interface NewFolderDialogProps {
 }
 
 /** Asks for the name of a new folder. A name that will not do stays in the field, under an alert. */
-export function NewFolderDialog({ title, isBusy, onSubmit, onCancel }: NewFolderDialogProps) {
+export function NewFolderDialog({ title, parentId, isBusy, onSubmit, onCancel }: NewFolderDialogProps) {
+  const draftName = `folder name ${parentId}` as const;
+  const [draft, type] = useDraft(draftName);
   const confirm = (text: string) => {
     if (isBusy) return;
     const name = text.trim();
     const message = faultOfName(name, 'folder');
     if (message) showAlert({ title: t('create-folder-error-title'), message, noCancelButton: true, cancelable: true });
-    else onSubmit(name);
+    else {
+      store.dispatch(drafts.onSend(draftName, name));
+      onSubmit(name);
+    }
   };
   const cancel = () => {
     onCancel();
@@ -40,6 +50,8 @@ export function NewFolderDialog({ title, isBusy, onSubmit, onCancel }: NewFolder
     <ModalDialog
       inputModal
       title={title}
+      draft={draft?.text}
+      inputOnChange={type}
       placeholder={t('new-folder')}
       confirmText={t('create')}
       maxLength={ITEM_NAME_MAX_LENGTH}
@@ -60,15 +72,16 @@ function folderOnShow(state: RootState): string | undefined {
   return getPath(state).at(-1);
 }
 
-const create = (name: string) =>
-  store.dispatch(files.onCreateFolder(folderOnShow(store.getState()) ?? '', name, FOLDER_MIME_TYPE));
-
 /** Makes a folder on the selected box, inside the one that the person is looking at. */
-export const CreateFolderModal = () => (
-  <NewFolderDialog
-    title={t('create-folder')}
-    isBusy={!!useSelector(select.getCreateFolderStartRequest)}
-    onSubmit={create}
-    onCancel={() => store.dispatch(ui.onCreateFolderCancelled())}
-  />
-);
+export function CreateFolderModal() {
+  const [parentId] = useState(() => folderOnShow(store.getState()) ?? '');
+  return (
+    <NewFolderDialog
+      title={t('create-folder')}
+      parentId={parentId}
+      isBusy={!!useSelector(select.getCreateFolderStartRequest)}
+      onSubmit={(name) => store.dispatch(files.onCreateFolder(parentId, name, FOLDER_MIME_TYPE))}
+      onCancel={() => store.dispatch(ui.onCreateFolderCancelled())}
+    />
+  );
+}

@@ -6,11 +6,9 @@ import { sceneKeys } from '@/config/sceneKeys';
 import { when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import { errored, succeeded } from '@/store/requests/outcomes';
-import { getCurrentScene } from '@/store/scenes';
 import type { ChangeRecord } from '@/store/state/content/changes';
 import { history as initial, type MoveFilesState, moveFiles as noMove } from '@/store/state/content/files';
 import { REHYDRATE } from '@/store/types/app/session';
-import { UI } from '@/store/types/app/ui';
 import { USB } from '@/store/types/box/usb';
 import { CHANGES } from '@/store/types/content/changes';
 import { FILE_SYSTEMS, FILES } from '@/store/types/content/files';
@@ -111,10 +109,6 @@ export const moveFiles = reducer<MoveFilesState>(
   })),
   on(FILES.MOVE_SELECTED_BACK_FOLDER_ROW, (state) => ({ ...state, history: state.history.slice(0, -1) })),
   on(FILES.MOVE_CANCELLED, endMove),
-  on(
-    when(UI.ANDROID_BACK_BUTTON, () => getCurrentScene() === sceneKeys.fileMove),
-    endMove,
-  ),
   on(succeeded(MOVING), endMove),
   on(errored(MOVING), endMove),
   on(succeeded({ activity: USB.COPY_SELECTED_FILES_FROM_USB, path: 'usb' }), endMove),

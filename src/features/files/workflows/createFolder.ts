@@ -4,6 +4,7 @@ import { IS_PVO } from '@/config/flags';
 import { getCurrentScene, pop } from '@/navigation/nav';
 import { getCreateFile } from '@/net/bound';
 import type { ActionOf } from '@/store/actions';
+import { drafts } from '@/store/actions/content/drafts';
 import { files } from '@/store/actions/content/files';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
@@ -34,6 +35,15 @@ export function* onCreateFile({ type, payload }: Creation) {
   return yield* requestSequence([() => createFile(name, cTime, parentID || ROOT_FOLDER, mimeType, msgid)], meta);
 }
 
+/** The name of a folder that could not be made waits for the next try. */
+export function* tellNameDraft(
+  { parentID, name }: { readonly parentID: string; readonly name: string },
+  outcome: string,
+) {
+  if (outcome !== REQUEST.CANCELLED)
+    yield* put(drafts.onAnswer(`folder name ${parentID}`, name, outcome === REQUEST.SUCCEEDED));
+}
+
 function* enterInPicker(parentID: string, id: string) {
   yield* put(files.onRefreshRequested(parentID));
   yield* delay(BEFORE_ENTERING);
@@ -54,6 +64,7 @@ const isForbidden = (error: unknown) => error instanceof Error && error.message.
 
 function* createFolderAndRefresh(creation: Creation) {
   const outcome = yield* onCreateFile(creation);
+  yield* tellNameDraft(creation.payload, outcome.type);
   if (outcome.type === REQUEST.CANCELLED) return;
   const isMoving = (yield* select(getMoveFilesArr)).length > 0 && (yield* select(getMoveFilesHistory)).length > 0;
 

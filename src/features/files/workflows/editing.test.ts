@@ -42,6 +42,26 @@ test('a deletion that is answered after a sign-out ends in silence', async () =>
   expect(toasts()).toEqual([]);
 });
 
+test.each([
+  ['cut', { isCut: true }, 0],
+  ['late', { delayMs: 70_000 }, 80_000],
+])('what the box has moved and deleted counts as done when its answer is %s', async (_, fault, wait) => {
+  const { app, files, idOf, names, toasts } = await startExplorer();
+  const [list, music, recipes] = [await idOf(LIST), await idOf('Music'), await idOf('Recipes')];
+  const loseAnswer = () => app.controls.addFault({ match: '/batch', ...fault, times: 1 });
+  await app.dispatch(files.onMoveSingleFileSelected({ itemId: list }));
+  await app.dispatch(files.onMoveFolderSelected(recipes));
+  await loseAnswer();
+  await app.dispatch(files.onMoveFiles());
+  await app.advance(wait);
+  expect([await idOf(`Recipes/${LIST}`), names(recipes)?.includes(LIST)]).toEqual([list, true]);
+
+  await loseAnswer();
+  await app.dispatch(files.onDeleteSelected(music));
+  await app.advance(wait);
+  expect([app.state.files.has(music), toasts()]).toEqual([false, []]);
+});
+
 test('a move reloads both folders and names what stayed; a picker that was just left adds nothing to the next', async () => {
   const { app, files, idOf, names, toasts } = await startExplorer();
   const [list, music, recipes] = [await idOf(LIST), await idOf('Music'), await idOf('Recipes')];

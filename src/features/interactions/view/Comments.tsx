@@ -1,5 +1,5 @@
 // The comments of the active item, newest at the bottom, and the field in which they are written.
-import { type RefObject, useCallback, useEffect, useRef } from 'react';
+import { type RefObject, useCallback, useRef } from 'react';
 import {
   FlatList,
   Platform,
@@ -21,25 +21,25 @@ import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { isIOS } from '@/config/checks';
-import { COMMENTS_FETCH_LIMIT, COMMENTS_INPUT_MAX_LENGTH, EMPTY } from '@/config/constants';
+import { COMMENTS_FETCH_LIMIT, COMMENTS_INPUT_MAX_LENGTH } from '@/config/constants';
 import { IS_ANIMATE_COMMENTS_LIST } from '@/config/flags';
 import type { SceneKey } from '@/config/sceneKeys';
 import { t } from '@/i18n/t';
 import { store } from '@/store/access';
+import { drafts } from '@/store/actions/content/drafts';
 import { interactions } from '@/store/actions/content/interactions';
 import { getCurrentScene } from '@/store/scenes';
 import * as select from '@/store/selectors';
 import type { ShownComment } from '@/store/state/content/interactions';
 import type { ItemRecord } from '@/store/state/content/records';
+import { useDraft } from '@/store/useDraft';
 import { getActiveItem } from '../workflows/item';
 import { Comment } from './Comment';
-import { type Drafts, useDraft } from './drafts';
 import { FAINT_LINE, Field } from './Field';
 
 interface Props {
   readonly itemInfo: ItemRecord;
   readonly sourceFromNotification?: SceneKey;
-  readonly drafts?: Drafts;
   readonly field: RefObject<TextInput | null>;
   readonly isCommentInputEditable: boolean;
   readonly onWriting: (isWriting: boolean) => void;
@@ -51,27 +51,21 @@ const activeItem = () => getActiveItem(store.getState());
 export function Comments(props: Props) {
   const { itemInfo, sourceFromNotification, field, onWriting } = props;
   const comments = useSelector(select.getShownComments);
-  const refusedText = useSelector(select.getRefusedComment);
   const isOffline = useSelector(select.getIsOffline);
-  // Kept here, so that a failed poll, which takes the field away, does not take the text with it.
-  const [text = EMPTY, setText] = useDraft(props.drafts, 'comment');
-  const [editedId, setEditedId] = useDraft(props.drafts, 'commentId');
-
-  useEffect(() => {
-    if (refusedText) setText((typed) => typed || refusedText);
-  }, [refusedText, setText]);
+  const draftName = `comment ${useSelector(select.getActiveItemKey)}` as const;
+  const [draft, type] = useDraft(draftName);
+  const { text = '', commentID: editedId } = draft ?? {};
 
   const shownCount = useRef(comments?.length);
   if (IS_ANIMATE_COMMENTS_LIST && shownCount.current !== comments?.length) configureNextLayoutAnimation(200, 'opacity');
   shownCount.current = comments?.length;
 
   const onEditComment = useCallback(
-    (comment: ShownComment) => {
-      setText(comment.text);
-      setEditedId(comment.id);
+    ({ id, text }: ShownComment) => {
+      if (id) store.dispatch(drafts.onEditComment(draftName, id, text));
       field.current?.focus();
     },
-    [field, setText, setEditedId],
+    [field, draftName],
   );
 
   const onDeleteComment = useCallback(
@@ -84,15 +78,14 @@ export function Comments(props: Props) {
         source: sourceFromNotification ?? getCurrentScene(),
       };
       if (id) store.dispatch(interactions.onDeleteComment(id, info));
-      setEditedId((edited) => (edited === id ? undefined : edited));
+      if (id === editedId) type();
     },
-    [itemInfo, sourceFromNotification, setEditedId],
+    [itemInfo, sourceFromNotification, editedId, type],
   );
 
   function send() {
     const newComment = text.trim();
-    setText(EMPTY);
-    setEditedId(undefined);
+    type();
     field.current?.focus();
     if (!newComment) return;
     store.dispatch(
@@ -100,6 +93,11 @@ export function Comments(props: Props) {
         ? interactions.onChangeComment(editedId, newComment, itemInfo)
         : interactions.onCreateComment({ ...activeItem(), newComment, itemInfo, sourceFromNotification }),
     );
+  }
+
+  function leaveField() {
+    if (!editedId && !text.trim()) type();
+    onWriting(false);
   }
 
   function loadOlder() {
@@ -133,9 +131,9 @@ export function Comments(props: Props) {
         ref={field}
         value={text}
         readOnly={!comments || (isIOS && !props.isCommentInputEditable)}
-        onChangeText={setText}
+        onChangeText={type}
         onFocus={() => onWriting(true)}
-        onBlur={() => onWriting(false)}
+        onBlur={leaveField}
         onSend={() => whenOnline(send, 'offline-alert-comment-press-text')}
       />
     </>

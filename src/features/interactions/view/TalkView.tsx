@@ -29,7 +29,7 @@ import { interactions } from '@/store/actions/content/interactions';
 import * as select from '@/store/selectors';
 import type { FileRecord, ItemRecord, ReactionRecord } from '@/store/state/content/records';
 import { Comments } from './Comments';
-import { type DescriptionManner, type Drafts, useDescription } from './drafts';
+import { type DescriptionManner, useDescription } from './description';
 import { FAINT_TEXT, Field } from './Field';
 import { Reactions, type ReactionsManner } from './Reactions';
 
@@ -49,14 +49,12 @@ const IN_A_SCENE: Manner = {
   isOverlay: false,
   isNarrow: true,
   isHeaderPressable: true,
-  description: { isTrimmed: true, endsOnReturn: false, isLockedWhenCollapsed: false, yieldsToStored: false },
+  description: { isTrimmed: true, endsOnReturn: false, isLockedWhenCollapsed: false },
   reactions: { avatarSlot: 46, maxCounter: MAX_COUNTER, nobodyColor: colors.white, isOwnUncounted: false },
 };
 
 export interface TalkViewProps {
   readonly manner?: Manner;
-  /** Where what is half written is kept, if it is to outlive the view. */
-  readonly drafts?: Drafts;
   readonly title: string;
   /** Its description and the person's own reactions are shown. */
   readonly itemInfo: ItemRecord;
@@ -78,13 +76,18 @@ export interface TalkViewProps {
 
 /** The description, the reactions and the comments of an item. It fills the `ModalLayer` that it is put on. */
 export function TalkView(props: TalkViewProps) {
-  const { manner = IN_A_SCENE, drafts, itemInfo, reactions, mediaType, onReaction, onClose } = props;
+  const { manner = IN_A_SCENE, itemInfo, reactions, mediaType, onReaction, onClose } = props;
   const { width, height } = useWindowDimensions();
   const isOffline = useSelector(select.getIsOffline);
   const isInGroup = useSelector(select.isCommentsBlockVisible);
   const hasTalk = useSelector(select.isInteractionsAvailable) && isInGroup;
   const lovers = usePeople(reactions);
-  const description = useDescription(itemInfo.description ?? '', props.onDescriptionSet, manner.description, drafts);
+  const description = useDescription(
+    itemInfo.id,
+    itemInfo.description ?? '',
+    props.onDescriptionSet,
+    manner.description,
+  );
   const [descriptionField, commentField] = [useRef<TextInput>(null), useRef<TextInput>(null)];
   const [writing, setWriting] = useState<'description' | 'comment'>();
   const [showsAll, setShowsAll] = useState(false);
@@ -189,7 +192,6 @@ export function TalkView(props: TalkViewProps) {
                 </Pressable>
                 <Comments
                   itemInfo={itemInfo}
-                  drafts={drafts}
                   sourceFromNotification={props.sourceFromNotification}
                   field={commentField}
                   isCommentInputEditable={writing !== 'description'}

@@ -1,8 +1,11 @@
 // Where the calls about an album, a post or one of their files go.
 import { getDeviceUri } from '@/net/binder';
+import * as calls from '@/net/endpoints/content/interactions';
+import { memory } from '@/store/memory';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { SharedAlbumData } from '@/store/state/content/interactions';
+import type { CommentsPage } from '../state';
 
 export interface Item {
   readonly fileGroupID?: string | null;
@@ -16,7 +19,7 @@ export const getActiveItem = (state: RootState): Item => ({
   fileID: select.getActiveFileIDInFileGroup(state),
 });
 
-interface ItemBox {
+export interface ItemBox {
   readonly base: string;
   readonly token: string;
   /** It is not the selected box, and is reached through its relay. */
@@ -69,3 +72,20 @@ export const byItem =
       ? ofFile(base, token, { ...group, fileID: item.fileID }, ...rest)
       : ofGroup(base, token, group, ...rest);
   };
+
+const readComments = byItem<{ limit: number; pageToken?: string }, [msgid: string], CommentsPage, CommentsPage>(
+  calls.getCommentsForFileGroupCall,
+  calls.getCommentsForFileInFileGroupCall,
+);
+
+/** Counts the comments that have been written, changed or deleted. */
+const writings = memory(() => ({ ended: 0 }));
+
+export const endWriting = () => void writings.current.ended++;
+
+/** A list that was read while a writing ended may be of before it, so it is read again. */
+export async function listComments(...question: Parameters<typeof readComments>): Promise<CommentsPage> {
+  const { ended } = writings.current;
+  const page = await readComments(...question);
+  return ended === writings.current.ended ? page : listComments(...question);
+}

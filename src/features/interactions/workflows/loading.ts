@@ -1,6 +1,6 @@
 // Loads the comments and reactions of the open item, and keeps its comments current.
 import type { Task } from 'redux-saga';
-import { cancel, delay, put, select, spawn } from 'typed-redux-saga';
+import { call, cancel, delay, put, race, select, spawn, take } from 'typed-redux-saga';
 import { APP_STATE, COMMENTS_FETCH_LIMIT, COMMENTS_FETCH_TIMEOUT, EMPTY } from '@/config/constants';
 import { getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
 import * as calls from '@/net/endpoints/content/interactions';
@@ -14,9 +14,15 @@ import * as store from '@/store/selectors';
 import type { InteractionsScene, SharedAlbumData } from '@/store/state/content/interactions';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import type { CommentsPage } from '../state';
-import { byItem, getActiveItem, getItemBox, type Item, keyOf, metaOf } from './item';
+import { byItem, getActiveItem, getItemBox, type Item, keyOf, listComments, metaOf } from './item';
 
 const LAST_COMMENTS_LIMIT = 10;
+const OWN_REACTIONS = [
+  INTERACTIONS.CREATE_FILE_GROUP_REACTION,
+  INTERACTIONS.CREATE_FILE_REACTION,
+  INTERACTIONS.DELETE_FILE_GROUP_REACTION,
+  INTERACTIONS.DELETE_FILE_REACTION,
+];
 const NOT_FOUND = 404;
 
 export interface PageMeta extends Item {
@@ -41,11 +47,6 @@ const loading = memory<Loading>(() => ({
   runningCommentRequests: [],
   requestedCommentPageTokens: new Map(),
 }));
-
-const listComments = byItem<{ limit: number; pageToken?: string }, [msgid: string], CommentsPage, CommentsPage>(
-  calls.getCommentsForFileGroupCall,
-  calls.getCommentsForFileInFileGroupCall,
-);
 
 export const readItem = byItem<{ msgid: string }, [], object, object>(calls.getFileGroupById, calls.getFileInFileGroup);
 
@@ -92,16 +93,19 @@ export function* setTimeoutToGetCommentsChanges({ meta, payload }: { meta: PageM
     yield* put(interactions.onInteractionsViewVisibility(false, { fileGroupID, fileID, sceneName: getCurrentScene() }));
     return;
   }
-  // The list is back at its first page, so the second must be within reach again.
+  // A page that failed, and the second one when the list is back at its first, must be within reach again.
   const isReplaced = !!payload?.comments && payload.comments === (yield* select(store.getCommentsList))[key];
-  if (isReplaced) loading.current.requestedCommentPageTokens.delete(key);
+  if (isReplaced || meta.error) loading.current.requestedCommentPageTokens.delete(key);
   if (!loading.current.commentsPollActive || meta.leadType === INTERACTIONS.COMMENT_SCROLL_THRESHOLD_REACHED) return;
 
   const poll = Symbol();
   loading.current.waiting = poll;
   const isWanted = () => loading.current.waiting === poll;
   const isDue = yield* untilNextPoll(COMMENTS_FETCH_TIMEOUT, 3 * COMMENTS_FETCH_TIMEOUT, isWanted);
-  if (isDue && (yield* isActive(meta))) yield* getComments({ meta: { fileGroupID, fileID, isChanges: true } });
+  if (!isDue || !(yield* isActive(meta))) return;
+  yield* getComments({ meta: { fileGroupID, fileID, isChanges: true } });
+  // The person's own like is newer than what is on its way.
+  yield* race([call(getReactions, { meta: { fileGroupID, fileID } }), take(OWN_REACTIONS)]);
 }
 
 export function* cancelOnGoingRequestAndClearPageTokenByKey() {

@@ -1,18 +1,57 @@
 // Sends comments, reactions and descriptions. The reducers have shown each by then, and take it back on a refusal.
-import { select } from 'typed-redux-saga';
+import { put, select } from 'typed-redux-saga';
+import { COMMENTS_FETCH_LIMIT } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
 import * as calls from '@/net/endpoints/content/interactions';
+import { writeOrLook } from '@/net/http';
 import type { ActionOf } from '@/store/actions';
-import { request } from '@/store/requests/request';
+import { drafts } from '@/store/actions/content/drafts';
+import { request, STATUS } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as store from '@/store/selectors';
+import type { CommentWriting } from '@/store/state/content/interactions';
 import type { ItemRecord } from '@/store/state/content/records';
-import { REQUEST } from '@/store/types/app/requests';
 import { INTERACTIONS } from '@/store/types/content/interactions';
+import type { CommentsPage } from '../state';
 import * as tell from './analytics';
-import { byItem, getActiveItem, getItemBox, metaOf } from './item';
+import {
+  byItem,
+  endWriting,
+  getActiveItem,
+  getItemBox,
+  type Item,
+  type ItemBox,
+  keyOf,
+  listComments,
+  metaOf,
+} from './item';
+import { isGone, type PageMeta } from './loading';
 
-const isAccepted = ({ __request__ }: { readonly __request__: string }) => __request__ === 'SUCCEEDED';
+const isAccepted = ({ __request__ }: { readonly __request__: string }) => __request__ === STATUS.SUCCEEDED;
+
+interface Writing {
+  readonly base: string;
+  readonly item: Item;
+  readonly box: ItemBox;
+  readonly told: CommentWriting & { readonly newComment?: string; readonly newText?: string };
+  readonly write: () => Promise<unknown>;
+  /** Whether the comments of the item show that it has happened. */
+  readonly isDone: (page: CommentsPage) => boolean;
+}
+
+/** Tells whether the box has taken it. A text that it has not taken goes back into the field. */
+function* sendComment({ base, item, box, told, write, isDone }: Writing) {
+  const look = async () => isDone(await listComments(box, item, { limit: COMMENTS_FETCH_LIMIT }, base)) || undefined;
+  const ask = () => writeOrLook(write, look).finally(endWriting);
+  const outcome = yield* request(base, [ask], { ...metaOf(base, item, box), ...told });
+  const text = told.newComment ?? told.newText;
+  if (text && outcome.__request__ === STATUS.ERRORED) {
+    // A comment that is gone can only be written anew.
+    const commentID = isGone(outcome.meta as PageMeta) ? undefined : told.commentID;
+    yield* put(drafts.onRefuseComment(`comment ${keyOf(item) ?? ''}`, text, commentID));
+  }
+  return isAccepted(outcome);
+}
 
 const postComment = byItem<{ newComment: string }, [msgid: string], unknown, unknown>(
   calls.postCommentsForFileGroupCall,
@@ -24,8 +63,16 @@ export function* setComment({ payload }: ActionOf<typeof INTERACTIONS.CREATE_COM
   const box = yield* select(getItemBox);
   if (!newComment || !box) return;
   const base = INTERACTIONS.CREATE_COMMENT;
-  const meta = { ...metaOf(base, payload, box), newComment, userID: yield* select(store.getUserId) };
-  if (!isAccepted(yield* request(base, [() => postComment(box, payload, { newComment }, base)], meta))) return;
+  const userID = yield* select(store.getUserId);
+  const known = (yield* select(store.getKnownComments, keyOf(payload) ?? '')) ?? [];
+  const twins = known.filter(({ text, creatorEntity }) => text === newComment && creatorEntity?.id === userID);
+  const told = { newComment, userID, twins: twins.map(({ id }) => id) };
+  const isTaken = yield* sendComment({
+    ...{ base, item: payload, box, told },
+    write: () => postComment(box, payload, { newComment }, base),
+    isDone: ({ comments = [] }) => store.notIn(comments, [{ ...told, text: newComment }]).length === 0,
+  });
+  if (!isTaken) return;
 
   const [own, shared] = fileID
     ? [tell.sendFileSetCommentLocalitycs, tell.sendSharedFileSetCommentLocalitycs]
@@ -44,21 +91,27 @@ export function* changeComment({ payload }: ActionOf<typeof INTERACTIONS.CHANGE_
   const { commentID, newText, source } = payload;
   const box = yield* select(getItemBox);
   if (!box) return;
-  const msgid = INTERACTIONS.CHANGE_COMMENT;
-  const meta = { ...metaOf(msgid, yield* select(getActiveItem), box), commentID, newText };
-  const ask = () => calls.patchCommentCall(box.base, box.token, { commentID, newText, msgid });
+  const base = INTERACTIONS.CHANGE_COMMENT;
+  const isTaken = yield* sendComment({
+    ...{ base, item: yield* select(getActiveItem), box, told: { commentID, newText } },
+    write: () => calls.patchCommentCall(box.base, box.token, { commentID, newText, msgid: base }),
+    isDone: ({ comments = [] }) => comments.some(({ id, text }) => id === commentID && text === newText),
+  });
   const send = editSender(source, box.isRelay);
-  if (isAccepted(yield* request(msgid, [ask], meta)) && send) yield* send({ payload });
+  if (isTaken && send) yield* send({ payload });
 }
 
 export function* deleteComment({ payload }: ActionOf<typeof INTERACTIONS.DELETE_COMMENT>) {
   const { commentID } = payload;
   const box = yield* select(getItemBox);
   if (!box) return;
-  const msgid = INTERACTIONS.DELETE_COMMENT;
-  const meta = { ...metaOf(msgid, yield* select(getActiveItem), box), commentID };
-  const ask = () => calls.deleteCommentCall(box.base, box.token, commentID, msgid);
-  if (isAccepted(yield* request(msgid, [ask], meta))) yield* tell.sendDeleteCommentLocalitycs({ payload });
+  const base = INTERACTIONS.DELETE_COMMENT;
+  const isTaken = yield* sendComment({
+    ...{ base, item: yield* select(getActiveItem), box, told: { commentID } },
+    write: () => calls.deleteCommentCall(box.base, box.token, commentID, base),
+    isDone: ({ comments = [], pageToken }) => !pageToken && comments.every(({ id }) => id !== commentID),
+  });
+  if (isTaken) yield* tell.sendDeleteCommentLocalitycs({ payload });
 }
 
 interface Reaction extends tell.Told {
@@ -131,6 +184,13 @@ const DESCRIPTION_CALLS = {
   fileGroupID: calls.setFileGroupDescriptionPatchCall,
 };
 
+/** The end of a request for a new description, of which its draft learns. */
+function* isTaken(id: string, description: string, { type }: { readonly type: string }) {
+  const hasSucceeded = type.endsWith(STATUS.SUCCEEDED);
+  if (!type.endsWith(STATUS.CANCELLED)) yield* put(drafts.onAnswer(`description ${id}`, description, hasSucceeded));
+  return hasSucceeded;
+}
+
 const describing = (idField: keyof typeof DESCRIPTION_CALLS, send: tell.Sender) =>
   function* ({ type: activity, payload }: Describing) {
     const { [idField]: id, description } = payload;
@@ -138,7 +198,7 @@ const describing = (idField: keyof typeof DESCRIPTION_CALLS, send: tell.Sender) 
     if (!box || !id) return;
     const ask = () => DESCRIPTION_CALLS[idField](box.base, box.token, id, description, activity);
     const meta = { activity, path: activity, [idField]: id, description };
-    if (isAccepted(yield* request(activity, [ask], meta))) yield* send({ payload });
+    if (yield* isTaken(id, description, yield* request(activity, [ask], meta))) yield* send({ payload });
   };
 
 const describingShared = (idField: keyof typeof DESCRIPTION_CALLS, send: tell.Sender) =>
@@ -151,7 +211,7 @@ const describingShared = (idField: keyof typeof DESCRIPTION_CALLS, send: tell.Se
     const ask = () => DESCRIPTION_CALLS[idField](proxyURL, token, id, description, activity);
     const place = idField === 'fileID' ? { targetScene: source ?? '' } : { proxyURL };
     const outcome = yield* requestSequence([ask], { activity, path: activity, [idField]: id, description, ...place });
-    if (outcome.type === REQUEST.SUCCEEDED) yield* send({ payload });
+    if (yield* isTaken(id, description, outcome)) yield* send({ payload });
   };
 
 export const setFileDescription = describing('fileID', tell.sendFileDescriptionLocalitycs);

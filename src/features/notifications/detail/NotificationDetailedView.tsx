@@ -17,13 +17,12 @@ import { interactions } from '@/store/actions/content/interactions';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { FileRecord, ItemRecord } from '@/store/state/content/records';
-import { drafts } from './polling';
 
 const MANNER: Manner = {
   isOverlay: true,
   isNarrow: false,
   isHeaderPressable: false,
-  description: { isTrimmed: false, endsOnReturn: true, isLockedWhenCollapsed: true, yieldsToStored: true },
+  description: { isTrimmed: false, endsOnReturn: true, isLockedWhenCollapsed: true },
   reactions: { avatarSlot: 42, maxCounter: '+99', nobodyColor: FAINT_TEXT, isOwnUncounted: true },
 };
 
@@ -78,7 +77,6 @@ export function NotificationDetailedView() {
     <ModalLayer isPage label={t('conversation')} onEscape={hide}>
       <TalkView
         manner={MANNER}
-        drafts={drafts.current}
         title={t('conversation')}
         itemInfo={item}
         reactions={item.reactions ?? []}

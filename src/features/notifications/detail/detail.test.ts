@@ -8,7 +8,6 @@ import { INTERACTIONS } from '@/store/types/content/interactions';
 import { owner, partner } from '../../../../simulator/family';
 
 const POLL = 10_000;
-const TOAST = 3600;
 
 const view = () => screen.queryByRole('dialog', { name: t('conversation') });
 const commentField = () => screen.getByLabelText<HTMLTextAreaElement>(t('comment-text-field-a11y'));
@@ -56,19 +55,19 @@ test('the item is read, liked, described and answered, and closes when it is del
   expect(view()).toBeNull();
 });
 
-test('what is half written outlives a toast, but not the view', async () => {
+test('what is half written outlives a toast and the view, and is there when the item is opened again', async () => {
   const { app, open, type } = await start({ screens: true });
   await open();
   await app.controls.addFault({ match: '/comments', method: 'POST', status: 500 });
   await type(descriptionField(), 'By the');
   await type(commentField(), 'Thanks');
   await app.press(t('send-btn-a11y'));
-  expect(view()).toBeNull();
-  await app.advance(TOAST);
+  expect(screen.queryByRole('status')).not.toBeNull();
   expect([descriptionField().value, commentField().value]).toEqual(['By the', 'Thanks']);
 
+  await app.dispatch(app.actions.interactions.onNotificationDetailedViewHide());
   await open();
-  expect([descriptionField().value, commentField().value]).toEqual(['At the lake', '']);
+  expect([descriptionField().value, commentField().value]).toEqual(['By the', 'Thanks']);
 });
 
 test('one poll runs, slower in the background, not at all offline, and falls silent when the view closes', async () => {

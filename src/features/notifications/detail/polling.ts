@@ -1,19 +1,14 @@
 // Loads the item of a notification, and reads it again for as long as its view is open.
 import { call, fork, put, race, select, take } from 'typed-redux-saga';
 import { NOTIFICATION_DETAILS_FETCH_TIMEOUT as INTERVAL } from '@/config/constants';
-import type { Drafts } from '@/features/interactions/view/drafts';
 import { getItemBox } from '@/features/interactions/workflows/item';
 import * as talk from '@/features/interactions/workflows/loading';
 import type { ActionOf } from '@/store/actions';
 import { interactions } from '@/store/actions/content/interactions';
-import { memory } from '@/store/memory';
 import { request, STATUS } from '@/store/requests/request';
 import { getActiveSharedAlbumData, getCurrentDeviceID, getObjectKey } from '@/store/selectors';
 import type { PushData } from '@/store/state/content/notifications';
 import { INTERACTIONS } from '@/store/types/content/interactions';
-
-/** What is half written. A toast takes the view's place for a moment, and must not take this with it. */
-export const drafts = memory<Drafts>(() => ({}));
 
 function* poll({ fileGroupId: fileGroupID, fileId: fileID, isPost, isAlbum, network }: PushData) {
   const item = { fileGroupID, fileID };
@@ -42,9 +37,4 @@ export function* onGetNotificationDetailedViewInfo({
   else if (current !== payload.deviceId && !payload.network?.proxyUrl)
     yield* put(interactions.onNotificationDetailedViewAnotherDevice());
   else if (payload.fileGroupId) yield* race([take(INTERACTIONS.NOTIFICATION_DETAILED_VIEW_HIDE), call(poll, payload)]);
-}
-
-export function* cancelPolling() {
-  drafts.forget();
-  yield* talk.cancelOnGoingRequestAndClearPageTokenByKey();
 }

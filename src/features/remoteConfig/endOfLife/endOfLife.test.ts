@@ -1,5 +1,6 @@
+import { cleanup, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { startApp, type TestApp } from '@/app/testing/startApp';
+import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import { eol } from '@/store/actions/app/configuration';
 import { initialState } from '@/store/state';
 import type { EolState } from '@/store/state/app/configuration';
@@ -50,7 +51,36 @@ test('at the end of support every launch counts as a view of the notice', async 
 
 test('a file that announces nothing takes back what was announced', async () => {
   const app = await launchAfterTheEnd({});
-  expect(app.state.eol).toEqual({ eolCard: {}, eolPopUp: {}, showEolPopUp: true, eolPipStatus: true });
+  expect(app.state.eol).toEqual({ eolCard: {}, eolPopUp: {}, showEolPopUp: false, eolPipStatus: true });
+});
+
+test('an end of support that was withdrawn covers neither this run nor the next start without a network', async () => {
+  const app = await startApp({
+    edition: 'ulo',
+    screens: true,
+    person: null,
+    state: { eol: ended },
+    before: ({ box }) => box.answer('eol.json', { showEndOfLife: false, isEndOfSupport: false, en: texts }),
+  });
+  const isCovered = () => !!screen.queryByText('Thank you');
+  expect(isCovered()).toBe(false);
+  await app.controls.addFault({ match: 'eol.json', status: 503 });
+  await app.restart();
+  expect(isCovered()).toBe(false);
+  app.takeErrors();
+});
+
+test('an end of support in force covers the next start at once, and an opened announcement does not', async () => {
+  const startWith = async (eol: EolState) => {
+    const before = ({ box }: Parameters<NonNullable<Setting['before']>>[0]) =>
+      box.controls.addFault({ match: 'eol.json', status: 503 });
+    const app = await startApp({ edition: 'ulo', screens: true, person: null, state: { eol }, before });
+    app.takeErrors();
+    return !!screen.queryByText('Thank you');
+  };
+  expect(await startWith(ended)).toBe(true);
+  cleanup();
+  expect(await startWith({ ...announced, showEolPopUp: true })).toBe(false);
 });
 
 test.each([

@@ -1,3 +1,4 @@
+import { screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { startApp } from '@/app/testing/startApp';
 import { buildConfig } from '@/config/build';
@@ -70,4 +71,37 @@ test.each([
   const app = await launchWith(bad);
   expect(app.state.remoteMessage).toEqual(stored);
   expect(app.takeErrors()).toHaveLength(1);
+});
+
+test('what the maker has to say follows the language of the app', async () => {
+  const app = await startApp({
+    edition: 'ulo',
+    screens: true,
+    photos: 1,
+    before({ box }) {
+      box.answer('remote-message.json', { [APP_VERSION]: message({ en: english, de: german }) });
+      const eolCard = (title: string) => ({ eolCard: { title } });
+      box.answer('eol.json', { showEndOfLife: true, en: eolCard('Retiring'), de: eolCard('Ruhestand') });
+    },
+  });
+  await app.settle(() => app.nav.navToScene('mediaView'));
+  const titles = () =>
+    ['Hello', 'Retiring', 'Hallo', 'Ruhestand'].filter((title) => screen.queryAllByText(title).length);
+  expect(titles()).toEqual(['Hello', 'Retiring']);
+  await app.dispatch(app.actions.settingsActions.onSetAppLang('de'));
+  await app.advance(1000);
+  expect(titles()).toEqual(['Hallo', 'Ruhestand']);
+});
+
+test.each(['crh', 'pvo'] as const)('on %s the card scrolls with the files', async (edition) => {
+  const answer = { [APP_VERSION]: message({ en: english }) };
+  const app = await startApp({
+    edition,
+    screens: true,
+    photos: 1,
+    before: ({ box }) => box.answer('remote-message.json', answer),
+  });
+  await app.advance(2000);
+  await app.settle(() => app.nav.navToScene('activity'));
+  expect(within(screen.getByTestId(/^file-(explorer|systems)-list$/)).getByText('Hello')).toBeTruthy();
 });

@@ -45,3 +45,13 @@ test.each([
   });
   expect(app.state.appTheme).toEqual({ theme, appThemeEnabled: theme !== OFF });
 });
+
+test('the theme stays when another box is chosen', async () => {
+  const app = await startApp({ now: new Date(2026, 5, 15, 12) });
+  const { id: deviceId } = await app.controls.addBox({ name: 'Cabin', photos: 1 });
+  await app.dispatch(app.actions.session.onUpdateDevicesStatus());
+  await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId }));
+  await app.advance(5000);
+  expect(app.state.session.currentDeviceID).toBe(deviceId);
+  expect(app.state.appTheme).toEqual({ theme: 'fathers-day', appThemeEnabled: true });
+});

@@ -42,6 +42,7 @@ export function WhatsNewPage() {
       title={t('force-update.whats-new-label')}
       closeIcon="close"
       onClose={() => onHideWhatsNew(appVersion)}
+      onBack={() => onHideWhatsNew()}
       button={IS_PVO ? undefined : allUpdates}
     >
       <View>

@@ -2,6 +2,11 @@ import { describe, expect, test, vi } from 'vitest';
 import { startApp } from '@/app/testing/startApp';
 import { buildConfig } from '@/config/build';
 import { forceUpdate } from '@/store/actions/app/configuration';
+import {
+  getCurrentAvailableVersion,
+  getIsUpdateAvailableBreadcrumbsSet,
+  getIsUpdateAvailableCardVisible,
+} from '@/store/selectors';
 import { initialState } from '@/store/state';
 import type { ForceUpdateState } from '@/store/state/app/configuration';
 import { areNotesDue, isNewerVersion } from './versions';
@@ -104,7 +109,6 @@ describe('with the file', () => {
 test.each([
   ['a newer version, an hour after it was closed', newer, NOW - 61 * MINUTE, true],
   ['a newer version, closed just now', newer, NOW - MINUTE, false],
-  ['a version that runs by now', version(major, minor, patch), null, false],
 ])(
   'without the file, what is known is offered again: %s',
   async (_, availableAppVersion, skipUpdateTime, isOffered) => {
@@ -119,6 +123,25 @@ test.each([
     expect(app.state.forceUpdate).toEqual({ ...known, updateAvailableCardVisible: isOffered });
   },
 );
+
+test('who has just updated is told of no update, even where the file cannot be had', async () => {
+  const app = await startApp({
+    edition: 'ulo',
+    screens: true,
+    state: {
+      forceUpdate: {
+        ...initialState.forceUpdate,
+        availableAppVersion: version(major, minor, patch),
+        updateAvailableBreadcrumbs: true,
+        updateAvailableCardVisible: true,
+      },
+    },
+    person: null,
+  });
+  expect(app.select(getIsUpdateAvailableCardVisible)).toBe(false);
+  expect(app.select(getCurrentAvailableVersion)).toBeNull();
+  expect(app.select(getIsUpdateAvailableBreadcrumbsSet)).toBe(false);
+});
 
 describe('the notes of the running release', () => {
   const facts = {
@@ -156,6 +179,16 @@ describe('the notes of the running release', () => {
         releaseVersion: buildConfig.APP_VERSION,
       },
     });
+  });
+
+  test.each([
+    ['2026-01-05', 'January 5, 2026'],
+    ['2026-01-05T00:00:00.000Z', 'January 5, 2026'],
+    ['2026-01-05T09:30', 'January 5, 2026 9:30 AM'],
+    ['soon', undefined],
+  ])('are dated as the maker dates them: %s', async (releaseDate, shown) => {
+    const { whatsNew } = await check({ whatsNew: { ...facts, releaseDate, en } });
+    expect(whatsNew.whatsNewBody?.releaseDate).toBe(shown);
   });
 
   test('stay away when there are none in the language of the app', async () => {

@@ -17,10 +17,14 @@ import { areNotesDue, isNewerVersion } from './versions';
 
 const { APP_VERSION } = buildConfig;
 
-const dateOf = (release: Release) => {
-  const date = dayjs(release.releaseDate ?? null);
-  return date.isValid() ? date.format(getMomentFormat('WHATS_NEW')) : undefined;
-};
+/** Most releases name only their day. Midnight then is no time of theirs, and in another time zone not even that day. */
+const DAY = /^(\d{4}-\d\d-\d\d)(T00:00(:00(\.0+)?)?(Z|[+-]00:?00)?)?$/;
+
+function dateOf({ releaseDate }: Release) {
+  const day = releaseDate?.match(DAY)?.[1];
+  const date = dayjs(day ?? releaseDate ?? null);
+  return date.isValid() ? date.format(day ? 'LL' : getMomentFormat('WHATS_NEW')) : undefined;
+}
 
 function* showNotes(release: Release) {
   const notes = ownTextsOf(release.notes);

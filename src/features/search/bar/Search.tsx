@@ -84,10 +84,10 @@ export function Search({ onTooShort }: { readonly onTooShort: (isTooShort: boole
   );
 }
 
-/** The keyboard opens after the text has been cleared, but not over another screen. */
+/** The keyboard opens with the empty field, and after the text has been cleared, but not over another screen. */
 function useFocusWhenEmptied(text: string) {
   const field = useRef<TextInput>(null);
-  const hadText = useRef(!!text);
+  const hadText = useRef(true);
   const isInFront = useIsFocused();
   useEffect(() => {
     if (hadText.current && !text && isInFront) field.current?.focus();

@@ -14,12 +14,19 @@ function pictureOf({ extension = '', mimeType }: FileRecord) {
   return (KNOWN_BY_EXTENSION.includes(ending) && iconFromExtension(ending, true)) || iconFromMimeType(mimeType, true);
 }
 
-export function DocumentOpenIn({ file, onTap }: { readonly file: FileRecord; readonly onTap: () => void }) {
+interface Props {
+  readonly file: FileRecord;
+  readonly isDamaged?: boolean;
+  readonly onTap: () => void;
+}
+
+export function DocumentOpenIn({ file, isDamaged, onTap }: Props) {
   const officeApp = officeAppOf(file.mimeType);
   return (
     <OpenInOffer
       icon={pictureOf(file)}
       appText={officeApp && t(isIOS ? 'preview-document' : `open-in-${officeApp}`)}
+      reason={isDamaged ? t('pdf-damaged') : undefined}
       testID="open-in"
       onTap={onTap}
       onOpenIn={() => openInItsApp(file)}

@@ -38,6 +38,13 @@ test.each([
   expect([isListed(), app.nav.getCurrentScene() === 'documentView']).toEqual([stays, stays]);
 });
 
+test('a damaged PDF says so, and is offered to other apps', async () => {
+  const { fail } = await openDocument(BUNS);
+  await fail('unreadable');
+  expect(view().getByText('This PDF is damaged')).toBeTruthy();
+  expect(view().getByTestId('open-in')).toBeTruthy();
+});
+
 test('the bar only moves forward, and goes with the last byte', async () => {
   const { app } = await openDocument(BUNS, {}, { size: 1000 });
   const shown = [];

@@ -9,6 +9,7 @@ import { useKeys } from '@/features/viewer/pager/desk';
 import { prevScene } from '@/navigation/nav';
 import { useIsFocused } from '@/navigation/screens';
 import { getContentOf } from '@/net/itemBox';
+import type { PdfFailure } from '@/platform/pdf/types';
 import { store } from '@/store/access';
 import { getDocumentInfo, getPrepareToExport, getShowFileInfo } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -29,7 +30,7 @@ function openedIn(state: RootState) {
 export function DocumentView() {
   // Taken once: a new token must not fetch the file again, and the store forgets it before the scene has slid away.
   const [{ file, uri, hasToolBar }] = useState(() => openedIn(store.getState()));
-  const [isReadable, setIsReadable] = useState(file.mimeType === 'application/pdf');
+  const [failure, setFailure] = useState<PdfFailure>();
   const [areActionsVisible, setAreActionsVisible] = useState(true);
   const { askToDelete, deleteDialog } = useDeleteDialog();
   const showsFileInfo = useSelector(getShowFileInfo);
@@ -43,10 +44,10 @@ export function DocumentView() {
   return (
     <View testID="document-view" style={styles.screen}>
       {isFocused && <StatusBar barStyle="light-content" />}
-      {isReadable ? (
-        <PDFDocument file={file} uri={uri} onLongPress={toggleBars} onLoadError={() => setIsReadable(false)} />
+      {file.mimeType === 'application/pdf' && !failure ? (
+        <PDFDocument file={file} uri={uri} onLongPress={toggleBars} onLoadError={setFailure} />
       ) : (
-        <DocumentOpenIn file={file} onTap={toggleBars} />
+        <DocumentOpenIn file={file} isDamaged={failure === 'unreadable'} onTap={toggleBars} />
       )}
       {areActionsVisible && <DocumentNavBar file={file} onTap={toggleBars} />}
       {areActionsVisible && hasToolBar && <DocumentToolBar file={file} askToDelete={askToDelete} />}

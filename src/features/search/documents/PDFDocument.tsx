@@ -22,7 +22,7 @@ interface PDFDocumentProps {
   readonly uri: string;
   readonly onLongPress: () => void;
   /** The document cannot be shown. */
-  readonly onLoadError: () => void;
+  readonly onLoadError: (kind: PdfFailure) => void;
 }
 
 /** Reads a PDF, and asks for its password if it has one. The password goes no further than this screen. */
@@ -43,7 +43,7 @@ export function PDFDocument({ file, uri, onLongPress, onLoadError }: PDFDocument
     if (kind === 'password') return enter('locked');
     if (kind === 'gone') tellGone(file);
     if (kind === 'download') showAlert({ title: t('something-went-wrong'), noCancelButton: true });
-    onLoadError();
+    onLoadError(kind);
   }
 
   function tryPassword(typed: string) {

@@ -71,7 +71,10 @@ test.each(['android', 'ios'] as const)('on %s a box gets its network and is atta
 
   await search();
   await app.press(FOUND);
-  expect([app.nav.getCurrentScene(), app.state.multiDeviceOnboarding.deviceId]).toEqual(['productImprovement', box]);
+  expect([app.nav.getCurrentScene(), app.state.onboarding.attachedDevice.deviceId]).toEqual([
+    'productImprovement',
+    box,
+  ]);
 
   const records = await recordsOf(app, 'softAp');
   const milestones = ['Enter', 'OpenWSConnection', 'EncryptedMessageDetails', 'DiscoveredDevices', 'Exit'];

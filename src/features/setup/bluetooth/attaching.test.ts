@@ -27,7 +27,7 @@ test('a box that says "connected" again and again is attached once, as a further
   expect(screen.getByText('Adding your account to your ulo…')).toBeTruthy();
   await app.advance(6000);
   expect([count(ONBOARDING.CONNECT_ZEPH_TO_CLOUD), app.nav.getCurrentScene()]).toEqual([1, 'productImprovement']);
-  expect(app.state.multiDeviceOnboarding.deviceId).toBe(box);
+  expect(app.state.onboarding.attachedDevice.deviceId).toBe(box);
 });
 
 test.each([

@@ -34,7 +34,7 @@ test.each([
   expect(heading()).toBe(CONNECTED);
   await app.advance(6000);
   expect([app.nav.getCurrentScene(), app.phone.alert.shown]).toEqual(['productImprovement', undefined]);
-  expect(app.state.onboarding.zephBoarding.device).toMatchObject({ deviceId: box, adminFlag: true });
+  expect(app.state.onboarding.attachedDevice).toMatchObject({ deviceId: box, adminFlag: true });
   expect(await app.controls.readPeripheral({ box })).toMatchObject({ joined: 'Lindholm', isConnected: false });
   expect(await written('credentials')).toEqual([expect.stringMatching(record), expect.stringMatching(record)]);
   expect(await written('reset')).toEqual(['reset']);

@@ -266,6 +266,22 @@ test('a lost link is told once the lock has gone, and not at all while Bluetooth
   expect(heading()).toBe(CONNECTED);
 });
 
+test.each([
+  ['', 'Something unexpected happened'],
+  ['-1003', 'Can’t connect'],
+])('a join that fails with the code "%s" on a locked app is explained once the lock has gone', async (code, title) => {
+  const { app, move } = await start({ before: mute });
+  await move();
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.settle(() => app.nav.navToScene('passcodeVerify'));
+  await app.controls.notifyConnection({ fields: ['0.0.0.0', '', '', '0', code] });
+  await app.settle(() => app.phone.appState.set('active'));
+  await app.advance(100_000);
+  expect(app.phone.alert.shown).toBeUndefined();
+  await app.settle(() => app.nav.unlock());
+  expect(app.phone.alert.shown?.title).toBe(title);
+});
+
 test('what was typed survives a moment without a network', async () => {
   const { app, heading, open, type } = await start();
   await open();

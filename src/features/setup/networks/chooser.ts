@@ -36,6 +36,8 @@ export function createChooser(options: Options) {
   const { waiting, getFlow, getExchange, tell } = options;
   let hearsNotifications = false;
   let sentAt = 0;
+  /** Only while the box is to be asked. */
+  let stopAsking: (() => void) | undefined;
 
   /** Over the lock an alert would show the network's name to anybody, and its button would do nothing. */
   const whenOnShow = (raise: () => void) => void waiting.heed(untilOnShow(options.scene)).then(raise);
@@ -49,8 +51,8 @@ export function createChooser(options: Options) {
 
   /** A notification may never come, or have come while the app slept. */
   function askLater() {
-    waiting.clear();
-    waiting.after(ZEPH_IOS_READ_CONNECTION_TIMEOUT, () => {
+    stopAsking?.();
+    stopAsking = waiting.after(ZEPH_IOS_READ_CONNECTION_TIMEOUT, () => {
       const exchange = getExchange();
       if (exchange) waiting.heed(exchange.readConnection()).then(options.onAsked, options.onAskingFailed);
     });
@@ -59,6 +61,7 @@ export function createChooser(options: Options) {
   function send(choice: Choice, password: string) {
     tell({ type: 'sent', choice });
     sentAt = Date.now();
+    waiting.clear();
     askLater();
     const credentials = { name: choice.name, password, isManual: choice.security !== undefined };
     const written = getExchange()?.writeCredentials(credentials);
@@ -82,7 +85,12 @@ export function createChooser(options: Options) {
       whenOnShow(() => explainRefusal(network, getFlow().choice.name));
     } else if (verdict === 'notJoined') {
       logAs('bleDeviceWifiErrorWithoutErrorCode');
-      whenOnShow(() => explainUnknownFailure(options.onSupport));
+      stopAsking?.();
+      stopAsking = undefined;
+      whenOnShow(() => {
+        explainUnknownFailure(options.onSupport);
+        askLater();
+      });
     } else if (verdict === 'noInternet' && !isChoosing(getFlow())) {
       logAs('bleDeviceWifiWithoutInternet');
       waiting.clear();
@@ -94,7 +102,7 @@ export function createChooser(options: Options) {
   function followReturns() {
     let before = getAppState();
     return onAppStateChange((state) => {
-      if (before === 'background' && state === 'active' && getFlow().step === 'joining') {
+      if (before === 'background' && state === 'active' && getFlow().step === 'joining' && stopAsking) {
         tell({ type: 'returned' });
         askLater();
       }

@@ -86,6 +86,7 @@ export function SharedByMe({ bookmarks }: { readonly bookmarks: Bookmarks }) {
   return (
     <>
       <View style={styles.fill}>
+        {hasHint && <PullToRefreshToast currentScene={PULL_TO_REFRESH_TOAST_FILES} />}
         <View style={[styles.fill, styleAtoms.tabletLandscapeWidth]}>
           <FileExplorerListHolder
             {...list}
@@ -102,7 +103,6 @@ export function SharedByMe({ bookmarks }: { readonly bookmarks: Bookmarks }) {
             onScroll={list.isRoot ? undefined : onScroll}
           />
         </View>
-        {hasHint && <PullToRefreshToast currentScene={PULL_TO_REFRESH_TOAST_FILES} />}
         {list.selectModeVisible && list.selected.size > 0 && <SelectModeFooter {...{ host, askToDelete }} />}
         {hasAddButton && <AddButton isCollapsed={isCollapsed} />}
       </View>

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ActionButton } from '@/components/button/ActionButton';
@@ -55,13 +55,17 @@ export function SharedWithMe({ bookmarks }: { readonly bookmarks: Bookmarks }) {
   );
 }
 
-const SharedWithMeCreateFolder = () => (
-  <NewFolderDialog
-    title={t('create-folder')}
-    isBusy={!!useSelector(select.getCreateSharedFolderStartRequest)}
-    onSubmit={(name) => store.dispatch(sharedWithMe.onCreateSharedFolder(openFolderId(), name, FOLDER_MIME_TYPE))}
-    onCancel={() => store.dispatch(ui.onCreateSharedFolderCancelled())}
-  />
-);
+function SharedWithMeCreateFolder() {
+  const [parentId] = useState(openFolderId);
+  return (
+    <NewFolderDialog
+      title={t('create-folder')}
+      parentId={parentId}
+      isBusy={!!useSelector(select.getCreateSharedFolderStartRequest)}
+      onSubmit={(name) => store.dispatch(sharedWithMe.onCreateSharedFolder(parentId, name, FOLDER_MIME_TYPE))}
+      onCancel={() => store.dispatch(ui.onCreateSharedFolderCancelled())}
+    />
+  );
+}
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,7 +1,7 @@
 // Changes inside a folder of somebody else's box.
 import { delay, fork, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
-import { AFTER_DIALOG } from '@/features/files/workflows/createFolder';
+import { AFTER_DIALOG, tellNameDraft } from '@/features/files/workflows/createFolder';
 import { sendDeleteAnalytics } from '@/features/files/workflows/deletion';
 import { getCurrentScene, prevScene } from '@/navigation/nav';
 import { createFile, deleteFile, getFile, renameFile } from '@/net/endpoints/content/files';
@@ -54,6 +54,7 @@ export function* createSharedFolderAndRefresh({ type, payload }: ActionOf<typeof
   const context = (yield* select(getSWMDevicesContext))[deviceId];
   const box = yield* select(getRelay, context);
   if (!box || context?.errored || context?.cloudConnected === 0) {
+    yield* tellNameDraft(payload, REQUEST.ERRORED);
     return void (yield* put(sharedWithMe.onCreateSharedFolderFailed(undefined)));
   }
 
@@ -62,6 +63,7 @@ export function* createSharedFolderAndRefresh({ type, payload }: ActionOf<typeof
   const create = () => createFile(relay, token, name, null, parentID, mimeType, msgid, 'createEmptyFileOnSharedTab');
   const meta = { activity: type, path: `${msgid}_${parentID}_${name}`, payload, proxyBaseUrl: relay, deviceId };
   const outcome = yield* requestSequence([create], meta);
+  yield* tellNameDraft(payload, outcome.type);
   if (outcome.type !== REQUEST.SUCCEEDED || !outcome.payload.id) return;
 
   const { id } = outcome.payload;

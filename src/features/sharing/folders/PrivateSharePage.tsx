@@ -58,6 +58,7 @@ export function PrivateSharePage() {
 
   return (
     <ShareForm
+      draftName={`invitation ${ids.join()}`}
       exit={{ accessibilityLabel: t('back'), testID: 'button-back', onPress: () => pop() }}
       item={<PrivateShareItems itemID={itemID} />}
       description={t(`invite-description-folder.${PROJECT_TYPE}`)}

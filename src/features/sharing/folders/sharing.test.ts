@@ -160,6 +160,32 @@ test('on the page a malformed address is marked and cannot be sent', async () =>
   expect(await enter(app, GUEST)).toEqual(['false', null]);
 });
 
+test('addresses stay on the page until the invitation is sent, also for who has left it meanwhile', async () => {
+  const { app, toast } = await startSharing({ screens: true });
+  const open = async () => {
+    await app.settle(() => app.nav.navToScene('createPrivateShare'));
+    await app.advance(500);
+  };
+  const text = () => screen.queryByTestId<HTMLInputElement>('input-share-with-emails')?.value;
+  await open();
+  await app.controls.addFault({ match: '/filePerms', method: 'POST', status: 403, isPart: true, times: 2 });
+  await enter(app, GUEST);
+  await app.press('Send');
+  expect([toast(), text()]).toEqual([expect.stringMatching(/./), `${GUEST} `]);
+
+  await app.controls.addFault({ match: 'auth0/user?email', delayMs: 5000, times: 1 });
+  await app.press('Send');
+  await app.settle(() => app.nav.pop());
+  await app.advance(6000);
+  await open();
+  expect(text()).toBe(`${GUEST} `);
+  await app.press('Send');
+  await app.advance(1000);
+  expect([text(), app.nav.getCurrentScene()]).toEqual([undefined, expect.not.stringMatching('createPrivateShare')]);
+  await open();
+  expect(text()).toBe('');
+});
+
 test('an address typed in full stays when the next person is picked from the contacts', async () => {
   const { app } = await startSharing({ screens: true });
   const { t } = await import('@/i18n/t');

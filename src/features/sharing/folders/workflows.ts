@@ -9,6 +9,7 @@ import { onApptentiveEngageEvent } from '@/features/rating/question';
 import { getRequestContext } from '@/net/binder';
 import { getFilesByIdsBatch } from '@/net/endpoints/content/files';
 import * as endpoints from '@/net/endpoints/content/permissions';
+import type { ActionOf } from '@/store/actions';
 import { type ActionRecord, action } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { privateShare } from '@/store/actions/content/sharing';
@@ -21,7 +22,15 @@ import { REQUEST } from '@/store/types/app/requests';
 import { FILE_SYSTEMS } from '@/store/types/content/files';
 import { PRIVATE_SHARE } from '@/store/types/content/sharing';
 import { every, guarded, latest } from '@/store/workflows/watch';
-import { distinctAddresses, entityOf, failure, lookUpAddresses, lookUpUsers } from '../accounts';
+import {
+  distinctAddresses,
+  type Ending,
+  entityOf,
+  failure,
+  lookUpAddresses,
+  lookUpUsers,
+  tellAddresses,
+} from '../accounts';
 import { sendShareAnalytics } from '../analytics';
 import { getDeviceContactsForSuggestions, loadingApprovedUsers } from '../suggestions/loading';
 import { changeFor } from './changes';
@@ -154,15 +163,17 @@ function* invite(invitation: Invitation) {
   return (yield* grant(invitation, found.payload.data)) ?? (yield* register(invitation, found.payload.data));
 }
 
-function* createPrivateShare() {
+function* createPrivateShare({ payload: text }: ActionOf<typeof PRIVATE_SHARE.ADD_EMAILS>) {
   const invitation = yield* readInvitation();
   const { sharedFiles, emails } = invitation;
-  if (emails.length === 0 || sharedFiles.length === 0) return;
+  const tell = (ending: Ending) => tellAddresses(sharedFiles.join(), text, ending);
+  if (emails.length === 0 || sharedFiles.length === 0) return yield* tell('ERROR_ON_FETCH_USERS');
   if (yield* select(store.getIsPipEnabled))
     yield* fork(sendShareAnalytics, sharedFiles, SHARE_TYPE.private_share, emails.length);
 
   const ending = yield* invite(invitation);
   if (ending === 'CANCELLED') return;
+  yield* tell(ending);
   yield* put(ending === 'SENT' ? privateShare.onPrivateShareSent() : privateShare.onPrivateShareNotSent(ending));
   if (ending === 'SENT' || ending === 'SENT_PARTIALLY')
     yield* fork(onApptentiveEngageEvent, APPTENTIVE_EVENTS.private_share_folder);

@@ -1,4 +1,4 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { KeyboardAvoidingView, StyleSheet, type TextInput, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { IconButton } from '@/components/button/IconButton';
@@ -17,13 +17,20 @@ import { isTablet } from '@/config/phone';
 import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { pop } from '@/navigation/nav';
+import { useIsFocused } from '@/navigation/screens';
+import { store } from '@/store/access';
+import { drafts } from '@/store/actions/content/drafts';
+import type { DraftName } from '@/store/state/content/drafts';
 import type { SuggestionRecord } from '@/store/state/content/sharing';
+import { useDraft } from '@/store/useDraft';
 import { SharingPage } from '../people/SharingPage';
 import { chosen, left, NO_ADDRESSES, typed } from './address';
 import { PrivateShareSuggestions } from './PrivateShareSuggestions';
 import { PrivateShareTextInput } from './PrivateShareTextInput';
 
 interface ShareFormProps {
+  /** Under which the addresses are kept until they are invited. */
+  readonly draftName: DraftName;
   readonly exit: { readonly accessibilityLabel: string; readonly testID: string; readonly onPress: () => void };
   /** What is being shared. */
   readonly item: ReactNode;
@@ -38,17 +45,31 @@ interface ShareFormProps {
   readonly dialog: ReactNode;
 }
 
-/** The page on which people are invited to a folder or an album. It closes as it sends; a toast tells the outcome. */
+/** Whether the addresses are on their way. The page closes once they are invited, and else keeps them. */
+function useSending(draftName: DraftName) {
+  const [draft] = useDraft(draftName);
+  const isSending = draft?.sent !== undefined;
+  const isInFront = useIsFocused();
+  const wasSending = useRef(false);
+  useEffect(() => {
+    if (draft) wasSending.current = isSending;
+    else if (wasSending.current && isInFront) pop();
+  }, [draft, isSending, isInFront]);
+  return isSending;
+}
+
+/** The page on which people are invited to a folder or an album. A toast tells the outcome. */
 export function ShareForm(props: ShareFormProps) {
-  const { exit, suggestedContacts } = props;
+  const { draftName, exit, suggestedContacts } = props;
   const { textClr } = useTheme();
-  const [field, setField] = useState({ ...NO_ADDRESSES, active: false });
-  const [isSent, setIsSent] = useState(false);
+  const [draft, type] = useDraft(draftName);
+  const [field, setField] = useState(() => ({ ...left({ ...NO_ADDRESSES, value: draft?.text ?? '' }), active: false }));
+  const isSending = useSending(draftName);
   const input = useRef<TextInput>(null);
   const editor = useRef<View>(null);
 
   const showsPanel = field.active && suggestedContacts.length > 0;
-  const disabled = !props.isReady || !field.value.trim() || field.error || field.active || isSent;
+  const disabled = !props.isReady || !field.value.trim() || field.error || field.active || isSending;
   const invite = t(`invite.${PROJECT_TYPE}`);
 
   function onBlur({ nativeEvent }: { readonly nativeEvent: object }) {
@@ -64,10 +85,11 @@ export function ShareForm(props: ShareFormProps) {
     setField((before) => chosen(before, address, foundBy));
   }
 
+  useEffect(() => type(field.value || undefined), [type, field.value]);
+
   function send() {
-    setIsSent(true);
+    store.dispatch(drafts.onSend(draftName, field.value));
     props.onSend(field.value);
-    pop();
   }
 
   return (
@@ -115,7 +137,7 @@ export function ShareForm(props: ShareFormProps) {
                 onPress={send}
                 style={styles.invite}
               >
-                {isSent && <Spinner size="small" color={colors.white} />}
+                {isSending && <Spinner size="small" color={colors.white} />}
               </Button>
             </View>
           </>

@@ -18,7 +18,6 @@ import { GET_PERMISSION } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
-import { useHardwareBack } from '@/navigation/screens';
 import { getNonGeneratedAvatar } from '@/store/people/avatars';
 import type { Person } from '@/store/people/names';
 import { getIsPasscodeVisible } from '@/store/selectors';
@@ -157,7 +156,6 @@ export function LoadingError({ texts, children }: LoadingErrorProps) {
 export function useRemoval<Row>(remove: (row: Row) => void) {
   const [row, ask] = useState<Row>();
   const isLocked = useSelector(getIsPasscodeVisible);
-  useHardwareBack(!!row && (() => ask(undefined)));
   const dialog = row && !isLocked && (
     <ModalDialog
       promptModal

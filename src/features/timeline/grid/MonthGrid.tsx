@@ -1,16 +1,17 @@
 import { type ReactNode, useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Preview } from '@/components/pictures/MediaFileThumbnails';
+import { columnsIn, gridWidth } from '@/components/rows/gridSize';
 import { Rows, useRowsWidth } from '@/components/rows/Rows';
 import type { Bookmark, Place } from '@/components/rows/types';
-import { TABLET_MAX_WIDTH } from '@/config/constants';
 import { isTablet } from '@/config/phone';
 import type { FileRecord } from '@/store/state/content/records';
 import { useLivePhoto } from './livePhotos';
 import { MediaListItem } from './MediaListItem';
 import { AHEAD, useNewerPages } from './paging';
-import { type Arrangement, type Build, buildRows, firstRowOf, type TimelineRow } from './rows';
-import { gridFrame, mosaicFrame, rowHeight, thumbnailSize, titleHeight } from './shapes';
+import { type Arrangement, type Build, buildRows, type FilesRow, firstRowOf, type TimelineRow } from './rows';
+import { gridFrame, mosaicFrame, rowHeight, sideOf, thumbnailSize, titleHeight } from './shapes';
+import { shapesAcross, stripCell } from './strips';
 import { MediaListStickyHeader, MediaListTitle } from './titles';
 import type { CellHandlers, GridSelection, Lead } from './types';
 
@@ -80,20 +81,22 @@ const succeeds = (row: TimelineRow, former: TimelineRow) =>
   former.files ? !!row.files?.some(({ id }) => id === former.key) : !row.files && row.month === former.month;
 
 function MonthRows(props: MonthRowsProps) {
-  const { data, density, lead, startMonth, bottomSpace = 0, onMonth, onScroll, onNewer, onOlder } = props;
-  const width = Math.min(useRowsWidth(), TABLET_MAX_WIDTH);
-  const { rows, isNewerPage, onScreen } = useRows(props);
+  const { data, lead, startMonth, bottomSpace = 0, onMonth, onScroll, onNewer, onOlder } = props;
+  const width = gridWidth(useRowsWidth());
+  const density = columnsIn(width, props.density);
+  const across = props.isMosaicGrid ? shapesAcross(width) : 1;
+  const { rows, isNewerPage, onScreen } = useRows({ ...props, density, across });
   const [startRow] = useState(() => (startMonth ? firstRowOf(rows, startMonth) : 0));
   const followTop = useNewerPages(data, onNewer);
   const heightOf = useCallback(
     (row: TimelineRow) => {
-      if (row.files) return rowHeight(row.type, width, density);
+      if (row.files) return rowHeight(row.type, sideOf(width, across), density);
       return lead && row.key === LEAD ? lead.height : titleHeight;
     },
-    [width, density, lead],
+    [width, density, across, lead],
   );
   const { movingId, followLivePhotos } = useLivePhoto(rows, heightOf);
-  const renderRow = useRenderRow(props, width, movingId);
+  const renderRow = useRenderRow({ ...props, density, across }, width, movingId);
 
   const follow = (place: Place) => {
     const shown = rows.slice(place.firstRow, place.lastRow + 1);
@@ -128,7 +131,7 @@ function MonthRows(props: MonthRowsProps) {
 }
 
 /** The rows, built on those last drawn. What is remembered changes only after drawing, so a render may be repeated. */
-function useRows({ data, isMosaicGrid, density, lead, noStickyHeader, onNewer }: MonthRowsProps) {
+function useRows({ data, isMosaicGrid, density, across, lead, noStickyHeader, onNewer }: MonthRowsProps) {
   const last = useRef<{ readonly build: Build; readonly hasNewer: boolean }>(undefined);
   const onScreen = useRef<readonly TimelineRow[]>([]);
   const { build, isNewerPage } = useMemo(() => {
@@ -138,8 +141,8 @@ function useRows({ data, isMosaicGrid, density, lead, noStickyHeader, onNewer }:
     // The mosaic has a shape for every short row, so it never has to reshuffle what the person is looking at.
     const mustStay = (month: string) =>
       (isNewerPage || isMosaicGrid) && onScreen.current.some((row) => row.month === month);
-    return { build: buildRows(data, { isMosaicGrid, density }, before?.build, mustStay), isNewerPage };
-  }, [data, isMosaicGrid, density]);
+    return { build: buildRows(data, { isMosaicGrid, density, across }, before?.build, mustStay), isNewerPage };
+  }, [data, isMosaicGrid, density, across]);
   useLayoutEffect(() => {
     last.current = { build, hasNewer: !!onNewer };
   });
@@ -152,8 +155,23 @@ function useRows({ data, isMosaicGrid, density, lead, noStickyHeader, onNewer }:
   return { rows, isNewerPage, onScreen };
 }
 
+/** Where a cell lies in its row, and how large its picture has to be. */
+function cellOf(
+  row: FilesRow,
+  index: number,
+  width: number,
+  { density, across = 1 }: Omit<Arrangement, 'isMosaicGrid'>,
+) {
+  if (!row.type) {
+    const columns = row.isSeam ? row.files.length : density;
+    return { ...gridFrame(index, width, density, columns), size: thumbnailSize(undefined, index, isTablet) };
+  }
+  if (across > 1) return stripCell(row, index, width);
+  return { ...mosaicFrame(row.type, index, width), size: thumbnailSize(row.type, index, isTablet) };
+}
+
 function useRenderRow(props: MonthRowsProps, width: number, movingId: string | undefined) {
-  const { density, lead, selection, removedItems, getThumbnailSource, getThumbnailOriginalSource } = props;
+  const { density, across, lead, selection, removedItems, getThumbnailSource, getThumbnailOriginalSource } = props;
   const removed = useMemo(() => new Set(removedItems), [removedItems]);
 
   // The cells keep one set of handlers, so that a host with new ones has none of them drawn again.
@@ -185,10 +203,7 @@ function useRenderRow(props: MonthRowsProps, width: number, movingId: string | u
           <MediaListItem
             key={file.id}
             file={file}
-            {...(row.type
-              ? mosaicFrame(row.type, index, width)
-              : gridFrame(index, width, density, row.isSeam ? row.files.length : density))}
-            size={thumbnailSize(row.type, index, isTablet)}
+            {...cellOf(row, index, width, { density, across })}
             selected={selection?.isSelected(file.id)}
             isRemoved={removed.has(file.id)}
             isActive={!!row.type && file.id === movingId}
@@ -197,7 +212,7 @@ function useRenderRow(props: MonthRowsProps, width: number, movingId: string | u
         ))}
       </View>
     ),
-    [width, density, lead, selection, removed, handlers, movingId],
+    [width, density, across, lead, selection, removed, handlers, movingId],
   );
 }
 

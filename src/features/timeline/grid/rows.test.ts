@@ -2,8 +2,10 @@ import { expect, test } from 'vitest';
 import type { FileRecord } from '@/store/state/content/records';
 import { type Build, buildRows, filesByMonth, firstRowOf } from './rows';
 import { getImageResolution, getRowType, gridFrame, mosaicFrame, type RowType, rowHeight } from './shapes';
+import { stripCell } from './strips';
 
 const MOSAIC = { isMosaicGrid: true, density: 3 };
+const WIDE = { ...MOSAIC, across: 3 };
 const GRID = { isMosaicGrid: false, density: 3 };
 
 /** One photo for each letter, all of one month of 2026, or without a date. */
@@ -25,6 +27,7 @@ test.each([
     'a bcd ef g 2026-02 h ij 2026-01 k lmn o',
   ],
   [GRID, [photos('abcd', '03'), photos('e', '02')], 'abc d 2026-02 e'],
+  [WIDE, [photos('abcdefghijk', '03'), photos('l', '02')], 'abcdefghi jk 2026-02 l'],
   [{ ...GRID, density: 4 }, [photos('abcde', '03')], 'abcd e'],
   [GRID, [photos('a', '03'), photos('bcd'), photos('e', '03')], 'abc de'],
   [MOSAIC, [photos('abcde'), photos('f', '03')], 'a bcd e 2026-03 f'],
@@ -53,7 +56,7 @@ test.each([
   expect(sketch(buildRows([...longer, ...photos('f', '02')], GRID, after))).toBe(`${expected}f`);
 });
 
-test.each([MOSAIC, GRID])(
+test.each([MOSAIC, WIDE, GRID])(
   'whatever is added, removed or changed, the rows are those of a fresh build: %o',
   (arrangement) => {
     let seed = 1;
@@ -109,4 +112,18 @@ test('the grid has squares, and the cells of a seam share its whole width', () =
   expect(rowHeight(undefined, 806, 4)).toBe(202.5);
   expect(gridFrame(3, 806, 4)).toMatchObject({ left: 606, width: 200, height: 200 });
   expect(gridFrame(1, 806, 4, 2)).toMatchObject({ left: 404, width: 402, height: 200 });
+});
+
+test('in a wide window the shapes of the mosaic stand side by side, and those of a seam share its whole width', () => {
+  const WIDTH = 1354;
+  const height = rowHeight(5, (WIDTH - 4) / 3, 3);
+  const edges = (ids: string, isSeam?: boolean) => {
+    const cells = photos(ids).map((_, index) => stripCell({ files: photos(ids), isSeam }, index, WIDTH));
+    for (const { top, height: cell } of cells) expect([top >= 0, top + cell <= height]).toEqual([true, true]);
+    const covered = cells.reduce((area, cell) => area + cell.width * cell.height, 0) / (WIDTH * height);
+    return [Math.max(...cells.map(({ left, width }) => left + width)).toFixed(), covered.toFixed(1)];
+  };
+  expect(edges('abcdefghi')).toEqual(['1354', '1.0']);
+  expect(edges('abcde')).toEqual(['902', '0.7']);
+  expect(edges('abcd', true)).toEqual(['1354', '1.0']);
 });

@@ -1,6 +1,7 @@
 import { getValidDate } from '@/store/mediaDates';
 import type { FileRecord } from '@/store/state/content/records';
 import { getRowType, type RowType } from './shapes';
+import { FILES_IN_SHAPE, typeInStrip } from './strips';
 
 interface RowOfMonth {
   readonly key: string;
@@ -14,7 +15,7 @@ interface TitleRow extends RowOfMonth {
 
 export interface FilesRow extends RowOfMonth {
   readonly files: readonly FileRecord[];
-  /** Its shape in the mosaic. */
+  /** Its shape in the mosaic; in a strip, that of the first. */
   readonly type?: RowType;
   /** It has room for more files. */
   readonly isShort: boolean;
@@ -28,6 +29,8 @@ export interface Arrangement {
   readonly isMosaicGrid: boolean;
   /** The squares in a row of the grid. */
   readonly density: number;
+  /** The shapes that a row of the mosaic has side by side: one, unless told. */
+  readonly across?: number;
 }
 
 export interface Build extends Arrangement {
@@ -68,18 +71,35 @@ export function filesByMonth(data: readonly FileRecord[]) {
   return sections;
 }
 
+/** How many files a row takes below the one `above`. */
+function lengthOf(month: string, above: FilesRow | undefined, { isMosaicGrid, density, across = 1 }: Arrangement) {
+  if (across > 1) return across * FILES_IN_SHAPE;
+  if (!isMosaicGrid) return density;
+  return month === above?.month ? (NEXT_LENGTH[above.files.length] ?? 1) : 1;
+}
+
+function typeOf(files: readonly FileRecord[], above: FilesRow | undefined, { isMosaicGrid, across = 1 }: Arrangement) {
+  if (across > 1) return typeInStrip(files, 0);
+  return isMosaicGrid ? getRowType(files.length, above?.type, files[0]?.id ?? '') : undefined;
+}
+
 /** Adds rows for `files` to those that stand above them. */
-function layRows(rows: FilesRow[], files: readonly FileRecord[], { isMosaicGrid, density }: Arrangement) {
+function layRows(rows: FilesRow[], files: readonly FileRecord[], arrangement: Arrangement) {
   for (let at = 0; at < files.length; ) {
     const first = files[at] as FileRecord;
     const above = rows.at(-1);
     const month = monthOf(first) || above?.month || '';
-    const mosaicLength = month === above?.month ? (NEXT_LENGTH[above.files.length] ?? 1) : 1;
-    const length = isMosaicGrid ? mosaicLength : density;
+    const length = lengthOf(month, above, arrangement);
     let end = at + 1;
     while (end < Math.min(at + length, files.length) && isIn(month, files[end] as FileRecord)) end++;
-    const type = isMosaicGrid ? getRowType(end - at, above?.type, first.id) : undefined;
-    rows.push({ key: first.id, month, files: files.slice(at, end), type, isShort: end - at < length });
+    const held = files.slice(at, end);
+    rows.push({
+      key: first.id,
+      month,
+      files: held,
+      type: typeOf(held, above, arrangement),
+      isShort: end - at < length,
+    });
     at = end;
   }
 }
@@ -145,6 +165,9 @@ function withTitles(fileRows: readonly FilesRow[]) {
   return rows;
 }
 
+const isSame = (one: Arrangement, other: Arrangement) =>
+  one.isMosaicGrid === other.isMosaicGrid && one.density === other.density && one.across === other.across;
+
 /**
  * The rows of a list of files, newest first. Only what lies between the unchanged start and end of the build before is laid
  * out again; every other row stays the same record and is not drawn again. `mustStay` names the months whose rows keep
@@ -152,20 +175,20 @@ function withTitles(fileRows: readonly FilesRow[]) {
  */
 export function buildRows(
   data: readonly FileRecord[],
-  { isMosaicGrid, density }: Arrangement,
+  arrangement: Arrangement,
   before?: Build,
   mustStay: (month: string) => boolean = () => false,
 ): Build {
-  const former = before?.isMosaicGrid === isMosaicGrid && before.density === density ? before.fileRows : [];
+  const former = before && isSame(before, arrangement) ? before.fileRows : [];
   const { rows, count } = keptAbove(former, data);
   const rest = data.slice(count);
   const below = keptBelow(former.slice(rows.length), rest, mustStay);
-  layRows(rows, rest.slice(0, below.start), { isMosaicGrid, density });
+  layRows(rows, rest.slice(0, below.start), arrangement);
 
   const last = rows.at(-1);
   if (last?.isShort && last.month === below.rows[0]?.month) rows[rows.length - 1] = { ...last, isSeam: true };
   const fileRows = rows.concat(below.rows);
-  return { data, isMosaicGrid, density, fileRows, rows: withTitles(fileRows) };
+  return { ...arrangement, data, fileRows, rows: withTitles(fileRows) };
 }
 
 /** The row at which a month begins, or the next older one when it has no files any more. */

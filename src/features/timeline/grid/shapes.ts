@@ -1,7 +1,7 @@
 import { SIZE_200_C, SIZE_480_H, SIZE_720_H, SIZE_1080_H, type ThumbnailSize } from '@/config/constants';
 
 export const titleHeight = 50;
-const GAP = 2;
+export const GAP = 2;
 
 /** A cell of the mosaic in its units: the column and the line where it begins, and how many of each it covers. */
 type Span = readonly [column: number, line: number, columns: number, lines: number];
@@ -16,12 +16,13 @@ const SHAPES = {
   4: [[0, 0, 1, 1], [1, 0, 1, 1], [2, 0, 1, 1]],
   5: [[0, 0, 2, 2], [2, 0, 1, 1], [2, 1, 1, 1]],
   6: [[0, 0, 1, 1], [1, 0, 2, 2], [0, 1, 1, 1]],
+  7: [[0, 0, 3, 2]],
 } as const satisfies Record<number, readonly Span[]>;
 
 export type RowType = keyof typeof SHAPES;
 
 const linesOf = (type: RowType) => Math.max(...SHAPES[type].map(([, line, , lines]) => line + lines));
-const LINES = [0, ...([1, 2, 3, 4, 5, 6] as const).map(linesOf)];
+const LINES = [0, ...([1, 2, 3, 4, 5, 6, 7] as const).map(linesOf)];
 
 function hash(text: string) {
   let sum = 0;
@@ -43,6 +44,13 @@ export function getRowType(length: number, previous: RowType | undefined, id: st
 export const rowHeight = (type: RowType | undefined, width: number, density: number) =>
   type ? (LINES[type] ?? 1) * (width / MOSAIC_COLUMNS + 1) : width / density + 1;
 
+/** The shape of up to three files that is two lines high, so that it can stand beside others. */
+export function getFlatType(length: number, id: string): RowType {
+  if (length === 1) return 7;
+  const choice = length === 2 ? ([2, 3] as const) : ([5, 6] as const);
+  return choice[hash(id) % 2] as RowType;
+}
+
 export interface Frame {
   readonly left: number;
   readonly top: number;
@@ -50,7 +58,7 @@ export interface Frame {
   readonly height: number;
 }
 
-const sideOf = (width: number, columns: number) => (width - GAP * (columns - 1)) / columns;
+export const sideOf = (width: number, columns: number) => (width - GAP * (columns - 1)) / columns;
 
 /** Where a cell lies in a row of the mosaic. */
 export function mosaicFrame(type: RowType, index: number, width: number): Frame {

@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/button/Touchable';
+import { gridWidth } from '@/components/rows/gridSize';
+import { useRowsWidth } from '@/components/rows/Rows';
 import { scrollbarWidth } from '@/components/rows/scrollbarWidth';
 import { Label } from '@/components/text/Label';
 import { space } from '@/components/theme/metrics';
@@ -58,9 +60,10 @@ interface HeaderProps extends TitleProps {
 /** The bar above a grid, which names the month under it. */
 export function MediaListStickyHeader({ month, selection, right, tabBar }: HeaderProps) {
   const { bgClr } = useTheme();
+  const width = gridWidth(useRowsWidth());
   return (
     <View testID="sticky-header" style={[bgClr.primary, { paddingRight: scrollbarWidth() }]}>
-      <View style={[styleAtoms.tabletLandscapeWidth, styles.header]}>
+      <View style={[styles.header, { width }]}>
         <MediaListTitle month={month} selection={selection} />
         {right}
         {!selection && tabBar}
@@ -73,5 +76,5 @@ const styles = StyleSheet.create({
   title: { flexGrow: 1, flexShrink: 1, height: titleHeight, flexDirection: 'row', alignItems: 'center' },
   name: { flex: 1, paddingLeft: space[2], fontWeight: isAndroid && !IS_ULO ? '700' : '600' },
   link: { alignSelf: 'stretch', justifyContent: 'center', paddingHorizontal: space[2] },
-  header: { height: MEDIA_TAB_HEIGHT, flexDirection: 'row', alignItems: 'center' },
+  header: { height: MEDIA_TAB_HEIGHT, flexDirection: 'row', alignItems: 'center', alignSelf: 'center' },
 });

@@ -12,10 +12,15 @@ import { showAlert } from '@/components/prompts/showAlert';
 import { Label } from '@/components/text/Label';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
-import { DEVICES_SCREEN, LOCALYTICS_EVENT_TYPE, OFFLINE_CONNECTIONS, PICKER_LEVELS } from '@/config/constants';
+import {
+  DEVICES_SCREEN,
+  LOCALYTICS_EVENT_TYPE,
+  OFFLINE_CONNECTIONS,
+  PICKER_LEVELS,
+  UPLOAD_STATES,
+} from '@/config/constants';
 import { isTablet } from '@/config/phone';
 import { t } from '@/i18n/t';
-import { onHardwareBack } from '@/navigation/hardwareBack';
 import { getConnectionInfo, onConnectionChange } from '@/platform/network-info';
 import { lockToPortrait } from '@/platform/orientation';
 import { shareExtension } from '@/platform/share-extension';
@@ -23,8 +28,7 @@ import type { SharedItem } from '@/platform/share-extension/types';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
 import { localyticsSingleEventTag } from '@/store/analytics/bridge';
-import { getDevices, getSXEErrored } from '@/store/selectors';
-import { UI } from '@/store/types/app/ui';
+import { getDevices, getSXEErrored, getUploads } from '@/store/selectors';
 import { FolderList, NoFolders } from '../destination/FolderList';
 import { ALERT } from './alerts';
 import { Connecting, UploadProgress } from './progress';
@@ -41,8 +45,15 @@ function open() {
   return () => void dispatch(ui.onCirrovaExtensionWasOpen(false));
 }
 
-/** A screen beneath may be listening to the back button by itself. */
-const takeBackButton = () => onHardwareBack(() => dispatch({ type: UI.ANDROID_BACK_BUTTON } as never));
+const UNDER_WAY: readonly unknown[] = [UPLOAD_STATES.IN_PROGRESS, UPLOAD_STATES.PENDING];
+
+/** What the back button does: up one folder, or out of the extension, which ends its uploads and no others. */
+export function goBack() {
+  const state = store.getState();
+  const isUploading = getUploads(state).some((file) => !!file.isCirrovaExtension && UNDER_WAY.includes(file.status));
+  const mayGoUp = getScreen(state) !== DEVICES_SCREEN && !isUploading;
+  dispatch(mayGoUp ? cirrovaExtension.onBack() : uploads.onCancelUploads(true));
+}
 
 function cancel() {
   dispatch(uploads.onCancelUploads(true));
@@ -78,7 +89,6 @@ export function CirrovaExtensionPage({ files }: { readonly files: readonly Share
   const screen = useSelector(getScreen);
   const errored = useSelector(getSXEErrored);
   useLayoutEffect(open, []);
-  useEffect(takeBackButton, []);
   useOnRise(errored, ALERT.ERROR_OCCURRED);
 
   const upload = () => setUploading(isLoggedIn() && isOnlineCheck(isOnline) && files.length > 0 && uploadFiles(files));

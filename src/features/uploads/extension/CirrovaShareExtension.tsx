@@ -4,7 +4,7 @@ import { t } from '@/i18n/t';
 import { shareExtension } from '@/platform/share-extension';
 import { PERMISSION_DENIED, PHONE_FULL, type SharedItem } from '@/platform/share-extension/types';
 import { ALERT } from './alerts';
-import { CirrovaExtensionPage } from './CirrovaExtensionPage';
+import { CirrovaExtensionPage, goBack } from './CirrovaExtensionPage';
 
 /** The number of the share that is open, if one is. */
 export const useShare = () => useSyncExternalStore(shareExtension.watch, shareExtension.current);
@@ -28,7 +28,7 @@ export function CirrovaShareExtension() {
     };
   }, []);
   return (
-    <ModalLayer isPage fadeDuration={0} label={t('cirrova-extension.upload-to')}>
+    <ModalLayer isPage fadeDuration={0} label={t('cirrova-extension.upload-to')} onEscape={goBack}>
       <CirrovaExtensionPage files={files} />
     </ModalLayer>
   );

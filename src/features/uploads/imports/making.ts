@@ -4,7 +4,7 @@ import { call, delay, select } from 'typed-redux-saga';
 import { getDeviceUri } from '@/net/binder';
 import { getMediaAlbumFiles } from '@/net/endpoints/content/albums';
 import { isSuccess } from '@/net/http';
-import { statusOf } from '@/net/http/errors';
+import { isRefusal } from '@/net/http/errors';
 import { memory } from '@/store/memory';
 import { getIsOnline, getSelectedDeviceProxyUrl, getToken } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -21,9 +21,6 @@ const settled = <Result>(reply: Promise<Result>): Promise<Answer<Result>> =>
     (result) => ({ result }),
     (error) => ({ error }),
   );
-
-/** The box refuses, and would do so again. Any other failure leaves open what it has done. */
-export const isRefusal = (error: unknown) => Math.floor((statusOf(error) ?? 0) / 100) === 4;
 
 /** The box of this moment. */
 export function* getOwnBox() {

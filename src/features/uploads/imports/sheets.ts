@@ -10,7 +10,7 @@ import { PRODUCT_NAME } from '@/config/products';
 import { sceneKeys } from '@/config/sceneKeys';
 import { setSelectMode } from '@/features/files/selectMode';
 import { t } from '@/i18n/t';
-import { drawerClose, getCurrentScene, getIsDrawerOpenedFromRouter, jump, navToScene, pop } from '@/navigation/nav';
+import { getCurrentScene, jump, navToScene, pop } from '@/navigation/nav';
 import { store } from '@/store/access';
 import { type ActionOf, actions } from '@/store/actions';
 import { getCurrentSceneWithDrawerOpened } from '@/store/scenes';
@@ -43,7 +43,6 @@ function importFromDevice(isForNewAlbum?: boolean) {
   const scene = getCurrentSceneWithDrawerOpened(false, true);
   dispatch(media.onSelectType(MEDIA_TYPES.ALL));
   setSelectMode('photos', true);
-  if (getIsDrawerOpenedFromRouter()) drawerClose();
   navToScene(sceneKeys.mediaViewSelect, { scene });
   if (isForNewAlbum) dispatch(albums.onCreatingAlbumMode(true));
 }

@@ -1,7 +1,8 @@
 // What a page of the viewer needs of its file: the addresses to load and the sizes to draw.
 import { createSelector } from 'reselect';
+import { wholeSource } from '@/components/pictures/thumbnailSource';
 import { isIOS } from '@/config/checks';
-import { SIZE_200_C, SIZE_720_H, SIZE_1080_H, type ThumbnailSize } from '@/config/constants';
+import { SIZE_720_H, SIZE_1080_H } from '@/config/constants';
 import { getBoxOf, getContentOf } from '@/net/itemBox';
 import { device } from '@/platform/device';
 import { getDeviceDimensions } from '@/store/selectors';
@@ -29,15 +30,22 @@ const getMeans = structured({ screen: getDeviceDimensions, boxOf: getBoxOf, cont
 
 type Means = ReturnType<typeof getMeans>;
 
-const thumbnailOf = (file: FileRecord, { contentOf }: Means, size: ThumbnailSize, frame?: Size) =>
-  contentOf(file).thumbnail(size, { frame, previewHeight: file.image?.previewSourceHeight || undefined });
+function previewOf(file: FileRecord, means: Means, size: typeof SIZE_720_H | typeof SIZE_1080_H, frame?: Size) {
+  const content = means.contentOf(file);
+  return wholeSource(file, {
+    size,
+    getThumbnailSource: (_id, _width, _height, fitting, previewHeight) =>
+      content.thumbnail(fitting, { frame, previewHeight }),
+    getThumbnailOriginalSource: () => content.original(),
+  });
+}
 
 const mediaProperties = (file: FileRecord, means: Means) => ({
   id: file.id,
   fileName: file.name,
   hash: file.custom ?? '',
   previewSourceHeight: file.image?.previewSourceHeight || undefined,
-  previewSource: thumbnailOf(file, means, SIZE_720_H),
+  previewSource: previewOf(file, means, SIZE_720_H),
   box: means.boxOf(file),
 });
 
@@ -47,13 +55,13 @@ function imageItem(file: FileRecord, means: Means) {
   const frame = orientation > 4 ? { width: screen.height, height: screen.width } : screen;
   const ratio = width / height;
   const asked = isIOS && ratio ? { width, height } : frame;
-  const source1080H = thumbnailOf(file, means, SIZE_1080_H, frame);
+  const source1080H = previewOf(file, means, SIZE_1080_H, frame);
   return {
     ...mediaProperties(file, means),
     type: 'image' as const,
     source1080H,
     imageProperties: {
-      source: device.isTablet ? source1080H : thumbnailOf(file, means, SIZE_720_H, frame),
+      source: device.isTablet ? source1080H : previewOf(file, means, SIZE_720_H, frame),
       original: {
         width: Math.round(frame.width),
         height: Math.round(Number.isFinite(ratio) ? frame.width * ratio : frame.height),
@@ -70,7 +78,6 @@ const videoItem = (file: FileRecord, means: Means) => ({
   ...mediaProperties(file, means),
   ...fitToScreen(file.video ?? {}, means.screen),
   type: 'video' as const,
-  thumbnailSource: thumbnailOf(file, means, SIZE_200_C),
   source: means.contentOf(file).video(),
   video: file,
 });

@@ -44,3 +44,26 @@ test('each kind of file gets its item, and a shared one the addresses of its own
   expect(fitToScreen({ width: 1920, height: 1080 }, screen)).toEqual({ width: 711, height: 400 });
   expect(fitToScreen({ width: 320, height: 240 }, screen)).toEqual({ width: 320, height: 240 });
 });
+
+test('a low photo is shown by its original, and a low video by a still that is no cropped square', async () => {
+  const { app, getItemOf } = await start();
+  const whole = '/content$';
+  const network = { proxyURL: 'https://other.example' };
+  const film = { mimeType: 'video/mp4', video: { duration: 3 } };
+  const cases = [
+    [1080, {}, 'size=720h'],
+    [480, {}, 'size=480h'],
+    [479, {}, whole],
+    [120, {}, whole],
+    [300, { network }, `^https://other.example/.*${whole}`],
+    [720, film, 'size=720h'],
+    [360, film, 'size=480h'],
+    [144, { ...film, network }, '^https://other.example/.*size=480h'],
+  ] as const;
+  for (const [previewSourceHeight, fields, address] of cases) {
+    const image = { width: 1200, height: previewSourceHeight, previewSourceHeight };
+    const item = app.select(getItemOf)({ id: 'f', name: 'F', mimeType: 'image/jpeg', image, ...fields });
+    const source = item.type === 'image' ? item.imageProperties.source : 'previewSource' in item && item.previewSource;
+    expect(source, `${previewSourceHeight}`).toEqual({ uri: expect.stringMatching(address) });
+  }
+});

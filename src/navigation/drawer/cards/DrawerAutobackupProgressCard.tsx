@@ -15,7 +15,7 @@ import * as select from '@/store/selectors';
 import { structured } from '@/store/selectors/structured';
 import type { RootState } from '@/store/state';
 import { useActions } from '@/store/useActions';
-import { leaveDrawerFor } from '../steps';
+import { navToScene } from '../../nav';
 import { BackupRun } from './BackupRun';
 import { type CardType, cardHeading, cardType, isOnHold } from './backupRules';
 import { Card, CardLine, type Sign } from './Card';
@@ -71,7 +71,7 @@ export function DrawerAutobackupProgressCard() {
 
   const onPress = () => {
     if (state.isBreadcrumbEnabled) onAutoBackupToggleBreadcrumbs('all', false);
-    if (waitsForWifi) leaveDrawerFor('backup');
+    if (waitsForWifi) navToScene('backup');
     if (!hasErrors) return;
     onErrorStateWasShown(true);
     openURL(BACKUP_PROGRESS_LEARN_MORE_LINK);
@@ -101,8 +101,8 @@ export function DrawerAutobackupProgressCard() {
 function toggleAutoBackupOn() {
   feelTap();
   switchBackupOn({
-    chooseShare: () => leaveDrawerFor('backup', { isFromDrawer: true }),
-    chooseFolders: () => leaveDrawerFor('autoBackupFolders'),
+    chooseShare: () => navToScene('backup', { isFromDrawer: true }),
+    chooseFolders: () => navToScene('autoBackupFolders'),
   });
 }
 

@@ -14,6 +14,8 @@ import type { FileSystemRecord } from '@/store/state/content/files';
 import type { FileRecord } from '@/store/state/content/records';
 import {
   askBatch,
+  type BatchResponseItem,
+  type BatchResults,
   contentsOf,
   getBatchDeleteBody,
   getBatchFilesAncestorsBody,
@@ -21,7 +23,7 @@ import {
   getBatchMoveBody,
   ZERO_LENGTH,
 } from '../../batch';
-import { ask, askRaw, headerOf, timeoutWrapper, url } from '../../http';
+import { ask, askRaw, headerOf, timeoutWrapper, url, writeOrLook } from '../../http';
 import { having, partial, text } from '../../readers';
 import {
   aFile,
@@ -38,6 +40,7 @@ import {
 /** More than a box ever has. */
 const ALL = 1000;
 const CREATE_LIMIT = 30_000;
+const [NO_CONTENT, NOT_FOUND, CONFLICT] = [204, 404, 409];
 
 /** One page of a folder. `parentId` tells the folder's real id, also when it was asked for as "root". */
 export const searchFiles = async (
@@ -150,11 +153,42 @@ export const renameFile = async (base: string, id: string, name: string, token: 
 export const deleteFile = async (base: string, token: string, id: string, msgid: string) =>
   ask('deleteFile', fileUrl(base, id), { token, msgid, method: 'DELETE' });
 
+type FileReply = BatchResponseItem<Partial<FileRecord>>;
+
+/** Changes files by a batch. When its answer is lost, the files themselves tell which of them have changed. */
+async function changeFiles(
+  access: readonly [base: string, token: string, msgid: string],
+  ids: readonly string[],
+  change: () => Promise<BatchResults>,
+  isChanged: (file: FileReply) => boolean,
+) {
+  const [base, token, msgid] = access;
+  return writeOrLook(change, async (): Promise<BatchResults | undefined> => {
+    const batch = getBatchGetFilesByIds(ids, { pretty: false, fields: FILES_FIELDS_BATCH });
+    const { results } = await askBatch<Partial<FileRecord>>('batchGetFiles', base, batch, { token, msgid });
+    if (!results.some(isChanged)) return undefined;
+    return {
+      success: true,
+      results: results.map((file) => ({ itemID: file.itemID, _status: isChanged(file) ? NO_CONTENT : CONFLICT })),
+    };
+  });
+}
+
 export const deleteFiles = async (base: string, token: string, ids: readonly string[], msgid: string) =>
-  askBatch('batchDeleteFiles', base, getBatchDeleteBody(ids, '/sdk/v2/files', ZERO_LENGTH), { token, msgid });
+  changeFiles(
+    [base, token, msgid],
+    ids,
+    () => askBatch('batchDeleteFiles', base, getBatchDeleteBody(ids, '/sdk/v2/files', ZERO_LENGTH), { token, msgid }),
+    ({ _status }) => _status === NOT_FOUND,
+  );
 
 export const moveFiles = async (base: string, token: string, ids: readonly string[], folderId: string, msgid: string) =>
-  askBatch('batchMoveFiles', base, getBatchMoveBody(ids, folderId), { token, msgid });
+  changeFiles(
+    [base, token, msgid],
+    ids,
+    () => askBatch('batchMoveFiles', base, getBatchMoveBody(ids, folderId), { token, msgid }),
+    ({ content }) => content?.parentID === folderId,
+  );
 
 export const getFilesAncestorsBatch = async (base: string, token: string, ids: readonly string[], msgid: string) =>
   askBatch<{ readonly files?: readonly FileRecord[] }>(

@@ -1,4 +1,7 @@
+import { createSelector } from 'reselect';
 import type { RootState } from '../../state';
+import type { CommentWriting, ShownComment } from '../../state/content/interactions';
+import type { CommentRecord } from '../../state/content/records';
 import { path } from '../path';
 
 /** Where comments and reactions are open, by scene. */
@@ -26,7 +29,7 @@ export const getReactionsEntities = path('reactions', 'reactionsEntities');
 export const getObjectKey = (fileGroupID?: string | null, fileID?: string | null) =>
   fileGroupID && fileID ? `${fileGroupID} ${fileID}` : fileGroupID || undefined;
 
-const getActiveKey = (state: RootState) =>
+export const getActiveItemKey = (state: RootState) =>
   getObjectKey(getActiveFileGroupID(state), getActiveFileIDInFileGroup(state)) ?? '';
 
 export const isCommentsBlockVisible = (state: RootState) => !!getActiveFileGroupID(state);
@@ -34,9 +37,45 @@ export const getIsInteractionsOpenedFromCommentButton = (state: RootState) =>
   !!getIsInteractionsOpenedFromCommentBtn(state);
 
 /** The reactions to the item whose comments are open. */
-export const getReactions = (state: RootState) => getReactionsEntities(state)[getActiveKey(state)];
-export const getRefusedComment = (state: RootState) => state.comments.refusedTexts?.[getActiveKey(state)];
+export const getReactions = (state: RootState) => getReactionsEntities(state)[getActiveItemKey(state)];
 
-/** Absent until something is known of them, and null after a failure. */
-export const getShownComments = (state: RootState) =>
-  getCommentsList(state)[getActiveKey(state)] ?? getCommentsListCache(state)[getActiveKey(state)];
+/** What is known of an item's comments: nothing yet, null after a failure, or the list. */
+export const getKnownComments = (state: RootState, key: string) =>
+  getCommentsList(state)[key] ?? getCommentsListCache(state)[key];
+
+/** The new comments that the list does not hold yet. Each comment of the list stands for one of them at most. */
+export function notIn(list: readonly CommentRecord[], writings: readonly CommentWriting[]) {
+  const found = new Set<string>();
+  return writings.filter(({ commentID, text, userID, twins = [] }) => {
+    if (commentID) return false;
+    const comment = list.find(
+      (each) =>
+        each.text === text && each.creatorEntity?.id === userID && !twins.includes(each.id) && !found.has(each.id),
+    );
+    if (comment) found.add(comment.id);
+    return !comment;
+  });
+}
+
+function withWritings(list: readonly CommentRecord[], writings: readonly CommentWriting[]): readonly ShownComment[] {
+  const fresh = notIn(list, writings).map(({ text = '', userID: id = '' }) => ({
+    text,
+    processing: true,
+    creatorEntity: { type: 'user' as const, id },
+  }));
+  const known = list.map((comment) => {
+    const writing = writings.filter(({ commentID }) => commentID === comment.id).at(-1);
+    return writing ? { ...comment, text: writing.text ?? comment.text, processing: true } : comment;
+  });
+  return [...fresh.reverse(), ...known];
+}
+
+/** The comments of the open item, with what is on its way to the box. */
+export const getShownComments = createSelector(
+  [
+    (state: RootState) => getKnownComments(state, getActiveItemKey(state)),
+    (state: RootState) => state.interactions.commentWritings[getActiveItemKey(state)],
+  ],
+  (list, writings): readonly ShownComment[] | null | undefined =>
+    list && writings?.length ? withWritings(list, writings) : list,
+);

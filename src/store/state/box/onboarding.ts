@@ -27,7 +27,7 @@ export interface FoundDeviceRecord extends Partial<LocalDeviceRecord> {
 }
 
 export interface OnboardingState {
-  /** The last box attached, whichever way. */
+  /** The box that the person has been attached to, whichever way, until they are led to it or have left the set-up. */
   readonly attachedDevice: AttachedDeviceRecord;
   readonly enterSecurityCode: {
     readonly alreadyOnboardedError: boolean;
@@ -36,7 +36,6 @@ export interface OnboardingState {
     readonly isDeviceOffline: boolean;
     readonly isInvalidSecurityCode: boolean;
     readonly onboardingBlockedError: boolean;
-    readonly ownerStatus: AttachedDeviceRecord;
     readonly requestFailed: boolean;
     readonly requestStart: boolean;
     readonly securityCode: string;
@@ -46,7 +45,6 @@ export interface OnboardingState {
   };
   readonly localDeviceDiscovery: {
     readonly alreadyOnboardedError: boolean;
-    readonly localAttachmentDevice: AttachedDeviceRecord;
     readonly localAttachmentSpinner: boolean;
     readonly localDeviceSearchInProgress: boolean | null;
     readonly localDevicesFound: readonly FoundDeviceRecord[];
@@ -56,8 +54,8 @@ export interface OnboardingState {
   readonly zephBoarding: {
     readonly bleConnectedUloId: string;
     readonly boarding: boolean;
-    readonly device: AttachedDeviceRecord;
     readonly kinfoldPage: boolean;
+    /** The question about analytics has been answered since the last box was attached. */
     readonly userFinishedPip: boolean;
   };
 }
@@ -70,7 +68,6 @@ export const onboarding: OnboardingState = {
     isDeviceOffline: false,
     isInvalidSecurityCode: false,
     onboardingBlockedError: false,
-    ownerStatus: {},
     requestFailed: false,
     requestStart: false,
     securityCode: '',
@@ -80,19 +77,14 @@ export const onboarding: OnboardingState = {
   },
   localDeviceDiscovery: {
     alreadyOnboardedError: false,
-    localAttachmentDevice: {},
     localAttachmentSpinner: false,
     localDeviceSearchInProgress: null,
     localDevicesFound: [],
     localDevicesSearchRetry: null,
     localDevicesToSearch: [],
   },
-  zephBoarding: { bleConnectedUloId: '', boarding: false, device: {}, kinfoldPage: false, userFinishedPip: false },
+  zephBoarding: { bleConnectedUloId: '', boarding: false, kinfoldPage: false, userFinishedPip: false },
 };
 
-interface MultiDeviceOnboardingState {
-  /** The box that a person who already has one is attaching. */
-  readonly deviceId: string;
-}
-
-export const multiDeviceOnboarding: MultiDeviceOnboardingState = { deviceId: '' };
+/** The person's own new boxes which have not been told an answer to the question about analytics. */
+export const unansweredBoxes: readonly string[] = [];

@@ -1,26 +1,23 @@
 // Comments and reactions. Maps by item are keyed by the id of the album or post, followed by a blank and the file's id when one file of it is meant.
 import type { CommentRecord, ReactionRecord } from './records';
 
-/** A comment as the app shows it; one that is being sent has neither id nor time yet. */
+/** A comment as the app shows it; one that is new has neither id nor time yet. */
 export interface ShownComment
   extends Omit<CommentRecord, 'id' | 'cTime'>,
     Partial<Pick<CommentRecord, 'id' | 'cTime'>> {
   /** Being sent, changed or deleted. */
   readonly processing?: boolean;
-  /** Shown again when a change is refused. */
-  readonly oldText?: string | null;
 }
 
 /** Null after a failure, which is not the same as empty. */
-type CommentLists = Readonly<Record<string, readonly ShownComment[] | null | undefined>>;
+type CommentLists = Readonly<Record<string, readonly CommentRecord[] | null | undefined>>;
 
+/** The comments as the box has told them. */
 export interface CommentsState {
   readonly commentsList: CommentLists;
   /** Shown until the first page has arrived. */
   readonly commentsListCache: CommentLists;
   readonly pageTokens: Readonly<Record<string, string | null | undefined>>;
-  /** The comment that the box did not take, which goes back into the field. */
-  readonly refusedTexts?: Readonly<Record<string, string | undefined>>;
 }
 
 export const comments: CommentsState = { commentsList: {}, commentsListCache: {}, pageTokens: {} };
@@ -40,6 +37,17 @@ export interface SharedAlbumData {
 /** The scenes over which comments and reactions can be opened. */
 export type InteractionsScene = 'activity' | 'albumPage' | 'fileSlider' | 'sharedAlbumPage';
 
+/** What is on its way to the box: a new comment, a new text for the one with the id or, without a text, its deletion. */
+export interface CommentWriting {
+  readonly commentID?: string;
+  readonly text?: string;
+  readonly userID?: string;
+  /** The person's comments that had the same text before. */
+  readonly twins?: readonly string[];
+  /** The box has it, and tells its id in a moment. */
+  readonly isTaken?: boolean;
+}
+
 export interface InteractionsState {
   /** The item whose comments and reactions are open. */
   readonly activeItem: {
@@ -50,6 +58,8 @@ export interface InteractionsState {
     readonly sharedAlbumData: SharedAlbumData | null;
   };
   readonly interactionsViewVisible: Readonly<Record<InteractionsScene, boolean>>;
+  /** By item, the earliest first. */
+  readonly commentWritings: Readonly<Record<string, readonly CommentWriting[] | undefined>>;
 }
 
 export const interactions: InteractionsState = {
@@ -61,4 +71,5 @@ export const interactions: InteractionsState = {
     sharedAlbumData: null,
   },
   interactionsViewVisible: { activity: false, albumPage: false, fileSlider: false, sharedAlbumPage: false },
+  commentWritings: {},
 };

@@ -1,0 +1,176 @@
+// Whoever adds a box, or asks to join one, may lose interest at every step. What they have must not notice.
+import { screen } from '@testing-library/react';
+import { describe, expect, test } from 'vitest';
+import { media } from '@/store/actions/content/timeline';
+import { getCurrentDeviceID, getMediaFiles } from '@/store/selectors';
+import { owner, type Person, partner } from '../../../simulator/family';
+import type { TestApp } from '../testing/startApp';
+import { goHome, joinBox } from '../testing/starts/accessPoint';
+import { startSetUp } from '../testing/starts/startSetUp';
+import { startWifiSetUp } from '../testing/starts/startWifiSetUp';
+
+const DECLINE = 'Don’t share';
+/** How long the news that a box is attached stays on show. */
+const ATTACHED = 2000;
+
+const title = () => screen.queryAllByRole('heading').at(-1)?.textContent;
+
+/** The box belongs to somebody else by now, who has to let the person in. */
+const take = (app: TestApp, box: string) => app.controls.setMember({ box, person: partner.id, status: 'APPROVED' });
+
+/** Each way up to the question about analytics. */
+const WAYS = {
+  async search(person?: Person) {
+    const { app, search } = await startSetUp(person && { person });
+    const { id } = await app.controls.addNewBox();
+    return {
+      app,
+      id,
+      async attach() {
+        await app.settle(() => app.nav.navToScene('soreloOnBoarding', { fromSettings: true, showHelpAtStart: true }));
+        await search();
+        await app.press('Continue');
+        await app.advance(ATTACHED);
+      },
+    };
+  },
+  async code(person?: Person) {
+    const { app, send } = await startSetUp(person && { person });
+    const { id, securityCode } = await app.controls.addNewBox();
+    return {
+      app,
+      id,
+      async attach() {
+        await send(securityCode);
+        await app.advance(ATTACHED);
+      },
+    };
+  },
+  async Bluetooth(person?: Person) {
+    const { app, box, join } = await startWifiSetUp({ person, photos: 2 });
+    return {
+      app,
+      id: box,
+      async attach() {
+        await app.settle(() => app.nav.navToScene('zephOnBoarding', { fromSettings: true }));
+        await join();
+        await app.advance(6000);
+      },
+    };
+  },
+  async 'access point'(person?: Person) {
+    const { app, box, enterPassword } = await startWifiSetUp({ person, photos: 2 });
+    await app.controls.setBoxState({ isAtHome: false });
+    return {
+      app,
+      id: box,
+      async attach() {
+        await app.settle(() => app.nav.navToScene('zephSoftApOnboarding'));
+        await app.advance(500);
+        await joinBox(app, box);
+        await app.press('Continue');
+        await app.press(/^Lindholm/);
+        await enterPassword();
+        await app.advance(40_000);
+        await app.press('Steady light');
+        await app.advance(25_000);
+        await app.press('We found your ulo');
+        await goHome(app);
+      },
+    };
+  },
+};
+
+const ALL = Object.keys(WAYS) as (keyof typeof WAYS)[];
+
+/** The box is away for a minute, which a look at the photos brings to light. */
+async function passOutage(app: TestApp) {
+  await app.controls.unplug({});
+  await app.dispatch(media.onRefreshMedia());
+  await app.advance(60_000);
+  expect(title()).toMatch(/offline/);
+  await app.controls.plug({});
+  await app.advance(30_000);
+  expect(title()).not.toMatch(/offline/);
+}
+
+describe('somebody who has a box', () => {
+  test.each(ALL.flatMap((way) => [[way, false] as const, [way, true] as const]))(
+    'begins another (%s, to join: %s), closes the app, and has their photos back after an outage',
+    async (way, isTaken) => {
+      const { app, id, attach } = await WAYS[way](owner);
+      const own = app.select(getCurrentDeviceID);
+      if (isTaken) await take(app, id);
+      await attach();
+      expect(app.nav.getCurrentScene()).toBe('productImprovement');
+      if (isTaken) await app.press(DECLINE);
+      if (isTaken) expect(title()).toMatch(/Almost there/);
+      await app.restart();
+      await app.advance(5000);
+      await passOutage(app);
+      expect([app.nav.getCurrentScene(), app.select(getCurrentDeviceID), app.select(getMediaFiles)?.length]).toEqual([
+        'activity',
+        own,
+        2,
+      ]);
+    },
+  );
+
+  test('closes the app on the question about a further box, for which their earlier answer then holds', async () => {
+    const { app, id, attach } = await WAYS.code(owner);
+    await app.controls.setConsent({ person: owner.id, accepted: true });
+    await attach();
+    await app.advance(5000);
+    expect(await app.controls.readAgreements({ box: id })).toEqual({});
+    await app.restart();
+    await app.advance(15_000);
+    expect([app.nav.getCurrentScene(), await app.controls.readAgreements({ box: id })]).toEqual([
+      'activity',
+      { pip: true, autoupdate: true },
+    ]);
+  });
+
+  test.each([
+    ['while they wait at the gate', 0],
+    ['before they get there', 1000],
+  ])('is told that a request was denied %s', async (_, delayMs) => {
+    const { app, id, attach } = await WAYS.code(owner);
+    await take(app, id);
+    await attach();
+    if (delayMs) await app.controls.addFault({ match: '/device/v1/user/', delayMs, times: 1 });
+    if (delayMs) await app.controls.setMember({ box: id, person: owner.id, status: 'NONE' });
+    await app.press(DECLINE);
+    await app.advance(1000);
+    await app.controls.setMember({ box: id, person: owner.id, status: 'NONE' });
+    await app.advance(15_000);
+    expect([app.nav.getCurrentScene(), title()]).toEqual(['secondaryUserDenied', 'Request denied']);
+    await app.press('Continue');
+    expect(app.nav.getCurrentScene()).toBe('settings');
+  });
+
+  test('is not told so by a list of boxes from before they asked', async () => {
+    const { app, id, attach } = await WAYS.code(owner);
+    await take(app, id);
+    const body = { data: app.state.session.devices };
+    await app.controls.addFault({ match: '/device/v1/user/', status: 200, body, delayMs: 9000, times: 1 });
+    await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+    await attach();
+    await app.press(DECLINE);
+    await app.advance(8000);
+    expect(title()).toMatch(/Almost there/);
+  });
+});
+
+test.each(ALL)('a new owner (%s) who closes the app on the question about analytics is asked again', async (way) => {
+  const { app, id, attach } = await WAYS[way]();
+  await attach();
+  await app.restart();
+  await app.advance(5000);
+  expect(app.nav.getCurrentScene()).toBe('productImprovement');
+  await app.press(DECLINE);
+  await app.advance(2000);
+  expect([app.nav.getCurrentScene(), await app.controls.readAgreements({ box: id })]).toEqual([
+    'ftue',
+    { pip: false, autoupdate: true },
+  ]);
+});

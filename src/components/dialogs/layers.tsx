@@ -1,0 +1,71 @@
+// What lies on top of what. An open layer takes the back button and the Escape key from all that lies beneath it.
+import { createContext, type ReactNode, useContext, useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { onEscapeKey } from './escapeKey';
+
+/** From the bottom to the top. Toasts lie above them all and take nothing. */
+const LEVELS = ['scenes', 'notices', 'shareExtension', 'prompts'] as const;
+type Level = (typeof LEVELS)[number];
+
+interface Surroundings {
+  readonly level: Level;
+  /** Something else lies in front of all that is drawn here. */
+  readonly isCovered: boolean;
+}
+
+const SurroundingsContext = createContext<Surroundings>({ level: 'scenes', isCovered: false });
+
+/** Tells the layers within where they lie. What is left out is as around it. */
+export function Surrounding({ children, ...own }: Partial<Surroundings> & { readonly children: ReactNode }) {
+  const outer = useContext(SurroundingsContext);
+  const level = own.level ?? outer.level;
+  const isCovered = own.isCovered || outer.isCovered;
+  const value = useMemo(() => ({ level, isCovered }), [level, isCovered]);
+  return <SurroundingsContext.Provider value={value}>{children}</SurroundingsContext.Provider>;
+}
+
+interface OpenLayer extends Surroundings {
+  /** Of two layers on one level, the one with the higher number opened later and lies in front. */
+  readonly id: number;
+  readonly leave: () => void;
+}
+
+let opened = 0;
+let layers: readonly OpenLayer[] = [];
+
+const isAbove = (one: OpenLayer, other: OpenLayer) =>
+  LEVELS.indexOf(one.level) - LEVELS.indexOf(other.level) || one.id - other.id;
+
+/** The layer on top, or nothing where a page itself is in front. */
+export const frontLayer = (): OpenLayer | undefined =>
+  layers
+    .filter(({ isCovered }) => !isCovered)
+    .sort(isAbove)
+    .at(-1);
+
+/** Closes the notices that can be closed, for a page that opens by itself and would open beneath them. */
+export function leaveNotices(): void {
+  for (const { level, leave } of layers) if (level === 'notices') leave();
+}
+
+/**
+ * Makes what a component draws a layer for as long as it is open. Without a way out it swallows the presses, because it
+ * wants an answer. Returns the layer's id.
+ */
+export function useLayer(onLeave?: () => void, isOpen = true): number {
+  // Counted while drawing, because the effects of what lies within a layer come before its own.
+  const [id] = useState(() => ++opened);
+  const surroundings = useContext(SurroundingsContext);
+  const leave = useEffectEvent(() => onLeave?.());
+
+  useEffect(() => {
+    if (!isOpen) return undefined;
+    const layer = { ...surroundings, id, leave: () => leave() };
+    layers = [...layers, layer];
+    const ignoreEscape = onEscapeKey(() => frontLayer() === layer, layer.leave);
+    return () => {
+      layers = layers.filter((other) => other !== layer);
+      ignoreEscape();
+    };
+  }, [surroundings, id, isOpen]);
+  return id;
+}

@@ -1,0 +1,35 @@
+import { store } from '@/store/access';
+import { drafts } from '@/store/actions/content/drafts';
+import { getDraft } from '@/store/selectors';
+import { useDraft } from '@/store/useDraft';
+
+export interface DescriptionManner {
+  readonly isTrimmed: boolean;
+  /** The return key leaves the field, and adds no line. */
+  readonly endsOnReturn: boolean;
+  readonly isLockedWhenCollapsed: boolean;
+}
+
+/** The description of an item as it stands in its field, and its changes. */
+export function useDescription(
+  itemId: string,
+  stored: string,
+  onSet: (text: string) => void,
+  { isTrimmed }: Pick<DescriptionManner, 'isTrimmed'>,
+) {
+  const name = `description ${itemId}` as const;
+  const [draft, type] = useDraft(name);
+  return {
+    value: draft?.text ?? stored,
+    change: (text: string) => type(text === stored ? undefined : text),
+    confirm() {
+      // One press can both leave the field and close the view, before this is drawn again.
+      const latest = getDraft(store.getState(), name);
+      const text = isTrimmed ? latest?.text.trim() : latest?.text;
+      if (text === undefined || text === latest?.sent) return;
+      if (text === stored) return type();
+      store.dispatch(drafts.onSend(name, text));
+      onSet(text);
+    },
+  };
+}

@@ -1,0 +1,33 @@
+// A write may have happened though its answer is lost. Who is told that it has failed does it again, and then it is there twice.
+import { isRefusal, messageOf, statusOf, TIMED_OUT } from './errors';
+
+/** In ms, before each time that the box is asked. */
+const PAUSES = [0, 5000, 10_000, 20_000, 30_000];
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+/** Writes, and when the answer is lost, `look` asks the box what has happened: the result, or nothing if there is none. */
+export async function writeOrLook<Result>(
+  write: () => Promise<Result>,
+  look: () => Promise<Result | undefined>,
+): Promise<Result> {
+  try {
+    return await write();
+  } catch (failure) {
+    if (isRefusal(failure)) throw failure;
+    // After a time-out the box may still be at work.
+    let looks = messageOf(failure)?.startsWith(TIMED_OUT) ? 3 : 1;
+    for (const pause of PAUSES) {
+      if (pause) await wait(pause);
+      try {
+        const result = await look();
+        if (result !== undefined) return result;
+      } catch (error) {
+        if (!statusOf(error)) continue;
+      }
+      looks--;
+      if (looks === 0) break;
+    }
+    throw failure;
+  }
+}

@@ -1,0 +1,14 @@
+import type { DraftName } from '../../state/content/drafts';
+import { DRAFTS } from '../../types/content/drafts';
+import { action } from '../action';
+
+export const drafts = {
+  /** Without a text the draft is thrown away, and what waits behind it takes its place. */
+  onType: (name: DraftName, text?: string) => action(DRAFTS.TYPED, { name, text }),
+  onSend: (name: DraftName, text: string) => action(DRAFTS.SENT, { name, text }),
+  onAnswer: (name: DraftName, text: string, isTaken: boolean) => action(DRAFTS.ANSWERED, { name, text, isTaken }),
+  onEditComment: (name: DraftName, commentID: string, text: string) =>
+    action(DRAFTS.COMMENT_EDITED, { name, commentID, text }),
+  onRefuseComment: (name: DraftName, text: string, commentID?: string) =>
+    action(DRAFTS.COMMENT_REFUSED, { name, commentID, text }),
+};

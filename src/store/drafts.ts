@@ -1,0 +1,68 @@
+// Keeps what a person has begun to write.
+import type { ActionOf } from './actions';
+import { when } from './match';
+import { on, type Rule, reducer } from './reducer';
+import {
+  type Draft,
+  type DraftName,
+  type DraftsState,
+  drafts as initial,
+  NEW_ALBUM_DESCRIPTION,
+  NEW_ALBUM_NAME,
+} from './state/content/drafts';
+import { REHYDRATE } from './types/app/session';
+import { UI } from './types/app/ui';
+import { ALBUMS } from './types/content/albums';
+import { DRAFTS } from './types/content/drafts';
+
+/** A rule for the one draft that the action names. A change that gives nothing removes it. */
+const onDraft = <const Type extends (typeof DRAFTS)[keyof typeof DRAFTS]>(
+  type: Type,
+  change: (draft: Draft | undefined, payload: ActionOf<Type>['payload']) => Draft | undefined,
+): Rule<DraftsState> =>
+  on(type, (state, { payload }) => {
+    const { name } = payload as { readonly name: DraftName };
+    const { [name]: draft, ...others } = state;
+    const changed = change(draft, payload);
+    if (changed === draft) return state;
+    return changed ? { ...others, [name]: changed } : others;
+  });
+
+const isFree = (field?: Draft) => !field?.commentID && !field?.text.trim();
+
+/** A refused comment goes back into the field, or waits behind what has been typed there since. */
+const queued = (first: Draft | undefined, refused: Draft): Draft =>
+  first && !isFree(first) ? { ...first, next: queued(first.next, refused) } : { ...refused, next: first?.next };
+
+const without = (state: DraftsState, isGone: (name: string) => boolean): DraftsState =>
+  Object.keys(state).some(isGone) ? Object.fromEntries(Object.entries(state).filter(([name]) => !isGone(name))) : state;
+
+const withoutSent = ({ sent: _, ...draft }: Draft): Draft => draft;
+
+export const drafts = reducer<DraftsState>(
+  initial,
+  onDraft(DRAFTS.TYPED, (draft, { text }) => (text === undefined ? draft?.next : { ...draft, text })),
+  onDraft(DRAFTS.SENT, (draft, { text }) => ({ ...draft, text, sent: text })),
+  onDraft(DRAFTS.ANSWERED, (draft, { text, isTaken }) => {
+    if (!isTaken) return draft ? withoutSent(draft) : { text };
+    return draft && draft.text !== text ? withoutSent(draft) : undefined;
+  }),
+  // A comment that was begun waits. An earlier edit is given up.
+  onDraft(DRAFTS.COMMENT_EDITED, (draft, { commentID, text }) => ({
+    commentID,
+    text,
+    next: isFree(draft) || draft?.commentID ? draft?.next : draft,
+  })),
+  onDraft(DRAFTS.COMMENT_REFUSED, (draft, { commentID, text }) => queued(draft, { commentID, text })),
+  on([UI.CREATE_FOLDER_CANCELLED, UI.CREATE_SHARED_FOLDER_CANCELLED], (state) =>
+    without(state, (name) => name.startsWith('folder name')),
+  ),
+  on(
+    when(ALBUMS.CREATING_ALBUM_MODE, ({ payload: isOn }) => !isOn),
+    (state) => without(state, (name) => name === NEW_ALBUM_NAME || name === NEW_ALBUM_DESCRIPTION),
+  ),
+  // No answer comes to what was sent before the app ended.
+  on(REHYDRATE.DONE, (state) =>
+    Object.fromEntries(Object.entries(state).map(([name, draft]) => [name, draft && withoutSent(draft)])),
+  ),
+);

@@ -1,0 +1,23 @@
+// What a person has begun to write. It outlives its screen, which may go at any moment, until the box has it or they
+// throw it away.
+
+/** What it is for, and the item that it belongs to. */
+export type DraftName = `${'album name' | 'comment' | 'description' | 'folder name' | 'invitation'} ${string}`;
+
+/** Those of the album that is being made. */
+export const NEW_ALBUM_NAME = 'album name new';
+export const NEW_ALBUM_DESCRIPTION = 'description new album';
+
+export interface Draft {
+  readonly text: string;
+  /** The text that is on its way to the box. */
+  readonly sent?: string;
+  /** The comment that is being changed. */
+  readonly commentID?: string;
+  /** Waits until the field is free again. */
+  readonly next?: Draft;
+}
+
+export type DraftsState = { readonly [Name in DraftName]?: Draft };
+
+export const drafts: DraftsState = {};

@@ -1,0 +1,14 @@
+import { useMemo } from 'react';
+import { useSelector } from 'react-redux';
+import { store } from './access';
+import { drafts } from './actions/content/drafts';
+import { getDraft } from './selectors/content/drafts';
+import type { RootState } from './state';
+import type { DraftName } from './state/content/drafts';
+
+/** What is being written under the name, and `type`, which changes it or, without a text, throws it away. */
+export function useDraft(name: DraftName) {
+  const draft = useSelector((state: RootState) => getDraft(state, name));
+  const type = useMemo(() => (text?: string) => void store.dispatch(drafts.onType(name, text)), [name]);
+  return [draft, type] as const;
+}
