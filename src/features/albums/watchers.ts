@@ -9,7 +9,7 @@ import { carrying, when } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';
 import { getCurrentScene } from '@/store/scenes';
-import { getAllAlbums, getSelectedAlbumId } from '@/store/selectors';
+import { getAllAlbums, getSelectedAlbumId, getUserId } from '@/store/selectors';
 import type { ChangeRecord } from '@/store/state/content/changes';
 import { REQUEST } from '@/store/types/app/requests';
 import { SETTINGS } from '@/store/types/app/settings';
@@ -18,6 +18,7 @@ import { ALBUM_SHARE, ALBUMS } from '@/store/types/content/albums';
 import { MULTI_SORT } from '@/store/types/content/files';
 import { MEDIA } from '@/store/types/content/timeline';
 import { every, first, latest } from '@/store/workflows/watch';
+import { isListedTo } from './album';
 import type { AlbumsPage } from './state/list';
 import { createAlbum, saveAlbumFtueModalSeen, setAwaitedCover } from './workflows/creating';
 import {
@@ -83,8 +84,9 @@ const watchOpenAlbumInFeed = every(feedBringsAlbums, function* ({ payload }) {
 
 /** An album that is neither new nor listed yet has its place further down, which only the box can tell. */
 const watchUnlistedAlbumsInFeed = every(feedBringsAlbums, function* ({ payload: { add = [] } }) {
-  const listed = new Set((yield* select(getAllAlbums))?.map(({ id }) => id));
-  if (add.some(({ id }) => !listed.has(id))) yield* refreshMediaAlbums();
+  const [userId, list] = [yield* select(getUserId), yield* select(getAllAlbums)];
+  const listed = new Set(list?.map(({ id }) => id));
+  if (add.some((album) => !listed.has(album.id) && isListedTo(userId, album))) yield* refreshMediaAlbums();
 });
 
 /**
