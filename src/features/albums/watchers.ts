@@ -41,7 +41,7 @@ import {
   updateFileGroupsOnSort,
 } from './workflows/loading';
 import { initializeAlbumShare, onApproveRequest, onCreatePermissions, onRemovePermission } from './workflows/people';
-import { firstPerAlbum, latestPerAlbum, queued } from './workflows/turns';
+import { everyForAlbum, firstPerAlbum, latestPerAlbum, queued } from './workflows/turns';
 
 const { ADD_FILES_TO_ALBUM, ADD_FILES_TO_EXISTING_ALBUM, DELETE_FILES_FROM_ALBUM } = ALBUMS;
 const EDIT = requestTypes(ALBUMS.EDIT_ALBUM);
@@ -155,7 +155,8 @@ export const albumWatchers = [
   first(ALBUMS.SEEN_ALBUM_FTUE_MODAL, saveAlbumFtueModalSeen),
   watchAlbumCreated,
 
-  firstPerAlbum(ALBUMS.GET_ALBUM_SHARE_LINK, getAlbumShareLink),
+  // The box may still be granting the first link when the next is wanted.
+  everyForAlbum(ALBUMS.GET_ALBUM_SHARE_LINK, getAlbumShareLink),
   firstPerAlbum(ALBUMS.GET_ALBUM_SHARE_IDS, getAlbumShared),
   firstPerAlbum(ALBUMS.REMOVE_ALBUM_SHARE_LINKS, removeAlbumShareLinks),
   watchAlbumPubliclyShared,
