@@ -82,6 +82,7 @@ export const getGetCreateMediaAlbum = onBox(albums.createMediaAlbum);
 export const getGetEditAlbum = onBox(albums.editAlbum);
 export const getGetDeleteMediaAlbum = onBox(albums.deleteMediaAlbum);
 export const getGetAddFilesToAlbum = onBox(albums.addFilesToAlbum);
+export const getGetAddAllToAlbum = onBox(albums.addAllToAlbum);
 export const getGetDeleteFilesFromAlbum = onBox(albums.deleteFilesFromAlbum);
 
 // Posts.

@@ -10,6 +10,10 @@ export const isPost = ({ name }: Album) => name === ' ';
 /** An album made of the phone's pictures is empty until they have arrived. A marker in its name keeps it alive. */
 export const isFromPhone = ({ name }: Album) => !!name?.includes(DELIMITER);
 
+/** The box lists to everybody only the albums that they have made. */
+export const isListedTo = (userId: string | undefined, { creatorEntity }: Album) =>
+  !userId || !creatorEntity?.id || creatorEntity.id === userId;
+
 /** A cloud import alone decides what is in such an album. */
 export const isImported = (album?: Album) => !!(album?.cloudProvider && album.cloudFilesystemID);
 

@@ -9,7 +9,7 @@ import { carrying, when } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';
 import { getCurrentScene } from '@/store/scenes';
-import { getAllAlbums, getSelectedAlbumId } from '@/store/selectors';
+import { getAllAlbums, getSelectedAlbumId, getUserId } from '@/store/selectors';
 import type { ChangeRecord } from '@/store/state/content/changes';
 import { REQUEST } from '@/store/types/app/requests';
 import { SETTINGS } from '@/store/types/app/settings';
@@ -18,6 +18,7 @@ import { ALBUM_SHARE, ALBUMS } from '@/store/types/content/albums';
 import { MULTI_SORT } from '@/store/types/content/files';
 import { MEDIA } from '@/store/types/content/timeline';
 import { every, first, latest } from '@/store/workflows/watch';
+import { isListedTo } from './album';
 import type { AlbumsPage } from './state/list';
 import { createAlbum, saveAlbumFtueModalSeen, setAwaitedCover } from './workflows/creating';
 import {
@@ -40,7 +41,7 @@ import {
   updateFileGroupsOnSort,
 } from './workflows/loading';
 import { initializeAlbumShare, onApproveRequest, onCreatePermissions, onRemovePermission } from './workflows/people';
-import { firstPerAlbum, latestPerAlbum, queued } from './workflows/turns';
+import { everyForAlbum, firstPerAlbum, latestPerAlbum, queued } from './workflows/turns';
 
 const { ADD_FILES_TO_ALBUM, ADD_FILES_TO_EXISTING_ALBUM, DELETE_FILES_FROM_ALBUM } = ALBUMS;
 const EDIT = requestTypes(ALBUMS.EDIT_ALBUM);
@@ -83,8 +84,9 @@ const watchOpenAlbumInFeed = every(feedBringsAlbums, function* ({ payload }) {
 
 /** An album that is neither new nor listed yet has its place further down, which only the box can tell. */
 const watchUnlistedAlbumsInFeed = every(feedBringsAlbums, function* ({ payload: { add = [] } }) {
-  const listed = new Set((yield* select(getAllAlbums))?.map(({ id }) => id));
-  if (add.some(({ id }) => !listed.has(id))) yield* refreshMediaAlbums();
+  const [userId, list] = [yield* select(getUserId), yield* select(getAllAlbums)];
+  const listed = new Set(list?.map(({ id }) => id));
+  if (add.some((album) => !listed.has(album.id) && isListedTo(userId, album))) yield* refreshMediaAlbums();
 });
 
 /**
@@ -153,7 +155,8 @@ export const albumWatchers = [
   first(ALBUMS.SEEN_ALBUM_FTUE_MODAL, saveAlbumFtueModalSeen),
   watchAlbumCreated,
 
-  firstPerAlbum(ALBUMS.GET_ALBUM_SHARE_LINK, getAlbumShareLink),
+  // The box may still be granting the first link when the next is wanted.
+  everyForAlbum(ALBUMS.GET_ALBUM_SHARE_LINK, getAlbumShareLink),
   firstPerAlbum(ALBUMS.GET_ALBUM_SHARE_IDS, getAlbumShared),
   firstPerAlbum(ALBUMS.REMOVE_ALBUM_SHARE_LINKS, removeAlbumShareLinks),
   watchAlbumPubliclyShared,

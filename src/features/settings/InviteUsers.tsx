@@ -1,4 +1,4 @@
-import { useLayoutEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Keyboard, Pressable, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
@@ -20,7 +20,7 @@ import { useActions } from '@/store/useActions';
 
 const product = { productName: DEFAULT_DEVICE_NAME };
 
-/** The form in which the owner of a box types or picks the addresses of those to invite. It always opens empty. */
+/** The form in which the owner of a box types or picks the addresses of those to invite. They stay until they are invited. */
 export function InviteUsers({ hideModal }: { readonly hideModal: () => void }) {
   const { onAddInviteEmails, onInviteSendEmail, onSelectContact } = useActions(invite);
   const text = useSelector(getInviteUserEmails) ?? '';
@@ -28,12 +28,20 @@ export function InviteUsers({ hideModal }: { readonly hideModal: () => void }) {
   const isOnline = useSelector(getIsOnline);
   const [isFocused, setIsFocused] = useState(false);
   const [isReminding, setIsReminding] = useState(false);
-  useLayoutEffect(() => void onSelectContact(), [onSelectContact]);
+  const wasSending = useRef(false);
+  useEffect(() => {
+    if (wasSending.current && !isSending && !text) hideModal();
+    wasSending.current = isSending;
+  }, [isSending, text, hideModal]);
 
   const isValid = parseMultipleEmails(text).every(email);
   const pick = leading(() => pickEmail(onSelectContact, t(`invite-contacts-not-granted-msg.${PROJECT_TYPE}`, product)));
   const send = () => {
+    setIsReminding(false);
     onInviteSendEmail();
+  };
+  const cancel = () => {
+    if (!isSending) onSelectContact();
     hideModal();
   };
   const remind = () => {
@@ -59,8 +67,8 @@ export function InviteUsers({ hideModal }: { readonly hideModal: () => void }) {
     <Dialog
       dialogWithInput
       title={t('invite-users')}
-      onEscape={hideModal}
-      right={<IconButton name="close" accessibilityLabel={t('cancel')} onPress={hideModal} />}
+      onEscape={cancel}
+      right={<IconButton name="close" accessibilityLabel={t('cancel')} onPress={cancel} />}
       style={styles.dialog}
     >
       <InputField

@@ -150,6 +150,29 @@ describe('inviting', () => {
     await type('cy@example.com');
     await app.press('Send invitations');
     expect(screen.queryByText(/Error sending email/)).not.toBeNull();
+    expect(field().value).toBe('cy@example.com');
+  });
+
+  test('keeps the addresses until they are invited, also when the form was closed meanwhile', async () => {
+    const { app, type } = await openForm();
+    await app.controls.addFault({ match: '/invitation', method: 'POST', status: 403, delayMs: 5000, times: 1 });
+    await type('ann@example.com');
+    await app.press('Send invitations');
+    await app.press('Cancel');
+    await app.advance(5000);
+    await app.press('Add user');
+    expect(field().value).toBe('ann@example.com');
+    await app.press('Send invitations');
+    expect([screen.queryByRole('textbox'), await app.controls.readInvitations({})]).toEqual([
+      null,
+      ['ann@example.com'],
+    ]);
+
+    await app.press('Add user');
+    await type('bo@example.com');
+    await app.press('Cancel');
+    await app.press('Add user');
+    expect(field().value).toBe('');
   });
 
   test('that is answered late leaves what has been typed since', async () => {

@@ -6,6 +6,7 @@ import { carrying } from '@/store/match';
 import { on, type Rule, reducer } from '@/store/reducer';
 import { ended, errored, failed, started, succeeded } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';
+import { getUserId } from '@/store/selectors';
 import type { UserRecord } from '@/store/state/app/users';
 import { type AlbumsState, albums as initial } from '@/store/state/content/albums';
 import type { ChangeRecord } from '@/store/state/content/changes';
@@ -73,17 +74,17 @@ const list: Rules = [
   on(MEDIA.GET_MEDIA_ALBUMS_ERRORED, (state) => ({ ...state, albumsTabDataLoading: false, albumsErrored: true })),
   // Another request takes its place.
   on(MEDIA.GET_MEDIA_ALBUMS_CANCELLED, (state) => ({ ...state, albumsTabDataLoading: false })),
-  on(carrying<AlbumsPage, AlbumsAsk>(MEDIA.GET_MEDIA_ALBUMS_SUCCEEDED), (state, { payload, meta }) =>
-    payload.add || payload.delete ? mergeNews(state, payload) : mergePage(state, payload, meta),
+  on(carrying<AlbumsPage, AlbumsAsk>(MEDIA.GET_MEDIA_ALBUMS_SUCCEEDED), (state, { payload, meta }, before) =>
+    payload.add || payload.delete ? mergeNews(state, payload, getUserId(before)) : mergePage(state, payload, meta),
   ),
   on(carrying<{ album?: FileGroupRecord }, Meta>(IMPORT.ALBUM_OPTIMISTIC_CREATE), (state, { payload: { album } }) => {
     if (!album) return state;
     return { ...withListed(state, album), allAlbums: { [album.id]: album, ...state.allAlbums } };
   }),
   on(started({ activity: ALBUMS.DELETE_ALBUM }), (state, { meta }) => withDeleted(state, String(meta.selectedAlbumId))),
-  on(errored({ activity: ALBUMS.DELETE_ALBUM }), (state, { meta }) => {
+  on(errored({ activity: ALBUMS.DELETE_ALBUM }), (state, { meta }, before) => {
     const album = meta.deletedAlbum as FileGroupRecord | undefined;
-    return album ? withRestored(state, album) : state;
+    return album ? withRestored(state, album, getUserId(before)) : state;
   }),
   on(ALBUMS.UNAVAILABLE, (state, { payload: id }) => ifOpen(withoutAlbum(state, id), id, CLOSED)),
   on(REHYDRATE.DONE, (state, { payload }) => {
@@ -121,20 +122,24 @@ const record: Rules = [
   on(phase([ALBUMS.GET_ALBUM_DATA_ERRORED, ALBUMS.GET_ALBUM_DATA_CANCELLED]), (state, { meta }) =>
     ifOpen(state, meta.id, { albumDataRefreshing: false, albumsDataLoading: false, albumsDataLoadingErrored: true }),
   ),
-  on(carrying<FileGroupRecord, Meta | undefined>(ALBUMS.GET_ALBUM_DATA_SUCCEEDED), (state, { payload, meta }) => {
-    // The feed asks for whatever was shared with the person, which may be a post.
-    if (!payload?.id || isPost(payload)) return state;
-    // An album that has just been made comes without a request, and takes the place of its draft.
-    const isNew = !meta && state.creatingAnAlbumMode;
-    return ifOpen(mergeRecord(isNew ? opened(state, payload.id) : state, payload), payload.id, {
-      albumDataRefreshing: false,
-      albumsDataLoading: false,
-      albumsDataLoadingErrored: false,
-      selectedAlbumName: payload.name ?? '',
-      selectedAlbumPreviewFile: payload.previewFile ?? initial.selectedAlbumPreviewFile,
-      selectedAlbumPreviewID: payload.previewFile?.id ?? '',
-    });
-  }),
+  on(
+    carrying<FileGroupRecord, Meta | undefined>(ALBUMS.GET_ALBUM_DATA_SUCCEEDED),
+    (state, { payload, meta }, before) => {
+      // The feed asks for whatever was shared with the person, which may be a post.
+      if (!payload?.id || isPost(payload)) return state;
+      // An album that has just been made comes without a request, and takes the place of its draft.
+      const isNew = !meta && state.creatingAnAlbumMode;
+      const merged = mergeRecord(isNew ? opened(state, payload.id) : state, payload, getUserId(before));
+      return ifOpen(merged, payload.id, {
+        albumDataRefreshing: false,
+        albumsDataLoading: false,
+        albumsDataLoadingErrored: false,
+        selectedAlbumName: payload.name ?? '',
+        selectedAlbumPreviewFile: payload.previewFile ?? initial.selectedAlbumPreviewFile,
+        selectedAlbumPreviewID: payload.previewFile?.id ?? '',
+      });
+    },
+  ),
 ];
 
 const NOT_LOADING = { albumRefreshing: false, albumsFilesLoading: false, showSpinner: false };

@@ -3,7 +3,7 @@ import type { RequestMeta } from '@/store/actions/app/requests';
 import { type Ask, joined, placed } from '@/store/lists/rules';
 import type { AlbumsState } from '@/store/state/content/albums';
 import type { FileGroupRecord } from '@/store/state/content/records';
-import { isFromPhone, isPost } from '../album';
+import { isFromPhone, isListedTo, isPost } from '../album';
 
 type Album = FileGroupRecord;
 
@@ -40,16 +40,14 @@ const isBeforeIn =
     return isNewest || (!!b.cTime && a.cTime > b.cTime);
   };
 
-/** A single album changes where it is listed, or else takes its place. */
-export function withListed(state: AlbumsState, album: Album): AlbumsState {
+/** A single album changes where it is listed, or else takes its place if the list has one for it. */
+export function withListed(state: AlbumsState, album: Album, userId?: string): AlbumsState {
   const { albums, pageToken, sorting } = state;
   const list = albums ?? [];
-  return {
-    ...state,
-    albums: list.some(({ id }) => id === album.id)
-      ? list.map((each) => (each.id === album.id ? updated(each, album) : each))
-      : placed(list, album, isBeforeIn(sorting), { below: !!pageToken }),
-  };
+  if (list.some(({ id }) => id === album.id))
+    return { ...state, albums: list.map((each) => (each.id === album.id ? updated(each, album) : each)) };
+  if (!isListedTo(userId, album)) return state;
+  return { ...state, albums: placed(list, album, isBeforeIn(sorting), { below: !!pageToken }) };
 }
 
 export function mergePage(state: AlbumsState, page: AlbumsPage, meta: AlbumsAsk): AlbumsState {
@@ -80,27 +78,34 @@ export function mergePage(state: AlbumsState, page: AlbumsPage, meta: AlbumsAsk)
  * The change feed leaves out how old an album is, so one that is not listed is new for certain only where the list has
  * ended.
  */
-function withNews(state: AlbumsState, album: Album): AlbumsState {
+function withNews(state: AlbumsState, album: Album, userId?: string): AlbumsState {
   const isPlaced = !state.pageToken || state.albums?.some(({ id }) => id === album.id);
   const record = recordOf(state.allAlbums?.[album.id], album);
   const isKept = isListable(record) || album.id === state.selectedAlbumId;
   return {
-    ...(isPlaced ? withListed(state, album) : state),
+    ...(isPlaced ? withListed(state, album, userId) : state),
     allAlbums: { ...state.allAlbums, ...(isKept && { [album.id]: record }) },
     deletedAlbums: state.deletedAlbums.filter((id) => id !== album.id),
   };
 }
 
 /** What the change feed tells of albums. It says nothing of the list's pages. */
-export const mergeNews = (state: AlbumsState, { add = [], delete: gone = [] }: AlbumsPage): AlbumsState =>
-  gone.reduce(withDeleted, add.reduce(withNews, state));
+export const mergeNews = (
+  state: AlbumsState,
+  { add = [], delete: gone = [] }: AlbumsPage,
+  userId?: string,
+): AlbumsState =>
+  gone.reduce(
+    withDeleted,
+    add.reduce((next, album) => withNews(next, album, userId), state),
+  );
 
 /** A single record, which may come after its album has gone. */
-export function mergeRecord(state: AlbumsState, album: Album): AlbumsState {
+export function mergeRecord(state: AlbumsState, album: Album, userId?: string): AlbumsState {
   if (state.deletedAlbums.includes(album.id)) return state;
   const { files: _first, ...fields } = album;
   return {
-    ...withListed(state, album),
+    ...withListed(state, album, userId),
     allAlbums: { ...state.allAlbums, [album.id]: updated(state.allAlbums?.[album.id], fields) },
   };
 }
@@ -127,7 +132,7 @@ export const withDeleted = (state: AlbumsState, albumId: string): AlbumsState =>
 });
 
 /** The box has kept an album that was to be deleted. */
-export function withRestored(state: AlbumsState, album: Album): AlbumsState {
+export function withRestored(state: AlbumsState, album: Album, userId?: string): AlbumsState {
   const deletedAlbums = state.deletedAlbums.filter((id) => id !== album.id);
-  return { ...withListed(state, album), deletedAlbums, allAlbums: { ...state.allAlbums, [album.id]: album } };
+  return { ...withListed(state, album, userId), deletedAlbums, allAlbums: { ...state.allAlbums, [album.id]: album } };
 }

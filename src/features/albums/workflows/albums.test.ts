@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { startAlbums } from '@/app/testing/starts/startAlbums';
+import { owner, partner } from '../../../../simulator/family';
 
 const POLL = 31_000;
 const sorted = (ids?: readonly string[]) => [...(ids ?? [])].sort();
@@ -50,6 +51,27 @@ test('the open album follows the feed, and only its own deletion closes it', asy
   expect(app.state.albums).toMatchObject({ selectedAlbumId: '', albums: [] });
 });
 
+test("an album that somebody else shares is none of the person's own, also when it changes", async () => {
+  const { app, openNew, refresh } = await startAlbums();
+  await openNew('Summer');
+  await refresh();
+  const names = () => app.state.albums.albums?.map(({ name }) => name);
+  await app.advance(POLL);
+  const theirs = await app.controls.addAlbum({ person: partner.id, name: 'Theirs', photos: 2 });
+  await app.controls.addAlbum({ name: 'Made elsewhere', photos: 1 });
+  await app.controls.shareItem({
+    person: partner.id,
+    item: theirs,
+    receiver: owner.id,
+    right: 'ReadFile_ReadFilePerms',
+  });
+  await app.advance(POLL);
+  expect(names()).toEqual(['Made elsewhere', 'Summer']);
+  await app.controls.changeAlbum({ album: theirs, name: 'Still theirs' });
+  await app.advance(POLL);
+  expect(names()).toEqual(['Made elsewhere', 'Summer']);
+});
+
 test('an album loads while the one before still does, and a delayed clear spares it', async () => {
   const { app, albums, open, openNew, shownIds } = await startAlbums();
   await app.controls.addFault({ match: '/filesSearch/fileGroup', isSilent: true, times: 1 });
@@ -83,7 +105,7 @@ test('changes made in a rush all reach the album that was open for each', async 
     albums.onAddFilesToAlbum([d]),
   ])
     await app.dispatch(each);
-  await app.advance(61_000);
+  await app.advance(80_000);
   expect(await onBox('Autumn')).toMatchObject({ fileIds: [c], coverId: c });
   expect((await onBox('Other'))?.fileIds).toEqual([a, b, c, d]);
 });
@@ -99,6 +121,27 @@ test('a refused part of an addition or a removal is told, and the grid shows wha
   expect(sorted(shownIds())).toEqual(sorted([a, c, d]));
   expect(toasts()).toEqual(['Couldn’t add to album', 'Couldn’t remove from album']);
 });
+
+test.each([{ isCut: true }, { trickleMs: 70_000 }])(
+  'a change whose answer is lost (%j) has not failed',
+  async (fault) => {
+    const { app, albums, openNew, photoIds, onBox, toasts } = await startAlbums();
+    const [a = '', b = '', c = '', d = ''] = photoIds();
+    await openNew('Summer');
+    async function change(match: string, method: string, action: Parameters<typeof app.dispatch>[0]) {
+      await app.controls.addFault({ match, method, times: 1, ...fault });
+      await app.dispatch(action);
+      await app.advance(80_000);
+    }
+    await change('/batch', 'POST', albums.onAddFilesToAlbum([d]));
+    await change('/batch', 'POST', albums.onDeleteFilesFromAlbum([a, b]));
+    await change('/patch', 'POST', albums.onMediaEditAlbum({ name: 'Autumn' }));
+    expect(sorted((await onBox('Autumn'))?.fileIds)).toEqual(sorted([c, d]));
+    await change('/fileGroups/', 'DELETE', albums.onDeleteAlbum());
+    expect([app.state.albums.albums, await onBox('Autumn')]).toEqual([[], undefined]);
+    expect(toasts()).toEqual(['Item added to album', 'Items removed']);
+  },
+);
 
 describe('making an album', () => {
   async function startDraft(photos = 12) {

@@ -2,7 +2,6 @@
 import { delay, put, race, select, spawn, take } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { navToScene } from '@/navigation/nav';
-import { requireEveryPart } from '@/net/batch';
 import * as box from '@/net/bound';
 import { type ActionOf, actions } from '@/store/actions';
 import { RESETS } from '@/store/memory';
@@ -52,11 +51,9 @@ function* tagAddition() {
   if (isDue) yield* localyticsAlbum(EVENT.notification_add_files_to_album);
 }
 
-/** A single file that is refused makes the whole request fail, so that nobody is told that all were added. */
 function* add(albumId: string, fileIds: readonly string[], activity: string, path: string) {
-  const addFiles = yield* select(box.getGetAddFilesToAlbum);
-  const addAll = () => addFiles(albumId, fileIds, activity).then((reply) => requireEveryPart(reply));
-  return yield* requestSequence([addAll], { activity, path, albumId, fileIds });
+  const addFiles = yield* select(box.getGetAddAllToAlbum);
+  return yield* requestSequence([addFiles, albumId, fileIds, activity], { activity, path, albumId, fileIds });
 }
 
 export function* addFilesToAlbum(id: string, { payload }: ActionOf<typeof ALBUMS.ADD_FILES_TO_ALBUM>) {

@@ -25,6 +25,15 @@ describe('a link', () => {
     expect([(await onBox('Summer'))?.sharedWith, app.state.albums.albumShared]).toEqual([[], false]);
   });
 
+  test('is made each time that it is wanted, also while the box still grants the one before', async () => {
+    const { app, albums, onBox, share } = await startLinking();
+    await app.controls.addFault({ match: '/fileGroupPerms', method: 'POST', delayMs: 5000 });
+    for (let times = 0; times < 2; times++) await app.dispatch(albums.onGetAlbumShareLink());
+    expect(share).toHaveBeenCalledTimes(2);
+    await app.advance(5000);
+    expect((await onBox('Summer'))?.sharedWith).toHaveLength(2);
+  });
+
   test.each([
     ['the share', { match: '/v1/shares/', status: 403 }, false],
     ['a share without a link', { match: '/v1/shares/', status: 200, body: { data: {} } }, false],

@@ -53,8 +53,12 @@ export function* inTurn(work: () => Generator) {
   }
 }
 
-export const queued = <const P extends Pattern>(pattern: P, worker: Worker<P>) =>
+/** Every matching action has a run of its own. */
+export const everyForAlbum = <const P extends Pattern>(pattern: P, worker: Worker<P>) =>
   every(pattern, function* (action) {
     const id = yield* albumOf(action as ActionRecord);
-    if (id) yield* inTurn(() => worker(id, action));
+    if (id) yield* worker(id, action);
   });
+
+export const queued = <const P extends Pattern>(pattern: P, worker: Worker<P>) =>
+  everyForAlbum(pattern, (id, action) => inTurn(() => worker(id, action)));

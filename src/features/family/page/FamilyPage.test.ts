@@ -123,6 +123,18 @@ test('posts and removals that overlap all take effect, and each failure is told'
   expect(toast()).toMatch(/^Your post wasn’t added/);
 });
 
+test('a post or a photo that is gone is not said to be there still, though the answer was lost', async () => {
+  const { app, posts, toast, family } = await startFeed([{ photos: 2 }]);
+  const { id = '', files = [] } = posts()[0] ?? {};
+  const fault = { match: '/fileGroups/', method: 'DELETE', isCut: true, times: 1 };
+  await app.controls.addFault(fault);
+  await app.dispatch(family.onRemoveFileFromMemory(id, files[0]?.id ?? ''));
+  expect([posts()[0]?.count, toast()]).toEqual([1, 'Item removed from post']);
+  await app.controls.addFault(fault);
+  await app.dispatch(family.onRemoveMemory(id));
+  expect([posts(), toast()]).toEqual([[], 'Post removed']);
+});
+
 test('a long post is filled up after a removal, and opens with all its files', async () => {
   const { app, posts, family } = await startFeed([{ photos: 60 }]);
   const { id = '', files: [first, second] = [] } = posts()[0] ?? {};

@@ -23,6 +23,7 @@ export const invite = reducer<InviteState>(
   // Whatever has been typed since has ended the spinner, and stays. An invitation given up for another leaves it on.
   on(succeeded(INVITING), (state) => (state.showSpinner ? initial : state)),
   on(errored(INVITING), (state) => ({ ...state, showSpinner: false })),
+  on(INVITE.USER_NOT_DEVICE_OWNER, (state) => ({ ...state, showSpinner: false })),
 );
 
 export const inviteMembers = reducer<FamilyTabState['inviteMembers']>(

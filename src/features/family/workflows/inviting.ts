@@ -41,7 +41,7 @@ export function* getPhoneContactsOnPress() {
 }
 
 /** Members are spared an invitation. `onAllMembers` is called when that leaves nobody. */
-function* sendInvitations(entered: readonly string[], onAllMembers?: () => void) {
+function* sendInvitations(entered: readonly string[], onAllMembers?: () => unknown) {
   if (entered.length === 0) return;
   if (!(yield* select(getDeviceOwnerAccess))) return void (yield* put(action(INVITE.USER_NOT_DEVICE_OWNER)));
 
@@ -69,5 +69,8 @@ export function* inviteMembersSubroutine() {
 /** From the dialog of the settings. */
 export function* sendEmailInvite() {
   const text = yield* select(getInviteUserEmails);
-  if (text) yield* sendInvitations(parseMultipleEmails(text));
+  function* empty() {
+    yield* put(invite.onSelectContact());
+  }
+  if (text) yield* sendInvitations(parseMultipleEmails(text), empty);
 }

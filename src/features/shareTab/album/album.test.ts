@@ -46,6 +46,19 @@ test('is renamed, and loses its cover to the next item, on its own box', async (
   expect(shown()).toMatchObject({ count: 13, previewFile: { id: items()[0] } });
 });
 
+test('a refused name is told and goes back, also when another has been given since', async () => {
+  const { app, onBox, shown } = await startAlbum();
+  const { sharedAlbum } = app.actions;
+  await app.controls.addFault({ match: '/patch', status: 403, delayMs: 5000, times: 1 });
+  await app.dispatch(sharedAlbum.onSharedAlbumSetTitle('Refused'));
+  await app.dispatch(sharedAlbum.onSharedAlbumSetTitle('Taken'));
+  await app.advance(4900);
+  expect(app.state.ui.notifications.last()?.message).not.toBe('Something went wrong');
+  await app.advance(200);
+  expect(app.state.ui.notifications.last()?.message).toBe('Something went wrong');
+  expect([onBox()?.name, shown()?.name]).toEqual(['Taken', 'Taken']);
+});
+
 test('keeps its photos when a further page fails, and skips none after a removal', async () => {
   const { app, next, idOf } = await startShareTab({
     screens: false,

@@ -161,10 +161,10 @@ export const sharedAlbumWatchers = [
   latest(SWM.OPEN_ALBUM, openSharedAlbum),
   every(SWM.GET_ALBUM_ITEMS_FROM_DEVICE, loadSharedAlbumItems),
   latest(SHARED_ALBUM.REFRESH, whenOnSharedAlbumRefreshData),
-  latest(SHARED_ALBUM.SET_NAME, ({ payload: name }) => editSharedAlbum({ name })),
-  latest(SHARED_ALBUM.SET_COVER, ({ payload: previewFileID }) => editSharedAlbum({ previewFileID })),
+  // A second change must not cut off the first, whose failure would go unseen.
+  every(SHARED_ALBUM.SET_NAME, ({ payload: name }) => editSharedAlbum({ name })),
+  every(SHARED_ALBUM.SET_COVER, ({ payload: previewFileID }) => editSharedAlbum({ previewFileID })),
   throttled(UPLOADS_PAUSE, filesUploaded, showUploads),
-  // A second removal or deletion must not cut off the first, whose failure would go unseen.
   every(SHARED_ALBUM.REMOVE_ITEMS, whenOnSharedAlbumRemoveItems),
   every(SHARED_ALBUM.DELETE, whenOnSharedAlbumDelete),
   latest(isSharedAlbumPossiblyUnavailable, ({ meta }) => whenOnSharedAlbumRefreshData({ payload: meta.album.id })),

@@ -13,6 +13,7 @@ import {
   SCI_FIELDS,
 } from '@/config/constants';
 import { store } from '@/store/access';
+import { readPages } from '@/store/lists/pages';
 import {
   isDescriptionsAvailable,
   isInteractionsAvailable,
@@ -22,13 +23,23 @@ import {
 import type { FileGroupRecord, PostRecord } from '@/store/state/content/records';
 import {
   askBatch,
+  type BatchResults,
   getAlbumsDataBatchBody,
   getBatchAttachFileGroupFile,
   getBatchDeleteBody,
   getBatchDeleteFilesFromAlbums,
   requireEveryPart,
 } from '../../batch';
-import { ACCEPT_JSON, ask, askRaw, type Question, type RawResponse, timeoutWrapper } from '../../http';
+import {
+  ACCEPT_JSON,
+  ask,
+  askRaw,
+  type Question,
+  type RawResponse,
+  statusOf,
+  timeoutWrapper,
+  writeOrLook,
+} from '../../http';
 import { having } from '../../readers';
 import {
   aFileGroup,
@@ -46,6 +57,8 @@ import {
 // In milliseconds.
 const READ_LIMIT = 10_000;
 const CREATE_LIMIT = 6000;
+
+const NOT_FOUND = 404;
 
 /** The features of the box of this moment that let people talk about a group. */
 const talk = () => ({
@@ -66,6 +79,18 @@ const adding =
   (operation: Operation) =>
   async (base: string, token: string, groupId: string, fileIds: readonly string[], msgid: string) =>
     askBatch(operation, base, getBatchAttachFileGroupFile(fileIds, groupId), { token, msgid });
+
+function isGone(failure: unknown) {
+  if (statusOf(failure) !== NOT_FOUND) throw failure;
+  return true;
+}
+
+/** Takes away a group, or a file out of one. What is gone already counts as taken away. */
+const removing = (operation: Operation, address: string, question: Question) =>
+  writeOrLook(
+    () => ask(operation, address, { ...question, method: 'DELETE' }).catch(isGone),
+    () => ask('getFileGroupById', address, question).then(() => undefined, isGone),
+  );
 
 interface AlbumsQuery extends Paging, Sorting {
   readonly isCaptionsAvailable?: boolean;
@@ -145,15 +170,23 @@ export const editAlbum = async (
   { id, name, previewFileID }: Album & Cover & { readonly name?: string },
   msgid: string,
 ) =>
-  ask('editaAlbum', `${groupUrl(base, id)}/patch`, {
-    token,
-    msgid,
-    method: 'POST',
-    body: JSON.stringify({ name, previewFileID }),
-  });
+  writeOrLook(
+    () =>
+      ask('editaAlbum', `${groupUrl(base, id)}/patch`, {
+        token,
+        msgid,
+        method: 'POST',
+        body: JSON.stringify({ name, previewFileID }),
+      }),
+    async () => {
+      const album = await getAlbumData(base, token, { id }, msgid);
+      const isChanged = (!name || album.name === name) && (!previewFileID || album.previewFile?.id === previewFileID);
+      return isChanged || undefined;
+    },
+  );
 
 export const deleteMediaAlbum = async (base: string, token: string, { id }: Album, msgid: string) =>
-  ask('deleteMediaAlbum', groupUrl(base, id), { token, msgid, method: 'DELETE' });
+  removing('deleteMediaAlbum', groupUrl(base, id), { token, msgid });
 
 export async function getAlbumDataBatch(base: string, token: string, ids: readonly string[], msgid: string) {
   const batch = getAlbumsDataBatchBody(ids, {
@@ -165,6 +198,32 @@ export async function getAlbumDataBatch(base: string, token: string, ids: readon
 
 export const addFilesToAlbum = adding('batchAddFilesToAlbum');
 
+/** Changes which files an album holds. When the answer is lost, the album itself tells whether that has happened. */
+const changingFiles = (
+  [base, token, id, msgid]: readonly [base: string, token: string, albumId: string, msgid: string],
+  change: () => Promise<BatchResults>,
+  isDone: (held: ReadonlySet<string>) => boolean,
+) =>
+  writeOrLook(change, async (): Promise<BatchResults | undefined> => {
+    const read = (pageToken?: string) => getMediaAlbumFiles(base, token, { id, pageToken }, msgid, ['id']);
+    const { files = [] } = await readPages('files', { reach: Number.POSITIVE_INFINITY }, read);
+    return isDone(new Set(files.map((file) => file.id))) ? { success: true, results: [] } : undefined;
+  });
+
+/** Fails when any file is refused, so that nobody is told that all were added. */
+export const addAllToAlbum = async (
+  base: string,
+  token: string,
+  albumId: string,
+  fileIds: readonly string[],
+  msgid: string,
+) =>
+  changingFiles(
+    [base, token, albumId, msgid],
+    async () => requireEveryPart(await addFilesToAlbum(base, token, albumId, fileIds, msgid)),
+    (held) => fileIds.every((id) => held.has(id)),
+  );
+
 /** Fails when any file stays in the album. One that is gone already counts as removed. */
 export async function deleteFilesFromAlbum(
   base: string,
@@ -174,7 +233,11 @@ export async function deleteFilesFromAlbum(
   msgid: string,
 ) {
   const batch = getBatchDeleteFilesFromAlbums(fileIds, albumId);
-  return requireEveryPart(await askBatch('batchDeleteFilesFromAlbum', base, batch, { token, msgid }), 404);
+  return changingFiles(
+    [base, token, albumId, msgid],
+    async () => requireEveryPart(await askBatch('batchDeleteFilesFromAlbum', base, batch, { token, msgid }), NOT_FOUND),
+    (held) => !fileIds.some((id) => held.has(id)),
+  );
 }
 
 const aPost = having<PostRecord>('id');
@@ -227,10 +290,10 @@ export const removeFileFromMemory = async (
   postId: string,
   fileId: string,
   msgid: string,
-) => ask('removeFileFromMemory', fileInGroupUrl(base, postId, fileId), { token, msgid, method: 'DELETE' });
+) => removing('removeFileFromMemory', fileInGroupUrl(base, postId, fileId), { token, msgid });
 
 export const deleteFamilyPost = async (base: string, token: string, postId: string, msgid: string) =>
-  ask('deleteFamilyPost', groupUrl(base, postId), { token, msgid, method: 'DELETE' });
+  removing('deleteFamilyPost', groupUrl(base, postId), { token, msgid });
 
 export const batchDeleteFamilyPosts = async (base: string, token: string, ids: readonly string[], msgid: string) =>
   askBatch('batchDeleteFamilyPosts', base, getBatchDeleteBody(ids, '/sdk/v1/fileGroups'), { token, msgid });
