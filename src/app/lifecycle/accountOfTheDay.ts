@@ -1,8 +1,8 @@
 // The account is read again on the first return of a day: its person may have changed it on another phone, and above all
 // their no to analytics has to be heard on this one.
 import { select } from 'typed-redux-saga';
+import { readAccount } from '@/features/diagnostics/agreements';
 import { isUserReceived } from '@/features/diagnostics/state';
-import { getUser } from '@/net/endpoints/cloud/identity';
 import { when } from '@/store/match';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -16,14 +16,14 @@ let lastRead: string | undefined;
 
 const today = () => new Date().toDateString();
 
-function* readAccount() {
+function* readOnceADay() {
   const [auth, token] = [yield* select(getAuthService), yield* select(getToken)];
   const isInFront = (yield* select(getCurrentAppState)) === 'active';
   if (!lastRead || lastRead === today() || !isInFront || !auth || !token || !(yield* select(getIsOnline))) return;
   const earlier = lastRead;
   lastRead = today();
   const meta = { path: 'user', shown: yield* select(getUserMetadata) };
-  const outcome = yield* requestSequence([getUser, auth, token, 'FIRST_RETURN_user'], meta);
+  const outcome = yield* requestSequence([readAccount, auth, token, 'FIRST_RETURN_user'], meta);
   if (!hasSucceeded(outcome)) lastRead = earlier;
 }
 
@@ -33,7 +33,7 @@ export const accountOfTheDayWatchers = [
   every(isUserReceived, function* () {
     lastRead = today();
   }),
-  every(returned, readAccount),
+  every(returned, readOnceADay),
   // A phone may find its network only after the return.
-  every(connectivityChanged, readAccount),
+  every(connectivityChanged, readOnceADay),
 ];

@@ -123,6 +123,18 @@ describe('an errand that the app sends the person on', () => {
     await app.settle(app.nav.unlock);
     expect(await setUpAndLeave()).toEqual([false, 'settings']);
   });
+
+  test('a lock that has come over the page of a set-up does not come again when the page is left', async () => {
+    const app = await withPasscode({ edition: 'ulo' });
+    await app.settle(() => app.nav.navToScene('settings'));
+    await setUpBox(app);
+    await awayFor(app, MINUTE);
+    await awayFor(app, HOUR);
+    expect(isLocked(app)).toBe(true);
+    await app.settle(app.nav.unlock);
+    await app.settle(app.nav.pop);
+    expect(app.nav.getCurrentScene()).toBe('settings');
+  });
 });
 
 test('whoever left with the back button finds the app locked', async () => {

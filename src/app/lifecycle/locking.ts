@@ -39,10 +39,11 @@ const isErrand = ({ scene, state }: Change) =>
   (isAndroid && getIsShareActionSheetVisible(state)) ||
   scene === sceneKeys.zephOnBoarding;
 
-/** An errand spared the set-up of a box the lock, which comes once its page is left. */
+/** An errand spared the set-up of a box the lock, which comes once its page is left, unless it has come before. */
 let isLockOwed = false;
 
 export const watchSetUpLeft = every(ROUTER.FOCUS, function* () {
+  if (isLocked()) isLockOwed = false;
   if (!isLockOwed || getSceneBeneathLock() === sceneKeys.zephOnBoarding) return;
   isLockOwed = false;
   if (yield* select(getPassCodeSet)) lock(true);

@@ -3,9 +3,10 @@ import { call, cancel, delay, fork, put, race, select, spawn, take } from 'typed
 import { AUTH0_MSGS, LOGGED_OUT } from '@/config/constants';
 import { IS_CRH } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
+import { readAccount } from '@/features/diagnostics/agreements';
 import { getCurrentScene, navToScene } from '@/navigation/nav';
 import { SETUP_SCENES } from '@/navigation/setUp';
-import { authorize, getUser } from '@/net/endpoints/cloud/identity';
+import { authorize } from '@/net/endpoints/cloud/identity';
 import { getUserCountryRegion } from '@/net/endpoints/cloud/registry';
 import { messageOf, timeoutWrapper } from '@/net/http/errors';
 import { isTokenExpired } from '@/net/http/tokens';
@@ -89,7 +90,7 @@ function leaveFor(scene: SceneKey, why: string) {
 
 /** The box can be reached without the identity service, whose silence must not hold up the photos for long. */
 const USER_LIMIT = 10_000;
-const getUserInTime: typeof getUser = (...call) => timeoutWrapper(USER_LIMIT, getUser(...call));
+const readInTime: typeof readAccount = (...call) => timeoutWrapper(USER_LIMIT, readAccount(...call));
 
 function* readRegion() {
   const activity = SESSION.GET_USER_COUNTRY_REGION;
@@ -119,7 +120,7 @@ export function* loggedIn(activity?: string) {
 
   const label = activity ?? 'COLD_START';
   const shown = yield* select(getUserMetadata);
-  const user = yield* requestSequence([getUserInTime, auth, token, `${label}_user`], { activity, path: 'user', shown });
+  const user = yield* requestSequence([readInTime, auth, token, `${label}_user`], { activity, path: 'user', shown });
   if (wasCancelled(user)) return false;
   const record = hasSucceeded(user) ? user.payload : undefined;
   // A failed read says nothing about the person. What is stored of them is enough to reach their box.

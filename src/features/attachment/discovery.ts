@@ -1,6 +1,9 @@
 // The registry knows which boxes share the phone's network. Only a box itself tells its codes.
 import { all, call, delay, put, select } from 'typed-redux-saga';
 import { MAX_PING_DEVICES, SORELO_DISCOVERY_FLAG, SUPPORTED_DEVICE_TYPES } from '@/config/constants';
+import { withoutLock } from '@/navigation/router/changes';
+import { holds, sceneOnShow } from '@/navigation/router/route';
+import { getRoot } from '@/navigation/router/router';
 import { getLocalDevices, localPingDevice } from '@/net/endpoints/cloud/attachment';
 import { softApLogsPrepareAndSend } from '@/net/logs/records';
 import { onBoarding } from '@/store/actions/box/onboarding';
@@ -49,10 +52,12 @@ function* search() {
 
 function* getLocalDevicesFromNetwork({ payload: isRetry = false }: { readonly payload?: boolean }) {
   if (!SORELO_DISCOVERY_FLAG) return;
+  const page = sceneOnShow(withoutLock(getRoot()));
   // Also a search that has thrown comes to its end, or the screen would wait for ever.
   yield* guarded(search)();
   yield* delay(SETTLE_TIME);
-  yield* put(onBoarding.onGetLocalDevicesDone(isRetry));
+  // The next visit of a page that has been left meanwhile begins anew, and is not led on.
+  yield* put(onBoarding.onGetLocalDevicesDone(isRetry && holds(getRoot(), page.key)));
 }
 
 /** The end of a second search opens the code entry, which must not happen to somebody who has signed out. */

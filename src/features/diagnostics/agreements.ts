@@ -5,11 +5,13 @@ import { AUTH0, ONBOARDING_MSGIDS } from '@/config/constants';
 import { FETCH_EOL_CONFIG, IS_PVO } from '@/config/flags';
 import { updateUserMetadata } from '@/net/endpoints/cloud/account';
 import { adminPIPAgreement } from '@/net/endpoints/cloud/attachment';
+import { getUser } from '@/net/endpoints/cloud/identity';
 import { getAgreementStatus, setAgreementStatus } from '@/net/endpoints/cloud/registry';
 import { inTurn } from '@/storage/inTurn';
 import { store } from '@/store/access';
 import { pip } from '@/store/actions/app/agreements';
 import { session } from '@/store/actions/app/session';
+import { memory } from '@/store/memory';
 import { hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
@@ -47,6 +49,18 @@ const saveInAccount = oneAtATime('account', updateUserMetadata);
 const readAgreement = oneAtATime('boxes', getAgreementStatus);
 const changeAgreement = oneAtATime('boxes', setAgreementStatus);
 const firstAgreements = oneAtATime('boxes', adminPIPAgreement);
+
+/** What the account was told last. Each time it is another record. */
+const savedAnswer = memory<{ readonly accepted: boolean } | undefined>(() => undefined);
+
+/** The person's account. An answer that it was told while it was being read is newer than what was read. */
+export const readAccount: typeof getUser = async (...call) => {
+  const before = savedAnswer.current;
+  const account = await getUser(...call);
+  const latest = savedAnswer.current;
+  if (!latest || latest === before) return account;
+  return { ...account, user_metadata: { ...account.user_metadata, client_pip_accepted: latest.accepted } };
+};
 
 /** A new box gets its first agreements: the answer, and a yes to automatic updates. */
 export function* agreeFor(deviceId: string, accepted: boolean) {
@@ -124,4 +138,10 @@ function* saveAgain() {
   if (accepted !== undefined && !isUnderWay) yield* tellAccount(accepted, SAVING_AGAIN);
 }
 
-export const agreementWatchers = [latest(SETTINGS.PIP_TOGGLE, onPipToggled), every(isUserReceived, saveAgain)];
+export const agreementWatchers = [
+  latest(SETTINGS.PIP_TOGGLE, onPipToggled),
+  every(isUserReceived, saveAgain),
+  every(PRODUCT_IMPROVEMENT.ANSWER_SAVED, function* ({ payload }) {
+    savedAnswer.current = payload;
+  }),
+];

@@ -48,6 +48,15 @@ describe('a no holds at once, and for good,', () => {
       (app) => app.controls.addFault({ match: ACCOUNT, method: 'PUT', delayMs: 3000, times: 1 }),
       (app) => app.dispatch(app.actions.settingsActions.onRefreshRequested()),
     ],
+    [
+      'when the account was read before, and that arrives late',
+      async (app) => {
+        const body = app.state.session.user;
+        await app.controls.addFault({ match: '/userinfo', status: 200, body, delayMs: 3000, times: 1 });
+        await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+      },
+      (app) => app.advance(4000),
+    ],
   ])('%s', async (_, harm, goOn) => {
     const { app, leaves } = await start(true);
     expect(await leaves()).toEqual({ events: 1, records: 10, crashes: true });

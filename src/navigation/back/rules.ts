@@ -1,7 +1,6 @@
 import { Keyboard } from 'react-native';
 import { frontLayer } from '@/components/dialogs/layers';
 import { BROWSING, FS_ROOT, PRIVATE_SHARE_ROOT } from '@/config/constants';
-import { IS_ULO } from '@/config/flags';
 import { isTablet } from '@/config/phone';
 import type { SceneKey } from '@/config/sceneKeys';
 import { leaveApp } from '@/platform/app-state';
@@ -239,7 +238,7 @@ export const BACK_RULES: readonly Rule[] = [
   ),
   rule(on('passcodeDisable'), [pop, settingsActions.onTurnOffPasscode()]),
   rule(
-    all(on(IS_ULO ? 'fileExplorer' : 'activity'), (press) => depthOf(press) > 1, not(searchShows)),
+    all(onFiles, (press) => depthOf(press) > 1, not(searchShows)),
     [files.onBackSelected()],
   ),
   rule(

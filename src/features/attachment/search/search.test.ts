@@ -140,13 +140,21 @@ test('a box whose record has only an id is attached by it, also after the app wa
   expect(scene()).toBe('productImprovement');
 });
 
-test('a search that goes on after the person has left it takes them nowhere', async () => {
-  const { app, search, scene } = await startSetUp({ person: owner });
-  await app.settle(() => app.nav.navToScene('settings'));
-  await app.settle(() => app.nav.navToScene('soreloOnBoarding', { fromSettings: true, showHelpAtStart: true }));
-  await search();
-  await app.press('Try again');
-  await app.settle(() => app.nav.popTo('settings'));
-  await app.advance(20_000);
-  expect([scene(), app.box.requests('localdevice').length]).toEqual(['settings', 2]);
-});
+test.each([false, true])(
+  'a search that goes on after the person has left it takes them nowhere, also when they are back (%s)',
+  async (isBack) => {
+    const { app, search, scene, heading } = await startSetUp({ person: owner });
+    const open = () =>
+      app.settle(() => app.nav.navToScene('soreloOnBoarding', { fromSettings: true, showHelpAtStart: true }));
+    await app.settle(() => app.nav.navToScene('settings'));
+    await open();
+    const start = heading();
+    await search();
+    await app.press('Try again');
+    await app.settle(() => app.nav.popTo('settings'));
+    if (isBack) await open();
+    await app.advance(20_000);
+    expect([scene(), app.box.requests('localdevice').length]).toEqual([isBack ? 'soreloOnBoarding' : 'settings', 2]);
+    if (isBack) expect(heading()).toBe(start);
+  },
+);

@@ -1,3 +1,4 @@
+import { useContext } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
@@ -9,6 +10,7 @@ import { IS_PVO, IS_ULO } from '@/config/flags';
 import { t } from '@/i18n/t';
 import { cancelSearch } from '@/navigation/back/search';
 import { pop } from '@/navigation/nav';
+import { RouteContext } from '@/navigation/screens';
 import { SelectionBar, UpButton } from '@/navigation/tabs/NavigationBarTabBar';
 import { countTitle } from '@/navigation/tabs/selectors';
 import { store } from '@/store/access';
@@ -23,8 +25,8 @@ const getIsFromSearch = (state: RootState) =>
   !IS_ULO && !!select.getSearchFromPage(state) && !!select.getSearchString(state);
 
 /** In the first tab the bar over all tabs serves, except during a search. */
-const getHasOwnBar = (state: RootState) =>
-  IS_ULO || select.getSearchActiveState(state) || (getIsFromSearch(state) && !!select.getSelectedFolderName(state));
+const getNeedsBarInTab = (state: RootState) =>
+  select.getSearchActiveState(state) || (getIsFromSearch(state) && !!select.getSelectedFolderName(state));
 
 function getNavTitle(state: RootState) {
   const deviceName = select.getSelectedDeviceName(state);
@@ -42,13 +44,14 @@ function openSearch() {
 }
 
 export function ExplorerBar() {
-  const hasOwnBar = useSelector(getHasOwnBar);
+  const isInTab = useContext(RouteContext).routeName === 'activity';
+  const needsBarInTab = useSelector(getNeedsBarInTab);
   const title = useSelector(getNavTitle);
   const isRoot = useSelector(select.getIsRoot);
   const isSearch = useSelector(select.getSearchActiveState);
   const isFromSearch = useSelector(getIsFromSearch);
   const isSelectMode = useSelector(select.getSelectModeVisible);
-  if (!hasOwnBar) return null;
+  if (isInTab && !needsBarInTab) return null;
 
   if (isSelectMode) return <SelectionBar title={title} />;
   if (isSearch) {

@@ -263,6 +263,23 @@ test('pvo: the picker closes when the share refuses a new folder', async () => {
   expect(app.phone.alert.shown?.title).toBe(t('file-system-cloud-access-disabled-403-title'));
 });
 
+test.each(['crh', 'pvo'] as const)('%s: the files that a link has opened lead up and out again', async (edition) => {
+  const { app, tap } = await start({ edition });
+  await app.controls.openLink({ url: 'sorelo://fileExplorer' });
+  await app.advance(500);
+  if (edition === 'pvo') await tap('Family');
+  const depth = () => app.state.history.size;
+  const top = depth();
+  for (const goUp of [() => app.press(t('link-to-parent-folder-a11y')), app.pressBack]) {
+    await tap('Documents');
+    expect(depth()).toBe(top + 1);
+    await goUp();
+    expect([app.nav.getCurrentScene(), depth()]).toEqual(['fileExplorer', top]);
+  }
+  await app.pressBack();
+  expect(app.nav.getCurrentScene()).toBe('activity');
+});
+
 test('ulo on iOS: the scene opens each kind of file, hands a selection on before emptying it, and closes', async () => {
   const { app, idOf, click, choose, tap, fromMenu } = await start({ edition: 'ulo', os: 'ios' });
   await app.controls.addItem({ kind: 'photo', folder: 'Music', name: 'Band.jpg' });
