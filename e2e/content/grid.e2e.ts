@@ -147,5 +147,10 @@ test.describe('in the window of a computer', () => {
     await expectFilled(timeline(page));
     await button(page, 'Change the layout').click();
     await expectFilled(timeline(page));
+
+    await page.getByRole('tab', { name: 'Albums' }).click();
+    const albums = page.getByTestId('album-tile');
+    await expect(albums.nth(6)).toBeInViewport();
+    expect((await albums.nth(6).boundingBox())?.y).toBe((await albums.first().boundingBox())?.y);
   });
 });
