@@ -25,7 +25,7 @@ async function visit(app: TestApp, tab: SceneKey) {
 }
 
 test.each([true, false])('the sample family is asked again without its old answers only: %s', async (isAskedAgain) => {
-  const texts = isAskedAgain ? {} : answeredLongAgo;
+  const texts: Readonly<Record<string, string>> = isAskedAgain ? {} : answeredLongAgo;
   const app = await start({
     screens: true,
     asksPrivacy: true,
