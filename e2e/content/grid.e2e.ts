@@ -135,6 +135,7 @@ test.describe('in the window of a computer', () => {
 
   test('the photos fill it with many cells, from edge to edge', async ({ page, controls }) => {
     await controls.seedPhotos({ photos: 100 });
+    await controls.addAlbum({ name: 'Walk', photos: 1, albums: 7 });
     await openApp(page);
     await openPhotos(page);
     const expectFilled = async (list: Locator) => {
