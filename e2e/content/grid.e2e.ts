@@ -135,6 +135,7 @@ test.describe('in the window of a computer', () => {
 
   test('the photos fill it with many cells, from edge to edge', async ({ page, controls }) => {
     await controls.seedPhotos({ photos: 100 });
+    await controls.addAlbum({ name: 'Walk', photos: 1, albums: 7 });
     await openApp(page);
     await openPhotos(page);
     const expectFilled = async (list: Locator) => {
@@ -147,5 +148,10 @@ test.describe('in the window of a computer', () => {
     await expectFilled(timeline(page));
     await button(page, 'Change the layout').click();
     await expectFilled(timeline(page));
+
+    await page.getByRole('tab', { name: 'Albums' }).click();
+    const albums = page.getByTestId('album-tile');
+    await expect(albums.nth(6)).toBeInViewport();
+    expect((await albums.nth(6).boundingBox())?.y).toBe((await albums.first().boundingBox())?.y);
   });
 });

@@ -16,9 +16,12 @@ const MOST_SHOWN = 200;
 /** A browser runs the scripts of others, as the app's own. */
 const SAFE_TO_OPEN = /^(video|audio)\/|^(application\/pdf|text\/plain)$/;
 
+/** Without it a browser takes the letters of other languages for signs. */
+const typeOf = (mimeType: string) => (mimeType === 'text/plain' ? 'text/plain; charset=utf-8' : mimeType);
+
 const STYLE = `
   main { max-width: 760px }
-  .pictures { display: grid; grid-template-columns: repeat(auto-fill, minmax(150px, 1fr)); gap: 6px; margin-top: 20px }
+  .pictures { display: grid; grid-template-columns: repeat(auto-fill, minmax(max(90px, 20%), 1fr)); gap: 6px; margin-top: 20px }
   .pictures img { display: block; width: 100%; aspect-ratio: 1; object-fit: cover; border-radius: 10px }
   .whole { display: block; width: 100%; max-height: 68vh; object-fit: contain; margin-top: 20px; border-radius: 12px }
   ul { list-style: none; padding: 0; margin-top: 20px }
@@ -26,6 +29,7 @@ const STYLE = `
   li a { display: block; padding: 12px 0; color: inherit; text-decoration: none; overflow-wrap: anywhere }
   li a:hover { color: var(--accent) }
   a:focus-visible { outline: 3px solid var(--accent); outline-offset: 2px }
+  .left { margin-top: 12px }
   .hint { margin-top: 24px }
 `;
 
@@ -60,11 +64,14 @@ function whole(authId: string, file: Item) {
   return html`<img class="whole" src="${address}?size=1080h" alt="${file.name}">`;
 }
 
+const countOf = (items: number) => (items === 1 ? '1 item' : `${items} items`);
+
 function listing(authId: string, files: readonly Item[]): Html {
   const pictures = files.filter(({ body }) => body?.picture);
   const [only] = pictures;
   if (only && files.length === 1) return whole(authId, only);
-  const others = files.filter(({ body }) => !body?.picture);
+  const others = [...files.filter(({ body }) => !body), ...files.filter(({ body }) => body && !body.picture)];
+  const left = Math.max(0, pictures.length - MOST_SHOWN) + Math.max(0, others.length - MOST_SHOWN);
   return html`
   ${
     pictures.length > 0 &&
@@ -80,17 +87,16 @@ function listing(authId: string, files: readonly Item[]): Html {
       .map(
         (file) => html`<li><a href="${addressOf(authId, file)}">${file.body ? '📄' : '📁'} ${file.name}</a></li>`,
       )}</ul>`
-  }`;
+  }
+  ${left > 0 && html`<p class="left">And ${countOf(left)} more.</p>`}`;
 }
-
-const countOf = (files: readonly Item[]) => (files.length === 1 ? '1 item' : `${files.length} items`);
 
 function sharedPage(world: World, authId: string, places: readonly Place[], sharer?: string) {
   const files = places.flatMap(filesIn);
   const [first] = places;
   const title = (places.length === 1 && first?.item.name.trim()) || 'Shared with you';
   const from = sharer ? `Shared by ${sharer}` : 'Shared with you';
-  const content = html`<p>${from} · ${countOf(files)}</p>${listing(authId, files)}
+  const content = html`<p>${from} · ${countOf(files.length)}</p>${listing(authId, files)}
   <p class="hint">Whoever has this link can see this, until it is removed in the app.</p>`;
   return page(framedPage({ edition: world.edition, title, content, style: STYLE }));
 }
@@ -108,7 +114,7 @@ async function file(call: Call, { box }: Place, { name, body, takenAt }: Item) {
     return serve(call, { source, type: 'image/jpeg', tag: `${body.picture.key}-${size}` });
   }
   const headers = SAFE_TO_OPEN.test(body.mimeType) ? {} : asDownload(name);
-  return serve(call, { source: await body.original(takenAt), type: body.mimeType, tag: body.key, headers });
+  return serve(call, { source: await body.original(takenAt), type: typeOf(body.mimeType), tag: body.key, headers });
 }
 
 export function linkRoutes(world: World): Routes {

@@ -87,11 +87,16 @@ test('a link shows an album or a folder to anybody, and nothing beside it', asyn
     return { status: reply.status, type: reply.headers.get('content-type') ?? '', text: await reply.text() };
   };
   const cases = [
-    ['fileGroup', await controls.addAlbum({ name: 'Kayaking', photos: 3 }), 'Kayaking', 'image/jpeg'],
-    ['file', await controls.findItem({ item: 'Documents' }), 'Documents', 'text/html'],
+    ['fileGroup', await controls.addAlbum({ name: 'Kayaking', photos: 3 }), 'Kayaking', ['image/jpeg', 'image/jpeg']],
+    [
+      'file',
+      await controls.findItem({ item: 'Documents' }),
+      'Documents',
+      ['text/html; charset=utf-8', 'text/plain; charset=utf-8'],
+    ],
   ] as const;
   const outside = encodeURIComponent(await controls.findItem({ item: 'Music' }));
-  for (const [kind, id, name, type] of cases) {
+  for (const [kind, id, name, types] of cases) {
     const share = { ownerId: owner.id, deviceId: 'crh-box-0001', [`${kind}Ids`]: [id] };
     const { data } = (await ask(owner, `${url}/cloud/v1/shares/`, 'POST', share)).body;
     const right = kind === 'file' ? 'ReadFile' : 'ReadFileGroup';
@@ -100,8 +105,10 @@ test('a link shows an album or a folder to anybody, and nothing beside it', asyn
 
     const { text } = await read(data.url);
     expect(text).toContain(`<h1>${name}</h1>`);
-    const inside = [...text.matchAll(/href="([^"]+)"/g)].at(-1)?.[1] ?? '';
-    expect(await read(url + inside)).toMatchObject({ status: 200, type: expect.stringContaining(type) });
+    const inside = [...text.matchAll(/href="([^"]+)"/g)].map(([, address]) => url + address);
+    const opened = await Promise.all([inside.at(0), inside.at(-1)].map((address = '') => read(address)));
+    expect(opened.map(({ status }) => status)).toEqual([200, 200]);
+    expect(opened.map(({ type }) => type.toLowerCase())).toEqual(types);
     expect((await read(`${data.url}/${outside}`)).status).toBe(404);
   }
 });

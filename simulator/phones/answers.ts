@@ -12,7 +12,8 @@ const slices = {
     privacyStatementShow: false,
     updateVersionErrored: false,
   },
-  engagements: { albums: { organizeAlbum: true } },
+  // They have nine albums, and import from two clouds.
+  engagements: { albums: { organizeAlbum: true }, hamburgerMenu: { syncCloudStorage: true } },
 };
 
 const texts = Object.entries(slices).map(([name, slice]) => [name, JSON.stringify(slice)]);

@@ -82,7 +82,8 @@ export class Radio {
   get #inReach() {
     if (this.world.edition.key !== 'ulo') return [];
     const near = [...this.world.boxes.values()].filter(({ isPlugged, isInHouse }) => isPlugged && isInHouse);
-    return near.map((box) => peripheralOf(this.world, box));
+    // The newest is heard first: whoever looks for a box has most likely just unpacked it.
+    return near.reverse().map((box) => peripheralOf(this.world, box));
   }
 
   #faultFor({ operation, characteristic }: RadioRequest) {

@@ -1,6 +1,7 @@
 import type { Box } from '../../box/box';
 import { profileOf } from '../../cloud/accounts';
 import { answersOf } from '../../cloud/agreements';
+import { HOME_PASSWORD, stationOf } from '../../wifi/station';
 import { control, field, optional, preset } from '../control';
 
 const states = {
@@ -19,12 +20,13 @@ const codesOf = ({ id, serialNumber, securityCode, localCode }: Box) => ({ id, s
 export const attachmentControls = {
   addNewBox: control({
     title: 'Unpack a new box',
-    about:
-      'Nobody owns it yet. On the home network the app finds it by itself. Anywhere else the app asks for a code: enter the “securityCode” that stands here then.',
+    about: `Nobody owns it yet. The app finds it on the home network, or on ulo over Bluetooth, and tells it from others by a code that then stands here too. A box that is elsewhere is found by its “securityCode”. The password of the home Wi-Fi is “${HOME_PASSWORD}”.`,
     fields: { name: optional(field.text('Name')), model: optional(field.text('Model')), ...states },
     run: async (world, { name, model, ...given }) => {
       const box = await world.addBox({ name, model });
       setStates(box, given);
+      // It gets its Wi-Fi over Bluetooth.
+      if (world.edition.key === 'ulo') stationOf(world, box).enter(undefined);
       return codesOf(box);
     },
   }),

@@ -1,10 +1,18 @@
 import { memberships, ways } from '../../box/box';
 import { askToJoin } from '../../cloud/joining';
 import { registerContent } from '../../cloud/shares';
+import { nameOf } from '../../family';
 import { accessPointOf } from '../../wifi/accessPoint';
 import { control, field, optional, WrongInput } from '../control';
 
 const way = field.choice('Address', ways);
+
+/** The control page offers only those who do not belong to the family's box. */
+const outsider: ReturnType<typeof field.person> = {
+  ...field.person(),
+  choices: ({ box, people }) =>
+    people.all.filter(({ id }) => !box.members.has(id)).map((person) => [person.id, nameOf(person)]),
+};
 
 export const boxControls = {
   unplug: control({
@@ -72,7 +80,7 @@ export const boxControls = {
     about: 'The owner is notified, and finds the request among the people of the box. Gives its id.',
     fields: {
       box: field.box,
-      person: field.person(),
+      person: outsider,
       firstName: optional(field.text('First name')),
       lastName: optional(field.text('Last name')),
     },

@@ -64,10 +64,12 @@ function phoneCard({ id, name, isOpen, record, reports }: Phone) {
     const isOn = network.type === record.network.type && network.name === record.network.name;
     return shortcut(label, 'setNetwork', { phone: id, ...network }, isOn);
   };
+  // What the app has stored long ago would fill the card.
+  const { firstTexts: _, ...told } = record;
   return html`<article aria-label="${name}" class="${isOpen ? 'on' : 'off'}">
     <header><h3>${name}</h3><small>${isOpen ? 'app is open' : 'app is closed'}</small></header>
     <div class="switches">${NETWORKS.map(choice)}</div>
-    <pre tabindex="0">${Object.entries(record).map(([name, value]) => `${name}: ${JSON.stringify(value)}\n`)}</pre>
+    <pre tabindex="0">${Object.entries(told).map(([name, value]) => `${name}: ${JSON.stringify(value)}\n`)}</pre>
     ${reports.length > 0 && html`<p>Last handed over: ${reports.at(-1)?.kind}</p>`}
   </article>`;
 }

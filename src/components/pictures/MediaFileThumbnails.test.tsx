@@ -56,11 +56,12 @@ const showsError = () => !!screen.queryByTestId('photo-placeholder');
 
 test.each<[ThumbnailFile, boolean, object | undefined]>([
   [{ id: 'a', image: { previewSourceHeight: 200 }, uri: 'content://1' }, true, { uri: 'https://photos.box/a' }],
-  [{ id: 'a', image: { previewSourceHeight: 201 } }, true, { uri: 'https://photos.box/a/480h/201' }],
+  [{ id: 'a', image: { previewSourceHeight: 479 } }, true, { uri: 'https://photos.box/a' }],
+  [{ id: 'a', image: { previewSourceHeight: 480 } }, true, { uri: 'https://photos.box/a/480h/480' }],
   [
     { id: 'a', mimeType: 'video/mp4', image: { previewSourceHeight: 144 } },
     true,
-    { uri: 'https://photos.box/a/480h/144' },
+    { uri: 'https://photos.box/a/480h/480' },
   ],
   [{ id: 'a', image: { previewSourceHeight: 0 } }, true, { uri: 'https://photos.box/a/480h/undefined' }],
   [{ uri: 'content://1' }, true, { uri: 'content://1', isLocal: true }],

@@ -1,4 +1,4 @@
-import type { ThumbnailSize } from '@/config/constants';
+import { SIZE_200_C, type ThumbnailSize } from '@/config/constants';
 import { typeFromMimeType } from '@/store/mediaKinds';
 import type { FileRecord } from '@/store/state/content/records';
 
@@ -24,7 +24,7 @@ interface Wanted extends AddressBuilders {
 /** Of a picture that is no higher, the box makes no thumbnail. */
 const SMALLEST = 200;
 
-/** Of a picture that is lower, the box makes nothing but a thumbnail: a square, which lacks the sides. */
+/** Of a picture that is lower, the box makes nothing but a small square, which is blurred when large and lacks the sides. */
 const LOWEST_WHOLE = 480;
 
 /** The content of a video or a track is no picture, whatever the size of its still or its cover. */
@@ -39,6 +39,7 @@ export function thumbnailSource(file: ThumbnailFile, wanted: Wanted) {
   if (uri) return { uri, isLocal: true };
   if (!id || (wanted.isV3Thumbnails && !image)) return undefined;
   const { size, tempSizeMax } = wanted;
+  if (size !== SIZE_200_C) return wholeSource(file, { ...wanted, size });
   return wanted.getThumbnailSource(id, { size, previewHeight, tempSizeMax });
 }
 

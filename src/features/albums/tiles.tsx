@@ -6,12 +6,12 @@ import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
 import { MediaFileThumbnails } from '@/components/pictures/MediaFileThumbnails';
+import { columnsIn, gridWidth } from '@/components/rows/gridSize';
 import { useRowsWidth } from '@/components/rows/Rows';
 import { Label } from '@/components/text/Label';
 import { space } from '@/components/theme/metrics';
-import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
-import { ALBUMS_GROUPS_THUMBNAILS_DENSITY, SIZE_480_H, TABLET_MAX_WIDTH } from '@/config/constants';
+import { ALBUMS_GROUPS_THUMBNAILS_DENSITY, SIZE_480_H } from '@/config/constants';
 import { t } from '@/i18n/t';
 import { getMediaAlbumsShares, shownName } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -22,17 +22,18 @@ const MARGIN = space[1];
 const [NAME_LINE, NOTE_LINE] = [22, 18];
 const RADIUS = 10;
 
-export const getAlbumSize = (width: number) => (width - 2 * MARGIN) / ALBUMS_GROUPS_THUMBNAILS_DENSITY - 2 * MARGIN;
-
-/** The edge of an album's picture, and the height of a row with its two lines of text. */
+/** The width of a row of albums and how many it holds, the edge of an album's picture, and the height with two lines of text. */
 export function useAlbumRowSizes() {
-  const albumSize = getAlbumSize(Math.min(useRowsWidth(), TABLET_MAX_WIDTH));
+  const width = gridWidth(useRowsWidth());
+  const columns = columnsIn(width, ALBUMS_GROUPS_THUMBNAILS_DENSITY);
+  const albumSize = (width - 2 * MARGIN) / columns - 2 * MARGIN;
   const { fontScale } = useWindowDimensions();
-  return { albumSize, rowHeight: Math.ceil(albumSize + 3 * MARGIN + (NAME_LINE + NOTE_LINE) * fontScale) };
+  const rowHeight = Math.ceil(albumSize + 3 * MARGIN + (NAME_LINE + NOTE_LINE) * fontScale);
+  return { width, columns, albumSize, rowHeight };
 }
 
 export const TileRow = ({ children }: { readonly children: ReactNode }) => (
-  <View style={[styleAtoms.tabletLandscapeWidth, styles.row]}>{children}</View>
+  <View style={[styles.row, { width: useAlbumRowSizes().width }]}>{children}</View>
 );
 
 interface TileProps {
@@ -84,7 +85,7 @@ export const AlbumTile = memo(function AlbumTile({ album, size, onPress, badges 
 });
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'flex-start', paddingHorizontal: MARGIN },
+  row: { flexDirection: 'row', alignItems: 'flex-start', alignSelf: 'center', paddingHorizontal: MARGIN },
   tile: { margin: MARGIN, borderRadius: RADIUS },
   picture: { alignItems: 'center', justifyContent: 'center', borderRadius: RADIUS, overflow: 'hidden' },
   name: { marginTop: MARGIN, fontSize: 16, lineHeight: NAME_LINE, fontWeight: '600' },

@@ -4,6 +4,7 @@ import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import type { SceneKey } from '@/config/sceneKeys';
 import { ENGAGEMENTS, GET_DESKTOP_APP } from '@/store/types/app/engagements';
 import { IMPORT } from '@/store/types/content/uploads';
+import { answeredLongAgo } from '../../../simulator/phones/answers';
 
 const FIVE_MINUTES = 300_000;
 const IN_SEASON = new Date('2026-06-15T10:00:00Z');
@@ -22,6 +23,23 @@ async function visit(app: TestApp, tab: SceneKey) {
   await app.advance(1500);
   return app.nav.getCurrentScene();
 }
+
+test.each([true, false])('the sample family is asked again without its old answers only: %s', async (isAskedAgain) => {
+  const texts: Readonly<Record<string, string>> = isAskedAgain ? {} : answeredLongAgo;
+  const app = await start({
+    screens: true,
+    asksPrivacy: true,
+    before: ({ phone }) => Object.entries(texts).map(([key, text]) => phone.storage.set(key, text)),
+  });
+  expect(!!screen.queryByText(/privacy statement has changed/)).toBe(isAskedAgain);
+  if (isAskedAgain) await app.press('Continue');
+  expect((await visit(app, 'albumsTab')) === 'organizeAlbums').toBe(isAskedAgain);
+  leap(FIVE_MINUTES);
+  await app.settle(() => app.nav.navToScene('mediaView'));
+  await app.settle(() => app.nav.drawerOpen());
+  await app.advance(1500);
+  expect(app.nav.getCurrentScene() === 'syncCloudStorage').toBe(isAskedAgain);
+});
 
 const leap = (ms: number) => vi.setSystemTime(Date.now() + ms);
 

@@ -260,6 +260,14 @@ test('the like of another arrives in an open conversation, and does not undo one
   expect(likers()).toBe(2);
   await app.advance(3000);
   expect(likers()).toBe(2);
+
+  // The box has not heard of the change yet when it is asked.
+  await app.controls.addFault({ match: `fileGroups/${album.id}`, method: 'DELETE', delayMs: POLL + 5000 });
+  await app.dispatch(app.actions.interactions.onDeleteFileGroupReaction(album.id, 'love', '', owner.id));
+  await app.advance(POLL + 3000);
+  expect(likers()).toBe(1);
+  await app.advance(2 * POLL);
+  expect(likers()).toBe(1);
 });
 
 test('a comment of today is one of yesterday on the next day', async () => {

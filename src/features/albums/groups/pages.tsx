@@ -1,7 +1,7 @@
 import { useCallback } from 'react';
 import { useSelector } from 'react-redux';
 import { useRowsWidth } from '@/components/rows/Rows';
-import { ALBUMS_GROUPS_THUMBNAILS_DENSITY, GROUPS_THUMBNAILS_DENSITY } from '@/config/constants';
+import { GROUPS_THUMBNAILS_DENSITY } from '@/config/constants';
 import { t } from '@/i18n/t';
 import type { ScreenProps } from '@/navigation/screens';
 import { search } from '@/store/actions/content/search';
@@ -17,7 +17,7 @@ import { AlbumsByGroupRow, type Group, getGroupRowHeight, TagLocationGroupsRow, 
 /** The albums that hold pictures of one tag or place. Whoever opens the page has asked for them. */
 export function AlbumsByGroupListView() {
   const { onRefreshAlbumsFromGroup, onThresholdReachedAlbumsFromGroups } = useActions(search);
-  const { albumSize, rowHeight } = useAlbumRowSizes();
+  const { columns, albumSize, rowHeight } = useAlbumRowSizes();
   const isLoading = !!useSelector(select.getAlbumsByGroupInProgress);
   const hasMore = !!useSelector(select.getAlbumsByGroupPageToken);
   const renderItems = useCallback(
@@ -31,7 +31,7 @@ export function AlbumsByGroupListView() {
       testID="group-albums-page"
       items={useSelector(select.getAlbumsByGroup)}
       errored={useSelector(select.getAlbumsByGroupRequestErrored)}
-      perRow={ALBUMS_GROUPS_THUMBNAILS_DENSITY}
+      perRow={columns}
       onRefresh={onRefreshAlbumsFromGroup}
       onMore={hasMore ? onThresholdReachedAlbumsFromGroups : undefined}
       nearEnd={10}

@@ -7,7 +7,6 @@ import { Label } from '@/components/text/Label';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import {
-  ALBUMS_GROUPS_THUMBNAILS_DENSITY,
   GROUPS_LABEL_HEIGHT,
   GROUPS_THUMBNAIL_HORIZONTAL_PADDING,
   GROUPS_THUMBNAIL_VERTICAL_PADDING,
@@ -116,18 +115,16 @@ interface AlbumsRowProps {
   readonly albumSize: number;
 }
 
-/** As many of the albums as fit into one row. One without a cover leaves its place blank. */
+/** One row of albums. One without a cover leaves its place blank. */
 export const AlbumsByGroupRow = ({ albums, albumSize }: AlbumsRowProps) => (
   <TileRow>
-    {albums
-      .slice(0, ALBUMS_GROUPS_THUMBNAILS_DENSITY)
-      .map((album) =>
-        album.previewFile?.id ? (
-          <AlbumTile key={album.id} album={album} size={albumSize} onPress={open} />
-        ) : (
-          <View key={album.id} style={[styles.blank, { width: albumSize }]} />
-        ),
-      )}
+    {albums.map((album) =>
+      album.previewFile?.id ? (
+        <AlbumTile key={album.id} album={album} size={albumSize} onPress={open} />
+      ) : (
+        <View key={album.id} style={[styles.blank, { width: albumSize }]} />
+      ),
+    )}
   </TileRow>
 );
 

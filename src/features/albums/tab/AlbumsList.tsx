@@ -10,8 +10,7 @@ import { Rows } from '@/components/rows/Rows';
 import type { Bookmark, Place } from '@/components/rows/types';
 import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
-import { styleAtoms } from '@/components/theme/styleAtoms';
-import { ALBUMS_GROUPS_THUMBNAILS_DENSITY, PULL_TO_REFRESH_TOAST_MEDIA } from '@/config/constants';
+import { PULL_TO_REFRESH_TOAST_MEDIA } from '@/config/constants';
 import { SortButton } from '@/features/files/list/MultiSort';
 import { t } from '@/i18n/t';
 import { store } from '@/store/access';
@@ -33,20 +32,21 @@ const NEW_ALBUM = 'new-album';
 /** Room for the floating button. */
 const BOTTOM_SPACE = 96;
 
-type Row = readonly (FileGroupRecord | typeof NEW_ALBUM)[];
+type Entry = FileGroupRecord | typeof NEW_ALBUM;
+type Row = readonly Entry[];
 
 const holdsAnything = ({ count, previewFile, files }: FileGroupRecord) => !!(count || previewFile?.id || files?.length);
 
 /** Nothing can be added to an imported album, so a choice leaves those out. */
-function massageAlbumsData(all: readonly FileGroupRecord[] | null, isChoosing: boolean): Row[] | undefined {
+function massageAlbumsData(all: readonly FileGroupRecord[] | null, isChoosing: boolean): readonly Entry[] | undefined {
   const shown = all?.filter((album) => holdsAnything(album) && !(isChoosing && album.cloudProvider));
-  return shown && inRows<Row[number]>(isChoosing ? [NEW_ALBUM, ...shown] : shown, ALBUMS_GROUPS_THUMBNAILS_DENSITY);
+  return shown && (isChoosing ? [NEW_ALBUM, ...shown] : shown);
 }
 
 const getIsChoosing = (state: RootState) => !!select.getSelectAlbumMode(state);
 
 const getList = structured({
-  rows: createSelector([select.getAllAlbums, getIsChoosing], massageAlbumsData),
+  entries: createSelector([select.getAllAlbums, getIsChoosing], massageAlbumsData),
   isChoosing: getIsChoosing,
   hasFailed: select.getAlbumsRequestErrored,
   isLoading: (state) => !!select.getOnGoingRequests(state).mediaAlbums,
@@ -72,8 +72,9 @@ interface Props {
 }
 
 export function AlbumsList({ onScroll, bookmark }: Props) {
-  const { rows, isChoosing, hasFailed, isLoading, canList, pageToken, refreshing, canSort } = useSelector(getList);
-  const { albumSize, rowHeight } = useAlbumRowSizes();
+  const { entries, isChoosing, hasFailed, isLoading, canList, pageToken, refreshing, canSort } = useSelector(getList);
+  const { columns, albumSize, rowHeight } = useAlbumRowSizes();
+  const rows = useMemo(() => entries && inRows(entries, columns), [entries, columns]);
   const heightOf = useCallback(() => rowHeight, [rowHeight]);
   const renderRow = useCallback((row: Row) => <AlbumsRow row={row} size={albumSize} />, [albumSize]);
   const onRefresh = isChoosing ? undefined : refresh;
@@ -142,7 +143,7 @@ function SortOption() {
   const [order, orderBy] = [useSelector(select.getOrderOnAlbumsTab), useSelector(select.getOrderByOnAlbumsTab)];
   const text = t(orderBy === 'mTime' ? 'albums-sorting.date-modified' : 'albums-sorting.date-created');
   return (
-    <View style={[styleAtoms.tabletLandscapeWidth, styles.sort]}>
+    <View style={[styles.sort, { width: useAlbumRowSizes().width }]}>
       <SortButton sheet="sortAlbumsTab" text={text} order={order} />
     </View>
   );
@@ -150,7 +151,7 @@ function SortOption() {
 
 const styles = StyleSheet.create({
   bottom: { minHeight: BOTTOM_SPACE, paddingBottom: BOTTOM_SPACE },
-  sort: { flexDirection: 'row', justifyContent: 'flex-end' },
+  sort: { flexDirection: 'row', alignSelf: 'center', justifyContent: 'flex-end' },
   provider: {
     position: 'absolute',
     top: space[1],

@@ -89,3 +89,6 @@ export async function listComments(...question: Parameters<typeof readComments>)
   const page = await readComments(...question);
   return ended === writings.current.ended ? page : listComments(...question);
 }
+
+/** How many likes of the person are on their way to the box, which does not tell of them yet. */
+export const sending = memory(() => ({ reactions: 0 }));

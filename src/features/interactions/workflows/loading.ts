@@ -14,7 +14,7 @@ import * as store from '@/store/selectors';
 import type { InteractionsScene, SharedAlbumData } from '@/store/state/content/interactions';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import type { CommentsPage } from '../state';
-import { byItem, getActiveItem, getItemBox, type Item, keyOf, listComments, metaOf } from './item';
+import { byItem, getActiveItem, getItemBox, type Item, keyOf, listComments, metaOf, sending } from './item';
 
 const LAST_COMMENTS_LIMIT = 10;
 const OWN_REACTIONS = [
@@ -104,8 +104,9 @@ export function* setTimeoutToGetCommentsChanges({ meta, payload }: { meta: PageM
   const isDue = yield* untilNextPoll(COMMENTS_FETCH_TIMEOUT, 3 * COMMENTS_FETCH_TIMEOUT, isWanted);
   if (!isDue || !(yield* isActive(meta))) return;
   yield* getComments({ meta: { fileGroupID, fileID, isChanges: true } });
-  // The person's own like is newer than what is on its way.
-  yield* race([call(getReactions, { meta: { fileGroupID, fileID } }), take(OWN_REACTIONS)]);
+  // The person's own like is newer than what the box answers meanwhile.
+  if (sending.current.reactions === 0)
+    yield* race([call(getReactions, { meta: { fileGroupID, fileID } }), take(OWN_REACTIONS)]);
 }
 
 export function* cancelOnGoingRequestAndClearPageTokenByKey() {

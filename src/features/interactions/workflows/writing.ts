@@ -25,6 +25,7 @@ import {
   keyOf,
   listComments,
   metaOf,
+  sending,
 } from './item';
 import { isGone, type PageMeta } from './loading';
 
@@ -146,7 +147,10 @@ const reacting = (sharedActivity: string, call: ReactionCall, send?: tell.Sender
       ...(box.isRelay && { fileGroupURL: box.base }),
       ...(box.sharedAlbumData && { proxyURL: box.base }),
     };
+    const { current } = sending;
+    current.reactions++;
     const outcome = yield* request(activity, [() => call(box.base, box.token, payload, activity)], meta);
+    current.reactions--;
     if (hasSucceeded(outcome) && send) yield* send({ payload });
   };
 

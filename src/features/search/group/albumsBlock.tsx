@@ -4,7 +4,6 @@ import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
 import { Spinner } from '@/components/page/Spinner';
-import { ALBUMS_GROUPS_THUMBNAILS_DENSITY } from '@/config/constants';
 import { AlbumsByGroupRow } from '@/features/albums/groups/rows';
 import { inRows } from '@/features/albums/selectors';
 import { useAlbumRowSizes } from '@/features/albums/tiles';
@@ -33,13 +32,13 @@ export function useAlbumsBlock(isSelectMode: boolean): Lead | undefined {
   const { onRefreshAlbumsFromGroup } = useActions(search);
   const albums = useSelector(select.getAlbumsByGroup);
   const standIn = useSelector(getStandIn);
-  const { albumSize, rowHeight } = useAlbumRowSizes();
+  const { columns, albumSize, rowHeight } = useAlbumRowSizes();
 
   return useMemo(() => {
     if (isSelectMode) return undefined;
     if (albums?.length) {
       const title = `Albums (${albums.length})`;
-      const rows = inRows(albums, ALBUMS_GROUPS_THUMBNAILS_DENSITY).slice(0, ROWS_SHOWN);
+      const rows = inRows(albums, columns).slice(0, ROWS_SHOWN);
       const showAll = leading(() => navToScene('albumsByGroupListView', { title }));
       const content = (
         <>
@@ -68,7 +67,7 @@ export function useAlbumsBlock(isSelectMode: boolean): Lead | undefined {
       </>
     );
     return { content, height: HEADING.height + rowHeight };
-  }, [isSelectMode, albums, standIn, albumSize, rowHeight, onRefreshAlbumsFromGroup]);
+  }, [isSelectMode, albums, standIn, columns, albumSize, rowHeight, onRefreshAlbumsFromGroup]);
 }
 
 const styles = StyleSheet.create({ standIn: { flex: 1, alignItems: 'center', justifyContent: 'center' } });
