@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import { Directory, File } from 'expo-file-system';
 import { Platform } from 'react-native';
+import { FileSystemUploadTask } from '../../node_modules/expo-file-system/mocks/FileSystem';
 import { addBox, controls, startEngine, until } from '../engine';
 import { putItem } from '../items';
 
@@ -32,7 +33,12 @@ test('an item arrives as the library keeps it, and leaves no copy on the phone',
     putItem({ name: 'FETCHED.MOV', isSmall: true }),
     putItem({ name: 'CUT_AND_FETCHED.MOV', edits: 'also shorter', isSmall: true }),
   ];
+  const sent = jest.spyOn(FileSystemUploadTask.prototype, 'start');
   expect(await upload(items)).toEqual(items.map(() => 'COMPLETE'));
+  const types = new Set(sent.mock.calls.map(([, , { headers }]) => headers['Content-Type']));
+  expect([...types].sort()).toEqual(
+    isIOS ? ['image/jpeg', 'video/quicktime'] : ['image/heic', 'image/jpeg', 'video/quicktime'],
+  );
   const kept = [
     whole(long),
     isIOS ? whole('EDITED.jpg', 'brighter') : whole('EDITED.HEIC'),
@@ -100,6 +106,14 @@ test('after a kill in the middle of a send the phone has room again, and the fil
     await until(async () => (await box.files('Inbox')).length === 1);
     expect(await box.files('Inbox')).toEqual([HALVES[0]]);
   });
+});
+
+test('a phone without room for a copy sends all the same', async () => {
+  const box = await addBox();
+  jest.spyOn(File.prototype, 'copy').mockRejectedValue(new Error('No space left on device'));
+  expect(await startEngine(box).upload([putItem({ name: 'IMG_4.JPG' })])).toEqual(['COMPLETE']);
+  expect(await box.files()).toEqual([whole('IMG_4.JPG')]);
+  File.prototype.copy.mockRestore();
 });
 
 test('time in the background sends what an earlier run has left, and is then given back', async () => {

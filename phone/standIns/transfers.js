@@ -38,17 +38,31 @@ jest.mock('react-native-blob-util', () => ({
 const {
   cacheDirectory,
   documentDirectory,
+  FileSystemFile,
   FileSystemUploadTask,
 } = require('../../node_modules/expo-file-system/mocks/FileSystem');
 
-/** An iPhone sends from another process, which reads the app's own folders and no others. */
-const mayBeSent = ({ uri }) =>
-  require('react-native').Platform.OS !== 'ios' ||
+const isIOS = () => require('react-native').Platform.OS === 'ios';
+
+const TYPES = { jpg: 'image/jpeg', png: 'image/png', heic: 'image/heic', mov: 'video/quicktime' };
+
+/** Android looks for it only in plain names, without a space or an accent. */
+Object.defineProperty(FileSystemFile.prototype, 'type', {
+  get() {
+    const name = decodeURIComponent(this.uri).split('/').at(-1);
+    return isIOS() || /^[\w.\-()%]+$/.test(name) ? (TYPES[name.split('.').at(-1).toLowerCase()] ?? null) : null;
+  },
+});
+
+/** In the background an iPhone sends from another process, which reads the app's own folders and no others. */
+const mayBeSent = ({ uri }, sessionType) =>
+  !isIOS() ||
+  sessionType === 'foreground' ||
   [documentDirectory, cacheDirectory, 'file:///mock/tmp/'].some((folder) => uri.startsWith(folder));
 
 Object.assign(FileSystemUploadTask.prototype, {
-  async start(url, file, { httpMethod: method, headers }) {
-    if (!file.exists || !mayBeSent(file)) throw new Error(`Unable to upload a file: ${file.uri}`);
+  async start(url, file, { httpMethod: method, headers, sessionType }) {
+    if (!file.exists || !mayBeSent(file, sessionType)) throw new Error(`Unable to upload a file: ${file.uri}`);
     this.stop = new AbortController();
     const reply = await fetch(url, { method, headers, body: file.bytesSync(), signal: this.stop.signal });
     return { status: reply.status, body: await reply.text(), headers: {} };

@@ -10,22 +10,36 @@ const SCHEME = 'file://';
 
 type Send = (file: File, ...how: Parameters<Source['send']>) => Promise<number>;
 
-const send: Send = async (file, { url, method, headers }, signal, onProgress) => {
-  const options = { httpMethod: method, uploadType: UploadType.BINARY_CONTENT, headers, signal, onProgress };
-  return (await file.createUploadTask(url, options).uploadAsync()).status;
-};
+const sendWithin =
+  (sessionType: 'background' | 'foreground'): Send =>
+  async (file, { url, method, headers }, signal, onProgress) => {
+    const request = { httpMethod: method, uploadType: UploadType.BINARY_CONTENT, headers };
+    return (await file.createUploadTask(url, { ...request, signal, onProgress, sessionType }).uploadAsync()).status;
+  };
 
-/** An iPhone has a process of its own for sends, so that they go on without the app. That one cannot read the library. */
+const send = sendWithin('background');
+
+/**
+ * An iPhone has a process of its own for sends, so that they go on without the app. That one cannot read the library, so
+ * it is handed a copy. A full phone has no room for one, and sends from within the app.
+ */
 const sendCopy: Send = async (file, ...how) => {
   const copy = new File(files.uri(newCopyPath()));
-  copy.parentDirectory.create({ intermediates: true, idempotent: true });
-  try {
+  const make = async () => {
+    copy.parentDirectory.create({ intermediates: true, idempotent: true });
     await file.copy(copy);
-    return await send(copy, ...how);
+    return true;
+  };
+  try {
+    const isMade = await make().catch(() => false);
+    return await (isMade ? send(copy, ...how) : sendWithin('foreground')(file, ...how));
   } finally {
     if (copy.exists) copy.delete();
   }
 };
+
+/** Android tells it only of a plain name, without a space or an accent. */
+const typeOf = ({ extension }: File) => new File(files.uri(`/a${extension}`)).type || undefined;
 
 function sourceAt(address: string, transmit = send): Source {
   const file = new File(address);
@@ -34,7 +48,7 @@ function sourceAt(address: string, transmit = send): Source {
   return {
     address,
     name: path.slice(path.lastIndexOf('/') + 1),
-    mimeType: file.type || undefined,
+    mimeType: typeOf(file),
     size: file.size,
     modified: file.lastModified ?? 0,
     hash: async () => (await blobs.fs.hash(path, 'sha256')).toLowerCase(),
