@@ -6,7 +6,7 @@ import { IS_FILE_INFO } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { sceneKeys } from '@/config/sceneKeys';
 import { officeAppOf } from '@/features/files/copies/shareSheet';
-import type { AskToDelete } from '@/features/files/explorer/confirmations';
+import { type AskToDelete, deleteWording, isShared } from '@/features/files/explorer/confirmations';
 import { openRename } from '@/features/files/naming/FileRename';
 import { t } from '@/i18n/t';
 import { close, getCurrentScene } from '@/navigation/nav';
@@ -47,9 +47,9 @@ export const openIn = (file: FileRecord, isSendCopy?: true) =>
     onGranted: () => store.dispatch(ui.onOpenLinkPressed(file.id, file.mimeType, true, file, undefined, isSendCopy)),
   });
 
-export function askToDeleteDocument({ id, parentID }: FileRecord, ask: AskToDelete) {
-  ask({ title: t('delete-file-explorer'), infoDescription: t('delete-file-message'), confirmText: t('delete') }, () => {
-    store.dispatch(files.onDeleteSelected(id, parentID));
+export function askToDeleteDocument(file: FileRecord, ask: AskToDelete) {
+  ask(deleteWording({ count: 1, isShared: isShared(file), isMedia: false }), () => {
+    store.dispatch(files.onDeleteSelected(file.id, file.parentID));
     closeDocument();
   });
 }
