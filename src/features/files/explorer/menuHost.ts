@@ -6,7 +6,6 @@ import { typeFromMimeType } from '@/store/mediaKinds';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
-import { isShared } from './confirmations';
 import { footerButtons, itemSheet, type Menus, moreSheet, type SelectionFacts } from './menus';
 import { isExplorerScene } from './scene';
 
@@ -57,7 +56,7 @@ export const explorerHost: MenuHost = {
   getLinkedIds: select.getSelectedItemsIDPubliclyShared,
   getItemFacts: (state, item) => ({
     ...getFolderFacts(state),
-    isShared: isShared(item),
+    isShared: select.isShared(item),
   }),
   getSelectionFacts: (state) => ({
     ...getAbilities(state),

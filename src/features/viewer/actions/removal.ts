@@ -1,12 +1,7 @@
 // What "delete" means for the item on show, and what is asked first.
 import { PROJECT_TYPE } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
-import {
-  deleteLinkWarning,
-  deletePhotosWording,
-  isShared,
-  type Warning,
-} from '@/features/files/explorer/confirmations';
+import { deleteLinkWarning, deletePhotosWording, type Warning } from '@/features/files/explorer/confirmations';
 import { t } from '@/i18n/t';
 import type { ActionRecord } from '@/store/actions/action';
 import { ui } from '@/store/actions/app/ui';
@@ -78,7 +73,7 @@ function fromBox({ file, target, isVideo }: OnShow, state: RootState): Confirmat
   const stopCast = select.getCastMediaInfo(state).videoName ? places.stopCastScan : undefined;
   return {
     ...wording,
-    additionalDescription: isShared(file) ? wording.additionalDescription : undefined,
+    additionalDescription: select.isShared(file) ? wording.additionalDescription : undefined,
     steps: [
       ...(stopCast ? [stopCast] : []),
       files.onDeleteSelected(file.id, file.parentID, target),
