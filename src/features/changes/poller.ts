@@ -4,10 +4,11 @@ import type { Task } from 'redux-saga';
 import { call, cancel, cancelled, delay, put, select, spawn, take } from 'typed-redux-saga';
 import { isAndroid } from '@/config/checks';
 import { CONNECTION, DELTA_CHANGES_DELAY, DELTA_CHANGES_DELAY_30S, LOGGED_OUT } from '@/config/constants';
-import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
+import { sceneKeys } from '@/config/sceneKeys';
 import { refresh } from '@/navigation/nav';
 import { sceneOnShow } from '@/navigation/router/route';
 import { getRoot } from '@/navigation/router/router';
+import { isTab, type TabKey } from '@/navigation/tabs/tabs';
 import { getGetDeltaChanges } from '@/net/bound';
 import { CHANGES_PER_PAGE } from '@/net/endpoints/content/files';
 import { statusOf } from '@/net/http/errors';
@@ -80,7 +81,7 @@ function isBusy(state: RootState) {
 }
 
 /** A list that is too short to scroll could never bring a hidden tab bar back. */
-const IS_SHORT: Partial<Record<SceneKey | '', (state: RootState) => boolean>> = {
+const IS_SHORT: Readonly<Record<TabKey, (state: RootState) => boolean>> = {
   [sceneKeys.mediaView]: ({ media: { files = [] } }) => files.length > 0 && files.length <= 8,
   [sceneKeys.activity]: (state) => (store.getFamilyPostsSelector(state)?.length ?? 0) < 2,
   [sceneKeys.albumsTab]: (state) => (store.getAllAlbums(state)?.length ?? 0) < 4,
@@ -120,10 +121,10 @@ function* readPage() {
   }
   if (hasGap && outcome.type === REQUEST.SUCCEEDED) yield* call(applyWhenStill, refreshLists, cursor);
 
-  const isShort = IS_SHORT[getCurrentScene()];
+  const scene = getCurrentScene();
   // Analytics count a refresh as a visit, so a bar that is on show already is left alone.
   const isBarHidden = sceneOnShow(getRoot()).params?.hideTabBarProp;
-  if (isBarHidden && isShort && (yield* select(isShort))) refresh({ hideTabBarProp: false });
+  if (isBarHidden && isTab(scene) && (yield* select(IS_SHORT[scene]))) refresh({ hideTabBarProp: false });
   // A cursor that stands still would bring the same page for ever.
   return page.length >= CHANGES_PER_PAGE && (yield* select(store.getDeltaChangesToken)) !== cursor;
 }

@@ -27,6 +27,7 @@ import {
   onExitScene,
   onFiles,
   onFilesTab,
+  onTab,
   type Press,
   type Rule,
   type Step,
@@ -145,10 +146,10 @@ function leaveViewer({ state }: Press): readonly Step[] {
   return [actions.localytics.onBrowsingEnd(BROWSING.ON_ITEM_END), GO_ON];
 }
 
-const mayHideTabBar = any(
-  on('activity'),
-  all(on('mediaView'), not(is(select.getIsMediaSelectMode))),
-  all(on('albumsTab'), not(is(select.getCreatingAnAlbumMode))),
+const mayHideTabBar = all(
+  onTab,
+  not(all(on('mediaView'), is(select.getIsMediaSelectMode))),
+  not(all(on('albumsTab'), is(select.getCreatingAnAlbumMode))),
 );
 
 const mayExit = all(onExitScene, not(is(select.getBackButtonExitedApp)));

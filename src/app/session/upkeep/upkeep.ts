@@ -7,6 +7,7 @@ import { PRIVACY_STATEMENT_VERSION } from '@/config/legal';
 import { sceneKeys } from '@/config/sceneKeys';
 import { getCurrentScene, navToSceneCb, prevScene, refresh } from '@/navigation/nav';
 import { ROUTER } from '@/navigation/router/actions';
+import { isTab } from '@/navigation/tabs/tabs';
 import { getSagaRoute } from '@/navigation/workflows/startRoute';
 import { getDeviceUri } from '@/net/binder';
 import { updateUserAccount } from '@/net/endpoints/cloud/account';
@@ -88,11 +89,8 @@ function* handleNavInit() {
   if (isIOS || getBackButtonExitedApp(state)) return;
 
   yield* delay(1200);
-  const hasTabBar =
-    scene === sceneKeys.activity ||
-    (scene === sceneKeys.mediaView && !isSelecting) ||
-    (scene === sceneKeys.albumsTab && !isCreating);
-  if (state.appState === 'background' && hasTabBar) refresh({ hideTabBarProp: false });
+  const isBusy = (scene === sceneKeys.mediaView && isSelecting) || (scene === sceneKeys.albumsTab && isCreating);
+  if (state.appState === 'background' && isTab(scene) && !isBusy) refresh({ hideTabBarProp: false });
   yield* getSagaRoute(action(ROUTER.INIT, { isPasscodeSet: yield* select(getPassCodeSet) }));
 }
 

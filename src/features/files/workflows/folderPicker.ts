@@ -47,7 +47,13 @@ function* listFolders(chosenId: string) {
     parentId = root.payload?.id || chosenId;
   }
   const read = (pageToken?: string) =>
-    searchFiles(relay, token, parentId, undefined, LIMIT, pageToken, GET_FOLDERS, ORDER_ASC, ORDER_BY_NAME);
+    searchFiles(relay, token, parentId, {
+      limit: LIMIT,
+      pageToken,
+      msgid: GET_FOLDERS,
+      order: ORDER_ASC,
+      orderBy: ORDER_BY_NAME,
+    });
   const list = () => readPages('files', ALL, read);
   const isFileSystemRoot = level === PICKER_LEVELS.FILE_SYSTEMS;
   yield* request(GET_FOLDERS, [list], { path: parentId, deviceId, parentId, isFileSystemRoot });

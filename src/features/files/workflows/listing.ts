@@ -52,20 +52,19 @@ export function spinnerOf({ pageToken, reach }: Ask, wish: Partial<PageWish>) {
 }
 
 export const getSortOrder = (state: RootState, isSorted: boolean) =>
-  [
-    isSorted ? getMultiSortOrderOnFileExplorer(state) : undefined,
-    isSorted ? getMultiSortOrderByOnFileExplorer(state) : undefined,
-  ] as const;
+  isSorted
+    ? { order: getMultiSortOrderOnFileExplorer(state), orderBy: getMultiSortOrderByOnFileExplorer(state) }
+    : {};
 
 /** The order and the fields that this box can be asked for. */
 function getWishes(state: RootState, isSorted: boolean) {
-  return [
+  return {
     ...getSortOrder(state, isSorted),
-    isTaggingAvailable(state),
-    isPrivateShareAvailable(state),
-    isDescriptionsAvailable(state),
-    isDocumentFieldAvailable(state),
-  ] as const;
+    tags: isTaggingAvailable(state),
+    privateSharing: isPrivateShareAvailable(state),
+    descriptions: isDescriptionsAvailable(state),
+    document: isDocumentFieldAvailable(state),
+  };
 }
 
 function* loadPage(list: string, ask: Ask, wish: Partial<FolderWish>) {
@@ -80,7 +79,7 @@ function* loadPage(list: string, ask: Ask, wish: Partial<FolderWish>) {
   const limit = folderId === ROOT_FOLDER ? ROOT_LIMIT : getListingLimit();
   const msgid = `FILE_EXPLORER_MULTIPLE_FILE${isRefresh ? '' : '_NOT'}_REFRESHING`;
   const wishes = yield* select(getWishes, isSorted);
-  const read = (pageToken?: string) => searchFiles(folderId, undefined, limit, pageToken, msgid, ...wishes);
+  const read = (pageToken?: string) => searchFiles(folderId, { ...wishes, limit, pageToken, msgid });
 
   const { payload } = yield* request(FILES.FETCH_FILES, [() => readPages('files', ask, read)], {
     ...ask,

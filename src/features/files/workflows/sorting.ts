@@ -22,7 +22,7 @@ const { ORDER_ASC, ORDER_BY_NAME } = _MULTI_SORT;
 function* probeFiles() {
   const searchFiles = yield* select(getSearchFiles);
   const msgid = 'CHECK_MULTI_SORT_STATUS_ON_DEVICE';
-  const probe = () => searchFiles(ROOT_FOLDER, undefined, 5, undefined, msgid, ORDER_ASC, ORDER_BY_NAME);
+  const probe = () => searchFiles(ROOT_FOLDER, { limit: 5, msgid, order: ORDER_ASC, orderBy: ORDER_BY_NAME });
   return yield* request(MULTI_SORT.MULTI_SORT_CHECK_SDK, [probe], { path: statusPathOf(ROOT_FOLDER) });
 }
 

@@ -114,8 +114,8 @@ function* loadFolder(folderId: string, ask: Ask, wish: Partial<PageWish>) {
   if (isOpen === false) yield* put(sharedWithMe.onNoFolderNoPermission());
   if (!isOpen) return false;
 
-  const [order, orderBy] = yield* select(getSortOrder, !!(yield* select(store.getIsMultiSortAvailable)));
-  const wishes = { order, orderBy, isCaptionsAvailable: yield* select(store.isDescriptionsAvailable) };
+  const order = yield* select(getSortOrder, !!(yield* select(store.getIsMultiSortAvailable)));
+  const wishes = { ...order, isCaptionsAvailable: yield* select(store.isDescriptionsAvailable) };
   const base = SWM.FETCH_FILES;
   const query = { ...wishes, proxyURL: box.relay, token: box.token, id: folderId, limit: PRIVATE_SHARE_LIMIT };
   const read = (pageToken?: string) => shared.getFilesFromSharedFolder({ ...query, pageToken, msgid: base });

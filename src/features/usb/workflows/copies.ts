@@ -53,7 +53,7 @@ function* readRoot(msgid: string) {
   let pageToken: string | undefined;
   do {
     const searchFiles = yield* select(getSearchFiles);
-    const page = yield* readDirectly(() => searchFiles(rootId, undefined, ROOT_PAGE_SIZE, pageToken, msgid));
+    const page = yield* readDirectly(() => searchFiles(rootId, { limit: ROOT_PAGE_SIZE, pageToken, msgid }));
     if (!page) return undefined;
     ids.push(...page.files.map(({ id }) => id));
     pageToken = page.pageToken;

@@ -65,7 +65,7 @@ export const firstPagePathOf = (folderId?: string) => `usb.folders.${folderId}`;
 function* loadPage(folderId: string, ask: Ask) {
   const searchFiles = yield* select(getSearchFiles);
   const path = firstPagePathOf(folderId) + (ask.pageToken ? `_${ask.pageToken}` : '');
-  const read = () => searchFiles(folderId, undefined, PAGE_SIZE, ask.pageToken, 'USB_PULL_FILES');
+  const read = () => searchFiles(folderId, { limit: PAGE_SIZE, pageToken: ask.pageToken, msgid: 'USB_PULL_FILES' });
   const outcome = yield* requestSequence([read], { ...ask, activity: USB.PULL_USB_FILES, path, isRefresh: false });
   return outcome.type === REQUEST.SUCCEEDED;
 }
