@@ -15,6 +15,7 @@ import { statusOf } from '@/net/http/errors';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { changes } from '@/store/actions/content/changes';
 import { carrying } from '@/store/match';
+import { hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getCurrentScene } from '@/store/scenes';
 import * as store from '@/store/selectors';
@@ -105,13 +106,13 @@ function* readPage() {
   // Without a cursor the feed begins now. Unless this is the first question, the lists are older than that.
   const hasGap = !cursor && !!(yield* select(store.getDeltaChangesLastUpdate));
   const outcome = yield* requestSequence([yield* select(getGetDeltaChanges), POLLING.activity, cursor], POLLING);
-  if (outcome.type === REQUEST.CANCELLED) return false;
-  if (outcome.type === REQUEST.ERRORED && cursor && refusesCursor(statusOf(outcome.payload))) {
+  if (wasCancelled(outcome)) return false;
+  if (hasErrored(outcome) && cursor && refusesCursor(statusOf(outcome.payload))) {
     yield* put(changes.onClearPageToken());
     return true;
   }
 
-  const page = outcome.type === REQUEST.SUCCEEDED ? outcome.payload.changes : [];
+  const page = hasSucceeded(outcome) ? outcome.payload.changes : [];
   const entries = page.filter((entry): entry is ChangeRecord => !!entry);
   if (entries.length > 0) {
     const news = yield* select(newsOf, entries);
@@ -119,7 +120,7 @@ function* readPage() {
     yield* call(applyWhenStill, () => applyNews(news), cursor);
     if (getCurrentScene() === sceneKeys.shareTab) yield* followUpOnShareTab(news, entries);
   }
-  if (hasGap && outcome.type === REQUEST.SUCCEEDED) yield* call(applyWhenStill, refreshLists, cursor);
+  if (hasGap && hasSucceeded(outcome)) yield* call(applyWhenStill, refreshLists, cursor);
 
   const scene = getCurrentScene();
   // Analytics count a refresh as a visit, so a bar that is on show already is left alone.

@@ -18,6 +18,7 @@ import { action } from '@/store/actions/action';
 import { ui } from '@/store/actions/app/ui';
 import { albums } from '@/store/actions/content/albums';
 import { media } from '@/store/actions/content/timeline';
+import { hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getBackButtonExitedApp,
@@ -41,7 +42,6 @@ import {
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { PRIVACY_STATEMENT } from '@/store/types/app/agreements';
-import { REQUEST } from '@/store/types/app/requests';
 import { SETTINGS } from '@/store/types/app/settings';
 import { every, latest } from '@/store/workflows/watch';
 import { readDevices } from '../../connection/deviceList';
@@ -109,7 +109,7 @@ function* checkDeviceRssiLevel() {
   const activity = SETTINGS.GET_DEVICE_STORAGE_CAPACITY;
   const address = (yield* select(getDeviceUri)) ?? '';
   const answer = yield* requestSequence([fetchDeviceStorageCapacity, address, token, activity], { activity });
-  const wifi = answer.type === REQUEST.SUCCEEDED ? answer.payload?.wifi : undefined;
+  const wifi = hasSucceeded(answer) ? answer.payload?.wifi : undefined;
   if (!wifi?.rssi) return;
 
   const signal = wifi.rssiAverage || wifi.rssi;

@@ -5,6 +5,7 @@ import * as box from '@/net/bound';
 import { action } from '@/store/actions/action';
 import { createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
+import { wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import {
   getFolderListing,
@@ -52,9 +53,7 @@ export function spinnerOf({ pageToken, reach }: Ask, wish: Partial<PageWish>) {
 }
 
 export const getSortOrder = (state: RootState, isSorted: boolean) =>
-  isSorted
-    ? { order: getMultiSortOrderOnFileExplorer(state), orderBy: getMultiSortOrderByOnFileExplorer(state) }
-    : {};
+  isSorted ? { order: getMultiSortOrderOnFileExplorer(state), orderBy: getMultiSortOrderByOnFileExplorer(state) } : {};
 
 /** The order and the fields that this box can be asked for. */
 function getWishes(state: RootState, isSorted: boolean) {
@@ -114,7 +113,7 @@ function* findRoot() {
   const askRootId = yield* select(box.getRootFolderId);
   const meta = { action: FILES.GET_ROOT_ID, path: 'GET_ROOT_ID' };
   const outcome = yield* request(FILES.GET_ROOT_ID, [askRootId, 'GET_ROOT_ID'], meta);
-  return outcome.__request__ === 'CANCELLED' ? undefined : { list: outcome.payload?.id || ROOT_FOLDER, isRoot: false };
+  return wasCancelled(outcome) ? undefined : { list: outcome.payload?.id || ROOT_FOLDER, isRoot: false };
 }
 
 /**

@@ -3,6 +3,7 @@ import { select } from 'typed-redux-saga';
 import { _MULTI_SORT, MULTI_SORT_FILE_GROUPS, ROOT_FOLDER } from '@/config/constants';
 import { ALLOW_FILE_GROUPS_SORT, ALLOW_MULTI_SORT } from '@/config/flags';
 import { getGetMediaAlbums, getSearchFiles } from '@/net/bound';
+import { wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import {
   getFilesHistory,
@@ -42,7 +43,7 @@ function* probeAlbums() {
 /** An old box refuses a request that names an order, so none is sent until the box has accepted one. */
 export function* checkMultiSortOnDevice() {
   if (ALLOW_MULTI_SORT && !(yield* select(getIsMultiSortAvailable))) {
-    if ((yield* probeFiles()).__request__ === 'CANCELLED') return;
+    if (wasCancelled(yield* probeFiles())) return;
   }
   if (ALLOW_FILE_GROUPS_SORT && !(yield* select(getIsFileGroupsSortAvailable))) yield* probeAlbums();
 }

@@ -59,12 +59,8 @@ export const ui = {
   onNotificationComplete: (notificationKey: number) => action(UI.NOTIFICATION_COMPLETED, { notificationKey }),
   onOpenInSuccess: () => action(UI.EXPORT_FILE_CLOSED),
   onOpenLinkClearSceneState: () => action(UI.GET_OPEN_LINK_CLEAR_CURRENT_SCENE_STATE),
-  onOpenLinkPressed: (
-    id: string,
-    mimeType?: string,
-    currentSceneFileSlider?: boolean,
-    way: WayToOpen = {},
-  ) => action(UI.GET_OPEN_LINK, { id, mimeType, currentSceneFileSlider, ...way }),
+  onOpenLinkPressed: (id: string, mimeType?: string, currentSceneFileSlider?: boolean, way: WayToOpen = {}) =>
+    action(UI.GET_OPEN_LINK, { id, mimeType, currentSceneFileSlider, ...way }),
   onOpenLinkRecieved: (file: OpenedFile) => action(UI.GET_OPEN_LINK_DONE, file),
   onOpenTimeout: () => action(UI.GET_OPEN_LINK_TIMEOUT),
   /** `files` is the list on show. */

@@ -42,10 +42,15 @@ test.each([
   ['480h', 150, undefined, false, 'size=480h&tempSizeMax=50'],
   [undefined, 900, undefined, false, 'size=200c'],
   ['720h', 900, 50, true, 'size=720h&tempSizeMax=50&access_token=t'],
-] as const)('a thumbnail on another box, of size %s and height %s', (size, previewHeight, tempSizeMax, withToken, query) => {
-  const getThumbnail = bound.getGetShareTabThumbnailSource(recent);
-  expect(getThumbnail('https://box', '7', { size, previewHeight, tempSizeMax, withToken }).uri).toBe(`${V3}?${query}`);
-});
+] as const)(
+  'a thumbnail on another box, of size %s and height %s',
+  (size, previewHeight, tempSizeMax, withToken, query) => {
+    const getThumbnail = bound.getGetShareTabThumbnailSource(recent);
+    expect(getThumbnail('https://box', '7', { size, previewHeight, tempSizeMax, withToken }).uri).toBe(
+      `${V3}?${query}`,
+    );
+  },
+);
 
 test.each([
   [recent, undefined, `${V3}?access_token=t`],
