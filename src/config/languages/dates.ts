@@ -1,5 +1,5 @@
 import { names } from '../names';
-import { LANGUAGES } from './languages';
+import { PREFERRED_LANGUAGE_MAPPER } from './languages';
 
 /** The places that show dates. */
 export const COMPONENT = names(
@@ -77,7 +77,7 @@ const dateLocale = (today: string, yesterday: string, tomorrow: string): DateLoc
 });
 
 export const DEFAULT_LOCALE_CONFIG: Readonly<Record<string, DateLocale>> = Object.fromEntries(
-  Object.entries(LANGUAGES).map(([code, { days }]) => [code, dateLocale(...days)]),
+  Object.entries(PREFERRED_LANGUAGE_MAPPER).map(([code, { days }]) => [code, dateLocale(...days)]),
 );
 
 const months = (pattern: string): DateLocale => ({

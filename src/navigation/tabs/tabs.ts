@@ -29,4 +29,4 @@ export const TABS = ofThisEdition([
 
 export type TabKey = (typeof TABS)[number]['key'];
 
-export const isTab = (scene?: string): scene is TabKey => TABS.some(({ key }) => key === scene);
+export const isTab = (scene?: string | null): scene is TabKey => TABS.some(({ key }) => key === scene);

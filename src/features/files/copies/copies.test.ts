@@ -180,7 +180,7 @@ describe('opening in another app', () => {
 
   test('a shared file that is not known ends the preparation', async () => {
     const { app, ui, isOver } = await start();
-    await app.dispatch(ui.onOpenLinkPressed('unknown', 'image/png', true, { network: {} as never }));
+    await app.dispatch(ui.onOpenLinkPressed('unknown', 'image/png', true, { selectedFile: { network: {} as never } }));
     expect([isOver(), app.takeErrors().length]).toEqual([true, 1]);
   });
 
