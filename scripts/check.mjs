@@ -4,7 +4,7 @@ import { installPackages } from './shared/install.mjs';
 import { readOptions } from './shared/options.mjs';
 
 endQuietly();
-readOptions('npm run check', 'Checks types and style, and runs no test.', {});
+readOptions('npm run check', 'Checks types, style and unused code, and runs no test.', {});
 
 await installPackages();
 const results = await Promise.allSettled(checkTypesAndStyle());

@@ -36,7 +36,7 @@ const HASHED = /[.-][0-9a-f]{16,}\./;
 const compress = promisify(gzip);
 
 /** The file that a path names inside a folder; nothing for paths that lead out of it. */
-export function fileIn(folder: string, path: string): string | undefined {
+function fileIn(folder: string, path: string): string | undefined {
   const root = resolve(folder);
   const file = resolve(root, `.${sep}${path}`);
   return file.startsWith(root + sep) && !file.includes('\0') ? file : undefined;

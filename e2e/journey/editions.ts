@@ -34,7 +34,7 @@ export const FIRST_BOX = 'Hallway';
 export const SECOND_BOX = 'Boathouse';
 
 /** Ada's phone, Ben's phone, and the world around them. */
-export interface Stage {
+interface Stage {
   readonly page: Page;
   readonly guest: Page;
   readonly controls: Controls;

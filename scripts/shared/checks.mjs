@@ -2,12 +2,14 @@ import { existsSync, readFileSync } from 'node:fs';
 import { step } from './command.mjs';
 import { tool } from './run.mjs';
 import { checkStyle } from './style.mjs';
+import { checkUnused } from './unused.mjs';
 
 /** Starts the checks that need no test, side by side: one step for each. */
 export const checkTypesAndStyle = () => [
   step('Types', () => tool('tsc', ['--project', '.'])),
   step('Types on a phone', () => tool('tsc', ['--project', 'phone'])),
   step('Style', checkStyle),
+  step('Unused code', checkUnused),
 ];
 
 const NO_REPORT = { passed: 0, failed: 1 };

@@ -17,6 +17,7 @@ const TOOLS = {
   biome: '@biomejs/biome/bin/biome',
   expo: 'expo/bin/cli',
   jest: 'jest/bin/jest.js',
+  knip: 'knip/bin/knip.js',
   'patch-package': 'patch-package/index.js',
   playwright: '@playwright/test/cli.js',
   tsc: 'typescript/bin/tsc',

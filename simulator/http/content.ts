@@ -12,7 +12,7 @@ export interface Content {
 }
 
 /** The first and last byte that a `Range` header asks for: undefined for all of them, null for none that exist. */
-export function askedRange(header: string | undefined, size: number) {
+function askedRange(header: string | undefined, size: number) {
   const [, first, last] = /^bytes=(\d*)-(\d*)$/.exec(header ?? '') ?? [];
   if (first === undefined || last === undefined || first + last === '') return undefined;
   const start = first === '' ? Math.max(0, size - Number(last)) : Number(first);

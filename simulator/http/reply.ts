@@ -5,7 +5,7 @@ import { buffer } from 'node:stream/consumers';
 export type Headers = Readonly<Record<string, string | number>>;
 
 /** A stretch of a file on disk, `end` included. */
-export interface FilePart {
+interface FilePart {
   readonly file: string;
   readonly start: number;
   readonly end: number;

@@ -16,7 +16,7 @@ interface Order {
 }
 
 /** The same for files with the same bytes. A drawn photo has the time at which it was taken among its bytes. */
-export const contentOf = ({ body, takenAt }: Item) =>
+const contentOf = ({ body, takenAt }: Item) =>
   body?.hash ?? (body?.picture ? `${body.key} ${takenAt}` : body?.key);
 
 export class Merge {

@@ -29,14 +29,14 @@ const coast = { city: 'Visby', province: 'Gotland', country: 'Sweden' };
 const alps = { city: 'Zermatt', province: 'Valais', country: 'Switzerland' };
 const home = { city: 'Uppsala', province: 'Uppland', country: 'Sweden' };
 
-export const everyday: Omit<Occasion, 'starts' | 'days'> = {
+const everyday: Omit<Occasion, 'starts' | 'days'> = {
   name: 'Everyday',
   photosADay: 0.25,
   scenes: ['garden', 'stillLife', 'forest', 'meadow', 'lake'],
   place: home,
 };
 
-export const occasions: readonly Occasion[] = [
+const occasions: readonly Occasion[] = [
   {
     name: 'Winter holidays',
     starts: [2, 12],

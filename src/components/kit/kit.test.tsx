@@ -2,7 +2,8 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { Linking } from 'react-native';
 import { expect, test, vi } from 'vitest';
 import { withStore } from '../testing/withStore';
-import { ImagePickerFooter, Link } from '.';
+import { Link } from '../text/Link';
+import { ImagePickerFooter } from '.';
 
 const strings = {
   noPhotos: () => 'none',

@@ -22,7 +22,7 @@ const showLink = (shared: Shared, canCopy = !!copyText) =>
   });
 
 /** Hands a link to the phone's share sheet, or shows it to be copied where there is none. It ends when either closes. */
-export async function showShareSheet(link: string): Promise<void> {
+async function showShareSheet(link: string): Promise<void> {
   const shared = { title: t('share'), message: link };
   if (!(await systemShareSheet(shared))) await showLink(shared);
 }

@@ -144,5 +144,3 @@ export function createScrolling<Row>(
     },
   };
 }
-
-export type Scrolling<Row> = ReturnType<typeof createScrolling<Row>>;

@@ -20,7 +20,7 @@ const SETTLE_TIME = 3500;
 const MODELS: readonly unknown[] = SUPPORTED_DEVICE_TYPES;
 
 /** Nothing for a box without an address: the ping carries the token, and must not go to just any host. */
-export function addressOf({ network }: LocalDeviceRecord): string | undefined {
+function addressOf({ network }: LocalDeviceRecord): string | undefined {
   if (network?.internalURL === 'http://') return undefined;
   return network?.internalURL || (network?.localIpAddress ? `http://${network.localIpAddress}` : undefined);
 }

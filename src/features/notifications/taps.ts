@@ -5,12 +5,7 @@ import { openURL } from '@/components/links/openURL';
 import { showAlert } from '@/components/prompts/showAlert';
 import { dismissOverflowSheet } from '@/components/prompts/showOverflowSheet';
 import { isIOS } from '@/config/checks';
-import {
-  DEVICE_TYPE,
-  NOTIFICATION_EVENT_TYPE as EVENT,
-  SHARE_NOTIFICATION_EVENT_TYPE,
-  VOLUME_DEGRADED_FAQ,
-} from '@/config/constants';
+import { DEVICE_TYPE, NOTIFICATION_EVENT_TYPE as EVENT, VOLUME_DEGRADED_FAQ } from '@/config/constants';
 import { IS_CRH, IS_RAID_PUSH_NOTIFICATION_HANDLED } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { closeOpenViews } from '@/features/interactions/workflows/loading';
@@ -80,42 +75,71 @@ function* warnOfDegradedVolume() {
 const aboutBox = ({ deviceId, deviceName, eventType }: PushData) => ({ deviceId, deviceName, eventType });
 const usbStatus = (data: PushData) => onesignal.onUsbStatus(aboutBox(data));
 
-/** The first row that names an event decides. Any other event leads to the first tab. */
-const ANSWERS: readonly (readonly [events: readonly string[], answer: Answer])[] = [
-  [[EVENT.COMMENT_ADDED, EVENT.REACTION_ADDED], showItem],
-  [
-    [EVENT.USER_REQUEST],
-    telling(({ requestorId, userRequestGuid: approveId, eventType }) =>
-      onesignal.onUserRequest({ requestorId, approveId, eventType }),
-    ),
-  ],
-  [[EVENT.USB_DETECTED], telling((data) => onesignal.onUsbDetected(aboutBox(data)))],
-  [[EVENT.USB_COPY_FINISHED], telling(usbStatus, usb.onFinishedByOther)],
-  [
-    [EVENT.USB_COPY_ERROR, EVENT.USB_EXPORT_FINISHED, EVENT.USB_EXPORT_ERROR, EVENT.USB_NOT_ENOUGH_STORAGE],
-    telling(usbStatus),
-  ],
-  [[EVENT.WHATS_NEW], takeWhatsNew],
-  [[EVENT.OWNER_REJECTS], telling(onesignal.onUserRejected)],
-  [[EVENT.OWNER_APPROVES], takeApproval],
-  [[EVENT.USER_ATTACHED], telling(onesignal.onUserAttached)],
-  [[EVENT.POOR_CONNECTIVITY], telling(({ deviceId }) => onesignal.onPoorConnectionNotification({ deviceId }))],
-  [[EVENT.VOLUME_DEGRADED], warnOfDegradedVolume],
-  [
-    [EVENT.ALBUM_SHARE_CONTENT_ADDED, EVENT.ALBUM_SHARE_CREATED_SIGNIN, EVENT.ALBUM_SHARE_CREATED_SIGNUP],
-    telling(({ deviceId, fileGroupId }) => onesignal.onAlbumShareModified({ deviceId, fileGroupId })),
-  ],
-  [[EVENT.FAMILY_SHARE_CONTENT_ADDED], telling(({ deviceId }) => onesignal.onFamilyShareModified({ deviceId }))],
-  [
-    [EVENT.PRIVATE_SHARE_CONTENT_ADDED],
-    telling(({ deviceId, parentId }) => onesignal.onPrivateShareModified({ deviceId, parentId })),
-  ],
-  [
-    [EVENT.PRIVATE_SHARE_AUTHORIZATION_REQUEST],
-    telling((data, { body }) => onesignal.onShareAuthorizationRequest({ ...data, body })),
-  ],
-  [Object.values(SHARE_NOTIFICATION_EVENT_TYPE), telling(onesignal.onShareNotification)],
-];
+function* openFirstTab() {
+  navToScene(sceneKeys.activity);
+}
+
+const takeUsbStatus = telling(usbStatus);
+const refreshSharedAlbum = telling(({ deviceId, fileGroupId }) =>
+  onesignal.onAlbumShareModified({ deviceId, fileGroupId }),
+);
+const openShare = telling(onesignal.onShareNotification);
+
+const ANSWERS: Readonly<Record<keyof typeof EVENT, Answer>> = {
+  ALBUM_SHARE_CONTENT_ADDED: refreshSharedAlbum,
+  ALBUM_SHARE_CREATED_SIGNIN: refreshSharedAlbum,
+  ALBUM_SHARE_CREATED_SIGNUP: refreshSharedAlbum,
+  APP_UPDATE: openFirstTab,
+  AUTO_BACKUP_FINISHED: openFirstTab,
+  AUTO_BACKUP_OFF: openFirstTab,
+  AUTO_BACKUP_UPDATE: openFirstTab,
+  BADGE_COUNT_SET: openFirstTab,
+  CLOUD_SERVICE_DOWN: openFirstTab,
+  COMMENT_ADDED: showItem,
+  DEVICE_OFFLINE: openFirstTab,
+  FAMILY_SHARE_CONTENT_ADDED: telling(({ deviceId }) => onesignal.onFamilyShareModified({ deviceId })),
+  HARDDISK_FAILURE: openFirstTab,
+  HARDDISK_OUT_OF_STORAGE: openFirstTab,
+  NEW_UPDATES: openFirstTab,
+  OTA_ON: openFirstTab,
+  OUT_OF_MEMORY: openFirstTab,
+  OWNER_APPROVES: takeApproval,
+  OWNER_REJECTS: telling(onesignal.onUserRejected),
+  POOR_CONNECTIVITY: telling(({ deviceId }) => onesignal.onPoorConnectionNotification({ deviceId })),
+  PRIVATE_SHARE_APPROVAL: openShare,
+  PRIVATE_SHARE_AUTHORIZATION_REQUEST: telling((data, { body }) =>
+    onesignal.onShareAuthorizationRequest({ ...data, body }),
+  ),
+  PRIVATE_SHARE_CONTENT_ADDED: telling(({ deviceId, parentId }) =>
+    onesignal.onPrivateShareModified({ deviceId, parentId }),
+  ),
+  PRIVATE_SHARE_CREATED: openShare,
+  PRIVATE_SHARE_CREATED_SIGNIN: openShare,
+  PRIVATE_SHARE_CREATED_SIGNUP: openShare,
+  PRIVATE_SHARE_DENIED: openShare,
+  PRIVATE_SHARE_PEOPLE_ADDED: openShare,
+  REACTION_ADDED: showItem,
+  THERMAL_DANGEROUSLY_HOT: openFirstTab,
+  THERMAL_TOO_HOT: openFirstTab,
+  USB_COPY_ERROR: takeUsbStatus,
+  USB_COPY_FINISHED: telling(usbStatus, usb.onFinishedByOther),
+  USB_COPYING: openFirstTab,
+  USB_DETECTED: telling((data) => onesignal.onUsbDetected(aboutBox(data))),
+  USB_ERROR_WITH_PORT: openFirstTab,
+  USB_EXPORT_ERROR: takeUsbStatus,
+  USB_EXPORT_FINISHED: takeUsbStatus,
+  USB_NOT_ENOUGH_STORAGE: takeUsbStatus,
+  USER_ATTACHED: telling(onesignal.onUserAttached),
+  USER_REQUEST: telling(({ requestorId, userRequestGuid: approveId, eventType }) =>
+    onesignal.onUserRequest({ requestorId, approveId, eventType }),
+  ),
+  VOLUME_DEGRADED: warnOfDegradedVolume,
+  WHATS_NEW: takeWhatsNew,
+};
+
+/** An event that this version does not know leads to the first tab. */
+const answerTo = (event: string) =>
+  Object.hasOwn(ANSWERS, event) ? ANSWERS[event as keyof typeof ANSWERS] : openFirstTab;
 
 const DIALOGS: readonly SceneKey[] = [
   'getDesktopApp',
@@ -155,9 +179,7 @@ export function* dispatchOneSignal({ payload: notification }: { readonly payload
   leaveNotices();
   dismissOverflowSheet();
   if (validOverFlowOrNull(scene, eventType)) pop();
-  const [, answer] = ANSWERS.find(([events]) => events.includes(eventType)) ?? [];
-  if (answer) yield* answer(data, payload);
-  else navToScene(sceneKeys.activity);
+  yield* answerTo(eventType)(data, payload);
   if (saved?.payload) yield* clearSingleNotification(notification);
   yield* put(onesignal.onSaveNotification({}));
 }

@@ -5,11 +5,11 @@ import { actions } from '@/store/actions';
 import { type ActionRecord, action } from '@/store/actions/action';
 import { bindScenes } from '@/store/scenes';
 import type { FileRecord } from '@/store/state/content/records';
-import type { MediaState } from '@/store/state/content/timeline';
+import { media as initialState, type MediaState } from '@/store/state/content/timeline';
 import { FILES } from '@/store/types/content/files';
 import { MEDIA } from '@/store/types/content/timeline';
 import { offsetOfZone } from './position';
-import { initialState, media as reduce } from './state';
+import { media as reduce } from './state';
 
 const { changes, files, media, request } = actions;
 

@@ -21,8 +21,6 @@ import { withChangedMedia, withUpdatedFiles } from './liveChanges';
 import { withPageOfMonths } from './months';
 import { endOfFirstPage, heldIn, isAtTop, offsetOfZone } from './position';
 
-export const initialState = initial;
-
 /** What a request for a page was made for. */
 export interface PageMeta extends Ask {
   readonly mediaType: MediaType;

@@ -35,9 +35,9 @@ export function Question({ question, onAnswered }: QuestionProps) {
       warningModal
       key={question.title}
       title={question.title}
-      infoDescription={question.message}
+      infoDescription={question.infoDescription}
       additionalDescription={question.additionalDescription}
-      confirmText={question.approveLabel}
+      confirmText={question.confirmText}
       confirmAction={confirm}
       cancelText={t('cancel')}
       cancelAction={() => onAnswered()}

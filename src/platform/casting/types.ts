@@ -10,7 +10,7 @@ interface CastDevice {
   readonly model: string;
 }
 
-export interface CastMedia {
+interface CastMedia {
   readonly mediaUrl: string;
   readonly title: string;
   readonly imageUrl: string;
@@ -18,7 +18,7 @@ export interface CastMedia {
   readonly playPosition: number;
 }
 
-export interface MediaStatus {
+interface MediaStatus {
   /** One of `PLAYER_STATE`; absent while the television loads. */
   readonly playerState?: number;
 }

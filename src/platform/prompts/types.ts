@@ -1,4 +1,4 @@
-export interface AlertButton {
+interface AlertButton {
   readonly text: string;
   readonly style?: 'cancel';
   readonly onPress?: () => void;

@@ -3,8 +3,6 @@ import { Platform } from 'react-native';
 import { buildConfig } from '@/config/build';
 import type { OpenAuth, RedirectAddress, RedirectLink, WebLogin } from './types';
 
-export { PopupBlockedError } from './types';
-
 export const webLogin: WebLogin = async (url, redirectUri) => {
   const result = await openAuthSessionAsync(url, redirectUri);
   return result.type === 'success' ? result.url : null;

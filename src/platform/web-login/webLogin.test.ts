@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { PopupBlockedError, webLogin } from '.';
+import { webLogin } from '.';
+import { PopupBlockedError } from './types';
 
 test('tells when the browser opens no window', async () => {
   vi.spyOn(window, 'open').mockReturnValue(null);

@@ -43,8 +43,8 @@ export type Editing = ReturnType<typeof useEditing>;
 
 export const albumDeletion = (message: TextKey, onDelete: () => void): Confirmation => ({
   title: t('remove-album-title'),
-  message: t(message),
-  approveLabel: t('remove-album-btn'),
+  infoDescription: t(message),
+  confirmText: t('remove-album-btn'),
   steps: [onDelete],
 });
 

@@ -2,7 +2,7 @@
 import { memory } from '@/store/memory';
 import type { FileGroupRecord } from '@/store/state/content/records';
 
-export interface Making {
+interface Making {
   readonly name: string;
   /** Once the box has told it. */
   id?: string;

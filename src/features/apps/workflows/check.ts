@@ -1,5 +1,5 @@
 // Whether an app's own page answers, before the person is sent there.
-import { call, delay, put, race } from 'typed-redux-saga';
+import { call, delay, put, race, take } from 'typed-redux-saga';
 import { apiCheckAppUrl, apiCheckAppUrlV2 } from '@/net/endpoints/apps';
 import type { ActionOf } from '@/store/actions';
 import { appsActions, appsActionsV2 } from '@/store/actions/box/deviceApps';
@@ -34,22 +34,20 @@ function* pingConfigureURL(check: Check) {
   }
 }
 
-function* appCheckConfigureURL(check: Check | ActionOf<typeof APPS.APP_CONFIGURE_CLEAR_STATE>) {
-  if (check.type === APPS.APP_CONFIGURE_CLEAR_STATE) return;
-  const { answers } = yield* race({
+function* appCheckConfigureURL(check: Check) {
+  const { answers, isClosed } = yield* race({
     answers: call(pingConfigureURL, check),
     configureCheckTimedOut: delay(LONGEST_CHECK),
+    isClosed: take(APPS.APP_CONFIGURE_CLEAR_STATE),
   });
+  if (isClosed) return;
   if (!answers) yield* put(appsActions.onAppConfigureErrored(true));
   const isFirst = check.type === APPS.APP_CONFIGURE_CHECK_IN_PROGRESS;
   yield* put(isFirst ? appsActions.onCheckAppConfigureURL(false) : appsActionsV2.onCheckAppConfigureURLV2(false));
 }
 
-/** A new check ends the one before with its timer, and so does the closing of the page. */
+/** A new check ends the one before with its timer. */
 export const appCheckConfigure = latest(
-  when(
-    [APPS.APP_CONFIGURE_CHECK_IN_PROGRESS, APPS_V2.CHECK_CONFIG_URL_IN_PROGRESS, APPS.APP_CONFIGURE_CLEAR_STATE],
-    ({ payload }) => !payload || payload.status,
-  ),
+  when([APPS.APP_CONFIGURE_CHECK_IN_PROGRESS, APPS_V2.CHECK_CONFIG_URL_IN_PROGRESS], ({ payload }) => payload.status),
   untilReset(appCheckConfigureURL),
 );

@@ -28,6 +28,17 @@ const CONTENTS: Record<ReturnType<typeof getFeedContent>, Content> = {
 
 const TROUBLES = { migrating: Offline, offline: Offline, unreachable: CannotConnectToDeviceScreen };
 
+type Bar = 'castBar' | 'uploadBar' | 'updateCard' | 'firmwareCard' | 'noInternet';
+
+/** What may lie above the feed, above its comments, and above what shows in its place. */
+const BARS: Record<'feed' | 'comments' | keyof typeof TROUBLES, readonly Bar[]> = {
+  feed: ['castBar', 'uploadBar', 'updateCard', 'firmwareCard', 'noInternet'],
+  comments: ['castBar'],
+  unreachable: ['castBar', 'uploadBar', 'firmwareCard'],
+  offline: ['uploadBar'],
+  migrating: [],
+};
+
 /** The family's feed, in the first tab. */
 export function FamilyPage() {
   const trouble = useSelector(getFeedTrouble);
@@ -40,14 +51,17 @@ export function FamilyPage() {
   useRefreshAfterUploads();
 
   const Content: Content = trouble ? TROUBLES[trouble] : CONTENTS[content];
-  const isAwake = !trouble || trouble === 'unreachable';
+  const isDue = {
+    castBar: true,
+    uploadBar: true,
+    updateCard: hasUpdate,
+    firmwareCard: needsFirmware,
+    noInternet: isOffline,
+  };
+  const bars = BARS[trouble ?? (isTalking ? 'comments' : 'feed')].filter((bar) => isDue[bar]);
   return (
     <Page edges={OPEN_BOTTOM}>
-      {isAwake && <Place name="castBar" />}
-      {(trouble ? trouble !== 'migrating' : !isTalking) && <Place name="uploadBar" />}
-      {!trouble && !isTalking && hasUpdate && <Place name="updateCard" />}
-      {isAwake && !isTalking && needsFirmware && <Place name="firmwareCard" />}
-      {!trouble && !isTalking && isOffline && <ToastNoInternet />}
+      {bars.map((bar) => (bar === 'noInternet' ? <ToastNoInternet key={bar} /> : <Place key={bar} name={bar} />))}
       <View style={styles.content}>
         <ListTop value={MAKERS_CARDS}>
           <Content bookmark={bookmark} />

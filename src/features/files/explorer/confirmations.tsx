@@ -7,7 +7,8 @@ import { PROJECT_TYPE } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
 import { ui } from '@/store/actions/app/ui';
-import { getDeleteModalVisible } from '@/store/selectors';
+import { getDeleteModalVisible, isShared } from '@/store/selectors';
+import type { FileRecord } from '@/store/state/content/records';
 import { useActions } from '@/store/useActions';
 
 export interface Warning {
@@ -35,6 +36,14 @@ export function deleteWording({ count, isShared, isMedia }: Doomed): Warning {
     additionalDescription: isMedia ? t(`delete-${files}-confirm-description`) : '',
     confirmText: t('delete'),
   };
+}
+
+/** The same question where only photos are on show, with a word of its own about a single one that is shared. */
+export function deletePhotosWording(photos: readonly Partial<FileRecord>[]): Warning {
+  const areShared = photos.some(isShared);
+  const wording = deleteWording({ count: photos.length, isShared: areShared, isMedia: true });
+  if (!areShared || photos.length > 1) return wording;
+  return { ...wording, additionalDescription: t(`delete-shared-file-confirm-description.${PROJECT_TYPE}`) };
 }
 
 export const deleteLinkWarning = (): Warning => ({

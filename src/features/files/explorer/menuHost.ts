@@ -56,7 +56,7 @@ export const explorerHost: MenuHost = {
   getLinkedIds: select.getSelectedItemsIDPubliclyShared,
   getItemFacts: (state, item) => ({
     ...getFolderFacts(state),
-    isShared: !!(item.publiclyShared || item.privatelyShared),
+    isShared: select.isShared(item),
   }),
   getSelectionFacts: (state) => ({
     ...getAbilities(state),

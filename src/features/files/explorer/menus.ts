@@ -5,7 +5,7 @@ export type Table<Entry> = readonly (readonly [Entry, boolean])[];
 export const offered = <const Entry>(table: Table<Entry>) => table.flatMap(([entry, holds]) => (holds ? [entry] : []));
 
 /** What holds for all that is listed. */
-export interface Surroundings {
+interface Surroundings {
   readonly isUlo: boolean;
   readonly hasFileInfo: boolean;
   readonly hasAlbums: boolean;

@@ -99,11 +99,15 @@ test('a slow export can be cancelled, and then opens nothing', async () => {
   expect([screen.queryByRole('dialog'), app.phone.downloads]).toEqual([null, []]);
 });
 
-test('deleting asks first, and leaves the document', async () => {
-  const { app, isListed } = await openDocument(BUNS);
+test.each([
+  [{}, 'deleted from .* for all users'],
+  [{ publiclyShared: true }, 'people will lose access'],
+])('deleting a document with %j warns "%s", and leaves it', async (fields, warning) => {
+  const { app, isListed } = await openDocument(BUNS, {}, fields);
   await app.settle(() => fireEvent.click(view().getByRole('button', { name: 'More' })));
   await app.settle(() => app.phone.sheet.choose('Delete'));
   expect(isListed()).toBe(true);
+  expect(screen.getByRole('alertdialog').textContent).toMatch(new RegExp(warning));
   await app.press(/^delete$/i);
   await app.advance(1000);
   expect([isListed(), screen.queryByTestId('document-view'), app.state.fileSlider.document.selectedFileInfo]).toEqual([

@@ -6,7 +6,7 @@ import { IS_FILE_INFO } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { sceneKeys } from '@/config/sceneKeys';
 import { officeAppOf } from '@/features/files/copies/shareSheet';
-import type { AskToDelete } from '@/features/files/explorer/confirmations';
+import { type AskToDelete, deleteWording } from '@/features/files/explorer/confirmations';
 import { openRename } from '@/features/files/naming/FileRename';
 import { t } from '@/i18n/t';
 import { close, getCurrentScene } from '@/navigation/nav';
@@ -14,7 +14,7 @@ import { permissions } from '@/platform/permissions';
 import { store } from '@/store/access';
 import { ui } from '@/store/actions/app/ui';
 import { files } from '@/store/actions/content/files';
-import { getIsOffline } from '@/store/selectors';
+import { getIsOffline, isShared } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 
 export const closeDocument = () => close(sceneKeys.documentView, 'close-document-view');
@@ -51,9 +51,9 @@ export const openIn = (file: FileRecord, isSendCopy?: true) =>
       store.dispatch(ui.onOpenLinkPressed(file.id, file.mimeType, true, { selectedFile: file, isSendCopy })),
   });
 
-export function askToDeleteDocument({ id, parentID }: FileRecord, ask: AskToDelete) {
-  ask({ title: t('delete-file-explorer'), infoDescription: t('delete-file-message'), confirmText: t('delete') }, () => {
-    store.dispatch(files.onDeleteSelected(id, parentID));
+export function askToDeleteDocument(file: FileRecord, ask: AskToDelete) {
+  ask(deleteWording({ count: 1, isShared: isShared(file), isMedia: false }), () => {
+    store.dispatch(files.onDeleteSelected(file.id, file.parentID));
     closeDocument();
   });
 }

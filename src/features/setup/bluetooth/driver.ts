@@ -24,11 +24,11 @@ import type { ActionRecord } from '@/store/actions/action';
 import type { RootState } from '@/store/state';
 import type { Exchange } from '../link/exchange';
 import { type ConnectionInfoRecord, judge } from '../link/formats';
-import { createLink, type ZephPeripheral } from '../link/link';
+import { createLink, type LinkEvent, type ZephPeripheral } from '../link/link';
 import type { Log } from '../link/readiness';
 import { createScope } from '../link/scope';
 import { explainLostBox } from '../networks/alerts';
-import { createChooser } from '../networks/chooser';
+import { type ChooserEvent, createChooser } from '../networks/chooser';
 import { readZephId } from './deviceId';
 import { type Flow, type FlowEvent, mayScanAgain, next, START, type Step } from './flow';
 
@@ -87,12 +87,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     getExchange: () => exchange,
     tell,
     isKnownOnline: () => flow.step === 'connected' || flow.step === 'gettingReady',
-    onOnline: ({ ip }) => void getReady(ip),
-    onNoInternet: () => moveTo('noInternet'),
-    onAsked: followRecord,
-    onAskingFailed: () => link.drop(),
-    onWriteFailed: tellOfLoss,
-    onSupport: () => isRunning() && contactSupport(),
+    report: answer,
   });
 
   const link = createLink({
@@ -103,24 +98,46 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     writesTime: true,
     givesUpWithoutServices: false,
     outwaitsFailedListing: false,
-    onObstacle(obstacle) {
-      halt();
-      tell({ type: 'obstacleMet', obstacle });
-    },
-    onReady: scan,
-    onScanEnded: endScan,
-    onConnected(opened, record) {
-      exchange = opened;
-      store.dispatch(onBoarding.onPeripheralConnectedId(opened.peripheralId));
-      followRecord(record, record.ip);
-    },
-    onConnectFailed: startOver,
-    onUnusable: handOver,
-    onNotification: chooser.followNotification,
-    onLost(peripheral) {
-      if (tellOfLoss()) log('bleDeviceDidPeripheralDisconnect', { peripheral });
-    },
+    report: answer,
   });
+
+  /** What is done about the news of the link and the chooser. What shows meanwhile is up to `next`. */
+  function answer(event: LinkEvent | ChooserEvent) {
+    switch (event.type) {
+      case 'obstacle':
+        halt();
+        return tell({ type: 'obstacleMet', obstacle: event.obstacle });
+      case 'ready':
+        return scan();
+      case 'scanned':
+        return endScan(event.found, event.elapsed);
+      case 'connected':
+        exchange = event.exchange;
+        store.dispatch(onBoarding.onPeripheralConnectedId(exchange.peripheralId));
+        return followRecord(event.record, event.record.ip);
+      case 'connectFailed':
+        return startOver();
+      case 'unusable':
+        return handOver();
+      case 'lost':
+        if (tellOfLoss()) log('bleDeviceDidPeripheralDisconnect', { peripheral: event.peripheral });
+        return;
+      case 'notified':
+        return chooser.followNotification(event.record);
+      case 'online':
+        return void getReady(event.record.ip);
+      case 'noInternet':
+        return moveTo('noInternet');
+      case 'asked':
+        return followRecord(event.record);
+      case 'askingFailed':
+        return link.drop();
+      case 'writeFailed':
+        return void tellOfLoss();
+      case 'supportWanted':
+        if (isRunning()) contactSupport();
+    }
+  }
 
   // The search
 

@@ -11,11 +11,11 @@ import type { ActionRecord } from '@/store/actions/action';
 import type { RootState } from '@/store/state';
 import type { Exchange } from '../link/exchange';
 import { type ConnectionInfoRecord, judge } from '../link/formats';
-import { createLink, type ZephPeripheral } from '../link/link';
+import { createLink, type LinkEvent, type ZephPeripheral } from '../link/link';
 import type { Log } from '../link/readiness';
 import { createScope } from '../link/scope';
 import { explainLostBox } from '../networks/alerts';
-import { createChooser } from '../networks/chooser';
+import { type ChooserEvent, createChooser } from '../networks/chooser';
 import { type Flow, type FlowEvent, next, START, type Status } from './flow';
 
 const { network, session } = actions;
@@ -77,16 +77,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     getExchange: () => exchange,
     tell,
     isKnownOnline: () => flow.step === 'moved',
-    onOnline: announceMove,
-    onNoInternet: (record) => report('noInternet', record),
-    onAsked(record) {
-      const hasMoved = judge(record) === 'online' && unquoted(record.name) === unquoted(flow.choice.name);
-      showStatus(record);
-      if (hasMoved) announceMove(record);
-    },
-    onAskingFailed: giveUpLink,
-    onWriteFailed: giveUpLink,
-    onSupport: () => ends.length > 0 && contactSupport(),
+    report: answer,
   });
 
   const link = createLink({
@@ -97,30 +88,48 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     writesTime: false,
     givesUpWithoutServices: true,
     outwaitsFailedListing: true,
-    onObstacle(obstacle) {
-      halt();
-      tell({ type: obstacle === 'bluetoothOff' ? 'startedOver' : 'moved', step: obstacle ?? 'checking' });
-    },
-    onReady: scan,
-    onDiscover: take,
-    onScanEnded() {
-      logScan([]);
-      tell({ type: 'scanEndedEmpty' });
-      if (flow.step === 'support') log('bleNavToCustomerSupport');
-      else link.check();
-    },
-    onConnected(opened, record) {
-      exchange = opened;
-      showStatus(record);
-    },
-    onConnectFailed: () => (isIOS ? startOver() : link.check()),
-    onUnusable: closePage,
-    onNotification: chooser.followNotification,
-    onLost(peripheral) {
-      log('bleDeviceDidPeripheralDisconnect', { peripheral });
-      tellOfLoss();
-    },
+    report: answer,
   });
+
+  /** What is done about the news of the link and the chooser. What shows meanwhile is up to `next`. */
+  function answer(event: LinkEvent | ChooserEvent) {
+    switch (event.type) {
+      case 'obstacle': {
+        const { obstacle } = event;
+        halt();
+        return tell({ type: obstacle === 'bluetoothOff' ? 'startedOver' : 'moved', step: obstacle ?? 'checking' });
+      }
+      case 'ready':
+        return scan();
+      case 'heard':
+        return take(event.peripheral);
+      case 'scanned':
+        return endEmptyScan();
+      case 'connected':
+        exchange = event.exchange;
+        return showStatus(event.record);
+      case 'connectFailed':
+        return isIOS ? startOver() : link.check();
+      case 'unusable':
+        return closePage();
+      case 'lost':
+        log('bleDeviceDidPeripheralDisconnect', { peripheral: event.peripheral });
+        return tellOfLoss();
+      case 'notified':
+        return chooser.followNotification(event.record);
+      case 'online':
+        return announceMove(event.record);
+      case 'noInternet':
+        return report('noInternet', event.record);
+      case 'asked':
+        return followAnswer(event.record);
+      case 'askingFailed':
+      case 'writeFailed':
+        return giveUpLink();
+      case 'supportWanted':
+        if (ends.length > 0) contactSupport();
+    }
+  }
 
   // The search
 
@@ -142,6 +151,13 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     link.connect(peripheral.id);
   }
 
+  function endEmptyScan() {
+    logScan([]);
+    tell({ type: 'scanEndedEmpty' });
+    if (flow.step === 'support') log('bleNavToCustomerSupport');
+    else link.check();
+  }
+
   // What the box says
 
   const report = (status: Status, record: ConnectionInfoRecord) => tell({ type: 'reported', status, record });
@@ -150,6 +166,12 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     const isOnline = judge(record) === 'online';
     if (isOnline) exchange?.log('bleDeviceWifiConnected', { network: record });
     report(isOnline ? 'online' : 'noInternet', record);
+  }
+
+  function followAnswer(record: ConnectionInfoRecord) {
+    const hasMoved = judge(record) === 'online' && unquoted(record.name) === unquoted(flow.choice.name);
+    showStatus(record);
+    if (hasMoved) announceMove(record);
   }
 
   function announceMove(record: ConnectionInfoRecord) {

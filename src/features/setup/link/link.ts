@@ -48,6 +48,24 @@ export type ZephPeripheral = Peripheral & { readonly name: string };
 const isNear = (peripheral: Peripheral): peripheral is ZephPeripheral =>
   !!peripheral.name && peripheral.rssi > ZEPH_RSSI_LIMIT && peripheral.rssi < ZEPH_RSSI_MAX_LIMIT;
 
+export type LinkEvent =
+  /** Without an obstacle, what was last in the way has been put right. */
+  | { readonly type: 'obstacle'; readonly obstacle?: Obstacle }
+  /** Nothing is in the way of a scan. */
+  | { readonly type: 'ready' }
+  /** A box advertises. The scan goes on. */
+  | { readonly type: 'heard'; readonly peripheral: ZephPeripheral }
+  /** Not for a scan that the flow has stopped. */
+  | { readonly type: 'scanned'; readonly found: readonly ZephPeripheral[]; readonly elapsed: number }
+  /** The box is ready to be spoken to, and has told how it fares. */
+  | { readonly type: 'connected'; readonly exchange: Exchange; readonly record: ConnectionInfoRecord }
+  | { readonly type: 'connectFailed' }
+  /** On Android the box has taken too long, or lacks a characteristic. It has been let go. */
+  | { readonly type: 'unusable' }
+  | { readonly type: 'notified'; readonly record: ConnectionInfoRecord }
+  /** The connection has ended, and not through `release`. */
+  | { readonly type: 'lost'; readonly peripheral: string };
+
 interface LinkOptions extends ExchangeOptions {
   readonly constructorId: number;
   readonly scanSeconds: number;
@@ -56,25 +74,11 @@ interface LinkOptions extends ExchangeOptions {
   readonly writesTime: boolean;
   /** On Android a box whose services cannot be listed counts as unusable, and not as lost. */
   readonly givesUpWithoutServices: boolean;
-  onObstacle(obstacle?: Obstacle): void;
-  /** Nothing is in the way of a scan. */
-  onReady(): void;
-  /** For a flow that takes its box at the first advertisement. */
-  onDiscover?(peripheral: ZephPeripheral): void;
-  /** Not for a scan that the flow has stopped. */
-  onScanEnded(found: readonly ZephPeripheral[], elapsed: number): void;
-  /** The box is ready to be spoken to, and has told how it fares. */
-  onConnected(exchange: Exchange, record: ConnectionInfoRecord): void;
-  onConnectFailed(): void;
-  /** On Android the box has taken too long, or lacks a characteristic. It has been let go. */
-  onUnusable(): void;
-  onNotification(record: ConnectionInfoRecord): void;
-  /** The connection has ended, and not through `release`. */
-  onLost(peripheralId: string): void;
+  report(event: LinkEvent): void;
 }
 
 export function createLink(options: LinkOptions) {
-  const { log } = options;
+  const { log, report } = options;
   const connecting = createScope();
   /** Peripherals whose end is awaited, however late the phone tells of it. */
   const released = new Set<string>();
@@ -88,6 +92,8 @@ export function createLink(options: LinkOptions) {
   const readiness = createReadiness({
     ...options,
     isScanning: () => !!scan,
+    onObstacle: (obstacle) => report({ type: 'obstacle', obstacle }),
+    onReady: () => report({ type: 'ready' }),
     onOff() {
       stopScan();
       halt();
@@ -115,7 +121,7 @@ export function createLink(options: LinkOptions) {
     exchange?.clear();
   }
 
-  /** Ends a connection that has gone wrong. The flow hears of it through `onLost`. */
+  /** Ends a connection that has gone wrong. The flow hears that it is lost. */
   function drop(peripheralId = connectedId) {
     if (!peripheralId) return;
     bluetooth.disconnect(peripheralId).then(
@@ -140,7 +146,7 @@ export function createLink(options: LinkOptions) {
   function giveUp(peripheralId: string, tag: string, body?: object) {
     log(tag, body);
     release(peripheralId);
-    options.onUnusable();
+    report({ type: 'unusable' });
   }
 
   async function retrieveServices(peripheralId: string) {
@@ -187,7 +193,7 @@ export function createLink(options: LinkOptions) {
     exchange = opened;
     if (options.writesTime) await opened.writeTime();
     await opened.subscribe();
-    options.onConnected(opened, await opened.readConnection());
+    report({ type: 'connected', exchange: opened, record: await opened.readConnection() });
   }
 
   async function connect(peripheralId: string) {
@@ -196,14 +202,14 @@ export function createLink(options: LinkOptions) {
     function onLate() {
       if (isAndroid) return giveUp(peripheralId, 'bleConnectToDeviceTimedOutProceedWithSoftAp');
       release(peripheralId);
-      options.onLost(peripheralId);
+      report({ type: 'lost', peripheral: peripheralId });
     }
     try {
       const limit = isAndroid ? RETRIEVE_SERVICES_TIMEOUT : ZEPH_IOS_CONNECTION_TIMEOUT;
       await connecting.within(limit, bluetooth.connect(peripheralId), onLate);
     } catch (error) {
       log('bleErrorConnectToDevice', { peripheralId, error });
-      return options.onConnectFailed();
+      return report({ type: 'connectFailed' });
     } finally {
       attemptedId = undefined;
     }
@@ -219,17 +225,17 @@ export function createLink(options: LinkOptions) {
     onDiscover(peripheral) {
       if (!scan || !isNear(peripheral)) return;
       scan.found.set(peripheral.id, peripheral);
-      options.onDiscover?.(peripheral);
+      report({ type: 'heard', peripheral });
     },
     onScanStopped() {
       if (!scan) return;
       const { found, startedAt } = scan;
       scan = undefined;
-      options.onScanEnded([...found.values()], Date.now() - startedAt);
+      report({ type: 'scanned', found: [...found.values()], elapsed: Date.now() - startedAt });
     },
     onValue(peripheralId, characteristic, value) {
       if (peripheralId !== connectedId || characteristic !== CONNECTION_INFO_CHARACTERISTIC_UUID) return;
-      options.onNotification(parseNotificationEventCharCodeArrayToString(value));
+      report({ type: 'notified', record: parseNotificationEventCharCodeArrayToString(value) });
     },
     onDisconnect(peripheralId) {
       if (released.delete(peripheralId)) return;
@@ -237,7 +243,7 @@ export function createLink(options: LinkOptions) {
       if (peripheralId !== connectedId) return;
       halt();
       connectedId = undefined;
-      options.onLost(peripheralId);
+      report({ type: 'lost', peripheral: peripheralId });
     },
   };
 
@@ -254,7 +260,7 @@ export function createLink(options: LinkOptions) {
       stopScan();
       halt();
     },
-    /** Leads to `onReady`, or to `onObstacle`. */
+    /** Reports that it is ready, or an obstacle. */
     check: readiness.check,
     requestPermission: readiness.request,
     startScan,

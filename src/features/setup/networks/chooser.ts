@@ -10,6 +10,15 @@ import type { Scope } from '../link/scope';
 import { explainRefusal, explainUnknownFailure, WRONG_PASSWORD } from './alerts';
 import { type Choice, type Choosing, type ChoosingEvent, isChoosing } from './choosing';
 
+export type ChooserEvent =
+  | { readonly type: 'online' | 'noInternet'; readonly record: ConnectionInfoRecord }
+  /** The box has notified no verdict in time, and has said this when it was asked. */
+  | { readonly type: 'asked'; readonly record: ConnectionInfoRecord }
+  | { readonly type: 'askingFailed' }
+  /** Also for a password that could not be encrypted. */
+  | { readonly type: 'writeFailed' }
+  | { readonly type: 'supportWanted' };
+
 interface Options {
   readonly scene: SceneKey;
   readonly log: Log;
@@ -20,20 +29,13 @@ interface Options {
   tell(event: ChoosingEvent): void;
   /** A box repeats that it is online whenever its signal changes, and the flow has to hear of it only once. */
   isKnownOnline(): boolean;
-  onOnline(record: ConnectionInfoRecord): void;
-  onNoInternet(record: ConnectionInfoRecord): void;
-  /** The box has notified no verdict in time, and has said this when it was asked. */
-  onAsked(record: ConnectionInfoRecord): void;
-  onAskingFailed(): void;
-  /** Also for a password that could not be encrypted. */
-  onWriteFailed(): void;
-  onSupport(): void;
+  report(event: ChooserEvent): void;
 }
 
 export type Chooser = ReturnType<typeof createChooser>;
 
 export function createChooser(options: Options) {
-  const { waiting, getFlow, getExchange, tell } = options;
+  const { waiting, getFlow, getExchange, tell, report } = options;
   let hearsNotifications = false;
   let sentAt = 0;
   /** Only while the box is to be asked. */
@@ -54,7 +56,11 @@ export function createChooser(options: Options) {
     stopAsking?.();
     stopAsking = waiting.after(ZEPH_IOS_READ_CONNECTION_TIMEOUT, () => {
       const exchange = getExchange();
-      if (exchange) waiting.heed(exchange.readConnection()).then(options.onAsked, options.onAskingFailed);
+      if (!exchange) return;
+      waiting.heed(exchange.readConnection()).then(
+        (record) => report({ type: 'asked', record }),
+        () => report({ type: 'askingFailed' }),
+      );
     });
   }
 
@@ -65,7 +71,10 @@ export function createChooser(options: Options) {
     askLater();
     const credentials = { name: choice.name, password, isManual: choice.security !== undefined };
     const written = getExchange()?.writeCredentials(credentials);
-    written?.then(() => (hearsNotifications = true), options.onWriteFailed);
+    written?.then(
+      () => (hearsNotifications = true),
+      () => report({ type: 'writeFailed' }),
+    );
   }
 
   function followNotification(network: ConnectionInfoRecord) {
@@ -77,7 +86,7 @@ export function createChooser(options: Options) {
     if (verdict === 'online' && !options.isKnownOnline()) {
       logAs('bleDeviceWifiConnected');
       waiting.clear();
-      options.onOnline(network);
+      report({ type: 'online', record: network });
     } else if (verdict === 'refused') {
       logAs('bleDeviceWifiError');
       waiting.clear();
@@ -88,13 +97,13 @@ export function createChooser(options: Options) {
       stopAsking?.();
       stopAsking = undefined;
       whenOnShow(() => {
-        explainUnknownFailure(options.onSupport);
+        explainUnknownFailure(() => report({ type: 'supportWanted' }));
         askLater();
       });
     } else if (verdict === 'noInternet' && !isChoosing(getFlow())) {
       logAs('bleDeviceWifiWithoutInternet');
       waiting.clear();
-      options.onNoInternet(network);
+      report({ type: 'noInternet', record: network });
     }
   }
 

@@ -15,7 +15,7 @@ export const idOf = (row: Row) => (isTold(row) ? row.id : (row.fileID ?? row.fil
 
 export const openFolderOf = ({ history }: State) => history.at(-1) ?? PRIVATE_SHARE_ROOT;
 
-export const withRows = (state: State, folderId: string, rows: State['folders'][string]): State => ({
+const withRows = (state: State, folderId: string, rows: State['folders'][string]): State => ({
   ...state,
   folders: { ...state.folders, [folderId]: rows },
 });
@@ -30,7 +30,7 @@ const follow = (held: Row | undefined, row: Row): Row =>
   held && 'isBeingDeleted' in held && held.isBeingDeleted ? { ...row, ...DOOMED } : row;
 
 /** A row that is there keeps its place, and new ones join the end. */
-export function mergeRows(state: State, folderId: string, rows: readonly Row[]): State {
+function mergeRows(state: State, folderId: string, rows: readonly Row[]): State {
   const held = state.folders[folderId] ?? OrderedMap<string, Row>();
   return withRows(
     state,

@@ -1,19 +1,17 @@
 import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { ModalDialog } from '@/components/dialogs/ModalDialog';
 import { showOverflowSheet } from '@/components/prompts/showOverflowSheet';
 import { FooterToolbar, FooterToolbarButton } from '@/components/toolbar/FooterToolbar';
 import { isIOS } from '@/config/checks';
 import { getCanSaveToCameraRoll, onSaveToCameraRollUtil } from '@/features/files/copies/offers';
-import { deleteLinkWarning, type Warning } from '@/features/files/explorer/confirmations';
+import { deleteLinkWarning, deletePhotosWording, useDeleteDialog } from '@/features/files/explorer/confirmations';
 import { t } from '@/i18n/t';
 import { navToScene } from '@/navigation/nav';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
-import { areAlbumsAvailable, getDeleteModalVisible, getFileSystems, getIsWriteFilePermission } from '@/store/selectors';
+import { areAlbumsAvailable, getFileSystems, getIsWriteFilePermission } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 import { type SelectionHost, shareEntries } from './shareEntries';
-import { deleteWarning } from './warnings';
 
 const { albums, files, media, ui } = actions;
 
@@ -26,44 +24,6 @@ function useSavable(file?: FileRecord) {
   return savable?.id === file?.id ? file : undefined;
 }
 
-/** A question keeps the selection that it was worded for: a page that arrives meanwhile adds nothing to it. */
-interface Question {
-  readonly warning: Warning;
-  readonly onConfirm: () => void;
-  /** The store knows of this one, so that the back button can close it. */
-  readonly deletesFiles?: boolean;
-}
-
-const tellDialogIsHidden = () => void store.dispatch(ui.onDeleteModalIsVisible(false));
-
-function useQuestion() {
-  const [question, setQuestion] = useState<Question>();
-  const isDeleteDialogVisible = useSelector(getDeleteModalVisible);
-  // Also when select mode ends beneath the dialog, as it does when the network goes.
-  const isAsking = !!question;
-  useEffect(() => (isAsking ? tellDialogIsHidden : undefined), [isAsking]);
-
-  const ask = (asked: Question) => {
-    if (asked.deletesFiles) store.dispatch(ui.onDeleteModalIsVisible(true));
-    setQuestion(asked);
-  };
-  const close = () => setQuestion(undefined);
-  const confirm = () => {
-    question?.onConfirm();
-    close();
-  };
-  const dialog = question && (isDeleteDialogVisible || !question.deletesFiles) && (
-    <ModalDialog
-      warningModal
-      {...question.warning}
-      cancelText={t('cancel')}
-      confirmAction={confirm}
-      cancelAction={close}
-    />
-  );
-  return { ask, dialog };
-}
-
 interface Props {
   /** At least one. */
   readonly selected: readonly FileRecord[];
@@ -74,30 +34,24 @@ interface Props {
 export function SelectionFooter({ selected, host }: Props) {
   const fileSystems = useSelector(getFileSystems);
   const hasAlbums = useSelector(areAlbumsAvailable);
-  const { ask, dialog } = useQuestion();
+  const { askToDelete, deleteDialog } = useDeleteDialog();
   const only = selected.length === 1 ? selected[0] : undefined;
   const savable = useSavable(only);
   const isWritable = selected.every((file) => getIsWriteFilePermission(file, fileSystems));
   const ids = selected.map(({ id }) => id);
 
-  const askToDeleteLinks = () =>
-    ask({
-      warning: deleteLinkWarning(),
-      onConfirm() {
-        host.leaveSelectMode();
-        store.dispatch(ui.onDeleteShareLinkMedia({ name: only?.name, ids }));
-      },
+  // A question keeps the selection that it was worded for: a page that arrives meanwhile adds nothing to it.
+  const deleteLinks = () =>
+    askToDelete(deleteLinkWarning(), () => {
+      host.leaveSelectMode();
+      store.dispatch(ui.onDeleteShareLinkMedia({ name: only?.name, ids }));
     });
-  const askToDelete = () =>
-    ask({
-      warning: deleteWarning(selected),
-      deletesFiles: true,
-      onConfirm() {
-        store.dispatch(files.onDeleteMultipleSelected(ids));
-        host.leaveSelectMode();
-      },
+  const deleteFiles = () =>
+    askToDelete(deletePhotosWording(selected), () => {
+      store.dispatch(files.onDeleteMultipleSelected(ids));
+      host.leaveSelectMode();
     });
-  const share = () => showOverflowSheet('mediaPage', shareEntries(selected, host, askToDeleteLinks));
+  const share = () => showOverflowSheet('mediaPage', shareEntries(selected, host, deleteLinks));
   const addToAlbum = () => {
     store.dispatch(media.onOpenAlbumsFromSelectMode('mediaView'));
     store.dispatch(media.onMediaRefreshAlbums());
@@ -113,7 +67,7 @@ export function SelectionFooter({ selected, host }: Props) {
         {hasAlbums && (
           <FooterToolbarButton text={t('album-add-to-existing')} iconSrc="add-to-album" onPress={addToAlbum} />
         )}
-        {isWritable && <FooterToolbarButton text={t('delete')} iconSrc="delete" onPress={askToDelete} />}
+        {isWritable && <FooterToolbarButton text={t('delete')} iconSrc="delete" onPress={deleteFiles} />}
         {savable && (
           <FooterToolbarButton
             text={t(isIOS ? 'save-to-camera-roll' : 'save-to-device')}
@@ -122,7 +76,7 @@ export function SelectionFooter({ selected, host }: Props) {
           />
         )}
       </FooterToolbar>
-      {dialog}
+      {deleteDialog}
     </>
   );
 }

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
+import { deletePhotosWording } from '@/features/files/explorer/confirmations';
 import { t } from '@/i18n/t';
 import type { FileRecord } from '@/store/state/content/records';
 import { followList, monthsOf, NO_SELECTION, type Selection, toggleItem, toggleMonth } from './selection';
-import { deleteWarning } from './warnings';
 
 const [MAY, APRIL] = ['2026-05', '2026-04'];
 
@@ -48,5 +48,5 @@ test.each([
   [[{ privatelyShared: true }], t('delete-shared-file-alert-title')],
   [[{}, { publiclyShared: true }], t('delete-shared-files-alert-title')],
 ])('deleting %j asks "%s"', (files, title) => {
-  expect(deleteWarning(files).title).toBe(title);
+  expect(deletePhotosWording(files).title).toBe(title);
 });

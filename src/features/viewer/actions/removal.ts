@@ -1,6 +1,7 @@
 // What "delete" means for the item on show, and what is asked first.
 import { PROJECT_TYPE } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
+import { deleteLinkWarning, deletePhotosWording, type Warning } from '@/features/files/explorer/confirmations';
 import { t } from '@/i18n/t';
 import type { ActionRecord } from '@/store/actions/action';
 import { ui } from '@/store/actions/app/ui';
@@ -19,11 +20,7 @@ import type { OnShow } from '../state/onShow';
 type Step = ActionRecord | (() => void);
 
 /** A question with all that follows from a yes. That is settled when it is asked, whatever the list does meanwhile. */
-export interface Confirmation {
-  readonly title: string;
-  readonly message: string;
-  readonly additionalDescription?: string;
-  readonly approveLabel: string;
+export interface Confirmation extends Warning {
   readonly steps: readonly Step[];
   /** Asked after a yes. */
   readonly next?: Confirmation;
@@ -33,13 +30,13 @@ const hasConversation = ({ commentsCount, myReactions, reactions }: FileRecord) 
   !!commentsCount || !!myReactions?.length || !!reactions?.some(({ count }) => count > 0);
 
 /** Comments and reactions go with files that leave their album or post, so the person is then asked twice. */
-function removal(leaving: readonly FileRecord[], title: string, message: string, steps: readonly Step[]): Confirmation {
-  const first = { title, message, approveLabel: t('remove-album-btn'), steps };
+function removal(leaving: readonly FileRecord[], title: string, text: string, steps: readonly Step[]): Confirmation {
+  const first = { title, infoDescription: text, confirmText: t('remove-album-btn'), steps };
   if (!leaving.some(hasConversation)) return first;
   const warning = t(
     leaving.length > 1 ? 'remove-files-confirm-description' : `remove-file-confirm-description.${PROJECT_TYPE}`,
   );
-  const next = { title: t('ftue.are-you-sure'), message: warning, approveLabel: t('remove'), steps };
+  const next = { title: t('ftue.are-you-sure'), infoDescription: warning, confirmText: t('remove'), steps };
   return { ...first, steps: [], next };
 }
 
@@ -72,13 +69,11 @@ function fromAlbum(file: FileRecord, state: RootState): Confirmation {
 }
 
 function fromBox({ file, target, isVideo }: OnShow, state: RootState): Confirmation {
-  const isShared = file.privatelyShared || file.publiclyShared;
+  const wording = deletePhotosWording([file]);
   const stopCast = select.getCastMediaInfo(state).videoName ? places.stopCastScan : undefined;
   return {
-    title: t(isShared ? 'delete-shared-file-alert-title' : 'delete-file-explorer'),
-    message: t(isShared ? 'delete-shared-file-alert-message' : 'delete-file-message'),
-    additionalDescription: isShared ? t(`delete-shared-file-confirm-description.${PROJECT_TYPE}`) : undefined,
-    approveLabel: t('delete'),
+    ...wording,
+    additionalDescription: select.isShared(file) ? wording.additionalDescription : undefined,
     steps: [
       ...(stopCast ? [stopCast] : []),
       files.onDeleteSelected(file.id, file.parentID, target),
@@ -98,9 +93,7 @@ export function deleteOrRemoveItem(onShow: OnShow, state: RootState): Confirmati
 }
 
 export const linkRemoval = (step: Step): Confirmation => ({
-  title: t('delete-share-link-title'),
-  message: t('delete-share-link-message'),
-  approveLabel: t('delete-share-link-confirm'),
+  ...deleteLinkWarning(),
   steps: [step],
 });
 

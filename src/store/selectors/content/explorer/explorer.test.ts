@@ -7,7 +7,6 @@ import type { DeviceRecord } from '../../../state/box/devices';
 import type { FileSystemRecord } from '../../../state/content/files';
 import type { FileRecord } from '../../../state/content/records';
 import * as folder from './folder';
-import * as paging from './folder';
 import * as lists from './lists';
 import * as requests from './requests';
 import * as selection from './selection';
@@ -75,11 +74,6 @@ describe('the list', () => {
   });
 });
 
-test('the next page is asked for in good time, however high the window is', () => {
-  window.innerHeight = 800;
-  expect([paging.getNRowsPerPage(), paging.getThresholdSize()]).toEqual([15, 3308]);
-});
-
 describe('the title', () => {
   const session = (name: string): Partial<RootState> => ({
     session: { ...initialState.session, currentDeviceID: 'b', devices: [{ deviceId: 'b', name } as DeviceRecord] },
@@ -140,20 +134,16 @@ describe('on network shares', () => {
     expect(folder.getIsCurrentItemFileShare(state)).toBe(false);
   });
 
-  test('a search tells what of its results can be changed', async () => {
+  test('a search tells whether a selected result can only be read', async () => {
     const select = await loadPvo();
     const files = [trips, file('note', inShare), file('mine', { mimeType: FOLDER })];
     const answers = (setting: Setting) => {
       const state = at(['search'], READ_1, { files, ...setting });
-      return [
-        select.getNumOfAvailableFilesInSelectMode(state),
-        select.getSomeFoldersAreReadOnly(state),
-        select.getSomeSelectedFilesAreReadOnly(state),
-      ];
+      return select.getSomeSelectedFilesAreReadOnly(state);
     };
-    expect(answers({ isSearching: true, selected: ['note'] })).toEqual([2, true, true]);
-    expect(answers({ isSearching: true, selected: ['mine', 'gone'] })).toEqual([2, true, false]);
-    expect(answers({ isSearching: false, selected: ['note'] })).toEqual([null, false, false]);
+    expect(answers({ isSearching: true, selected: ['note'] })).toBe(true);
+    expect(answers({ isSearching: true, selected: ['mine', 'gone'] })).toBe(false);
+    expect(answers({ isSearching: false, selected: ['note'] })).toBe(false);
   });
 });
 

@@ -54,6 +54,3 @@ export const getNRowsPerPage = () => Math.round((getDeviceHeight() - HEIGHT_OF_B
 
 /** How many items one request asks for. */
 export const getListingLimit = () => getNRowsPerPage() * N_PAGES_TO_LOAD;
-
-/** The next page is asked for when the end of the list is as near as half of a page. */
-export const getThresholdSize = () => Math.round((getListingLimit() * ROW_HEIGHT) / 2);

@@ -3,7 +3,7 @@ import type { RootState } from '../../../state';
 import type { FileRecord } from '../../../state/content/records';
 import { getFileSystems, getFiles, getSearchActiveState, getSelectedFileIds } from '../files';
 import { getValidFilesAndFolders } from './lists';
-import { getFilePermissionsObject, isReadOnly, isReadOnlyFolder } from './permissions';
+import { getFilePermissionsObject, isReadOnly } from './permissions';
 
 export const getNumberOfSelectedFiles = (state: RootState) => getSelectedFileIds(state).size;
 export const getSelectedFileIdsAsJS = createSelector([getSelectedFileIds], (ids) => ids.toArray());
@@ -15,7 +15,8 @@ const getSelectedFiles = createSelector([getSelectedFileIdsAsJS, getFiles], (ids
   ids.map((id) => files.get(id) ?? unknown),
 );
 
-const isShared = ({ publiclyShared, privatelyShared }: Partial<FileRecord>) => !!publiclyShared || !!privatelyShared;
+export const isShared = ({ publiclyShared, privatelyShared }: Partial<FileRecord>) =>
+  !!publiclyShared || !!privatelyShared;
 const isImageOrVideo = ({ mimeType = '' }: Partial<FileRecord>) => /image|video/.test(mimeType);
 
 export const getItemsAreShared = (state: RootState) => getSelectedFiles(state).some(isShared);
@@ -29,22 +30,9 @@ export const getSelectedFilesAreImageOrVideo = (state: RootState) =>
   getNumberOfSelectedFiles(state) > 0 && getSelectedFiles(state).every(isImageOrVideo);
 export const getSelectModeSingleFileSelected = (state: RootState) => getSelectedFiles(state)[0] ?? unknown;
 
-// The results of a search may lie on several network shares, each with a right of its own. In a folder one right holds
-// for all, so nothing is counted there.
-
-const shown = [getSearchActiveState, getValidFilesAndFolders, getFileSystems] as const;
-
-export const getNumOfAvailableFilesInSelectMode = createSelector([...shown], (isSearching, items, fileSystems) =>
-  isSearching ? items?.filter((item) => !isReadOnlyFolder(item, fileSystems)).length : null,
-);
-
-export const getSomeFoldersAreReadOnly = createSelector(
-  [...shown],
-  (isSearching, items, fileSystems) => isSearching && items?.some((item) => isReadOnlyFolder(item, fileSystems)),
-);
-
+/** The results of a search may lie on several network shares, each with a right of its own. In a folder one holds for all. */
 export const getSomeSelectedFilesAreReadOnly = createSelector(
-  [...shown, getSelectedFileIds],
+  [getSearchActiveState, getValidFilesAndFolders, getFileSystems, getSelectedFileIds],
   (isSearching, items, fileSystems, selected) =>
     isSearching &&
     !!items?.some((item) => selected.has(item.id) && isReadOnly(getFilePermissionsObject(item, fileSystems))),
