@@ -38,4 +38,5 @@ export * from './requests/services';
 export * from './screens/icons';
 export * from './screens/layout';
 export * from './screens/prompts';
+export * from './screens/themes';
 export * from './screens/values';

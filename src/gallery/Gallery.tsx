@@ -6,12 +6,12 @@ import type { Shelf } from '@/components/testing/specimens';
 import { SmallLabel } from '@/components/text/Label';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { themeStyles, useTheme } from '@/components/theme/useTheme';
+import type { ThemeName } from '@/config/constants';
 import { PROJECT_TYPE } from '@/config/flags';
 import { showLanguage, useLanguage } from '@/i18n/currentLanguage';
 import { languages } from '@/i18n/languages';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
-import type { ThemeName } from '@/store/state/app/settings';
 import { EDITIONS } from './edition';
 
 /** Texts are the only elements that are given a direction. */

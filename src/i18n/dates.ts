@@ -1,4 +1,25 @@
 import dayjs from 'dayjs';
+import cs from 'dayjs/locale/cs';
+import da from 'dayjs/locale/da';
+import de from 'dayjs/locale/de';
+import el from 'dayjs/locale/el';
+import en from 'dayjs/locale/en';
+import es from 'dayjs/locale/es';
+import fi from 'dayjs/locale/fi';
+import fr from 'dayjs/locale/fr';
+import it from 'dayjs/locale/it';
+import ja from 'dayjs/locale/ja';
+import ko from 'dayjs/locale/ko';
+import nb from 'dayjs/locale/nb';
+import nl from 'dayjs/locale/nl';
+import pl from 'dayjs/locale/pl';
+import pt from 'dayjs/locale/pt';
+import ru from 'dayjs/locale/ru';
+import sk from 'dayjs/locale/sk';
+import sv from 'dayjs/locale/sv';
+import tr from 'dayjs/locale/tr';
+import zhCn from 'dayjs/locale/zh-cn';
+import zhTw from 'dayjs/locale/zh-tw';
 import advancedFormat from 'dayjs/plugin/advancedFormat';
 import calendar from 'dayjs/plugin/calendar';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
@@ -6,33 +27,13 @@ import localizedFormat from 'dayjs/plugin/localizedFormat';
 import timezone from 'dayjs/plugin/timezone';
 import updateLocale from 'dayjs/plugin/updateLocale';
 import utc from 'dayjs/plugin/utc';
-import 'dayjs/locale/cs';
-import 'dayjs/locale/da';
-import 'dayjs/locale/de';
-import 'dayjs/locale/el';
-import 'dayjs/locale/es';
-import 'dayjs/locale/fi';
-import 'dayjs/locale/fr';
-import 'dayjs/locale/it';
-import 'dayjs/locale/ja';
-import 'dayjs/locale/ko';
-import 'dayjs/locale/nb';
-import 'dayjs/locale/nl';
-import 'dayjs/locale/pl';
-import 'dayjs/locale/pt';
-import 'dayjs/locale/ru';
-import 'dayjs/locale/sk';
-import 'dayjs/locale/sv';
-import 'dayjs/locale/tr';
-import 'dayjs/locale/zh-cn';
-import 'dayjs/locale/zh-tw';
 import {
+  type AppLocale,
   COMPONENT_PATH,
   CUSTOM_LOCALE_CONFIG,
   DEFAULT_FORMATS,
   DEFAULT_LOCALE_CONFIG,
   momentFormats,
-  VALID_APP_LOCALES,
 } from '@/config/constants';
 
 const PLUGINS = [utc, timezone, updateLocale, localizedFormat, advancedFormat, customParseFormat, calendar];
@@ -41,12 +42,34 @@ for (const plugin of PLUGINS) dayjs.extend(plugin);
 /** Dates in the language of the app. Taken from here, they know their locales, time zones and calendar forms. */
 export { dayjs };
 
-const getDateLocaleName = (code: string) => (code === 'zh' ? 'zh-tw' : code.toLowerCase());
+const DATE_LOCALES: Readonly<Record<string, ILocale>> = {
+  cs,
+  da,
+  de,
+  el,
+  en,
+  es,
+  fi,
+  fr,
+  it,
+  ja,
+  ko,
+  nb,
+  nl,
+  pl,
+  pt,
+  ru,
+  sk,
+  sv,
+  tr,
+  zh: zhTw,
+  'zh-CN': zhCn,
+} satisfies Record<AppLocale, ILocale>;
 
 /** From now on dates are written in this language. */
 export function updateAndCustomizeDateLocale(code: string): void {
-  if (!VALID_APP_LOCALES.includes(code)) return;
-  const name = getDateLocaleName(code);
+  const name = DATE_LOCALES[code]?.name;
+  if (!name) return;
   dayjs.updateLocale(name, { ...DEFAULT_LOCALE_CONFIG[code], ...CUSTOM_LOCALE_CONFIG[code] });
   dayjs.locale(name);
 }

@@ -1,10 +1,10 @@
-import { LOCALES_BLACKLIST } from '@/config/constants';
+import { type AppLocale, LOCALES_BLACKLIST } from '@/config/constants';
 import { en } from './texts/en';
 
 /** Every text of a language by its key. */
 export type Texts = Readonly<Record<string, string>>;
 
-/** The languages of the app. All but English are bundles of their own in a browser, loaded when they are first shown. */
+/** The texts of each language. All but English are bundles of their own in a browser, loaded when they are first shown. */
 export const languages: Readonly<Record<string, () => Promise<Texts>>> = {
   cs: () => import('./texts/cs').then(({ cs }) => cs),
   da: () => import('./texts/da').then(({ da }) => da),
@@ -27,7 +27,7 @@ export const languages: Readonly<Record<string, () => Promise<Texts>>> = {
   tr: () => import('./texts/tr').then(({ tr }) => tr),
   zh: () => import('./texts/zh').then(({ zh }) => zh),
   'zh-CN': () => import('./texts/zh-CN').then(({ zhCN }) => zhCN),
-};
+} satisfies Record<AppLocale, () => Promise<Texts>>;
 
 export const isLanguage = (code: string): boolean => Object.hasOwn(languages, code);
 

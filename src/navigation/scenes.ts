@@ -1,6 +1,6 @@
-import { IS_ULO } from '@/config/flags';
 import type { SceneKey } from '@/config/sceneKeys';
 import type { TextKey } from '@/i18n/t';
+import { TABS } from './tabs/tabs';
 
 /** Every level of the tree. Two of them are never navigated to, so they have no scene key. */
 export type RouteName = SceneKey | 'modal' | 'toast';
@@ -49,12 +49,6 @@ const ROOT_SCENES: readonly Scene[] = [
   { key: 'secondaryUserApproved' },
   { key: 'secondaryUserDenied' },
   { key: 'ftue' },
-];
-
-const TABS: readonly Scene[] = [
-  { key: 'activity', title: IS_ULO ? 'activity-page-title' : 'files-page-title' },
-  { key: 'mediaView', title: 'photos-page-title' },
-  { key: 'albumsTab', title: 'media-tabs.albums' },
 ];
 
 const DRAWER_SCENES: readonly Scene[] = [

@@ -22,14 +22,14 @@ import * as shared from './endpoints/content/shared';
 import * as usb from './endpoints/content/usb';
 
 /** Of the firmware, a picture's address needs to know only whether it keeps fixed sizes. */
-const withSizes = <Rest extends unknown[], Result>(
-  build: (base: string, token: string, hasFixedSizes: boolean, ...rest: Rest) => Result,
+const withSizes = <Options extends { readonly hasFixedSizes: boolean }, Result>(
+  build: (base: string, token: string, id: string, options: Options) => Result,
 ) =>
   createSelector(
     [getDeviceUri, getToken, (state: RootState) => isFixedSizeThumbnailsAvailable(state)],
     (base = '', token = '', hasFixedSizes) =>
-      (...rest: Rest) =>
-        build(base, token, hasFixedSizes, ...rest),
+      (id: string, options?: Omit<Options, 'hasFixedSizes'>) =>
+        build(base, token, id, { ...options, hasFixedSizes } as Options),
   );
 
 // Files and folders.
@@ -64,7 +64,7 @@ export const getGetSharedFileOpenIn = withToken(copies.openInSharedFile);
 export const getGetSharedVideo = withToken(copies.openInSharedVideo);
 
 // Search.
-export const getSearch = withFirmware(search.filesSearch);
+export const getSearch = onBox(search.filesSearch);
 export const getGetTagGroups = onBox(search.getTagGroups);
 export const getGetLocacionGroupsByCity = onBox(search.getLocationGroupsByCity);
 export const getGetSearchTagGroupsByName = onBox(search.getSearchTagGroupsByName);

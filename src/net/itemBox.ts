@@ -55,9 +55,9 @@ interface Wanted {
 }
 
 const onSelectedBox = (calls: Calls, id: string) => ({
-  thumbnail: (size?: ThumbnailSize, { frame, previewHeight, tempSizeMax, withToken }: Wanted = {}) =>
-    calls.thumbnail(id, frame?.width, frame?.height, size, previewHeight, tempSizeMax, withToken),
-  original: (height?: number) => calls.original(id, undefined, height),
+  thumbnail: (size?: ThumbnailSize, { frame, previewHeight, withToken }: Wanted = {}) =>
+    calls.thumbnail(id, { ...frame, size, previewHeight, withToken }),
+  original: (size?: number) => calls.original(id, { size }),
   whole: () => calls.whole(id),
   video: () => calls.video(id),
   videoForApps: () => calls.videoForApps(id),
@@ -66,7 +66,7 @@ const onSelectedBox = (calls: Calls, id: string) => ({
 
 const onOtherBox = (calls: Calls, url: string, id: string): ReturnType<typeof onSelectedBox> => ({
   thumbnail: (size, { previewHeight, tempSizeMax, withToken } = {}) =>
-    calls.sharedThumbnail(url, id, size, previewHeight, tempSizeMax, withToken),
+    calls.sharedThumbnail(url, id, { size, previewHeight, tempSizeMax, withToken }),
   original: () => calls.sharedOriginal(url, id),
   whole: () => calls.sharedWhole(url, id),
   video: () => calls.sharedVideo(url, id),

@@ -8,10 +8,10 @@ import { saveUserName } from '@/storage/person';
 import type { ActionOf } from '@/store/actions';
 import { action } from '@/store/actions/action';
 import { session } from '@/store/actions/app/session';
+import { hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAuthServiceOld, getToken, getUser, getUserEmail, getUserId } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { REQUEST } from '@/store/types/app/requests';
 import { RESET_PASSWORD, SESSION } from '@/store/types/app/session';
 import { latest } from '@/store/workflows/watch';
 
@@ -30,7 +30,7 @@ function* performUpdateAccount({ payload: { type, data } }: ActionOf<typeof SESS
       [updateUserAccount, ...(yield* select(getAccount)), userData, 'v2', `${activity}_v2`],
       { activity, userData },
     );
-    if (outcome.type === REQUEST.SUCCEEDED && type === 'first_name') yield* call(saveUserName, data);
+    if (hasSucceeded(outcome) && type === 'first_name') yield* call(saveUserName, data);
   }
   yield* put(action(SESSION.BYPASS_UPDATE_ACCOUNT));
 }
@@ -39,7 +39,7 @@ function* deleteImageFromS3() {
   const activity = SESSION.DELETE_USER_AVATAR;
   const account = yield* select(getAccount);
   const outcome = yield* requestSequence([deleteUserAvatar, ...account, 'v1', activity], { activity, path: 's3' });
-  if (outcome.type !== REQUEST.SUCCEEDED) return;
+  if (!hasSucceeded(outcome)) return;
   yield* put(session.onAccountChanged(PICTURE, ''));
   yield* put(session.onUpdateUserAccount(PICTURE, ''));
 }
@@ -52,7 +52,7 @@ function* uploadImageToS3({ payload: { path, mime } }: ActionOf<typeof SESSION.U
     activity,
     path: 's3',
   });
-  const link = outcome.type === REQUEST.SUCCEEDED && outcome.payload?.data?.picture_link;
+  const link = hasSucceeded(outcome) && outcome.payload?.data?.picture_link;
   // The link is the same for every picture, so the time makes caches load it anew.
   if (link) yield* put(session.onAccountChanged(PICTURE, `${link}?${Date.now()}`));
 }

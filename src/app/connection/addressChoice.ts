@@ -14,6 +14,7 @@ import { isTokenExpired } from '@/net/http';
 import { getDeviceUrls } from '@/net/routes';
 import { getIPAddress, getSSID } from '@/platform/network-info';
 import { network } from '@/store/actions/app/connection';
+import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getAvailableDeviceConnections,
@@ -29,7 +30,6 @@ import {
   getToken,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { REQUEST } from '@/store/types/app/requests';
 import { guarded } from '@/store/workflows/watch';
 import { isOnAccessPoint } from './deviceList';
 
@@ -89,10 +89,10 @@ export function* getPingableUrl(urlType: ConnectionType) {
   const token = (yield* select(getToken)) ?? '';
   const meta = { path: `ping ${urlType} device URL`, url };
   const ping = yield* requestSequence([pingDeviceUrls, url, token, 'PING_DEVICE_URL'], meta);
-  if (ping.type === REQUEST.CANCELLED) return;
+  if (wasCancelled(ping)) return;
 
   const deviceId = yield* select(getSelectedDeviceId);
-  const isPingDeviceSuccessful = ping.type === REQUEST.SUCCEEDED && ping.payload?.id === deviceId;
+  const isPingDeviceSuccessful = hasSucceeded(ping) && ping.payload?.id === deviceId;
   yield* put(network.onUrlTypePingDone({ urlType, isPingDeviceSuccessful }));
   if (isPingDeviceSuccessful) yield* checkAndSetCurrentDeviceUrl(urlType, url);
 }

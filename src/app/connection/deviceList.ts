@@ -6,6 +6,7 @@ import { getUserDevices } from '@/net/endpoints/cloud/registry';
 import { leaveOutdatedAddress } from '@/net/http/relay';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
+import { hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getCurrentDeviceID,
@@ -15,7 +16,6 @@ import {
   getIsDeviceMigrating,
 } from '@/store/selectors';
 import type { DeviceRecord } from '@/store/state/box/devices';
-import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';
 
 const OFFLINE_RECHECK = 10_000;
@@ -52,7 +52,7 @@ export function* checkCurrentDeviceOffline() {
   if (yield* select(getIsDeviceMigrating)) return false;
   const activity = SESSION.CHECK_ONLINE_DEVICE;
   const list = yield* readDevices(`${activity}_devices`, { activity, path: 'devices' });
-  if (list?.type !== REQUEST.SUCCEEDED || list.payload.length === 0) return false;
+  if (!hasSucceeded(list) || list.payload.length === 0) return false;
 
   const cloudConnected = findDevice(list.payload, yield* select(getCurrentDeviceID))?.cloudConnected;
   if (cloudConnected === false) yield* put(session.onDeviceDetectedOffline(false));

@@ -7,12 +7,11 @@ import { isTokenExpired } from '@/net/http';
 import { session } from '@/store/actions/app/session';
 import { isApproved } from '@/store/deviceAccess';
 import { when } from '@/store/match';
-import { errored, started, succeeded } from '@/store/requests/outcomes';
+import { errored, hasErrored, started, succeeded } from '@/store/requests/outcomes';
 import { getAppLaunched, getCurrentDeviceObjectOrFalse, getIsOnline, getToken } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { NETWORK } from '@/store/types/app/connection';
-import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';
 import { accepts, first, guarded, untilReset } from '@/store/workflows/watch';
 import { getPingableUrl } from './addressChoice';
@@ -61,7 +60,7 @@ function* goOnWithoutList() {
   const device = !isListed && (yield* select(getUnusedDevice));
   if (!device || !(yield* askDevice(device))) return;
   do yield* delay(BEFORE_NEXT_LIST);
-  while ((yield* updateDevices())?.type === REQUEST.ERRORED);
+  while (hasErrored(yield* updateDevices()));
 }
 
 export const watchListMissing = first(started(LIST), untilReset(goOnWithoutList));

@@ -15,7 +15,7 @@ import { onCreateAccount } from '@/store/actions/app/session';
 import { enterSecurityCodeAction } from '@/store/actions/box/onboarding';
 import { localyticsEventTagWithPayload } from '@/store/analytics/bridge';
 import { yesOrNo } from '@/store/analytics/kinds';
-import { succeeded } from '@/store/requests/outcomes';
+import { hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getAdminFlag,
@@ -30,7 +30,6 @@ import {
   isFtueFinishedByUser,
 } from '@/store/selectors';
 import { PRODUCT_IMPROVEMENT } from '@/store/types/app/agreements';
-import { REQUEST } from '@/store/types/app/requests';
 import { latest } from '@/store/workflows/watch';
 import { moveToNewBox } from '../session/routing';
 import { devices } from '../session/signIn';
@@ -51,12 +50,12 @@ function* auth0AccountPIPUpdate(accepted: boolean) {
     activity: AUTH0_ACCOUNT_PIP,
     path: AUTH0_ACCOUNT_PIP,
   });
-  if (outcome.type === REQUEST.SUCCEEDED) {
+  if (hasSucceeded(outcome)) {
     yield* put(pip.onAnswerSaved({ userId, accepted }));
     // Only now, so that an answer which has not reached the account is asked for again.
     yield* put(pip.onAnalyticsVersionSaved(userId));
   }
-  return outcome.type;
+  return outcome;
 }
 
 function* userAgreedToPIP({ payload }: ActionOf<typeof AGREEMENT_STATUS>) {
@@ -70,7 +69,7 @@ function* userAgreedToPIP({ payload }: ActionOf<typeof AGREEMENT_STATUS>) {
   }
   if (accepted) bleLogs('onboardingUserId');
   yield* holdToAnswer(accepted);
-  if ((yield* auth0AccountPIPUpdate(accepted)) === REQUEST.CANCELLED) return;
+  if (wasCancelled(yield* auth0AccountPIPUpdate(accepted))) return;
   for (const deviceId of yield* select(getUnansweredBoxes)) yield* agreeFor(deviceId, accepted);
 }
 

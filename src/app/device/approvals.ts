@@ -7,9 +7,9 @@ import type { ActionOf } from '@/store/actions';
 import { request } from '@/store/actions/app/requests';
 import { settingsActions } from '@/store/actions/app/settings';
 import { userApproval } from '@/store/actions/box/devices';
+import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getCurrentDeviceID, getDeviceServiceCredentials } from '@/store/selectors';
-import { REQUEST } from '@/store/types/app/requests';
 import { ATTACHMENT_STATUS, USER_APPROVAL } from '@/store/types/box/devices';
 import { latest } from '@/store/workflows/watch';
 import { readDevices } from '../connection/deviceList';
@@ -40,11 +40,11 @@ function* acceptReject({ type: activity, payload: approvalId }: Answer) {
 function* answerUserRequest(answer: Answer) {
   const deviceId = yield* select(getCurrentDeviceID);
   const outcome = yield* acceptReject(answer);
-  if (outcome.type === REQUEST.CANCELLED) return;
+  if (wasCancelled(outcome)) return;
 
   yield* put(settingsActions.onRemoveBreadcrumbs('users', deviceId));
   close('userApproval');
-  if (outcome.type === REQUEST.SUCCEEDED) navToScene(ANSWERS[answer.type].result, { ...answer.meta });
+  if (hasSucceeded(outcome)) navToScene(ANSWERS[answer.type].result, { ...answer.meta });
   else navToScene('userApprovalInvalid', { isUnanswered: isUnanswered(statusOf(outcome.payload)) });
   yield* put(settingsActions.onRefreshUsersRequested());
   yield* delay(DIALOG_CLOSED);

@@ -17,6 +17,7 @@ import { session } from '@/store/actions/app/session';
 import { settingsActions as settings } from '@/store/actions/app/settings';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { when } from '@/store/match';
+import { hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getIsDeviceMigrating,
@@ -123,8 +124,8 @@ function* pollBootState() {
   const activity = SETTINGS.PING_DEVICE_STATUS;
   const path = 'getDeviceState';
   const answer = yield* requestSequence([getDeviceInfo, base, token, `${activity}_${path}`], { activity, path });
-  if (answer.type === REQUEST.CANCELLED) return;
-  if (answer.type === REQUEST.ERRORED) return yield* onSilence(situation, statusOf(answer.payload));
+  if (wasCancelled(answer)) return;
+  if (hasErrored(answer)) return yield* onSilence(situation, statusOf(answer.payload));
 
   const boot = answer.payload?.boot;
   if (!boot) return yield* onSilence(situation);
@@ -163,8 +164,8 @@ function* troubleshootingShutDownDeviceStart() {
     [shutDownZephFromTroubleshooting, base, token, new Date(0).toISOString(), 'shutdown', activity],
     { activity, path: 'shutDownDevice' },
   );
-  if (outcome.type === REQUEST.SUCCEEDED) yield* delay(TIME_TO_SHUT_DOWN);
-  if (outcome.type !== REQUEST.CANCELLED) yield* put(settings.onTroubleshootingDeviceTurnedOff());
+  if (hasSucceeded(outcome)) yield* delay(TIME_TO_SHUT_DOWN);
+  if (!wasCancelled(outcome)) yield* put(settings.onTroubleshootingDeviceTurnedOff());
   yield* put(settings.onDeviceShuttingDown(false));
 }
 
@@ -180,8 +181,8 @@ function* pingZeph() {
       activity,
       path: 'pingDeviceSuccess',
     });
-    if (ping.type === REQUEST.CANCELLED) return;
-    if (ping.type === REQUEST.SUCCEEDED && ping.payload?.id) {
+    if (wasCancelled(ping)) return;
+    if (hasSucceeded(ping) && ping.payload?.id) {
       yield* put(settings.onTroubleShootingPingZephSuccess(true));
       yield* put(settings.onUpdateDeviceDetailedSettings());
       yield* delay(PING_PAUSE);

@@ -14,7 +14,7 @@ import {
 } from '@/net/endpoints/deviceState';
 import { bleLogs } from '@/net/logs/records';
 import { type ActionOf, actions } from '@/store/actions';
-import { succeeded } from '@/store/requests/outcomes';
+import { hasErrored, hasSucceeded, succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getCurrentDeviceID,
@@ -26,7 +26,6 @@ import {
   getUserId,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { FIRMWARE } from '@/store/types/box/devices';
@@ -62,7 +61,7 @@ function* factoryResetDevice({ payload: diskMode }: ActionOf<typeof SETTINGS.FAC
   }
   const hasConsent = !!(yield* select(getIsPipEnabled));
   const outcome = yield* requestSequence([performFactoryResetDevice, base, token, msgid], FACTORY_RESET);
-  if (outcome.type === REQUEST.SUCCEEDED) yield* call(bleLogs, 'FACTORY_RESET_DEVICE', {}, -1, hasConsent);
+  if (hasSucceeded(outcome)) yield* call(bleLogs, 'FACTORY_RESET_DEVICE', {}, -1, hasConsent);
 }
 
 function* logoutOnFactoryReset() {
@@ -95,7 +94,7 @@ function* getDeviceDetailedSettings({ type }: { readonly type: string }) {
     path: activity,
   });
   // A box that is joining another network is expected to be silent.
-  if (outcome.type === REQUEST.ERRORED && !hasChangedWifi) yield* call(showLostConnectionToast);
+  if (hasErrored(outcome) && !hasChangedWifi) yield* call(showLostConnectionToast);
 }
 
 export function* getDeviceStorageCapacity() {

@@ -8,7 +8,7 @@ import { getDeviceUsersStorageCapacity } from '@/net/endpoints/deviceState';
 import { action } from '@/store/actions/action';
 import { familyTab } from '@/store/actions/content/family';
 import { when } from '@/store/match';
-import { succeeded } from '@/store/requests/outcomes';
+import { hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getAuthServiceOld,
@@ -21,7 +21,6 @@ import {
   isGetUsersStorageCapacity,
 } from '@/store/selectors';
 import type { DeviceUser, DeviceUserRecord, UserRecord } from '@/store/state/app/users';
-import { REQUEST } from '@/store/types/app/requests';
 import { SETTINGS } from '@/store/types/app/settings';
 import { NOTIFICATIONS, ONESIGNAL } from '@/store/types/content/notifications';
 import { every, latest } from '@/store/workflows/watch';
@@ -40,8 +39,8 @@ export function* getUsersByDevice() {
 
   const activity = SETTINGS.GET_DEVICE_USERS_DONE;
   const list = yield* requestSequence([getDeviceUsers, deviceUrl, deviceId, idToken, activity], { activity });
-  if (list.type === REQUEST.CANCELLED) return;
-  const users = list.type === REQUEST.SUCCEEDED ? (list.payload ?? []) : undefined;
+  if (wasCancelled(list)) return;
+  const users = hasSucceeded(list) ? (list.payload ?? []) : undefined;
   if (users) yield* put(action(SETTINGS.GET_ALL_USER_DETAILS, users));
   yield* put(action(SETTINGS.USERS_DETAIL_FETCHED));
 

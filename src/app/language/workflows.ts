@@ -2,18 +2,17 @@ import { call, put } from 'typed-redux-saga';
 import { getCurrentLanguage } from '@/i18n/currentLanguage';
 import { withoutRegion } from '@/i18n/languages';
 import { changeAppLang } from '@/i18n/localisation';
+import { terms } from '@/legal/terms/terms';
 import { saveLanguageState } from '@/storage/appLanguage';
 import { eol, remoteMessage } from '@/store/actions/app/configuration';
 import { ui } from '@/store/actions/app/ui';
 import { SETTINGS } from '@/store/types/app/settings';
 import { every } from '@/store/workflows/watch';
 
-const LICENCE_LANGUAGES = 'ar zh zh-CN cs da nl en fi fr de el hu it ja ko nb pl pt br ro ru sk es se sv tr'.split(' ');
-
 /** The language of the legal texts for a language of the app. */
 export function licenceLanguage(code: string): string {
   const language = withoutRegion(code);
-  return LICENCE_LANGUAGES.includes(language) ? language : 'en';
+  return Object.hasOwn(terms.wordings, language) ? language : 'en';
 }
 
 /** The code with a region, as the cloud is told it: "de" goes out as "de-DE". */

@@ -4,9 +4,9 @@ import { select } from 'typed-redux-saga';
 import { isUserReceived } from '@/features/diagnostics/state';
 import { getUser } from '@/net/endpoints/cloud/identity';
 import { when } from '@/store/match';
+import { hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAuthService, getCurrentAppState, getIsOnline, getToken, getUserMetadata } from '@/store/selectors';
-import { REQUEST } from '@/store/types/app/requests';
 import { SETTINGS } from '@/store/types/app/settings';
 import { every } from '@/store/workflows/watch';
 import { connectivityChanged } from '../connection/state';
@@ -24,7 +24,7 @@ function* readAccount() {
   lastRead = today();
   const meta = { path: 'user', shown: yield* select(getUserMetadata) };
   const outcome = yield* requestSequence([getUser, auth, token, 'FIRST_RETURN_user'], meta);
-  if (outcome.type !== REQUEST.SUCCEEDED) lastRead = earlier;
+  if (!hasSucceeded(outcome)) lastRead = earlier;
 }
 
 const returned = when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === 'active');

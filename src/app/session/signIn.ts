@@ -15,7 +15,7 @@ import { type RequestMeta, request } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
 import { media } from '@/store/actions/content/timeline';
 import { when } from '@/store/match';
-import { succeeded } from '@/store/requests/outcomes';
+import { hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getAllAlbums,
@@ -120,8 +120,8 @@ export function* loggedIn(activity?: string) {
   const label = activity ?? 'COLD_START';
   const shown = yield* select(getUserMetadata);
   const user = yield* requestSequence([getUserInTime, auth, token, `${label}_user`], { activity, path: 'user', shown });
-  if (user.type === REQUEST.CANCELLED) return false;
-  const record = user.type === REQUEST.SUCCEEDED ? user.payload : undefined;
+  if (wasCancelled(user)) return false;
+  const record = hasSucceeded(user) ? user.payload : undefined;
   // A failed read says nothing about the person. What is stored of them is enough to reach their box.
   const name = record ? record.user_metadata?.first_name : yield* select(getUserName);
   if (!name) leaveFor(sceneKeys.addUserNameA0, 'NO first_name detected');
@@ -130,8 +130,8 @@ export function* loggedIn(activity?: string) {
 
   const read = () => readDevices(`${label}_devices`, { activity, path: 'devices', hasName: !!record && !!name });
   const list = yield* read();
-  if (list?.type === REQUEST.SUCCEEDED) yield* checkNewDeviceUrl(list.payload);
-  if (list?.type !== REQUEST.ERRORED || (yield* read())?.type !== REQUEST.ERRORED) return false;
+  if (hasSucceeded(list)) yield* checkNewDeviceUrl(list.payload);
+  if (!hasErrored(list) || !hasErrored(yield* read())) return false;
 
   const hasNoBox = (yield* select(getDevices)).length === 0;
   if (hasNoBox) leaveFor(sceneKeys.createAccountA0Failed, 'device req failed');

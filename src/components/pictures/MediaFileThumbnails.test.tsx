@@ -32,8 +32,8 @@ beforeEach(async () => {
 });
 
 const builders = {
-  getThumbnailSource: (id: string, _?: number, __?: number, size?: string, height?: number) => ({
-    uri: `https://photos.box/${id}/${size}/${height}`,
+  getThumbnailSource: (id: string, { size, previewHeight }: { size?: string; previewHeight?: number }) => ({
+    uri: `https://photos.box/${id}/${size}/${previewHeight}`,
   }),
   getThumbnailOriginalSource: (id: string) => ({ baseImageUri: `https://photos.box/${id}` }),
 };

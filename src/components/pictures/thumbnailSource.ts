@@ -9,11 +9,7 @@ export type ThumbnailFile = Partial<FileRecord> & { readonly uri?: string };
 export interface AddressBuilders {
   readonly getThumbnailSource: (
     id: string,
-    width?: number,
-    height?: number,
-    size?: ThumbnailSize,
-    previewHeight?: number,
-    tempSizeMax?: number,
+    wanted: { readonly size?: ThumbnailSize; readonly previewHeight?: number; readonly tempSizeMax?: number },
   ) => { readonly uri: string };
   readonly getThumbnailOriginalSource: (id: string) => { readonly baseImageUri: string };
 }
@@ -42,7 +38,8 @@ export function thumbnailSource(file: ThumbnailFile, wanted: Wanted) {
     return { uri: wanted.getThumbnailOriginalSource(id).baseImageUri };
   if (uri) return { uri, isLocal: true };
   if (!id || (wanted.isV3Thumbnails && !image)) return undefined;
-  return wanted.getThumbnailSource(id, undefined, undefined, wanted.size, previewHeight, wanted.tempSizeMax);
+  const { size, tempSizeMax } = wanted;
+  return wanted.getThumbnailSource(id, { size, previewHeight, tempSizeMax });
 }
 
 interface WantedWhole extends AddressBuilders {
@@ -56,8 +53,11 @@ export function wholeSource(file: ThumbnailFile, { size, tempSizeMax, ...builder
   const previewHeight = image?.previewSourceHeight || undefined;
   const isLow = !!previewHeight && previewHeight < LOWEST_WHOLE;
   if (isLow && isPicture(file)) return { uri: builders.getThumbnailOriginalSource(id).baseImageUri };
-  const height = isLow ? LOWEST_WHOLE : previewHeight;
-  return builders.getThumbnailSource(id, undefined, undefined, size, height, tempSizeMax);
+  return builders.getThumbnailSource(id, {
+    size,
+    previewHeight: isLow ? LOWEST_WHOLE : previewHeight,
+    tempSizeMax,
+  });
 }
 
 /** Names a picture in the caches: the same on every way to the box, and another when the file's content is. */

@@ -1,7 +1,6 @@
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
-import { CONNECTION_TYPE_INFO_ICON, DEVICE_ATTACHMENT_STATES } from '@/config/constants';
+import { CONNECTION_TYPE_INFO_ICON, DEVICE_ATTACHMENT_STATES, type ThemeName } from '@/config/constants';
 import { t } from '@/i18n/t';
-import type { ThemeName } from '@/store/state/app/settings';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { IconButton } from '../button/IconButton';
 import { Touchable } from '../button/Touchable';

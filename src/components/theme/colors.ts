@@ -1,4 +1,5 @@
 import { byEdition } from '@/config/flags';
+import { type LightTheme, THEMES } from '@/config/screens/themes';
 
 const editionColors = byEdition({
   ulo: {
@@ -24,20 +25,24 @@ const editionColors = byEdition({
   },
 });
 
-/** Every colour of the app. Each theme's name is also the name of its accent. */
+/** `lavender` is the accent of that theme, and `lavenderText` its shade for texts. */
+const themeColors = Object.fromEntries(
+  Object.entries(THEMES).flatMap(([name, { accent, text }]) => [
+    [name, accent],
+    [`${name}Text`, text],
+  ]),
+) as Readonly<Record<LightTheme | `${LightTheme}Text`, string>>;
+
+/** Every colour of the app. */
 export const colors = {
   ...editionColors,
+  ...themeColors,
   actionBar: '#F3F3F3',
   actionSheetBlue: '#3784f7',
-  black: '#000000',
   blue: '#0087BD',
   borderGrey: '#cccccc',
   borderSilver: '#E6E6E6',
   breadcrumb: '#D0392A',
-  cappuccino: '#A38F78',
-  cappuccinoText: '#886946',
-  cyan: '#44999E',
-  cyanText: '#207C81',
   dark: '#FFFFFF',
   darkBlue: '#003754',
   darkGray: '#333333',
@@ -64,8 +69,6 @@ export const colors = {
   greenSuccess: '#49AB6C',
   greyBorder: '#646569',
   hokiMaterial: '#607D8B',
-  lavender: '#9F85BA',
-  lavenderText: '#8163A0',
   lightBlack: '#464646',
   lightBlackFont: '#2D2D2D',
   lightBlue: '#6DD1E2',
@@ -85,11 +88,7 @@ export const colors = {
   opLightGrey: 'rgba(0, 0, 0, 0.1)',
   opWhite: 'rgba(255, 255, 255, 0.9)',
   opWhiteLight: 'rgba(255, 255, 255, 0.6)',
-  orange: '#EE5F33',
   orangeMaterial: '#F4511E',
-  orangeText: '#CC3F14',
-  peach: '#DFBAB4',
-  peachText: '#D99489',
   pink: '#F55183',
   pvoSelection: '#E77600',
   red: '#E2231A',

@@ -1,6 +1,6 @@
 import { useSelector } from 'react-redux';
+import { LIGHT_THEMES, type ThemeName } from '@/config/constants';
 import { getThemeColor } from '@/store/selectors';
-import type { ThemeName } from '@/store/state/app/settings';
 import { type ColorName, colors } from './colors';
 
 type Accent = 'accent' | 'accentText';
@@ -74,7 +74,7 @@ function buildTheme(name: ThemeName): Theme {
   const palette: Readonly<Record<ColorName | Accent, string>> = {
     ...colors,
     accent: colors[name],
-    accentText: name === 'black' ? colors.black : colors[`${name}Text`],
+    accentText: colors[`${name}Text`],
   };
   const column = name === 'dark' ? 0 : 1;
   const buildRoles = (map: RoleMap) =>
@@ -86,15 +86,9 @@ function buildTheme(name: ThemeName): Theme {
   return Object.fromEntries(maps.map((map) => [map, Object.fromEntries(buildRoles(map))])) as Theme;
 }
 
-export const themeStyles: Readonly<Record<ThemeName, Theme>> = {
-  dark: buildTheme('dark'),
-  black: buildTheme('black'),
-  cappuccino: buildTheme('cappuccino'),
-  lavender: buildTheme('lavender'),
-  peach: buildTheme('peach'),
-  cyan: buildTheme('cyan'),
-  orange: buildTheme('orange'),
-};
+export const themeStyles = Object.fromEntries(
+  (['dark', ...LIGHT_THEMES] as const).map((name) => [name, buildTheme(name)]),
+) as Readonly<Record<ThemeName, Theme>>;
 
 export const useThemeName = () => useSelector(getThemeColor);
 

@@ -1,10 +1,11 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { LIGHT_THEMES } from '@/config/constants';
 import { IS_CRH } from '@/config/flags';
 import { Icon } from '../icons/Icon';
 import { colors } from '../theme/colors';
 import { useThemeName } from '../theme/useTheme';
 
-const MARK_COLORS = ['black', 'blue', 'cappuccino', 'cyan', 'lavender', 'orange', 'peach'] as const;
+const MARK_COLORS = [...LIGHT_THEMES, 'blue'] as const;
 type MarkColor = (typeof MARK_COLORS)[number];
 
 const byColor = (styleOf: (color: string) => ViewStyle) =>

@@ -1,5 +1,5 @@
 import { names } from '../names';
-import type { AppLocale } from './languages';
+import { PREFERRED_LANGUAGE_MAPPER } from './languages';
 
 /** The places that show dates. */
 export const COMPONENT = names(
@@ -76,29 +76,9 @@ const dateLocale = (today: string, yesterday: string, tomorrow: string): DateLoc
   _rebootTimeFormat: 'LT',
 });
 
-export const DEFAULT_LOCALE_CONFIG: Readonly<Record<string, DateLocale>> = {
-  cs: dateLocale('Dnes', 'Včera', 'Zítra'),
-  da: dateLocale('I dag', 'I går', 'I morgen'),
-  de: dateLocale('Heute', 'Gestern', 'Morgen'),
-  el: dateLocale('Σήμερα', 'Χθες', 'Αύριο'),
-  en: dateLocale('Today', 'Yesterday', 'Tomorrow'),
-  es: dateLocale('Hoy', 'Ayer', 'Mañana'),
-  fi: dateLocale('Tänään', 'Eilen', 'Huomenna'),
-  fr: dateLocale('Aujourd’hui', 'Hier', 'Demain'),
-  it: dateLocale('Oggi', 'Ieri', 'Domani'),
-  ja: dateLocale('今日', '昨日', '明日'),
-  ko: dateLocale('오늘', '어제', '내일'),
-  nb: dateLocale('I dag', 'I går', 'I morgen'),
-  nl: dateLocale('Vandaag', 'Gisteren', 'Morgen'),
-  pl: dateLocale('Dzisiaj', 'Wczoraj', 'Jutro'),
-  pt: dateLocale('Hoje', 'Ontem', 'Amanhã'),
-  ru: dateLocale('Сегодня', 'Вчера', 'Завтра'),
-  sk: dateLocale('Dnes', 'Včera', 'Zajtra'),
-  sv: dateLocale('I dag', 'I går', 'I morgen'),
-  tr: dateLocale('Bugün', 'Dün', 'Yarın'),
-  zh: dateLocale('今天', '昨天', '明天'),
-  'zh-CN': dateLocale('今天', '昨天', '明天'),
-} satisfies Record<AppLocale, DateLocale>;
+export const DEFAULT_LOCALE_CONFIG: Readonly<Record<string, DateLocale>> = Object.fromEntries(
+  Object.entries(PREFERRED_LANGUAGE_MAPPER).map(([code, { days }]) => [code, dateLocale(...days)]),
+);
 
 const months = (pattern: string): DateLocale => ({
   _albumRangeFormat: pattern,

@@ -8,9 +8,9 @@ import { refusalOf } from '@/net/http/errors';
 import { bleLogs, navigationLogsUpload } from '@/net/logs/records';
 import { action } from '@/store/actions/action';
 import { onBoarding } from '@/store/actions/box/onboarding';
+import { hasErrored } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getDeviceServiceCredentials, getSecurityCode, getSecurityCodeDeviceOfflineLoop } from '@/store/selectors';
-import { REQUEST } from '@/store/types/app/requests';
 import { ENTER_DEVICE_CODE, ONBOARDING } from '@/store/types/box/onboarding';
 import { latest } from '@/store/workflows/watch';
 import { watchStartLocalDevicesDiscovery } from './discovery';
@@ -50,7 +50,7 @@ function* attach({ meta, msgid, operation, flow }: (typeof WAYS)[keyof typeof WA
     ? requestSequence([securityCodeAttachment, deviceUrl, idToken, code, userId, msgid], meta)
     : requestSequence([localCodeAttachment, deviceUrl, idToken, code, userId, deviceId, msgid], meta);
 
-  const errMsg = outcome.type === REQUEST.ERRORED ? refusalOf(outcome.payload) : undefined;
+  const errMsg = hasErrored(outcome) ? refusalOf(outcome.payload) : undefined;
   if (!errMsg?.startsWith(BLOCKED_BY_FIRMWARE)) return;
   yield* put(onBoarding.onAttachAdminError());
   bleLogs('adminAttachBlockedFw', { errMsg, operation }, flow);

@@ -4,10 +4,10 @@ import { MAX_PING_DEVICES, SORELO_DISCOVERY_FLAG, SUPPORTED_DEVICE_TYPES } from 
 import { getLocalDevices, localPingDevice } from '@/net/endpoints/cloud/attachment';
 import { softApLogsPrepareAndSend } from '@/net/logs/records';
 import { onBoarding } from '@/store/actions/box/onboarding';
+import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getDeviceServiceCredentials, getDevices } from '@/store/selectors';
 import type { LocalDeviceRecord } from '@/store/state/box/onboarding';
-import { REQUEST } from '@/store/types/app/requests';
 import { ONBOARDING } from '@/store/types/box/onboarding';
 import { guarded, latest, untilReset } from '@/store/workflows/watch';
 import { listedIn } from './state';
@@ -32,8 +32,8 @@ function* pingIndividualDevices(devices: readonly LocalDeviceRecord[], token: st
 function* search() {
   const { deviceUrl = '', idToken = '' } = yield* select(getDeviceServiceCredentials);
   const outcome = yield* requestSequence([getLocalDevices, deviceUrl, idToken, LIST], { activity: LIST, path: LIST });
-  if (outcome.type === REQUEST.CANCELLED) return;
-  const listed = outcome.type === REQUEST.SUCCEEDED && listedIn(outcome.payload);
+  if (wasCancelled(outcome)) return;
+  const listed = hasSucceeded(outcome) && listedIn(outcome.payload);
   if (!listed) return softApLogsPrepareAndSend('localDiscoveryResultsFailed', { error: outcome.payload });
 
   const own = (yield* select(getDevices)).map(({ deviceId }) => deviceId);

@@ -4,16 +4,18 @@ import type { Task } from 'redux-saga';
 import { call, cancel, cancelled, delay, put, select, spawn, take } from 'typed-redux-saga';
 import { isAndroid } from '@/config/checks';
 import { CONNECTION, DELTA_CHANGES_DELAY, DELTA_CHANGES_DELAY_30S, LOGGED_OUT } from '@/config/constants';
-import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
+import { sceneKeys } from '@/config/sceneKeys';
 import { refresh } from '@/navigation/nav';
 import { sceneOnShow } from '@/navigation/router/route';
 import { getRoot } from '@/navigation/router/router';
+import { isTab, type TabKey } from '@/navigation/tabs/tabs';
 import { getGetDeltaChanges } from '@/net/bound';
 import { CHANGES_PER_PAGE } from '@/net/endpoints/content/files';
 import { statusOf } from '@/net/http/errors';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { changes } from '@/store/actions/content/changes';
 import { carrying } from '@/store/match';
+import { hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getCurrentScene } from '@/store/scenes';
 import * as store from '@/store/selectors';
@@ -80,7 +82,7 @@ function isBusy(state: RootState) {
 }
 
 /** A list that is too short to scroll could never bring a hidden tab bar back. */
-const IS_SHORT: Partial<Record<SceneKey | '', (state: RootState) => boolean>> = {
+const IS_SHORT: Readonly<Record<TabKey, (state: RootState) => boolean>> = {
   [sceneKeys.mediaView]: ({ media: { files = [] } }) => files.length > 0 && files.length <= 8,
   [sceneKeys.activity]: (state) => (store.getFamilyPostsSelector(state)?.length ?? 0) < 2,
   [sceneKeys.albumsTab]: (state) => (store.getAllAlbums(state)?.length ?? 0) < 4,
@@ -104,13 +106,13 @@ function* readPage() {
   // Without a cursor the feed begins now. Unless this is the first question, the lists are older than that.
   const hasGap = !cursor && !!(yield* select(store.getDeltaChangesLastUpdate));
   const outcome = yield* requestSequence([yield* select(getGetDeltaChanges), POLLING.activity, cursor], POLLING);
-  if (outcome.type === REQUEST.CANCELLED) return false;
-  if (outcome.type === REQUEST.ERRORED && cursor && refusesCursor(statusOf(outcome.payload))) {
+  if (wasCancelled(outcome)) return false;
+  if (hasErrored(outcome) && cursor && refusesCursor(statusOf(outcome.payload))) {
     yield* put(changes.onClearPageToken());
     return true;
   }
 
-  const page = outcome.type === REQUEST.SUCCEEDED ? outcome.payload.changes : [];
+  const page = hasSucceeded(outcome) ? outcome.payload.changes : [];
   const entries = page.filter((entry): entry is ChangeRecord => !!entry);
   if (entries.length > 0) {
     const news = yield* select(newsOf, entries);
@@ -118,12 +120,12 @@ function* readPage() {
     yield* call(applyWhenStill, () => applyNews(news), cursor);
     if (getCurrentScene() === sceneKeys.shareTab) yield* followUpOnShareTab(news, entries);
   }
-  if (hasGap && outcome.type === REQUEST.SUCCEEDED) yield* call(applyWhenStill, refreshLists, cursor);
+  if (hasGap && hasSucceeded(outcome)) yield* call(applyWhenStill, refreshLists, cursor);
 
-  const isShort = IS_SHORT[getCurrentScene()];
+  const scene = getCurrentScene();
   // Analytics count a refresh as a visit, so a bar that is on show already is left alone.
   const isBarHidden = sceneOnShow(getRoot()).params?.hideTabBarProp;
-  if (isBarHidden && isShort && (yield* select(isShort))) refresh({ hideTabBarProp: false });
+  if (isBarHidden && isTab(scene) && (yield* select(IS_SHORT[scene]))) refresh({ hideTabBarProp: false });
   // A cursor that stands still would bring the same page for ever.
   return page.length >= CHANGES_PER_PAGE && (yield* select(store.getDeltaChangesToken)) !== cursor;
 }

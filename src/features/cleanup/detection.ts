@@ -7,7 +7,8 @@ import { messageOf } from '@/net/http';
 import { logCleanUp } from '@/net/logs/records';
 import { dd as creators } from '@/store/actions/content/uploads';
 import { on, reducer } from '@/store/reducer';
-import { request, STATUS } from '@/store/requests/request';
+import { hasErrored } from '@/store/requests/outcomes';
+import { request } from '@/store/requests/request';
 import {
   getCameraDeviceIdAutoBackupTo,
   getCurrentDeviceID,
@@ -52,7 +53,7 @@ function* findDuplicates() {
 
   const search = yield* select(getGetFileByTextWithFilter);
   const found = yield* request(LOOKUP, [search, LOOKUP], { ...meta, dupeName: BACKUP_NAME, ab: false });
-  if (found.__request__ === STATUS.ERRORED) throw new Error('The search for backup folders has failed');
+  if (hasErrored(found)) throw new Error('The search for backup folders has failed');
   return found.payload && duplicatesOf(own.payload, found.payload.matches);
 }
 

@@ -9,10 +9,10 @@ import { inTurn } from '@/storage/inTurn';
 import type { ActionOf } from '@/store/actions';
 import { sci } from '@/store/actions/box/deviceApps';
 import { when } from '@/store/match';
+import { hasErrored, hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getSciDialogs, getSciPages } from '@/store/selectors';
 import type { CloudProvider } from '@/store/state/box/deviceApps';
-import { REQUEST } from '@/store/types/app/requests';
 import { SCI } from '@/store/types/box/deviceApps';
 import { first, latest, untilReset } from '@/store/workflows/watch';
 import { SCI_ERRORS } from './entries';
@@ -53,13 +53,10 @@ async function authorize(provider: CloudProvider, page: string) {
 function* addSource(provider: CloudProvider, query: Query) {
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const [operation, msgid] = PROVIDERS[provider].add;
-  const { type, payload } = yield* requestSequence(
-    [addProvider, deviceUrl, token, operation, query, msgid],
-    metaOf(msgid),
-  );
-  if (type === REQUEST.SUCCEEDED) yield* put(sci.onDialogOpened({ kind: 'started', provider }));
-  if (type === REQUEST.ERRORED) {
-    const isGeneric = !messageOf(payload)?.includes(SCI_ERRORS.SCOPES);
+  const outcome = yield* requestSequence([addProvider, deviceUrl, token, operation, query, msgid], metaOf(msgid));
+  if (hasSucceeded(outcome)) yield* put(sci.onDialogOpened({ kind: 'started', provider }));
+  if (hasErrored(outcome)) {
+    const isGeneric = !messageOf(outcome.payload)?.includes(SCI_ERRORS.SCOPES);
     yield* put(sci.onDialogOpened({ kind: 'addError', provider, isGeneric }));
   }
 }
@@ -67,8 +64,8 @@ function* addSource(provider: CloudProvider, query: Query) {
 function* openAuthThenAddProvider({ payload: provider }: ActionOf<typeof SCI.SWITCHED_ON>) {
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const pkce = yield* requestSequence([fetchPKCE, deviceUrl, token, SCI.GET_PKCE], metaOf(SCI.GET_PKCE));
-  if (pkce.type === REQUEST.ERRORED) yield* put(sci.onError());
-  if (pkce.type !== REQUEST.SUCCEEDED) return;
+  if (hasErrored(pkce)) yield* put(sci.onError());
+  if (!hasSucceeded(pkce)) return;
 
   const page = PROVIDERS[provider].pageOf(pkce.payload.id, pkce.payload.codeChallenge);
   const end = yield* call(authorize, provider, page);
@@ -80,9 +77,9 @@ function* openAuthThenAddProvider({ payload: provider }: ActionOf<typeof SCI.SWI
 function* disconnect({ payload: { provider, id } }: ActionOf<typeof SCI.DISCONNECT>) {
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const [operation, msgid] = PROVIDERS[provider].remove;
-  const { type } = yield* requestSequence([deleteProvider, deviceUrl, token, operation, id, msgid], metaOf(msgid));
+  const outcome = yield* requestSequence([deleteProvider, deviceUrl, token, operation, id, msgid], metaOf(msgid));
   const asked = (yield* select(getSciDialogs)).find(({ kind }) => kind === 'disable');
-  if (type === REQUEST.SUCCEEDED && asked?.provider === provider) yield* put(sci.onDialogClosed('disable'));
+  if (hasSucceeded(outcome) && asked?.provider === provider) yield* put(sci.onDialogClosed('disable'));
 }
 
 /** A second press is dropped, but no provider waits for another. */

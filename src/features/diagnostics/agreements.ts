@@ -10,6 +10,7 @@ import { inTurn } from '@/storage/inTurn';
 import { store } from '@/store/access';
 import { pip } from '@/store/actions/app/agreements';
 import { session } from '@/store/actions/app/session';
+import { hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getAuthServiceOld,
@@ -25,7 +26,6 @@ import {
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { PRODUCT_IMPROVEMENT } from '@/store/types/app/agreements';
-import { REQUEST } from '@/store/types/app/requests';
 import { SETTINGS } from '@/store/types/app/settings';
 import { every, latest } from '@/store/workflows/watch';
 import { isUserReceived } from './state';
@@ -69,16 +69,16 @@ function* alignOwnedDevices(msgid: string) {
   for (const { deviceId, ownerAccess } of yield* select(getDevices)) {
     if (!ownerAccess || !deviceId) continue;
     const read = yield* requestSequence([readAgreement, deviceUrl, idToken, deviceId, msgid], { ...meta, msgid });
-    if (read.type === REQUEST.CANCELLED) return;
+    if (wasCancelled(read)) return;
     // Read only now, so that a slow check does not undo what the person has just chosen.
     const accepted = yield* select(getIsPipEnabled);
-    if (read.type === REQUEST.ERRORED || typeof accepted !== 'boolean') continue;
+    if (hasErrored(read) || typeof accepted !== 'boolean') continue;
     const agreement = read.payload;
     if (!agreement && (yield* select(isLeftUnanswered, deviceId))) yield* agreeFor(deviceId, accepted);
     if (!agreement || agreement.accepted === accepted) continue;
     const { agreementId } = agreement;
     const write = yield* requestSequence([changeAgreement, deviceUrl, idToken, agreementId, accepted, msgid], meta);
-    if (write.type === REQUEST.CANCELLED) return;
+    if (wasCancelled(write)) return;
   }
 }
 
@@ -102,7 +102,7 @@ function* tellAccount(accepted: boolean, path: string) {
     activity,
     path,
   });
-  if (outcome.type === REQUEST.SUCCEEDED) yield* put(pip.onAnswerSaved({ userId, accepted }));
+  if (hasSucceeded(outcome)) yield* put(pip.onAnswerSaved({ userId, accepted }));
   return outcome;
 }
 
@@ -113,7 +113,7 @@ function* onPipToggled() {
   yield* holdToAnswer(accepted);
   if (FETCH_EOL_CONFIG) yield* put(session.onUpdateUserPipStatus({ client_pip_accepted: accepted }));
   const outcome = yield* tellAccount(accepted, AUTH0);
-  if (!IS_PVO && outcome.type !== REQUEST.CANCELLED) yield* alignOwnedDevices(TOGGLE);
+  if (!IS_PVO && !wasCancelled(outcome)) yield* alignOwnedDevices(TOGGLE);
 }
 
 /** Whenever the account is read, it is told an answer that has not reached it. */

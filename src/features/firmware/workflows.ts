@@ -10,7 +10,7 @@ import { type ActionRecord, action } from '@/store/actions/action';
 import { settingsActions } from '@/store/actions/app/settings';
 import { firmware } from '@/store/actions/box/devices';
 import { RESETS } from '@/store/memory';
-import { succeeded } from '@/store/requests/outcomes';
+import { hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
@@ -25,7 +25,6 @@ import {
   getToken,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { REQUEST } from '@/store/types/app/requests';
 import { SETTINGS } from '@/store/types/app/settings';
 import { FIRMWARE } from '@/store/types/box/devices';
 import { latest } from '@/store/workflows/watch';
@@ -63,11 +62,11 @@ function* closeHelper(read: string, step: number, { type, meta }: ActionRecord<s
 function* getDeviceInfoByIdSubroutine() {
   const device = yield* readDevice(FIRMWARE.GET_DEVICE_INFO_BY_ID, 'getDeviceInfoById');
   sendFuhLogs('getDeviceInfoById', { cloudConnected: device.payload?.cloudConnected, type: device.type });
-  if (device.__request__ !== 'SUCCEEDED') return yield* closeHelper('getDeviceInfoById', 3, device);
+  if (!hasSucceeded(device)) return yield* closeHelper('getDeviceInfoById', 3, device);
 
   const update = yield* getOtaDeviceStatus();
   sendFuhLogs('getOtaDeviceStatus', { otaStatus: update.payload?.data, type: update.type });
-  if (update.__request__ !== 'SUCCEEDED') return yield* closeHelper('getOtaDeviceStatus', 2, update);
+  if (!hasSucceeded(update)) return yield* closeHelper('getOtaDeviceStatus', 2, update);
   const status = update.payload?.data?.status;
   // A full box is the likeliest reason for these.
   if (status === 'unzipFail' || status === 'downloadFail') yield* put(action(FIRMWARE.GET_STORAGE));
@@ -84,7 +83,7 @@ function* getPingDeviceInfoByIdSubroutine() {
       continue;
     }
     const update = yield* getOtaDeviceStatus();
-    if (update.__request__ !== 'SUCCEEDED') return yield* closeHelper('getPingOtaDeviceStatus', 1, update);
+    if (!hasSucceeded(update)) return yield* closeHelper('getPingOtaDeviceStatus', 1, update);
     return sendFuhLogs('getPingOtaDeviceStatus', { otaStatus: update.payload?.data, type: update.type });
   }
   yield* delay(PING_PAUSE);
@@ -109,7 +108,7 @@ function* changeDeviceOtaStatus({ payload: { status } }: ActionOf<typeof FIRMWAR
     [setDeviceOtaStatus, ota, deviceId, token, status, toVersion, activity],
     meta,
   );
-  if (outcome.__request__ === 'CANCELLED') return;
+  if (wasCancelled(outcome)) return;
   const isTaken = (outcome.payload as { error?: unknown } | undefined)?.error === null;
   sendFuhLogs(isTaken ? 'changeDeviceOtaStatusSuccess' : 'changeDeviceOtaStatusError', { status });
 }
@@ -122,7 +121,7 @@ export function* addCurrentDeviceToOTA(asked?: ActionRecord) {
   const activity = FIRMWARE.ADD_DEVICE_TO_OTA_BUCKET;
   const meta = { activity, currentDeviceId: deviceId };
   const outcome = yield* requestSequence([setDeviceToOtaBucket, registry, deviceId, token, activity], meta);
-  if (outcome.type === REQUEST.SUCCEEDED) yield* put(settingsActions.onDeviceIdSentToOTABucket(deviceId));
+  if (hasSucceeded(outcome)) yield* put(settingsActions.onDeviceIdSentToOTABucket(deviceId));
 }
 
 export function* checkAutoUpdateDeviceStatus() {

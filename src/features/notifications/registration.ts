@@ -11,9 +11,9 @@ import { refreshToken as renewToken } from '@/net/endpoints/cloud/identity';
 import { statusOf } from '@/net/http/errors';
 import { push } from '@/platform/push';
 import type { EndedSession } from '@/storage/endedSession';
+import { hasErrored } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as store from '@/store/selectors';
-import { REQUEST } from '@/store/types/app/requests';
 import { ONESIGNAL } from '@/store/types/content/notifications';
 import { toggleOneSignal } from './push';
 
@@ -64,7 +64,7 @@ export function* deregister({ clientId, idToken = '', refreshToken }: EndedSessi
   const activity = ONESIGNAL.ON_DEREGISTERED_USER_ID;
   const end = (token: string) => requestSequence([leave, service, token, clientId, activity], { activity });
   const outcome = yield* end(idToken);
-  if (outcome.type !== REQUEST.ERRORED || statusOf(outcome.payload) !== 401 || !refreshToken) return;
+  if (!hasErrored(outcome) || statusOf(outcome.payload) !== 401 || !refreshToken) return;
   const renewed = yield* call(() => renewToken(refreshToken).catch(() => undefined));
   if (renewed) yield* end(renewed.id_token);
 }

@@ -2,19 +2,20 @@ import { getCurrentLanguage } from '@/i18n/currentLanguage';
 import { getLang } from '@/i18n/languages';
 import { apiCheckPopUps } from '@/net/remoteConfig/requests';
 import type { ByLanguage } from '@/net/remoteConfig/shapes';
+import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
-import { request, STATUS } from '@/store/requests/request';
+import { hasErrored } from '@/store/requests/outcomes';
+import { request } from '@/store/requests/request';
 import { POPUPS } from '@/store/types/app/configuration';
 
-interface Outcome<File> {
+interface Outcome<File> extends ActionRecord<string, File | undefined, RequestMeta> {
   readonly __request__: string;
-  readonly payload: File | undefined;
-  readonly meta: RequestMeta;
 }
 
 /** The file that a request brought; none when the request was called off. One that cannot be had ends the workflow. */
-export function fileOf<File>({ __request__: status, payload, meta }: Outcome<File>): File | undefined {
-  if (status === STATUS.ERRORED) throw new Error(`No ${meta.path}`, { cause: meta.error });
+export function fileOf<File>(outcome: Outcome<File>): File | undefined {
+  const { payload, meta } = outcome;
+  if (hasErrored(outcome)) throw new Error(`No ${meta.path}`, { cause: meta.error });
   return payload;
 }
 

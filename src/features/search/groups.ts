@@ -16,13 +16,13 @@ import { search } from '@/store/actions/content/search';
 import { createPages, readPages } from '@/store/lists/pages';
 import type { Ask, Item, Listed } from '@/store/lists/rules';
 import { RESETS } from '@/store/memory';
+import { hasSucceeded } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getCurrentScene } from '@/store/scenes';
 import * as store from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { GroupKey, SuggestedGroup } from '@/store/state/content/search';
-import { REQUEST } from '@/store/types/app/requests';
 import { SEARCH } from '@/store/types/content/search';
 import { hasCoverAmong, listed } from './state';
 
@@ -138,7 +138,7 @@ function* groupsFitting<Answer>(endpoint: Endpoint<Answer>, q: string) {
   const [activity, limit] = [SEARCH.GET_GROUPS_BY_QUERY, SEARCH_PULL_MEDIA_BY_GROUP];
   const meta = { path: 'searchForGroups', activity, limit, q };
   const outcome = yield* requestSequence([yield* select(endpoint), { q, limit, msgid: activity }], meta);
-  return outcome.type === REQUEST.SUCCEEDED ? outcome.payload : undefined;
+  return hasSucceeded(outcome) ? outcome.payload : undefined;
 }
 
 const under = (title: string, groups: readonly SuggestedGroup[] = []) =>

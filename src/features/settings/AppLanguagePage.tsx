@@ -7,9 +7,9 @@ import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { BaseText } from '@/components/text/BaseText';
 import { useTheme } from '@/components/theme/useTheme';
-import { type AppLocale, PREFERRED_LANGUAGE_MAPPER, TABLET_MAX_WIDTH, VALID_APP_LOCALES } from '@/config/constants';
+import { LANGUAGES, PREFERRED_LANGUAGE_MAPPER, TABLET_MAX_WIDTH, VALID_APP_LOCALES } from '@/config/constants';
 import { detectSystemLanguage } from '@/i18n/detectSystemLanguage';
-import { getLang, isLanguage } from '@/i18n/languages';
+import { getLang } from '@/i18n/languages';
 import { t } from '@/i18n/t';
 import { Layer } from '@/navigation/containers/Layer';
 import { pop } from '@/navigation/nav';
@@ -55,10 +55,10 @@ export function AppLanguagePage() {
             >
               <BaseText text={t('language-switcher.default-settings')} style={[styles.systemText, textClr.primary]} />
             </Touchable>
-            {(VALID_APP_LOCALES as readonly AppLocale[]).filter(isLanguage).map((code) => (
+            {VALID_APP_LOCALES.map((code) => (
               <LanguageRow
                 key={code}
-                name={PREFERRED_LANGUAGE_MAPPER[code]?.translation ?? code}
+                name={LANGUAGES[code].translation}
                 description={t(`language-switcher.${code === systemLanguage ? 'default' : code}`)}
                 isCurrent={code === language}
                 onPress={() => choose(code)}

@@ -8,15 +8,13 @@ import { Page } from '@/components/page/Page';
 import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
 import { themeStyles, useThemeName } from '@/components/theme/useTheme';
+import { LIGHT_THEMES } from '@/config/constants';
 import { upperCase } from '@/i18n/currentLanguage';
 import { t } from '@/i18n/t';
 import { close } from '@/navigation/nav';
 import { settingsActions } from '@/store/actions/app/settings';
 import { useActions } from '@/store/useActions';
 import { column } from './lists';
-
-/** The dark theme is not among them: it comes with the phone's dark mode. */
-const THEMES = ['black', 'cappuccino', 'lavender', 'peach', 'cyan', 'orange'] as const;
 
 /** The page is white in every theme, as the ground on which these colours will stand. */
 const { textClr: onWhite } = themeStyles.black;
@@ -40,7 +38,7 @@ export function ThemesPage() {
       <NavigationBar defaultLeft leftOnPress={() => close('themesPage')} title={t('theme')} />
       <ScrollView contentContainerStyle={column}>
         <View role="radiogroup" aria-label={t('theme')} style={styles.themes}>
-          {THEMES.map((name) => (
+          {LIGHT_THEMES.map((name) => (
             <Touchable
               key={name}
               role="radio"

@@ -235,14 +235,18 @@ test('help leads to posting a memory, but not while offline', async () => {
   expect(app.nav.getCurrentScene()).toBe('activity');
 });
 
-test('the back button closes a prompt of the help, and only then the help', async () => {
+test('the back button closes a prompt of the help, then its list, and only then the help', async () => {
   const { app } = await open('help');
   const goBack = () => app.dispatch({ type: UI.ANDROID_BACK_BUTTON, scene: 'help' } as never);
   await app.press('Get to know the features');
   await app.press(/description/i);
   expect(screen.queryByRole('dialog')).not.toBeNull();
   await goBack();
-  expect([app.nav.getCurrentScene(), screen.queryByRole('dialog')]).toEqual(['help', null]);
+  expect(screen.queryByRole('dialog')).toBeNull();
+  expect(screen.queryByRole('button', { name: /description/i })).not.toBeNull();
+  await app.advance(1000);
+  await goBack();
+  expect([app.nav.getCurrentScene(), screen.queryByRole('button', { name: /description/i })]).toEqual(['help', null]);
   await app.advance(1000);
   await goBack();
   expect(app.nav.getCurrentScene()).toBe('activity');

@@ -2,13 +2,14 @@
 import { put, select } from 'typed-redux-saga';
 import type { PRIVATE_SHARE_NOT_SENT } from '@/config/constants';
 import { getAuth0UserDataViaEmailId, getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
+import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { drafts } from '@/store/actions/content/drafts';
+import { wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAuthServiceOld, getToken } from '@/store/selectors';
 import type { UserRecord } from '@/store/state/app/users';
 import type { EntityRecord } from '@/store/state/content/records';
-import { REQUEST } from '@/store/types/app/requests';
 
 function* getAccountService() {
   return [(yield* select(getAuthServiceOld)) ?? '', (yield* select(getToken)) ?? ''] as const;
@@ -42,8 +43,8 @@ export const entityOf = ({ user_id: id = '', isPreUser }: UserRecord): EntityRec
 export type Ending = keyof typeof PRIVATE_SHARE_NOT_SENT | 'SENT' | 'CANCELLED';
 
 /** A request that was cancelled ends the invitation without a word. */
-export const failure = ({ type }: { readonly type: string }, reason: Ending): Ending =>
-  type === REQUEST.CANCELLED ? 'CANCELLED' : reason;
+export const failure = (outcome: ActionRecord, reason: Ending): Ending =>
+  wasCancelled(outcome) ? 'CANCELLED' : reason;
 
 /** The addresses that were typed for an item stay on its page unless its people have the right now. */
 export function* tellAddresses(itemId: string, text: string, ending: Ending) {

@@ -5,6 +5,7 @@ import type { ActionRecord } from '@/store/actions/action';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { prevScene } from '../nav';
+import { isTab } from '../tabs/tabs';
 
 export interface Press {
   /** Where the button was pressed. It stays the same while the rules close that scene. */
@@ -52,6 +53,7 @@ export const any =
 
 export const inPvo: Condition = () => IS_PVO;
 
+export const onTab: Condition = ({ scene }) => isTab(scene);
 /** In crh and pvo the first tab is the explorer. */
 export const onFilesTab: Condition = ({ scene }) => !IS_ULO && scene === 'activity';
 export const onFiles = any(on('fileExplorer'), onFilesTab);
@@ -67,8 +69,8 @@ export const cameFrom =
 
 /** Where there is nothing left to go back to. The lock is no such place while it interrupts work that would be lost. */
 export const onExitScene = any(
-  on('mediaView', 'albumsTab', 'landing', 'endUserLicenseAgreement'),
-  all(on('activity'), any(not(onFilesTab), atRoot)),
+  on('landing', 'endUserLicenseAgreement'),
+  all(onTab, any(not(onFilesTab), atRoot)),
   all(
     on('passcodeVerify'),
     not(is(select.getCreatingAnAlbumMode)),

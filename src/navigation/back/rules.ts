@@ -25,6 +25,7 @@ import {
   onExitScene,
   onFiles,
   onFilesTab,
+  onTab,
   type Press,
   type Rule,
   type Step,
@@ -135,10 +136,10 @@ function backFromUploadFolder({ state }: Press): readonly Step[] {
     : [...DROP_NEW_ALBUM, backTo('albumsTab')];
 }
 
-const mayHideTabBar = any(
-  on('activity'),
-  all(on('mediaView'), not(is(select.getIsMediaSelectMode))),
-  all(on('albumsTab'), not(is(select.getCreatingAnAlbumMode))),
+const mayHideTabBar = all(
+  onTab,
+  not(all(on('mediaView'), is(select.getIsMediaSelectMode))),
+  not(all(on('albumsTab'), is(select.getCreatingAnAlbumMode))),
 );
 
 const mayExit = all(onExitScene, not(is(select.getBackButtonExitedApp)));

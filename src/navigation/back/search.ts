@@ -1,28 +1,18 @@
 // The ways out of a search, which the bar's arrow and the phone's back button share.
 import { SEARCH_FOLDER_ID } from '@/config/constants';
-import type { SceneKey } from '@/config/sceneKeys';
 import { store } from '@/store/access';
 import { files } from '@/store/actions/content/files';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { jump } from '../nav';
-
-const TAB_OF_SCENE: Partial<Record<string, SceneKey>> = {
-  activity: 'activity',
-  albumsTab: 'albumsTab',
-  mediaView: 'mediaView',
-};
-const TAB_UNDER_VIEWER: Partial<Record<string, SceneKey>> = {
-  activity: 'activity',
-  albumPage: 'albumsTab',
-  mediaView: 'mediaView',
-};
+import { isTab, type TabKey } from '../tabs/tabs';
 
 /** The tab from which the search was opened, directly or through the viewer. */
-export function tabOfSearch(state: RootState): SceneKey | undefined {
+export function tabOfSearch(state: RootState): TabKey | undefined {
   const origin = select.getSearchFromPage(state);
-  if (origin === 'fileSlider') return TAB_UNDER_VIEWER[select.getFileSliderTargetScene(state) ?? ''];
-  return TAB_OF_SCENE[origin ?? ''];
+  const scene = origin === 'fileSlider' ? select.getFileSliderTargetScene(state) : origin;
+  if (origin === 'fileSlider' && scene === 'albumPage') return 'albumsTab';
+  return isTab(scene) ? scene : undefined;
 }
 
 /** Goes back to where the search was begun, and only then takes its results off the screen. */

@@ -7,7 +7,6 @@ import { Breadcrumb } from '@/components/kit/marks';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
 import { useTheme } from '@/components/theme/useTheme';
 import { TAB_ICONS } from '@/config/constants';
-import { IS_ULO } from '@/config/flags';
 import { isTablet } from '@/config/phone';
 import { t } from '@/i18n/t';
 import { reducesMotion } from '@/platform/appearance';
@@ -22,6 +21,7 @@ import { hasBreadcrumb } from '../drawer/selectors';
 import { getCurrentScene, jump, refresh } from '../nav';
 import type { Route } from '../router/route';
 import { getHasList, getIsBelowTop, getIsTabBarHidden, getTabBarState } from './selectors';
+import { TABS, type TabKey } from './tabs';
 
 const HEIGHT = 50;
 const COLLAPSE = 200;
@@ -45,11 +45,11 @@ function openAlbums() {
   jump('albumsTab');
 }
 
-const TABS = [
-  { name: 'activity', icon: IS_ULO ? 'family' : 'files', label: 'Family-tab-tabBar', open: openActivity },
-  { name: 'mediaView', icon: 'photos', label: 'Media-tab-tabbar', open: () => jump('mediaView') },
-  { name: 'albumsTab', icon: 'album', label: 'Albums-tab-tabbar', open: openAlbums },
-] as const;
+const OPENERS: Readonly<Record<TabKey, () => void>> = {
+  activity: openActivity,
+  mediaView: () => jump('mediaView'),
+  albumsTab: openAlbums,
+};
 
 /** Switches between the tabs. A tab that scrolls asks for its room with the param `hideTabBarProp`. */
 export function TabBar({ tab }: { readonly tab: Route }) {
@@ -60,7 +60,11 @@ export function TabBar({ tab }: { readonly tab: Route }) {
   const isCollapsed = useIsCollapsed(!!tab.params?.hideTabBarProp, hasList);
   if (isHidden) return null;
 
-  const news = { activity: hasActivityNews, mediaView: false, albumsTab: hasAlbumNews };
+  const news: Readonly<Record<TabKey, boolean>> = {
+    activity: hasActivityNews,
+    mediaView: false,
+    albumsTab: hasAlbumNews,
+  };
   return (
     <View
       aria-hidden={isCollapsed}
@@ -68,18 +72,18 @@ export function TabBar({ tab }: { readonly tab: Route }) {
     >
       <View style={[styles.rule, borderClr.quaternary]} />
       <View role="tablist" style={[styles.tabs, isTablet && styles.tabletTabs]}>
-        {TABS.map(({ name, icon, label, open }) => (
+        {TABS.map(({ key, icon, label }) => (
           <Touchable
-            key={name}
+            key={key}
             role="tab"
-            aria-selected={name === tab.routeName}
+            aria-selected={key === tab.routeName}
             accessibilityLabel={t(label)}
             testID={t(label)}
             disabled={!!isCreatingAnAlbum}
-            onPress={open}
+            onPress={OPENERS[key]}
             style={styles.tab}
           >
-            <TabIcon iconName={icon} isFocused={name === tab.routeName} hasNews={news[name]} />
+            <TabIcon iconName={icon} isFocused={key === tab.routeName} hasNews={news[key]} />
           </Touchable>
         ))}
       </View>

@@ -10,6 +10,7 @@ import { albums } from '@/store/actions/content/albums';
 import { familyTab } from '@/store/actions/content/family';
 import { files } from '@/store/actions/content/files';
 import { sharedWithMe, shareTab } from '@/store/actions/content/shareTab';
+import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getCreatingAnAlbumMode,
@@ -21,7 +22,6 @@ import {
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { PushData } from '@/store/state/content/notifications';
-import { REQUEST } from '@/store/types/app/requests';
 import { ONESIGNAL } from '@/store/types/content/notifications';
 import { latest } from '@/store/workflows/watch';
 import { getSceneBeneathLock, navToScene, pop } from '../nav';
@@ -62,8 +62,8 @@ function* navToPrivateSharedFolder({ payload: { deviceId, parentId } }: Tap) {
   if (!(yield* select(isCurrentDevice, deviceId))) return;
   if (!parentId) return yield* openShareTab();
   const outcome = yield* fetchFolder(parentId);
-  if (outcome.type === REQUEST.CANCELLED) return;
-  const folder = outcome.type === REQUEST.SUCCEEDED ? outcome.payload.files[0] : undefined;
+  if (wasCancelled(outcome)) return;
+  const folder = hasSucceeded(outcome) ? outcome.payload.files[0] : undefined;
   if (!folder || folder.sharedWithMe) return yield* openShareTab();
   navToScene(IS_ULO ? sceneKeys.fileExplorer : sceneKeys.activity);
   yield* put(files.onFolderSelected(parentId));

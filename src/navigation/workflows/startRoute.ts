@@ -34,6 +34,7 @@ import { clearPassCodeVerifyPageThrottle, pushToPasscodeVerifyPageThrottle } fro
 import { ROUTER } from '../router/actions';
 import { hasScene } from '../router/sceneTable';
 import { openDeviceSetUp } from '../setUp';
+import { TABS } from '../tabs/tabs';
 
 const FIRST_SCENE_DELAY = 250;
 const FORCED_SIGN_OUT_DELAY = 2500;
@@ -76,8 +77,13 @@ function resumeSetUp(step: SetUpStep) {
   openDeviceSetUp();
 }
 
-/** The pages that need nothing of what a start has taken away, such as the item of a viewer. */
-const STAND_ALONE: readonly SceneKey[] = ['mediaView', 'albumsTab', 'shareTab', 'settings', 'getDesktopApp'];
+const [, ...OTHER_TABS] = TABS.map(({ key }) => key);
+
+/**
+ * The pages that need nothing of what a start has taken away, such as the item of a viewer. The first tab is open
+ * already.
+ */
+const STAND_ALONE: readonly SceneKey[] = [...OTHER_TABS, 'shareTab', 'settings', 'getDesktopApp'];
 
 /** Tells whether the app was locked. Beneath the lock waits the page on which it was left. */
 function* lockIfDue(target: SceneKey, isPasscodeSet: boolean | undefined) {

@@ -2,8 +2,9 @@ import { LOGGED_OUT } from '@/config/constants';
 import { HYDRATE } from '../rootReducer';
 import { whitelist } from '../slices';
 import type { RootState, SliceName } from '../state';
+import type { Stored } from '../state/layout';
+import { migrate } from './migrate';
 import { immutableTransform } from './serializer';
-import { migrate } from './storedSlices';
 
 /** Each slice under its name, as the text of `immutableTransform`. */
 export type SliceTexts = Readonly<Record<string, string>>;
@@ -47,12 +48,11 @@ async function readStored(storage: StoredSlices, attempts = READ_ATTEMPTS): Prom
   }
 }
 
-function decode(stored: SliceTexts): Partial<RootState> {
+function decode(stored: SliceTexts): Stored {
   const decoded: Record<string, unknown> = {};
-  for (const name of slices) {
-    if (stored[name] === undefined) continue;
+  for (const [name, text] of Object.entries(stored)) {
     try {
-      decoded[name] = immutableTransform.out(stored[name]);
+      decoded[name] = immutableTransform.out(text);
     } catch {
       // A slice that cannot be decoded keeps its initial value.
     }
@@ -66,7 +66,7 @@ export function persist(store: PersistedStore, storage: StoredSlices): Persistor
   let written: Partial<RootState> = {};
   let timer: ReturnType<typeof setTimeout> | undefined;
   let writing = Promise.resolve();
-  let isUnread = false;
+  let isUnread = true;
 
   const changesIn = (state: RootState) => {
     // What could not be read may still be there, and a start without it must not wipe it out. A new sign-in may.
@@ -99,8 +99,9 @@ export function persist(store: PersistedStore, storage: StoredSlices): Persistor
 
   const restored = readStored(storage)
     .then((stored) => {
-      isUnread = !stored;
-      if (stored) store.dispatch({ type: HYDRATE, payload: migrate(decode(stored)), meta: undefined });
+      if (!stored) return;
+      store.dispatch({ type: HYDRATE, payload: migrate(decode(stored)), meta: undefined });
+      isUnread = false;
     })
     .catch(() => {})
     .then(() => {

@@ -3,7 +3,7 @@ import { keyValue } from '@/platform/key-value';
 import { tabs } from '@/platform/tabs';
 import { vault } from '@/platform/vault';
 import { whitelist } from '../slices';
-import { initialState, type RootState, type SliceName } from '../state';
+import type { RootState, SliceName } from '../state';
 import type { SessionState, TokenSet } from '../state/app/session';
 import type { SliceTexts, StoredSlices } from './persistor';
 import { immutableTransform } from './serializer';
@@ -56,10 +56,10 @@ export async function writeLegacySlices(state: RootState): Promise<void> {
 /** Earlier versions kept these entries in the clear. */
 async function readLegacySlices(): Promise<SliceTexts> {
   const slices: Record<string, string> = {};
-  const keys = await keyValue.keys();
-  for (const name of whitelist) {
+  const prefix = createStorageKey('');
+  const names = (await keyValue.keys()).flatMap((key) => key.split(prefix)[1] ?? []);
+  for (const name of new Set(names)) {
     const key = createStorageKey(name);
-    if (!keys.some((stored) => stored.endsWith(key))) continue;
     const entry = (await vault.get(key)) ?? (await keyValue.get(key));
     const text = attempt<unknown>(() => JSON.parse(entry ?? ''), undefined);
     if (typeof text === 'string') slices[name] = text;
@@ -123,13 +123,4 @@ export function storedSlices(): StoredSlices {
     write: (slices) => tabs.alone(() => write(slices)),
     isOvertaken: (sessionId) => tabs.alone(() => isOvertaken(sessionId)),
   };
-}
-
-/**
- * Every change of the state's layout so far starts afresh: a stored state older than this build's layout is replaced whole.
- * One that does not tell its layout is taken as current, so that one unreadable entry signs nobody out.
- */
-export function migrate(restored: Partial<RootState>): Partial<RootState> {
-  const { version = initialState.version } = restored;
-  return version < initialState.version ? initialState : restored;
 }

@@ -2,6 +2,7 @@ import type { ActionRecord } from '../actions/action';
 import type { RequestMeta } from '../actions/app/requests';
 import type { Matcher } from '../match';
 import { REQUEST } from '../types/app/requests';
+import { STATUS } from './request';
 
 type Told = { readonly activity?: string | readonly string[]; readonly path?: string };
 
@@ -33,3 +34,31 @@ export const started = phases(REQUEST.STARTED);
 export const failed = phases(REQUEST.ERRORED, REQUEST.CANCELLED);
 /** Over, in whichever way. */
 export const ended = phases(REQUEST.SUCCEEDED, REQUEST.ERRORED, REQUEST.CANCELLED);
+
+const PHASES: Readonly<Record<string, string>> = {
+  [REQUEST.STARTED]: STATUS.STARTED,
+  [REQUEST.SUCCEEDED]: STATUS.SUCCEEDED,
+  [REQUEST.ERRORED]: STATUS.ERRORED,
+  [REQUEST.CANCELLED]: STATUS.CANCELLED,
+};
+
+interface Phased {
+  readonly type: string;
+  /** Only the phases of `request` have it, since each has a type of its own. */
+  readonly __request__?: string;
+}
+
+/** The phase that an action tells of a request, if it tells any. */
+export const phaseOf = ({ type, __request__ }: Phased) => PHASES[type] ?? __request__;
+
+const endedAs =
+  <Phase extends 'SUCCEEDED' | 'ERRORED' | 'CANCELLED'>(phase: Phase) =>
+  <Outcome extends Phased>(
+    outcome: Outcome | undefined,
+  ): outcome is Extract<Outcome, { type: `REQUEST_${Phase}` } | { __request__: Phase }> =>
+    !!outcome && phaseOf(outcome) === phase;
+
+/** How a call of `request` or `requestSequence` ended: `if (hasSucceeded(outcome)) yield* show(outcome.payload);` */
+export const hasSucceeded = endedAs('SUCCEEDED');
+export const hasErrored = endedAs('ERRORED');
+export const wasCancelled = endedAs('CANCELLED');

@@ -3,9 +3,9 @@ import type { ActionRecord } from '../actions/action';
 import type { RequestMeta } from '../actions/app/requests';
 import { type Reducer, record } from '../reducer';
 import { requests as initial, type RequestsState } from '../state/app/requests';
-import { REQUEST } from '../types/app/requests';
 import { ONBOARDING } from '../types/box/onboarding';
 import { PRIVATE_SHARE } from '../types/content/sharing';
+import { phaseOf } from './outcomes';
 import { STATUS } from './request';
 
 type PhaseAction = ActionRecord<string, unknown, RequestMeta | undefined> & { readonly __request__?: string };
@@ -24,20 +24,12 @@ const without = (entries: Entries, path: string) => {
   return rest;
 };
 
-const SEQUENCE_PHASES: Readonly<Record<string, string>> = {
-  [REQUEST.STARTED]: STATUS.STARTED,
-  [REQUEST.SUCCEEDED]: STATUS.SUCCEEDED,
-  [REQUEST.ERRORED]: STATUS.ERRORED,
-  [REQUEST.CANCELLED]: STATUS.CANCELLED,
-};
-
 function onGoing(state: Entries = initial.onGoing, action: PhaseAction): Entries {
-  const named = SEQUENCE_PHASES[action.type];
-  const phase = named ?? action.__request__;
+  const phase = phaseOf(action);
   if (!phase) return state;
   const { path = '', activity } = action.meta ?? {};
   if (phase !== STATUS.STARTED) return without(state, path);
-  return { ...state, [path]: named ? activity : (activity ?? true) };
+  return { ...state, [path]: action.__request__ ? (activity ?? true) : activity };
 }
 
 function errored(state: Entries = initial.errored, action: PhaseAction): Entries {
@@ -47,12 +39,11 @@ function errored(state: Entries = initial.errored, action: PhaseAction): Entries
     return Object.keys(state)
       .filter((path) => path.startsWith(PRIVATE_SHARE_INIT_PATH))
       .reduce(without, state);
-  const named = SEQUENCE_PHASES[action.type];
-  const phase = named ?? action.__request__;
+  const phase = phaseOf(action);
   if (!phase) return state;
   const { path = '', activity } = action.meta ?? {};
   if (phase !== STATUS.ERRORED) return without(state, path);
-  return { ...state, [path]: named ? { activity, error: action.payload } : true };
+  return { ...state, [path]: action.__request__ ? true : { activity, error: action.payload } };
 }
 
 export const requests = record<RequestsState>({

@@ -59,11 +59,9 @@ import {
   fileSlider,
   videoPlayer,
 } from './content/viewer';
+import { version } from './layout';
 
-/**
- * Every slice with its initial value, in the order in which they see an action. The state's layout version is the number
- * of its last migration.
- */
+/** Every slice with its initial value, in the order in which they see an action. */
 export const initialState = {
   albums,
   albumShare,
@@ -153,7 +151,7 @@ export const initialState = {
   uploads,
   usb,
   userApproval,
-  version: 10,
+  version,
   videoPlayer,
   whatsNew,
   eol,

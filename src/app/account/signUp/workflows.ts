@@ -18,7 +18,7 @@ import { type RequestMeta, request } from '@/store/actions/app/requests';
 import { onCreateAccount } from '@/store/actions/app/session';
 import { when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
-import { errored, succeeded } from '@/store/requests/outcomes';
+import { errored, hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getAuthRedirectUrl,
@@ -32,7 +32,6 @@ import {
   getToken,
 } from '@/store/selectors';
 import { type CreateAccountState, createAccountA0 as nobody } from '@/store/state/app/session';
-import { REQUEST } from '@/store/types/app/requests';
 import { CREATE_ACCOUNT } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { every, latest } from '@/store/workflows/watch';
@@ -95,9 +94,9 @@ function* getNewUserInfo() {
   logSignIn(source, { source });
   const token = (yield* select(getPreSessionToken)) ?? '';
   const read = yield* readUser(token, 'AUTH-GET_USER_BY_ACCESS_TOKEN', { activity, path: activity });
-  if (read.type === REQUEST.CANCELLED) return;
+  if (wasCancelled(read)) return;
 
-  const user = read.type === REQUEST.SUCCEEDED ? read.payload : undefined;
+  const user = hasSucceeded(read) ? read.payload : undefined;
   if (IS_CRH && user?.user_id) yield* put(privacyStatement.onPrivacyStatementSave(user.user_id));
   if (user?.user_metadata?.first_name) {
     logSignIn('getUserDevices', { action: 'first_name found for the user, get user devices', source });
@@ -133,8 +132,8 @@ function* updateUserAccountAddName({ payload: name }: ActionOf<typeof CREATE_ACC
   const token = (yield* select(getPreSessionToken)) ?? sessionToken ?? '';
 
   const read = yield* readUser(token, CREATE_ACCOUNT.USER_INFO, { activity: CREATE_ACCOUNT.USER_INFO });
-  if (read.type === REQUEST.CANCELLED) return;
-  const userId = read.type === REQUEST.SUCCEEDED && read.payload?.user_id;
+  if (wasCancelled(read)) return;
+  const userId = hasSucceeded(read) && read.payload?.user_id;
   if (!userId) return giveUp('getUserIdFailed', { source });
 
   const activity = CREATE_ACCOUNT.UPDATE_USER_ACC;
@@ -143,8 +142,8 @@ function* updateUserAccountAddName({ payload: name }: ActionOf<typeof CREATE_ACC
   const write = yield* requestSequence([updateUserAccount, authCloud, token, userId, account, 'v2', activity], {
     activity,
   });
-  if (write.type === REQUEST.CANCELLED) return;
-  if (write.type === REQUEST.ERRORED || !write.payload?.data?.user_metadata?.first_name) {
+  if (wasCancelled(write)) return;
+  if (hasErrored(write) || !write.payload?.data?.user_metadata?.first_name) {
     return giveUp('userNameAddedAndMetadataUpdateFailed', { error: source });
   }
   yield* activateSession();

@@ -7,6 +7,7 @@ import { PRIVACY_STATEMENT_VERSION } from '@/config/legal';
 import { sceneKeys } from '@/config/sceneKeys';
 import { getCurrentScene, navToSceneCb, prevScene, refresh } from '@/navigation/nav';
 import { ROUTER } from '@/navigation/router/actions';
+import { isTab } from '@/navigation/tabs/tabs';
 import { getSagaRoute } from '@/navigation/workflows/startRoute';
 import { getDeviceUri } from '@/net/binder';
 import { updateUserAccount } from '@/net/endpoints/cloud/account';
@@ -17,6 +18,7 @@ import { action } from '@/store/actions/action';
 import { ui } from '@/store/actions/app/ui';
 import { albums } from '@/store/actions/content/albums';
 import { media } from '@/store/actions/content/timeline';
+import { hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getBackButtonExitedApp,
@@ -40,7 +42,6 @@ import {
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { PRIVACY_STATEMENT } from '@/store/types/app/agreements';
-import { REQUEST } from '@/store/types/app/requests';
 import { SETTINGS } from '@/store/types/app/settings';
 import { every, latest } from '@/store/workflows/watch';
 import { readDevices } from '../../connection/deviceList';
@@ -88,11 +89,8 @@ function* handleNavInit() {
   if (isIOS || getBackButtonExitedApp(state)) return;
 
   yield* delay(1200);
-  const hasTabBar =
-    scene === sceneKeys.activity ||
-    (scene === sceneKeys.mediaView && !isSelecting) ||
-    (scene === sceneKeys.albumsTab && !isCreating);
-  if (state.appState === 'background' && hasTabBar) refresh({ hideTabBarProp: false });
+  const isBusy = (scene === sceneKeys.mediaView && isSelecting) || (scene === sceneKeys.albumsTab && isCreating);
+  if (state.appState === 'background' && isTab(scene) && !isBusy) refresh({ hideTabBarProp: false });
   yield* getSagaRoute(action(ROUTER.INIT, { isPasscodeSet: yield* select(getPassCodeSet) }));
 }
 
@@ -111,7 +109,7 @@ function* checkDeviceRssiLevel() {
   const activity = SETTINGS.GET_DEVICE_STORAGE_CAPACITY;
   const address = (yield* select(getDeviceUri)) ?? '';
   const answer = yield* requestSequence([fetchDeviceStorageCapacity, address, token, activity], { activity });
-  const wifi = answer.type === REQUEST.SUCCEEDED ? answer.payload?.wifi : undefined;
+  const wifi = hasSucceeded(answer) ? answer.payload?.wifi : undefined;
   if (!wifi?.rssi) return;
 
   const signal = wifi.rssiAverage || wifi.rssi;

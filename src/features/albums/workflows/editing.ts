@@ -6,10 +6,10 @@ import { requireEveryPart } from '@/net/batch';
 import * as box from '@/net/bound';
 import { type ActionOf, actions } from '@/store/actions';
 import { RESETS } from '@/store/memory';
+import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAllAlbums, getAllAlbumsData, getSelectAlbumMode, getSelectedAlbumId } from '@/store/selectors';
-import { REQUEST } from '@/store/types/app/requests';
 import { ALBUMS } from '@/store/types/content/albums';
 import { guarded } from '@/store/workflows/watch';
 import { localyticsAlbum } from './analytics';
@@ -36,7 +36,7 @@ export function* editAlbum(id: string, { payload }: ActionOf<typeof ALBUMS.EDIT_
 export function* deleteMediaAlbum(id: string) {
   const listed = (yield* select(getAllAlbums))?.find((album) => album.id === id);
   const outcome = yield* requestDeletion(id, (yield* select(getAllAlbumsData))?.[id] ?? listed);
-  if (outcome.type !== REQUEST.CANCELLED) yield* localyticsAlbum(EVENT.notification_delete_album);
+  if (!wasCancelled(outcome)) yield* localyticsAlbum(EVENT.notification_delete_album);
 }
 
 export function* deleteFilesFromAlbum(id: string, { payload }: ActionOf<typeof ALBUMS.DELETE_FILES_FROM_ALBUM>) {
@@ -44,7 +44,7 @@ export function* deleteFilesFromAlbum(id: string, { payload }: ActionOf<typeof A
   const remove = yield* select(box.getGetDeleteFilesFromAlbum);
   const meta = { activity, path: 'deleteFilesFromAlbum', selectedAlbumId: id, fileIds: payload };
   const outcome = yield* requestSequence([remove, id, payload, activity], meta);
-  if (outcome.type !== REQUEST.CANCELLED) yield* localyticsAlbum(EVENT.notification_delete_files_from_album);
+  if (!wasCancelled(outcome)) yield* localyticsAlbum(EVENT.notification_delete_files_from_album);
 }
 
 function* tagAddition() {
@@ -56,12 +56,12 @@ function* tagAddition() {
 function* add(albumId: string, fileIds: readonly string[], activity: string, path: string) {
   const addFiles = yield* select(box.getGetAddFilesToAlbum);
   const addAll = () => addFiles(albumId, fileIds, activity).then((reply) => requireEveryPart(reply));
-  return (yield* requestSequence([addAll], { activity, path, albumId, fileIds })).type;
+  return yield* requestSequence([addAll], { activity, path, albumId, fileIds });
 }
 
 export function* addFilesToAlbum(id: string, { payload }: ActionOf<typeof ALBUMS.ADD_FILES_TO_ALBUM>) {
   const outcome = yield* add(id, payload.filesIDs, ALBUMS.ADD_FILES_TO_ALBUM, 'addFilesToAlbum');
-  if (outcome === REQUEST.SUCCEEDED && !payload.albumID) yield* spawn(guarded(tagAddition));
+  if (hasSucceeded(outcome) && !payload.albumID) yield* spawn(guarded(tagAddition));
 }
 
 /** Ends the choice of an album, and shows the album unless the person has gone elsewhere meanwhile. */
@@ -73,7 +73,7 @@ export const addFilesToExistingAlbum = ({
     const isOpen = album.id === (yield* select(getSelectedAlbumId));
     const isAwaited = isOpen && (yield* select(getSelectAlbumMode)) === ADDING_TO_ALBUM;
     if (isAwaited) yield* put(media.onOpenAlbumsFromSelectMode(''));
-    if (outcome !== REQUEST.SUCCEEDED) return;
+    if (!hasSucceeded(outcome)) return;
     yield* spawn(guarded(tagAddition));
     if (isAwaited) navToScene('albumPage');
   });

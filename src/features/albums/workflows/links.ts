@@ -14,10 +14,10 @@ import {
 } from '@/net/endpoints/content/permissions';
 import { type ActionOf, actions } from '@/store/actions';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
+import { hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAccessRequests, getAppTheme, getIsOnline } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { REQUEST } from '@/store/types/app/requests';
 import { ALBUMS } from '@/store/types/content/albums';
 import { guarded } from '@/store/workflows/watch';
 import { isLink } from '../album';
@@ -55,7 +55,7 @@ export function* getAlbumShareLink(fileGroupID: string, { payload }: ActionOf<ty
     return { authId, url };
   }
   const share = yield* requestSequence([createShare], { activity: msgid, path: '', fileGroupID });
-  if (share.type !== REQUEST.SUCCEEDED) return;
+  if (!hasSucceeded(share)) return;
 
   const { authId, url } = share.payload;
   yield* spawn(guarded(shareFileDialog), theme ? `${url}?theme=${encodeURIComponent(theme)}` : url);
@@ -75,7 +75,7 @@ export function* getAlbumShareLink(fileGroupID: string, { payload }: ActionOf<ty
     [createAlbumSharePermissions, deviceUrl, token, fileGroupID, authId, activity],
     meta,
   );
-  if (grant.type !== REQUEST.SUCCEEDED) return;
+  if (!hasSucceeded(grant)) return;
   yield* sendAlbumShareActionAnalytics(EVENT.notification_get_link_for_album, fileGroupID, usersCount);
 }
 
@@ -87,7 +87,7 @@ export function* getAlbumShared(fileGroupID: string) {
 
   yield* spawn(guarded(listAccessRequests), fileGroupID);
   const found = yield* searchPermissions(fileGroupID, ALBUMS.GET_ALBUM_SHARE_IDS, 'getAlbumShared');
-  if (found.type !== REQUEST.SUCCEEDED || IS_PVO) return;
+  if (!hasSucceeded(found) || IS_PVO) return;
   const ids = found.payload.fileGroupPerms?.flatMap(({ entity }) => entity?.id ?? []);
   if (ids?.length) yield* lookUpUsers(ids, users);
 }
@@ -95,7 +95,7 @@ export function* getAlbumShared(fileGroupID: string) {
 export function* removeAlbumShareLinks(fileGroupID: string) {
   const usersCount = yield* select(getExistingUsersCount);
   const found = yield* searchPermissions(fileGroupID, ALBUMS.GET_ALBUM_SHARE_IDS, 'getAlbumSharedId');
-  if (found.type !== REQUEST.SUCCEEDED) return;
+  if (!hasSucceeded(found)) return;
   const ids = found.payload.fileGroupPerms?.filter(isLink).map(({ id }) => id);
   if (!ids?.length) return;
 
@@ -103,6 +103,6 @@ export function* removeAlbumShareLinks(fileGroupID: string) {
   const activity = ALBUMS.REMOVE_ALBUM_SHARE_LINKS;
   const meta = { activity, path: 'removeAlbumShareLinks', ids, fileGroupID };
   const removal = yield* requestSequence([deleteAlbumShareLinks, deviceUrl, token, ids, activity], meta);
-  if (removal.type !== REQUEST.SUCCEEDED) return;
+  if (!hasSucceeded(removal)) return;
   yield* sendAlbumShareActionAnalytics(EVENT.notification_delete_link_for_album, fileGroupID, usersCount);
 }

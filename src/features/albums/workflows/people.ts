@@ -20,10 +20,10 @@ import { getCreateAlbumSharePermissionsBatch, getDeleteFileGroupPermission } fro
 import { createAlbumShareOnDevice, patchAccessToAlbum } from '@/net/endpoints/content/permissions';
 import { type ActionOf, actions } from '@/store/actions';
 import { action } from '@/store/actions/action';
+import { hasSucceeded } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as store from '@/store/selectors';
-import { REQUEST } from '@/store/types/app/requests';
 import { ALBUM_SHARE } from '@/store/types/content/albums';
 import { guarded } from '@/store/workflows/watch';
 import { getExistingUsersCount } from '../selectors';
@@ -44,8 +44,8 @@ function* getAlbumSharesUsersInfo() {
     held: call(searchPermissions, fileGroupID, GET_FILE_GROUP_PERMS, initPath(GET_FILE_GROUP_PERMS)),
     asked: call(listAccessRequests, fileGroupID, GET_FILE_GROUP_ACCESS_REQUESTS),
   });
-  const permissions = (held.type === REQUEST.SUCCEEDED && held.payload.fileGroupPerms) || [];
-  const invitations = (asked.type === REQUEST.SUCCEEDED && asked.payload?.invitations) || [];
+  const permissions = (hasSucceeded(held) && held.payload.fileGroupPerms) || [];
+  const invitations = (hasSucceeded(asked) && asked.payload?.invitations) || [];
   const accessRequestors = invitations.map(({ requestAccessUrl, requestorId }) => ({ requestAccessUrl, requestorId }));
   const ids = [...permissions.map(({ entity }) => entity?.id), ...invitations.map(({ requestorId }) => requestorId)];
   const meta = { activity, path: initPath(activity), accessRequestors, fileGroupID };
@@ -65,7 +65,7 @@ function* invite(albumId: string, emails: readonly string[]) {
   const { GET_USERS_AUTH0_IDS: finding, CREATE_PERMISSIONS: granting, CREATE_SHARE: sharing } = ALBUM_SHARE;
 
   const found = yield* lookUpAddresses(emails, finding);
-  if (found.type !== REQUEST.SUCCEEDED || !found.payload.data?.length) return failure(found, 'ERROR_ON_FETCH_USERS');
+  if (!hasSucceeded(found) || !found.payload.data?.length) return failure(found, 'ERROR_ON_FETCH_USERS');
 
   const entities = found.payload.data
     .map(entityOf)
@@ -76,13 +76,13 @@ function* invite(albumId: string, emails: readonly string[]) {
     activity: granting,
     path: '',
   });
-  if (granted.type !== REQUEST.SUCCEEDED || granted.payload.results.some(({ _status }) => _status !== CREATED))
+  if (!hasSucceeded(granted) || granted.payload.results.some(({ _status }) => _status !== CREATED))
     return failure(granted, 'ERROR_ON_CREATE_SHARE');
 
   const ids = entities.map(({ id }) => id);
   const share = () => createAlbumShareOnDevice(shareUrl, token, userId, deviceId, albumId, sharing, ids);
   const shared = yield* requestSequence([share], { activity: sharing, path: '' });
-  return shared.type === REQUEST.SUCCEEDED ? 'SENT' : failure(shared, 'ERROR_ON_CREATE_SHARE');
+  return hasSucceeded(shared) ? 'SENT' : failure(shared, 'ERROR_ON_CREATE_SHARE');
 }
 
 export function* onCreatePermissions({ payload: text }: ActionOf<typeof ALBUM_SHARE.ADD_EMAILS>) {
@@ -115,7 +115,7 @@ export function* onRemovePermission({ payload: permission }: ActionOf<typeof ALB
   const msgid = ALBUM_SHARE.REMOVE_PERMISSION;
   const removal = { cloudServiceUrl, deviceId, fileGroupID, fileGroupPermissionId, inviteeId: entity.id, msgid };
   const outcome = yield* requestSequence([remove, removal], { activity: msgid, path: '', permission, userWithAccess });
-  if (outcome.type !== REQUEST.SUCCEEDED) return;
+  if (!hasSucceeded(outcome)) return;
   yield* fork(getAlbumSharesUsersInfo);
   // The count still holds the album's maker and the person who has just left.
   const others = count > 1 ? count - 2 : count - 1;
@@ -128,7 +128,7 @@ export function* onApproveRequest({ payload: { requestData, type } }: ActionOf<t
   const msgid = ALBUM_SHARE.ACCESS_REQUEST;
   const meta = { activity: msgid, path: '', requestorId, type };
   const outcome = yield* request(msgid, [patchAccessToAlbum, { requestAccessUrl, type, token, msgid }], meta);
-  if (outcome.__request__ !== 'SUCCEEDED') return;
+  if (!hasSucceeded(outcome)) return;
   if (type === ACCESS_REQUESTS_TYPES.APPROVED) yield* fork(getAlbumSharesUsersInfo);
   // The album's page shows who has access and how many ask for it.
   if (yield* select(store.getSelectedAlbumId)) yield* put(albums.onGetAlbumShared());

@@ -4,8 +4,8 @@ import { apiCheckAppUrl, apiCheckAppUrlV2 } from '@/net/endpoints/apps';
 import type { ActionOf } from '@/store/actions';
 import { appsActions, appsActionsV2 } from '@/store/actions/box/deviceApps';
 import { when } from '@/store/match';
+import { hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { REQUEST } from '@/store/types/app/requests';
 import { APPS, APPS_V2 } from '@/store/types/box/deviceApps';
 import { latest, untilReset } from '@/store/workflows/watch';
 
@@ -28,7 +28,7 @@ function ping(check: Check) {
 function* pingConfigureURL(check: Check) {
   while (true) {
     const outcome = yield* ping(check);
-    const status = outcome.type === REQUEST.SUCCEEDED ? outcome.payload.status : 0;
+    const status = hasSucceeded(outcome) ? outcome.payload.status : 0;
     if (status !== STARTING) return status >= 200 && status < 400;
     yield* delay(STARTING_PAUSE);
   }

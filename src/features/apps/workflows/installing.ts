@@ -12,7 +12,7 @@ import { settingsActions } from '@/store/actions/app/settings';
 import { appsActions as creators } from '@/store/actions/box/deviceApps';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { when } from '@/store/match';
-import { succeeded } from '@/store/requests/outcomes';
+import { hasSucceeded, succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getToken } from '@/store/selectors';
 import { REQUEST } from '@/store/types/app/requests';
@@ -47,7 +47,7 @@ function* boxOfNow() {
 function* change(id: string, method: 'PUT' | 'DELETE', msgid: string, activity: string) {
   const box = yield* boxOfNow();
   const outcome = yield* requestSequence([handleApp, ...box, id, method, msgid, false], { activity, path: id });
-  return outcome.type === REQUEST.SUCCEEDED ? (outcome.payload as RawResponse).status : undefined;
+  return hasSucceeded(outcome) ? (outcome.payload as RawResponse).status : undefined;
 }
 
 /** Yields whether the box has begun. */
@@ -99,7 +99,7 @@ function* waitForPort({ meta: { path: id = '' } }: Report) {
     activity,
     path: id,
   });
-  if (outcome.type === REQUEST.SUCCEEDED) {
+  if (hasSucceeded(outcome)) {
     yield* put(request.onSuccess(undefined, reportOn(id, outcome.payload.port ? INSTALLED : INSTALLING)));
     return;
   }
@@ -153,7 +153,7 @@ function* fetchAppState({ meta: { activity = '', path: id = '', devicePath } }: 
       activity: APPS_V2.WAITING_PROGRESS_STATE,
       path: id,
     });
-    if (outcome.type !== REQUEST.SUCCEEDED) return yield* recover(id, activity);
+    if (!hasSucceeded(outcome)) return yield* recover(id, activity);
     if (!isChanging(outcome.payload.state)) break;
     yield* delay(POLL_PAUSE);
   }

@@ -12,6 +12,7 @@ import { action } from '@/store/actions/action';
 import { familyTab, invite } from '@/store/actions/content/family';
 import { parseMultipleEmails } from '@/store/people/emails';
 import { inLocaleOrder } from '@/store/people/names';
+import { wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getCurrentSceneName,
@@ -20,7 +21,6 @@ import {
   getFDetailsUsers,
   getInviteUserEmails,
 } from '@/store/selectors';
-import { REQUEST } from '@/store/types/app/requests';
 import { INVITE } from '@/store/types/content/family';
 import { INVITING } from '../state/invite';
 import { getInvitationsList, getRegistryAccess } from './members';
@@ -53,7 +53,7 @@ function* sendInvitations(entered: readonly string[], onAllMembers?: () => void)
   const { registry, deviceId, token } = yield* select(getRegistryAccess);
   const msgid = `${INVITING.activity}_invite`;
   const outcome = yield* requestSequence([sendInvite, registry, deviceId, [...new Set(kept)], token, msgid], INVITING);
-  if (outcome.type !== REQUEST.CANCELLED) yield* getInvitationsList(true);
+  if (!wasCancelled(outcome)) yield* getInvitationsList(true);
 }
 
 /** From the family's own screen. */

@@ -5,6 +5,7 @@ import { getInvites, removeInvite } from '@/net/endpoints/cloud/invitations';
 import { getDeviceUsers } from '@/net/endpoints/cloud/registry';
 import type { ActionOf } from '@/store/actions';
 import { familyTab } from '@/store/actions/content/family';
+import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
@@ -18,7 +19,6 @@ import {
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { DeviceUserRecord } from '@/store/state/app/users';
-import { REQUEST } from '@/store/types/app/requests';
 import { FAMILY_TAB, INVITE } from '@/store/types/content/family';
 import { isMember } from '../state/people';
 
@@ -55,10 +55,10 @@ export function* getUsersByDeviceFamilyTab(isUsersCounter = false) {
   const activity = FAMILY_TAB.GET_DEVICE_USERS;
   const meta = { activity, path: PATH, isUsersCounter };
   const outcome = yield* requestSequence([getDeviceUsers, registry, deviceId, token, activity], meta);
-  if (outcome.type === REQUEST.CANCELLED) return undefined;
-  const users = (outcome.type === REQUEST.SUCCEEDED && outcome.payload) || [];
+  if (wasCancelled(outcome)) return undefined;
+  const users = (hasSucceeded(outcome) && outcome.payload) || [];
   const accounts = yield* getAllUserDetailsFamilyTab(users);
-  return accounts?.type === REQUEST.CANCELLED ? undefined : users;
+  return wasCancelled(accounts) ? undefined : users;
 }
 
 export function* getInvitationsList(isInvitesCounter = false) {
@@ -74,9 +74,9 @@ export function* getFamilyDetailsData() {
   const users = yield* getUsersByDeviceFamilyTab();
   if (!users) return;
   const accounts = yield* getAllUserDetailsFamilyTab(users);
-  const last = isOwner && accounts?.type === REQUEST.SUCCEEDED ? yield* getInvitationsList(true) : accounts;
-  if (last?.type === REQUEST.SUCCEEDED) yield* put(familyTab.onFamilyTabDetailsInitSucceeded());
-  else if (last?.type !== REQUEST.CANCELLED) yield* put(familyTab.onFamilyTabDetailsInitErrored());
+  const last = isOwner && hasSucceeded(accounts) ? yield* getInvitationsList(true) : accounts;
+  if (hasSucceeded(last)) yield* put(familyTab.onFamilyTabDetailsInitSucceeded());
+  else if (!wasCancelled(last)) yield* put(familyTab.onFamilyTabDetailsInitErrored());
 }
 
 export function* onRemoveInvite({ payload: inviteInfo }: ActionOf<typeof FAMILY_TAB.REMOVE_INVITE>) {

@@ -7,6 +7,7 @@ import { keyValue } from '@/platform/key-value';
 import { familyTab } from '@/store/actions/content/family';
 import { createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
+import { hasSucceeded } from '@/store/requests/outcomes';
 import { isJsonString } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
@@ -19,7 +20,6 @@ import {
   getUserId,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { REQUEST } from '@/store/types/app/requests';
 import { FAMILY_TAB } from '@/store/types/content/family';
 import { auth0DeviceUserDataFamilyTab, getInvitationsList, getUsersByDeviceFamilyTab } from './members';
 
@@ -52,7 +52,7 @@ function* loadPosts(_: string, ask: Ask, { isRefresh = false, isManualRefresh, u
     readPages('fileGroups', ask, (pageToken?: string) =>
       getFamilyPosts(POSTS_LIMIT, POST_FILE_LIMIT, pageToken ?? '', activity),
     );
-  return (yield* requestSequence([read], meta)).type === REQUEST.SUCCEEDED;
+  return hasSucceeded(yield* requestSequence([read], meta));
 }
 
 const pages = createPages<Load>({

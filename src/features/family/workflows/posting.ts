@@ -13,10 +13,10 @@ import { familyTab } from '@/store/actions/content/family';
 import { detailView } from '@/store/actions/content/viewer';
 import { summarizeKinds } from '@/store/analytics/kinds';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
+import { hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getFamilyPostsSelector, getFiles, getIsOnline, getUploads } from '@/store/selectors';
 import type { FileRecord, PostRecord } from '@/store/state/content/records';
-import { REQUEST } from '@/store/types/app/requests';
 import { FAMILY_TAB } from '@/store/types/content/family';
 
 const OPEN_POST_FILE_LIMIT = 1000;
@@ -76,7 +76,7 @@ function* fetchPosts(ids: readonly string[], meta: { readonly activity: string; 
 export function* getNewFamilyPost({ payload, meta }: Posted) {
   const uploadsCount = (yield* select(getUploads)).size;
   const outcome = yield* fetchPosts([payload?.postId ?? ''], { activity: FAMILY_TAB.GET_POST_DATA, uploadsCount });
-  const post = outcome.type === REQUEST.SUCCEEDED && outcome.payload.results[0]?.content;
+  const post = hasSucceeded(outcome) && outcome.payload.results[0]?.content;
   if (!post) return;
   const times = { 'Oldest file': post.minTime ?? '', 'Newest file': post.maxTime ?? '' };
   yield* localyticsTagEvent(EVENT.notification_family_sharing, { ...meta?.localyticsInfo, ...times });
@@ -97,7 +97,7 @@ export function* onDeleteFamilyPost({ type, payload: postId }: ActionOf<typeof F
   const post = (yield* select(getFamilyPostsSelector))?.find(({ id }) => id === postId);
   const deleteFamilyPost = yield* select(bound.getDeleteFamilyPost);
   const outcome = yield* requestSequence([deleteFamilyPost, postId, type], metaOf(type, { postId }));
-  if (post && outcome.type === REQUEST.SUCCEEDED) {
+  if (post && hasSucceeded(outcome)) {
     yield* localyticsTagEvent(EVENT.notification_post_removed, removalAttributes(post));
   }
 }

@@ -117,7 +117,7 @@ describe('opening in another app', () => {
     expect(tab.document.querySelector('video')?.src).toContain(`/files/${video.id}/content?access_token=`);
     expect([isOver(), app.phone.downloads]).toEqual([true, []]);
 
-    await app.dispatch(ui.onOpenLinkPressed(video.id, video.mimeType, false, undefined, false, true));
+    await app.dispatch(ui.onOpenLinkPressed(video.id, video.mimeType, false, { isSendCopy: true }));
     expect(app.phone.downloads).toHaveLength(1);
   });
 
@@ -142,7 +142,7 @@ describe('opening in another app', () => {
     vi.spyOn(otherApps, 'hasOfficeApp').mockResolvedValueOnce(before).mockResolvedValue(after);
     await open('Dropbox');
     const id = await idOf('Dropbox/Club meeting.pptx');
-    await app.dispatch(ui.onOpenLinkPressed(id, undefined, false, undefined, true));
+    await app.dispatch(ui.onOpenLinkPressed(id, undefined, false, { in3rdPartyApp: true }));
     expect([isOver(), handed.mock.calls, links.mock.calls]).toEqual(
       after
         ? [true, [['powerpoint', expect.stringMatching(/meeting\.pptx$/)]], []]
@@ -180,7 +180,7 @@ describe('opening in another app', () => {
 
   test('a shared file that is not known ends the preparation', async () => {
     const { app, ui, isOver } = await start();
-    await app.dispatch(ui.onOpenLinkPressed('unknown', 'image/png', true, { network: {} as never }));
+    await app.dispatch(ui.onOpenLinkPressed('unknown', 'image/png', true, { selectedFile: { network: {} as never } }));
     expect([isOver(), app.takeErrors().length]).toEqual([true, 1]);
   });
 

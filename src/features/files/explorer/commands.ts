@@ -57,7 +57,7 @@ const clearSelection = () => dispatch(ui.onClearSelectedDetail());
 const openIn = ({ id, mimeType }: FileRecord, isSendCopy = false) =>
   withPhotoPermission({
     onGranted() {
-      dispatch(ui.onOpenLinkPressed(id, mimeType, false, undefined, undefined, isSendCopy));
+      dispatch(ui.onOpenLinkPressed(id, mimeType, false, { isSendCopy }));
       clearSelection();
     },
   });
@@ -113,7 +113,7 @@ export async function showItemSheet(host: MenuHost, item: FileRecord, askToDelet
     info: () => dispatch(fileInfo.onOpenFileInfoScene(id)),
     select: () => dispatch(ui.onSelectButtonPressed('threeDotsSelectMode')),
     shareMenu: () => show(menus.itemShareMenu(facts)),
-    sendLink: () => dispatch(ui.onGetLinkPressed(id, parentID, mimeType)),
+    sendLink: () => dispatch(ui.onGetLinkPressed(id, { folderId: parentID, mimeType })),
     post: () => dispatch(familyTab.onPostToFamily(FAMILY_SHARE_SOURCE.FILES, id)),
     invite: () => inviteTo(id),
     addToAlbum() {
@@ -157,7 +157,7 @@ export function pressFooterButton(host: MenuHost, button: menus.FooterButton, as
   // Whoever makes or deletes links reads the selection, so it is emptied only afterwards.
   const commands = {
     sendLink() {
-      dispatch(ui.onGetLinkPressed(ids, folderId));
+      dispatch(ui.onGetLinkPressed(ids, { folderId }));
       clearSelection();
     },
     deleteLink: () =>

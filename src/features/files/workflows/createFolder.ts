@@ -6,6 +6,7 @@ import { getCreateFile } from '@/net/bound';
 import type { ActionOf } from '@/store/actions';
 import { drafts } from '@/store/actions/content/drafts';
 import { files } from '@/store/actions/content/files';
+import { hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getMoveFilesArr,
@@ -14,7 +15,6 @@ import {
   getSelectModeVisible,
   getUsbSelectedFilesIds,
 } from '@/store/selectors';
-import { REQUEST } from '@/store/types/app/requests';
 import { FILES } from '@/store/types/content/files';
 import { every } from '@/store/workflows/watch';
 import { isExplorerScene } from '../explorer/scene';
@@ -38,10 +38,9 @@ export function* onCreateFile({ type, payload }: Creation) {
 /** The name of a folder that could not be made waits for the next try. */
 export function* tellNameDraft(
   { parentID, name }: { readonly parentID: string; readonly name: string },
-  outcome: string,
+  isMade: boolean,
 ) {
-  if (outcome !== REQUEST.CANCELLED)
-    yield* put(drafts.onAnswer(`folder name ${parentID}`, name, outcome === REQUEST.SUCCEEDED));
+  yield* put(drafts.onAnswer(`folder name ${parentID}`, name, isMade));
 }
 
 function* enterInPicker(parentID: string, id: string) {
@@ -64,11 +63,11 @@ const isForbidden = (error: unknown) => error instanceof Error && error.message.
 
 function* createFolderAndRefresh(creation: Creation) {
   const outcome = yield* onCreateFile(creation);
-  yield* tellNameDraft(creation.payload, outcome.type);
-  if (outcome.type === REQUEST.CANCELLED) return;
+  if (wasCancelled(outcome)) return;
+  yield* tellNameDraft(creation.payload, hasSucceeded(outcome));
   const isMoving = (yield* select(getMoveFilesArr)).length > 0 && (yield* select(getMoveFilesHistory)).length > 0;
 
-  if (outcome.type === REQUEST.ERRORED) {
+  if (hasErrored(outcome)) {
     // A share that takes no new folder takes no moved items either.
     if (IS_PVO && isMoving && isForbidden(outcome.payload) && getCurrentScene() === 'fileMove') {
       yield* call(pop, {});

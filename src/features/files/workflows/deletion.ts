@@ -13,6 +13,7 @@ import { sharedByMe } from '@/store/actions/content/shareTab';
 import { summarizeKinds } from '@/store/analytics/kinds';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { carrying, when } from '@/store/match';
+import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getCurrentScene } from '@/store/scenes';
 import {
@@ -25,7 +26,6 @@ import {
   isFolder,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { REQUEST } from '@/store/types/app/requests';
 import { FILES } from '@/store/types/content/files';
 import { every } from '@/store/workflows/watch';
 import { DELETING } from '../state/files';
@@ -99,9 +99,9 @@ function* onDeleteFiles({ payload }: { readonly payload: Deletion }) {
 
   yield* fork(sendDeleteAnalytics, ids, mimeTypes, (isInViewer ? prevScene() : getCurrentScene()) ?? '');
   const outcome = yield* requestSequence([yield* select(getDeleteFiles), ids, msgid], meta);
-  if (outcome.type === REQUEST.CANCELLED) return;
+  if (wasCancelled(outcome)) return;
 
-  const statuses = outcome.type === REQUEST.SUCCEEDED ? outcome.payload.results.map(({ _status }) => _status) : [];
+  const statuses = hasSucceeded(outcome) ? outcome.payload.results.map(({ _status }) => _status) : [];
   const gone = ids.filter((_, part) => isGone(statuses[part]));
   const kept = ids.filter((_, part) => !isGone(statuses[part]));
   if (gone.length > 0) yield* tellDeleted({ payload: outcome.payload, meta: { ...meta, ids: gone } });

@@ -12,11 +12,11 @@ import { reverseGeoDecoding } from '@/platform/map';
 import type { ActionOf } from '@/store/actions';
 import { fileInfo } from '@/store/actions/content/files';
 import { peopleWithAccess } from '@/store/actions/content/sharing';
+import { hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAuthServiceOld, getFiles, getShowFileInfoId, getToken } from '@/store/selectors';
 import type { GeoLocationRecord } from '@/store/state/content/files';
 import type { FileRecord } from '@/store/state/content/records';
-import { REQUEST } from '@/store/types/app/requests';
 import { FILE_INFO } from '@/store/types/content/files';
 import { latest } from '@/store/workflows/watch';
 import { holdersOf } from '../state/fileInfo';
@@ -37,7 +37,7 @@ function* onGetSelectedItemPeopleWithAccess({ payload: { fileId, open, swmFileIn
   }
   const getPermissions = yield* select(getGetFilePermissionInfo);
   const found = yield* requestSequence([getPermissions, fileId, GET_FILE_PERMS], { activity: GET_FILE_PERMS, fileId });
-  const holders = found.type === REQUEST.SUCCEEDED ? [...new Set(holdersOf(found.payload))] : [];
+  const holders = hasSucceeded(found) ? [...new Set(holdersOf(found.payload))] : [];
   if (holders.length === 0) return;
 
   const [accounts = '', token = ''] = [yield* select(getAuthServiceOld), yield* select(getToken)];

@@ -12,6 +12,7 @@ import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { fileSystems } from '@/store/actions/content/files';
 import { carrying } from '@/store/match';
+import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import type { FileSystemRecord } from '@/store/state/content/files';
@@ -36,20 +37,22 @@ function withRight(fileSystem: FileSystemRecord, parts: PermissionParts): FileSy
   return { ...fileSystem, permValue: permission?.value ?? FILE_PERMISSION.READ_1 };
 }
 
+const whyNone = (outcome: ActionRecord) => (wasCancelled(outcome) ? 'CANCELLED' : 'ERRORED');
+
 /** The shares that are within reach, or why there is no list. */
 function* listFileSystems(address: string, token: string, path: string) {
   const shares = yield* request(GET_FILE_SYSTEMS, [getFileSystems, address, token, GET_FILE_SYSTEMS], {
     action: GET_FILE_SYSTEMS,
     path,
   });
-  if (!shares.payload) return shares.__request__;
+  if (!shares.payload) return whyNone(shares);
   if (shares.payload.filesystems.length === 0) return [];
 
   const volumes = yield* request(GET_VOLUMES, [getVolumes, address, token, GET_VOLUMES], {
     action: GET_VOLUMES,
     path: 'volumes',
   });
-  if (!volumes.payload) return volumes.__request__;
+  if (!volumes.payload) return whyNone(volumes);
   const attached = volumes.payload.volumes.filter(({ connected }) => connected).map(({ volID }) => volID);
   const kept = shares.payload.filesystems.filter(({ volID }) => !volID || attached.includes(volID));
 
@@ -58,7 +61,7 @@ function* listFileSystems(address: string, token: string, path: string) {
     [getSharePermsByIdForUserBatch, address, token, rootIDs, GET_FILE_SYSTEMS_PERMS],
     { activity: GET_FILE_SYSTEMS_PERMS, path: GET_FILE_SYSTEMS_PERMS, rootIDs },
   );
-  if (rights.type !== REQUEST.SUCCEEDED) return rights.type === REQUEST.CANCELLED ? 'CANCELLED' : 'ERRORED';
+  if (!hasSucceeded(rights)) return whyNone(rights);
   return kept.map((share) => withRight(share, rights.payload.results));
 }
 

@@ -7,6 +7,7 @@ import { getRootFolderId, searchFiles } from '@/net/endpoints/content/files';
 import { readPages } from '@/store/lists/pages';
 import { carrying } from '@/store/match';
 import { memory } from '@/store/memory';
+import { wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { getDevices, getSXEChosenDeviceId, getSXEHistory, getToken } from '@/store/selectors';
 import { FILES } from '@/store/types/content/files';
@@ -43,11 +44,17 @@ function* listFolders(chosenId: string) {
   if (IS_PVO && level === PICKER_LEVELS.FOLDERS_ROOT) {
     const meta = { action: FILES.GET_ROOT_ID, path: 'GET_ROOT_ID', isForPicker: true };
     const root = yield* request(FILES.GET_ROOT_ID, [getRootFolderId, relay, token, GET_FOLDERS], meta);
-    if (root.__request__ === 'CANCELLED') return;
+    if (wasCancelled(root)) return;
     parentId = root.payload?.id || chosenId;
   }
   const read = (pageToken?: string) =>
-    searchFiles(relay, token, parentId, undefined, LIMIT, pageToken, GET_FOLDERS, ORDER_ASC, ORDER_BY_NAME);
+    searchFiles(relay, token, parentId, {
+      limit: LIMIT,
+      pageToken,
+      msgid: GET_FOLDERS,
+      order: ORDER_ASC,
+      orderBy: ORDER_BY_NAME,
+    });
   const list = () => readPages('files', ALL, read);
   const isFileSystemRoot = level === PICKER_LEVELS.FILE_SYSTEMS;
   yield* request(GET_FOLDERS, [list], { path: parentId, deviceId, parentId, isFileSystemRoot });

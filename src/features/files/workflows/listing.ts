@@ -5,6 +5,7 @@ import * as box from '@/net/bound';
 import { action } from '@/store/actions/action';
 import { createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
+import { wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import {
   getFolderListing,
@@ -52,20 +53,17 @@ export function spinnerOf({ pageToken, reach }: Ask, wish: Partial<PageWish>) {
 }
 
 export const getSortOrder = (state: RootState, isSorted: boolean) =>
-  [
-    isSorted ? getMultiSortOrderOnFileExplorer(state) : undefined,
-    isSorted ? getMultiSortOrderByOnFileExplorer(state) : undefined,
-  ] as const;
+  isSorted ? { order: getMultiSortOrderOnFileExplorer(state), orderBy: getMultiSortOrderByOnFileExplorer(state) } : {};
 
 /** The order and the fields that this box can be asked for. */
 function getWishes(state: RootState, isSorted: boolean) {
-  return [
+  return {
     ...getSortOrder(state, isSorted),
-    isTaggingAvailable(state),
-    isPrivateShareAvailable(state),
-    isDescriptionsAvailable(state),
-    isDocumentFieldAvailable(state),
-  ] as const;
+    tags: isTaggingAvailable(state),
+    privateSharing: isPrivateShareAvailable(state),
+    descriptions: isDescriptionsAvailable(state),
+    document: isDocumentFieldAvailable(state),
+  };
 }
 
 function* loadPage(list: string, ask: Ask, wish: Partial<FolderWish>) {
@@ -80,7 +78,7 @@ function* loadPage(list: string, ask: Ask, wish: Partial<FolderWish>) {
   const limit = folderId === ROOT_FOLDER ? ROOT_LIMIT : getListingLimit();
   const msgid = `FILE_EXPLORER_MULTIPLE_FILE${isRefresh ? '' : '_NOT'}_REFRESHING`;
   const wishes = yield* select(getWishes, isSorted);
-  const read = (pageToken?: string) => searchFiles(folderId, undefined, limit, pageToken, msgid, ...wishes);
+  const read = (pageToken?: string) => searchFiles(folderId, { ...wishes, limit, pageToken, msgid });
 
   const { payload } = yield* request(FILES.FETCH_FILES, [() => readPages('files', ask, read)], {
     ...ask,
@@ -115,7 +113,7 @@ function* findRoot() {
   const askRootId = yield* select(box.getRootFolderId);
   const meta = { action: FILES.GET_ROOT_ID, path: 'GET_ROOT_ID' };
   const outcome = yield* request(FILES.GET_ROOT_ID, [askRootId, 'GET_ROOT_ID'], meta);
-  return outcome.__request__ === 'CANCELLED' ? undefined : { list: outcome.payload?.id || ROOT_FOLDER, isRoot: false };
+  return wasCancelled(outcome) ? undefined : { list: outcome.payload?.id || ROOT_FOLDER, isRoot: false };
 }
 
 /**

@@ -12,6 +12,7 @@ import { files } from '@/store/actions/content/files';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { typeFromMimeTypeAnalytics } from '@/store/mediaKinds';
 import { memory } from '@/store/memory';
+import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getFiles,
@@ -22,7 +23,6 @@ import {
   isFolder,
 } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
-import { REQUEST } from '@/store/types/app/requests';
 import { FILES } from '@/store/types/content/files';
 import { every } from '@/store/workflows/watch';
 import { MOVING } from '../state/requests';
@@ -56,7 +56,7 @@ function* moveFileSaga() {
   const ids = items.map(({ id }) => id);
   const meta = { ...MOVING, ...describe(chosen), filesToMove: ids, parentFolderId: destination, msgid };
   const outcome = yield* requestSequence([moveFiles, deviceUrl, token, ids, destination, msgid], meta);
-  if (outcome.type !== REQUEST.SUCCEEDED) return;
+  if (!hasSucceeded(outcome)) return;
 
   // The batch as a whole succeeds also when the box refuses some of its parts.
   const statuses = outcome.payload.results.map(({ _status }) => _status);
@@ -84,12 +84,12 @@ function* sendRename({ id, mimeType, name: shownName, newName }: Renaming['paylo
   const name = isQueued ? earlier?.result<string>() : shownName;
   if (name === undefined) return undefined;
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
-  const { type } = yield* requestSequence(
+  const outcome = yield* requestSequence(
     [renameFile, deviceUrl, id, newName, token, `${FILES.RENAME}_${id}`, new Date().toISOString()],
     { activity: FILES.RENAME, path: isFolder(mimeType) ? 'renameFolder' : 'renameFile', id, newName, name },
   );
-  if (type === REQUEST.CANCELLED) return undefined;
-  return type === REQUEST.SUCCEEDED ? newName : name;
+  if (wasCancelled(outcome)) return undefined;
+  return hasSucceeded(outcome) ? newName : name;
 }
 
 function* renameFileSaga({ payload }: Renaming) {

@@ -3,6 +3,7 @@ import { select } from 'typed-redux-saga';
 import { _MULTI_SORT, MULTI_SORT_FILE_GROUPS, ROOT_FOLDER } from '@/config/constants';
 import { ALLOW_FILE_GROUPS_SORT, ALLOW_MULTI_SORT } from '@/config/flags';
 import { getGetMediaAlbums, getSearchFiles } from '@/net/bound';
+import { wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import {
   getFilesHistory,
@@ -22,7 +23,7 @@ const { ORDER_ASC, ORDER_BY_NAME } = _MULTI_SORT;
 function* probeFiles() {
   const searchFiles = yield* select(getSearchFiles);
   const msgid = 'CHECK_MULTI_SORT_STATUS_ON_DEVICE';
-  const probe = () => searchFiles(ROOT_FOLDER, undefined, 5, undefined, msgid, ORDER_ASC, ORDER_BY_NAME);
+  const probe = () => searchFiles(ROOT_FOLDER, { limit: 5, msgid, order: ORDER_ASC, orderBy: ORDER_BY_NAME });
   return yield* request(MULTI_SORT.MULTI_SORT_CHECK_SDK, [probe], { path: statusPathOf(ROOT_FOLDER) });
 }
 
@@ -42,7 +43,7 @@ function* probeAlbums() {
 /** An old box refuses a request that names an order, so none is sent until the box has accepted one. */
 export function* checkMultiSortOnDevice() {
   if (ALLOW_MULTI_SORT && !(yield* select(getIsMultiSortAvailable))) {
-    if ((yield* probeFiles()).__request__ === 'CANCELLED') return;
+    if (wasCancelled(yield* probeFiles())) return;
   }
   if (ALLOW_FILE_GROUPS_SORT && !(yield* select(getIsFileGroupsSortAvailable))) yield* probeAlbums();
 }

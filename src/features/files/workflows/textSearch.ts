@@ -48,7 +48,7 @@ function* loadResults(_: string, ask: Ask) {
   const search = yield* select(getSearch);
   const [query, features] = [yield* select(queryOf, yield* select(store.getSearchString)), yield* select(getFeatures)];
   const msgid = `FILE_EXPLORER_GET_SEARCH${ask.pageToken ? '_NOT' : ''}_REFRESHING`;
-  const read = (pageToken?: string) => search(query, undefined, pageToken, msgid, features);
+  const read = (pageToken?: string) => search(query, { ...features, pageToken, msgid });
   const { payload } = yield* request(FILES.FETCH_FILES, [() => readPages('files', ask, read)], metaOf(ask));
   return !!payload;
 }

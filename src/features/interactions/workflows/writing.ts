@@ -6,6 +6,7 @@ import * as calls from '@/net/endpoints/content/interactions';
 import { writeOrLook } from '@/net/http';
 import type { ActionOf } from '@/store/actions';
 import { drafts } from '@/store/actions/content/drafts';
+import { hasErrored, hasSucceeded } from '@/store/requests/outcomes';
 import { request, STATUS } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as store from '@/store/selectors';
@@ -27,8 +28,6 @@ import {
 } from './item';
 import { isGone, type PageMeta } from './loading';
 
-const isAccepted = ({ __request__ }: { readonly __request__: string }) => __request__ === STATUS.SUCCEEDED;
-
 interface Writing {
   readonly base: string;
   readonly item: Item;
@@ -45,12 +44,12 @@ function* sendComment({ base, item, box, told, write, isDone }: Writing) {
   const ask = () => writeOrLook(write, look).finally(endWriting);
   const outcome = yield* request(base, [ask], { ...metaOf(base, item, box), ...told });
   const text = told.newComment ?? told.newText;
-  if (text && outcome.__request__ === STATUS.ERRORED) {
+  if (text && hasErrored(outcome)) {
     // A comment that is gone can only be written anew.
     const commentID = isGone(outcome.meta as PageMeta) ? undefined : told.commentID;
     yield* put(drafts.onRefuseComment(`comment ${keyOf(item) ?? ''}`, text, commentID));
   }
-  return isAccepted(outcome);
+  return hasSucceeded(outcome);
 }
 
 const postComment = byItem<{ newComment: string }, [msgid: string], unknown, unknown>(
@@ -148,7 +147,7 @@ const reacting = (sharedActivity: string, call: ReactionCall, send?: tell.Sender
       ...(box.sharedAlbumData && { proxyURL: box.base }),
     };
     const outcome = yield* request(activity, [() => call(box.base, box.token, payload, activity)], meta);
-    if (isAccepted(outcome) && send) yield* send({ payload });
+    if (hasSucceeded(outcome) && send) yield* send({ payload });
   };
 
 export const createFileGroupReaction = reacting(

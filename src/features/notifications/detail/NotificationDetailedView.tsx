@@ -30,15 +30,16 @@ const getView = (state: RootState) => state.notificationsCenter.notificationDeta
 type View = ReturnType<typeof getView>;
 
 const PICTURE_SIZE = isTablet ? 720 : 480;
-
 /** The other box's firmware is not known, so it is asked in the form that every box understands. */
+const PICTURE = { hasFixedSizes: false, width: PICTURE_SIZE, height: PICTURE_SIZE };
+
 const getRelayAddresses = createSelector(
   [(state: RootState) => select.getActiveSharedAlbumData(state)?.network.proxyURL, select.getToken],
   (relay, token = ''): AddressBuilders | undefined =>
     relay
       ? {
-          getThumbnailSource: (id) => getThumbnailSource(relay, token, false, id, PICTURE_SIZE, PICTURE_SIZE),
-          getThumbnailOriginalSource: (id) => getOriginalURI(relay, token, false, id),
+          getThumbnailSource: (id) => getThumbnailSource(relay, token, id, PICTURE),
+          getThumbnailOriginalSource: (id) => getOriginalURI(relay, token, id, { hasFixedSizes: false }),
         }
       : undefined,
 );

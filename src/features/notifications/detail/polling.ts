@@ -5,7 +5,8 @@ import { getItemBox } from '@/features/interactions/workflows/item';
 import * as talk from '@/features/interactions/workflows/loading';
 import type { ActionOf } from '@/store/actions';
 import { interactions } from '@/store/actions/content/interactions';
-import { request, STATUS } from '@/store/requests/request';
+import { wasCancelled } from '@/store/requests/outcomes';
+import { request } from '@/store/requests/request';
 import { getActiveSharedAlbumData, getCurrentDeviceID, getObjectKey } from '@/store/selectors';
 import type { PushData } from '@/store/state/content/notifications';
 import { INTERACTIONS } from '@/store/types/content/interactions';
@@ -23,7 +24,7 @@ function* poll({ fileGroupId: fileGroupID, fileId: fileID, isPost, isAlbum, netw
     const box = yield* select(getItemBox, { shared });
     if (!box) return;
     const outcome = yield* request(msgid, [() => talk.readItem(box, item, { msgid })], { ...meta, isChanges });
-    if (outcome.__request__ === STATUS.CANCELLED) return;
+    if (wasCancelled(outcome)) return;
     if (talk.isGone(outcome.meta as talk.PageMeta)) return yield* put(interactions.onNotificationDetailedViewHide());
     isChanges = true;
   } while (yield* talk.untilNextPoll(INTERVAL, 6 * INTERVAL));

@@ -3,7 +3,8 @@ import { THEME_NAME } from '@/config/constants';
 import { getNewAppThemeConfig } from '@/net/remoteConfig/requests';
 import type { Season, SeasonalTheme } from '@/net/remoteConfig/shapes';
 import { appTheme } from '@/store/actions/app/configuration';
-import { request, STATUS } from '@/store/requests/request';
+import { wasCancelled } from '@/store/requests/outcomes';
+import { request } from '@/store/requests/request';
 
 /** Whether a day lies in a season, going by its first and its last month only: those between them do not count. */
 export function isInSeason({ start, end }: Season, day = new Date()): boolean {
@@ -24,7 +25,7 @@ const DEFAULT_THEME: SeasonalTheme = {
 export function* getAppThemeConfig() {
   const meta = { activity: 'getNewAppThemeConfig', path: 'GET_APP_THEME_CONFIG' };
   const outcome = yield* request('GET_APP_THEME_CONFIG', [getNewAppThemeConfig], meta);
-  if (outcome.__request__ === STATUS.CANCELLED) return;
+  if (wasCancelled(outcome)) return;
   const { theme, config } = outcome.payload ?? DEFAULT_THEME;
   if (theme !== THEME_NAME || !isInSeason(config)) return;
   yield* put(appTheme.onSetConfig({ theme }));

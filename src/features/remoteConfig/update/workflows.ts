@@ -8,7 +8,8 @@ import { getNewAppVersionJSON } from '@/net/remoteConfig/requests';
 import type { ForceUpdateFile, Release } from '@/net/remoteConfig/shapes';
 import { forceUpdate, whatsNew } from '@/store/actions/app/configuration';
 import { settingsActions } from '@/store/actions/app/settings';
-import { request, STATUS } from '@/store/requests/request';
+import { wasCancelled } from '@/store/requests/outcomes';
+import { request } from '@/store/requests/request';
 import { getAvailableAppVersionWhatsNew, getCurrentAvailableVersion, getLastSkipUpdateTime } from '@/store/selectors';
 import { FORCE_UPDATE } from '@/store/types/app/configuration';
 import { latest } from '@/store/workflows/watch';
@@ -56,7 +57,7 @@ function* offerUpdate() {
 export function* checkAppForUpdates() {
   const meta = { activity: 'getNewAppVersionJSON', path: 'getNewAppVersionJSON' };
   const outcome = yield* request('GET_APP_VERSION_JSON', [getNewAppVersionJSON], meta);
-  if (outcome.__request__ === STATUS.CANCELLED) return;
+  if (wasCancelled(outcome)) return;
   const file: ForceUpdateFile = outcome.payload ?? {};
   yield* applyFile(file);
 

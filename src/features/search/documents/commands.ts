@@ -36,7 +36,10 @@ export function openInItsApp(file: FileRecord) {
   const { id, mimeType } = file;
   withPhotoPermission({
     photosAlert,
-    onGranted: () => store.dispatch(ui.onOpenLinkPressed(id, mimeType, false, file, !!officeAppOf(mimeType))),
+    onGranted: () =>
+      store.dispatch(
+        ui.onOpenLinkPressed(id, mimeType, false, { selectedFile: file, in3rdPartyApp: !!officeAppOf(mimeType) }),
+      ),
     onRefused: async () => (await permissions.check('photo')) === 'undetermined' && photosAlert(),
   });
 }
@@ -44,7 +47,8 @@ export function openInItsApp(file: FileRecord) {
 export const openIn = (file: FileRecord, isSendCopy?: true) =>
   withPhotoPermission({
     photosAlert,
-    onGranted: () => store.dispatch(ui.onOpenLinkPressed(file.id, file.mimeType, true, file, undefined, isSendCopy)),
+    onGranted: () =>
+      store.dispatch(ui.onOpenLinkPressed(file.id, file.mimeType, true, { selectedFile: file, isSendCopy })),
   });
 
 export function askToDeleteDocument({ id, parentID }: FileRecord, ask: AskToDelete) {
@@ -56,7 +60,10 @@ export function askToDeleteDocument({ id, parentID }: FileRecord, ask: AskToDele
 
 export const showShareMenu = (file: FileRecord) =>
   showOverflowSheet('documentView', [
-    { text: t('send-link'), action: () => store.dispatch(ui.onGetLinkPressed(file.id, file.parentID, file.mimeType)) },
+    {
+      text: t('send-link'),
+      action: () => store.dispatch(ui.onGetLinkPressed(file.id, { folderId: file.parentID, mimeType: file.mimeType })),
+    },
     { text: t('send-copy'), action: () => openIn(file, true) },
   ]);
 

@@ -15,6 +15,7 @@ import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
 import type { Carried, Matcher } from '@/store/match';
+import { hasErrored, hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as store from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -76,8 +77,8 @@ function* loadPage(id: string, ask: Ask) {
     albumId: id,
     isRefresh: !ask.pageToken,
   });
-  if (outcome.type === REQUEST.ERRORED && statusOf(outcome.payload) === 404) yield* giveUp(id);
-  return outcome.type === REQUEST.SUCCEEDED;
+  if (hasErrored(outcome) && statusOf(outcome.payload) === 404) yield* giveUp(id);
+  return hasSucceeded(outcome);
 }
 
 const pages = createPages({
@@ -97,7 +98,7 @@ function* loadSharedAlbumItems({ payload }: ActionOf<typeof SWM.GET_ALBUM_ITEMS_
 function* whenOnSharedAlbumRefreshData({ payload: id }: { readonly payload: string }) {
   const entry = (yield* select(store.getSWMFiles)).find(({ fileGroupID }) => fileGroupID === id);
   const outcome = entry && (yield* pullDetails('fileGroupID', entry.deviceID, [id]));
-  if (outcome?.type === REQUEST.SUCCEEDED && outcome.payload.results[0]?._status === 404) yield* giveUp(id);
+  if (hasSucceeded(outcome) && outcome.payload.results[0]?._status === 404) yield* giveUp(id);
 }
 
 function* editSharedAlbum(patch: { readonly name?: string; readonly previewFileID?: string }) {
@@ -109,7 +110,7 @@ function* editSharedAlbum(patch: { readonly name?: string; readonly previewFileI
   const body = { id: album.id, name: album.name, previewFileID: album.previewFileID, ...patch };
   const meta = { activity, path: 'sharedAlbumEdit', album, patch };
   const outcome = yield* requestSequence([calls.editAlbum, relay, token, body, activity], meta);
-  if (outcome.type === REQUEST.SUCCEEDED) yield* whenOnSharedAlbumRefreshData({ payload: album.id });
+  if (hasSucceeded(outcome)) yield* whenOnSharedAlbumRefreshData({ payload: album.id });
 }
 
 function* whenOnSharedAlbumDelete({ type: activity, payload }: ActionOf<typeof SHARED_ALBUM.DELETE>) {
@@ -133,7 +134,7 @@ function* whenOnSharedAlbumRemoveItems({
   const outcome = yield* requestSequence([calls.deleteFilesFromAlbum, relay, token, album.id, fileIds, activity], meta);
   // Some of the items may have gone and others not, which only the box can tell.
   const isStillOpen = (yield* select(store.getShareTabAlbumId)) === album.id;
-  if (outcome.type === REQUEST.ERRORED && isStillOpen) yield* pages.again(album.id);
+  if (hasErrored(outcome) && isStillOpen) yield* pages.again(album.id);
 }
 
 const removed = changing([REQUEST.SUCCEEDED, REQUEST.ERRORED], SHARED_ALBUM.REMOVE_ITEMS);

@@ -9,10 +9,10 @@ import type { ActionOf } from '@/store/actions';
 import { sharedWithMe } from '@/store/actions/content/shareTab';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { typeFromMimeTypeAnalytics } from '@/store/mediaKinds';
+import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getSWMDevicesContext, getSWMFilesInfo } from '@/store/selectors';
-import { REQUEST } from '@/store/types/app/requests';
 import { type RENAME_SHARED_ITEM, SWM } from '@/store/types/content/shareTab';
 import { getRelay } from './loading';
 import { getCurrentSWMFolderId } from './selectors';
@@ -40,7 +40,7 @@ export function* renameSharedItem({ type, payload: { itemId, newName } }: Action
     [renameFile, box.relay, itemId, newName, box.token, type, new Date().toISOString()],
     { activity: `${type}_${itemId}_${newName}`, path: type, itemId, parentID, mimeType, newName, name },
   );
-  if (outcome.type !== REQUEST.SUCCEEDED) return;
+  if (!hasSucceeded(outcome)) return;
 
   const activity = SWM.GET_FILE_METADATA;
   const meta = { activity, path: `${activity}_${itemId}`, itemId, folderId };
@@ -54,7 +54,7 @@ export function* createSharedFolderAndRefresh({ type, payload }: ActionOf<typeof
   const context = (yield* select(getSWMDevicesContext))[deviceId];
   const box = yield* select(getRelay, context);
   if (!box || context?.errored || context?.cloudConnected === 0) {
-    yield* tellNameDraft(payload, REQUEST.ERRORED);
+    yield* tellNameDraft(payload, false);
     return void (yield* put(sharedWithMe.onCreateSharedFolderFailed(undefined)));
   }
 
@@ -63,8 +63,8 @@ export function* createSharedFolderAndRefresh({ type, payload }: ActionOf<typeof
   const create = () => createFile(relay, token, name, null, parentID, mimeType, msgid, 'createEmptyFileOnSharedTab');
   const meta = { activity: type, path: `${msgid}_${parentID}_${name}`, payload, proxyBaseUrl: relay, deviceId };
   const outcome = yield* requestSequence([create], meta);
-  yield* tellNameDraft(payload, outcome.type);
-  if (outcome.type !== REQUEST.SUCCEEDED || !outcome.payload.id) return;
+  if (!wasCancelled(outcome)) yield* tellNameDraft(payload, hasSucceeded(outcome));
+  if (!hasSucceeded(outcome) || !outcome.payload.id) return;
 
   const { id } = outcome.payload;
   yield* delay(AFTER_DIALOG);

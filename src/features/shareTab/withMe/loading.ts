@@ -10,11 +10,11 @@ import type { RequestMeta } from '@/store/actions/app/requests';
 import { sharedWithMe } from '@/store/actions/content/shareTab';
 import { createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
+import { hasSucceeded } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as store from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { REQUEST } from '@/store/types/app/requests';
 import { SWM } from '@/store/types/content/shareTab';
 import { getSharedListing } from './items';
 import { rightOf } from './state';
@@ -39,7 +39,7 @@ function* loadTop(folderId: string, ask: Ask, wish: Partial<PageWish>) {
     folderId,
     isRefresh: !ask.pageToken,
   });
-  return outcome.type === REQUEST.SUCCEEDED;
+  return hasSucceeded(outcome);
 }
 
 /** By the field in which the share service names an item of that kind. */
@@ -114,8 +114,8 @@ function* loadFolder(folderId: string, ask: Ask, wish: Partial<PageWish>) {
   if (isOpen === false) yield* put(sharedWithMe.onNoFolderNoPermission());
   if (!isOpen) return false;
 
-  const [order, orderBy] = yield* select(getSortOrder, !!(yield* select(store.getIsMultiSortAvailable)));
-  const wishes = { order, orderBy, isCaptionsAvailable: yield* select(store.isDescriptionsAvailable) };
+  const order = yield* select(getSortOrder, !!(yield* select(store.getIsMultiSortAvailable)));
+  const wishes = { ...order, isCaptionsAvailable: yield* select(store.isDescriptionsAvailable) };
   const base = SWM.FETCH_FILES;
   const query = { ...wishes, proxyURL: box.relay, token: box.token, id: folderId, limit: PRIVATE_SHARE_LIMIT };
   const read = (pageToken?: string) => shared.getFilesFromSharedFolder({ ...query, pageToken, msgid: base });

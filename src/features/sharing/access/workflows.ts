@@ -11,9 +11,9 @@ import {
   removeSharePermissions,
 } from '@/net/endpoints/content/permissions';
 import { type ActionOf, actions } from '@/store/actions';
+import { hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAccessRequests, getShareAuthorizationRequestData, getUserId, isAlbum } from '@/store/selectors';
-import { REQUEST } from '@/store/types/app/requests';
 import { ONESIGNAL } from '@/store/types/content/notifications';
 import { SWM } from '@/store/types/content/shareTab';
 import { PRIVATE_SHARE } from '@/store/types/content/sharing';
@@ -37,12 +37,12 @@ function* changePersonalPermissionType({ payload }: Change) {
   const { userInfo, itemID, value } = payload;
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const activity = PRIVATE_SHARE.CHANGE_PERSONAL_PERMISSION_TYPE_CALL;
-  const { type } = yield* requestSequence(
+  const outcome = yield* requestSequence(
     [changeSharePermissions, deviceUrl, token, userInfo.id, itemID, userInfo.entity, value, activity],
     metaOf(activity, payload),
   );
-  if (type === REQUEST.SUCCEEDED) yield* put(privateShare.onPrivateShareUserAccessUpdated());
-  if (type === REQUEST.ERRORED) yield* put(privateShare.onPrivateShareUserAccessNotUpdated());
+  if (hasSucceeded(outcome)) yield* put(privateShare.onPrivateShareUserAccessUpdated());
+  if (hasErrored(outcome)) yield* put(privateShare.onPrivateShareUserAccessNotUpdated());
 }
 
 function* removePersonalPermissionType({ payload }: Removal) {
@@ -51,9 +51,9 @@ function* removePersonalPermissionType({ payload }: Removal) {
   const cloudServiceUrl = (yield* select(getAccessRequests)) ?? '';
   const msgid = PRIVATE_SHARE.REMOVE_PERSONAL_PERMISSION_TYPE_CALL;
   const removal = { cloudServiceUrl, token, id, msgid, deviceId, fileId, userId: entity.id };
-  const { type } = yield* requestSequence([removeSharePermissions, removal], metaOf(msgid, payload));
-  if (type === REQUEST.SUCCEEDED) yield* put(privateShare.onPrivateShareUserAccessRemoved());
-  if (type === REQUEST.ERRORED) yield* put(privateShare.onPrivateShareUserAccessNotRemoved());
+  const outcome = yield* requestSequence([removeSharePermissions, removal], metaOf(msgid, payload));
+  if (hasSucceeded(outcome)) yield* put(privateShare.onPrivateShareUserAccessRemoved());
+  if (hasErrored(outcome)) yield* put(privateShare.onPrivateShareUserAccessNotRemoved());
 }
 
 /** The request is read at once, because the prompt clears it soon after it has closed. */
@@ -80,17 +80,16 @@ function* findOwnPermission({ type: activity, payload }: Leaving) {
     const userId = yield* select(getUserId);
     const search = yield* select(getGetFileGroupPermsId);
     const found = yield* requestSequence([search, { ...onBox, fileGroupID: itemId }], meta);
-    if (found.type === REQUEST.CANCELLED) return 'cancelled';
-    if (found.type === REQUEST.SUCCEEDED)
-      return found.payload.fileGroupPerms?.find(({ entity }) => entity?.id === userId);
+    if (wasCancelled(found)) return 'cancelled';
+    if (hasSucceeded(found)) return found.payload.fileGroupPerms?.find(({ entity }) => entity?.id === userId);
   } else {
     const search = yield* select(getGetFilePermIdForCurrentUser);
     const own = yield* requestSequence([search, { ...onBox, fileID: itemId }], meta);
-    if (own.type !== REQUEST.SUCCEEDED) return own.type === REQUEST.CANCELLED ? 'cancelled' : undefined;
+    if (!hasSucceeded(own)) return wasCancelled(own) ? 'cancelled' : undefined;
     // Among them are those on the folders above, which the person means to keep. The ids do not tell which they are.
     const { token = '' } = yield* select(getRequestContext);
     const all = yield* requestSequence([getFilePermissionInfo, proxyURL, token, itemId, activity], meta);
-    if (all.type !== REQUEST.SUCCEEDED) return all.type === REQUEST.CANCELLED ? 'cancelled' : undefined;
+    if (!hasSucceeded(all)) return wasCancelled(all) ? 'cancelled' : undefined;
     const ids = own.payload.filePerms?.map(({ id }) => id);
     return all.payload.filePerms?.find(({ id, fileId }) => fileId === itemId && ids?.includes(id));
   }

@@ -15,6 +15,7 @@ import type { RequestMeta } from '@/store/actions/app/requests';
 import { privateShare } from '@/store/actions/content/sharing';
 import { when } from '@/store/match';
 import { matchesUser } from '@/store/people/names';
+import { hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as store from '@/store/selectors';
 import type { UserRecord } from '@/store/state/app/users';
@@ -57,7 +58,7 @@ function* getUsersWithAccessToFiles() {
     [endpoints.getFilePermissionInfo, deviceUrl, token, selectedFileId, listing],
     meta,
   );
-  const permissions = (held.type === REQUEST.SUCCEEDED && held.payload.filePerms) || [];
+  const permissions = (hasSucceeded(held) && held.payload.filePerms) || [];
 
   const holders = permissions.flatMap(({ entity }) => entity?.id || []);
   const above = new Set(permissions.flatMap(({ fileId }) => (fileId && fileId !== selectedFileId ? fileId : [])));
@@ -113,7 +114,7 @@ function* grant(invitation: Invitation, people: readonly UserRecord[]) {
 
   const read = () => endpoints.getFilesPermissionsInfoBatch(deviceUrl, token, sharedFiles, reading);
   const held = yield* requestSequence([read], metaOf(reading));
-  if (held.type !== REQUEST.SUCCEEDED || !allAnswered(held.payload.results, OK))
+  if (!hasSucceeded(held) || !allAnswered(held.payload.results, OK))
     return failure(held, 'ERROR_ON_FETCH_EXISTING_PERMISSIONS');
 
   const permissionsOn = new Map(held.payload.results.map(({ itemID, content }) => [itemID, content?.filePerms]));
@@ -126,7 +127,7 @@ function* grant(invitation: Invitation, people: readonly UserRecord[]) {
 
   const apply = () => endpoints.syncPrivateSharePermissions(deviceUrl, token, changes, granting);
   const applied = yield* requestSequence([apply], metaOf(granting));
-  const results = applied.type === REQUEST.SUCCEEDED ? applied.payload.results : [];
+  const results = hasSucceeded(applied) ? applied.payload.results : [];
   if (allAnswered(results, CREATED, NO_CONTENT)) return undefined;
   if (IS_PVO && results.some(({ _status }) => _status === NOT_FOUND)) yield* put(action(FILE_SYSTEMS.ERROR_403));
   return failure(applied, 'ERROR_ON_PERMISSIONS');
@@ -152,14 +153,14 @@ function* register(invitation: Invitation, people: readonly UserRecord[]) {
   }
 
   const outcomes = yield* all(groups.map((group) => call(registerGroup, group)));
-  const [failed, ...moreFailed] = outcomes.filter(({ type }) => type !== REQUEST.SUCCEEDED);
+  const [failed, ...moreFailed] = outcomes.filter((outcome) => !hasSucceeded(outcome));
   if (!failed) return 'SENT';
   return failure(failed, moreFailed.length + 1 < outcomes.length ? 'SENT_PARTIALLY' : 'ERROR_ON_CREATE_SHARE');
 }
 
 function* invite(invitation: Invitation) {
   const found = yield* lookUpAddresses(invitation.emails, PRIVATE_SHARE.GET_USER_IDS_BY_EMAILS);
-  if (found.type !== REQUEST.SUCCEEDED || !found.payload.data?.length) return failure(found, 'ERROR_ON_FETCH_USERS');
+  if (!hasSucceeded(found) || !found.payload.data?.length) return failure(found, 'ERROR_ON_FETCH_USERS');
   return (yield* grant(invitation, found.payload.data)) ?? (yield* register(invitation, found.payload.data));
 }
 

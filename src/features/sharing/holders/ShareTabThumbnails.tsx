@@ -18,8 +18,7 @@ export function useAddressesBeside({ deviceId, network }: Placed = {}): AddressB
   return useMemo(() => {
     const on = (id: string) => contentOf({ id, deviceId, network: proxyURL ? { proxyURL } : undefined });
     return {
-      getThumbnailSource: (id, _width, _height, size, previewHeight, tempSizeMax) =>
-        on(id).thumbnail(size, { previewHeight, tempSizeMax }),
+      getThumbnailSource: (id, { size, ...wanted }) => on(id).thumbnail(size, wanted),
       getThumbnailOriginalSource: (id) => ({ baseImageUri: on(id).thumbnail(SIZE_200_C).uri }),
     };
   }, [contentOf, deviceId, proxyURL]);

@@ -5,14 +5,13 @@ import { getBoxOf } from '@/net/itemBox';
 import { peopleWithAccess as creators } from '@/store/actions/content/sharing';
 import { getMergedUsers, getPermissionLevel, getSortedUsersInfo } from '@/store/people/permissions';
 import { on, reducer } from '@/store/reducer';
-import { errored, succeeded } from '@/store/requests/outcomes';
+import { errored, hasSucceeded, succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getCurrentScene } from '@/store/scenes';
 import { getPWAItem, getToken, isAlbum } from '@/store/selectors';
 import type { UserRecord } from '@/store/state/app/users';
 import type { PermissionRecord } from '@/store/state/content/records';
 import { peopleWithAccess as initial, type PeopleWithAccessState } from '@/store/state/content/sharing';
-import { REQUEST } from '@/store/types/app/requests';
 import { PEOPLE_WITH_ACCESS } from '@/store/types/content/sharing';
 import { every, latest } from '@/store/workflows/watch';
 import { lookUpUsers } from '../accounts';
@@ -74,7 +73,7 @@ function* getUsersWithAccessToItem() {
   const ofAlbum = isAlbum(mimeType);
   const list = (): Promise<Listing> => (ofAlbum ? getAlbumShareId : getFilePermissionInfo)(url, token, id, LISTING);
   const listed = yield* requestSequence([list], { activity: LISTING, path: LISTING, isAlbum: ofAlbum });
-  if (listed.type !== REQUEST.SUCCEEDED) return;
+  if (!hasSucceeded(listed)) return;
   const holders = new Set(permissionsIn(listed.payload, ofAlbum).flatMap(({ entity }) => entity?.id || []));
   if (holders.size > 0) yield* lookUpUsers([...holders], { activity: PROFILES, path: PROFILES }, `${PROFILES}_V2`);
 }

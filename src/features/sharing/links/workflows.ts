@@ -17,12 +17,11 @@ import { type ActionOf, actions } from '@/store/actions';
 import { type RequestMeta, request } from '@/store/actions/app/requests';
 import { notificationRatingCriteriaPayloadGenerator } from '@/store/analytics/bridge';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
-import { succeeded } from '@/store/requests/outcomes';
+import { hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { type Call, inPhases } from '@/store/requests/phases';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAppTheme, getCurrentAppState, getFiles, getHasConsent, getSelectedFileIds } from '@/store/selectors';
 import type { PermissionRecord } from '@/store/state/content/records';
-import { REQUEST } from '@/store/types/app/requests';
 import { UI } from '@/store/types/app/ui';
 import { every, guarded, latest } from '@/store/workflows/watch';
 import { sendShareAnalytics } from '../analytics';
@@ -67,7 +66,7 @@ function* registerShare(ids: Ids, mimeType = '') {
     return { authId, url };
   }
   const share = yield* requestSequence([createLink], { activity, path: '' });
-  return share.type === REQUEST.SUCCEEDED ? share.payload : undefined;
+  return hasSucceeded(share) ? share.payload : undefined;
 }
 
 function* tagThemedLink(theme: string, ids: Ids) {
@@ -118,7 +117,7 @@ function* createLink({ payload }: ActionOf<typeof UI.GET_LINK_PRESSED>) {
     { activity: UI.GET_LINK_PRESSED, path: 'share.url', url, ids, folderId, fileGroupId },
     (id, reply) => isGranted(statusOf(reply, id)),
   );
-  if (grant.type !== REQUEST.SUCCEEDED) return;
+  if (!hasSucceeded(grant)) return;
   if (IS_PVO && grant.payload.results.some(({ _status }) => _status === 404)) {
     yield* put(fileSystems.onFileSystemError403());
   } else if (!namesAll(grant.meta, ids)) yield* put(ui.onShareLinkErrored());
@@ -153,8 +152,8 @@ function* deleteLinks({ activity, msgid, ids, name, meta }: Deletion) {
     path: '',
     ids,
   });
-  if (search.type === REQUEST.CANCELLED) return;
-  if (search.type === REQUEST.ERRORED) return yield* put(ui.onShareLinkErrored());
+  if (wasCancelled(search)) return;
+  if (hasErrored(search)) return yield* put(ui.onShareLinkErrored());
 
   const answered = search.payload.results.filter(({ _status }) => _status === 200);
   const linksOf = new Map(
@@ -167,8 +166,8 @@ function* deleteLinks({ activity, msgid, ids, name, meta }: Deletion) {
     { ...meta, activity, path: DELETION_PATH, shareIDs, ids },
     (id, reply) => !!linksOf.get(id)?.every((link) => isGone(statusOf(reply, shareIDs.indexOf(link)))),
   );
-  if (deletion.type === REQUEST.CANCELLED) return;
-  const isComplete = deletion.type === REQUEST.SUCCEEDED && namesAll(deletion.meta, ids);
+  if (wasCancelled(deletion)) return;
+  const isComplete = hasSucceeded(deletion) && namesAll(deletion.meta, ids);
   yield* put(isComplete ? ui.onDeleteShareLinkFinished(name, ids) : ui.onShareLinkErrored());
 }
 

@@ -27,8 +27,8 @@ export function shareEntries(
   const ids = files.map(({ id }) => id);
   const only = files.length === 1 ? files[0] : undefined;
 
-  const sendLink = (hasAppTheme?: true) => () => {
-    dispatch(ui.onGetLinkPressed(ids, undefined, undefined, undefined, hasAppTheme));
+  const sendLink = (appTheme?: true) => () => {
+    dispatch(ui.onGetLinkPressed(ids, { appTheme }));
     host.leaveSelectMode();
   };
   const post = () => {
@@ -38,7 +38,7 @@ export function shareEntries(
   };
   const sendCopy = ({ id, mimeType }: FileRecord) => {
     const isGroupFile = host.scene === 'filesByGroupListView' || undefined;
-    dispatch(ui.onOpenLinkPressed(id, mimeType, false, undefined, undefined, true, isGroupFile));
+    dispatch(ui.onOpenLinkPressed(id, mimeType, false, { isSendCopy: true, isGroupFile }));
     host.leaveSelectMode();
   };
 

@@ -4,6 +4,7 @@ import { ROOT_FOLDER } from '@/config/constants';
 import { usbFunctionsSelectors as calls, getSearchFiles } from '@/net/bound';
 import { action } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
+import { hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getMoveFilesHistory,
@@ -13,7 +14,6 @@ import {
   getUsbID,
   getUsbSelectedFilesIds,
 } from '@/store/selectors';
-import { REQUEST } from '@/store/types/app/requests';
 import { USB, USB_COPY_STARTS } from '@/store/types/box/usb';
 import { latest, untilReset } from '@/store/workflows/watch';
 import { driveAmong } from '../state';
@@ -53,7 +53,7 @@ function* readRoot(msgid: string) {
   let pageToken: string | undefined;
   do {
     const searchFiles = yield* select(getSearchFiles);
-    const page = yield* readDirectly(() => searchFiles(rootId, undefined, ROOT_PAGE_SIZE, pageToken, msgid));
+    const page = yield* readDirectly(() => searchFiles(rootId, { limit: ROOT_PAGE_SIZE, pageToken, msgid }));
     if (!page) return undefined;
     ids.push(...page.files.map(({ id }) => id));
     pageToken = page.pageToken;
@@ -67,7 +67,7 @@ function* copyAllFiles(msgid: string) {
   const activity = USB.READ_STORAGE_FILES;
   const listDrive = yield* select(calls.getUsbStorageFiles);
   const listed = yield* requestSequence([listDrive, driveId, activity], { activity });
-  if (listed.type !== REQUEST.SUCCEEDED || !listed.payload.files.length) return yield* giveUp(USB.IMPORT_READ_ERROR);
+  if (!hasSucceeded(listed) || !listed.payload.files.length) return yield* giveUp(USB.IMPORT_READ_ERROR);
   const start = yield* select(calls.startUSBCopy);
   return { send: () => start(driveId, msgid), meta: { path: 'usb' } };
 }
@@ -120,7 +120,7 @@ function* startCopy({ type: activity }: { readonly type: keyof typeof KINDS }) {
   if (!start) return;
   const outcome = yield* requestSequence([start.send], { activity, ...start.meta });
   // After a refusal a poll would take an older job for this one.
-  if (outcome.type === REQUEST.SUCCEEDED) yield* startPoll(direction);
+  if (hasSucceeded(outcome)) yield* startPoll(direction);
 }
 
 export const watchUSBCopy = latest(USB_COPY_STARTS, untilReset(startCopy));

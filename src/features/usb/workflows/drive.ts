@@ -14,6 +14,7 @@ import { usb } from '@/store/actions/box/usb';
 import { createPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
 import { when } from '@/store/match';
+import { hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getCurrentDeviceID,
@@ -26,7 +27,6 @@ import {
   isUsbExportAvailable,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { REQUEST } from '@/store/types/app/requests';
 import { USB } from '@/store/types/box/usb';
 import { NOTIFICATIONS } from '@/store/types/content/notifications';
 import { every, latest } from '@/store/workflows/watch';
@@ -46,9 +46,8 @@ export function* getUSBInfo(path: 'usb' | 'init', callLocation?: ActionRecord | 
   const getVolumes = yield* select(usbFunctionsSelectors.getUserDevices);
   const meta = { activity: USB.OPENED, path, callLocation };
   const outcome = yield* requestSequence([getVolumes, `${USB.OPENED}_${path}`], meta);
-  if (outcome.type === REQUEST.CANCELLED) return;
-  if (outcome.type === REQUEST.ERRORED || !driveAmong(outcome.payload))
-    yield* put(action(NOTIFICATIONS.CLEAR_USB_NOTIFICATION));
+  if (wasCancelled(outcome)) return;
+  if (hasErrored(outcome) || !driveAmong(outcome.payload)) yield* put(action(NOTIFICATIONS.CLEAR_USB_NOTIFICATION));
 }
 
 const refreshDrive = (trigger: ActionRecord) => getUSBInfo('init', trigger);
@@ -65,9 +64,9 @@ export const firstPagePathOf = (folderId?: string) => `usb.folders.${folderId}`;
 function* loadPage(folderId: string, ask: Ask) {
   const searchFiles = yield* select(getSearchFiles);
   const path = firstPagePathOf(folderId) + (ask.pageToken ? `_${ask.pageToken}` : '');
-  const read = () => searchFiles(folderId, undefined, PAGE_SIZE, ask.pageToken, 'USB_PULL_FILES');
+  const read = () => searchFiles(folderId, { limit: PAGE_SIZE, pageToken: ask.pageToken, msgid: 'USB_PULL_FILES' });
   const outcome = yield* requestSequence([read], { ...ask, activity: USB.PULL_USB_FILES, path, isRefresh: false });
-  return outcome.type === REQUEST.SUCCEEDED;
+  return hasSucceeded(outcome);
 }
 
 /** Only the entries that are shown count, so a page of nothing but hidden ones is followed by the next. */

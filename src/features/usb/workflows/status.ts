@@ -13,10 +13,9 @@ import { usb } from '@/store/actions/box/usb';
 import { notificationRatingCriteriaPayloadGenerator } from '@/store/analytics/bridge';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { memory } from '@/store/memory';
-import { succeeded } from '@/store/requests/outcomes';
+import { hasSucceeded, succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getUsbID, getUsbStatus } from '@/store/selectors';
-import { REQUEST } from '@/store/types/app/requests';
 import { USB } from '@/store/types/box/usb';
 import { accepts, every, isTaskRunning, latest, untilReset } from '@/store/workflows/watch';
 import { cameOnline, driveAmong, type Volumes, wentOffline } from '../state';
@@ -46,7 +45,7 @@ export function* readDirectly<Result>(read: () => Promise<Result>) {
 function* reportStatus(meta: RequestMeta) {
   const getStatus = yield* select(usbFunctionsSelectors.getUSBCopiesStatus);
   const outcome = yield* requestSequence([getStatus, MSGID], { activity: USB.STATUS_USB_COPY, ...meta });
-  return outcome.type === REQUEST.SUCCEEDED ? outcome.payload : undefined;
+  return hasSucceeded(outcome) ? outcome.payload : undefined;
 }
 
 function* getCopyUSBStatus(path: Direction) {

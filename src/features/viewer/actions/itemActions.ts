@@ -29,7 +29,7 @@ const CLEAR_ALBUM_DELAY = 1000;
 const withPhotos = (action: ActionRecord) => withPhotoPermission({ onGranted: () => store.dispatch(action) });
 
 export const openIn = ({ file }: OnShow, isSendCopy?: boolean) =>
-  withPhotos(ui.onOpenLinkPressed(file.id, file.mimeType, true, file, undefined, isSendCopy));
+  withPhotos(ui.onOpenLinkPressed(file.id, file.mimeType, true, { selectedFile: file, isSendCopy }));
 
 export const openFileInfo = ({ file }: OnShow) =>
   store.dispatch(fileInfo.onOpenFileInfo({ fileId: file.id, open: true }));
@@ -53,7 +53,9 @@ export function addToAlbum({ file, isInAlbum }: OnShow) {
 export function showShareSheet(onShow: OnShow) {
   const { file, fileGroupId, isPhotoOrVideo, isInPost } = onShow;
   const sendLink = (appTheme?: true) => () =>
-    store.dispatch(ui.onGetLinkPressed(file.id, file.parentID, file.mimeType, fileGroupId, appTheme));
+    store.dispatch(
+      ui.onGetLinkPressed(file.id, { folderId: file.parentID, mimeType: file.mimeType, fileGroupId, appTheme }),
+    );
 
   showOverflowSheet('fileSlider', [
     { text: t('holiday-theme.send-link'), condition: !!getAppThemeEnabled(store.getState()), action: sendLink(true) },

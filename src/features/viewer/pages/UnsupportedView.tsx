@@ -32,7 +32,8 @@ function onOpenIn() {
     return showAlert({ title: t('offline-toast-header'), message: t('offline-alert-open-in'), noCancelButton: true });
   }
   withPhotoPermission({
-    onGranted: () => store.dispatch(ui.onOpenLinkPressed(file.id, file.mimeType, false, file, false)),
+    onGranted: () =>
+      store.dispatch(ui.onOpenLinkPressed(file.id, file.mimeType, false, { selectedFile: file, in3rdPartyApp: false })),
     photosAlert: alertPhotosPermissions,
   });
 }

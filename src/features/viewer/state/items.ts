@@ -34,8 +34,7 @@ function previewOf(file: FileRecord, means: Means, size: typeof SIZE_720_H | typ
   const content = means.contentOf(file);
   return wholeSource(file, {
     size,
-    getThumbnailSource: (_id, _width, _height, fitting, previewHeight) =>
-      content.thumbnail(fitting, { frame, previewHeight }),
+    getThumbnailSource: (_, { size: fitting, previewHeight }) => content.thumbnail(fitting, { frame, previewHeight }),
     getThumbnailOriginalSource: () => content.original(),
   });
 }

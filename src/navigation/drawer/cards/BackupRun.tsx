@@ -88,7 +88,7 @@ function ProgressBar({ label, value, isGray }: ProgressBarProps) {
 /** Pictures come from the selected box, on which the id of another box's file would name some other file. */
 function thumbnailOf(state: RootState, id?: string) {
   if (!id || getCameraDeviceIdAutoBackupTo(state) !== getCurrentDeviceID(state)) return undefined;
-  return getGetThumbnailSource(state)(id, undefined, undefined, SIZE_200_C).uri;
+  return getGetThumbnailSource(state)(id, { size: SIZE_200_C }).uri;
 }
 
 function Thumbnail({ progress }: { readonly progress: BackupProgress }) {

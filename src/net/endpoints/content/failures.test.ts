@@ -6,7 +6,7 @@ const status = (code: number) => `"status":${code}`;
 
 test('a listing that is cut, of another type or has a broken entry fails, and one without a list is empty', async () => {
   const { app, files, at } = await startCalls();
-  const list = () => files.searchFiles(...at, 'root', null, 50, null, 'M');
+  const list = () => files.searchFiles(...at, 'root', { limit: 50, msgid: 'M' });
   const answer = (body: unknown) => app.box.faults.add({ match: 'parents', status: 200, body, times: 1 });
 
   for (const body of ['<html>', [], { files: 'none' }, { files: [{ id: 'a' }, null] }, { files: [], pageToken: 7 }]) {
@@ -24,7 +24,7 @@ test('a listing that is cut, of another type or has a broken entry fails, and on
 
 test('a search that fails is not one without results', async () => {
   const { app, search, at } = await startCalls();
-  const find = () => search.filesSearch(...at, '', 'sea', null, null, 'M');
+  const find = () => search.filesSearch(...at, 'sea', { msgid: 'M' });
   app.box.faults.add({ match: 'filesSearch/text', status: 400, times: 1 });
   await expect(find()).rejects.toThrow(status(400));
   app.box.answer('filesSearch/text', { pageToken: 'more' });

@@ -34,6 +34,7 @@ import {
   pageOfFiles,
   pageOfFilesWith,
   pageOfMatches,
+  type Sorting,
   withFields,
 } from './records';
 
@@ -42,23 +43,25 @@ const ALL = 1000;
 const CREATE_LIMIT = 30_000;
 const [NO_CONTENT, NOT_FOUND, CONFLICT] = [204, 404, 409];
 
+interface FolderQuery extends Paging, Sorting {
+  readonly msgid: string;
+  /** In place of the usual ones. */
+  readonly fields?: readonly string[];
+  // What not every box can tell.
+  readonly tags?: boolean;
+  readonly privateSharing?: boolean;
+  readonly descriptions?: boolean;
+  readonly document?: boolean;
+}
+
 /** One page of a folder. `parentId` tells the folder's real id, also when it was asked for as "root". */
 export const searchFiles = async (
   base: string,
   token: string,
   parentId: string,
-  always: readonly string[] | null | undefined,
-  limit: number,
-  pageToken: Paging['pageToken'],
-  msgid: string,
-  order?: string,
-  orderBy?: string,
-  tags?: boolean,
-  privateSharing?: boolean,
-  descriptions?: boolean,
-  document?: boolean,
+  { msgid, limit, pageToken, order, orderBy, fields: always = FILES_FIELDS, ...features }: FolderQuery,
 ) => {
-  const fields = withFields(always ?? FILES_FIELDS, { tags, privateSharing, descriptions, storage: IS_PVO, document });
+  const fields = withFields(always, { ...features, storage: IS_PVO });
   const query = { ids: parentId, limit, pageToken, order, orderBy, fields };
   const page = await ask('getFiles', `${base}/sdk/v2/filesSearch/parents`, {
     token,

@@ -50,8 +50,8 @@ test('folders are made, renamed, moved, found and deleted, and the change feed t
   expect(statuses(await bound.getDeleteFiles(['none'], msgid))).toEqual([404]);
   expect(statuses(await files.moveFiles(...at, [inner], outer, msgid))).toEqual([204]);
 
-  expect(await bound.getSearchFiles('root', null, 50, null, msgid)).toMatchObject({ parentId: root });
-  expect(names((await bound.getSearchFiles(outer, null, 50, null, msgid)).files)).toEqual(['Ö Camera Roll Backup']);
+  expect(await bound.getSearchFiles('root', { limit: 50, msgid })).toMatchObject({ parentId: root });
+  expect(names((await bound.getSearchFiles(outer, { limit: 50, msgid })).files)).toEqual(['Ö Camera Roll Backup']);
   expect(await bound.getGetFile(inner, msgid)).toMatchObject({ files: [{ parentID: outer }] });
   expect((await files.getFileByParentAndName(...at, msgid, root, 'Outer')).id).toBe(outer);
   expect((await files.getFileByTextWithFilter(...at, msgid)).matches.map(({ file }) => file.id)).toContain(inner);
@@ -98,7 +98,7 @@ test('the timeline, its months and its videos', async () => {
 test('files are found by their name, and files and albums by a tag or a place', async () => {
   const { bound, folder, album } = await start({ photos: 120 });
   const wanted = await folder('Zebra crossing');
-  expect(ids((await bound.getSearch('zebra%20cross', null, null, msgid)).files)).toEqual([wanted]);
+  expect(ids((await bound.getSearch('zebra%20cross', { msgid })).files)).toEqual([wanted]);
 
   const page = { limit: '50,1', msgid };
   const [tag] = (await bound.getGetTagGroups(page)).tagGroups;

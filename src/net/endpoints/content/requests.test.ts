@@ -36,8 +36,8 @@ const copy = { ...accepting, body: '{"destinationParentID":"to","additionalSourc
 
 // biome-ignore format: a table
 const SINGLE: readonly Case[] = [
-  ['getFiles', ({ files, at }) => files.searchFiles(...at, 'root', null, 50, 'p', 'M', 'asc', 'name', true, true, true, true), escaped(`GET /sdk/v2/filesSearch/parents?ids=root&limit=50&pageToken=p&order=asc&orderBy=name&fields=${FILES},autoTags,tags,${SHARING},description,document`)],
-  ['getFiles', ({ files, at }) => files.searchFiles(...at, 'd', ['description', 'id'], 5, undefined, 'M', undefined, undefined, false, false, true), 'GET /sdk/v2/filesSearch/parents?ids=d&limit=5&fields=description%2Cid'],
+  ['getFiles', ({ files, at }) => files.searchFiles(...at, 'root', { limit: 50, pageToken: 'p', msgid: 'M', order: 'asc', orderBy: 'name', tags: true, privateSharing: true, descriptions: true, document: true }), escaped(`GET /sdk/v2/filesSearch/parents?ids=root&limit=50&pageToken=p&order=asc&orderBy=name&fields=${FILES},autoTags,tags,${SHARING},description,document`)],
+  ['getFiles', ({ files, at }) => files.searchFiles(...at, 'd', { fields: ['description', 'id'], limit: 5, msgid: 'M', descriptions: true }), 'GET /sdk/v2/filesSearch/parents?ids=d&limit=5&fields=description%2Cid'],
   ['getFile', ({ files, at }) => files.getFile(...at, 'f', 'M'), 'GET /sdk/v2/files/f'],
   ['getRootFolderId', ({ files, at }) => files.getRootFolderIdWithContext(...at)('M'), 'GET /sdk/v2/files/root?fields=id'],
   ['createEmptyFile', ({ files, at }) => files.createFile(...at, 'N', undefined, 'd', 'a/b', 'M'), 'POST /sdk/v2/files?resolveNameConflict=true', { headers: { 'Content-Type': 'multipart/related;boundary=sep' }, body: '--sep\n\n{"name":"N","parentID":"d","mimeType":"a/b"}\n--sep--\n' }],
@@ -56,8 +56,8 @@ const SINGLE: readonly Case[] = [
   ['getMedia', ({ media, at }) => media.getMedia(...at, { endTime: 'E', pageToken: 'p', limit: 306, msgid: 'M', tagsAvailable: true, isPrivateShare: true, isCaptionsAvailable: true, isPrevTokenAvailable: true }), escaped(`GET /sdk/v2/filesSearch/mediaTime?${EPOCH}&endTime=E&mimeGroups=image,video&limit=306&pageToken=p&fields=${MEDIA},prevToken,autoTags,tags,${SHARING},description&createdBy=me`)],
   ['getFileSearch', ({ media, at }) => media.searchAll(...at, 'p'), escaped(`GET /sdk/v2/filesSearch/mediaTime?mimeGroups=image,video&${EVER}&pageToken=p&limit=10&fields=${FILES}`)],
 
-  ['search', ({ search, at }) => search.filesSearch(...at, '', 'a%20b&rankTimeout=1000', null, '', 'M', { tagsAvailable: true, privateShareAvailable: true, isCaptionsAvailable: true }), `GET /sdk/v2/filesSearch/text?q=a%20b&rankTimeout=1000&fields=${FILES},autoTags,tags,${SHARING},description&pretty=false`],
-  ['search', ({ search, at }) => search.filesSearch(...at, '', 'a', ['id'], 'p', 'M'), 'GET /sdk/v2/filesSearch/text?q=a&fields=id&pretty=false&pageToken=p'],
+  ['search', ({ search, at }) => search.filesSearch(...at, 'a%20b&rankTimeout=1000', { pageToken: '', msgid: 'M', tagsAvailable: true, privateShareAvailable: true, isCaptionsAvailable: true }), `GET /sdk/v2/filesSearch/text?q=a%20b&rankTimeout=1000&fields=${FILES},autoTags,tags,${SHARING},description&pretty=false`],
+  ['search', ({ search, at }) => search.filesSearch(...at, 'a', { fields: ['id'], pageToken: 'p', msgid: 'M' }), 'GET /sdk/v2/filesSearch/text?q=a&fields=id&pretty=false&pageToken=p'],
   ['getTagGroups', ({ search, at }) => search.getTagGroups(...at, { pageToken: 'p', limit: '50,1', msgid: 'M' }), 'GET /sdk/v1/tagGroups?pageToken=p&limit=50%2C1&order=desc'],
   ['getLocationGroupsByCity', ({ search, at }) => search.getLocationGroupsByCity(...at, { limit: 1, msgid: 'M' }), 'GET /sdk/v1/locationGroups/cities?limit=1&order=desc'],
   ['getSearchTagGroupsByName', ({ search, at }) => search.getSearchTagGroupsByName(...at, { q: 'a b', limit: 1, msgid: 'M' }), 'GET /sdk/v1/tagGroupsSearch/text?limit=1&q=a%20b'],
@@ -213,8 +213,8 @@ test.each([
   for (const listing of [
     timeline,
     () => media.searchImages(...at),
-    () => files.searchFiles(...at, 'root', null, 1, null, 'M'),
-    () => search.filesSearch(...at, '', 'a', null, null, 'M'),
+    () => files.searchFiles(...at, 'root', { limit: 1, msgid: 'M' }),
+    () => search.filesSearch(...at, 'a', { msgid: 'M' }),
   ]) {
     expect((await asked('fields', listing))?.endsWith('storageType,storageID')).toBe(expected.asksForStorage);
   }

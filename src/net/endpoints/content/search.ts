@@ -6,7 +6,11 @@ import { ask } from '../../http';
 import { having, type Reader } from '../../readers';
 import { naming, type Paging, pageOf, pageOfFileGroups, pageOfFiles, pageOfMatches, withFields } from './records';
 
-interface SearchFeatures {
+interface TextQuery {
+  readonly msgid: string;
+  readonly pageToken?: string;
+  /** In place of the usual ones. */
+  readonly fields?: readonly string[];
   readonly tagsAvailable?: boolean;
   readonly privateShareAvailable?: boolean;
   readonly isCaptionsAvailable?: boolean;
@@ -16,16 +20,15 @@ interface SearchFeatures {
 export async function filesSearch(
   base: string,
   token: string,
-  _firmware: string,
   escapedText: string,
-  fields: readonly string[] | null | undefined,
-  pageToken: string | null | undefined,
-  msgid: string,
   {
+    msgid,
+    pageToken,
+    fields,
     tagsAvailable: tags,
     privateShareAvailable: privateSharing,
     isCaptionsAvailable: descriptions,
-  }: SearchFeatures = {},
+  }: TextQuery,
 ) {
   const wanted = fields ?? withFields(FILES_FIELDS, { tags, privateSharing, descriptions, storage: IS_PVO });
   const search = `q=${escapedText}&fields=${wanted.join()}&pretty=false${pageToken ? `&pageToken=${pageToken}` : ''}`;

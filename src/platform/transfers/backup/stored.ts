@@ -49,7 +49,7 @@ export function storedBackupOf(userId: string) {
   const prefix = `${storePrefixOf(userId)}backup:`;
   const ledgersOf = (deviceId: string) => `${prefix}ledger:${encodeURIComponent(deviceId)}:`;
   return {
-    choices: async () => (await kept.get<Choices>(`${prefix}choices`)) ?? NO_CHOICES,
+    choices: async () => ({ ...NO_CHOICES, ...(await kept.get<Partial<Choices>>(`${prefix}choices`)) }),
     keepChoices: (choices: Choices) => kept.set(`${prefix}choices`, choices),
     failures: async () => (await kept.get<string[]>(`${prefix}failures`)) ?? [],
     keepFailures: (keys: readonly string[]) => kept.set(`${prefix}failures`, keys),

@@ -1,8 +1,8 @@
-import type { DRIVE_MODE } from '@/config/constants';
+import type { DRIVE_MODE, ThemeName } from '@/config/constants';
 import type { SceneKey } from '@/config/sceneKeys';
 import type { AppState } from '@/platform/app-state';
 import type { DeviceLogFileDetails } from '../../state/app/diagnostics';
-import type { ThemeName, WifiCheckState } from '../../state/app/settings';
+import type { WifiCheckState } from '../../state/app/settings';
 import type { DeviceUser, UserRecord } from '../../state/app/users';
 import type { DeviceRecord, PowerChange } from '../../state/box/devices';
 import type { Breadcrumb } from '../../state/content/notifications';

@@ -8,6 +8,21 @@ import { action } from '../action';
 type OpenedFile =
   { readonly uri: string } | { readonly url: string; readonly mimeType?: string; readonly in3rdPartyApp?: boolean };
 
+/** Where the items of a link lie, and how its page looks. */
+interface LinkOrigin {
+  readonly folderId?: string;
+  readonly mimeType?: string;
+  readonly fileGroupId?: string;
+  readonly appTheme?: boolean;
+}
+
+interface WayToOpen {
+  readonly selectedFile?: Partial<FileRecord>;
+  readonly in3rdPartyApp?: boolean;
+  readonly isSendCopy?: boolean;
+  readonly isGroupFile?: boolean;
+}
+
 /** The name is there when the link belonged to a single file. */
 interface DeletedLinks {
   readonly name?: string | false;
@@ -31,13 +46,8 @@ export const ui = {
   onDeviceSwitched: (phase: DeviceSwitchPhase) => action(UI.DEVICE_SWITCHED, phase),
   onFullMobileStorage: () => action(UI.FULL_MOBILE_STORAGE),
   onGetLinkClosed: () => action(UI.GET_LINK_CLOSED),
-  onGetLinkPressed: (
-    selectedItems: string | readonly string[],
-    folderId?: string,
-    mimeType?: string,
-    fileGroupId?: string,
-    appTheme?: boolean,
-  ) => action(UI.GET_LINK_PRESSED, { selectedItems, folderId, mimeType, fileGroupId, appTheme }),
+  onGetLinkPressed: (selectedItems: string | readonly string[], origin: LinkOrigin = {}) =>
+    action(UI.GET_LINK_PRESSED, { selectedItems, ...origin }),
   onInviteUsersDialogVisible: (isVisible: boolean) => action(UI.INVITE_USERS_DIALOG_VISIBLE, isVisible),
   /** A link could not be made or deleted for all of its items. */
   onShareLinkErrored: () => action(UI.SHARE_LINK_ERRORED),
@@ -49,24 +59,8 @@ export const ui = {
   onNotificationComplete: (notificationKey: number) => action(UI.NOTIFICATION_COMPLETED, { notificationKey }),
   onOpenInSuccess: () => action(UI.EXPORT_FILE_CLOSED),
   onOpenLinkClearSceneState: () => action(UI.GET_OPEN_LINK_CLEAR_CURRENT_SCENE_STATE),
-  onOpenLinkPressed: (
-    id: string,
-    mimeType?: string,
-    currentSceneFileSlider?: boolean,
-    selectedFile?: Partial<FileRecord>,
-    in3rdPartyApp?: boolean,
-    isSendCopy?: boolean,
-    isGroupFile?: boolean,
-  ) =>
-    action(UI.GET_OPEN_LINK, {
-      id,
-      mimeType,
-      currentSceneFileSlider,
-      selectedFile,
-      in3rdPartyApp,
-      isSendCopy,
-      isGroupFile,
-    }),
+  onOpenLinkPressed: (id: string, mimeType?: string, currentSceneFileSlider?: boolean, way: WayToOpen = {}) =>
+    action(UI.GET_OPEN_LINK, { id, mimeType, currentSceneFileSlider, ...way }),
   onOpenLinkRecieved: (file: OpenedFile) => action(UI.GET_OPEN_LINK_DONE, file),
   onOpenTimeout: () => action(UI.GET_OPEN_LINK_TIMEOUT),
   /** `files` is the list on show. */

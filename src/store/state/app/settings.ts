@@ -1,4 +1,4 @@
-import { APP_LAUNCH_SOURCE, MIN_RSSI_ALERT_TIMEOUT, ZERO_BYTES } from '@/config/constants';
+import { APP_LAUNCH_SOURCE, MIN_RSSI_ALERT_TIMEOUT, type ThemeName, ZERO_BYTES } from '@/config/constants';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import type { AppState } from '@/platform/app-state';
 import type { DeviceUser } from './users';
@@ -111,8 +111,6 @@ export const settings: SettingsState = {
     isCheckDeviceFwEnabled: true,
   },
 };
-
-export type ThemeName = 'dark' | 'black' | 'cappuccino' | 'lavender' | 'peach' | 'cyan' | 'orange';
 
 interface ThemeColorState {
   readonly autoDarkMode: boolean;

@@ -25,16 +25,15 @@ const bare = { baseImageUri: V3, baseVideoUri: `${V2}/1` };
 
 // biome-ignore format: a table
 test.each([
-  [recent, [], `${V3}?size=200c&tempSizeMax=50`],
-  [recent, [0, 0, '720h', 600], `${V3}?size=480h&tempSizeMax=500`],
-  [recent, [0, 0, '480h', 150], `${V3}?size=480h&tempSizeMax=300`],
-  [recent, [0, 0, '1080h', undefined, null, true], `${V3}?size=1080h&tempSizeMax=1000&access_token=t`],
-  [old, [], `${V2}?minWidth=200&minHeight=200`],
-  [old, [200.5, 200], `${V2}?minWidth=201&minHeight=200`],
-  [old, [300, 200.5, '720h', 600, null, true], `${V2}?allowTemporary=false&minWidth=300&minHeight=201`],
+  [recent, {}, `${V3}?size=200c&tempSizeMax=50`],
+  [recent, { size: '720h', previewHeight: 600 }, `${V3}?size=480h&tempSizeMax=500`],
+  [recent, { size: '480h', previewHeight: 150 }, `${V3}?size=480h&tempSizeMax=300`],
+  [recent, { size: '1080h', withToken: true }, `${V3}?size=1080h&tempSizeMax=1000&access_token=t`],
+  [old, {}, `${V2}?minWidth=200&minHeight=200`],
+  [old, { width: 200.5, height: 200 }, `${V2}?minWidth=201&minHeight=200`],
+  [old, { width: 300, height: 200.5, size: '720h', previewHeight: 600, withToken: true }, `${V2}?allowTemporary=false&minWidth=300&minHeight=201`],
 ] as const)('the address of a thumbnail, case %#', (state, options, uri) => {
-  const getThumbnail = bound.getGetThumbnailSource(state) as (id: string, ...options: unknown[]) => unknown;
-  expect(getThumbnail('7', ...options)).toEqual({ uri });
+  expect(bound.getGetThumbnailSource(state)('7', options)).toEqual({ uri });
 });
 
 test.each([
@@ -43,17 +42,22 @@ test.each([
   ['480h', 150, undefined, false, 'size=480h&tempSizeMax=50'],
   [undefined, 900, undefined, false, 'size=200c'],
   ['720h', 900, 50, true, 'size=720h&tempSizeMax=50&access_token=t'],
-] as const)('a thumbnail on another box, of size %s and height %s', (size, height, limit, withToken, query) => {
-  const getThumbnail = bound.getGetShareTabThumbnailSource(recent);
-  expect(getThumbnail('https://box', '7', size, height, limit, withToken).uri).toBe(`${V3}?${query}`);
-});
+] as const)(
+  'a thumbnail on another box, of size %s and height %s',
+  (size, previewHeight, tempSizeMax, withToken, query) => {
+    const getThumbnail = bound.getGetShareTabThumbnailSource(recent);
+    expect(getThumbnail('https://box', '7', { size, previewHeight, tempSizeMax, withToken }).uri).toBe(
+      `${V3}?${query}`,
+    );
+  },
+);
 
 test.each([
   [recent, undefined, `${V3}?access_token=t`],
   [old, undefined, `${V2}?allowTemporary=false&allowOriginal=true&minWidth=10000&minHeight=10000`],
   [old, 199.5, `${V2}?allowOriginal=true&minWidth=200&minHeight=200`],
 ])('the address of a whole picture, case %#', (state, size, uri) => {
-  expect(bound.getGetOriginalSource(state)('7', null, size)).toEqual({ uri, ...bare });
+  expect(bound.getGetOriginalSource(state)('7', { size })).toEqual({ uri, ...bare });
 });
 
 test('the addresses that other apps and players are handed', () => {

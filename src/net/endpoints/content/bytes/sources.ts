@@ -48,13 +48,18 @@ const bareAddresses = (base: string, id: string) => ({
 /** Makes a bare address fit for a player, which can send no header. */
 export const withAccessToken = (uri: string, token: string) => `${uri}?${toQueryString({ access_token: token })}`;
 
+interface WantedOriginal {
+  /** The box keeps a picture in fixed sizes, and makes no others. */
+  readonly hasFixedSizes: boolean;
+  /** The least width and height. */
+  readonly size?: number;
+}
+
 export function getOriginalURI(
   base: string,
   token: string,
-  hasFixedSizes: boolean,
   id: string,
-  _?: unknown,
-  size = 10_000,
+  { hasFixedSizes, size = 10_000 }: WantedOriginal,
 ) {
   const pixels = Math.ceil(size);
   const uri = hasFixedSizes
@@ -89,19 +94,23 @@ function fitted(previewHeight: number, size: ThumbnailSize) {
 /** The best size that a picture is large enough for, up to the wanted one. */
 export const getImageSize = (previewHeight: number, size: ThumbnailSize) => fitted(previewHeight, size) ?? size;
 
-/** `Picture` sends the token as a header, so only other views ask for it in the address. */
-export function getThumbnailSource(
-  base: string,
-  token: string,
-  hasFixedSizes: boolean,
-  id: string,
-  width = SMALL,
-  height = SMALL,
-  size: ThumbnailSize = SIZE_200_C,
-  previewHeight?: number,
-  _?: unknown,
-  withToken = false,
-) {
+interface WantedFixed {
+  readonly size?: ThumbnailSize;
+  /** How high the picture is from which the box makes the others. */
+  readonly previewHeight?: number;
+  /** `Picture` sends the token as a header, so only other views ask for it in the address. */
+  readonly withToken?: boolean;
+}
+
+interface WantedThumbnail extends WantedFixed {
+  readonly hasFixedSizes: boolean;
+  /** For a box without fixed sizes. */
+  readonly width?: number;
+  readonly height?: number;
+}
+
+export function getThumbnailSource(base: string, token: string, id: string, wanted: WantedThumbnail) {
+  const { hasFixedSizes, width = SMALL, height = SMALL, size = SIZE_200_C, previewHeight, withToken } = wanted;
   if (!hasFixedSizes) {
     const [minWidth, minHeight] = [Math.ceil(width), Math.ceil(height)];
     const allowTemporary = minWidth > SMALL && minHeight > SMALL ? false : undefined;
@@ -119,15 +128,12 @@ export const getSharedFileThumbnailSource = (
   token: string,
   base: string,
   id: string,
-  size?: ThumbnailSize,
-  previewHeight?: number,
-  temporaryLimit?: number | string,
-  withToken = false,
+  { size, previewHeight, tempSizeMax, withToken }: WantedFixed & { readonly tempSizeMax?: number } = {},
 ) => {
   const best = previewHeight ? (size ? fitted(previewHeight, size) : SIZE_200_C) : undefined;
   const uri = content(base, 'v3', id, {
     size: best ?? size ?? SIZE_200_C,
-    tempSizeMax: temporaryLimit ?? (best ? undefined : TEMPORARY_LIMITS[SIZE_200_C]),
+    tempSizeMax: tempSizeMax ?? (best ? undefined : TEMPORARY_LIMITS[SIZE_200_C]),
     access_token: withToken ? token : undefined,
   });
   return { uri };
