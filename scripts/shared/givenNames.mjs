@@ -45,7 +45,7 @@ export const GIVEN_NAMES = new Set(`
 
   batchDeleteFamilyPosts checkAutoUpdateDevice cognitoSumoMessage downloadFileToLocalCache getAddFilesToFamilyPost
   getBatchPostToFamily getCreateFamilyPost getDownloadContentV3 getFilesAncestorsBatch getFolderAccessRequests
-  getGetFileSystems getGetMediaSource getRootFolderIdWithContext parseBatchResponse searchAll searchImages
+  getGetAddFilesToAlbum getGetFileSystems getGetMediaSource getRootFolderIdWithContext parseBatchResponse searchAll searchImages
   searchVideos updateUserPassword
 
   CustomNavBar CustomNavBarTitle getFormattedName mainNavStyle onLoadedState requestTypesValues

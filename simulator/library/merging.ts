@@ -16,8 +16,7 @@ interface Order {
 }
 
 /** The same for files with the same bytes. A drawn photo has the time at which it was taken among its bytes. */
-const contentOf = ({ body, takenAt }: Item) =>
-  body?.hash ?? (body?.picture ? `${body.key} ${takenAt}` : body?.key);
+const contentOf = ({ body, takenAt }: Item) => body?.hash ?? (body?.picture ? `${body.key} ${takenAt}` : body?.key);
 
 export class Merge {
   readonly #counts = { totalFiles: 0, deletedFiles: 0, movedFiles: 0 };

@@ -68,7 +68,7 @@ interface AlbumTileProps extends Pick<TileProps, 'size' | 'badges'> {
 
 export const AlbumTile = memo(function AlbumTile({ album, size, onPress, badges }: AlbumTileProps) {
   const hasGuests = useSelector((state: RootState) => isShared(getMediaAlbumsShares(state)[album.id]));
-  const cover = album.previewFile ?? album.files?.[0];
+  const cover = album.previewFile?.id ? album.previewFile : album.files?.[0];
   const picture = cover ? (
     <MediaFileThumbnails file={cover} width={size} height={size} expectedImageSize={SIZE_480_H} albumThumbnail />
   ) : (

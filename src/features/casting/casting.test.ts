@@ -1,6 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { startExplorer } from '@/app/testing/starts/startExplorer';
+import { startShareTab } from '@/app/testing/starts/startShareTab';
 
 const CAPTION = 'Playing on Living room TV';
 
@@ -139,6 +140,33 @@ test('the remote bar of the photos leads back to them, and the way up in the fil
   await app.press('Home', 'tab');
   await app.press('Go up one folder');
   expect([app.nav.getCurrentScene(), app.state.history.size]).toEqual(['activity', 1]);
+});
+
+test('the remote bar leads back to a video that somebody shares, also after its end', async () => {
+  const { app, onNext } = await startShareTab();
+  await app.controls.setPermission({ name: 'photo', status: 'authorized' });
+  await app.controls.addItem({ ...onNext, folder: 'Street party', kind: 'video', name: 'Parade.mp4' });
+  await app.press('Open Street party');
+  await app.press('Open Parade.mp4');
+  await app.press(/^later/i);
+  await app.press('Cast');
+  await app.settle(() => app.phone.sheet.choose('Living room TV'));
+  await app.press('Play video');
+  await app.press(/close/i);
+  await app.controls.playOnTv({ state: 'playing', position: 3 });
+  await app.settle(() => app.nav.navToScene('activity'));
+  await app.advance(500);
+  await app.settle(() => fireEvent.click(screen.getAllByTestId('chromecast-remote-video-title')[0] as HTMLElement));
+  await app.advance(500);
+  const seen = () => [
+    app.nav.getCurrentScene(),
+    !!screen.queryByRole('slider'),
+    !!screen.queryByRole('button', { name: 'Delete' }),
+  ];
+  expect(seen()).toEqual(['fileSlider', true, false]);
+  await app.controls.playOnTv({ state: 'finished' });
+  await app.advance(1000);
+  expect(seen()).toEqual(['fileSlider', true, false]);
 });
 
 test('the remote bar pauses, leads back to the one video, and goes with the session', async () => {

@@ -73,6 +73,7 @@ export function castMedia(file: FileRecord, choice: Choice, position: number) {
   store.dispatch(
     chromecast.onCastMedia({
       duration: Math.trunc(file.video?.duration ?? 0) || 0,
+      file,
       fileIndex: getSelectedFileIndex(state) ?? 0,
       isDirectUri,
       isOptimized,

@@ -18,6 +18,8 @@ function progressAt(position: number, { isDirectUri, progress, duration }: initi
   return position;
 }
 
+const ended = ({ file }: initial.CastMediaInfoState) => ({ ...initial.castMediaInfo, file });
+
 export const castingSlices = {
   castDeviceInfo: reducer(
     initial.castDeviceInfo,
@@ -40,9 +42,7 @@ export const castingSlices = {
 
   castMediaInfo: reducer(
     initial.castMediaInfo,
-    on(CHROMECAST.RESET, (state, { payload }) =>
-      payload?.playerState === PLAYER_STATE.IDLE ? initial.castMediaInfo : state,
-    ),
+    on(CHROMECAST.RESET, (state, { payload }) => (payload?.playerState === PLAYER_STATE.IDLE ? ended(state) : state)),
     on(CHROMECAST.CAST_MEDIA, ({ chromecastMediaLoaded, chromecastPaused, progress, videoId }, { payload }) => ({
       ...initial.castMediaInfo,
       ...payload,
@@ -53,7 +53,7 @@ export const castingSlices = {
     on(CHROMECAST.MEDIA_LOADED, (state, { payload }) => ({ ...state, chromecastMediaLoaded: payload })),
     on(CHROMECAST.PAUSED, (state, { payload }) => ({ ...state, chromecastPaused: payload })),
     on(CHROMECAST.PROGRESS, (state, { payload }) => ({ ...state, progress: progressAt(payload, state) })),
-    on([CHROMECAST.DISCONNECT, RESET_ALL], () => initial.castMediaInfo),
+    on([CHROMECAST.DISCONNECT, RESET_ALL], ended),
   ),
 
   chromecastSumoMessageData: reducer(

@@ -61,13 +61,27 @@ test('the photos of a place stay on show when a further page fails, which can be
   const { app } = await startSearch(400);
   await app.press('Uppsala, Sweden');
   const shown = () => app.state.search.filesByGroup.files?.length ?? 0;
-  const { fileCount = 0 } = app.state.search.groups.locationGroups?.find(({ city }) => city === 'Uppsala') ?? {};
-  console.log(shown(), fileCount);
+  const before = shown();
   await app.controls.addFault({ match: 'pageToken=', status: 500, times: 1 });
   await app.dispatch(app.actions.search.onThresholdReachedFilesFromGroups());
   expect(screen.getByTestId('group-files')).toBeTruthy();
   await app.press(t('zeph.retry'));
-  console.log(shown(), fileCount);
+  expect(shown()).toBeGreaterThan(before);
+});
+
+test('blanks stay around a text, and an album without a cover is there by its name', async () => {
+  const { app, type } = await startSearch();
+  await type('cinnamon ');
+  expect(screen.getByTestId<HTMLInputElement>('search-input').value).toBe('cinnamon ');
+  await type('');
+
+  await app.controls.addAlbum({ name: 'Lately', photos: 100 });
+  await app.press('Uppsala, Sweden');
+  const { albumsByGroup } = app.state.search;
+  const albums = albumsByGroup.albums?.map(({ previewFile: _, files: __, ...album }) => album) ?? null;
+  const { onLoadedState } = await import('@/store/rootReducer');
+  await app.dispatch(onLoadedState({ search: { ...app.state.search, albumsByGroup: { ...albumsByGroup, albums } } }));
+  expect(screen.getByRole('button', { name: 'Lately' })).toBeTruthy();
 });
 
 test('a tile shows its albums, which make way in select mode', async () => {

@@ -75,7 +75,7 @@ async function startViewer(setting?: Setting, { keepsTip = false } = {}) {
 }
 
 describe('paging', () => {
-  test('three pages exist at most, and only a zoom or a running cast locks them', async () => {
+  test('three pages exist at most, and only a zoom or a running cast of what is on show locks them', async () => {
     const { app, change, list, key } = await startViewer();
     await list(Array.from({ length: 1000 }, (_, at) => photo(`p${at}`)));
     await key('ArrowLeft');
@@ -87,12 +87,15 @@ describe('paging', () => {
     expect(shownName()).toBe('p1');
     await app.dispatch(app.actions.detailView.onMediaZoom(false));
 
-    await change({ castMediaInfo: { chromecastPaused: false } });
+    await change({ castMediaInfo: { chromecastPaused: false, videoId: 'p2' } });
     await key('ArrowRight');
     expect(shownName(), 'a cast that has ended').toBe('p2');
     await change({ castDeviceInfo: { chromecastConnected: true } });
     await key('ArrowRight');
     expect(shownName()).toBe('p2');
+    await change({ castMediaInfo: { videoId: 'film' } });
+    await key('ArrowRight');
+    expect(shownName()).toBe('p3');
   });
 
   test('a list that changes keeps the file on show, a shorter one ends on its last, and an empty one closes', async () => {

@@ -18,13 +18,17 @@ import { useKeys } from './pager/desk';
 import { Slider } from './pager/Slider';
 import { FileViewer } from './pages/FileViewer';
 import { places } from './places';
-import { getCurrentFiles } from './state/currentFiles';
+import { getCurrentFiles, getSelectedFile } from './state/currentFiles';
 import { getOnShow } from './state/onShow';
 import { FullScreenVideo } from './video/FullScreenVideo';
 
 /** Whether a cast is paused outlives its session, so it counts only while there is one. */
-const getIsPagingLocked = (state: RootState) =>
-  select.getMediaZoomed(state).isZoomed || (select.getChromecastConnected(state) && !select.getChromecastPaused(state));
+const getIsPlayingOnTv = (state: RootState) =>
+  select.getChromecastConnected(state) &&
+  !select.getChromecastPaused(state) &&
+  select.getCastMediaInfo(state).videoId === getSelectedFile(state).id;
+
+const getIsPagingLocked = (state: RootState) => select.getMediaZoomed(state).isZoomed || getIsPlayingOnTv(state);
 
 /** Something lies over the item, and has the keys. */
 const getIsCovered = (state: RootState) =>

@@ -1,19 +1,43 @@
+import { fireEvent, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { startScreens } from '@/app/testing/startScreens';
-import { VIDEO } from '@/store/types/content/viewer';
+import { startExplorer } from '@/app/testing/starts/startExplorer';
 
-test('a call stops the video on show, and its end starts it; a photo is left alone', async () => {
-  const { app, change } = await startScreens({ photos: 15 });
-  const idOf = (isVideo: boolean) => app.state.media.files?.find(({ video }) => !!video === isVideo)?.id;
-  async function playAfter(state: 'idle' | 'ringing', isVideo: boolean, play: boolean) {
-    await change({ fileSlider: { selectedFileId: idOf(isVideo) }, videoPlayer: { play } });
-    const before = app.told.length;
+test('a call stops the video on show, and its end starts only what it has stopped', async () => {
+  const { app, open } = await startExplorer({
+    screens: true,
+    before: ({ box }) => box.controls.addSamples(),
+  });
+  const { player, appState } = app.phone;
+  await app.controls.setPermission({ name: 'photo', status: 'authorized' });
+  await app.advance(1000);
+  await open('Samples');
+  await app.advance(500);
+  await app.settle(() => fireEvent.click(screen.getByTestId('link-to-open-Stored.mp4')));
+  await app.advance(500);
+  const seen: unknown[] = [];
+  const call = async (state: 'ringing' | 'idle') => {
     await app.controls.setCall({ state });
-    return app.told.slice(before).find(({ type }) => type === VIDEO.PLAY)?.payload;
-  }
+    seen.push(player.current?.paused);
+  };
 
-  expect(await playAfter('ringing', true, true)).toBe(false);
-  expect(await playAfter('idle', true, false)).toBe(true);
-  expect(await playAfter('ringing', true, false)).toBeUndefined();
-  expect(await playAfter('idle', false, false)).toBeUndefined();
+  await app.press('Play video');
+  await call('ringing');
+  await call('idle');
+  await app.press('Pause');
+  await call('ringing');
+  await call('idle');
+  expect(seen.splice(0)).toEqual([true, false, true, true]);
+
+  // The call has the whole screen.
+  await app.press('Play');
+  await call('ringing');
+  await app.settle(() => appState.set('background'));
+  await call('idle');
+  await app.settle(() => appState.set('active'));
+  expect([...seen.splice(0), player.current?.paused, player.loads.length]).toEqual([true, true, false, 2]);
+
+  await call('ringing');
+  await app.press('Close full screen');
+  await call('idle');
+  expect([player.current, app.state.videoPlayer.play]).toEqual([undefined, false]);
 });

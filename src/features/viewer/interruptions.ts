@@ -1,30 +1,51 @@
 // What comes between a person and the viewer: a telephone call, the lock, and the keyboard of a password prompt.
 import { Keyboard } from 'react-native';
-import { delay, put, select } from 'typed-redux-saga';
+import { call, delay, put, race, select, take } from 'typed-redux-saga';
 import { isAndroid } from '@/config/checks';
+import { APP_STATE } from '@/config/constants';
+import type { CallStateEvent } from '@/platform/call-state/types';
 import { videoPlayer } from '@/store/actions/content/viewer';
 import { when } from '@/store/match';
 import {
-  getFiles,
+  getCurrentAppState,
+  getFullScreenOpen,
   getPassCodeSet,
   getPasswordPdfOverlay,
   getPlayVideoState,
-  getSelectedFileId,
 } from '@/store/selectors';
 import { TELEPHONY } from '@/store/types/app/connection';
 import { SETTINGS } from '@/store/types/app/settings';
 import { UI } from '@/store/types/app/ui';
-import { every, latest } from '@/store/workflows/watch';
+import { VIDEO } from '@/store/types/content/viewer';
+import { every } from '@/store/workflows/watch';
 
-/** A call stops the video. After the call it plays, even if the person had paused it. */
-export const watchTelephonyStateChanged = latest(
+type Told = { readonly type: string; readonly payload?: unknown };
+
+const isCallOver = ({ type, payload }: Told) =>
+  type === TELEPHONY.LISTEN_CALL_STATE && !(payload as CallStateEvent).data?.state;
+
+const isAppBack = ({ type, payload }: Told) => type === SETTINGS.APP_STATE_CHANGED && payload === APP_STATE.ACTIVE;
+
+/** The person has gone on by themselves, or has left the video. */
+const hasMovedOn = ({ type, payload }: Told) =>
+  type === VIDEO.FULL_SCREEN_VIDEO_OPEN || (type === VIDEO.PLAY && payload === true);
+
+/** The app may still lie behind the call when that ends, and stops every video as it comes back. */
+function* callToEnd() {
+  yield* take(isCallOver);
+  if ((yield* select(getCurrentAppState)) !== APP_STATE.ACTIVE) yield* take(isAppBack);
+  return true;
+}
+
+/** A call stops the video on show, and its end starts that again. */
+export const watchTelephonyStateChanged = every(
   TELEPHONY.LISTEN_CALL_STATE,
   function* onTelephonyStateChanged({ payload }) {
-    const call = payload.data?.state;
-    const isPlaying = yield* select(getPlayVideoState);
-    const shown = (yield* select(getFiles)).get((yield* select(getSelectedFileId)) || '');
-    if (call === 0 && shown?.video && !isPlaying) yield* put(videoPlayer.onVideoPlay(true));
-    else if (call && isPlaying) yield* put(videoPlayer.onVideoPlay(false));
+    const isPlaying = (yield* select(getFullScreenOpen)) && (yield* select(getPlayVideoState));
+    if (!payload.data?.state || !isPlaying) return;
+    yield* put(videoPlayer.onVideoPlay(false));
+    const { isOver } = yield* race({ isOver: call(callToEnd), isLeft: take(hasMovedOn) });
+    if (isOver) yield* put(videoPlayer.onVideoPlay(true));
   },
 );
 

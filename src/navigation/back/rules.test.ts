@@ -2,7 +2,7 @@ import { List, Map as Records, setIn } from 'immutable';
 import { runSaga } from 'redux-saga';
 import { beforeAll, describe, expect, test, vi } from 'vitest';
 import type { Edition } from '@/config/build';
-import { BROWSING, FS_ROOT, PRIVATE_SHARE_ROOT, SHARED_BY_ME_TAB } from '@/config/constants';
+import { FS_ROOT, PRIVATE_SHARE_ROOT, SHARED_BY_ME_TAB } from '@/config/constants';
 import { EULA_VERSION } from '@/config/legal';
 import { loadAs } from '@/config/loadAs';
 import type { SceneKey } from '@/config/sceneKeys';
@@ -18,7 +18,6 @@ let effects: Effect[] = [];
 const note = (what: string) => () => effects.push(what);
 
 vi.mock('@/platform/app-state', () => ({ leaveApp: () => note('leave')() }));
-vi.mock('@/platform/orientation', () => ({ lockToPortrait: () => note('portrait')() }));
 
 const load = (edition: Edition) =>
   loadAs({ build: { PROJECT_TYPE: edition } }, async () => ({
@@ -103,9 +102,6 @@ const CRH: Case[] = [
   ['turning the passcode off', ['passcodeDisable'], {}, [settingsActions.onTurnOffPasscode()], 'activity'],
   ['a folder', [], path('r', 'a'), [UP], 'activity'],
   ['the scrubber', ['mediaView', 'mediaTimeLine'], {}, [], 'mediaView'],
-  ['the viewer while the passcode is due', ['fileSlider'], { 'nav.isPasscodeVisible': true }, [EXITED, 'close-file-slider', 'leave'], 'activity'],
-  ['a video on the whole screen', ['fileSlider'], { 'videoPlayer.fullScreenOpen': true }, [actions.videoPlayer.onFullVideoOpen(false)], 'fileSlider'],
-  ['the viewer', ['fileSlider'], PICKER_SHEET, [actions.localytics.onBrowsingEnd(BROWSING.ON_ITEM_END), 'portrait'], 'fileSlider'],
   ['an album from the camera roll', ['albumPageCameraRoll'], {}, [albums.onClearSelectedAlbumDataLater(100)], 'albumsTab'],
   ['selected photos', ['mediaView'], SELECTING, END_SELECTION, 'mediaView'],
   ['selected photos of a group', ['filesByGroupListView'], SELECTING, END_SELECTION, 'filesByGroupListView'],

@@ -1,10 +1,8 @@
 import { Keyboard } from 'react-native';
 import { frontLayer } from '@/components/dialogs/layers';
-import { BROWSING, FS_ROOT, PRIVATE_SHARE_ROOT } from '@/config/constants';
-import { isTablet } from '@/config/phone';
+import { FS_ROOT, PRIVATE_SHARE_ROOT } from '@/config/constants';
 import type { SceneKey } from '@/config/sceneKeys';
 import { leaveApp } from '@/platform/app-state';
-import { lockToPortrait } from '@/platform/orientation';
 import { actions } from '@/store/actions';
 import * as select from '@/store/selectors';
 import { jump, navToScene, pop, popTo, refresh } from '../nav';
@@ -137,14 +135,6 @@ function backFromUploadFolder({ state }: Press): readonly Step[] {
     : [...DROP_NEW_ALBUM, backTo('albumsTab')];
 }
 
-function leaveViewer({ state }: Press): readonly Step[] {
-  if (select.getIsPasscodeVisible(state)) {
-    return [settingsActions.onBackButtonExitApp(true), closeViewer('close-file-slider'), leaveApp];
-  }
-  if (select.getFullScreenOpen(state)) return [actions.videoPlayer.onFullVideoOpen(false)];
-  return [actions.localytics.onBrowsingEnd(BROWSING.ON_ITEM_END), GO_ON];
-}
-
 const mayHideTabBar = all(
   onTab,
   not(all(on('mediaView'), is(select.getIsMediaSelectMode))),
@@ -252,16 +242,11 @@ export const BACK_RULES: readonly Rule[] = [
     [files.onBackSelected()],
   ),
   rule(on('mediaTimeLine'), [pop]),
-  rule(on('fileSlider'), leaveViewer),
   rule(on('albumPage', 'albumPageCameraRoll'), ({ scene }) => [
     scene === 'albumPage' ? pop : backTo('albumsTab'),
     albums.onClearSelectedAlbumDataLater(100),
     GO_ON,
   ]),
-  rule(
-    all(on('fileSlider'), () => !isTablet),
-    [lockToPortrait],
-  ),
   rule(is(select.getImagePickerActionSheetVisible), [actions.imagePicker.onCancelled()]),
   rule(all(on('fileExplorer'), searchShows), [files.onSearchToggled()]),
   rule(all(on('mediaView'), is(select.getIsMediaSelectMode)), END_PHOTO_SELECTION),

@@ -4,7 +4,6 @@ import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
 import { MediaFileThumbnails } from '@/components/pictures/MediaFileThumbnails';
 import { Label } from '@/components/text/Label';
-import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import {
   GROUPS_LABEL_HEIGHT,
@@ -115,16 +114,12 @@ interface AlbumsRowProps {
   readonly albumSize: number;
 }
 
-/** One row of albums. One without a cover leaves its place blank. */
+/** One row of albums. */
 export const AlbumsByGroupRow = ({ albums, albumSize }: AlbumsRowProps) => (
   <TileRow>
-    {albums.map((album) =>
-      album.previewFile?.id ? (
-        <AlbumTile key={album.id} album={album} size={albumSize} onPress={open} />
-      ) : (
-        <View key={album.id} style={[styles.blank, { width: albumSize }]} />
-      ),
-    )}
+    {albums.map((album) => (
+      <AlbumTile key={album.id} album={album} size={albumSize} onPress={open} />
+    ))}
   </TileRow>
 );
 
@@ -134,5 +129,4 @@ const styles = StyleSheet.create({
   placeholder: { alignItems: 'center', justifyContent: 'center', borderRadius: 4 },
   title: { marginTop: 10, fontSize: 14, lineHeight: GROUPS_LABEL_HEIGHT, fontWeight: '600', textAlign: 'center' },
   country: { fontSize: 12, lineHeight: GROUPS_LABEL_HEIGHT, textAlign: 'center' },
-  blank: { margin: space[1] },
 });

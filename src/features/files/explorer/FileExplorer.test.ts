@@ -252,6 +252,25 @@ test('pvo: a failed search is sent again, and what it finds moves within its sha
   expect([app.state.moveFiles.history[0], canMoveHere()]).toEqual([family?.rootID, true]);
 });
 
+test('pvo: what a search finds on another share moves there, and an empty folder is described by its own', async () => {
+  const { app, files, click, tap, fromMenu } = await start({ edition: 'pvo' });
+  await app.controls.addItem({ kind: 'folder', name: 'Empty one' });
+  await tap('Archive');
+  await click('search-button');
+  await app.dispatch(files.onSearchStringChanged('Empty one'));
+  await app.advance(1000);
+  await fromMenu('Empty one', t('select'));
+  await click('move');
+  await tap('Documents');
+  expect(canMoveHere()).toBe(true);
+  await app.press(t('move-here').toUpperCase());
+  await app.advance(1000);
+  expect(await app.controls.findItem({ item: 'Documents/Empty one' })).toBeTruthy();
+
+  await tap('Empty one');
+  expect(screen.getByText(t('file-explorer.empty-list-header'))).toBeTruthy();
+});
+
 test('pvo: the picker closes when the share refuses a new folder', async () => {
   const { app, tap, fromMenu, send } = await start({ edition: 'pvo' });
   await tap('Family');

@@ -7,18 +7,18 @@ import type { Bookmark } from '@/components/rows/types';
 import { Label } from '@/components/text/Label';
 import { useTheme } from '@/components/theme/useTheme';
 import { isAndroid } from '@/config/checks';
-import { FILE_PERMISSION, FS_ROOT, PULL_TO_REFRESH_TOAST_FILES, SEARCH_FOLDER_ID } from '@/config/constants';
+import { FS_ROOT, PULL_TO_REFRESH_TOAST_FILES, SEARCH_FOLDER_ID } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { isLowResolutionTablet, isTablet } from '@/config/phone';
 import { type TextKey, t } from '@/i18n/t';
 import { ui } from '@/store/actions/app/ui';
 import { shownOf } from '@/store/lists/rules';
 import {
+  getIsCurrentFolderReadOnly,
   getIsCurrentItemFileShare,
   getMultiSortOrderByOnFileExplorer,
   getMultiSortOrderOnFileExplorer,
   getPullToRefreshToastVisibilityFiles,
-  getSelectedFileSystem,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { useActions } from '@/store/useActions';
@@ -72,7 +72,7 @@ export function FileExplorerListHolder(props: HolderProps) {
   const { onPullToRefreshToastClose } = useActions(ui);
   const { width, height } = useWindowDimensions();
   const hasHint = useSelector(getPullToRefreshToastVisibilityFiles);
-  const isReadOnly = useSelector(getSelectedFileSystem)?.permValue === FILE_PERMISSION.READ_1;
+  const isReadOnly = useSelector(getIsCurrentFolderReadOnly);
   const isTopOfShare = useSelector(getIsCurrentItemFileShare);
   const bookmark = useBookmark(bookmarks, folderId, props.historySize);
 
@@ -113,7 +113,7 @@ export function FileExplorerListHolder(props: HolderProps) {
       return <Notice {...pullable} lines={['empty-file-systems.first-line', 'empty-file-systems.second-line']} />;
     case 'empty':
       if (IS_PVO && props.isSharedByMe) return <Notice {...pullable} lines={['shared-by-me-list-empty']} />;
-      if (!IS_PVO || !isReadOnly) return <ListStateEmpty {...pullable} squeezeImage={squeezeImage} />;
+      if (!isReadOnly) return <ListStateEmpty {...pullable} squeezeImage={squeezeImage} />;
       return (
         <Notice {...pullable} lines={[`empty-file-systems.${isTopOfShare ? 'empty-file-share' : 'empty-folder'}`]} />
       );

@@ -1,17 +1,14 @@
 // Where the picker begins, and where items may be moved to.
 import { createSelector } from 'reselect';
-import { FS_ROOT } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 
-/** Items stay on their network share. A search that began above all shares has no share on its path, so the item tells. */
+/** Items stay on their network share, which a search or the share tab may have found from another one. */
 export function getMoveRoot(state: RootState, firstId: string): string | undefined {
   if (!IS_PVO) return undefined;
-  const root = select.getRootFolderId(state);
-  if (root !== FS_ROOT) return root;
   const storageID = select.getFiles(state).get(firstId)?.storageID;
-  return select.getFileSystems(state)?.find(({ id }) => id === storageID)?.rootID;
+  return select.getFileSystems(state)?.find(({ id }) => id === storageID)?.rootID ?? select.getRootFolderId(state);
 }
 
 /** Not to where they are already, and not to where every one of their names is taken. */

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { Platform, StyleSheet, TextInput, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { Icon } from '@/components/icons/Icon';
@@ -19,6 +19,9 @@ import { useActions } from '@/store/useActions';
 
 const LONGEST_TEXT = 30;
 const HEIGHT = 48;
+
+/** Android's keyboard for addresses corrects nothing. In a browser such a field would drop the blanks around its text. */
+const KEYBOARD = isAndroid && Platform.OS !== 'web' ? 'email-address' : 'default';
 
 const isTooShort = (text: string) => !!text.trim() && !canBeSent(text.trim());
 
@@ -66,7 +69,7 @@ export function Search({ onTooShort }: { readonly onTooShort: (isTooShort: boole
           autoCorrect={false}
           disableFullscreenUI
           enablesReturnKeyAutomatically
-          keyboardType={isAndroid ? 'email-address' : 'default'}
+          keyboardType={KEYBOARD}
           returnKeyType="search"
           style={[styles.field, textClr.primary]}
         />

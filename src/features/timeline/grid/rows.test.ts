@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { FileRecord } from '@/store/state/content/records';
 import { type Build, buildRows, filesByMonth, firstRowOf } from './rows';
 import { getImageResolution, getRowType, gridFrame, mosaicFrame, type RowType, rowHeight } from './shapes';
@@ -11,7 +11,7 @@ const GRID = { isMosaicGrid: false, density: 3 };
 /** One photo for each letter, all of one month of 2026, or without a date. */
 const photos = (ids: string, month?: string) =>
   [...ids].map(
-    (id) => ({ id, name: id, mimeType: 'image/jpeg', cTime: month && `2026-${month}-01T00:00:00Z` }) as FileRecord,
+    (id) => ({ id, name: id, mimeType: 'image/jpeg', cTime: month && `2026-${month}-15T12:00:00Z` }) as FileRecord,
   );
 
 /** A title as its month, a row as its ids; a seam ends in a tilde. */
@@ -33,6 +33,17 @@ test.each([
   [MOSAIC, [photos('abcde'), photos('f', '03')], 'a bcd e 2026-03 f'],
 ])('files lie in rows under the title of their month, but for the first: %#', (arrangement, months, expected) => {
   expect(sketch(buildRows(months.flat(), arrangement))).toBe(expected);
+});
+
+test.each([
+  ['America/Los_Angeles', '2026-02 2026-01'],
+  ['Europe/Berlin', '2026-03 2026-02'],
+])('a photo stands under the month that its date has in %s', (zone, months) => {
+  vi.stubEnv('TZ', zone);
+  const at = (id: string, cTime: string) => ({ id, name: id, mimeType: 'image/jpeg', cTime });
+  const data = [at('a', '2026-02-28T23:30:00Z'), at('b', '2026-02-01T07:30:00Z')];
+  expect([...filesByMonth(data).keys()].join(' ')).toBe(months);
+  vi.unstubAllEnvs();
 });
 
 test('older files fill the last row, and all rows before it stay the same records', () => {

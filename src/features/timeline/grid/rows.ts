@@ -45,11 +45,18 @@ const NEXT_LENGTH: Readonly<Record<number, number>> = { 1: 3, 3: 2, 2: 1 };
 
 const months = new WeakMap<FileRecord, string>();
 
-/** The month as it is written in the file's date, whatever the phone's time zone. */
+/** The month of a moment where the phone is, as the viewer tells the date. */
+function monthAt(date: string) {
+  const time = new Date(date);
+  time.setMinutes(time.getMinutes() - time.getTimezoneOffset());
+  return time.toISOString().slice(0, 7);
+}
+
 function monthOf(file: FileRecord) {
   let month = months.get(file);
   if (month === undefined) {
-    month = getValidDate(file)?.slice(0, 7) ?? '';
+    const date = getValidDate(file);
+    month = date ? monthAt(date) : '';
     months.set(file, month);
   }
   return month;

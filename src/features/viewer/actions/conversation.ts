@@ -29,10 +29,10 @@ export function openInteractionsView(onShow: OnShow, isFromCommentBtn?: boolean)
 export const closeInteractionsView = (onShow: OnShow) =>
   store.dispatch(interactions.onInteractionsViewVisibility(false, itemOf(onShow)));
 
-export const setDescription = ({ file, target, fileGroupId, shareTabOpened }: OnShow, text: string) =>
+export const setDescription = ({ file, target, fileGroupId, isOfOthers }: OnShow, text: string) =>
   store.dispatch(
     // What the person shares lies on their own box.
-    shareTabOpened && file.network
+    isOfOthers
       ? interactions.onSetSharedFileDescription(file.id, text, target, file)
       : interactions.onSetFileDescription(file.id, text, target, file, fileGroupId),
   );

@@ -27,7 +27,7 @@ export function Toolbar({ onShow, ask }: ToolbarProps) {
   const isCasting = useSelector(select.getChromecastConnected);
   const isSharedByMe = useSelector(select.getIsSharedByMeTab);
   const hasTags = useSelector(select.isTaggingAvailable) && SHOW_TAGS && onShow.isImage;
-  const isShareSection = onShow.shareTabOpened && !(IS_PVO && isSharedByMe);
+  const isShareSection = onShow.isOfOthers || (onShow.shareTabOpened && !(IS_PVO && isSharedByMe));
 
   return (
     <Bar edge="bottom">

@@ -24,10 +24,14 @@ const isTold = (entry: Known | undefined): entry is FileRecord => !!entry?.id &&
 const isSharedMedia = (file: FileRecord) =>
   !store.isAlbum(file.mimeType) && (!!file.video || (isImage(file) && !file.audio));
 
-const getCastFile = createSelector([store.getFiles, store.getSelectedFileId], (records, id) => {
-  const file = id ? records.get(id) : undefined;
-  return file ? [file] : NONE;
-});
+/** What somebody else shares is not among the records, so the cast keeps its own. */
+export const getCastFile = createSelector(
+  [store.getFiles, store.getSelectedFileId, store.getCastVideo],
+  (records, id, video) => {
+    const file = records.get(id || '') ?? (video?.id === id ? video : undefined);
+    return file ? [file] : NONE;
+  },
+);
 
 const getPostFiles = (state: RootState) =>
   store.getFamilyPostsSelector(state)?.find(({ id }) => id === store.getSelectedFamilyPostId(state))?.files;

@@ -42,6 +42,8 @@ export const getOnShow = createSelector([getCircumstances], ({ file, target, fil
     isInImportedAlbum: !IS_PVO && isInAlbum && around.isSCIAlbum,
     isInPost,
     isWholePost: isInPost && around.isAlone,
+    /** Somebody else shares it. The bar of a cast opens it from any page. */
+    isOfOthers: !!file.network,
     shareTabOpened: target === sceneKeys.shareTab || target === sceneKeys.sharedAlbumPage,
   };
 });

@@ -4,10 +4,9 @@ import { sceneKeys } from '@/config/sceneKeys';
 import { navToScene } from '@/navigation/nav';
 import { action } from '@/store/actions/action';
 import { detailView } from '@/store/actions/content/viewer';
-import { getFiles } from '@/store/selectors';
 import { DETAIL_VIEW } from '@/store/types/content/viewer';
 import { every, latest } from '@/store/workflows/watch';
-import { getCurrentFiles } from './currentFiles';
+import { getCastFile, getCurrentFiles } from './currentFiles';
 
 const watchItemSelectedById = latest(DETAIL_VIEW.ITEM_SELECTED_BY_ID, function* onItemSelectedById({ payload }) {
   const place = (yield* select(getCurrentFiles)).findIndex(({ id }) => id === payload.id);
@@ -17,7 +16,7 @@ const watchItemSelectedById = latest(DETAIL_VIEW.ITEM_SELECTED_BY_ID, function* 
 const watchItemSelectedByIdChromecastRemote = latest(
   DETAIL_VIEW.ITEM_SELECTED_BY_ID_CHROMECAST_REMOTE,
   function* onItemSelectedByIdChromecastRemote({ payload: { id } }) {
-    if ((yield* select(getFiles)).has(id)) yield* put(detailView.onItemSelectedById(id));
+    if ((yield* select(getCastFile)).length > 0) yield* put(detailView.onItemSelectedById(id));
     else yield* put(action(DETAIL_VIEW.ITEM_SELECTED_BY_ID_CHROMECAST_REMOTE_CANCEL));
   },
 );

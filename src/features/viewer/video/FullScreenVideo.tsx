@@ -33,6 +33,7 @@ export function FullScreenVideo({ shown }: { readonly shown: FileRecord }) {
   useEffect(() => player.open(), [player]);
   useOnChange(useSelector(getUrlType), player.onAddressChange);
   useOnChange(useSelector(getCurrentAppState), (now) => now !== APP_STATE.ACTIVE && player.suspend());
+  useOnChange(!isPaused && !isLocked, (isHeard) => isHeard && player.goOn());
   // The end of a call, or a headset's button, would start it beneath the lock.
   useOnChange(isLocked && !isPaused, (isHeard) => isHeard && player.suspend());
   useOnChange(isOnline, () => !isOnline && player.close());

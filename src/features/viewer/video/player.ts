@@ -200,6 +200,8 @@ export function createPlayer(file: FileRecord) {
       };
     },
     close,
+    /** Whoever starts it, a stream that was lost is loaded again. */
+    goOn: () => play(),
     /** Pauses in a way that the stream may not outlive. */
     suspend,
 

@@ -21,6 +21,7 @@ export const getChromecastStarting = path('castDeviceInfo', 'chromecastStarting'
 export const getConnectedChromecast = path('connectedChromeCastDevice');
 
 export const getCastMediaInfo = path('castMediaInfo');
+export const getCastVideo = path('castMediaInfo', 'file');
 export const getChromecastMediaLoaded = path('castMediaInfo', 'chromecastMediaLoaded');
 export const getChromecastPaused = path('castMediaInfo', 'chromecastPaused');
 export const getChromecastProgress = path('castMediaInfo', 'progress');

@@ -44,6 +44,8 @@ export interface CastMediaInfoState {
   readonly chromecastPaused: boolean;
   /** In seconds. */
   readonly duration: number;
+  /** The video itself. It stays after the end, because the viewer may still show it. */
+  readonly file?: FileRecord;
   /** The place of the video in the viewer's list when the cast began. */
   readonly fileIndex: number;
   /** The receiver plays the file itself, not a converted stream. */

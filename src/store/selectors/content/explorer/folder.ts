@@ -6,7 +6,7 @@ import type { RootState } from '../../../state';
 import { getDeviceHeight } from '../../app/surroundings';
 import { getSelectedDeviceName } from '../../box/devices';
 import { getFileSystems, getFiles, getFilesHistory, getSelectedFileSystem } from '../files';
-import { getFilePermissionsObject, isWritable, permissionsOf } from './permissions';
+import { getFilePermissionsObject, isReadOnly, isWritable, permissionsOf } from './permissions';
 
 export const getRootFolderId = (state: RootState) => getFilesHistory(state).first(ROOT_FOLDER);
 /** The folder on show. */
@@ -39,6 +39,8 @@ export function getIsCurrentFolderInUSBFileSystem(state: RootState): boolean {
   const { isReadUSB, isWriteUSB } = getFolderPermissions(state);
   return IS_PVO && (isReadUSB || isWriteUSB);
 }
+
+export const getIsCurrentFolderReadOnly = (state: RootState) => IS_PVO && isReadOnly(getFolderPermissions(state));
 
 /** The folder on show is the root of a network share. */
 export const getIsCurrentItemFileShare = (state: RootState) =>
