@@ -7,6 +7,7 @@ import { slices, values } from '../testing/storedBefore';
 /** Starts the app on what the earlier version has stored. Only the tokens are new: they must be those of this simulator. */
 async function update(changes: Partial<typeof slices> = {}) {
   const app = await startApp({ edition: 'ulo', screens: true, now: new Date('2026-12-28T10:00:00Z') });
+  await app.advance(1000);
   const { storage } = app.phone;
   const tokens = JSON.parse(storage.get('vault:tokens') ?? '');
   storage.clear();
