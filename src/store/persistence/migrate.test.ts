@@ -64,6 +64,17 @@ test('what a person has stored stays as it is, down to the entries by id', async
   });
 });
 
+test('a comment that the box had refused before the update still waits in its field', async () => {
+  const { encoded, start } = await install();
+  const comments = {
+    commentsList: { post: [{ text: 'On its way', processing: true }] },
+    refusedTexts: { post: 'Lovely' },
+  };
+  const { getState } = await start(encoded({ version: 10, comments }));
+  expect(getState().drafts).toEqual({ 'comment post': { text: 'Lovely' } });
+  expect(getState().comments.commentsList).toEqual({});
+});
+
 const withLayout = (...steps: ((stored: Stored) => Stored)[]) =>
   vi.doMock(LAYOUT, () => ({ OLDEST_LAYOUT: 10, steps, version: 10 + steps.length }));
 
