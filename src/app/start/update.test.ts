@@ -16,6 +16,7 @@ async function update(changes: Partial<typeof slices> = {}) {
   storage.set('vault:tokens', JSON.stringify({ ...tokens, sessionId: JSON.parse(slices.session).sessionId }));
   await app.restart({ atOnce: true });
   await app.advance(3000);
+  await app.press('SPÄTER'); // of the invitation to post something, which is due by now
   return app;
 }
 
