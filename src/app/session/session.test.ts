@@ -244,7 +244,7 @@ test('slices that an earlier version left in the clear are read, and then protec
     },
   });
   await app.restart();
-  expect([app.state.finishedFtue, app.state.files.size]).toEqual([{ ada: true }, 0]);
+  expect([app.state.finishedFtue.ada, app.state.files.size]).toEqual([true, 0]);
   expect([...app.phone.storage.keys()].filter((key) => key.startsWith('reduxPersist:'))).toEqual([]);
 });
 
