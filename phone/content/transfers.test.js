@@ -116,6 +116,17 @@ test('a phone without room for a copy sends all the same', async () => {
   File.prototype.copy.mockRestore();
 });
 
+test('a look for the copy of the phone leaves no other behind', async () => {
+  const box = await addBox();
+  const { transfers, upload } = startEngine(box);
+  const film = putItem({ name: 'FILM.MOV' });
+  await upload([film]);
+  // The phone has run short of room since, and has a smaller one at hand.
+  film.isSmall = true;
+  await transfers.getFileByHash(whole('FILM.MOV').hash).catch(() => {});
+  expect(ownFiles()).toHaveLength(0);
+});
+
 test('time in the background sends what an earlier run has left, and is then given back', async () => {
   const box = await addBox();
   const { kill, upload } = startEngine(box);
