@@ -29,6 +29,7 @@ test('an item arrives as the library keeps it, and leaves no copy on the phone',
     putItem({ name: 'WHOLE.MOV' }),
     putItem({ name: 'CUT.MOV', edits: 'shorter' }),
     putItem({ name: 'SLOW.MOV', subtypes: ['highFrameRate'] }),
+    putItem({ name: 'SLOW_AND_CUT.MOV', subtypes: ['highFrameRate'], edits: 'shorter, too' }),
     // The phone was short of room, and has a smaller one at hand.
     putItem({ name: 'FETCHED.MOV', isSmall: true }),
     putItem({ name: 'CUT_AND_FETCHED.MOV', edits: 'also shorter', isSmall: true }),
@@ -45,6 +46,7 @@ test('an item arrives as the library keeps it, and leaves no copy on the phone',
     whole('WHOLE.MOV'),
     whole('CUT.MOV', isIOS ? 'shorter' : undefined),
     whole('SLOW.MOV'),
+    whole('SLOW_AND_CUT.MOV', isIOS ? 'shorter, too' : undefined),
     whole('FETCHED.MOV'),
     whole('CUT_AND_FETCHED.MOV', isIOS ? 'also shorter' : undefined),
   ];
@@ -114,6 +116,17 @@ test('a phone without room for a copy sends all the same', async () => {
   expect(await startEngine(box).upload([putItem({ name: 'IMG_4.JPG' })])).toEqual(['COMPLETE']);
   expect(await box.files()).toEqual([whole('IMG_4.JPG')]);
   File.prototype.copy.mockRestore();
+});
+
+test('a look for the copy of the phone leaves no other behind', async () => {
+  const box = await addBox();
+  const { transfers, upload } = startEngine(box);
+  const film = putItem({ name: 'FILM.MOV' });
+  await upload([film]);
+  // The phone has run short of room since, and has a smaller one at hand.
+  film.isSmall = true;
+  await transfers.getFileByHash(whole('FILM.MOV').hash).catch(() => {});
+  expect(ownFiles()).toHaveLength(0);
 });
 
 test('time in the background sends what an earlier run has left, and is then given back', async () => {

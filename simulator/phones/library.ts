@@ -16,6 +16,8 @@ const ALBUMS = [
   { id: 'camera', title: 'Camera', path: '/storage/emulated/0/DCIM/Camera' },
   { id: 'messages', title: 'Messages', path: '/storage/emulated/0/Pictures/Messages' },
   { id: 'holidays', title: 'Holidays', path: '/storage/1A2B-3C4D/Pictures/Holidays' },
+  // What lies in no folder. Only a test puts something there.
+  { id: 'top', title: 'storage1', path: '/storage/emulated/0' },
 ] as const;
 
 /** Of ten photos, by the place in `ALBUMS`. */

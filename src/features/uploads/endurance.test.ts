@@ -1,6 +1,7 @@
 // Many files of every kind through whatever happens on the way, by a seed. With `ITEMS=5000 SEED=2` it takes long.
 import { createHash } from 'node:crypto';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import type { Phone } from '@/app/testing/phone/phone';
 import { SETTLED, startBackup } from '@/app/testing/starts/startBackup';
 import { find } from '../../../simulator/controls/content/content';
 import { owner } from '../../../simulator/family';
@@ -25,18 +26,53 @@ const hashOf = (text: string) => createHash('sha256').update(text).digest('hex')
 const NAMES = [
   (at: number) => `IMG_${at}.jpg`,
   (at: number) => `VID_${at}.mp4`,
+  (at: number) => `LIVE_${at}.jpg`,
+  (at: number) => `CUT_${at}.mp4`,
   () => 'Screenshot.png',
   (at: number) => `${'Summer at the lake '.repeat(10)}${at}.jpg`,
   (at: number) => `${'👩‍👩‍👧‍👦'.repeat(8)}${at}.jpg`,
 ];
+const nameOf = (at: number) => NAMES[at % NAMES.length]?.(at) ?? '';
+
+/** The album of what lies at the top of the phone's storage, and its path. */
+const TOP = ['top', '/storage/emulated/0'] as const;
 
 function itemOf(at: number, text: string): PhoneItem {
-  const name = NAMES[at % NAMES.length]?.(at) ?? '';
+  const name = nameOf(at);
   const body = {
     ...bodyOf(name.endsWith('mp4') ? 'video/mp4' : 'image/jpeg', Buffer.from(text)),
     picture: {} as never,
   };
-  return { id: hashOf(text), name, albumId: 'camera', takenAt: Date.UTC(2026, 5, 1) - at * MINUTE, body };
+  const albumId = name === 'Screenshot.png' ? TOP[0] : 'camera';
+  return { id: hashOf(text), name, albumId, takenAt: Date.UTC(2026, 5, 1) - at * MINUTE, body };
+}
+
+const isLive = (uri: string) => uri.includes('LIVE_');
+/** What the moving half of a live photo holds, whatever is done to the picture. */
+const movingHalfOf = (uri: string) => `${uri.slice(uri.lastIndexOf('/') + 1)} moves`;
+
+/** The library of an iPhone has live photos, and gives away only a copy of a video that was cut. */
+function takeLibraryOfIPhone({ disk }: Phone) {
+  vi.doMock(import('@/platform/photo-library'), async (original) => {
+    const { photoLibrary } = await original();
+    const put = (path: string, content: string | Buffer = '') => {
+      disk.put(path, Buffer.from(content));
+      return path;
+    };
+    return {
+      photoLibrary: {
+        ...photoLibrary,
+        async fileOf(uri, placeFor) {
+          const path = await photoLibrary.fileOf(uri);
+          return placeFor && uri.includes('CUT_') ? put(placeFor('.mp4'), disk.stored.get(path)?.content) : path;
+        },
+        livePhotos: {
+          has: async (uri) => isLive(uri),
+          takeMovingHalf: async (uri, placeFor) => put(placeFor('.mov'), movingHalfOf(uri)),
+        },
+      },
+    };
+  });
 }
 
 test.each(['android', 'ios'] as const)(
@@ -46,7 +82,8 @@ test.each(['android', 'ios'] as const)(
     const originals = Array.from({ length: ITEMS }, (_, at) => `Item ${at}`);
     /** What the items hold after their edits. */
     const texts = [...originals];
-    const known = new Set(originals.map(hashOf));
+    const halves = originals.flatMap((_, at) => (os === 'ios' && isLive(nameOf(at)) ? movingHalfOf(nameOf(at)) : []));
+    const known = new Set([...originals, ...halves].map(hashOf));
     const items = () =>
       texts.map((text, at) => {
         const edited = { firstId: hashOf(originals[at] ?? ''), at: Date.now() };
@@ -55,8 +92,9 @@ test.each(['android', 'ios'] as const)(
 
     const { app, switchOn, progress, onBox, comeBack } = await startBackup({
       os,
-      before({ box }) {
+      before({ box, phone }) {
         phoneLibraryOf(box.world).items = items();
+        if (os === 'ios') takeLibraryOfIPhone(phone);
       },
     });
     const { box } = app.box.world;
@@ -82,7 +120,10 @@ test.each(['android', 'ios'] as const)(
 
     const { controls } = app;
     const MISHAPS: (() => Promise<unknown>)[] = [
-      () => app.restart({ atOnce: true }),
+      () => {
+        if (os === 'ios') takeLibraryOfIPhone(app.phone);
+        return app.restart({ atOnce: true });
+      },
       () => controls.spoilUploads({ how: 'cut', times: 1 + roll(4) }),
       () => controls.spoilUploads({ how: 'stall' }),
       () => controls.addFault({ match: 'resolveNameConflict', times: 1 + roll(2), isCut: true }),
@@ -121,12 +162,17 @@ test.each(['android', 'ios'] as const)(
       const { isCompleted, ImagesLeft, VideosLeft } = (await progress()) ?? {};
       return !!isCompleted && !ImagesLeft && !VideosLeft;
     };
+    const missing = (isMissing: (copies: number) => boolean) => {
+      const all = hashes();
+      return [...texts, ...halves].filter((text) => isMissing(all.filter((hash) => hash === hashOf(text)).length));
+    };
+    await app.dispatch(app.actions.backupActions.onSetAutoBackupFolder('storage1', ...TOP));
     await switchOn();
     for (let round = 0; round < ITEMS / 4; round++) {
       await upload(roll(2) === 0);
       await MISHAPS[roll(MISHAPS.length)]?.();
       await app.advance(roll(10_000));
-      if (await isBackedUp()) expect(texts.filter((text) => !hashes().includes(hashOf(text)))).toEqual([]);
+      if (await isBackedUp()) expect(missing((copies) => copies === 0)).toEqual([]);
     }
 
     await controls.clearFaults({});
@@ -140,9 +186,8 @@ test.each(['android', 'ios'] as const)(
     app.takeErrors();
 
     const counted = (all: readonly string[], hash: string) => all.filter((other) => other === hash).length;
-    const onBoxNow = hashes();
-    expect(texts.filter((text) => counted(onBoxNow, hashOf(text)) !== 1)).toEqual([]);
-    expect(onBoxNow.filter((hash) => !known.has(hash))).toEqual([]);
+    expect(missing((copies) => copies !== 1)).toEqual([]);
+    expect(hashes().filter((hash) => !known.has(hash))).toEqual([]);
 
     const arrived = box.content.tree.children(inbox).map(({ body }) => body?.hash ?? '');
     const saved = app.phone.downloads.map(({ content }) => hashOf(`${content}`));
@@ -152,7 +197,7 @@ test.each(['android', 'ios'] as const)(
     });
     expect(misplaced).toEqual([]);
     expect(arrived.filter((hash) => !uploads.some((sent) => sent.hash === hash))).toEqual([]);
-    expect([...app.phone.disk.stored.keys()].filter((path) => path.includes('±'))).toEqual([]);
+    expect([...app.phone.disk.stored.keys()].filter((path) => /±|Sending/.test(path))).toEqual([]);
   },
   ITEMS * 5000,
 );

@@ -35,13 +35,11 @@ function prepared(path: string) {
  */
 async function fileOfVideo(asset: Asset, placeFor?: PlaceFor) {
   const original = withoutFragment(await asset.getUri());
-  if ((await asset.getMediaSubtypes()).includes(MediaSubtype.HIGH_FRAME_RATE)) return original;
-  const shown = await getAssetInfoAsync(asset.id.slice(SCHEME.length)).then(
-    (info) => (info ? withoutFragment(info.localUri ?? '') : original),
-    () => '',
-  );
-  if (shown === original || !placeFor) return original;
-  if (EDITED.test(shown)) return shown;
+  const isSlow = (await asset.getMediaSubtypes()).includes(MediaSubtype.HIGH_FRAME_RATE);
+  const info = isSlow ? undefined : await getAssetInfoAsync(asset.id.slice(SCHEME.length)).catch(() => undefined);
+  const shown = withoutFragment(info?.localUri ?? '');
+  if (shown === original || EDITED.test(shown)) return shown;
+  if (!placeFor) return original;
   const copy = prepared(placeFor(new File(original).extension));
   await copyAsync({ from: asset.id, to: copy.uri });
   return copy.uri;

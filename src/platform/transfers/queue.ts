@@ -236,7 +236,8 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
       const sent = await jobs.findSent(hash.toLowerCase());
       // A player has it from the box sooner than from the phone's cloud.
       const isAway = sent && (await photoLibrary.isOnlyInCloud?.(sent.uri));
-      const source = sent && !isAway && (await openSource(sent.uri));
+      // Not by the item itself, for which an iPhone may make a copy that nobody would remove.
+      const source = sent && !isAway && (await openSource(await photoLibrary.fileOf(sent.uri)));
       if (!source || source.size !== sent.size || source.modified !== sent.modified)
         throw new Error('The phone has no such file');
       return source.address;

@@ -148,8 +148,9 @@ export function createPhone(
   }
   mockTransfers();
   vi.doMock(import('@/platform/transfers/sources'), async () => {
-    const { photoLibrary } = await import('@/platform/photo-library');
-    return { openSource: async (uri: string) => phone.disk.openSource(await photoLibrary.fileOf(uri)) };
+    const { addressOfItem } = await import('@/platform/transfers/copies');
+    const pathOf = async (uri: string) => (await addressOfItem(uri)).replace('file://', '');
+    return { openSource: async (uri: string) => phone.disk.openSource(await pathOf(uri)) };
   });
   vi.doMock(import('@/platform/transfers/system'), async (original) => {
     const { system } = await original();
