@@ -1,7 +1,7 @@
 // The registry's list tells where a box is and whether it is online, so it is read again when either is in doubt.
 import { call, delay, put, select } from 'typed-redux-saga';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
-import { getCurrentScene, isOpen } from '@/navigation/nav';
+import { getSceneBeneathLock, isOpen } from '@/navigation/nav';
 import { getUserDevices } from '@/net/endpoints/cloud/registry';
 import { leaveOutdatedAddress } from '@/net/http/relay';
 import type { RequestMeta } from '@/store/actions/app/requests';
@@ -23,7 +23,7 @@ const OFFLINE_RECHECK = 10_000;
 const ACCESS_POINT_SCENES: readonly SceneKey[] = [sceneKeys.zephSoftApOnboarding, sceneKeys.uploadDeviceLogs];
 
 /** These scenes keep the phone in the box's own Wi-Fi, from which nothing else can be reached. */
-export const isOnAccessPoint = () => ACCESS_POINT_SCENES.includes(getCurrentScene());
+export const isOnAccessPoint = () => ACCESS_POINT_SCENES.includes(getSceneBeneathLock());
 
 const findDevice = (devices: readonly DeviceRecord[], id: string) => devices.find(({ deviceId }) => deviceId === id);
 

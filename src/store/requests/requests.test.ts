@@ -1,13 +1,14 @@
 import type { Task } from 'redux-saga';
 import { take } from 'typed-redux-saga';
 import { describe, expect, test, vi } from 'vitest';
-import { action } from '../actions/action';
+import { type ActionRecord, action } from '../actions/action';
 import { session } from '../actions/app/session';
 import { settingsActions } from '../actions/app/settings';
 import { createStore } from '../createStore';
 import { REQUEST } from '../types/app/requests';
 import { MEDIA } from '../types/content/timeline';
 import { every, first, isTaskRunning } from '../workflows/watch';
+import { hasErrored, hasSucceeded, wasCancelled } from './outcomes';
 import { request } from './request';
 import { requestSequence } from './requestSequence';
 import { requests } from './state';
@@ -128,6 +129,28 @@ describe('a request', () => {
     app.store.dispatch(action('GO'));
     expect(app.seen.slice(-2)).toEqual(['REQUEST_STARTED', 'REQUEST_CANCELLED']);
     expect(status(app).onGoing).toEqual({});
+  });
+});
+
+type Box = ReturnType<typeof setUp>['box'];
+
+test.each([
+  ['requestSequence', (box: Box) => requestSequence([box], devices)],
+  ['request', (box: Box) => request(MEDIA.GET_MEDIA, [box], { path: 'media' })],
+])('how a %s has ended is told in the same words', async (_, ask) => {
+  async function endAfter(event: (app: ReturnType<typeof setUp>) => void) {
+    const app = setUp();
+    const { outcome } = app.run<ActionRecord>(() => ask(app.box));
+    event(app);
+    const end = await outcome;
+    return { hasSucceeded: hasSucceeded(end), hasErrored: hasErrored(end), wasCancelled: wasCancelled(end) };
+  }
+  const none = { hasSucceeded: false, hasErrored: false, wasCancelled: false };
+  expect(await endAfter(({ answer }) => answer('box'))).toEqual({ ...none, hasSucceeded: true });
+  expect(await endAfter(({ fail }) => fail(new Error('gone')))).toEqual({ ...none, hasErrored: true });
+  expect(await endAfter(({ store }) => store.dispatch(session.onLogoutClearState()))).toEqual({
+    ...none,
+    wasCancelled: true,
   });
 });
 
