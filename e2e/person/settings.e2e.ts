@@ -87,8 +87,9 @@ test('the owner invites two people, hears of a refusal, and moves to a second bo
   await page.getByRole('textbox').fill('bo@example.com');
   await press(page, 'Send invitations');
   await skipUntil(page.getByText(/Error sending email/));
+  await expect(page.getByRole('textbox')).toHaveValue('bo@example.com');
 
-  await press(page, /Cabin/);
+  await press(page, 'Cancel', /Cabin/);
   await expect(page.getByText(/^Connecting/)).toBeVisible();
   await skipUntil(page.getByText('The app now shows your content from Cabin.'));
   await press(page, 'OK', /^Back$/);
