@@ -20,6 +20,7 @@ import {
   signInButton,
   skipUntil,
   skipUntilPolled,
+  skipWhile,
 } from '../support/app';
 import { answerAnalytics, search } from '../support/attachment';
 import type { Secrets } from '../support/secrets';
@@ -246,6 +247,8 @@ const pvo: Ways = {
   async switchBox(page) {
     await press(page, 'Menu', new RegExp(`^${SECOND_BOX}$`));
     await skipUntil(page.locator('[aria-current]', { hasText: SECOND_BOX }));
+    // The word that the app moves over cannot be closed.
+    await skipWhile(page, () => page.getByRole('dialog', { name: SECOND_BOX }).isVisible());
     await page.goBack();
   },
   async openFiles(page) {
