@@ -9,7 +9,7 @@ const ANIMATED_WAY = 3;
 const NEAR_END = 8;
 const HALF_A_PIXEL = 0.5;
 
-type Start = Pick<RowsProps<unknown>, 'startRow'>;
+type Start = Pick<RowsProps<unknown>, 'startRow' | 'opensSparsely'>;
 type ScrollTo = (y: number, animated: boolean) => void;
 
 const drawsSame = (a: View<unknown>, b: View<unknown>) => {
@@ -27,15 +27,15 @@ export function createScrolling<Row>(
   layout: Layout<Row>,
   windowHeight: number,
   first: Listeners<Row>,
-  { startRow = 0 }: Start = {},
+  { startRow = 0, opensSparsely: isNew = false }: Start = {},
 ) {
   const readers = new Set<() => void>();
   let listeners = first;
   let scrollScroller: ScrollTo | undefined;
   const marked = first.bookmark?.view as View<Row> | undefined;
   let view = marked
-    ? { ...relay(marked, layout, first.keyOf, first), isNew: true }
-    : moveTo({ layout, height: windowHeight, position: 0, shift: 0, rush: 0, isNew: true }, topOf(layout, startRow));
+    ? { ...relay(marked, layout, first.keyOf, first), isNew }
+    : moveTo({ layout, height: windowHeight, position: 0, shift: 0, rush: 0, isNew }, topOf(layout, startRow));
   let drawn = view;
   let headerHeight = 0;
   let resting: ReturnType<typeof setTimeout> | undefined;

@@ -13,7 +13,7 @@ export interface View<Row> {
   readonly shift: number;
   /** Which way it runs in a fast scroll: -1 up, 1 down, 0 in any other. */
   readonly rush: number;
-  /** It has just opened. What is on screen is drawn first, and what lies around it once the list rests or scrolls. */
+  /** It has just opened, and what lies around the window is not drawn yet. */
   readonly isNew: boolean;
 }
 
