@@ -40,7 +40,7 @@ const PATIENCE = 3 * DELTA_CHANGES_DELAY_30S;
 /** Timers fire a little early or late. */
 const SLACK = isAndroid ? 1500 : 500;
 /** So soon after this phone has backed up a photo the box is asked, which then tells of all that have come meanwhile. */
-const AFTER_BACKUP = 2000;
+const AFTER_BACKUP = 1000;
 /** How often a page that is held back looks whether it may be applied. */
 const HOLD_STEP = 3000;
 
