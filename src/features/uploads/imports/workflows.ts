@@ -24,7 +24,8 @@ import {
 import type { LibraryItem } from '@/store/state/content/uploads';
 import { FAMILY_TAB } from '@/store/types/content/family';
 import { IMAGE_PICKER, IMPORT } from '@/store/types/content/uploads';
-import { first } from '@/store/workflows/watch';
+import { every, first } from '@/store/workflows/watch';
+import { preparing } from '../queue/starting';
 import { getOwnBox, type OwnBox } from './making';
 import { getIsFromShareTab, getUploadTarget } from './selectors';
 import { watchOnShowChooseImportSource, watchOnShowSourceImportTo } from './sheets';
@@ -126,7 +127,8 @@ function* uploadFromCamera({ payload: { selectedFolder } }: ActionOf<typeof IMAG
 
 const watchOnImportAndAddToAlbum = first(IMPORT.ALBUM_OPTIMISTIC_UPDATE, addToAlbumAndSetImport);
 const watchOnImportAndAddToSharedAlbum = first(IMPORT.SHARED_ALBUM_OPTIMISTIC_UPDATE, addToSharedAlbumAndSetImport);
-const watchOnImportAndCreatePost = first(IMPORT.IMPORT_AND_CREATE_POST, getNewFileGroupIdAndSetImport);
+/** A second post may be wanted while the box is still making the first. */
+const watchOnImportAndCreatePost = every(IMPORT.IMPORT_AND_CREATE_POST, preparing(getNewFileGroupIdAndSetImport));
 const watchForStartedTakingPhoto = first(IMAGE_PICKER.STARTED_TAKING_PHOTO, uploadFromCamera);
 
 export const importWatchers = [
