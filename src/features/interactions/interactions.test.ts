@@ -173,6 +173,18 @@ test.each<[string, (started: Started) => Promise<unknown>]>([
     },
   ],
   [
+    'a switch to another box and back',
+    async ({ app, album, open }) => {
+      const { id } = await app.controls.addBox({ photos: 1 });
+      for (const deviceId of [id, app.state.session.currentDeviceID]) {
+        await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+        await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId }));
+        await app.advance(20_000);
+      }
+      await open(album);
+    },
+  ],
+  [
     'a new start of the app',
     async ({ app, album, open }) => {
       await app.restart();
@@ -198,6 +210,22 @@ test.each<[string, (started: Started) => Promise<unknown>]>([
   expect(album).toMatchObject({ description: 'At the', comments: [{ text: 'Love' }] });
   await show(true);
   expect([descriptionField().value, commentField().value]).toEqual(['At the', '']);
+});
+
+test.each([
+  ['has it', { trickleMs: 9000 }, 1, ''],
+  ['does not have it', { isSilent: true }, 0, 'Lovely'],
+])('a comment that the app has not seen answered is in the field again unless the box %s', async (...given) => {
+  const [, fault, count, text] = given;
+  const { app, album, open, show, write } = await start();
+  await show(true);
+  await app.controls.addFault({ match: '/comments', method: 'POST', times: 1, ...fault });
+  await write('Lovely');
+  await app.restart();
+  await app.advance(2000);
+  await open(album);
+  await show(true);
+  expect([rows().length, commentField().value]).toEqual([count, text]);
 });
 
 test('a comment that was begun returns once another has been changed', async () => {

@@ -2,6 +2,7 @@
 import { call, fork, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT, FILES_FIELDS } from '@/config/constants';
 import { openAlbum } from '@/features/albums/opening';
+import { tellNameDraft } from '@/features/albums/workflows/editing';
 import { sendDeleteAnalytics } from '@/features/files/workflows/deletion';
 import { filesUploaded } from '@/features/uploads/queue/state';
 import { close, getCurrentScene, navToScene } from '@/navigation/nav';
@@ -110,6 +111,7 @@ function* editSharedAlbum(patch: { readonly name?: string; readonly previewFileI
   const body = { id: album.id, name: album.name, previewFileID: album.previewFileID, ...patch };
   const meta = { activity, path: 'sharedAlbumEdit', album, patch };
   const outcome = yield* requestSequence([calls.editAlbum, relay, token, body, activity], meta);
+  yield* tellNameDraft({ id: album.id, name: patch.name }, outcome);
   if (hasSucceeded(outcome)) yield* whenOnSharedAlbumRefreshData({ payload: album.id });
 }
 
