@@ -264,6 +264,34 @@ test('a refused description leaves the former one, and waits in the field', asyn
   expect(album.description).toBe('After');
 });
 
+test.each([
+  ['is slow with the first', { delayMs: 3000 }],
+  ['loses its answer to the first', { isCut: true }],
+  ['never hears of the first', { isSilent: true }],
+])('of two changes the second holds, though the box %s', async (_, fault) => {
+  const { app, album, show } = await start();
+  const { interactions } = app.actions;
+  await show(true);
+  await app.dispatch(interactions.onCreateComment({ fileGroupID: album.id, newComment: 'Lovely' }));
+  const id = album.comments[0]?.id ?? '';
+  const changes = [
+    ['/reactions', 'PUT', interactions.onCreateFileGroupReaction(album.id, 'love', 'albumPage', owner.id)],
+    ['/reactions', 'DELETE', interactions.onDeleteFileGroupReaction(album.id, 'love', 'albumPage', owner.id)],
+    [album.id, 'PATCH', interactions.onSetFileGroupDescription(album.id, 'One')],
+    [album.id, 'PATCH', interactions.onSetFileGroupDescription(album.id, 'Two')],
+    [`comments/${id}`, 'PATCH', interactions.onChangeComment(id, 'Grand')],
+    [`comments/${id}`, 'PATCH', interactions.onChangeComment(id, 'Grander')],
+  ] as const;
+  for (const [index, [match, method, change]] of changes.entries()) {
+    if (index % 2 === 0) await app.controls.addFault({ match, method, times: 1, ...fault });
+    await app.dispatch(change);
+  }
+  await app.advance(150_000);
+  expect([album.loves.size, album.description, album.comments[0]?.text]).toEqual([0, 'Two', 'Grander']);
+  const shown = app.state.albums.allAlbums?.[album.id];
+  expect([shown?.myReactions, shown?.description, rows()[0]]).toEqual([[], 'Two', expect.stringMatching(/Grander$/)]);
+});
+
 test('the like of somebody unknown does not stand beside the call to be the first', async () => {
   const { app, album, show } = await start();
   await show(true);
