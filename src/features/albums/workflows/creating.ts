@@ -139,6 +139,7 @@ function* fillFromBox(work: Work) {
     if (isOnShow) yield* own.end();
   }
 
+  yield* describe(work, album);
   const add = (ids: readonly string[]) =>
     box.ask(
       (base, token) => addFilesToAlbum(base, token, id, ids, ADDING.activity),
@@ -147,7 +148,6 @@ function* fillFromBox(work: Work) {
   const added = yield* fillGroup({ box, groupId: id, add }, fileIds);
   work.finish();
   if (added?.length === 0) return yield* withdraw(work);
-  yield* describe(work, album);
   if (box.isHere()) yield* showFilled(id, source, added?.length === fileIds.length);
 }
 

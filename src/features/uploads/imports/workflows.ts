@@ -26,7 +26,7 @@ import { FAMILY_TAB } from '@/store/types/content/family';
 import { IMAGE_PICKER, IMPORT } from '@/store/types/content/uploads';
 import { every, first } from '@/store/workflows/watch';
 import { preparing } from '../queue/starting';
-import { getOwnBox, type OwnBox } from './making';
+import { getOwnBox, type OwnBox, watchUnfinishedFillings } from './making';
 import { getIsFromShareTab, getUploadTarget } from './selectors';
 import { watchOnShowChooseImportSource, watchOnShowSourceImportTo } from './sheets';
 
@@ -138,4 +138,5 @@ export const importWatchers = [
   watchOnImportAndAddToSharedAlbum,
   watchOnImportAndCreatePost,
   watchForStartedTakingPhoto,
+  watchUnfinishedFillings,
 ];
