@@ -6,6 +6,7 @@ test.each([
   ['70 s without an answer', { trickleMs: 70_000 }],
   ['a reply that is cut', { isCut: true }],
   ['the end of the app', { isSilent: true }],
+  ['a lost answer to its creation', { match: '/fileGroups', method: 'POST', isCut: true }],
 ])('a post gets its photos in spite of %s', async (trouble, fault) => {
   const app = await startApp({ photos: 12 });
   const { familyTab, session } = app.actions;
