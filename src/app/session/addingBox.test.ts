@@ -191,10 +191,24 @@ test.each([
   ]);
 });
 
-test('a new owner who does not learn that the box is theirs, because the reply is lost, answers for it all the same', async () => {
-  const { app, id, attach } = await WAYS.code();
-  await app.controls.addFault({ match: '/device/v2/user/', isCut: true, times: 1 });
+test.each([
+  ['code', 'in the middle', { isCut: true }, /^Get started/],
+  ['code', 'whole', { delayMs: 70_000 }, /^Get started/],
+  ['search', 'whole', { delayMs: 70_000 }, 'Continue'],
+  ['Bluetooth', 'whole', { delayMs: 70_000 }, 'Try again'],
+] as const)('a new owner (%s) gets on although the answer is lost %s', async (way, _, fault, again) => {
+  const { app, id, attach } = await WAYS[way]();
+  await app.controls.addFault({
+    match: /code/.test(way) ? '/device/v2/user/' : '/device/v2/device/',
+    ...fault,
+    times: 1,
+  });
   await attach();
+  if ('delayMs' in fault) {
+    await app.advance(fault.delayMs);
+    await app.press(again);
+    await app.advance(6000);
+  }
   await app.press(DECLINE);
   await app.advance(2000);
   expect([app.nav.getCurrentScene(), await app.controls.readAgreements({ box: id })]).toEqual([
