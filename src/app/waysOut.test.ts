@@ -93,6 +93,11 @@ const ABOUT: Partial<Record<SceneKey, (app: TestApp) => unknown>> = {
 
 const SCENES = Object.values(sceneKeys).filter((scene) => hasScene(scene) && !sceneOf(scene).kind);
 
+test('every screen has a place among the scenes, or nothing could open it', async () => {
+  const { screens } = await import('./screens');
+  expect(Object.keys(screens).filter((name) => !hasScene(name))).toEqual([]);
+});
+
 test.each(['ulo', 'crh', 'pvo'] as const)(
   'on %s',
   async (edition) => {
