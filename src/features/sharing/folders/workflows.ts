@@ -153,9 +153,9 @@ function* register(invitation: Invitation, people: readonly UserRecord[]) {
     { ids: nonDeviceUsersIds, meta: { path: `${activity}.nonDeviceUsers`, nonDeviceUsersIds } },
   ].filter(({ ids }) => ids.length > 0);
   function* registerGroup({ ids, meta }: (typeof groups)[number]) {
-    const share = () =>
-      endpoints.createShareOnDevice(shareUrl, token, userId, deviceId, sharedFiles, note, activity, ids);
-    const outcome = yield* requestSequence([share], { ...meta, activity, sharedFiles });
+    const share = { ownerId: userId, deviceId, userIds: ids, note, msgid: activity };
+    const call = [endpoints.createShareOnDevice, shareUrl, token, sharedFiles, share] as const;
+    const outcome = yield* requestSequence(call, { ...meta, activity, sharedFiles });
     if (hasSucceeded(outcome)) invited.end(sharedFiles, ids);
     return outcome;
   }
