@@ -7,6 +7,7 @@ import { on, record, reducer } from '@/store/reducer';
 import { getObjectKey } from '@/store/selectors';
 import * as initial from '@/store/state/content/interactions';
 import type { CommentRecord, EntityRecord, ItemRecord } from '@/store/state/content/records';
+import { REHYDRATE } from '@/store/types/app/session';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 
 type Comments = initial.CommentsState;
@@ -146,6 +147,7 @@ const noItem = initial.interactions.activeItem;
 
 const activeItem = reducer(
   noItem,
+  on(REHYDRATE.DONE, () => noItem),
   on(INTERACTIONS.VIEW_OPENED, (_, { payload, meta }) => {
     if (payload === false || !meta?.fileGroupID) return noItem;
     const { fileGroupID, fileID, mediaType = EMPTY, isFromCommentBtn, sharedAlbumData = null } = meta;
@@ -176,6 +178,7 @@ const activeItem = reducer(
 /** A lost network and a failed feed close the views through `closeOpenViews`, so that all that belongs to a view ends. */
 const interactionsViewVisible = reducer(
   initial.interactions.interactionsViewVisible,
+  on(REHYDRATE.DONE, () => initial.interactions.interactionsViewVisible),
   on(INTERACTIONS.VIEW_OPENED, (state, { payload, meta }) =>
     meta?.sceneName ? { ...state, [meta.sceneName]: payload === true } : state,
   ),
@@ -204,6 +207,8 @@ const untaken = (writings: readonly Writing[]) => writings.filter(({ isTaken }) 
 
 const commentWritings = reducer<Writings>(
   initial.interactions.commentWritings,
+  // Their texts are drafts again.
+  on(REHYDRATE.DONE, () => initial.interactions.commentWritings),
   ...['CREATE', 'CHANGE', 'DELETE'].flatMap((act) => [
     onWriting(`INTERACTIONS_${act}_COMMENT_STARTED`, begun),
     onWriting(`INTERACTIONS_${act}_COMMENT_ERRORED`, ended),

@@ -28,6 +28,7 @@ import {
   type Ending,
   entityOf,
   failure,
+  invited,
   lookUpAddresses,
   lookUpUsers,
   tellAddresses,
@@ -123,8 +124,13 @@ function* grant(invitation: Invitation, people: readonly UserRecord[]) {
   const changes = sharedFiles.flatMap((id) =>
     entities.flatMap((entity) => changeFor(id, entity, value, permissionsOn.get(id) ?? []) ?? []),
   );
-  if (changes.length === 0) return emails.includes(userEmail) ? 'MATCHES_CURRENT_USER' : 'EMAILS_EXIST';
+  const ids = entities.map(({ id }) => id);
+  if (changes.length === 0) {
+    if (invited.isUntold(sharedFiles, ids)) return undefined;
+    return emails.includes(userEmail) ? 'MATCHES_CURRENT_USER' : 'EMAILS_EXIST';
+  }
 
+  invited.begin(sharedFiles, ids);
   const apply = () => endpoints.syncPrivateSharePermissions(deviceUrl, token, changes, granting);
   const applied = yield* requestSequence([apply], metaOf(granting));
   const results = hasSucceeded(applied) ? applied.payload.results : [];
@@ -149,7 +155,9 @@ function* register(invitation: Invitation, people: readonly UserRecord[]) {
   function* registerGroup({ ids, meta }: (typeof groups)[number]) {
     const share = { ownerId: userId, deviceId, userIds: ids, note, msgid: activity };
     const call = [endpoints.createShareOnDevice, shareUrl, token, sharedFiles, share] as const;
-    return yield* requestSequence(call, { ...meta, activity, sharedFiles });
+    const outcome = yield* requestSequence(call, { ...meta, activity, sharedFiles });
+    if (hasSucceeded(outcome)) invited.end(sharedFiles, ids);
+    return outcome;
   }
 
   const outcomes = yield* all(groups.map((group) => call(registerGroup, group)));
