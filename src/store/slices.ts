@@ -50,7 +50,6 @@ export const KEPT_ON_DEVICE_SWITCH: ReadonlySet<string> = new Set<SliceName>([
   'settings',
   'sharedWithMe',
   'themeColor',
-  'unansweredBoxes',
   'unsavedConsent',
   'version',
   'eol',
@@ -88,7 +87,7 @@ export const whitelist: readonly string[] = [
   'version',
   'eol',
   'remoteMessage',
-  ...(IS_ULO || IS_CRH ? ['deviceIdSentToOTABucket', 'history', 'onboarding', 'sciPopUps', 'unansweredBoxes'] : []),
+  ...(IS_ULO || IS_CRH ? ['deviceIdSentToOTABucket', 'history', 'onboarding', 'sciPopUps'] : []),
   ...(IS_CRH ? ['firmwareUpgrade'] : []),
   ...(IS_ULO ? ['familyTab'] : []),
 ];

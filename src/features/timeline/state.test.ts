@@ -184,6 +184,7 @@ describe('changes on the box', () => {
     const { MTG, mediaCache } = after(cached, check([fresh, photo('his', '2024-02-11', 'ben')]));
     expect(MTG?.map(({ minTime }) => minTime.slice(0, 7))).toEqual(['2024-03', '2024-02', '2024-01']);
     expect([idsOf(mediaCache.ALL?.all), idsOf(mediaCache.ALL?.me)]).toEqual(['a his new c', 'a b new c']);
+    expect(after(jumped, check([fresh])).MTG, 'while a jump is under way').toEqual(MTG);
   });
 
   test('a new name and a new link show', () => {

@@ -18,7 +18,7 @@ import {
   updateDeviceStatus,
   userApproval,
 } from './box/devices';
-import { onboarding, unansweredBoxes } from './box/onboarding';
+import { onboarding } from './box/onboarding';
 import { usb } from './box/usb';
 import { albumShare, albums } from './content/albums';
 import { changes, changesRequests } from './content/changes';
@@ -144,7 +144,6 @@ export const initialState = {
   spinner,
   themeColor,
   ui,
-  unansweredBoxes,
   unsavedConsent,
   updateDeviceStatus,
   uploadDeviceLogs,

@@ -79,9 +79,11 @@ function* invite(albumId: string, emails: readonly string[]) {
   if (!hasSucceeded(granted) || granted.payload.results.some(({ _status }) => _status !== CREATED))
     return failure(granted, 'ERROR_ON_CREATE_SHARE');
 
-  const ids = entities.map(({ id }) => id);
-  const share = () => createAlbumShareOnDevice(shareUrl, token, userId, deviceId, albumId, sharing, ids);
-  const shared = yield* requestSequence([share], { activity: sharing, path: '' });
+  const share = { ownerId: userId, deviceId, userIds: entities.map(({ id }) => id), msgid: sharing };
+  const shared = yield* requestSequence([createAlbumShareOnDevice, shareUrl, token, albumId, share], {
+    activity: sharing,
+    path: '',
+  });
   return hasSucceeded(shared) ? 'SENT' : failure(shared, 'ERROR_ON_CREATE_SHARE');
 }
 

@@ -32,7 +32,8 @@ export function* onCreateFile({ type, payload }: Creation) {
   const createFile = yield* select(getCreateFile);
   const msgid = `CREATE_FILE_${type}_${mimeType}`;
   const meta = { activity: type, payload, path: `${msgid}_${parentID}_${name}` };
-  return yield* requestSequence([() => createFile(name, cTime, parentID || ROOT_FOLDER, mimeType, msgid)], meta);
+  const item = { parentID: parentID || ROOT_FOLDER, mimeType, cTime, msgid };
+  return yield* requestSequence([createFile, name, item], meta);
 }
 
 /** The name of a folder that could not be made waits for the next try. */

@@ -37,7 +37,7 @@ export function* renameSharedItem({ type, payload: { itemId, newName } }: Action
   const typeOfFile = typeFromMimeTypeAnalytics(mimeType) ?? 'others';
   yield* localyticsTagEvent(EVENT.notification_rename_files, { typeOfFile, source: prevScene() ?? '' });
   const outcome = yield* requestSequence(
-    [renameFile, box.relay, itemId, newName, box.token, type, new Date().toISOString()],
+    [renameFile, box.relay, box.token, itemId, { name: newName, mTime: new Date().toISOString(), msgid: type }],
     { activity: `${type}_${itemId}_${newName}`, path: type, itemId, parentID, mimeType, newName, name },
   );
   if (!hasSucceeded(outcome)) return;
@@ -60,9 +60,9 @@ export function* createSharedFolderAndRefresh({ type, payload }: ActionOf<typeof
 
   const { relay, token } = box;
   const msgid = `CREATE_SHARED_FILE_${type}_${mimeType}`;
-  const create = () => createFile(relay, token, name, null, parentID, mimeType, msgid, 'createEmptyFileOnSharedTab');
+  const item = { parentID, mimeType, msgid, operation: 'createEmptyFileOnSharedTab' } as const;
   const meta = { activity: type, path: `${msgid}_${parentID}_${name}`, payload, proxyBaseUrl: relay, deviceId };
-  const outcome = yield* requestSequence([create], meta);
+  const outcome = yield* requestSequence([createFile, relay, token, name, item], meta);
   if (!wasCancelled(outcome)) yield* tellNameDraft(payload, hasSucceeded(outcome));
   if (!hasSucceeded(outcome) || !outcome.payload.id) return;
 

@@ -147,9 +147,9 @@ function* register(invitation: Invitation, people: readonly UserRecord[]) {
     { ids: nonDeviceUsersIds, meta: { path: `${activity}.nonDeviceUsers`, nonDeviceUsersIds } },
   ].filter(({ ids }) => ids.length > 0);
   function* registerGroup({ ids, meta }: (typeof groups)[number]) {
-    const share = () =>
-      endpoints.createShareOnDevice(shareUrl, token, userId, deviceId, sharedFiles, note, activity, ids);
-    return yield* requestSequence([share], { ...meta, activity, sharedFiles });
+    const share = { ownerId: userId, deviceId, userIds: ids, note, msgid: activity };
+    const call = [endpoints.createShareOnDevice, shareUrl, token, sharedFiles, share] as const;
+    return yield* requestSequence(call, { ...meta, activity, sharedFiles });
   }
 
   const outcomes = yield* all(groups.map((group) => call(registerGroup, group)));

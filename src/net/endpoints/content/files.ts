@@ -115,17 +115,17 @@ export function getFileByTextWithFilter(base: string, token: string, msgid: stri
   });
 }
 
+interface NewItem {
+  readonly parentID: string;
+  readonly mimeType: string;
+  readonly cTime?: string;
+  readonly msgid: string;
+  readonly operation?: Operation;
+}
+
 /** Makes an empty file or a folder. Where the name is taken, the box finds another. */
-export async function createFile(
-  base: string,
-  token: string,
-  name: string,
-  cTime: string | null | undefined,
-  parentID: string,
-  mimeType: string,
-  msgid: string,
-  operation: Operation = 'createEmptyFile',
-) {
+export async function createFile(base: string, token: string, name: string, item: NewItem) {
+  const { parentID, mimeType, cTime, msgid, operation = 'createEmptyFile' } = item;
   const reply = await timeoutWrapper(
     CREATE_LIMIT,
     askRaw(operation, `${base}/sdk/v2/files?resolveNameConflict=true`, {
@@ -133,7 +133,7 @@ export async function createFile(
       msgid,
       method: 'POST',
       headers: { 'Content-Type': 'multipart/related;boundary=sep' },
-      body: `--sep\n\n${JSON.stringify({ name, cTime: cTime ?? undefined, parentID, mimeType })}\n--sep--\n`,
+      body: `--sep\n\n${JSON.stringify({ name, cTime, parentID, mimeType })}\n--sep--\n`,
     }),
   );
   if (reply.status !== 201) {
@@ -144,7 +144,13 @@ export async function createFile(
   return { uploadUrl: `${base}${location}/content`, id: location.replace('/sdk/v2/files/', '') };
 }
 
-export const renameFile = async (base: string, id: string, name: string, token: string, msgid: string, mTime: string) =>
+interface Renaming {
+  readonly name: string;
+  readonly mTime: string;
+  readonly msgid: string;
+}
+
+export const renameFile = async (base: string, token: string, id: string, { name, mTime, msgid }: Renaming) =>
   ask('renameFile', `${fileUrl(base, id)}/patch`, {
     token,
     msgid,
