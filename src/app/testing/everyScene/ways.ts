@@ -3,10 +3,10 @@ import { fireEvent, screen } from '@testing-library/react';
 import { vi } from 'vitest';
 import type { Edition } from '@/config/build';
 import type { SceneKey } from '@/config/sceneKeys';
-import { stranger } from '../../../simulator/family';
-import { HOME_PASSWORD } from '../../../simulator/wifi/station';
-import type { screens } from '../screens';
-import type { TestApp } from '../testing/startApp';
+import { stranger } from '../../../../simulator/family';
+import { HOME_PASSWORD } from '../../../../simulator/wifi/station';
+import type { screens } from '../../screens';
+import type { TestApp } from '../startApp';
 import { ada, type Who } from './people';
 
 export type Scene = keyof typeof screens;

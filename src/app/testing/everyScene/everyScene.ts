@@ -4,8 +4,8 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Edition } from '@/config/build';
 import { t } from '@/i18n/t';
 import { actions } from '@/store/actions';
-import type { TestApp } from '../testing/startApp';
-import { startScreens } from '../testing/startScreens';
+import type { TestApp } from '../startApp';
+import { startScreens } from '../startScreens';
 import { ada, PEOPLE, type Who } from './people';
 import { type Scene, type Step, type System, WAYS } from './ways';
 
