@@ -216,6 +216,7 @@ const family = [
   say(succeeded({ activity: FAMILY_TAB.REMOVE_MEMORY }), 'family-tab.delete-post-success'),
   say(errored({ activity: FAMILY_TAB.REMOVE_MEMORY }), 'family-tab.delete-post-error'),
   say(succeeded({ activity: FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST }), 'delete-item-from-memory-success'),
+  say(errored({ activity: FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST }), 'something-went-wrong'),
   say(succeeded(INVITING), 'email-sent'),
   say(errored(INVITING), 'email-not-sent'),
   say(FAMILY_TAB.INVITE_FAILED, 'email-not-sent'),

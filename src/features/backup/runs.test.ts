@@ -189,6 +189,20 @@ test.each([
   expect(onBox()).toEqual([]);
 });
 
+test('a box that is away when the backup is switched off loses the unfinished file once it is back', async () => {
+  const { app, switchOn, onBox } = await startBackup();
+  await app.controls.spoilUploads({ how: 'stall' });
+  await switchOn();
+  await app.controls.unplug({});
+  await app.dispatch(app.actions.backupActions.onAutoBackupSet(false));
+  await app.restart();
+  await app.advance(SETTLED);
+  expect(onBox()).toHaveLength(1);
+  await app.controls.plug({});
+  await app.advance(60_000);
+  expect(onBox()).toEqual([]);
+});
+
 test('a photo that somebody edits on the box after its answer was lost is neither written over nor removed', async () => {
   const { app, switchOn, onBox, onPhone, folder } = await startBackup({ onPhone: 1 });
   const { box } = app.box.world;

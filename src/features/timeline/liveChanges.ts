@@ -15,7 +15,7 @@ const idsOf = (files: Files) => new Set(files.map(({ id }) => id));
 function taking(state: MediaState, records: Files): Partial<MediaState> {
   const place = heldIn(state);
   const held = state[place];
-  if (!held || records.length === 0) return {};
+  if (records.length === 0) return {};
   const moving = new Map(records.map((file) => [file.id, file]));
   const renewed = (file: FileRecord) => {
     const told = moving.get(file.id);
@@ -25,11 +25,12 @@ function taking(state: MediaState, records: Files): Partial<MediaState> {
     else moving.set(file.id, record);
     return record;
   };
-  const files = held.some(({ id }) => moving.has(id)) ? held.map(renewed) : held;
+  const files = held?.some(({ id }) => moving.has(id)) ? held.map(renewed) : held;
   const months = [...moving.values()].flatMap((file) => getMTGForFile(file, state.timeZoneGMT) ?? []);
   const open = { above: state.prevToken !== '', below: state.pageToken !== '' };
   return {
-    [place]: moving.size > 0 ? insertToArray(files, [...moving.values()], open) : files,
+    // A list that is still on its way brings them along, but the months are not read again with it.
+    [place]: files && moving.size > 0 ? insertToArray(files, [...moving.values()], open) : files,
     MTG: withNewMonths(state, months),
   };
 }

@@ -139,6 +139,11 @@ describe('deletions', () => {
     expect([state.removedItems.join(' '), idsOf(state.files)]).toEqual([removed, listed]);
   });
 
+  test('it does not come back with the cached page of another filter', () => {
+    const { mediaCache } = after(loaded, selection, ended(FILES.DELETE_SUCCEEDED, 'a', 'b'));
+    expect(mediaCache).toEqual({ ALL: { me: [c] } });
+  });
+
   test('what the viewer deletes keeps its place until the next refresh', () => {
     showScene('fileSlider');
     const state = after(loaded, files.onDeleteSelected('b'), ended(FILES.DELETE_SUCCEEDED, 'b'));
@@ -184,6 +189,7 @@ describe('changes on the box', () => {
     const { MTG, mediaCache } = after(cached, check([fresh, photo('his', '2024-02-11', 'ben')]));
     expect(MTG?.map(({ minTime }) => minTime.slice(0, 7))).toEqual(['2024-03', '2024-02', '2024-01']);
     expect([idsOf(mediaCache.ALL?.all), idsOf(mediaCache.ALL?.me)]).toEqual(['a his new c', 'a b new c']);
+    expect(after(jumped, check([fresh])).MTG, 'while a jump is under way').toEqual(MTG);
   });
 
   test('a new name and a new link show', () => {

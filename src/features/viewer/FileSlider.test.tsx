@@ -194,6 +194,18 @@ test('the back button closes a notification’s conversation, and not the viewer
   expect([conversation(), app.nav.getCurrentScene()]).toEqual([null, 'fileSlider']);
 });
 
+test('a description that a link has left open does not lie over the next photo', async () => {
+  const { app, open } = await startViewer();
+  await app.press(/^description/i);
+  expect(screen.queryByRole('dialog', { name: 'Description' })).not.toBeNull();
+  await app.settle(() => app.nav.navToScene('activity'));
+  await app.advance(500);
+  await app.press('Photos', 'tab');
+  await open(1);
+  await app.advance(500);
+  expect([screen.queryByRole('dialog'), shownName()]).toEqual([null, app.state.media.files?.[1]?.name]);
+});
+
 test('each kind of file gets its page', async () => {
   const { app, list, told, key } = await startViewer();
   const unseen = { image: {} };
@@ -270,6 +282,21 @@ describe('deleting', () => {
     expect(question()).toMatch(/Delete shared item\?.*lose access.*conversations as well/);
   });
 
+  test.each(['mediaView', 'filesByGroupListView'] as const)(
+    'in %s the newest photo makes way at once, however late the box answers, and comes back when that refuses',
+    async (scene) => {
+      const { app, show, pick, confirm } = await startViewer();
+      const photos = app.state.media.files as FileRecord[];
+      await show(scene, photos);
+      await app.controls.addFault({ match: 'batch', delayMs: 6000, status: 500, times: 1 });
+      await pick('More', 'Delete');
+      await confirm();
+      expect(shownName()).toBe(photos[1]?.name);
+      await app.advance(6000);
+      expect([shownName(), app.state.fileSlider.selectedFileIndex]).toEqual([photos[1]?.name, 1]);
+    },
+  );
+
   test('in an album a file only leaves it: the cover is replaced, a conversation asks twice, the last takes the album', async () => {
     const { show, pick, confirm, told } = await startViewer();
     await show('albumPage', [a, b], { albums: { selectedAlbumPreviewID: 'a' } });
@@ -294,8 +321,8 @@ describe('deleting', () => {
     expect(told(/DELETE_SELECTED$/)).toEqual([]);
   });
 
-  test('in a post of the family it leaves the post', async () => {
-    const { show, pick, menu, confirm, told } = await startViewer({ edition: 'ulo', os: 'ios' });
+  test('in a post of the family it leaves the post, and a refusal is told', async () => {
+    const { app, show, pick, menu, confirm, told } = await startViewer({ edition: 'ulo', os: 'ios' });
     const { t } = await import('@/i18n/t');
     const isPostable = async () => (await menu('Share'))?.includes(t('family-tab.post-to-kinfold'));
     expect(await isPostable()).toBe(true);
@@ -303,9 +330,11 @@ describe('deleting', () => {
     // The only offer to describe something is that on the post's card, beneath the viewer.
     expect(screen.getByText('Add a description…').closest('article')).not.toBeNull();
     expect(await isPostable()).toBe(false);
+    await app.controls.addFault({ match: 'fileGroups/post/files/a', status: 403 });
     await pick('More', 'Remove');
     await confirm();
     expect(told(/REMOVE_FILE_FROM_FAMILY_POST$|DELETE_SELECTED$/)).toEqual([{ postId: 'post', itemId: 'a' }]);
+    expect(app.state.ui.notifications.last()?.message).toBe(t('something-went-wrong'));
   });
 });
 

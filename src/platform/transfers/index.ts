@@ -161,7 +161,7 @@ system.defineBackgroundWork(async () => {
 export const transfers: Transfers = {
   connect(host) {
     removeOldCopies().catch(nothing);
-    saveForgottenPhotos().catch(nothing);
+    saveForgottenPhotos(host.userId).catch(nothing);
     connected.resolve(host);
     // A stored session counts at once: without a network the sign-in to the box would be long in coming.
     if (host.userId) signIn(host.userId);

@@ -55,6 +55,11 @@ const getTimelineFiles = createSelector(
   },
 );
 
+/** A group keeps records of its own, to which not all that happens to a file is told. */
+const getGroupFiles = createSelector([store.getFilesByGroup, store.getFiles], (files, records) =>
+  files?.map((file) => records.get(file.id) ?? file),
+);
+
 const getSharedWithMeEntries = createSelector([store.getSWMHistory, store.getSWMFolders], (history, folders) => {
   const entries: object[] = [...(folders[history.at(-1) ?? '']?.values() ?? [])];
   return entries.filter(isTold);
@@ -86,17 +91,22 @@ const FILES_OF: Readonly<Record<string, (state: RootState) => Files | null | und
   [sceneKeys.albumsTab]: () => NONE,
   [sceneKeys.audioPlayer]: getExplorerMedia,
   [sceneKeys.fileExplorer]: getExplorerMedia,
-  [sceneKeys.filesByGroupListView]: store.getFilesByGroup,
+  [sceneKeys.filesByGroupListView]: getGroupFiles,
   [sceneKeys.mediaView]: getTimelineFiles,
   [sceneKeys.sharedAlbumPage]: store.getShareTabAlbumItems,
   [sceneKeys.shareTab]: getShareTabFiles,
 };
 
-export function getCurrentFiles(state: RootState): Files {
+function getListedFiles(state: RootState): Files {
   if (store.getCastFileSliderOpen(state)) return getCastFile(state);
   const getList = FILES_OF[store.getFileSliderTargetScene(state) ?? ''] ?? store.getFileExplorerFileSliderFiles;
   return getList(state) ?? NONE;
 }
+
+/** What is being deleted is out of sight before the box has answered, or it would invite to be deleted once more. */
+export const getCurrentFiles = createSelector([getListedFiles], (files) =>
+  files.some(({ isBeingDeleted }) => isBeingDeleted) ? files.filter(({ isBeingDeleted }) => !isBeingDeleted) : files,
+);
 
 const NO_FILE: Known = {};
 

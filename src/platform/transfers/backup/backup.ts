@@ -97,7 +97,7 @@ export function openBackup(userId: string, surroundings: Surroundings) {
         listen();
         system.wantBackgroundTime(true).catch(nothing);
       }
-      if (next.isOn || before.isOn) want();
+      want();
     } else if (!next.isOn) return;
     else if (next.usesCellular !== before.usesCellular && connection === 'cellular') startAnew();
     else if (!isSame(next.folders, before.folders)) want(AFTER_FOLDER_CHANGE);
@@ -154,7 +154,12 @@ export function openBackup(userId: string, surroundings: Surroundings) {
 
   async function runOnce(signal: AbortSignal) {
     const { isOn, destination, folders } = choices;
-    if (!isOn || !destination) return clearAway([], signal).catch(nothing);
+    if (!isOn || !destination) {
+      await clearAway([], signal).catch(nothing);
+      // A box that is away still holds an empty photo.
+      if (!signal.aborted && (await jobs.all()).length > 0) lookAgain('unscanned');
+      return;
+    }
     progress.set({ isScanning: true, isDeviceFull: false });
     await isHeld();
     const onSending = () => notify('running');
