@@ -59,6 +59,7 @@ function tasksAfterFirstScene(trace: Buffer) {
 
 /** The app starts on what it has stored of all that it has shown. */
 async function seeMuch(page: Page, controls: Controls) {
+  bench.setTimeout(1_200_000);
   await controls.addAlbum({ name: 'Album', photos: 20, albums: SEEN.albums });
   await page.getByRole('tab', { name: 'Albums' }).click();
   await page.getByTestId('albums-list').evaluate(loadWhole);

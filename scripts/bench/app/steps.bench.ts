@@ -26,9 +26,8 @@ bench('random steps', async ({ page, photos, report }) => {
 
 async function heapOf(page: Page) {
   await page.requestGC();
-  return page.evaluate(
-    () => (performance as unknown as { memory: { usedJSHeapSize: number } }).memory.usedJSHeapSize / 1e6,
-  );
+  const session = await page.context().newCDPSession(page);
+  return (await session.send('Runtime.getHeapUsage')).usedSize / 1e6;
 }
 
 /** Runs in the page before the app does. By its clock, two seconds lie between two steps. */
