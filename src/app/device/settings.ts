@@ -13,6 +13,7 @@ import {
   performUpdateDeviceDiskMode,
 } from '@/net/endpoints/deviceState';
 import { bleLogs } from '@/net/logs/records';
+import { inTurn } from '@/storage/inTurn';
 import { type ActionOf, actions } from '@/store/actions';
 import { hasErrored, hasSucceeded, succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -49,7 +50,9 @@ function* updateDeviceName({ payload: name }: { readonly payload: string }) {
   const { deviceUrl = '', idToken = '' } = yield* select(getDeviceServiceCredentials);
   const deviceId = yield* select(getManagedDeviceId);
   const activity = SETTINGS.DEVICE_NAME_UPDATED;
-  yield* requestSequence([performUpdateDeviceName, deviceUrl, deviceId, idToken, name, activity], { activity });
+  const rename = () => performUpdateDeviceName(deviceUrl, deviceId, idToken, name, activity);
+  // A slow first name would else win over the second.
+  yield* requestSequence([() => inTurn(`name ${deviceId}`, rename)], { activity });
 }
 
 function* factoryResetDevice({ payload: diskMode }: ActionOf<typeof SETTINGS.FACTORY_RESET_DEVICE>) {
@@ -120,7 +123,7 @@ function* onDeviceSwitchedMassage({ payload }: ActionOf<typeof SETTINGS.DEVICE_S
 }
 
 export const deviceSettingsWatchers = [
-  latest(SETTINGS.DEVICE_NAME_UPDATED, updateDeviceName),
+  every(SETTINGS.DEVICE_NAME_UPDATED, updateDeviceName),
   latest(SETTINGS.FACTORY_RESET_DEVICE, factoryResetDevice),
   every(succeeded(FACTORY_RESET), logoutOnFactoryReset),
   latest([SETTINGS.GET_DEVICE_DETAILED_INFO, SESSION.UPDATE_CURRENT_DEVICE_WIFI_NAME], getDeviceDetailedSettings),

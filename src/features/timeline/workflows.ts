@@ -9,9 +9,7 @@ import type { Ask } from '@/store/lists/rules';
 import { when } from '@/store/match';
 import { request, requestTypes } from '@/store/requests/request';
 import {
-  getMediaFiles,
   getMediaLoading,
-  getMTG,
   getSelectedDeviceConnectionStatus,
   isDescriptionsAvailable,
   isPrevTokenAvailable,
@@ -122,16 +120,18 @@ const monthPages = createPages({
   },
 });
 
-/** Loads the first months, or all that are loaded once more. */
+/** Loads the first months, or all that are loaded once more, as after a failure. */
 export function* pullMTG(isRefresh = false) {
-  if (isRefresh) yield* monthPages.again(MONTHS);
-  else if (!(yield* select(getMTG))) yield* monthPages.next(MONTHS);
+  const { MTG, mtgErrored } = yield* select(getTimeline);
+  if (isRefresh || mtgErrored) yield* monthPages.again(MONTHS);
+  else if (!MTG) yield* monthPages.next(MONTHS);
 }
 
 /** Loads the list, and beside it the first pages of the other filters, so that these show at once. */
 export function* pullAllMediaTabs(isRefresh = false) {
-  if (isRefresh) yield* pages.refresh(SCROLL_DOWN, { isRefresh });
-  else if (!(yield* select(getMediaFiles))) yield* pages.next(SCROLL_DOWN);
+  const { files, mediaErrored } = yield* select(getTimeline);
+  if (isRefresh || mediaErrored) yield* pages.refresh(SCROLL_DOWN, { isRefresh: true });
+  else if (!files) yield* pages.next(SCROLL_DOWN);
 
   const cached: PageRequest[] = IS_PVO ? [] : [{ mediaType: 'ALL', createdBy: 'all' }];
   if (!(yield* select(isDescriptionsAvailable))) cached.push({ mediaType: 'PHOTOS' }, { mediaType: 'VIDEOS' });
