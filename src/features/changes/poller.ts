@@ -70,12 +70,15 @@ function isDeltaChangesActive(state: RootState) {
   return !!store.getIsOnline(state) && !isSettingUp && !store.getCirrovaExtensionWasOpen(state);
 }
 
+/** One that has failed stays in the queue until the person deals with it, and moves nothing meanwhile. */
+const isUploading = (state: RootState) => store.getUploads(state).some(({ status }) => status !== 'ERRORED');
+
 /** No list may shift while the person selects from it, pages through it or uploads into it. */
 function mustHoldStill(state: RootState) {
   const scene = getCurrentScene();
   const isViewing = scene ? HOLDING_SCENES.includes(scene) : !!store.getSelectedFileId(state);
   const isSelecting = store.getIsMediaSelectMode(state) || store.getSelectModeVisible(state);
-  return isViewing || isSelecting || store.getUploads(state).size > 0;
+  return isViewing || isSelecting || isUploading(state);
 }
 
 function isBusy(state: RootState) {

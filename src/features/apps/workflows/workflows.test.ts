@@ -35,12 +35,14 @@ describe.each<Generation>(['first', 'linux'])('on a box of the generation "%s"',
     const { app, press, offerOf, calls } = await start(generation);
     await press('hearthboard', 'INSTALL');
     await press('lumiframe', 'INSTALL');
+    await press('tunewell', 'DELETE');
     await app.settle(() => app.nav.pop());
     await app.advance(5000);
     expect(calls('PUT', 'lumiframe').map(({ at }, _, [first]) => at - (first?.at ?? 0))).toEqual([0, 1500, 3000, 4500]);
-    expect(await offerOf('lumiframe')).toBe('Enabling…');
+    expect([await offerOf('lumiframe'), await offerOf('tunewell')]).toEqual(['Enabling…', 'Disabling…']);
 
-    await app.advance(6000);
+    await app.advance(13_000);
+    expect(await offerOf('tunewell')).toBe('Enable');
     expect([await offerOf('hearthboard'), await offerOf('lumiframe')]).toEqual(['Disable', 'Disable']);
     await press('lumiframe', 'DELETE');
     await app.advance(6500);
