@@ -48,6 +48,7 @@ const KEPT = anyOf(
   '/PullToRefreshToast',
   '/seenAlbumFtueModal',
   '/awaitedAlbumCovers',
+  '/groupsBeingFilled',
   '/FTFPassedForPair',
   ':analyticsOptIn',
   ':finishedFtue',

@@ -18,7 +18,12 @@ type Key = keyof Names;
 /** The key of a text without placeholders, as components take it. */
 export type TextKey = { [K in keyof typeof en]: Names[K] extends never ? K : never }[keyof typeof en];
 
-type Arguments<K extends Key> = [Names[K]] extends [never] ? [] : [values: { readonly [Name in Names[K]]: Value }];
+/** A key that does not exist is taken for `Key`. Without values the compiler names it, and does not ask for them. */
+type Arguments<K extends Key> = [Key] extends [K]
+  ? []
+  : [Names[K]] extends [never]
+    ? []
+    : [values: { readonly [Name in Names[K]]: Value }];
 
 type Values = Readonly<Record<string, Value>>;
 

@@ -74,7 +74,8 @@ export const uploadCalls = (access: Access): Box => ({
   async create({ folderId, name, mimeType, cTime }) {
     const { base, token } = access();
     const time = `${new Date(cTime).toISOString().slice(0, 19)}Z`;
-    const { id } = await createFile(base, token, name, time, folderId, mimeType, MSGID).catch(asRefusal);
+    const item = { parentID: folderId, mimeType, cTime: time, msgid: MSGID };
+    const { id } = await createFile(base, token, name, item).catch(asRefusal);
     if (!id) throw new Error('The box has not named the new file');
     return id;
   },

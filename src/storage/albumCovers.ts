@@ -3,13 +3,12 @@ import { oneRecord, userRecord } from './perUser';
 /** By album, the picture of the phone that becomes its cover once it is on the box. An upload may outlast the app. */
 const covers = userRecord('awaitedAlbumCovers', oneRecord<Readonly<Record<string, string>>>());
 
-export const awaitCover = async (userId: string, albumId: string, itemId: string) =>
-  covers.set(userId, { ...(await covers.get(userId)), [albumId]: itemId });
+export const awaitCover = (userId: string, albumId: string, itemId: string) =>
+  covers.change(userId, (awaited) => ({ ...awaited, [albumId]: itemId }));
 
 /** Tells whether the album waits for this picture, which it then does no longer. */
 export async function takeAwaitedCover(userId: string, albumId: string, itemId: string) {
-  const { [albumId]: awaited, ...others } = (await covers.get(userId)) ?? {};
-  if (awaited !== itemId) return false;
-  await covers.set(userId, others);
+  if ((await covers.get(userId))?.[albumId] !== itemId) return false;
+  await covers.change(userId, ({ [albumId]: _, ...others } = {}) => others);
   return true;
 }

@@ -83,5 +83,8 @@ export function userRecord<Value, Whole>(key: string, form: Form<Value, Whole>) 
   return {
     get: async (userId: string) => form.find(await get(), userId),
     set: (userId: string, value: Value) => update((whole) => form.put(whole, userId, value)),
+    /** For changes that must not undo one another. */
+    change: (userId: string, change: (value?: Value) => Value) =>
+      update((whole) => form.put(whole, userId, change(form.find(whole, userId)))),
   };
 }

@@ -1,7 +1,9 @@
 // Keeps what a person has begun to write.
 import type { ActionOf } from './actions';
-import { when } from './match';
+import { carrying, when } from './match';
 import { on, type Rule, reducer } from './reducer';
+import { getUserId } from './selectors/app/session';
+import { getObjectKey } from './selectors/content/interactions';
 import {
   type Draft,
   type DraftName,
@@ -10,10 +12,14 @@ import {
   NEW_ALBUM_DESCRIPTION,
   NEW_ALBUM_NAME,
 } from './state/content/drafts';
+import type { CommentWritingsState } from './state/content/interactions';
+import type { CommentRecord } from './state/content/records';
 import { REHYDRATE } from './types/app/session';
+import { SETTINGS } from './types/app/settings';
 import { UI } from './types/app/ui';
 import { ALBUMS } from './types/content/albums';
 import { DRAFTS } from './types/content/drafts';
+import { INTERACTIONS } from './types/content/interactions';
 
 /** A rule for the one draft that the action names. A change that gives nothing removes it. */
 const onDraft = <const Type extends (typeof DRAFTS)[keyof typeof DRAFTS]>(
@@ -39,6 +45,34 @@ const without = (state: DraftsState, isGone: (name: string) => boolean): DraftsS
 
 const withoutSent = ({ sent: _, ...draft }: Draft): Draft => draft;
 
+/** No answer comes any more to what was sent. */
+const withoutAnswers = (state: DraftsState): DraftsState =>
+  Object.fromEntries(Object.entries(state).map(([name, draft]) => [name, draft && withoutSent(draft)]));
+
+/** Comments that were on their way when the app ended go back into their fields. */
+function withUnanswered(state: DraftsState, writings: CommentWritingsState = {}): DraftsState {
+  const drafts: { [Name in DraftName]?: Draft } = { ...state };
+  for (const [key, ofItem = []] of Object.entries(writings)) {
+    for (const { text, commentID, isTaken } of ofItem)
+      if (text && !isTaken)
+        drafts[`comment ${key}`] = queued(drafts[`comment ${key}`], { text, commentID, isUnsure: true });
+  }
+  return drafts;
+}
+
+/** Without those that the box had taken after all. */
+function withoutTaken(draft: Draft | undefined, texts: ReadonlySet<string>): Draft | undefined {
+  if (!draft) return undefined;
+  const next = withoutTaken(draft.next, texts);
+  if (draft.isUnsure && texts.has(draft.text)) return next;
+  return next === draft.next ? draft : { ...draft, next };
+}
+
+const commentsRead = carrying<
+  { readonly comments?: readonly CommentRecord[] } | undefined,
+  { readonly fileGroupID?: string; readonly fileID?: string }
+>(INTERACTIONS.GET_COMMENTS_SUCCEEDED);
+
 export const drafts = reducer<DraftsState>(
   initial,
   onDraft(DRAFTS.TYPED, (draft, { text }) => (text === undefined ? draft?.next : { ...draft, text })),
@@ -61,8 +95,14 @@ export const drafts = reducer<DraftsState>(
     when(ALBUMS.CREATING_ALBUM_MODE, ({ payload: isOn }) => !isOn),
     (state) => without(state, (name) => name === NEW_ALBUM_NAME || name === NEW_ALBUM_DESCRIPTION),
   ),
-  // No answer comes to what was sent before the app ended.
-  on(REHYDRATE.DONE, (state) =>
-    Object.fromEntries(Object.entries(state).map(([name, draft]) => [name, draft && withoutSent(draft)])),
-  ),
+  on(SETTINGS.DEVICE_SWITCHED, withoutAnswers),
+  on(REHYDRATE.DONE, (state, { payload }) => withUnanswered(withoutAnswers(state), payload?.commentWritings)),
+  on(commentsRead, (state, { payload, meta }, before) => {
+    const name = `comment ${getObjectKey(meta.fileGroupID, meta.fileID)}` as const;
+    const own = payload?.comments?.filter(({ creatorEntity }) => creatorEntity?.id === getUserId(before)) ?? [];
+    const { [name]: draft, ...others } = state;
+    const left = withoutTaken(draft, new Set(own.map(({ text }) => text)));
+    if (left === draft) return state;
+    return left ? { ...others, [name]: left } : others;
+  }),
 );

@@ -105,8 +105,13 @@ test('the account page tells how a reset went, refuses changes offline, and asks
   expect(app.nav.getCurrentScene()).toBe('landing');
 });
 
-test('both questions about signing out tell of uploads that it would end', async () => {
-  const { app, choose } = await startUploading({
+test.each([
+  ['an upload', '/content'],
+  ['an album of the phone’s pictures', '/fileGroups'],
+  ['a post of the phone’s pictures', '/fileGroups'],
+])('both questions about signing out tell that it would end %s', async (what, match) => {
+  const { app, choose, stage } = await startUploading({
+    edition: 'ulo',
     screens: true,
     before: ({ box }) => box.controls.setPermission({ name: 'photo', status: 'authorized' }),
   });
@@ -120,9 +125,12 @@ test('both questions about signing out tell of uploads that it would end', async
     return message;
   };
   expect(await asked('account')).not.toMatch(/upload/);
-  await app.controls.addFault({ match: '/content', isSilent: true });
-  await choose(['a.jpg']);
-  await app.advance(2000);
+  await app.controls.addFault({ match, isSilent: true });
+  const items = [await stage('a.jpg')];
+  const { albums, importItems } = app.actions;
+  if (what === 'an upload') await choose(items);
+  else if (what.startsWith('a post')) await app.dispatch(importItems.onImportAndCreatePost({ items }));
+  else await app.dispatch(albums.onCreateAlbum('Lake\b', undefined, items, 'Albums', '', 'Lake'));
   expect([await asked('account'), await asked('passcodeVerify')]).toEqual([
     expect.stringMatching(/upload is canceled/),
     expect.stringMatching(/upload is canceled/),

@@ -192,6 +192,14 @@ describe('when calls get no answer', () => {
     expect([app.select(getCurrentDeviceObject).cloudConnected, inUse(app)]).toEqual([true, 'name']);
   });
 
+  test('a box that was off at the start gives its photos, whichever list tells first that it is back', async () => {
+    const app = await startApp({ photos: 2, before: ({ box }) => box.controls.unplug({}) });
+    await app.controls.plug({});
+    await app.dispatch(session.onUpdateDevicesStatus());
+    await app.advance(1000);
+    expect(app.select(getMediaFiles)).toHaveLength(2);
+  });
+
   test('a box that the registry calls offline is used when it answers over the relay', async () => {
     const app = await startApp({
       before: ({ box: { world, answer } }) =>

@@ -2,7 +2,7 @@
 
 import { delay, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE, ONBOARDING_MSGIDS } from '@/config/constants';
-import { agreeFor, holdToAnswer, oneAtATime, onPipCheckStatus } from '@/features/diagnostics/agreements';
+import { holdToAnswer, oneAtATime, onPipCheckStatus } from '@/features/diagnostics/agreements';
 import { clientRegistration } from '@/features/notifications/registration';
 import { navToScene } from '@/navigation/nav';
 import { isSettingUp } from '@/navigation/setUp';
@@ -15,7 +15,7 @@ import { onCreateAccount } from '@/store/actions/app/session';
 import { enterSecurityCodeAction } from '@/store/actions/box/onboarding';
 import { localyticsEventTagWithPayload } from '@/store/analytics/bridge';
 import { yesOrNo } from '@/store/analytics/kinds';
-import { hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
+import { hasSucceeded, succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getAdminFlag,
@@ -26,7 +26,6 @@ import {
   getDeviceServiceCredentials,
   getDevices,
   getIsPipEnabled,
-  getUnansweredBoxes,
   isFtueFinishedByUser,
 } from '@/store/selectors';
 import { PRODUCT_IMPROVEMENT } from '@/store/types/app/agreements';
@@ -69,8 +68,7 @@ function* userAgreedToPIP({ payload }: ActionOf<typeof AGREEMENT_STATUS>) {
   }
   if (accepted) bleLogs('onboardingUserId');
   yield* holdToAnswer(accepted);
-  if (wasCancelled(yield* auth0AccountPIPUpdate(accepted))) return;
-  for (const deviceId of yield* select(getUnansweredBoxes)) yield* agreeFor(deviceId, accepted);
+  if (hasSucceeded(yield* auth0AccountPIPUpdate(accepted))) yield* onPipCheckStatus();
 }
 
 function* forgetSetUp() {

@@ -116,19 +116,25 @@ describe('somebody who has a box', () => {
     },
   );
 
-  test('closes the app on the question about a further box, for which their earlier answer then holds', async () => {
-    const { app, id, attach } = await WAYS.code(owner);
-    await app.controls.setConsent({ person: owner.id, accepted: true });
-    await attach();
-    await app.advance(5000);
-    expect(await app.controls.readAgreements({ box: id })).toEqual({});
-    await app.restart();
-    await app.advance(15_000);
-    expect([app.nav.getCurrentScene(), await app.controls.readAgreements({ box: id })]).toEqual([
-      'activity',
-      { pip: true, autoupdate: true },
-    ]);
-  });
+  test.each([
+    ['yes', true],
+    ['silence, which is a no,', undefined],
+  ])(
+    'closes the app on the question about a further box, for which their earlier %s then holds',
+    async (_, accepted) => {
+      const { app, id, attach } = await WAYS.code(owner);
+      await app.controls.setConsent({ person: owner.id, accepted });
+      await attach();
+      await app.advance(5000);
+      expect(await app.controls.readAgreements({ box: id })).toEqual({});
+      await app.restart();
+      await app.advance(15_000);
+      expect([app.nav.getCurrentScene(), await app.controls.readAgreements({ box: id })]).toEqual([
+        'activity',
+        { pip: !!accepted, autoupdate: true },
+      ]);
+    },
+  );
 
   test.each([
     ['while they wait at the gate', 0],
@@ -161,12 +167,48 @@ describe('somebody who has a box', () => {
   });
 });
 
-test.each(ALL)('a new owner (%s) who closes the app on the question about analytics is asked again', async (way) => {
+const closeApp = (app: TestApp) => app.restart();
+async function signOutAndIn(app: TestApp) {
+  await app.dispatch(app.actions.session.onLogout());
+  await app.advance(3000);
+  await app.dispatch(app.actions.session.onLoginPressed());
+}
+
+test.each([
+  ...ALL.map((way) => [way, 'closes the app', closeApp] as const),
+  ['code', 'signs out', signOutAndIn] as const,
+])('a new owner (%s) who %s on the question about analytics is asked again', async (way, _, leave) => {
   const { app, id, attach } = await WAYS[way]();
   await attach();
-  await app.restart();
+  await leave(app);
   await app.advance(5000);
   expect(app.nav.getCurrentScene()).toBe('productImprovement');
+  await app.press(DECLINE);
+  await app.advance(2000);
+  expect([app.nav.getCurrentScene(), await app.controls.readAgreements({ box: id })]).toEqual([
+    'ftue',
+    { pip: false, autoupdate: true },
+  ]);
+});
+
+test.each([
+  ['code', 'in the middle', { isCut: true }, /^Get started/],
+  ['code', 'whole', { delayMs: 70_000 }, /^Get started/],
+  ['search', 'whole', { delayMs: 70_000 }, 'Continue'],
+  ['Bluetooth', 'whole', { delayMs: 70_000 }, 'Try again'],
+] as const)('a new owner (%s) gets on although the answer is lost %s', async (way, _, fault, again) => {
+  const { app, id, attach } = await WAYS[way]();
+  await app.controls.addFault({
+    match: /code/.test(way) ? '/device/v2/user/' : '/device/v2/device/',
+    ...fault,
+    times: 1,
+  });
+  await attach();
+  if ('delayMs' in fault) {
+    await app.advance(fault.delayMs);
+    await app.press(again);
+    await app.advance(6000);
+  }
   await app.press(DECLINE);
   await app.advance(2000);
   expect([app.nav.getCurrentScene(), await app.controls.readAgreements({ box: id })]).toEqual([

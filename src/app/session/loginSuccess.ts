@@ -72,13 +72,16 @@ type Listed = ActionRecord<string, readonly DeviceRecord[], RequestMeta | undefi
 const isLoginSaga: Matcher<Listed> = {
   types: [REQUEST.SUCCEEDED, SESSION.DEVICE_PINGED_ONLINE],
   test: ({ type, meta }) =>
-    type === SESSION.DEVICE_PINGED_ONLINE || (meta?.path === 'devices' && meta.activity !== SETTINGS.REFRESHING),
+    type === SESSION.DEVICE_PINGED_ONLINE ||
+    meta?.activity === SESSION.UPDATE_DEVICE ||
+    (meta?.path === 'devices' && meta.activity !== SETTINGS.REFRESHING),
 };
 
 function* loginSaga({ payload, meta }: Listed) {
-  // A check on one of several boxes starts nothing anew, but it may be the first news of a box that can be used.
+  // These lists start nothing anew, but they may bring the first news of a box that can be used.
   const isOneOfSeveral = meta?.activity === SESSION.CHECK_ONLINE_DEVICE && payload.length > 1;
-  if (isOneOfSeveral && (yield* select(getAppLaunched))) return;
+  const isMereUpdate = isOneOfSeveral || meta?.activity === SESSION.UPDATE_DEVICE;
+  if (isMereUpdate && (yield* select(getAppLaunched))) return;
   const usable = payload.filter(isUsable).map(({ deviceId }) => deviceId);
   if (usable.length === 0) return;
   // The list that ends the wait for an approval is not stored, so the steps would still find the box pending.

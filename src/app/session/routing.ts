@@ -2,8 +2,9 @@
 
 import { call, delay, put, race, select, spawn, take } from 'typed-redux-saga';
 import { LOGGED_OUT } from '@/config/constants';
-import { IS_ULO } from '@/config/flags';
+import { IS_PVO, IS_ULO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
+import { lacksAgreement } from '@/features/diagnostics/agreements';
 import { getSceneBeneathLock, navToScene } from '@/navigation/nav';
 import { isSettingUp, openDeviceSetUp, SETUP_SCENES } from '@/navigation/setUp';
 import { logSignIn, logStep } from '@/net/logs/records';
@@ -15,6 +16,7 @@ import { succeeded } from '@/store/requests/outcomes';
 import {
   getAdminFlag,
   getDeviceIdViaLocalAttachment,
+  getIsPipEnabled,
   getSessionId,
   getUserId,
   getUserName,
@@ -109,6 +111,21 @@ function* getNewDeviceId(isFirstRunDone: boolean) {
   return undefined;
 }
 
+/** The registry may keep nobody waiting for longer on their way into the app. */
+const AGREEMENTS_AWAITED = 5000;
+
+/** On the way in, the owner of a box without an agreement is asked. Past the first run, an earlier answer holds for it. */
+function* isToBeAsked({ isFirstRunDone, isPipFinished }: Situation) {
+  const hasAnswered = isPipFinished || (isFirstRunDone && typeof (yield* select(getIsPipEnabled)) === 'boolean');
+  if (IS_PVO || hasAnswered) return false;
+  const { isLacking } = yield* race({
+    isLacking: call(lacksAgreement),
+    isLate: delay(AGREEMENTS_AWAITED),
+    isOver: take(SESSION.LOGOUT_CLEAR_STATE),
+  });
+  return !!isLacking;
+}
+
 function* handleUserDevicesList({ payload: devices, meta }: { payload: readonly Listed[]; meta: RequestMeta }) {
   if ((yield* select(getSessionId)) === LOGGED_OUT || !(yield* select(getUserName))) return;
   const scene = getSceneBeneathLock();
@@ -120,15 +137,19 @@ function* handleUserDevicesList({ payload: devices, meta }: { payload: readonly 
   // A list that was asked for before the box was attached cannot tell that its owner has refused.
   const isOutdated = meta.newDeviceId !== newDeviceId && !devices.some(({ deviceId }) => deviceId === newDeviceId);
   if (newDeviceId && isOutdated) return;
-  const destination = destinationOf(devices, {
+  const situation = {
     scene,
     isFirstRunDone,
     isPipFinished: !!(yield* select(getZephBoardingUserFinishedPip)),
     newDeviceId,
     isOwner: yield* select(getAdminFlag),
-  });
+  };
+  const destination = destinationOf(devices, situation);
+  const isOnTheWayIn = destination === 'firstRun' || destination === 'tabs';
+  const isAsked = isOnTheWayIn && (yield* isToBeAsked(situation));
+  if ((yield* select(getSessionId)) === LOGGED_OUT) return;
 
-  switch (destination) {
+  switch (isAsked ? 'question' : destination) {
     case 'setUp':
       yield* put(onBoarding.onClearFtueForUser(yield* select(getUserId)));
       if (IS_ULO) logStep('navToBleOnboarding', { source });

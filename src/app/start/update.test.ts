@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { getMediaFiles } from '@/store/selectors';
+import { getMediaFiles, getThemeColor } from '@/store/selectors';
 import { startApp } from '../testing/startApp';
 import { slices, values } from '../testing/storedBefore';
 
@@ -33,6 +33,13 @@ test('who updates the app is still signed in, and finds it as they had set it', 
   expect(await import('@/platform/transfers').then(({ transfers }) => transfers.getBackupProgress())).toMatchObject({
     isDeviceSelected: true,
   });
+});
+
+test('the app opens on what a newer version has stored, or what nobody can read any more', async () => {
+  const themeColor = JSON.stringify({ ...JSON.parse(slices.themeColor), themeColor: 'moss', persistedTheme: 'moss' });
+  const app = await update({ version: '99', themeColor, remoteMessage: '"null"' });
+  expect(screen.getByRole('tab', { name: 'Fotos' })).toBeTruthy();
+  expect(app.select(getThemeColor)).toBe('black');
 });
 
 test('nobody is led back to the set-up of a box that they have had for long', async () => {

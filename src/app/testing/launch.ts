@@ -31,6 +31,12 @@ interface Launch {
   readonly tell: (action: ActionRecord) => void;
 }
 
+export function dropTimers() {
+  const now = Date.now();
+  vi.clearAllTimers(); // also turns the clock back
+  vi.setSystemTime(now);
+}
+
 /** Does what `index.ts` does. The modules must be fresh: the edition, the router and the language live in them. */
 export async function launch({ screens, state, tell }: Launch) {
   const { store } = await import('../store');
@@ -59,9 +65,7 @@ export async function launch({ screens, state, tell }: Launch) {
     end() {
       cleanup();
       store.dispatch(END as never);
-      const now = Date.now();
-      vi.clearAllTimers(); // also turns the clock back
-      vi.setSystemTime(now);
+      dropTimers();
     },
   };
 }

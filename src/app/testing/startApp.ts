@@ -13,7 +13,7 @@ import type { RootState } from '@/store/state';
 import { owner, type Person } from '../../../simulator/family';
 import { type InProcess, startInProcess } from '../../../simulator/inProcess';
 import { answeredPrompts, HINTED } from './introduced';
-import { launch } from './launch';
+import { dropTimers, launch } from './launch';
 import { createPhone, type Phone } from './phone/phone';
 
 const TODAY = new Date('2026-06-15T10:00:00Z');
@@ -104,7 +104,7 @@ export async function startApp(setting: Setting = {}) {
   });
 
   async function settle(begin: () => unknown = () => {}) {
-    const progress = () => told.length + box.requests().length;
+    const progress = () => told.length + box.countRequests();
     let step = begin;
     let seen: number;
     do {
@@ -206,8 +206,11 @@ export async function startApp(setting: Setting = {}) {
       const stored = [...phone.storage];
       run.end();
       phone.dropListeners();
-      // Its workflows run on for a moment, in which a phone would have ended them.
+      // Its workflows run on for a moment, in which a phone would have ended them. What they ask, plan and store is lost.
+      vi.stubGlobal('fetch', () => new Promise(() => {}));
       await settle();
+      dropTimers();
+      vi.stubGlobal('fetch', box.fetch);
       phone.storage.clear();
       for (const [key, text] of stored) phone.storage.set(key, text);
       await open();

@@ -17,3 +17,5 @@ export const LIGHT_THEMES = Object.keys(THEMES) as readonly LightTheme[];
 
 /** The dark one comes with the phone's dark mode, and cannot be chosen. */
 export type ThemeName = LightTheme | 'dark';
+
+export const isTheme = (name: unknown): name is ThemeName => name === 'dark' || Object.hasOwn(THEMES, String(name));

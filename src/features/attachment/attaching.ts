@@ -4,13 +4,21 @@ import { ONBOARDING_MSGIDS } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { navToScene } from '@/navigation/nav';
 import { localCodeAttachment, securityCodeAttachment } from '@/net/endpoints/cloud/attachment';
-import { refusalOf } from '@/net/http/errors';
+import { getUserDevices } from '@/net/endpoints/cloud/registry';
+import { isRefusal, refusalOf, statusOf } from '@/net/http/errors';
 import { bleLogs, navigationLogsUpload } from '@/net/logs/records';
 import { action } from '@/store/actions/action';
 import { onBoarding } from '@/store/actions/box/onboarding';
 import { hasErrored } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getDeviceServiceCredentials, getSecurityCode, getSecurityCodeDeviceOfflineLoop } from '@/store/selectors';
+import {
+  getDeviceServiceCredentials,
+  getDevices,
+  getSecurityCode,
+  getSecurityCodeDeviceOfflineLoop,
+} from '@/store/selectors';
+import type { DeviceRecord } from '@/store/state/box/devices';
+import type { AttachedDeviceRecord } from '@/store/state/box/onboarding';
 import { ENTER_DEVICE_CODE, ONBOARDING } from '@/store/types/box/onboarding';
 import { latest } from '@/store/workflows/watch';
 import { watchStartLocalDevicesDiscovery } from './discovery';
@@ -43,12 +51,44 @@ const WAYS = {
 /** How the refusal of a box begins whose firmware is too old to take an owner. */
 const BLOCKED_BY_FIRMWARE = 'Network error with code 400 and body :{"error":{"message":"ADMIN_ATTACH';
 
+const ALREADY_ATTACHED = 409;
+
+type Attach = () => Promise<AttachedDeviceRecord | undefined>;
+
+/** Who has lost the registry's answer may be attached already, and would be refused for ever. The list of their boxes tells. */
+async function attachOrFind(
+  attach: Attach,
+  list: () => Promise<DeviceRecord[]>,
+  isNew: (box: DeviceRecord) => boolean,
+) {
+  let failure: unknown;
+  try {
+    const attached = await attach();
+    if (attached) return attached;
+  } catch (error) {
+    if (isRefusal(error) && statusOf(error) !== ALREADY_ATTACHED) throw error;
+    failure = error;
+  }
+  const box = (await list().catch(() => [])).find(isNew);
+  if (failure && !box) throw failure;
+  return box && { deviceId: box.deviceId, type: box.type, adminFlag: box.ownerAccess, status: box.attachedStatus };
+}
+
 /** A local code needs the id of its box; a security code names the box by itself. */
-function* attach({ meta, msgid, operation, flow }: (typeof WAYS)[keyof typeof WAYS], code: string, deviceId?: string) {
+function* attachTo(
+  { meta, msgid, operation, flow }: (typeof WAYS)[keyof typeof WAYS],
+  code: string,
+  deviceId?: string,
+) {
   const { deviceUrl = '', idToken = '', userId = '' } = yield* select(getDeviceServiceCredentials);
-  const outcome = yield* deviceId === undefined
-    ? requestSequence([securityCodeAttachment, deviceUrl, idToken, code, userId, msgid], meta)
-    : requestSequence([localCodeAttachment, deviceUrl, idToken, code, userId, deviceId, msgid], meta);
+  const known = (yield* select(getDevices)).map((box) => box.deviceId);
+  const attach: Attach = () =>
+    deviceId === undefined
+      ? securityCodeAttachment(deviceUrl, idToken, code, userId, msgid)
+      : localCodeAttachment(deviceUrl, idToken, code, userId, deviceId, msgid);
+  const list = () => getUserDevices(deviceUrl, userId, idToken, `${meta.activity}_devices`);
+  const isNew = (box: DeviceRecord) => (deviceId ? box.deviceId === deviceId : !known.includes(box.deviceId));
+  const outcome = yield* requestSequence([attachOrFind, attach, list, isNew], meta);
 
   const errMsg = hasErrored(outcome) ? refusalOf(outcome.payload) : undefined;
   if (!errMsg?.startsWith(BLOCKED_BY_FIRMWARE)) return;
@@ -57,7 +97,7 @@ function* attach({ meta, msgid, operation, flow }: (typeof WAYS)[keyof typeof WA
 }
 
 function* doSecurityCodeAttachment() {
-  yield* attach(WAYS.securityCode, yield* select(getSecurityCode));
+  yield* attachTo(WAYS.securityCode, yield* select(getSecurityCode));
 }
 
 /** A step of the search on the home network, or of the code entry. */
@@ -81,10 +121,10 @@ const watchForSecurityCodeAttachDeviceOfflineCase = latest(
   deviceOfflineLoopTroubleShootingSteps,
 );
 const watchForLocalCodeAttachment = latest(LOCAL_CODE_ATTACHMENT, ({ payload }) =>
-  attach(WAYS.homeNetwork, payload.localCode, payload.deviceId),
+  attachTo(WAYS.homeNetwork, payload.localCode, payload.deviceId),
 );
 const watchLocalCodeZephAttaching = latest(CONNECT_ZEPH_TO_CLOUD, ({ payload }) =>
-  attach(WAYS.wifiSetUp, payload.localCode, payload.id),
+  attachTo(WAYS.wifiSetUp, payload.localCode, payload.id),
 );
 
 export const attachmentWatchers = [

@@ -7,7 +7,6 @@ import {
   type FoundDeviceRecord,
   onboarding as initial,
   type LocalDeviceRecord,
-  unansweredBoxes as noBoxes,
   type OnboardingState,
 } from '@/store/state/box/onboarding';
 import { PRODUCT_IMPROVEMENT } from '@/store/types/app/agreements';
@@ -33,17 +32,6 @@ const attachedDevice = reducer(
   initial.attachedDevice,
   on(isAttached, (_, { payload }) => typed(payload)),
   on([ONBOARDING.GET_LOCAL_DEVICES, ONBOARDING.CLEAR_ONBOARDING_STATE], () => initial.attachedDevice),
-);
-
-/** They outlive the set-up, which may be left before the question is answered. */
-export const unansweredBoxes = reducer(
-  noBoxes,
-  on(isAttached, (boxes, { payload }) =>
-    payload?.deviceId && payload.adminFlag ? [...boxes, payload.deviceId] : boxes,
-  ),
-  on(succeeded({ activity: PRODUCT_IMPROVEMENT.ADMIN_ACCOUNT_PIP }), (boxes, { meta }) =>
-    boxes.filter((id) => id !== meta.deviceId),
-  ),
 );
 
 /** An attach fails for one cause at a time. */

@@ -74,7 +74,8 @@ async function startJob({ folders, chosenIds, isMoveEnabled }: Choice) {
     .filter(({ id, name }) => shown?.some((folder) => folder.id === id && folder.name === name))
     .map(({ id }) => id);
   if (!current || !ids?.length || now(getCurrentDeviceID) !== deviceId) return undefined;
-  const reply = await now(getPostParentsMerges)(DD.POST_JOB, current.originalABFolder.id, ids, !isMoveEnabled);
+  const job = { destParentID: current.originalABFolder.id, sourceParentIDs: ids, dedupeOnly: !isMoveEnabled };
+  const reply = await now(getPostParentsMerges)(DD.POST_JOB, job);
   return locationOfStarted(reply);
 }
 

@@ -3,6 +3,8 @@
 import { call, put, select, spawn } from 'typed-redux-saga';
 import { AUTH0, ONBOARDING_MSGIDS } from '@/config/constants';
 import { FETCH_EOL_CONFIG, IS_PVO } from '@/config/flags';
+import { sceneKeys } from '@/config/sceneKeys';
+import { getSceneBeneathLock } from '@/navigation/nav';
 import { updateUserMetadata } from '@/net/endpoints/cloud/account';
 import { adminPIPAgreement } from '@/net/endpoints/cloud/attachment';
 import { getUser } from '@/net/endpoints/cloud/identity';
@@ -15,16 +17,17 @@ import { memory } from '@/store/memory';
 import { hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
+  getAdminFlag,
   getAuthServiceOld,
   getDeviceIdViaLocalAttachment,
   getDeviceServiceCredentials,
   getDevices,
   getIsPipEnabled,
   getOnGoingRequests,
-  getUnansweredBoxes,
   getUnsavedConsent,
   getUserId,
   getZephBoardingUserFinishedPip,
+  isFtueFinishedByUser,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { PRODUCT_IMPROVEMENT } from '@/store/types/app/agreements';
@@ -48,7 +51,11 @@ export const oneAtATime =
 const saveInAccount = oneAtATime('account', updateUserMetadata);
 const readAgreement = oneAtATime('boxes', getAgreementStatus);
 const changeAgreement = oneAtATime('boxes', setAgreementStatus);
-const firstAgreements = oneAtATime('boxes', adminPIPAgreement);
+/** Two checks may have found the box without an agreement, and only the first of them gives it one. */
+const firstAgreements = oneAtATime('boxes', async (...call: Parameters<typeof adminPIPAgreement>) => {
+  const [registry, token, deviceId, , msgid] = call;
+  if (!(await getAgreementStatus(registry, token, deviceId, msgid))) await adminPIPAgreement(...call);
+});
 
 /** What the account was told last. Each time it is another record. */
 const savedAnswer = memory<{ readonly accepted: boolean } | undefined>(() => undefined);
@@ -63,33 +70,57 @@ export const readAccount: typeof getUser = async (...call) => {
 };
 
 /** A new box gets its first agreements: the answer, and a yes to automatic updates. */
-export function* agreeFor(deviceId: string, accepted: boolean) {
+function* agreeFor(deviceId: string, accepted: boolean) {
   const { deviceUrl = '', idToken = '' } = yield* select(getDeviceServiceCredentials);
   const msgid = ONBOARDING_MSGIDS.ONBOARDING_ONBOARDING_PIP_AND_AUTOUPDATE;
-  const meta = { activity: PRODUCT_IMPROVEMENT.ADMIN_ACCOUNT_PIP, deviceId };
-  return yield* requestSequence([firstAgreements, deviceUrl, idToken, deviceId, accepted, msgid], meta);
+  const meta = { activity: PRODUCT_IMPROVEMENT.ADMIN_ACCOUNT_PIP };
+  yield* requestSequence([firstAgreements, deviceUrl, idToken, deviceId, accepted, msgid], meta);
 }
 
-/** The set-up of the box has been left before the question. What the person has answered before holds for it, too. */
-function isLeftUnanswered(state: RootState, deviceId: string) {
-  const isBeingAsked = getDeviceIdViaLocalAttachment(state) === deviceId && !getZephBoardingUserFinishedPip(state);
-  return getUnansweredBoxes(state).includes(deviceId) && !isBeingAsked;
+/** The person's own boxes. No list names the one that has just been attached. */
+function getOwnBoxes(state: RootState): ReadonlySet<string> {
+  const listed = getDevices(state).filter(({ ownerAccess }) => ownerAccess);
+  const attached = getAdminFlag(state) && getDeviceIdViaLocalAttachment(state);
+  return new Set([...listed.map(({ deviceId }) => deviceId), attached || ''].filter(Boolean));
+}
+
+/** The question shows, or is still to come: it is asked before the first run. */
+const isBeingAsked = (state: RootState) =>
+  !getZephBoardingUserFinishedPip(state) &&
+  (!isFtueFinishedByUser(state) || getSceneBeneathLock() === sceneKeys.productImprovement);
+
+function* readAgreementOf(deviceId: string, msgid: string) {
+  const { deviceUrl = '', idToken = '' } = yield* select(getDeviceServiceCredentials);
+  return yield* requestSequence([readAgreement, deviceUrl, idToken, deviceId, msgid], {
+    activity,
+    path: 'device',
+    msgid,
+  });
+}
+
+/** Whether one of the person's own boxes has no agreement yet, however it came to that. */
+export function* lacksAgreement() {
+  for (const deviceId of yield* select(getOwnBoxes)) {
+    const read = yield* readAgreementOf(deviceId, CHECK);
+    if (hasSucceeded(read) && !read.payload) return true;
+  }
+  return false;
 }
 
 /** False when the session ended on the way. */
 function* alignOwnedDevices(msgid: string) {
   const { deviceUrl = '', idToken = '' } = yield* select(getDeviceServiceCredentials);
   const meta = { activity, path: 'device' };
-  for (const { deviceId, ownerAccess } of yield* select(getDevices)) {
-    if (!ownerAccess || !deviceId) continue;
-    const read = yield* requestSequence([readAgreement, deviceUrl, idToken, deviceId, msgid], { ...meta, msgid });
+  for (const deviceId of yield* select(getOwnBoxes)) {
+    const read = yield* readAgreementOf(deviceId, msgid);
     if (wasCancelled(read)) return;
+    if (hasErrored(read)) continue;
     // Read only now, so that a slow check does not undo what the person has just chosen.
     const accepted = yield* select(getIsPipEnabled);
-    if (hasErrored(read) || typeof accepted !== 'boolean') continue;
     const agreement = read.payload;
-    if (!agreement && (yield* select(isLeftUnanswered, deviceId))) yield* agreeFor(deviceId, accepted);
-    if (!agreement || agreement.accepted === accepted) continue;
+    // Whoever has left the question is held to what they have answered before, and without that to a no.
+    if (!agreement && !IS_PVO && !(yield* select(isBeingAsked))) yield* agreeFor(deviceId, !!accepted);
+    if (!agreement || typeof accepted !== 'boolean' || agreement.accepted === accepted) continue;
     const { agreementId } = agreement;
     const write = yield* requestSequence([changeAgreement, deviceUrl, idToken, agreementId, accepted, msgid], meta);
     if (wasCancelled(write)) return;

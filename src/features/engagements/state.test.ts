@@ -17,15 +17,13 @@ const after = (...actions: ActionRecord[]) =>
     engagements(undefined, { type: 'start' } as ActionRecord),
   );
 
-const printer = { msgid: ENGAGEMENTS.INSTALL_SPROCKET_APP };
 const elsewhere = { msgid: ENGAGEMENTS.HOLIDAY_THEME };
 
 test.each([
-  [[creators.onMountEngagement(elsewhere)], null],
-  [[creators.onMountEngagement(printer), creators.onEngagementClosed(elsewhere)], printer.msgid],
-  [[creators.onMountEngagement(printer), creators.onEngagementOpened(printer)], null],
-])('only a tip over the viewer is noted there, until its own answer comes (%#)', (actions, dialogMounted) => {
-  expect(after(...actions).siv).toMatchObject({ dialogMounted, addDescription: false });
+  [ENGAGEMENTS.INSTALL_SPROCKET_APP, false],
+  [ENGAGEMENTS.SIV_SHOW_ADD_DESCRIPTION, true],
+] as const)('an answer to %s ends the tip about descriptions: %s', (msgid, addDescription) => {
+  expect(after(creators.onEngagementClosed({ msgid })).siv.addDescription).toBe(addDescription);
 });
 
 test('any answer holds further tips back for five minutes', () => {

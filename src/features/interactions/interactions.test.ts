@@ -173,6 +173,18 @@ test.each<[string, (started: Started) => Promise<unknown>]>([
     },
   ],
   [
+    'a switch to another box and back',
+    async ({ app, album, open }) => {
+      const { id } = await app.controls.addBox({ photos: 1 });
+      for (const deviceId of [id, app.state.session.currentDeviceID]) {
+        await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+        await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId }));
+        await app.advance(20_000);
+      }
+      await open(album);
+    },
+  ],
+  [
     'a new start of the app',
     async ({ app, album, open }) => {
       await app.restart();
@@ -198,6 +210,22 @@ test.each<[string, (started: Started) => Promise<unknown>]>([
   expect(album).toMatchObject({ description: 'At the', comments: [{ text: 'Love' }] });
   await show(true);
   expect([descriptionField().value, commentField().value]).toEqual(['At the', '']);
+});
+
+test.each([
+  ['has it', { trickleMs: 9000 }, 1, ''],
+  ['does not have it', { isSilent: true }, 0, 'Lovely'],
+])('a comment that the app has not seen answered is in the field again unless the box %s', async (...given) => {
+  const [, fault, count, text] = given;
+  const { app, album, open, show, write } = await start();
+  await show(true);
+  await app.controls.addFault({ match: '/comments', method: 'POST', times: 1, ...fault });
+  await write('Lovely');
+  await app.restart();
+  await app.advance(2000);
+  await open(album);
+  await show(true);
+  expect([rows().length, commentField().value]).toEqual([count, text]);
 });
 
 test('a comment that was begun returns once another has been changed', async () => {
@@ -234,6 +262,34 @@ test('a refused description leaves the former one, and waits in the field', asyn
   await show(true);
   await app.press('Done');
   expect(album.description).toBe('After');
+});
+
+test.each([
+  ['is slow with the first', { delayMs: 3000 }],
+  ['loses its answer to the first', { isCut: true }],
+  ['never hears of the first', { isSilent: true }],
+])('of two changes the second holds, though the box %s', async (_, fault) => {
+  const { app, album, show } = await start();
+  const { interactions } = app.actions;
+  await show(true);
+  await app.dispatch(interactions.onCreateComment({ fileGroupID: album.id, newComment: 'Lovely' }));
+  const id = album.comments[0]?.id ?? '';
+  const changes = [
+    ['/reactions', 'PUT', interactions.onCreateFileGroupReaction(album.id, 'love', 'albumPage', owner.id)],
+    ['/reactions', 'DELETE', interactions.onDeleteFileGroupReaction(album.id, 'love', 'albumPage', owner.id)],
+    [album.id, 'PATCH', interactions.onSetFileGroupDescription(album.id, 'One')],
+    [album.id, 'PATCH', interactions.onSetFileGroupDescription(album.id, 'Two')],
+    [`comments/${id}`, 'PATCH', interactions.onChangeComment(id, 'Grand')],
+    [`comments/${id}`, 'PATCH', interactions.onChangeComment(id, 'Grander')],
+  ] as const;
+  for (const [index, [match, method, change]] of changes.entries()) {
+    if (index % 2 === 0) await app.controls.addFault({ match, method, times: 1, ...fault });
+    await app.dispatch(change);
+  }
+  await app.advance(150_000);
+  expect([album.loves.size, album.description, album.comments[0]?.text]).toEqual([0, 'Two', 'Grander']);
+  const shown = app.state.albums.allAlbums?.[album.id];
+  expect([shown?.myReactions, shown?.description, rows()[0]]).toEqual([[], 'Two', expect.stringMatching(/Grander$/)]);
 });
 
 test('the like of somebody unknown does not stand beside the call to be the first', async () => {

@@ -7,6 +7,7 @@ import { on, record, reducer } from '@/store/reducer';
 import { getObjectKey } from '@/store/selectors';
 import * as initial from '@/store/state/content/interactions';
 import type { CommentRecord, EntityRecord, ItemRecord } from '@/store/state/content/records';
+import { REHYDRATE } from '@/store/types/app/session';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 
 type Comments = initial.CommentsState;
@@ -181,7 +182,7 @@ const interactionsViewVisible = reducer(
   ),
 );
 
-type Writings = initial.InteractionsState['commentWritings'];
+type Writings = initial.CommentWritingsState;
 type Writing = initial.CommentWriting;
 
 const onWriting = (type: string, change: (writings: readonly Writing[], meta: Meta) => readonly Writing[]) =>
@@ -203,7 +204,9 @@ const ended = (writings: readonly Writing[], { commentID, newComment, newText }:
 const untaken = (writings: readonly Writing[]) => writings.filter(({ isTaken }) => !isTaken);
 
 const commentWritings = reducer<Writings>(
-  initial.interactions.commentWritings,
+  initial.commentWritings,
+  // Their texts are drafts again.
+  on(REHYDRATE.DONE, () => initial.commentWritings),
   ...['CREATE', 'CHANGE', 'DELETE'].flatMap((act) => [
     onWriting(`INTERACTIONS_${act}_COMMENT_STARTED`, begun),
     onWriting(`INTERACTIONS_${act}_COMMENT_ERRORED`, ended),
@@ -224,5 +227,6 @@ const commentWritings = reducer<Writings>(
 export const interactionsSlices = {
   comments,
   reactions,
-  interactions: record<initial.InteractionsState>({ activeItem, interactionsViewVisible, commentWritings }),
+  commentWritings,
+  interactions: record<initial.InteractionsState>({ activeItem, interactionsViewVisible }),
 };

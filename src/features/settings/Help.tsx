@@ -1,9 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { useSelector } from 'react-redux';
 import { openURL } from '@/components/links/openURL';
 import { showAlert } from '@/components/prompts/showAlert';
 import { SettingPageItem } from '@/components/settings/SettingPageItem';
-import { isAndroid } from '@/config/checks';
 import {
   CIRROVA_FEEDBACK_LINK,
   HELP_CENTER_LINK,
@@ -19,7 +18,7 @@ import { type PromptName, PromptView } from '@/features/engagements/prompts';
 import { type TextKey, t } from '@/i18n/t';
 import { close, navToScene, navToSceneCb } from '@/navigation/nav';
 import { actions } from '@/store/actions';
-import { getHelpPageEngagementsOpened, getIsOnline } from '@/store/selectors';
+import { getIsOnline } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
 import { Group, ListPage } from './lists';
 
@@ -71,30 +70,20 @@ export function Help() {
 }
 
 function FeatureIntroductions({ onBack }: { readonly onBack: () => void }) {
-  const { onHelpPageEngagementOpened } = useActions(actions.engagements);
   const { onShowChooseImportSource } = useActions(actions.importItems);
   const isOnline = useSelector(getIsOnline);
-  const isMarkedOpen = useSelector(getHelpPageEngagementsOpened);
   const [shown, setShown] = useState<PromptName>();
+  const closePrompt = () => setShown(undefined);
 
-  // Android's back button closes a prompt by taking its mark away.
-  useEffect(() => {
-    if (isAndroid && !isMarkedOpen) setShown(undefined);
-  }, [isMarkedOpen]);
-
-  function show(name?: PromptName) {
-    setShown(name);
-    if (isAndroid) onHelpPageEngagementOpened(!!name);
-  }
   function goToPhotos() {
-    show();
+    closePrompt();
     navToScene('mediaView');
   }
   function postMemory() {
     if (!isOnline) {
       return showAlert({ title: t('no-internet'), message: t('offline-alert-add-memory-text'), noCancelButton: true });
     }
-    show();
+    closePrompt();
     navToScene('activity');
     onShowChooseImportSource();
   }
@@ -106,16 +95,16 @@ function FeatureIntroductions({ onBack }: { readonly onBack: () => void }) {
           {TIPS.map(([text, open]) => (
             <SettingPageItem key={text} heading={t(text)} onPress={open} />
           ))}
-          <SettingPageItem heading={t('help.add-description')} onPress={() => show('addDescription')} />
+          <SettingPageItem heading={t('help.add-description')} onPress={() => setShown('addDescription')} />
           {IS_ULO && (
-            <SettingPageItem heading={t('family-tab.post-to-kinfold')} onPress={() => show('kinfoldPostMemory')} />
+            <SettingPageItem heading={t('family-tab.post-to-kinfold')} onPress={() => setShown('kinfoldPostMemory')} />
           )}
         </Group>
       </ListPage>
       {shown === 'addDescription' && (
-        <PromptView name={shown} acceptText={t('help.go-to-photos')} onAccept={goToPhotos} onDismiss={() => show()} />
+        <PromptView name={shown} acceptText={t('help.go-to-photos')} onAccept={goToPhotos} onDismiss={closePrompt} />
       )}
-      {shown === 'kinfoldPostMemory' && <PromptView name={shown} onAccept={postMemory} onDismiss={() => show()} />}
+      {shown === 'kinfoldPostMemory' && <PromptView name={shown} onAccept={postMemory} onDismiss={closePrompt} />}
     </>
   );
 }

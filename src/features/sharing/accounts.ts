@@ -5,6 +5,7 @@ import { getAuth0UserDataViaEmailId, getAuth0UserDataViaUserId } from '@/net/end
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { drafts } from '@/store/actions/content/drafts';
+import { memory } from '@/store/memory';
 import { wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAuthServiceOld, getToken } from '@/store/selectors';
@@ -38,6 +39,27 @@ export const entityOf = ({ user_id: id = '', isPreUser }: UserRecord): EntityRec
   id,
   type: isPreUser ? 'preUser' : 'user',
 });
+
+const untold = memory(() => new Set<string>());
+
+type Whom = readonly [itemIds: readonly string[], userIds: readonly string[]];
+
+const pairsOf = ([itemIds, userIds]: Whom) =>
+  itemIds.flatMap((itemId) => userIds.map((userId) => `${itemId} ${userId}`));
+
+/**
+ * A right is granted before the share service tells of it. Whose invitation fails in between holds the right without
+ * knowing it, so the next invitation must not pass them over.
+ */
+export const invited = {
+  begin(...whom: Whom) {
+    for (const pair of pairsOf(whom)) untold.current.add(pair);
+  },
+  end(...whom: Whom) {
+    for (const pair of pairsOf(whom)) untold.current.delete(pair);
+  },
+  isUntold: (...whom: Whom) => pairsOf(whom).some((pair) => untold.current.has(pair)),
+};
 
 /** How an invitation has ended. */
 export type Ending = keyof typeof PRIVATE_SHARE_NOT_SENT | 'SENT' | 'CANCELLED';

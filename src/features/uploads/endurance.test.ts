@@ -3,6 +3,7 @@ import { createHash } from 'node:crypto';
 import { expect, test, vi } from 'vitest';
 import type { Phone } from '@/app/testing/phone/phone';
 import { SETTLED, startBackup } from '@/app/testing/starts/startBackup';
+import type { BackupProgress } from '@/platform/transfers/types';
 import { find } from '../../../simulator/controls/content/content';
 import { owner } from '../../../simulator/family';
 import { bodyOf } from '../../../simulator/library/items';
@@ -22,6 +23,13 @@ function dice(seed: number) {
 }
 
 const hashOf = (text: string) => createHash('sha256').update(text).digest('hex');
+
+/** How often each is among them. */
+function countsOf(hashes: readonly string[]) {
+  const counts = new Map<string, number>();
+  for (const hash of hashes) counts.set(hash, (counts.get(hash) ?? 0) + 1);
+  return (hash: string) => counts.get(hash) ?? 0;
+}
 
 const NAMES = [
   (at: number) => `IMG_${at}.jpg`,
@@ -158,13 +166,17 @@ test.each(['android', 'ios'] as const)(
     ];
 
     const hashes = () => onBox().map(({ hash = '' }) => hash);
-    const isBackedUp = async () => {
-      const { isCompleted, ImagesLeft, VideosLeft } = (await progress()) ?? {};
+    async function isBackedUp() {
+      const answers: (BackupProgress | undefined)[] = [];
+      progress().then((record) => answers.push(record));
+      // After a sign-in the engine first sees to what the last session has left on a box that was silent.
+      while (answers.length === 0) await app.advance(100);
+      const { isCompleted, ImagesLeft, VideosLeft } = answers[0] ?? {};
       return !!isCompleted && !ImagesLeft && !VideosLeft;
-    };
+    }
     const missing = (isMissing: (copies: number) => boolean) => {
-      const all = hashes();
-      return [...texts, ...halves].filter((text) => isMissing(all.filter((hash) => hash === hashOf(text)).length));
+      const copiesOf = countsOf(hashes());
+      return [...texts, ...halves].filter((text) => isMissing(copiesOf(hashOf(text))));
     };
     await app.dispatch(app.actions.backupActions.onSetAutoBackupFolder('storage1', ...TOP));
     await switchOn();
@@ -185,15 +197,15 @@ test.each(['android', 'ios'] as const)(
     // A start without a network also fails to read the remote messages.
     app.takeErrors();
 
-    const counted = (all: readonly string[], hash: string) => all.filter((other) => other === hash).length;
     expect(missing((copies) => copies !== 1)).toEqual([]);
     expect(hashes().filter((hash) => !known.has(hash))).toEqual([]);
 
     const arrived = box.content.tree.children(inbox).map(({ body }) => body?.hash ?? '');
     const saved = app.phone.downloads.map(({ content }) => hashOf(`${content}`));
+    const arrivalsOf = countsOf(arrived);
     const misplaced = uploads.filter(({ hash, isCamera }, at) => {
       const isSaved = saved.includes(hash) || !isCamera;
-      return counted(arrived, hash) !== 1 && (at >= sure || counted(arrived, hash) > 1 || !isSaved);
+      return arrivalsOf(hash) !== 1 && (at >= sure || arrivalsOf(hash) > 1 || !isSaved);
     });
     expect(misplaced).toEqual([]);
     expect(arrived.filter((hash) => !uploads.some((sent) => sent.hash === hash))).toEqual([]);

@@ -15,12 +15,20 @@ function completed(initial: unknown, stored: unknown): unknown {
   return Object.fromEntries([...names].map((name) => [name, completed(initial[name], stored[name])]));
 }
 
+/** A slice of another kind, which the reducers could not read, would break every start. */
+function isReadable(name: SliceName, stored: unknown) {
+  if (stored === undefined || stored === null) return false;
+  // Earlier versions stored the bare name of the theme, and its reducer still takes that.
+  if (name === 'themeColor' && typeof stored === 'string') return true;
+  return Object.getPrototypeOf(stored) === Object.getPrototypeOf(initialState[name]);
+}
+
 /** A stored state that does not tell its layout is taken as current, so that one unreadable entry signs nobody out. */
 export function migrate(stored: Stored): Partial<RootState> {
   const version = typeof stored.version === 'number' ? stored.version : initialState.version;
   if (version < OLDEST_LAYOUT) return initialState;
   const current = steps.slice(version - OLDEST_LAYOUT).reduce((state, step) => step(state), stored);
-  const names = (whitelist as readonly SliceName[]).filter((name) => current[name] !== undefined);
+  const names = (whitelist as readonly SliceName[]).filter((name) => isReadable(name, current[name]));
   const slices = names.map((name) => [name, completed(initialState[name], current[name])]);
   return { ...Object.fromEntries(slices), version: initialState.version };
 }

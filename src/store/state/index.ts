@@ -18,7 +18,7 @@ import {
   updateDeviceStatus,
   userApproval,
 } from './box/devices';
-import { onboarding, unansweredBoxes } from './box/onboarding';
+import { onboarding } from './box/onboarding';
 import { usb } from './box/usb';
 import { albumShare, albums } from './content/albums';
 import { changes, changesRequests } from './content/changes';
@@ -36,7 +36,7 @@ import {
   multiSort,
   rename,
 } from './content/files';
-import { comments, interactions, reactions } from './content/interactions';
+import { comments, commentWritings, interactions, reactions } from './content/interactions';
 import { notifications, notificationsCenter, onesignal } from './content/notifications';
 import { search } from './content/search';
 import { sharedByMe, sharedWithMe } from './content/shareTab';
@@ -85,6 +85,7 @@ export const initialState = {
   chromecastSumoMessageData,
   cloudImports,
   comments,
+  commentWritings,
   connectedChromeCastDevice,
   connectionInfo,
   contactsSuggestions,
@@ -144,7 +145,6 @@ export const initialState = {
   spinner,
   themeColor,
   ui,
-  unansweredBoxes,
   unsavedConsent,
   updateDeviceStatus,
   uploadDeviceLogs,

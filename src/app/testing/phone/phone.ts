@@ -147,11 +147,13 @@ export function createPhone(
     });
   }
   mockTransfers();
-  vi.doMock(import('@/platform/transfers/sources'), async () => {
-    const { addressOfItem } = await import('@/platform/transfers/copies');
-    const pathOf = async (uri: string) => (await addressOfItem(uri)).replace('file://', '');
-    return { openSource: async (uri: string) => phone.disk.openSource(await pathOf(uri)) };
-  });
+  vi.doMock(import('@/platform/transfers/sources'), () => ({
+    async openSource(uri) {
+      // Not once for all, because each launch has an engine of its own.
+      const { addressOfItem } = await import('@/platform/transfers/copies');
+      return phone.disk.openSource((await addressOfItem(uri)).replace('file://', ''));
+    },
+  }));
   vi.doMock(import('@/platform/transfers/system'), async (original) => {
     const { system } = await original();
     const notify = async (id: string, title: string, body: string) => void phone.notices.set(id, { title, body });

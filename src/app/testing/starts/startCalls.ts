@@ -18,6 +18,7 @@ export async function startCalls(setting?: Setting) {
     copies: await import('@/net/endpoints/content/bytes/openIn'),
     files: await import('@/net/endpoints/content/files'),
     media: await import('@/net/endpoints/content/media'),
+    merges: await import('@/net/endpoints/content/merges'),
     permissions: await import('@/net/endpoints/content/permissions'),
     pushes: await import('@/net/endpoints/content/pushes'),
     search: await import('@/net/endpoints/content/search'),

@@ -50,6 +50,19 @@ test('a name is changed without its marker, and a cover only for another', async
   expect([album.coverId, screen.queryByTestId('album-page-edit')]).toEqual([photos[2]?.id, null]);
 });
 
+test('a name that the box refuses waits for the next try', async () => {
+  const { app, makeAlbum, open, choose, type, answer } = await startAlbumPage();
+  const album = makeAlbum(1);
+  await open(album);
+  await app.controls.addFault({ match: '/patch', status: 403, times: 1 });
+  await choose('Rename');
+  await type('Summer');
+  await answer('confirm');
+  await choose('Rename');
+  await answer('confirm');
+  expect(album.name).toBe('Summer');
+});
+
 test('a cover that the box refuses gives way to the one it has', async () => {
   const { app, photos, makeAlbum, open, choose, tap } = await startAlbumPage();
   await open(makeAlbum(3));

@@ -52,6 +52,9 @@ test('its maker can try a failed loading again, removes others, and denies a req
   expect(app.phone.alert.shown?.message).toBe(t('offline-deny-access-text'));
   await app.controls.setNetwork({ type: 'wifi' });
   await app.advance(3000);
+  await app.controls.addFault({ match: '/requests', status: 403, times: 1 });
+  await app.press(t('deny'));
+  screen.getByText(stranger.email);
   await app.press(t('deny'));
   expect([screen.queryByText(stranger.email), emails()]).toEqual([null, [owner.email, neighbour.email]]);
 });

@@ -74,14 +74,13 @@ export const albumShare = reducer(
   }),
 
   on(ALBUM_SHARE.ACCESS_REQUEST, (state) => withPeople(state, { isAccessRequestOnGoing: true })),
-  on(
-    carrying<unknown, RequestMeta>([ALBUM_SHARE.ACCESS_REQUEST_SUCCEEDED, ALBUM_SHARE.ACCESS_REQUEST_ERRORED]),
-    (state, { meta }) =>
-      withPeople(state, {
-        isAccessRequestOnGoing: false,
-        accessRequestors: state.sharedWithUsersInfo.accessRequestors.filter(
-          ({ requestorId }) => requestorId !== meta.requestorId,
-        ),
-      }),
+  on(carrying<unknown, RequestMeta>(ALBUM_SHARE.ACCESS_REQUEST_SUCCEEDED), (state, { meta }) =>
+    withPeople(state, {
+      isAccessRequestOnGoing: false,
+      accessRequestors: state.sharedWithUsersInfo.accessRequestors.filter(
+        ({ requestorId }) => requestorId !== meta.requestorId,
+      ),
+    }),
   ),
+  on(ALBUM_SHARE.ACCESS_REQUEST_ERRORED, (state) => withPeople(state, { isAccessRequestOnGoing: false })),
 );

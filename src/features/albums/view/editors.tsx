@@ -14,6 +14,8 @@ import { useTheme } from '@/components/theme/useTheme';
 import { INTERACTIONS_INPUT_MAX_LENGTH, TABLET_MAX_WIDTH } from '@/config/constants';
 import { isTablet } from '@/config/phone';
 import { t } from '@/i18n/t';
+import { store } from '@/store/access';
+import { drafts } from '@/store/actions/content/drafts';
 import { getIsOffline } from '@/store/selectors';
 import { type DraftName, NEW_ALBUM_DESCRIPTION } from '@/store/state/content/drafts';
 import { useDraft } from '@/store/useDraft';
@@ -41,8 +43,8 @@ export function NameAlbumModal({ initialValue = '', draftName, confirmAction, ca
     // The return key gets here also while the button is disabled.
     if (!name) return showAlert({ title: t('rename-album-error'), noCancelButton: true });
     Keyboard.dismiss();
+    store.dispatch(drafts.onSend(draftName, name));
     confirmAction(name);
-    type();
   }
   function cancel() {
     cancelAction();

@@ -76,6 +76,19 @@ test('one that the person has made again meanwhile is not there twice', async ()
   expect(await filesOf('New')).toEqual(photos);
 });
 
+test('an album whose filling the end of the app has cut short is filled at the next start', async () => {
+  const { app, albums, photos, filesOf, refresh } = await startMaking();
+  await app.controls.addFault({ match: '/batch', isSilent: true, times: 1 });
+  await app.dispatch(albums.onCreateAlbum('New', photos[0], photos, 'Albums', 'At the lake'));
+  await app.restart();
+  await refresh();
+  await app.advance(10_000);
+  expect(await filesOf('New')).toEqual(photos);
+  expect((await app.controls.readAlbums({}))[0]).toMatchObject({ description: 'At the lake' });
+  await app.advance(30_000);
+  expect(app.state.albums.albums).toMatchObject([{ name: 'New', count: photos.length }]);
+});
+
 test.each(['a sign-out', 'a switch of box'])('an album that is being made is finished after %s', async (leave) => {
   const { app, otherBox, photos, make, filesOf } = await startMaking();
   await app.controls.addFault({ match: '/fileGroups', method: 'POST', times: 1, delayMs: 3000 });

@@ -3,6 +3,7 @@ import { call, delay, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT, INTERACTIONS_SOURCE } from '@/config/constants';
 import { fillGroup, getOwnBox, type OwnBox } from '@/features/uploads/imports/making';
 import { addToAlbumAndSetImport } from '@/features/uploads/imports/workflows';
+import { preparing } from '@/features/uploads/queue/starting';
 import type { filesUploaded } from '@/features/uploads/queue/state';
 import { close, getSceneBeneathLock, popTo } from '@/navigation/nav';
 import { getGetCreateMediaAlbum } from '@/net/bound';
@@ -138,6 +139,7 @@ function* fillFromBox(work: Work) {
     if (isOnShow) yield* own.end();
   }
 
+  yield* describe(work, album);
   const add = (ids: readonly string[]) =>
     box.ask(
       (base, token) => addFilesToAlbum(base, token, id, ids, ADDING.activity),
@@ -146,7 +148,6 @@ function* fillFromBox(work: Work) {
   const added = yield* fillGroup({ box, groupId: id, add }, fileIds);
   work.finish();
   if (added?.length === 0) return yield* withdraw(work);
-  yield* describe(work, album);
   if (box.isHere()) yield* showFilled(id, source, added?.length === fileIds.length);
 }
 
@@ -233,7 +234,7 @@ function* make(draft: Draft, { making, isRepeated, end: finish }: ReturnType<typ
 export function* createAlbum({ payload: draft }: ActionOf<typeof ALBUMS.CREATE_ALBUM>) {
   const begun = beginMaking(draft.name ?? '');
   try {
-    yield* make(draft, begun);
+    yield* (draft.previewFileID ? make : preparing(make))(draft, begun);
   } finally {
     begun.end();
   }

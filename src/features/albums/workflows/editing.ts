@@ -4,6 +4,7 @@ import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { navToScene } from '@/navigation/nav';
 import * as box from '@/net/bound';
 import { type ActionOf, actions } from '@/store/actions';
+import type { ActionRecord } from '@/store/actions/action';
 import { RESETS } from '@/store/memory';
 import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
@@ -23,13 +24,20 @@ export const ADDING_TO_ALBUM = 'addingToAlbum';
 /** Time for the album's files to be loaded again, since the event counts them. */
 const ANALYTICS_DELAY = 5000;
 
+/** A name that was refused waits for the next try. */
+export function* tellNameDraft({ id, name }: { readonly id: string; readonly name?: string }, outcome: ActionRecord) {
+  if (name && !wasCancelled(outcome))
+    yield* put(actions.drafts.onAnswer(`album name ${id}`, name, hasSucceeded(outcome)));
+}
+
 export function* editAlbum(id: string, { payload }: ActionOf<typeof ALBUMS.EDIT_ALBUM>) {
   const edit = { id, name: payload.name || undefined, previewFileID: payload.heroShot || undefined };
   const meta = { ...edit, activity: ALBUMS.EDIT_ALBUM, path: 'editAlbum', refresh: payload.refresh !== false };
   const sendEdit = yield* select(box.getGetEditAlbum);
   const extra = { editedName: !!edit.name, editedHeroShot: !!edit.previewFileID };
   yield* spawn(localyticsAlbum, EVENT.notification_edit_album, extra);
-  yield* request(ALBUMS.EDIT_ALBUM, [sendEdit, edit, ALBUMS.EDIT_ALBUM], meta);
+  const outcome = yield* request(ALBUMS.EDIT_ALBUM, [sendEdit, edit, ALBUMS.EDIT_ALBUM], meta);
+  yield* tellNameDraft(edit, outcome);
 }
 
 export function* deleteMediaAlbum(id: string) {

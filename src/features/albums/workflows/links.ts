@@ -49,8 +49,8 @@ export function* getAlbumShareLink(fileGroupID: string, { payload }: ActionOf<ty
 
   const msgid = ALBUMS.CREATE_SHARE_ON_DEVICE;
   async function createShare() {
-    const { authId, url } = (await createAlbumShareOnDevice(shareUrl, token, userId, deviceId, fileGroupID, msgid))
-      .data;
+    const share = { ownerId: userId, deviceId, msgid };
+    const { authId, url } = (await createAlbumShareOnDevice(shareUrl, token, fileGroupID, share)).data;
     if (!authId || !url) throw new Error('The share has no link');
     return { authId, url };
   }

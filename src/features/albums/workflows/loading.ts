@@ -6,6 +6,7 @@ import { close } from '@/navigation/nav';
 import * as box from '@/net/bound';
 import { withFields } from '@/net/endpoints/content/records';
 import { transfers } from '@/platform/transfers';
+import { getFillings } from '@/storage/fillings';
 import type { ActionOf } from '@/store/actions';
 import { action } from '@/store/actions/action';
 import { albums } from '@/store/actions/content/albums';
@@ -43,6 +44,7 @@ function* deleteIfEmpty(album: FileGroupRecord) {
   if (isBeingMade(album)) return;
   const pending = yield* call(transfers.getPendingFiles);
   if (Object.values(pending).some(({ fileGroupId }) => fileGroupId === album.id)) return;
+  if (album.id in (yield* call(getFillings, (yield* select(store.getUserId)) ?? ''))) return;
   const getFiles = yield* select(box.getGetMediaAlbumFiles);
   const page = yield* call(() => getFiles(album, ALBUMS.GET_ALBUM_FILES, FILES_FIELDS).catch(() => undefined));
   const isStillListed = (yield* select(store.getAllAlbums))?.some(({ id }) => id === album.id);

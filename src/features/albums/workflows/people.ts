@@ -11,6 +11,7 @@ import {
   distinctAddresses,
   entityOf,
   failure,
+  invited,
   lookUpAddresses,
   lookUpUsers,
   tellAddresses,
@@ -67,22 +68,32 @@ function* invite(albumId: string, emails: readonly string[]) {
   const found = yield* lookUpAddresses(emails, finding);
   if (!hasSucceeded(found) || !found.payload.data?.length) return failure(found, 'ERROR_ON_FETCH_USERS');
 
-  const entities = found.payload.data
-    .map(entityOf)
-    .filter(({ id, type }) => !held.some(({ entity }) => entity.id === id && entity.type === type));
-  if (entities.length === 0) return emails.includes(ownEmail ?? '') ? 'MATCHES_CURRENT_USER' : 'EMAILS_EXIST';
+  const people = found.payload.data.map(entityOf);
+  const entities = people.filter(
+    ({ id, type }) => !held.some(({ entity }) => entity.id === id && entity.type === type),
+  );
+  const ids = people
+    .filter((one) => entities.includes(one) || invited.isUntold([albumId], [one.id]))
+    .map(({ id }) => id);
+  if (ids.length === 0) return emails.includes(ownEmail ?? '') ? 'MATCHES_CURRENT_USER' : 'EMAILS_EXIST';
 
-  const granted = yield* requestSequence([grant, albumId, entities, FILE_GROUP_PERMISSIONS.OWNER, granting], {
-    activity: granting,
+  invited.begin([albumId], ids);
+  if (entities.length > 0) {
+    const granted = yield* requestSequence([grant, albumId, entities, FILE_GROUP_PERMISSIONS.OWNER, granting], {
+      activity: granting,
+      path: '',
+    });
+    if (!hasSucceeded(granted) || granted.payload.results.some(({ _status }) => _status !== CREATED))
+      return failure(granted, 'ERROR_ON_CREATE_SHARE');
+  }
+  const share = { ownerId: userId, deviceId, userIds: ids, msgid: sharing };
+  const shared = yield* requestSequence([createAlbumShareOnDevice, shareUrl, token, albumId, share], {
+    activity: sharing,
     path: '',
   });
-  if (!hasSucceeded(granted) || granted.payload.results.some(({ _status }) => _status !== CREATED))
-    return failure(granted, 'ERROR_ON_CREATE_SHARE');
-
-  const ids = entities.map(({ id }) => id);
-  const share = () => createAlbumShareOnDevice(shareUrl, token, userId, deviceId, albumId, sharing, ids);
-  const shared = yield* requestSequence([share], { activity: sharing, path: '' });
-  return hasSucceeded(shared) ? 'SENT' : failure(shared, 'ERROR_ON_CREATE_SHARE');
+  if (!hasSucceeded(shared)) return failure(shared, 'ERROR_ON_CREATE_SHARE');
+  invited.end([albumId], ids);
+  return 'SENT';
 }
 
 export function* onCreatePermissions({ payload: text }: ActionOf<typeof ALBUM_SHARE.ADD_EMAILS>) {

@@ -96,6 +96,20 @@ describe('people', () => {
     expect(app.state.albums.albumShareStarted).toBe(false);
   });
 
+  test.each([
+    ['the share service', { match: '/v1/shares/', status: 403, times: 1 }],
+    ['the box, for one of them,', { match: '/fileGroupPerms', status: 403, isPart: true, times: 1 }],
+  ])('a second invitation tells all whom the first has not told, because %s refused', async (_, fault) => {
+    const { app, albumShare, reload, id } = await startSharing();
+    await app.controls.addFault(fault);
+    for (let times = 0; times < 2; times++) {
+      await app.dispatch(albumShare.onAlbumShareAddEmails(`${partner.email} ${newcomer.email}`));
+      await reload();
+    }
+    const shares = (await app.controls.readShares({})).filter(({ itemIds }) => itemIds.includes(id));
+    expect(shares.map(({ userIds }) => userIds)).toEqual([[partner.id, newcomer.id]]);
+  });
+
   test('who asks for access is counted, and has it once the request is approved', async () => {
     const { app, albums, albumShare, id, reload, people } = await startSharing();
     const requestAccessUrl = await app.controls.requestAccess({ person: partner.email, item: id });

@@ -112,7 +112,7 @@ export function EnterDeviceCode({ params }: ScreenProps) {
   }
 
   function page() {
-    if (isBlocked) return isOffline ? <OfflinePage /> : <FirmwareFoundScreen />;
+    if (isBlocked) return isOffline ? <OfflinePage /> : <FirmwareFoundScreen onSignOut={onLogout} />;
     if (showsSupport) return <ContactSupport fromWifiSettings={fromSettings} />;
     return (
       <DeviceAlreadySetUp

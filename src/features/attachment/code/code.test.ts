@@ -89,11 +89,20 @@ test('a box that is offline opens the checks once, and they close again where no
   expect(lines()).toEqual([expect.stringMatching(/connected to the internet/)]);
 });
 
-test('old firmware shows its notice until the app is started anew', async () => {
-  const { app, send, heading } = await startSetUp();
-  await send((await app.controls.addNewBox({ isBlocked: true })).securityCode);
-  expect([heading(), screen.queryByRole('button')]).toEqual(['Software update found', null]);
+test('old firmware shows its notice until the app is started anew, or somebody without a box signs out', async () => {
+  const { app, send, heading, scene } = await startSetUp();
+  const { securityCode } = await app.controls.addNewBox({ isBlocked: true });
+  await send(securityCode);
+  expect(heading()).toBe('Software update found');
   await app.restart();
+  expect(heading()).toBe('Before you proceed');
+
+  await send(securityCode);
+  await app.press('Sign out');
+  await app.advance(3000);
+  expect(scene()).toBe('landing');
+  await app.signIn();
+  await app.advance(3000);
   expect(heading()).toBe('Before you proceed');
 });
 

@@ -6,12 +6,13 @@ import { IS_CRH, IS_PVO, IS_ULO } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
 import { BoxLight } from './BoxLight';
+import { SignOutWithoutBox } from './ContactSupport';
 
-/** The box updates itself before it takes an owner. The page has no way out: it asks for a restart of the app. */
-export function FirmwareFoundScreen() {
+/** The box updates itself before it takes an owner, who then has to restart the app. */
+export function FirmwareFoundScreen({ onSignOut }: { readonly onSignOut: () => void }) {
   const spinner = <UloSpinner size={40} style={styles.spinner} />;
   return (
-    <StepPage title={t('fw-1')}>
+    <StepPage title={t('fw-1')} right={<SignOutWithoutBox onSignOut={onSignOut} />}>
       <StepText text={t('fw-2', { deviceName: DEFAULT_DEVICE_NAME })} />
       {IS_ULO && spinner}
       <StepText text={t(IS_ULO ? 'fw-4' : 'fw-3')} />

@@ -38,7 +38,7 @@ function SearchPage({ search }: { readonly search: ReturnType<typeof useSearch> 
   const { onLogout } = useActions(session);
 
   if (!isOnline) return <OfflinePage />;
-  if (isOnboardingBlockedError) return <FirmwareFoundScreen />;
+  if (isOnboardingBlockedError) return <FirmwareFoundScreen onSignOut={onLogout} />;
   switch (search.page) {
     case 'help':
       return <BeforeProceed onStart={search.start} />;

@@ -36,7 +36,9 @@ import { familyTab } from '@/store/actions/content/family';
 import { parseMultipleEmailsPrivateShare } from '@/store/people/emails';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import { NEW_MEMBERS } from '@/store/state/content/drafts';
 import { useActions } from '@/store/useActions';
+import { useDraft } from '@/store/useDraft';
 import { INVITING } from '../state/invite';
 import { EMPTY_FIELD, isSendable, picked, unpicked } from './addressField';
 import { FamilyTabContactsList } from './FamilyTabContactsList';
@@ -61,7 +63,8 @@ export function FamilyTabInviteMembers({ kinfoldOnboarding, heading, goToAllDone
   const isAlone = useSelector((state: RootState) => select.getFDetailsUsers(state).length <= 1);
   const isSending = useSelector((state: RootState) => !!select.getOnGoingRequests(state)[INVITING.path]);
   const isOnline = useSelector(select.getIsOnline);
-  const [field, setField] = useState(EMPTY_FIELD);
+  const [draft, type] = useDraft(NEW_MEMBERS);
+  const [field, setField] = useState(() => left({ ...EMPTY_FIELD, value: draft?.text ?? '' }));
   const [isAsking, setIsAsking] = useState(false);
   const input = useRef<TextInput>(null);
 
@@ -69,6 +72,8 @@ export function FamilyTabInviteMembers({ kinfoldOnboarding, heading, goToAllDone
     actions.onFamilyTabInviteMembersInit();
     return () => void actions.onClearInviteMembers();
   }, [actions]);
+
+  useEffect(() => type(field.value || undefined), [type, field.value]);
 
   const finish = kinfoldOnboarding ? goToAllDonePage : undefined;
   useSent(finish ?? pop);

@@ -95,6 +95,12 @@ test('addresses stay on the screen until their invitations are sent', async () =
   await type(app, `${GUEST} aunt@example.com`);
   await invite();
   expect([app.nav.getCurrentScene(), field().value]).toEqual(['familyTabInvite', `${GUEST} aunt@example.com `]);
+  await app.controls.addFault({ match: '/invitation', method: 'POST', status: 400, delayMs: 5000, times: 1 });
+  await invite();
+  await app.press('Back');
+  await app.advance(5000);
+  await app.settle(() => app.nav.navToScene('familyTabInvite'));
+  await app.advance(500);
   await invite();
   expect(app.nav.getCurrentScene()).not.toBe('familyTabInvite');
   expect(await app.controls.readInvitations()).toEqual([GUEST, 'aunt@example.com']);

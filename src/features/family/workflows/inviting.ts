@@ -8,11 +8,13 @@ import { t } from '@/i18n/t';
 import { close } from '@/navigation/nav';
 import { sendInvite } from '@/net/endpoints/cloud/invitations';
 import { permissions } from '@/platform/permissions';
+import type { ActionOf } from '@/store/actions';
 import { action } from '@/store/actions/action';
+import { drafts } from '@/store/actions/content/drafts';
 import { familyTab, invite } from '@/store/actions/content/family';
 import { parseMultipleEmails } from '@/store/people/emails';
 import { inLocaleOrder } from '@/store/people/names';
-import { wasCancelled } from '@/store/requests/outcomes';
+import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getCurrentSceneName,
@@ -21,7 +23,8 @@ import {
   getFDetailsUsers,
   getInviteUserEmails,
 } from '@/store/selectors';
-import { INVITE } from '@/store/types/content/family';
+import { NEW_MEMBERS } from '@/store/state/content/drafts';
+import { type FAMILY_TAB, INVITE } from '@/store/types/content/family';
 import { INVITING } from '../state/invite';
 import { getInvitationsList, getRegistryAccess } from './members';
 
@@ -40,26 +43,35 @@ export function* getPhoneContactsOnPress() {
   if (yield* call(askForContacts, whyAccess)) yield* getPhoneContactsOnAuthorized();
 }
 
-/** Members are spared an invitation. `onAllMembers` is called when that leaves nobody. */
+/** Members are spared an invitation. `onAllMembers` is called when that leaves nobody. Tells whether the text is done with. */
 function* sendInvitations(entered: readonly string[], onAllMembers?: () => unknown) {
-  if (entered.length === 0) return;
-  if (!(yield* select(getDeviceOwnerAccess))) return void (yield* put(action(INVITE.USER_NOT_DEVICE_OWNER)));
+  if (entered.length === 0) return false;
+  if (!(yield* select(getDeviceOwnerAccess))) {
+    yield* put(action(INVITE.USER_NOT_DEVICE_OWNER));
+    return false;
+  }
 
   const members = (yield* select(getFDetailsUsers)).filter(({ isInviteSent }) => !isInviteSent);
   const kept = entered.filter((address) => !members.some(({ email }) => email === address));
   if (kept.length < entered.length) yield* put(invite.onDeviceUserEmailEntered(yield* select(getCurrentSceneName)));
-  if (kept.length === 0) return void (onAllMembers && (yield* call(onAllMembers)));
+  if (kept.length === 0) {
+    if (onAllMembers) yield* call(onAllMembers);
+    return true;
+  }
 
   const { registry, deviceId, token } = yield* select(getRegistryAccess);
   const msgid = `${INVITING.activity}_invite`;
   const outcome = yield* requestSequence([sendInvite, registry, deviceId, [...new Set(kept)], token, msgid], INVITING);
   if (!wasCancelled(outcome)) yield* getInvitationsList(true);
+  return hasSucceeded(outcome);
 }
 
 /** From the family's own screen. */
-export function* inviteMembersSubroutine() {
+export function* inviteMembersSubroutine({ payload: text }: ActionOf<typeof FAMILY_TAB.SET_INVITE_EMAILS>) {
+  const emails = (yield* select(getEmailsToInvite)) ?? [];
   try {
-    yield* sendInvitations((yield* select(getEmailsToInvite)) ?? [], () => close(sceneKeys.familyTabInvite));
+    const isDone = yield* sendInvitations(emails, () => close(sceneKeys.familyTabInvite));
+    yield* put(drafts.onAnswer(NEW_MEMBERS, text, isDone));
   } catch (caught) {
     yield* put(familyTab.onInviteFailed());
     throw caught;

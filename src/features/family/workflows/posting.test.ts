@@ -5,6 +5,8 @@ test.each([
   ['a sign-out', { match: '/fileGroups', method: 'POST', delayMs: 3000 }],
   ['70 s without an answer', { trickleMs: 70_000 }],
   ['a reply that is cut', { isCut: true }],
+  ['the end of the app', { isSilent: true }],
+  ['a lost answer to its creation', { match: '/fileGroups', method: 'POST', isCut: true }],
 ])('a post gets its photos in spite of %s', async (trouble, fault) => {
   const app = await startApp({ photos: 12 });
   const { familyTab, session } = app.actions;
@@ -14,6 +16,7 @@ test.each([
   await app.controls.addFault({ match: '/batch', times: 1, ...fault });
   await app.dispatch(familyTab.onPostToFamily('Photos tab', ids));
   if (trouble === 'a sign-out') await app.dispatch(session.onLogout());
+  if (trouble === 'the end of the app') await app.restart();
   await app.advance(100_000);
   const made = posts().filter((post) => !known.has(post));
   expect(made.map(({ files }) => [...files.keys()].map(({ id }) => id))).toEqual([ids]);

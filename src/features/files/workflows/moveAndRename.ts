@@ -45,6 +45,7 @@ function* moveFileSaga() {
   const chosen = (yield* select(getMoveFilesArr)).map((id) => records.get(id));
   const destination = (yield* select(getMoveFilesHistory)).at(-1);
   if (!destination || !chosen.every((item) => item !== undefined)) {
+    yield* put(files.onMoveCancelled());
     yield* put(request.onError(undefined, MOVING));
     throw new Error('An item to move, or its destination, is not known');
   }
@@ -85,7 +86,13 @@ function* sendRename({ id, mimeType, name: shownName, newName }: Renaming['paylo
   if (name === undefined) return undefined;
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const outcome = yield* requestSequence(
-    [renameFile, deviceUrl, id, newName, token, `${FILES.RENAME}_${id}`, new Date().toISOString()],
+    [
+      renameFile,
+      deviceUrl,
+      token,
+      id,
+      { name: newName, mTime: new Date().toISOString(), msgid: `${FILES.RENAME}_${id}` },
+    ],
     { activity: FILES.RENAME, path: isFolder(mimeType) ? 'renameFolder' : 'renameFile', id, newName, name },
   );
   if (wasCancelled(outcome)) return undefined;

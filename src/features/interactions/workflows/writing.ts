@@ -1,9 +1,11 @@
 // Sends comments, reactions and descriptions. The reducers have shown each by then, and take it back on a refusal.
+// What changes the same thing goes in turn, or a slow first change would win over the second.
 import { put, select } from 'typed-redux-saga';
 import { COMMENTS_FETCH_LIMIT } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
 import * as calls from '@/net/endpoints/content/interactions';
 import { writeOrLook } from '@/net/http';
+import { inTurn } from '@/storage/inTurn';
 import type { ActionOf } from '@/store/actions';
 import { drafts } from '@/store/actions/content/drafts';
 import { hasErrored, hasSucceeded } from '@/store/requests/outcomes';
@@ -42,7 +44,8 @@ interface Writing {
 /** Tells whether the box has taken it. A text that it has not taken goes back into the field. */
 function* sendComment({ base, item, box, told, write, isDone }: Writing) {
   const look = async () => isDone(await listComments(box, item, { limit: COMMENTS_FETCH_LIMIT }, base)) || undefined;
-  const ask = () => writeOrLook(write, look).finally(endWriting);
+  const send = () => writeOrLook(write, look).finally(endWriting);
+  const ask = () => (told.commentID ? inTurn(`comment ${told.commentID}`, send) : send());
   const outcome = yield* request(base, [ask], { ...metaOf(base, item, box), ...told });
   const text = told.newComment ?? told.newText;
   if (text && hasErrored(outcome)) {
@@ -149,7 +152,10 @@ const reacting = (sharedActivity: string, call: ReactionCall, send?: tell.Sender
     };
     const { current } = sending;
     current.reactions++;
-    const outcome = yield* request(activity, [() => call(box.base, box.token, payload, activity)], meta);
+    // The box may be told twice, so when an answer is lost it is.
+    const react = () => call(box.base, box.token, payload, activity).then(() => true);
+    const ask = () => inTurn(`reaction ${fileGroupId} ${fileId}`, () => writeOrLook(react, react));
+    const outcome = yield* request(activity, [ask], meta);
     current.reactions--;
     if (hasSucceeded(outcome) && send) yield* send({ payload });
   };
@@ -199,7 +205,8 @@ const describing = (idField: keyof typeof DESCRIPTION_CALLS, send: tell.Sender) 
     const { [idField]: id, description } = payload;
     const box = yield* select(getItemBox, { shared: null });
     if (!box || !id) return;
-    const ask = () => DESCRIPTION_CALLS[idField](box.base, box.token, id, description, activity);
+    const describe = () => DESCRIPTION_CALLS[idField](box.base, box.token, id, description, activity).then(() => true);
+    const ask = () => inTurn(`description ${id}`, () => writeOrLook(describe, describe));
     const meta = { activity, path: activity, [idField]: id, description };
     if (yield* isTaken(id, description, yield* request(activity, [ask], meta))) yield* send({ payload });
   };
@@ -211,7 +218,8 @@ const describingShared = (idField: keyof typeof DESCRIPTION_CALLS, send: tell.Se
     const proxyURL = (yield* select(store.getActiveSharedAlbumData))?.network.proxyURL || item?.network?.proxyURL;
     const token = (yield* select(store.getToken)) ?? '';
     if (!proxyURL || !id) return;
-    const ask = () => DESCRIPTION_CALLS[idField](proxyURL, token, id, description, activity);
+    const describe = () => DESCRIPTION_CALLS[idField](proxyURL, token, id, description, activity).then(() => true);
+    const ask = () => inTurn(`description ${id}`, () => writeOrLook(describe, describe));
     const place = idField === 'fileID' ? { targetScene: source ?? '' } : { proxyURL };
     const outcome = yield* requestSequence([ask], { activity, path: activity, [idField]: id, description, ...place });
     if (yield* isTaken(id, description, outcome)) yield* send({ payload });

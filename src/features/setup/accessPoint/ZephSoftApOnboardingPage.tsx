@@ -39,7 +39,7 @@ export function ZephSoftApOnboardingPage() {
 function StepOrRefusal({ flow, driver }: StepProps) {
   const { isOnline, isOnboardingBlockedError, alreadyOnboardedError, currentUserEmail } =
     useSelector(onboardingSelector);
-  if (isOnboardingBlockedError) return isOnline ? <FirmwareFoundScreen /> : <OfflinePage />;
+  if (isOnboardingBlockedError) return isOnline ? <FirmwareFoundScreen onSignOut={driver.logOut} /> : <OfflinePage />;
   if (!alreadyOnboardedError || flow.step === 'support') return <StepScreen flow={flow} driver={driver} />;
   return (
     <DeviceAlreadySetUp

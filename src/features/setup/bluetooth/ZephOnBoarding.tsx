@@ -44,7 +44,7 @@ export function ZephOnBoarding({ params }: ScreenProps) {
 /** A box that the registry will not attach takes the place of whatever step the flow is at. */
 function StepOrRefusal({ flow, driver }: StepProps) {
   const { isOnboardingBlockedError, alreadyOnboardedError, currentUserEmail } = useSelector(onboardingSelector);
-  if (isOnboardingBlockedError) return <FirmwareFoundScreen />;
+  if (isOnboardingBlockedError) return <FirmwareFoundScreen onSignOut={driver.logOut} />;
   if (!alreadyOnboardedError) return <StepScreen flow={flow} driver={driver} />;
   return (
     <DeviceAlreadySetUp

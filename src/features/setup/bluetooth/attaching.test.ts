@@ -93,6 +93,9 @@ test('a box whose firmware takes no owner shows that, and no alert when it lets 
   const { t } = await import('@/i18n/t');
   await app.controls.dropLink({ box });
   expect([heading(), app.phone.alert.shown]).toEqual([t('fw-1'), undefined]);
+  await app.press('Sign out');
+  await app.advance(3000);
+  expect(app.nav.getCurrentScene()).toBe('landing');
 });
 
 test('a box that is online already is asked for no network, and may turn out to be somebody else’s', async () => {

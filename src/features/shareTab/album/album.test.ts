@@ -59,6 +59,15 @@ test('a refused name is told and goes back, also when another has been given sin
   expect([onBox()?.name, shown()?.name]).toEqual(['Taken', 'Taken']);
 });
 
+test('has the second of two names, though the box is slow with the first', async () => {
+  const { app, onBox, shown } = await startAlbum();
+  const { sharedAlbum } = app.actions;
+  await app.controls.addFault({ match: '/patch', delayMs: 5000, times: 1 });
+  for (const name of ['First', 'Second']) await app.dispatch(sharedAlbum.onSharedAlbumSetTitle(name));
+  await app.advance(10_000);
+  expect([onBox()?.name, shown()?.name]).toEqual(['Second', 'Second']);
+});
+
 test('keeps its photos when a further page fails, and skips none after a removal', async () => {
   const { app, next, idOf } = await startShareTab({
     screens: false,

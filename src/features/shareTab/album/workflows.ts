@@ -2,12 +2,14 @@
 import { call, fork, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT, FILES_FIELDS } from '@/config/constants';
 import { openAlbum } from '@/features/albums/opening';
+import { tellNameDraft } from '@/features/albums/workflows/editing';
 import { sendDeleteAnalytics } from '@/features/files/workflows/deletion';
 import { filesUploaded } from '@/features/uploads/queue/state';
 import { close, getCurrentScene, navToScene } from '@/navigation/nav';
 import * as calls from '@/net/endpoints/content/albums';
 import { withFields } from '@/net/endpoints/content/records';
 import { statusOf } from '@/net/http';
+import { inTurn } from '@/storage/inTurn';
 import type { ActionOf } from '@/store/actions';
 import { albums } from '@/store/actions/content/albums';
 import { sharedAlbum, sharedWithMe } from '@/store/actions/content/shareTab';
@@ -109,7 +111,10 @@ function* editSharedAlbum(patch: { readonly name?: string; readonly previewFileI
   const activity = SHARED_ALBUM.EDIT;
   const body = { id: album.id, name: album.name, previewFileID: album.previewFileID, ...patch };
   const meta = { activity, path: 'sharedAlbumEdit', album, patch };
-  const outcome = yield* requestSequence([calls.editAlbum, relay, token, body, activity], meta);
+  // A slow first change must not win over the second.
+  const edit = () => inTurn(`album ${album.id}`, () => calls.editAlbum(relay, token, body, activity));
+  const outcome = yield* requestSequence([edit], meta);
+  yield* tellNameDraft({ id: album.id, name: patch.name }, outcome);
   if (hasSucceeded(outcome)) yield* whenOnSharedAlbumRefreshData({ payload: album.id });
 }
 

@@ -37,8 +37,9 @@ function* changePersonalPermissionType({ payload }: Change) {
   const { userInfo, itemID, value } = payload;
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const activity = PRIVATE_SHARE.CHANGE_PERSONAL_PERMISSION_TYPE_CALL;
+  const right = { fileID: itemID, entity: userInfo.entity, value, msgid: activity };
   const outcome = yield* requestSequence(
-    [changeSharePermissions, deviceUrl, token, userInfo.id, itemID, userInfo.entity, value, activity],
+    [changeSharePermissions, deviceUrl, token, userInfo.id, right],
     metaOf(activity, payload),
   );
   if (hasSucceeded(outcome)) yield* put(privateShare.onPrivateShareUserAccessUpdated());

@@ -28,6 +28,7 @@ import {
   type Ending,
   entityOf,
   failure,
+  invited,
   lookUpAddresses,
   lookUpUsers,
   tellAddresses,
@@ -123,8 +124,13 @@ function* grant(invitation: Invitation, people: readonly UserRecord[]) {
   const changes = sharedFiles.flatMap((id) =>
     entities.flatMap((entity) => changeFor(id, entity, value, permissionsOn.get(id) ?? []) ?? []),
   );
-  if (changes.length === 0) return emails.includes(userEmail) ? 'MATCHES_CURRENT_USER' : 'EMAILS_EXIST';
+  const ids = entities.map(({ id }) => id);
+  if (changes.length === 0) {
+    if (invited.isUntold(sharedFiles, ids)) return undefined;
+    return emails.includes(userEmail) ? 'MATCHES_CURRENT_USER' : 'EMAILS_EXIST';
+  }
 
+  invited.begin(sharedFiles, ids);
   const apply = () => endpoints.syncPrivateSharePermissions(deviceUrl, token, changes, granting);
   const applied = yield* requestSequence([apply], metaOf(granting));
   const results = hasSucceeded(applied) ? applied.payload.results : [];
@@ -147,9 +153,11 @@ function* register(invitation: Invitation, people: readonly UserRecord[]) {
     { ids: nonDeviceUsersIds, meta: { path: `${activity}.nonDeviceUsers`, nonDeviceUsersIds } },
   ].filter(({ ids }) => ids.length > 0);
   function* registerGroup({ ids, meta }: (typeof groups)[number]) {
-    const share = () =>
-      endpoints.createShareOnDevice(shareUrl, token, userId, deviceId, sharedFiles, note, activity, ids);
-    return yield* requestSequence([share], { ...meta, activity, sharedFiles });
+    const share = { ownerId: userId, deviceId, userIds: ids, note, msgid: activity };
+    const call = [endpoints.createShareOnDevice, shareUrl, token, sharedFiles, share] as const;
+    const outcome = yield* requestSequence(call, { ...meta, activity, sharedFiles });
+    if (hasSucceeded(outcome)) invited.end(sharedFiles, ids);
+    return outcome;
   }
 
   const outcomes = yield* all(groups.map((group) => call(registerGroup, group)));

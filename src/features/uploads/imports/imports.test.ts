@@ -143,6 +143,21 @@ test('photos for a post are sent only once it exists, and a post that cannot be 
   expect(await app.controls.readFolder()).toContainEqual(expect.objectContaining(whole('a.jpg')));
 });
 
+test('a second post is made too, though the box is still making the first', async () => {
+  const { app, library, stage } = await startUploading({ edition: 'ulo' });
+  const names = () =>
+    [...library.groups.values()].filter(({ isPost }) => isPost).map(({ files }) => [...files.keys()].map(nameOf));
+  const nameOf = ({ name }: { readonly name: string }) => name;
+  const before = names().length;
+  await app.controls.addFault({ match: '/fileGroups', method: 'POST', delayMs: 3000, times: 2 });
+  for (const name of ['a.jpg', 'b.jpg']) {
+    const items = [await stage(name)];
+    await app.dispatch(app.actions.importItems.onImportAndCreatePost({ items }));
+  }
+  await app.advance(20_000);
+  expect(names().slice(before)).toEqual([['a.jpg'], ['b.jpg']]);
+});
+
 test('photos for an album go to the root, and those for a shared one to the root of its owner', async () => {
   const { app, change } = await startScreens({ screens: false });
   const { importItems, files } = app.actions;

@@ -1,14 +1,17 @@
 // An album or a post is made in several steps. They go on with the address and the token of the box where they began,
 // also after a sign-out or a switch to another box, and then tell the store nothing.
-import { call, delay, select } from 'typed-redux-saga';
+import { call, delay, fork, select } from 'typed-redux-saga';
 import { getDeviceUri } from '@/net/binder';
-import { getMediaAlbumFiles } from '@/net/endpoints/content/albums';
+import { addFilesToAlbum, getMediaAlbumFiles } from '@/net/endpoints/content/albums';
 import { isSuccess } from '@/net/http';
 import { isRefusal } from '@/net/http/errors';
+import { beginFilling, endFilling, getFillings } from '@/storage/fillings';
 import { memory } from '@/store/memory';
-import { getIsOnline, getSelectedDeviceProxyUrl, getToken } from '@/store/selectors';
+import { getCurrentDeviceID, getIsOnline, getSelectedDeviceProxyUrl, getToken, getUserId } from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import { SETTINGS } from '@/store/types/app/settings';
 import { ALBUMS } from '@/store/types/content/albums';
+import { every, guarded } from '@/store/workflows/watch';
 
 const session = memory(() => ({}));
 
@@ -27,6 +30,7 @@ export function* getOwnBox() {
   const own = session.current;
   const { base, token } = yield* select(getAccess);
   const relay = (yield* select(getSelectedDeviceProxyUrl)) || base;
+  const [userId = '', deviceId = ''] = [yield* select(getUserId), yield* select(getCurrentDeviceID)];
   const isHere = () => own === session.current;
 
   /** `tell` runs the call within request phases, which end early when the person leaves. The answer is awaited all the same. */
@@ -48,7 +52,7 @@ export function* getOwnBox() {
     const answer = settled(reply);
     return yield* call(() => answer);
   }
-  return { isHere, ask };
+  return { userId, deviceId, isHere, ask };
 }
 
 export type OwnBox = ReturnType<typeof getOwnBox> extends Generator<unknown, infer Box> ? Box : never;
@@ -118,8 +122,7 @@ function* addChunk(filling: Filling, fileIds: readonly string[]) {
   return added;
 }
 
-/** Puts files into a new album or post. Gives those that the box has taken, or nothing where it has never told. */
-export function* fillGroup(filling: Filling, fileIds: readonly string[]) {
+function* addAll(filling: Filling, fileIds: readonly string[]) {
   const added: string[] = [];
   for (let start = 0; start < fileIds.length; start += CHUNK) {
     const arrived = yield* addChunk(filling, fileIds.slice(start, start + CHUNK));
@@ -128,3 +131,39 @@ export function* fillGroup(filling: Filling, fileIds: readonly string[]) {
   }
   return added;
 }
+
+/** The groups that are being filled since the app has started. */
+const running = new Set<string>();
+
+/** Puts files into a new album or post. Gives those that the box has taken, or nothing where it has never told. */
+export function* fillGroup(filling: Filling, fileIds: readonly string[]) {
+  const { groupId, box } = filling;
+  running.add(groupId);
+  // A phone without room for the note does not keep the files from the box.
+  beginFilling(box.userId, groupId, { deviceId: box.deviceId, fileIds }).catch(() => {});
+  const added = yield* addAll(filling, fileIds);
+  running.delete(groupId);
+  if (added) endFilling(box.userId, groupId).catch(() => {});
+  return added;
+}
+
+function* finishFilling(box: OwnBox, groupId: string, fileIds: readonly string[]) {
+  const add = (ids: readonly string[]) =>
+    box.ask((base, token) => addFilesToAlbum(base, token, groupId, ids, ALBUMS.ADD_FILES_TO_ALBUM));
+  const filling = { box, groupId, add };
+  const held = yield* readHeld(filling);
+  yield* fillGroup(
+    filling,
+    fileIds.filter((id) => !held?.has(id)),
+  );
+}
+
+/** The end of the app may have cut the filling of an album or a post short. */
+export const watchUnfinishedFillings = every(SETTINGS.APP_LAUNCHED, function* () {
+  const box = yield* getOwnBox();
+  for (const [groupId, { deviceId, fileIds }] of Object.entries(yield* call(getFillings, box.userId))) {
+    if (deviceId !== box.deviceId || running.has(groupId)) continue;
+    running.add(groupId);
+    yield* fork(guarded(finishFilling), box, groupId, fileIds);
+  }
+});

@@ -2,17 +2,19 @@
 
 import { call, fork, put, select } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
-import { APPTENTIVE_EVENTS, ROOT_FOLDER } from '@/config/constants';
+import { APPTENTIVE_EVENTS, POSTS_LIMIT, ROOT_FOLDER } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
-import { createFamilyPost, deleteFamilyPost } from '@/net/endpoints/content/albums';
+import { createFamilyPost, deleteFamilyPost, getFamilyPosts } from '@/net/endpoints/content/albums';
 import { getFileGroupIdFromLocation } from '@/net/endpoints/content/records';
+import { isRefusal } from '@/net/http/errors';
 import { headerOf } from '@/net/http/send';
 import { takePhoto } from '@/platform/camera';
 import type { Capture } from '@/platform/camera/types';
 import { randomBytes } from '@/platform/random';
 import { newPhotoPath, stagedCopy } from '@/platform/transfers/staging';
 import { type ActionOf, actions } from '@/store/actions';
+import { memory } from '@/store/memory';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getCurrentDeviceID,
@@ -24,8 +26,9 @@ import {
 import type { LibraryItem } from '@/store/state/content/uploads';
 import { FAMILY_TAB } from '@/store/types/content/family';
 import { IMAGE_PICKER, IMPORT } from '@/store/types/content/uploads';
-import { first } from '@/store/workflows/watch';
-import { getOwnBox, type OwnBox } from './making';
+import { every, first } from '@/store/workflows/watch';
+import { preparing } from '../queue/starting';
+import { getOwnBox, type OwnBox, watchUnfinishedFillings } from './making';
 import { getIsFromShareTab, getUploadTarget } from './selectors';
 import { watchOnShowChooseImportSource, watchOnShowSourceImportTo } from './sheets';
 
@@ -58,6 +61,25 @@ function* addToSharedAlbumAndSetImport({ payload: { items, fileGroupId } }: Grou
   yield* startUpload({ selectedFolder: ROOT_FOLDER, items, fileGroupId, deviceId, isShared: true });
 }
 
+/** Well above the time that a lost answer takes to be noticed. */
+const NEW = 5 * 60_000;
+const madePosts = memory(() => new Set<string>());
+
+/** The box may have made the post though its reply was lost. Then that is the newest of the person's, and empty. */
+function* findMadePost(box: OwnBox) {
+  const answer = yield* box.ask((base, token) =>
+    getFamilyPosts(base, token, POSTS_LIMIT, 1, '', FAMILY_TAB.CREATE_FAMILY_POST),
+  );
+  const page = 'result' in answer ? answer.result.fileGroups : [];
+  return page?.find(
+    ({ id, count, creatorEntity, cTime = '' }) =>
+      !count &&
+      creatorEntity?.id === box.userId &&
+      !madePosts.current.has(id) &&
+      Math.abs(Date.now() - Date.parse(cTime)) < NEW,
+  )?.id;
+}
+
 /** Makes an empty post on the box and gives its id. A failure is told here. */
 export function* createPost(box: OwnBox) {
   const type = FAMILY_TAB.CREATE_FAMILY_POST;
@@ -66,9 +88,13 @@ export function* createPost(box: OwnBox) {
     (send) => requestSequence([send], { activity: type, path: type }),
   );
   const isCreated = 'result' in answer && answer.result.status === CREATED;
-  const id = isCreated && getFileGroupIdFromLocation(headerOf(answer.result, 'location'));
-  if (!id && box.isHere()) yield* put(familyTab.onPostToFamilyFailed());
-  return id || undefined;
+  const isLost = 'error' in answer && !isRefusal(answer.error);
+  const id =
+    (isCreated && getFileGroupIdFromLocation(headerOf(answer.result, 'location'))) ||
+    (isLost ? yield* findMadePost(box) : undefined);
+  if (id) madePosts.current.add(id);
+  else if (box.isHere()) yield* put(familyTab.onPostToFamilyFailed());
+  return id;
 }
 
 export const removePost = (box: OwnBox, id: string) =>
@@ -126,7 +152,8 @@ function* uploadFromCamera({ payload: { selectedFolder } }: ActionOf<typeof IMAG
 
 const watchOnImportAndAddToAlbum = first(IMPORT.ALBUM_OPTIMISTIC_UPDATE, addToAlbumAndSetImport);
 const watchOnImportAndAddToSharedAlbum = first(IMPORT.SHARED_ALBUM_OPTIMISTIC_UPDATE, addToSharedAlbumAndSetImport);
-const watchOnImportAndCreatePost = first(IMPORT.IMPORT_AND_CREATE_POST, getNewFileGroupIdAndSetImport);
+/** A second post may be wanted while the box is still making the first. */
+const watchOnImportAndCreatePost = every(IMPORT.IMPORT_AND_CREATE_POST, preparing(getNewFileGroupIdAndSetImport));
 const watchForStartedTakingPhoto = first(IMAGE_PICKER.STARTED_TAKING_PHOTO, uploadFromCamera);
 
 export const importWatchers = [
@@ -136,4 +163,5 @@ export const importWatchers = [
   watchOnImportAndAddToSharedAlbum,
   watchOnImportAndCreatePost,
   watchForStartedTakingPhoto,
+  watchUnfinishedFillings,
 ];

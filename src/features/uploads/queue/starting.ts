@@ -24,6 +24,20 @@ import { pathOf } from './state';
 const START_PAUSE = 1500;
 const ENDS_ALL = [UPLOADS.ALL_CANCELLED, ...RESETS];
 
+let preparations = 0;
+
+/** For a worker that ends in uploads: until then, who would leave the box is warned of them as if they ran. */
+export const preparing = <Args extends unknown[]>(worker: (...args: Args) => Generator) =>
+  function* (...args: Args): Generator {
+    const id = ++preparations;
+    yield* put(uploads.onPreparing(id, true));
+    try {
+      yield* worker(...args);
+    } finally {
+      yield* put(uploads.onPreparing(id, false));
+    }
+  };
+
 const queueItemOf = ({ name, mimeType, timeStamp, fileUploadId, ...file }: UploadFile): UploadQueueItem => ({
   ...file,
   path: pathOf(file.fileId),

@@ -80,6 +80,10 @@ export const uploads = reducer(
   initial,
   on(IMAGE_PICKER.ADD_BUTTON_DISABLED, (state, { payload }) => ({ ...state, isAddButtonDisabled: payload.inProgress })),
   on(NAV.TO_OUT_OF_SPACE, (state, { payload }) => ({ ...state, isUploadToAnotherDevice: payload ?? null })),
+  on(UPLOADS.PREPARING, (state, { payload: { id, isUnderWay } }) => {
+    const others = state.preparations.filter((each) => each !== id);
+    return { ...state, preparations: isUnderWay ? [...others, id] : others };
+  }),
   on(
     UPLOADS.MULTIPLY_FILES_STARTED,
     changing((entries, { payload }) => entries.toOrderedMap().merge(entriesOf(payload))),

@@ -24,7 +24,7 @@ import { IMAGE_PICKER, UPLOADS } from '@/store/types/content/uploads';
 import { every, guarded, latest, throttled, type Workflow } from '@/store/workflows/watch';
 import { dispatchCompletedIfDue, driver, forgetUploads, onUploadProgress } from './driver';
 import { type BoxAndKind, getNumberOfErroredFiles, getUploadsTo } from './selectors';
-import { restartUploads, startUploads } from './starting';
+import { preparing, restartUploads, startUploads } from './starting';
 import { filesUploaded, uploadFailed } from './state';
 
 /** The payload is set when the person has asked to stop: then an open share ends, and only its own uploads with it. */
@@ -99,7 +99,7 @@ function* watchUploadProgress() {
 
 export const uploadQueueWatchers: readonly Workflow[] = [
   watchUploadProgress,
-  every(IMAGE_PICKER.LIBRARY_ITEMS_SELECTED, startUploads),
+  every(IMAGE_PICKER.LIBRARY_ITEMS_SELECTED, preparing(startUploads)),
   every(UPLOADS.RESTARTED_ALL_ERRORED, restartUploads),
   latest(filesUploaded, function* retrieveUploadedFiles({ payload }) {
     yield* put(files.onFilesUploaded(payload));

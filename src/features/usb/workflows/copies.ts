@@ -77,10 +77,9 @@ function* copySelectedFiles(msgid: string) {
   const [driveId] = yield* select(getUsbFilesCopyHistory);
   const source = ((yield* select(getUsbCopySelectAll)) && driveId) || ids[0];
   if (!source) return yield* giveUp(USB.NOTHING_TO_FOLLOW);
-  // Without a destination the box copies into the root.
-  const destination = (yield* select(getMoveFilesHistory)).slice(1).at(-1);
+  const destinationId = (yield* select(getMoveFilesHistory)).slice(1).at(-1);
   const start = yield* select(calls.startUSBCopyFiles);
-  return { send: () => start(source, ids, destination, msgid), meta: { path: 'usb' } };
+  return { send: () => start(source, { ids, destinationId, msgid }), meta: { path: 'usb' } };
 }
 
 function* copyAllFilesToUSB(msgid: string) {
@@ -92,7 +91,7 @@ function* copyAllFilesToUSB(msgid: string) {
   if (!usbDeviceID) return undefined;
   const start = yield* select(calls.startCopyAllToUsb);
   const meta = { path: USB.COPY_TO_USB, usbDeviceID, folderItems };
-  return { send: () => start(usbDeviceID, folderItems, source, msgid), meta };
+  return { send: () => start(source, { ids: folderItems, destinationId: usbDeviceID, msgid }), meta };
 }
 
 function* copySelectedFilesToUSB(msgid: string) {
@@ -104,7 +103,8 @@ function* copySelectedFilesToUSB(msgid: string) {
   if (!usbID) return yield* giveUp(USB.NOT_FOUND);
   const start = yield* select(calls.startCopyToUSB);
   const meta = { path: USB.COPY_TO_USB, selectedId, selectedIds, usbID };
-  return { send: () => start(selectedId, selectedIds.length > 1 ? selectedIds : undefined, usbID, msgid), meta };
+  const ids = selectedIds.length > 1 ? selectedIds : undefined;
+  return { send: () => start(selectedId, { ids, destinationId: usbID, msgid }), meta };
 }
 
 const KINDS: Record<(typeof USB_COPY_STARTS)[number], Kind> = {

@@ -158,7 +158,7 @@ test('what is shared through the cloud shows among the other person’s shared f
   const hers = async () => (await getSharedWithMeFiles(cloud, world.tokenFor(aunt), undefined, MSGID)).sharedFiles;
 
   const share = (as: string, who: string) =>
-    createShareOnDevice(cloud, as, who, id, [folder], { type: 'note', data: {} }, MSGID);
+    createShareOnDevice(cloud, as, [folder], { ownerId: who, deviceId: id, note: { type: 'note' }, msgid: MSGID });
   expect((await share(token, owner.id)).data).toEqual({ authId: expect.any(String), url: expect.any(String) });
   await expect(share(world.tokenFor(partner), partner.id)).rejects.toThrow('"status":403');
 

@@ -36,14 +36,14 @@ test('a refused start of a copy, link or folder fails', async () => {
   app.box.faults.add({ match: '/sdk/', method: 'POST', status: 403, body: { message: 'No' } });
   for (const started of [
     () => usb.startUSBCopy(...at, 'd', 'M'),
-    () => usb.startCopyAllToUsb(...at, 'd', ['b'], 'a', 'M'),
-    () => usb.startCopyToUSB(...at, 'a', null, 'd', 'M'),
-    () => usb.startUSBCopyFiles(...at, 'a', null, null, 'M'),
+    () => usb.startCopyAllToUsb(...at, 'a', { ids: ['b'], destinationId: 'd', msgid: 'M' }),
+    () => usb.startCopyToUSB(...at, 'a', { destinationId: 'd', msgid: 'M' }),
+    () => usb.startUSBCopyFiles(...at, 'a', { msgid: 'M' }),
     () => permissions.createAlbumSharePermissions(...at, 'g', 's', 'M'),
   ]) {
     await expect(started()).rejects.toThrow(status(403));
   }
-  await expect(files.createFile(...at, 'N', null, 'd', 'a/b', 'M')).rejects.toThrow(
+  await expect(files.createFile(...at, 'N', { parentID: 'd', mimeType: 'a/b', msgid: 'M' })).rejects.toThrow(
     'Error creating the file. Message: No, statusCode: 403',
   );
 });
@@ -68,7 +68,7 @@ test('the calls that somebody waits for end after their time', async () => {
     albums.createMediaAlbum(...at, { name: 'N' }, 'M'),
     albums.getAlbumData(...at, { id: 'g' }, 'M'),
     usb.getUSBCopiesStatus(...at, 'M'),
-    files.createFile(...at, 'N', null, 'd', 'a/b', 'M'),
+    files.createFile(...at, 'N', { parentID: 'd', mimeType: 'a/b', msgid: 'M' }),
   ].map((call) => call.catch((failure) => failure));
   await app.advance(30_000);
   expect(await Promise.all(failures)).toEqual([6000, 10_000, 10_000, 30_000].map((ms) => `${ms}ms ping timed out`));

@@ -23,7 +23,7 @@ import {
   getBatchMoveBody,
   ZERO_LENGTH,
 } from '../../batch';
-import { ask, askRaw, headerOf, timeoutWrapper, url, writeOrLook } from '../../http';
+import { ask, askRaw, headerOf, sendDeletion, timeoutWrapper, url, writeOrLook } from '../../http';
 import { having, partial, text } from '../../readers';
 import {
   aFile,
@@ -115,17 +115,17 @@ export function getFileByTextWithFilter(base: string, token: string, msgid: stri
   });
 }
 
+interface NewItem {
+  readonly parentID: string;
+  readonly mimeType: string;
+  readonly cTime?: string;
+  readonly msgid: string;
+  readonly operation?: Operation;
+}
+
 /** Makes an empty file or a folder. Where the name is taken, the box finds another. */
-export async function createFile(
-  base: string,
-  token: string,
-  name: string,
-  cTime: string | null | undefined,
-  parentID: string,
-  mimeType: string,
-  msgid: string,
-  operation: Operation = 'createEmptyFile',
-) {
+export async function createFile(base: string, token: string, name: string, item: NewItem) {
+  const { parentID, mimeType, cTime, msgid, operation = 'createEmptyFile' } = item;
   const reply = await timeoutWrapper(
     CREATE_LIMIT,
     askRaw(operation, `${base}/sdk/v2/files?resolveNameConflict=true`, {
@@ -133,7 +133,7 @@ export async function createFile(
       msgid,
       method: 'POST',
       headers: { 'Content-Type': 'multipart/related;boundary=sep' },
-      body: `--sep\n\n${JSON.stringify({ name, cTime: cTime ?? undefined, parentID, mimeType })}\n--sep--\n`,
+      body: `--sep\n\n${JSON.stringify({ name, cTime, parentID, mimeType })}\n--sep--\n`,
     }),
   );
   if (reply.status !== 201) {
@@ -144,17 +144,50 @@ export async function createFile(
   return { uploadUrl: `${base}${location}/content`, id: location.replace('/sdk/v2/files/', '') };
 }
 
-export const renameFile = async (base: string, id: string, name: string, token: string, msgid: string, mTime: string) =>
-  ask('renameFile', `${fileUrl(base, id)}/patch`, {
-    token,
-    msgid,
-    method: 'POST',
-    headers: { 'Content-Type': 'text/plain' },
-    body: JSON.stringify({ name, mTime, cTime: mTime }),
-  });
+/** Makes a folder. When the answer is lost, the one that has the name and was not known before is the new one. */
+export const createFolder = (
+  base: string,
+  token: string,
+  name: string,
+  item: NewItem,
+  isKnown: (id: string) => boolean,
+) =>
+  writeOrLook<{ readonly id: string }>(
+    () => createFile(base, token, name, item),
+    async () => {
+      const found = await getFileByParentAndName(base, token, item.msgid, item.parentID, name);
+      return isKnown(found.id) ? undefined : found;
+    },
+  );
+
+interface Renaming {
+  readonly name: string;
+  readonly mTime: string;
+  readonly msgid: string;
+}
+
+export const renameFile = async (base: string, token: string, id: string, { name, mTime, msgid }: Renaming) =>
+  writeOrLook<unknown>(
+    () =>
+      ask('renameFile', `${fileUrl(base, id)}/patch`, {
+        token,
+        msgid,
+        method: 'POST',
+        headers: { 'Content-Type': 'text/plain' },
+        body: JSON.stringify({ name, mTime, cTime: mTime }),
+      }),
+    async () => {
+      const { files } = await getFile(base, token, id, msgid);
+      return files[0]?.name === name || undefined;
+    },
+  );
 
 export const deleteFile = async (base: string, token: string, id: string, msgid: string) =>
   ask('deleteFile', fileUrl(base, id), { token, msgid, method: 'DELETE' });
+
+/** The same for whoever waits to be told. What is gone already counts as deleted. */
+export const removeFile = async (base: string, token: string, id: string, msgid: string) =>
+  sendDeletion(() => deleteFile(base, token, id, msgid));
 
 type FileReply = BatchResponseItem<Partial<FileRecord>>;
 

@@ -15,6 +15,8 @@ export interface ParentsMergeJob {
 interface ParentsMergeRequest {
   readonly destParentID: string;
   readonly sourceParentIDs: readonly string[];
+  /** Files that are not duplicates stay where they are. */
+  readonly dedupeOnly: boolean;
 }
 
 const MERGES = '/sdk/v1/parentsMerges';
@@ -37,11 +39,8 @@ export function postParentsMerges(
   base: string,
   token: string,
   msgid: string,
-  destParentID: string,
-  sourceParentIDs: readonly string[],
-  dedupeOnly: boolean,
+  { dedupeOnly, ...request }: ParentsMergeRequest,
 ) {
-  const request: ParentsMergeRequest = { destParentID, sourceParentIDs };
   const address = `${base}${MERGES}?exclusive=true&dedupeOnly=${dedupeOnly}`;
   return askRaw('postParentsMerges', address, { token, msgid, method: 'POST', body: JSON.stringify(request) });
 }

@@ -42,14 +42,18 @@ export const getFilePermissionInfo = async (base: string, token: string, fileId:
     shape: pageOfFilePerms,
   });
 
+interface ChangedRight {
+  readonly fileID: string;
+  readonly entity: EntityRecord;
+  readonly value: string;
+  readonly msgid: string;
+}
+
 export const changeSharePermissions = async (
   base: string,
   token: string,
   permissionId: string,
-  fileID: string,
-  entity: EntityRecord,
-  value: string,
-  msgid: string,
+  { fileID, entity, value, msgid }: ChangedRight,
 ) =>
   ask('changeSharePermissions', url`${base}/sdk/v1/filePerms/${permissionId}/patch`, {
     token,
@@ -175,16 +179,19 @@ interface LogNote {
 const asHeader = (note: LogNote) =>
   JSON.stringify(note).replace(/[^ -~]/g, (unit) => `\\u${unit.charCodeAt(0).toString(16).padStart(4, '0')}`);
 
-/** Without `userIds` it makes a link for anybody. */
+interface NewShare {
+  readonly ownerId: string;
+  readonly deviceId: string;
+  /** Without them the share is a link for anybody. */
+  readonly userIds?: readonly string[];
+  readonly msgid: string;
+}
+
 export const createShareOnDevice = (
   service: string,
   token: string,
-  ownerId: string,
-  deviceId: string,
   fileIds: Iterable<string>,
-  note: LogNote,
-  msgid: string,
-  userIds?: readonly string[],
+  { ownerId, deviceId, userIds, note, msgid }: NewShare & { readonly note: LogNote },
 ) =>
   createShare(
     'createShareOnDevice',
@@ -196,11 +203,8 @@ export const createShareOnDevice = (
 export const createAlbumShareOnDevice = (
   service: string,
   token: string,
-  ownerId: string,
-  deviceId: string,
   albumId: string,
-  msgid: string,
-  userIds?: readonly string[],
+  { ownerId, deviceId, userIds, msgid }: NewShare,
 ) =>
   createShare(
     'createAlbumShareOnDevice',

@@ -1,5 +1,9 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
 import { expect, test, vi } from 'vitest';
 import { startCalls } from '@/app/testing/starts/startCalls';
+import { OPERATIONS } from '@/config/requests/operations';
 
 type Calls = Awaited<ReturnType<typeof startCalls>>;
 
@@ -40,8 +44,8 @@ const SINGLE: readonly Case[] = [
   ['getFiles', ({ files, at }) => files.searchFiles(...at, 'd', { fields: ['description', 'id'], limit: 5, msgid: 'M', descriptions: true }), 'GET /sdk/v2/filesSearch/parents?ids=d&limit=5&fields=description%2Cid'],
   ['getFile', ({ files, at }) => files.getFile(...at, 'f', 'M'), 'GET /sdk/v2/files/f'],
   ['getRootFolderId', ({ files, at }) => files.getRootFolderIdWithContext(...at)('M'), 'GET /sdk/v2/files/root?fields=id'],
-  ['createEmptyFile', ({ files, at }) => files.createFile(...at, 'N', undefined, 'd', 'a/b', 'M'), 'POST /sdk/v2/files?resolveNameConflict=true', { headers: { 'Content-Type': 'multipart/related;boundary=sep' }, body: '--sep\n\n{"name":"N","parentID":"d","mimeType":"a/b"}\n--sep--\n' }],
-  ['renameFile', ({ files, base, token }) => files.renameFile(base, 'f', 'N', token, 'M', 'T'), 'POST /sdk/v2/files/f/patch', { headers: { 'Content-Type': 'text/plain' }, body: '{"name":"N","mTime":"T","cTime":"T"}' }],
+  ['createEmptyFile', ({ files, at }) => files.createFile(...at, 'N', { parentID: 'd', mimeType: 'a/b', msgid: 'M' }), 'POST /sdk/v2/files?resolveNameConflict=true', { headers: { 'Content-Type': 'multipart/related;boundary=sep' }, body: '--sep\n\n{"name":"N","parentID":"d","mimeType":"a/b"}\n--sep--\n' }],
+  ['renameFile', ({ files, at }) => files.renameFile(...at, 'f', { name: 'N', mTime: 'T', msgid: 'M' }), 'POST /sdk/v2/files/f/patch', { headers: { 'Content-Type': 'text/plain' }, body: '{"name":"N","mTime":"T","cTime":"T"}' }],
   ['deleteFile', ({ files, at }) => files.deleteFile(...at, 'f', 'M'), 'DELETE /sdk/v2/files/f'],
   ['getFileAncestors', ({ files, at }) => files.getFileAncestors(...at, 'f', 'M'), 'GET /sdk/v2/files/f/ancestors'],
   ['getDeltaChanges', ({ files, at }) => files.getDeltaChanges(...at, 'M', ''), 'GET /sdk/v1/changes?pretty=true&limit=20%2C50'],
@@ -96,11 +100,11 @@ const SINGLE: readonly Case[] = [
   ['getFileInfoFromFileGroup', ({ talk, at }) => talk.getFileInFileGroup(...at, { ...inGroup, msgid: 'M' }), `GET /sdk/v1/fileGroups/g/files/f?${DETAILS}`, typed],
 
   ['getSharePermissionId', ({ permissions, at }) => permissions.getFilePermissionInfo(...at, 'f', 'M'), 'GET /sdk/v1/filePermsSearch/granting?fileID=f&limit=1000'],
-  ['changeSharePermissions', ({ permissions, at }) => permissions.changeSharePermissions(...at, 'p', 'f', anna, 'V', 'M'), 'POST /sdk/v1/filePerms/p/patch', json('{"fileID":"f","entity":{"id":"u","type":"user"},"value":"V"}')],
+  ['changeSharePermissions', ({ permissions, at }) => permissions.changeSharePermissions(...at, 'p', { fileID: 'f', entity: anna, value: 'V', msgid: 'M' }), 'POST /sdk/v1/filePerms/p/patch', json('{"fileID":"f","entity":{"id":"u","type":"user"},"value":"V"}')],
   ['getAlbumShareId', ({ permissions, at }) => permissions.getAlbumShareId(...at, 'g', 'M'), 'GET /sdk/v1/fileGroupPermsSearch?fileGroupID=g&limit=100', typed],
   ['createAlbumSharePermissions', ({ permissions, at }) => permissions.createAlbumSharePermissions(...at, 'g', 's', 'M'), 'POST /sdk/v1/fileGroupPerms', { body: '{"fileGroupID":"g","entity":{"id":"s","type":"cloudShare"},"value":"ReadFileGroup"}' }],
-  ['createShareOnDevice', ({ permissions, cloud, token }) => permissions.createShareOnDevice(cloud, token, 'o', 'd', new Set(['b', 'a']), { type: 'T', data: 'é' }, 'M'), 'POST /cloud/v1/shares/', { headers: { ...typed.headers, message: '{"type":"T","data":"\\u00e9"}' }, body: '{"ownerId":"o","deviceId":"d","fileIds":["b","a"]}' }],
-  ['createAlbumShareOnDevice', ({ permissions, cloud, token }) => permissions.createAlbumShareOnDevice(cloud, token, 'o', 'd', 'g', 'M', ['u']), 'POST /cloud/v1/shares/', json('{"ownerId":"o","deviceId":"d","fileGroupIds":["g"],"userIds":["u"]}')],
+  ['createShareOnDevice', ({ permissions, cloud, token }) => permissions.createShareOnDevice(cloud, token, new Set(['b', 'a']), { ownerId: 'o', deviceId: 'd', note: { type: 'T', data: 'é' }, msgid: 'M' }), 'POST /cloud/v1/shares/', { headers: { ...typed.headers, message: '{"type":"T","data":"\\u00e9"}' }, body: '{"ownerId":"o","deviceId":"d","fileIds":["b","a"]}' }],
+  ['createAlbumShareOnDevice', ({ permissions, cloud, token }) => permissions.createAlbumShareOnDevice(cloud, token, 'g', { ownerId: 'o', deviceId: 'd', userIds: ['u'], msgid: 'M' }), 'POST /cloud/v1/shares/', json('{"ownerId":"o","deviceId":"d","fileGroupIds":["g"],"userIds":["u"]}')],
   ['removeSharePermissions', ({ permissions, cloud, token }) => permissions.removeSharePermissions({ cloudServiceUrl: cloud, token, id: 'p', msgid: 'M', deviceId: 'd', fileId: 'f', userId: 'u' }), 'DELETE /cloud/v1/invitations/perms/u/d?fileId=f&filePermsId=p', typed],
   ['deleteAlbumSharePermission', ({ permissions, cloud, token }) => permissions.deleteFileGroupPermission(token, { cloudServiceUrl: cloud, deviceId: 'd', fileGroupID: 'g', fileGroupPermissionId: 'p', inviteeId: 'u', msgid: 'M' }), 'DELETE /cloud/v1/invitations/perms/u/d?fileGroupId=g&fileGroupPermsId=p'],
   ['patchSharedAuthorizationRequestApprove', ({ permissions, cloud, token }) => permissions.getSharedAuthorizationRequestApprove(`${cloud}/r`, token, 'M'), 'PATCH /cloud/r', { body: '{"action":"approved"}' }],
@@ -117,10 +121,14 @@ const SINGLE: readonly Case[] = [
 
   ['getUserDevicesUSB', ({ usb, at }) => usb.getUserDevices(...at, 'M'), 'GET /sdk/v2/filesSearch/parents?fields=id,name,files.storageType', accepting],
   ['getUsbStorageFiles', ({ usb, at }) => usb.getUsbStorageFiles(...at, 'd', 'M'), 'GET /sdk/v2/filesSearch/parents?ids=d', accepting],
+  ['getParentsMergesAll', ({ merges, at }) => merges.getParentsMergesAll(...at, 'M'), 'GET /sdk/v1/parentsMerges'],
+  ['getParentsMergesByID', ({ merges, at }) => merges.getParentsMergesByID(...at, 'M', merges.locationOfMerge('g')), 'GET /sdk/v1/parentsMerges/g'],
+  ['postParentsMerges', ({ merges, at }) => merges.postParentsMerges(...at, 'M', { destParentID: 'd', sourceParentIDs: ['f'], dedupeOnly: true }), 'POST /sdk/v1/parentsMerges?exclusive=true&dedupeOnly=true', { body: '{"destParentID":"d","sourceParentIDs":["f"]}' }],
+  ['deleteParentsMergesByID', ({ merges, at }) => merges.deleteParentsMergesByID(...at, 'M', merges.locationOfMerge('g')), 'DELETE /sdk/v1/parentsMerges/g'],
   ['startUSBCopy', ({ usb, at }) => usb.startUSBCopy(...at, 'd', 'M'), 'POST /sdk/v2/files/d/copy', accepting],
-  ['startCopyAllToUsb', ({ usb, at }) => usb.startCopyAllToUsb(...at, 'to', ['b'], 'a', 'M'), 'POST /sdk/v2/files/a/copy', copy],
-  ['startUSBCopySelectedFiles', ({ usb, at }) => usb.startUSBCopyFiles(...at, 'a', ['b'], 'to', 'M'), 'POST /sdk/v2/files/a/copy', copy],
-  ['startCopyToUSB', ({ usb, at }) => usb.startCopyToUSB(...at, 'a', null, 'to', 'M'), 'POST /sdk/v2/files/a/copy', { ...accepting, body: '{"destinationParentID":"to"}' }],
+  ['startCopyAllToUsb', ({ usb, at }) => usb.startCopyAllToUsb(...at, 'a', { ids: ['b'], destinationId: 'to', msgid: 'M' }), 'POST /sdk/v2/files/a/copy', copy],
+  ['startUSBCopySelectedFiles', ({ usb, at }) => usb.startUSBCopyFiles(...at, 'a', { ids: ['b'], destinationId: 'to', msgid: 'M' }), 'POST /sdk/v2/files/a/copy', copy],
+  ['startCopyToUSB', ({ usb, at }) => usb.startCopyToUSB(...at, 'a', { destinationId: 'to', msgid: 'M' }), 'POST /sdk/v2/files/a/copy', { ...accepting, body: '{"destinationParentID":"to"}' }],
   ['getUSBCopyStatus', ({ usb, at }) => usb.getUSBCopyStatus(...at, '/sdk/v1/fileCopies/c', 'M'), 'GET /sdk/v1/fileCopies/c', accepting],
   ['getUSBCopiesStatus', ({ usb, at }) => usb.getUSBCopiesStatus(...at, 'M'), 'GET /sdk/v1/fileCopies', accepting],
   ['cancelUSBCopy', ({ usb, at }) => usb.cancelCopyToUSB(...at, 'c', 'M'), 'DELETE /sdk/v1/fileCopies/c', accepting],
@@ -154,6 +162,15 @@ const BATCHES: readonly (readonly [operation: string, call: Case[1], ...lines: s
   ['batchDeleteAlbumShareLinks', ({ permissions, at }) => permissions.deleteAlbumShareLinks(...at, ['p'], 'M'), '0', 'DELETE /sdk/v1/fileGroupPerms/p', ...EMPTY_TEXT],
   ['getSharedWithMeFilesBatch', ({ shared, at }) => shared.getSharedWithMeFilesDetailedInfo(...at, ['f'], 'M'), '0', escaped(`GET /sdk/v2/files/f?pretty=false&fields=${FILE},${SHARING}`), NOTHING],
 ];
+
+test('the tables leave no call of this folder out', () => {
+  const here = dirname(fileURLToPath(import.meta.url));
+  const files = readdirSync(here).filter((name) => /(?<!\.test)\.ts$/.test(name));
+  const sources = files.map((name) => readFileSync(join(here, name), 'utf8')).join();
+  const listed = [...SINGLE, ...BATCHES].map(([operation]) => operation);
+  const missing = Object.keys(OPERATIONS).filter((name) => sources.includes(`'${name}'`) && !listed.includes(name));
+  expect(missing).toEqual([]);
+});
 
 /** Makes a call and tells what it asked to be sent. The ids are made up, so the answer does not count. */
 async function watchRequests(calls: Calls) {

@@ -39,7 +39,13 @@ export const getUsbStorageFiles = async (base: string, token: string, driveId: s
     shape: pageOfFiles,
   });
 
-type FurtherIds = readonly string[] | null | undefined;
+interface Copy {
+  /** All that are copied, where there is more than one. */
+  readonly ids?: readonly string[];
+  /** Without it the box copies into its root. */
+  readonly destinationId?: string;
+  readonly msgid: string;
+}
 
 /** Yields where the copy can be followed. A refused start fails, or an older, finished copy would be taken for this one. */
 const start = async (operation: Operation, base: string, sourceId: string, question: Question) =>
@@ -50,33 +56,17 @@ const start = async (operation: Operation, base: string, sourceId: string, quest
 
 const copying =
   (operation: Operation) =>
-  (
-    base: string,
-    token: string,
-    sourceId: string,
-    furtherIds: FurtherIds,
-    destinationId: string | null | undefined,
-    msgid: string,
-  ) => {
-    const copy = { destinationParentID: destinationId ?? undefined, additionalSourceIDs: furtherIds ?? undefined };
-    return start(operation, base, sourceId, { token, msgid, body: JSON.stringify(copy) });
+  (base: string, token: string, sourceId: string, { ids, destinationId, msgid }: Copy) => {
+    const body = JSON.stringify({ destinationParentID: destinationId, additionalSourceIDs: ids });
+    return start(operation, base, sourceId, { token, msgid, body });
   };
 
 export const startUSBCopy = (base: string, token: string, driveId: string, msgid: string) =>
   start('startUSBCopy', base, driveId, { token, msgid });
 
 export const startCopyToUSB = copying('startCopyToUSB');
+export const startCopyAllToUsb = copying('startCopyAllToUsb');
 export const startUSBCopyFiles = copying('startUSBCopySelectedFiles');
-
-/** Unlike the others, it names the destination first. */
-export const startCopyAllToUsb = (
-  base: string,
-  token: string,
-  destinationId: string,
-  furtherIds: FurtherIds,
-  sourceId: string,
-  msgid: string,
-) => copying('startCopyAllToUsb')(base, token, sourceId, furtherIds, destinationId, msgid);
 
 export const getUSBCopyStatus = (base: string, token: string, location: string, msgid: string) =>
   ask('getUSBCopyStatus', base + location, { token, msgid, headers, shape: having<UsbCopyRecord>() });

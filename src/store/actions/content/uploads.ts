@@ -29,6 +29,8 @@ export const uploads = {
   onUploadMultiplyFilesStarted: (items: readonly UploadQueueItem[]) => action(UPLOADS.MULTIPLY_FILES_STARTED, items),
   onUploadRestoredMultiplyFilesStarted: (items: readonly UploadQueueItem[]) =>
     action(UPLOADS.MULTIPLY_FILES_RESTORE_STARTED, items),
+  /** Files are on their way to the queue, or have arrived there. Each preparation has a number of its own. */
+  onPreparing: (id: number, isUnderWay: boolean) => action(UPLOADS.PREPARING, { id, isUnderWay }),
   onCloudConnectedFalse: () => action(UPLOADS.SET_ALL_ERRORED),
   onDestinationFolderNotFound: ({ folderId, fileGroupId }: { folderId?: string; fileGroupId?: string }) =>
     action(UPLOADS.DESTINATION_FOLDER_NOT_FOUND, { folderId, fileGroupId }),

@@ -1,3 +1,4 @@
+import { isTheme } from '@/config/constants';
 import type { RootState } from '../../state';
 import { SETTINGS } from '../../types/app/settings';
 import { path } from '../path';
@@ -60,9 +61,13 @@ export const getCurrentAppState = path('appState');
 export const getAppLaunchSource = path('appLaunchSource');
 export const getAppLaunched = path('appLaunched');
 
-const getStoredTheme = path('themeColor', 'themeColor');
-export const getThemeColor = (state: RootState) => getStoredTheme(state) ?? 'black';
-export const getPersistedTheme = path('themeColor', 'persistedTheme');
+/** An update may have taken away the theme that is stored. */
+const orBlack = (getName: (state: RootState) => unknown) => (state: RootState) => {
+  const name = getName(state);
+  return isTheme(name) ? name : 'black';
+};
+export const getThemeColor = orBlack(path('themeColor', 'themeColor'));
+export const getPersistedTheme = orBlack(path('themeColor', 'persistedTheme'));
 export const getAutoDarkMode = path('themeColor', 'autoDarkMode');
 
 export const getLanguage = path('language');

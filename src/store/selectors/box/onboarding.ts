@@ -6,7 +6,6 @@ import { path } from '../path';
 export const getDeviceIdViaLocalAttachment = path('onboarding', 'attachedDevice', 'deviceId');
 /** The person became the owner of that box. */
 export const getAdminFlag = path('onboarding', 'attachedDevice', 'adminFlag');
-export const getUnansweredBoxes = path('unansweredBoxes');
 
 export const getSecurityCode = path('onboarding', 'enterSecurityCode', 'securityCode');
 export const getSecurityCodeRequestStarted = path('onboarding', 'enterSecurityCode', 'requestStart');

@@ -6,9 +6,10 @@ export const getIsAddButtonDisabled = path('uploads', 'isAddButtonDisabled');
 export const getIsUploadToAnotherDevice = path('uploads', 'isUploadToAnotherDevice');
 export const getSelectUploadFolderHistory = path('selectUploadFolderHistory');
 
-/** An upload waits, runs, or has failed and can be tried again. A switch to another box would lose it. */
-export const getIsManualUploadGoingOn = createSelector([getUploads], (uploads) =>
-  uploads.some(({ status }) => status !== 'EXCEEDED'),
+/** An upload is prepared, waits, runs, or has failed and can be tried again. A switch to another box would lose it. */
+export const getIsManualUploadGoingOn = createSelector(
+  [getUploads, path('uploads', 'preparations')],
+  (uploads, preparations) => preparations.length > 0 || uploads.some(({ status }) => status !== 'EXCEEDED'),
 );
 
 // The share extension.

@@ -85,6 +85,3 @@ export const onboarding: OnboardingState = {
   },
   zephBoarding: { bleConnectedUloId: '', boarding: false, kinfoldPage: false, userFinishedPip: false },
 };
-
-/** The person's own new boxes which have not been told an answer to the question about analytics. */
-export const unansweredBoxes: readonly string[] = [];

@@ -7,6 +7,8 @@ export type DraftName = `${'album name' | 'comment' | 'description' | 'folder na
 /** Those of the album that is being made. */
 export const NEW_ALBUM_NAME = 'album name new';
 export const NEW_ALBUM_DESCRIPTION = 'description new album';
+/** The addresses of those who are to join the family. */
+export const NEW_MEMBERS = 'invitation to the family';
 
 export interface Draft {
   readonly text: string;
@@ -14,6 +16,8 @@ export interface Draft {
   readonly sent?: string;
   /** The comment that is being changed. */
   readonly commentID?: string;
+  /** The app ended before the box had answered this comment, which may be there. */
+  readonly isUnsure?: boolean;
   /** Waits until the field is free again. */
   readonly next?: Draft;
 }

@@ -57,12 +57,15 @@ export interface UploadsState {
   readonly isAddButtonDisabled: boolean;
   readonly isUploadToAnotherDevice: boolean | null;
   readonly uploadFiles: Map<string, UploadEntry>;
+  /** What leads to uploads, such as an album of the phone's pictures that the box is still making. */
+  readonly preparations: readonly number[];
 }
 
 export const uploads: UploadsState = {
   isAddButtonDisabled: false,
   isUploadToAnotherDevice: null,
   uploadFiles: Map<string, UploadEntry>(),
+  preparations: [],
 };
 
 /** The way to the folder where uploads are to go. */

@@ -1,0 +1,3 @@
+import { tryEveryScene } from './everyScene';
+
+tryEveryScene('ulo', 'android');
