@@ -72,9 +72,10 @@ function* requestPage(base: string, { isManualRefresh, isRefresh = false, cacheO
   const { mediaType = selectedMediaType, createdBy = selectedCreator, startTime, endTime, limit, pageToken } = page;
   const getMedia = yield* select(getGetMedia);
   const extras = yield* select(getExtras);
-  const span = { startTime, endTime, limit, pageToken };
+  const span = { startTime, endTime, limit };
   const query = { ...span, ...extras, mimeGroups: MIME_GROUPS[mediaType], createdBy, msgid: MEDIA.GET_MEDIA };
-  const outcome = yield* request(base, [getMedia, query], {
+  const read = (token?: string) => getMedia({ ...query, pageToken: token });
+  const outcome = yield* request(base, [() => readPages('files', page, read)], {
     ...page,
     activity: `${base}~${mediaType}`,
     path: isManualRefresh ? 'mediaFiles.refresh' : 'mediaFiles',
@@ -145,6 +146,12 @@ export function* refreshMedia(isManualRefresh = false) {
   if (IS_MTG_ON) yield* pullMTG(true);
 }
 
+/** Nobody can tell what has changed, which may lie anywhere in what is loaded. */
+function* readMediaAgain() {
+  yield* pages.again(SCROLL_DOWN, { isRefresh: true });
+  if (IS_MTG_ON) yield* pullMTG(true);
+}
+
 /** The list begins at another month, or holds other photos. What was under way belongs to the list before. */
 function* restartMedia() {
   yield* pages.cancel(SCROLL_UP);
@@ -194,7 +201,9 @@ const tabOpened = when([ROUTER.NAVIGATE, ROUTER.PUSH, ROUTER.JUMP], ({ payload }
 const refreshMtg = every(IS_MTG_ON ? [MEDIA.REFRESH_MTG] : [MEDIA.REFRESH_MEDIA, MEDIA.REFRESH_MTG], () =>
   pullMTG(true),
 );
-const watchRefreshMedia = every(MEDIA.REFRESH_MEDIA, ({ payload }) => refreshMedia(payload.isManualRefresh));
+const watchRefreshMedia = every(MEDIA.REFRESH_MEDIA, ({ payload }) =>
+  payload.isManualRefresh ? refreshMedia(true) : readMediaAgain(),
+);
 const watchMediaTypeSelected = every(MEDIA.TYPE_SELECTED, changeFilter);
 const watchMediaSelectedByCreator = latest(MEDIA.SELECT_CREATOR, switchMediaByCreator);
 const watchNewMTPaginationMonthSet = latest(MEDIA.ON_SET_MEDIA_PAGINATION_M0NTH, getMediaToJumpMonth);
