@@ -100,6 +100,7 @@ export async function startInProcess(options: SimulatorOptions = {}) {
       world.faults.add({ match, body, status: body === undefined ? 404 : 200 });
     },
     isAtWork: () => working > 0,
+    countRequests: () => asked.length,
     /** The calls so far whose path and query hold a text. */
     requests: (part = '') => asked.filter(({ address }) => address.includes(part)),
   };

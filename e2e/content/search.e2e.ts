@@ -30,3 +30,17 @@ test('two letters lead to a place, of which a month is deleted', async ({ page, 
   await expect(page.getByTestId('search-input')).toHaveValue('up');
   expect(complaints).toEqual([]);
 });
+
+test.describe('in the window of a computer', () => {
+  test.use({ viewport: { width: 1440, height: 900 } });
+
+  test('found files stand in the column of the search field', async ({ page }) => {
+    await openApp(page);
+    await page.getByTestId('search-button').click();
+    await page.getByTestId('search-input').fill('cinnamon');
+    await page.getByTestId('search-input').press('Enter');
+    const found = page.getByTestId('link-to-open-Cinnamon buns.pdf');
+    await skipUntil(found);
+    expect((await found.boundingBox())?.width).toBeLessThan(820);
+  });
+});

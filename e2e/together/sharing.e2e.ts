@@ -4,6 +4,8 @@ import { button, openApp, press, skipUntil } from '../support/app';
 import { expect, test } from '../support/test';
 
 const GUEST = 'guest@example.com';
+/** As long as the names that phones give, and without a blank at which it could break. */
+const FOLDER = 'Trip_20261227_Mountains';
 
 const field = (page: Page) => page.getByTestId('input-share-with-emails');
 const person = (page: Page, email: string) => page.getByTestId(`person-${email}`);
@@ -11,7 +13,7 @@ const person = (page: Page, email: string) => page.getByTestId(`person-${email}`
 /** Goes through the menus of the folder by these entries. */
 async function choose(page: Page, ...entries: string[]) {
   await page.clock.fastForward(500);
-  await page.getByTestId('button-to-open-options-for-Trip').click();
+  await page.getByTestId(`button-to-open-options-for-${FOLDER}`).click();
   for (const name of entries) await page.getByRole('menuitem', { name }).click();
 }
 
@@ -21,7 +23,7 @@ async function openSharePage(page: Page) {
 }
 
 test('the box serves a folder to those invited, until they are removed', async ({ page, address, controls }) => {
-  const { id } = await controls.addItem({ kind: 'folder', name: 'Trip' });
+  const { id } = await controls.addItem({ kind: 'folder', name: FOLDER });
   async function answerTo(email: string) {
     const headers = { authorization: `Bearer ${await controls.tokenFor({ person: email })}` };
     return (await fetch(`${address}/box/crh-box-0001/relay/sdk/v2/files/${id}`, { headers })).status;
@@ -60,7 +62,7 @@ test('a link is copied, and opens without a sign-in until the box has deleted it
   controls,
   browser,
 }) => {
-  const folder = await controls.addItem({ kind: 'folder', name: 'Trip' });
+  const folder = await controls.addItem({ kind: 'folder', name: FOLDER });
   await controls.addItem({ kind: 'photo', name: 'Summit.jpg', folder: folder.id });
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
   await openApp(page);
@@ -72,9 +74,10 @@ test('a link is copied, and opens without a sign-in until the box has deleted it
   await expect(page.getByRole('alertdialog')).toBeHidden();
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(link);
 
-  const guest = await browser.newPage();
+  const guest = await browser.newPage({ viewport: { width: 360, height: 640 } });
   await guest.goto(link);
-  await expect(guest.getByRole('heading', { name: 'Trip' })).toBeVisible();
+  await expect(guest.getByRole('heading', { name: FOLDER })).toBeVisible();
+  expect(await guest.evaluate(() => document.documentElement.scrollWidth)).toBe(360);
   const picture = guest.getByRole('img', { name: 'Summit.jpg' });
   await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalHeight)).toBe(1080);
   await guest.close();
@@ -91,7 +94,7 @@ test('a link is copied, and opens without a sign-in until the box has deleted it
 
   // The menu offers the deletion only for an item that is still marked.
   await deleteLink();
-  await skipUntil(page.getByText('Deleted link to “Trip”'));
+  await skipUntil(page.getByText(`Deleted link to “${FOLDER}”`));
   expect(await opening()).toBe(404);
 });
 

@@ -11,7 +11,7 @@ const style = (accent: string) => `
   body { min-height: 100vh; min-height: 100dvh; display: grid; place-items: center; padding: 24px 16px 20vh; color: var(--ink); background: var(--sky) fixed;
     font: 16px/1.5 system-ui, -apple-system, "Segoe UI", Roboto, sans-serif; }
   .hills { position: fixed; inset: auto 0 0; width: 100%; height: 30vh; color: var(--hill); z-index: -1 }
-  main { width: 100%; max-width: 400px; padding: 32px 28px 28px; background: var(--card); border-radius: 20px; box-shadow: 0 24px 60px -24px rgb(10 25 45 / .45) }
+  main { width: 100%; max-width: 400px; overflow-wrap: anywhere; padding: 32px 28px 28px; background: var(--card); border-radius: 20px; box-shadow: 0 24px 60px -24px rgb(10 25 45 / .45) }
   .brand { display: flex; align-items: center; gap: 10px; font-weight: 600; margin-bottom: 28px }
   .brand svg { width: 32px; height: 32px; color: var(--accent) }
   h1 { font-size: 26px; line-height: 1.2; letter-spacing: -.02em; margin-bottom: 6px }

@@ -17,7 +17,7 @@ export const ELSEWHERE_SCRIPT = `
   };
 `;
 
-/** What stands at an address, by the first word of its host. */
+/** What stands at an address, by its last word or the first of its host. */
 const NAMES: Readonly<Record<string, string>> = {
   accounts: 'Your account',
   apps: 'The app store',
@@ -36,13 +36,17 @@ const NAMES: Readonly<Record<string, string>> = {
   shop: 'The shop',
   support: 'Support',
   web: 'The web app',
+  whats_new: 'What’s new',
 };
 
 export const elsewhereRoutes = ({ edition }: World): Routes => ({
   'GET /elsewhere': ({ query }) => {
     const address = query.get('address') ?? '';
     const [word = ''] = address.replace(/^https?:\/\/((dev|test)-)?/, '').split(/[-.]/);
-    const title = NAMES[word] ?? (address.includes(edition.website) ? 'The product’s page' : 'A page outside the app');
+    const title =
+      NAMES[address.split('/').at(-1) ?? ''] ??
+      NAMES[word] ??
+      (address.includes(edition.website) ? 'The product’s page' : 'A page outside the app');
     const content = html`<p>This would open here:</p>
   <p style="margin: 16px 0; font-weight: 600; color: var(--ink); overflow-wrap: anywhere">${address}</p>
   <p class="hint">This is the simulator, which leaves this computer for nothing. Close this tab to go back to the app.</p>`;

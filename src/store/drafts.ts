@@ -12,7 +12,7 @@ import {
   NEW_ALBUM_DESCRIPTION,
   NEW_ALBUM_NAME,
 } from './state/content/drafts';
-import type { InteractionsState } from './state/content/interactions';
+import type { CommentWritingsState } from './state/content/interactions';
 import type { CommentRecord } from './state/content/records';
 import { REHYDRATE } from './types/app/session';
 import { SETTINGS } from './types/app/settings';
@@ -50,7 +50,7 @@ const withoutAnswers = (state: DraftsState): DraftsState =>
   Object.fromEntries(Object.entries(state).map(([name, draft]) => [name, draft && withoutSent(draft)]));
 
 /** Comments that were on their way when the app ended go back into their fields. */
-function withUnanswered(state: DraftsState, writings: InteractionsState['commentWritings'] = {}): DraftsState {
+function withUnanswered(state: DraftsState, writings: CommentWritingsState = {}): DraftsState {
   const drafts: { [Name in DraftName]?: Draft } = { ...state };
   for (const [key, ofItem = []] of Object.entries(writings)) {
     for (const { text, commentID, isTaken } of ofItem)
@@ -96,9 +96,7 @@ export const drafts = reducer<DraftsState>(
     (state) => without(state, (name) => name === NEW_ALBUM_NAME || name === NEW_ALBUM_DESCRIPTION),
   ),
   on(SETTINGS.DEVICE_SWITCHED, withoutAnswers),
-  on(REHYDRATE.DONE, (state, { payload }) =>
-    withUnanswered(withoutAnswers(state), payload?.interactions?.commentWritings),
-  ),
+  on(REHYDRATE.DONE, (state, { payload }) => withUnanswered(withoutAnswers(state), payload?.commentWritings)),
   on(commentsRead, (state, { payload, meta }, before) => {
     const name = `comment ${getObjectKey(meta.fileGroupID, meta.fileID)}` as const;
     const own = payload?.comments?.filter(({ creatorEntity }) => creatorEntity?.id === getUserId(before)) ?? [];

@@ -14,7 +14,7 @@ bench('navigation', async ({ page, report }) => {
     for (const name of ['Albums', 'Home', 'Photos'])
       switches.push((await pressAndWatch(page.getByRole('tab', { name }))).untilPainted);
   report('From the press of a tab to its first frame', middle(switches), 'ms', under(50));
-  report('The longest such press', Math.max(...switches), 'ms');
+  report('The longest such press', Math.max(...switches), 'ms', under(33));
 
   const frames: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {

@@ -1,7 +1,12 @@
+import type { Page } from '@playwright/test';
+import type { Controls } from '../../../simulator/controls/table';
 import { bench, middle } from '../support/bench';
 import { under } from '../support/figures';
+import { loadPhotos, loadWhole } from '../support/timeline';
 
 const STARTS = 5;
+/** So much has been on show before the start, where the box holds as many photos. */
+const SEEN = { photos: 100_000, albums: 500 };
 /** The pause of the splash, which is the only one before the first scene of somebody signed in. */
 const GREETING = 1500;
 /** The pauses of the login sequence add up to ten seconds. */
@@ -52,7 +57,17 @@ function tasksAfterFirstScene(trace: Buffer) {
   );
 }
 
-bench('start', async ({ browser, page, report }) => {
+/** The app starts on what it has stored of all that it has shown. */
+async function seeMuch(page: Page, controls: Controls) {
+  bench.setTimeout(1_200_000);
+  await controls.addAlbum({ name: 'Album', photos: 20, albums: SEEN.albums });
+  await page.getByRole('tab', { name: 'Albums' }).click();
+  await page.getByTestId('albums-list').evaluate(loadWhole);
+  await loadPhotos(page, SEEN.photos);
+}
+
+bench('start', async ({ browser, controls, page, photos, report }) => {
+  if (photos > SEEN.photos) await seeMuch(page, controls);
   await page.addInitScript(noteStart, GREETING);
   const delays: number[] = [];
   for (let i = 0; i < STARTS; i++) {

@@ -1,12 +1,16 @@
-import { expect } from '@playwright/test';
+import { expect, type Page, type Response } from '@playwright/test';
 import { button } from '../../../e2e/support/app';
 import type { AssetPage } from '../../../src/platform/photo-library/types';
 import { type Sheet, sheetOf } from '../../../src/platform/transfers/backup/sheets';
 import { bench } from '../support/bench';
 import { workOf } from '../support/costs';
 import { exactly, under } from '../support/figures';
+import { blankOf, ROW, scrollFast, TIMELINE } from '../support/timeline';
 
 const ITEMS = 50_000;
+/** A first backup of so many is watched for its first minute. */
+const FIRST_ITEMS = 5_000;
+const A_MINUTE = 3_600;
 const BACKED_UP = 'Photos backed up to';
 
 bench('backup', async ({ page, controls, address, photos, report }) => {
@@ -14,9 +18,7 @@ bench('backup', async ({ page, controls, address, photos, report }) => {
   const complete = page.getByText(BACKED_UP);
   await controls.setPermission({ name: 'media_location', status: 'authorized' });
   await controls.fillPhoneLibrary({ photos: 1 });
-  await button(page, 'Menu').click();
-  await page.getByRole('switch', { name: /backup/i }).click();
-  await page.getByRole('button', { name: 'Back', exact: true }).click();
+  await switchOn(page);
   await button(page, 'Menu').click();
   await expect(complete).toBeVisible();
 
@@ -55,6 +57,41 @@ bench('backup', async ({ page, controls, address, photos, report }) => {
   await sending;
   report('From a new photo to its send', Date.now() - added, 'ms', under(5000));
 });
+
+bench('first backup', async ({ page, controls, photos, report }) => {
+  bench.skip(photos > 1_000, 'The size of the library does not matter to it.');
+  await controls.setPermission({ name: 'media_location', status: 'authorized' });
+  await controls.fillPhoneLibrary({ photos: FIRST_ITEMS });
+  const waits = timeArrivals(page);
+  await switchOn(page);
+  const frames = await scrollFast(page, { list: TIMELINE, row: ROW, frames: A_MINUTE, pixelsPerFrame: 20 });
+  report('Photos of a first backup that show in its first minute', waits.length, '');
+  report('The longest from arrival to the photos tab', Math.max(...waits), 'ms', under(5000));
+  report('Blank frames meanwhile', blankOf(frames), `of ${frames.length}`, exactly(0));
+});
+
+async function switchOn(page: Page) {
+  await button(page, 'Menu').click();
+  await page.getByRole('switch', { name: /backup/i }).click();
+  await page.getByRole('button', { name: 'Back', exact: true }).click();
+}
+
+/** For each photo that the page has sent, the milliseconds until the box's change feed has told the page of it. */
+function timeArrivals(page: Page) {
+  const arrived = new Map<string, number>();
+  const waits: number[] = [];
+  page.on('response', async (response: Response) => {
+    const { pathname } = new URL(response.url());
+    const [, sent] = /\/files\/([^/]+)\/content$/.exec(pathname) ?? [];
+    if (sent && response.request().method() === 'PUT') arrived.set(sent, Date.now());
+    if (!pathname.endsWith('/changes')) return;
+    for (const { file } of (await response.json()).changes) {
+      const since = file?.image && arrived.get(file.id);
+      if (since && arrived.delete(file.id)) waits.push(Date.now() - since);
+    }
+  });
+  return waits;
+}
 
 /** Runs in the page. The one sheet that is there tells what the others are called. */
 async function writeLedger(sheets: readonly (readonly [string, string])[]) {

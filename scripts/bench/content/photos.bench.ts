@@ -3,7 +3,7 @@ import { button } from '../../../e2e/support/app';
 import { bench, middle } from '../support/bench';
 import { pageMemory, workOf } from '../support/costs';
 import { atLeast, exactly, under } from '../support/figures';
-import { blankOf, loadPhotos, PHOTO, ROW, scrollFast, TIMELINE } from '../support/timeline';
+import { blankOf, loadPhotos, loadWhole, PHOTO, ROW, scrollFast, TIMELINE } from '../support/timeline';
 
 const TIMES = 5;
 /** Enough rows for a fast scroll of five seconds. */
@@ -19,7 +19,7 @@ bench('opening', async ({ page, report }) => {
     const { clickedAt, shownAt } = await seenPhoto(page);
     times.push(shownAt - clickedAt);
   }
-  report('From the tab to the first photo', middle(times), 'ms', under(500));
+  report('From the tab to the first photo', middle(times), 'ms', under(50));
 });
 
 bench('scrolling', async ({ page, photos, report }) => {
@@ -56,7 +56,7 @@ bench('jumping', async ({ page, report }) => {
     ownTimes.push(askedAt - answeredAt);
     times.push(shownAt - answeredAt);
   }
-  report('From the answer to a jump to a photo', middle(times), 'ms', under(150));
+  report('From the answer to a jump to a photo', middle(times), 'ms', under(50));
   report('Of that, until it is asked for', middle(ownTimes), 'ms');
 
   const { name } = await oldestOf(page);
@@ -128,12 +128,7 @@ async function openMonths(page: Page) {
   const months = page.getByTestId('timeline-months');
   await expect(months).toBeHidden();
   await button(page, 'Go to a date').click();
-  await months.evaluate(async (list) => {
-    for (let height = 0; height < list.scrollHeight; await new Promise((resolve) => setTimeout(resolve, 500))) {
-      height = list.scrollHeight;
-      list.scrollTop = height;
-    }
-  });
+  await months.evaluate(loadWhole);
 }
 
 function scrollToShare(list: Element, share: number) {

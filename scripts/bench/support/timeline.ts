@@ -81,6 +81,14 @@ async function scrollInPage({ list, row, frames, pixelsPerFrame }: Way): Promise
   return seen;
 }
 
+/** Runs in the page: goes to the end of a list until that is the end of all that the box holds. */
+export async function loadWhole(list: Element) {
+  for (let height = 0; height < list.scrollHeight; await new Promise((resolve) => setTimeout(resolve, 500))) {
+    height = list.scrollHeight;
+    list.scrollTop = height;
+  }
+}
+
 /** Runs in the page: goes to a share of a list's height, and tells that height a frame later. */
 export async function scrollTo(list: Element, share: number) {
   list.scrollTop = share * list.scrollHeight;

@@ -5,7 +5,7 @@ import { addCopy, tellOfDrive } from '../../box/sdk/copies';
 import type { Item } from '../../library/items';
 import { addDrive } from '../../library/samples/household';
 import { addTexts, find } from '../content/content';
-import { control, field, optional, WrongInput } from '../control';
+import { control, field, optional, preset, WrongInput } from '../control';
 
 function driveOf({ content }: Box): Item {
   if (!content.drive) throw new WrongInput('No drive is plugged in');
@@ -26,7 +26,7 @@ async function hashOf({ body, takenAt }: Item) {
 export const driveControls = {
   setDrive: control({
     title: 'Plug a USB drive in or out',
-    fields: { box: field.box, isPlugged: field.flag('Plugged in') },
+    fields: { box: field.box, isPlugged: preset(field.flag('Plugged in')) },
     run: (world, { box, isPlugged }) => {
       const { content } = box;
       catchUp(box);

@@ -1,8 +1,10 @@
+import { screen } from '@testing-library/react';
 import { describe, expect, test } from 'vitest';
 import { PING_URL_DELAY } from '@/config/constants';
 import { network } from '@/store/actions/app/connection';
 import { session } from '@/store/actions/app/session';
 import { settingsActions } from '@/store/actions/app/settings';
+import { familyTab } from '@/store/actions/content/family';
 import { media } from '@/store/actions/content/timeline';
 import { getCurrentDeviceObject, getMediaFiles } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -199,6 +201,20 @@ describe('when calls get no answer', () => {
     await app.advance(1000);
     expect(app.select(getMediaFiles)).toHaveLength(2);
   });
+
+  test.each([session.onUpdateDevicesStatus(), settingsActions.onRefreshRequested()])(
+    'what a box could not tell while it was away is read once it is back, whichever list says so ($type)',
+    async (asking) => {
+      const app = await startApp({ edition: 'ulo', screens: true, photos: 0 });
+      await app.controls.unplug({});
+      await app.dispatch(familyTab.onRefreshFamilyTab({}));
+      await app.dispatch(session.onUpdateDevicesStatus());
+      await app.controls.plug({});
+      await app.dispatch(asking);
+      await app.advance(1000);
+      expect(screen.getAllByRole('heading').map(({ textContent }) => textContent)).toContain('Start sharing');
+    },
+  );
 
   test('a box that the registry calls offline is used when it answers over the relay', async () => {
     const app = await startApp({

@@ -14,6 +14,7 @@ import {
   getDeviceIdViaLocalAttachment,
   getDeviceServiceCredentials,
   getIsDeviceMigrating,
+  getSelectedDeviceConnectionStatus,
 } from '@/store/selectors';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { SESSION } from '@/store/types/app/session';
@@ -32,7 +33,9 @@ export function* readDevices(msgid: string, meta: RequestMeta) {
   const { deviceUrl = '', idToken, userId } = yield* select(getDeviceServiceCredentials);
   if (!idToken || !userId) return undefined;
   const newDeviceId = yield* select(getDeviceIdViaLocalAttachment);
-  return yield* requestSequence([getUserDevices, deviceUrl, userId, idToken, msgid], { ...meta, newDeviceId });
+  const wasOffline = (yield* select(getSelectedDeviceConnectionStatus)) === false;
+  const call = [getUserDevices, deviceUrl, userId, idToken, msgid] as const;
+  return yield* requestSequence(call, { ...meta, newDeviceId, wasOffline });
 }
 
 /** Brings the stored list up to date, and does none of what a sign-in does with it. */

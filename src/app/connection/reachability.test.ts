@@ -1,8 +1,8 @@
 // The morning after, with the registry or the box in trouble: the photos, or a page that tells the truth and a way on.
-import { screen } from '@testing-library/react';
+import { fireEvent, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { settingsActions } from '@/store/actions/app/settings';
-import { getSelectedDeviceConnectionStatus } from '@/store/selectors';
+import { getCurrentDeviceID, getDevices, getSelectedDeviceConnectionStatus } from '@/store/selectors';
 import { owner, partner } from '../../../simulator/family';
 import { startApp, type TestApp } from '../testing/startApp';
 
@@ -103,4 +103,22 @@ test('a box that has not answered either is found again once it does, also after
   await app.advance(15_000);
   app.takeErrors();
   expect([app.select(getSelectedDeviceConnectionStatus), app.state.appLaunched]).toEqual([true, expect.any(Number)]);
+});
+
+test.each(['pvo', 'crh'] as const)('%s: another box that is back can be chosen again', async (edition) => {
+  const app = await startApp({ edition, screens: true });
+  const { id } = await app.controls.addBox({ owner: owner.email });
+  await app.controls.unplug({ box: id });
+  await app.restart();
+  await app.advance(15_000);
+  await app.controls.plug({ box: id });
+  await app.advance(60_000);
+
+  await app.settle(() => (edition === 'pvo' ? app.nav.drawerOpen() : app.nav.navToScene('settings')));
+  await app.advance(500);
+  const name = app.select(getDevices).find(({ deviceId }) => deviceId === id)?.name ?? '';
+  await app.settle(() => fireEvent.click(screen.getAllByText(name).at(-1) as HTMLElement));
+  await app.advance(5000);
+  expect(app.select(getCurrentDeviceID)).toBe(id);
+  expect(screen.queryByText('Device offline')).toBeNull();
 });

@@ -5,18 +5,20 @@ import {
   LOCALYTICS_EVENT_TYPE as EVENT,
   NETWORK_CONNECTIVITY_CHANGED_MSG,
 } from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { checkSoftApWiFiName } from '@/features/setup/accessPoint/notice';
 import { getCurrentScene, refresh } from '@/navigation/nav';
+import { ROUTER } from '@/navigation/router/actions';
 import { getConnectionInfo, onConnectionChange } from '@/platform/network-info';
 import type { ActionRecord } from '@/store/actions/action';
 import { network } from '@/store/actions/app/connection';
 import { uploads } from '@/store/actions/content/uploads';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
-import type { Matcher } from '@/store/match';
+import { type Matcher, when } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getIsOnline, getSelectedDeviceConnectionType } from '@/store/selectors';
+import { getDevices, getIsOnline, getSelectedDeviceConnectionType } from '@/store/selectors';
 import type { DeviceRecord } from '@/store/state/box/devices';
 import { NETWORK } from '@/store/types/app/connection';
 import { SESSION } from '@/store/types/app/session';
@@ -44,9 +46,14 @@ const pingWanted: typeof connectivityChanged = {
 const listed = succeeded({ path: 'devices' });
 
 const isShouldPingDeviceAction: typeof listed = {
-  types: [...listed.types, SETTINGS.REFRESH_DEVICES_REQUESTED],
+  types: [...listed.types, SETTINGS.REFRESH_DEVICES_REQUESTED, SETTINGS.DEVICE_SWITCHED],
   test: (action, state) => !listed.types.includes(action.type) || listed.test(action, state),
 };
+
+/** Where all boxes of the person are listed, with those that cannot be reached. */
+const boxesShown = when([ROUTER.OPEN_DRAWER, ROUTER.NAVIGATE, ROUTER.PUSH], (told) =>
+  told.type === ROUTER.OPEN_DRAWER ? IS_PVO : told.payload.routeName === sceneKeys.settings,
+);
 
 /** The calls that `requestTimedOut` itself leads to. Were their silence to start it again, it would never rest. */
 const OWN_OPERATIONS: readonly unknown[] = ['getDevices', 'pingDeviceOverProxy'];
@@ -67,6 +74,11 @@ function* requestTimedOut() {
   if (!(yield* select(getIsOnline))) return;
   if ((yield* select(getSelectedDeviceConnectionType)) !== CONNECTION_TYPE.INTERNAL) yield* updateDevices();
   yield* put(network.pingDeviceConnection());
+}
+
+/** While the app works with one box, nothing else tells that another is back. */
+function* askForOtherBoxes() {
+  if ((yield* select(getDevices)).length > 1 && (yield* select(getIsOnline))) yield* updateDevices();
 }
 
 /** Without a network the photos give back the tab bar that they hide, so that the person can go elsewhere. */
@@ -93,6 +105,7 @@ export const watchForUserApprovedOrReject = latest(
   checkCurrentDeviceOffline,
 );
 export const watchDevicesOnlineStatus = latest(SESSION.UPDATE_DEVICES_STATUS, updateDevices);
+export const watchBoxesShown = throttled(5000, boxesShown, askForOtherBoxes);
 
 export const watchIsDeviceConnected = latest(
   [SESSION.DEVICE_DETECTED_OFFLINE, SESSION.DEVICE_DETECTED_ONLINE],
@@ -122,6 +135,7 @@ export const connectionWatchers = [
   watchForOfflineDevice,
   watchForUserApprovedOrReject,
   watchDevicesOnlineStatus,
+  watchBoxesShown,
   watchIsDeviceConnected,
   watchIsDevicePingedConnected,
 ];

@@ -139,6 +139,16 @@ test.each([
   expect(app.nav.getCurrentScene() === 'device').toBe(toPage);
 });
 
+test('nobody is told that they are connected to a box that keeps silent', async () => {
+  const { app, settings } = await start();
+  const { id: deviceId } = await app.controls.addBox({ name: 'Cabin' });
+  await app.dispatch(app.actions.session.onUpdateDevicesStatus());
+  await app.controls.addFault({ match: deviceId, isSilent: true });
+  await app.dispatch(settings.switchDevice({ deviceId }));
+  await app.advance(11_500);
+  expect(app.state.ui.deviceSwitched).toBe(SWITCH_DEVICE.DONE);
+});
+
 test('each box that the person owns has its own agreement follow the account, and none follows no answer', async () => {
   const { app, settings, box } = await start({
     before: ({ box }) =>

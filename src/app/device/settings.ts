@@ -1,5 +1,5 @@
 // What the pages of a box ask for: its name, its details, and to be erased.
-import { call, delay, fork, put, select } from 'typed-redux-saga';
+import { call, delay, fork, put, race, select } from 'typed-redux-saga';
 import { showAlert } from '@/components/prompts/showAlert';
 import { SWITCH_DEVICE } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
@@ -13,6 +13,7 @@ import {
   performUpdateDeviceDiskMode,
 } from '@/net/endpoints/deviceState';
 import { bleLogs } from '@/net/logs/records';
+import { inTurn } from '@/storage/inTurn';
 import { type ActionOf, actions } from '@/store/actions';
 import { hasErrored, hasSucceeded, succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -37,6 +38,7 @@ import { getBoxAccess } from './power';
 const WIFI_CHANGE = 2_000;
 const SWITCH_SHOWN = 6_000;
 const BEFORE_DEVICE_PAGE = 2_000;
+const ANSWER_AWAITED = 5_000;
 
 const FACTORY_RESET = { activity: SETTINGS.UPDATE_DEVICE_STATUS, path: 'factoryReset' };
 
@@ -49,7 +51,9 @@ function* updateDeviceName({ payload: name }: { readonly payload: string }) {
   const { deviceUrl = '', idToken = '' } = yield* select(getDeviceServiceCredentials);
   const deviceId = yield* select(getManagedDeviceId);
   const activity = SETTINGS.DEVICE_NAME_UPDATED;
-  yield* requestSequence([performUpdateDeviceName, deviceUrl, deviceId, idToken, name, activity], { activity });
+  const rename = () => performUpdateDeviceName(deviceUrl, deviceId, idToken, name, activity);
+  // A slow first name would else win over the second.
+  yield* requestSequence([() => inTurn(`name ${deviceId}`, rename)], { activity });
 }
 
 function* factoryResetDevice({ payload: diskMode }: ActionOf<typeof SETTINGS.FACTORY_RESET_DEVICE>) {
@@ -110,17 +114,24 @@ function* getCapacityForUpgrade() {
   if (yield* select(getSelectedDeviceConnectionStatus)) yield* getDeviceStorageCapacity();
 }
 
+/** The registry may still call a box connected that has just fallen silent. */
+function* isAnswering() {
+  const { answer } = yield* race({ answer: call(getDeviceStorageCapacity), isLate: delay(ANSWER_AWAITED) });
+  return !!answer && hasSucceeded(answer);
+}
+
 function* onDeviceSwitchedMassage({ payload }: ActionOf<typeof SETTINGS.DEVICE_SWITCHED>) {
   const { navToSettings } = payload;
   yield* put(ui.onDeviceSwitched(SWITCH_DEVICE.SPINNER));
   yield* delay(SWITCH_SHOWN + (navToSettings ? BEFORE_DEVICE_PAGE : 0));
   if (!(yield* select(getUserId))) return;
-  yield* put(ui.onDeviceSwitched(navToSettings || IS_PVO ? SWITCH_DEVICE.DONE : SWITCH_DEVICE.DIALOG));
+  const isCelebrated = !navToSettings && !IS_PVO && (yield* isAnswering());
+  yield* put(ui.onDeviceSwitched(isCelebrated ? SWITCH_DEVICE.DIALOG : SWITCH_DEVICE.DONE));
   if (navToSettings) navToScene('device', { fromDrawerMenu: true });
 }
 
 export const deviceSettingsWatchers = [
-  latest(SETTINGS.DEVICE_NAME_UPDATED, updateDeviceName),
+  every(SETTINGS.DEVICE_NAME_UPDATED, updateDeviceName),
   latest(SETTINGS.FACTORY_RESET_DEVICE, factoryResetDevice),
   every(succeeded(FACTORY_RESET), logoutOnFactoryReset),
   latest([SETTINGS.GET_DEVICE_DETAILED_INFO, SESSION.UPDATE_CURRENT_DEVICE_WIFI_NAME], getDeviceDetailedSettings),

@@ -1,6 +1,7 @@
 // Whoever adds a box, or asks to join one, may lose interest at every step. What they have must not notice.
 import { screen } from '@testing-library/react';
 import { describe, expect, test } from 'vitest';
+import { familyTab } from '@/store/actions/content/family';
 import { media } from '@/store/actions/content/timeline';
 import { getCurrentDeviceID, getMediaFiles } from '@/store/selectors';
 import { owner, type Person, partner } from '../../../simulator/family';
@@ -115,6 +116,27 @@ describe('somebody who has a box', () => {
       ]);
     },
   );
+
+  test.each([
+    ['their own box at the gate of another', 'gate'],
+    ['their own box on the question about analytics', 'question'],
+    ['the new box on the way to it', 'move'],
+  ])('has every page back after an outage of %s', async (_, place) => {
+    const { app, id, attach } = await WAYS.Bluetooth(owner);
+    if (place === 'gate') await take(app, id);
+    await attach();
+    if (place !== 'question') await app.press(DECLINE);
+    const away = place === 'move' ? { box: id } : {};
+    await app.controls.unplug(away);
+    await app.dispatch(media.onRefreshMedia());
+    await app.dispatch(familyTab.onRefreshFamilyTab({}));
+    await app.advance(60_000);
+    await app.controls.plug(away);
+    await app.advance(30_000);
+    expect(screen.queryAllByText('Please try again')).toEqual([]);
+    await app.settle(() => app.nav.navToScene('activity'));
+    expect(title()).toMatch(place === 'move' ? /^Store separately/ : 'Start sharing');
+  });
 
   test.each([
     ['yes', true],

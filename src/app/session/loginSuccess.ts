@@ -72,16 +72,17 @@ type Listed = ActionRecord<string, readonly DeviceRecord[], RequestMeta | undefi
 const isLoginSaga: Matcher<Listed> = {
   types: [REQUEST.SUCCEEDED, SESSION.DEVICE_PINGED_ONLINE],
   test: ({ type, meta }) =>
-    type === SESSION.DEVICE_PINGED_ONLINE ||
-    meta?.activity === SESSION.UPDATE_DEVICE ||
-    (meta?.path === 'devices' && meta.activity !== SETTINGS.REFRESHING),
+    type === SESSION.DEVICE_PINGED_ONLINE || meta?.activity === SESSION.UPDATE_DEVICE || meta?.path === 'devices',
 };
 
+const MERE_UPDATES: readonly unknown[] = [SESSION.UPDATE_DEVICE, SETTINGS.REFRESHING];
+
 function* loginSaga({ payload, meta }: Listed) {
-  // These lists start nothing anew, but they may bring the first news of a box that can be used.
+  // These lists start nothing anew, unless they bring the first news of a box that can be used, or can be used again:
+  // what was asked of it meanwhile has failed.
   const isOneOfSeveral = meta?.activity === SESSION.CHECK_ONLINE_DEVICE && payload.length > 1;
-  const isMereUpdate = isOneOfSeveral || meta?.activity === SESSION.UPDATE_DEVICE;
-  if (isMereUpdate && (yield* select(getAppLaunched))) return;
+  const isMereUpdate = isOneOfSeveral || MERE_UPDATES.includes(meta?.activity);
+  if (isMereUpdate && !meta?.wasOffline && (yield* select(getAppLaunched))) return;
   const usable = payload.filter(isUsable).map(({ deviceId }) => deviceId);
   if (usable.length === 0) return;
   // The list that ends the wait for an approval is not stored, so the steps would still find the box pending.

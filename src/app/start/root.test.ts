@@ -1,8 +1,15 @@
 import { screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { action } from '@/store/actions/action';
-import { getIsTouchIdAvailable, getIsTouchIdEnabled, getPassCodeSet, getUserId } from '@/store/selectors';
+import {
+  getIsTouchIdAvailable,
+  getIsTouchIdEnabled,
+  getMediaFiles,
+  getPassCodeSet,
+  getUserId,
+} from '@/store/selectors';
 import { SETTINGS } from '@/store/types/app/settings';
+import { owner } from '../../../simulator/family';
 import { startApp } from '../testing/startApp';
 
 const PASSCODE = 'passcode_cirrova';
@@ -41,6 +48,23 @@ test('unlocking by finger is remembered until the phone has no sensor', async ()
   await app.controls.setSensor({ sensor: 'none' });
   await app.restart();
   expect(lock()).toEqual([false, false, undefined]);
+});
+
+test('a start in the background, before an iPhone has opened its storage, leaves the person signed in', async () => {
+  const app = await startApp({ os: 'ios', screens: true });
+  const { storage, appState } = app.phone;
+  appState.set('background');
+  await app.advance(500);
+  const closed = vi.spyOn(storage, 'get').mockImplementation(() => {
+    throw new Error('Not before the first unlock');
+  });
+  await app.restart();
+  await app.advance(60_000);
+  closed.mockRestore();
+  await app.settle(() => appState.set('active'));
+  await app.advance(5000);
+  expect([app.select(getUserId), app.nav.getCurrentScene()]).toEqual([owner.id, 'activity']);
+  expect(app.select(getMediaFiles)).toHaveLength(40);
 });
 
 test('an older licence stays the one that was agreed to', async () => {

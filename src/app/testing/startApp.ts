@@ -104,7 +104,7 @@ export async function startApp(setting: Setting = {}) {
   });
 
   async function settle(begin: () => unknown = () => {}) {
-    const progress = () => told.length + box.requests().length;
+    const progress = () => told.length + box.countRequests();
     let step = begin;
     let seen: number;
     do {

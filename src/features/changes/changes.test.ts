@@ -2,6 +2,7 @@ import { OrderedMap } from 'immutable';
 import { expect, test } from 'vitest';
 import type { TestApp } from '@/app/testing/startApp';
 import { startExplorer } from '@/app/testing/starts/startExplorer';
+import { startUploading } from '@/app/testing/starts/startUploading';
 import { SEARCH_FOLDER_ID } from '@/config/constants';
 import { partner } from '../../../simulator/family';
 
@@ -153,6 +154,16 @@ test('a page is held during a selection, and comes again when the app was left m
   await app.dispatch(app.actions.settingsActions.onAppStateChange('active'));
   await app.advance(PERIOD);
   expect(names()).toContain('Note.txt');
+});
+
+test('a failed upload that waits for the person keeps no photo of others from them', async () => {
+  const { app, upload, states } = await startUploading({ photos: 1 });
+  await app.advance(3000);
+  await app.controls.addFault({ match: '/content', method: 'PUT', status: 500 });
+  await upload(['mine.jpg']);
+  await app.controls.addItem({ kind: 'photo', name: 'Cake.jpg' });
+  await app.advance(2 * PERIOD);
+  expect([states(), timeline(app)]).toEqual([['ERRORED'], expect.arrayContaining(['Cake.jpg'])]);
 });
 
 test('a sign-out ends the polling', async () => {

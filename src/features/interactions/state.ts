@@ -147,7 +147,6 @@ const noItem = initial.interactions.activeItem;
 
 const activeItem = reducer(
   noItem,
-  on(REHYDRATE.DONE, () => noItem),
   on(INTERACTIONS.VIEW_OPENED, (_, { payload, meta }) => {
     if (payload === false || !meta?.fileGroupID) return noItem;
     const { fileGroupID, fileID, mediaType = EMPTY, isFromCommentBtn, sharedAlbumData = null } = meta;
@@ -178,13 +177,12 @@ const activeItem = reducer(
 /** A lost network and a failed feed close the views through `closeOpenViews`, so that all that belongs to a view ends. */
 const interactionsViewVisible = reducer(
   initial.interactions.interactionsViewVisible,
-  on(REHYDRATE.DONE, () => initial.interactions.interactionsViewVisible),
   on(INTERACTIONS.VIEW_OPENED, (state, { payload, meta }) =>
     meta?.sceneName ? { ...state, [meta.sceneName]: payload === true } : state,
   ),
 );
 
-type Writings = initial.InteractionsState['commentWritings'];
+type Writings = initial.CommentWritingsState;
 type Writing = initial.CommentWriting;
 
 const onWriting = (type: string, change: (writings: readonly Writing[], meta: Meta) => readonly Writing[]) =>
@@ -206,9 +204,9 @@ const ended = (writings: readonly Writing[], { commentID, newComment, newText }:
 const untaken = (writings: readonly Writing[]) => writings.filter(({ isTaken }) => !isTaken);
 
 const commentWritings = reducer<Writings>(
-  initial.interactions.commentWritings,
+  initial.commentWritings,
   // Their texts are drafts again.
-  on(REHYDRATE.DONE, () => initial.interactions.commentWritings),
+  on(REHYDRATE.DONE, () => initial.commentWritings),
   ...['CREATE', 'CHANGE', 'DELETE'].flatMap((act) => [
     onWriting(`INTERACTIONS_${act}_COMMENT_STARTED`, begun),
     onWriting(`INTERACTIONS_${act}_COMMENT_ERRORED`, ended),
@@ -229,5 +227,6 @@ const commentWritings = reducer<Writings>(
 export const interactionsSlices = {
   comments,
   reactions,
-  interactions: record<initial.InteractionsState>({ activeItem, interactionsViewVisible, commentWritings }),
+  commentWritings,
+  interactions: record<initial.InteractionsState>({ activeItem, interactionsViewVisible }),
 };

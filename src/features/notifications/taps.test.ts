@@ -129,3 +129,14 @@ test('a tap closes a document, one about news takes its entry along, and a launc
     expect(app.nav.getCurrentScene()).toBe(scene);
   }
 });
+
+test('an album that a link has led away from does not keep the next one from opening', async () => {
+  const { app, tap } = await startPushes({ screens: true });
+  const album = (name: string) => app.box.world.box.content.createGroup({ ownerId: owner.id, name, isPost: false }).id;
+  const [lake, sea] = [album('Lake'), album('Sea')];
+  await tap('ALBUM_SHARE_CONTENT_ADDED', { fileGroupId: lake });
+  await app.settle(() => app.nav.navToScene('activity'));
+  await app.advance(1000);
+  await tap('ALBUM_SHARE_CONTENT_ADDED', { fileGroupId: sea });
+  expect([app.nav.getCurrentScene(), app.state.albums.selectedAlbumId]).toEqual(['albumPage', sea]);
+});

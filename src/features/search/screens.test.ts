@@ -35,6 +35,15 @@ test('only the search key looks for files, and not for two letters', async () =>
   expect(screen.getByTestId('link-to-open-Cinnamon buns.pdf')).toBeTruthy();
 });
 
+test('the hint that names the search key searches, too, for who has no such key', async () => {
+  const { app, type } = await startSearch();
+  await type('cinnamon');
+  await app.advance(600);
+  await app.press(t('file-explorer.no-collections-press-search', { searchString: 'cinnamon' }), 'link');
+  await app.advance(600);
+  expect(screen.getByTestId('link-to-open-Cinnamon buns.pdf')).toBeTruthy();
+});
+
 test('a suggested place is retried without albums, loses a month, and is forgotten on leaving', async () => {
   const { app, type } = await startSearch();
   await type('pp');

@@ -139,6 +139,11 @@ describe('deletions', () => {
     expect([state.removedItems.join(' '), idsOf(state.files)]).toEqual([removed, listed]);
   });
 
+  test('it does not come back with the cached page of another filter', () => {
+    const { mediaCache } = after(loaded, selection, ended(FILES.DELETE_SUCCEEDED, 'a', 'b'));
+    expect(mediaCache).toEqual({ ALL: { me: [c] } });
+  });
+
   test('what the viewer deletes keeps its place until the next refresh', () => {
     showScene('fileSlider');
     const state = after(loaded, files.onDeleteSelected('b'), ended(FILES.DELETE_SUCCEEDED, 'b'));

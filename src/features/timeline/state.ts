@@ -102,6 +102,16 @@ const hiding = (state: MediaState, ids: readonly string[] = []): MediaState => (
   removedItems: [...new Set([...state.removedItems, ...ids])],
 });
 
+/** The first pages that stand in for a list after a change of filter. */
+function cacheWithout({ mediaCache }: MediaState, gone: ReadonlySet<string>): MediaState['mediaCache'] {
+  const left = (files: readonly FileRecord[]) => files.filter(({ id }) => !gone.has(id));
+  const pages = Object.entries(mediaCache).map(([type, byCreator]) => [
+    type,
+    Object.fromEntries(Object.entries(byCreator).map(([creator, files]) => [creator, files && left(files)])),
+  ]);
+  return Object.fromEntries(pages);
+}
+
 function withDeleted(state: MediaState, ids: readonly string[] = []) {
   const [only] = ids;
   const gone = new Set(ids);
@@ -110,7 +120,7 @@ function withDeleted(state: MediaState, ids: readonly string[] = []) {
   const files = leaves
     ? state.files?.filter(({ id }) => id !== only)
     : state.files?.map((file) => (gone.has(file.id) ? { ...file, trashed: true } : file));
-  return hiding({ ...state, files }, ids);
+  return hiding({ ...state, files, mediaCache: cacheWithout(state, gone) }, ids);
 }
 
 const withLinks =

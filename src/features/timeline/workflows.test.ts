@@ -148,6 +148,16 @@ test('a photo that is added while its page is on the way is not lost between the
   expect(namesOf(app)).toContain('Late.jpg');
 });
 
+test('when the feed has lost its place, an old photo that has come meanwhile shows too', async () => {
+  const { app, addPhoto, poll } = await startFollowing({ photos: 400 });
+  const whole = await loadAll(app);
+  const at = app.state.media.files?.[250]?.image?.date ?? '';
+  await addPhoto('Found.jpg', Date.parse(at) + 1000);
+  await app.controls.addFault({ match: '/changes', status: 400, times: 1 });
+  await poll();
+  expect([namesOf(app).indexOf('Found.jpg'), idsOf(app).length]).toEqual([250, whole.length + 1]);
+});
+
 test('a month whose photos are gone leads to the top', async () => {
   const { app } = await startFollowing({ photos: 3 });
   const [oldest] = app.state.media.files?.slice(-1) ?? [];

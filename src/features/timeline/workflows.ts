@@ -9,9 +9,7 @@ import type { Ask } from '@/store/lists/rules';
 import { when } from '@/store/match';
 import { request, requestTypes } from '@/store/requests/request';
 import {
-  getMediaFiles,
   getMediaLoading,
-  getMTG,
   getSelectedDeviceConnectionStatus,
   isDescriptionsAvailable,
   isPrevTokenAvailable,
@@ -74,9 +72,10 @@ function* requestPage(base: string, { isManualRefresh, isRefresh = false, cacheO
   const { mediaType = selectedMediaType, createdBy = selectedCreator, startTime, endTime, limit, pageToken } = page;
   const getMedia = yield* select(getGetMedia);
   const extras = yield* select(getExtras);
-  const span = { startTime, endTime, limit, pageToken };
+  const span = { startTime, endTime, limit };
   const query = { ...span, ...extras, mimeGroups: MIME_GROUPS[mediaType], createdBy, msgid: MEDIA.GET_MEDIA };
-  const outcome = yield* request(base, [getMedia, query], {
+  const read = (token?: string) => getMedia({ ...query, pageToken: token });
+  const outcome = yield* request(base, [() => readPages('files', page, read)], {
     ...page,
     activity: `${base}~${mediaType}`,
     path: isManualRefresh ? 'mediaFiles.refresh' : 'mediaFiles',
@@ -122,16 +121,18 @@ const monthPages = createPages({
   },
 });
 
-/** Loads the first months, or all that are loaded once more. */
+/** Loads the first months, or all that are loaded once more, as after a failure. */
 export function* pullMTG(isRefresh = false) {
-  if (isRefresh) yield* monthPages.again(MONTHS);
-  else if (!(yield* select(getMTG))) yield* monthPages.next(MONTHS);
+  const { MTG, mtgErrored } = yield* select(getTimeline);
+  if (isRefresh || mtgErrored) yield* monthPages.again(MONTHS);
+  else if (!MTG) yield* monthPages.next(MONTHS);
 }
 
 /** Loads the list, and beside it the first pages of the other filters, so that these show at once. */
 export function* pullAllMediaTabs(isRefresh = false) {
-  if (isRefresh) yield* pages.refresh(SCROLL_DOWN, { isRefresh });
-  else if (!(yield* select(getMediaFiles))) yield* pages.next(SCROLL_DOWN);
+  const { files, mediaErrored } = yield* select(getTimeline);
+  if (isRefresh || mediaErrored) yield* pages.refresh(SCROLL_DOWN, { isRefresh: true });
+  else if (!files) yield* pages.next(SCROLL_DOWN);
 
   const cached: PageRequest[] = IS_PVO ? [] : [{ mediaType: 'ALL', createdBy: 'all' }];
   if (!(yield* select(isDescriptionsAvailable))) cached.push({ mediaType: 'PHOTOS' }, { mediaType: 'VIDEOS' });
@@ -142,6 +143,12 @@ export function* pullAllMediaTabs(isRefresh = false) {
 /** Brings the list and its months up to date. */
 export function* refreshMedia(isManualRefresh = false) {
   yield* pages.refresh(SCROLL_DOWN, { isRefresh: true, isManualRefresh });
+  if (IS_MTG_ON) yield* pullMTG(true);
+}
+
+/** Nobody can tell what has changed, which may lie anywhere in what is loaded. */
+function* readMediaAgain() {
+  yield* pages.again(SCROLL_DOWN, { isRefresh: true });
   if (IS_MTG_ON) yield* pullMTG(true);
 }
 
@@ -194,7 +201,9 @@ const tabOpened = when([ROUTER.NAVIGATE, ROUTER.PUSH, ROUTER.JUMP], ({ payload }
 const refreshMtg = every(IS_MTG_ON ? [MEDIA.REFRESH_MTG] : [MEDIA.REFRESH_MEDIA, MEDIA.REFRESH_MTG], () =>
   pullMTG(true),
 );
-const watchRefreshMedia = every(MEDIA.REFRESH_MEDIA, ({ payload }) => refreshMedia(payload.isManualRefresh));
+const watchRefreshMedia = every(MEDIA.REFRESH_MEDIA, ({ payload }) =>
+  payload.isManualRefresh ? refreshMedia(true) : readMediaAgain(),
+);
 const watchMediaTypeSelected = every(MEDIA.TYPE_SELECTED, changeFilter);
 const watchMediaSelectedByCreator = latest(MEDIA.SELECT_CREATOR, switchMediaByCreator);
 const watchNewMTPaginationMonthSet = latest(MEDIA.ON_SET_MEDIA_PAGINATION_M0NTH, getMediaToJumpMonth);

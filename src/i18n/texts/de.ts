@@ -1517,7 +1517,7 @@ export const de: Texts = {
   'product-improvement.do-not-share': 'Nicht teilen',
   'product-improvement.header': 'Analysedaten teilen?',
   'product-improvement.public-share-404': 'Diese Datei wurde geändert und ist nicht mehr verfügbar',
-  'pull-down-to-refresh': 'Zum Aktualisieren nach unten ziehen',
+  'pull-down-to-refresh': 'Zum Aktualisieren ziehen',
   'read-more': 'Mehr lesen',
   'read-only': 'Schreibgeschützt',
   reboot: 'Neu starten',

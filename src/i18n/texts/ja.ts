@@ -157,7 +157,7 @@ export const ja: Texts = {
   'background-uploading': 'バックアップをもっと活用',
   'background-uploading-description':
     '常時バックアップをオンにすると、アプリを開いたままにしなくても、カメラロール全体をより速くバックアップできます。',
-  'backup-other-folders': 'ほかのフォルダをバックアップ',
+  'backup-other-folders': 'バックアップするフォルダ',
   'backup-other-folders-description':
     '写真と動画は自動でバックアップされます。ほかにバックアップするフォルダを選んでください。',
   'backup-other-folders-internal-storage': '内部ストレージ',
@@ -802,7 +802,7 @@ export const ja: Texts = {
   'ftue.are-you-sure': 'よろしいですか？',
   'ftue.are-you-sure-text':
     '自動バックアップなら、大切なものを{{productName}}に確実に保管できます。家族や友だちと写真や動画を共有する、いちばん早い方法でもあります。',
-  'ftue.auto-backup-phone': 'スマホを自動でバックアップ',
+  'ftue.auto-backup-phone': 'スマホの自動バックアップ',
   'ftue.back-to-sign-in': 'ログインに戻る',
   'ftue.background-backup-modal-1':
     'アプリを離れて数分たつと、{{platform}}がアプリを終了します。次にアプリを開くまで自動バックアップは一時停止します。',
@@ -1110,7 +1110,7 @@ export const ja: Texts = {
   'media-list.empty-list-header-video': '動画はまだありません',
   'media-list.error-list-body': '読み込めないものがありました。更新をお試しください。',
   'media-list.error-list-header': 'もう一度お試しください',
-  'media-location': '写真の撮影場所を残しますか？',
+  'media-location': '撮影場所を残しますか？',
   'media-location-messaging':
     '写真には撮影場所が記録されています。この情報が失われないよう、{{productName}}に読み取りを許可してください。',
   'media-select-creator-title':
@@ -1457,7 +1457,7 @@ export const ja: Texts = {
   'product-improvement.block-info':
     '「同意して共有」をタップすると、使用状況データの共有に同意したことになります。あとから設定で変更できます。',
   'product-improvement.do-not-share': '共有しない',
-  'product-improvement.header': '解析データを共有しますか？',
+  'product-improvement.header': '解析データの共有',
   'product-improvement.public-share-404': 'このファイルは変更されたため、利用できなくなりました',
   'pull-down-to-refresh': '下に引いて更新',
   'read-more': '続きを読む',
@@ -1758,7 +1758,7 @@ export const ja: Texts = {
   'switching-networks-message': '{{productName}}のそばにいることを確認してから続けてください。',
   syncing: '（バックアップ中）',
   'tab-backup': '自動バックアップ',
-  'tab-backup-folders': 'ほかのフォルダをバックアップ',
+  'tab-backup-folders': 'バックアップするフォルダ',
   'tab-backup-to': 'デバイスを選択',
   'tab-change-password': 'パスワードを変更',
   'tab-device': 'デバイス',

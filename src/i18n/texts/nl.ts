@@ -151,6 +151,7 @@ export const nl: Texts = {
   'auto-camera-backup': 'Automatische back-up',
   'auto-camera-backup-description': "Maak automatisch een back-up van foto's en video's op {{productName}}.",
   'auto-camera-backup-to': 'Back-up naar',
+  'auto-dark-mode': 'Automatische donkere modus',
   'available-of-total': '{{available}} van {{total}}',
   back: 'Terug',
   'back-to-landing-page-a11y': 'Terug naar de startpagina',

@@ -153,6 +153,7 @@ export const pl: Texts = {
   'auto-camera-backup': 'Automatyczna kopia',
   'auto-camera-backup-description': 'Automatycznie twórz kopie zdjęć i filmów na urządzeniu {{productName}}.',
   'auto-camera-backup-to': 'Miejsce kopii',
+  'auto-dark-mode': 'Automatyczny tryb ciemny',
   'available-of-total': '{{available}} z {{total}}',
   back: 'Wstecz',
   'back-to-landing-page-a11y': 'Wróć na stronę początkową',

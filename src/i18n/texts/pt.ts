@@ -149,6 +149,7 @@ export const pt: Texts = {
   'auto-camera-backup': 'Backup automático',
   'auto-camera-backup-description': 'Faça backup automático de fotos e vídeos no {{productName}}.',
   'auto-camera-backup-to': 'Fazer backup em',
+  'auto-dark-mode': 'Modo escuro automático',
   'available-of-total': '{{available}} de {{total}}',
   back: 'Voltar',
   'back-to-landing-page-a11y': 'Voltar à página inicial',

@@ -153,6 +153,7 @@ export const ru: Texts = {
   'auto-camera-backup': 'Автокопирование',
   'auto-camera-backup-description': 'Автоматически сохранять копии фото и видео на {{productName}}.',
   'auto-camera-backup-to': 'Куда копировать',
+  'auto-dark-mode': 'Автоматическая тёмная тема',
   'available-of-total': '{{available}} из {{total}}',
   back: 'Назад',
   'back-to-landing-page-a11y': 'Вернуться на начальную страницу',

@@ -152,6 +152,7 @@ export const sk: Texts = {
   'auto-camera-backup': 'Automatické zálohovanie',
   'auto-camera-backup-description': 'Automaticky zálohovať fotky a videá do zariadenia {{productName}}.',
   'auto-camera-backup-to': 'Zálohovať do',
+  'auto-dark-mode': 'Automatický tmavý režim',
   'available-of-total': '{{available}} z {{total}}',
   back: 'Späť',
   'back-to-landing-page-a11y': 'Späť na úvodnú stránku',

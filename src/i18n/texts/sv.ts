@@ -144,6 +144,7 @@ export const sv: Texts = {
   'auto-camera-backup': 'Autosäkerhetskopiering',
   'auto-camera-backup-description': 'Säkerhetskopiera bilder och videor automatiskt till {{productName}}.',
   'auto-camera-backup-to': 'Säkerhetskopiera till',
+  'auto-dark-mode': 'Automatiskt mörkt läge',
   'available-of-total': '{{available}} av {{total}}',
   back: 'Tillbaka',
   'back-to-landing-page-a11y': 'Tillbaka till startsidan',

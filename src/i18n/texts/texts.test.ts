@@ -20,9 +20,6 @@ const ALLOWED: Readonly<Record<string, readonly string[]>> = {
   ru: ['auto-backup-card.complete.title has other placeholders than in English'],
 };
 
-/** These show the English name of the switch for the dark mode. */
-const WITHOUT_DARK_MODE = ['nl', 'pl', 'pt', 'ru', 'sk', 'sv', 'tr', 'zh', 'zh-CN'];
-
 /** What a text has in common with the English one. */
 const COMMON: Readonly<Record<string, (text: string) => unknown>> = {
   placeholders: (text) => text.match(/\{\{.*?\}\}|\$t\([^,)]+/g)?.sort(),
@@ -50,8 +47,6 @@ test.each(Object.entries(languages))('the texts of "%s" are complete and fit the
   const expected = new Set(
     [...Object.keys(english), ...(code === 'en' ? [] : NOT_IN_ENGLISH)].flatMap(withAllEditions),
   );
-  if (WITHOUT_DARK_MODE.includes(code)) expected.delete('auto-dark-mode');
-
   const faults = [...expected]
     .flatMap((key) => faultsOf(key, texts[key]).map((fault) => `${key} ${fault}`))
     .filter((fault) => !ALLOWED[code]?.includes(fault));

@@ -149,6 +149,7 @@ export const tr: Texts = {
   'auto-camera-backup': 'Otomatik yedekleme',
   'auto-camera-backup-description': 'Fotoğraf ve videoları {{productName}} aygıtına otomatik yedekleyin.',
   'auto-camera-backup-to': 'Yedekleme yeri',
+  'auto-dark-mode': 'Otomatik koyu mod',
   'available-of-total': '{{available}} /{{total}}',
   back: 'Geri',
   'back-to-landing-page-a11y': 'Başlangıç sayfasına dön',

@@ -137,6 +137,7 @@ export const zhCN: Texts = {
   'auto-camera-backup': '自动备份',
   'auto-camera-backup-description': '自动将照片和视频备份到 {{productName}}。',
   'auto-camera-backup-to': '备份到',
+  'auto-dark-mode': '自动深色模式',
   'available-of-total': '{{available}}/{{total}}',
   back: '返回',
   'back-to-landing-page-a11y': '返回起始页',

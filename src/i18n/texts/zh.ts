@@ -138,6 +138,7 @@ export const zh: Texts = {
   'auto-camera-backup': '自動備份',
   'auto-camera-backup-description': '將相片和影片自動備份至 {{productName}}。',
   'auto-camera-backup-to': '備份至',
+  'auto-dark-mode': '自動深色模式',
   'available-of-total': '{{available}}/{{total}}',
   back: '返回',
   'back-to-landing-page-a11y': '回到首頁',

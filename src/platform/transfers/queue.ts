@@ -48,6 +48,7 @@ interface Surroundings {
 /** A job that is to be worked on in this run of the app. */
 interface Turn {
   failures: number;
+  /** On the clock of `performance`, which nobody sets back. */
   dueAt: number;
   /** It has been put off for want of a network or an address, and not for a failure. */
   isWaiting?: boolean;
@@ -71,7 +72,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   const openJobs = async () => (await jobs.all()).filter(({ state }) => state === 'open');
 
   function schedule(fileId: string) {
-    turns.set(fileId, { failures: 0, dueAt: 0 });
+    turns.set(fileId, { failures: 0, dueAt: performance.now() });
     wake();
     working ??= work();
   }
@@ -121,7 +122,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   }
 
   const putOff = (turn: Turn, ms: number, isWaiting = false) =>
-    void Object.assign(turn, { dueAt: Date.now() + ms, isWaiting });
+    void Object.assign(turn, { dueAt: performance.now() + ms, isWaiting });
 
   async function takeTurn(fileId: string, turn: Turn) {
     const stop = new AbortController();
@@ -157,12 +158,13 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     });
 
   function nextTurn() {
+    const now = performance.now();
     let first = Number.POSITIVE_INFINITY;
     for (const [fileId, turn] of turns) {
-      if (turn.dueAt <= Date.now()) return { fileId, turn };
+      if (turn.dueAt <= now) return { fileId, turn };
       first = Math.min(first, turn.dueAt);
     }
-    return { wait: first - Date.now() };
+    return { wait: first - now };
   }
 
   /** One file at a time, in the order of their hand-over. One that has to pause lets the next pass. */
@@ -178,7 +180,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
   }
 
   const stopListening = onConnectionChange(() => {
-    for (const turn of turns.values()) if (turn.isWaiting) turn.dueAt = 0;
+    for (const turn of turns.values()) if (turn.isWaiting) turn.dueAt = performance.now();
     wake();
   });
 

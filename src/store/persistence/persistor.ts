@@ -1,4 +1,5 @@
 import { LOGGED_OUT } from '@/config/constants';
+import { getAppState } from '@/platform/app-state';
 import { HYDRATE } from '../rootReducer';
 import { whitelist } from '../slices';
 import type { RootState, SliceName } from '../state';
@@ -37,14 +38,18 @@ const READ_ATTEMPTS = 5;
 
 const slices = whitelist as readonly SliceName[];
 
-/** The phone's storage may fail and work again a moment later. Undefined when it never did. */
+/**
+ * The phone's storage may fail and work again a moment later. An iPhone that was switched on keeps it closed until it is
+ * unlocked, and may start the app in the background before. Undefined when it never worked for somebody who waits.
+ */
 async function readStored(storage: StoredSlices, attempts = READ_ATTEMPTS): Promise<SliceTexts | undefined> {
   try {
     return await storage.read();
   } catch {
-    if (attempts === 1) return undefined;
+    const left = getAppState() === 'active' ? attempts - 1 : READ_ATTEMPTS;
+    if (left === 0) return undefined;
     await new Promise((resolve) => setTimeout(resolve, REDUX_PERSIST_INTERVAL));
-    return readStored(storage, attempts - 1);
+    return readStored(storage, left);
   }
 }
 

@@ -36,7 +36,7 @@ import {
   multiSort,
   rename,
 } from './content/files';
-import { comments, interactions, reactions } from './content/interactions';
+import { comments, commentWritings, interactions, reactions } from './content/interactions';
 import { notifications, notificationsCenter, onesignal } from './content/notifications';
 import { search } from './content/search';
 import { sharedByMe, sharedWithMe } from './content/shareTab';
@@ -85,6 +85,7 @@ export const initialState = {
   chromecastSumoMessageData,
   cloudImports,
   comments,
+  commentWritings,
   connectedChromeCastDevice,
   connectionInfo,
   contactsSuggestions,

@@ -24,7 +24,7 @@ const { albums, albumShare, detailView, importItems, interactions } = actions;
 const { dispatch } = store;
 
 /** The page keeps its pictures while it slides away. */
-const CLEAR_DELAY = 300;
+export const CLEAR_DELAY = 300;
 
 const isOnShow = () => getCurrentScene() === 'albumPage';
 

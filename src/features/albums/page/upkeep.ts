@@ -2,6 +2,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { dismissOverflowSheet } from '@/components/prompts/showOverflowSheet';
+import { isOpen } from '@/navigation/nav';
 import { useIsFocused } from '@/navigation/screens';
 import { albums } from '@/store/actions/content/albums';
 import {
@@ -14,15 +15,22 @@ import {
 import type { FileRecord } from '@/store/state/content/records';
 import { useActions } from '@/store/useActions';
 import { getOpenAlbum } from '../selectors';
-import { closeAlbum } from './commands';
+import { CLEAR_DELAY, closeAlbum } from './commands';
 import { getIsSettled, getTotal } from './selectors';
 
 export function useUpkeep() {
   const id = useSelector(getSelectedAlbumId);
-  const { onGetAlbumShared } = useActions(albums);
+  const { onClearSelectedAlbumDataLater, onGetAlbumShared } = useActions(albums);
   useEffect(() => {
     if (id) onGetAlbumShared();
   }, [id, onGetAlbumShared]);
+  // A link leaves by no button. While an album counts as open, a notification opens no other.
+  useEffect(
+    () => () => {
+      if (!isOpen('albumPage')) onClearSelectedAlbumDataLater(CLEAR_DELAY);
+    },
+    [onClearSelectedAlbumDataLater],
+  );
 
   useClosingWhenGone(id);
   useDeletionWhenEmptied(id);

@@ -4,7 +4,6 @@ import { openURL } from '@/components/links/openURL';
 import { APPS_FLAGS, APPS_FLAGS_V2, LOCALYTICS_EVENT_TYPE } from '@/config/constants';
 import { getRequestContext } from '@/net/binder';
 import { apiGetAppConfigUrlV2, apiGetAppUrl, getApp as askForApp, handleApp } from '@/net/endpoints/apps';
-import type { RawResponse } from '@/net/http';
 import type { ActionRecord } from '@/store/actions/action';
 import { error } from '@/store/actions/app/diagnostics';
 import { type RequestMeta, request } from '@/store/actions/app/requests';
@@ -43,22 +42,17 @@ function* boxOfNow() {
   return [deviceUrl, token] as const;
 }
 
-/** Yields the status of the reply, if there was one. */
-function* change(id: string, method: 'PUT' | 'DELETE', msgid: string, activity: string) {
-  const box = yield* boxOfNow();
-  const outcome = yield* requestSequence([handleApp, ...box, id, method, msgid, false], { activity, path: id });
-  return hasSucceeded(outcome) ? (outcome.payload as RawResponse).status : undefined;
-}
-
-/** Yields whether the box has begun. */
-function* install(id: string, msgid: string, activity: string) {
-  yield* tagConnection(id);
-  let status = yield* change(id, 'PUT', msgid, activity);
-  while (status === BUSY) {
+/** Waits its turn, and yields the status of the last reply, if there was one. */
+function* change(id: string, flag: typeof INSTALL | typeof DELETE, msgid: string, activity: string) {
+  if (flag === INSTALL) yield* tagConnection(id);
+  while (true) {
+    const box = yield* boxOfNow();
+    const method = flag === INSTALL ? 'PUT' : 'DELETE';
+    const outcome = yield* requestSequence([handleApp, ...box, id, method, msgid], { activity, path: id });
+    const status = hasSucceeded(outcome) ? outcome.payload.status : undefined;
+    if (status !== BUSY) return status;
     yield* delay(BUSY_PAUSE);
-    status = yield* change(id, 'PUT', msgid, INSTALL);
   }
-  return isAccepted(status);
 }
 
 /** A missing link may come with a fresh record of the box. */
@@ -83,12 +77,13 @@ function* appActions({ payload: id, meta: flag }: Press) {
   const msgid = `${flag}_${APPS.ACTION_COMPLETED}`;
   if (flag === OPEN_LAUNCH_URL) yield* openSite(id);
   if (flag === OPEN_CONFIG_URL) yield* open(apiGetAppUrl(id), 'configure');
-  if (flag === DELETE)
-    yield* requestSequence([handleApp, ...(yield* boxOfNow()), id, 'DELETE', msgid, true], reportOn(id));
-  if (flag === INSTALL) {
-    const report = (yield* install(id, msgid, INSTALL)) ? request.onSuccess : request.onError;
-    yield* put(report(undefined, reportOn(id, INSTALLING)));
-  }
+  if (flag !== INSTALL && flag !== DELETE) return;
+
+  const status = yield* change(id, flag, msgid, flag);
+  const report = isAccepted(status) ? request.onSuccess : request.onError;
+  yield* put(report(undefined, reportOn(id, flag === INSTALL ? INSTALLING : undefined)));
+  // Without a reply the box may have done it all the same.
+  if (!status) yield* put(creators.onGetAppCatalog());
 }
 
 /** An app is up once it has a port. Until then each report starts this anew. */
@@ -129,9 +124,11 @@ function* appActionsV2({ payload: id, meta: flag }: Press) {
   const activity = flag === INSTALL ? APP_INSTALL_IN_PROGRESS : APP_UNINSTALL_IN_PROGRESS;
   const [devicePath] = yield* boxOfNow();
   if (!devicePath) return yield* recover(id, activity);
-  const hasBegun =
-    flag === INSTALL ? yield* install(id, flag, activity) : isAccepted(yield* change(id, 'DELETE', flag, activity));
-  yield* put(hasBegun ? request.onSuccess(undefined, { activity, path: id, devicePath }) : failureOf(id, activity));
+  const status = yield* change(id, flag, flag, activity);
+  if (!status) return yield* recover(id, activity);
+  yield* put(
+    isAccepted(status) ? request.onSuccess(undefined, { activity, path: id, devicePath }) : failureOf(id, activity),
+  );
 }
 
 /** Nobody knows how the app stands, so the next listing has to tell. If the box is still at work, it is followed again. */

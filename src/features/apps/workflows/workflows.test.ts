@@ -35,12 +35,14 @@ describe.each<Generation>(['first', 'linux'])('on a box of the generation "%s"',
     const { app, press, offerOf, calls } = await start(generation);
     await press('hearthboard', 'INSTALL');
     await press('lumiframe', 'INSTALL');
+    await press('tunewell', 'DELETE');
     await app.settle(() => app.nav.pop());
     await app.advance(5000);
     expect(calls('PUT', 'lumiframe').map(({ at }, _, [first]) => at - (first?.at ?? 0))).toEqual([0, 1500, 3000, 4500]);
-    expect(await offerOf('lumiframe')).toBe('Enabling…');
+    expect([await offerOf('lumiframe'), await offerOf('tunewell')]).toEqual(['Enabling…', 'Disabling…']);
 
-    await app.advance(6000);
+    await app.advance(13_000);
+    expect(await offerOf('tunewell')).toBe('Enable');
     expect([await offerOf('hearthboard'), await offerOf('lumiframe')]).toEqual(['Disable', 'Disable']);
     await press('lumiframe', 'DELETE');
     await app.advance(6500);
@@ -60,6 +62,21 @@ describe.each<Generation>(['first', 'linux'])('on a box of the generation "%s"',
     await app.advance(6000);
     expect(app.state.requests.errored.apps).toBeDefined();
     expect(app.state.apps.listedApps).toHaveLength(6);
+  });
+
+  test('a change whose reply is lost is told as it stands on the box', async () => {
+    const { app, press, offerOf } = await start(generation);
+    await app.controls.setAppPace({ app: 100 });
+    await app.controls.addFault({ match: '/sdk/v1/apps/lumiframe', method: 'PUT', isCut: true });
+    await app.controls.addFault({ match: '/sdk/v1/apps/tunewell', method: 'DELETE', isCut: true });
+    for (const [id, flag, offer] of [
+      ['lumiframe', 'INSTALL', 'Disable'],
+      ['tunewell', 'DELETE', 'Enable'],
+    ] as const) {
+      await press(id, flag);
+      await app.advance(12_000);
+      expect(await offerOf(id)).toBe(offer);
+    }
   });
 
   test.each([{ status: 404 }, { status: 200, body: {} }])(

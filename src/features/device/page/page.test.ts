@@ -72,6 +72,18 @@ test('a new name is trimmed, and a blank one is not taken', async () => {
   expect([app.box.world.box.name, screen.queryByRole('dialog')]).toEqual(['Attic', null]);
 });
 
+test('of two new names the second holds, however slow the first is', async () => {
+  const app = await open();
+  await app.controls.addFault({ match: '/device/v1/device/', method: 'PUT', delayMs: 4000, times: 1 });
+  for (const name of ['Attic', 'Cellar']) {
+    await app.press('Edit device name');
+    await app.settle(() => fireEvent.change(screen.getByTestId('input-for-name-edit'), { target: { value: name } }));
+    await app.press('Confirm');
+  }
+  await app.advance(5000);
+  expect([app.box.world.box.name, screen.queryAllByText('Cellar').length > 0]).toEqual(['Cellar', true]);
+});
+
 test('a shut-down is sent only after the second question', async () => {
   const app = await open();
   await app.press(/shut down/i);

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { leading } from '@/components/button/leading';
 import { CannotConnectToDeviceScreen, Offline } from '@/components/connection/screens';
@@ -12,6 +12,7 @@ import { IS_CRH, IS_PVO } from '@/config/flags';
 import { RemoteMessageCard } from '@/features/remoteConfig/message/views';
 import { cancelSearch } from '@/navigation/back/search';
 import { useIsFocused } from '@/navigation/screens';
+import { DESKTOP_WIDTH } from '@/platform/device/desktop';
 import { store } from '@/store/access';
 import { fileSystems, files } from '@/store/actions/content/files';
 import * as select from '@/store/selectors';
@@ -130,9 +131,10 @@ function FolderOnShow({ askToDelete, bookmarks, onScroll }: FolderProps) {
   const listsShares = useSelector(getIsFileSystemsRoot) && !isSearch;
   const isRefreshing = useSelector(select.getIsFolderRefreshing);
   const isSearchRefreshing = useSelector(select.getSearchRefreshing);
+  const isOnDesktop = useWindowDimensions().width >= DESKTOP_WIDTH;
 
   return (
-    <View style={[styles.fill, !isSearch && styleAtoms.tabletLandscapeWidth]}>
+    <View style={[styles.fill, (!isSearch || isOnDesktop) && styleAtoms.tabletLandscapeWidth]}>
       <FileExplorerListHolder
         folderId={useSelector(select.getSelectedFolder)}
         historySize={useSelector(select.getFilesHistory).size}

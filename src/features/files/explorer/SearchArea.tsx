@@ -22,6 +22,7 @@ export function SearchArea({ isTooShort, children }: { readonly isTooShort: bool
   const { onSearchStringChanged } = useActions(files);
   const searchString = useSelector(getSearchString);
   const view = useSelector((state: RootState) => getSearchView(state, isTooShort));
+  const search = () => onSearchStringChanged(searchString);
 
   switch (view) {
     case 'results':
@@ -31,7 +32,7 @@ export function SearchArea({ isTooShort, children }: { readonly isTooShort: bool
     case 'suggestions':
       return <Place name="searchSuggestions" />;
     case 'errored':
-      return <ListStateErrored onRefresh={() => onSearchStringChanged(searchString)} />;
+      return <ListStateErrored onRefresh={search} />;
     case 'loading':
       return <Message isWaiting text={t('file-explorer.search-loading', { searchString })} />;
     case 'tooShort':
@@ -39,7 +40,8 @@ export function SearchArea({ isTooShort, children }: { readonly isTooShort: bool
     case 'noCollections':
       return <Message text={t('file-explorer.no-collections', { searchString })} />;
     case 'pressSearch':
-      return <Message text={t('file-explorer.no-collections-press-search', { searchString })} />;
+      // Only a keyboard on the screen has the key that the text means.
+      return <Message text={t('file-explorer.no-collections-press-search', { searchString })} onPress={search} />;
     case 'noResults':
       return <Message text={t('file-explorer.no-results-found', { searchString })} />;
     case 'initial':
@@ -56,10 +58,11 @@ interface MessageProps {
   readonly heading?: string;
   readonly text: string;
   readonly isWaiting?: boolean;
+  readonly onPress?: () => void;
 }
 
 /** It stands high, where the keyboard does not cover it. */
-function Message({ heading, text, isWaiting }: MessageProps) {
+function Message({ heading, text, isWaiting, onPress }: MessageProps) {
   const { textClr } = useTheme();
   return (
     <View style={styles.message}>
@@ -67,7 +70,7 @@ function Message({ heading, text, isWaiting }: MessageProps) {
       {heading ? (
         <BaseText role="heading" text={heading} style={[textStyles.modalHeaderTitle, textClr.primary]} />
       ) : null}
-      <BaseText text={text} style={[textStyles.subText, textClr.secondary]} />
+      <BaseText text={text} onPress={onPress} style={[textStyles.subText, textClr.secondary]} />
     </View>
   );
 }

@@ -80,7 +80,7 @@ export function NotificationDetailedView() {
         manner={MANNER}
         title={t('conversation')}
         itemInfo={item}
-        reactions={item.reactions ?? []}
+        reactions={itemData ? (item.reactions ?? []) : undefined}
         mediaType={t(`mediaType.${view.mediaType || 'null'}`)}
         backgroundImage={picture ?? undefined}
         addresses={addresses}

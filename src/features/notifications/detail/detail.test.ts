@@ -55,6 +55,16 @@ test('the item is read, liked, described and answered, and closes when it is del
   expect(view()).toBeNull();
 });
 
+test('an item is called unliked only once it has come', async () => {
+  const { app, open } = await start({ screens: true });
+  await app.controls.addFault({ match: 'fileGroups/', status: 500, times: 2 });
+  await open();
+  expect(view()?.textContent).toContain('Something didn’t load');
+  expect(view()?.textContent).not.toContain('Be the first');
+  await app.advance(POLL);
+  expect(view()?.textContent).toContain('Be the first');
+});
+
 test('what is half written outlives a toast and the view, and is there when the item is opened again', async () => {
   const { app, open, type } = await start({ screens: true });
   await open();

@@ -73,6 +73,26 @@ test.each([
   expect(app.takeErrors()).toHaveLength(1);
 });
 
+test('a message that is withdrawn takes its open page along', async () => {
+  const told = { ...card, clickAction: 'popup', data: { en: { ...english, popup: notice } } };
+  const app = await startApp({
+    screens: true,
+    photos: 1,
+    before: ({ box }) =>
+      box.answer('remote-message.json', {
+        [APP_VERSION]: { showRemoteMessageCard: true, remoteMessageCard: told },
+      }),
+  });
+  await app.settle(() => app.nav.navToScene('mediaView'));
+  await app.dispatch(app.actions.remoteMessage.onShowRemoteMessagePopUp());
+  const page = () => screen.queryByRole('dialog');
+  expect(page()?.textContent).toContain(notice.title);
+  await app.controls.clearFaults();
+  app.box.answer('remote-message.json', {});
+  await app.dispatch(app.actions.remoteMessage.onFetchRemoteMessageConfig());
+  expect(page()).toBeNull();
+});
+
 test('what the maker has to say follows the language of the app', async () => {
   const app = await startApp({
     edition: 'ulo',

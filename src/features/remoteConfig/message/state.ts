@@ -37,4 +37,7 @@ export const popup = reducer<PopupState>(
   initialPopup,
   on(REMOTE_MESSAGE.SHOW_POPUP, () => ({ showRemoteMessagePopUp: true })),
   on(REMOTE_MESSAGE.HIDE_POPUP, () => ({ showRemoteMessagePopUp: false })),
+  // A message that was withdrawn takes its page along, of which only the frame would be left.
+  on(REMOTE_MESSAGE.RESET_CONFIG, () => initialPopup),
+  on(REMOTE_MESSAGE.SET_CONFIG, (state, { payload }) => (payload.remoteMessagePopUp ? state : initialPopup)),
 );

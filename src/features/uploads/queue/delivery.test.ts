@@ -190,6 +190,15 @@ test('a send that stands still while the phone lets the app sleep is given time 
   expect([sends().length, await onBox()]).toEqual([2, [whole('a.jpg')]]);
 });
 
+test('a clock that is set back holds up no further attempt', async () => {
+  const { app, upload, onBox } = await startUploading();
+  app.box.faults.add({ ...SEND, status: 502 });
+  await upload(['a.jpg']);
+  vi.setSystemTime(Date.now() - 86_400_000);
+  await app.advance(5000);
+  expect(await onBox()).toEqual([whole('a.jpg')]);
+});
+
 test('a file for the box of another person goes by its relay, which the cloud names after a restart', async () => {
   const { app, upload, onBox, sends } = await startUploading();
   await app.controls.addBox({ owner: 'ada@example.com' });

@@ -112,18 +112,28 @@ test('a full box ends all uploads, and photos just taken go to the photo library
   expect([await onBox(), states()]).toEqual([[], []]);
 });
 
-test('a photo that the photo library refuses stays on the phone, and is saved at the next start', async () => {
-  const { app, upload, stage } = await startUploading();
-  const { photoLibrary } = await import('@/platform/photo-library');
-  vi.spyOn(photoLibrary, 'saveToCameraRoll').mockRejectedValue(new Error('No permission'));
-  const photo = await stage('one.jpg');
-  await upload([photo], { isCamera: true, selectedFolder: 'gone' });
-  await app.advance(ALL_TRIES);
-  expect(app.phone.disk.stored.has(photo.uri)).toBe(true);
+test.each([
+  ['a lost folder', false],
+  ['a sign-out', true],
+])(
+  'a photo that the photo library refuses after %s stays on the phone, and is saved at the next start',
+  async (_, isOut) => {
+    const { app, upload } = await startUploading();
+    const { newPhotoPath } = await import('@/platform/transfers/staging');
+    const { photoLibrary } = await import('@/platform/photo-library');
+    vi.spyOn(photoLibrary, 'saveToCameraRoll').mockRejectedValue(new Error('No permission'));
+    const uri = newPhotoPath('one.jpg');
+    app.phone.disk.put(uri, Buffer.from('A photo'));
+    if (isOut) await app.controls.spoilUploads({ how: 'stall' });
+    await upload([{ id: 'one', uri }], { isCamera: true, ...(!isOut && { selectedFolder: 'gone' }) });
+    if (isOut) await app.dispatch(app.actions.session.onLogout());
+    await app.advance(ALL_TRIES);
+    expect(app.phone.disk.stored.has(uri)).toBe(true);
 
-  await app.restart();
-  expect([saved(app), app.phone.disk.stored.has(photo.uri)]).toEqual([['one.jpg'], false]);
-});
+    await app.restart();
+    expect([saved(app), app.phone.disk.stored.has(uri)]).toEqual([['one.jpg'], false]);
+  },
+);
 
 test('a photo just taken of which no upload knows is saved at the next start, and a share is not', async () => {
   const { app, choose, stage } = await startUploading();

@@ -74,7 +74,7 @@ function withWritings(list: readonly CommentRecord[], writings: readonly Comment
 export const getShownComments = createSelector(
   [
     (state: RootState) => getKnownComments(state, getActiveItemKey(state)),
-    (state: RootState) => state.interactions.commentWritings[getActiveItemKey(state)],
+    (state: RootState) => state.commentWritings[getActiveItemKey(state)],
   ],
   (list, writings): readonly ShownComment[] | null | undefined =>
     list && writings?.length ? withWritings(list, writings) : list,

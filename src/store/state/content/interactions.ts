@@ -58,8 +58,6 @@ export interface InteractionsState {
     readonly sharedAlbumData: SharedAlbumData | null;
   };
   readonly interactionsViewVisible: Readonly<Record<InteractionsScene, boolean>>;
-  /** By item, the earliest first. */
-  readonly commentWritings: Readonly<Record<string, readonly CommentWriting[] | undefined>>;
 }
 
 export const interactions: InteractionsState = {
@@ -71,5 +69,9 @@ export const interactions: InteractionsState = {
     sharedAlbumData: null,
   },
   interactionsViewVisible: { activity: false, albumPage: false, fileSlider: false, sharedAlbumPage: false },
-  commentWritings: {},
 };
+
+/** By item, the earliest first. */
+export type CommentWritingsState = Readonly<Record<string, readonly CommentWriting[] | undefined>>;
+
+export const commentWritings: CommentWritingsState = {};

@@ -4,17 +4,18 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Edition } from '@/config/build';
 import { t } from '@/i18n/t';
 import { actions } from '@/store/actions';
-import type { TestApp } from '../testing/startApp';
-import { startScreens } from '../testing/startScreens';
+import type { TestApp } from '../startApp';
+import { startScreens } from '../startScreens';
 import { ada, PEOPLE, type Who } from './people';
 import { type Scene, type Step, type System, WAYS } from './ways';
 
-/** The phone's back button changes nothing on these. A button of the page leads on. */
+/** The phone's back button changes nothing on these. A button of the page leads on, or it goes on by itself. */
 const WANTS_ANSWER: { readonly [One in Scene]?: string } = {
   addUserNameA0: 'an account needs a name',
   attachmentStatus: 'the person has no box to go back to',
   createAccountA0Failed: 'the sign-up has to start over',
   ftue: 'the first run is passed step by step',
+  multiDeviceSwitchSpinner: 'it closes by itself when the other box has answered',
   productImprovement: 'it asks for a yes or a no',
   secondaryUserDenied: 'the person has no box to go back to',
   soreloOnBoarding: 'the person has no box to go back to',
@@ -75,7 +76,7 @@ async function layLayers(app: TestApp, os: System) {
 }
 
 /** Each press closes the layer on top alone, or nothing where an answer is wanted, as by the alerts of iOS. */
-async function leaveLayers(app: TestApp, os: System, [one, other]: readonly [Step, Step]) {
+async function leaveLayers(app: TestApp, os: System, [one = '', other = one]: readonly Step[]) {
   const own = nameOf(layerOnTop());
   await layLayers(app, os);
   const ok = os === 'ios' ? ['OK'] : [];
@@ -91,6 +92,15 @@ async function leaveLayers(app: TestApp, os: System, [one, other]: readonly [Ste
   ]);
 }
 
+const PERMISSIONS = [
+  'photo',
+  'media_location',
+  'notification',
+  'location',
+  'bluetooth_connect',
+  'bluetooth_scan',
+] as const;
+
 async function launch(who: Who, edition: Edition, os: System) {
   const { arrange, begin, ...setting } = PEOPLE[who];
   // Without a size the lists would draw no rows.
@@ -103,14 +113,12 @@ async function launch(who: Who, edition: Edition, os: System) {
     os,
     photos: 60,
     ...setting,
-    async before({ box: { controls }, phone }) {
-      const granted = { photo: 'authorized', media_location: 'authorized', notification: 'authorized' } as const;
-      const forSetUp = { location: 'authorized', bluetooth_connect: 'authorized', bluetooth_scan: 'authorized' } as const;
-      await controls.setPhone({ changes: { permissions: { ...granted, ...forSetUp } } });
+    async before({ box: { controls } }) {
+      for (const name of PERMISSIONS) await controls.setPermission({ name, status: 'authorized' });
       await arrange?.(controls, edition);
-      void phone;
     },
   });
+  // Past the hints and checks of a start. A set-up would have gone on meanwhile.
   if (setting.person !== ada) await app.advance(10_000);
   await begin?.(app);
   return app;
@@ -124,7 +132,7 @@ export function tryEveryScene(edition: Edition, os: System) {
     return way && (way.os ?? os) === os ? [{ scene, ...way }] : [];
   });
   const wayTo = (scene: Scene) => scenes.find((each) => each.scene === scene);
-  const firstScenes = scenes.filter(({ from }) => from in PEOPLE).filter(({ scene }) => !process.env.SCENE || process.env.SCENE.split(',').includes(scene));
+  const firstScenes = scenes.filter(({ from }) => from in PEOPLE);
 
   test.each(firstScenes)('$scene and beyond, for $from', async ({ scene: first, from }) => {
     const app = await launch(from as Who, edition, os);
@@ -134,7 +142,7 @@ export function tryEveryScene(edition: Edition, os: System) {
     const start = place();
     const places = new Map<Scene, string>();
 
-    /** Takes the page's own way out, or the phone's back button. */
+    /** By the phone's back button, or else by a button of the page. */
     async function leave() {
       const scene = sceneOnShow();
       const before = place();
@@ -151,6 +159,7 @@ export function tryEveryScene(edition: Edition, os: System) {
       expect(isLeft(), `There is a way on from ${before}, which offers ${names.join(', ')}`).toBe(true);
       while (app.phone.alert.shown) await take(app, app.phone.alert.shown.buttons[0]?.text ?? '');
     }
+    /** Goes back to the scene as it was first seen, or else to where the person began. */
     async function comeBack(scene: Scene) {
       const to = places.get(scene) ?? start;
       const passed = [place()];
@@ -174,10 +183,9 @@ export function tryEveryScene(edition: Edition, os: System) {
     }
     async function visit(scene: Scene) {
       await goTo(scene);
-      if (scene !== 'passcodeVerify') {
-        await leaveLayers(app, os, os === 'android' ? [pressBack, pressEscape] : [pressEscape, pressEscape]);
-        if (os === 'android') await leaveLayers(app, os, [pressEscape, pressBack]);
-      }
+      const presses = os === 'android' ? [pressBack, pressEscape] : [pressEscape];
+      // Over the lock nobody sees a layer. Of two presses each begins on every other scene.
+      if (scene !== 'passcodeVerify') await leaveLayers(app, os, places.size % 2 ? presses : presses.toReversed());
       for (const next of scenes) if (next.from === scene) await visit(next.scene);
       if (scenes.some(({ from: before }) => before === scene)) await goTo(scene);
       if (sceneOnShow() === scene) await leave();

@@ -2,11 +2,11 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { vi } from 'vitest';
 import type { Edition } from '@/config/build';
-import { stranger } from '../../../simulator/family';
-import { HOME_PASSWORD } from '../../../simulator/wifi/station';
 import type { SceneKey } from '@/config/sceneKeys';
-import type { screens } from '../screens';
-import type { TestApp } from '../testing/startApp';
+import { stranger } from '../../../../simulator/family';
+import { HOME_PASSWORD } from '../../../../simulator/wifi/station';
+import type { screens } from '../../screens';
+import type { TestApp } from '../startApp';
 import { ada, type Who } from './people';
 
 export type Scene = keyof typeof screens;
@@ -68,7 +68,8 @@ const ATTACH: Readonly<Record<'ulo' | 'crh', readonly Step[]>> = {
     'We found your ulo',
     wait(1500),
     /^Lindholm/,
-    (app) => app.settle(() => fireEvent.change(screen.getByLabelText('Password'), { target: { value: HOME_PASSWORD } })),
+    (app) =>
+      app.settle(() => fireEvent.change(screen.getByLabelText('Password'), { target: { value: HOME_PASSWORD } })),
     'Connect',
     wait(8000),
   ],
@@ -77,6 +78,10 @@ const ATTACH: Readonly<Record<'ulo' | 'crh', readonly Step[]>> = {
 
 /** Closes a prompt, and comes back when the next one may show. */
 const NEXT_PROMPT = [/got it$|later$/i, () => vi.setSystemTime(Date.now() + 600_000), 'Home', 'Photos', wait(500)];
+
+function loseBrowser({ phone }: TestApp) {
+  phone.signInPage = () => Promise.reject(new Error('No browser'));
+}
 
 async function typeCodeOfOfflineBox(app: TestApp) {
   const { id, securityCode } = await app.controls.addNewBox();
@@ -120,11 +125,7 @@ export const WAYS: Readonly<Record<Scene, Ways | string>> = {
   // Before there is a session.
   landing: all('somebody who is not signed in'),
   createAccountA0: uloAndCrh('landing', /^Get started/),
-  createAccountA0Failed: uloAndCrh(
-    'createAccountA0',
-    (app) => void (app.phone.signInPage = () => Promise.reject(new Error('No browser'))),
-    'Continue',
-  ),
+  createAccountA0Failed: uloAndCrh('createAccountA0', loseBrowser, 'Continue'),
   cannotSignIn: pvo('landing', /have an account/),
   addUserNameA0: all('somebody without a name'),
   forcedSignOut: all(

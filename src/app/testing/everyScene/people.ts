@@ -1,8 +1,8 @@
 // Those who meet the scenes. For each scene that they meet first, the app is launched anew.
 import type { Edition } from '@/config/build';
-import { newcomer, personOf } from '../../../simulator/family';
-import type { InProcess } from '../../../simulator/inProcess';
-import type { Setting, TestApp } from '../testing/startApp';
+import { newcomer, personOf } from '../../../../simulator/family';
+import type { InProcess } from '../../../../simulator/inProcess';
+import type { Setting, TestApp } from '../startApp';
 
 type Controls = InProcess['controls'];
 
