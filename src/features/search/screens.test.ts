@@ -102,3 +102,14 @@ test('a tile shows its albums, which make way in select mode', async () => {
   await app.press(t('edit-and-organize').toUpperCase());
   expect(heading()).toBeNull();
 });
+
+test('a place that has lost its last photo takes no other one of its name along', async () => {
+  const { app, type } = await startSearch();
+  const [here, there] = ['Sweden', 'Finland'].map((country) => ({ city: 'Nora', country, province: '', fileCount: 2 }));
+  await app.controls.addFault({ match: '/locationGroups/', status: 200, body: { locationGroups: [here, there] } });
+  await app.dispatch(app.actions.search.onRefreshLocationGroups());
+  await type('');
+  await app.dispatch(app.actions.search.onDeleteFileGroup({ city: 'Nora', country: 'Sweden', province: '' }));
+  expect(screen.queryByRole('button', { name: 'Nora, Sweden' })).toBeNull();
+  expect(screen.getByRole('button', { name: 'Nora, Finland' })).toBeTruthy();
+});

@@ -61,6 +61,11 @@ const without = (state: Groups, isGone: (group: Group) => boolean): Groups => ({
 
 export const hasCoverAmong = (ids: readonly string[], { files }: Group) => ids.includes(files?.[0]?.id ?? '');
 
+/** Two countries may have a city of one name. */
+const isAskedForBy = (key: GroupKey, group: Group) =>
+  !!(key.name || key.city) &&
+  (['name', 'country', 'province', 'city'] as const).every((part) => !key[part] || key[part] === group[part]);
+
 const groups = reducer<Groups>(
   initial.groups,
   ...groupPages('tagGroups', SEARCH.GET_TAG_GROUPS),
@@ -68,16 +73,8 @@ const groups = reducer<Groups>(
   on(FILES.DELETE_SUCCEEDED, (state, { meta }) =>
     without(state, (group) => group.fileCount === 1 && hasCoverAmong(meta.ids, group)),
   ),
-  on(
-    SEARCH.DELETE_FILE_GROUP,
-    (
-      state,
-      {
-        payload: {
-          requestData: { name, city },
-        },
-      },
-    ) => without(state, (group) => (!!name && group.name === name) || (!!city && group.city === city)),
+  on(SEARCH.DELETE_FILE_GROUP, (state, { payload: { requestData } }) =>
+    without(state, (group) => isAskedForBy(requestData, group)),
   ),
   on(FILES.SEARCH_SHOWED, (state) => ({
     ...state,

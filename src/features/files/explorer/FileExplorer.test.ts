@@ -54,6 +54,18 @@ test('later pages join a select-all, but a deletion takes only what its question
   expect([names()?.length, app.state.ui.selectModeVisible]).toEqual([page, false]);
 });
 
+test('a folder that a notification opens during a selection has none of it', async () => {
+  const { idOf, open, click, fromMenu } = await start();
+  await fromMenu('Packing list.txt', t('select'));
+  expect(screen.getByTestId('delete')).toBeTruthy();
+  await open('Recipes');
+  expect(screen.queryByTestId('delete')).toBeNull();
+  await click('select-all');
+  await click('delete');
+  await click('button-confirm-modal');
+  expect(await idOf('Packing list.txt')).toBeTruthy();
+});
+
 test('an item that is being deleted takes no press, and the network going ends select mode', async () => {
   const { app, files, idOf, tap, fromMenu } = await start();
   const id = await idOf('Recipes');

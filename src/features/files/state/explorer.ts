@@ -56,7 +56,8 @@ const selected = reducer(
     when(FILES.DELETE_MULTIPLE_SELECTED, ({ payload }) => !payload.isDeltaApi),
     () => initial.selected,
   ),
-  on(UI.CLEAR_SELECTED_FILES_STATE, () => initial.selected),
+  // A notification may open another folder, in which nobody would see what is still selected.
+  on([UI.CLEAR_SELECTED_FILES_STATE, FILES.SELECTED_FOLDER], () => initial.selected),
   // What is gone cannot be let go by a press any more.
   on(FILES.DELETE_SUCCEEDED, (ids, { meta }) => ids.subtract(meta.ids)),
   on(listing(FILES.FETCH_FILES_SUCCEEDED), (ids, { payload, meta }, before) =>

@@ -140,6 +140,18 @@ describe('the deletion of links', () => {
     expect([toasts(), marked(), await open()]).toEqual([[WRONG], [one, two].slice(0, left), 200]);
   });
 
+  test('counts though its answer is lost', async () => {
+    const { app, ui, one, link, open, marked, toasts, dismiss } = await start();
+    await link(one);
+    await dismiss();
+    // The first batch looks for the link, and the second deletes it.
+    for (const fault of [{ delayMs: 1 }, { isCut: true }])
+      await app.controls.addFault({ match: '/sdk/v1/batch', times: 1, ...fault });
+    await app.dispatch(ui.onDeleteShareLink(one, undefined, 'One'));
+    await app.advance(100);
+    expect([await open(), marked(), toasts()]).toEqual([404, [], [t('confirm-delete-share-link', { name: 'One' })]]);
+  });
+
   test('that are gone already sends no deletion, and clears the marks', async () => {
     const { app, ui, one, two, link, marked, toasts } = await start();
     await link(one, two);

@@ -23,7 +23,7 @@ import {
   requireEveryPart,
   ZERO_LENGTH,
 } from '../../batch';
-import { ACCEPT_JSON, ask, askRaw, type Question, SEND_JSON, url } from '../../http';
+import { ACCEPT_JSON, ask, askRaw, type Question, SEND_JSON, url, writeOrLook } from '../../http';
 import { partial, record, text } from '../../readers';
 import { isServiceAddress } from './pushes';
 import { accepted, pageOfFileGroupPerms, pageOfFilePerms } from './records';
@@ -95,11 +95,12 @@ export const syncPrivateSharePermissions = async (
   msgid: string,
 ) => askBatch('createSharePermissions', base, getSyncFilePermissionsBody(changes ?? []), { token, msgid });
 
-export const deleteSharePermissions = async (base: string, token: string, permissionIds: Ids, msgid: string) =>
-  askBatch('deleteSharePermissions', base, getBatchDeleteBody(permissionIds, '/sdk/v1/filePerms', ZERO_LENGTH), {
-    token,
-    msgid,
-  });
+/** When the answer is lost it is sent again, and is told of each that it had deleted that it is gone. */
+export async function deleteSharePermissions(base: string, token: string, permissionIds: Ids, msgid: string) {
+  const batch = getBatchDeleteBody(permissionIds, '/sdk/v1/filePerms', ZERO_LENGTH);
+  const send = () => askBatch('deleteSharePermissions', base, batch, { token, msgid });
+  return writeOrLook(send, send);
+}
 
 // Rights on albums.
 
