@@ -1,5 +1,6 @@
 // Random walks through each edition: a short one in every run, and long ones with MONKEY_WALKS.
 import { writeFileSync } from 'node:fs';
+import type { Page } from '@playwright/test';
 import type { Controls } from '../../simulator/controls/table';
 import { newcomer, owner, partner } from '../../simulator/family';
 import type { Edition } from '../../src/config/build';
@@ -25,6 +26,17 @@ async function furnish(controls: Controls, edition: Edition) {
   await controls.setConsent({ accepted: true });
 }
 
+/** The app takes a browser for an Android phone, which its code tells in this one place. */
+const becomeIPhone = (page: Page) =>
+  page.route('**/static/js/web/index-*.js', async (route) => {
+    const answer = await route.fetch();
+    const code = await answer.text();
+    await route.fulfill({
+      body: code.replace("os:'web',systemVersion:''", "os:'ios',systemVersion:'18.1'"),
+      response: answer,
+    });
+  });
+
 test.use({ env: 'prod', contextOptions: { reducedMotion: 'reduce' } });
 
 for (const edition of ['ulo', 'crh', 'pvo'] as const) {
@@ -37,6 +49,7 @@ for (const edition of ['ulo', 'crh', 'pvo'] as const) {
       info.setTimeout(STEPS * 5000);
       await furnish(controls, edition);
       secrets.add('passcode', CODE);
+      if (process.env.MONKEY_OS === 'ios') await becomeIPhone(page);
 
       const walker = new Walker(page, controls, seed);
       try {
