@@ -27,15 +27,20 @@ async function furnish(controls: Controls, edition: Edition) {
 }
 
 /** The app takes a browser for an Android phone, which its code tells in this one place. */
-const becomeIPhone = (page: Page) =>
-  page.route('**/static/js/web/index-*.js', async (route) => {
-    const answer = await route.fetch();
-    const code = await answer.text();
-    await route.fulfill({
-      body: code.replace("os:'web',systemVersion:''", "os:'ios',systemVersion:'18.1'"),
-      response: answer,
-    });
+const BROWSER = "os:'web',systemVersion:''";
+const IPHONE = "os:'ios',systemVersion:'18.1'";
+
+async function startAsIPhone(page: Page, start: () => Promise<void>) {
+  let isIPhone = false;
+  await page.route('**/static/js/web/index-*.js', async (route) => {
+    const response = await route.fetch();
+    const code = await response.text();
+    isIPhone ||= code.includes(BROWSER);
+    await route.fulfill({ response, body: code.replace(BROWSER, IPHONE) });
   });
+  await start();
+  expect(isIPhone).toBe(true);
+}
 
 test.use({ env: 'prod', contextOptions: { reducedMotion: 'reduce' } });
 
@@ -49,11 +54,11 @@ for (const edition of ['ulo', 'crh', 'pvo'] as const) {
       info.setTimeout(STEPS * 5000);
       await furnish(controls, edition);
       secrets.add('passcode', CODE);
-      if (process.env.MONKEY_OS === 'ios') await becomeIPhone(page);
 
       const walker = new Walker(page, controls, seed);
       try {
-        await walker.start();
+        if (process.env.MONKEY_OS === 'ios') await startAsIPhone(page, () => walker.start());
+        else await walker.start();
         if (seed % 2 === 1) {
           const settings = edition === 'pvo' ? 'App settings' : 'Settings';
           await walker.follow('press "Menu"', `press "${settings}"`, 'press "Set passcode"', RIGHT_CODE, RIGHT_CODE);

@@ -139,7 +139,7 @@ const FAULTS = [
 
 const trouble = move('trouble the calls', 3, ({ controls, oneOf }) =>
   controls.addFault({
-    match: oneOf(['/box/', '/box/', '/cloud/', '/identity/']),
+    match: oneOf(['/box/', '/box/', '/cloud/', '/oauth/token', '/userinfo']),
     times: oneOf([1, 3, 9]),
     ...oneOf(FAULTS),
   }),
