@@ -1,6 +1,7 @@
 import { type ComponentType, createContext, useContext, useEffect, useEffectEvent, useSyncExternalStore } from 'react';
+import { useOnChange } from '@/components/useOnChange';
 import { getIsDrawerOpenedFromRouter } from './nav';
-import { type Params, type Route, sceneOnShow } from './router/route';
+import { frontOf, type Params, type Route, sceneOnShow } from './router/route';
 import { getRoot, subscribe } from './router/router';
 import type { RouteName } from './scenes';
 
@@ -21,6 +22,16 @@ export const RouteContext = createContext<Route>(getRoot());
 export function useIsFocused(): boolean {
   const { key } = useContext(RouteContext);
   return useSyncExternalStore(subscribe, () => sceneOnShow(getRoot()).key === key);
+}
+
+const isBehindSibling = (route: Route, key: string): boolean =>
+  !!route.routes?.some((inner) => (inner.key === key ? frontOf(route) !== inner : isBehindSibling(inner, key)));
+
+/** Tells a tab that another one has taken its place, as after a link. A scene that opens over the tabs does not count. */
+export function useTabLeft(listener: () => void): void {
+  const { key } = useContext(RouteContext);
+  const isLeft = useSyncExternalStore(subscribe, () => isBehindSibling(getRoot(), key));
+  useOnChange(isLeft, () => isLeft && listener());
 }
 
 let backListeners: readonly (() => void)[] = [];

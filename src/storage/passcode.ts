@@ -20,7 +20,8 @@ async function write(digits: string) {
   await keyValue.remove(PASSCODE).catch(ignore);
 }
 
-export const getPasscode = () => inTurn(PASSCODE, read).catch(() => null);
+/** Fails when the phone's store does, so that nobody takes the passcode for lost. */
+export const getPasscode = () => inTurn(PASSCODE, read);
 
 /** Fails when the digits could not be stored, so that nobody trusts in a lock that is not there. */
 export const savePasscode = (digits: string) => inTurn(PASSCODE, () => write(digits));

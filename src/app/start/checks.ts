@@ -25,7 +25,7 @@ function* askSensor() {
 
 /** The store learns that there is a passcode, and never what it is. */
 export function* checkPassTouchAvailability() {
-  if (yield* call(getPasscode)) yield* put(settingsActions.onPassCodeLoaded());
+  if (yield* call(() => getPasscode().catch(() => null))) yield* put(settingsActions.onPassCodeLoaded());
 
   const isAvailable = yield* askSensor();
   yield* put(settingsActions.onTouchIdSupported(!!isAvailable));

@@ -49,6 +49,27 @@ test('only rows near the window are drawn, and each once however the list scroll
   expect(drawn.mock.calls.length).toBe(new Set(drawn.mock.calls.map(([row]) => row)).size);
 });
 
+test('a list may open with what is on screen, and the rest follows when it rests or as soon as it scrolls', () => {
+  vi.useFakeTimers();
+  const onNearEnd = vi.fn();
+  const seen = () => [screen.queryByText('8') !== null, screen.queryByText('12') !== null, onNearEnd.mock.calls.length];
+  const { scroll } = show({ rows: numbers(0, 30), onNearEnd, opensSparsely: true });
+  expect(seen()).toEqual([true, false, 0]);
+  scroll(10);
+  expect(seen()).toEqual([true, true, 1]);
+  cleanup();
+
+  show({ rows: numbers(0, 30), onNearEnd, opensSparsely: true });
+  expect(seen()).toEqual([true, false, 1]);
+  act(() => void vi.advanceTimersByTime(200));
+  expect(seen()).toEqual([true, true, 2]);
+  cleanup();
+
+  show({ rows: numbers(0, 5), onNearEnd, opensSparsely: true }); // and leaves a gap
+  expect(onNearEnd).toHaveBeenCalledTimes(3);
+  vi.useRealTimers();
+});
+
 test('what is on screen stays where it is while rows come in above and below', () => {
   const { change, placeOf, scrollTo } = show({ rows: numbers(0, 1000) });
   scrollTo({ row: '500', offset: 30 });

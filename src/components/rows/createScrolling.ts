@@ -2,14 +2,14 @@ import { type Layout, rowAt, topOf, totalHeight } from './geometry/layOut';
 import { drawnRows, follow, moveTo, offsetOf, relay, rest, type View } from './geometry/view';
 import type { Listeners, RowsProps, Target } from './types';
 
-/** After so long without a scroll event the list rests. */
+/** So long after it has opened or scrolled the list rests. */
 const REST = 150;
 /** Of a longer animated way only the last windows are shown: nobody can follow the rest. */
 const ANIMATED_WAY = 3;
 const NEAR_END = 8;
 const HALF_A_PIXEL = 0.5;
 
-type Start = Pick<RowsProps<unknown>, 'startRow'>;
+type Start = Pick<RowsProps<unknown>, 'startRow' | 'opensSparsely'>;
 type ScrollTo = (y: number, animated: boolean) => void;
 
 const drawsSame = (a: View<unknown>, b: View<unknown>) => {
@@ -27,15 +27,15 @@ export function createScrolling<Row>(
   layout: Layout<Row>,
   windowHeight: number,
   first: Listeners<Row>,
-  { startRow = 0 }: Start = {},
+  { startRow = 0, opensSparsely: isNew = false }: Start = {},
 ) {
   const readers = new Set<() => void>();
   let listeners = first;
   let scrollScroller: ScrollTo | undefined;
   const marked = first.bookmark?.view as View<Row> | undefined;
   let view = marked
-    ? relay(marked, layout, first.keyOf, first)
-    : moveTo({ layout, height: windowHeight, position: 0, shift: 0, rush: 0 }, topOf(layout, startRow));
+    ? { ...relay(marked, layout, first.keyOf, first), isNew }
+    : moveTo({ layout, height: windowHeight, position: 0, shift: 0, rush: 0, isNew }, topOf(layout, startRow));
   let drawn = view;
   let headerHeight = 0;
   let resting: ReturnType<typeof setTimeout> | undefined;
@@ -54,12 +54,22 @@ export function createScrolling<Row>(
   const tellOfEnd = () => {
     const { rows } = view.layout;
     const left = totalHeight(view.layout) - view.height - offsetOf(view);
-    const isNear = rows.length > 0 && left < (listeners.nearEnd ?? NEAR_END) * view.height;
+    // What has just opened needs the connection for its pictures. Only rows that leave a gap cannot wait for more.
+    const ahead = view.isNew ? 0 : (listeners.nearEnd ?? NEAR_END);
+    const isNear = rows.length > 0 && left < ahead * view.height;
     // Who comes to the very end once more asks again for what may have failed to load.
     const isAtEnd = left < 1;
     if (isNear && (rows.length !== rowsAtLastEnd || (isAtEnd && !wasAtEnd))) listeners.onNearEnd?.();
     rowsAtLastEnd = isNear ? rows.length : 0;
     wasAtEnd = isAtEnd;
+  };
+
+  const restSoon = () => {
+    clearTimeout(resting);
+    resting = setTimeout(() => {
+      show(rest(view));
+      tellOfEnd();
+    }, REST);
   };
 
   const tellOfPlace = () => {
@@ -88,8 +98,9 @@ export function createScrolling<Row>(
     attach(scrollTo: ScrollTo | undefined) {
       scrollScroller = scrollTo;
       if (listeners.bookmark) listeners.bookmark.view = scrollTo ? undefined : view;
-      if (!scrollTo) clearTimeout(resting);
-      else if (view.position > 0) scrollTo(view.position + headerHeight, false);
+      if (!scrollTo) return clearTimeout(resting);
+      restSoon();
+      if (view.position > 0) scrollTo(view.position + headerHeight, false);
     },
 
     listen(to: Listeners<Row>) {
@@ -103,10 +114,7 @@ export function createScrolling<Row>(
     /** The scroller went to `y`. */
     scrolled(y: number) {
       const position = y - headerHeight;
-      if (position !== view.position) {
-        clearTimeout(resting);
-        resting = setTimeout(() => show(rest(view)), REST);
-      }
+      if (position !== view.position) restSoon();
       show(follow(view, position), position);
       tellOfPlace();
       tellOfEnd();

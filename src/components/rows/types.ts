@@ -50,6 +50,8 @@ export interface RowsProps<Row> extends Listeners<Row> {
   readonly rows: readonly Row[];
   /** The number of the row at which the list opens. */
   readonly startRow?: number;
+  /** For rows full of pictures: it opens with those on screen, and draws those around them when it rests or scrolls. */
+  readonly opensSparsely?: boolean;
   readonly heightOf: (row: Row) => number;
   readonly renderRow: (row: Row) => ReactNode;
   /** Tells which rows stay at the top until the next of them takes their place. They need a background. */

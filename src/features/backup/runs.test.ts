@@ -51,6 +51,18 @@ test('Android: the camera roll goes, and a folder ten seconds after it was chose
   expect(app.phone.transfers.calls.filter(([name]) => name === 'restartCameraRollBackup')).toHaveLength(1);
 });
 
+test('photos show in the timeline within five seconds of their arrival, also with the menu closed', async () => {
+  const { app, switchOn, onBox } = await startBackup({ screens: true });
+  const shown = () => app.state.media.files?.map(({ name }) => name) ?? [];
+  await switchOn();
+  await app.advance(5000);
+  expect(onBox()).toHaveLength(3);
+  expect(shown()).toHaveLength(3);
+  const late = await app.controls.addPhonePhoto({});
+  await app.advance(5000);
+  expect(shown()).toContain(late.name);
+});
+
 test('late, edited and namesake photos follow, and nothing that was stored once is sent again', async () => {
   const { app, switchOn, onBox, onPhone, sends, comeBack, folder, progress } = await startBackup();
   await switchOn();

@@ -7,15 +7,7 @@ import { request } from '@/store/actions/app/requests';
 import { changes } from '@/store/actions/content/changes';
 import { fileSystems, files } from '@/store/actions/content/files';
 import { sharedWithMe } from '@/store/actions/content/shareTab';
-import {
-  getAlbumCreationStarted,
-  getCreatingAnAlbumMode,
-  getPermissions,
-  getSelectedMediaType,
-  getSWMFiles,
-  getUploads,
-  getUserId,
-} from '@/store/selectors';
+import { getPermissions, getSelectedMediaType, getSWMFiles, getUploads, getUserId } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { ChangeRecord } from '@/store/state/content/changes';
 import { FAMILY_TAB } from '@/store/types/content/family';
@@ -58,7 +50,7 @@ function* sharingActions(state: RootState, news: News): Generator<ActionRecord> 
     yield request.onSuccess({ fileGroups: posts.add, ...filled('remove', posts.remove) }, meta);
   }
   if (albumShares.length > 0) yield request.onSuccess(albumShares, ALBUM_SHARES);
-  if (hasAny(albums) && !getCreatingAnAlbumMode(state) && !getAlbumCreationStarted(state)) {
+  if (hasAny(albums)) {
     const payload = { ...filled('add', albums.add), ...filled('delete', albums.remove) };
     yield action(MEDIA.GET_MEDIA_ALBUMS_SUCCEEDED, payload, ALBUMS);
   }

@@ -1,6 +1,6 @@
 // Asks the box what has changed, for as long as the app is in front. Every answer starts the wait for the next question.
 
-import type { Task } from 'redux-saga';
+import { buffers, eventChannel, type Task } from 'redux-saga';
 import { call, cancel, cancelled, delay, put, select, spawn, take } from 'typed-redux-saga';
 import { isAndroid } from '@/config/checks';
 import { CONNECTION, DELTA_CHANGES_DELAY, DELTA_CHANGES_DELAY_30S, LOGGED_OUT } from '@/config/constants';
@@ -12,6 +12,7 @@ import { isTab, type TabKey } from '@/navigation/tabs/tabs';
 import { getGetDeltaChanges } from '@/net/bound';
 import { CHANGES_PER_PAGE } from '@/net/endpoints/content/files';
 import { statusOf } from '@/net/http/errors';
+import { transfers } from '@/platform/transfers';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { changes } from '@/store/actions/content/changes';
 import { carrying } from '@/store/match';
@@ -38,6 +39,8 @@ const OVERDUE = 120_000;
 const PATIENCE = 3 * DELTA_CHANGES_DELAY_30S;
 /** Timers fire a little early or late. */
 const SLACK = isAndroid ? 1500 : 500;
+/** So soon after this phone has backed up a photo the box is asked, which then tells of all that have come meanwhile. */
+const AFTER_BACKUP = 2000;
 /** How often a page that is held back looks whether it may be applied. */
 const HOLD_STEP = 3000;
 
@@ -158,6 +161,17 @@ function* startWaiting() {
   if (!isTaskRunning(waiting)) waiting = yield* spawn(guarded(waitForDeltaChanges));
 }
 
+/** A backup of many photos would otherwise seem to stand still, and then fill the lists all at once. */
+function* followBackup() {
+  const stored = eventChannel<string>((emit) => transfers.on('BackupStored', emit), buffers.sliding(1));
+  while (true) {
+    const deviceId = yield* take(stored);
+    do yield* delay(AFTER_BACKUP);
+    while (isTaskRunning(polling) || (yield* select(isBusy)));
+    if (deviceId === (yield* select(store.getCurrentDeviceID))) yield* initChanges();
+  }
+}
+
 const told = carrying<unknown, RequestMeta | undefined>;
 
 /** Whether the phone has a network, if the action is a report on that. */
@@ -210,4 +224,5 @@ export const changesWatchers = [
   watchForDeltaChangesReply,
   watchForDeltaChangesWillBeReceived,
   watchForFeedWithinReach,
+  followBackup,
 ];

@@ -26,7 +26,9 @@ export function PasscodeDisablePage() {
     onPassCodeRemove();
     close('passcodeDisable');
   }
-  const entry = useCheckedEntry(() => removePasscode().then(turnOff, () => reportFailure(entry)));
+  const remove = () => removePasscode().then(turnOff, () => reportFailure(entry));
+  // A lock whose code has gone from the phone could not be turned off otherwise.
+  const entry = useCheckedEntry(remove, remove);
 
   // What was typed is not kept for whoever picks the phone up next.
   useEffect(entry.empty, [appState, turnOffPasscode]);

@@ -139,6 +139,8 @@ function withOverlay({ show, onRecognised }: Screen): BiometricUnlock {
   }
 
   function onBackground() {
+    // The phone holds timers back while the app is away, and whoever returns may be somebody else.
+    clearTimeout(timers.leave);
     if (!marks.current.fingerprintScanActive) return;
     if (marks.current.lastFingerprintError !== 'LOCKED_OUT') return closeOverlay();
     after('lockOut', LOCK_OUT, () => {

@@ -62,16 +62,18 @@ export function useEntry(onComplete: (digits: string) => void): Entry {
 }
 
 /** An entry that is compared with the stored passcode. Its refusals are the misses. */
-export function useCheckedEntry(onMatch: () => void, onNothingStored?: () => void): Entry {
+export function useCheckedEntry(onMatch: () => void, onNothingStored: () => void): Entry {
   const { onLogout } = useActions(session);
   const misses = useRef(0);
   useNoPhoneKeyboard();
 
   const entry = useEntry(async (digits) => {
-    const stored = await getPasscode();
+    const stored = await getPasscode().catch(() => undefined);
     // A sign-out takes a while, which must not allow for further guesses.
     if (misses.current >= MOST_MISSES) return;
-    if (!stored) return onNothingStored?.();
+    // The phone could not read it, which says nothing about the digits.
+    if (stored === undefined) return entry.empty();
+    if (!stored) return onNothingStored();
     if (digits === stored) {
       feelSuccess();
       return onMatch();

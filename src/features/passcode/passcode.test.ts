@@ -1,3 +1,4 @@
+import { setImmediate as realTurn } from 'node:timers/promises';
 import { fireEvent, screen } from '@testing-library/react';
 import { describe, expect, test, vi } from 'vitest';
 import { type Setting, startApp } from '@/app/testing/startApp';
@@ -47,7 +48,7 @@ async function start({ hasCode = true, hasFinger = false, ...setting }: Setting 
       await app.settle(() => app.nav.navToScene('settings'));
       await app.press('Set passcode', 'switch');
     },
-    async failOnce(call: 'set' | 'remove') {
+    async failOnce(call: 'get' | 'set' | 'remove') {
       const { vault } = await import('@/platform/vault');
       const own = vault[call] as (key: string, text: string) => Promise<void>;
       const spy = vi.spyOn(vault, call).mockImplementation(async (key: string, text = '') => {
@@ -99,6 +100,14 @@ test('turning the code off takes the finger with it, unless the phone keeps the 
   });
 });
 
+test('a lock whose code has gone from the phone can be turned off', async () => {
+  const app = await start();
+  app.phone.storage.delete(STORED);
+  await app.togglePasscode();
+  await app.type(CODE);
+  expect([app.scene(), app.state.settings.passcode.set]).toEqual(['settings', false]);
+});
+
 describe('the lock', () => {
   test('counts one miss for each full entry, warns at nine and signs out at ten', async () => {
     const app = await start();
@@ -124,6 +133,17 @@ describe('the lock', () => {
     }
     await app.advance(3000);
     expect(app.scene()).toBe('landing');
+  });
+
+  test('signs nobody out because the phone could not read the code, and takes the next try', async () => {
+    const app = await start();
+    await app.leaveAndReturn();
+    await app.failOnce('get');
+    await app.type(CODE);
+    await app.advance(3000);
+    expect([app.scene(), app.typed()]).toEqual(['passcodeVerify', 0]);
+    await app.type(CODE);
+    expect(app.scene()).toBe('activity');
   });
 
   test.each([
@@ -217,6 +237,8 @@ describe('the lock', () => {
     const app = await start();
     await app.advance(2000);
     const restarted = app.restart({ atOnce: true });
+    // The end of the app takes its timers along, also those of this test.
+    while (app.scene() !== 'splash') await realTurn();
     let sceneAtLink = '';
     setTimeout(async () => {
       await app.box.controls.openLink({ url: 'sorelo://fileExplorer' });
@@ -277,6 +299,17 @@ describe('a finger', () => {
     await app.controls.touchSensor({ outcome: 'SUCCESS' });
     await app.advance(2500);
     expect(app.scene()).toBe('activity');
+  });
+
+  test('that was recognized as the app was left opens nothing for whoever returns', async () => {
+    const app = await start({ hasFinger: true });
+    await app.leaveAndReturn();
+    await app.controls.touchSensor({ outcome: 'SUCCESS' });
+    await app.settle(() => app.phone.appState.set('background'));
+    vi.setSystemTime(Date.now() + 86_400_000);
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.advance(3000);
+    expect(app.scene()).toBe('passcodeVerify');
   });
 
   test('is turned off when the sensor has gone', async () => {

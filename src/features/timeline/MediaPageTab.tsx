@@ -8,7 +8,7 @@ import { IndexingFilesystemsBar, PullToRefreshToast } from '@/features/files/lis
 import { setSelectMode } from '@/features/files/selectMode';
 import { MAKERS_CARDS } from '@/features/remoteConfig/cards';
 import { getCurrentScene } from '@/navigation/nav';
-import { useIsFocused } from '@/navigation/screens';
+import { useIsFocused, useTabLeft } from '@/navigation/screens';
 import { getIsMediaSelectMode, getIsOffline, getPullToRefreshToastVisibilityMedia } from '@/store/selectors';
 import { getIsPicking } from './selectors';
 import { MediaList } from './tab/MediaList';
@@ -30,6 +30,8 @@ export function MediaPageTab() {
     wasOffline.current = isOffline;
     if (!['mediaViewSelect', 'mediaTimeLine'].includes(getCurrentScene())) setSelectMode('photos', false);
   }, [isOffline]);
+
+  useTabLeft(() => setSelectMode('photos', false));
 
   return (
     <Page edges={OPEN_BOTTOM}>

@@ -194,6 +194,18 @@ test('the back button closes a notification’s conversation, and not the viewer
   expect([conversation(), app.nav.getCurrentScene()]).toEqual([null, 'fileSlider']);
 });
 
+test('a description that a link has left open does not lie over the next photo', async () => {
+  const { app, open } = await startViewer();
+  await app.press(/^description/i);
+  expect(screen.queryByRole('dialog', { name: 'Description' })).not.toBeNull();
+  await app.settle(() => app.nav.navToScene('activity'));
+  await app.advance(500);
+  await app.press('Photos', 'tab');
+  await open(1);
+  await app.advance(500);
+  expect([screen.queryByRole('dialog'), shownName()]).toEqual([null, app.state.media.files?.[1]?.name]);
+});
+
 test('each kind of file gets its page', async () => {
   const { app, list, told, key } = await startViewer();
   const unseen = { image: {} };

@@ -16,7 +16,8 @@ export async function writeOrLook<Result>(
   } catch (failure) {
     if (isRefusal(failure)) throw failure;
     // After a time-out the box may still be at work.
-    let looks = messageOf(failure)?.startsWith(TIMED_OUT) ? 3 : 1;
+    const hasTimedOut = typeof failure === 'string' || messageOf(failure)?.startsWith(TIMED_OUT);
+    let looks = hasTimedOut ? 3 : 1;
     for (const pause of PAUSES) {
       if (pause) await wait(pause);
       try {
@@ -30,4 +31,16 @@ export async function writeOrLook<Result>(
     }
     throw failure;
   }
+}
+
+/** For a removal: what the box no longer has is removed. Any other failure stays one. */
+export function isGone(failure: unknown): true {
+  if (statusOf(failure) !== 404) throw failure;
+  return true;
+}
+
+/** Deletes something by its id. When the answer is lost it is sent again, and finds gone what the first time deleted. */
+export function sendDeletion(send: () => Promise<unknown>): Promise<true> {
+  const once = () => send().then(() => true as const, isGone);
+  return writeOrLook(once, once);
 }

@@ -10,10 +10,13 @@ const FRESH_FOR = 60_000;
 
 export const bearer = (token: string) => `Bearer ${token}`;
 
-export function isTokenExpired(): boolean {
-  const expiry = getTokenTtl(store.getState());
-  return !!expiry && Date.now() / 1000 > expiry;
-}
+let renewed: { readonly token: string; readonly at: number; readonly seemsExpired: boolean } | undefined;
+
+const isPastExpiry = () => Date.now() / 1000 > (getTokenTtl(store.getState()) || Number.POSITIVE_INFINITY);
+
+/** A phone whose clock is ahead takes every new token for an expired one. There only a refusal tells that it is. */
+export const isTokenExpired = (): boolean =>
+  isPastExpiry() && !(renewed?.seemsExpired && renewed.token === getToken(store.getState()));
 
 let isRefreshRequested = false;
 
@@ -26,13 +29,12 @@ export function refreshIfExpired() {
   }
 }
 
-let renewed: { token: string; at: number } | undefined;
 let awaited: Promise<void> | undefined;
 let endWait: (() => void) | undefined;
 
 /** The session tells here how a refresh ended: with the new token, once that is stored, or with none. */
 export function refreshEnded(token?: string) {
-  if (token) renewed = { token, at: Date.now() };
+  if (token) renewed = { token, at: Date.now(), seemsExpired: isPastExpiry() };
   endWait?.();
 }
 
@@ -53,7 +55,8 @@ function refresh(operation: string): Promise<void> {
   return outcome;
 }
 
-const isFresh = (token: string) => renewed?.token === token && Date.now() - renewed.at < FRESH_FOR;
+/** A clock that was turned back must not keep it fresh until it has caught up. */
+const isFresh = (token: string) => renewed?.token === token && Math.abs(Date.now() - renewed.at) < FRESH_FOR;
 
 /** Each part of a batch carries the token in a line of its own. */
 function withToken({ headers, body, ...options }: RequestOptions, old: string, token: string): RequestOptions {

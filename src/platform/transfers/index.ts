@@ -58,6 +58,7 @@ let showsRunningBackup = false;
 const listeners: { readonly [Name in keyof TransferEvents]: Set<(event: TransferEvents[Name]) => void> } = {
   UploadProgress: new Set(),
   BackupProgress: new Set(),
+  BackupStored: new Set(),
 };
 
 /** The record holds no name and no id, since an id may hold a name. */
@@ -130,6 +131,9 @@ function openSession(id: string) {
     reach,
     isUploading: queue.isAtWork,
     report: reportBackup,
+    onStored(deviceId) {
+      for (const listener of [...listeners.BackupStored]) listener(deviceId);
+    },
     notify: (notice) => void notifyOfBackup(notice).catch(nothing),
     onNewFailure: async () => (await connected.promise).onNewBackupFailure(),
   });

@@ -59,6 +59,8 @@ export interface BackupProgress {
 export interface TransferEvents {
   readonly UploadProgress: UploadProgress;
   readonly BackupProgress: BackupProgress;
+  /** The box of this id has got an item of the backup. */
+  readonly BackupStored: string;
 }
 
 /** Who has signed in. The engine keeps none of the tokens: it takes the session's own for each call. */

@@ -1,9 +1,11 @@
 import { describe, expect, onTestFinished, test, vi } from 'vitest';
 import { session } from '@/store/actions/app/session';
+import { media } from '@/store/actions/content/timeline';
 import { onLoadedState } from '@/store/rootReducer';
 import { getMediaFiles, getToken, getUserId } from '@/store/selectors';
 import { NAV } from '@/store/types/app/navigation';
 import { owner, partner } from '../../../../simulator/family';
+import { LIFETIMES } from '../../../../simulator/identity/tokens';
 import { startApp, type TestApp } from '../../testing/startApp';
 
 const GRANT = '/oauth/token';
@@ -106,6 +108,31 @@ describe('the refresh of a token', () => {
       expect(app.select(getUserId)).toBe(owner.id);
     },
   );
+
+  test('is not repeated for ever where the clock is ahead, and the box is still found at home', async () => {
+    const { access } = LIFETIMES;
+    onTestFinished(() => void Object.assign(LIFETIMES, { access }));
+    // It counts as expired ten minutes before its end, and so from the start.
+    Object.assign(LIFETIMES, { access: 500 });
+    const app = await startApp();
+    await app.advance(120_000);
+    expect([refreshes(app), app.state.network.urlType]).toEqual([1, 'internalDNSName']);
+    await app.advance(500_000);
+    await app.dispatch(media.onRefreshMedia());
+    await app.advance(2000);
+    expect(refreshes(app)).toBe(2);
+    expect(app.box.requests('mediaTime').length).toBeGreaterThan(0);
+  });
+
+  test('comes for a refused token also after the clock was turned back', async () => {
+    const app = await startApp();
+    await refresh(app);
+    await app.controls.expireTokens();
+    vi.setSystemTime(Date.now() - 2 * 24 * 3_600_000);
+    await app.dispatch(media.onRefreshMedia());
+    await app.advance(2000);
+    expect(refreshes(app)).toBe(2);
+  });
 
   test('that is answered after a sign-out does not reach the next person', async () => {
     const app = await startApp();

@@ -9,12 +9,13 @@ import { startScreens } from '../startScreens';
 import { ada, PEOPLE, type Who } from './people';
 import { type Scene, type Step, type System, WAYS } from './ways';
 
-/** The phone's back button changes nothing on these. A button of the page leads on. */
+/** The phone's back button changes nothing on these. A button of the page leads on, or it goes on by itself. */
 const WANTS_ANSWER: { readonly [One in Scene]?: string } = {
   addUserNameA0: 'an account needs a name',
   attachmentStatus: 'the person has no box to go back to',
   createAccountA0Failed: 'the sign-up has to start over',
   ftue: 'the first run is passed step by step',
+  multiDeviceSwitchSpinner: 'it closes by itself when the other box has answered',
   productImprovement: 'it asks for a yes or a no',
   secondaryUserDenied: 'the person has no box to go back to',
   soreloOnBoarding: 'the person has no box to go back to',

@@ -13,6 +13,8 @@ export interface View<Row> {
   readonly shift: number;
   /** Which way it runs in a fast scroll: -1 up, 1 down, 0 in any other. */
   readonly rush: number;
+  /** It has just opened, and what lies around the window is not drawn yet. */
+  readonly isNew: boolean;
 }
 
 /** A longer way than this many windows in one step comes from dragging the scrollbar, never from a wheel or a finger. */
@@ -38,14 +40,15 @@ export function moveTo<Row>(view: View<Row>, offset: number): View<Row> {
 /** The view after the scroller went to `position`: pixel by pixel, or along the track when the scrollbar was dragged. */
 export function follow<Row>(view: View<Row>, position: number): View<Row> {
   const way = position - view.position;
+  const isNew = view.isNew && !way;
   if (Math.abs(way) > LEAP * view.height) {
-    return { ...view, position, shift: Math.round(toOffset(position, totalHeight(view.layout)) - position) };
+    return { ...view, isNew, position, shift: Math.round(toOffset(position, totalHeight(view.layout)) - position) };
   }
-  return settle({ ...view, position, rush: Math.abs(way) > RUSH ? Math.sign(way) : view.rush }, SLACK.moving);
+  return settle({ ...view, isNew, position, rush: Math.abs(way) > RUSH ? Math.sign(way) : view.rush }, SLACK.moving);
 }
 
 /** The view at rest. */
-export const rest = <Row>(view: View<Row>): View<Row> => ({ ...settle(view, SLACK.resting), rush: 0 });
+export const rest = <Row>(view: View<Row>): View<Row> => ({ ...settle(view, SLACK.resting), rush: 0, isNew: false });
 
 /** Brings a scroller that strayed back to its place on the track; the rows on screen stay where they are. */
 function settle<Row>(view: View<Row>, slack: number): View<Row> {
@@ -58,9 +61,10 @@ function settle<Row>(view: View<Row>, slack: number): View<Row> {
 /** The first and the last row to draw. */
 export function drawnRows(view: View<unknown>) {
   const { layout, height, rush } = view;
+  const margin = view.isNew ? 0 : MARGIN;
   const offset = between(0, offsetOf(view), totalHeight(layout) - height);
-  const above = MARGIN + (rush < 0 ? LEAD : 0);
-  const below = MARGIN + (rush > 0 ? LEAD : 0);
+  const above = margin + (rush < 0 ? LEAD : 0);
+  const below = margin + (rush > 0 ? LEAD : 0);
   return { first: rowAt(layout, offset - above), last: rowAt(layout, offset + height + below) };
 }
 

@@ -71,6 +71,20 @@ test("an album of the phone's pictures is marked, and filled by their uploads", 
   expect([app.nav.getCurrentScene(), app.state.albums.filesToAdd]).toEqual(['albumsTab', []]);
 });
 
+test('an album that somebody else makes meanwhile is there afterwards', async () => {
+  const { app, name, answer } = await startCreating('albumPageCameraRoll');
+  await app.advance(3000);
+  await app.controls.addAlbum({ name: 'Harbour', photos: 2 });
+  await app.advance(30_100);
+  await name();
+  await answer('confirm');
+  await app.press('CONTINUE');
+  await answer('cancel');
+  await app.advance(5000);
+  expect(app.nav.getCurrentScene()).toBe('albumsTab');
+  expect(screen.getByText('Harbour')).toBeTruthy();
+});
+
 test('the name of a new album outlives a moment without network, and a refusal', async () => {
   const { app, made, begin, answer, type } = await startCreating('albumPage');
   const field = () => screen.getByRole<HTMLInputElement>('textbox').value;

@@ -5,6 +5,7 @@ import { APPS_FLAGS, APPS_FLAGS_V2, LOCALYTICS_EVENT_TYPE } from '@/config/const
 import { getRequestContext } from '@/net/binder';
 import { apiGetAppConfigUrlV2, apiGetAppUrl, getApp as askForApp, handleApp } from '@/net/endpoints/apps';
 import type { RawResponse } from '@/net/http';
+import { statusOf } from '@/net/http/errors';
 import type { ActionRecord } from '@/store/actions/action';
 import { error } from '@/store/actions/app/diagnostics';
 import { type RequestMeta, request } from '@/store/actions/app/requests';
@@ -12,7 +13,7 @@ import { settingsActions } from '@/store/actions/app/settings';
 import { appsActions as creators } from '@/store/actions/box/deviceApps';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { when } from '@/store/match';
-import { hasSucceeded, succeeded } from '@/store/requests/outcomes';
+import { hasErrored, hasSucceeded, succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getToken } from '@/store/selectors';
 import { REQUEST } from '@/store/types/app/requests';
@@ -50,7 +51,7 @@ function* change(id: string, method: 'PUT' | 'DELETE', msgid: string, activity: 
   return hasSucceeded(outcome) ? (outcome.payload as RawResponse).status : undefined;
 }
 
-/** Yields whether the box has begun. */
+/** Yields the status of the last reply, if there was one. */
 function* install(id: string, msgid: string, activity: string) {
   yield* tagConnection(id);
   let status = yield* change(id, 'PUT', msgid, activity);
@@ -58,7 +59,7 @@ function* install(id: string, msgid: string, activity: string) {
     yield* delay(BUSY_PAUSE);
     status = yield* change(id, 'PUT', msgid, INSTALL);
   }
-  return isAccepted(status);
+  return status;
 }
 
 /** A missing link may come with a fresh record of the box. */
@@ -83,11 +84,16 @@ function* appActions({ payload: id, meta: flag }: Press) {
   const msgid = `${flag}_${APPS.ACTION_COMPLETED}`;
   if (flag === OPEN_LAUNCH_URL) yield* openSite(id);
   if (flag === OPEN_CONFIG_URL) yield* open(apiGetAppUrl(id), 'configure');
-  if (flag === DELETE)
-    yield* requestSequence([handleApp, ...(yield* boxOfNow()), id, 'DELETE', msgid, true], reportOn(id));
+  if (flag === DELETE) {
+    const box = yield* boxOfNow();
+    const outcome = yield* requestSequence([handleApp, ...box, id, 'DELETE', msgid, true], reportOn(id));
+    if (hasErrored(outcome) && !statusOf(outcome.payload)) yield* put(creators.onGetAppCatalog());
+  }
   if (flag === INSTALL) {
-    const report = (yield* install(id, msgid, INSTALL)) ? request.onSuccess : request.onError;
+    const status = yield* install(id, msgid, INSTALL);
+    const report = isAccepted(status) ? request.onSuccess : request.onError;
     yield* put(report(undefined, reportOn(id, INSTALLING)));
+    if (!status) yield* put(creators.onGetAppCatalog());
   }
 }
 
@@ -129,9 +135,12 @@ function* appActionsV2({ payload: id, meta: flag }: Press) {
   const activity = flag === INSTALL ? APP_INSTALL_IN_PROGRESS : APP_UNINSTALL_IN_PROGRESS;
   const [devicePath] = yield* boxOfNow();
   if (!devicePath) return yield* recover(id, activity);
-  const hasBegun =
-    flag === INSTALL ? yield* install(id, flag, activity) : isAccepted(yield* change(id, 'DELETE', flag, activity));
-  yield* put(hasBegun ? request.onSuccess(undefined, { activity, path: id, devicePath }) : failureOf(id, activity));
+  const status = yield* flag === INSTALL ? install(id, flag, activity) : change(id, 'DELETE', flag, activity);
+  // Without a reply the box may be at work all the same.
+  if (!status) return yield* recover(id, activity);
+  yield* put(
+    isAccepted(status) ? request.onSuccess(undefined, { activity, path: id, devicePath }) : failureOf(id, activity),
+  );
 }
 
 /** Nobody knows how the app stands, so the next listing has to tell. If the box is still at work, it is followed again. */

@@ -62,6 +62,21 @@ describe.each<Generation>(['first', 'linux'])('on a box of the generation "%s"',
     expect(app.state.apps.listedApps).toHaveLength(6);
   });
 
+  test('a change whose reply is lost is told as it stands on the box', async () => {
+    const { app, press, offerOf } = await start(generation);
+    await app.controls.setAppPace({ app: 100 });
+    await app.controls.addFault({ match: '/sdk/v1/apps/lumiframe', method: 'PUT', isCut: true });
+    await app.controls.addFault({ match: '/sdk/v1/apps/tunewell', method: 'DELETE', isCut: true });
+    for (const [id, flag, offer] of [
+      ['lumiframe', 'INSTALL', 'Disable'],
+      ['tunewell', 'DELETE', 'Enable'],
+    ] as const) {
+      await press(id, flag);
+      await app.advance(12_000);
+      expect(await offerOf(id)).toBe(offer);
+    }
+  });
+
   test.each([{ status: 404 }, { status: 200, body: {} }])(
     'when the box cannot be asked (%j) a new listing tells',
     async (fault) => {

@@ -26,7 +26,14 @@ export const fileInfo = reducer<FileInfoState>(
   initial,
   on(
     when(FILE_INFO.OPEN, ({ payload }) => !!payload?.fileId),
-    (state, { payload }) => ({ ...state, showFileInfo: payload.open, fileId: payload.fileId, showSpinner: true }),
+    // An answer about the item before may have come after its page was closed.
+    ({ swmFileInfo }, { payload: { open, fileId } }) => ({
+      ...initial,
+      swmFileInfo,
+      showFileInfo: open,
+      fileId,
+      showSpinner: true,
+    }),
   ),
   on(FILE_INFO.OPEN_SCENE, (state, { payload: { swmFileInfo } }) => (swmFileInfo ? { ...state, swmFileInfo } : state)),
   on(FILE_INFO.CLOSE, () => initial),

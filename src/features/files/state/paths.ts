@@ -5,7 +5,7 @@ import { IS_CRH, IS_PVO, IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
-import { errored, succeeded } from '@/store/requests/outcomes';
+import { started } from '@/store/requests/outcomes';
 import type { ChangeRecord } from '@/store/state/content/changes';
 import { history as initial, type MoveFilesState, moveFiles as noMove } from '@/store/state/content/files';
 import { REHYDRATE } from '@/store/types/app/session';
@@ -109,7 +109,7 @@ export const moveFiles = reducer<MoveFilesState>(
   })),
   on(FILES.MOVE_SELECTED_BACK_FOLDER_ROW, (state) => ({ ...state, history: state.history.slice(0, -1) })),
   on(FILES.MOVE_CANCELLED, endMove),
-  on(succeeded(MOVING), endMove),
-  on(errored(MOVING), endMove),
-  on(succeeded({ activity: USB.COPY_SELECTED_FILES_FROM_USB, path: 'usb' }), endMove),
+  // The request has taken what it needs. By the time of its answer the picker may be open for something else.
+  on(started(MOVING), endMove),
+  on(started({ activity: USB.COPY_SELECTED_FILES_FROM_USB, path: 'usb' }), endMove),
 );

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import { startExplorer } from '@/app/testing/starts/startExplorer';
+import { FOLDER_MIME_TYPE } from '@/config/constants';
+import { FILES } from '@/store/types/content/files';
 
 const LIST = 'Packing list.txt';
 
@@ -43,12 +45,12 @@ test('a deletion that is answered after a sign-out ends in silence', async () =>
 });
 
 test.each([
-  ['cut', { isCut: true }, 0],
+  ['cut', { isCut: true }, 500],
   ['late', { delayMs: 70_000 }, 80_000],
-])('what the box has moved and deleted counts as done when its answer is %s', async (_, fault, wait) => {
+])('what the box has moved, deleted, renamed and made counts as done when its answer is %s', async (_, fault, wait) => {
   const { app, files, idOf, names, toasts } = await startExplorer();
-  const [list, music, recipes] = [await idOf(LIST), await idOf('Music'), await idOf('Recipes')];
-  const loseAnswer = () => app.controls.addFault({ match: '/batch', ...fault, times: 1 });
+  const [root, list, music, recipes] = [await idOf(''), await idOf(LIST), await idOf('Music'), await idOf('Recipes')];
+  const loseAnswer = (match = '/batch', how: object = fault) => app.controls.addFault({ match, ...how, times: 1 });
   await app.dispatch(files.onMoveSingleFileSelected({ itemId: list }));
   await app.dispatch(files.onMoveFolderSelected(recipes));
   await loseAnswer();
@@ -60,6 +62,33 @@ test.each([
   await app.dispatch(files.onDeleteSelected(music));
   await app.advance(wait);
   expect([app.state.files.has(music), toasts()]).toEqual([false, []]);
+
+  await loseAnswer('/patch');
+  await app.dispatch(
+    files.onRenameFile({ id: recipes, mimeType: FOLDER_MIME_TYPE, name: 'Recipes', newName: 'Cakes' }),
+  );
+  // The app gives this call only half a minute.
+  await loseAnswer('resolveNameConflict', wait > 500 ? { delayMs: 40_000 } : fault);
+  await app.dispatch(files.onCreateFolder(root, 'Buns', FOLDER_MIME_TYPE));
+  await app.advance(wait);
+  const said = app.told.map(({ type }) => type);
+  expect([await idOf('Cakes'), names(root)?.includes('Cakes')]).toEqual([recipes, true]);
+  expect([app.state.history.last(), said.includes(FILES.FOLDER_CREATE_FAILED)]).toEqual([await idOf('Buns'), false]);
+});
+
+test('a move that is answered late leaves the picker of the next one alone', async () => {
+  const { app, files, idOf } = await startExplorer();
+  const [list, music, recipes] = [await idOf(LIST), await idOf('Music'), await idOf('Recipes')];
+  await app.controls.addFault({ match: '/batch', delayMs: 5000 });
+  for (const itemId of [list, music]) {
+    await app.dispatch(files.onMoveSingleFileSelected({ itemId }));
+    await app.dispatch(files.onMoveFolderSelected(recipes));
+    if (itemId === list) await app.dispatch(files.onMoveFiles());
+  }
+  await app.advance(6000);
+  await app.dispatch(files.onMoveFiles());
+  await app.advance(6000);
+  expect([await idOf(`Recipes/${LIST}`), await idOf('Recipes/Music')]).toEqual([list, music]);
 });
 
 test('a move reloads both folders and names what stayed; a picker that was just left adds nothing to the next', async () => {
@@ -105,10 +134,14 @@ test('the information of an item tells where it lies and who has access, and its
   const { fileAncestors, peopleWithAccess, showSpinner } = app.state.fileInfo;
   expect([fileAncestors?.[0]?.name, peopleWithAccess.length, showSpinner]).toEqual(['Recipes', 2, false]);
 
+  // Its people are told only after the page was closed, and must not pass for those of the next item.
+  await app.controls.addFault({ match: '/granting', delayMs: 1000, times: 1 });
+  await app.dispatch(app.actions.fileInfo.onOpenFileInfo({ fileId: buns, open: true }));
   await app.dispatch(app.actions.fileInfo.onCloseFileInfo());
+  await app.advance(1500);
   await app.controls.addFault({ match: '/granting', status: 200, body: { filePerms: [] } });
   await app.controls.addFault({ match: '/ancestors', status: 404 });
-  await app.dispatch(app.actions.fileInfo.onOpenFileInfo({ fileId: buns, open: true }));
+  await app.dispatch(app.actions.fileInfo.onOpenFileInfo({ fileId: await idOf(LIST), open: true }));
   expect(app.state.fileInfo).toMatchObject({ showSpinner: false, fileAncestorsErrored: true, peopleWithAccess: [] });
 });
 

@@ -45,6 +45,7 @@ function* moveFileSaga() {
   const chosen = (yield* select(getMoveFilesArr)).map((id) => records.get(id));
   const destination = (yield* select(getMoveFilesHistory)).at(-1);
   if (!destination || !chosen.every((item) => item !== undefined)) {
+    yield* put(files.onMoveCancelled());
     yield* put(request.onError(undefined, MOVING));
     throw new Error('An item to move, or its destination, is not known');
   }

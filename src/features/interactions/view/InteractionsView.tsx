@@ -1,10 +1,12 @@
 // The view of the active item, as the feed, the album pages and the viewer open it.
+import { useEffect, useEffectEvent } from 'react';
 import { useSelector } from 'react-redux';
 import { ModalLayer } from '@/components/dialogs/ModalLayer';
 import { PATH } from '@/config/constants';
 import { IS_ULO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { t } from '@/i18n/t';
+import { store } from '@/store/access';
 import * as select from '@/store/selectors';
 import type { ItemRecord } from '@/store/state/content/records';
 import { toggleReaction } from '../toggleReaction';
@@ -38,6 +40,13 @@ export function InteractionsView({ title, path, onCloseInteractionsView, ...view
   const isForComments = useSelector(select.getIsInteractionsOpenedFromCommentButton);
   const item = view.itemInfo;
   const heading = title || t(!path && OF_SINGLE_FILES.includes(viewerOrigin) ? 'description' : 'conversation');
+
+  // A link can take the scene away with its view open, which the next item would then open under.
+  const onGone = useEffectEvent(() => {
+    const areOpen = Object.values(select.getInteractionsViewVisibility(store.getState()));
+    if (areOpen.includes(true)) onCloseInteractionsView();
+  });
+  useEffect(() => () => onGone(), []);
 
   return (
     <ModalLayer isPage label={heading} onEscape={onCloseInteractionsView}>

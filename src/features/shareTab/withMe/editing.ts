@@ -4,7 +4,8 @@ import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { AFTER_DIALOG, tellNameDraft } from '@/features/files/workflows/createFolder';
 import { sendDeleteAnalytics } from '@/features/files/workflows/deletion';
 import { getCurrentScene, prevScene } from '@/navigation/nav';
-import { createFile, deleteFile, getFile, renameFile } from '@/net/endpoints/content/files';
+import { createFolder, getFile, removeFile, renameFile } from '@/net/endpoints/content/files';
+import { inTurn } from '@/storage/inTurn';
 import type { ActionOf } from '@/store/actions';
 import { sharedWithMe } from '@/store/actions/content/shareTab';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
@@ -24,7 +25,7 @@ export function* deleteSharedItem({ type, payload: itemId }: ActionOf<typeof SWM
 
   yield* fork(sendDeleteAnalytics, [itemId], [item.mimeType], getCurrentScene());
   const meta = { activity: `${type}_${itemId}`, path: type, itemId, folderId: yield* select(getCurrentSWMFolderId) };
-  yield* request(type, [deleteFile, box.relay, box.token, itemId, type], meta);
+  yield* request(type, [removeFile, box.relay, box.token, itemId, type], meta);
 }
 
 export function* renameSharedItem({ type, payload: { itemId, newName } }: ActionOf<typeof RENAME_SHARED_ITEM.RENAME>) {
@@ -36,10 +37,18 @@ export function* renameSharedItem({ type, payload: { itemId, newName } }: Action
 
   const typeOfFile = typeFromMimeTypeAnalytics(mimeType) ?? 'others';
   yield* localyticsTagEvent(EVENT.notification_rename_files, { typeOfFile, source: prevScene() ?? '' });
-  const outcome = yield* requestSequence(
-    [renameFile, box.relay, box.token, itemId, { name: newName, mTime: new Date().toISOString(), msgid: type }],
-    { activity: `${type}_${itemId}_${newName}`, path: type, itemId, parentID, mimeType, newName, name },
-  );
+  const naming = { name: newName, mTime: new Date().toISOString(), msgid: type };
+  // A slow first name must not win over the second.
+  const rename = () => inTurn(`name ${itemId}`, () => renameFile(box.relay, box.token, itemId, naming));
+  const outcome = yield* requestSequence([rename], {
+    activity: `${type}_${itemId}_${newName}`,
+    path: type,
+    itemId,
+    parentID,
+    mimeType,
+    newName,
+    name,
+  });
   if (!hasSucceeded(outcome)) return;
 
   const activity = SWM.GET_FILE_METADATA;
@@ -62,7 +71,8 @@ export function* createSharedFolderAndRefresh({ type, payload }: ActionOf<typeof
   const msgid = `CREATE_SHARED_FILE_${type}_${mimeType}`;
   const item = { parentID, mimeType, msgid, operation: 'createEmptyFileOnSharedTab' } as const;
   const meta = { activity: type, path: `${msgid}_${parentID}_${name}`, payload, proxyBaseUrl: relay, deviceId };
-  const outcome = yield* requestSequence([createFile, relay, token, name, item], meta);
+  const known = yield* select(getSWMFilesInfo);
+  const outcome = yield* requestSequence([createFolder, relay, token, name, item, (id) => id in known], meta);
   if (!wasCancelled(outcome)) yield* tellNameDraft(payload, hasSucceeded(outcome));
   if (!hasSucceeded(outcome) || !outcome.payload.id) return;
 

@@ -214,9 +214,13 @@ const editingRules: Rule<State>[] = [
   on(RENAME_SHARED_ITEM.RENAME, (state, { payload: { itemId, newName } }) =>
     changeRow(state, parentOf(state, itemId), itemId, { name: newName }),
   ),
-  on(errored({ path: RENAME_SHARED_ITEM.RENAME }), (state, { meta }) =>
-    changeRow(state, `${meta.parentID}`, `${meta.itemId}`, { name: `${meta.name}` }),
-  ),
+  // An item that has been given yet another name meanwhile keeps that until its own answer comes.
+  on(errored({ path: RENAME_SHARED_ITEM.RENAME }), (state, { meta }) => {
+    const [parentId, id] = [`${meta.parentID}`, `${meta.itemId}`];
+    const row = state.folders[parentId]?.get(id);
+    if (!row || !('name' in row) || row.name !== meta.newName) return state;
+    return changeRow(state, parentId, id, { name: state.sharedFilesInfo[id]?.name ?? `${meta.name}` });
+  }),
   on(phase<Listing>(SWM.GET_FILE_METADATA_SUCCEEDED), (state, { payload, meta }) =>
     changeItem(state, meta.folderId, meta.itemId, payload.files?.[0] ?? {}),
   ),

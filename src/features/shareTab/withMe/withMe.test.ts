@@ -196,6 +196,29 @@ describe('a shared folder', () => {
     expect(new Set(toasts())).toEqual(new Set([t('rename-file-error'), t('delete-single-error')]));
   });
 
+  test('has the last of two names, and what its box has done counts as done when the answer is lost', async () => {
+    const { app, names, idOf, toasts } = await startShareTab();
+    await app.press('Open Street party');
+    const { onRenameSharedItem, onDeleteSharedItem, onCreateSharedFolder } = app.actions.sharedWithMe;
+    const [folder, cake, games] = [idOf('Street party'), idOf('Party 1.jpg'), idOf('Party 2.jpg')];
+    await app.controls.addFault({ match: `${cake}/patch`, delayMs: 3000, times: 1 });
+    await app.dispatch(onRenameSharedItem({ itemId: cake, newName: 'Cakes.jpg' }));
+    await app.dispatch(onRenameSharedItem({ itemId: cake, newName: 'Cake.jpg' }));
+    await app.advance(4000);
+    expect(names()).toContain('Cake.jpg');
+
+    for (const match of [`${cake}/patch`, `/files/${games}`, 'resolveNameConflict'])
+      await app.controls.addFault({ match, isCut: true, times: 1 });
+    await app.dispatch(onRenameSharedItem({ itemId: cake, newName: 'Pie.jpg' }), onDeleteSharedItem(games));
+    await app.dispatch(onCreateSharedFolder(folder, 'Songs', FOLDER_MIME_TYPE));
+    await app.advance(500);
+    expect(app.state.sharedWithMe.history.at(-1)).toBe(idOf('Songs'));
+    await app.press(t('link-to-parent-folder-a11y'));
+    expect(names()).toEqual(expect.arrayContaining(['Pie.jpg', 'Songs']));
+    expect(names()).not.toContain('Party 2.jpg');
+    expect(toasts()).not.toEqual(expect.arrayContaining([t('rename-file-error')]));
+  });
+
   test('that may only be viewed offers no change', async () => {
     const { app, menuOf } = await startShareTab();
     await app.press('Open Allotment');

@@ -118,6 +118,7 @@ describe('leaving what another box shares', () => {
     await app.controls.shareItem({ ...onNext, item: 'Street party/Next year', receiver: owner.id, right: CAN_VIEW });
     await leave(await idOf('Street party/Next year'), FOLDER_MIME_TYPE);
     await leave([...next.content.groups.keys()][0] ?? '', ALBUM_MIME_TYPE);
+    await app.controls.addFault({ match: '/filePerms/', method: 'DELETE', isCut: true, times: 1 });
     await leave(await idOf('Fence quote.pdf'), 'application/pdf');
     expect(before.filter((name) => !held().includes(name)).sort()).toEqual([
       'A weekend at the lake',

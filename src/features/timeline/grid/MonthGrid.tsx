@@ -113,6 +113,7 @@ function MonthRows(props: MonthRowsProps) {
       testID={props.testID}
       rows={rows}
       startRow={startRow}
+      opensSparsely
       bookmark={props.bookmark}
       keyOf={keyOf}
       succeeds={succeeds}

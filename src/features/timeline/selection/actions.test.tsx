@@ -128,6 +128,7 @@ test.each([
   const { app, photos, tap, payloadOf, toldBy } = await startSelecting({ edition: 'ulo' });
   if (scene !== 'DrawerOpen') await app.settle(() => app.nav.navToScene(scene as SceneKey));
   await app.advance(1000);
+  if (!app.state.media.isSelectMode) await app.dispatch(app.actions.media.onSelectMode());
   await app.settle(() => app.nav.navToScene('mediaViewSelect', { scene }));
   await app.advance(1000);
   expect(screen.queryByTestId('media-select-button')).toBeNull();
@@ -149,4 +150,34 @@ test('the page for picking photos can be closed offline, also when select mode h
   await app.advance(5000);
   await app.press(t('cancel'));
   expect(app.nav.getCurrentScene()).toBe('mediaView');
+});
+
+test('whoever is led away by a link while selecting, picking or choosing finds the tabs with their bars', async () => {
+  const { app, tap } = await startSelecting();
+  const follow = async () => {
+    await app.settle(() => app.nav.navToScene('activity'));
+    await app.advance(1000);
+    const { isSelectMode, selectAlbumFromPage } = app.state.media;
+    return [
+      screen.queryAllByRole('tab').length,
+      isSelectMode,
+      selectAlbumFromPage,
+      app.state.albums.creatingAnAlbumMode,
+    ];
+  };
+  const free = [3, false, '', false];
+  expect(await follow(), 'from a selection').toEqual(free);
+
+  await app.press('Photos', 'tab');
+  await app.press(t('edit-and-organize').toUpperCase());
+  await tap(0);
+  await app.press(t('album-add-to-existing'));
+  expect(await follow(), 'from the choice of an album').toEqual(free);
+
+  await app.press('Albums', 'tab');
+  await app.press(t('create-an-album'));
+  await app.settle(() => app.phone.sheet.choose(app.phone.sheet.shown?.options[0] ?? ''));
+  await app.advance(1000);
+  expect(app.nav.getCurrentScene()).toBe('mediaViewSelect');
+  expect(await follow(), 'from picking photos').toEqual(free);
 });

@@ -46,6 +46,8 @@ export function CopyFromUSB() {
 
   const pickFolder = () => {
     close('copyFromUSB');
+    // A picker that was swiped away has kept its folder.
+    dispatch(files.onMoveCancelled());
     navToScene('fileMove', { copyFromUSB: true, numberOfSelectedFiles: selected.size, direction: 'horizontal' });
   };
   const refresh = () => {

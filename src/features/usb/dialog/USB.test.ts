@@ -143,6 +143,17 @@ describe('from the menu', () => {
     expect(app.state.usb.usbFiles.size).toBe(152);
   });
 
+  test('the folder for a copy is picked from the top, wherever the picker of a move was swiped away', async () => {
+    const { app } = await openDialog();
+    const { onMoveFolderSelected, onMoveSingleFileSelected } = app.actions.files;
+    await app.dispatch(onMoveSingleFileSelected({ itemId: await app.controls.findItem({ item: 'Music' }) }));
+    await app.dispatch(onMoveFolderSelected(await app.controls.findItem({ item: 'Recipes' })));
+    for (const name of ['Copy from drive', 'Choose files or folders']) await app.press(name);
+    await app.press('Scans', 'checkbox');
+    await app.press(t('copy-to'));
+    expect(screen.getByText(/^Copy 1 item to/).textContent).not.toContain('Recipes');
+  });
+
   test.each(['Copy from drive', 'Copy to drive'])('"%s" gives way to the dialog when the drive goes', async (way) => {
     const { app, usb } = await openDialog();
     for (const name of [way, 'Choose files or folders']) await app.press(name);

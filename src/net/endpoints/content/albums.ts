@@ -34,9 +34,9 @@ import {
   ACCEPT_JSON,
   ask,
   askRaw,
+  isGone,
   type Question,
   type RawResponse,
-  statusOf,
   timeoutWrapper,
   writeOrLook,
 } from '../../http';
@@ -79,11 +79,6 @@ const adding =
   (operation: Operation) =>
   async (base: string, token: string, groupId: string, fileIds: readonly string[], msgid: string) =>
     askBatch(operation, base, getBatchAttachFileGroupFile(fileIds, groupId), { token, msgid });
-
-function isGone(failure: unknown) {
-  if (statusOf(failure) !== NOT_FOUND) throw failure;
-  return true;
-}
 
 /** Takes away a group, or a file out of one. What is gone already counts as taken away. */
 const removing = (operation: Operation, address: string, question: Question) =>

@@ -23,7 +23,7 @@ import {
   getBatchMoveBody,
   ZERO_LENGTH,
 } from '../../batch';
-import { ask, askRaw, headerOf, timeoutWrapper, url, writeOrLook } from '../../http';
+import { ask, askRaw, headerOf, sendDeletion, timeoutWrapper, url, writeOrLook } from '../../http';
 import { having, partial, text } from '../../readers';
 import {
   aFile,
@@ -144,6 +144,22 @@ export async function createFile(base: string, token: string, name: string, item
   return { uploadUrl: `${base}${location}/content`, id: location.replace('/sdk/v2/files/', '') };
 }
 
+/** Makes a folder. When the answer is lost, the one that has the name and was not known before is the new one. */
+export const createFolder = (
+  base: string,
+  token: string,
+  name: string,
+  item: NewItem,
+  isKnown: (id: string) => boolean,
+) =>
+  writeOrLook<{ readonly id: string }>(
+    () => createFile(base, token, name, item),
+    async () => {
+      const found = await getFileByParentAndName(base, token, item.msgid, item.parentID, name);
+      return isKnown(found.id) ? undefined : found;
+    },
+  );
+
 interface Renaming {
   readonly name: string;
   readonly mTime: string;
@@ -151,16 +167,27 @@ interface Renaming {
 }
 
 export const renameFile = async (base: string, token: string, id: string, { name, mTime, msgid }: Renaming) =>
-  ask('renameFile', `${fileUrl(base, id)}/patch`, {
-    token,
-    msgid,
-    method: 'POST',
-    headers: { 'Content-Type': 'text/plain' },
-    body: JSON.stringify({ name, mTime, cTime: mTime }),
-  });
+  writeOrLook<unknown>(
+    () =>
+      ask('renameFile', `${fileUrl(base, id)}/patch`, {
+        token,
+        msgid,
+        method: 'POST',
+        headers: { 'Content-Type': 'text/plain' },
+        body: JSON.stringify({ name, mTime, cTime: mTime }),
+      }),
+    async () => {
+      const { files } = await getFile(base, token, id, msgid);
+      return files[0]?.name === name || undefined;
+    },
+  );
 
 export const deleteFile = async (base: string, token: string, id: string, msgid: string) =>
   ask('deleteFile', fileUrl(base, id), { token, msgid, method: 'DELETE' });
+
+/** The same for whoever waits to be told. What is gone already counts as deleted. */
+export const removeFile = async (base: string, token: string, id: string, msgid: string) =>
+  sendDeletion(() => deleteFile(base, token, id, msgid));
 
 type FileReply = BatchResponseItem<Partial<FileRecord>>;
 

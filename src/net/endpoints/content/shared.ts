@@ -10,7 +10,7 @@ import { IS_PVO, IS_STREVON, PROJECT_TYPE } from '@/config/flags';
 import type { FileRecord } from '@/store/state/content/records';
 import type { SharedParentRecord } from '@/store/state/content/shareTab';
 import { askBatch, getBatchGetFilesByIds, ZERO_LENGTH } from '../../batch';
-import { ask, encodeId, SEND_JSON } from '../../http';
+import { ask, encodeId, SEND_JSON, sendDeletion } from '../../http';
 import { having } from '../../readers';
 import {
   failListing,
@@ -114,9 +114,7 @@ interface Leaving extends OnOtherBox {
 export const deleteFilePermByIdForCurrentUser = async (
   token: string,
   { proxyURL, restSDKPermId, isFileGroup, msgid }: Leaving,
-) =>
-  ask(
-    'deletePermByIdForCurrentUser',
-    `${proxyURL}/sdk/v1/${isFileGroup ? 'fileGroupPerms' : 'filePerms'}/${encodeId(restSDKPermId)}`,
-    { token, msgid, method: 'DELETE' },
-  );
+) => {
+  const address = `${proxyURL}/sdk/v1/${isFileGroup ? 'fileGroupPerms' : 'filePerms'}/${encodeId(restSDKPermId)}`;
+  return sendDeletion(() => ask('deletePermByIdForCurrentUser', address, { token, msgid, method: 'DELETE' }));
+};

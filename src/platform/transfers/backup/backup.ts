@@ -25,6 +25,7 @@ export type BackupNotice = 'running' | 'over' | 'denied' | 'rootless';
 
 interface Surroundings extends Pick<Run, 'reach' | 'isUploading'> {
   report(progress: BackupProgress): void;
+  onStored(deviceId: string): void;
   notify(notice: BackupNotice): void;
   onNewFailure(): Promise<void>;
 }
@@ -34,7 +35,8 @@ const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.st
 
 export type Backup = ReturnType<typeof openBackup>;
 
-export function openBackup(userId: string, { reach, isUploading, report, notify, onNewFailure }: Surroundings) {
+export function openBackup(userId: string, surroundings: Surroundings) {
+  const { reach, isUploading, report, onStored, notify, onNewFailure } = surroundings;
   const stored = storedBackupOf(userId);
   const jobs = jobsOf(userId, 'backup-job');
   const progress = createProgress(report);
@@ -160,8 +162,9 @@ export function openBackup(userId: string, { reach, isUploading, report, notify,
     }
     progress.set({ isScanning: true, isDeviceFull: false });
     await isHeld();
-    const surroundings = { stored, jobs, progress, reach, isHeld, isUploading, onSending: () => notify('running') };
-    const { ending, left } = await runBackup({ destination, folders, signal, ...surroundings });
+    const onSending = () => notify('running');
+    const parts = { stored, jobs, progress, reach, isHeld, isUploading, onSending, onStored };
+    const { ending, left } = await runBackup({ destination, folders, signal, ...parts });
     const isRefused = ending === 'denied' || ending === 'rootless';
     const isThrough = ending === 'done' || isRefused;
     if (isThrough && !signal.aborted) await noteFailures(left, ending);

@@ -35,6 +35,7 @@ export interface Run {
   isHeld(): Promise<boolean>;
   isUploading(): boolean;
   onSending(): void;
+  onStored(deviceId: string): void;
 }
 
 const statusOf = (failure: unknown) => (failure instanceof Refusal ? failure.status : undefined);
@@ -109,7 +110,8 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
         });
         show({ isAccessDenied: false });
         left.delete(item);
-        return progress.countStored(item, remoteId);
+        progress.countStored(item, remoteId);
+        return run.onStored(destination.deviceId);
       } catch (failure) {
         goOn();
         if (isHopeless(failure)) return;
