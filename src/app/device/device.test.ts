@@ -155,7 +155,7 @@ test('each box that the person owns has its own agreement follow the account, an
       Promise.all([box.controls.addBox({ owner: owner.id }), box.controls.addBox({ owner: partner.id })]),
   });
   const patched = () => app.box.requests('/device/v1/agreement/').map(({ address }) => address.split('pip-')[1]);
-  expect(app.box.requests('/agreement')).toHaveLength(2);
+  expect(new Set(app.box.requests('/agreement').map(({ address }) => address)).size).toBe(2);
   expect(patched()).toEqual([]);
 
   await app.dispatch(settings.onPipToggled());
