@@ -1,5 +1,6 @@
 // Random walks through each edition: a short one in every run, and long ones with MONKEY_WALKS.
 import { writeFileSync } from 'node:fs';
+import type { Page } from '@playwright/test';
 import type { Controls } from '../../simulator/controls/table';
 import { newcomer, owner, partner } from '../../simulator/family';
 import type { Edition } from '../../src/config/build';
@@ -25,6 +26,22 @@ async function furnish(controls: Controls, edition: Edition) {
   await controls.setConsent({ accepted: true });
 }
 
+/** The app takes a browser for an Android phone, which its code tells in this one place. */
+const BROWSER = "os:'web',systemVersion:''";
+const IPHONE = "os:'ios',systemVersion:'18.1'";
+
+async function startAsIPhone(page: Page, start: () => Promise<void>) {
+  let isIPhone = false;
+  await page.route('**/static/js/web/index-*.js', async (route) => {
+    const response = await route.fetch();
+    const code = await response.text();
+    isIPhone ||= code.includes(BROWSER);
+    await route.fulfill({ response, body: code.replace(BROWSER, IPHONE) });
+  });
+  await start();
+  expect(isIPhone).toBe(true);
+}
+
 test.use({ env: 'prod', contextOptions: { reducedMotion: 'reduce' } });
 
 for (const edition of ['ulo', 'crh', 'pvo'] as const) {
@@ -40,7 +57,8 @@ for (const edition of ['ulo', 'crh', 'pvo'] as const) {
 
       const walker = new Walker(page, controls, seed);
       try {
-        await walker.start();
+        if (process.env.MONKEY_OS === 'ios') await startAsIPhone(page, () => walker.start());
+        else await walker.start();
         if (seed % 2 === 1) {
           const settings = edition === 'pvo' ? 'App settings' : 'Settings';
           await walker.follow('press "Menu"', `press "${settings}"`, 'press "Set passcode"', RIGHT_CODE, RIGHT_CODE);

@@ -82,6 +82,7 @@ export const leaveForHours = leaveFor('leave for 10 hours', 0.5, 600 * MINUTE);
 export const mend = move('bring network and box back', 5, async ({ controls }) => {
   await controls.setNetwork({ type: 'wifi' });
   await controls.plug({});
+  await controls.clearFaults({});
 });
 
 async function swipe({ page, oneOf }: Hands) {
@@ -126,6 +127,24 @@ const FROM_OUTSIDE: readonly Move[] = [
   attempt('the partner is removed', 0.15, ({ controls }) => controls.setMember({ person: partner.id, status: 'NONE' })),
 ];
 
+/** A late answer comes when the monkey has gone on: it waits about two seconds for one. */
+const FAULTS = [
+  { status: 500 },
+  { status: 403 },
+  { status: 403, isPart: true },
+  { isCut: true },
+  { isSilent: true },
+  { delayMs: 5000 },
+];
+
+const trouble = move('trouble the calls', 3, ({ controls, oneOf }) =>
+  controls.addFault({
+    match: oneOf(['/box/', '/box/', '/cloud/', '/oauth/token', '/userinfo']),
+    times: oneOf([1, 3, 9]),
+    ...oneOf(FAULTS),
+  }),
+);
+
 /** What can happen on any scene. */
 export const ANYWHERE: readonly Move[] = [
   back,
@@ -142,6 +161,7 @@ export const ANYWHERE: readonly Move[] = [
   leaveForHours,
   ...LINKS.map((link) => move(`link ${link}`, 0.35, ({ controls }) => controls.openLink({ url: `sorelo://${link}` }))),
   ...FROM_OUTSIDE,
+  ...(process.env.MONKEY_FAULTS ? [trouble] : []),
 ];
 
 function movesOn({ name, isField, looks, alike, x, y }: Target): Move[] {

@@ -22,7 +22,7 @@ export interface Sight {
   readonly canScroll: boolean;
   readonly isSignedIn: boolean;
   readonly hasPasscode: boolean;
-  /** The texts on show that belong neither to the scene in front nor to an alert. */
+  /** The texts on show that belong neither to the scene in front nor to an alert. A sign-out covers the lock too. */
   readonly besideScene: readonly string[];
   /** What workers have thrown since the last look. */
   readonly thrown: readonly string[];
@@ -53,7 +53,7 @@ interface Route {
 }
 
 interface Store {
-  getState(): { session: { sessionId?: string }; settings: { passcode: { set?: boolean } } };
+  getState(): { session: { sessionId?: string; isEnding?: boolean }; settings: { passcode: { set?: boolean } } };
   runSaga(workflow: () => Generator): unknown;
 }
 
@@ -175,7 +175,9 @@ export function installProbe({ caught }: { caught: string }) {
         .some((element) => element.scrollHeight > element.clientHeight + 40),
       isSignedIn: !!state?.session.sessionId && state.session.sessionId !== 'LOGGED_OUT',
       hasPasscode: !!state?.settings.passcode.set,
-      besideScene: texts.filter((text) => !layer?.contains(text) && !text.closest('[role="alertdialog"]')).map(nameOf),
+      besideScene: state?.session.isEnding
+        ? []
+        : texts.filter((text) => !layer?.contains(text) && !text.closest('[role="alertdialog"]')).map(nameOf),
       thrown: thrown.splice(0),
     };
   }

@@ -6,6 +6,7 @@ import { ROUTER } from './router/actions';
 import {
   addParams,
   beneathLock,
+  dropFilesOfBox,
   dropSwiped,
   goBack,
   goBackTo,
@@ -107,6 +108,11 @@ export function unlock(): void {
 /** A gesture of the phone has already taken a scene off the screen, with `count - 1` below it. */
 export function onSwipedAway(key: string, count: number): void {
   if (holds(getRoot(), key)) navigate(backFrom(), dropSwiped(key, count));
+}
+
+/** After a switch to another box, nobody goes back to a photo or an album of the old one. */
+export function closeFilesOfBox(): void {
+  if (dropFilesOfBox(getRoot()) !== getRoot()) navigate(backFrom(), dropFilesOfBox);
 }
 
 export const popTo = (scene: SceneKey) => navigate(backFrom(), goBackTo(scene));

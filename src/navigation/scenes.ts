@@ -21,6 +21,8 @@ export interface Scene {
   readonly passing?: true;
   /** Nobody goes back from it: what led there is dropped. */
   readonly home?: true;
+  /** It shows what lies on one box, so it closes when the person goes over to another. */
+  readonly ofBox?: true;
   /** Stays in front while scenes open and close beneath it, until `unlock` is called. */
   readonly lock?: true;
 }
@@ -84,22 +86,22 @@ const DRAWER_SCENES: readonly Scene[] = [
   { key: 'renameSharedFile', swipe: true },
   { key: 'copyFromUSB' },
   { key: 'copyToUSB' },
-  { key: 'albumPage' },
-  { key: 'albumsByGroupListView', swipe: true },
+  { key: 'albumPage', ofBox: true },
+  { key: 'albumsByGroupListView', swipe: true, ofBox: true },
   { key: 'albumPageCameraRoll' },
   { key: 'mediaViewSelect' },
   { key: 'audioPlayer', swipe: true },
-  { key: 'fileSlider' },
-  { key: 'documentView' },
+  { key: 'fileSlider', ofBox: true },
+  { key: 'documentView', ofBox: true },
   { key: 'fileExplorer' },
-  { key: 'filesByGroupListView' },
+  { key: 'filesByGroupListView', ofBox: true },
   { key: 'fileMove' },
   { key: 'createPrivateShare', swipe: true },
   { key: 'peopleWithAccess', swipe: true },
   { key: 'shareTab' },
   { key: 'sharedAlbumPage', swipe: true },
   { key: 'albumShare' },
-  { key: 'groupsPage', swipe: true },
+  { key: 'groupsPage', swipe: true, ofBox: true },
   { key: 'imagePicker', swipe: true },
   { key: 'selectUploadFolderPage' },
   { key: 'sci' },

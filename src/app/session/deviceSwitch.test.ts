@@ -70,3 +70,24 @@ test('on pvo a switch ends with the network shares of the new box, and without a
   expect(asked.some(({ address }) => address.includes('/filesystems'))).toBe(true);
   expect([app.state.ui.deviceSwitched, app.select(getFileSystems)]).toEqual([SWITCH_DEVICE.DONE, expect.any(Array)]);
 });
+
+test('nobody goes back from the settings to a search on the box before, nor to a photo of it', async () => {
+  const app = await startApp({
+    edition: 'ulo',
+    screens: true,
+    before: ({ box }) => box.controls.addBox({ name: 'Cabin', photos: 4 }),
+  });
+  await app.press('Search');
+  await app.advance(1000);
+  await app.press('Harbour');
+  await app.advance(1000);
+  await app.press(/^IMG_20260518_1804/);
+  expect(app.nav.getCurrentScene()).toBe('fileSlider');
+  await app.controls.openLink({ url: 'sorelo://settings' });
+  await app.advance(1000);
+  await app.press(/^Open the settings for Cabin/);
+  await app.advance(10_000);
+  await app.press('OK');
+  await app.press('Back');
+  expect(app.nav.getCurrentScene()).toBe('fileExplorer');
+});

@@ -1,5 +1,6 @@
 import { call, race, take } from 'typed-redux-saga';
 import { IS_PVO } from '@/config/flags';
+import { closeFilesOfBox } from '@/navigation/nav';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { latest } from '@/store/workflows/watch';
@@ -42,6 +43,7 @@ const SWITCH: Sequence = [
 
 /** The next switch or a sign-out ends it, with all that it has started. */
 function* onDeviceSwitched() {
+  closeFilesOfBox();
   yield* race([call(runSequence, SWITCH, { isAttached: true }), take(SESSION.LOGOUT_CLEAR_STATE)]);
 }
 

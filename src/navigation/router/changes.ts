@@ -110,6 +110,12 @@ export const dropSwiped =
       return last < 0 ? route : withRoutes(route, kept);
     });
 
+/** Closes what shows the files of one box, wherever it lies on the tabs. */
+export const dropFilesOfBox: Change = (root) =>
+  changeNamed(root, 'drawer1', (stack) =>
+    withRoutes(stack, stack.routes?.filter(({ routeName }) => !sceneOf(routeName).ofBox) ?? []),
+  );
+
 /** Opens a container anew, with its initial scene. */
 export const restart =
   (name: RouteName): Change =>

@@ -66,6 +66,8 @@ test('of a reply of any form only the error and the count of apps are taken', as
     ['<html>', {}],
   ];
   for (const [body, told] of cases) expect((await request('getFile', { status: 400, body }))?.error).toEqual(told);
+  const album = { name: 'Summer', description: 'Ours alone' };
+  expect((await request('editaAlbum', { status: 200, body: album }))?.error).toEqual({});
   expect(await request('getAppsLists', { status: 200, body: { data: [{}, {}] } })).toMatchObject({
     msgid: 'ANDROID_RN: getAppsLists',
     appsCatalog: { counter: 2, acceptLanguage: expect.stringMatching(/^en-\w+,en;q=0.8$/) },

@@ -102,9 +102,11 @@ export function startSumo<Options extends LoggedOptions>(
     const { err = false, body, status } = result;
     const reply = isFields(body) ? body : {};
     const isTimedOut = !status && !NEVER_TIMED_OUT.has(operation);
+    const isRefused = !status || status >= 400;
     const outcome = {
       responseStatus: isTimedOut ? TIMED_OUT : status,
-      error: errorOf(reply),
+      // What a person has written, such as the description of an album, lies under the same names.
+      error: errorOf(isRefused ? reply : {}),
       appsCatalog:
         operation === 'getAppsLists' && Array.isArray(reply.data)
           ? { counter: reply.data.length, acceptLanguage: headers['Accept-Language'] }
