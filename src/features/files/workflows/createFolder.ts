@@ -2,7 +2,8 @@ import { call, delay, put, select } from 'typed-redux-saga';
 import { ROOT_FOLDER } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { getCurrentScene, pop } from '@/navigation/nav';
-import { getCreateFolder } from '@/net/bound';
+import { getRequestContext } from '@/net/binder';
+import { createFolder } from '@/net/endpoints/content/files';
 import type { ActionOf } from '@/store/actions';
 import { drafts } from '@/store/actions/content/drafts';
 import { files } from '@/store/actions/content/files';
@@ -30,12 +31,12 @@ const BEFORE_ENTERING = 1000;
 
 export function* onCreateFile({ type, payload }: Creation) {
   const { parentID, name, mimeType, cTime } = payload;
-  const createFolder = yield* select(getCreateFolder);
+  const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const known = yield* select(getFiles);
   const msgid = `CREATE_FILE_${type}_${mimeType}`;
   const meta = { activity: type, payload, path: `${msgid}_${parentID}_${name}` };
   const item = { parentID: parentID || ROOT_FOLDER, mimeType, cTime, msgid };
-  return yield* requestSequence([createFolder, name, item, (id) => known.has(id)], meta);
+  return yield* requestSequence([createFolder, deviceUrl, token, name, item, (id) => known.has(id)], meta);
 }
 
 /** The name of a folder that could not be made waits for the next try. */

@@ -33,7 +33,7 @@ async function start(setting?: Setting) {
     second,
     deviceId: app.box.world.box.id,
     folder: async (name: string, parentId = 'root') =>
-      (await bound.getCreateFolder(name, { parentID: parentId, mimeType: FOLDER_MIME_TYPE, msgid }, () => false)).id,
+      (await bound.getCreateFile(name, { parentID: parentId, mimeType: FOLDER_MIME_TYPE, msgid })).id,
     album: async (name: string) => madeBy(await bound.getGetCreateMediaAlbum({ name }, msgid)),
   };
 }
