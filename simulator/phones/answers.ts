@@ -12,8 +12,12 @@ const slices = {
     privacyStatementShow: false,
     updateVersionErrored: false,
   },
-  // They have nine albums, and import from two clouds.
-  engagements: { albums: { organizeAlbum: true }, hamburgerMenu: { syncCloudStorage: true } },
+  // They have nine albums, import from two clouds, and post to the family's feed.
+  engagements: {
+    albums: { organizeAlbum: true },
+    hamburgerMenu: { syncCloudStorage: true },
+    kinfoldView: { postMemory: true },
+  },
 };
 
 const texts = Object.entries(slices).map(([name, slice]) => [name, JSON.stringify(slice)]);
