@@ -146,6 +146,16 @@ describe('ulo and crh', () => {
   );
 });
 
+test('a refusal switches off the backup that a first run had begun before the app was closed', async () => {
+  const { app, press, scene } = await startFirstRun();
+  await press(TURN_ON);
+  expect(isBackupOn(app)).toBe(true);
+  await app.restart();
+  await app.advance(8000);
+  await press('Later', t('ftue.backup-refuse'));
+  expect([scene(), isBackupOn(app)]).toEqual(['mediaView', false]);
+});
+
 describe('the family introduction', () => {
   async function startIntroduction() {
     const started = await startFirstRun({ edition: 'ulo' });
@@ -242,6 +252,16 @@ describe('pvo', () => {
     expect(scene()).toBe('onboardingAllDone');
     await app.advance(8000);
     expect([scene(), onBox().length, app.state.finishedFtue[owner.id]]).toEqual(['activity', 3, true]);
+  });
+
+  test('who goes back from the folders and skips the backup has none', async () => {
+    const { app, press, scene } = await startFirstRun({ edition: 'pvo' });
+    await press('Continue', DECLINE, TURN_ON);
+    await app.press('Family', 'radio');
+    await press('Continue');
+    expect(isBackupOn(app)).toBe(true);
+    await press('Back', 'Later');
+    expect([scene(), isBackupOn(app)]).toEqual(['onboardingAllDone', false]);
   });
 
   test('the back button leaves the choice of a share, and no other step', async () => {
