@@ -31,7 +31,6 @@ import {
   notificationOrStart,
   photoSteps,
   product,
-  refuseBackup,
   useOnce,
   useSteps,
 } from './sharedSteps';
@@ -70,8 +69,9 @@ function useFlow(fromSessionSaga: boolean) {
       store.dispatch(settingsActions.onRefreshRequested(true));
     });
 
+  /** The backup is on if an earlier run was left half-way. */
   function refuse() {
-    refuseBackup();
+    if (select.getAutoBackupSettings(store.getState())) store.dispatch(backupActions.onAutoBackupSet(false));
     finish();
   }
 

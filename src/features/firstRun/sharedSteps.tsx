@@ -9,8 +9,7 @@ import { permissions } from '@/platform/permissions';
 import type { PermissionStatus } from '@/platform/permissions/types';
 import { store } from '@/store/access';
 import { onBoarding } from '@/store/actions/box/onboarding';
-import { backupActions } from '@/store/actions/content/uploads';
-import { getAutoBackupSettings, getUserId } from '@/store/selectors';
+import { getUserId } from '@/store/selectors';
 import { Drawing, Step } from './Step';
 
 export const product = { productName: DEFAULT_DEVICE_NAME };
@@ -52,11 +51,6 @@ export function useOnce() {
 export function markFinished() {
   store.dispatch(onBoarding.onFtueFinished(getUserId(store.getState())));
   store.dispatch(onBoarding.onClearOnboardingState());
-}
-
-/** An earlier run may have switched the backup on before the app was closed, or before the person went back. */
-export function refuseBackup() {
-  if (getAutoBackupSettings(store.getState())) store.dispatch(backupActions.onAutoBackupSet(false));
 }
 
 export function useOnReturn(listener: () => unknown) {
