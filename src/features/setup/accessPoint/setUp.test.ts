@@ -204,6 +204,7 @@ test('an attachment that fails can be asked for again, but not while it is under
   await app.press(FOUND);
   await app.advance(2000);
   expect(app.told.filter(({ type }) => type === ONBOARDING.CONNECT_ZEPH_TO_CLOUD)).toHaveLength(1);
+  screen.getByText('Something went wrong');
   await app.press(FOUND);
   expect(app.nav.getCurrentScene()).toBe('productImprovement');
 });
