@@ -87,9 +87,9 @@ test('renaming and removing act on the current box, whichever was last chosen in
 
   await app.controls.addFault({ match: `/user/${partner.id}`, status: 500, times: 1 });
   await app.dispatch(settings.onRemoveUserFromDevice(jonas as never));
-  expect(app.state.settings.deviceUsers.deviceUsers).toContain(jonas);
+  expect(app.state.settings.deviceUsers.deviceUsers).toContainEqual(jonas);
   await app.dispatch(settings.onRemoveUserFromDevice(jonas as never));
-  expect(app.state.settings.deviceUsers.deviceUsers).not.toContain(jonas);
+  expect(app.state.settings.deviceUsers.deviceUsers).not.toContainEqual(jonas);
   expect(box.admits(partner.id)).toBe(false);
 });
 
