@@ -1,5 +1,8 @@
 // A write may have happened though its answer is lost. Who is told that it has failed does it again, and then it is there twice.
+import { store } from '@/store/access';
+import { getIsOffline } from '@/store/selectors';
 import { isRefusal, messageOf, statusOf, TIMED_OUT } from './errors';
+import { isSuccess } from './send';
 
 /** In ms, before each time that the box is asked. */
 const PAUSES = [0, 5000, 10_000, 20_000, 30_000];
@@ -11,10 +14,12 @@ export async function writeOrLook<Result>(
   write: () => Promise<Result>,
   look: () => Promise<Result | undefined>,
 ): Promise<Result> {
+  const wasOffline = getIsOffline(store.getState());
   try {
     return await write();
   } catch (failure) {
-    if (isRefusal(failure)) throw failure;
+    // Without a network nothing has left the phone.
+    if (wasOffline || isRefusal(failure)) throw failure;
     // After a time-out the box may still be at work.
     const hasTimedOut = typeof failure === 'string' || messageOf(failure)?.startsWith(TIMED_OUT);
     let looks = hasTimedOut ? 3 : 1;
@@ -24,7 +29,8 @@ export async function writeOrLook<Result>(
         const result = await look();
         if (result !== undefined) return result;
       } catch (error) {
-        if (!statusOf(error)) continue;
+        // A reply that has come only in part tells no more than none.
+        if (isSuccess(statusOf(error) ?? 200)) continue;
       }
       looks--;
       if (looks === 0) break;

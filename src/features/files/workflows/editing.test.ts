@@ -76,6 +76,25 @@ test.each([
   expect([app.state.history.last(), said.includes(FILES.FOLDER_CREATE_FAILED)]).toEqual([await idOf('Buns'), false]);
 });
 
+test.each([
+  ['without a network is refused at once', 'none', 1000],
+  ['that is answered when the phone has left home counts by what the box has done', 'cellular', 10_000],
+] as const)('a move %s', async (_, type, wait) => {
+  const { app, files, idOf, names, toasts } = await startExplorer();
+  const [list, recipes] = [await idOf(LIST), await idOf('Recipes')];
+  await app.dispatch(files.onMoveSingleFileSelected({ itemId: list }));
+  await app.dispatch(files.onMoveFolderSelected(recipes));
+  // The second batch asks what has become of the first.
+  for (const fault of [{ isCut: true }, { isCut: true, delayMs: 1000 }])
+    await app.controls.addFault({ match: '/batch', times: 1, ...fault });
+  if (type === 'none') await app.controls.setNetwork({ type });
+  await app.dispatch(files.onMoveFiles());
+  await app.controls.setNetwork({ type });
+  await app.advance(wait);
+  const isMoved = type === 'cellular';
+  expect([toasts().length, names(recipes)?.includes(LIST)]).toEqual([isMoved ? 0 : 1, isMoved]);
+});
+
 test('a move that is answered late leaves the picker of the next one alone', async () => {
   const { app, files, idOf } = await startExplorer();
   const [list, music, recipes] = [await idOf(LIST), await idOf('Music'), await idOf('Recipes')];

@@ -192,6 +192,27 @@ test('addresses stay on the page until the invitation is sent, also for who has 
   expect(text()).toBe('');
 });
 
+test('who is typed while others are invited stays alone on the page, which shows the others', async () => {
+  const { app } = await startSharing({ screens: true });
+  await app.settle(() => app.nav.navToScene('createPrivateShare'));
+  await app.advance(500);
+  const text = () => screen.queryByTestId<HTMLInputElement>('input-share-with-emails')?.value;
+  await app.controls.addFault({ match: 'auth0/user?email', delayMs: 5000, times: 1 });
+  await enter(app, GUEST);
+  await app.press('Send');
+  await enter(app, `${text()}${partner.email}`);
+  await app.advance(6000);
+  expect(text()).toBe(`${partner.email} `);
+  screen.getByTestId(`person-${GUEST}`);
+
+  await app.controls.addFault({ match: 'auth0/user?email', delayMs: 5000 });
+  await app.press('Send');
+  await enter(app, '');
+  expect(text()).toBe('');
+  await app.advance(6000);
+  expect(text()).toBeUndefined();
+});
+
 test('an address typed in full stays when the next person is picked from the contacts', async () => {
   const { app } = await startSharing({ screens: true });
   const { t } = await import('@/i18n/t');
