@@ -151,6 +151,23 @@ test('counts a like at once, and takes it back when it is refused', async () => 
   expect(shown()).toMatchObject({ myReactions: ['love'], reactions: [{ count: 1 }] });
 });
 
+test('shows the likes that came while its conversation was open, and those of the person', async () => {
+  const { app, next, id } = await startAlbum({ edition: 'ulo' });
+  const likes = () => screen.getByRole('checkbox', { name: 'Like' });
+  await app.controls.addLikes({ box: next.id, group: id, person: neighbour.email });
+  await app.press('Comment');
+  await app.press('Done');
+  expect([likes().textContent, likes().ariaChecked]).toEqual(['1', 'false']);
+
+  await app.controls.addFault({ match: '/reactions', delayMs: 3000, times: 1 });
+  await app.press('Like', 'checkbox');
+  await app.press('Comment');
+  await app.press('Done');
+  expect([likes().textContent, likes().ariaChecked]).toEqual(['2', 'true']);
+  await app.advance(5000);
+  expect([likes().textContent, likes().ariaChecked]).toEqual(['2', 'true']);
+});
+
 test('of the selected box opens the page of the albums', async () => {
   const { app } = await startShareTab({
     person: partner,
