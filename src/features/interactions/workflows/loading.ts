@@ -13,7 +13,7 @@ import * as store from '@/store/selectors';
 import type { InteractionsScene, SharedAlbumData } from '@/store/state/content/interactions';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import type { CommentsPage } from '../state';
-import { getActiveItem, getItemBox, isLiking, type Item, keyOf, listComments, metaOf, readItem } from './item';
+import { getActiveItem, getItemBox, type Item, isLiking, keyOf, listComments, metaOf, readItem } from './item';
 
 const LAST_COMMENTS_LIMIT = 10;
 const NOT_FOUND = 404;

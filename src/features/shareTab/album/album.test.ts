@@ -68,6 +68,13 @@ test('has the second of two names, though the box is slow with the first', async
   expect([onBox()?.name, shown()?.name]).toEqual(['Second', 'Second']);
 });
 
+test('keeps the name that others have given it meanwhile when the person picks a cover', async () => {
+  const { app, id, items, onBox, onNext, shown } = await startAlbum();
+  await app.controls.changeAlbum({ box: onNext.box, album: id, name: 'Summer' });
+  await app.dispatch(app.actions.sharedAlbum.onSharedAlbumSetCover(items()[3] ?? ''));
+  expect([onBox()?.name, onBox()?.coverId, shown()?.name]).toEqual(['Summer', items()[3], 'Summer']);
+});
+
 test('keeps its photos when a further page fails, and skips none after a removal', async () => {
   const { app, next, idOf } = await startShareTab({
     screens: false,
