@@ -2,6 +2,7 @@ import { fireEvent, screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import { START_PAUSE } from '@/app/testing/starts/startUploading';
+import { t } from '@/i18n/t';
 import { getFamilyPostsSelector } from '@/store/selectors';
 import { FAMILY_TAB } from '@/store/types/content/family';
 import { formerMember, neighbour, owner, partner } from '../../../../simulator/family';
@@ -133,6 +134,34 @@ test('a post or a photo that is gone is not said to be there still, though the a
   await app.controls.addFault(fault);
   await app.dispatch(family.onRemoveMemory(id));
   expect([posts(), toast()]).toEqual([[], 'Post removed']);
+});
+
+test('a photo leaves its post and the viewer before the box has answered, and comes back when it is refused', async () => {
+  const { app, posts, toast } = await startFeed([{ photos: 2 }], { screens: true });
+  const [first = '', second = ''] = (posts()[0]?.files ?? []).map(({ name }) => name);
+  const viewer = () => screen.queryByTestId('file-slider');
+  const inViewer = () => within(viewer() ?? document.createElement('div')).queryByRole('img')?.ariaLabel;
+  const inFeed = () => [first, second].filter((name) => cards().some((card) => within(card).queryByLabelText(name)));
+  async function remove(status?: number) {
+    await app.controls.addFault({ match: '/fileGroups/', method: 'DELETE', delayMs: 3000, status, times: 1 });
+    await app.press('More');
+    await app.settle(() => app.phone.sheet.choose(t('remove-album-btn')));
+    await app.press(t('remove-album-btn'));
+  }
+  await app.press(first);
+  await app.advance(500);
+  await remove(403);
+  expect([inViewer(), inFeed()]).toEqual([second, [second]]);
+  await app.advance(3000);
+  expect([inViewer(), inFeed(), toast()]).toEqual([second, [first, second], t('something-went-wrong')]);
+
+  await remove();
+  expect([inViewer(), inFeed()]).toEqual([first, [first]]);
+  await remove();
+  await app.advance(500);
+  expect([inViewer(), cards()]).toEqual([undefined, []]);
+  await app.advance(5000);
+  expect(cards()).toEqual([]);
 });
 
 test('a long post is filled up after a removal, and opens with all its files', async () => {

@@ -123,6 +123,7 @@ export const albumRules: Rule<State>[] = [
     return changeItem(state, openFolderOf(state), `${meta.fileID}`, change({}));
   }),
   talkRule([INTERACTIONS.GET_COMMENTS_SUCCEEDED], (_, { payload }) => talk.countLoadedComments(payload)),
+  talkRule([INTERACTIONS.GET_REACTIONS_SUCCEEDED], (_, { payload }) => talk.showLoadedReactions(payload)),
   talkRule([INTERACTIONS.CREATE_COMMENT_SUCCEEDED], () => talk.countComments(1)),
   talkRule([INTERACTIONS.DELETE_COMMENT_SUCCEEDED], () => talk.countComments(-1)),
   ...talk.reactionRules(apply, PATH.sharedAlbums),
