@@ -175,8 +175,8 @@ test('shows the likes that came while its conversation was open, and those of th
   expect([likes().textContent, likes().ariaChecked]).toEqual(['2', 'true']);
 });
 
-test('of the selected box opens the page of the albums', async () => {
-  const { app } = await startShareTab({
+test('of the selected box opens the page of the albums, and leaves the list when it is deleted there', async () => {
+  const { app, names } = await startShareTab({
     person: partner,
     async before({ box }) {
       await box.controls.addAlbum({ name: 'Garden', photos: 3 });
@@ -186,4 +186,6 @@ test('of the selected box opens the page of the albums', async () => {
   });
   await app.press('Open Garden');
   expect([app.nav.getCurrentScene(), app.state.albums.selectedAlbumFiles.length]).toEqual(['albumPage', 3]);
+  await app.dispatch(app.actions.albums.onDeleteAlbum());
+  expect(names()).not.toContain('Garden');
 });

@@ -104,6 +104,9 @@ export const albumRules: Rule<State>[] = [
   on(ALBUMS.CLEAR_SELECTED_ALBUM_DATA, (state) => ({ ...state, album: null })),
   on(ALBUMS.UNAVAILABLE, (state, { payload: id }) => ({ ...dropAlbum(state, id), isErrorDialogVisible: true })),
 
+  // An album of the selected box is deleted on the albums' own page.
+  on(succeeded({ activity: ALBUMS.DELETE_ALBUM }), (state, { meta }) => dropAlbum(state, `${meta.selectedAlbumId}`)),
+
   on(changing(REQUEST.STARTED, SHARED_ALBUM.EDIT), (state, { meta }) =>
     changeAlbum(state, meta.album.id, () => meta.patch),
   ),
