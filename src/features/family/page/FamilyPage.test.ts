@@ -1,11 +1,12 @@
 import { fireEvent, screen, within } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import { START_PAUSE } from '@/app/testing/starts/startUploading';
 import { t } from '@/i18n/t';
 import { getFamilyPostsSelector } from '@/store/selectors';
 import { FAMILY_TAB } from '@/store/types/content/family';
 import { formerMember, neighbour, owner, partner } from '../../../../simulator/family';
+import { LIFETIMES } from '../../../../simulator/identity/tokens';
 
 type Posts = Parameters<TestApp['controls']['addPosts']>[0];
 
@@ -60,6 +61,15 @@ test('after a restart the feed goes on behind its stored posts', async () => {
   await app.advance(5000);
   for (let times = 0; times < 2; times++) await app.dispatch(family.onScrollThresholdReachedFamily());
   expect(posts()).toHaveLength(45);
+});
+
+test('the feed comes after a sign-in on a phone whose clock is ahead', async () => {
+  const { access } = LIFETIMES;
+  onTestFinished(() => void Object.assign(LIFETIMES, { access }));
+  // The phone takes it for expired from the start.
+  Object.assign(LIFETIMES, { access: 500 });
+  await startFeed([{ posts: 3 }], { screens: true });
+  expect(cards()).toHaveLength(3);
 });
 
 test('a change to a post that is not loaded, or to a feed that has not come, shows nothing by itself', async () => {
