@@ -127,6 +127,18 @@ test('a move reloads both folders and names what stayed; a picker that was just 
   expect(app.state.moveFiles).toEqual({ filesArr: [], history: [await idOf('')] });
 });
 
+test('what a search finds in the open folder is not there any more once it has moved', async () => {
+  const { app, files, idOf, names } = await startExplorer();
+  await app.dispatch(files.onSearchShowed(), files.onSearchStringChanged('list'));
+  await app.advance(1000);
+  await app.dispatch(files.onMoveSingleFileSelected({ itemId: await idOf(LIST) }));
+  await app.dispatch(files.onMoveFolderSelected(await idOf('Music')));
+  await app.dispatch(files.onMoveFiles());
+  await app.dispatch(files.onSearchToggled());
+  expect(names()).toContain('Music');
+  expect(names()).not.toContain(LIST);
+});
+
 test('renames show at once and never cancel one another; a refused one brings back the name on the box', async () => {
   const { app, files, idOf } = await startExplorer();
   const [list, music] = [await idOf(LIST), await idOf('Music')];

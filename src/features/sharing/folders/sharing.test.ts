@@ -58,20 +58,26 @@ test.each([
   expect(toast()).toBe(t(`private-share-not-sent.${reason}`));
 });
 
-test('rights stay when the registration fails, a second try makes up for it, and a third says that they exist', async () => {
-  const { app, id, send, toast } = await startSharing();
-  const { t } = await import('@/i18n/t');
-  const shares = async () => (await app.controls.readShares({})).filter(({ itemIds }) => itemIds.includes(id));
-  await app.controls.addFault({ match: '/v1/shares/', status: 403, times: 1 });
-  for (const [text, count] of [
-    ['private-share-not-sent.ERROR_ON_CREATE_SHARE', 0],
-    ['private-share-sent', 1],
-    ['private-share-not-sent.EMAILS_EXIST', 1],
-  ] as const) {
-    await send(GUEST);
-    expect([toast(), (await shares()).length]).toEqual([t(text), count]);
-  }
-});
+test.each([false, true])(
+  'rights stay when the registration fails, a second try makes up for it, and a third says that they exist; restarted: %s',
+  async (restarts) => {
+    const { app, id, send, toast } = await startSharing();
+    const { t } = await import('@/i18n/t');
+    const shares = async () => (await app.controls.readShares({})).filter(({ itemIds }) => itemIds.includes(id));
+    await app.controls.addFault({ match: '/v1/shares/', status: 403, times: 1 });
+    for (const [text, count] of [
+      ['private-share-not-sent.ERROR_ON_CREATE_SHARE', 0],
+      ['private-share-sent', 1],
+      ['private-share-not-sent.EMAILS_EXIST', 1],
+    ] as const) {
+      await send(GUEST);
+      expect([toast(), (await shares()).length]).toEqual([t(text), count]);
+      if (!restarts) continue;
+      await app.restart();
+      await app.dispatch(app.actions.privateShare.onSetPrivateShareIDs(id));
+    }
+  },
+);
 
 test('a second invitation does not cut the first off, and each keeps its own items and people', async () => {
   const { app, id, send } = await startSharing();
