@@ -2,7 +2,6 @@
 import { all, call, join, put, select } from 'typed-redux-saga';
 import { POST_FILE_LIMIT, POSTS_LIMIT } from '@/config/constants';
 import { getGetFamilyPosts } from '@/net/bound';
-import { isTokenExpired } from '@/net/http';
 import { keyValue } from '@/platform/key-value';
 import { familyTab } from '@/store/actions/content/family';
 import { createPages, readPages } from '@/store/lists/pages';
@@ -37,7 +36,7 @@ const FEED = 'feed';
 
 /** A page that is kept from being asked for counts as one without an answer. */
 function* loadPosts(_: string, ask: Ask, { isRefresh = false, isManualRefresh, uploadsCount }: Load) {
-  if (isTokenExpired() || !(yield* select(getCurrentDeviceID)) || !(yield* select(getIsOnline))) return false;
+  if (!(yield* select(getCurrentDeviceID)) || !(yield* select(getIsOnline))) return false;
   const activity = FAMILY_TAB.GET_POSTS;
   const getFamilyPosts = yield* select(getGetFamilyPosts);
   const meta = {
