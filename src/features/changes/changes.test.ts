@@ -272,6 +272,20 @@ test('after a switch of box, what changes while its lists are loading shows', as
   expect(timeline(app)).toContain('Cake.jpg');
 });
 
+test('what changes after a start during which the app was left shows on the return', async () => {
+  const { app } = await start();
+  const { onAppStateChange } = app.actions.settingsActions;
+  await app.controls.addFault({ match: '/device/v1/user/', delayMs: 3000, times: 1 });
+  await app.restart();
+  await app.dispatch(onAppStateChange('background'));
+  await app.advance(10_000);
+  expect(timeline(app)).not.toContain('Cake.jpg');
+  await app.controls.addItem({ kind: 'photo', name: 'Cake.jpg' });
+  await app.dispatch(onAppStateChange('active'));
+  await app.advance(PERIOD);
+  expect(timeline(app)).toContain('Cake.jpg');
+});
+
 test('a network share that becomes read-only or goes away is told at once', async () => {
   const { app } = await start({ edition: 'pvo' });
   const family = app.state.fileSystems.fileSystemsList?.find(({ name }) => name === 'Family');

@@ -107,11 +107,17 @@ function* applyWhenStill(apply: Workflow, cursorBefore = '') {
   }
 }
 
+/**
+ * Without a cursor the feed begins now. The lists are older than that if this is not the first question, or comes after
+ * the photos: they load also while the app is not in front, and nothing is asked.
+ */
+const isBehind = (state: RootState) =>
+  !store.getDeltaChangesToken(state) && !!(store.getDeltaChangesLastUpdate(state) || store.getMediaFiles(state));
+
 /** Reads one page and applies it. True when the box may have more to tell. */
 function* readPage() {
   const cursor = yield* select(store.getDeltaChangesToken);
-  // Without a cursor the feed begins now. Unless this is the first question, the lists are older than that.
-  const hasGap = !cursor && !!(yield* select(store.getDeltaChangesLastUpdate));
+  const hasGap = yield* select(isBehind);
   const outcome = yield* requestSequence([yield* select(getGetDeltaChanges), POLLING.activity, cursor], POLLING);
   if (wasCancelled(outcome)) return false;
   if (hasErrored(outcome) && cursor && refusesCursor(statusOf(outcome.payload))) {
