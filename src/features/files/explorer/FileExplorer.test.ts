@@ -169,6 +169,10 @@ test('the return key is ignored while the folder is being made', async () => {
   await send(NAME, 'Taxes');
   await send(NAME, 'Taxes');
   expect(app.box.requests('resolveNameConflict')).toHaveLength(1);
+  // A box that has hung up holds nobody in the dialog.
+  await app.controls.addFault({ match: '/sdk/', isSilent: true });
+  await app.advance(55_000);
+  expect(screen.queryByTestId(NAME)).toBeNull();
 });
 
 test('a rename keeps the extension of a file, and none of a folder', async () => {
