@@ -221,6 +221,15 @@ test('a post from the phone waits as a card of its own until its files have arri
   expect(app.state.familyTab.posts.uploadingPosts).toBeNull();
 });
 
+test('a like that is given while the feed is read stays', async () => {
+  const { app, family } = await startFeed([{ photos: 1 }], { screens: true });
+  await app.controls.addFault({ match: 'post=true', trickleMs: 3000, times: 1 });
+  await app.dispatch(family.onRefreshFamilyTab({ isManualRefresh: true }));
+  await app.press('Like', 'checkbox');
+  await app.advance(4000);
+  screen.getByRole('checkbox', { name: 'Like', checked: true });
+});
+
 test('a failed page offers another try, and odd posts do not keep the others from showing', async () => {
   const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: 'post=true', status: 408, times: 1 });
   const { app } = await startFeed([], { screens: true, before });
