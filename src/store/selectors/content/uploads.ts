@@ -12,6 +12,11 @@ export const getIsManualUploadGoingOn = createSelector(
   (uploads, preparations) => preparations.length > 0 || uploads.some(({ status }) => status !== 'EXCEEDED'),
 );
 
+/** The photos that a post still waits for. One that is too large never comes. */
+export const getPostUploadsCount = createSelector([getUploads], (uploads) =>
+  uploads.count(({ isPost, status }) => !!isPost && status !== 'EXCEEDED'),
+);
+
 // The share extension.
 export const getSXEHistory = path('cirrovaExtension', 'history');
 export const getSXEChosenDeviceId = path('cirrovaExtension', 'chosenDeviceId');
