@@ -7,7 +7,7 @@ import { request } from '@/store/actions/app/requests';
 import { changes } from '@/store/actions/content/changes';
 import { fileSystems, files } from '@/store/actions/content/files';
 import { sharedWithMe } from '@/store/actions/content/shareTab';
-import { getPermissions, getSelectedMediaType, getSWMFiles, getUploads, getUserId } from '@/store/selectors';
+import { getPermissions, getPostUploadsCount, getSelectedMediaType, getSWMFiles, getUserId } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { ChangeRecord } from '@/store/state/content/changes';
 import { FAMILY_TAB } from '@/store/types/content/family';
@@ -46,7 +46,7 @@ function* sharingActions(state: RootState, news: News): Generator<ActionRecord> 
   if (hasAny(permissions)) yield changes.onManagePermissions(permissions);
   if (hasAny(shareTab)) yield changes.onSharedTabUpdate(shareTab);
   if (hasAny(posts)) {
-    const meta = { ...POSTS, uploadsCount: getUploads(state).size };
+    const meta = { ...POSTS, uploadsCount: getPostUploadsCount(state) };
     yield request.onSuccess({ fileGroups: posts.add, ...filled('remove', posts.remove) }, meta);
   }
   if (albumShares.length > 0) yield request.onSuccess(albumShares, ALBUM_SHARES);

@@ -16,7 +16,7 @@ import {
   getFamilyPostsSelector,
   getIsOnline,
   getPostsCreatorsInfo,
-  getUploads,
+  getPostUploadsCount,
   getUserId,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -46,7 +46,7 @@ function* loadPosts(_: string, ask: Ask, { isRefresh = false, isManualRefresh, u
     path: isManualRefresh ? REFRESH_PATH : PAGE_PATH,
     isRefresh,
     postsLimit: POSTS_LIMIT,
-    uploadsCount: uploadsCount ?? (yield* select(getUploads)).size,
+    uploadsCount: uploadsCount ?? (yield* select(getPostUploadsCount)),
   };
   const readPage = async (pageToken = '') =>
     withOwnLikes(await getFamilyPosts(POSTS_LIMIT, POST_FILE_LIMIT, pageToken, activity));
