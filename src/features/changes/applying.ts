@@ -74,11 +74,14 @@ function* newFileActions(state: RootState, news: News): Generator<ActionRecord> 
   }
 }
 
-/** An item whose folder has no list may have left the root, which is therefore listed first. */
+/** The root is listed anew before an item leaves it for a folder that has no list. */
 function* applyUpdates(updated: readonly ChangeRecord[]) {
   const { history, folders } = yield* select((state: RootState) => state);
-  if (history.size === 1 && updated.some(({ file }) => file?.parentID && !folders.has(file.parentID))) {
-    yield* put(files.onRefreshRequested(history.first('')));
+  const root = history.first('');
+  const leavesRoot = ({ file }: ChangeRecord) =>
+    !!file?.parentID && !folders.has(file.parentID) && !!folders.get(root)?.includes(file.id);
+  if (history.size === 1 && updated.some(leavesRoot)) {
+    yield* put(files.onRefreshRequested(root));
     yield* delay(RELIST_PAUSE);
   }
   yield* put(changes.onFilesUpdated(updated));
