@@ -156,14 +156,19 @@ test('a page is held during a selection, and comes again when the app was left m
   expect(names()).toContain('Note.txt');
 });
 
-test('a failed upload that waits for the person keeps no photo of others from them', async () => {
+test.each(['ERRORED', 'EXCEEDED'])('an upload that is %s keeps no photo of others from the person', async (status) => {
   const { app, upload, states } = await startUploading({ photos: 1 });
   await app.advance(3000);
   await app.controls.addFault({ match: '/content', method: 'PUT', status: 500 });
   await upload(['mine.jpg']);
+  if (status === 'EXCEEDED') {
+    const { fileId = '' } = app.state.uploads.uploadFiles.first() ?? {};
+    const event = { type: 'ERROR', fileId, folderId: '', messageCode: 'ErrorFileLimit' } as const;
+    await app.settle(() => app.phone.transfers.emit('UploadProgress', event));
+  }
   await app.controls.addItem({ kind: 'photo', name: 'Cake.jpg' });
   await app.advance(2 * PERIOD);
-  expect([states(), timeline(app)]).toEqual([['ERRORED'], expect.arrayContaining(['Cake.jpg'])]);
+  expect([states(), timeline(app)]).toEqual([[status], expect.arrayContaining(['Cake.jpg'])]);
 });
 
 test('a sign-out ends the polling', async () => {

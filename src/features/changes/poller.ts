@@ -70,8 +70,9 @@ function isDeltaChangesActive(state: RootState) {
   return !!store.getIsOnline(state) && !isSettingUp && !store.getCirrovaExtensionWasOpen(state);
 }
 
-/** One that has failed stays in the queue until the person deals with it, and moves nothing meanwhile. */
-const isUploading = (state: RootState) => store.getUploads(state).some(({ status }) => status !== 'ERRORED');
+/** What has failed stays in the queue, some of it for as long as the app runs, and moves nothing meanwhile. */
+const isUploading = (state: RootState) =>
+  store.getUploads(state).some(({ status }) => status === 'IN_PROGRESS' || status === 'PENDING');
 
 /** No list may shift while the person selects from it, pages through it or uploads into it. */
 function mustHoldStill(state: RootState) {

@@ -70,6 +70,11 @@ export function countLoadedComments(reply: unknown): Change {
   return () => ({ commentsCount: Array.isArray(comments) ? comments.length : 0 });
 }
 
+export function showLoadedReactions(item: unknown): Change {
+  const { reactions = [], myReactions = [] } = (item ?? {}) as Talk;
+  return () => ({ reactions, myReactions });
+}
+
 type Told = ActionRecord<string, unknown, About | undefined>;
 
 /** Finds an item in a slice and changes it. Without `fileId` the item is the album or the post itself. */

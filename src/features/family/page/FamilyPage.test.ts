@@ -1,10 +1,12 @@
 import { fireEvent, screen, within } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import { START_PAUSE } from '@/app/testing/starts/startUploading';
+import { t } from '@/i18n/t';
 import { getFamilyPostsSelector } from '@/store/selectors';
 import { FAMILY_TAB } from '@/store/types/content/family';
 import { formerMember, neighbour, owner, partner } from '../../../../simulator/family';
+import { LIFETIMES } from '../../../../simulator/identity/tokens';
 
 type Posts = Parameters<TestApp['controls']['addPosts']>[0];
 
@@ -59,6 +61,15 @@ test('after a restart the feed goes on behind its stored posts', async () => {
   await app.advance(5000);
   for (let times = 0; times < 2; times++) await app.dispatch(family.onScrollThresholdReachedFamily());
   expect(posts()).toHaveLength(45);
+});
+
+test('the feed comes after a sign-in on a phone whose clock is ahead', async () => {
+  const { access } = LIFETIMES;
+  onTestFinished(() => void Object.assign(LIFETIMES, { access }));
+  // The phone takes it for expired from the start.
+  Object.assign(LIFETIMES, { access: 500 });
+  await startFeed([{ posts: 3 }], { screens: true });
+  expect(cards()).toHaveLength(3);
 });
 
 test('a change to a post that is not loaded, or to a feed that has not come, shows nothing by itself', async () => {
@@ -133,6 +144,34 @@ test('a post or a photo that is gone is not said to be there still, though the a
   await app.controls.addFault(fault);
   await app.dispatch(family.onRemoveMemory(id));
   expect([posts(), toast()]).toEqual([[], 'Post removed']);
+});
+
+test('a photo leaves its post and the viewer before the box has answered, and comes back when it is refused', async () => {
+  const { app, posts, toast } = await startFeed([{ photos: 2 }], { screens: true });
+  const [first = '', second = ''] = (posts()[0]?.files ?? []).map(({ name }) => name);
+  const viewer = () => screen.queryByTestId('file-slider');
+  const inViewer = () => within(viewer() ?? document.createElement('div')).queryByRole('img')?.ariaLabel;
+  const inFeed = () => [first, second].filter((name) => cards().some((card) => within(card).queryByLabelText(name)));
+  async function remove(status?: number) {
+    await app.controls.addFault({ match: '/fileGroups/', method: 'DELETE', delayMs: 3000, status, times: 1 });
+    await app.press('More');
+    await app.settle(() => app.phone.sheet.choose(t('remove-album-btn')));
+    await app.press(t('remove-album-btn'));
+  }
+  await app.press(first);
+  await app.advance(500);
+  await remove(403);
+  expect([inViewer(), inFeed()]).toEqual([second, [second]]);
+  await app.advance(3000);
+  expect([inViewer(), inFeed(), toast()]).toEqual([second, [first, second], t('something-went-wrong')]);
+
+  await remove();
+  expect([inViewer(), inFeed()]).toEqual([first, [first]]);
+  await remove();
+  await app.advance(500);
+  expect([inViewer(), cards()]).toEqual([undefined, []]);
+  await app.advance(5000);
+  expect(cards()).toEqual([]);
 });
 
 test('a long post is filled up after a removal, and opens with all its files', async () => {

@@ -1,10 +1,12 @@
 // Where the calls about an album, a post or one of their files go.
 import { getDeviceUri } from '@/net/binder';
 import * as calls from '@/net/endpoints/content/interactions';
+import { inTurn } from '@/storage/inTurn';
 import { memory } from '@/store/memory';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { SharedAlbumData } from '@/store/state/content/interactions';
+import type { ItemRecord } from '@/store/state/content/records';
 import type { CommentsPage } from '../state';
 
 export interface Item {
@@ -90,5 +92,31 @@ export async function listComments(...question: Parameters<typeof readComments>)
   return ended === writings.current.ended ? page : listComments(...question);
 }
 
-/** How many likes of the person are on their way to the box, which does not tell of them yet. */
-export const sending = memory(() => ({ reactions: 0 }));
+const readRecord = byItem<{ msgid: string }, [], ItemRecord, ItemRecord>(
+  calls.getFileGroupById,
+  calls.getFileInFileGroup,
+);
+
+/** Counts the likes that the person gives or takes back, and those of them that the box has answered. */
+const likes = memory(() => ({ begun: 0, ended: 0 }));
+
+export const isLiking = () => likes.current.begun > likes.current.ended;
+
+const likeTurn = ({ fileGroupID, fileID }: Item) => `reaction ${fileGroupID} ${fileID ?? ''}`;
+
+/** Sends a like after the earlier ones of its item. */
+export function sendLike<Result>(item: Item, send: () => Promise<Result>): Promise<Result> {
+  const { current } = likes;
+  current.begun++;
+  return inTurn(likeTurn(item), send).finally(() => {
+    current.ended++;
+  });
+}
+
+/** The person's own like is newer than what the box answers meanwhile, so the item is read after it. */
+export async function readItem(...question: Parameters<typeof readRecord>): Promise<ItemRecord> {
+  await inTurn(likeTurn(question[1]), async () => {});
+  const { begun } = likes.current;
+  const item = await readRecord(...question);
+  return begun === likes.current.begun ? item : readItem(...question);
+}

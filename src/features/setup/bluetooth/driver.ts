@@ -323,10 +323,11 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
   return {
     enter,
     stop,
-    /** The connection stays, for the watcher that ends it after an attachment. */
+    /** A watcher ends the connection after an attachment. Any other would keep the box from being found again. */
     leave() {
       if (!hasBegun) return;
       stop();
+      if (!facts().isAttachZephToClientSucceed) link.release();
       store.dispatch(onBoarding.onClearErroredAttachUserToDevice());
       log('bleUnmountZephBluetoothBoarding');
     },

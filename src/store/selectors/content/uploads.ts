@@ -1,4 +1,5 @@
 import { createSelector } from 'reselect';
+import type { RootState } from '../../state';
 import { path } from '../path';
 
 export const getUploads = path('uploads', 'uploadFiles');
@@ -11,6 +12,10 @@ export const getIsManualUploadGoingOn = createSelector(
   [getUploads, path('uploads', 'preparations')],
   (uploads, preparations) => preparations.length > 0 || uploads.some(({ status }) => status !== 'EXCEEDED'),
 );
+
+/** Pictures of the phone are on their way into this album, which is not empty then although it holds none. */
+export const getIsAwaitingUploads = (state: RootState, albumId?: string) =>
+  !!albumId && getUploads(state).some(({ fileGroupId }) => fileGroupId === albumId);
 
 // The share extension.
 export const getSXEHistory = path('cirrovaExtension', 'history');
