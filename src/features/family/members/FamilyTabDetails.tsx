@@ -83,7 +83,11 @@ export function FamilyTabDetails() {
       ) : (
         <View style={[styles.column, isTablet && styleAtoms.tabletLandscapeWidth]}>
           {!isOnline && <ToastNoInternet />}
-          <Scroller refreshing={!!isOnline && !isSucceeded && !isErrored} onRefresh={load} contentContainerStyle={styles.list}>
+          <Scroller
+            refreshing={!!isOnline && !isSucceeded && !isErrored}
+            onRefresh={load}
+            contentContainerStyle={styles.list}
+          >
             {listed.map((entry) => (
               <Entry key={entry.isInviteSent ? entry.email : entry.userId} entry={entry} onWithdraw={askToWithdraw} />
             ))}

@@ -99,7 +99,10 @@ export const createSharePermissions = async (
       const { results } = await getSharePermissionId(base, token, fileIds ?? [], msgid);
       const isGranted = ({ content }: (typeof results)[number]) => hasLink(content?.filePerms, authId);
       if (!results.some(isGranted)) return undefined;
-      return { success: true as const, results: results.map((file) => ({ ...file, _status: isGranted(file) ? 201 : 409 })) };
+      return {
+        success: true as const,
+        results: results.map((file) => ({ ...file, _status: isGranted(file) ? 201 : 409 })),
+      };
     },
   );
 
