@@ -20,6 +20,11 @@ interface About {
   readonly currentUserId?: string;
 }
 
+const GIVING: readonly string[] = [INTERACTIONS.CREATE_FILE_GROUP_REACTION, INTERACTIONS.CREATE_FILE_REACTION];
+
+/** Whether a reaction is given, and not taken back. */
+export const isGiving = (type: string) => GIVING.includes(type);
+
 export const addReaction =
   (name: string, userId: string): Change =>
   ({ reactions = [] }) => {

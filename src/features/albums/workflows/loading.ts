@@ -2,6 +2,7 @@
 import { all, call, delay, fork, put, race, select, spawn, take } from 'typed-redux-saga';
 import { FILES_FIELDS, GET_ALBUMS_LIMIT, MULTI_SORT_FILE_GROUPS } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
+import { withOwnLike, withOwnLikes } from '@/features/interactions/workflows/item';
 import { isBeingMade } from '@/features/uploads/imports/wishes';
 import { close } from '@/navigation/nav';
 import * as box from '@/net/bound';
@@ -82,7 +83,7 @@ function* tendAlbums(page: readonly FileGroupRecord[]) {
 function* loadAlbums(_: string, ask: Ask, { isManualRefresh, ...wish }: Partial<ListWish>) {
   const activity = MEDIA.GET_MEDIA_ALBUMS;
   const [getAlbums, query] = [yield* select(box.getGetMediaAlbums), yield* select(getListQuery)];
-  const read = (pageToken?: string) => getAlbums({ ...query, pageToken }, activity);
+  const read = (pageToken?: string) => getAlbums({ ...query, pageToken }, activity).then(withOwnLikes);
   const path = isManualRefresh ? 'mediaAlbums.refresh' : 'mediaAlbums';
   const { order, orderBy }: AlbumsState['sorting'] = query;
   const meta = { ...wish, ...ask, activity, path, loadMore: !!ask.pageToken, order, orderBy };
@@ -184,7 +185,8 @@ export function* getAlbumDataRequest(id: string, { isRefresh = false, doNotRefre
   const activity = ALBUMS.GET_ALBUM_DATA;
   const getAlbum = yield* select(box.getGetAlbumData);
   const meta = { activity, path: 'getAlbumData', id, isRefresh, doNotRefresh };
-  const outcome = yield* request(activity, [getAlbum, { id }, activity], meta);
+  const read = () => getAlbum({ id }, activity).then((album) => withOwnLike(album));
+  const outcome = yield* request(activity, [read], meta);
   if (outcome.type === requestTypes(activity).errored && (outcome.meta.error as { status?: number })?.status === 404) {
     if (id === (yield* select(store.getSelectedAlbumId))) close('albumPage');
     yield* put(albums.onUnavailable(id));

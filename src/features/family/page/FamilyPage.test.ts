@@ -207,6 +207,10 @@ test('a post from the phone waits as a card of its own until its files have arri
   const { app, family } = await startFeed([{ posts: 21 }], { screens: true });
   const items = ['a.jpg', 'b.jpg'].map((id) => ({ id, uri: `/library/${id}` }));
   for (const { id, uri } of items) app.phone.disk.put(uri, Buffer.from(`The bytes of ${id}`));
+  // Another upload has failed, and still waits for the person.
+  const gone = [{ id: 'gone.jpg', uri: '/library/gone.jpg' }];
+  await app.dispatch(app.actions.imagePicker.onLibraryItemsSelected({ selectedFolder: 'root', items: gone }));
+  await app.advance(START_PAUSE);
   await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 5000 });
   await app.dispatch(app.actions.importItems.onImportAndCreatePost({ items }));
   await app.advance(START_PAUSE);
@@ -219,6 +223,16 @@ test('a post from the phone waits as a card of its own until its files have arri
   await app.advance(20_000);
   screen.getByRole('button', { name: 'a.jpg' });
   expect(app.state.familyTab.posts.uploadingPosts).toBeNull();
+  expect(app.state.uploads.uploadFiles.size).toBe(1);
+});
+
+test('a like that is given while the feed is read stays', async () => {
+  const { app, family } = await startFeed([{ photos: 1 }], { screens: true });
+  await app.controls.addFault({ match: 'post=true', trickleMs: 3000, times: 1 });
+  await app.dispatch(family.onRefreshFamilyTab({ isManualRefresh: true }));
+  await app.press('Like', 'checkbox');
+  await app.advance(4000);
+  screen.getByRole('checkbox', { name: 'Like', checked: true });
 });
 
 test('a failed page offers another try, and odd posts do not keep the others from showing', async () => {

@@ -16,7 +16,7 @@ import { summarizeKinds } from '@/store/analytics/kinds';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getFamilyPostsSelector, getFiles, getIsOnline, getUploads } from '@/store/selectors';
+import { getFamilyPostsSelector, getFiles, getIsOnline, getPostUploadsCount } from '@/store/selectors';
 import type { FileRecord, PostRecord } from '@/store/state/content/records';
 import { FAMILY_TAB } from '@/store/types/content/family';
 
@@ -85,7 +85,7 @@ function* fetchPosts(ids: readonly string[], meta: { readonly activity: string; 
 }
 
 export function* getNewFamilyPost({ payload, meta }: Posted) {
-  const uploadsCount = (yield* select(getUploads)).size;
+  const uploadsCount = yield* select(getPostUploadsCount);
   const outcome = yield* fetchPosts([payload?.postId ?? ''], { activity: FAMILY_TAB.GET_POST_DATA, uploadsCount });
   const post = hasSucceeded(outcome) && outcome.payload.results[0]?.content;
   if (!post) return;

@@ -8,6 +8,7 @@ import type { RootState } from '@/store/state';
 import type { SharedAlbumData } from '@/store/state/content/interactions';
 import type { ItemRecord } from '@/store/state/content/records';
 import type { CommentsPage } from '../state';
+import { addReaction, removeReaction } from '../talk';
 
 export interface Item {
   readonly fileGroupID?: string | null;
@@ -92,31 +93,47 @@ export async function listComments(...question: Parameters<typeof readComments>)
   return ended === writings.current.ended ? page : listComments(...question);
 }
 
+interface Like {
+  readonly reactionName: string;
+  readonly currentUserId?: string;
+}
+
+/** By item, the person's last like: whether it was given or taken back, and until when an answer may not know of it. */
+const ownLikes = memory(() => new Map<string, Like & { readonly isGiven: boolean; until: number }>());
+
+const SLOW_ANSWER = 20_000;
+
+/** Sends a like after the earlier ones of its item. */
+export async function sendLike(item: Item, like: Like & { readonly isGiven: boolean }, send: () => Promise<unknown>) {
+  const [{ current }, key, own] = [ownLikes, keyOf(item) ?? '', { ...like, until: Infinity }];
+  current.set(key, own);
+  try {
+    await inTurn(`reaction ${key}`, send);
+    own.until = Date.now() + SLOW_ANSWER;
+  } catch (refusal) {
+    if (current.get(key) === own) current.delete(key);
+    throw refusal;
+  }
+}
+
+/** What a box tells of an item, with the person's own like, of which it may not have heard yet when it was asked. */
+export function withOwnLike<Told extends ItemRecord>(record: Told, key = record.id): Told {
+  const like = ownLikes.current.get(key);
+  if (!like || like.until < Date.now()) return record;
+  const { reactionName: name, currentUserId = '', isGiven } = like;
+  if (!!record.myReactions?.includes(name) === isGiven) return record;
+  return { ...record, ...(isGiven ? addReaction : removeReaction)(name, currentUserId)(record) };
+}
+
+export const withOwnLikes = <Page extends { readonly fileGroups: readonly ItemRecord[] }>(page: Page): Page => ({
+  ...page,
+  fileGroups: page.fileGroups.map((group) => withOwnLike(group)),
+});
+
 const readRecord = byItem<{ msgid: string }, [], ItemRecord, ItemRecord>(
   calls.getFileGroupById,
   calls.getFileInFileGroup,
 );
 
-/** Counts the likes that the person gives or takes back, and those of them that the box has answered. */
-const likes = memory(() => ({ begun: 0, ended: 0 }));
-
-export const isLiking = () => likes.current.begun > likes.current.ended;
-
-const likeTurn = ({ fileGroupID, fileID }: Item) => `reaction ${fileGroupID} ${fileID ?? ''}`;
-
-/** Sends a like after the earlier ones of its item. */
-export function sendLike<Result>(item: Item, send: () => Promise<Result>): Promise<Result> {
-  const { current } = likes;
-  current.begun++;
-  return inTurn(likeTurn(item), send).finally(() => {
-    current.ended++;
-  });
-}
-
-/** The person's own like is newer than what the box answers meanwhile, so the item is read after it. */
-export async function readItem(...question: Parameters<typeof readRecord>): Promise<ItemRecord> {
-  await inTurn(likeTurn(question[1]), async () => {});
-  const { begun } = likes.current;
-  const item = await readRecord(...question);
-  return begun === likes.current.begun ? item : readItem(...question);
-}
+export const readItem = async (box: ItemBox, item: Item, options: { readonly msgid: string }) =>
+  withOwnLike(await readRecord(box, item, options), keyOf(item));

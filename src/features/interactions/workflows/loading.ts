@@ -13,7 +13,7 @@ import * as store from '@/store/selectors';
 import type { InteractionsScene, SharedAlbumData } from '@/store/state/content/interactions';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import type { CommentsPage } from '../state';
-import { getActiveItem, getItemBox, type Item, isLiking, keyOf, listComments, metaOf, readItem } from './item';
+import { getActiveItem, getItemBox, type Item, keyOf, listComments, metaOf, readItem } from './item';
 
 const LAST_COMMENTS_LIMIT = 10;
 const NOT_FOUND = 404;
@@ -95,7 +95,7 @@ export function* setTimeoutToGetCommentsChanges({ meta, payload }: { meta: PageM
   const isDue = yield* untilNextPoll(COMMENTS_FETCH_TIMEOUT, 3 * COMMENTS_FETCH_TIMEOUT, isWanted);
   if (!isDue || !(yield* isActive(meta))) return;
   yield* getComments({ meta: { fileGroupID, fileID, isChanges: true } });
-  if (!isLiking()) yield* getReactions({ meta: { fileGroupID, fileID } });
+  yield* getReactions({ meta: { fileGroupID, fileID } });
 }
 
 export function* cancelOnGoingRequestAndClearPageTokenByKey() {

@@ -16,6 +16,7 @@ import type { CommentWriting } from '@/store/state/content/interactions';
 import type { ItemRecord } from '@/store/state/content/records';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import type { CommentsPage } from '../state';
+import { isGiving } from '../talk';
 import * as tell from './analytics';
 import {
   byItem,
@@ -152,7 +153,8 @@ const reacting = (sharedActivity: string, call: ReactionCall, send?: tell.Sender
     };
     // The box may be told twice, so when an answer is lost it is.
     const react = () => call(box.base, box.token, payload, activity).then(() => true);
-    const ask = () => sendLike({ fileGroupID: fileGroupId, fileID: fileId }, () => writeOrLook(react, react));
+    const like = { reactionName, currentUserId, isGiven: isGiving(type) };
+    const ask = () => sendLike({ fileGroupID: fileGroupId, fileID: fileId }, like, () => writeOrLook(react, react));
     const outcome = yield* request(activity, [ask], meta);
     if (hasSucceeded(outcome) && send) yield* send({ payload });
   };

@@ -213,7 +213,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
   }
 
   async function getReady(ip?: string, name?: string) {
-    const since = Date.now();
+    const since = performance.now();
     deviceIpAddress = ip ?? deviceIpAddress;
     waiting.clear();
     tell({ type: 'joined', name });
@@ -357,7 +357,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
       log('bleRetryReadDeviceId');
       waiting.clear();
       tell({ type: 'retried' });
-      void attach(Date.now());
+      void attach(performance.now());
     },
     switchWiFi: logged('bleSwitchWifiSelected', chooser.rescanWifi),
     contactSupport,

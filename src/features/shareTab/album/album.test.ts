@@ -175,6 +175,21 @@ test('shows the likes that came while its conversation was open, and those of th
   expect([likes().textContent, likes().ariaChecked]).toEqual(['2', 'true']);
 });
 
+test.each([{ trickleMs: 3000 }, { delayMs: 3000 }])(
+  'keeps a like that is given while it is read (%j)',
+  async (fault) => {
+    const { app, id, next } = await startAlbum({ edition: 'ulo' });
+    await app.controls.addFault({ match: '/batch', times: 1, ...fault });
+    await app.dispatch(app.actions.sharedAlbum.onSharedAlbumRefreshData(id));
+    await app.press('Like', 'checkbox');
+    await app.advance(4000);
+    expect([
+      screen.getByRole('checkbox', { name: 'Like', checked: true }).textContent,
+      next.content.groups.get(id)?.loves.size,
+    ]).toEqual(['1', 1]);
+  },
+);
+
 test('of the selected box opens the page of the albums, and leaves the list when it is deleted there', async () => {
   const { app, names } = await startShareTab({
     person: partner,
