@@ -78,7 +78,7 @@ test.each(cases)('%s', async (_, { edition, way, other, spoil, shown }) => {
     await app.restart();
     await app.press('Photos', 'tab');
   }
-  await app.advance(29_500);
+  await app.advance(30_500);
   app.takeErrors(); // the maker's notices come from the cloud, too
 
   const isShown = (what: RegExp) =>
