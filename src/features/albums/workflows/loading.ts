@@ -3,11 +3,12 @@ import { all, call, delay, fork, put, race, select, spawn, take } from 'typed-re
 import { FILES_FIELDS, GET_ALBUMS_LIMIT, MULTI_SORT_FILE_GROUPS } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { withOwnFileLikes, withOwnLike, withOwnLikes } from '@/features/interactions/workflows/item';
+import { isBeingMade } from '@/features/uploads/imports/wishes';
 import { close } from '@/navigation/nav';
 import * as box from '@/net/bound';
 import { withFields } from '@/net/endpoints/content/records';
 import { transfers } from '@/platform/transfers';
-import { getFillings } from '@/storage/fillings';
+import { fillings } from '@/storage/fillings';
 import type { ActionOf } from '@/store/actions';
 import { action } from '@/store/actions/action';
 import { albums } from '@/store/actions/content/albums';
@@ -25,7 +26,6 @@ import { MEDIA } from '@/store/types/content/timeline';
 import { guarded } from '@/store/workflows/watch';
 import { isFromPhone, isPost } from '../album';
 import { getOpenFiles } from '../state/albums';
-import { isBeingMade } from './makings';
 
 /** The album leaves the list at once, and comes back when the box refuses. */
 export function* requestDeletion(id: string, deletedAlbum?: FileGroupRecord, isTidying = false) {
@@ -45,7 +45,7 @@ function* deleteIfEmpty(album: FileGroupRecord) {
   if (isBeingMade(album)) return;
   const pending = yield* call(transfers.getPendingFiles);
   if (Object.values(pending).some(({ fileGroupId }) => fileGroupId === album.id)) return;
-  if (album.id in (yield* call(getFillings, (yield* select(store.getUserId)) ?? ''))) return;
+  if (album.id in (yield* call(fillings.of, (yield* select(store.getUserId)) ?? ''))) return;
   const getFiles = yield* select(box.getGetMediaAlbumFiles);
   const page = yield* call(() => getFiles(album, ALBUMS.GET_ALBUM_FILES, FILES_FIELDS).catch(() => undefined));
   const isStillListed = (yield* select(store.getAllAlbums))?.some(({ id }) => id === album.id);

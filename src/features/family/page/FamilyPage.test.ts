@@ -1,11 +1,12 @@
 import { fireEvent, screen, within } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import { START_PAUSE } from '@/app/testing/starts/startUploading';
 import { t } from '@/i18n/t';
 import { getFamilyPostsSelector } from '@/store/selectors';
 import { FAMILY_TAB } from '@/store/types/content/family';
 import { formerMember, neighbour, owner, partner } from '../../../../simulator/family';
+import { LIFETIMES } from '../../../../simulator/identity/tokens';
 
 type Posts = Parameters<TestApp['controls']['addPosts']>[0];
 
@@ -60,6 +61,15 @@ test('after a restart the feed goes on behind its stored posts', async () => {
   await app.advance(5000);
   for (let times = 0; times < 2; times++) await app.dispatch(family.onScrollThresholdReachedFamily());
   expect(posts()).toHaveLength(45);
+});
+
+test('the feed comes after a sign-in on a phone whose clock is ahead', async () => {
+  const { access } = LIFETIMES;
+  onTestFinished(() => void Object.assign(LIFETIMES, { access }));
+  // The phone takes it for expired from the start.
+  Object.assign(LIFETIMES, { access: 500 });
+  await startFeed([{ posts: 3 }], { screens: true });
+  expect(cards()).toHaveLength(3);
 });
 
 test('a change to a post that is not loaded, or to a feed that has not come, shows nothing by itself', async () => {
@@ -197,6 +207,10 @@ test('a post from the phone waits as a card of its own until its files have arri
   const { app, family } = await startFeed([{ posts: 21 }], { screens: true });
   const items = ['a.jpg', 'b.jpg'].map((id) => ({ id, uri: `/library/${id}` }));
   for (const { id, uri } of items) app.phone.disk.put(uri, Buffer.from(`The bytes of ${id}`));
+  // Another upload has failed, and still waits for the person.
+  const gone = [{ id: 'gone.jpg', uri: '/library/gone.jpg' }];
+  await app.dispatch(app.actions.imagePicker.onLibraryItemsSelected({ selectedFolder: 'root', items: gone }));
+  await app.advance(START_PAUSE);
   await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 5000 });
   await app.dispatch(app.actions.importItems.onImportAndCreatePost({ items }));
   await app.advance(START_PAUSE);
@@ -209,6 +223,7 @@ test('a post from the phone waits as a card of its own until its files have arri
   await app.advance(20_000);
   screen.getByRole('button', { name: 'a.jpg' });
   expect(app.state.familyTab.posts.uploadingPosts).toBeNull();
+  expect(app.state.uploads.uploadFiles.size).toBe(1);
 });
 
 test('a like that is given while the feed is read stays', async () => {

@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { startWifiSetUp } from '@/app/testing/starts/startWifiSetUp';
 import { owner } from '../../../../simulator/family';
 
@@ -91,6 +91,15 @@ test('a scan that ends early asks to reset Bluetooth, and the next one to restar
   expect(heading()).toBe(SEARCHING);
   await app.controls.endScan();
   expect(screen.getByText(/Press and hold the power button/)).toBeTruthy();
+});
+
+test('a clock that is put back during a scan does not make it end early', async () => {
+  const { heading, scan } = await startWifiSetUp({
+    before: (controls, box) => controls.setPeripheral({ box, isAdvertising: false }),
+  });
+  vi.setSystemTime(Date.now() - 3_600_000);
+  await scan();
+  expect(heading()).toBe(SEARCHING);
 });
 
 test('an owner who adds a box is offered every box but their own, and can go back to the settings', async () => {

@@ -103,7 +103,7 @@ export function createLink(options: LinkOptions) {
   });
 
   function startScan() {
-    const started = { startedAt: Date.now(), found: new Map() };
+    const started = { startedAt: performance.now(), found: new Map() };
     scan = started;
     bluetooth.scan([ZEPH_UUID], options.scanSeconds).catch(() => scan === started && listeners.onScanStopped());
   }
@@ -231,7 +231,7 @@ export function createLink(options: LinkOptions) {
       if (!scan) return;
       const { found, startedAt } = scan;
       scan = undefined;
-      report({ type: 'scanned', found: [...found.values()], elapsed: Date.now() - startedAt });
+      report({ type: 'scanned', found: [...found.values()], elapsed: performance.now() - startedAt });
     },
     onValue(peripheralId, characteristic, value) {
       if (peripheralId !== connectedId || characteristic !== CONNECTION_INFO_CHARACTERISTIC_UUID) return;
