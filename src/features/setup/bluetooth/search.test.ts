@@ -168,3 +168,21 @@ test('the end of a connection that a retry has asked for raises no alert, howeve
   await app.controls.dropLink({ box });
   expect(app.phone.alert.shown?.title).toBe(LOST);
 });
+
+test.each([
+  ['android', 'requestMTU'],
+  ['ios', 'retrieveServices'],
+  ['android', 'write'],
+  ['ios', 'read'],
+] as const)('on %s a box whose first %s is never answered is told as lost, and found again', async (os, operation) => {
+  const { app, heading, connect } = await startWifiSetUp({
+    os,
+    before: (controls) => controls.addRadioFault({ operation, mishap: 'hold', times: 1 }),
+  });
+  await connect();
+  await app.advance(60_000);
+  expect(app.phone.alert.shown?.title).toBe(LOST);
+  await app.settle(() => app.phone.alert.press('Search again'));
+  await connect();
+  expect(heading()).toBe('Now connect your ulo to Wi-Fi');
+});
