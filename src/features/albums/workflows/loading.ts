@@ -2,7 +2,7 @@
 import { all, call, delay, fork, put, race, select, spawn, take } from 'typed-redux-saga';
 import { FILES_FIELDS, GET_ALBUMS_LIMIT, MULTI_SORT_FILE_GROUPS } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
-import { withOwnLike, withOwnLikes } from '@/features/interactions/workflows/item';
+import { withOwnFileLikes, withOwnLike, withOwnLikes } from '@/features/interactions/workflows/item';
 import { isBeingMade } from '@/features/uploads/imports/wishes';
 import { close } from '@/navigation/nav';
 import * as box from '@/net/bound';
@@ -149,7 +149,7 @@ function* loadFiles(id: string, ask: Ask, wish: Partial<FilesWish>) {
   const activity = isFurther ? ALBUMS.GET_MORE_ALBUM_FILES : ALBUMS.GET_ALBUM_FILES;
   const [getFiles, fields] = [yield* select(box.getGetMediaAlbumFiles), yield* select(getFileFields)];
   const query = { id, ...(yield* select(getFileOrder)) };
-  const read = (pageToken = '') => getFiles({ ...query, pageToken }, activity, fields);
+  const read = (pageToken = '') => getFiles({ ...query, pageToken }, activity, fields).then(withOwnFileLikes(id));
   const meta = { ...wish, ...ask, activity, path: isFurther ? 'getMoreAlbumFiles' : 'getAlbumFiles', id };
   return !!(yield* request(activity, [() => readPages('files', ask, read)], meta)).payload;
 }

@@ -235,6 +235,18 @@ test('a like that is given while the feed is read stays', async () => {
   screen.getByRole('checkbox', { name: 'Like', checked: true });
 });
 
+test('a like that is given in the viewer while it reads the post stays', async () => {
+  const { app, posts } = await startFeed([{ photos: 2 }], { screens: true });
+  const { id, files = [] } = posts()[0] ?? {};
+  await app.controls.addFault({ match: `/fileGroups/${id}?`, trickleMs: 3000 });
+  await app.press(files[0]?.name ?? '');
+  await app.advance(500);
+  const viewer = within(screen.getByTestId('file-slider'));
+  await app.settle(() => fireEvent.click(viewer.getByRole('checkbox', { name: 'Like' })));
+  await app.advance(10_000);
+  viewer.getByRole('checkbox', { name: 'Like', checked: true });
+});
+
 test('a failed page offers another try, and odd posts do not keep the others from showing', async () => {
   const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: 'post=true', status: 408, times: 1 });
   const { app } = await startFeed([], { screens: true, before });

@@ -2,6 +2,7 @@
 
 import { delay, fork, put, select } from 'typed-redux-saga';
 import { APPTENTIVE_EVENTS, LOCALYTICS_EVENT_TYPE as EVENT, POST_FILE_LIMIT } from '@/config/constants';
+import { withOwnFileLikes } from '@/features/interactions/workflows/item';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
 import { fillGroup } from '@/features/uploads/imports/making';
 import { granting, type Wish } from '@/features/uploads/imports/wishes';
@@ -138,7 +139,8 @@ export function* openPostDetailedView({ payload: { postId, itemId } }: ActionOf<
   if (!(yield* select(getIsOnline))) return;
   const [activity, limit] = [FAMILY_TAB.GET_FAMILY_POST_FILES, OPEN_POST_FILE_LIMIT];
   const getFamilyPostFiles = yield* select(bound.getGetFamilyPostFiles);
-  yield* requestSequence([getFamilyPostFiles, postId, limit, activity], {
+  const read = async () => withOwnFileLikes(postId)(await getFamilyPostFiles(postId, limit, activity));
+  yield* requestSequence([read], {
     activity,
     path: 'familyPostFiles',
     postId,

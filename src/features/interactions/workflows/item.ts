@@ -130,6 +130,14 @@ export const withOwnLikes = <Page extends { readonly fileGroups: readonly ItemRe
   fileGroups: page.fileGroups.map((group) => withOwnLike(group)),
 });
 
+/** The same for the files of an album or a post. */
+export const withOwnFileLikes =
+  (fileGroupID: string) =>
+  <Page extends { readonly files?: readonly ItemRecord[] }>(page: Page): Page => ({
+    ...page,
+    files: page.files?.map((file) => withOwnLike(file, keyOf({ fileGroupID, fileID: file.id }))),
+  });
+
 const readRecord = byItem<{ msgid: string }, [], ItemRecord, ItemRecord>(
   calls.getFileGroupById,
   calls.getFileInFileGroup,
