@@ -93,6 +93,19 @@ test('a scan that ends early asks to reset Bluetooth, and the next one to restar
   expect(screen.getByText(/Press and hold the power button/)).toBeTruthy();
 });
 
+test('who turns to support during a scan stays there, and can begin a new one at once', async () => {
+  const { app, heading, scan } = await startWifiSetUp();
+  await app.press('Back');
+  await scan();
+  expect(heading()).toBe('Customer support');
+  await app.press('Try again');
+  await app.press('Back');
+  await app.press('Try again');
+  expect(heading()).toBe(SEARCHING);
+  await scan();
+  expect(heading()).toBe(FOUND);
+});
+
 test('a clock that is put back during a scan does not make it end early', async () => {
   const { heading, scan } = await startWifiSetUp({
     before: (controls, box) => controls.setPeripheral({ box, isAdvertising: false }),

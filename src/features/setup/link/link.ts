@@ -117,6 +117,11 @@ export function createLink(options: LinkOptions) {
     log('bleStopScanBle');
   }
 
+  function endSearch() {
+    readiness.clear();
+    stopScan();
+  }
+
   /** Ends what is under way with the box. The connection stays. */
   function halt() {
     connecting.clear();
@@ -262,8 +267,7 @@ export function createLink(options: LinkOptions) {
     /** Stops listening, and ends every timer. The connection stays. */
     close() {
       for (const end of ends.splice(0)) end();
-      readiness.clear();
-      stopScan();
+      endSearch();
       halt();
     },
     /** Reports that it is ready, or an obstacle. */
@@ -271,6 +275,8 @@ export function createLink(options: LinkOptions) {
     requestPermission: readiness.request,
     startScan,
     stopScan,
+    /** Also what was still to be found out before a scan. */
+    endSearch,
     connect: (peripheralId: string) => void connect(peripheralId),
     halt,
     drop: () => drop(),
