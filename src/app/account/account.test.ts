@@ -179,6 +179,27 @@ test('a new account becomes the session only when its name is saved', async () =
 });
 
 test.each([
+  ['signed up', true],
+  ['signed in', false],
+])(
+  'who has %s with a new account has accepted the privacy statement: %s, and is told of no change',
+  async (how, hasAccepted) => {
+    const start = { screens: true, asksPrivacy: true };
+    const firstReadFails = ({ box }: Parameters<NonNullable<Setting['before']>>[0]) =>
+      box.controls.addFault({ match: '/userinfo', status: 500, times: 1 });
+    const app =
+      how === 'signed in'
+        ? await startApp({ ...start, person: newcomer })
+        : await signUp(as(newcomer), { ...start, before: firstReadFails });
+    await app.controls.addBox({ owner: newcomer.id });
+    await app.dispatch(app.actions.onCreateAccount.onUpdateUserAcc(NAME));
+    await app.advance(2000);
+    expect(!!screen.queryByRole('dialog', { name: 'Privacy statement' })).toBe(!hasAccepted);
+    expect(screen.queryByText(/has changed/)).toBeNull();
+  },
+);
+
+test.each([
   ['signed in', (): Promise<TestApp> => startApp({ person: newcomer, screens: true })],
   ['signed up', () => signUp(as(newcomer), { screens: true })],
 ])('who has %s with the wrong account can leave the page that asks for a name', async (_, arrive) => {

@@ -1,4 +1,4 @@
-// What a person is asked again after a sign-in, because its text has changed since they answered.
+// What a person is asked after a sign-in, unless they have answered its current text.
 import { put, select } from 'typed-redux-saga';
 import { IS_CRH, IS_PVO, PRIVACY_STATEMENT_WITH_CLOUD_SUPPORT } from '@/config/flags';
 import { ANALYTICS_VERSION, PRIVACY_STATEMENT_VERSION } from '@/config/legal';

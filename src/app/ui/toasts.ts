@@ -2,6 +2,7 @@
 import { call } from 'typed-redux-saga';
 import { AUTH0, DELETE_PERM_BY_ID_FOR_CURR_USER, FOLDER_MIME_TYPE, FOLDER_MIME_TYPE_1 } from '@/config/constants';
 import { PROJECT_TYPE } from '@/config/flags';
+import { sceneKeys } from '@/config/sceneKeys';
 import { INVITING } from '@/features/family/state/invite';
 import { type TextKey, t } from '@/i18n/t';
 import { feelSuccess } from '@/platform/haptics';
@@ -11,6 +12,7 @@ import { type Carried, type Matcher, type Pattern, testOf, typesOf, when } from 
 import { on, type Rule, reducer } from '@/store/reducer';
 import { errored, succeeded } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';
+import type { RootState } from '@/store/state';
 import { type UIState, ui } from '@/store/state/app/ui';
 import { PRODUCT_IMPROVEMENT } from '@/store/types/app/agreements';
 import { GET_DESKTOP_APP } from '@/store/types/app/engagements';
@@ -18,6 +20,7 @@ import { RESET_PASSWORD, SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { UI } from '@/store/types/app/ui';
 import { SCI } from '@/store/types/box/deviceApps';
+import { ONBOARDING } from '@/store/types/box/onboarding';
 import { USB } from '@/store/types/box/usb';
 import { ALBUM_SHARE, ALBUMS } from '@/store/types/content/albums';
 import { FAMILY_TAB, INVITE } from '@/store/types/content/family';
@@ -187,6 +190,7 @@ const sharing = [
     t(messageOf(payload).includes('code 404') ? 'product-improvement.public-share-404' : 'something-went-wrong'),
   ),
   say([UI.SHARE_LINK_ERRORED, SWM.REMOVE_FROM_ACCOUNT_ERRORED], 'something-went-wrong'),
+  say(errored({ activity: UI.GET_OPEN_LINK }), 'something-went-wrong'),
 ];
 
 const REACTION_FAILURES = [
@@ -239,7 +243,18 @@ const family = [
   say(INTERACTIONS.NOTIFICATION_DETAILED_VIEW_ANOTHER_DEVICE, 'interactions.notification-detailed-view-another-device'),
 ];
 
+const ATTACHING = { activity: [ONBOARDING.LOCAL_CODE_ATTACHMENT, ONBOARDING.CONNECT_ZEPH_TO_CLOUD] };
+
+/** Over Bluetooth every failure to attach a box has a page, elsewhere only those that another try would not help. */
+const hasPage = (error: unknown, { nav, onboarding }: RootState) =>
+  nav.scene === sceneKeys.zephOnBoarding ||
+  onboarding.localDeviceDiscovery.alreadyOnboardedError ||
+  messageOf(error).includes('ADMIN_ATTACH');
+
 const accountAndBox = [
+  on(errored(ATTACHING), (queue: Queue, { payload }, before) =>
+    hasPage(payload, before) ? queue : addToQueue(queue, t('something-went-wrong')),
+  ),
   say(succeeded({ activity: [GET_DESKTOP_APP.ON_SEND, RESET_PASSWORD.SEND_EMAIL] }), 'email-sent'),
   say(errored({ activity: RESET_PASSWORD.SEND_EMAIL }), 'email-not-sent'),
   say(SESSION.PASSWORD_HISTORY, 'password-history-error-message'),

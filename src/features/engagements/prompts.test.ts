@@ -31,7 +31,7 @@ test.each([true, false])('the sample family is asked again without its old answe
     asksPrivacy: true,
     before: ({ phone }) => Object.entries(texts).map(([key, text]) => phone.storage.set(key, text)),
   });
-  expect(!!screen.queryByText(/privacy statement has changed/)).toBe(isAskedAgain);
+  expect(!!screen.queryByText(/you accept our privacy statement/)).toBe(isAskedAgain);
   if (isAskedAgain) await app.press('Continue');
   expect((await visit(app, 'albumsTab')) === 'organizeAlbums').toBe(isAskedAgain);
   leap(FIVE_MINUTES);

@@ -20,6 +20,17 @@ test.each<[string, Setting, boolean]>([
   expect(app.state.firmwareUpgrade.firmwareUpgradeNeededModalVisible).toBe(isShown);
 });
 
+test('the card goes once the box has been updated, also after a restart of the app', async () => {
+  const app = await startOld({ screens: true });
+  screen.getByText(CARD);
+  await app.controls.setHardware({ apiVersion: '9.7.0' });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  expect(screen.queryByText(CARD)).toBeNull();
+  await app.restart();
+  await app.advance(2000);
+  expect(screen.queryByText(CARD)).toBeNull();
+});
+
 test('a box is enrolled once after the sign-in, and again when that is asked for', async () => {
   const app = await startApp({ edition: 'ulo', photos: 4 });
   const enrolments = () => app.box.requests('/ota').filter(({ method }) => method === 'POST').length;

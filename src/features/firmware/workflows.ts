@@ -19,6 +19,7 @@ import {
   getDeviceOwnerAccess,
   getDeviceService,
   getIsDeviceIdSentToOTABucket,
+  getIsFirmwareUpgradeNeededModalVisible,
   getIsOnline,
   getOTAUrl,
   getOtaSentVersion,
@@ -128,7 +129,12 @@ export function* checkAutoUpdateDeviceStatus() {
   const currentDeviceId = yield* select(getCurrentDeviceID);
   if (IS_PVO || !currentDeviceId || !(yield* select(getDeviceOwnerAccess))) return;
   const deviceApiVersion = yield* select(getDeviceApiVersion);
-  if (isCurrentApiVersionCorrect(deviceApiVersion, MIN_API_VERSION_FW_UPDATE_HELPER)) return;
+  if (isCurrentApiVersionCorrect(deviceApiVersion, MIN_API_VERSION_FW_UPDATE_HELPER)) {
+    // The box has been updated since, or its version was not known yet.
+    if (yield* select(getIsFirmwareUpgradeNeededModalVisible))
+      yield* put(firmware.onToggleFirmwareUpgradeNeededCard(false));
+    return;
+  }
   sendFuhLogs('showFuhBanner', { currentDeviceId, deviceApiVersion, isCurrApiVersionActual: false });
   yield* put(firmware.onToggleFirmwareUpgradeNeededCard(true));
 }

@@ -69,6 +69,12 @@ function useFlow(fromSessionSaga: boolean) {
       store.dispatch(settingsActions.onRefreshRequested(true));
     });
 
+  /** The backup is on if an earlier run was left half-way. */
+  function refuse() {
+    if (select.getAutoBackupSettings(store.getState())) store.dispatch(backupActions.onAutoBackupSet(false));
+    finish();
+  }
+
   async function checkConnection() {
     if (select.getConnectionType(store.getState()) !== CONNECTION.WIFI_CONNECTION) return 'cellularData';
     once(() => leave(fromSessionSaga, 'checkCurrentConnectionAndContinue'));
@@ -97,7 +103,7 @@ function useFlow(fromSessionSaga: boolean) {
     return checkConnection();
   }
 
-  return { step, show, follow, photos, finish, checkConnection, afterBackupStart, askForLocation };
+  return { step, show, follow, photos, finish, refuse, checkConnection, afterBackupStart, askForLocation };
 }
 
 const alertLocationNeeded = () =>
@@ -150,7 +156,7 @@ export function FTUE({ params }: ScreenProps) {
           paragraphs={[t('ftue.are-you-sure-text', product)]}
           picture={<Drawing name="appOpen" />}
           main={{ ...start, testID: 'link-to-start-backup-1' }}
-          second={{ text: t('ftue.backup-refuse'), testID: 'link-to-backup-refuse', onPress: finish }}
+          second={{ text: t('ftue.backup-refuse'), testID: 'link-to-backup-refuse', onPress: flow.refuse }}
         />
       );
     case 'photoAccess':

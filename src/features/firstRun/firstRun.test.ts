@@ -146,6 +146,16 @@ describe('ulo and crh', () => {
   );
 });
 
+test('a refusal switches off the backup that a first run had begun before the app was closed', async () => {
+  const { app, press, scene } = await startFirstRun();
+  await press(TURN_ON);
+  expect(isBackupOn(app)).toBe(true);
+  await app.restart();
+  await app.advance(8000);
+  await press('Later', t('ftue.backup-refuse'));
+  expect([scene(), isBackupOn(app)]).toEqual(['mediaView', false]);
+});
+
 describe('the family introduction', () => {
   async function startIntroduction() {
     const started = await startFirstRun({ edition: 'ulo' });

@@ -117,3 +117,11 @@ test('a box that is attached after all is listed, and draws the person nowhere',
   await app.dispatch(app.actions.session.onUpdateDevicesStatus());
   expect(screen.getByText('ulo 2')).toBeTruthy();
 });
+
+test('a sign-out that the app does by itself lets the box go too', async () => {
+  const { app, box, connect } = await startWifiSetUp();
+  await connect();
+  await app.dispatch(app.actions.session.onLogout());
+  await app.advance(3000);
+  expect((await app.controls.readPeripheral({ box })).isConnected).toBe(false);
+});

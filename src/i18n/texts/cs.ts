@@ -1382,7 +1382,7 @@ export const cs: Texts = {
   'preview-pdf': 'Náhled PDF',
   'privacy-statement': 'Ochrana soukromí',
   'privacy-statement-body':
-    'Naše prohlášení o ochraně soukromí se změnilo. Klepnutím na „Pokračovat“ ho přijímáte. Chcete-li si ho nejdřív přečíst, klepněte na „Podrobnosti“.',
+    'Klepnutím na „Pokračovat“ přijímáte naše prohlášení o ochraně soukromí. Chcete-li si ho nejdřív přečíst, klepněte na „Podrobnosti“.',
   'privacy-statement-continue': 'Pokračovat',
   'privacy-statement-details': 'Podrobnosti',
   'privacy-statement-details-a11y': 'Přečíst prohlášení o ochraně soukromí',

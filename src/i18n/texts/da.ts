@@ -1410,7 +1410,7 @@ export const da: Texts = {
   'preview-pdf': 'Forhåndsvis PDF',
   'privacy-statement': 'Privatlivspolitik',
   'privacy-statement-body':
-    'Vores privatlivspolitik er ændret. Du accepterer den ved at trykke på ”Fortsæt”. Tryk på ”Detaljer” for at læse den først.',
+    'Når du trykker på ”Fortsæt”, accepterer du vores privatlivspolitik. Tryk på ”Detaljer” for at læse den først.',
   'privacy-statement-continue': 'Fortsæt',
   'privacy-statement-details': 'Detaljer',
   'privacy-statement-details-a11y': 'Læs privatlivspolitikken',

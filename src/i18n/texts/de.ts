@@ -1452,7 +1452,7 @@ export const de: Texts = {
   'preview-pdf': 'PDF-Vorschau',
   'privacy-statement': 'Datenschutzerklärung',
   'privacy-statement-body':
-    'Unsere Datenschutzerklärung hat sich geändert. Wenn du auf „Weiter“ tippst, akzeptierst du sie. Tippe auf „Details“, um sie vorher zu lesen.',
+    'Wenn du auf „Weiter“ tippst, akzeptierst du unsere Datenschutzerklärung. Tippe auf „Details“, um sie vorher zu lesen.',
   'privacy-statement-continue': 'Weiter',
   'privacy-statement-details': 'Details',
   'privacy-statement-details-a11y': 'Datenschutzerklärung lesen',

@@ -1399,8 +1399,7 @@ export const en = {
   'preview-document': 'Preview document',
   'preview-pdf': 'PDF preview',
   'privacy-statement': 'Privacy statement',
-  'privacy-statement-body':
-    'Our privacy statement has changed. By tapping “Continue”, you accept it. Tap “Details” to read it first.',
+  'privacy-statement-body': 'By tapping “Continue”, you accept our privacy statement. Tap “Details” to read it first.',
   'privacy-statement-continue': 'Continue',
   'privacy-statement-details': 'Details',
   'privacy-statement-details-a11y': 'Read the privacy statement',

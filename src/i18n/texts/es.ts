@@ -1421,7 +1421,7 @@ export const es: Texts = {
   'preview-pdf': 'Vista previa del PDF',
   'privacy-statement': 'Declaración de privacidad',
   'privacy-statement-body':
-    'Nuestra declaración de privacidad ha cambiado. Al tocar «Continuar», la aceptas. Toca «Detalles» para leerla antes.',
+    'Al tocar «Continuar», aceptas nuestra declaración de privacidad. Toca «Detalles» para leerla antes.',
   'privacy-statement-continue': 'Continuar',
   'privacy-statement-details': 'Detalles',
   'privacy-statement-details-a11y': 'Leer la declaración de privacidad',

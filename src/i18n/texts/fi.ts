@@ -1408,7 +1408,7 @@ export const fi: Texts = {
   'preview-pdf': 'PDF-esikatselu',
   'privacy-statement': 'Tietosuojaseloste',
   'privacy-statement-body':
-    'Tietosuojaselosteemme on muuttunut. Hyväksyt sen napauttamalla ”Jatka”. Voit lukea sen ensin napauttamalla ”Tiedot”.',
+    'Napauttamalla ”Jatka” hyväksyt tietosuojaselosteemme. Voit lukea sen ensin napauttamalla ”Tiedot”.',
   'privacy-statement-continue': 'Jatka',
   'privacy-statement-details': 'Tiedot',
   'privacy-statement-details-a11y': 'Lue tietosuojaseloste',

@@ -1441,7 +1441,7 @@ export const fr: Texts = {
   'preview-pdf': 'Aperçu du PDF',
   'privacy-statement': 'Déclaration de confidentialité',
   'privacy-statement-body':
-    'Notre déclaration de confidentialité a changé. En touchant «\u00a0Continuer\u00a0», vous l’acceptez. Touchez «\u00a0Détails\u00a0» pour la lire d’abord.',
+    'En touchant «\u00a0Continuer\u00a0», vous acceptez notre déclaration de confidentialité. Touchez «\u00a0Détails\u00a0» pour la lire d’abord.',
   'privacy-statement-continue': 'Continuer',
   'privacy-statement-details': 'Détails',
   'privacy-statement-details-a11y': 'Lire la déclaration de confidentialité',

@@ -1420,7 +1420,7 @@ export const it: Texts = {
   'preview-pdf': 'Anteprima del PDF',
   'privacy-statement': 'Informativa sulla privacy',
   'privacy-statement-body':
-    'La nostra informativa sulla privacy è cambiata. Toccando “Continua” la accetti. Tocca “Dettagli” per leggerla prima.',
+    'Toccando “Continua” accetti la nostra informativa sulla privacy. Tocca “Dettagli” per leggerla prima.',
   'privacy-statement-continue': 'Continua',
   'privacy-statement-details': 'Dettagli',
   'privacy-statement-details-a11y': 'Leggi l’informativa sulla privacy',

@@ -1401,7 +1401,7 @@ export const ja: Texts = {
   'preview-pdf': 'PDFプレビュー',
   'privacy-statement': 'プライバシーに関する声明',
   'privacy-statement-body':
-    'プライバシーに関する声明が変更されました。「続ける」をタップすると同意したことになります。先に読むには「詳細」をタップしてください。',
+    '「続ける」をタップすると、プライバシーに関する声明に同意したことになります。先に読むには「詳細」をタップしてください。',
   'privacy-statement-continue': '続ける',
   'privacy-statement-details': '詳細',
   'privacy-statement-details-a11y': 'プライバシーに関する声明を読む',

@@ -1353,7 +1353,7 @@ export const ko: Texts = {
   'preview-pdf': 'PDF 미리보기',
   'privacy-statement': '개인정보 처리방침',
   'privacy-statement-body':
-    '개인정보 처리방침이 변경되었습니다. ‘계속’을 탭하면 동의하게 됩니다. 먼저 읽어 보려면 ‘자세히’를 탭하세요.',
+    '‘계속’을 탭하면 개인정보 처리방침에 동의하게 됩니다. 먼저 읽어 보려면 ‘자세히’를 탭하세요.',
   'privacy-statement-continue': '계속',
   'privacy-statement-details': '자세히',
   'privacy-statement-details-a11y': '개인정보 처리방침 읽기',

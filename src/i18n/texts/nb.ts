@@ -1397,7 +1397,7 @@ export const nb: Texts = {
   'preview-pdf': 'Forhåndsvis PDF',
   'privacy-statement': 'Personvernerklæring',
   'privacy-statement-body':
-    'Personvernerklæringen vår er endret. Du godtar den ved å trykke på «Fortsett». Trykk på «Detaljer» for å lese den først.',
+    'Ved å trykke på «Fortsett» godtar du personvernerklæringen vår. Trykk på «Detaljer» for å lese den først.',
   'privacy-statement-continue': 'Fortsett',
   'privacy-statement-details': 'Detaljer',
   'privacy-statement-details-a11y': 'Les personvernerklæringen',

@@ -1421,7 +1421,7 @@ export const nl: Texts = {
   'preview-pdf': 'Voorbeeld van pdf',
   'privacy-statement': 'Privacyverklaring',
   'privacy-statement-body':
-    'Onze privacyverklaring is gewijzigd. Door op “Doorgaan” te tikken, accepteert u die. Tik op “Details” om de verklaring eerst te lezen.',
+    'Door op “Doorgaan” te tikken, accepteert u onze privacyverklaring. Tik op “Details” om de verklaring eerst te lezen.',
   'privacy-statement-continue': 'Doorgaan',
   'privacy-statement-details': 'Details',
   'privacy-statement-details-a11y': 'De privacyverklaring lezen',

@@ -1418,7 +1418,7 @@ export const pl: Texts = {
   'preview-pdf': 'Podgląd PDF',
   'privacy-statement': 'Oświadczenie o prywatności',
   'privacy-statement-body':
-    'Nasze oświadczenie o ochronie prywatności się zmieniło. Dotykając „Kontynuuj”, akceptujesz je. Dotknij „Szczegóły”, aby najpierw je przeczytać.',
+    'Dotykając „Kontynuuj”, akceptujesz nasze oświadczenie o ochronie prywatności. Dotknij „Szczegóły”, aby najpierw je przeczytać.',
   'privacy-statement-continue': 'Kontynuuj',
   'privacy-statement-details': 'Szczegóły',
   'privacy-statement-details-a11y': 'Przeczytaj oświadczenie o ochronie prywatności',

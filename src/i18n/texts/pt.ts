@@ -1418,7 +1418,7 @@ export const pt: Texts = {
   'preview-pdf': 'Prévia do PDF',
   'privacy-statement': 'Declaração de privacidade',
   'privacy-statement-body':
-    'Nossa declaração de privacidade mudou. Ao tocar em “Continuar”, você a aceita. Toque em “Detalhes” para ler antes.',
+    'Ao tocar em “Continuar”, você aceita nossa declaração de privacidade. Toque em “Detalhes” para ler antes.',
   'privacy-statement-continue': 'Continuar',
   'privacy-statement-details': 'Detalhes',
   'privacy-statement-details-a11y': 'Ler a declaração de privacidade',

@@ -1391,7 +1391,7 @@ export const sk: Texts = {
   'preview-pdf': 'Ukážka PDF',
   'privacy-statement': 'Ochrana súkromia',
   'privacy-statement-body':
-    'Naše vyhlásenie o ochrane súkromia sa zmenilo. Ťuknutím na „Pokračovať“ ho prijímate. Ak si ho chcete najprv prečítať, ťuknite na „Podrobnosti“.',
+    'Ťuknutím na „Pokračovať“ prijímate naše vyhlásenie o ochrane súkromia. Ak si ho chcete najprv prečítať, ťuknite na „Podrobnosti“.',
   'privacy-statement-continue': 'Pokračovať',
   'privacy-statement-details': 'Podrobnosti',
   'privacy-statement-details-a11y': 'Prečítať vyhlásenie o ochrane súkromia',

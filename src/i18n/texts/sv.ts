@@ -1397,7 +1397,7 @@ export const sv: Texts = {
   'preview-pdf': 'Förhandsvisa PDF',
   'privacy-statement': 'Integritetspolicy',
   'privacy-statement-body':
-    'Vår integritetspolicy har ändrats. Du godkänner den genom att trycka på ”Fortsätt”. Tryck på ”Detaljer” för att läsa den först.',
+    'Genom att trycka på ”Fortsätt” godkänner du vår integritetspolicy. Tryck på ”Detaljer” för att läsa den först.',
   'privacy-statement-continue': 'Fortsätt',
   'privacy-statement-details': 'Detaljer',
   'privacy-statement-details-a11y': 'Läs integritetspolicyn',

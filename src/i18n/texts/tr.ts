@@ -1402,7 +1402,7 @@ export const tr: Texts = {
   'preview-pdf': 'PDF önizlemesi',
   'privacy-statement': 'Gizlilik bildirimi',
   'privacy-statement-body':
-    'Gizlilik bildirimimiz değişti. “Devam”a dokunarak kabul edersiniz. Önce okumak için “Ayrıntılar”a dokunun.',
+    '“Devam”a dokunarak gizlilik bildirimimizi kabul edersiniz. Önce okumak için “Ayrıntılar”a dokunun.',
   'privacy-statement-continue': 'Devam',
   'privacy-statement-details': 'Ayrıntılar',
   'privacy-statement-details-a11y': 'Gizlilik bildirimini oku',

@@ -1292,7 +1292,7 @@ export const zhCN: Texts = {
   'preview-document': '预览文档',
   'preview-pdf': 'PDF 预览',
   'privacy-statement': '隐私声明',
-  'privacy-statement-body': '我们的隐私声明已更新。点按“继续”即表示您接受。如需先阅读，请点按“详情”。',
+  'privacy-statement-body': '点按“继续”即表示您接受我们的隐私声明。如需先阅读，请点按“详情”。',
   'privacy-statement-continue': '继续',
   'privacy-statement-details': '详情',
   'privacy-statement-details-a11y': '阅读隐私声明',

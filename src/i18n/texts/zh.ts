@@ -1294,7 +1294,7 @@ export const zh: Texts = {
   'preview-document': '預覽文件',
   'preview-pdf': 'PDF 預覽',
   'privacy-statement': '隱私權聲明',
-  'privacy-statement-body': '我們的隱私權聲明已變更。點選「繼續」代表您接受；想先閱讀，請點選「詳細資訊」。',
+  'privacy-statement-body': '點選「繼續」代表您接受我們的隱私權聲明；想先閱讀，請點選「詳細資訊」。',
   'privacy-statement-continue': '繼續',
   'privacy-statement-details': '詳細資訊',
   'privacy-statement-details-a11y': '閱讀隱私權聲明',

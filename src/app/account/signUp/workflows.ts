@@ -76,8 +76,13 @@ function* stopWaitingForHostedPage() {
   if (typeof activity === 'string') yield* put(request.onCancel({ activity, path: 'session' }));
 }
 
+/** Who signs up has accepted the privacy statement on the way to the hosted page. Who merely lacks a name has not. */
 function* readUser(token: string, msgid: string, meta: RequestMeta) {
-  return yield* requestSequence([getUser, (yield* select(getAuthService)) ?? '', token, msgid], meta);
+  const read = yield* requestSequence([getUser, (yield* select(getAuthService)) ?? '', token, msgid], meta);
+  const userId = hasSucceeded(read) && read.payload?.user_id;
+  if (IS_CRH && userId && (yield* select(getPreSessionToken)))
+    yield* put(privacyStatement.onPrivacyStatementSave(userId));
+  return read;
 }
 
 function* activateSession() {
@@ -97,7 +102,6 @@ function* getNewUserInfo() {
   if (wasCancelled(read)) return;
 
   const user = hasSucceeded(read) ? read.payload : undefined;
-  if (IS_CRH && user?.user_id) yield* put(privacyStatement.onPrivacyStatementSave(user.user_id));
   if (user?.user_metadata?.first_name) {
     logSignIn('getUserDevices', { action: 'first_name found for the user, get user devices', source });
     yield* activateSession();

@@ -34,7 +34,7 @@ test('only new boxes of this edition that tell their codes are offered, and the 
   expect([scene(), app.box.requests('/device/v2/device/').length]).toEqual(['productImprovement', 2]);
 });
 
-test('a box that has turned the person down can be asked again after an attach that fails', async () => {
+test('a box that has turned the person down can be asked again after an attach that fails, which is told', async () => {
   const { app, search } = await startSetUp();
   const { id } = await app.controls.addNewBox();
   const attachedDevice = { deviceId: id, type: 'arven2' };
@@ -42,6 +42,7 @@ test('a box that has turned the person down can be asked again after an attach t
   await search();
   await app.controls.addFault({ match: '/device/v2/device/', status: 403, times: 1 });
   await app.press('Continue');
+  screen.getByText('Something went wrong');
   await app.press('Continue');
   expect(app.box.requests('/device/v2/device/')).toHaveLength(2);
 });

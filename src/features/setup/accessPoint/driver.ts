@@ -148,6 +148,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     // The search starts also when the person has left meanwhile.
     setTimeout(() => store.dispatch(onBoarding.onGetLocalDevices()), TIMEOUT_BEFORE_LOCAL_DISCOVERY);
     await visit.wait(TIMEOUT_BEFORE_LOCAL_DISCOVERY + TIMEOUT_FOR_LOCAL_DISCOVERY);
+    if (flow.step !== 'searching') return;
 
     const foundDevicesLength = facts().zephLocalDevicesFound.length;
     log('softApDiscoveredDevices', { foundDevicesLength });

@@ -105,6 +105,16 @@ test.each([
   expect(heading()).toBe(title);
 });
 
+test('who turns to support during the search stays there', async () => {
+  const { app, t, heading, sendPassword } = await start({ person: undefined });
+  await sendPassword();
+  await app.advance(40_000);
+  await app.press(t('zeph.solid-light'));
+  await app.press('Back');
+  await app.advance(25_000);
+  expect(heading()).toBe('Customer support');
+});
+
 test('an open network is sent without a password, and the phone is asked to follow the box there', async () => {
   const { app, t, heading, openNetworks, read } = await start();
   await openNetworks();
@@ -194,6 +204,7 @@ test('an attachment that fails can be asked for again, but not while it is under
   await app.press(FOUND);
   await app.advance(2000);
   expect(app.told.filter(({ type }) => type === ONBOARDING.CONNECT_ZEPH_TO_CLOUD)).toHaveLength(1);
+  screen.getByText('Something went wrong');
   await app.press(FOUND);
   expect(app.nav.getCurrentScene()).toBe('productImprovement');
 });

@@ -20,7 +20,7 @@ const _isDeviceIdValid = (id: string) => !!id && !NOT_READY.includes(id) && !TRO
 interface Reading {
   readonly exchange: Exchange;
   readonly scope: Scope;
-  /** When the box was reported online, or the person asked to try again. */
+  /** When the box was reported online, or the person asked to try again, on the clock that nobody sets. */
   readonly since: number;
   /** The box's own logs may tell why it does not get ready. */
   requestDeviceLogs(): void;
@@ -39,7 +39,7 @@ export async function readZephId({ exchange, scope, since, requestDeviceLogs, on
       ? scope.within(READ_ZEPH_DEVICE_ID_TIMEOUT, answer, onSilence)
       : scope.heed(answer));
     const { id, localCode } = record;
-    const durationInMS = Date.now() - since;
+    const durationInMS = performance.now() - since;
     if (_isDeviceIdValid(id) && localCode) return { id, localCode, durationInMS };
 
     if (durationInMS > READ_ZEPH_DEVICE_ID_PING_TIMEOUT_SEND_LOGS && !hasRequestedLogs) {

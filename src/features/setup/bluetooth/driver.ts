@@ -213,7 +213,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
   }
 
   async function getReady(ip?: string, name?: string) {
-    const since = Date.now();
+    const since = performance.now();
     deviceIpAddress = ip ?? deviceIpAddress;
     waiting.clear();
     tell({ type: 'joined', name });
@@ -323,10 +323,11 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
   return {
     enter,
     stop,
-    /** The connection stays, for the watcher that ends it after an attachment. */
+    /** A watcher ends the connection after an attachment. Any other would keep the box from being found again. */
     leave() {
       if (!hasBegun) return;
       stop();
+      if (!facts().isAttachZephToClientSucceed) link.release();
       store.dispatch(onBoarding.onClearErroredAttachUserToDevice());
       log('bleUnmountZephBluetoothBoarding');
     },
@@ -356,7 +357,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
       log('bleRetryReadDeviceId');
       waiting.clear();
       tell({ type: 'retried' });
-      void attach(Date.now());
+      void attach(performance.now());
     },
     switchWiFi: logged('bleSwitchWifiSelected', chooser.rescanWifi),
     contactSupport,

@@ -182,7 +182,7 @@ test('a record that tells nothing leads to the list, where notifications count o
   expect(heading()).toBe(CONNECTED);
 });
 
-test('a silent box is asked again 90 s after the write', async () => {
+test('a silent box is asked again 90 s after the write, and the person learns why it has not joined', async () => {
   const { app, heading, join } = await startWifiSetUp({
     before: (controls, box) => controls.setPeripheral({ box, isMute: true }),
   });
@@ -190,7 +190,7 @@ test('a silent box is asked again 90 s after the write', async () => {
   await app.advance(88_000);
   expect(heading()).toBe(JOINING);
   await app.advance(1000);
-  expect(heading()).toBe(LIST);
+  expect([heading(), app.phone.alert.shown?.title]).toEqual([LIST, 'Wrong password']);
 });
 
 test('a return while the box joins says so, and its later read disturbs nobody who has moved on', async () => {

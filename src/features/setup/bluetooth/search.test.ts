@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { startWifiSetUp } from '@/app/testing/starts/startWifiSetUp';
 import { owner } from '../../../../simulator/family';
 
@@ -93,6 +93,15 @@ test('a scan that ends early asks to reset Bluetooth, and the next one to restar
   expect(screen.getByText(/Press and hold the power button/)).toBeTruthy();
 });
 
+test('a clock that is put back during a scan does not make it end early', async () => {
+  const { heading, scan } = await startWifiSetUp({
+    before: (controls, box) => controls.setPeripheral({ box, isAdvertising: false }),
+  });
+  vi.setSystemTime(Date.now() - 3_600_000);
+  await scan();
+  expect(heading()).toBe(SEARCHING);
+});
+
 test('an owner who adds a box is offered every box but their own, and can go back to the settings', async () => {
   const { app, box, heading, scan, serialNumber } = await startWifiSetUp({
     person: owner,
@@ -158,4 +167,22 @@ test('the end of a connection that a retry has asked for raises no alert, howeve
   expect(app.phone.alert.shown).toBeUndefined();
   await app.controls.dropLink({ box });
   expect(app.phone.alert.shown?.title).toBe(LOST);
+});
+
+test.each([
+  ['android', 'requestMTU'],
+  ['ios', 'retrieveServices'],
+  ['android', 'write'],
+  ['ios', 'read'],
+] as const)('on %s a box whose first %s is never answered is told as lost, and found again', async (os, operation) => {
+  const { app, heading, connect } = await startWifiSetUp({
+    os,
+    before: (controls) => controls.addRadioFault({ operation, mishap: 'hold', times: 1 }),
+  });
+  await connect();
+  await app.advance(60_000);
+  expect(app.phone.alert.shown?.title).toBe(LOST);
+  await app.settle(() => app.phone.alert.press('Search again'));
+  await connect();
+  expect(heading()).toBe('Now connect your ulo to Wi-Fi');
 });

@@ -38,6 +38,8 @@ const CHARACTERISTICS = [
 
 const MTU = 512;
 const PAUSE_AFTER_MTU = 400;
+/** From the connection until the box has told how it fares. A phone may never hear the end of a single read or write. */
+const GREETING_TIMEOUT = 60_000;
 
 export const checkDeviceCharacteristics = (listed: readonly Characteristic[]) =>
   CHARACTERISTICS.every((uuid) => listed.filter(({ characteristic }) => characteristic === uuid).length === 1);
@@ -103,7 +105,7 @@ export function createLink(options: LinkOptions) {
   });
 
   function startScan() {
-    const started = { startedAt: Date.now(), found: new Map() };
+    const started = { startedAt: performance.now(), found: new Map() };
     scan = started;
     bluetooth.scan([ZEPH_UUID], options.scanSeconds).catch(() => scan === started && listeners.onScanStopped());
   }
@@ -147,6 +149,11 @@ export function createLink(options: LinkOptions) {
     log(tag, body);
     release(peripheralId);
     report({ type: 'unusable' });
+  }
+
+  function lose(peripheralId: string) {
+    release(peripheralId);
+    report({ type: 'lost', peripheral: peripheralId });
   }
 
   async function retrieveServices(peripheralId: string) {
@@ -200,9 +207,8 @@ export function createLink(options: LinkOptions) {
     halt();
     attemptedId = peripheralId;
     function onLate() {
-      if (isAndroid) return giveUp(peripheralId, 'bleConnectToDeviceTimedOutProceedWithSoftAp');
-      release(peripheralId);
-      report({ type: 'lost', peripheral: peripheralId });
+      if (isAndroid) giveUp(peripheralId, 'bleConnectToDeviceTimedOutProceedWithSoftAp');
+      else lose(peripheralId);
     }
     try {
       const limit = isAndroid ? RETRIEVE_SERVICES_TIMEOUT : ZEPH_IOS_CONNECTION_TIMEOUT;
@@ -217,7 +223,7 @@ export function createLink(options: LinkOptions) {
     // A phone tells no end of a connection that it did not have. Still awaited, that end would hide the loss of this one.
     released.delete(peripheralId);
     log('bleConnectedToPeripheral', { peripheralId });
-    await greet(peripheralId).catch(() => drop());
+    await connecting.within(GREETING_TIMEOUT, greet(peripheralId), () => lose(peripheralId)).catch(() => drop());
   }
 
   const listeners: BluetoothListeners = {
@@ -231,7 +237,7 @@ export function createLink(options: LinkOptions) {
       if (!scan) return;
       const { found, startedAt } = scan;
       scan = undefined;
-      report({ type: 'scanned', found: [...found.values()], elapsed: Date.now() - startedAt });
+      report({ type: 'scanned', found: [...found.values()], elapsed: performance.now() - startedAt });
     },
     onValue(peripheralId, characteristic, value) {
       if (peripheralId !== connectedId || characteristic !== CONNECTION_INFO_CHARACTERISTIC_UUID) return;

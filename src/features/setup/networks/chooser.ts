@@ -44,6 +44,8 @@ export function createChooser(options: Options) {
   /** Over the lock an alert would show the network's name to anybody, and its button would do nothing. */
   const whenOnShow = (raise: () => void) => void waiting.heed(untilOnShow(options.scene)).then(raise);
 
+  const explain = (record: ConnectionInfoRecord) => whenOnShow(() => explainRefusal(record, getFlow().choice.name));
+
   async function listNetworks() {
     waiting.clear();
     tell({ type: 'listingStarted' });
@@ -58,7 +60,10 @@ export function createChooser(options: Options) {
       const exchange = getExchange();
       if (!exchange) return;
       waiting.heed(exchange.readConnection()).then(
-        (record) => report({ type: 'asked', record }),
+        (record) => {
+          report({ type: 'asked', record });
+          if (judge(record) === 'refused') explain(record);
+        },
         () => report({ type: 'askingFailed' }),
       );
     });
@@ -91,7 +96,7 @@ export function createChooser(options: Options) {
       logAs('bleDeviceWifiError');
       waiting.clear();
       tell({ type: 'refused', isWrongPassword: network.errorCode === WRONG_PASSWORD });
-      whenOnShow(() => explainRefusal(network, getFlow().choice.name));
+      explain(network);
     } else if (verdict === 'notJoined') {
       logAs('bleDeviceWifiErrorWithoutErrorCode');
       stopAsking?.();
