@@ -2,6 +2,7 @@ import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { defineConfig, type Plugin } from 'vitest/config';
+import { BaseSequencer, type TestSpecification } from 'vitest/node';
 
 const root = fileURLToPath(new URL('.', import.meta.url));
 
@@ -25,6 +26,15 @@ const importsInCacheKey: Plugin = {
   },
 };
 
+/** Without times of an earlier run the largest files begin first. These are small and take long. */
+class LongFirst extends BaseSequencer {
+  override async sort(files: TestSpecification[]) {
+    const isLong = ({ moduleId }: TestSpecification) => moduleId.includes('/everyScene/');
+    const sorted = await super.sort(files);
+    return [...sorted.filter(isLong), ...sorted.filter((file) => !isLong(file))];
+  }
+}
+
 export default defineConfig({
   plugins: [importsInCacheKey],
   resolve: {
@@ -42,6 +52,7 @@ export default defineConfig({
     // Only a test that hangs should meet these, however busy the machine is.
     testTimeout: 90_000,
     hookTimeout: 90_000,
+    sequence: { sequencer: LongFirst },
     projects: [
       {
         extends: true,

@@ -1,4 +1,5 @@
 import store from 'expo-sqlite/kv-store';
+import { Platform } from 'react-native';
 import { keyValue } from '@/platform/key-value';
 import { vault } from '@/platform/vault';
 
@@ -24,4 +25,22 @@ test('the last value stays, although the phone takes longer over the first', asy
     'rejected',
     'fulfilled',
   ]);
+});
+
+const onIPhone = Platform.OS === 'ios' ? test : test.skip;
+
+onIPhone('the script loads before the first unlock, and knows the id of the phone from then on', () => {
+  jest.isolateModules(() => {
+    const native = require('expo-secure-store/build/ExpoSecureStore');
+    const closed = jest.spyOn(native, 'getValueWithKeySync').mockImplementation(() => {
+      throw new Error('User interaction is not allowed');
+    });
+    const { getDeviceInfo, getDeviceInfoForSumo } = require('@/config/phone');
+    const ids = () => [getDeviceInfo().uniqueId, getDeviceInfoForSumo().id];
+    expect(ids()).toEqual(['', '']);
+    closed.mockRestore();
+    const [id] = ids();
+    expect(id).toMatch(/./);
+    expect(ids()).toEqual([id, id]);
+  });
 });

@@ -44,6 +44,8 @@ const KEPT = anyOf(
   // How she backs up, and what has been sent.
   '/camera_auto_backup',
   `/transfers:${ada.id}:`,
+  // Whom she has still to tell of a right.
+  '/untoldInvitations',
   // What she has been shown or asked.
   '/PullToRefreshToast',
   '/seenAlbumFtueModal',

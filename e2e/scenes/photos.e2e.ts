@@ -51,6 +51,7 @@ test('a video, and the TV', { tag: '@pictures' }, async ({ page, controls }) => 
   await press(page, 'Cast');
   await choose(page, 'Living room TV');
   await press(page, 'Play video');
+  await expect.poll(async () => (await controls.readTv()).isOn).toBe(true);
   await controls.playOnTv({ state: 'playing', position: 4 });
   await expect(page.getByText('Playing on Living room TV')).toBeVisible();
   await expectPresentable(page, 'casting', ON_PICTURE);

@@ -1,6 +1,6 @@
 // No token, passcode or password may stand in the clear in storage, the console, the history or a record that was sent.
 // What only the home may know, such as the names of files, may stand in no record of a `prod` build.
-import { type BrowserContext, expect, type Page } from '@playwright/test';
+import { type BrowserContext, expect, type Page, type Request } from '@playwright/test';
 import { type Receiver, receivers } from '../../simulator/collector';
 import type { Controls } from '../../simulator/controls/table';
 import { radioIdOf } from '../../simulator/wifi/peripheral';
@@ -67,8 +67,13 @@ export function watchSecrets(context: BrowserContext, controls: Controls) {
       for (const [, found = ''] of text.matchAll(pattern))
         for (const form of formsOf(kind, found)) privateTexts.set(form, kind);
   }
-  /** A page may close before it has told. */
-  const whenRead = (text: Promise<string>, take: (text: string) => void) => reading.push(text.then(take, () => {}));
+  /** Only of a request that has finished: a body that broke off would be awaited for ever. */
+  async function learnFrom(request: Request) {
+    const reply = await request.response();
+    if (request.url().includes('/oauth/token')) learnTokens((await reply?.text()) ?? '');
+    if (/\/(sdk|device)\//.test(request.url()) && reply?.headers()['content-type']?.includes('json'))
+      learnPrivate(await reply.text());
+  }
   const visit = (address: string) => APP_PAGE.test(address) || hear('history', address);
   const follow = (page: Page) => {
     visit(page.url());
@@ -78,17 +83,14 @@ export function watchSecrets(context: BrowserContext, controls: Controls) {
   context.pages().forEach(follow);
   context.on('page', follow);
   context.on('request', (request) => learnTokens(`${request.url()} ${request.headers().authorization}`));
-  context.on('response', (reply) => {
-    if (reply.url().includes('/oauth/token')) whenRead(reply.text(), learnTokens);
-    if (/\/(sdk|device)\//.test(reply.url()) && reply.headers()['content-type']?.includes('json'))
-      whenRead(reply.text(), learnPrivate);
-  });
+  context.on('requestfinished', (request) => reading.push(learnFrom(request).catch(() => {})));
   context.on('weberror', (thrown) => hear('console', `${thrown.error().message} ${thrown.error().stack}`));
   context.on('console', (message) => {
     hear('console', message.text());
     // The text shows only the top of an object.
     const values = Promise.all(message.args().map((value) => value.jsonValue()));
-    whenRead(values.then(JSON.stringify), (text) => hear('console', text));
+    // A page may close before it has told.
+    reading.push(values.then((told) => hear('console', JSON.stringify(told))).catch(() => {}));
   });
 
   async function findLeaks(page: Page) {

@@ -87,6 +87,27 @@ test('what cannot be read is left, and all else arrives', async () => {
   },
 );
 
+(isIOS ? test : test.skip)('both halves of a live photo lie in one folder, whatever the iPhone is called', async () => {
+  const box = await addBox();
+  const forgetAll = async () => {
+    for (const key of await storage.getAllKeys()) await storage.removeItem(key);
+  };
+  const held = putItem({ name: 'A.HEIC' });
+  putItem({ name: 'B.HEIC', motion: 'It moves too' });
+  const unnamed = startEngine(box, 'iPhone');
+  await unnamed.backUp();
+  unnamed.kill();
+  await forgetAll();
+
+  // The app had been ended before the second half of the first. The other has been edited since, in its picture alone.
+  Object.assign(held, { subtypes: ['livePhoto'], motion: 'It moves' });
+  library.assets.splice(0, 1);
+  putItem({ name: 'B.HEIC', content: 'Brighter', motion: 'It moves too' });
+  await startEngine(box, 'Ada’s iPhone').backUp();
+  expect(await namesIn(box, 'iPhone Camera Roll Backup')).toEqual(['A.HEIC', 'A.MOV', 'B.HEIC', 'B.MOV']);
+  expect(await namesIn(box, "Ada's iPhone Camera Roll Backup")).toEqual(['B.HEIC', 'B.MOV']);
+});
+
 const COUNT = Number(process.env.ITEMS ?? 60);
 
 /** Each is one of the things that a person's library holds, and has bytes of its own. */

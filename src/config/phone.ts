@@ -13,15 +13,24 @@ export const getDeviceInfoConst = {
   manufacturer: device.manufacturer,
   model: device.model,
   systemVersion: phoneSystem.version,
-  uniqueId: device.uniqueId,
+  get uniqueId() {
+    return device.uniqueId;
+  },
 } as const;
 
 export const getDeviceInfo = () => getDeviceInfoConst;
 
-const { appVersion, buildNumber, deviceId, deviceOs, manufacturer, model, systemVersion, uniqueId } =
-  getDeviceInfoConst;
+const { appVersion, buildNumber, deviceId, deviceOs, manufacturer, model, systemVersion } = getDeviceInfoConst;
 
-const phoneRecord = { id: uniqueId, os: deviceOs, manufacturer, systemVersion, model };
+const phoneRecord = {
+  get id() {
+    return device.uniqueId;
+  },
+  os: deviceOs,
+  manufacturer,
+  systemVersion,
+  model,
+};
 const appRecord = {
   version: isIOS ? `${appVersion}.${buildNumber}` : appVersion,
   build: buildNumber,

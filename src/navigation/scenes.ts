@@ -21,7 +21,7 @@ export interface Scene {
   readonly passing?: true;
   /** Nobody goes back from it: what led there is dropped. */
   readonly home?: true;
-  /** It shows what lies on one box, so it closes when the person goes over to another. */
+  /** It shows what lies on one box, or commands that box, so it closes when the person goes over to another. */
   readonly ofBox?: true;
   /** Stays in front while scenes open and close beneath it, until `unlock` is called. */
   readonly lock?: true;
@@ -60,21 +60,21 @@ const DRAWER_SCENES: readonly Scene[] = [
   { key: 'settings', swipe: true },
   { key: 'account', swipe: true },
   { key: 'apps', swipe: true },
-  { key: 'appDetail', swipe: true },
-  { key: 'appNewDetail', swipe: true },
-  { key: 'device', swipe: true },
+  { key: 'appDetail', swipe: true, ofBox: true },
+  { key: 'appNewDetail', swipe: true, ofBox: true },
+  { key: 'device', swipe: true, ofBox: true },
   { key: 'uploadDeviceLogs' },
   { key: 'backup', swipe: true },
   { key: 'backupTo', swipe: true },
   { key: 'autoBackupFolders', swipe: true },
   { key: 'pip', swipe: true },
   { key: 'about', swipe: true },
-  { key: 'users', swipe: true },
-  { key: 'userDetail', swipe: true },
+  { key: 'users', swipe: true, ofBox: true },
+  { key: 'userDetail', swipe: true, ofBox: true },
   { key: 'setPasscode', swipe: true },
   { key: 'passcodeDisable' },
-  { key: 'verifyAction', swipe: true },
-  { key: 'driveConfiguration', swipe: true },
+  { key: 'verifyAction', swipe: true, ofBox: true },
+  { key: 'driveConfiguration', swipe: true, ofBox: true },
   { key: 'openSourceLicenses', swipe: true },
   { key: 'zephWifiInfo', swipe: true },
   { key: 'zephWifiAdvancedInfo', swipe: true },

@@ -1,17 +1,48 @@
+// The albums and posts that are being made. What is still here at a start was cut short.
+import type { ActionRecord } from '@/store/actions/action';
 import { oneRecord, userRecord } from './perUser';
+
+/** By id, what a person waits for. */
+function notes<Note>(key: string) {
+  const record = userRecord(key, oneRecord<Readonly<Record<string, Note>>>());
+  return {
+    of: async (userId: string) => (await record.get(userId)) ?? {},
+    keep: (userId: string, id: string, note: Note) => record.change(userId, (all) => ({ ...all, [id]: note })),
+    /** `change` gives nothing for a note that has served its time. */
+    change: (userId: string, change: (note: Note, id: string) => Note | undefined) =>
+      record.change(userId, (all = {}) =>
+        Object.fromEntries(
+          Object.entries(all).flatMap(([id, note]) => {
+            const changed = change(note, id);
+            return changed ? [[id, changed]] : [];
+          }),
+        ),
+      ),
+  };
+}
+
+export interface StoredWish {
+  readonly deviceId: string;
+  /** By which the person has asked for the album or the post. */
+  readonly action: ActionRecord;
+  readonly askedAt: number;
+  /** The pictures are on the phone, and go into this folder of the box. */
+  readonly uploadFolder?: string;
+  /** Once the box has made it. */
+  readonly groupId?: string;
+}
+
+/** Until the files are on their way. */
+export const wishes = notes<StoredWish>('groupsAskedFor');
 
 interface Filling {
   readonly deviceId: string;
   readonly fileIds: readonly string[];
 }
 
-/** By new album or post, the files that the box is to put into it. What is still here at a start was cut short. */
-const fillings = userRecord('groupsBeingFilled', oneRecord<Readonly<Record<string, Filling>>>());
+/** By album or post, the files of the box that are to be put into it. */
+export const fillings = notes<Filling>('groupsBeingFilled');
 
-export const getFillings = async (userId: string) => (await fillings.get(userId)) ?? {};
-
-export const beginFilling = (userId: string, groupId: string, filling: Filling) =>
-  fillings.change(userId, (all) => ({ ...all, [groupId]: filling }));
-
-export const endFilling = (userId: string, groupId: string) =>
-  fillings.change(userId, ({ [groupId]: _, ...others } = {}) => others);
+/** What follows for this album or post is stored elsewhere. */
+export const fulfilWish = (userId: string, groupId: string) =>
+  wishes.change(userId, (wish) => (wish.groupId === groupId ? undefined : wish));

@@ -1,6 +1,7 @@
 // Keeps what a person has begun to write.
 import type { ActionOf } from './actions';
 import { carrying, when } from './match';
+import { withoutAddresses } from './people/emails';
 import { on, type Rule, reducer } from './reducer';
 import { getUserId } from './selectors/app/session';
 import { getObjectKey } from './selectors/content/interactions';
@@ -77,9 +78,13 @@ export const drafts = reducer<DraftsState>(
   initial,
   onDraft(DRAFTS.TYPED, (draft, { text }) => (text === undefined ? draft?.next : { ...draft, text })),
   onDraft(DRAFTS.SENT, (draft, { text }) => ({ ...draft, text, sent: text })),
-  onDraft(DRAFTS.ANSWERED, (draft, { text, isTaken }) => {
-    if (!isTaken) return draft ? withoutSent(draft) : { text };
-    return draft && draft.text !== text ? withoutSent(draft) : undefined;
+  onDraft(DRAFTS.ANSWERED, (draft, { name, text, isTaken }) => {
+    if (!isTaken) return draft?.text ? withoutSent(draft) : { text };
+    if (!draft || draft.text === text) return undefined;
+    if (!name.startsWith('invitation')) return withoutSent(draft);
+    // Who was typed meanwhile waits for an invitation of their own.
+    const left = withoutAddresses(draft.text, text);
+    return left ? { ...withoutSent(draft), text: left } : undefined;
   }),
   // A comment that was begun waits. An earlier edit is given up.
   onDraft(DRAFTS.COMMENT_EDITED, (draft, { commentID, text }) => ({

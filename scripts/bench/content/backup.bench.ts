@@ -104,10 +104,10 @@ async function writeLedger(sheets: readonly (readonly [string, string])[]) {
   database.close();
 }
 
-/** Runs in the page, from the moment when the card's text goes until it is back. */
+/** Runs in the page, from the moment when the card's text goes until it is back. On a busy machine it has gone already. */
 function watchRun(text: string) {
   let longTasks = 0;
-  let start = 0;
+  let start = document.body.textContent.includes(text) ? 0 : performance.now();
   new PerformanceObserver((list) => {
     longTasks += list.getEntries().length;
   }).observe({ type: 'longtask' });

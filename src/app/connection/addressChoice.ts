@@ -1,6 +1,6 @@
 // A box has up to four addresses. Its local name is preferred to its local address, both to the forwarded port, and
 // that to the relay, which is what remains when no other answers.
-import { call, delay, fork, put, select } from 'typed-redux-saga';
+import { call, delay, fork, put, race, select, take } from 'typed-redux-saga';
 import { ios13Device, isAndroid } from '@/config/checks';
 import {
   CONNECTION,
@@ -30,6 +30,7 @@ import {
   getToken,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
+import { NETWORK } from '@/store/types/app/connection';
 import { guarded } from '@/store/workflows/watch';
 import { isOnAccessPoint } from './deviceList';
 
@@ -59,6 +60,10 @@ function isAtBestAddress(state: RootState) {
   );
 }
 
+/** The address in use has answered since the app was started. Nothing else vouches for it. */
+const hasAnswered = (state: RootState) =>
+  getAvailableDeviceConnections(state)[getSelectedDeviceConnectionType(state) || PROXY];
+
 function* switchToRelay() {
   const currentUrl = (yield* select(getSelectedDeviceProxyUrl)) ?? '';
   yield* put(network.onSwitchDeviceToProxy({ currentUrl, urlType: PROXY, internalNetworkSSID: '' }));
@@ -71,9 +76,10 @@ export function* checkAndSetCurrentDeviceUrl(urlType: ConnectionType, currentUrl
   if (!(yield* select(getCurrentDeviceID))) return;
   const inUse = yield* select(getSelectedDeviceConnectionType);
   const isSameWifi = (yield* select(isConnectedOverWifi)) && identity === (yield* select(getInternalNetworkSSID));
+  const holds = isSameWifi && (yield* select(hasAnswered));
 
-  if (inUse === INTERNAL_DNS && isSameWifi) return;
-  if (inUse === INTERNAL && isSameWifi && urlType !== INTERNAL_DNS) return;
+  if (inUse === INTERNAL_DNS && holds) return;
+  if (inUse === INTERNAL && holds && urlType !== INTERNAL_DNS) return;
   if (inUse === PF && !isLocal(urlType)) return;
   const internalNetworkSSID = isLocal(urlType) ? identity : '';
   yield* put(network.onUpdateDeviceUrl({ currentUrl, urlType, internalNetworkSSID }));
@@ -110,6 +116,21 @@ export function* startPing() {
   for (const urlType of devicePingableAccessUrlTypes) yield* fork(guarded(getPingableUrl), urlType);
   yield* delay(PING_URL_DELAY);
   yield* put(network.pingDeviceConnection());
+}
+
+/** In ms. Whatever is asked at an address that swallows it waits for half a minute and more. */
+const ANSWER_AWAITED = 1000;
+
+function* untilAnswered() {
+  while (!(yield* select(hasAnswered))) yield* take([NETWORK.URL_TYPE_PING_DONE, NETWORK.UPDATE_DEVICE_URL]);
+}
+
+/** For what is to be loaded next: the box may have left the address at which it was found in the last run of the app. */
+export function* leaveSilentAddress() {
+  if (yield* select(hasAnswered)) return;
+  yield* put(network.pingDeviceConnection());
+  yield* race([call(untilAnswered), delay(ANSWER_AWAITED)]);
+  if (!(yield* select(hasAnswered))) yield* switchToRelay();
 }
 
 /**

@@ -168,6 +168,19 @@ describe('when calls get no answer', () => {
     expect(inUse(app)).toBe(home);
   });
 
+  test.each<[Way[], Way]>([
+    [['name'], 'local'],
+    [['name', 'local', 'forwarded'], 'relay'],
+  ])('at %j, which the box has left while the app was closed, its photos come from "%s"', async (left, way) => {
+    const app = await startApp({ photos: 2 });
+    await app.advance(PING_URL_DELAY);
+    expect(inUse(app)).toBe('name');
+    for (const each of left) await app.controls.addFault({ match: `/${each}/`, isSilent: true });
+    await app.restart();
+    await app.advance(3000);
+    expect([inUse(app), app.select(getMediaFiles)?.length]).toEqual([way, 2]);
+  });
+
   test('a silent registry is asked once, and not again because of its own silence', async () => {
     const app = await startApp();
     const before = app.box.requests('/device/v1/user/').length;

@@ -78,7 +78,7 @@ test.each(cases)('%s', async (_, { edition, way, other, spoil, shown }) => {
     await app.restart();
     await app.press('Photos', 'tab');
   }
-  await app.advance(29_500);
+  await app.advance(30_500);
   app.takeErrors(); // the maker's notices come from the cloud, too
 
   const isShown = (what: RegExp) =>
@@ -121,4 +121,26 @@ test.each(['pvo', 'crh'] as const)('%s: another box that is back can be chosen a
   await app.advance(5000);
   expect(app.select(getCurrentDeviceID)).toBe(id);
   expect(screen.queryByText('Device offline')).toBeNull();
+});
+
+test.each([
+  ['crh', 'mediaView', 'without a network'],
+  ['ulo', 'activity', 'without a network'],
+  ['ulo', 'activity', 'with a token that has run out'],
+] as const)('%s: %s shows what the box has after a switch to it %s', async (edition, scene, trouble) => {
+  const app = await startApp({ edition, photos: 2, screens: true });
+  const { id } = await app.controls.addBox({ owner: owner.email, photos: 2 });
+  await app.dispatch(settingsActions.onRefreshRequested());
+  await app.advance(10_000);
+  await app.settle(() => app.nav.navToScene(scene));
+  if (trouble === 'without a network') await app.controls.setNetwork({ type: 'none' });
+  else vi.setSystemTime(Date.now() + NIGHT);
+  await app.controls.addFault({ match: '/oauth/token', delayMs: 5000 });
+  await app.dispatch(settingsActions.switchDevice({ deviceId: id }));
+  await app.advance(20_000);
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(12_000);
+  expect(app.nav.getCurrentScene()).toBe(scene);
+  expect(screen.queryByRole('progressbar')).toBeNull();
+  expect(screen.queryByText('Please try again')).toBeNull();
 });

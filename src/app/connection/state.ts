@@ -31,6 +31,8 @@ export const connectionInfo = reducer<ConnectionInfoState>(
 /** The address at which the box is called, and which of its addresses answered their last ping. */
 export const network = reducer<NetworkState>(
   noAddress,
+  // The box may have moved while the app was closed, so no address is known to answer.
+  on(REHYDRATE.DONE, (state) => ({ ...state, availableDeviceUrlTypes: noAddress.availableDeviceUrlTypes })),
   on(NETWORK.URL_TYPE_PING_DONE, (state, { payload: { urlType, isPingDeviceSuccessful } }) => ({
     ...state,
     availableDeviceUrlTypes: { ...state.availableDeviceUrlTypes, [urlType]: isPingDeviceSuccessful },

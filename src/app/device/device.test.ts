@@ -44,6 +44,16 @@ test('a restart that takes too long is marked, and a 503 meanwhile does not end 
   expect(app.state.deviceReboot).toMatchObject({ rebootInProgress: false, rebootTimedOut: false });
 });
 
+test('a box that refuses to say whether it restarts is asked once a minute after a while', async () => {
+  const { app } = await start();
+  await app.controls.addFault({ match: BOOT, status: 500 });
+  await app.restart();
+  await app.advance(100_000);
+  const before = app.box.requests(BOOT).length;
+  await app.advance(600_000);
+  expect(app.box.requests(BOOT).length - before).toBe(10);
+});
+
 test('a box that shuts down is followed until the registry calls it offline', async () => {
   const { app, settings } = await start();
   await app.dispatch(settings.onUpdateDeviceStatus('shutdown'));
@@ -87,9 +97,9 @@ test('renaming and removing act on the current box, whichever was last chosen in
 
   await app.controls.addFault({ match: `/user/${partner.id}`, status: 500, times: 1 });
   await app.dispatch(settings.onRemoveUserFromDevice(jonas as never));
-  expect(app.state.settings.deviceUsers.deviceUsers).toContain(jonas);
+  expect(app.state.settings.deviceUsers.deviceUsers).toContainEqual(jonas);
   await app.dispatch(settings.onRemoveUserFromDevice(jonas as never));
-  expect(app.state.settings.deviceUsers.deviceUsers).not.toContain(jonas);
+  expect(app.state.settings.deviceUsers.deviceUsers).not.toContainEqual(jonas);
   expect(box.admits(partner.id)).toBe(false);
 });
 

@@ -140,7 +140,13 @@ function* pollBootState() {
 }
 
 function* followBootState() {
-  for (let pause = yield* pollBootState(); pause; pause = yield* pollBootState()) yield* delay(pause);
+  const begun = Date.now();
+  for (let pause = yield* pollBootState(); pause; pause = yield* pollBootState()) {
+    const { isRebooting, isShuttingDown } = yield* select(getSituation);
+    // One that has only refused for as long as a restart takes is in some other trouble.
+    const isRefusing = !isRebooting && !isShuttingDown && Math.abs(Date.now() - begun) > REBOOT_TIME_LIMIT;
+    yield* delay(isRefusing ? POLL.connected : pause);
+  }
 }
 
 let poll: Task | undefined;

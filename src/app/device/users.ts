@@ -80,20 +80,25 @@ function* transformUserData({ payload: accounts = [] }: { readonly payload?: rea
   yield* put(action(SETTINGS.UPDATED_DEVICE_USER, Object.fromEntries(merged)));
 }
 
-function* userRemoveFromDevice({ payload: user }: { readonly payload: DeviceUser }) {
-  const { deviceUrl = '', idToken = '' } = yield* select(getDeviceServiceCredentials);
-  const deviceId = yield* select(getManagedDeviceId);
-  const activity = SETTINGS.USER_REMOVED_FROM_DEVICE;
-  yield* requestSequence([removeUserFromDevice, deviceUrl, idToken, deviceId, user.user_id ?? user.userId, activity], {
-    activity,
-    name: user.user_metadata?.first_name,
-  });
-}
-
 /** The family's page keeps a list of its own, which also holds the invitations. */
 function* refreshUsers() {
   yield* put(familyTab.onFamilyTabDetailsInit(true));
   yield* getUsersByDevice();
+}
+
+/** A reply may be lost, and one removal overtake another, so the list is read again to tell who is left. */
+function* userRemoveFromDevice({ payload: user }: { readonly payload: DeviceUser }) {
+  const { deviceUrl = '', idToken = '' } = yield* select(getDeviceServiceCredentials);
+  const deviceId = yield* select(getManagedDeviceId);
+  const activity = SETTINGS.USER_REMOVED_FROM_DEVICE;
+  const outcome = yield* requestSequence(
+    [removeUserFromDevice, deviceUrl, idToken, deviceId, user.user_id ?? user.userId, activity],
+    {
+      activity,
+      name: user.user_metadata?.first_name,
+    },
+  );
+  if (!wasCancelled(outcome)) yield* refreshUsers();
 }
 
 const isUsersOutdated = when(
@@ -117,5 +122,5 @@ export const deviceUserWatchers = [
   latest(ONESIGNAL.ON_USER_ACCESS_REQUEST, auth0UserData),
   latest(isUsersOutdated, refreshUsers),
   latest(SETTINGS.GET_ALL_USER_DETAILS, getAllUserDetails),
-  latest(SETTINGS.REMOVE_USER_FROM_DEVICE, userRemoveFromDevice),
+  every(SETTINGS.REMOVE_USER_FROM_DEVICE, userRemoveFromDevice),
 ];

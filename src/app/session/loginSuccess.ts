@@ -1,4 +1,4 @@
-import { delay, select, spawn } from 'typed-redux-saga';
+import { all, call, delay, select, spawn } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
@@ -11,6 +11,7 @@ import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { ATTACHMENT_STATUS } from '@/store/types/box/devices';
 import { throttled } from '@/store/workflows/watch';
+import { leaveSilentAddress } from '../connection/addressChoice';
 import { updateDevices } from '../connection/deviceList';
 import { runSequence, type Sequence } from './steps';
 
@@ -87,7 +88,7 @@ function* loginSaga({ payload, meta }: Listed) {
   if (usable.length === 0) return;
   // The list that ends the wait for an approval is not stored, so the steps would still find the box pending.
   if (meta?.activity === ATTACHMENT_STATUS.REFRESH_STARTED) yield* updateDevices();
-  yield* delay(100);
+  yield* all([delay(100), call(leaveSilentAddress)]);
   // Read only now, because the same list may have led to another box, or the person may have signed out.
   const selected = yield* select(getCurrentDeviceID);
   if ((yield* select(getToken)) && (!selected || usable.includes(selected))) yield* spawn(onLoginSuccess);

@@ -1,7 +1,7 @@
 // From the hosted sign-in page, or a stored session, to the list of the person's boxes.
 import { call, cancel, delay, fork, put, race, select, spawn, take } from 'typed-redux-saga';
 import { AUTH0_MSGS, LOGGED_OUT } from '@/config/constants';
-import { IS_CRH } from '@/config/flags';
+import { IS_CRH, IS_ULO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { readAccount } from '@/features/diagnostics/agreements';
 import { getCurrentScene, navToScene } from '@/navigation/nav';
@@ -14,6 +14,7 @@ import { logSignIn } from '@/net/logs/records';
 import { saveUserName } from '@/storage/person';
 import { type RequestMeta, request } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
+import { familyTab } from '@/store/actions/content/family';
 import { media } from '@/store/actions/content/timeline';
 import { when } from '@/store/match';
 import { hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
@@ -26,9 +27,11 @@ import {
   getConnectionType,
   getDeviceService,
   getDevices,
+  getFamilyPostsSelector,
   getIsOnline,
   getIsSigningOut,
   getLanguage,
+  getMediaErrored,
   getRefreshToken,
   getSelectedDeviceConnectionStatus,
   getSessionId,
@@ -178,8 +181,10 @@ export function* logInComplete({ meta }: { readonly meta: RequestMeta }) {
   if (meta.isColdStart || SETUP_SCENES.includes(scene)) return;
   yield* delay(NETWORK_SETTLED);
   if (!(yield* select(getIsOnline))) return;
-  if (!(yield* select(getAppLaunched))) yield* loggedIn(DELAYED_LOGIN);
-  else if (scene === sceneKeys.albumsTab && !(yield* select(getAllAlbums))) yield* put(media.onMediaRefreshAlbums());
+  if (!(yield* select(getAppLaunched))) return yield* loggedIn(DELAYED_LOGIN);
+  if (scene === sceneKeys.albumsTab && !(yield* select(getAllAlbums))) yield* put(media.onMediaRefreshAlbums());
+  if (yield* select(getMediaErrored)) yield* put(media.onRefreshMedia());
+  if (IS_ULO && !(yield* select(getFamilyPostsSelector))) yield* put(familyTab.onRefreshFamilyTab({}));
 }
 
 const FIRST_PAUSE = 2000;

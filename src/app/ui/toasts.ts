@@ -190,6 +190,7 @@ const sharing = [
     t(messageOf(payload).includes('code 404') ? 'product-improvement.public-share-404' : 'something-went-wrong'),
   ),
   say([UI.SHARE_LINK_ERRORED, SWM.REMOVE_FROM_ACCOUNT_ERRORED], 'something-went-wrong'),
+  say(errored({ activity: UI.GET_OPEN_LINK }), 'something-went-wrong'),
 ];
 
 const REACTION_FAILURES = [

@@ -16,10 +16,12 @@ export interface Answers {
   readonly cancelAction?: () => void;
   /** The alert was closed without a button, which only Android allows. */
   readonly actionDismiss?: () => void;
-  /** No answer will come, because the person has signed out or an equal alert has come. Whoever waits must stop. */
+  /** No answer will come: the person has signed out or switched boxes, or an equal alert has come. Whoever waits must stop. */
   readonly actionDropped?: () => void;
   /** The alert is the lock screen's own, so it shows and its action runs although the app is locked. */
   readonly passcodeSignOutAction?: boolean;
+  /** It asks about the current box. After a switch the answer would strike another. */
+  readonly isOfBox?: boolean;
 }
 
 type Answer = 'action' | 'cancelAction' | 'actionDismiss';
@@ -117,9 +119,12 @@ export function onAppReturned(): void {
   else showNextAlert();
 }
 
-/** What the last person was asked is no business of the next. */
-export function dropAlerts(): void {
-  const dropped = queue;
-  queue = [];
+function drop(dropped: readonly QueuedAlert[]) {
+  queue = queue.filter((alert) => !dropped.includes(alert));
+  if (dropped.some(({ isOpen, isDrawn }) => isOpen && isDrawn)) closeAlert();
   for (const { answers } of dropped) answers.actionDropped?.();
 }
+
+/** What the last person was asked is no business of the next. */
+export const dropAlerts = () => drop(queue);
+export const dropAlertsOfBox = () => drop(queue.filter(({ answers }) => answers.isOfBox));

@@ -10,6 +10,10 @@ export const isPost = ({ name }: Album) => name === ' ';
 /** An album made of the phone's pictures is empty until they have arrived. A marker in its name keeps it alive. */
 export const isFromPhone = ({ name }: Album) => !!name?.includes(DELIMITER);
 
+/** The new name of an album for the box. It keeps the marker until the first picture has arrived. */
+export const renamed = (album: Album | undefined, name: string) =>
+  album && isFromPhone(album) && !album.previewFile ? name + DELIMITER : name;
+
 /** The box lists to everybody only the albums that they have made. */
 export const isListedTo = (userId: string | undefined, { creatorEntity }: Album) =>
   !userId || !creatorEntity?.id || creatorEntity.id === userId;

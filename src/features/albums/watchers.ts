@@ -20,7 +20,7 @@ import { MEDIA } from '@/store/types/content/timeline';
 import { every, first, latest } from '@/store/workflows/watch';
 import { isListedTo } from './album';
 import type { AlbumsPage } from './state/list';
-import { createAlbum, saveAlbumFtueModalSeen, setAwaitedCover } from './workflows/creating';
+import { saveAlbumFtueModalSeen, setAwaitedCover, watchCreateAlbum } from './workflows/creating';
 import {
   addFilesToAlbum,
   addFilesToExistingAlbum,
@@ -150,7 +150,7 @@ export const albumWatchers = [
   every(ADD_FILES_TO_EXISTING_ALBUM, addFilesToExistingAlbum),
   firstPerAlbum(ALBUMS.DELETE_ALBUM, deleteMediaAlbum),
 
-  every(ALBUMS.CREATE_ALBUM, createAlbum),
+  watchCreateAlbum,
   every(filesUploaded, setAwaitedCover),
   first(ALBUMS.SEEN_ALBUM_FTUE_MODAL, saveAlbumFtueModalSeen),
   watchAlbumCreated,

@@ -134,3 +134,14 @@ test.each([
   await app.advance(1000);
   expect(!!screen.queryByText('Tunewell')).toBe(stays);
 });
+
+test('after a switch the page lists the apps of the new box, and none of the old one stays open', async () => {
+  const { app } = await startApps({ screens: true });
+  const { id: deviceId } = await app.controls.addBox({ name: 'Cabin' });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await app.press(/^Tunewell/);
+  await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId }));
+  await app.advance(6000);
+  expect(app.nav.getCurrentScene()).toBe('apps');
+  expect(screen.getByRole('button', { name: /^Tunewell/ })).toBeTruthy();
+});

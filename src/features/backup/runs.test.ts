@@ -1,12 +1,14 @@
 import { expect, test } from 'vitest';
 import type { TestApp } from '@/app/testing/startApp';
 import { SETTLED, startBackup } from '@/app/testing/starts/startBackup';
+import { SCROLL_DOWN } from '@/config/constants';
 import { getCurrentDeviceID } from '@/store/selectors';
 import { SETTINGS } from '@/store/types/app/settings';
 import { find } from '../../../simulator/controls/content/content';
 import { owner, partner } from '../../../simulator/family';
 import { bodyOf } from '../../../simulator/library/items';
 
+const DAY = 86_400_000;
 const DONE = { isCompleted: true, isScanning: false, ImagesLeft: 0, VideosLeft: 0 };
 const hashes = (files: readonly { hash?: string }[]) => files.map(({ hash }) => hash).sort();
 
@@ -61,6 +63,30 @@ test('photos show in the timeline within five seconds of their arrival, also wit
   const late = await app.controls.addPhonePhoto({});
   await app.advance(5000);
   expect(shown()).toContain(late.name);
+});
+
+test('a first backup shows as soon while the person scrolls, and no photo falls between two pages', async () => {
+  const { app, switchOn, onBox } = await startBackup({ photos: 600, onPhone: 50 });
+  const files = () => app.state.media.files ?? [];
+  const missing = () => {
+    const shown = new Set(files().map(({ name }) => name));
+    return onBox().filter(({ name }) => !shown.has(name));
+  };
+  const scroll = async (seconds: number) => {
+    for (let second = 0; second < seconds; second++) {
+      await app.dispatch(app.actions.media.onScrollThresholdReachedMedia(SCROLL_DOWN));
+      await app.advance(1000);
+    }
+  };
+  await app.controls.addFault({ match: 'mediaTime', trickleMs: 2000 });
+  await switchOn();
+  await scroll(5);
+  expect([onBox().length, missing()]).toEqual([35, []]);
+
+  const daysLoaded = Math.ceil((Date.now() - Date.parse(files().at(-1)?.image?.date ?? '')) / DAY);
+  await app.controls.addPhonePhoto({ daysAgo: daysLoaded + 1 });
+  await scroll(8);
+  expect([onBox().length, missing()]).toEqual([36, []]);
 });
 
 test('late, edited and namesake photos follow, and nothing that was stored once is sent again', async () => {

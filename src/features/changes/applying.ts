@@ -7,7 +7,7 @@ import { request } from '@/store/actions/app/requests';
 import { changes } from '@/store/actions/content/changes';
 import { fileSystems, files } from '@/store/actions/content/files';
 import { sharedWithMe } from '@/store/actions/content/shareTab';
-import { getPermissions, getSelectedMediaType, getSWMFiles, getUploads, getUserId } from '@/store/selectors';
+import { getPermissions, getPostUploadsCount, getSelectedMediaType, getSWMFiles, getUserId } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { ChangeRecord } from '@/store/state/content/changes';
 import { FAMILY_TAB } from '@/store/types/content/family';
@@ -46,7 +46,7 @@ function* sharingActions(state: RootState, news: News): Generator<ActionRecord> 
   if (hasAny(permissions)) yield changes.onManagePermissions(permissions);
   if (hasAny(shareTab)) yield changes.onSharedTabUpdate(shareTab);
   if (hasAny(posts)) {
-    const meta = { ...POSTS, uploadsCount: getUploads(state).size };
+    const meta = { ...POSTS, uploadsCount: getPostUploadsCount(state) };
     yield request.onSuccess({ fileGroups: posts.add, ...filled('remove', posts.remove) }, meta);
   }
   if (albumShares.length > 0) yield request.onSuccess(albumShares, ALBUM_SHARES);
@@ -74,11 +74,14 @@ function* newFileActions(state: RootState, news: News): Generator<ActionRecord> 
   }
 }
 
-/** An item whose folder has no list may have left the root, which is therefore listed first. */
+/** The root is listed anew before an item leaves it for a folder that has no list. */
 function* applyUpdates(updated: readonly ChangeRecord[]) {
   const { history, folders } = yield* select((state: RootState) => state);
-  if (history.size === 1 && updated.some(({ file }) => file?.parentID && !folders.has(file.parentID))) {
-    yield* put(files.onRefreshRequested(history.first('')));
+  const root = history.first('');
+  const leavesRoot = ({ file }: ChangeRecord) =>
+    !!file?.parentID && !folders.has(file.parentID) && !!folders.get(root)?.includes(file.id);
+  if (history.size === 1 && updated.some(leavesRoot)) {
+    yield* put(files.onRefreshRequested(root));
     yield* delay(RELIST_PAUSE);
   }
   yield* put(changes.onFilesUpdated(updated));

@@ -156,14 +156,19 @@ test('a page is held during a selection, and comes again when the app was left m
   expect(names()).toContain('Note.txt');
 });
 
-test('a failed upload that waits for the person keeps no photo of others from them', async () => {
+test.each(['ERRORED', 'EXCEEDED'])('an upload that is %s keeps no photo of others from the person', async (status) => {
   const { app, upload, states } = await startUploading({ photos: 1 });
   await app.advance(3000);
   await app.controls.addFault({ match: '/content', method: 'PUT', status: 500 });
   await upload(['mine.jpg']);
+  if (status === 'EXCEEDED') {
+    const { fileId = '' } = app.state.uploads.uploadFiles.first() ?? {};
+    const event = { type: 'ERROR', fileId, folderId: '', messageCode: 'ErrorFileLimit' } as const;
+    await app.settle(() => app.phone.transfers.emit('UploadProgress', event));
+  }
   await app.controls.addItem({ kind: 'photo', name: 'Cake.jpg' });
   await app.advance(2 * PERIOD);
-  expect([states(), timeline(app)]).toEqual([['ERRORED'], expect.arrayContaining(['Cake.jpg'])]);
+  expect([states(), timeline(app)]).toEqual([[status], expect.arrayContaining(['Cake.jpg'])]);
 });
 
 test('a sign-out ends the polling', async () => {
@@ -263,6 +268,20 @@ test('after a switch of box, what changes while its lists are loading shows', as
   await app.dispatch(switchDevice({ deviceId: id }));
   await app.advance(8000);
   await app.controls.addItem({ box: id, kind: 'photo', name: 'Cake.jpg' });
+  await app.advance(PERIOD);
+  expect(timeline(app)).toContain('Cake.jpg');
+});
+
+test('what changes after a start during which the app was left shows on the return', async () => {
+  const { app } = await start();
+  const { onAppStateChange } = app.actions.settingsActions;
+  await app.controls.addFault({ match: '/device/v1/user/', delayMs: 3000, times: 1 });
+  await app.restart();
+  await app.dispatch(onAppStateChange('background'));
+  await app.advance(10_000);
+  expect(timeline(app)).not.toContain('Cake.jpg');
+  await app.controls.addItem({ kind: 'photo', name: 'Cake.jpg' });
+  await app.dispatch(onAppStateChange('active'));
   await app.advance(PERIOD);
   expect(timeline(app)).toContain('Cake.jpg');
 });

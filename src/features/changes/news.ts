@@ -49,7 +49,9 @@ function surveyOf(state: RootState, entries: readonly ChangeRecord[]) {
   const lastWord = new Map(
     entries.filter((entry) => entry.file || tellsGone(entry)).map((each) => [each.fileID, each]),
   );
-  const onTimeline = new Set(IS_PVO ? [] : state.media.files?.map(({ id }) => id));
+  const told = new Set(entries.map(({ fileID }) => fileID));
+  const loaded = (!IS_PVO && state.media.files) || [];
+  const onTimeline = new Set(loaded.filter(({ id }) => told.has(id)).map(({ id }) => id));
   // The timeline keeps a deleted photo in its place, and has to be told when that photo is back.
   for (const id of state.media.removedItems) onTimeline.delete(id);
   return {

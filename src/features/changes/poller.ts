@@ -17,6 +17,7 @@ import type { RequestMeta } from '@/store/actions/app/requests';
 import { changes } from '@/store/actions/content/changes';
 import { carrying } from '@/store/match';
 import { hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
+import { underWay } from '@/store/requests/phases';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getCurrentScene } from '@/store/scenes';
 import * as store from '@/store/selectors';
@@ -31,7 +32,7 @@ import { every, guarded, isTaskRunning, type Workflow } from '@/store/workflows/
 import { applyNews, followUpOnShareTab } from './applying';
 import { refreshLists } from './lists';
 import { newsOf } from './news';
-import { POLLING } from './state';
+import { POLLING, startsList } from './state';
 
 /** After so long without a question, one is asked even where it seems to be of no use. */
 const OVERDUE = 120_000;
@@ -43,6 +44,8 @@ const SLACK = isAndroid ? 1500 : 500;
 const AFTER_BACKUP = 1000;
 /** How often a page that is held back looks whether it may be applied. */
 const HOLD_STEP = 3000;
+/** How often it looks whether the lists that were on their way before it have come. */
+const LIST_STEP = 200;
 
 /** These refusals are about the person or the moment, and not about the cursor. */
 const OTHER_REFUSALS = [401, 403, 408, 429];
@@ -70,8 +73,9 @@ function isDeltaChangesActive(state: RootState) {
   return !!store.getIsOnline(state) && !isSettingUp && !store.getCirrovaExtensionWasOpen(state);
 }
 
-/** One that has failed stays in the queue until the person deals with it, and moves nothing meanwhile. */
-const isUploading = (state: RootState) => store.getUploads(state).some(({ status }) => status !== 'ERRORED');
+/** What has failed stays in the queue, some of it for as long as the app runs, and moves nothing meanwhile. */
+const isUploading = (state: RootState) =>
+  store.getUploads(state).some(({ status }) => status === 'IN_PROGRESS' || status === 'PENDING');
 
 /** No list may shift while the person selects from it, pages through it or uploads into it. */
 function mustHoldStill(state: RootState) {
@@ -81,10 +85,13 @@ function mustHoldStill(state: RootState) {
   return isViewing || isSelecting || isUploading(state);
 }
 
+/** News would have to wait. */
+const isEngaged = (state: RootState) => mustHoldStill(state) || BUSY_SCENES.includes(getCurrentScene());
+
 function isBusy(state: RootState) {
   const isLoading = store.getAutoUpdateContentRequestsCount(state) > 0 && sinceLastPoll(state) + SLACK < PATIENCE;
   const givesWay = isLoading && !!store.getDeltaChangesToken(state);
-  return givesWay || mustHoldStill(state) || BUSY_SCENES.includes(getCurrentScene());
+  return givesWay || isEngaged(state);
 }
 
 /** A list that is too short to scroll could never bring a hidden tab bar back. */
@@ -94,9 +101,14 @@ const IS_SHORT: Readonly<Record<TabKey, (state: RootState) => boolean>> = {
   [sceneKeys.albumsTab]: (state) => (store.getAllAlbums(state)?.length ?? 0) < 4,
 };
 
-/** When the poll is stopped before the page is applied, the cursor goes back so that the page comes again. */
+/**
+ * A list that was asked for before the news came may lack them, and would undo them. One that is asked for later has them.
+ * When the poll is stopped before the page is applied, the cursor goes back so that the page comes again.
+ */
 function* applyWhenStill(apply: Workflow, cursorBefore = '') {
+  const older = [...underWay].filter(startsList);
   try {
+    while (older.some((list) => underWay.has(list))) yield* delay(LIST_STEP);
     while (yield* select(mustHoldStill)) yield* delay(HOLD_STEP);
     yield* call(apply);
   } finally {
@@ -106,11 +118,17 @@ function* applyWhenStill(apply: Workflow, cursorBefore = '') {
   }
 }
 
+/**
+ * Without a cursor the feed begins now. The lists are older than that if this is not the first question, or comes after
+ * the photos: they load also while the app is not in front, and nothing is asked.
+ */
+const isBehind = (state: RootState) =>
+  !store.getDeltaChangesToken(state) && !!(store.getDeltaChangesLastUpdate(state) || store.getMediaFiles(state));
+
 /** Reads one page and applies it. True when the box may have more to tell. */
 function* readPage() {
   const cursor = yield* select(store.getDeltaChangesToken);
-  // Without a cursor the feed begins now. Unless this is the first question, the lists are older than that.
-  const hasGap = !cursor && !!(yield* select(store.getDeltaChangesLastUpdate));
+  const hasGap = yield* select(isBehind);
   const outcome = yield* requestSequence([yield* select(getGetDeltaChanges), POLLING.activity, cursor], POLLING);
   if (wasCancelled(outcome)) return false;
   if (hasErrored(outcome) && cursor && refusesCursor(statusOf(outcome.payload))) {
@@ -123,7 +141,11 @@ function* readPage() {
   if (entries.length > 0) {
     const news = yield* select(newsOf, entries);
     for (const each of news.urgent) yield* put(each);
-    yield* call(applyWhenStill, () => applyNews(news), cursor);
+    // What is loaded may have changed by then, and with it what is new.
+    const apply = function* () {
+      yield* applyNews(yield* select(newsOf, entries));
+    };
+    yield* call(applyWhenStill, apply, cursor);
     if (getCurrentScene() === sceneKeys.shareTab) yield* followUpOnShareTab(news, entries);
   }
   if (hasGap && hasSucceeded(outcome)) yield* call(applyWhenStill, refreshLists, cursor);
@@ -170,7 +192,7 @@ function* followBackup() {
   while (true) {
     const deviceId = yield* take(stored);
     do yield* delay(AFTER_BACKUP);
-    while (isTaskRunning(polling) || (yield* select(isBusy)));
+    while (isTaskRunning(polling) || (yield* select(isEngaged)));
     if (deviceId === (yield* select(store.getCurrentDeviceID))) yield* initChanges();
   }
 }

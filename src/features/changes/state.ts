@@ -13,6 +13,7 @@ import { CHANGES } from '@/store/types/content/changes';
 import { FAMILY_TAB } from '@/store/types/content/family';
 import { FILES } from '@/store/types/content/files';
 import { MEDIA } from '@/store/types/content/timeline';
+import { accepts } from '@/store/workflows/watch';
 
 export const POLLING = { activity: CHANGES.GET_DELTA, path: CHANGES.GET_DELTA };
 
@@ -69,6 +70,10 @@ const OTHER_LISTS = {
 };
 
 const STARTS: readonly string[] = LISTS.map((list) => list.started);
+const startsOther = accepts(started(OTHER_LISTS));
+/** Whether a request that has begun like this brings a list that the feed keeps current. */
+export const startsList = (start: ActionRecord) => STARTS.includes(start.type) || startsOther(start);
+
 const ENDS: readonly string[] = LISTS.flatMap((list) => [list.succeeded, list.errored, list.cancelled]);
 
 export const changesRequests = reducer(

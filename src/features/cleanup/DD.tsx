@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { useDeviceStatusHook } from '@/components/connection/screens';
 import { useHardwareBack, useIsFocused } from '@/navigation/screens';
 import { getCurrentDeviceID } from '@/store/selectors';
-import { getDDProgress, onStartDD } from './calls';
+import { useJobSearch } from './calls';
 import { DDConfirmation, DDSelectFolders } from './choosing';
 import { leave } from './Frame';
 import { DDConnection, DDError, DDLearnMore, DDLoading, DDStart } from './pages';
@@ -13,12 +13,10 @@ import { advance, canGoBack, OPENED } from './wizard';
 /** The wizard that has the box rid its backup folders of duplicates. What covers a stage leaves it as it is. */
 export function DD() {
   const [wizard, tell] = useReducer(advance, OPENED);
-  const { stage, job, isStarting } = wizard;
+  const { stage, job, isStarting, hasFailed } = wizard;
   const { showOfflineScreen, isCannotConnectToDevice } = useDeviceStatusHook();
 
-  useEffect(() => {
-    if (stage === 'start') getDDProgress(tell);
-  }, [stage]);
+  useJobSearch(stage === 'start' && !hasFailed, tell);
 
   // Another box has other folders and jobs.
   const deviceId = useSelector(getCurrentDeviceID);
@@ -29,23 +27,23 @@ export function DD() {
   }, [isFocused, deviceId, openedFor]);
 
   const isCutOff = showOfflineScreen || isCannotConnectToDevice;
-  const goesBack = canGoBack(wizard) && !isCutOff && !wizard.hasFailed;
+  const goesBack = canGoBack(wizard) && !isCutOff && !hasFailed;
   useHardwareBack(goesBack ? () => tell({ type: 'back' }) : leave);
 
   if (isCutOff) return <DDConnection isOffline={showOfflineScreen} />;
   if (wizard.isLoading) return <DDLoading />;
-  if (wizard.hasFailed) return <DDError onRetry={() => tell({ type: 'retry' })} />;
+  if (hasFailed) return <DDError onRetry={() => tell({ type: 'retry' })} />;
 
   const onNext = () => tell({ type: 'next' });
   const onBack = () => tell({ type: 'back' });
-  const choosing = { choice: wizard, isStarting, onBack, onStart: () => onStartDD(wizard, tell) };
+  const choosing = { choice: wizard, isStarting, onBack, tell };
   switch (stage) {
     case 'start':
       return <DDStart onNext={onNext} />;
     case 'learnMore':
       return <DDLearnMore onNext={onNext} onBack={onBack} />;
     case 'selectFolders':
-      return <DDSelectFolders {...choosing} onNext={onNext} tell={tell} />;
+      return <DDSelectFolders {...choosing} onNext={onNext} />;
     case 'confirmation':
       return <DDConfirmation {...choosing} />;
     case 'progress':

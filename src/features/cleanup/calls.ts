@@ -1,4 +1,4 @@
-// What the wizard asks of the box. A failure is told even after its screen has gone; a late result is dropped.
+// What the wizard asks of the box. A read that fails after its screen has gone says nothing of what is on show now.
 import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
@@ -48,15 +48,22 @@ function tagFinished(job: Job, { totalFiles = 0, deletedFiles = 0, movedFiles = 
   });
 }
 
-/** Finds the job again that was left running. */
-export async function getDDProgress(tell: Tell) {
-  try {
-    const newest = (await now(getGetParentsMergesAll)(DD.GET_ALL_JOBS)).parentsMerges.at(-1);
-    if (newest?.status !== 'in progress' || !newest.id) tell({ type: 'noJob' });
-    else tell({ type: 'jobFound', job: { location: locationOfMerge(newest.id) } });
-  } catch {
-    tell(FAILED);
-  }
+async function findJob(): Promise<WizardEvent> {
+  const newest = (await now(getGetParentsMergesAll)(DD.GET_ALL_JOBS)).parentsMerges.at(-1);
+  if (newest?.status !== 'in progress' || !newest.id) return { type: 'noJob' };
+  return { type: 'jobFound', job: { location: locationOfMerge(newest.id) } };
+}
+
+/** Finds the job again that was left running, even if the person has gone on in the meantime. */
+export function useJobSearch(isDue: boolean, tell: Tell) {
+  useEffect(() => {
+    if (!isDue) return undefined;
+    let isShown = true;
+    findJob().then(tell, () => isShown && tell(FAILED));
+    return () => {
+      isShown = false;
+    };
+  }, [isDue, tell]);
 }
 
 async function fetchABFolders() {
@@ -67,21 +74,22 @@ async function fetchABFolders() {
 }
 
 /** The chosen folders are emptied and deleted, so one that was renamed since it was on show is no longer meant. */
-async function startJob({ folders, chosenIds, isMoveEnabled }: Choice) {
+async function orderOf({ folders, chosenIds, isMoveEnabled }: Choice) {
   const [deviceId, current] = [now(getCurrentDeviceID), await fetchABFolders()];
   const shown = folders?.otherABFolders.filter(({ id }) => chosenIds.includes(id));
   const ids = current?.otherABFolders
     .filter(({ id, name }) => shown?.some((folder) => folder.id === id && folder.name === name))
     .map(({ id }) => id);
   if (!current || !ids?.length || now(getCurrentDeviceID) !== deviceId) return undefined;
-  const job = { destParentID: current.originalABFolder.id, sourceParentIDs: ids, dedupeOnly: !isMoveEnabled };
-  const reply = await now(getPostParentsMerges)(DD.POST_JOB, job);
-  return locationOfStarted(reply);
+  return { destParentID: current.originalABFolder.id, sourceParentIDs: ids, dedupeOnly: !isMoveEnabled };
 }
 
-export async function onStartDD(choice: Choice, tell: Tell) {
+async function startJob(choice: Choice, tell: Tell, isWanted: () => boolean) {
   tell({ type: 'starting' });
-  const location = await startJob(choice).catch(() => undefined);
+  const order = await orderOf(choice).catch(() => undefined);
+  if (!isWanted()) return tell({ type: 'withdrawn' });
+  const reply = order && (await now(getPostParentsMerges)(DD.POST_JOB, order).catch(() => undefined));
+  const location = reply && locationOfStarted(reply);
   if (!location) return tell({ type: 'startFailed' });
 
   const job = { location, started: Date.now() };
@@ -90,13 +98,25 @@ export async function onStartDD(choice: Choice, tell: Tell) {
   tag(EVENT.deduplication_started, job, { dedupeOnly: `${!choice.isMoveEnabled}` });
 }
 
+/** Starts the job, unless the person leaves the screen before the box has been asked for it. */
+export function useStart(choice: Choice, tell: Tell) {
+  const isShown = useRef(true);
+  useEffect(
+    () => () => {
+      isShown.current = false;
+    },
+    [],
+  );
+  return () => startJob(choice, tell, () => isShown.current);
+}
+
 /** Reads the folders anew whenever their screen is shown. Without a duplicate there is nothing to choose: a failure. */
 export function useFolderRead(tell: Tell) {
   useEffect(() => {
     let isShown = true;
     fetchABFolders().then(
-      (folders) => (folders ? isShown && tell({ type: 'foldersRead', folders }) : tell(FAILED)),
-      () => tell(FAILED),
+      (folders) => isShown && tell(folders ? { type: 'foldersRead', folders } : FAILED),
+      () => isShown && tell(FAILED),
     );
     return () => {
       isShown = false;
@@ -115,8 +135,8 @@ export function useJobProgress(job: Job, tell: Tell) {
     let timer: ReturnType<typeof setTimeout>;
     async function read() {
       const found = await readJob(DD.GET_JOB_BY_ID, job.location).catch(() => undefined);
-      if (!found || found.status === 'failed') return tell(FAILED);
       if (!isCurrent) return;
+      if (!found || found.status === 'failed') return tell(FAILED);
       setRecord(found);
       hasEnded.current = !isRunning(found.status);
       if (found.status === 'completed') tagFinished(job, found);

@@ -10,7 +10,7 @@ import { RowMark, useSelectedGround } from '@/features/files/list/FileExplorerRo
 import { dateOf, heightOfRow, ItemRow, PICTURE_SIZE } from '@/features/files/list/ItemRow';
 import { t } from '@/i18n/t';
 import type { FileRecord } from '@/store/state/content/records';
-import { type Tell, useFolderRead } from './calls';
+import { type Tell, useFolderRead, useStart } from './calls';
 import { BarPage, Frame, Paragraph, Strong } from './Frame';
 import { getBackupFileSystemName } from './folders';
 import type { Choice } from './wizard';
@@ -19,17 +19,18 @@ interface Props {
   readonly choice: Choice;
   readonly isStarting: boolean;
   readonly onBack: () => void;
-  readonly onStart: () => void;
+  readonly tell: Tell;
 }
 
 const quoted = (folder?: FileRecord) => `“${folder?.name}”`;
 
 /** Where nothing is to be moved there is nothing to confirm, and the job starts from here. */
-export function DDSelectFolders(props: Props & { readonly onNext: () => void; readonly tell: Tell }) {
-  const { choice, isStarting, onBack, onNext, onStart, tell } = props;
+export function DDSelectFolders(props: Props & { readonly onNext: () => void }) {
+  const { choice, isStarting, onBack, onNext, tell } = props;
   const { folders, chosenIds, isMoveEnabled } = choice;
   const fileSystemName = useSelector(getBackupFileSystemName);
   useFolderRead(tell);
+  const onStart = useStart(choice, tell);
 
   if (!folders) {
     return (
@@ -77,7 +78,9 @@ export function DDSelectFolders(props: Props & { readonly onNext: () => void; re
   );
 }
 
-export function DDConfirmation({ choice: { folders, chosenIds }, isStarting, onBack, onStart }: Props) {
+export function DDConfirmation({ choice, isStarting, onBack, tell }: Props) {
+  const { folders, chosenIds } = choice;
+  const onStart = useStart(choice, tell);
   const chosen = folders?.otherABFolders.filter(({ id }) => chosenIds.includes(id));
   return (
     <Frame

@@ -219,13 +219,45 @@ test('a job outlasts a hidden wizard and a lost network, and is cancelled half-w
 });
 
 test('after a read has failed, trying again finds the job that still runs', async () => {
-  const { app, startJob } = await startCleanUp();
+  const { app, open, startJob } = await startCleanUp();
   await startJob();
   await app.controls.addFault({ match: 'parentsMerges/', status: 400, times: 1 });
   await app.advance(5000);
   expect(hasFailed()).toBe(true);
   await app.press('Try again');
   expect(shows('Files scanned: 5')).toBe(true);
+
+  await app.press('Hide progress');
+  await app.controls.addFault({ match: 'parentsMerges', status: 400, times: 1 });
+  await open();
+  expect(hasFailed()).toBe(true);
+  await app.press('Try again');
+  expect(shows('Files scanned: 5')).toBe(true);
+});
+
+test('a read that was left behind with the home network does not call a running job failed', async () => {
+  const { app, startJob } = await startCleanUp();
+  await startJob();
+  await app.controls.addFault({ match: 'parentsMerges/', isSilent: true, times: 1 });
+  await app.advance(5000);
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.advance(100_000);
+  expect([hasFailed(), shows('Files scanned: 5')]).toEqual([false, true]);
+});
+
+test('who goes back before the box has been asked keeps the folders, and can start after all', async () => {
+  const { app, choose, starts, namesIn } = await startCleanUp();
+  await choose(OLD);
+  await app.press('Continue');
+  await app.controls.addFault({ match: 'textWithFilter', delayMs: 2000, times: 1 });
+  await app.press('Continue');
+  await app.press('Back');
+  await app.advance(8000);
+  expect([starts(), (await namesIn(OLD)).length]).toEqual([[], 6]);
+
+  await app.press('Continue');
+  await app.press('Continue');
+  expect(starts()).toHaveLength(1);
 });
 
 test.each([

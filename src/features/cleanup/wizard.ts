@@ -26,7 +26,8 @@ interface Wizard extends Choice {
 }
 
 export type WizardEvent =
-  | { readonly type: 'next' | 'back' | 'retry' | 'failed' | 'noJob' | 'moveToggled' | 'starting' | 'startFailed' }
+  | { readonly type: 'next' | 'back' | 'retry' | 'failed' | 'noJob' | 'moveToggled' }
+  | { readonly type: 'starting' | 'withdrawn' | 'startFailed' }
   | { readonly type: 'foldersRead'; readonly folders: DuplicateFolders }
   | { readonly type: 'folderToggled'; readonly id: string }
   | { readonly type: 'jobFound' | 'jobStarted'; readonly job: Job };
@@ -81,6 +82,8 @@ function changesOf({ stage, chosenIds, isMoveEnabled, job }: Wizard, event: Wiza
       return { isMoveEnabled: !isMoveEnabled };
     case 'starting':
       return { isStarting: true };
+    case 'withdrawn':
+      return { isStarting: false };
     case 'startFailed':
       return { isStarting: false, hasFailed: true };
     case 'jobStarted':

@@ -113,6 +113,21 @@ test('however an authorization fails, the person is told and the switch goes bac
   expect([screen.getByText('Something went wrong'), opened]).toMatchObject([{}, { length: 1 }]);
 });
 
+test('an account whose addition or removal got no reply is told as it stands on the box', async () => {
+  const { app } = await start();
+  answer(app, 'allow');
+  await app.controls.addFault({ match: 'cloudFilesystems/add', isCut: true, times: 1 });
+  await app.press('Dropbox', 'switch');
+  expect(screen.getByText('Import started')).toBeTruthy();
+  await app.press('OK');
+
+  await app.controls.addFault({ match: 'cloudFilesystems', method: 'DELETE', isCut: true, times: 1 });
+  await app.press('Dropbox', 'switch');
+  await app.press('Disable');
+  await app.advance(5000);
+  expect([isOn('Dropbox'), screen.queryByText('Disable import?')]).toEqual([false, null]);
+});
+
 test('the box is asked every five seconds for both pages, and no longer once they are closed', async () => {
   const { app } = await start();
   const asked = async (ms: number) => {

@@ -24,10 +24,13 @@ export const cloudImports = reducer(
     const pages = state.pages.filter((page) => page !== payload);
     return pages.length > 0 ? { ...initial, pages, cloudFilesystems: state.cloudFilesystems } : initial;
   }),
-  on(succeeded<ImportList>({ activity: SCI.CLOUD_FILE_SYSTEMS }), (state, { payload }) => ({
+  on(succeeded<ImportList>({ activity: SCI.CLOUD_FILE_SYSTEMS }), (state, { payload: { cloudFilesystems } }) => ({
     ...state,
-    cloudFilesystems: payload.cloudFilesystems,
+    cloudFilesystems,
     switched: initial.switched,
+    dialogs: state.dialogs.filter(
+      ({ kind, provider }) => kind !== 'disable' || cloudFilesystems?.some((each) => each.cloudProvider === provider),
+    ),
   })),
   on(SCI.SWITCHED_ON, (state, { payload }) => ({ ...state, switched: { ...state.switched, [payload]: true } })),
   on(SCI.DIALOG_OPENED, (state, { payload: dialog }) => {

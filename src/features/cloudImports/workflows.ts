@@ -4,6 +4,7 @@ import { openURL } from '@/components/links/openURL';
 import { getRequestContext } from '@/net/binder';
 import { addProvider, deleteProvider, fetchPKCE, fetchProvidersFromDevice } from '@/net/endpoints/cloudImports';
 import { messageOf, type Query } from '@/net/http';
+import { isRefusal } from '@/net/http/errors';
 import { openAuth } from '@/platform/web-login';
 import { inTurn } from '@/storage/inTurn';
 import type { ActionOf } from '@/store/actions';
@@ -25,7 +26,7 @@ const metaOf = (activity: string) => ({ activity, path: activity });
 function* askForImports() {
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const msgid = SCI.CLOUD_FILE_SYSTEMS;
-  yield* requestSequence([fetchProvidersFromDevice, deviceUrl, token, msgid], metaOf(msgid));
+  return yield* requestSequence([fetchProvidersFromDevice, deviceUrl, token, msgid], metaOf(msgid));
 }
 
 /** One poll serves both pages, and ends with the last of them. */
@@ -50,12 +51,20 @@ async function authorize(provider: CloudProvider, page: string) {
   }
 }
 
+/** When its reply is lost, the box may have added the account all the same. */
+function* isAddedUnheard(provider: CloudProvider, failure: unknown) {
+  if (isRefusal(failure)) return false;
+  const listed = yield* askForImports();
+  return hasSucceeded(listed) && listed.payload.cloudFilesystems?.some((source) => source.cloudProvider === provider);
+}
+
 function* addSource(provider: CloudProvider, query: Query) {
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const [operation, msgid] = PROVIDERS[provider].add;
   const outcome = yield* requestSequence([addProvider, deviceUrl, token, operation, query, msgid], metaOf(msgid));
-  if (hasSucceeded(outcome)) yield* put(sci.onDialogOpened({ kind: 'started', provider }));
-  if (hasErrored(outcome)) {
+  if (hasSucceeded(outcome) || (hasErrored(outcome) && (yield* isAddedUnheard(provider, outcome.payload)))) {
+    yield* put(sci.onDialogOpened({ kind: 'started', provider }));
+  } else if (hasErrored(outcome)) {
     const isGeneric = !messageOf(outcome.payload)?.includes(SCI_ERRORS.SCOPES);
     yield* put(sci.onDialogOpened({ kind: 'addError', provider, isGeneric }));
   }
@@ -73,7 +82,7 @@ function* openAuthThenAddProvider({ payload: provider }: ActionOf<typeof SCI.SWI
   else if (end) yield* addSource(provider, end);
 }
 
-/** When it fails the dialog stays, and the person can try again. */
+/** When it fails the dialog stays, and the person can try again. It goes once the box no longer lists the account. */
 function* disconnect({ payload: { provider, id } }: ActionOf<typeof SCI.DISCONNECT>) {
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const [operation, msgid] = PROVIDERS[provider].remove;

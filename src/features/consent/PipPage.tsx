@@ -35,6 +35,7 @@ export function PipPage() {
       title: t('pip-change-title'),
       message: t(`pip-change-note.${PROJECT_TYPE}`),
       approveLabel: t('pip-change-turn-off'),
+      isOfBox: true,
       cancelable: true,
       action() {
         onPipToggled();

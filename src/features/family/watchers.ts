@@ -28,7 +28,7 @@ export const familyWatchers = Object.values({
   watchGetFamilyPostSucceededToFetchAuth0UsersInfo: every(pageReceived, onGotFamilyPosts),
   watchSetFTFPassed: every(FAMILY_TAB.SET_FTF_PASSED, setFTFPassed),
 
-  watchPostToFamily: every(FAMILY_TAB.POST_TO_FAMILY, posting.postToFamily),
+  watchPostToFamily: posting.watchPostToFamily,
   watchPostToFamilySucceeded: every(posted, posting.getNewFamilyPost),
   watchDeleteFamilyPost: every(FAMILY_TAB.REMOVE_MEMORY, posting.onDeleteFamilyPost),
   watchRemoveFileFromFamilyPost: every(FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST, posting.onRemoveFileFromFamilyPost),

@@ -9,6 +9,7 @@ import * as initial from '@/store/state/content/interactions';
 import type { CommentRecord, EntityRecord, ItemRecord } from '@/store/state/content/records';
 import { REHYDRATE } from '@/store/types/app/session';
 import { INTERACTIONS } from '@/store/types/content/interactions';
+import { isGiving } from './talk';
 
 type Comments = initial.CommentsState;
 type List = readonly CommentRecord[];
@@ -135,9 +136,8 @@ export const reactions = reducer<initial.ReactionsState>(
       const key = getObjectKey(fileGroupId, 'fileId' in payload ? payload.fileId : undefined);
       const old = key && state.reactionsEntities[key];
       if (!id || !key || !old) return state;
-      const isGiven = type === INTERACTIONS.CREATE_FILE_GROUP_REACTION || type === INTERACTIONS.CREATE_FILE_REACTION;
       const others = old[0]?.entities?.filter((entity) => entity.id !== id) ?? [];
-      const entities: EntityRecord[] = isGiven ? [...others, { type: 'user', id }] : others;
+      const entities: EntityRecord[] = isGiving(type) ? [...others, { type: 'user', id }] : others;
       return { reactionsEntities: { ...state.reactionsEntities, [key]: [{ name, count: entities.length, entities }] } };
     },
   ),

@@ -20,6 +20,11 @@ interface About {
   readonly currentUserId?: string;
 }
 
+const GIVING: readonly string[] = [INTERACTIONS.CREATE_FILE_GROUP_REACTION, INTERACTIONS.CREATE_FILE_REACTION];
+
+/** Whether a reaction is given, and not taken back. */
+export const isGiving = (type: string) => GIVING.includes(type);
+
 export const addReaction =
   (name: string, userId: string): Change =>
   ({ reactions = [] }) => {
@@ -68,6 +73,11 @@ export const countComments =
 export function countLoadedComments(reply: unknown): Change {
   const comments = (reply as { comments?: unknown } | undefined)?.comments;
   return () => ({ commentsCount: Array.isArray(comments) ? comments.length : 0 });
+}
+
+export function showLoadedReactions(item: unknown): Change {
+  const { reactions = [], myReactions = [] } = (item ?? {}) as Talk;
+  return () => ({ reactions, myReactions });
 }
 
 type Told = ActionRecord<string, unknown, About | undefined>;

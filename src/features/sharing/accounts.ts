@@ -2,10 +2,10 @@
 import { put, select } from 'typed-redux-saga';
 import type { PRIVATE_SHARE_NOT_SENT } from '@/config/constants';
 import { getAuth0UserDataViaEmailId, getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
+import { addUntold, getUntold, removeUntold } from '@/storage/untold';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { drafts } from '@/store/actions/content/drafts';
-import { memory } from '@/store/memory';
 import { wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAuthServiceOld, getToken } from '@/store/selectors';
@@ -40,25 +40,23 @@ export const entityOf = ({ user_id: id = '', isPreUser }: UserRecord): EntityRec
   type: isPreUser ? 'preUser' : 'user',
 });
 
-const untold = memory(() => new Set<string>());
-
 type Whom = readonly [itemIds: readonly string[], userIds: readonly string[]];
 
 const pairsOf = ([itemIds, userIds]: Whom) =>
   itemIds.flatMap((itemId) => userIds.map((userId) => `${itemId} ${userId}`));
 
 /**
- * A right is granted before the share service tells of it. Whose invitation fails in between holds the right without
- * knowing it, so the next invitation must not pass them over.
+ * A right is granted before the share service tells of it. Whose invitation fails in between, or is cut off by the end of the
+ * app, holds the right without knowing it, so the next invitation must not pass them over.
  */
 export const invited = {
-  begin(...whom: Whom) {
-    for (const pair of pairsOf(whom)) untold.current.add(pair);
+  begin: (inviterId: string, ...whom: Whom) => addUntold(inviterId, pairsOf(whom)).catch(() => {}),
+  end: (inviterId: string, ...whom: Whom) => removeUntold(inviterId, pairsOf(whom)).catch(() => {}),
+  /** Yields a test for whether some of the people are still to be told of some of the items. */
+  async readUntold(inviterId: string) {
+    const untold = new Set(await getUntold(inviterId).catch(() => []));
+    return (...whom: Whom) => pairsOf(whom).some((pair) => untold.has(pair));
   },
-  end(...whom: Whom) {
-    for (const pair of pairsOf(whom)) untold.current.delete(pair);
-  },
-  isUntold: (...whom: Whom) => pairsOf(whom).some((pair) => untold.current.has(pair)),
 };
 
 /** How an invitation has ended. */

@@ -6,12 +6,13 @@ import { bluetooth } from '@/platform/bluetooth';
 import type { ActionOf } from '@/store/actions';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
+import { settingsActions } from '@/store/actions/app/settings';
 import { ui } from '@/store/actions/app/ui';
 import { onBoarding } from '@/store/actions/box/onboarding';
 import { usb } from '@/store/actions/box/usb';
 import { when } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';
-import { getCurrentSceneId, getLocalDevicesFound, getZephBleId } from '@/store/selectors';
+import { getCurrentSceneId, getLocalDevicesFound, getToken, getZephBleId } from '@/store/selectors';
 import type { PushData } from '@/store/state/content/notifications';
 import { NAV } from '@/store/types/app/navigation';
 import { ENTER_DEVICE_CODE, ONBOARDING } from '@/store/types/box/onboarding';
@@ -85,7 +86,11 @@ const ATTACHED_PAUSE = 2000;
 function* pushToProductImprovement() {
   yield* disconnectBluetoothUlo();
   yield* delay(ATTACHED_PAUSE);
-  if (!ATTACHING_SCENES.includes(getSceneBeneathLock())) return;
+  if (!ATTACHING_SCENES.includes(getSceneBeneathLock())) {
+    // Who has left meanwhile finds the box among their others.
+    if (yield* select(getToken)) yield* put(settingsActions.onRefreshRequested());
+    return;
+  }
   reset(sceneKeys.lightbox);
   navToScene(sceneKeys.productImprovement);
 }

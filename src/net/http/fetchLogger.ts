@@ -2,7 +2,7 @@ import { USE_MOCK_API } from '@/config/flags';
 import { cancellationOfCaller } from '@/store/workflows/cancellation';
 import { statusOf, TIMED_OUT, within } from './errors';
 import { fetchHandler, type Shape } from './fetchHandler';
-import { fallBack } from './relay';
+import { fallBack, followBox } from './relay';
 import { isRead, JSON_TYPE, type RawResponse, type Request, type RequestOptions, send } from './send';
 import { refreshIfExpired, sendRenewing } from './tokens';
 import { isUrlValid } from './urls';
@@ -42,7 +42,8 @@ export async function fetchLogger(
   if (USE_MOCK_API) return (await import('./mock')).mockFetch(url, handled);
   const { shape, ...options } = handled;
   if (!isUrlValid(url)) throw new Error('Invalid Url');
-  const request = { url, options, contentType, signal: isRead(options) ? cancellationOfCaller() : undefined };
+  const address = followBox(url, options.operation);
+  const request = { url: address, options, contentType, signal: isRead(options) ? cancellationOfCaller() : undefined };
   refreshIfExpired();
   try {
     if (!handle) return await sendWithinLimit(request);

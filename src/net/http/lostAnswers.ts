@@ -1,8 +1,13 @@
 // A write may have happened though its answer is lost. Who is told that it has failed does it again, and then it is there twice.
-import { isRefusal, messageOf, statusOf, TIMED_OUT } from './errors';
+import { store } from '@/store/access';
+import { getIsOffline } from '@/store/selectors';
+import { isRefusal, messageOf, statusOf, TIMED_OUT, within } from './errors';
+import { isSuccess } from './send';
 
 /** In ms, before each time that the box is asked. */
 const PAUSES = [0, 5000, 10_000, 20_000, 30_000];
+/** So long a person waits at most for what the looks find, also when the box answers none of them. */
+const LOOKING_LIMIT = 70_000;
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
@@ -10,21 +15,28 @@ const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 export async function writeOrLook<Result>(
   write: () => Promise<Result>,
   look: () => Promise<Result | undefined>,
+  limit = LOOKING_LIMIT,
 ): Promise<Result> {
+  const wasOffline = getIsOffline(store.getState());
   try {
     return await write();
   } catch (failure) {
-    if (isRefusal(failure)) throw failure;
+    // Without a network nothing has left the phone.
+    if (wasOffline || isRefusal(failure)) throw failure;
     // After a time-out the box may still be at work.
     const hasTimedOut = typeof failure === 'string' || messageOf(failure)?.startsWith(TIMED_OUT);
     let looks = hasTimedOut ? 3 : 1;
+    const end = performance.now() + limit;
+    const timeLeft = () => end - performance.now();
     for (const pause of PAUSES) {
+      if (pause >= timeLeft()) break;
       if (pause) await wait(pause);
       try {
-        const result = await look();
+        const result = await within(timeLeft(), look(), () => new Error(TIMED_OUT));
         if (result !== undefined) return result;
       } catch (error) {
-        if (!statusOf(error)) continue;
+        // A reply that has come only in part tells no more than none.
+        if (isSuccess(statusOf(error) ?? 200)) continue;
       }
       looks--;
       if (looks === 0) break;

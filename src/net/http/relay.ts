@@ -26,6 +26,22 @@ import { isSuccess, JSON_TYPE, type RawResponse, type Request, send } from './se
 import { bearer } from './tokens';
 import { isUnder, url } from './urls';
 
+/** A box without an address in the home network tells "http://". */
+const HAS_HOST = /\/\/./;
+
+/**
+ * A call for the selected box that was begun at one of its addresses in the home network goes where the box is reached now.
+ * Else whoever leaves home would ask there in vain what has become of a change.
+ */
+export function followBox(address: string, operation: string): string {
+  const state = store.getState();
+  const inUse = getSelectedDeviceURL(state);
+  if (!inUse || isUnder(address, inUse) || kindOf(operation) === 'ping') return address;
+  const { internalURL = '', internalDNSName = '' } = getDeviceUrls(state);
+  const left = [internalURL, internalDNSName].find((base) => HAS_HOST.test(base) && isUnder(address, base));
+  return left ? inUse + address.slice(left.length) : address;
+}
+
 type When = 'always' | 'never' | 'unexplained';
 
 /** When a failure moves the app to the relay, by the address in use and the kind of request. */

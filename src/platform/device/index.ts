@@ -11,12 +11,19 @@ const UNIQUE_ID = 'device-id';
 /** iOS tells its own id only to those who wait, and a new one after every reinstallation. */
 function keptId() {
   const options = { keychainAccessible: AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY };
-  const kept = getItem(UNIQUE_ID, options);
-  if (kept) return kept;
-  const made = randomUUID();
-  setItem(UNIQUE_ID, made, options);
-  return made;
+  try {
+    const kept = getItem(UNIQUE_ID, options);
+    if (kept) return kept;
+    const made = randomUUID();
+    setItem(UNIQUE_ID, made, options);
+    return made;
+  } catch {
+    // An iPhone that was switched on may start the app before it is first unlocked, and keeps this closed until then.
+    return '';
+  }
 }
+
+let uniqueId = '';
 
 const isIOS = Platform.OS === 'ios';
 
@@ -29,7 +36,10 @@ export const device: Device = {
   model: Phone.modelName ?? '',
   modelId: Phone.modelId ?? Phone.designName ?? '',
   name: Phone.deviceName ?? '',
-  uniqueId: isIOS ? keptId() : getAndroidId(),
+  get uniqueId() {
+    uniqueId ||= isIOS ? keptId() : getAndroidId();
+    return uniqueId;
+  },
   appVersion: nativeApplicationVersion,
   buildNumber: nativeBuildVersion,
 

@@ -11,7 +11,7 @@ export interface Device {
   readonly modelId: string;
   /** The name that its owner gave the phone. */
   readonly name: string;
-  /** Stays the same from start to start. */
+  /** Stays the same from start to start. Empty for as long as an iPhone keeps it closed. */
   readonly uniqueId: string;
   /** As installed; a browser installs nothing. */
   readonly appVersion: string | null;

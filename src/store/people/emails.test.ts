@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { email, parseMultipleEmails } from './emails';
+import { email, parseMultipleEmails, withoutAddresses } from './emails';
 
 test.each([
   [' ann@example.com, Bo.B+x@mail.example.co ', true],
@@ -12,4 +12,12 @@ test.each([
   ['', false],
 ])('“%s” holds only addresses: %s', (text, isValid) => {
   expect(parseMultipleEmails(text).every(email)).toBe(isValid);
+});
+
+test.each([
+  ['ann@b.cc bo@b.cc', 'ann@b.cc ', 'bo@b.cc'],
+  ['bo@b.cc;Ann@b.cc, c', 'ann@b.cc', 'bo@b.cc;c'],
+  ['; ann@b.cc ', 'ANN@b.cc', ''],
+])('“%s” without “%s” is “%s”', (text, others, left) => {
+  expect(withoutAddresses(text, others)).toBe(left);
 });

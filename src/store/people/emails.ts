@@ -15,3 +15,10 @@ export const parseMultipleEmailsPrivateShare = (text: string) =>
     .trim()
     .split(/[ ,;:]+/)
     .filter(Boolean);
+
+/** A list of addresses without those of another. What stays is as it was typed. */
+export function withoutAddresses(text: string, others: string): string {
+  const gone = new Set(parseMultipleEmailsPrivateShare(others.toLowerCase()));
+  const entries = text.match(/[^ ,;:]+[ ,;:]*/g) ?? [];
+  return entries.filter((entry) => !gone.has(entry.replace(/[ ,;:]+$/, '').toLowerCase())).join('');
+}

@@ -16,6 +16,9 @@ export interface Phases<Result, Succeeded, Errored, Cancelled> {
   readonly cancel: (meta: RequestMeta) => Cancelled;
 }
 
+/** The requests under way, each as the action that has told of its start. */
+export const underWay = new Set<ActionRecord>();
+
 async function answerOf<Args extends readonly unknown[], Result>([run, ...args]: Call<Args, Result>) {
   try {
     return { result: await run(...args) };
@@ -35,16 +38,19 @@ export function* inPhases<
   Errored extends ActionRecord,
   Cancelled extends ActionRecord,
 >(phases: Phases<Result, Succeeded, Errored, Cancelled>, request: Call<Args, Result>, meta: RequestMeta) {
+  const start = phases.start(meta);
   let outcome: Succeeded | Errored | Cancelled = phases.cancel(meta);
   // In a task of its own: a cancelled caller would otherwise go on after the `finally`, as if it had an answer.
   yield* call(function* () {
     try {
-      yield* put(phases.start(meta));
+      underWay.add(start);
+      yield* put(start);
       const { answer } = yield* race({ answer: call(answerOf<Args, Result>, request), reset: take(RESETS) });
       if (!answer) return;
       outcome = 'result' in answer ? phases.success(answer.result as Result, meta) : phases.error(answer.error, meta);
     } finally {
       yield* put(outcome);
+      underWay.delete(start);
     }
   });
   return outcome as Succeeded | Errored | Cancelled;

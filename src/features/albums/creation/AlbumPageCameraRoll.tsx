@@ -21,7 +21,10 @@ export function AlbumPageCameraRoll() {
   const hasFailed = useSelector(getAlbumCreationErrored);
   const picked = useMemo(() => chosen.flatMap((item) => (item && typeof item !== 'string' ? item : [])), [chosen]);
   // The phone has a still picture of a video too.
-  const items = useMemo(() => picked.map(({ id, uri, name }) => ({ id, uri, name, mimeType: 'image/jpeg' })), [picked]);
+  const items = useMemo(
+    () => picked.map(({ id, uri, fileName }) => ({ id, uri, name: fileName, mimeType: 'image/jpeg' })),
+    [picked],
+  );
 
   const creation = useCreation({
     scene: 'albumPageCameraRoll',

@@ -10,7 +10,12 @@ import { SELECT_UPLOAD_FOLDER } from '@/store/types/content/uploads';
 async function startCreating(scene: 'albumPage' | 'albumPageCameraRoll', setting?: Setting) {
   const started = await startAlbumPage(setting);
   const { app, library, photos } = started;
-  const onPhone = ['a.jpg', 'b.jpg'].map((name) => ({ id: name, name, uri: `/library/${name}`, timeStamp: 1 }));
+  const onPhone = ['a.jpg', 'b.jpg'].map((name) => ({
+    id: name,
+    fileName: name,
+    uri: `/library/${name}`,
+    timeStamp: 1,
+  }));
   for (const { uri } of onPhone) app.phone.disk.put(uri, Buffer.from(uri));
   await app.press('Albums', 'tab');
   if (scene === 'albumPage') await app.dispatch(app.actions.media.onRefreshMedia());

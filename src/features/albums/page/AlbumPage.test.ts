@@ -109,6 +109,25 @@ test('removing every file asks about the album, unless the box has more than is 
   expect(app.nav.getCurrentScene()).not.toBe('albumPage');
 });
 
+test('an album whose photos are all taken out stays for the pictures that are on their way into it', async () => {
+  const { app, library, makeAlbum, open, choose, tap, answer } = await startAlbumPage();
+  const album = makeAlbum(2);
+  await open(album);
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 10_000 });
+  app.phone.disk.put('/library/new.jpg', Buffer.from('The bytes of a picture'));
+  const items = [{ id: 'new.jpg', uri: '/library/new.jpg' }];
+  await app.dispatch(app.actions.importItems.onAlbumOptimisticUpdate(items, album.id));
+  await app.advance(2000);
+  await choose('Remove items');
+  await tap(0, 1);
+  await app.press('Remove');
+  expect(question()).toContain('Remove 2 items?');
+  await answer('confirm');
+  await app.advance(40_000);
+  expect([...album.files.keys()].map(({ name }) => name)).toEqual(['new.jpg']);
+  expect([library.groups.has(album.id), cells().length]).toEqual([true, 1]);
+});
+
 test('an album goes without a question only when it is known to be empty', async () => {
   const { app, library, makeAlbum, open, choose, answer } = await startAlbumPage();
   const [full, empty] = [makeAlbum(2), makeAlbum(0, { coverId: undefined })];

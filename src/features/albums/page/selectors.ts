@@ -30,11 +30,14 @@ export const getIsSettled = (state: RootState) =>
     (holds) => holds(state),
   );
 
-/** How many files the album holds, if all are loaded. Nothing that deletes an album goes by a part of it. */
+/** How many files the album holds, if that is all of them. Nothing that deletes an album goes by a part of it. */
 export function getTotal(state: RootState) {
   const { length } = getFilesOnShow(state);
   // After a time without a network the files that are held pass for all, so the count is asked too.
-  const hasMore = !getAreAllAlbumFilesLoaded(state) || (getOpenAlbum(state).count ?? 0) > length;
+  const hasMore =
+    !getAreAllAlbumFilesLoaded(state) ||
+    (getOpenAlbum(state).count ?? 0) > length ||
+    select.getIsAwaitingUploads(state, select.getSelectedAlbumId(state));
   return getIsSettled(state) && !hasMore ? length : undefined;
 }
 

@@ -7,11 +7,13 @@ import { useIsFocused } from '@/navigation/screens';
 import { albums } from '@/store/actions/content/albums';
 import {
   getCreatingAnAlbumMode,
+  getIsAwaitingUploads,
   getIsOnline,
   getSelectedAlbumFiles,
   getSelectedAlbumId,
   getSelectedAlbumPageToken,
 } from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
 import { useActions } from '@/store/useActions';
 import { getOpenAlbum } from '../selectors';
@@ -59,16 +61,19 @@ function useDeletionWhenEmptied(id: string) {
   const hasNextPage = !!useSelector(getIsOnline) && pageToken !== '' && pageToken !== undefined;
   const total = useSelector(getTotal);
   const count = useSelector(getOpenAlbum).count;
+  const isAwaitingUploads = useSelector((state: RootState) => getIsAwaitingUploads(state, id));
   const filledId = useRef<string>(undefined);
 
   useEffect(() => {
     if (hasFiles) filledId.current = id;
+    // The last one may have arrived before the box counts it. If none ever does, a load of the list deletes the album.
+    else if (isAwaitingUploads) filledId.current = undefined;
     if (hasFiles || filledId.current !== id || total !== 0 || count !== 0) return;
     filledId.current = undefined;
     dismissOverflowSheet();
     onDeleteAlbum();
     onClearSelectedAlbumData();
-  }, [id, hasFiles, total, count, onDeleteAlbum, onClearSelectedAlbumData]);
+  }, [id, hasFiles, isAwaitingUploads, total, count, onDeleteAlbum, onClearSelectedAlbumData]);
 
   // A list without rows has no end to come near to.
   useEffect(() => {

@@ -86,6 +86,7 @@ export function AlbumSharePage() {
       suggestedContacts={suggestedContacts}
       isReady={isFinished && !isFailed}
       onSend={onAlbumShareAddEmails}
+      onReload={load}
       dialog={dialog}
     >
       {isFinished && <AlbumShareAccessRequestors />}

@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { startAlbums } from '@/app/testing/starts/startAlbums';
+import { shownName } from '@/store/selectors';
 import { owner, partner } from '../../../../simulator/family';
 
 const POLL = 31_000;
@@ -21,6 +22,18 @@ test('a load of the list deletes only what is surely empty, and pages on to the 
   await refresh();
   expect(app.state.albums.albums).toHaveLength(1);
   expect((await onBox('Full'))?.fileIds).toHaveLength(2);
+});
+
+test('an album that waits for the pictures of another phone outlives a new name', async () => {
+  const { app, albums, refresh } = await startAlbums();
+  const id = await app.controls.addAlbum({ name: 'Uploading\b', photos: 0 });
+  await refresh();
+  await app.dispatch(albums.onMediaEditAlbum({ id, name: 'Summer' }));
+  await refresh();
+  await app.advance(1000);
+  expect((await app.controls.readAlbums({})).map((album) => [album.id, shownName(album.name)])).toEqual([
+    [id, 'Summer'],
+  ]);
 });
 
 test('a missing cover is sent once for each load of the list, however often it is refused', async () => {

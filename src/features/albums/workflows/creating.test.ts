@@ -89,6 +89,25 @@ test('an album whose filling the end of the app has cut short is filled at the n
   expect(app.state.albums.albums).toMatchObject([{ name: 'New', count: photos.length }]);
 });
 
+test('a photo that was taken out of a new album does not come back, though the box has never answered', async () => {
+  const { app, albums, photos, make, filesOf, open } = await startMaking();
+  const [a = '', b = '', ...others] = photos;
+  const album = () => [...app.box.world.box.content.groups.values()].find(({ name }) => name === 'New');
+  await app.controls.addFault({ match: '/batch', trickleMs: 70_000, times: 1 });
+  await make('New', photos);
+  for (const file of album()?.files.keys() ?? []) if (file.id === a) album()?.files.delete(file);
+  await app.restart();
+  await app.advance(10_000);
+  expect(await filesOf('New')).toEqual([b, ...others]);
+
+  await app.controls.addFault({ match: '/batch', isSilent: true, times: 1 });
+  await make('Newer', [a, b]);
+  await open((await app.controls.readAlbums({})).find(({ name }) => name === 'Newer')?.id ?? '');
+  await app.dispatch(albums.onDeleteFilesFromAlbum([b]));
+  await app.advance(90_000);
+  expect(await filesOf('Newer')).toEqual([a]);
+});
+
 test.each(['a sign-out', 'a switch of box'])('an album that is being made is finished after %s', async (leave) => {
   const { app, otherBox, photos, make, filesOf } = await startMaking();
   await app.controls.addFault({ match: '/fileGroups', method: 'POST', times: 1, delayMs: 3000 });

@@ -1,9 +1,9 @@
 // Makes albums, several side by side if need be. A creation ends only its own draft.
 import { call, delay, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT, INTERACTIONS_SOURCE } from '@/config/constants';
-import { fillGroup, getOwnBox, type OwnBox } from '@/features/uploads/imports/making';
-import { addToAlbumAndSetImport } from '@/features/uploads/imports/workflows';
-import { preparing } from '@/features/uploads/queue/starting';
+import { fillGroup, type OwnBox } from '@/features/uploads/imports/making';
+import { granting, type Wish } from '@/features/uploads/imports/wishes';
+import { uploadToNewGroup } from '@/features/uploads/imports/workflows';
 import type { filesUploaded } from '@/features/uploads/queue/state';
 import { close, getSceneBeneathLock, popTo } from '@/navigation/nav';
 import { getGetCreateMediaAlbum } from '@/net/bound';
@@ -15,6 +15,7 @@ import {
 import { setFileGroupDescriptionPatchCall } from '@/net/endpoints/content/interactions';
 import { getFileGroupIdFromLocation } from '@/net/endpoints/content/records';
 import type { RawResponse } from '@/net/http';
+import { isRefusal } from '@/net/http/errors';
 import { headerOf } from '@/net/http/send';
 import { awaitCover, takeAwaitedCover } from '@/storage/albumCovers';
 import { getCreateAlbumModalStatusByUserId, setCreateAlbumModalStatusByUserId } from '@/storage/person';
@@ -41,11 +42,11 @@ import { IMPORT } from '@/store/types/content/uploads';
 import { localyticsAlbum } from './analytics';
 import { deleteMediaAlbum } from './editing';
 import { getAlbumDataRequest, getAlbumFiles, refreshMediaAlbums } from './loading';
-import { beginMaking } from './makings';
 
 const { albums, drafts, interactions } = actions;
 
-type Draft = ActionOf<typeof ALBUMS.CREATE_ALBUM>['payload'];
+type Asked = ActionOf<typeof ALBUMS.CREATE_ALBUM>;
+type Draft = Asked['payload'];
 
 const CREATED = 201;
 /** An album of the phone's pictures stays on show for a moment, while its uploads begin. */
@@ -54,10 +55,11 @@ const DRAFT_SCENES: readonly string[] = ['albumPage', 'albumPageCameraRoll', 'se
 const ADDING = { activity: ALBUMS.ADD_FILES_TO_ALBUM, path: 'addFilesToAlbum' };
 
 /** The draft of a creation. The person may leave it, and begin another, while the box is at work. */
-function* getDraft() {
+function* getDraft({ isTakenUp }: Wish) {
   const items = yield* select(getSelectedMediaFiles);
   const openBefore = yield* select(getSelectedAlbumId);
-  const isOnShow = (state: RootState) => getCreatingAnAlbumMode(state) && getSelectedMediaFiles(state) === items;
+  const isOnShow = (state: RootState) =>
+    !isTakenUp && getCreatingAnAlbumMode(state) && getSelectedMediaFiles(state) === items;
 
   function* end() {
     yield* put(albums.onCreatingAlbumMode(false));
@@ -81,8 +83,7 @@ interface Work {
   readonly draft: Draft;
   readonly own: OwnDraft;
   readonly box: OwnBox;
-  /** From now on the album is as the box tells. */
-  readonly finish: () => void;
+  readonly wish: Wish;
 }
 
 const idOf = (reply?: RawResponse) =>
@@ -146,7 +147,8 @@ function* fillFromBox(work: Work) {
       (send) => requestSequence([send], { ...ADDING, albumId: id, fileIds: ids, onCreateAlbum: true }),
     );
   const added = yield* fillGroup({ box, groupId: id, add }, fileIds);
-  work.finish();
+  // From now on the album is as the box tells.
+  work.wish.end();
   if (added?.length === 0) return yield* withdraw(work);
   if (box.isHere()) yield* showFilled(id, source, added?.length === fileIds.length);
 }
@@ -162,7 +164,7 @@ function* showFilled(id: string, source: string, isWhole: boolean) {
 
 /** The uploads end with the session, so an album that is made after it would stay empty. */
 function* fillFromPhone(work: Work) {
-  const { id, draft, own, box } = work;
+  const { id, draft, own, box, wish } = work;
   const { name, fileIDs, originalName = '' } = draft;
   if (!box.isHere()) return yield* remove(work);
   const items = fileIDs as readonly LibraryItem[];
@@ -170,7 +172,7 @@ function* fillFromPhone(work: Work) {
   if (isOnShow) yield* put(albums.onCreatingAlbumMode(false));
   const cover = items.find(({ isPreview }) => isPreview);
   if (cover) yield* call(awaitCover, (yield* select(getUserId)) ?? '', id, cover.id);
-  yield* addToAlbumAndSetImport({ payload: { items, fileGroupId: id, fileGroupName: originalName } });
+  yield* uploadToNewGroup(wish, { items, fileGroupId: id, fileGroupName: originalName });
   yield* describe(work, { id, name, cTime: new Date().toISOString(), count: items.length, maxTime: '', minTime: '' });
   yield* put(action(IMPORT.ALBUM_OPTIMISTIC_CREATE, { album: { id, name } }));
   if (!isOnShow) return;
@@ -180,19 +182,33 @@ function* fillFromPhone(work: Work) {
 }
 
 /** The box may have made the album though its reply was lost. Then that is the newest of its name, and empty. */
-function* findMade(box: OwnBox, name: string, known: ReadonlySet<string>) {
+function* findMade({ box, isTaken }: Wish, name: string, known: ReadonlySet<string>) {
   const answer = yield* box.ask((base, token) => getMediaAlbums(base, token, {}, ALBUMS.CREATE_ALBUM));
-  const page = 'result' in answer ? answer.result.fileGroups : [];
-  return page?.find((album) => album.name === name && !album.count && !known.has(album.id))?.id;
+  if (!('result' in answer)) return isRefusal(answer.error) ? false : undefined;
+  const isNew = ({ id }: FileGroupRecord) => !known.has(id) && !isTaken(id);
+  const made = answer.result.fileGroups?.find((album) => album.name === name && !album.count && isNew(album));
+  return made?.id ?? false;
+}
+
+function* tellFailure(draft: Draft, own: OwnDraft) {
+  const isOnShow = yield* select(own.isOnShow);
+  if (isOnShow) {
+    yield* own.end();
+    yield* own.leave();
+  }
+  yield* tellTexts(draft, false);
+  yield* put(action(ALBUMS.ALBUM_CREATED, false));
+  if (isOnShow) yield* put(albums.onAlbumCreationError());
 }
 
 /** With a cover the album is made of files on the box, without one of pictures that are still on the phone. */
-function* make(draft: Draft, { making, isRepeated, end: finish }: ReturnType<typeof beginMaking>) {
+function* createAlbum(wish: Wish<Asked>) {
+  const { box } = wish;
+  const draft = wish.action.payload;
   const { name = '', previewFileID } = draft;
   const activity = ALBUMS.CREATE_ALBUM;
-  const [box, own] = [yield* getOwnBox(), yield* getDraft()];
-  const known = new Set(Object.keys((yield* select(getAllAlbumsData)) ?? {}));
-  const create = yield* select(getGetCreateMediaAlbum);
+  const own = yield* getDraft(wish);
+  const known = new Set(wish.isTakenUp ? [] : Object.keys((yield* select(getAllAlbumsData)) ?? {}));
 
   let reply = Promise.resolve<RawResponse | undefined>(undefined);
   let isAnswered = false;
@@ -203,42 +219,31 @@ function* make(draft: Draft, { making, isRepeated, end: finish }: ReturnType<typ
         isAnswered = true;
       });
   };
-  const meta = { activity, path: 'createAlbum', name, previewFileID };
-  const outcome = yield* request(activity, [create, { name, previewFileID }, activity, keep], meta);
-  const isRefused = !!outcome.payload && !idOf(outcome.payload);
 
-  let id = idOf(outcome.payload);
-  if (!id && isAnswered && !isRefused) id = yield* findMade(box, name, known);
-  if (!id) {
-    if (box.isHere()) {
-      const isOnShow = yield* select(own.isOnShow);
-      if (isOnShow) {
-        yield* own.end();
-        yield* own.leave();
-      }
-      yield* tellTexts(draft, false);
-      yield* put(action(ALBUMS.ALBUM_CREATED, false));
-      if (isOnShow) yield* put(albums.onAlbumCreationError());
-    }
-    if (isAnswered) return;
-    id = idOf(yield* call(() => reply)) ?? (yield* findMade(box, name, known));
-    if (id && isRepeated()) return yield* remove({ id, box });
+  function* create() {
+    const meta = { activity, path: 'createAlbum', name, previewFileID };
+    const send = yield* select(getGetCreateMediaAlbum);
+    const outcome = yield* request(activity, [send, { name, previewFileID }, activity, keep], meta);
+    const isRefused = !!outcome.payload && !idOf(outcome.payload);
+    const id = idOf(outcome.payload) ?? (isAnswered && !isRefused && (yield* findMade(wish, name, known)));
+    if (!id && box.isHere()) yield* tellFailure(draft, own);
+    return id || (isRefused ? false : undefined);
   }
+
+  const id = yield* wish.obtain(create, function* () {
+    return idOf(yield* call(() => reply)) ?? (yield* findMade(wish, name, known));
+  });
   if (!id) return;
   if (box.isHere()) yield* tellTexts(draft, true);
-  making.id = id;
-  const work = { id, draft, own, box, finish };
+  const work = { id, draft, own, box, wish };
   yield* previewFileID ? fillFromBox(work) : fillFromPhone(work);
 }
 
-export function* createAlbum({ payload: draft }: ActionOf<typeof ALBUMS.CREATE_ALBUM>) {
-  const begun = beginMaking(draft.name ?? '');
-  try {
-    yield* (draft.previewFileID ? make : preparing(make))(draft, begun);
-  } finally {
-    begun.end();
-  }
-}
+export const watchCreateAlbum = granting(ALBUMS.CREATE_ALBUM, {
+  nameOf: ({ payload: { name = '' } }) => name,
+  isOfPhone: ({ payload: { previewFileID } }) => !previewFileID,
+  grant: createAlbum,
+});
 
 /** The cover that was picked for an album of the phone's pictures, once that picture has arrived. */
 export function* setAwaitedCover({ payload }: Carried<typeof filesUploaded>) {

@@ -12,6 +12,7 @@ import { requestSequence } from '@/store/requests/requestSequence';
 import { getAllAlbums, getAllAlbumsData, getSelectAlbumMode, getSelectedAlbumId } from '@/store/selectors';
 import { ALBUMS } from '@/store/types/content/albums';
 import { guarded } from '@/store/workflows/watch';
+import { renamed } from '../album';
 import { localyticsAlbum } from './analytics';
 import { requestDeletion } from './loading';
 import { inTurn } from './turns';
@@ -31,13 +32,15 @@ export function* tellNameDraft({ id, name }: { readonly id: string; readonly nam
 }
 
 export function* editAlbum(id: string, { payload }: ActionOf<typeof ALBUMS.EDIT_ALBUM>) {
-  const edit = { id, name: payload.name || undefined, previewFileID: payload.heroShot || undefined };
+  const album = (yield* select(getAllAlbumsData))?.[id];
+  const name = payload.name && renamed(album, payload.name);
+  const edit = { id, name: name || undefined, previewFileID: payload.heroShot || undefined };
   const meta = { ...edit, activity: ALBUMS.EDIT_ALBUM, path: 'editAlbum', refresh: payload.refresh !== false };
   const sendEdit = yield* select(box.getGetEditAlbum);
   const extra = { editedName: !!edit.name, editedHeroShot: !!edit.previewFileID };
   yield* spawn(localyticsAlbum, EVENT.notification_edit_album, extra);
   const outcome = yield* request(ALBUMS.EDIT_ALBUM, [sendEdit, edit, ALBUMS.EDIT_ALBUM], meta);
-  yield* tellNameDraft(edit, outcome);
+  yield* tellNameDraft({ id, name: payload.name }, outcome);
 }
 
 export function* deleteMediaAlbum(id: string) {

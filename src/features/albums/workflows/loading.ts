@@ -2,11 +2,13 @@
 import { all, call, delay, fork, put, race, select, spawn, take } from 'typed-redux-saga';
 import { FILES_FIELDS, GET_ALBUMS_LIMIT, MULTI_SORT_FILE_GROUPS } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
+import { withOwnFileLikes, withOwnLike, withOwnLikes } from '@/features/interactions/workflows/item';
+import { isBeingMade } from '@/features/uploads/imports/wishes';
 import { close } from '@/navigation/nav';
 import * as box from '@/net/bound';
 import { withFields } from '@/net/endpoints/content/records';
 import { transfers } from '@/platform/transfers';
-import { getFillings } from '@/storage/fillings';
+import { fillings } from '@/storage/fillings';
 import type { ActionOf } from '@/store/actions';
 import { action } from '@/store/actions/action';
 import { albums } from '@/store/actions/content/albums';
@@ -24,7 +26,6 @@ import { MEDIA } from '@/store/types/content/timeline';
 import { guarded } from '@/store/workflows/watch';
 import { isFromPhone, isPost } from '../album';
 import { getOpenFiles } from '../state/albums';
-import { isBeingMade } from './makings';
 
 /** The album leaves the list at once, and comes back when the box refuses. */
 export function* requestDeletion(id: string, deletedAlbum?: FileGroupRecord, isTidying = false) {
@@ -44,7 +45,7 @@ function* deleteIfEmpty(album: FileGroupRecord) {
   if (isBeingMade(album)) return;
   const pending = yield* call(transfers.getPendingFiles);
   if (Object.values(pending).some(({ fileGroupId }) => fileGroupId === album.id)) return;
-  if (album.id in (yield* call(getFillings, (yield* select(store.getUserId)) ?? ''))) return;
+  if (album.id in (yield* call(fillings.of, (yield* select(store.getUserId)) ?? ''))) return;
   const getFiles = yield* select(box.getGetMediaAlbumFiles);
   const page = yield* call(() => getFiles(album, ALBUMS.GET_ALBUM_FILES, FILES_FIELDS).catch(() => undefined));
   const isStillListed = (yield* select(store.getAllAlbums))?.some(({ id }) => id === album.id);
@@ -82,7 +83,7 @@ function* tendAlbums(page: readonly FileGroupRecord[]) {
 function* loadAlbums(_: string, ask: Ask, { isManualRefresh, ...wish }: Partial<ListWish>) {
   const activity = MEDIA.GET_MEDIA_ALBUMS;
   const [getAlbums, query] = [yield* select(box.getGetMediaAlbums), yield* select(getListQuery)];
-  const read = (pageToken?: string) => getAlbums({ ...query, pageToken }, activity);
+  const read = (pageToken?: string) => getAlbums({ ...query, pageToken }, activity).then(withOwnLikes);
   const path = isManualRefresh ? 'mediaAlbums.refresh' : 'mediaAlbums';
   const { order, orderBy }: AlbumsState['sorting'] = query;
   const meta = { ...wish, ...ask, activity, path, loadMore: !!ask.pageToken, order, orderBy };
@@ -148,7 +149,7 @@ function* loadFiles(id: string, ask: Ask, wish: Partial<FilesWish>) {
   const activity = isFurther ? ALBUMS.GET_MORE_ALBUM_FILES : ALBUMS.GET_ALBUM_FILES;
   const [getFiles, fields] = [yield* select(box.getGetMediaAlbumFiles), yield* select(getFileFields)];
   const query = { id, ...(yield* select(getFileOrder)) };
-  const read = (pageToken = '') => getFiles({ ...query, pageToken }, activity, fields);
+  const read = (pageToken = '') => getFiles({ ...query, pageToken }, activity, fields).then(withOwnFileLikes(id));
   const meta = { ...wish, ...ask, activity, path: isFurther ? 'getMoreAlbumFiles' : 'getAlbumFiles', id };
   return !!(yield* request(activity, [() => readPages('files', ask, read)], meta)).payload;
 }
@@ -184,7 +185,8 @@ export function* getAlbumDataRequest(id: string, { isRefresh = false, doNotRefre
   const activity = ALBUMS.GET_ALBUM_DATA;
   const getAlbum = yield* select(box.getGetAlbumData);
   const meta = { activity, path: 'getAlbumData', id, isRefresh, doNotRefresh };
-  const outcome = yield* request(activity, [getAlbum, { id }, activity], meta);
+  const read = () => getAlbum({ id }, activity).then((album) => withOwnLike(album));
+  const outcome = yield* request(activity, [read], meta);
   if (outcome.type === requestTypes(activity).errored && (outcome.meta.error as { status?: number })?.status === 404) {
     if (id === (yield* select(store.getSelectedAlbumId))) close('albumPage');
     yield* put(albums.onUnavailable(id));

@@ -72,12 +72,11 @@ function* invite(albumId: string, emails: readonly string[]) {
   const entities = people.filter(
     ({ id, type }) => !held.some(({ entity }) => entity.id === id && entity.type === type),
   );
-  const ids = people
-    .filter((one) => entities.includes(one) || invited.isUntold([albumId], [one.id]))
-    .map(({ id }) => id);
+  const isUntold = yield* call(invited.readUntold, userId);
+  const ids = people.filter((one) => entities.includes(one) || isUntold([albumId], [one.id])).map(({ id }) => id);
   if (ids.length === 0) return emails.includes(ownEmail ?? '') ? 'MATCHES_CURRENT_USER' : 'EMAILS_EXIST';
 
-  invited.begin([albumId], ids);
+  yield* call(invited.begin, userId, [albumId], ids);
   if (entities.length > 0) {
     const granted = yield* requestSequence([grant, albumId, entities, FILE_GROUP_PERMISSIONS.OWNER, granting], {
       activity: granting,
@@ -92,7 +91,7 @@ function* invite(albumId: string, emails: readonly string[]) {
     path: '',
   });
   if (!hasSucceeded(shared)) return failure(shared, 'ERROR_ON_CREATE_SHARE');
-  invited.end([albumId], ids);
+  yield* call(invited.end, userId, [albumId], ids);
   return 'SENT';
 }
 

@@ -37,15 +37,18 @@ function openDetail(app: AppRecord) {
 
 const leave = leading(() => close(sceneKeys.apps));
 
-/** Whoever opens the page asks for the list. Without a box or a network that comes to nothing, so the page asks again. */
+/**
+ * Whoever opens the page asks for the list. Without a box or a network that comes to nothing, and another box has another
+ * list, so the page asks again.
+ */
 function useLateListing() {
   const deviceId = useSelector(select.getCurrentDeviceID);
-  const canList = useSelector(select.getIsOnline) && !!deviceId;
-  const isAsked = useRef(canList);
+  const boxInReach = useSelector(select.getIsOnline) && deviceId;
+  const asked = useRef(boxInReach);
   useEffect(() => {
-    if (canList && !isAsked.current) store.dispatch(appsActions.onGetAppCatalog());
-    isAsked.current = canList;
-  }, [canList]);
+    if (boxInReach && boxInReach !== asked.current) store.dispatch(appsActions.onGetAppCatalog());
+    asked.current = boxInReach;
+  }, [boxInReach]);
 }
 
 /** What can be added to the box. The terms stand in its place until the person has agreed to them. */

@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { startSetUp } from '@/app/testing/starts/startSetUp';
-import { getSecurityCode, getSessionId, getToken } from '@/store/selectors';
+import { getDevices, getSecurityCode, getSessionId, getToken } from '@/store/selectors';
 import { owner, personOf } from '../../../../simulator/family';
 import { normalised } from './rules';
 
@@ -43,6 +43,20 @@ test('a reply that is cut after the box was attached does not keep its owner out
   await app.press('Don’t share');
   await app.advance(2000);
   expect(scene()).toBe('ftue');
+});
+
+test('a box that is attached only after its owner has left the page is among their others', async () => {
+  const { app, send, scene } = await startSetUp({ person: owner });
+  await app.settle(() => app.nav.navToScene('settings'));
+  const { id, securityCode } = await app.controls.addNewBox();
+  await app.controls.addFault({ match: ATTACH, delayMs: 5000, times: 1 });
+  await send(securityCode);
+  await app.press('Link back to the landing page');
+  await app.advance(10_000);
+  expect([scene(), app.select(getDevices).map(({ deviceId }) => deviceId)]).toEqual([
+    'settings',
+    expect.arrayContaining([id]),
+  ]);
 });
 
 test('the id of somebody who signs in with Google is encoded, once, for the attachment and for each answer', async () => {

@@ -19,6 +19,7 @@ function askToSwitch(diskMode: keyof typeof DRIVE_MODE) {
     message: t('device-drive-switch-confirmation-message', { mode }),
     approveLabel: t('device-drive-switch-confirmation-continue'),
     action: () => navToScene('verifyAction', { diskMode }),
+    isOfBox: true,
     cancelable: true,
   });
 }

@@ -78,6 +78,25 @@ describe('the owner', () => {
     expect(app.nav.getCurrentScene()).toBe('landing');
   });
 
+  test('sees who is left after two removals, of which one is refused late and the other gets no reply', async () => {
+    const { app, members } = await openUsers();
+    await app.controls.setMember({ person: ada.email, status: 'APPROVED' });
+    await app.dispatch(app.actions.settingsActions.onRefreshUsersRequested());
+    await app.controls.addFault({ match: `/user/${ada.id}`, method: 'DELETE', status: 500, delayMs: 3000, times: 1 });
+    await app.controls.addFault({ match: `/user/${partner.id}`, method: 'DELETE', isCut: true, times: 1 });
+    for (const name of ['Ada', 'Jonas']) {
+      await app.press(`Show details for ${name}`);
+      await app.press(`Remove ${name} from the device`);
+      await app.settle(() => app.phone.alert.press('Yes, remove'));
+      await app.advance(500);
+    }
+    await app.advance(5000);
+    expect([members.has(ada.id), members.has(partner.id)]).toEqual([true, false]);
+    expect(screen.queryAllByRole('button', { name: /^Show details for/ }).map((row) => row.ariaLabel)).toEqual([
+      'Show details for Ada',
+    ]);
+  });
+
   test('removes a member, who comes back if that fails, and withdraws an invitation', async () => {
     const { app, members, change } = await openUsers();
     async function remove() {

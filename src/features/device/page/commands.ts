@@ -16,6 +16,7 @@ export const askToRestart = (restart: () => void) =>
     message: t('reboot-device-note', box),
     approveLabel: t('reboot'),
     action: restart,
+    isOfBox: true,
     cancelable: true,
   });
 
@@ -28,6 +29,7 @@ export function askToShutDown(model: string | undefined, shutDown: () => void) {
       message: hasButton ? t('shut-down-device-sure-note-two') : t('shut-down-device-sure-note', box),
       approveLabel: t('shut-down-understand'),
       action: shutDown,
+      isOfBox: true,
       cancelable: true,
     });
   showAlert({
@@ -37,6 +39,7 @@ export function askToShutDown(model: string | undefined, shutDown: () => void) {
       : t('shut-down-device-note', box),
     approveLabel: t('shut-down'),
     action: askAgain,
+    isOfBox: true,
     cancelable: true,
   });
 }
@@ -47,5 +50,6 @@ export const askToErase = () =>
     message: t('factory-reset-are-you-sure-note'),
     approveLabel: t('factory-reset-confirm'),
     action: navToSceneCb.verifyAction,
+    isOfBox: true,
     cancelable: true,
   });

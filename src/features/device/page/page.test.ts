@@ -126,6 +126,23 @@ describe('erasing', () => {
     await app.advance(500);
   }
 
+  test('what was asked about a box that has gone never strikes the next one', async () => {
+    const app = await open({ os: 'ios' });
+    const { id } = await app.controls.addBox({ name: 'Cabin' });
+    await app.press(/shut down/i);
+    await app.settle(() => app.nav.navToScene('verifyAction'));
+    await app.advance(500);
+    await type(app, code());
+
+    // Another phone of the owner has erased it, or this one has not heard the reply.
+    app.box.world.box.members.clear();
+    await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+    await app.advance(3000);
+    expect([app.state.session.currentDeviceID, app.nav.getCurrentScene()]).toEqual([id, 'activity']);
+    for (const label of ['Shut down', 'OK']) await answer(app, label);
+    expect(app.phone.alert.shown).toBeUndefined();
+  });
+
   test('closes at the third miss, and a fifth digit is not carried over', async () => {
     const app = await open();
     await app.settle(() => app.nav.navToScene('verifyAction'));

@@ -70,6 +70,7 @@ function Removal({ member }: { readonly member: Member }) {
       title: t('confirm-changes'),
       message: t(`remove-user-note.${PROJECT_TYPE}`, { productName: DEFAULT_DEVICE_NAME }),
       approveLabel: t('remove'),
+      isOfBox: true,
       cancelable: true,
       action() {
         onRemoveUserFromDevice(member);

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
@@ -58,8 +58,8 @@ export function FamilyTabDetails() {
   const isLocked = useSelector(select.getIsPasscodeVisible);
   const [toWithdraw, setToWithdraw] = useState<InvitationRecord>();
 
-  const load = () => void (isOnline && onFamilyTabDetailsInit());
-  useEffect(load, []);
+  const load = useCallback(() => void (isOnline && onFamilyTabDetailsInit()), [isOnline, onFamilyTabDetailsInit]);
+  useEffect(load, [load]);
 
   const listed = [...entries.filter(isOwnerEntry), ...entries.filter((entry) => !isOwnerEntry(entry))];
   const askToWithdraw = (invitation: InvitationRecord) =>
@@ -83,7 +83,11 @@ export function FamilyTabDetails() {
       ) : (
         <View style={[styles.column, isTablet && styleAtoms.tabletLandscapeWidth]}>
           {!isOnline && <ToastNoInternet />}
-          <Scroller refreshing={!!isOnline && !isSucceeded} onRefresh={load} contentContainerStyle={styles.list}>
+          <Scroller
+            refreshing={!!isOnline && !isSucceeded && !isErrored}
+            onRefresh={load}
+            contentContainerStyle={styles.list}
+          >
             {listed.map((entry) => (
               <Entry key={entry.isInviteSent ? entry.email : entry.userId} entry={entry} onWithdraw={askToWithdraw} />
             ))}

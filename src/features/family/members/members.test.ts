@@ -53,6 +53,35 @@ test('a refused withdrawal puts the invitation back, and who joins is listed as 
   expect(rows()).toEqual([...members, `(pending approval)${GUEST}`]);
 });
 
+test('the list shows no invitation that was taken back elsewhere, and looks busy only while it loads', async () => {
+  const app = await startOn('familyDetails');
+  const isBusy = () => !!screen.queryByRole('progressbar');
+  await inviteByAction(app, GUEST);
+  expect(rows()).toHaveLength(3);
+  await app.controls.leaveOwnerAlone();
+  await app.dispatch(app.actions.familyTab.onFamilyTabDetailsInit());
+  expect(rows()).toEqual([`Mira Lindholm (owner)${owner.email}`]);
+
+  await app.controls.addFault({ match: '/user?limit', status: 400, delayMs: 1000, times: 1 });
+  await app.dispatch(app.actions.familyTab.onFamilyTabDetailsInit());
+  expect(isBusy()).toBe(true);
+  await app.advance(1000);
+  expect([isBusy(), rows().length]).toEqual([false, 1]);
+});
+
+test('the list loads once the phone is online again', async () => {
+  const app = await startOn('activity');
+  await app.dispatch(app.actions.familyTab.onClearFamilyDetails());
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(3000);
+  await app.settle(() => app.nav.navToScene('familyDetails'));
+  await app.advance(1000);
+  expect(rows()).toEqual([]);
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(5000);
+  expect(rows()).toHaveLength(2);
+});
+
 test('a member sees a failure with a way out, then the family without invitations', async () => {
   const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: '/user?limit', status: 400 });
   const app = await startOn('familyDetails', { person: partner, before });

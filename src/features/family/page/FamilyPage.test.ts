@@ -1,10 +1,12 @@
 import { fireEvent, screen, within } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import { START_PAUSE } from '@/app/testing/starts/startUploading';
+import { t } from '@/i18n/t';
 import { getFamilyPostsSelector } from '@/store/selectors';
 import { FAMILY_TAB } from '@/store/types/content/family';
 import { formerMember, neighbour, owner, partner } from '../../../../simulator/family';
+import { LIFETIMES } from '../../../../simulator/identity/tokens';
 
 type Posts = Parameters<TestApp['controls']['addPosts']>[0];
 
@@ -59,6 +61,15 @@ test('after a restart the feed goes on behind its stored posts', async () => {
   await app.advance(5000);
   for (let times = 0; times < 2; times++) await app.dispatch(family.onScrollThresholdReachedFamily());
   expect(posts()).toHaveLength(45);
+});
+
+test('the feed comes after a sign-in on a phone whose clock is ahead', async () => {
+  const { access } = LIFETIMES;
+  onTestFinished(() => void Object.assign(LIFETIMES, { access }));
+  // The phone takes it for expired from the start.
+  Object.assign(LIFETIMES, { access: 500 });
+  await startFeed([{ posts: 3 }], { screens: true });
+  expect(cards()).toHaveLength(3);
 });
 
 test('a change to a post that is not loaded, or to a feed that has not come, shows nothing by itself', async () => {
@@ -135,6 +146,34 @@ test('a post or a photo that is gone is not said to be there still, though the a
   expect([posts(), toast()]).toEqual([[], 'Post removed']);
 });
 
+test('a photo leaves its post and the viewer before the box has answered, and comes back when it is refused', async () => {
+  const { app, posts, toast } = await startFeed([{ photos: 2 }], { screens: true });
+  const [first = '', second = ''] = (posts()[0]?.files ?? []).map(({ name }) => name);
+  const viewer = () => screen.queryByTestId('file-slider');
+  const inViewer = () => within(viewer() ?? document.createElement('div')).queryByRole('img')?.ariaLabel;
+  const inFeed = () => [first, second].filter((name) => cards().some((card) => within(card).queryByLabelText(name)));
+  async function remove(status?: number) {
+    await app.controls.addFault({ match: '/fileGroups/', method: 'DELETE', delayMs: 3000, status, times: 1 });
+    await app.press('More');
+    await app.settle(() => app.phone.sheet.choose(t('remove-album-btn')));
+    await app.press(t('remove-album-btn'));
+  }
+  await app.press(first);
+  await app.advance(500);
+  await remove(403);
+  expect([inViewer(), inFeed()]).toEqual([second, [second]]);
+  await app.advance(3000);
+  expect([inViewer(), inFeed(), toast()]).toEqual([second, [first, second], t('something-went-wrong')]);
+
+  await remove();
+  expect([inViewer(), inFeed()]).toEqual([first, [first]]);
+  await remove();
+  await app.advance(500);
+  expect([inViewer(), cards()]).toEqual([undefined, []]);
+  await app.advance(5000);
+  expect(cards()).toEqual([]);
+});
+
 test('a long post is filled up after a removal, and opens with all its files', async () => {
   const { app, posts, family } = await startFeed([{ photos: 60 }]);
   const { id = '', files: [first, second] = [] } = posts()[0] ?? {};
@@ -168,6 +207,10 @@ test('a post from the phone waits as a card of its own until its files have arri
   const { app, family } = await startFeed([{ posts: 21 }], { screens: true });
   const items = ['a.jpg', 'b.jpg'].map((id) => ({ id, uri: `/library/${id}` }));
   for (const { id, uri } of items) app.phone.disk.put(uri, Buffer.from(`The bytes of ${id}`));
+  // Another upload has failed, and still waits for the person.
+  const gone = [{ id: 'gone.jpg', uri: '/library/gone.jpg' }];
+  await app.dispatch(app.actions.imagePicker.onLibraryItemsSelected({ selectedFolder: 'root', items: gone }));
+  await app.advance(START_PAUSE);
   await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 5000 });
   await app.dispatch(app.actions.importItems.onImportAndCreatePost({ items }));
   await app.advance(START_PAUSE);
@@ -180,6 +223,28 @@ test('a post from the phone waits as a card of its own until its files have arri
   await app.advance(20_000);
   screen.getByRole('button', { name: 'a.jpg' });
   expect(app.state.familyTab.posts.uploadingPosts).toBeNull();
+  expect(app.state.uploads.uploadFiles.size).toBe(1);
+});
+
+test('a like that is given while the feed is read stays', async () => {
+  const { app, family } = await startFeed([{ photos: 1 }], { screens: true });
+  await app.controls.addFault({ match: 'post=true', trickleMs: 3000, times: 1 });
+  await app.dispatch(family.onRefreshFamilyTab({ isManualRefresh: true }));
+  await app.press('Like', 'checkbox');
+  await app.advance(4000);
+  screen.getByRole('checkbox', { name: 'Like', checked: true });
+});
+
+test('a like that is given in the viewer while it reads the post stays', async () => {
+  const { app, posts } = await startFeed([{ photos: 2 }], { screens: true });
+  const { id, files = [] } = posts()[0] ?? {};
+  await app.controls.addFault({ match: `/fileGroups/${id}?`, trickleMs: 3000 });
+  await app.press(files[0]?.name ?? '');
+  await app.advance(500);
+  const viewer = within(screen.getByTestId('file-slider'));
+  await app.settle(() => fireEvent.click(viewer.getByRole('checkbox', { name: 'Like' })));
+  await app.advance(10_000);
+  viewer.getByRole('checkbox', { name: 'Like', checked: true });
 });
 
 test('a failed page offers another try, and odd posts do not keep the others from showing', async () => {

@@ -10,7 +10,7 @@ import { t } from '@/i18n/t';
 import { close, getCurrentScene, navToScene } from '@/navigation/nav';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
-import { getFamilyTabErrored, getFamilyTabPageToken, getIsOffline, getUploads } from '@/store/selectors';
+import { getFamilyTabErrored, getFamilyTabPageToken, getIsOffline, getPostUploadsCount } from '@/store/selectors';
 import type { FileRecord, PostRecord } from '@/store/state/content/records';
 import { getIsLoadingPage } from './selectors';
 
@@ -19,7 +19,7 @@ const { familyTab, importItems, interactions } = actions;
 export const isFeedOnShow = () => getCurrentScene(true) === sceneKeys.activity;
 
 export function refreshFeed() {
-  const uploadsCount = getUploads(store.getState()).size;
+  const uploadsCount = getPostUploadsCount(store.getState());
   store.dispatch(familyTab.onRefreshFamilyTab({ isManualRefresh: true, uploadsCount }));
 }
 

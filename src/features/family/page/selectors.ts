@@ -5,17 +5,26 @@ import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { OptimisticPostRecord } from '@/store/state/content/family';
 import type { PostRecord } from '@/store/state/content/records';
+import { withoutFiles } from '../state/feed';
 import { PAGE_PATH, REFRESH_PATH } from '../workflows/paging';
 
 export type ShownPost = PostRecord | OptimisticPostRecord;
 
 export const isUploaded = (post: ShownPost): post is PostRecord => !('uploading' in post);
 
-const NO_POSTS: readonly ShownPost[] = [];
+/** What is on its way out of a post is out of sight, and so is a post that it leaves empty. */
+function withoutLeaving(post: PostRecord) {
+  const leaving = post.files?.filter(({ isBeingDeleted }) => isBeingDeleted) ?? [];
+  const rest = withoutFiles(post, new Set(leaving.map(({ id }) => id)));
+  return leaving.length > 0 && !rest.files?.length ? [] : rest;
+}
 
 export const getShownPosts = createSelector(
   [select.getFamilyUploadingPosts, select.getFamilyPostsSelector],
-  (uploading, posts): readonly ShownPost[] => (uploading && posts ? [...uploading, ...posts] : (posts ?? NO_POSTS)),
+  (uploading, posts): readonly ShownPost[] => [
+    ...((posts && uploading) ?? []),
+    ...(posts ?? []).flatMap(withoutLeaving),
+  ],
 );
 
 /** The post whose description and comments are open. */

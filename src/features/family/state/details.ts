@@ -53,6 +53,7 @@ export const familyDetails = reducer<Details>(
   on(FAMILY_TAB.INITIALIZE_DETAILS, (state) => ({
     ...state,
     isLoading: state.deviceUsers.length === 0,
+    isErrored: false,
     isSucceeded: false,
   })),
   on(FAMILY_TAB.INITIALIZE_DETAILS_ERRORED, ended(false)),
@@ -66,9 +67,10 @@ export const familyDetails = reducer<Details>(
   ),
   on(invitationsReceived, (state, { payload = [], meta }) => {
     if (!meta.isInvitesCounter) return { ...state, invitesCounterBeforeInvite: payload.length };
-    if (payload.length === 0) return state;
-    const deviceUsers = withInvitations(state.deviceUsers, payload);
-    return { ...state, deviceUsers, invitesCounterAfterInvite: payload.length };
+    // An invitation may have been taken back, or sent anew, on another phone.
+    const members = state.deviceUsers.filter((entry) => !entry.isInviteSent);
+    const invitesCounterAfterInvite = payload.length || state.invitesCounterAfterInvite;
+    return { ...state, deviceUsers: withInvitations(members, payload), invitesCounterAfterInvite };
   }),
   on(errored({ activity: INVITE.GET_INVITES }), (state, { meta }) =>
     meta.isInvitesCounter ? state : { ...state, invitesCounterBeforeInvite: 0 },

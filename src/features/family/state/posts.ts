@@ -3,7 +3,7 @@ import { ROUTER } from '@/navigation/router/actions';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { carrying, when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
-import { errored, succeeded } from '@/store/requests/outcomes';
+import { errored, failed, succeeded } from '@/store/requests/outcomes';
 import { familyTab } from '@/store/state/content/family';
 import type { PostRecord } from '@/store/state/content/records';
 import { REHYDRATE } from '@/store/types/app/session';
@@ -19,6 +19,7 @@ import {
   mergePage,
   type Page,
   withDeletedFiles,
+  withLeavingFiles,
   withoutFiles,
   withRefetched,
 } from './feed';
@@ -41,7 +42,8 @@ export const posts = reducer<FeedState>(
   on(REHYDRATE.DONE, (state, { payload }) => {
     const stored = payload?.familyTab?.posts;
     if (!stored?.posts) return state;
-    return { ...stored, posts: stored.posts.length > 0 ? stored.posts.slice(0, POSTS_LIMIT) : null, pageToken: null };
+    const newest = stored.posts.slice(0, POSTS_LIMIT).map(withLeavingFiles);
+    return { ...stored, posts: newest.length > 0 ? newest : null, pageToken: null };
   }),
   on(
     succeeded<Page | undefined>({ activity: [FAMILY_TAB.GET_POSTS, FAMILY_TAB.GET_POST_DATA] }),
@@ -66,6 +68,12 @@ export const posts = reducer<FeedState>(
     ...changePost(state, meta.postId, () => undefined),
     deletingPost: state.deletingPost === meta.postId ? '' : state.deletingPost,
   })),
+  on(FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST, (state, { payload: { postId, itemId } }) =>
+    changeFile(state, postId, itemId, () => ({ isBeingDeleted: true })),
+  ),
+  on(failed({ activity: FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST }), (state, { meta }) =>
+    changeFile(state, meta.postId, meta.itemId, () => ({ isBeingDeleted: false })),
+  ),
   on(succeeded({ activity: FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST }), (state, { meta }) =>
     changePost(state, meta.postId, (post) => {
       const rest = withoutFiles(post, new Set([meta.itemId]));

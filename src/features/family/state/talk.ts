@@ -29,6 +29,7 @@ export const talkRules = [
     [INTERACTIONS.GET_COMMENTS_SUCCEEDED],
     ({ fileID }, { payload }) => !!fileID && talk.countLoadedComments(payload),
   ),
+  rule([INTERACTIONS.GET_REACTIONS_SUCCEEDED], (_, { payload }) => talk.showLoadedReactions(payload)),
   rule([INTERACTIONS.CREATE_COMMENT_SUCCEEDED], () => talk.countComments(1)),
   rule([INTERACTIONS.DELETE_COMMENT_SUCCEEDED], () => talk.countComments(-1)),
   ...talk.reactionRules(apply, PATH.familyPosts),

@@ -1,8 +1,8 @@
 // The pages of the feed, and what an empty one depends on.
 import { all, call, join, put, select } from 'typed-redux-saga';
 import { POST_FILE_LIMIT, POSTS_LIMIT } from '@/config/constants';
+import { withOwnLikes } from '@/features/interactions/workflows/item';
 import { getGetFamilyPosts } from '@/net/bound';
-import { isTokenExpired } from '@/net/http';
 import { keyValue } from '@/platform/key-value';
 import { familyTab } from '@/store/actions/content/family';
 import { createPages, readPages } from '@/store/lists/pages';
@@ -16,7 +16,7 @@ import {
   getFamilyPostsSelector,
   getIsOnline,
   getPostsCreatorsInfo,
-  getUploads,
+  getPostUploadsCount,
   getUserId,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -37,7 +37,7 @@ const FEED = 'feed';
 
 /** A page that is kept from being asked for counts as one without an answer. */
 function* loadPosts(_: string, ask: Ask, { isRefresh = false, isManualRefresh, uploadsCount }: Load) {
-  if (isTokenExpired() || !(yield* select(getCurrentDeviceID)) || !(yield* select(getIsOnline))) return false;
+  if (!(yield* select(getCurrentDeviceID)) || !(yield* select(getIsOnline))) return false;
   const activity = FAMILY_TAB.GET_POSTS;
   const getFamilyPosts = yield* select(getGetFamilyPosts);
   const meta = {
@@ -46,12 +46,11 @@ function* loadPosts(_: string, ask: Ask, { isRefresh = false, isManualRefresh, u
     path: isManualRefresh ? REFRESH_PATH : PAGE_PATH,
     isRefresh,
     postsLimit: POSTS_LIMIT,
-    uploadsCount: uploadsCount ?? (yield* select(getUploads)).size,
+    uploadsCount: uploadsCount ?? (yield* select(getPostUploadsCount)),
   };
-  const read = () =>
-    readPages('fileGroups', ask, (pageToken?: string) =>
-      getFamilyPosts(POSTS_LIMIT, POST_FILE_LIMIT, pageToken ?? '', activity),
-    );
+  const readPage = async (pageToken = '') =>
+    withOwnLikes(await getFamilyPosts(POSTS_LIMIT, POST_FILE_LIMIT, pageToken, activity));
+  const read = () => readPages('fileGroups', ask, readPage);
   return hasSucceeded(yield* requestSequence([read], meta));
 }
 

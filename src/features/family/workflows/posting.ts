@@ -2,9 +2,11 @@
 
 import { delay, fork, put, select } from 'typed-redux-saga';
 import { APPTENTIVE_EVENTS, LOCALYTICS_EVENT_TYPE as EVENT, POST_FILE_LIMIT } from '@/config/constants';
+import { withOwnFileLikes } from '@/features/interactions/workflows/item';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
-import { fillGroup, getOwnBox } from '@/features/uploads/imports/making';
-import { createPost, removePost } from '@/features/uploads/imports/workflows';
+import { fillGroup } from '@/features/uploads/imports/making';
+import { granting, type Wish } from '@/features/uploads/imports/wishes';
+import { obtainPost, removePost } from '@/features/uploads/imports/workflows';
 import * as bound from '@/net/bound';
 import { addFilesToFamilyPost } from '@/net/endpoints/content/albums';
 import type { ActionOf } from '@/store/actions';
@@ -15,7 +17,7 @@ import { summarizeKinds } from '@/store/analytics/kinds';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getFamilyPostsSelector, getFiles, getIsOnline, getUploads } from '@/store/selectors';
+import { getFamilyPostsSelector, getFiles, getIsOnline, getPostUploadsCount } from '@/store/selectors';
 import type { FileRecord, PostRecord } from '@/store/state/content/records';
 import { FAMILY_TAB } from '@/store/types/content/family';
 
@@ -36,10 +38,14 @@ export type Posted = ActionRecord<
   { readonly localyticsInfo: Readonly<Record<string, string>> } | undefined
 >;
 
-export function* postToFamily({ payload, meta }: ActionOf<typeof FAMILY_TAB.POST_TO_FAMILY>) {
-  const ids = typeof payload === 'string' ? [payload] : [...(payload ?? [])];
-  const box = yield* getOwnBox();
-  const postId = ids.length > 0 && (yield* createPost(box));
+type Posting = ActionOf<typeof FAMILY_TAB.POST_TO_FAMILY>;
+
+const idsIn = ({ payload }: Posting) => (typeof payload === 'string' ? [payload] : [...(payload ?? [])]);
+
+function* postToFamily(wish: Wish<Posting>) {
+  const { action: asked, box } = wish;
+  const ids = idsIn(asked);
+  const postId = ids.length > 0 && (yield* obtainPost(wish));
   if (!postId) return;
 
   const activity = FAMILY_TAB.ADD_FILES_TO_FAMILY_POST;
@@ -62,11 +68,17 @@ export function* postToFamily({ payload, meta }: ActionOf<typeof FAMILY_TAB.POST
     Photos: kinds.photos,
     Videos: kinds.videos,
     'Photos & Videos': kinds.photosAndVideos,
-    Source: meta.source,
+    Source: asked.meta.source,
   };
   yield* fork(onApptentiveEngageEvent, APPTENTIVE_EVENTS.post_kinfold);
   yield* put(action(FAMILY_TAB.POST_TO_FAMILY_SUCCEEDED, { postId }, { localyticsInfo }));
 }
+
+export const watchPostToFamily = granting(FAMILY_TAB.POST_TO_FAMILY, {
+  nameOf: (asked) => JSON.stringify(idsIn(asked)),
+  isOfPhone: () => false,
+  grant: postToFamily,
+});
 
 function* fetchPosts(ids: readonly string[], meta: { readonly activity: string; readonly uploadsCount?: number }) {
   const getFamilyPostsByIds = yield* select(bound.getGetFamilyPostsByIds);
@@ -74,7 +86,7 @@ function* fetchPosts(ids: readonly string[], meta: { readonly activity: string; 
 }
 
 export function* getNewFamilyPost({ payload, meta }: Posted) {
-  const uploadsCount = (yield* select(getUploads)).size;
+  const uploadsCount = yield* select(getPostUploadsCount);
   const outcome = yield* fetchPosts([payload?.postId ?? ''], { activity: FAMILY_TAB.GET_POST_DATA, uploadsCount });
   const post = hasSucceeded(outcome) && outcome.payload.results[0]?.content;
   if (!post) return;
@@ -127,7 +139,8 @@ export function* openPostDetailedView({ payload: { postId, itemId } }: ActionOf<
   if (!(yield* select(getIsOnline))) return;
   const [activity, limit] = [FAMILY_TAB.GET_FAMILY_POST_FILES, OPEN_POST_FILE_LIMIT];
   const getFamilyPostFiles = yield* select(bound.getGetFamilyPostFiles);
-  yield* requestSequence([getFamilyPostFiles, postId, limit, activity], {
+  const read = async () => withOwnFileLikes(postId)(await getFamilyPostFiles(postId, limit, activity));
+  yield* requestSequence([read], {
     activity,
     path: 'familyPostFiles',
     postId,

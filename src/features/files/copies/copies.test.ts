@@ -150,16 +150,22 @@ describe('opening in another app', () => {
     );
   });
 
-  test('a full phone gets one notice, and a refused download hands nothing on', async () => {
+  test('a full phone gets one notice, and a refused download another, but not one that was given up', async () => {
     const { app, ui, photo, toasts, isOver } = await start();
     await app.controls.setFreeSpace({ bytes: 10 });
     await app.dispatch(ui.onOpenLinkPressed(photo.id));
     expect([isOver(), toasts(), app.phone.alert.shown]).toEqual([true, [t('storage-is-full')], undefined]);
 
     await app.controls.setFreeSpace({});
-    await app.controls.addFault({ match: '/content', status: 500 });
+    await app.controls.addFault({ match: '/content', status: 500, times: 1 });
     await app.dispatch(ui.onOpenLinkPressed(photo.id));
     expect([isOver(), app.phone.downloads]).toEqual([true, []]);
+    expect(toasts()).toEqual([t('storage-is-full'), t('something-went-wrong')]);
+
+    await app.controls.addFault({ match: '/content', isSilent: true });
+    await app.dispatch(ui.onOpenLinkPressed(photo.id));
+    await app.dispatch(ui.onCancelExport());
+    expect([isOver(), toasts().length]).toEqual([true, 2]);
   });
 
   test.each([false, true])('a slow download is handed on, unless it was cancelled: %s', async (isCancelled) => {

@@ -3,7 +3,7 @@ import { call, delay, fork, put, select } from 'typed-redux-saga';
 import { openURL } from '@/components/links/openURL';
 import { isIOS } from '@/config/checks';
 import { LOCALYTICS_EVENT_TYPE as EVENT, INSTALL_OFFICE_LINKS } from '@/config/constants';
-import { cancelOpenIn, checkFreeSpace, deleteLocalCachedFile } from '@/net/endpoints/content/bytes/openIn';
+import { cancelOpenIn, checkFreeSpace, deleteLocalCachedFile, GIVEN_UP } from '@/net/endpoints/content/bytes/openIn';
 import { getBoxOf, getContentOf } from '@/net/itemBox';
 import { files } from '@/platform/files';
 import { otherApps } from '@/platform/open-in';
@@ -47,10 +47,16 @@ function* tellWhenSlow() {
   yield* put(ui.onOpenTimeout());
 }
 
-/** The path of the copy, if one has arrived. */
+/** The path of the copy, if one has arrived. A toast tells of a failure, but not of a download that was given up. */
 function* download(file: Wanted) {
   const { copyForApps } = (yield* select(getContentOf))(file);
-  const { payload: path } = yield* requestSequence([copyForApps, file.name ?? file.id, file], {
+  async function copy() {
+    const result = await copyForApps(file.name ?? file.id, file);
+    if (result instanceof Error && result.message !== GIVEN_UP) throw result;
+    return result;
+  }
+  const { payload: path } = yield* requestSequence([copy], {
+    activity: UI.GET_OPEN_LINK,
     path: 'prepare_file_to_export',
   });
   return typeof path === 'string' && (yield* call(files.exists, path)) ? path : undefined;

@@ -65,11 +65,12 @@ export function AddButton({
   readonly isCollapsed: boolean;
   readonly listsShares?: boolean;
 }) {
+  const shareText = listsShares && t('add-share');
   return (
     <ActionButton
       src={ACTION_BUTTON_IMAGE}
-      text={t(listsShares ? 'add-share' : 'add-something')}
-      accessibilityLabel={t('file-explorer-action-button')}
+      text={shareText || t('add-something')}
+      accessibilityLabel={shareText || t('file-explorer-action-button')}
       testID="file-explorer-action-button"
       isCollapsed={IS_ULO || isCollapsed}
       onPress={listsShares ? addShare : () => showOverflowSheet('actionSheet')}

@@ -110,7 +110,7 @@ test.each(SHARE_CALLS)(
 
 test('pvo: the owner is led to the page of the box to add a share, from its own network only', async () => {
   const { app, click, answer } = await start({ edition: 'pvo' });
-  await click('file-explorer-action-button');
+  await app.press(t('add-share'));
   expect(app.phone.alert.shown?.title).toBe(t('nas-configuration-title'));
   await answer(t('nevermind'));
 
@@ -169,6 +169,10 @@ test('the return key is ignored while the folder is being made', async () => {
   await send(NAME, 'Taxes');
   await send(NAME, 'Taxes');
   expect(app.box.requests('resolveNameConflict')).toHaveLength(1);
+  // A box that has hung up holds nobody in the dialog.
+  await app.controls.addFault({ match: '/sdk/', isSilent: true });
+  await app.advance(55_000);
+  expect(screen.queryByTestId(NAME)).toBeNull();
 });
 
 test('a rename keeps the extension of a file, and none of a folder', async () => {
@@ -283,8 +287,8 @@ test('pvo: what a search finds on another share moves there, and an empty folder
   expect(screen.getByText(t('file-explorer.empty-list-header'))).toBeTruthy();
 });
 
-test('pvo: the picker closes when the share refuses a new folder', async () => {
-  const { app, tap, fromMenu, send } = await start({ edition: 'pvo' });
+test('pvo: when the share refuses a new folder the picker closes, and the menus offer no change any more', async () => {
+  const { app, click, tap, fromMenu, send, answer } = await start({ edition: 'pvo' });
   await tap('Family');
   await fromMenu('Documents', t('move'));
   await app.controls.setShareRight({ share: 'Family', right: 'ReadFile_ReadFilePerms' });
@@ -292,6 +296,9 @@ test('pvo: the picker closes when the share refuses a new folder', async () => {
   await send(NAME, 'Lists');
   expect([app.nav.getCurrentScene(), app.state.moveFiles.filesArr]).toEqual(['activity', []]);
   expect(app.phone.alert.shown?.title).toBe(t('file-system-cloud-access-disabled-403-title'));
+  await answer(t('ftue.continue'));
+  await click('button-to-open-options-for-Documents');
+  expect(app.phone.sheet.shown?.options).toEqual([t('file-info.title')]);
 });
 
 test.each(['crh', 'pvo'] as const)('%s: the files that a link has opened lead up and out again', async (edition) => {

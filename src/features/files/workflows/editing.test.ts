@@ -76,6 +76,25 @@ test.each([
   expect([app.state.history.last(), said.includes(FILES.FOLDER_CREATE_FAILED)]).toEqual([await idOf('Buns'), false]);
 });
 
+test.each([
+  ['without a network is refused at once', 'none', 1000],
+  ['that is answered when the phone has left home counts by what the box has done', 'cellular', 10_000],
+] as const)('a move %s', async (_, type, wait) => {
+  const { app, files, idOf, names, toasts } = await startExplorer();
+  const [list, recipes] = [await idOf(LIST), await idOf('Recipes')];
+  await app.dispatch(files.onMoveSingleFileSelected({ itemId: list }));
+  await app.dispatch(files.onMoveFolderSelected(recipes));
+  // The second batch asks what has become of the first.
+  for (const fault of [{ isCut: true }, { isCut: true, delayMs: 1000 }])
+    await app.controls.addFault({ match: '/batch', times: 1, ...fault });
+  if (type === 'none') await app.controls.setNetwork({ type });
+  await app.dispatch(files.onMoveFiles());
+  await app.controls.setNetwork({ type });
+  await app.advance(wait);
+  const isMoved = type === 'cellular';
+  expect([toasts().length, names(recipes)?.includes(LIST)]).toEqual([isMoved ? 0 : 1, isMoved]);
+});
+
 test('a move that is answered late leaves the picker of the next one alone', async () => {
   const { app, files, idOf } = await startExplorer();
   const [list, music, recipes] = [await idOf(LIST), await idOf('Music'), await idOf('Recipes')];
@@ -106,6 +125,18 @@ test('a move reloads both folders and names what stayed; a picker that was just 
   expect([names()?.includes(LIST), names()?.includes('Music')]).toEqual([false, true]);
   expect(toasts()).toEqual([expect.stringMatching(/folder/i)]);
   expect(app.state.moveFiles).toEqual({ filesArr: [], history: [await idOf('')] });
+});
+
+test('what a search finds in the open folder is not there any more once it has moved', async () => {
+  const { app, files, idOf, names } = await startExplorer();
+  await app.dispatch(files.onSearchShowed(), files.onSearchStringChanged('list'));
+  await app.advance(1000);
+  await app.dispatch(files.onMoveSingleFileSelected({ itemId: await idOf(LIST) }));
+  await app.dispatch(files.onMoveFolderSelected(await idOf('Music')));
+  await app.dispatch(files.onMoveFiles());
+  await app.dispatch(files.onSearchToggled());
+  expect(names()).toContain('Music');
+  expect(names()).not.toContain(LIST);
 });
 
 test('renames show at once and never cancel one another; a refused one brings back the name on the box', async () => {

@@ -117,9 +117,8 @@ const refusals = carrying(
 );
 
 /** The shares are listed again, so that their rows show the right that now holds. */
-function* showFsAlert({ type, meta }: Refusal) {
-  const isListCurrent = type === FILE_SYSTEMS.PERM_ACCESS_CHANGED || meta?.activity === FILES.FOLDER_CREATED;
-  if (!isListCurrent) yield* put(fileSystems.onRefreshFileSystems());
+function* showFsAlert({ type }: Refusal) {
+  if (type !== FILE_SYSTEMS.PERM_ACCESS_CHANGED) yield* put(fileSystems.onRefreshFileSystems());
   yield* call(showAlert, {
     title: t('file-system-cloud-access-disabled-403-title'),
     message: t('file-system-cloud-access-disabled-403-msg'),

@@ -34,10 +34,12 @@ const describe = (items: readonly FileRecord[]) => ({
   mimeType: items.every(({ mimeType }) => isFolder(mimeType)) ? MEDIA_FILE_TYPE.FOLDER : MEDIA_FILE_TYPE.FILE,
 });
 
-function* reloadBothEnds(source: string | undefined, destination: string) {
+/** What a search has found may come from several folders, and the way back leads through one of them. */
+function* reloadBothEnds(moved: readonly FileRecord[], destination: string) {
   if ((yield* select(getSelectedFolder)) === SEARCH_FOLDER_ID) yield* put(files.onRefreshRequested(SEARCH_FOLDER_ID));
-  else if (source && source !== destination) yield* rereadFiles(source);
-  yield* rereadFiles(destination);
+  const listed = yield* select(getFolders);
+  const sources = new Set(moved.flatMap(({ parentID }) => (parentID && listed.has(parentID) ? parentID : [])));
+  for (const folderId of sources.add(destination)) yield* rereadFiles(folderId);
 }
 
 function* moveFileSaga() {
@@ -65,7 +67,7 @@ function* moveFileSaga() {
   if (IS_PVO && statuses.includes(403)) yield* put(request.onError(undefined, { ...MOVING, statusCode: 403 }));
   else if (stayed.length > 0) yield* put(request.onError(undefined, { ...meta, ...describe(stayed) }));
   const isAllForbidden = stayed.length > 0 && statuses.every((status) => status === 403);
-  if (!isAllForbidden) yield* reloadBothEnds(chosen[0]?.parentID, destination);
+  if (!isAllForbidden) yield* reloadBothEnds(chosen, destination);
 }
 
 export const watchMoveFiles = every(FILES.MOVE_FILES, moveFileSaga);

@@ -1,11 +1,14 @@
 // Where the calls about an album, a post or one of their files go.
 import { getDeviceUri } from '@/net/binder';
 import * as calls from '@/net/endpoints/content/interactions';
+import { inTurn } from '@/storage/inTurn';
 import { memory } from '@/store/memory';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { SharedAlbumData } from '@/store/state/content/interactions';
+import type { ItemRecord } from '@/store/state/content/records';
 import type { CommentsPage } from '../state';
+import { addReaction, removeReaction } from '../talk';
 
 export interface Item {
   readonly fileGroupID?: string | null;
@@ -90,5 +93,55 @@ export async function listComments(...question: Parameters<typeof readComments>)
   return ended === writings.current.ended ? page : listComments(...question);
 }
 
-/** How many likes of the person are on their way to the box, which does not tell of them yet. */
-export const sending = memory(() => ({ reactions: 0 }));
+interface Like {
+  readonly reactionName: string;
+  readonly currentUserId?: string;
+}
+
+/** By item, the person's last like: whether it was given or taken back, and until when an answer may not know of it. */
+const ownLikes = memory(() => new Map<string, Like & { readonly isGiven: boolean; until: number }>());
+
+const SLOW_ANSWER = 20_000;
+
+/** Sends a like after the earlier ones of its item. */
+export async function sendLike(item: Item, like: Like & { readonly isGiven: boolean }, send: () => Promise<unknown>) {
+  const [{ current }, key, own] = [ownLikes, keyOf(item) ?? '', { ...like, until: Infinity }];
+  current.set(key, own);
+  try {
+    await inTurn(`reaction ${key}`, send);
+    own.until = Date.now() + SLOW_ANSWER;
+  } catch (refusal) {
+    if (current.get(key) === own) current.delete(key);
+    throw refusal;
+  }
+}
+
+/** What a box tells of an item, with the person's own like, of which it may not have heard yet when it was asked. */
+export function withOwnLike<Told extends ItemRecord>(record: Told, key = record.id): Told {
+  const like = ownLikes.current.get(key);
+  if (!like || like.until < Date.now()) return record;
+  const { reactionName: name, currentUserId = '', isGiven } = like;
+  if (!!record.myReactions?.includes(name) === isGiven) return record;
+  return { ...record, ...(isGiven ? addReaction : removeReaction)(name, currentUserId)(record) };
+}
+
+export const withOwnLikes = <Page extends { readonly fileGroups: readonly ItemRecord[] }>(page: Page): Page => ({
+  ...page,
+  fileGroups: page.fileGroups.map((group) => withOwnLike(group)),
+});
+
+/** The same for the files of an album or a post. */
+export const withOwnFileLikes =
+  (fileGroupID: string) =>
+  <Page extends { readonly files?: readonly ItemRecord[] }>(page: Page): Page => ({
+    ...page,
+    files: page.files?.map((file) => withOwnLike(file, keyOf({ fileGroupID, fileID: file.id }))),
+  });
+
+const readRecord = byItem<{ msgid: string }, [], ItemRecord, ItemRecord>(
+  calls.getFileGroupById,
+  calls.getFileInFileGroup,
+);
+
+export const readItem = async (box: ItemBox, item: Item, options: { readonly msgid: string }) =>
+  withOwnLike(await readRecord(box, item, options), keyOf(item));

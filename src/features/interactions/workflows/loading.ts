@@ -1,9 +1,8 @@
 // Loads the comments and reactions of the open item, and keeps its comments current.
 import type { Task } from 'redux-saga';
-import { call, cancel, delay, put, race, select, spawn, take } from 'typed-redux-saga';
+import { cancel, delay, put, select, spawn } from 'typed-redux-saga';
 import { APP_STATE, COMMENTS_FETCH_LIMIT, COMMENTS_FETCH_TIMEOUT, EMPTY } from '@/config/constants';
 import { getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
-import * as calls from '@/net/endpoints/content/interactions';
 import type { ActionOf } from '@/store/actions';
 import { interactions } from '@/store/actions/content/interactions';
 import { memory } from '@/store/memory';
@@ -14,15 +13,9 @@ import * as store from '@/store/selectors';
 import type { InteractionsScene, SharedAlbumData } from '@/store/state/content/interactions';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import type { CommentsPage } from '../state';
-import { byItem, getActiveItem, getItemBox, type Item, keyOf, listComments, metaOf, sending } from './item';
+import { getActiveItem, getItemBox, type Item, keyOf, listComments, metaOf, readItem } from './item';
 
 const LAST_COMMENTS_LIMIT = 10;
-const OWN_REACTIONS = [
-  INTERACTIONS.CREATE_FILE_GROUP_REACTION,
-  INTERACTIONS.CREATE_FILE_REACTION,
-  INTERACTIONS.DELETE_FILE_GROUP_REACTION,
-  INTERACTIONS.DELETE_FILE_REACTION,
-];
 const NOT_FOUND = 404;
 
 export interface PageMeta extends Item {
@@ -47,8 +40,6 @@ const loading = memory<Loading>(() => ({
   runningCommentRequests: [],
   requestedCommentPageTokens: new Map(),
 }));
-
-export const readItem = byItem<{ msgid: string }, [], object, object>(calls.getFileGroupById, calls.getFileInFileGroup);
 
 /** Waits for one interval, and for further ones while the phone is offline. Tells whether the poll is still wanted. */
 export function* untilNextPoll(inFront: number, inBackground: number, isWanted = () => true) {
@@ -104,9 +95,7 @@ export function* setTimeoutToGetCommentsChanges({ meta, payload }: { meta: PageM
   const isDue = yield* untilNextPoll(COMMENTS_FETCH_TIMEOUT, 3 * COMMENTS_FETCH_TIMEOUT, isWanted);
   if (!isDue || !(yield* isActive(meta))) return;
   yield* getComments({ meta: { fileGroupID, fileID, isChanges: true } });
-  // The person's own like is newer than what the box answers meanwhile.
-  if (sending.current.reactions === 0)
-    yield* race([call(getReactions, { meta: { fileGroupID, fileID } }), take(OWN_REACTIONS)]);
+  yield* getReactions({ meta: { fileGroupID, fileID } });
 }
 
 export function* cancelOnGoingRequestAndClearPageTokenByKey() {

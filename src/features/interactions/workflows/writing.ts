@@ -16,6 +16,7 @@ import type { CommentWriting } from '@/store/state/content/interactions';
 import type { ItemRecord } from '@/store/state/content/records';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import type { CommentsPage } from '../state';
+import { isGiving } from '../talk';
 import * as tell from './analytics';
 import {
   byItem,
@@ -27,7 +28,7 @@ import {
   keyOf,
   listComments,
   metaOf,
-  sending,
+  sendLike,
 } from './item';
 import { isGone, type PageMeta } from './loading';
 
@@ -150,13 +151,11 @@ const reacting = (sharedActivity: string, call: ReactionCall, send?: tell.Sender
       ...(box.isRelay && { fileGroupURL: box.base }),
       ...(box.sharedAlbumData && { proxyURL: box.base }),
     };
-    const { current } = sending;
-    current.reactions++;
     // The box may be told twice, so when an answer is lost it is.
     const react = () => call(box.base, box.token, payload, activity).then(() => true);
-    const ask = () => inTurn(`reaction ${fileGroupId} ${fileId}`, () => writeOrLook(react, react));
+    const like = { reactionName, currentUserId, isGiven: isGiving(type) };
+    const ask = () => sendLike({ fileGroupID: fileGroupId, fileID: fileId }, like, () => writeOrLook(react, react));
     const outcome = yield* request(activity, [ask], meta);
-    current.reactions--;
     if (hasSucceeded(outcome) && send) yield* send({ payload });
   };
 

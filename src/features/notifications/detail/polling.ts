@@ -1,7 +1,7 @@
 // Loads the item of a notification, and reads it again for as long as its view is open.
 import { call, fork, put, race, select, take } from 'typed-redux-saga';
 import { NOTIFICATION_DETAILS_FETCH_TIMEOUT as INTERVAL } from '@/config/constants';
-import { getItemBox } from '@/features/interactions/workflows/item';
+import { getItemBox, readItem } from '@/features/interactions/workflows/item';
 import * as talk from '@/features/interactions/workflows/loading';
 import type { ActionOf } from '@/store/actions';
 import { interactions } from '@/store/actions/content/interactions';
@@ -23,7 +23,7 @@ function* poll({ fileGroupId: fileGroupID, fileId: fileID, isPost, isAlbum, netw
     // The address and the token may change while the view is open.
     const box = yield* select(getItemBox, { shared });
     if (!box) return;
-    const outcome = yield* request(msgid, [() => talk.readItem(box, item, { msgid })], { ...meta, isChanges });
+    const outcome = yield* request(msgid, [() => readItem(box, item, { msgid })], { ...meta, isChanges });
     if (wasCancelled(outcome)) return;
     if (talk.isGone(outcome.meta as talk.PageMeta)) return yield* put(interactions.onNotificationDetailedViewHide());
     isChanges = true;

@@ -87,6 +87,7 @@ function OpenAlbum({ album }: { readonly album: SharedItemRecord }) {
   const isRefreshing = useSelector(getIsRefreshing);
   useUsedUp(useSelector(getHasNextPage) && files.length === 0 && !isRefreshing, loadMore);
   const showsComments = useSelector(select.getInteractionsViewVisibilitySharedAlbumPage);
+  const isAwaitingUploads = useSelector((state: RootState) => select.getIsAwaitingUploads(state, album.id));
   const thumbnails = useAddressesBeside(album);
   const editing = useEditing(files);
   // A new cover is known by its id alone, until the album has been read again.
@@ -114,7 +115,7 @@ function OpenAlbum({ album }: { readonly album: SharedItemRecord }) {
     onSetCover: ({ id }) => dispatch(sharedAlbum.onSharedAlbumSetCover(id)),
     onRefresh: refresh,
     onNearEnd: loadMore,
-    removal: { total: files.length, isCreator: false, onRemove, onDelete },
+    removal: { total: isAwaitingUploads ? undefined : files.length, isCreator: false, onRemove, onDelete },
     talk: {
       onOpen: (isFromCommentBtn) => openComments(album, isFromCommentBtn),
       onReaction: (name) => toggleReaction({ item: album, path: PATH.sharedAlbums }, name),

@@ -68,6 +68,13 @@ test('has the second of two names, though the box is slow with the first', async
   expect([onBox()?.name, shown()?.name]).toEqual(['Second', 'Second']);
 });
 
+test('keeps the name that others have given it meanwhile when the person picks a cover', async () => {
+  const { app, id, items, onBox, onNext, shown } = await startAlbum();
+  await app.controls.changeAlbum({ box: onNext.box, album: id, name: 'Summer' });
+  await app.dispatch(app.actions.sharedAlbum.onSharedAlbumSetCover(items()[3] ?? ''));
+  expect([onBox()?.name, onBox()?.coverId, shown()?.name]).toEqual(['Summer', items()[3], 'Summer']);
+});
+
 test('keeps its photos when a further page fails, and skips none after a removal', async () => {
   const { app, next, idOf } = await startShareTab({
     screens: false,
@@ -151,8 +158,40 @@ test('counts a like at once, and takes it back when it is refused', async () => 
   expect(shown()).toMatchObject({ myReactions: ['love'], reactions: [{ count: 1 }] });
 });
 
-test('of the selected box opens the page of the albums', async () => {
-  const { app } = await startShareTab({
+test('shows the likes that came while its conversation was open, and those of the person', async () => {
+  const { app, next, id } = await startAlbum({ edition: 'ulo' });
+  const likes = () => screen.getByRole('checkbox', { name: 'Like' });
+  await app.controls.addLikes({ box: next.id, group: id, person: neighbour.email });
+  await app.press('Comment');
+  await app.press('Done');
+  expect([likes().textContent, likes().ariaChecked]).toEqual(['1', 'false']);
+
+  await app.controls.addFault({ match: '/reactions', delayMs: 3000, times: 1 });
+  await app.press('Like', 'checkbox');
+  await app.press('Comment');
+  await app.press('Done');
+  expect([likes().textContent, likes().ariaChecked]).toEqual(['2', 'true']);
+  await app.advance(5000);
+  expect([likes().textContent, likes().ariaChecked]).toEqual(['2', 'true']);
+});
+
+test.each([{ trickleMs: 3000 }, { delayMs: 3000 }])(
+  'keeps a like that is given while it is read (%j)',
+  async (fault) => {
+    const { app, id, next } = await startAlbum({ edition: 'ulo' });
+    await app.controls.addFault({ match: '/batch', times: 1, ...fault });
+    await app.dispatch(app.actions.sharedAlbum.onSharedAlbumRefreshData(id));
+    await app.press('Like', 'checkbox');
+    await app.advance(4000);
+    expect([
+      screen.getByRole('checkbox', { name: 'Like', checked: true }).textContent,
+      next.content.groups.get(id)?.loves.size,
+    ]).toEqual(['1', 1]);
+  },
+);
+
+test('of the selected box opens the page of the albums, and leaves the list when it is deleted there', async () => {
+  const { app, names } = await startShareTab({
     person: partner,
     async before({ box }) {
       await box.controls.addAlbum({ name: 'Garden', photos: 3 });
@@ -162,4 +201,6 @@ test('of the selected box opens the page of the albums', async () => {
   });
   await app.press('Open Garden');
   expect([app.nav.getCurrentScene(), app.state.albums.selectedAlbumFiles.length]).toEqual(['albumPage', 3]);
+  await app.dispatch(app.actions.albums.onDeleteAlbum());
+  expect(names()).not.toContain('Garden');
 });

@@ -104,6 +104,9 @@ export const albumRules: Rule<State>[] = [
   on(ALBUMS.CLEAR_SELECTED_ALBUM_DATA, (state) => ({ ...state, album: null })),
   on(ALBUMS.UNAVAILABLE, (state, { payload: id }) => ({ ...dropAlbum(state, id), isErrorDialogVisible: true })),
 
+  // An album of the selected box is deleted on the albums' own page.
+  on(succeeded({ activity: ALBUMS.DELETE_ALBUM }), (state, { meta }) => dropAlbum(state, `${meta.selectedAlbumId}`)),
+
   on(changing(REQUEST.STARTED, SHARED_ALBUM.EDIT), (state, { meta }) =>
     changeAlbum(state, meta.album.id, () => meta.patch),
   ),
@@ -123,6 +126,7 @@ export const albumRules: Rule<State>[] = [
     return changeItem(state, openFolderOf(state), `${meta.fileID}`, change({}));
   }),
   talkRule([INTERACTIONS.GET_COMMENTS_SUCCEEDED], (_, { payload }) => talk.countLoadedComments(payload)),
+  talkRule([INTERACTIONS.GET_REACTIONS_SUCCEEDED], (_, { payload }) => talk.showLoadedReactions(payload)),
   talkRule([INTERACTIONS.CREATE_COMMENT_SUCCEEDED], () => talk.countComments(1)),
   talkRule([INTERACTIONS.DELETE_COMMENT_SUCCEEDED], () => talk.countComments(-1)),
   ...talk.reactionRules(apply, PATH.sharedAlbums),

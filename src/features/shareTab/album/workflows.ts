@@ -1,9 +1,11 @@
 // The open album of somebody else. The app asks for no right: the album's box accepts a change or refuses it.
 import { call, fork, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT, FILES_FIELDS } from '@/config/constants';
+import { renamed } from '@/features/albums/album';
 import { openAlbum } from '@/features/albums/opening';
 import { tellNameDraft } from '@/features/albums/workflows/editing';
 import { sendDeleteAnalytics } from '@/features/files/workflows/deletion';
+import { withOwnFileLikes } from '@/features/interactions/workflows/item';
 import { filesUploaded } from '@/features/uploads/queue/state';
 import { close, getCurrentScene, navToScene } from '@/navigation/nav';
 import * as calls from '@/net/endpoints/content/albums';
@@ -71,7 +73,8 @@ function* loadPage(id: string, ask: Ask) {
   const { relay, token } = target;
   const type = SWM.GET_ALBUM_ITEMS_FROM_DEVICE;
   const fields = yield* select(getItemFields);
-  const read = (pageToken = '') => calls.getMediaAlbumFiles(relay, token, { id, pageToken }, type, fields);
+  const read = async (pageToken = '') =>
+    withOwnFileLikes(id)(await calls.getMediaAlbumFiles(relay, token, { id, pageToken }, type, fields));
   const outcome = yield* requestSequence([() => readPages('files', ask, read)], {
     ...ask,
     activity: type,
@@ -109,9 +112,10 @@ function* editSharedAlbum(patch: { readonly name?: string; readonly previewFileI
   const { relay, token, album } = target;
   if (patch.name) yield* localyticsTagEvent(EVENT.notification_rename_shared_album);
   const activity = SHARED_ALBUM.EDIT;
-  const body = { id: album.id, name: album.name, previewFileID: album.previewFileID, ...patch };
   const meta = { activity, path: 'sharedAlbumEdit', album, patch };
-  // A slow first change must not win over the second.
+  // A slow first change must not win over the second, and what is sent may be the older name of an album that others have
+  // renamed, so the box gets the change alone.
+  const body = { id: album.id, ...patch, name: patch.name && renamed(album, patch.name) };
   const edit = () => inTurn(`album ${album.id}`, () => calls.editAlbum(relay, token, body, activity));
   const outcome = yield* requestSequence([edit], meta);
   yield* tellNameDraft({ id: album.id, name: patch.name }, outcome);

@@ -2,6 +2,7 @@
 import { fork, put, select } from 'typed-redux-saga';
 import { PRIVATE_SHARE_LIMIT, PRIVATE_SHARE_ROOT as ROOT } from '@/config/constants';
 import { getSortOrder, type PageWish, spinnerOf } from '@/features/files/workflows/listing';
+import { withOwnLike } from '@/features/interactions/workflows/item';
 import { getAlbumDataBatch } from '@/net/endpoints/content/albums';
 import { getFile } from '@/net/endpoints/content/files';
 import { getFilePermissionInfo } from '@/net/endpoints/content/permissions';
@@ -57,8 +58,11 @@ export function* pullDetails(kind: Kind, deviceId: string, ids: readonly string[
   if (!box || !context?.cloudConnected) return undefined;
   const { path, ask } = DETAILS[kind];
   const meta = { activity: `${path}_${deviceId}`, path, deviceId, folderId: ROOT };
-  const read = async () => ask(box.relay, box.token, ids, path);
-  return yield* requestSequence([read], meta);
+  async function read({ relay, token }: Relay) {
+    const { results } = await ask(relay, token, ids, path);
+    return { results: results.map((part) => ({ ...part, content: part.content && withOwnLike(part.content) })) };
+  }
+  return yield* requestSequence([read, box], meta);
 }
 
 /** Asks for all that has no details yet, each box beside the others, so that a slow one holds up none. */

@@ -52,6 +52,14 @@ describe('the access of a person', () => {
     expect(toasts()).toEqual([t('private-share-user-access-updated'), t('private-share-user-access-removed')]);
   });
 
+  test('counts as taken away though the answer is lost', async () => {
+    const { app, inner, removeFromInner, statusForNeighbour, toasts } = await startWithGuest();
+    await app.controls.addFault({ match: '/invitations/perms/', delayMs: 70_000, times: 1 });
+    await removeFromInner();
+    await app.advance(80_000);
+    expect([await statusForNeighbour(inner), toasts()]).toEqual([403, [t('private-share-user-access-removed')]]);
+  });
+
   test('that cannot be changed or taken away says so', async () => {
     const { app, change, removeFromInner, toasts } = await startWithGuest();
     for (const match of ['/filePerms/', '/invitations/perms/']) await app.controls.addFault({ match, status: 403 });

@@ -66,6 +66,7 @@ export function PrivateSharePage() {
       suggestedContacts={suggestedContacts}
       isReady={isSuccessful}
       onSend={onPrivateShareAddEmails}
+      onReload={onPrivateShareInitialize}
       dialog={dialog}
     >
       <PeopleList

@@ -58,20 +58,26 @@ test.each([
   expect(toast()).toBe(t(`private-share-not-sent.${reason}`));
 });
 
-test('rights stay when the registration fails, a second try makes up for it, and a third says that they exist', async () => {
-  const { app, id, send, toast } = await startSharing();
-  const { t } = await import('@/i18n/t');
-  const shares = async () => (await app.controls.readShares({})).filter(({ itemIds }) => itemIds.includes(id));
-  await app.controls.addFault({ match: '/v1/shares/', status: 403, times: 1 });
-  for (const [text, count] of [
-    ['private-share-not-sent.ERROR_ON_CREATE_SHARE', 0],
-    ['private-share-sent', 1],
-    ['private-share-not-sent.EMAILS_EXIST', 1],
-  ] as const) {
-    await send(GUEST);
-    expect([toast(), (await shares()).length]).toEqual([t(text), count]);
-  }
-});
+test.each([false, true])(
+  'rights stay when the registration fails, a second try makes up for it, and a third says that they exist; restarted: %s',
+  async (restarts) => {
+    const { app, id, send, toast } = await startSharing();
+    const { t } = await import('@/i18n/t');
+    const shares = async () => (await app.controls.readShares({})).filter(({ itemIds }) => itemIds.includes(id));
+    await app.controls.addFault({ match: '/v1/shares/', status: 403, times: 1 });
+    for (const [text, count] of [
+      ['private-share-not-sent.ERROR_ON_CREATE_SHARE', 0],
+      ['private-share-sent', 1],
+      ['private-share-not-sent.EMAILS_EXIST', 1],
+    ] as const) {
+      await send(GUEST);
+      expect([toast(), (await shares()).length]).toEqual([t(text), count]);
+      if (!restarts) continue;
+      await app.restart();
+      await app.dispatch(app.actions.privateShare.onSetPrivateShareIDs(id));
+    }
+  },
+);
 
 test('a second invitation does not cut the first off, and each keeps its own items and people', async () => {
   const { app, id, send } = await startSharing();
@@ -190,6 +196,27 @@ test('addresses stay on the page until the invitation is sent, also for who has 
   expect([text(), app.nav.getCurrentScene()]).toEqual([undefined, expect.not.stringMatching('createPrivateShare')]);
   await open();
   expect(text()).toBe('');
+});
+
+test('who is typed while others are invited stays alone on the page, which shows the others', async () => {
+  const { app } = await startSharing({ screens: true });
+  await app.settle(() => app.nav.navToScene('createPrivateShare'));
+  await app.advance(500);
+  const text = () => screen.queryByTestId<HTMLInputElement>('input-share-with-emails')?.value;
+  await app.controls.addFault({ match: 'auth0/user?email', delayMs: 5000, times: 1 });
+  await enter(app, GUEST);
+  await app.press('Send');
+  await enter(app, `${text()}${partner.email}`);
+  await app.advance(6000);
+  expect(text()).toBe(`${partner.email} `);
+  screen.getByTestId(`person-${GUEST}`);
+
+  await app.controls.addFault({ match: 'auth0/user?email', delayMs: 5000 });
+  await app.press('Send');
+  await enter(app, '');
+  expect(text()).toBe('');
+  await app.advance(6000);
+  expect(text()).toBeUndefined();
 });
 
 test('an address typed in full stays when the next person is picked from the contacts', async () => {

@@ -126,11 +126,12 @@ function* grant(invitation: Invitation, people: readonly UserRecord[]) {
   );
   const ids = entities.map(({ id }) => id);
   if (changes.length === 0) {
-    if (invited.isUntold(sharedFiles, ids)) return undefined;
+    const isUntold = yield* call(invited.readUntold, userId);
+    if (isUntold(sharedFiles, ids)) return undefined;
     return emails.includes(userEmail) ? 'MATCHES_CURRENT_USER' : 'EMAILS_EXIST';
   }
 
-  invited.begin(sharedFiles, ids);
+  yield* call(invited.begin, userId, sharedFiles, ids);
   const apply = () => endpoints.syncPrivateSharePermissions(deviceUrl, token, changes, granting);
   const applied = yield* requestSequence([apply], metaOf(granting));
   const results = hasSucceeded(applied) ? applied.payload.results : [];
@@ -154,9 +155,9 @@ function* register(invitation: Invitation, people: readonly UserRecord[]) {
   ].filter(({ ids }) => ids.length > 0);
   function* registerGroup({ ids, meta }: (typeof groups)[number]) {
     const share = { ownerId: userId, deviceId, userIds: ids, note, msgid: activity };
-    const call = [endpoints.createShareOnDevice, shareUrl, token, sharedFiles, share] as const;
-    const outcome = yield* requestSequence(call, { ...meta, activity, sharedFiles });
-    if (hasSucceeded(outcome)) invited.end(sharedFiles, ids);
+    const registration = [endpoints.createShareOnDevice, shareUrl, token, sharedFiles, share] as const;
+    const outcome = yield* requestSequence(registration, { ...meta, activity, sharedFiles });
+    if (hasSucceeded(outcome)) yield* call(invited.end, userId, sharedFiles, ids);
     return outcome;
   }
 

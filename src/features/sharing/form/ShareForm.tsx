@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
 import { KeyboardAvoidingView, StyleSheet, type TextInput, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { IconButton } from '@/components/button/IconButton';
@@ -20,7 +20,8 @@ import { pop } from '@/navigation/nav';
 import { useIsFocused } from '@/navigation/screens';
 import { store } from '@/store/access';
 import { drafts } from '@/store/actions/content/drafts';
-import type { DraftName } from '@/store/state/content/drafts';
+import { getDraft } from '@/store/selectors';
+import type { Draft, DraftName } from '@/store/state/content/drafts';
 import type { SuggestionRecord } from '@/store/state/content/sharing';
 import { useDraft } from '@/store/useDraft';
 import { SharingPage } from '../people/SharingPage';
@@ -40,31 +41,46 @@ interface ShareFormProps {
   /** The page has loaded what it needs for sending. */
   readonly isReady: boolean;
   readonly onSend: (addresses: string) => void;
+  /** Reads anew who has access, after some were invited. */
+  readonly onReload: () => void;
   /** Who has access already. */
   readonly children: ReactNode;
   readonly dialog: ReactNode;
 }
 
-/** Whether the addresses are on their way. The page closes once they are invited, and else keeps them. */
-function useSending(draftName: DraftName) {
+/**
+ * Whether the addresses are on their way. The page closes once they are invited, and else keeps them. Those that were typed
+ * meanwhile stay alone: `onRest` gets them.
+ */
+function useSending(draftName: DraftName, onRest: (addresses: string) => void) {
   const [draft] = useDraft(draftName);
   const isSending = draft?.sent !== undefined;
   const isInFront = useIsFocused();
-  const wasSending = useRef(false);
+  const sent = useRef<Draft>(undefined);
   useEffect(() => {
-    if (draft) wasSending.current = isSending;
-    else if (wasSending.current && isInFront) pop();
-  }, [draft, isSending, isInFront]);
+    const before = sent.current;
+    if (!draft && before && isInFront) return pop();
+    if (!draft) return;
+    sent.current = isSending ? draft : undefined;
+    if (before && !isSending && draft.text !== before.text) onRest(draft.text);
+  }, [draft, isSending, isInFront, onRest]);
   return isSending;
 }
 
 /** The page on which people are invited to a folder or an album. A toast tells the outcome. */
 export function ShareForm(props: ShareFormProps) {
-  const { draftName, exit, suggestedContacts } = props;
+  const { draftName, exit, suggestedContacts, onReload } = props;
   const { textClr } = useTheme();
   const [draft, type] = useDraft(draftName);
   const [field, setField] = useState(() => ({ ...left({ ...NO_ADDRESSES, value: draft?.text ?? '' }), active: false }));
-  const isSending = useSending(draftName);
+  const onRest = useCallback(
+    (value: string) => {
+      setField((before) => ({ ...before, value }));
+      onReload();
+    },
+    [onReload],
+  );
+  const isSending = useSending(draftName, onRest);
   const input = useRef<TextInput>(null);
   const editor = useRef<View>(null);
 
@@ -85,7 +101,11 @@ export function ShareForm(props: ShareFormProps) {
     setField((before) => chosen(before, address, foundBy));
   }
 
-  useEffect(() => type(field.value || undefined), [type, field.value]);
+  useEffect(() => {
+    // Whoever empties the field still waits for the answer.
+    const isWaiting = getDraft(store.getState(), draftName)?.sent !== undefined;
+    type(field.value || (isWaiting ? '' : undefined));
+  }, [type, field.value, draftName]);
 
   function send() {
     store.dispatch(drafts.onSend(draftName, field.value));

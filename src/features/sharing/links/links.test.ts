@@ -60,6 +60,13 @@ describe('a link', () => {
     expect(app.state.ui.shareActionSheetVisible).toBe(true);
   });
 
+  test('counts as made though the answer of the box is lost', async () => {
+    const { app, one, link, open, marked, toasts } = await start();
+    await app.controls.addFault({ match: '/sdk/v1/batch', isCut: true, times: 1 });
+    await link(one);
+    expect([await open(), marked(), toasts()]).toEqual([200, [one], []]);
+  });
+
   test('for nothing leaves no sheet counted as open', async () => {
     const { app, link } = await start();
     await link();

@@ -5,12 +5,13 @@ import { getDeviceUri } from '@/net/binder';
 import { addFilesToAlbum, getMediaAlbumFiles } from '@/net/endpoints/content/albums';
 import { isSuccess } from '@/net/http';
 import { isRefusal } from '@/net/http/errors';
-import { beginFilling, endFilling, getFillings } from '@/storage/fillings';
+import { fillings, fulfilWish } from '@/storage/fillings';
 import { memory } from '@/store/memory';
+import { succeeded } from '@/store/requests/outcomes';
 import { getCurrentDeviceID, getIsOnline, getSelectedDeviceProxyUrl, getToken, getUserId } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { SETTINGS } from '@/store/types/app/settings';
 import { ALBUMS } from '@/store/types/content/albums';
+import { FAMILY_TAB } from '@/store/types/content/family';
 import { every, guarded } from '@/store/workflows/watch';
 
 const session = memory(() => ({}));
@@ -88,16 +89,23 @@ function* readHeld({ box, groupId }: Filling) {
   return held;
 }
 
-/** Waits until the box tells what has become of an addition that it has not answered. */
-function* lookLater(filling: Filling) {
+/** Asks now and then until the box tells what has become of something that it has not answered. */
+export function* lookLater<Seen>(box: OwnBox, read: () => Generator<unknown, Seen | undefined>) {
   for (let look = 0; look < LOOKS; look++) {
     yield* delay(Math.min(FIRST_PAUSE * 2 ** look, LONGEST_PAUSE));
-    const isOffline = filling.box.isHere() && !(yield* select(getIsOnline));
-    const held = isOffline ? undefined : yield* readHeld(filling);
-    if (held) return held;
+    const isOffline = box.isHere() && !(yield* select(getIsOnline));
+    const seen = isOffline ? undefined : yield* read();
+    if (seen !== undefined) return seen;
   }
   return undefined;
 }
+
+/** By album or post that is being filled, what the person has taken out of it meanwhile. */
+const running = new Map<string, Set<string>>();
+
+/** The box takes files in their order. What it lacks before one that it holds has been taken out since. */
+const leftOf = (fileIds: readonly string[], held: ReadonlySet<string>) =>
+  fileIds.slice(fileIds.findLastIndex((id) => held.has(id)) + 1);
 
 /** What was refused as a whole is sent once more. What was not answered is looked up before. */
 function* addChunk(filling: Filling, fileIds: readonly string[]) {
@@ -114,10 +122,10 @@ function* addChunk(filling: Filling, fileIds: readonly string[]) {
       refusals++;
       continue;
     }
-    const held = silences++ < SILENCES ? yield* lookLater(filling) : undefined;
+    const held = silences++ < SILENCES ? yield* lookLater(filling.box, () => readHeld(filling)) : undefined;
     if (!held) return undefined;
     added.push(...missing.filter((id) => held.has(id)));
-    missing = missing.filter((id) => !held.has(id));
+    missing = leftOf(missing, held).filter((id) => !running.get(filling.groupId)?.has(id));
   }
   return added;
 }
@@ -132,18 +140,18 @@ function* addAll(filling: Filling, fileIds: readonly string[]) {
   return added;
 }
 
-/** The groups that are being filled since the app has started. */
-const running = new Set<string>();
-
 /** Puts files into a new album or post. Gives those that the box has taken, or nothing where it has never told. */
 export function* fillGroup(filling: Filling, fileIds: readonly string[]) {
   const { groupId, box } = filling;
-  running.add(groupId);
+  running.set(groupId, new Set());
   // A phone without room for the note does not keep the files from the box.
-  beginFilling(box.userId, groupId, { deviceId: box.deviceId, fileIds }).catch(() => {});
+  fillings
+    .keep(box.userId, groupId, { deviceId: box.deviceId, fileIds })
+    .then(() => fulfilWish(box.userId, groupId))
+    .catch(() => {});
   const added = yield* addAll(filling, fileIds);
   running.delete(groupId);
-  if (added) endFilling(box.userId, groupId).catch(() => {});
+  if (added) fillings.change(box.userId, (note, id) => (id === groupId ? undefined : note)).catch(() => {});
   return added;
 }
 
@@ -151,19 +159,46 @@ function* finishFilling(box: OwnBox, groupId: string, fileIds: readonly string[]
   const add = (ids: readonly string[]) =>
     box.ask((base, token) => addFilesToAlbum(base, token, groupId, ids, ALBUMS.ADD_FILES_TO_ALBUM));
   const filling = { box, groupId, add };
-  const held = yield* readHeld(filling);
-  yield* fillGroup(
-    filling,
-    fileIds.filter((id) => !held?.has(id)),
-  );
+  const read = () => readHeld(filling);
+  const held = (yield* read()) ?? (yield* lookLater(box, read));
+  if (held) yield* fillGroup(filling, leftOf(fileIds, held));
+  else running.delete(groupId);
 }
 
+/** The box of this moment has an address. */
+export const BOX_REACHED = ALBUMS.AVAILABLE;
+
 /** The end of the app may have cut the filling of an album or a post short. */
-export const watchUnfinishedFillings = every(SETTINGS.APP_LAUNCHED, function* () {
+const watchUnfinishedFillings = every(BOX_REACHED, function* () {
   const box = yield* getOwnBox();
-  for (const [groupId, { deviceId, fileIds }] of Object.entries(yield* call(getFillings, box.userId))) {
+  for (const [groupId, { deviceId, fileIds }] of Object.entries(yield* call(fillings.of, box.userId))) {
     if (deviceId !== box.deviceId || running.has(groupId)) continue;
-    running.add(groupId);
+    running.set(groupId, new Set());
     yield* fork(guarded(finishFilling), box, groupId, fileIds);
   }
 });
+
+interface Removal {
+  readonly selectedAlbumId?: string;
+  readonly fileIds?: readonly string[];
+  readonly postId?: string;
+  readonly itemId?: string;
+}
+
+const takenOut = succeeded({ activity: [ALBUMS.DELETE_FILES_FROM_ALBUM, FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST] });
+
+/** What a person takes out of an album or a post does not come back with the rest of its files. */
+const watchTakenOut = every(takenOut, function* ({ meta }) {
+  const { selectedAlbumId, postId, itemId = '', fileIds = [itemId] } = meta as Removal;
+  const groupId = selectedAlbumId ?? postId ?? '';
+  for (const id of fileIds) running.get(groupId)?.add(id);
+  const userId = (yield* select(getUserId)) ?? '';
+  const isWanted = (id: string) => !fileIds.includes(id);
+  yield* call(() =>
+    fillings.change(userId, (note, id) =>
+      id === groupId ? { ...note, fileIds: note.fileIds.filter(isWanted) } : note,
+    ),
+  );
+});
+
+export const fillingWatchers = [watchUnfinishedFillings, watchTakenOut];

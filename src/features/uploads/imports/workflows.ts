@@ -3,7 +3,6 @@
 import { call, fork, put, select } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
 import { APPTENTIVE_EVENTS, POSTS_LIMIT, ROOT_FOLDER } from '@/config/constants';
-import { IS_PVO } from '@/config/flags';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
 import { createFamilyPost, deleteFamilyPost, getFamilyPosts } from '@/net/endpoints/content/albums';
 import { getFileGroupIdFromLocation } from '@/net/endpoints/content/records';
@@ -14,23 +13,16 @@ import type { Capture } from '@/platform/camera/types';
 import { randomBytes } from '@/platform/random';
 import { newPhotoPath, stagedCopy } from '@/platform/transfers/staging';
 import { type ActionOf, actions } from '@/store/actions';
-import { memory } from '@/store/memory';
 import { requestSequence } from '@/store/requests/requestSequence';
-import {
-  getCurrentDeviceID,
-  getRootFolderId,
-  getSelectedUploadFolder,
-  getShareTabAlbum,
-  getUserId,
-} from '@/store/selectors';
+import { getCurrentDeviceID, getShareTabAlbum, getUserId } from '@/store/selectors';
 import type { LibraryItem } from '@/store/state/content/uploads';
 import { FAMILY_TAB } from '@/store/types/content/family';
 import { IMAGE_PICKER, IMPORT } from '@/store/types/content/uploads';
-import { every, first } from '@/store/workflows/watch';
-import { preparing } from '../queue/starting';
-import { getOwnBox, type OwnBox, watchUnfinishedFillings } from './making';
+import { first } from '@/store/workflows/watch';
+import { fillingWatchers, type OwnBox } from './making';
 import { getIsFromShareTab, getUploadTarget } from './selectors';
 import { watchOnShowChooseImportSource, watchOnShowSourceImportTo } from './sheets';
+import { getFolderForGroups, granting, type Wish, wishWatchers } from './wishes';
 
 const { familyTab, imagePicker, importItems } = actions;
 
@@ -45,15 +37,16 @@ function* startUpload(upload: Upload) {
 }
 
 interface GroupImport {
-  readonly payload: Partial<Pick<Upload, 'items' | 'fileGroupId' | 'fileGroupName'>>;
+  readonly payload: Partial<Pick<Upload, 'items' | 'fileGroupId'>>;
 }
 
-/** A box with network shares has no root to write to, so there the person has chosen a folder. */
-export function* addToAlbumAndSetImport({ payload: { items, fileGroupId, fileGroupName } }: GroupImport) {
-  if (!items) return;
-  const selectedFolder = yield* select(IS_PVO ? getSelectedUploadFolder : getRootFolderId);
-  yield* startUpload({ selectedFolder, items, fileGroupId, fileGroupName });
+function* addToAlbumAndSetImport({ payload: { items, fileGroupId } }: GroupImport) {
+  if (items) yield* startUpload({ selectedFolder: yield* select(getFolderForGroups), items, fileGroupId });
 }
+
+/** The pictures of the phone go into an album or a post that the box has just made. */
+export const uploadToNewGroup = ({ uploadFolder, askedAt }: Wish, upload: Omit<Upload, 'selectedFolder'>) =>
+  startUpload({ ...upload, selectedFolder: uploadFolder, chosenAt: askedAt });
 
 function* addToSharedAlbumAndSetImport({ payload: { items, fileGroupId } }: GroupImport) {
   if (!items) return;
@@ -63,25 +56,23 @@ function* addToSharedAlbumAndSetImport({ payload: { items, fileGroupId } }: Grou
 
 /** Well above the time that a lost answer takes to be noticed. */
 const NEW = 5 * 60_000;
-const madePosts = memory(() => new Set<string>());
 
 /** The box may have made the post though its reply was lost. Then that is the newest of the person's, and empty. */
-function* findMadePost(box: OwnBox) {
+function* findMadePost({ box, askedAt, isTaken }: Wish) {
   const answer = yield* box.ask((base, token) =>
     getFamilyPosts(base, token, POSTS_LIMIT, 1, '', FAMILY_TAB.CREATE_FAMILY_POST),
   );
-  const page = 'result' in answer ? answer.result.fileGroups : [];
-  return page?.find(
+  if (!('result' in answer)) return isRefusal(answer.error) ? false : undefined;
+  const made = answer.result.fileGroups?.find(
     ({ id, count, creatorEntity, cTime = '' }) =>
-      !count &&
-      creatorEntity?.id === box.userId &&
-      !madePosts.current.has(id) &&
-      Math.abs(Date.now() - Date.parse(cTime)) < NEW,
-  )?.id;
+      !count && creatorEntity?.id === box.userId && !isTaken(id) && Math.abs(askedAt - Date.parse(cTime)) < NEW,
+  );
+  return made?.id ?? false;
 }
 
-/** Makes an empty post on the box and gives its id. A failure is told here. */
-export function* createPost(box: OwnBox) {
+/** Makes an empty post on the box. A failure is told here. */
+function* makePost(wish: Wish) {
+  const { box } = wish;
   const type = FAMILY_TAB.CREATE_FAMILY_POST;
   const answer = yield* box.ask(
     (base, token) => createFamilyPost(base, token, type),
@@ -91,23 +82,30 @@ export function* createPost(box: OwnBox) {
   const isLost = 'error' in answer && !isRefusal(answer.error);
   const id =
     (isCreated && getFileGroupIdFromLocation(headerOf(answer.result, 'location'))) ||
-    (isLost ? yield* findMadePost(box) : undefined);
-  if (id) madePosts.current.add(id);
-  else if (box.isHere()) yield* put(familyTab.onPostToFamilyFailed());
-  return id;
+    (isLost && (yield* findMadePost(wish)));
+  if (!id && box.isHere()) yield* put(familyTab.onPostToFamilyFailed());
+  return id || (isLost ? undefined : false);
 }
+
+/** Gives the id of an empty post on the box. */
+export const obtainPost = (wish: Wish) =>
+  wish.obtain(
+    () => makePost(wish),
+    () => findMadePost(wish),
+  );
 
 export const removePost = (box: OwnBox, id: string) =>
   box.ask((base, token) => deleteFamilyPost(base, token, id, FAMILY_TAB.REMOVE_MEMORY));
 
-function* getNewFileGroupIdAndSetImport({ payload: { items } }: GroupImport) {
-  const box = yield* getOwnBox();
-  const id = items && (yield* createPost(box));
+function* getNewFileGroupIdAndSetImport(wish: Wish<ActionOf<typeof IMPORT.IMPORT_AND_CREATE_POST>>) {
+  const { box } = wish;
+  const { items } = wish.action.payload;
+  const id = items && (yield* obtainPost(wish));
   if (!id) return;
   // The uploads end with the session, so the post would stay empty.
   if (!box.isHere()) return void (yield* removePost(box, id));
 
-  yield* startUpload({ selectedFolder: yield* select(getRootFolderId), items, fileGroupId: id, isPost: true });
+  yield* uploadToNewGroup(wish, { items, fileGroupId: id, isPost: true });
   yield* put(
     importItems.onPostOptimisticCreate({
       id,
@@ -153,7 +151,11 @@ function* uploadFromCamera({ payload: { selectedFolder } }: ActionOf<typeof IMAG
 const watchOnImportAndAddToAlbum = first(IMPORT.ALBUM_OPTIMISTIC_UPDATE, addToAlbumAndSetImport);
 const watchOnImportAndAddToSharedAlbum = first(IMPORT.SHARED_ALBUM_OPTIMISTIC_UPDATE, addToSharedAlbumAndSetImport);
 /** A second post may be wanted while the box is still making the first. */
-const watchOnImportAndCreatePost = every(IMPORT.IMPORT_AND_CREATE_POST, preparing(getNewFileGroupIdAndSetImport));
+const watchOnImportAndCreatePost = granting(IMPORT.IMPORT_AND_CREATE_POST, {
+  nameOf: ({ payload: { items } }) => JSON.stringify(items.map(({ id }) => id)),
+  isOfPhone: () => true,
+  grant: getNewFileGroupIdAndSetImport,
+});
 const watchForStartedTakingPhoto = first(IMAGE_PICKER.STARTED_TAKING_PHOTO, uploadFromCamera);
 
 export const importWatchers = [
@@ -163,5 +165,6 @@ export const importWatchers = [
   watchOnImportAndAddToSharedAlbum,
   watchOnImportAndCreatePost,
   watchForStartedTakingPhoto,
-  watchUnfinishedFillings,
+  ...fillingWatchers,
+  ...wishWatchers,
 ];

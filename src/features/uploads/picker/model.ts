@@ -145,7 +145,7 @@ export function countsOf(rows: readonly PickerRow[]) {
 export const selectedItems = (rows: readonly PickerRow[]): LibraryItem[] =>
   rows
     .flatMap(({ files }) => files.filter(({ selected }) => selected))
-    .map(({ id, isVideo, timeStamp, uri }) => ({ id, isVideo, timeStamp, uri }));
+    .map(({ id, fileName, isVideo, timeStamp, uri }) => ({ id, fileName, isVideo, timeStamp, uri }));
 
 /** The side of a cell. */
 export const getImageDimensions = (width: number) =>

@@ -9,11 +9,12 @@ import { statusOf } from '@/net/http';
 import { transfers } from '@/platform/transfers';
 import { discardStaged } from '@/platform/transfers/staging';
 import type { PendingUpload, UploadFile } from '@/platform/transfers/types';
+import { fulfilWish } from '@/storage/fillings';
 import { error } from '@/store/actions/app/diagnostics';
 import { media } from '@/store/actions/content/timeline';
 import { type imagePicker, uploads } from '@/store/actions/content/uploads';
 import { RESETS } from '@/store/memory';
-import { getCirrovaExtensionWasOpen, getMediaAlbums, getUploads } from '@/store/selectors';
+import { getCirrovaExtensionWasOpen, getMediaAlbums, getUploads, getUserId } from '@/store/selectors';
 import type { LibraryItem, UploadEntry, UploadQueueItem } from '@/store/state/content/uploads';
 import { UPLOADS } from '@/store/types/content/uploads';
 import { driver, onUploadProgress } from './driver';
@@ -27,12 +28,12 @@ const ENDS_ALL = [UPLOADS.ALL_CANCELLED, ...RESETS];
 let preparations = 0;
 
 /** For a worker that ends in uploads: until then, who would leave the box is warned of them as if they ran. */
-export const preparing = <Args extends unknown[]>(worker: (...args: Args) => Generator) =>
-  function* (...args: Args): Generator {
+export const preparing = <Args extends unknown[], Result>(worker: (...args: Args) => Generator<unknown, Result>) =>
+  function* (...args: Args): Generator<unknown, Result> {
     const id = ++preparations;
     yield* put(uploads.onPreparing(id, true));
     try {
-      yield* worker(...args);
+      return yield* worker(...args);
     } finally {
       yield* put(uploads.onPreparing(id, false));
     }
@@ -77,7 +78,7 @@ export function* startUploads({ payload }: ReturnType<typeof imagePicker.onLibra
   if (!items?.length) return;
   if (!selectedFolder) return yield* discardCopies(payload);
   const isCirrovaExtension = !!(yield* select(getCirrovaExtensionWasOpen));
-  const start = Date.now();
+  const start = payload.chosenAt ?? Date.now();
   const records = items.map((item, index) => ({
     fileId: `${item.id}±${start}`,
     fileUri: uriOf(item),
@@ -96,8 +97,12 @@ export function* startUploads({ payload }: ReturnType<typeof imagePicker.onLibra
 
   // The app may be ended during the pause, and a photo just taken exists nowhere else.
   yield* setManualUploadDeviceId();
+  const userId = (yield* select(getUserId)) ?? '';
   const isStored = transfers.announceUploadFiles(records).then(
-    () => true,
+    () => {
+      if (fileGroupId) fulfilWish(userId, fileGroupId).catch(() => {});
+      return true;
+    },
     () => false,
   );
   const { cancel } = yield* race({

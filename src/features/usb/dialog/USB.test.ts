@@ -111,6 +111,20 @@ describe('from the menu', () => {
     screen.getByRole('button', { name: 'Cancel copy' });
   });
 
+  test.each([
+    ['/copy', 'Copy from drive', 'Copy all'],
+    ['limit=500', 'Copy to drive', 'Copy all', 'Copy now'],
+  ])('a copy that is slow to start (%s) is not offered again', async (match, ...way) => {
+    const { app, starts } = await openDialog();
+    await app.controls.setCopies({ pace: 60_000 });
+    await app.controls.addFault({ match, delayMs: 6000, times: 1 });
+    for (const name of [...way, 'Close', 'Menu', 'USB copy']) await app.press(name);
+    screen.getByRole('dialog', { name: 'Checking USB drive…' });
+    await app.advance(6000);
+    screen.getByRole('button', { name: 'Cancel copy' });
+    expect(starts()).toHaveLength(1);
+  });
+
   test('the dialog stays in front of a prompt, waits beneath what is urgent, and gives way to a page', async () => {
     const { app } = await openDialog();
     await app.press('Copy to drive');

@@ -17,7 +17,7 @@ import {
 import { USB, USB_COPY_STARTS } from '@/store/types/box/usb';
 import { latest, untilReset } from '@/store/workflows/watch';
 import { driveAmong } from '../state';
-import { type Direction, readDirectly, startPoll } from './status';
+import { type Direction, isCopyStarting, readDirectly, startPoll } from './status';
 
 const ROOT_PAGE_SIZE = 500;
 
@@ -114,13 +114,19 @@ const KINDS: Record<(typeof USB_COPY_STARTS)[number], Kind> = {
   [USB.COPY_TO_USB]: { direction: USB.COPY_TO_USB, prepare: copySelectedFilesToUSB },
 };
 
+function* hasStarted(activity: keyof typeof KINDS) {
+  isCopyStarting.current = true;
+  try {
+    const start = yield* KINDS[activity].prepare(`${activity}_usb`);
+    return !!start && hasSucceeded(yield* requestSequence([start.send], { activity, ...start.meta }));
+  } finally {
+    isCopyStarting.current = false;
+  }
+}
+
 function* startCopy({ type: activity }: { readonly type: keyof typeof KINDS }) {
-  const { direction, prepare } = KINDS[activity];
-  const start = yield* prepare(`${activity}_usb`);
-  if (!start) return;
-  const outcome = yield* requestSequence([start.send], { activity, ...start.meta });
   // After a refusal a poll would take an older job for this one.
-  if (hasSucceeded(outcome)) yield* startPoll(direction);
+  if (yield* hasStarted(activity)) yield* startPoll(KINDS[activity].direction);
 }
 
 export const watchUSBCopy = latest(USB_COPY_STARTS, untilReset(startCopy));

@@ -30,6 +30,8 @@ const isFinal = (status: unknown) => USB_COPY_FINAL_STATUSES.includes(status);
 export type Direction = typeof USB.COPY_TO_USB | typeof USB.COPY_FROM_USB;
 
 const usbStatusPollTask = memory<Task | undefined>(() => undefined);
+/** The box has not agreed to a copy yet. Whoever opens the dialog again waits for it, and is not offered another. */
+export const isCopyStarting = memory(() => false);
 
 /** A call without request phases. If it fails there is no result, and the dialog tells of a lost connection. */
 export function* readDirectly<Result>(read: () => Promise<Result>) {
@@ -72,6 +74,7 @@ function* readJob() {
 }
 
 function* checkUsbStatus(noPolling = false) {
+  if (isCopyStarting.current) return;
   const job = yield* readJob();
   if (noPolling) return;
   const driveId = yield* select(getUsbID);

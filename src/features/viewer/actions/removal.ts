@@ -56,9 +56,10 @@ export function nextCover(albumFiles: readonly FileRecord[], leavingIds: readonl
 }
 
 function fromAlbum(file: FileRecord, state: RootState): Confirmation {
-  const albumFiles = select.getSelectedAlbumFiles(state);
+  const [albumFiles, albumId] = [select.getSelectedAlbumFiles(state), select.getSelectedAlbumId(state)];
   const remove = albums.onDeleteFilesFromAlbum([file.id]);
-  if (albumFiles.length === 1 && !select.getSelectedAlbumPageToken(state)) {
+  const hasMore = !!select.getSelectedAlbumPageToken(state) || select.getIsAwaitingUploads(state, albumId);
+  if (albumFiles.length === 1 && !hasMore) {
     const steps = hasConversation(file)
       ? [remove]
       : [albums.onDeleteAlbum(), popViewer, albums.onClearSelectedAlbumData()];

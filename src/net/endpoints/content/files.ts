@@ -41,6 +41,8 @@ import {
 /** More than a box ever has. */
 const ALL = 1000;
 const CREATE_LIMIT = 30_000;
+/** The dialog for a new folder cannot be left until it is known what has become of it. */
+const CREATE_LOOKING_LIMIT = 20_000;
 const [NO_CONTENT, NOT_FOUND, CONFLICT] = [204, 404, 409];
 
 interface FolderQuery extends Paging, Sorting {
@@ -158,6 +160,7 @@ export const createFolder = (
       const found = await getFileByParentAndName(base, token, item.msgid, item.parentID, name);
       return isKnown(found.id) ? undefined : found;
     },
+    CREATE_LOOKING_LIMIT,
   );
 
 interface Renaming {

@@ -23,7 +23,7 @@ import {
   requireEveryPart,
   ZERO_LENGTH,
 } from '../../batch';
-import { ACCEPT_JSON, ask, askRaw, type Question, SEND_JSON, url, writeOrLook } from '../../http';
+import { ACCEPT_JSON, ask, askRaw, type Question, SEND_JSON, sendDeletion, url, writeOrLook } from '../../http';
 import { partial, record, text } from '../../readers';
 import { isServiceAddress } from './pushes';
 import { accepted, pageOfFileGroupPerms, pageOfFilePerms } from './records';
@@ -78,7 +78,10 @@ export const getSharePermsByIdForUserBatch = lookingUp('getSharePermissionId', (
   getBatchGetBody(ids, `${GRANTING}?entityID=useMyToken&entityType=user&fileID=`),
 );
 
-/** Lets a link's share read these files. */
+const hasLink = (rights: readonly PermissionRecord[] | undefined, shareId: string) =>
+  !!rights?.some(({ entity }) => entity?.id === shareId);
+
+/** Lets a link's share read these files. When the answer is lost the box is asked, because the link may work already. */
 export const createSharePermissions = async (
   base: string,
   token: string,
@@ -86,7 +89,22 @@ export const createSharePermissions = async (
   authId: string,
   msgid: string,
 ) =>
-  askBatch('createSharePermissions', base, getBatchPostSharePermissionsBody(fileIds ?? [], authId), { token, msgid });
+  writeOrLook(
+    () =>
+      askBatch('createSharePermissions', base, getBatchPostSharePermissionsBody(fileIds ?? [], authId), {
+        token,
+        msgid,
+      }),
+    async () => {
+      const { results } = await getSharePermissionId(base, token, fileIds ?? [], msgid);
+      const isGranted = ({ content }: (typeof results)[number]) => hasLink(content?.filePerms, authId);
+      if (!results.some(isGranted)) return undefined;
+      return {
+        success: true as const,
+        results: results.map((file) => ({ ...file, _status: isGranted(file) ? 201 : 409 })),
+      };
+    },
+  );
 
 export const syncPrivateSharePermissions = async (
   base: string,
@@ -124,13 +142,17 @@ export async function createAlbumSharePermissions(
     entity: { id: shareId, type: 'cloudShare' },
     value: FILE_GROUP_PERMISSIONS.READ_0,
   };
-  return accepted(
-    await askRaw('createAlbumSharePermissions', `${base}/sdk/v1/fileGroupPerms`, {
-      token,
-      msgid,
-      method: 'POST',
-      body: JSON.stringify(body),
-    }),
+  return writeOrLook<unknown>(
+    async () =>
+      accepted(
+        await askRaw('createAlbumSharePermissions', `${base}/sdk/v1/fileGroupPerms`, {
+          token,
+          msgid,
+          method: 'POST',
+          body: JSON.stringify(body),
+        }),
+      ),
+    async () => hasLink((await getAlbumShareId(base, token, albumId, msgid)).fileGroupPerms, shareId) || undefined,
   );
 }
 
@@ -155,7 +177,9 @@ export const createAlbumSharePermissionBatch = (
 /** Fails when any link stays, or the album would show as not shared while that link works. */
 export async function deleteAlbumShareLinks(base: string, token: string, permissionIds: Ids, msgid: string) {
   const batch = getBatchDeleteAlbumShareLinks(permissionIds);
-  return requireEveryPart(await askBatch('batchDeleteAlbumShareLinks', base, batch, { token, msgid }), 404);
+  const send = async () =>
+    requireEveryPart(await askBatch('batchDeleteAlbumShareLinks', base, batch, { token, msgid }), 404);
+  return writeOrLook(send, send);
 }
 
 // Shares in the cloud.
@@ -228,12 +252,10 @@ export async function removeSharePermissions(
   removal: Removal & Readonly<Record<'token' | 'id' | 'fileId' | 'userId', string>>,
 ) {
   const { token, id, fileId, userId, msgid } = removal;
-  return ask('removeSharePermissions', url`${invitationUrl(removal, userId)}?fileId=${fileId}&filePermsId=${id}`, {
-    token,
-    msgid,
-    method: 'DELETE',
-    headers: SEND_JSON,
-  });
+  const address = url`${invitationUrl(removal, userId)}?fileId=${fileId}&filePermsId=${id}`;
+  return sendDeletion(() =>
+    ask('removeSharePermissions', address, { token, msgid, method: 'DELETE', headers: SEND_JSON }),
+  );
 }
 
 /** Takes an album away from a person. */
@@ -243,7 +265,7 @@ export async function deleteFileGroupPermission(
 ) {
   const { fileGroupID, fileGroupPermissionId, inviteeId, msgid } = removal;
   const address = url`${invitationUrl(removal, inviteeId)}?fileGroupId=${fileGroupID}&fileGroupPermsId=${fileGroupPermissionId}`;
-  return ask('deleteAlbumSharePermission', address, { token, msgid, method: 'DELETE' });
+  return sendDeletion(() => ask('deleteAlbumSharePermission', address, { token, msgid, method: 'DELETE' }));
 }
 
 type Verdict = (typeof ACCESS_REQUESTS_TYPES)[keyof typeof ACCESS_REQUESTS_TYPES];

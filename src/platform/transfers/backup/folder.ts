@@ -5,6 +5,7 @@ import { removeStandIn } from '../copies';
 import type { Job } from '../jobs';
 import { deliverItem } from '../livePhotos';
 import { type Attempt, readContent, wholeSeconds } from '../steps';
+import { Refusal } from '../types';
 import { type Held, openHeld } from './held';
 import type { Destination, Ledger } from './stored';
 
@@ -24,7 +25,7 @@ export function folderIn(destination: Destination, ledger: Ledger) {
     const job: Job = { ...facts, ...resumed, content: facts.content, file, deviceId, state: 'open', order: [0, 0] };
     await attempt.jobs.change(file.fileId, () => job);
     const cTime = wholeSeconds(file.timeStamp ?? 0);
-    return deliverItem(job, attempt, (content, name) => !!folder.find(content, { name, cTime }));
+    return deliverItem(job, attempt, (content, name) => !!folder.find(content, { name, cTime }, file.folderId));
   }
 
   async function store(item: PickerAsset, attempt: Attempt) {
@@ -47,11 +48,19 @@ export function folderIn(destination: Destination, ledger: Ledger) {
       return twin.id;
     }
 
-    const file = { fileId: keyOf(destination, item), fileUri, name, timeStamp, folderId: folder.id };
-    const job = await send(file, { content, remoteId: twin?.id }, folder, attempt);
+    const file = { fileId: keyOf(destination, item), fileUri, name, timeStamp };
+    const sendInto = (folderId: string) =>
+      send({ ...file, folderId }, { content, remoteId: twin?.id }, folder, attempt);
+    const job = await sendInto(twin?.folderId ?? folder.id).catch((failure) => {
+      // The folder of the picture is somebody else's, who lets this person only look.
+      if (!twin || twin.folderId === folder.id || !(failure instanceof Refusal && failure.status === 403))
+        throw failure;
+      return sendInto(folder.id);
+    });
     const { remoteId = '', content: sent = content, movingHalf } = job;
-    folder.add(sent, remoteId);
-    if (movingHalf?.content) folder.add(movingHalf.content, movingHalf.remoteId ?? '');
+    const { folderId } = job.file;
+    folder.add(sent, remoteId, folderId);
+    if (movingHalf?.content) folder.add(movingHalf.content, movingHalf.remoteId ?? '', folderId);
     await ledger.enter(item, sent);
     await attempt.jobs.forget(file.fileId);
     return remoteId;

@@ -16,17 +16,29 @@ export async function openHeld(box: Box, rootId: string) {
   const found = await box.findByName(rootId, name);
   const id = found ?? (await box.create({ folderId: rootId, name, mimeType: FOLDER_MIME_TYPE, cTime: Date.now() }));
 
-  const held = new Map<string, ListedFile>();
-  const read = (folderId: string) => box.list(folderId, (file) => held.set(file.hash ?? looksOf(file), file));
+  /** By folder, the phone's own first. */
+  const held = new Map<string, Map<string, ListedFile>>([[id, new Map()]]);
+  async function read(folderId: string) {
+    const files = new Map<string, ListedFile>();
+    await box.list(folderId, (file) => files.set(file.hash ?? looksOf(file), file));
+    held.set(folderId, files);
+  }
   if (found) await read(id);
 
   /** Android names the folder by the model, which stays. */
   let areOthersRead = !isIOS;
   return {
     id,
-    add: ({ size, hash }: Content, remoteId: string) => held.set(hash, { id: remoteId, size }),
-    find: ({ size, hash }: Content, looks?: Pick<ListedFile, 'name' | 'cTime'>) =>
-      held.get(hash) ?? (looks && held.get(looksOf({ size, ...looks }))),
+    add: ({ size, hash }: Content, remoteId: string, folderId: string) =>
+      held.get(folderId)?.set(hash, { id: remoteId, size }),
+    /** Without a folder, in any. */
+    find({ size, hash }: Content, looks?: Pick<ListedFile, 'name' | 'cTime'>, wantedId?: string) {
+      for (const [folderId, files] of held) {
+        const file = files.get(hash) ?? (looks && files.get(looksOf({ size, ...looks })));
+        if (file && (!wantedId || wantedId === folderId)) return { ...file, folderId };
+      }
+      return undefined;
+    },
     /**
      * An iPhone that has had another name, or none of its own, has left its photos in another folder beside this one. They
      * are read once, when a photo is first missed.

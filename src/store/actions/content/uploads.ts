@@ -46,6 +46,8 @@ interface Upload {
   readonly fileGroupId?: string;
   readonly isPost?: boolean;
   readonly fileGroupName?: string;
+  /** Of what is asked for again after a start, so that the engine knows it. */
+  readonly chosenAt?: number;
 }
 
 export const imagePicker = {
@@ -65,6 +67,7 @@ export const imagePicker = {
     fileGroupId,
     isPost,
     fileGroupName,
+    chosenAt,
   }: Upload) =>
     action(IMAGE_PICKER.LIBRARY_ITEMS_SELECTED, {
       selectedFolder,
@@ -75,6 +78,7 @@ export const imagePicker = {
       fileGroupId,
       isPost,
       fileGroupName,
+      chosenAt,
     }),
   onOpenedActionSheet: () => action(IMAGE_PICKER.OPENED_ACTION_SHEET),
   onSetOriginalImagePath: (path: string) => action(IMAGE_PICKER.ORIGINAL_IMAGE_PATH, path),

@@ -1,15 +1,28 @@
 import { createSelector } from 'reselect';
+import type { RootState } from '../../state';
 import { path } from '../path';
 
 export const getUploads = path('uploads', 'uploadFiles');
+const getPreparations = path('uploads', 'preparations');
 export const getIsAddButtonDisabled = path('uploads', 'isAddButtonDisabled');
 export const getIsUploadToAnotherDevice = path('uploads', 'isUploadToAnotherDevice');
 export const getSelectUploadFolderHistory = path('selectUploadFolderHistory');
 
 /** An upload is prepared, waits, runs, or has failed and can be tried again. A switch to another box would lose it. */
 export const getIsManualUploadGoingOn = createSelector(
-  [getUploads, path('uploads', 'preparations')],
+  [getUploads, getPreparations],
   (uploads, preparations) => preparations.length > 0 || uploads.some(({ status }) => status !== 'EXCEEDED'),
+);
+
+/** Pictures of the phone are on their way into this album, which is not empty then although it holds none. */
+export const getIsAwaitingUploads = (state: RootState, albumId?: string) =>
+  !!albumId && getUploads(state).some(({ fileGroupId }) => fileGroupId === albumId);
+
+/** What posts still wait for, uploads that are being prepared included. A photo that is too large never comes. */
+export const getPostUploadsCount = createSelector(
+  [getUploads, getPreparations],
+  (uploads, preparations) =>
+    preparations.length + uploads.count(({ isPost, status }) => !!isPost && status !== 'EXCEEDED'),
 );
 
 // The share extension.

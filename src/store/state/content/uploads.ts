@@ -11,6 +11,8 @@ export interface LibraryItem {
   readonly uri?: string;
   readonly source?: string;
   readonly path?: string;
+  /** As the phone's library calls it. */
+  readonly fileName?: string;
   /** What it is to be called on the box, if not as its file is. */
   readonly name?: string;
   readonly isVideo?: boolean;

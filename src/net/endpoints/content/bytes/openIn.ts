@@ -37,6 +37,9 @@ async function reserve(wanted: string) {
   }
 }
 
+/** How a download has failed that the person did not want any more. */
+export const GIVEN_UP = 'Download given up';
+
 const toError = (failure: unknown) => (failure instanceof Error ? failure : new Error(String(failure)));
 
 async function download({ uri, headers }: ContentSource, wanted: string) {
@@ -54,7 +57,7 @@ async function download({ uri, headers }: ContentSource, wanted: string) {
     const isCancelled = signal.aborted;
     if (path) await files.remove(path).catch(() => undefined);
     store.dispatch(ui.onCancelExport());
-    return { result: toError(failure), status, isCancelled };
+    return { result: isCancelled ? new Error(GIVEN_UP) : toError(failure), status, isCancelled };
   } finally {
     if (path) beingWritten.delete(path);
   }

@@ -1,0 +1,80 @@
+import { expect, test } from 'vitest';
+import { startUploading } from '@/app/testing/starts/startUploading';
+import type { ActionRecord } from '@/store/actions/action';
+import { owner } from '../../../../simulator/family';
+
+const MINUTE = 60_000;
+
+async function startWishing() {
+  const started = await startUploading({ edition: 'ulo', photos: 6 });
+  const { app, library, stage } = started;
+  const known = new Set(library.groups.values());
+  const ofBox = app.state.media.files?.slice(0, 3).map(({ id }) => id) ?? [];
+  const ofPhone = [await stage('a.jpg'), await stage('b.jpg')];
+  const { albums, familyTab, importItems } = app.actions;
+  const asking: Readonly<Record<string, () => ActionRecord>> = {
+    'an album of the phone': () => albums.onCreateAlbum('Lake\b', undefined, ofPhone, 'Albums', 'In June', 'Lake'),
+    'a post of the phone': () => importItems.onImportAndCreatePost({ items: ofPhone }),
+    'an album of the box': () => albums.onCreateAlbum('Lake', ofBox[0], ofBox, 'Albums', 'In June'),
+    'a post of the box': () => familyTab.onPostToFamily('Photos tab', ofBox),
+  };
+  return {
+    ...started,
+    ask: (wish: string) => app.dispatch(asking[wish]?.() as ActionRecord),
+    /** The names of what each new album or post holds. */
+    made: () => [...library.groups.values()].filter((group) => !known.has(group)).map(({ files }) => files.size),
+    expected: (wish: string) => (wish.endsWith('phone') ? [2] : [3]),
+  };
+}
+
+const WISHES = ['an album of the phone', 'a post of the phone', 'an album of the box', 'a post of the box'];
+
+const CREATION = { match: '/fileGroups', method: 'POST', times: 1 };
+
+test.each(WISHES.flatMap((wish) => [true, false].map((isMade) => ({ wish, isMade }))))(
+  '$wish is made once though the app ends before the box has answered (which has made it: $isMade)',
+  async ({ wish, isMade }) => {
+    const { app, ask, made, expected, library } = await startWishing();
+    await app.controls.addFault({ ...CREATION, isSilent: true });
+    await ask(wish);
+    const name = { 'an album of the phone': 'Lake\b', 'an album of the box': 'Lake' }[wish] ?? '';
+    if (isMade) library.createGroup({ ownerId: owner.id, name, isPost: !name });
+    for (let start = 0; start < 2; start++) {
+      await app.restart();
+      await app.advance(40_000);
+      expect(made()).toEqual(expected(wish));
+    }
+  },
+);
+
+test.each(WISHES)('%s is filled though the box makes it only after 70 s', async (wish) => {
+  const { app, ask, made, expected } = await startWishing();
+  await app.controls.addFault({ ...CREATION, delayMs: 70_000 });
+  await ask(wish);
+  await app.advance(3 * MINUTE);
+  expect(made()).toEqual(expected(wish));
+});
+
+test('of two albums of one name, the one that was given up too early is taken back and the other filled', async () => {
+  const { app, ask, made, expected } = await startWishing();
+  const wish = 'an album of the phone';
+  await app.controls.addFault({ ...CREATION, delayMs: 70_000 });
+  await ask(wish);
+  await app.advance(8000);
+  await app.controls.addFault({ match: '/content', method: 'PUT', status: 502, times: 3 });
+  await ask(wish);
+  await app.advance(4 * MINUTE);
+  expect(made()).toEqual(expected(wish));
+});
+
+test('pictures of the phone go into the folder that was chosen for them, though it is no longer chosen', async () => {
+  const { app, folder, onBox, stage } = await startUploading({ edition: 'pvo' });
+  await app.dispatch(app.actions.selectUploadFolder.onFolderSelected({ folderId: folder.id }));
+  await app.controls.addFault({ ...CREATION, delayMs: 2000 });
+  await app.dispatch(
+    app.actions.albums.onCreateAlbum('Lake\b', undefined, [await stage('a.jpg')], 'Albums', '', 'Lake'),
+  );
+  await app.dispatch(app.actions.selectUploadFolder.onClearUploadFolderHistory());
+  await app.advance(10_000);
+  expect(await onBox()).toHaveLength(1);
+});

@@ -1,0 +1,170 @@
+// A person has asked for an album or a post. The box may take its time to make it, and the app may end before that. So the
+// wish is stored until its files are on their way, and what is still stored at a start is taken up.
+import { call, fork, select } from 'typed-redux-saga';
+import { IS_PVO } from '@/config/flags';
+import { deleteMediaAlbum } from '@/net/endpoints/content/albums';
+import { type StoredWish, wishes } from '@/storage/fillings';
+import type { ActionRecord } from '@/store/actions/action';
+import type { Carried } from '@/store/match';
+import { memory } from '@/store/memory';
+import { getCurrentDeviceID, getRootFolderId, getSelectedUploadFolder, getUserId } from '@/store/selectors';
+import type { FileGroupRecord } from '@/store/state/content/records';
+import { ALBUMS } from '@/store/types/content/albums';
+import { UPLOADS } from '@/store/types/content/uploads';
+import { every, guarded } from '@/store/workflows/watch';
+import { preparing } from '../queue/starting';
+import { BOX_REACHED, getOwnBox, lookLater, type OwnBox } from './making';
+
+/** A box with network shares has no root to write to, so there the person has chosen a folder. */
+export const getFolderForGroups = IS_PVO ? getSelectedUploadFolder : getRootFolderId;
+
+/** The id; false when there is none, and nothing when the box does not say. */
+export type Found = string | false | undefined;
+
+interface Kind<Asked extends ActionRecord> {
+  /** What two wishes for the same have in common. */
+  readonly nameOf: (asked: Asked) => string;
+  /** Its pictures are still on the phone. */
+  readonly isOfPhone: (asked: Asked) => boolean;
+  readonly grant: (wish: Wish<Asked>) => Generator;
+}
+
+export interface Wish<Asked extends ActionRecord = ActionRecord> extends StoredWish {
+  readonly action: Asked;
+  readonly box: OwnBox;
+  /** An earlier run of the app has asked the box for it. */
+  readonly isTakenUp: boolean;
+  /**
+   * Has the box make the album or the post, and gives its id. `create` tells the person when that has failed. `find` looks
+   * for what the box has made though the answer was lost.
+   */
+  obtain(create: () => Generator<unknown, Found>, find: () => Generator<unknown, Found>): Generator<unknown, Found>;
+  /** It is another wish that this group fulfils. */
+  isTaken(groupId: string): boolean;
+  /** From now on the album is as the box tells. */
+  end(): void;
+}
+
+interface Making {
+  readonly name: string;
+  /** Once the box has told it. */
+  id?: string;
+}
+
+const makings = memory(() => ({
+  running: new Set<Making>(),
+  lastByName: new Map<string, Making>(),
+  /** The ids of what the box has made since the app has started. */
+  made: new Set<string>(),
+}));
+
+/** Until an album is filled, it looks like an empty one that was left behind. */
+export const isBeingMade = (album: Pick<FileGroupRecord, 'id'> & { readonly name?: string }) =>
+  [...makings.current.running].some(({ id, name }) => (id ? id === album.id : name === album.name));
+
+/** How often the box has to deny that it has made something, before that is believed. */
+const DENIALS = { atStart: 3, afterFailure: 15 };
+
+function* findLater(box: OwnBox, find: () => Generator<unknown, Found>, denials: number) {
+  let left = denials;
+  const look = function* () {
+    const id = yield* find();
+    return id === false && --left > 0 ? undefined : id;
+  };
+  return (yield* look()) ?? (yield* lookLater(box, look));
+}
+
+/** The keys of the stored wishes that this run of the app sees to. */
+const underWay = new Set<string>();
+let count = 0;
+
+function* grant<Asked extends ActionRecord>(
+  { nameOf, grant: fulfil }: Kind<Asked>,
+  key: string,
+  stored: StoredWish & { readonly action: Asked },
+  isTakenUp = false,
+) {
+  const box = yield* getOwnBox();
+  const { running, lastByName, made } = makings.current;
+  const making: Making = { name: nameOf(stored.action), id: stored.groupId };
+  const note = (change: (wish: StoredWish) => StoredWish | undefined) =>
+    wishes.change(box.userId, (wish, id) => (id === key ? change(wish) : wish)).catch(() => {});
+
+  const isTaken = (id: string) => made.has(id);
+
+  function* obtain(create: () => Generator<unknown, Found>, find: () => Generator<unknown, Found>) {
+    /** What the box makes for a later wish looks just the same, so that one is waited for. */
+    function* findOwn() {
+      const isOtherDue = [...running].slice([...running].indexOf(making) + 1).some((later) => !later.id);
+      const id = isOtherDue ? undefined : yield* find();
+      return id && isTaken(id) ? false : id;
+    }
+
+    let id: Found = making.id ?? (isTakenUp ? yield* findLater(box, findOwn, DENIALS.atStart) : false);
+    // The next start asks again.
+    if (id === undefined) return undefined;
+    id ||= yield* stored.uploadFolder ? preparing(create)() : create();
+    if (!id) {
+      // The person knows that it has failed, and may ask for it again.
+      if (box.isHere()) note(() => undefined);
+      if (id === undefined) id = yield* findLater(box, findOwn, DENIALS.afterFailure);
+      if (id && lastByName.get(making.name) !== making) {
+        const late = id;
+        yield* box.ask((base, token) => deleteMediaAlbum(base, token, { id: late }, ALBUMS.DELETE_ALBUM));
+        return undefined;
+      }
+    }
+    if (id) made.add(id);
+    making.id = id || undefined;
+    note((wish) => (id ? { ...wish, groupId: id } : undefined));
+    return id;
+  }
+
+  const end = () => void running.delete(making);
+
+  underWay.add(key);
+  running.add(making);
+  lastByName.set(making.name, making);
+  try {
+    yield* fulfil({ ...stored, box, isTakenUp, obtain, isTaken, end });
+  } finally {
+    end();
+    underWay.delete(key);
+  }
+}
+
+// biome-ignore lint/suspicious/noExplicitAny: each kind knows its own action.
+const kinds = new Map<string, Kind<any>>();
+
+/** A watcher for the action by which a person asks for an album or a post. */
+export function granting<const Type extends string>(type: Type, kind: Kind<Carried<Type>>) {
+  kinds.set(type, kind);
+  return every(type, function* (action) {
+    const key = `${Date.now()}-${count++}`;
+    const [userId = '', deviceId = ''] = [yield* select(getUserId), yield* select(getCurrentDeviceID)];
+    const uploadFolder = kind.isOfPhone(action) ? yield* select(getFolderForGroups) : undefined;
+    const wish = { action, deviceId, askedAt: Date.now(), uploadFolder };
+    // A phone without room for the note does not keep the wish from the box.
+    wishes.keep(userId, key, wish).catch(() => {});
+    yield* grant(kind, key, wish);
+  });
+}
+
+/** The end of the app may have come before the box could answer. */
+const watchOldWishes = every(BOX_REACHED, function* () {
+  const [userId = '', current] = [yield* select(getUserId), yield* select(getCurrentDeviceID)];
+  for (const [key, wish] of Object.entries(yield* call(wishes.of, userId))) {
+    const kind = kinds.get(wish.action.type);
+    if (!kind || wish.deviceId !== current || underWay.has(key)) continue;
+    yield* fork(guarded(grant), kind, key, wish, true);
+  }
+});
+
+/** The uploads of the phone's pictures end with the session, and the person has been warned of that. */
+const watchUploadsCancelled = every(UPLOADS.ALL_CANCELLED, function* () {
+  const userId = yield* select(getUserId);
+  if (!userId) return;
+  yield* call(() => wishes.change(userId, (wish) => (wish.uploadFolder ? undefined : wish)).catch(() => {}));
+});
+
+export const wishWatchers = [watchOldWishes, watchUploadsCancelled];
