@@ -24,6 +24,10 @@ export interface Sight {
   readonly hasPasscode: boolean;
   /** The texts on show that belong neither to the scene in front nor to an alert. A sign-out covers the lock too. */
   readonly besideScene: readonly string[];
+  /** Something shows that it is at work, and not how far it has come. */
+  readonly isLoading: boolean;
+  /** Texts that show how the app is made. */
+  readonly slips: readonly string[];
   /** What workers have thrown since the last look. */
   readonly thrown: readonly string[];
 }
@@ -63,6 +67,7 @@ export function installProbe({ caught }: { caught: string }) {
   const PRESSABLE = 'button, a[href], input, textarea, [tabindex="0"], [role="button"], [role="tab"], [role="switch"]';
   /** A call that takes more frames than these is one that the box holds on purpose. */
   const MOST_FRAMES = 120;
+  const SLIP = /\b(undefined|NaN|Invalid date)\b|\[object |\{\{/i;
   const calls = new Set<unknown>();
   const thrown: string[] = [];
   let heard: Store | undefined;
@@ -178,6 +183,8 @@ export function installProbe({ caught }: { caught: string }) {
       besideScene: state?.session.isEnding
         ? []
         : texts.filter((text) => !layer?.contains(text) && !text.closest('[role="alertdialog"]')).map(nameOf),
+      isLoading: [...document.querySelectorAll('[role="progressbar"]:not([aria-valuenow])')].some(isShown),
+      slips: texts.map(({ textContent }) => textContent ?? '').filter((text) => SLIP.test(text)),
       thrown: thrown.splice(0),
     };
   }

@@ -27,6 +27,8 @@ const HOMES = ['activity', 'mediaView', 'albumsTab', 'landing'];
 const STARTING = ['', 'splash'];
 /** The share of the steps that are taken from what the page offers. */
 const ON_PAGE = 0.75;
+/** The share of the steps after which the monkey rests. */
+const REST = 0.04;
 /** After so many steps in one place the monkey tries to leave it, and has so many tries. */
 const LONGEST_STAY = 20;
 const TRIES = 80;
@@ -99,8 +101,18 @@ export class Walker implements Hands {
       if (this.stay > LONGEST_STAY || isRescue) await this.findWayOut();
       else await this.take(move);
       await this.tryLock();
+      if (chance(this.seed, 'rest', this.steps.length) < REST) await this.rest();
     }
     await this.findWayOut();
+    await this.rest();
+  }
+
+  /** With the network and the box back, nothing loads for ever. Only a TV would, which nobody has switched on. */
+  private async rest() {
+    await this.controls.dropCasting();
+    await this.take(mend);
+    for (let turn = 0; turn < 10 && this.sight.isLoading; turn++) await this.take(wait);
+    if (this.sight.isLoading) this.fail(`${placeOf(this.sight)} loads for ever`);
   }
 
   /** Once from every scene: `check` sees that a long absence asks for the code, and a short one after it does not. */
@@ -196,9 +208,10 @@ export class Walker implements Hands {
   }
 
   private check() {
-    const { scene, thrown, isSignedIn, hasPasscode, besideScene } = this.sight;
+    const { scene, thrown, slips, isSignedIn, hasPasscode, besideScene } = this.sight;
     const [error] = [...this.errors, ...thrown];
     if (error) this.fail(`Nobody expected ${error}`);
+    if (slips.length > 0) this.fail(`Nobody can read ${slips.join(', ')}`);
     if (STARTING.includes(scene)) return;
     this.scenes.add(scene);
 

@@ -93,6 +93,12 @@ export function withoutFiles(post: PostRecord, ids: ReadonlySet<unknown>): PostR
   return files.length === before.length ? post : { ...post, files, count: count - (before.length - files.length) };
 }
 
+/** Of what was on its way out of a post when the app ended, nobody knows whether it has gone. */
+export const withLeavingFiles = (post: PostRecord): PostRecord => ({
+  ...post,
+  files: post.files?.map(({ isBeingDeleted: _, ...file }) => file),
+});
+
 const hasFiles = ({ count = 0 }: PostRecord) => count > 0;
 
 export function withDeletedFiles(state: FeedState, ids: readonly string[]): FeedState {

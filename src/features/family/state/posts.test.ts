@@ -63,6 +63,8 @@ test('a restart shows the newest stored page, and no empty feed', () => {
   const many = Array.from({ length: 25 }, (_, day) => post(day));
   expect(restored(many)).toMatchObject({ posts: many.slice(0, 20), pageToken: null });
   expect(restored([]).posts).toBeNull();
+  const leaving = { id: 'x', name: 'a.jpg', mimeType: 'image/jpeg', isBeingDeleted: true };
+  expect(restored([post(1, 0, { files: [leaving] })]).posts?.[0]?.files?.[0]?.isBeingDeleted).toBeUndefined();
 });
 
 test('a description can be cleared, and comes back when the box refuses', () => {

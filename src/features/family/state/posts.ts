@@ -19,6 +19,7 @@ import {
   mergePage,
   type Page,
   withDeletedFiles,
+  withLeavingFiles,
   withoutFiles,
   withRefetched,
 } from './feed';
@@ -41,7 +42,8 @@ export const posts = reducer<FeedState>(
   on(REHYDRATE.DONE, (state, { payload }) => {
     const stored = payload?.familyTab?.posts;
     if (!stored?.posts) return state;
-    return { ...stored, posts: stored.posts.length > 0 ? stored.posts.slice(0, POSTS_LIMIT) : null, pageToken: null };
+    const newest = stored.posts.slice(0, POSTS_LIMIT).map(withLeavingFiles);
+    return { ...stored, posts: newest.length > 0 ? newest : null, pageToken: null };
   }),
   on(
     succeeded<Page | undefined>({ activity: [FAMILY_TAB.GET_POSTS, FAMILY_TAB.GET_POST_DATA] }),

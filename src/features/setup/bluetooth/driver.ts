@@ -297,6 +297,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
   }
 
   function contactSupport() {
+    link.endSearch();
     halt();
     log('bleNavToCustomerSupport');
     tell({ type: 'startedOver', step: 'support' });

@@ -93,6 +93,19 @@ test('a scan that ends early asks to reset Bluetooth, and the next one to restar
   expect(screen.getByText(/Press and hold the power button/)).toBeTruthy();
 });
 
+test('who turns to support during a scan stays there, and can begin a new one at once', async () => {
+  const { app, heading, scan } = await startWifiSetUp();
+  await app.press('Back');
+  await scan();
+  expect(heading()).toBe('Customer support');
+  await app.press('Try again');
+  await app.press('Back');
+  await app.press('Try again');
+  expect(heading()).toBe(SEARCHING);
+  await scan();
+  expect(heading()).toBe(FOUND);
+});
+
 test('a clock that is put back during a scan does not make it end early', async () => {
   const { heading, scan } = await startWifiSetUp({
     before: (controls, box) => controls.setPeripheral({ box, isAdvertising: false }),
@@ -167,4 +180,22 @@ test('the end of a connection that a retry has asked for raises no alert, howeve
   expect(app.phone.alert.shown).toBeUndefined();
   await app.controls.dropLink({ box });
   expect(app.phone.alert.shown?.title).toBe(LOST);
+});
+
+test.each([
+  ['android', 'requestMTU'],
+  ['ios', 'retrieveServices'],
+  ['android', 'write'],
+  ['ios', 'read'],
+] as const)('on %s a box whose first %s is never answered is told as lost, and found again', async (os, operation) => {
+  const { app, heading, connect } = await startWifiSetUp({
+    os,
+    before: (controls) => controls.addRadioFault({ operation, mishap: 'hold', times: 1 }),
+  });
+  await connect();
+  await app.advance(60_000);
+  expect(app.phone.alert.shown?.title).toBe(LOST);
+  await app.settle(() => app.phone.alert.press('Search again'));
+  await connect();
+  expect(heading()).toBe('Now connect your ulo to Wi-Fi');
 });

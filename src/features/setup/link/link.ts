@@ -38,6 +38,8 @@ const CHARACTERISTICS = [
 
 const MTU = 512;
 const PAUSE_AFTER_MTU = 400;
+/** From the connection until the box has told how it fares. A phone may never hear the end of a single read or write. */
+const GREETING_TIMEOUT = 60_000;
 
 export const checkDeviceCharacteristics = (listed: readonly Characteristic[]) =>
   CHARACTERISTICS.every((uuid) => listed.filter(({ characteristic }) => characteristic === uuid).length === 1);
@@ -115,6 +117,11 @@ export function createLink(options: LinkOptions) {
     log('bleStopScanBle');
   }
 
+  function endSearch() {
+    readiness.clear();
+    stopScan();
+  }
+
   /** Ends what is under way with the box. The connection stays. */
   function halt() {
     connecting.clear();
@@ -147,6 +154,11 @@ export function createLink(options: LinkOptions) {
     log(tag, body);
     release(peripheralId);
     report({ type: 'unusable' });
+  }
+
+  function lose(peripheralId: string) {
+    release(peripheralId);
+    report({ type: 'lost', peripheral: peripheralId });
   }
 
   async function retrieveServices(peripheralId: string) {
@@ -200,9 +212,8 @@ export function createLink(options: LinkOptions) {
     halt();
     attemptedId = peripheralId;
     function onLate() {
-      if (isAndroid) return giveUp(peripheralId, 'bleConnectToDeviceTimedOutProceedWithSoftAp');
-      release(peripheralId);
-      report({ type: 'lost', peripheral: peripheralId });
+      if (isAndroid) giveUp(peripheralId, 'bleConnectToDeviceTimedOutProceedWithSoftAp');
+      else lose(peripheralId);
     }
     try {
       const limit = isAndroid ? RETRIEVE_SERVICES_TIMEOUT : ZEPH_IOS_CONNECTION_TIMEOUT;
@@ -217,7 +228,7 @@ export function createLink(options: LinkOptions) {
     // A phone tells no end of a connection that it did not have. Still awaited, that end would hide the loss of this one.
     released.delete(peripheralId);
     log('bleConnectedToPeripheral', { peripheralId });
-    await greet(peripheralId).catch(() => drop());
+    await connecting.within(GREETING_TIMEOUT, greet(peripheralId), () => lose(peripheralId)).catch(() => drop());
   }
 
   const listeners: BluetoothListeners = {
@@ -256,8 +267,7 @@ export function createLink(options: LinkOptions) {
     /** Stops listening, and ends every timer. The connection stays. */
     close() {
       for (const end of ends.splice(0)) end();
-      readiness.clear();
-      stopScan();
+      endSearch();
       halt();
     },
     /** Reports that it is ready, or an obstacle. */
@@ -265,6 +275,8 @@ export function createLink(options: LinkOptions) {
     requestPermission: readiness.request,
     startScan,
     stopScan,
+    /** Also what was still to be found out before a scan. */
+    endSearch,
     connect: (peripheralId: string) => void connect(peripheralId),
     halt,
     drop: () => drop(),

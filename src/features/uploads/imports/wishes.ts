@@ -163,7 +163,8 @@ const watchOldWishes = every(BOX_REACHED, function* () {
 /** The uploads of the phone's pictures end with the session, and the person has been warned of that. */
 const watchUploadsCancelled = every(UPLOADS.ALL_CANCELLED, function* () {
   const userId = yield* select(getUserId);
-  if (userId) yield* call(() => wishes.change(userId, (wish) => (wish.uploadFolder ? undefined : wish)));
+  if (!userId) return;
+  yield* call(() => wishes.change(userId, (wish) => (wish.uploadFolder ? undefined : wish)).catch(() => {}));
 });
 
 export const wishWatchers = [watchOldWishes, watchUploadsCancelled];
