@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { SWITCH_DEVICE } from '@/config/constants';
-import { getSelectedDeviceName, getToken } from '@/store/selectors';
+import { getSelectedDeviceName, getToken, getValidFilesAndFolders } from '@/store/selectors';
 import { UI } from '@/store/types/app/ui';
 import { owner, partner } from '../../../simulator/family';
 import { type Setting, startApp, type TestApp } from '../testing/startApp';
@@ -26,6 +26,18 @@ test('a restart is followed by one poll until the box is back', async () => {
   expect(app.state.deviceReboot).toMatchObject({ rebootInProgress: true, rebootDone: true });
   await app.advance(6000);
   expect(app.state.deviceReboot).toMatchObject({ rebootInProgress: false, rebootDone: false });
+});
+
+test('an app that was opened during a restart lists the files once the box is back', async () => {
+  const { app, settings } = await start();
+  await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
+  await app.advance(10_000);
+  await app.restart();
+  await app.advance(60_000);
+  expect([app.state.deviceReboot.rebootInProgress, app.select(getValidFilesAndFolders).length > 0]).toEqual([
+    false,
+    true,
+  ]);
 });
 
 test('a restart that takes too long is marked, and a 503 meanwhile does not end the poll', async () => {

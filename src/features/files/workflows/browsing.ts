@@ -7,7 +7,7 @@ import { opened, ROUTER } from '@/navigation/router/actions';
 import { files } from '@/store/actions/content/files';
 import { sharedByMe, sharedWithMe } from '@/store/actions/content/shareTab';
 import type { Carried } from '@/store/match';
-import { carrying } from '@/store/match';
+import { carrying, when } from '@/store/match';
 import { memory } from '@/store/memory';
 import { succeeded } from '@/store/requests/outcomes';
 import { getCurrentScene } from '@/store/scenes';
@@ -15,6 +15,7 @@ import {
   getFileExplorerOverflowItemData,
   getFileSystems,
   getFilesHistory,
+  getHasListingFailed,
   getSBMHistory,
   getSearchActiveState,
   getSearchFromPage,
@@ -25,6 +26,7 @@ import {
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { UploadedFile } from '@/store/state/content/uploads';
+import { SETTINGS } from '@/store/types/app/settings';
 import { UI } from '@/store/types/app/ui';
 import { CHANGES } from '@/store/types/content/changes';
 import { FILE_SYSTEMS, FILES } from '@/store/types/content/files';
@@ -138,4 +140,14 @@ export const watchFilesUpdated = latest(CHANGES.FILES_UPDATED, ({ payload }) =>
 );
 export const watchUploadsRest = latest(uploaded, ({ payload }) =>
   rereadWhenAtRest(payload.map(({ folderId }) => folderId)),
+);
+
+/** While the box restarts it lists nothing, so what has failed by then is read once it is back. */
+export const watchBoxRestarted = latest(
+  when(SETTINGS.DEVICE_IS_REBOOTED, ({ payload }) => payload),
+  function* rereadFailed() {
+    const state = yield* select();
+    const failed = getOpenFolders(state).filter((id) => isOnBox(id) && getHasListingFailed(state, id));
+    for (const folderId of failed) yield* refreshFiles({ folderId });
+  },
 );
