@@ -34,7 +34,7 @@ test('an app that was opened during a restart lists the files once the box is ba
   await app.advance(10_000);
   await app.restart();
   await app.advance(60_000);
-  expect([app.state.deviceReboot.rebootInProgress, app.select(getValidFilesAndFolders).length > 0]).toEqual([
+  expect([app.state.deviceReboot.rebootInProgress, !!app.select(getValidFilesAndFolders)?.length]).toEqual([
     false,
     true,
   ]);
