@@ -4,6 +4,7 @@ import { AUTH0_MSGS, LOGGED_OUT } from '@/config/constants';
 import { IS_CRH, IS_ULO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { readAccount } from '@/features/diagnostics/agreements';
+import { getFeedContent } from '@/features/family/page/selectors';
 import { getCurrentScene, navToScene } from '@/navigation/nav';
 import { SETUP_SCENES } from '@/navigation/setUp';
 import { authorize } from '@/net/endpoints/cloud/identity';
@@ -27,7 +28,6 @@ import {
   getConnectionType,
   getDeviceService,
   getDevices,
-  getFamilyPostsSelector,
   getIsOnline,
   getIsSigningOut,
   getLanguage,
@@ -184,7 +184,7 @@ export function* logInComplete({ meta }: { readonly meta: RequestMeta }) {
   if (!(yield* select(getAppLaunched))) return yield* loggedIn(DELAYED_LOGIN);
   if (scene === sceneKeys.albumsTab && !(yield* select(getAllAlbums))) yield* put(media.onMediaRefreshAlbums());
   if (yield* select(getMediaErrored)) yield* put(media.onRefreshMedia());
-  if (IS_ULO && !(yield* select(getFamilyPostsSelector))) yield* put(familyTab.onRefreshFamilyTab({}));
+  if (IS_ULO && (yield* select(getFeedContent)) === 'loading') yield* put(familyTab.onRefreshFamilyTab({}));
 }
 
 const FIRST_PAUSE = 2000;

@@ -108,6 +108,18 @@ test('an owner without posts can try again when the users of the box cannot be r
   screen.getByRole('heading', { name: 'Start sharing' });
 });
 
+test('an owner without posts is told so when the network that went while the feed was loading is back', async () => {
+  const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: 'post=true', delayMs: 4000 });
+  const { app } = await startFeed([], { screens: true, before });
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(5000);
+  await app.controls.clearFaults();
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(15_000);
+  app.takeErrors(); // the maker's notices cannot be fetched without a network
+  screen.getByRole('heading', { name: 'Start sharing' });
+});
+
 test('posts and removals that overlap all take effect, and each failure is told', async () => {
   const { app, posts, toast, family } = await startFeed([], { person: partner });
   const [one, two] = app.box.world.box.content.tree.timeline.map(({ id }) => id) as [string, string];
