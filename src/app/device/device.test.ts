@@ -34,10 +34,8 @@ test('an app that was opened during a restart lists the files once the box is ba
   await app.advance(10_000);
   await app.restart();
   await app.advance(60_000);
-  expect([app.state.deviceReboot.rebootInProgress, !!app.select(getValidFilesAndFolders)?.length]).toEqual([
-    false,
-    true,
-  ]);
+  expect(app.state.deviceReboot.rebootInProgress).toBe(false);
+  expect(app.select(getValidFilesAndFolders)).toContainEqual(expect.objectContaining({ name: 'Documents' }));
 });
 
 test('a restart that takes too long is marked, and a 503 meanwhile does not end the poll', async () => {
