@@ -21,8 +21,8 @@ test('when the way through the home network is gone, browsing goes on over the r
   async function browseOver(way: string) {
     pages.length = pictures.length = 0;
     await skipWhile(page, async () => {
-      // A page that failed is asked for again at the next scroll, and at the very end there is none left to make.
-      await page.getByTestId('timeline').evaluate((list) => list.scrollBy(0, -50));
+      // A page that failed is asked for again by whoever leaves the last photos and comes back to them.
+      await page.getByTestId('timeline').evaluate((list) => list.scrollBy(0, -list.clientHeight));
       await page.getByTestId('timeline').press('End');
       return !pages.includes(way) || !pictures.includes(way);
     });
