@@ -46,7 +46,8 @@ async function attach({ world, caller }: CloudCall, box: Box) {
     if (box.isBlocked) throw blocked();
     box.claim(caller);
     forgetAnswers(world, box);
-    box.content = await world.fill([caller.id], { idPrefix: box.content.idPrefix });
+    // Nothing on it has an id from before it was erased, not even its root.
+    box.content = await world.fill([caller.id], { idPrefix: `${box.content.idPrefix}new-` });
   }
   const status = box.members.get(caller.id);
   const requestId = status === 'PENDING_APPROVAL' ? requestIdOf(world, box, caller.id) : undefined;

@@ -63,7 +63,7 @@ export class Library {
 
   /** A person's own folder, which is there from the first time it is needed. */
   rootOf(ownerId: string): Item {
-    const id = `root-${ownerId}`;
+    const id = `${this.idPrefix}root-${ownerId}`;
     if (!this.tree.find(id)) this.tree.add([{ id, name: ownerId, ownerId, takenAt: Date.now() }]);
     return this.tree.find(id) as Item;
   }

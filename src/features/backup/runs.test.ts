@@ -283,6 +283,16 @@ test('the backup keeps to its own box, and only uploads to that box end when it 
   expect(onBox(own)).toEqual(await onPhone());
 });
 
+test('a box that was erased and set up anew while the app was closed gets every photo again', async () => {
+  const { app, switchOn, onBox, onPhone, progress } = await startBackup();
+  await switchOn();
+  const { box } = app.box.world;
+  box.content = await app.box.world.fill([owner.id], { idPrefix: 'new-' });
+  await app.restart();
+  await app.advance(SETTLED);
+  expect([onBox(), await progress()]).toMatchObject([await onPhone(), DONE]);
+});
+
 test('a box that leaves the account takes the destination and the ledger with it', async () => {
   const { app, switchOn } = await startBackup({ person: partner });
   await switchOn();
