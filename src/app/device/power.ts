@@ -13,6 +13,7 @@ import {
   shutDownZephFromTroubleshooting,
 } from '@/net/endpoints/deviceState';
 import { statusOf } from '@/net/http';
+import { isSilence } from '@/net/http/errors';
 import { session } from '@/store/actions/app/session';
 import { settingsActions as settings } from '@/store/actions/app/settings';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
@@ -170,8 +171,11 @@ function* troubleshootingShutDownDeviceStart() {
     [shutDownZephFromTroubleshooting, base, token, new Date(0).toISOString(), 'shutdown', activity],
     { activity, path: 'shutDownDevice' },
   );
-  if (hasSucceeded(outcome)) yield* delay(TIME_TO_SHUT_DOWN);
-  if (!wasCancelled(outcome)) yield* put(settings.onTroubleshootingDeviceTurnedOff());
+  // A box that refuses runs on, and must not be unplugged. One that is silent is on its way.
+  if (hasSucceeded(outcome) || (hasErrored(outcome) && isSilence(outcome.payload))) {
+    yield* delay(TIME_TO_SHUT_DOWN);
+    yield* put(settings.onTroubleshootingDeviceTurnedOff());
+  }
   yield* put(settings.onDeviceShuttingDown(false));
 }
 

@@ -1,7 +1,9 @@
 import { ROOT_FOLDER } from '@/config/constants';
 import { pip } from '@/features/diagnostics/state';
+import { isSilence } from '@/net/http/errors';
 import type { ActionRecord } from '@/store/actions/action';
 import { on, record, reducer } from '@/store/reducer';
+import { errored } from '@/store/requests/outcomes';
 import { settings as initial, type SettingsState, type WifiCheckState } from '@/store/state/app/settings';
 import { REHYDRATE } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
@@ -66,6 +68,10 @@ const troubleShooting = reducer(
   initial.troubleShooting,
   // An earlier run may have left the flag set, and a box that still runs must not count as off.
   on(SETTINGS.TROUBLESHOOTING_SHUTDOWN_DEVICE, (state) => ({ ...state, shutDownDevice: false })),
+  // Refused: nothing is under way any more.
+  on(errored({ activity: SETTINGS.TROUBLESHOOTING_SHUTDOWN_DEVICE }), (state, { payload }) =>
+    isSilence(payload) ? state : { ...state, shutDownDevice: null },
+  ),
   on(SETTINGS.TROUBLESHOOTING_SET_DEVICE_OFF, (state) => ({ ...state, shutDownDevice: true })),
   on(SETTINGS.TROUBLESHOOTING_PING_ZEPH_START, () => ({
     shutDownDevice: true,

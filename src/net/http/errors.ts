@@ -38,6 +38,9 @@ export function statusOf(failure: unknown): number | undefined {
 /** The box refuses, and would do so again. Any other failure leaves open what it has done. */
 export const isRefusal = (failure: unknown) => Math.floor((statusOf(failure) ?? 0) / 100) === 4;
 
+/** No reply has come from the box. Its relay says 503 of one that is off. */
+export const isSilence = (failure: unknown) => [undefined, 503].includes(statusOf(failure));
+
 /** What a request error tells of the reply: its status and its body. Nothing for any other failure. */
 export const refusalOf = (failure: unknown): string | undefined =>
   statusOf(failure) ? JSON.parse(messageOf(failure) as string).msg : undefined;

@@ -83,7 +83,11 @@ export function WifiTroubleshooting() {
       {page === RESULT && <Result />}
       {page === SEARCH && <TroubleshootingSearchConnection go={go} />}
       {page !== RESULT && page !== SEARCH && (
-        <TroubleshootingPageItem page={page} isBusy={page === SHUT_DOWN && isShuttingDown} go={go} />
+        <TroubleshootingPageItem
+          page={page}
+          isBusy={page === SHUT_DOWN && isShuttingDown && isZephOff === false}
+          go={go}
+        />
       )}
     </WhileOnline>
   );

@@ -87,6 +87,17 @@ test('the wizard ends well, and the next one waits for the box again and comes t
   expect(app.nav.getCurrentScene()).toBe('zephWifiInfo');
 });
 
+test('a box that refuses to shut down is not called off, and can be asked again', async () => {
+  const { app, press, shutDown } = await start();
+  await app.controls.addFault({ match: '/sdk/v1/device', method: 'PUT', status: 500, times: 1 });
+  await press('Troubleshooting', 'Get started', 'Shut down');
+  await app.advance(20_000);
+  expect([has(/^shutting down…/i), has('Something went wrong'), button('Next')]).toEqual([false, false, null]);
+  await press('Back', 'Back');
+  await shutDown();
+  expect(button('Next')).not.toBeNull();
+});
+
 test('a run that was given up leads to support and back, and the next wizard still shuts the box down', async () => {
   const { app, press, shutDown, passAdvice } = await start();
   await shutDown();
