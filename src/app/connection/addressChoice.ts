@@ -103,23 +103,36 @@ export function* getPingableUrl(urlType: ConnectionType) {
   if (isPingDeviceSuccessful) yield* checkAndSetCurrentDeviceUrl(urlType, url);
 }
 
-/** One pass over the addresses of the box. It asks for the next pass for as long as a better address may turn up. */
-export function* startPing() {
+/** In ms. Whatever is asked at an address that swallows it waits for half a minute and more. */
+const ANSWER_AWAITED = 1000;
+
+/** The box may have left the address in use while the app was away, and its network need not look like another. */
+function* leaveAddressThatFellSilent() {
+  const urlType = yield* select(getSelectedDeviceConnectionType);
+  if (!urlType || urlType === PROXY || !(yield* select(hasAnswered))) return;
+  const { isSilent } = yield* race({ isAnswered: call(getPingableUrl, urlType), isSilent: delay(ANSWER_AWAITED) });
+  if (isSilent) yield* put(network.onUrlTypePingDone({ urlType, isPingDeviceSuccessful: false }));
+  if (!(yield* select(hasAnswered))) yield* switchToRelay();
+}
+
+/**
+ * One pass over the addresses of the box. It asks for the next pass for as long as a better address may turn up. When the
+ * phone has told its network, as on each return to the app, the address in use must answer first.
+ */
+export function* startPing({ type }: { readonly type: string }) {
   if (!(yield* select(getCurrentDeviceID))) return;
   const isReachable = (yield* select(getIsOnline)) && (yield* select(getSelectedDeviceConnectionStatus));
   if (!isReachable || !(yield* select(getSelectedDeviceURL))) return yield* switchToRelay();
 
   const chosenOn = yield* select(getInternalNetworkSSID);
   if (chosenOn && chosenOn !== (yield* call(getSsidOrIp))) yield* switchToRelay();
+  if (type !== NETWORK.START_DEVICE_PING) yield* leaveAddressThatFellSilent();
   if (yield* select(isAtBestAddress)) return;
 
   for (const urlType of devicePingableAccessUrlTypes) yield* fork(guarded(getPingableUrl), urlType);
   yield* delay(PING_URL_DELAY);
   yield* put(network.pingDeviceConnection());
 }
-
-/** In ms. Whatever is asked at an address that swallows it waits for half a minute and more. */
-const ANSWER_AWAITED = 1000;
 
 function* untilAnswered() {
   while (!(yield* select(hasAnswered))) yield* take([NETWORK.URL_TYPE_PING_DONE, NETWORK.UPDATE_DEVICE_URL]);

@@ -26,6 +26,7 @@ import { SETTINGS } from '@/store/types/app/settings';
 import { ONESIGNAL } from '@/store/types/content/notifications';
 import { everyEvent, guarded, latest, throttled } from '@/store/workflows/watch';
 import { logInComplete } from '../session/signIn';
+import { tokenRenewed } from '../session/upkeep/refreshToken';
 import { checkConfigURLExpiration } from '../start/serviceUrls';
 import { startPing } from './addressChoice';
 import { checkCurrentDeviceOffline, deviceUpdate, pingDevice, updateDevices } from './deviceList';
@@ -38,9 +39,12 @@ const wentOffline: typeof connectivityChanged = {
     connectivityChanged.test(action, state) && action.payload.type === CONNECTION.NONE_CONNECTION,
 };
 
-const pingWanted: typeof connectivityChanged = {
+/** A new token makes up for what could not be asked with the old one. */
+const pingWanted: Matcher<ActionRecord> = {
   types: [...connectivityChanged.types, NETWORK.START_DEVICE_PING],
-  test: (action, state) => !connectivityChanged.types.includes(action.type) || connectivityChanged.test(action, state),
+  test: (action, state) =>
+    action.type === NETWORK.START_DEVICE_PING ||
+    [connectivityChanged, tokenRenewed].some(({ test }) => test(action as never, state)),
 };
 
 const listed = succeeded({ path: 'devices' });
