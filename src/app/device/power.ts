@@ -165,12 +165,21 @@ function* restartPoll() {
 /** The time lies in the past, so that a box whose clock is wrong goes off at once all the same. */
 function* troubleshootingShutDownDeviceStart() {
   const { base, token } = yield* select(getBoxAccess);
+  const relay = yield* select(getSelectedDeviceProxyUrl);
   const activity = SETTINGS.TROUBLESHOOTING_SHUTDOWN_DEVICE;
+  const shutDownAt = (address: string) =>
+    shutDownZephFromTroubleshooting(address, token, new Date(0).toISOString(), 'shutdown', activity);
+  async function shutDown() {
+    try {
+      return await shutDownAt(base);
+    } catch (failure) {
+      // A box that has left its address at home has heard nothing, and runs on.
+      if (!isSilence(failure) || !relay || relay === base) throw failure;
+      return shutDownAt(relay);
+    }
+  }
   yield* put(settings.onDeviceShuttingDown(true));
-  const outcome = yield* requestSequence(
-    [shutDownZephFromTroubleshooting, base, token, new Date(0).toISOString(), 'shutdown', activity],
-    { activity, path: 'shutDownDevice' },
-  );
+  const outcome = yield* requestSequence([shutDown], { activity, path: 'shutDownDevice' });
   // A box that refuses runs on, and must not be unplugged. One that is silent is on its way.
   if (hasSucceeded(outcome) || (hasErrored(outcome) && isSilence(outcome.payload))) {
     yield* delay(TIME_TO_SHUT_DOWN);

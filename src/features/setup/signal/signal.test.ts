@@ -98,6 +98,14 @@ test('a box that refuses to shut down is not called off, and can be asked again'
   expect(button('Next')).not.toBeNull();
 });
 
+test('a box that has left its address at home is shut down over the relay before it is called off', async () => {
+  const { app, press } = await start();
+  await app.controls.addFault({ match: '/name/', isSilent: true });
+  await press('Troubleshooting', 'Get started', 'Shut down');
+  await app.advance(23_000);
+  expect([button('Next') !== null, app.box.world.box.isPlugged]).toEqual([true, false]);
+});
+
 test('a run that was given up leads to support and back, and the next wizard still shuts the box down', async () => {
   const { app, press, shutDown, passAdvice } = await start();
   await shutDown();
