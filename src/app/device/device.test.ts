@@ -1,3 +1,4 @@
+import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { SWITCH_DEVICE } from '@/config/constants';
 import { getSelectedDeviceName, getToken, getValidFilesAndFolders } from '@/store/selectors';
@@ -26,6 +27,14 @@ test('a restart is followed by one poll until the box is back', async () => {
   expect(app.state.deviceReboot).toMatchObject({ rebootInProgress: true, rebootDone: true });
   await app.advance(6000);
   expect(app.state.deviceReboot).toMatchObject({ rebootInProgress: false, rebootDone: false });
+});
+
+test('a restart shows also when the reply of the box is lost', async () => {
+  const { app, settings } = await start({ screens: true });
+  await app.controls.addFault({ match: '/sdk/v1/device', method: 'PUT', isCut: true, times: 1 });
+  await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
+  await app.advance(1000);
+  expect(screen.getByText('Rebooting')).toBeTruthy();
 });
 
 test('an app that was opened during a restart lists the files once the box is back', async () => {

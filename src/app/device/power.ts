@@ -213,9 +213,13 @@ function* pingZeph() {
   yield* put(settings.onTroubleShootingTimeout());
 }
 
-const isPowerChangeAccepted = when(
-  REQUEST.SUCCEEDED,
-  ({ meta }) => meta?.activity === SETTINGS.UPDATE_DEVICE_STATUS && meta.path !== 'factoryReset',
+/** The box has agreed, or has said nothing and may be on its way all the same. */
+const isPowerChanging = when(
+  [REQUEST.SUCCEEDED, REQUEST.ERRORED],
+  ({ type, payload, meta }) =>
+    meta?.activity === SETTINGS.UPDATE_DEVICE_STATUS &&
+    meta.path !== 'factoryReset' &&
+    (type === REQUEST.SUCCEEDED || isSilence(payload)),
 );
 
 function* showDeviceMigratingErrorToast() {
@@ -232,7 +236,7 @@ const watchDeviceMigratingError = throttled(
 export const powerWatchers = [
   watchDeviceMigratingError,
   latest(SETTINGS.UPDATE_DEVICE_STATUS, updateDeviceStatus),
-  latest(isPowerChangeAccepted, restartPoll),
+  latest(isPowerChanging, restartPoll),
   latest(SETTINGS.TROUBLESHOOTING_SHUTDOWN_DEVICE, troubleshootingShutDownDeviceStart),
   latest(SETTINGS.TROUBLESHOOTING_PING_ZEPH_START, pingZeph),
 ];
