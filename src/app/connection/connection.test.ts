@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react';
-import { describe, expect, test, vi } from 'vitest';
+import { describe, expect, test } from 'vitest';
 import { PING_URL_DELAY } from '@/config/constants';
 import { network } from '@/store/actions/app/connection';
 import { session } from '@/store/actions/app/session';
@@ -181,25 +181,20 @@ describe('when calls get no answer', () => {
     expect([inUse(app), app.select(getMediaFiles)?.length]).toEqual([way, 2]);
   });
 
-  test.each<[Way[], number, Way]>([
-    [['name'], 1, 'local'],
-    [['name', 'local'], 25, 'forwarded'],
-    [['name', 'local', 'forwarded'], 1, 'relay'],
-  ])(
-    'at %j, left by the box in the %d h that the app was behind, new photos come from "%s"',
-    async (left, hours, way) => {
-      const app = await startApp({ photos: 2, screens: true });
-      await app.advance(PING_URL_DELAY);
-      await app.settle(() => app.phone.appState.set('background'));
-      vi.setSystemTime(Date.now() + hours * 3_600_000);
-      for (const each of left) await app.controls.addFault({ match: `/${each}/`, isSilent: true });
-      await app.controls.seedPhotos({ photos: 7 });
-      await app.settle(() => app.phone.appState.set('active'));
-      await app.advance(1500);
-      await app.dispatch(media.onRefreshMedia());
-      expect([inUse(app), app.select(getMediaFiles)?.length]).toEqual([way, 7]);
-    },
-  );
+  test.each<[Way[], Way]>([
+    [['name'], 'local'],
+    [['name', 'local', 'forwarded'], 'relay'],
+  ])('at %j, which the box has left while the app was not in front, new photos come from "%s"', async (left, way) => {
+    const app = await startApp({ photos: 2, screens: true });
+    await app.advance(PING_URL_DELAY);
+    await app.settle(() => app.phone.appState.set('background'));
+    for (const each of left) await app.controls.addFault({ match: `/${each}/`, isSilent: true });
+    await app.controls.seedPhotos({ photos: 7 });
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.advance(1500);
+    await app.dispatch(media.onRefreshMedia());
+    expect([inUse(app), app.select(getMediaFiles)?.length]).toEqual([way, 7]);
+  });
 
   test('a silent registry is asked once, and not again because of its own silence', async () => {
     const app = await startApp();

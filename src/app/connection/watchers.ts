@@ -26,7 +26,6 @@ import { SETTINGS } from '@/store/types/app/settings';
 import { ONESIGNAL } from '@/store/types/content/notifications';
 import { everyEvent, guarded, latest, throttled } from '@/store/workflows/watch';
 import { logInComplete } from '../session/signIn';
-import { tokenRenewed } from '../session/upkeep/refreshToken';
 import { checkConfigURLExpiration } from '../start/serviceUrls';
 import { startPing } from './addressChoice';
 import { checkCurrentDeviceOffline, deviceUpdate, pingDevice, updateDevices } from './deviceList';
@@ -39,12 +38,9 @@ const wentOffline: typeof connectivityChanged = {
     connectivityChanged.test(action, state) && action.payload.type === CONNECTION.NONE_CONNECTION,
 };
 
-/** A new token makes up for what could not be asked with the old one. */
-const pingWanted: Matcher<ActionRecord> = {
+const pingWanted: typeof connectivityChanged = {
   types: [...connectivityChanged.types, NETWORK.START_DEVICE_PING],
-  test: (action, state) =>
-    action.type === NETWORK.START_DEVICE_PING ||
-    [connectivityChanged, tokenRenewed].some(({ test }) => test(action as never, state)),
+  test: (action, state) => !connectivityChanged.types.includes(action.type) || connectivityChanged.test(action, state),
 };
 
 const listed = succeeded({ path: 'devices' });
