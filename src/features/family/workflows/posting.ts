@@ -2,7 +2,7 @@
 
 import { delay, fork, put, select } from 'typed-redux-saga';
 import { APPTENTIVE_EVENTS, LOCALYTICS_EVENT_TYPE as EVENT, POST_FILE_LIMIT } from '@/config/constants';
-import { withOwnFileLikes } from '@/features/interactions/workflows/item';
+import { withAllOwnLikes, withOwnFileLikes } from '@/features/interactions/workflows/item';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
 import { fillGroup } from '@/features/uploads/imports/making';
 import { granting, type Wish } from '@/features/uploads/imports/wishes';
@@ -82,7 +82,14 @@ export const watchPostToFamily = granting(FAMILY_TAB.POST_TO_FAMILY, {
 
 function* fetchPosts(ids: readonly string[], meta: { readonly activity: string; readonly uploadsCount?: number }) {
   const getFamilyPostsByIds = yield* select(bound.getGetFamilyPostsByIds);
-  return yield* requestSequence([getFamilyPostsByIds, ids, POST_FILE_LIMIT, meta.activity], meta);
+  const read = async () => {
+    const reply = await getFamilyPostsByIds(ids, POST_FILE_LIMIT, meta.activity);
+    const results = reply.results.map((part) =>
+      part.content?.id ? { ...part, content: withAllOwnLikes(part.content) } : part,
+    );
+    return { ...reply, results };
+  };
+  return yield* requestSequence([read], meta);
 }
 
 export function* getNewFamilyPost({ payload, meta }: Posted) {
