@@ -4,7 +4,7 @@ import { delay, fork, put, select } from 'typed-redux-saga';
 import { APPTENTIVE_EVENTS, LOCALYTICS_EVENT_TYPE as EVENT, POST_FILE_LIMIT } from '@/config/constants';
 import { withAllOwnLikes, withOwnFileLikes } from '@/features/interactions/workflows/item';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
-import { fillGroup } from '@/features/uploads/imports/making';
+import { fillGroup, forgetFilling } from '@/features/uploads/imports/making';
 import { granting, type Wish } from '@/features/uploads/imports/wishes';
 import { obtainPost, removePost } from '@/features/uploads/imports/workflows';
 import * as bound from '@/net/bound';
@@ -58,7 +58,11 @@ function* postToFamily(wish: Wish<Posting>) {
   // What the box has never told may have arrived.
   if (added?.length === 0) yield* removePost(box, postId);
   if (!box.isHere()) return;
-  if (!added?.length) return void (yield* put(familyTab.onPostToFamilyFailed()));
+  if (!added?.length) {
+    // The person is asked to try again, and would have the post twice.
+    forgetFilling(box, postId);
+    return void (yield* put(familyTab.onPostToFamilyFailed()));
+  }
 
   const files = yield* select(getFiles);
   const kinds = kindsOf(ids.map((id) => files.get(id)));

@@ -142,6 +142,10 @@ function* addAll(filling: Filling, fileIds: readonly string[]) {
   return added;
 }
 
+/** The next start does not go on with it. */
+export const forgetFilling = ({ userId }: OwnBox, groupId: string) =>
+  void fillings.change(userId, (note, id) => (id === groupId ? undefined : note)).catch(() => {});
+
 /** Puts files into a new album or post. Gives those that the box has taken, or nothing where it has never told. */
 export function* fillGroup(filling: Filling, fileIds: readonly string[]) {
   const { groupId, box } = filling;
@@ -153,7 +157,7 @@ export function* fillGroup(filling: Filling, fileIds: readonly string[]) {
     .catch(() => {});
   const added = yield* addAll(filling, fileIds);
   running.delete(groupId);
-  if (added) fillings.change(box.userId, (note, id) => (id === groupId ? undefined : note)).catch(() => {});
+  if (added) forgetFilling(box, groupId);
   return added;
 }
 
