@@ -238,6 +238,17 @@ test('a post from the phone waits as a card of its own until its files have arri
   expect(app.state.uploads.uploadFiles.size).toBe(1);
 });
 
+test('a post and a photo stay away that are removed while the feed is read', async () => {
+  const { app, posts, family } = await startFeed([{ photos: 2 }, { photos: 3 }]);
+  const [gone, kept] = posts();
+  await app.controls.addFault({ match: 'post=true', trickleMs: 3000, times: 1 });
+  await app.dispatch(family.onRefreshFamilyTab({ isManualRefresh: true }));
+  await app.dispatch(family.onRemoveMemory(gone?.id ?? ''));
+  await app.dispatch(family.onRemoveFileFromMemory(kept?.id ?? '', kept?.files?.[0]?.id ?? ''));
+  await app.advance(4000);
+  expect(posts().map(({ id, files }) => [id, files?.length])).toEqual([[kept?.id, 1]]);
+});
+
 test('a like that is given while the feed is read stays', async () => {
   const { app, family } = await startFeed([{ photos: 1 }], { screens: true });
   await app.controls.addFault({ match: 'post=true', trickleMs: 3000, times: 1 });
