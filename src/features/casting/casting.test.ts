@@ -30,6 +30,7 @@ async function startCasting(name: string) {
   return {
     app,
     item,
+    open: explorer.open,
     connect,
     play: () => app.press('Play video'),
     reach: (position: number) => app.controls.playOnTv({ state: 'playing', position }),
@@ -217,6 +218,23 @@ test('the television stays connected through a switch to another box', async () 
   expect(app.state.castDeviceInfo.chromecastConnected).toBe(false);
   await app.advance(6000);
   expect([app.box.phone.record.castState, app.state.castDeviceInfo.chromecastConnected]).toEqual(['Connected', true]);
+});
+
+test('a session that ended while the app was closed leaves no video behind that seems to play in the next', async () => {
+  const { app, item, open, connect, play, reach, tv } = await startCasting('Stored.mp4');
+  await play();
+  await reach(4);
+  await app.press(/close/i);
+  app.phone.dropListeners();
+  await app.controls.dropCasting();
+  await app.restart();
+  await app.advance(6000);
+  await open('Samples');
+  await app.dispatch(app.actions.detailView.onItemSelectedById(item));
+  await app.advance(1500);
+  await connect();
+  await play();
+  expect(await tv()).toMatchObject({ isOn: true, playPosition: 0 });
 });
 
 test('after a refused session the video plays on the phone', async () => {

@@ -53,7 +53,8 @@ export const castingSlices = {
     on(CHROMECAST.MEDIA_LOADED, (state, { payload }) => ({ ...state, chromecastMediaLoaded: payload })),
     on(CHROMECAST.PAUSED, (state, { payload }) => ({ ...state, chromecastPaused: payload })),
     on(CHROMECAST.PROGRESS, (state, { payload }) => ({ ...state, progress: progressAt(payload, state) })),
-    on([CHROMECAST.DISCONNECT, RESET_ALL], ended),
+    // Nobody hears of a session that ends while the app is closed. The next one begins without its video.
+    on([CHROMECAST.ON_SESSION_STARTING, CHROMECAST.DISCONNECT, RESET_ALL], ended),
   ),
 
   chromecastSumoMessageData: reducer(

@@ -158,7 +158,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
       return tell({ type: 'uploadFailed', error: t('send-device-logs.missing-file-info') });
     }
     log('sendDeviceLogsStartUploadDeviceLogsToS3');
-    if (isBoxNetwork(currentWifiSsid)) return;
+    if (isBoxNetwork(currentWifiSsid)) return moveTo('rejoinHome');
     moveTo('uploading');
     store.dispatch(settingsActions.onSaveLogsFileDetails(archive.details));
 

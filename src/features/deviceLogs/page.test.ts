@@ -138,6 +138,18 @@ test('nothing is uploaded on the box’s network, nor by a build without a stora
   expect([archives(), app.nav.getCurrentScene()]).toEqual([[], 'activity']);
 });
 
+test('whoever tries again from the box’s network is led home, where the upload begins', async () => {
+  const { app, download, upload } = await open();
+  await app.controls.addFault({ match: '/storage', status: 403, times: 1 });
+  await download();
+  await upload();
+  await visitSettings(app, () => app.controls.joinAccessPoint({}));
+  await app.press('Upload again');
+  expect(heading()).toMatch(/^Now connect your phone to your home Wi-Fi/);
+  await goHome(app);
+  expect([heading(), (await app.controls.readStoredArchives()).length]).toEqual(['All done', 1]);
+});
+
 test.each([
   ['android', 'Location access'],
   ['ios', 'We need location access to continue'],

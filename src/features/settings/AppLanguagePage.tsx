@@ -14,6 +14,7 @@ import { t } from '@/i18n/t';
 import { Layer } from '@/navigation/containers/Layer';
 import { pop } from '@/navigation/nav';
 import { clearLanguageState } from '@/storage/appLanguage';
+import { eol, remoteMessage } from '@/store/actions/app/configuration';
 import { settingsActions } from '@/store/actions/app/settings';
 import { ui } from '@/store/actions/app/ui';
 import { getLanguage } from '@/store/selectors';
@@ -27,18 +28,23 @@ const SYSTEM = 'system';
 export function AppLanguagePage() {
   const { onSetAppLang } = useActions(settingsActions);
   const { onLanguageSet } = useActions(ui);
+  const { onFetchEolConfig } = useActions(eol);
+  const { onFetchRemoteMessageConfig } = useActions(remoteMessage);
   const { borderClr, textClr } = useTheme();
   const language = useSelector(getLanguage);
   const [chosen, choose] = useState<string | null>(null);
   const systemLanguage = getLang(detectSystemLanguage());
 
-  const followSystem = () => {
-    clearLanguageState();
+  const followSystem = async () => {
     onLanguageSet(systemLanguage, PREFERRED_LANGUAGE_MAPPER[systemLanguage]?.locale ?? systemLanguage);
+    await clearLanguageState();
+    // What the maker has to say is kept in one language only.
+    onFetchEolConfig();
+    onFetchRemoteMessageConfig();
   };
   const confirm = () => {
     choose(null);
-    if (chosen === SYSTEM) followSystem();
+    if (chosen === SYSTEM) void followSystem();
     else if (chosen) onSetAppLang(chosen);
   };
 

@@ -26,7 +26,8 @@ export function ThemesPage() {
 
   function choose() {
     if (selected === themeColor || selected === 'dark') return;
-    onSetThemeColor(selected);
+    // The phone may have turned dark meanwhile. The colour then shows when it is light again.
+    if (themeColor !== 'dark') onSetThemeColor(selected);
     onSetPersistedTheme(selected);
     close('themesPage');
   }

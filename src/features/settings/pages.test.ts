@@ -227,6 +227,16 @@ test('a theme is chosen with the button, and outlives a restart', async () => {
   expect(app.state.themeColor).toMatchObject({ themeColor: 'cyan', persistedTheme: 'cyan' });
 });
 
+test('a theme that is chosen after the phone has turned dark waits until it is light', async () => {
+  const { app } = await open('themesPage', { edition: 'ulo' });
+  await app.press(/^Cyan/, 'radio');
+  await app.settle(() => app.phone.colorScheme.set('dark'));
+  await app.press('Choose color');
+  expect([app.nav.getCurrentScene(), app.state.themeColor.themeColor]).toEqual(['activity', 'dark']);
+  await app.settle(() => app.phone.colorScheme.set('light'));
+  expect(app.state.themeColor.themeColor).toBe('cyan');
+});
+
 test('the about page mails the logs once for a double press, which also holds up the legal texts', async () => {
   const { app, toldBy } = await open('about');
   await app.press('Send app logs');

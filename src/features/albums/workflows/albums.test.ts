@@ -123,6 +123,17 @@ test('changes made in a rush all reach the album that was open for each', async 
   expect((await onBox('Other'))?.fileIds).toEqual([a, b, c, d]);
 });
 
+test('a photo stays away that is taken out of an album while its files are read', async () => {
+  const { app, albums, openNew, shownIds } = await startAlbums();
+  const id = await openNew('Lake', 4);
+  const [first = '', ...rest] = shownIds();
+  await app.controls.addFault({ match: id, method: 'GET', trickleMs: 3000, times: 1 });
+  await app.dispatch(albums.onMediaGetAlbumFiles({ id }));
+  await app.dispatch(albums.onDeleteFilesFromAlbum([first]));
+  await app.advance(4000);
+  expect(shownIds()).toEqual(rest);
+});
+
 test('a refused part of an addition or a removal is told, and the grid shows what the box holds', async () => {
   const { app, albums, openNew, photoIds, shownIds, toasts } = await startAlbums();
   const [a = '', b = '', c = '', d = '', e = ''] = photoIds();

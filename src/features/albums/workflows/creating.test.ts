@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest';
+import type { Setting } from '@/app/testing/startApp';
 import { startAlbums } from '@/app/testing/starts/startAlbums';
 
-async function startMaking() {
+async function startMaking(setting: Setting = {}) {
   let otherBox = '';
   const started = await startAlbums({
+    ...setting,
     async before({ box }) {
       otherBox = (await box.controls.addBox({ photos: 1 })).id;
     },
@@ -106,6 +108,20 @@ test('a photo that was taken out of a new album does not come back, though the b
   await app.dispatch(albums.onDeleteFilesFromAlbum([b]));
   await app.advance(90_000);
   expect(await filesOf('Newer')).toEqual([a]);
+});
+
+test('a photo that is taken out of a long album before its turn does not follow', async () => {
+  const { app, albums, make, open, toasts } = await startMaking({ photos: 1100 });
+  const { groups, tree } = app.box.world.box.content;
+  const ids = tree.timeline.slice(0, 1050).map(({ id }) => id);
+  await app.controls.addFault({ match: '/batch', delayMs: 4000 });
+  await make('New', ids);
+  const album = [...groups.values()].find(({ name }) => name === 'New');
+  await open(album?.id ?? '');
+  await app.dispatch(albums.onDeleteFilesFromAlbum(ids.slice(-1)));
+  await app.advance(30_000);
+  expect([...(album?.files.keys() ?? [])].map(({ id }) => id)).toEqual(ids.slice(0, -1));
+  expect(toasts()).toEqual(['Item removed', 'Album created']);
 });
 
 test.each(['a sign-out', 'a switch of box'])('an album that is being made is finished after %s', async (leave) => {

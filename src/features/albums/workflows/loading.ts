@@ -14,6 +14,7 @@ import { action } from '@/store/actions/action';
 import { albums } from '@/store/actions/content/albums';
 import { createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
+import { memory } from '@/store/memory';
 import { request, requestTypes } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as store from '@/store/selectors';
@@ -138,6 +139,11 @@ const getFileOrder = (state: RootState) =>
     ? { order: store.getOrderOnAlbumsPage(state), orderBy: store.getOrderByOnAlbumsPage(state) }
     : {};
 
+/** Counts how often photos were taken out of an album. */
+const removals = memory(() => ({ ended: 0 }));
+
+export const endRemoval = () => void removals.current.ended++;
+
 interface FilesWish {
   readonly isRefreshing: boolean;
   /** The files load behind a spinner over the whole screen. */
@@ -149,7 +155,12 @@ function* loadFiles(id: string, ask: Ask, wish: Partial<FilesWish>) {
   const activity = isFurther ? ALBUMS.GET_MORE_ALBUM_FILES : ALBUMS.GET_ALBUM_FILES;
   const [getFiles, fields] = [yield* select(box.getGetMediaAlbumFiles), yield* select(getFileFields)];
   const query = { id, ...(yield* select(getFileOrder)) };
-  const read = (pageToken = '') => getFiles({ ...query, pageToken }, activity, fields).then(withOwnFileLikes(id));
+  /** What was read while a removal ended may be of before it, so it is read again. */
+  const read = async (pageToken = ''): ReturnType<typeof getFiles> => {
+    const { ended } = removals.current;
+    const page = await getFiles({ ...query, pageToken }, activity, fields);
+    return ended === removals.current.ended ? withOwnFileLikes(id)(page) : read(pageToken);
+  };
   const meta = { ...wish, ...ask, activity, path: isFurther ? 'getMoreAlbumFiles' : 'getAlbumFiles', id };
   return !!(yield* request(activity, [() => readPages('files', ask, read)], meta)).payload;
 }

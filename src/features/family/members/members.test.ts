@@ -69,6 +69,17 @@ test('the list shows no invitation that was taken back elsewhere, and looks busy
   expect([isBusy(), rows().length]).toEqual([false, 1]);
 });
 
+test('an invitation stays away that is taken back while the list is read', async () => {
+  const app = await startOn('familyDetails');
+  await inviteByAction(app, GUEST);
+  await app.controls.addFault({ match: '/invitation', method: 'GET', trickleMs: 4000, times: 1 });
+  await app.dispatch(app.actions.familyTab.onFamilyTabDetailsInit());
+  await app.press('Delete');
+  await app.press(/^remove$/i);
+  await app.advance(6000);
+  expect(rows()).toHaveLength(2);
+});
+
 test('the list loads once the phone is online again', async () => {
   const app = await startOn('activity');
   await app.dispatch(app.actions.familyTab.onClearFamilyDetails());

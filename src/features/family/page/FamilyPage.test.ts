@@ -238,6 +238,17 @@ test('a post from the phone waits as a card of its own until its files have arri
   expect(app.state.uploads.uploadFiles.size).toBe(1);
 });
 
+test('a post and a photo stay away that are removed while the feed is read', async () => {
+  const { app, posts, family } = await startFeed([{ photos: 2 }, { photos: 3 }]);
+  const [gone, kept] = posts();
+  await app.controls.addFault({ match: 'post=true', trickleMs: 3000, times: 1 });
+  await app.dispatch(family.onRefreshFamilyTab({ isManualRefresh: true }));
+  await app.dispatch(family.onRemoveMemory(gone?.id ?? ''));
+  await app.dispatch(family.onRemoveFileFromMemory(kept?.id ?? '', kept?.files?.[0]?.id ?? ''));
+  await app.advance(4000);
+  expect(posts().map(({ id, files }) => [id, files?.length])).toEqual([[kept?.id, 1]]);
+});
+
 test('a like that is given while the feed is read stays', async () => {
   const { app, family } = await startFeed([{ photos: 1 }], { screens: true });
   await app.controls.addFault({ match: 'post=true', trickleMs: 3000, times: 1 });
@@ -257,6 +268,45 @@ test('a like that is given in the viewer while it reads the post stays', async (
   await app.settle(() => fireEvent.click(viewer.getByRole('checkbox', { name: 'Like' })));
   await app.advance(10_000);
   viewer.getByRole('checkbox', { name: 'Like', checked: true });
+});
+
+test('a like on a photo stays that is given while the feed is read, or while news of its post wait for the viewer to close', async () => {
+  const { app, posts, family } = await startFeed([{ photos: 2 }], { screens: true });
+  const { id = '', files = [] } = posts()[0] ?? {};
+  const likes = () => posts()[0]?.files?.map(({ myReactions }) => myReactions?.length);
+  async function like(index: number) {
+    await app.press(files[index]?.name ?? '');
+    await app.advance(3000);
+    const viewer = within(screen.getByTestId('file-slider'));
+    await app.settle(() => fireEvent.click(viewer.getByRole('checkbox', { name: 'Like' })));
+    await app.advance(25_000);
+    await app.pressBack();
+    await app.advance(4000);
+  }
+  await app.controls.addFault({ match: 'post=true', trickleMs: 5000, times: 1 });
+  await app.dispatch(family.onRefreshFamilyTab({ isManualRefresh: true }));
+  await like(0);
+  expect(likes()).toEqual([1, 0]);
+
+  const polls = () => app.box.requests('/sdk/v1/changes').length;
+  await app.controls.addLikes({ group: id, person: partner.id });
+  for (const before = polls(); polls() === before; ) await app.advance(100);
+  await app.controls.addLikes({ group: id, person: partner.id, guests: 1 });
+  await app.controls.addFault({ match: '/sdk/v1/changes', trickleMs: 2000, times: 1 });
+  for (const before = polls(); polls() === before; ) await app.advance(100);
+  await like(1);
+  expect([likes(), posts()[0]?.reactions?.[0]?.count]).toEqual([[1, 1], 2]);
+});
+
+test('a like stays that is given while a post is filled up after a deletion', async () => {
+  const { app, posts } = await startFeed([{ photos: 65 }], { screens: true });
+  const { id = '', parentID = '' } = posts()[0]?.files?.[0] ?? {};
+  await app.dispatch(app.actions.files.onDeleteMultipleSelected([id], parentID));
+  await app.controls.addFault({ match: '/batch', trickleMs: 3000, times: 1 });
+  await app.advance(2000);
+  await app.press('Like', 'checkbox');
+  await app.advance(4000);
+  screen.getByRole('checkbox', { name: 'Like', checked: true });
 });
 
 test('a failed page offers another try, and odd posts do not keep the others from showing', async () => {

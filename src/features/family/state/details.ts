@@ -16,9 +16,16 @@ type Details = FamilyTabState['familyDetails'];
 
 const NOT_FOUND = 404;
 
-const withdrawalErrored = carrying<undefined, { inviteInfo: InvitationRecord; error?: { status?: number } }>(
-  requestTypes(FAMILY_TAB.REMOVE_INVITE).errored,
-);
+type Withdrawal = { readonly inviteInfo: InvitationRecord; readonly error?: { readonly status?: number } };
+
+const WITHDRAWAL = requestTypes(FAMILY_TAB.REMOVE_INVITE);
+const withdrawalSucceeded = carrying<unknown, Withdrawal>(WITHDRAWAL.succeeded);
+const withdrawalErrored = carrying<undefined, Withdrawal>(WITHDRAWAL.errored);
+
+const withoutInvitation = (state: Details, withdrawn: InvitationRecord): Details => ({
+  ...state,
+  deviceUsers: state.deviceUsers.filter(({ email }) => email !== withdrawn.email),
+});
 
 /** An address is listed once, and as a member if it is one. */
 function withInvitations(entries: readonly FamilyMember[], invitations: readonly InvitationRecord[]): FamilyMember[] {
@@ -76,10 +83,9 @@ export const familyDetails = reducer<Details>(
     meta.isInvitesCounter ? state : { ...state, invitesCounterBeforeInvite: 0 },
   ),
 
-  on(FAMILY_TAB.REMOVE_INVITE, (state, { payload }) => ({
-    ...state,
-    deviceUsers: state.deviceUsers.filter(({ email }) => email !== payload.email),
-  })),
+  on(FAMILY_TAB.REMOVE_INVITE, (state, { payload }) => withoutInvitation(state, payload)),
+  // The list may have come meanwhile, with the invitation.
+  on(withdrawalSucceeded, (state, { meta }) => withoutInvitation(state, meta.inviteInfo)),
   on(withdrawalErrored, (state, { meta }) =>
     meta.error?.status === NOT_FOUND
       ? state

@@ -5,6 +5,7 @@ import { getInvites, removeInvite } from '@/net/endpoints/cloud/invitations';
 import { getDeviceUsers } from '@/net/endpoints/cloud/registry';
 import type { ActionOf } from '@/store/actions';
 import { familyTab } from '@/store/actions/content/family';
+import { memory } from '@/store/memory';
 import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -61,12 +62,22 @@ export function* getUsersByDeviceFamilyTab(isUsersCounter = false) {
   return wasCancelled(accounts) ? undefined : users;
 }
 
+/** Counts the invitations that were taken back. */
+const withdrawals = memory(() => ({ ended: 0 }));
+
+/** A list that was read while one was taken back may still hold it, so it is read again. */
+async function listInvites(...question: Parameters<typeof getInvites>): ReturnType<typeof getInvites> {
+  const { ended } = withdrawals.current;
+  const list = await getInvites(...question);
+  return ended === withdrawals.current.ended ? list : listInvites(...question);
+}
+
 export function* getInvitationsList(isInvitesCounter = false) {
   const { registry, deviceId, token } = yield* select(getRegistryAccess);
   const userId = (yield* select(getUserId)) ?? '';
   const activity = INVITE.GET_INVITES;
   const meta = { activity, path: PATH, isInvitesCounter };
-  return yield* requestSequence([getInvites, registry, deviceId, userId, token, activity], meta);
+  return yield* requestSequence([listInvites, registry, deviceId, userId, token, activity], meta);
 }
 
 export function* getFamilyDetailsData() {
@@ -87,4 +98,5 @@ export function* onRemoveInvite({ payload: inviteInfo }: ActionOf<typeof FAMILY_
     path: 'removeInvite',
     inviteInfo,
   });
+  withdrawals.current.ended++;
 }

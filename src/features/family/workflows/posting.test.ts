@@ -22,3 +22,20 @@ test.each([
   expect(made.map(({ files }) => [...files.keys()].map(({ id }) => id))).toEqual([ids]);
   expect(app.told.map(({ type }) => type)).not.toContain(familyTab.onPostToFamilyFailed().type);
 });
+
+test('a post that has failed and was made again is not there twice after a restart', async () => {
+  const app = await startApp({ photos: 12 });
+  const { familyTab } = app.actions;
+  const ids = app.state.media.files?.slice(0, 3).map(({ id }) => id) ?? [];
+  const count = async () => (await app.controls.readPosts()).filter(({ fileIds }) => fileIds.length > 0).length;
+  const before = await count();
+  await app.controls.addFault({ match: '/batch', method: 'POST', status: 500 });
+  await app.dispatch(familyTab.onPostToFamily('Photos tab', ids));
+  await app.advance(5 * 60_000);
+  expect(app.told.map(({ type }) => type)).toContain(familyTab.onPostToFamilyFailed().type);
+  await app.controls.clearFaults();
+  await app.dispatch(familyTab.onPostToFamily('Photos tab', ids));
+  await app.restart();
+  await app.advance(60_000);
+  expect((await count()) - before).toBe(1);
+});

@@ -2,9 +2,9 @@
 
 import { delay, fork, put, select } from 'typed-redux-saga';
 import { APPTENTIVE_EVENTS, LOCALYTICS_EVENT_TYPE as EVENT, POST_FILE_LIMIT } from '@/config/constants';
-import { withOwnFileLikes } from '@/features/interactions/workflows/item';
+import { withAllOwnLikes, withOwnFileLikes } from '@/features/interactions/workflows/item';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
-import { fillGroup } from '@/features/uploads/imports/making';
+import { fillGroup, forgetFilling } from '@/features/uploads/imports/making';
 import { granting, type Wish } from '@/features/uploads/imports/wishes';
 import { obtainPost, removePost } from '@/features/uploads/imports/workflows';
 import * as bound from '@/net/bound';
@@ -20,6 +20,7 @@ import { requestSequence } from '@/store/requests/requestSequence';
 import { getFamilyPostsSelector, getFiles, getIsOnline, getPostUploadsCount } from '@/store/selectors';
 import type { FileRecord, PostRecord } from '@/store/state/content/records';
 import { FAMILY_TAB } from '@/store/types/content/family';
+import { noteRemoved } from './paging';
 
 const OPEN_POST_FILE_LIMIT = 1000;
 const REFETCH_PAUSE = 1500;
@@ -58,7 +59,11 @@ function* postToFamily(wish: Wish<Posting>) {
   // What the box has never told may have arrived.
   if (added?.length === 0) yield* removePost(box, postId);
   if (!box.isHere()) return;
-  if (!added?.length) return void (yield* put(familyTab.onPostToFamilyFailed()));
+  if (!added?.length) {
+    // The person is asked to try again, and would have the post twice.
+    forgetFilling(box, postId);
+    return void (yield* put(familyTab.onPostToFamilyFailed()));
+  }
 
   const files = yield* select(getFiles);
   const kinds = kindsOf(ids.map((id) => files.get(id)));
@@ -82,7 +87,14 @@ export const watchPostToFamily = granting(FAMILY_TAB.POST_TO_FAMILY, {
 
 function* fetchPosts(ids: readonly string[], meta: { readonly activity: string; readonly uploadsCount?: number }) {
   const getFamilyPostsByIds = yield* select(bound.getGetFamilyPostsByIds);
-  return yield* requestSequence([getFamilyPostsByIds, ids, POST_FILE_LIMIT, meta.activity], meta);
+  const read = async () => {
+    const reply = await getFamilyPostsByIds(ids, POST_FILE_LIMIT, meta.activity);
+    const results = reply.results.map((part) =>
+      part.content?.id ? { ...part, content: withAllOwnLikes(part.content) } : part,
+    );
+    return { ...reply, results };
+  };
+  return yield* requestSequence([read], meta);
 }
 
 export function* getNewFamilyPost({ payload, meta }: Posted) {
@@ -109,6 +121,7 @@ export function* onDeleteFamilyPost({ type, payload: postId }: ActionOf<typeof F
   const post = (yield* select(getFamilyPostsSelector))?.find(({ id }) => id === postId);
   const deleteFamilyPost = yield* select(bound.getDeleteFamilyPost);
   const outcome = yield* requestSequence([deleteFamilyPost, postId, type], metaOf(type, { postId }));
+  if (hasSucceeded(outcome)) noteRemoved(postId);
   if (post && hasSucceeded(outcome)) {
     yield* localyticsTagEvent(EVENT.notification_post_removed, removalAttributes(post));
   }
@@ -119,7 +132,8 @@ export function* onRemoveFileFromFamilyPost({
   payload,
 }: ActionOf<typeof FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST>) {
   const removeFile = yield* select(bound.getRemoveFileFromMemory);
-  yield* requestSequence([removeFile, payload.postId, payload.itemId, type], metaOf(type, payload));
+  const outcome = yield* requestSequence([removeFile, payload.postId, payload.itemId, type], metaOf(type, payload));
+  if (hasSucceeded(outcome)) noteRemoved(payload.postId, payload.itemId);
 }
 
 /** Fills up the posts that now show fewer files than they hold. */

@@ -117,26 +117,33 @@ export async function sendLike(item: Item, like: Like & { readonly isGiven: bool
 }
 
 /** What a box tells of an item, with the person's own like, of which it may not have heard yet when it was asked. */
-export function withOwnLike<Told extends ItemRecord>(record: Told, key = record.id): Told {
+export function withOwnLike<Told extends ItemRecord>(record: Told, key = record.id, toldAt = Date.now()): Told {
   const like = ownLikes.current.get(key);
-  if (!like || like.until < Date.now()) return record;
+  if (!like || like.until < toldAt) return record;
   const { reactionName: name, currentUserId = '', isGiven } = like;
   if (!!record.myReactions?.includes(name) === isGiven) return record;
   return { ...record, ...(isGiven ? addReaction : removeReaction)(name, currentUserId)(record) };
 }
 
-export const withOwnLikes = <Page extends { readonly fileGroups: readonly ItemRecord[] }>(page: Page): Page => ({
-  ...page,
-  fileGroups: page.fileGroups.map((group) => withOwnLike(group)),
-});
-
 /** The same for the files of an album or a post. */
 export const withOwnFileLikes =
-  (fileGroupID: string) =>
-  <Page extends { readonly files?: readonly ItemRecord[] }>(page: Page): Page => ({
-    ...page,
-    files: page.files?.map((file) => withOwnLike(file, keyOf({ fileGroupID, fileID: file.id }))),
-  });
+  (fileGroupID: string, toldAt?: number) =>
+  <Page extends { readonly files?: readonly ItemRecord[] }>(page: Page): Page =>
+    page.files
+      ? {
+          ...page,
+          files: page.files.map((file) => withOwnLike(file, keyOf({ fileGroupID, fileID: file.id }), toldAt)),
+        }
+      : page;
+
+/** The same for an album or a post and the files that come with it. */
+export const withAllOwnLikes = <Group extends ItemRecord>(group: Group, toldAt?: number): Group =>
+  withOwnFileLikes(group.id, toldAt)(withOwnLike(group, group.id, toldAt));
+
+export const withOwnLikes = <Page extends { readonly fileGroups: readonly ItemRecord[] }>(page: Page): Page => ({
+  ...page,
+  fileGroups: page.fileGroups.map((group) => withAllOwnLikes(group)),
+});
 
 const readRecord = byItem<{ msgid: string }, [], ItemRecord, ItemRecord>(
   calls.getFileGroupById,

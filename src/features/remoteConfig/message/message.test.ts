@@ -111,6 +111,12 @@ test('what the maker has to say follows the language of the app', async () => {
   await app.dispatch(app.actions.settingsActions.onSetAppLang('de'));
   await app.advance(1000);
   expect(titles()).toEqual(['Hallo', 'Ruhestand']);
+
+  await app.settle(() => app.nav.navToScene('appLanguagePage'));
+  await app.press('Systemeinstellung verwenden');
+  await app.press(/^bestätigen$/i);
+  await app.advance(1000);
+  expect(titles()).toEqual(['Hello', 'Retiring']);
 });
 
 test.each(['crh', 'pvo'] as const)('on %s the card scrolls with the files', async (edition) => {

@@ -109,8 +109,10 @@ const leftOf = (fileIds: readonly string[], held: ReadonlySet<string>) =>
 
 /** What was refused as a whole is sent once more. What was not answered is looked up before. */
 function* addChunk(filling: Filling, fileIds: readonly string[]) {
-  const added: string[] = [];
-  let missing = fileIds;
+  const isTakenOut = (id: string) => !!running.get(filling.groupId)?.has(id);
+  // The person does not miss what they have taken out before its turn came.
+  const added = fileIds.filter(isTakenOut);
+  let missing = fileIds.filter((id) => !isTakenOut(id));
   for (let [refusals, silences] = [0, 0]; missing.length > 0 && refusals < 2; ) {
     const answer = yield* filling.add(missing);
     if ('result' in answer) {
@@ -125,7 +127,7 @@ function* addChunk(filling: Filling, fileIds: readonly string[]) {
     const held = silences++ < SILENCES ? yield* lookLater(filling.box, () => readHeld(filling)) : undefined;
     if (!held) return undefined;
     added.push(...missing.filter((id) => held.has(id)));
-    missing = leftOf(missing, held).filter((id) => !running.get(filling.groupId)?.has(id));
+    missing = leftOf(missing, held).filter((id) => !isTakenOut(id));
   }
   return added;
 }
@@ -140,6 +142,10 @@ function* addAll(filling: Filling, fileIds: readonly string[]) {
   return added;
 }
 
+/** The next start does not go on with it. */
+export const forgetFilling = ({ userId }: OwnBox, groupId: string) =>
+  void fillings.change(userId, (note, id) => (id === groupId ? undefined : note)).catch(() => {});
+
 /** Puts files into a new album or post. Gives those that the box has taken, or nothing where it has never told. */
 export function* fillGroup(filling: Filling, fileIds: readonly string[]) {
   const { groupId, box } = filling;
@@ -151,7 +157,7 @@ export function* fillGroup(filling: Filling, fileIds: readonly string[]) {
     .catch(() => {});
   const added = yield* addAll(filling, fileIds);
   running.delete(groupId);
-  if (added) fillings.change(box.userId, (note, id) => (id === groupId ? undefined : note)).catch(() => {});
+  if (added) forgetFilling(box, groupId);
   return added;
 }
 

@@ -67,6 +67,18 @@ test('of two albums of one name, the one that was given up too early is taken ba
   expect(made()).toEqual(expected(wish));
 });
 
+test('after a restart a post is not mixed with an earlier one whose pictures are still on their way', async () => {
+  const { app, ask, made } = await startWishing();
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 50_000 });
+  await ask('a post of the phone');
+  await app.advance(5000);
+  await app.controls.addFault({ ...CREATION, isSilent: true });
+  await ask('a post of the box');
+  await app.restart();
+  await app.advance(3 * MINUTE);
+  expect(made()).toEqual([2, 3]);
+});
+
 test('pictures of the phone go into the folder that was chosen for them, though it is no longer chosen', async () => {
   const { app, folder, onBox, stage } = await startUploading({ edition: 'pvo' });
   await app.dispatch(app.actions.selectUploadFolder.onFolderSelected({ folderId: folder.id }));

@@ -3,7 +3,8 @@
 import { call, fork, select } from 'typed-redux-saga';
 import { IS_PVO } from '@/config/flags';
 import { deleteMediaAlbum } from '@/net/endpoints/content/albums';
-import { type StoredWish, wishes } from '@/storage/fillings';
+import { transfers } from '@/platform/transfers';
+import { fillings, type StoredWish, wishes } from '@/storage/fillings';
 import type { ActionRecord } from '@/store/actions/action';
 import type { Carried } from '@/store/match';
 import { memory } from '@/store/memory';
@@ -150,10 +151,23 @@ export function granting<const Type extends string>(type: Type, kind: Kind<Carri
   });
 }
 
+/** What earlier runs of the app have made and still fill may look as empty as what a wish is looking for. */
+function* noteMade(userId: string, old: readonly StoredWish[]) {
+  const pending = yield* call(transfers.getPendingFiles);
+  const ids = [
+    ...old.map(({ groupId }) => groupId),
+    ...Object.keys(yield* call(fillings.of, userId)),
+    ...Object.values(pending).map(({ fileGroupId }) => fileGroupId),
+  ];
+  for (const id of ids) if (id) makings.current.made.add(id);
+}
+
 /** The end of the app may have come before the box could answer. */
 const watchOldWishes = every(BOX_REACHED, function* () {
   const [userId = '', current] = [yield* select(getUserId), yield* select(getCurrentDeviceID)];
-  for (const [key, wish] of Object.entries(yield* call(wishes.of, userId))) {
+  const old = yield* call(wishes.of, userId);
+  if (Object.keys(old).length > 0) yield* noteMade(userId, Object.values(old));
+  for (const [key, wish] of Object.entries(old)) {
     const kind = kinds.get(wish.action.type);
     if (!kind || wish.deviceId !== current || underWay.has(key)) continue;
     yield* fork(guarded(grant), kind, key, wish, true);

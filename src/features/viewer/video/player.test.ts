@@ -143,6 +143,13 @@ test('a refusal is told, unless it comes after the player has closed', async () 
   expect([app.state.videoPlayer.transcoded, toasts()]).toEqual([false, [expect.stringContaining('resolution')]]);
 });
 
+test('a box that fails to answer is not put down to the sound of the video', async () => {
+  const { app, play, toasts } = await startViewer('Transcoded.avi');
+  await app.controls.addFault({ match: 'checkOnly', status: 500, times: 1 });
+  await play();
+  expect(toasts()).toEqual(['This video can’t be played.']);
+});
+
 test('a video that another client has deleted is not found, and the viewer is left', async () => {
   const { app, item, player, play, names } = await startViewer('Stored.mp4');
   await app.controls.deleteItem({ item });

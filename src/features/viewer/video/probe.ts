@@ -37,7 +37,7 @@ function* reportNoStream({ player, isFurtherAttempt }: Inquiry, { refusal }: Pla
   const error = isFurtherAttempt ? VIDEO_PLAYER_MSGID.ON_ERROR_RETRY_ONE_MORE_TIME : refusal;
   if (error) sendVideoPlayBackLogs(player, 'ON_ERROR', error);
   yield* put(videoPlayer.onVideoError());
-  if (!isFurtherAttempt) yield* put(ui.onUnsupportedVideoOrAudio(refusal && t(refusal)));
+  if (!isFurtherAttempt) yield* put(ui.onUnsupportedVideoOrAudio(t(refusal ?? 'video-on-play-error')));
   yield* put(videoPlayer.onVideoPlay(false));
 }
 
