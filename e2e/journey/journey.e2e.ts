@@ -50,6 +50,7 @@ const KEPT = anyOf(
   '/PullToRefreshToast',
   '/seenAlbumFtueModal',
   '/awaitedAlbumCovers',
+  '/groupsAskedFor',
   '/groupsBeingFilled',
   '/FTFPassedForPair',
   ':analyticsOptIn',
