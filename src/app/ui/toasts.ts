@@ -5,7 +5,6 @@ import { PROJECT_TYPE } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { INVITING } from '@/features/family/state/invite';
 import { type TextKey, t } from '@/i18n/t';
-import { isSilence } from '@/net/http/errors';
 import { feelSuccess } from '@/platform/haptics';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
@@ -256,9 +255,7 @@ const accountAndBox = [
   on(errored(ATTACHING), (queue: Queue, { payload }, before) =>
     hasPage(payload, before) ? queue : addToQueue(queue, t('something-went-wrong')),
   ),
-  on(errored({ activity: SETTINGS.TROUBLESHOOTING_SHUTDOWN_DEVICE }), (queue: Queue, { payload }) =>
-    isSilence(payload) ? queue : addToQueue(queue, t('something-went-wrong')),
-  ),
+  say(errored({ activity: SETTINGS.TROUBLESHOOTING_SHUTDOWN_DEVICE }), 'something-went-wrong'),
   say(succeeded({ activity: [GET_DESKTOP_APP.ON_SEND, RESET_PASSWORD.SEND_EMAIL] }), 'email-sent'),
   say(errored({ activity: RESET_PASSWORD.SEND_EMAIL }), 'email-not-sent'),
   say(SESSION.PASSWORD_HISTORY, 'password-history-error-message'),
