@@ -24,6 +24,7 @@ test('a changed name is saved, an unchanged one is not sent, and a refused one i
   await change(app, 'first_name', 'Mira');
   expect(app.box.requests(ACCOUNTS)).toEqual([]);
 
+  await app.controls.addFault({ match: ACCOUNTS, isCut: true, times: 1 });
   await change(app, 'first_name', 'Mirabel');
   await app.controls.addFault({ match: ACCOUNTS, status: 500 });
   await change(app, 'last_name', 'Berg');
@@ -50,13 +51,13 @@ test('of two changes under way each holds or goes by itself, and the later of tw
   await app.advance(7000);
   for (const each of both()) expect(each).toMatchObject({ first_name: 'Cea' });
 
-  await delay({}, { status: 500 });
+  await delay({}, { status: 400 });
   await change(app, 'first_name', 'Dea');
   await change(app, 'last_name', 'Berg');
   await app.advance(7000);
   for (const each of both()) expect(each).toMatchObject({ first_name: 'Dea', last_name: 'Lindholm' });
 
-  await delay({ status: 500 }, {});
+  await delay({ status: 400 }, {});
   await change(app, 'profile_picture_data', 'data:image/png;base64,AAAA');
   await change(app, 'last_name', 'Berg');
   await app.advance(7000);

@@ -4,6 +4,7 @@ import { call, put, select } from 'typed-redux-saga';
 import { AUTH0_PATH } from '@/config/constants';
 import { deleteUserAvatar, updateUserAccount, updateUserAvatar } from '@/net/endpoints/cloud/account';
 import { resetPassword } from '@/net/endpoints/cloud/identity';
+import { writeOrLook } from '@/net/http';
 import { inTurn } from '@/storage/inTurn';
 import { saveUserName } from '@/storage/person';
 import type { ActionOf } from '@/store/actions';
@@ -28,9 +29,10 @@ function* performUpdateAccount({ payload: { type, data } }: ActionOf<typeof SESS
   const account = yield* select(getAccount);
   const userData = { user_metadata: { [type]: data } };
   const activity = SESSION.UPDATE_USER;
+  const save = () => updateUserAccount(...account, userData, 'v2', `${activity}_v2`);
   // A slow first name would else win over the second.
-  const save = () => inTurn('account', () => updateUserAccount(...account, userData, 'v2', `${activity}_v2`));
-  const outcome = yield* requestSequence([save], { activity, userData });
+  const saveInTurn = () => inTurn('account', () => writeOrLook(save, save));
+  const outcome = yield* requestSequence([saveInTurn], { activity, userData });
   if (hasSucceeded(outcome) && type === 'first_name') yield* call(saveUserName, data);
   if (wasCancelled(outcome)) yield* put(action(SESSION.BYPASS_UPDATE_ACCOUNT));
 }
