@@ -55,7 +55,7 @@ function* updateDeviceName({ payload: name }: { readonly payload: string }) {
   const activity = SETTINGS.DEVICE_NAME_UPDATED;
   const rename = () => performUpdateDeviceName(deviceUrl, deviceId, idToken, name, activity);
   // A slow first name would else win over the second.
-  yield* requestSequence([() => inTurn(`name ${deviceId}`, rename)], { activity });
+  yield* requestSequence([() => inTurn(`name ${deviceId}`, () => writeOrLook(rename, rename))], { activity });
 }
 
 /** An erased box belongs to nobody, so the registry lists it no longer. */

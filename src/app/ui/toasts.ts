@@ -5,6 +5,7 @@ import { PROJECT_TYPE } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { INVITING } from '@/features/family/state/invite';
 import { type TextKey, t } from '@/i18n/t';
+import { isSilence } from '@/net/http/errors';
 import { feelSuccess } from '@/platform/haptics';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
@@ -267,6 +268,11 @@ const accountAndBox = [
   say(SETTINGS.SEND_LOGS_STARTED, 'sending-logs'),
   say(SETTINGS.SEND_LOGS_ERRORED, 'sending-logs-error'),
   say(errored({ activity: SETTINGS.UPDATE_DEVICE_STATUS, path: 'factoryReset' }), 'factory-reset-errored'),
+  // A box that says nothing may be on its way all the same.
+  say(errored({ activity: SETTINGS.UPDATE_DEVICE_STATUS }), ({ payload }) =>
+    isSilence(payload) ? undefined : t('something-went-wrong'),
+  ),
+  say(errored({ activity: SETTINGS.DEVICE_NAME_UPDATED }), 'something-went-wrong'),
   say(errored({ activity: USB.OPENED, path: 'usb' }), 'error-detecting-usb'),
   say(USB.NOT_FOUND, 'usb-general.not-plugged-in'),
   say(SCI.GENERIC_ERROR, 'something-went-wrong'),
