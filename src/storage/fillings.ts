@@ -30,6 +30,12 @@ export interface StoredWish {
   readonly uploadFolder?: string;
   /** Once the box has made it. */
   readonly groupId?: string;
+  /** What looks just the same, and was there before. */
+  readonly others?: readonly string[];
+  /** The person has been told that it has failed. The box may make it all the same. */
+  readonly hasFailed?: boolean;
+  /** They have asked for the same again. */
+  readonly isReplaced?: boolean;
 }
 
 /** Until the files are on their way. */

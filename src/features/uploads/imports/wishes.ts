@@ -40,7 +40,9 @@ export interface Wish<Asked extends ActionRecord = ActionRecord> extends StoredW
    * for what the box has made though the answer was lost.
    */
   obtain(create: () => Generator<unknown, Found>, find: () => Generator<unknown, Found>): Generator<unknown, Found>;
-  /** It is another wish that this group fulfils. */
+  /** These were there before it. */
+  setAside(groupIds: readonly string[]): void;
+  /** This group is none that the box has made for this wish. */
   isTaken(groupId: string): boolean;
   /** From now on the album is as the box tells. */
   end(): void;
@@ -91,7 +93,12 @@ function* grant<Asked extends ActionRecord>(
   const note = (change: (wish: StoredWish) => StoredWish | undefined) =>
     wishes.change(box.userId, (wish, id) => (id === key ? change(wish) : wish)).catch(() => {});
 
-  const isTaken = (id: string) => made.has(id);
+  const others = new Set(stored.others);
+  const isTaken = (id: string) => made.has(id) || others.has(id);
+  const setAside = (ids: readonly string[]) => {
+    for (const id of ids) others.add(id);
+    note((wish) => ({ ...wish, others: ids }));
+  };
 
   function* obtain(create: () => Generator<unknown, Found>, find: () => Generator<unknown, Found>) {
     /** What the box makes for a later wish looks just the same, so that one is waited for. */
@@ -101,19 +108,25 @@ function* grant<Asked extends ActionRecord>(
       return id && isTaken(id) ? false : id;
     }
 
-    let id: Found = making.id ?? (isTakenUp ? yield* findLater(box, findOwn, DENIALS.atStart) : false);
+    const isReplaced = () => !!stored.isReplaced || lastByName.get(making.name) !== making;
+    let hasFailed = !!stored.hasFailed;
+    let id: Found = making.id ?? false;
+    if (!id && isTakenUp) id = yield* findLater(box, findOwn, hasFailed ? DENIALS.afterFailure : DENIALS.atStart);
     // The next start asks again.
     if (id === undefined) return undefined;
-    id ||= yield* stored.uploadFolder ? preparing(create)() : create();
-    if (!id) {
-      // The person knows that it has failed, and may ask for it again.
-      if (box.isHere()) note(() => undefined);
-      if (id === undefined) id = yield* findLater(box, findOwn, DENIALS.afterFailure);
-      if (id && lastByName.get(making.name) !== making) {
-        const late = id;
-        yield* box.ask((base, token) => deleteMediaAlbum(base, token, { id: late }, ALBUMS.DELETE_ALBUM));
-        return undefined;
+    if (!id && !hasFailed) {
+      id = yield* stored.uploadFolder ? preparing(create)() : create();
+      hasFailed = !id;
+      if (id === undefined) {
+        // The person knows that it has failed, and may ask for it again.
+        if (box.isHere()) note((wish) => ({ ...wish, hasFailed, isReplaced: isReplaced() }));
+        id = yield* findLater(box, findOwn, DENIALS.afterFailure);
       }
+    }
+    if (id && hasFailed && isReplaced()) {
+      const late = id;
+      yield* box.ask((base, token) => deleteMediaAlbum(base, token, { id: late }, ALBUMS.DELETE_ALBUM));
+      id = false;
     }
     if (id) made.add(id);
     making.id = id || undefined;
@@ -127,7 +140,7 @@ function* grant<Asked extends ActionRecord>(
   running.add(making);
   lastByName.set(making.name, making);
   try {
-    yield* fulfil({ ...stored, box, isTakenUp, obtain, isTaken, end });
+    yield* fulfil({ ...stored, box, isTakenUp, obtain, setAside, isTaken, end });
   } finally {
     end();
     underWay.delete(key);
@@ -145,6 +158,9 @@ export function granting<const Type extends string>(type: Type, kind: Kind<Carri
     const [userId = '', deviceId = ''] = [yield* select(getUserId), yield* select(getCurrentDeviceID)];
     const uploadFolder = kind.isOfPhone(action) ? yield* select(getFolderForGroups) : undefined;
     const wish = { action, deviceId, askedAt: Date.now(), uploadFolder };
+    const isSame = (old: StoredWish) =>
+      old.action.type === type && kind.nameOf(old.action as never) === kind.nameOf(action);
+    wishes.change(userId, (old) => (old.hasFailed && isSame(old) ? { ...old, isReplaced: true } : old)).catch(() => {});
     // A phone without room for the note does not keep the wish from the box.
     wishes.keep(userId, key, wish).catch(() => {});
     yield* grant(kind, key, wish);
