@@ -14,6 +14,7 @@ import { ALBUMS } from '@/store/types/content/albums';
 import { UPLOADS } from '@/store/types/content/uploads';
 import { every, guarded } from '@/store/workflows/watch';
 import { preparing } from '../queue/starting';
+import { watchUploadsEnded } from './leftovers';
 import { BOX_REACHED, getOwnBox, lookLater, type OwnBox } from './making';
 
 /** A box with network shares has no root to write to, so there the person has chosen a folder. */
@@ -185,7 +186,7 @@ const watchOldWishes = every(BOX_REACHED, function* () {
   if (Object.keys(old).length > 0) yield* noteMade(userId, Object.values(old));
   for (const [key, wish] of Object.entries(old)) {
     const kind = kinds.get(wish.action.type);
-    if (!kind || wish.deviceId !== current || underWay.has(key)) continue;
+    if (!kind || wish.isHandedOver || wish.deviceId !== current || underWay.has(key)) continue;
     yield* fork(guarded(grant), kind, key, wish, true);
   }
 });
@@ -194,7 +195,8 @@ const watchOldWishes = every(BOX_REACHED, function* () {
 const watchUploadsCancelled = every(UPLOADS.ALL_CANCELLED, function* () {
   const userId = yield* select(getUserId);
   if (!userId) return;
-  yield* call(() => wishes.change(userId, (wish) => (wish.uploadFolder ? undefined : wish)).catch(() => {}));
+  const cancelled = (wish: StoredWish) => (wish.groupId ? { ...wish, isHandedOver: true } : undefined);
+  yield* call(() => wishes.change(userId, (wish) => (wish.uploadFolder ? cancelled(wish) : wish)).catch(() => {}));
 });
 
-export const wishWatchers = [watchOldWishes, watchUploadsCancelled];
+export const wishWatchers = [watchOldWishes, watchUploadsCancelled, watchUploadsEnded];
