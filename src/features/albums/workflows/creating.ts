@@ -182,11 +182,12 @@ function* fillFromPhone(work: Work) {
 }
 
 /** The box may have made the album though its reply was lost. Then that is the newest of its name, and empty. */
-function* findMade({ box, isTaken }: Wish, name: string, known: ReadonlySet<string>) {
+function* findMade({ box, mayBe }: Wish, name: string, known: ReadonlySet<string>) {
   const answer = yield* box.ask((base, token) => getMediaAlbums(base, token, {}, ALBUMS.CREATE_ALBUM));
   if (!('result' in answer)) return isRefusal(answer.error) ? false : undefined;
-  const isNew = ({ id }: FileGroupRecord) => !known.has(id) && !isTaken(id);
-  const made = answer.result.fileGroups?.find((album) => album.name === name && !album.count && isNew(album));
+  const isOwn = (album: FileGroupRecord) =>
+    album.name === name && !album.count && !known.has(album.id) && mayBe(album);
+  const made = answer.result.fileGroups?.find(isOwn);
   return made?.id ?? false;
 }
 

@@ -1,8 +1,7 @@
 // A person has asked for an album or a post. The box may take its time to make it, and the app may end before that. So the
 // wish is stored until its files are on their way, and what is still stored at a start is taken up.
-import { call, fork, select } from 'typed-redux-saga';
+import { call, delay, fork, select } from 'typed-redux-saga';
 import { IS_PVO } from '@/config/flags';
-import { deleteMediaAlbum } from '@/net/endpoints/content/albums';
 import { transfers } from '@/platform/transfers';
 import { fillings, type StoredWish, wishes } from '@/storage/fillings';
 import type { ActionRecord } from '@/store/actions/action';
@@ -10,11 +9,10 @@ import type { Carried } from '@/store/match';
 import { memory } from '@/store/memory';
 import { getCurrentDeviceID, getRootFolderId, getSelectedUploadFolder, getUserId } from '@/store/selectors';
 import type { FileGroupRecord } from '@/store/state/content/records';
-import { ALBUMS } from '@/store/types/content/albums';
 import { UPLOADS } from '@/store/types/content/uploads';
 import { every, guarded } from '@/store/workflows/watch';
 import { preparing } from '../queue/starting';
-import { watchUploadsEnded } from './leftovers';
+import { removeIfEmpty, watchUploadsEnded } from './leftovers';
 import { BOX_REACHED, getOwnBox, lookLater, type OwnBox } from './making';
 
 /** A box with network shares has no root to write to, so there the person has chosen a folder. */
@@ -43,8 +41,8 @@ export interface Wish<Asked extends ActionRecord = ActionRecord> extends StoredW
   obtain(create: () => Generator<unknown, Found>, find: () => Generator<unknown, Found>): Generator<unknown, Found>;
   /** These were there before it. */
   setAside(groupIds: readonly string[]): void;
-  /** This group is none that the box has made for this wish. */
-  isTaken(groupId: string): boolean;
+  /** Whether the box may have made this group for it. */
+  mayBe(group: Pick<FileGroupRecord, 'id' | 'cTime'>): boolean;
   /** From now on the album is as the box tells. */
   end(): void;
 }
@@ -78,6 +76,12 @@ function* findLater(box: OwnBox, find: () => Generator<unknown, Found>, denials:
   return (yield* look()) ?? (yield* lookLater(box, look));
 }
 
+/** So long after it was asked the box may still make something. That is more than the clocks of phone and box differ. */
+const LATEST = 3_600_000;
+
+/** What seems to be made twice may be another phone's, whose first picture is on its way. */
+const PATIENCE = 60_000;
+
 /** The keys of the stored wishes that this run of the app sees to. */
 const underWay = new Set<string>();
 let count = 0;
@@ -95,7 +99,9 @@ function* grant<Asked extends ActionRecord>(
     wishes.change(box.userId, (wish, id) => (id === key ? change(wish) : wish)).catch(() => {});
 
   const others = new Set(stored.others);
-  const isTaken = (id: string) => made.has(id) || others.has(id);
+  let { sentAt = stored.askedAt } = stored;
+  const mayBe = ({ id, cTime = '' }: Pick<FileGroupRecord, 'id' | 'cTime'>) =>
+    !made.has(id) && !others.has(id) && Math.abs(Date.parse(cTime) - sentAt) < LATEST;
   const setAside = (ids: readonly string[]) => {
     for (const id of ids) others.add(id);
     note((wish) => ({ ...wish, others: ids }));
@@ -106,7 +112,7 @@ function* grant<Asked extends ActionRecord>(
     function* findOwn() {
       const isOtherDue = [...running].slice([...running].indexOf(making) + 1).some((later) => !later.id);
       const id = isOtherDue ? undefined : yield* find();
-      return id && isTaken(id) ? false : id;
+      return id && made.has(id) ? false : id;
     }
 
     const isReplaced = () => !!stored.isReplaced || lastByName.get(making.name) !== making;
@@ -116,6 +122,8 @@ function* grant<Asked extends ActionRecord>(
     // The next start asks again.
     if (id === undefined) return undefined;
     if (!id && !hasFailed) {
+      sentAt = Date.now();
+      note((wish) => ({ ...wish, sentAt }));
       id = yield* stored.uploadFolder ? preparing(create)() : create();
       hasFailed = !id;
       if (id === undefined) {
@@ -126,7 +134,10 @@ function* grant<Asked extends ActionRecord>(
     }
     if (id && hasFailed && isReplaced()) {
       const late = id;
-      yield* box.ask((base, token) => deleteMediaAlbum(base, token, { id: late }, ALBUMS.DELETE_ALBUM));
+      yield* delay(PATIENCE);
+      yield* removeIfEmpty(box, late, function* () {
+        return made.has(late);
+      });
       id = false;
     }
     if (id) made.add(id);
@@ -141,7 +152,7 @@ function* grant<Asked extends ActionRecord>(
   running.add(making);
   lastByName.set(making.name, making);
   try {
-    yield* fulfil({ ...stored, box, isTakenUp, obtain, setAside, isTaken, end });
+    yield* fulfil({ ...stored, box, isTakenUp, obtain, setAside, mayBe, end });
   } finally {
     end();
     underWay.delete(key);
