@@ -115,19 +115,22 @@ test('a post that has failed does not go into one that another phone of the pers
   expect(other.files.size).toBe(1);
 });
 
-test.each(WISHES)('%s that has failed neither fills nor removes what another phone begins a day later', async (wish) => {
-  const { app, ask, library } = await startWishing();
-  await app.controls.addFault({ ...CREATION, isSilent: true });
-  await ask(wish);
-  await app.advance(70_000);
-  if (nameOf(wish)) await ask(wish);
-  await app.advance(10_000);
-  vi.setSystemTime(Date.now() + DAY);
-  await app.restart();
-  const other = library.createGroup({ ownerId: owner.id, name: nameOf(wish), isPost: !nameOf(wish) });
-  await app.advance(3 * MINUTE);
-  expect([library.groups.has(other.id), other.files.size]).toEqual([true, 0]);
-});
+test.each(WISHES)(
+  '%s that has failed neither fills nor removes what another phone begins a day later',
+  async (wish) => {
+    const { app, ask, library } = await startWishing();
+    await app.controls.addFault({ ...CREATION, isSilent: true });
+    await ask(wish);
+    await app.advance(70_000);
+    if (nameOf(wish)) await ask(wish);
+    await app.advance(10_000);
+    vi.setSystemTime(Date.now() + DAY);
+    await app.restart();
+    const other = library.createGroup({ ownerId: owner.id, name: nameOf(wish), isPost: !nameOf(wish) });
+    await app.advance(3 * MINUTE);
+    expect([library.groups.has(other.id), other.files.size]).toEqual([true, 0]);
+  },
+);
 
 test('an album that was made twice in vain stays when another phone makes and fills it', async () => {
   const { app, ask, library } = await startWishing();

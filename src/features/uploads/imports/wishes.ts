@@ -36,9 +36,13 @@ export interface Wish<Asked extends ActionRecord = ActionRecord> extends StoredW
   readonly isTakenUp: boolean;
   /**
    * Has the box make the album or the post, and gives its id. `create` tells the person when that has failed. `find` looks
-   * for what the box has made though the answer was lost.
+   * for what the box has made though the answer was lost. `hear` waits for an answer that comes late.
    */
-  obtain(create: () => Generator<unknown, Found>, find: () => Generator<unknown, Found>): Generator<unknown, Found>;
+  obtain(
+    create: () => Generator<unknown, Found>,
+    find: () => Generator<unknown, Found>,
+    hear?: () => Promise<string | undefined>,
+  ): Generator<unknown, Found>;
   /** These were there before it. */
   setAside(groupIds: readonly string[]): void;
   /** Whether the box may have made this group for it. */
@@ -107,11 +111,15 @@ function* grant<Asked extends ActionRecord>(
     note((wish) => ({ ...wish, others: ids }));
   };
 
-  function* obtain(create: () => Generator<unknown, Found>, find: () => Generator<unknown, Found>) {
+  const obtain: Wish['obtain'] = function* (create, find, hear = async () => undefined) {
+    let isHeard = false;
     /** What the box makes for a later wish looks just the same, so that one is waited for. */
     function* findOwn() {
       const isOtherDue = [...running].slice([...running].indexOf(making) + 1).some((later) => !later.id);
-      const id = isOtherDue ? undefined : yield* find();
+      if (isOtherDue) return undefined;
+      const heard = yield* call(hear);
+      isHeard = !!heard;
+      const id = heard ?? (yield* find());
       return id && made.has(id) ? false : id;
     }
 
@@ -134,7 +142,7 @@ function* grant<Asked extends ActionRecord>(
     }
     if (id && hasFailed && isReplaced()) {
       const late = id;
-      yield* delay(PATIENCE);
+      if (!isHeard) yield* delay(PATIENCE);
       yield* removeIfEmpty(box, late, function* () {
         return made.has(late);
       });
@@ -144,7 +152,7 @@ function* grant<Asked extends ActionRecord>(
     making.id = id || undefined;
     note((wish) => (id ? { ...wish, groupId: id } : undefined));
     return id;
-  }
+  };
 
   const end = () => void running.delete(making);
 
