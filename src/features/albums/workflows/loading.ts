@@ -111,10 +111,14 @@ export function* pullMediaAlbums() {
   if (yield* select(canListAlbums)) yield* albumPages.next(ALL);
 }
 
-/** Returns when the box has answered. */
-export function* refreshMediaAlbums(wish: Partial<ListWish> = {}) {
+/**
+ * Returns when the box has answered. The change feed tells of the albums below the first page; where it cannot, `isWhole`
+ * reads all that are loaded.
+ */
+export function* refreshMediaAlbums(wish: Partial<ListWish> = {}, isWhole = false) {
   if (!(yield* select(canListAlbums))) return;
-  const task = yield* albumPages.refresh(ALL, { ...wish, isRefresh: true });
+  const read = isWhole ? albumPages.again : albumPages.refresh;
+  const task = yield* read(ALL, { ...wish, isRefresh: true });
   yield* call(() => task.toPromise());
 }
 
