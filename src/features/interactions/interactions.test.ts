@@ -442,7 +442,7 @@ test('older comments stay within reach after a poll has cut the list back', asyn
   const count = () => app.state.comments.commentsList[album.id]?.length;
   for (const _ of ['before the poll', 'after it']) {
     await app.dispatch(app.actions.interactions.onCommentThresholdReached({ fileGroupID: album.id }));
-    expect(count()).toBe(1003);
+    expect([count(), app.state.albums.allAlbums?.[album.id]?.commentsCount]).toEqual([1003, 1003]);
     await app.advance(POLL);
   }
 });
