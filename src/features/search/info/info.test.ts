@@ -124,6 +124,10 @@ test('sizes and the facts of a camera are written in the language of the app', a
   expect(info()).toMatch(/\d,\d\d [kM]B/);
   await app.press('Kamerainfos');
   expect(info()).toMatch(/ƒ\/\d,\d/);
+
+  const { getFileCameraInfo: describe } = await import('./facts');
+  const video = { videoCodec: 'h264', frameRate: 29.97, duration: 12.5 };
+  expect(describe({ image: {}, video })).toEqual(['Eigenschaften: h264 29,97 12,5']);
 });
 
 test('on iOS the place is open from the start, with the street if the phone finds one', async () => {
