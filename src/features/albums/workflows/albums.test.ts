@@ -134,6 +134,20 @@ test('a photo stays away that is taken out of an album while its files are read'
   expect(shownIds()).toEqual(rest);
 });
 
+test('photos stay away whose removal takes long, and those that are deleted from the box leave their album', async () => {
+  const { app, albums, openNew, shownIds } = await startAlbums();
+  const id = await openNew('Lake', 4);
+  const [first = '', second = '', third = '', last] = shownIds();
+  await app.controls.addFault({ match: '/files/', method: 'DELETE', isPart: true, delayMs: 3000 });
+  for (const each of [first, second]) await app.dispatch(albums.onDeleteFilesFromAlbum([each]));
+  await app.dispatch(albums.onMediaGetAlbumFiles({ id }));
+  expect(shownIds()).toEqual([third, last]);
+  await app.advance(7000);
+  await app.dispatch(app.actions.files.onDeleteMultipleSelected([third], ''));
+  await app.advance(4000);
+  expect(shownIds()).toEqual([last]);
+});
+
 test('a refused part of an addition or a removal is told, and the grid shows what the box holds', async () => {
   const { app, albums, openNew, photoIds, shownIds, toasts } = await startAlbums();
   const [a = '', b = '', c = '', d = '', e = ''] = photoIds();
