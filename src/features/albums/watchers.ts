@@ -106,7 +106,7 @@ const watchAlbumSharesInFeed = every(
 
 const watchGetAlbums = every([MEDIA.GET_MEDIA_ALBUMS, ALBUMS.LOAD_MORE], pullMediaAlbums);
 const watchRefreshAlbums = first(MEDIA.REFRESH_MEDIA_ALBUMS, ({ meta }) =>
-  refreshMediaAlbums({ isManualRefresh: !!meta?.isManualRefresh }),
+  refreshMediaAlbums({ isManualRefresh: !!meta?.isManualRefresh }, !!meta?.isRefreshUnderTheHood),
 );
 const watchAlbumDeleted = every(succeeded({ activity: ALBUMS.DELETE_ALBUM }), () => refreshMediaAlbums());
 /** A press on the tab before the box is known loads nothing, and would leave it saying that there are no albums. */

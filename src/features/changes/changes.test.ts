@@ -232,6 +232,25 @@ test('after a refused cursor the loaded lists are read again, once the person ha
   });
 });
 
+test('after a refused cursor nothing stays that is gone from far down a list', async () => {
+  const { app } = await start({ edition: 'ulo' });
+  const { albums, familyTab, media } = app.actions;
+  await app.controls.addAlbum({ name: 'Trip', photos: 1, albums: 60 });
+  await app.controls.addPosts({ posts: 30, photos: 1 });
+  await app.dispatch(media.onMediaRefreshAlbums(), familyTab.onRefreshFamilyTab({}));
+  await app.dispatch(albums.onMediaAlbumsLoadMore(), familyTab.onScrollThresholdReachedFamily());
+  const shown = () =>
+    [app.state.albums.albums, app.state.familyTab.posts.posts].map((list) => list?.map(({ id }) => id));
+  const before = shown();
+  const [album = '', post = ''] = [before[0]?.[55], before[1]?.[25]];
+
+  await app.controls.deleteAlbum({ album });
+  await app.controls.deletePosts({ post });
+  await app.controls.addFault({ match: FEED, status: 410, times: 1 });
+  await app.advance(PERIOD);
+  expect(shown()).toEqual(before.map((ids) => ids?.filter((id) => id !== album && id !== post)));
+});
+
 test.each([
   ['a list of boxes', (app: TestApp) => app.actions.session.onUpdateDevicesStatus()],
   ['the settings', (app: TestApp) => app.actions.settingsActions.onRefreshRequested()],

@@ -23,9 +23,9 @@ function* refreshActions(state: RootState): Generator<ActionRecord> {
     yield id === SBM_ROOT ? sharedByMe.onRefreshSMBRoot(false, true) : files.onRefreshRequested(id, false, true);
   }
   if (getFileSystems(state)) yield fileSystems.onRefreshFileSystems();
-  if (getAllAlbums(state)) yield media.onMediaRefreshAlbums();
+  if (getAllAlbums(state)) yield media.onMediaRefreshAlbums(undefined, false, true);
   if (getSelectedAlbumId(state)) yield albums.onRefreshAlbumData();
-  if (getFamilyPostsSelector(state)) yield familyTab.onRefreshFamilyTab({});
+  if (getFamilyPostsSelector(state)) yield familyTab.onRefreshFamilyTab({ isRefreshUnderTheHood: true });
   const sharedFolder = getOpenSharedFolder(state);
   if (state.sharedWithMe.folders[sharedFolder]) {
     yield sharedWithMe.onRefreshShareTabFolder(sharedFolder, false, true);

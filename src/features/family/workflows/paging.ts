@@ -30,6 +30,8 @@ interface Load {
   readonly isRefresh?: boolean;
   /** The person has pulled the list, which then stays in view. */
   readonly isManualRefresh?: boolean;
+  /** The change feed cannot tell what has changed, which may lie anywhere in what is loaded. */
+  readonly isRefreshUnderTheHood?: boolean;
   readonly uploadsCount?: number;
 }
 
@@ -82,7 +84,8 @@ export function* setFTFPassed() {
 /** Loads the first page, and then all that decides what an empty feed shows. */
 export function* initFamilyTab({ payload }: { readonly payload: Load }) {
   if (!(yield* select(getIsOnline))) return;
-  if (!(yield* join(yield* pages.refresh(FEED, { ...payload, isRefresh: true })))) return;
+  const read = payload.isRefreshUnderTheHood ? pages.again : pages.refresh;
+  if (!(yield* join(yield* read(FEED, { ...payload, isRefresh: true })))) return;
 
   yield* readFTFPassed();
   const isOwner = yield* select(getDeviceOwnerAccess);

@@ -27,8 +27,8 @@ export const familyTab = {
   onPostToFamilyFailed: () => action(FAMILY_TAB.POST_TO_FAMILY_FAILED),
   onReceivePhoneContacts: (contacts: readonly PhoneContactRecord[]) =>
     action(FAMILY_TAB.PHONE_CONTACTS_RECEIVED, contacts),
-  onRefreshFamilyTab: ({ isManualRefresh, uploadsCount }: { isManualRefresh?: boolean; uploadsCount?: number }) =>
-    action(FAMILY_TAB.REFRESH, { isRefresh: true, isManualRefresh, uploadsCount }),
+  onRefreshFamilyTab: (wish: { isManualRefresh?: boolean; isRefreshUnderTheHood?: boolean; uploadsCount?: number }) =>
+    action(FAMILY_TAB.REFRESH, { isRefresh: true, ...wish }),
   onRemoveFileFromMemory: (postId: string, itemId: string) =>
     action(FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST, { postId, itemId }),
   onRemoveInvite: (invitation: InvitationRecord) => action(FAMILY_TAB.REMOVE_INVITE, invitation),

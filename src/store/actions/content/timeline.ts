@@ -8,8 +8,8 @@ export const media = {
   onAlbumAddPhotoMode: () => action(MEDIA.ALBUM_ADD_PHOTO_MODE),
   onClearRemovedItems: () => action(MEDIA.CLEAR_REMOVED_ITEMS),
   onMediaGetAlbums: (payload?: unknown) => action(MEDIA.GET_MEDIA_ALBUMS, payload),
-  onMediaRefreshAlbums: (payload?: 'clearState', isManualRefresh?: boolean) =>
-    action(MEDIA.REFRESH_MEDIA_ALBUMS, payload, { isManualRefresh }),
+  onMediaRefreshAlbums: (payload?: 'clearState', isManualRefresh?: boolean, isRefreshUnderTheHood?: boolean) =>
+    action(MEDIA.REFRESH_MEDIA_ALBUMS, payload, { isManualRefresh, isRefreshUnderTheHood }),
   /** The scene to return to from the choice of an album; an empty one ends the choice. */
   onOpenAlbumsFromSelectMode: (scene: SceneKey | 'addingToAlbum' | '') =>
     action(MEDIA.OPEN_ALBUMS_FROM_FILE_EXPLORER, scene),
