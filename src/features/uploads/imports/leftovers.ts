@@ -5,7 +5,7 @@ import { isRefusal } from '@/net/http/errors';
 import { transfers } from '@/platform/transfers';
 import { fulfilWish, wishes } from '@/storage/fillings';
 import { albums } from '@/store/actions/content/albums';
-import { getUploads } from '@/store/selectors';
+import { getIsSigningOut, getUploads } from '@/store/selectors';
 import { ALBUMS } from '@/store/types/content/albums';
 import { UPLOADS } from '@/store/types/content/uploads';
 import { latest } from '@/store/workflows/watch';
@@ -29,6 +29,8 @@ const ENDS = [UPLOADS.DESTINATION_FOLDER_NOT_FOUND, UPLOADS.ENDED, UPLOADS.ALL_C
 
 export const watchUploadsEnded = latest([BOX_REACHED, ...ENDS], function* () {
   yield* delay(PAUSE);
+  // The engine has left the person already, and their next sign-in comes here again.
+  if (yield* select(getIsSigningOut)) return;
   const box = yield* getOwnBox();
   const pending = Object.values(yield* call(transfers.getPendingFiles));
   const awaited = new Set([...pending, ...(yield* select(getUploads)).values()].map(({ fileGroupId }) => fileGroupId));
