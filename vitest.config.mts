@@ -52,6 +52,8 @@ export default defineConfig({
     // Only a test that hangs should meet these, however busy the machine is.
     testTimeout: 90_000,
     hookTimeout: 90_000,
+    // Each test loads the app anew: with more room for what is young, less time goes into clearing up.
+    execArgv: ['--max-semi-space-size=64'],
     sequence: { sequencer: LongFirst },
     projects: [
       {

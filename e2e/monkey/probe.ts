@@ -22,7 +22,10 @@ export interface Sight {
   readonly canScroll: boolean;
   readonly isSignedIn: boolean;
   readonly hasPasscode: boolean;
-  /** The texts on show that belong neither to the scene in front nor to an alert. A sign-out covers the lock too. */
+  /**
+   * The texts on show that belong neither to the scene in front nor to an alert, nor to the phone's own picker of contacts.
+   * A sign-out covers the lock too.
+   */
   readonly besideScene: readonly string[];
   /** Something shows that it is at work, and not how far it has come. */
   readonly isLoading: boolean;
@@ -182,7 +185,7 @@ export function installProbe({ caught }: { caught: string }) {
       hasPasscode: !!state?.settings.passcode.set,
       besideScene: state?.session.isEnding
         ? []
-        : texts.filter((text) => !layer?.contains(text) && !text.closest('[role="alertdialog"]')).map(nameOf),
+        : texts.filter((text) => !layer?.contains(text) && !text.closest('[role="alertdialog"], dialog')).map(nameOf),
       isLoading: [...document.querySelectorAll('[role="progressbar"]:not([aria-valuenow])')].some(isShown),
       slips: texts.map(({ textContent }) => textContent ?? '').filter((text) => SLIP.test(text)),
       thrown: thrown.splice(0),

@@ -40,6 +40,11 @@ const inWord = isIOS ? test.skip : test;
 inWord('a document opens in Word, whatever app the phone prefers for it', async () => {
   await otherApps.openInOfficeApp('word', `${cache}/Plan.docx`);
   expect(launcher.phone.app).toBe('com.microsoft.office.word');
+
+  // Another app of the maker’s can answer to Word’s scheme, by which the phone tells that Word is there.
+  launcher.startActivity.mockRejectedValueOnce(new Error('No Activity found to handle Intent'));
+  await otherApps.openInOfficeApp('word', `${cache}/Plan.docx`);
+  expect(launcher.phone.app).toBe('preferred');
 });
 
 test('a phone without a player says no, and one whose player refuses fails', async () => {

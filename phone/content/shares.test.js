@@ -1,4 +1,5 @@
 import { applicationId } from 'expo-application';
+import { File } from 'expo-file-system';
 import sharing from 'expo-sharing/build/SharingNativeModule';
 import { AppState, BackHandler, Linking, Platform } from 'react-native';
 import { files } from '@/platform/files';
@@ -17,12 +18,15 @@ const exitApp = jest.spyOn(BackHandler, 'exitApp').mockImplementation(() => {});
 sharing.clearSharedPayloads.mockImplementation(() => sharing.getSharedPayloads.mockReturnValue([]));
 
 /** As the package does, it leaves a copy in the cache if the file can be read. */
-async function offer(value, { isReadable = true, shareType = 'file', payloads = [{ value, shareType }] } = {}) {
+async function offer(
+  value,
+  { isReadable = true, name = '../Scan #1.pdf', shareType = 'file', payloads = [{ value, shareType }] } = {},
+) {
   const path = `${cache}/expo-sharing/${isReadable ? 'scan' : 'missing'}`;
   if (isReadable) await files.write(path, 'A scan');
   sharing.getSharedPayloads.mockReturnValue(payloads);
   sharing.getResolvedSharedPayloadsAsync.mockResolvedValue([
-    { value, contentUri: files.uri(path), contentMimeType: 'application/pdf', originalName: '../Scan #1.pdf' },
+    { value, contentUri: files.uri(path), contentMimeType: 'application/pdf', originalName: name },
   ]);
 }
 
@@ -41,6 +45,18 @@ test('the share that has started the app is staged under a clean name, and remov
 });
 
 const onAndroid = isIOS ? test.skip : test;
+
+onAndroid('a name that is too long for the package’s own copy loses no document', async () => {
+  const [name, scan] = [`${'Λογαριασμός '.repeat(12)}2024.pdf`, new File(FOREIGN)];
+  scan.create({ intermediates: true });
+  scan.write('A long one');
+  await offer(FOREIGN, { isReadable: false, name });
+  openLink({ url: 'com.example.crh://expo-sharing' });
+  const [item] = await shareExtension.data();
+  expect([item.name, await files.read(item.uri)]).toEqual([name, 'A long one']);
+  shareExtension.close();
+  scan.delete();
+});
 
 onAndroid('a text file is taken, and not once more when the app is opened from the list of recent apps', async () => {
   const notes = { type: 'text/plain', stream: 'content://org.notes/1' };

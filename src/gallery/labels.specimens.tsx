@@ -10,7 +10,6 @@ import { StepButton } from '@/components/page/StepPage';
 import { doNothing, type Shelf, Stage } from '@/components/testing/specimens';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { FooterToolbar, FooterToolbarButton } from '@/components/toolbar/FooterToolbar';
-import { DEFAULT_DEVICE_NAME } from '@/config/constants';
 import { PROJECT_TYPE } from '@/config/flags';
 import { AlbumPickerNavBar, ImagePickerNavBar } from '@/features/uploads/picker/bars';
 import { type TextKey, t } from '@/i18n/t';
@@ -249,13 +248,17 @@ export default {
           left={<BarTextButton text={t('cancel')} />}
           right={<BarTextButton text={t('done')} />}
         />
-        <ImagePickerNavBar
-          albumTitle={DEFAULT_DEVICE_NAME}
-          albumsLoading={false}
-          selectedCount={128}
-          onCancelled={doNothing}
-          onCompleted={doNothing}
-        />
+        {[0, 128].map((count) => (
+          <ImagePickerNavBar
+            key={count}
+            albumTitle={t('picker.all-photos')}
+            albumsLoading={false}
+            selectedCount={count}
+            onAlbumSelectionStarted={doNothing}
+            onCancelled={doNothing}
+            onCompleted={doNothing}
+          />
+        ))}
         <AlbumPickerNavBar onCancelled={doNothing} />
       </>
     ),

@@ -3,4 +3,4 @@ import { getLocalInitials } from './currentLanguage';
 
 /** A number, or a size such as "790.14 kB", with the decimal comma that most languages write. */
 export const localNumber = (text: string | number): string =>
-  DECIMAL_POINT_LANGUAGES.includes(getLocalInitials()) ? String(text) : String(text).replace(/(\d)\.(?=\d)/, '$1,');
+  DECIMAL_POINT_LANGUAGES.includes(getLocalInitials()) ? String(text) : String(text).replace(/(\d)\.(?=\d)/g, '$1,');

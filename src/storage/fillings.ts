@@ -30,9 +30,17 @@ export interface StoredWish {
   readonly uploadFolder?: string;
   /** Once the box has made it. */
   readonly groupId?: string;
+  /** The uploads see to its pictures. It is kept until one of them has arrived. */
+  readonly isHandedOver?: boolean;
+  /** What looks just the same, and was there before. */
+  readonly others?: readonly string[];
+  /** The person has been told that it has failed. The box may make it all the same. */
+  readonly hasFailed?: boolean;
+  /** They have asked for the same again. */
+  readonly isReplaced?: boolean;
 }
 
-/** Until the files are on their way. */
+/** Until the files are on their way, and those of the phone have begun to arrive. */
 export const wishes = notes<StoredWish>('groupsAskedFor');
 
 interface Filling {
@@ -42,6 +50,9 @@ interface Filling {
 
 /** By album or post, the files of the box that are to be put into it. */
 export const fillings = notes<Filling>('groupsBeingFilled');
+
+export const handOverWish = (userId: string, groupId: string) =>
+  wishes.change(userId, (wish) => (wish.groupId === groupId ? { ...wish, isHandedOver: true } : wish));
 
 /** What follows for this album or post is stored elsewhere. */
 export const fulfilWish = (userId: string, groupId: string) =>

@@ -24,6 +24,7 @@ test('a changed name is saved, an unchanged one is not sent, and a refused one i
   await change(app, 'first_name', 'Mira');
   expect(app.box.requests(ACCOUNTS)).toEqual([]);
 
+  await app.controls.addFault({ match: ACCOUNTS, isCut: true, times: 1 });
   await change(app, 'first_name', 'Mirabel');
   await app.controls.addFault({ match: ACCOUNTS, status: 500 });
   await change(app, 'last_name', 'Berg');
@@ -34,6 +35,37 @@ test('a changed name is saved, an unchanged one is not sent, and a refused one i
   expect(shown(app).metadata_snapshot).toBeUndefined();
   expect(app.state.session.user.processing).toBeFalsy();
   expect(app.phone.storage.get(USER_NAME)).toBe('Mirabel');
+});
+
+test('of two changes under way each holds or goes by itself, and the later of two names stays', async () => {
+  const app = await startApp();
+  const delay = async (...faults: object[]) => {
+    const slow = { match: ACCOUNTS, method: 'PUT', delayMs: 3000, times: 1 };
+    for (const fault of faults) await app.controls.addFault({ ...slow, ...fault });
+  };
+  const both = () => [shown(app), stored(app, owner)];
+
+  await delay({}, {});
+  await change(app, 'first_name', 'Bea');
+  await change(app, 'first_name', 'Cea');
+  await app.advance(7000);
+  for (const each of both()) expect(each).toMatchObject({ first_name: 'Cea' });
+
+  await delay({}, { status: 400 });
+  await change(app, 'first_name', 'Dea');
+  await change(app, 'last_name', 'Berg');
+  await app.advance(7000);
+  for (const each of both()) expect(each).toMatchObject({ first_name: 'Dea', last_name: 'Lindholm' });
+
+  await delay({ status: 400 }, {});
+  await change(app, 'profile_picture_data', 'data:image/png;base64,AAAA');
+  await change(app, 'last_name', 'Berg');
+  await app.advance(7000);
+  for (const each of both()) {
+    expect(each).toMatchObject({ first_name: 'Dea', last_name: 'Berg' });
+    expect(each).not.toHaveProperty('profile_picture_data', expect.anything());
+  }
+  expect(shown(app).metadata_snapshot).toBeUndefined();
 });
 
 test('a name that was changed while the person was being read stays changed', async () => {

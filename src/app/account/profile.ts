@@ -4,16 +4,18 @@ import { call, put, select } from 'typed-redux-saga';
 import { AUTH0_PATH } from '@/config/constants';
 import { deleteUserAvatar, updateUserAccount, updateUserAvatar } from '@/net/endpoints/cloud/account';
 import { resetPassword } from '@/net/endpoints/cloud/identity';
+import { writeOrLook } from '@/net/http';
+import { inTurn } from '@/storage/inTurn';
 import { saveUserName } from '@/storage/person';
 import type { ActionOf } from '@/store/actions';
 import { action } from '@/store/actions/action';
 import { session } from '@/store/actions/app/session';
-import { hasSucceeded } from '@/store/requests/outcomes';
+import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAuthServiceOld, getToken, getUser, getUserEmail, getUserId } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { RESET_PASSWORD, SESSION } from '@/store/types/app/session';
-import { latest } from '@/store/workflows/watch';
+import { every, latest } from '@/store/workflows/watch';
 
 const PICTURE = 'profile_picture_data';
 
@@ -23,16 +25,16 @@ const getAccount = (state: RootState) =>
 
 function* performUpdateAccount({ payload: { type, data } }: ActionOf<typeof SESSION.UPDATE_USER_ACCOUNT>) {
   const { metadata_snapshot: before = {}, ...shown } = (yield* select(getUser)).user_metadata ?? {};
-  if (!shallowEqual(shown, before)) {
-    const userData = { user_metadata: { [type]: data } };
-    const activity = SESSION.UPDATE_USER;
-    const outcome = yield* requestSequence(
-      [updateUserAccount, ...(yield* select(getAccount)), userData, 'v2', `${activity}_v2`],
-      { activity, userData },
-    );
-    if (hasSucceeded(outcome) && type === 'first_name') yield* call(saveUserName, data);
-  }
-  yield* put(action(SESSION.BYPASS_UPDATE_ACCOUNT));
+  if (shallowEqual(shown, before)) return yield* put(action(SESSION.BYPASS_UPDATE_ACCOUNT));
+  const account = yield* select(getAccount);
+  const userData = { user_metadata: { [type]: data } };
+  const activity = SESSION.UPDATE_USER;
+  const save = () => updateUserAccount(...account, userData, 'v2', `${activity}_v2`);
+  // A slow first name would else win over the second.
+  const saveInTurn = () => inTurn('account', () => writeOrLook(save, save));
+  const outcome = yield* requestSequence([saveInTurn], { activity, userData });
+  if (hasSucceeded(outcome) && type === 'first_name') yield* call(saveUserName, data);
+  if (wasCancelled(outcome)) yield* put(action(SESSION.BYPASS_UPDATE_ACCOUNT));
 }
 
 function* deleteImageFromS3() {
@@ -66,7 +68,7 @@ function* resetUserPasswordAuth0WithEmail() {
 }
 
 export const profileWatchers = [
-  latest(SESSION.UPDATE_USER_ACCOUNT, performUpdateAccount),
+  every(SESSION.UPDATE_USER_ACCOUNT, performUpdateAccount),
   latest(SESSION.UPDATE_USER_AVATAR, uploadImageToS3),
   latest(SESSION.DELETE_USER_AVATAR, deleteImageFromS3),
   latest(RESET_PASSWORD.SEND_EMAIL, resetUserPasswordAuth0WithEmail),

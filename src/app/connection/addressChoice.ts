@@ -9,8 +9,8 @@ import {
   devicePingableAccessUrlTypes,
   PING_URL_DELAY,
 } from '@/config/constants';
-import { pingDeviceUrls } from '@/net/endpoints/deviceState';
-import { isTokenExpired } from '@/net/http';
+import { askWhoIsThere, pingDeviceUrls } from '@/net/endpoints/deviceState';
+import { isSuccess, isTokenExpired } from '@/net/http';
 import { getDeviceUrls } from '@/net/routes';
 import { getIPAddress, getSSID } from '@/platform/network-info';
 import { network } from '@/store/actions/app/connection';
@@ -35,6 +35,8 @@ import { guarded } from '@/store/workflows/watch';
 import { isOnAccessPoint } from './deviceList';
 
 const { INTERNAL, INTERNAL_DNS, PF, PROXY } = CONNECTION_TYPE;
+
+const PING = 'PING_DEVICE_URL';
 
 /** What Android says of a Wi-Fi whose name the app may not read. */
 const UNREADABLE_NAMES = ['<unknown ssid>', 'Unavailable'];
@@ -94,7 +96,7 @@ export function* getPingableUrl(urlType: ConnectionType) {
 
   const token = (yield* select(getToken)) ?? '';
   const meta = { path: `ping ${urlType} device URL`, url };
-  const ping = yield* requestSequence([pingDeviceUrls, url, token, 'PING_DEVICE_URL'], meta);
+  const ping = yield* requestSequence([pingDeviceUrls, url, token, PING], meta);
   if (wasCancelled(ping)) return;
 
   const deviceId = yield* select(getSelectedDeviceId);
@@ -106,13 +108,20 @@ export function* getPingableUrl(urlType: ConnectionType) {
 /** In ms. Whatever is asked at an address that swallows it waits for half a minute and more. */
 const ANSWER_AWAITED = 1000;
 
-/** The box may have left the address in use while the app was away, and its network need not look like another. */
+/**
+ * The box may have left the address in use while the app was away, and its network need not look like another. That it
+ * refuses is an answer, too: the token may have run out overnight.
+ */
 function* leaveAddressThatFellSilent() {
   const urlType = yield* select(getSelectedDeviceConnectionType);
-  if (!urlType || urlType === PROXY || !(yield* select(hasAnswered))) return;
-  const { isSilent } = yield* race({ isAnswered: call(getPingableUrl, urlType), isSilent: delay(ANSWER_AWAITED) });
-  if (isSilent) yield* put(network.onUrlTypePingDone({ urlType, isPingDeviceSuccessful: false }));
-  if (!(yield* select(hasAnswered))) yield* switchToRelay();
+  if (!urlType || urlType === PROXY || !(yield* select(hasAnswered)) || isOnAccessPoint()) return;
+  const url = (yield* select(getSelectedDeviceURL)) ?? '';
+  const token = (yield* select(getToken)) ?? '';
+  const { reply } = yield* race({ reply: call(askWhoIsThere, url, token, PING), isSilent: delay(ANSWER_AWAITED) });
+  const deviceId = yield* select(getSelectedDeviceId);
+  if (reply && (!isSuccess(reply.status) || reply.body?.id === deviceId)) return;
+  yield* put(network.onUrlTypePingDone({ urlType, isPingDeviceSuccessful: false }));
+  yield* switchToRelay();
 }
 
 /**

@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react';
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { PING_URL_DELAY } from '@/config/constants';
 import { network } from '@/store/actions/app/connection';
 import { session } from '@/store/actions/app/session';
@@ -181,19 +181,46 @@ describe('when calls get no answer', () => {
     expect([inUse(app), app.select(getMediaFiles)?.length]).toEqual([way, 2]);
   });
 
-  test.each<[Way[], Way]>([
-    [['name'], 'local'],
-    [['name', 'local', 'forwarded'], 'relay'],
-  ])('at %j, which the box has left while the app was not in front, new photos come from "%s"', async (left, way) => {
-    const app = await startApp({ photos: 2, screens: true });
-    await app.advance(PING_URL_DELAY);
-    await app.settle(() => app.phone.appState.set('background'));
-    for (const each of left) await app.controls.addFault({ match: `/${each}/`, isSilent: true });
-    await app.controls.seedPhotos({ photos: 7 });
-    await app.settle(() => app.phone.appState.set('active'));
-    await app.advance(1500);
-    await app.dispatch(media.onRefreshMedia());
-    expect([inUse(app), app.select(getMediaFiles)?.length]).toEqual([way, 7]);
+  describe('of a return to the app', () => {
+    /** Comes back after so many hours, to a box that has changed in the meantime. */
+    async function comeBack(hours: number, change: (app: TestApp) => unknown) {
+      const app = await startApp({ photos: 2, screens: true });
+      await app.advance(PING_URL_DELAY);
+      await app.settle(() => app.phone.appState.set('background'));
+      vi.setSystemTime(Date.now() + hours * 3_600_000);
+      await change(app);
+      await app.controls.seedPhotos({ photos: 7 });
+      await app.settle(() => app.phone.appState.set('active'));
+      await app.advance(1500);
+      await app.dispatch(media.onRefreshMedia());
+      await app.advance(1500);
+      return app;
+    }
+    const leave =
+      (...ways: Way[]) =>
+      async (app: TestApp) => {
+        for (const way of ways) await app.controls.addFault({ match: `/${way}/`, isSilent: true });
+      };
+
+    test.each<[Way[], number, Way]>([
+      [['name'], 1, 'local'],
+      [['name', 'local', 'forwarded'], 1, 'relay'],
+      [['name', 'local'], 25, 'forwarded'],
+    ])('at %j, which the box has left %d h ago, new photos come from "%s"', async (left, hours, way) => {
+      const app = await comeBack(hours, leave(...left));
+      expect([inUse(app), app.select(getMediaFiles)?.length]).toEqual([way, 7]);
+    });
+
+    test.each([1, 25])('after %d h, an address stays in use at which the box refuses to tell its id', async (hours) => {
+      const refusal = { match: '/sdk/v1/device?fields=id', status: 503 };
+      const app = await comeBack(hours, ({ controls }) => controls.addFault(refusal));
+      expect([inUse(app), app.select(getMediaFiles)?.length]).toEqual(['name', 7]);
+    });
+
+    test('an address at which another box answers is left', async () => {
+      const app = await comeBack(1, ({ box }) => box.answer('/name/sdk/v1/device', { id: 'the-neighbours' }));
+      expect(inUse(app)).toBe('local');
+    });
   });
 
   test('a silent registry is asked once, and not again because of its own silence', async () => {

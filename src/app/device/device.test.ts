@@ -1,6 +1,7 @@
 import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { SWITCH_DEVICE } from '@/config/constants';
+import { t } from '@/i18n/t';
 import { getSelectedDeviceName, getToken, getValidFilesAndFolders } from '@/store/selectors';
 import { UI } from '@/store/types/app/ui';
 import { owner, partner } from '../../../simulator/family';
@@ -140,6 +141,21 @@ test.each(['', 'mirror'] as const)(
     expect(box.admits(owner.id)).toBe(false);
   },
 );
+
+test.each([
+  ['', true],
+  ['mirror', true],
+  ['', false],
+] as const)('a box (mode "%s") whose reply is lost counts as erased if it was: %s', async (mode, wasErased) => {
+  const { app, settings, box } = await start({ screens: true });
+  const method = mode ? 'PUT' : 'DELETE';
+  await app.controls.addFault({ match: '/sdk/v1/device', method, ...(wasErased ? { isCut: true } : { status: 502 }) });
+  await app.dispatch(settings.onFactoryResetDevice(mode));
+  await app.advance(1000);
+  expect(box.admits(owner.id)).toBe(!wasErased);
+  expect(!!app.select(getToken)).toBe(!wasErased);
+  expect(!!screen.queryByText(t('factory-reset-errored'))).toBe(!wasErased);
+});
 
 test('a box that keeps its details to itself raises an alert, unless it is changing its Wi-Fi', async () => {
   const { app, settings } = await start();

@@ -169,19 +169,21 @@ function* troubleshootingShutDownDeviceStart() {
   const activity = SETTINGS.TROUBLESHOOTING_SHUTDOWN_DEVICE;
   const shutDownAt = (address: string) =>
     shutDownZephFromTroubleshooting(address, token, new Date(0).toISOString(), 'shutdown', activity);
+  /** Fails when the box runs on, and must not be unplugged. One that says nothing any more is on its way. */
   async function shutDown() {
-    try {
-      return await shutDownAt(base);
-    } catch (failure) {
-      // A box that has left its address at home has heard nothing, and runs on.
-      if (!isSilence(failure) || !relay || relay === base) throw failure;
-      return shutDownAt(relay);
+    // A box that has left its address at home has heard nothing there.
+    for (const address of new Set([base, relay || base])) {
+      try {
+        return await shutDownAt(address);
+      } catch (failure) {
+        if (!isSilence(failure)) throw failure;
+      }
     }
+    const state = await getDeviceInfo(relay || base, token, activity).catch(() => undefined);
+    if (state?.boot?.type === 'none') throw new Error('The box has not heard that it is to shut down');
   }
   yield* put(settings.onDeviceShuttingDown(true));
-  const outcome = yield* requestSequence([shutDown], { activity, path: 'shutDownDevice' });
-  // A box that refuses runs on, and must not be unplugged. One that is silent is on its way.
-  if (hasSucceeded(outcome) || (hasErrored(outcome) && isSilence(outcome.payload))) {
+  if (hasSucceeded(yield* requestSequence([shutDown], { activity, path: 'shutDownDevice' }))) {
     yield* delay(TIME_TO_SHUT_DOWN);
     yield* put(settings.onTroubleshootingDeviceTurnedOff());
   }

@@ -6,12 +6,13 @@ import { IS_PVO } from '@/config/flags';
 import { giveUpBackupTo } from '@/features/backup/initialState';
 import { t } from '@/i18n/t';
 import { navToScene } from '@/navigation/nav';
-import { performUpdateDeviceName } from '@/net/endpoints/cloud/registry';
+import { getUserDevices, performUpdateDeviceName } from '@/net/endpoints/cloud/registry';
 import {
   fetchDeviceStorageCapacity,
   performFactoryResetDevice,
   performUpdateDeviceDiskMode,
 } from '@/net/endpoints/deviceState';
+import { writeOrLook } from '@/net/http';
 import { bleLogs } from '@/net/logs/records';
 import { inTurn } from '@/storage/inTurn';
 import { type ActionOf, actions } from '@/store/actions';
@@ -41,6 +42,7 @@ const BEFORE_DEVICE_PAGE = 2_000;
 const ANSWER_AWAITED = 5_000;
 
 const FACTORY_RESET = { activity: SETTINGS.UPDATE_DEVICE_STATUS, path: 'factoryReset' };
+const FACTORY_RESET_ID = `${FACTORY_RESET.activity}_${FACTORY_RESET.path}`;
 
 const { onBoarding, session, ui } = actions;
 
@@ -53,19 +55,29 @@ function* updateDeviceName({ payload: name }: { readonly payload: string }) {
   const activity = SETTINGS.DEVICE_NAME_UPDATED;
   const rename = () => performUpdateDeviceName(deviceUrl, deviceId, idToken, name, activity);
   // A slow first name would else win over the second.
-  yield* requestSequence([() => inTurn(`name ${deviceId}`, rename)], { activity });
+  yield* requestSequence([() => inTurn(`name ${deviceId}`, () => writeOrLook(rename, rename))], { activity });
+}
+
+/** An erased box belongs to nobody, so the registry lists it no longer. */
+function* getEraseCheck() {
+  const { deviceUrl = '', idToken = '', userId = '' } = yield* select(getDeviceServiceCredentials);
+  const erased = yield* select(getCurrentDeviceID);
+  return async () => {
+    const left = await getUserDevices(deviceUrl, userId, idToken, FACTORY_RESET_ID);
+    return left.some(({ deviceId }) => deviceId === erased) ? undefined : true;
+  };
 }
 
 function* factoryResetDevice({ payload: diskMode }: ActionOf<typeof SETTINGS.FACTORY_RESET_DEVICE>) {
   const { base, token } = yield* select(getBoxAccess);
-  const msgid = `${FACTORY_RESET.activity}_${FACTORY_RESET.path}`;
-  if (diskMode) {
-    yield* requestSequence([performUpdateDeviceDiskMode, base, token, diskMode, msgid], FACTORY_RESET);
-    return;
-  }
   const hasConsent = !!(yield* select(getIsPipEnabled));
-  const outcome = yield* requestSequence([performFactoryResetDevice, base, token, msgid], FACTORY_RESET);
-  if (hasSucceeded(outcome)) yield* call(bleLogs, 'FACTORY_RESET_DEVICE', {}, -1, hasConsent);
+  const isErased = yield* getEraseCheck();
+  const erase = () =>
+    diskMode
+      ? performUpdateDeviceDiskMode(base, token, diskMode, FACTORY_RESET_ID)
+      : performFactoryResetDevice(base, token, FACTORY_RESET_ID);
+  const outcome = yield* requestSequence([() => writeOrLook<unknown>(erase, isErased)], FACTORY_RESET);
+  if (!diskMode && hasSucceeded(outcome)) yield* call(bleLogs, 'FACTORY_RESET_DEVICE', {}, -1, hasConsent);
 }
 
 function* logoutOnFactoryReset() {

@@ -2,8 +2,9 @@ import { call, delay, race } from 'typed-redux-saga';
 import { deregister } from '@/features/notifications/registration';
 import { clearCurrentBatch } from '@/net/logs/queue';
 import { clearAsyncStorageLogs } from '@/net/logs/storedLogs';
-import { type EndedSession, forgetEndedSession } from '@/storage/endedSession';
-import { guarded } from '@/store/workflows/watch';
+import { type EndedSession, reduceEndedSession } from '@/storage/endedSession';
+import { guarded, latest } from '@/store/workflows/watch';
+import { connectivityChanged } from '../connection/state';
 
 /** Whatever the cloud does, nobody stays signed in longer than this. */
 export const PATIENCE = 10_000;
@@ -18,5 +19,8 @@ function* clearLogs() {
 export function* clientUnRegister(ended: EndedSession) {
   yield* race([call(guarded(deregister), ended), delay(PATIENCE)]);
   yield* guarded(clearLogs)();
-  yield* call(forgetEndedSession);
+  if (!ended.clientId) yield* call(reduceEndedSession, ended);
 }
+
+/** The phone tells its network also at a start and on a return to the app. */
+export const watchPhoneStillBound = latest(connectivityChanged, () => deregister());

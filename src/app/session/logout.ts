@@ -74,7 +74,8 @@ const ON_THIS_PHONE: Sequence = ['clearPasscode', 'clearTouchIdState', 'removeUs
 /** Makes up for what the end of the app has cut short. Nobody waits for it, as the stored session was gone already. */
 export function* finishSignOut() {
   const ended = yield* call(getEndedSession);
-  if (!ended) return;
+  // What is on this phone now may be the next person's.
+  if (!ended || (yield* select(getToken))) return;
   yield* runSequence(ON_THIS_PHONE);
   yield* spawn(clientUnRegister, ended);
 }

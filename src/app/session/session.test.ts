@@ -170,15 +170,22 @@ describe('a sign-out', () => {
     expect([...app.phone.storage.keys()].filter((key) => /vault:(ended|pass|tokens)/.test(key))).toEqual([]);
   });
 
-  test('holds on a phone without any room', async () => {
+  test.each([
+    ['stores nothing', ['set'], 0],
+    ['removes nothing', ['delete'], 0],
+    ['does neither for a while', ['set', 'delete'], 3000],
+  ] as const)('holds on a phone that %s', async (_, failing, recovery) => {
     const app = await startApp();
     await app.advance(500);
-    const full = vi.spyOn(app.phone.storage, 'set').mockImplementation(() => {
-      throw new Error('The disk is full');
-    });
+    const spies = failing.map((name) =>
+      vi.spyOn(app.phone.storage, name).mockImplementation(() => {
+        throw new Error('The disk is full');
+      }),
+    );
     await app.dispatch(session.onLogout());
     await app.advance(1000);
-    full.mockRestore();
+    for (const spy of spies) spy.mockRestore();
+    await app.advance(recovery);
     await app.restart({ atOnce: true });
     expect([app.nav.getCurrentScene(), app.state.session]).toEqual(['landing', initialState.session]);
   });

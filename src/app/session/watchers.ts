@@ -1,3 +1,4 @@
+import { watchPhoneStillBound } from './clientUnRegister';
 import { onDeviceSwitchedWatcher } from './deviceSwitch';
 import { watchLoginSuccess } from './loginSuccess';
 import { watchLogout, watchLogoutClearState, watchOtherTabs, watchPicturesOutdated } from './logout';
@@ -30,6 +31,7 @@ export const sessionWatchers = [
   onDeviceSwitchedWatcher,
   watchLogout,
   watchLogoutClearState,
+  watchPhoneStillBound,
   watchOtherTabs,
   ...watchForcePersist,
   watchPicturesOutdated,

@@ -256,9 +256,7 @@ const accountAndBox = [
   on(errored(ATTACHING), (queue: Queue, { payload }, before) =>
     hasPage(payload, before) ? queue : addToQueue(queue, t('something-went-wrong')),
   ),
-  on(errored({ activity: SETTINGS.TROUBLESHOOTING_SHUTDOWN_DEVICE }), (queue: Queue, { payload }) =>
-    isSilence(payload) ? queue : addToQueue(queue, t('something-went-wrong')),
-  ),
+  say(errored({ activity: SETTINGS.TROUBLESHOOTING_SHUTDOWN_DEVICE }), 'something-went-wrong'),
   say(succeeded({ activity: [GET_DESKTOP_APP.ON_SEND, RESET_PASSWORD.SEND_EMAIL] }), 'email-sent'),
   say(errored({ activity: RESET_PASSWORD.SEND_EMAIL }), 'email-not-sent'),
   say(SESSION.PASSWORD_HISTORY, 'password-history-error-message'),
@@ -270,6 +268,11 @@ const accountAndBox = [
   say(SETTINGS.SEND_LOGS_STARTED, 'sending-logs'),
   say(SETTINGS.SEND_LOGS_ERRORED, 'sending-logs-error'),
   say(errored({ activity: SETTINGS.UPDATE_DEVICE_STATUS, path: 'factoryReset' }), 'factory-reset-errored'),
+  // A box that says nothing may be on its way all the same.
+  say(errored({ activity: SETTINGS.UPDATE_DEVICE_STATUS }), ({ payload }) =>
+    isSilence(payload) ? undefined : t('something-went-wrong'),
+  ),
+  say(errored({ activity: SETTINGS.DEVICE_NAME_UPDATED }), 'something-went-wrong'),
   say(errored({ activity: USB.OPENED, path: 'usb' }), 'error-detecting-usb'),
   say(USB.NOT_FOUND, 'usb-general.not-plugged-in'),
   say(SCI.GENERIC_ERROR, 'something-went-wrong'),

@@ -25,9 +25,13 @@ const linkProps = (onPress: () => void) => ({
   onKeyDown: ({ key }: { key: string }) => key === 'Enter' && onPress(),
 });
 
+/** Marks the name of an album that waits for its uploads, and has no form. */
+const MARKER = '\b';
+
 /** Every text of the app, in its typeface. It does not follow the phone's font size unless asked to. */
 export function BaseText(props: BaseTextProps) {
-  const { text = '', children = text, truncate = false, ellipsizeMode = 'tail', allowFontScaling = false } = props;
+  const { children = props.text?.replaceAll(MARKER, ''), truncate = false } = props;
+  const { ellipsizeMode = 'tail', allowFontScaling = false } = props;
   const style = StyleSheet.flatten<TextStyle>([styles.text, props.style]);
 
   return (

@@ -98,7 +98,7 @@ function notePermission({ permissions }: News, entry: ChangeRecord) {
   else if (!IS_PVO) permissions.add.push(entry);
 }
 
-function noteAlbumOrPost(news: News, entry: ChangeRecord, { postIds }: Survey) {
+function noteAlbumOrPost(news: News, entry: ChangeRecord, { state, postIds }: Survey) {
   const { fileGroupID, fileGroup: group, fileGroupPermID, fileGroupPerm } = entry;
   if (fileGroupPermID && !postIds.has(fileGroupID ?? fileGroupPerm?.fileGroupID)) news.albumShares.push(entry);
   if (group?.post && group.files?.length) news.posts.add.push(entry);
@@ -111,7 +111,9 @@ function noteAlbumOrPost(news: News, entry: ChangeRecord, { postIds }: Survey) {
   // An entry that tells of a permission comes without the album or the post, which is there all the same.
   if (fileGroupPermID) return;
   news.albums.remove.push(fileGroupID);
-  if (!group) news.posts.remove.push(fileGroupID);
+  // A post that is empty from the start is still to be filled. One that has been on show has lost its last photo.
+  const isShown = () => state.familyTab.posts.posts?.some(({ id }) => id === fileGroupID);
+  if (!group || (group.count === 0 && isShown())) news.posts.remove.push(fileGroupID);
 }
 
 /** A file in the open folder of somebody else's box has to know the way to that box. */

@@ -18,15 +18,24 @@ export interface Archive {
   readonly details: DeviceLogFileDetails;
 }
 
+const folder = () => files.directories()[isIOS ? 'cache' : 'documents'];
+
 /** Support finds an archive by the session code with which its name begins. */
 export function newArchive(sessionId: string): Archive {
   const name = `${sessionId.slice(-8).toLowerCase()}-${Math.round(Date.now() / 1000)}.tar.gz`;
-  const { cache, documents } = files.directories();
-  const path = `${isIOS ? cache : documents}/${name}`;
+  const path = `${folder()}/${name}`;
   return { path, details: { uri: files.uri(path), name, type: 'application/gzip' } };
 }
 
-export const deleteArchive = ({ path }: Archive) => files.remove(path).catch(() => {});
+const NAME = /^.{8}-\d{10}\.tar\.gz$/;
+
+export const deleteArchive = ({ path }: Pick<Archive, 'path'>) => files.remove(path).catch(() => {});
+
+/** For a start of the app, when none is on its way. */
+export async function deleteArchives() {
+  const left = (await files.list(folder())).filter(({ name }) => NAME.test(name));
+  await Promise.all(left.map(deleteArchive));
+}
 
 async function whileMoving<Result>(
   transfer: (watching: Watching) => Promise<Result>,

@@ -63,10 +63,12 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     onLost: () => moveTo('connectionFailed'),
   });
 
+  /** Nothing leads back to logs that were fetched in a try that has ended. */
   function halt() {
     attempt.clear();
     transfer?.abort();
     line.end();
+    if (flow.archive) void deleteArchive(flow.archive);
   }
 
   // The phone's network
@@ -209,7 +211,6 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
       log('sendDeviceLogsRetryUploadDeviceLogs');
     },
     discard() {
-      if (flow.archive) void deleteArchive(flow.archive);
       log('sendDeviceLogsDeleteLocalCachedFile');
       pop();
     },

@@ -126,6 +126,24 @@ test('starting over cancels the download, and leaving lets go of the box; a late
   expect(await recordsOf(app, 'sendDeviceLogsUnmount')).toHaveLength(1);
 });
 
+test('logs that were fetched and not sent go with the page, or with the next start', async () => {
+  const { app, archives, download } = await open();
+  await download();
+  await app.settle(() => app.nav.pop());
+  expect(archives()).toEqual([]);
+
+  await app.settle(() => app.nav.navToScene('uploadDeviceLogs'));
+  await app.advance(500);
+  await download();
+  const others = ['/documents/notes.tar.gz', '/documents/2026-06-15.log'];
+  for (const path of others) app.phone.disk.put(path, Buffer.of());
+  expect(archives()).toHaveLength(2);
+  await app.restart();
+  app.takeErrors(); // The maker's published files cannot be had in the box's network.
+  expect([...app.phone.disk.stored.keys()]).toEqual(expect.arrayContaining(others));
+  expect(archives()).toHaveLength(1);
+});
+
 test('nothing is uploaded on the box’s network, nor by a build without a storage; the file can be deleted', async () => {
   const { app, archives, download } = await open({ build: { S3_OPTIONS: {} } });
   await download();

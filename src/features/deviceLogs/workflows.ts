@@ -5,10 +5,19 @@ import { bleLogs } from '@/net/logs/records';
 import { on, reducer } from '@/store/reducer';
 import { getSessionId } from '@/store/selectors';
 import { uploadDeviceLogs as nothingSent } from '@/store/state/app/diagnostics';
+import { REHYDRATE } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { ONBOARDING } from '@/store/types/box/onboarding';
 import { latest } from '@/store/workflows/watch';
-import { type Archive, deleteArchive, downloadArchive, newArchive, STORED, uploadArchive } from './archive';
+import {
+  type Archive,
+  deleteArchive,
+  deleteArchives,
+  downloadArchive,
+  newArchive,
+  STORED,
+  uploadArchive,
+} from './archive';
 
 export const uploadDeviceLogs = reducer(
   nothingSent,
@@ -23,7 +32,7 @@ function postResponseIn(text: string): unknown {
   }
 }
 
-/** Without a reply the archive stays on the phone. */
+/** Without a reply the archive stays on the phone until the next start. */
 async function handIn(archive: Archive, uri: string, sessionId: string) {
   const reply = await uploadArchive(archive).catch(() => undefined);
   if (!reply) return;
@@ -50,4 +59,8 @@ function* pullAndSendDeviceLogs({ payload: address }: { readonly payload?: strin
 
 const watchForPullAndSendDeviceLogs = latest(ONBOARDING.SEND_DEVICE_LOGS, pullAndSendDeviceLogs);
 
-export const deviceLogsWatchers = [watchForPullAndSendDeviceLogs];
+const watchArchivesLeft = latest(REHYDRATE.DONE, function* () {
+  yield* call(deleteArchives);
+});
+
+export const deviceLogsWatchers = [watchForPullAndSendDeviceLogs, watchArchivesLeft];

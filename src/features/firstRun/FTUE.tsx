@@ -31,6 +31,7 @@ import {
   notificationOrStart,
   photoSteps,
   product,
+  refuseBackup,
   useOnce,
   useSteps,
 } from './sharedSteps';
@@ -69,9 +70,8 @@ function useFlow(fromSessionSaga: boolean) {
       store.dispatch(settingsActions.onRefreshRequested(true));
     });
 
-  /** The backup is on if an earlier run was left half-way. */
   function refuse() {
-    if (select.getAutoBackupSettings(store.getState())) store.dispatch(backupActions.onAutoBackupSet(false));
+    refuseBackup();
     finish();
   }
 

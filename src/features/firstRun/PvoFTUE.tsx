@@ -27,6 +27,7 @@ import {
   notificationOrStart,
   photoSteps,
   product,
+  refuseBackup,
   useOnce,
   useSteps,
 } from './sharedSteps';
@@ -115,7 +116,11 @@ export function PvoFTUE() {
   if (devices.length === 0) return <NoDevice isStep />;
 
   const chooser = { ftue: true, setSelectedDeviceInfo: setChosen, updateDevicesStatus };
-  const skip = { text: t('ftue.skip'), onPress: finish };
+  function refuse() {
+    refuseBackup();
+    finish();
+  }
+  const skip = { text: t('ftue.skip'), onPress: refuse };
   const onward = { text: t('ftue.continue'), testID: 'link-to-continue-1' };
   switch (step) {
     case 'found':

@@ -9,7 +9,8 @@ import { permissions } from '@/platform/permissions';
 import type { PermissionStatus } from '@/platform/permissions/types';
 import { store } from '@/store/access';
 import { onBoarding } from '@/store/actions/box/onboarding';
-import { getUserId } from '@/store/selectors';
+import { backupActions } from '@/store/actions/content/uploads';
+import { getAutoBackupSettings, getUserId } from '@/store/selectors';
 import { Drawing, Step } from './Step';
 
 export const product = { productName: DEFAULT_DEVICE_NAME };
@@ -51,6 +52,11 @@ export function useOnce() {
 export function markFinished() {
   store.dispatch(onBoarding.onFtueFinished(getUserId(store.getState())));
   store.dispatch(onBoarding.onClearOnboardingState());
+}
+
+/** The backup is on if the person has gone back, or has left an earlier run half-way. */
+export function refuseBackup() {
+  if (getAutoBackupSettings(store.getState())) store.dispatch(backupActions.onAutoBackupSet(false));
 }
 
 export function useOnReturn(listener: () => unknown) {

@@ -2,7 +2,9 @@
 import type { ActionRecord } from '@/store/actions/action';
 import type { Matcher } from '@/store/match';
 import { on, type Rule } from '@/store/reducer';
-import type { FileRecord } from '@/store/state/content/records';
+import { getObjectKey } from '@/store/selectors';
+import type { RootState } from '@/store/state';
+import type { CommentRecord, FileRecord } from '@/store/state/content/records';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 
 type Talk = Pick<FileRecord, 'description' | 'previousDescription' | 'commentsCount' | 'myReactions' | 'reactions'>;
@@ -18,7 +20,10 @@ interface About {
   readonly description?: string;
   readonly reactionName?: string;
   readonly currentUserId?: string;
+  readonly pageToken?: string;
 }
+
+type Told = ActionRecord<string, unknown, About | undefined>;
 
 const GIVING: readonly string[] = [INTERACTIONS.CREATE_FILE_GROUP_REACTION, INTERACTIONS.CREATE_FILE_REACTION];
 
@@ -70,9 +75,13 @@ export const countComments =
     commentsCount: Math.max(0, (Number.isInteger(commentsCount) ? commentsCount : 0) + step),
   });
 
-export function countLoadedComments(reply: unknown): Change {
-  const comments = (reply as { comments?: unknown } | undefined)?.comments;
-  return () => ({ commentsCount: Array.isArray(comments) ? comments.length : 0 });
+/** Until the last page has come, there may be more than those that are loaded. */
+export function countLoadedComments({ payload, meta }: Told, before: RootState): Change {
+  const page = (payload ?? {}) as { readonly comments?: readonly CommentRecord[]; readonly pageToken?: string };
+  const key = getObjectKey(meta?.fileGroupID, meta?.fileID) ?? '';
+  const earlier = (meta?.pageToken && before.comments.commentsList[key]) || [];
+  const loaded = new Set([...earlier, ...(page.comments ?? [])].map(({ id }) => id)).size;
+  return ({ commentsCount = 0 }) => ({ commentsCount: page.pageToken ? Math.max(commentsCount, loaded) : loaded });
 }
 
 export function showLoadedReactions(item: unknown): Change {
@@ -80,20 +89,18 @@ export function showLoadedReactions(item: unknown): Change {
   return () => ({ reactions, myReactions });
 }
 
-type Told = ActionRecord<string, unknown, About | undefined>;
-
 /** Finds an item in a slice and changes it. Without `fileId` the item is the album or the post itself. */
 export type Apply<State> = (state: State, item: { groupId: string; fileId?: string }, change: Change) => State;
 
 export function talkRule<State>(
   apply: Apply<State>,
   types: readonly string[],
-  changeOf: (about: About, action: Told) => Change | false,
+  changeOf: (about: About, action: Told, before: RootState) => Change | false,
 ): Rule<State> {
   const matcher: Matcher<Told> = { types, test: () => true };
-  return on(matcher, (state, action) => {
+  return on(matcher, (state, action, before) => {
     const about = ((/_(SUCCEEDED|ERRORED)$/.test(action.type) ? action.meta : action.payload) ?? {}) as About;
-    const change = changeOf(about, action);
+    const change = changeOf(about, action, before);
     const item = { groupId: about.fileGroupID ?? about.fileGroupId ?? '', fileId: about.fileID ?? about.fileId };
     return change ? apply(state, item, change) : state;
   });

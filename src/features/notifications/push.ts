@@ -4,6 +4,7 @@ import { NOTIFICATION_EVENT_TYPE, ONE_SIGNAL_APP_ID } from '@/config/constants';
 import { type AppState, getAppState, onAppStateChange } from '@/platform/app-state';
 import { push } from '@/platform/push';
 import type { PushEvent } from '@/platform/push/types';
+import { getEndedSession } from '@/storage/endedSession';
 import { store } from '@/store/access';
 import { error } from '@/store/actions/app/diagnostics';
 import { notifications, onesignal } from '@/store/actions/content/notifications';
@@ -24,6 +25,12 @@ function service() {
 }
 
 export const toggleOneSignal = (isOn: boolean) => service().setOptedIn(isOn);
+
+/** The phone stays silent while the cloud still sends it what is meant for somebody who has signed out. */
+export async function optInIfFree() {
+  if (!(await getEndedSession())?.clientId) toggleOneSignal(true);
+}
+
 export const loginOneSignal = (externalId: string) => service().login(externalId);
 export const logoutOneSignal = () => service().logout();
 
@@ -61,7 +68,7 @@ function onNotificationOpened({ notification }: PushEvent) {
 
 const hasIds = (state: RootState) => !!getOneSignalUserId(state) && !!getOneSignalPushToken(state);
 
-/** Opts the phone in, and listens once it has its ids, until the returned function is called. */
+/** Opts a free phone in, and listens once it has its ids, until the returned function is called. */
 export function startPush(): () => void {
   let isStopped = false;
   const stops: (() => void)[] = [];
@@ -73,7 +80,8 @@ export function startPush(): () => void {
     if (state === 'active' && !hasIds(store.getState())) readIds().catch(() => {});
   };
 
-  toggleOneSignal(true);
+  service();
+  void optInIfFree();
   const timer = setTimeout(async () => {
     // A phone that is registered already goes on getting notifications, also when its ids cannot be read.
     await (isIOS ? push.requestPermission().then(readIds) : readIds()).catch(() => {});

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { describe, expect, test } from 'vitest';
 import { startApp, type TestApp } from '@/app/testing/startApp';
 import { startPushes } from '@/app/testing/starts/startPushes';
 import { owner, partner } from '../../../simulator/family';
@@ -64,6 +64,74 @@ test('ids that come late are read on a return to the app', async () => {
   expect(await bindings(app)).toEqual([owner.id]);
   expect(app.box.requests('/client/v2/')).toHaveLength(1);
 });
+
+describe('somebody who signs out without the cloud', () => {
+  /** The cloud goes on sending what is theirs to this phone. */
+  async function startBound(status?: number) {
+    const { app } = await startPushes({ screens: true });
+    if (status) for (const match of ['/client/', '/oauth/token']) await app.controls.addFault({ match, status });
+    else await app.controls.setNetwork({ type: 'none' });
+    await signOut(app);
+    await app.restart();
+    await app.advance(6000);
+    app.takeErrors(); // The maker's published files cannot be had without a network.
+    return app;
+  }
+  const isOptedIn = (app: TestApp) => app.box.phone.record.push.isOptedIn;
+  const keptOf = (app: TestApp) => JSON.parse(app.phone.storage.get('vault:endedSession') ?? 'null');
+  const passcode = () => import('@/storage/passcode');
+
+  test.each([
+    ['is out of reach', undefined],
+    ['fails', 502],
+    ['refuses their tokens', 401],
+  ])('gets nothing there from a cloud that %s, and is taken off once it can be', async (_, status) => {
+    const app = await startBound(status);
+    expect([isOptedIn(app), await bindings(app)]).toEqual([false, [owner.id]]);
+
+    await app.controls.clearFaults();
+    await app.controls.setNetwork({ type: 'cellular' });
+    const isLost = status === 401;
+    // No token is kept that is of no use.
+    expect([await bindings(app), keptOf(app)]).toEqual(
+      isLost ? [[owner.id], { clientId: expect.any(String) }] : [[undefined], null],
+    );
+    await app.restart();
+    expect(isOptedIn(app)).toBe(!isLost);
+
+    await app.signIn(partner);
+    expect([isOptedIn(app), await bindings(app), keptOf(app)]).toEqual([true, [partner.id], null]);
+  });
+
+  test('leaves the next person their passcode and their registration', async () => {
+    const app = await startBound(502);
+    await app.controls.clearFaults();
+    await app.controls.addFault({ match: '/client/', status: 502 });
+    await app.signIn(partner);
+    await (await passcode()).savePasscode('1234');
+    expect([isOptedIn(app), await bindings(app)]).toEqual([false, [owner.id]]);
+    await app.controls.clearFaults();
+    await app.restart();
+    await app.advance(6000);
+    expect([isOptedIn(app), await bindings(app), keptOf(app)]).toEqual([true, [partner.id], null]);
+    expect(await (await passcode()).getPasscode()).toBe('1234');
+  });
+});
+
+test.each([4000, 12_000])(
+  'a phone whose registration takes %i ms is bound to nobody who has signed out meanwhile',
+  async (delayMs) => {
+    const app = await startApp({
+      photos: 1,
+      screens: true,
+      before: ({ box }) => box.controls.addFault({ match: '/user', method: 'POST', delayMs }),
+    });
+    await app.advance(6000);
+    await signOut(app);
+    await app.advance(20_000);
+    expect([app.box.phone.record.push.isOptedIn, await bindings(app)]).toEqual([false, [undefined]]);
+  },
+);
 
 test.each(['android', 'ios'] as const)('on %s a sign-out leaves no notification in the tray', async (os) => {
   const { app } = await startPushes({ os });

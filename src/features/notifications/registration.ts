@@ -9,31 +9,72 @@ import {
 } from '@/net/endpoints/cloud/clients';
 import { refreshToken as renewToken } from '@/net/endpoints/cloud/identity';
 import { statusOf } from '@/net/http/errors';
+import { isGone } from '@/net/http/lostAnswers';
 import { push } from '@/platform/push';
-import type { EndedSession } from '@/storage/endedSession';
-import { hasErrored } from '@/store/requests/outcomes';
+import {
+  type EndedSession,
+  forgetEndedSession,
+  getEndedSession,
+  keepEndedSession,
+  reduceEndedSession,
+} from '@/storage/endedSession';
+import { inTurn } from '@/storage/inTurn';
+import { store as app } from '@/store/access';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as store from '@/store/selectors';
 import { ONESIGNAL } from '@/store/types/content/notifications';
-import { toggleOneSignal } from './push';
+import { guarded } from '@/store/workflows/watch';
+import { optInIfFree, toggleOneSignal } from './push';
 
 function* getCredentials() {
   return [(yield* select(store.getClientService)) ?? '', (yield* select(store.getToken)) ?? ''] as const;
 }
 
-let leaving: Promise<unknown> = Promise.resolve();
 const LEAVING_LIMIT = 10_000;
 
-const leave = (...client: Parameters<typeof deRegisterUser>) => {
-  const left = deRegisterUser(...client);
-  leaving = left.catch(() => {});
-  return left;
-};
+/** A token that has run out is renewed once. */
+async function leave(service: string, { clientId = '', idToken = '', refreshToken }: EndedSession) {
+  const end = (token: string) =>
+    deRegisterUser(service, token, clientId, ONESIGNAL.ON_DEREGISTERED_USER_ID).catch(isGone);
+  try {
+    await end(idToken);
+  } catch (failure) {
+    if (statusOf(failure) !== 401 || !refreshToken) throw failure;
+    await end((await renewToken(refreshToken)).id_token);
+  }
+}
+
+/** The cloud takes neither token any more, and will not take them later. */
+const REFUSALS: readonly unknown[] = [400, 401, 403];
+
+const canLeave = (ended: EndedSession | null): ended is EndedSession =>
+  !!ended?.clientId && !!(ended.idToken || ended.refreshToken);
+
+/** One call after the other. Each goes on after the sign-out, which does not wait long for the cloud. */
+const leaveInTurn = (service: string, known?: EndedSession) =>
+  inTurn('deregister', async () => {
+    const ended = known ?? (await getEndedSession());
+    if (!canLeave(ended)) return;
+    try {
+      await leave(service, ended);
+      await reduceEndedSession(ended);
+    } catch (failure) {
+      if (REFUSALS.includes(statusOf(failure))) await reduceEndedSession(ended, { clientId: ended.clientId });
+      throw failure;
+    }
+  });
+
+/** Takes the phone off the notifications of whoever signs out now, or did so while the cloud was out of reach. */
+export function* deregister(known?: EndedSession) {
+  if (!canLeave(known ?? (yield* call(getEndedSession)))) return;
+  const service = (yield* select(store.getClientService)) ?? '';
+  yield* requestSequence([leaveInTurn, service, known], { activity: ONESIGNAL.ON_DEREGISTERED_USER_ID });
+}
 
 export function* clientRegistration() {
-  toggleOneSignal(true);
-  // A sign-out does not wait long for the cloud, which would then take the phone off the next person's notifications.
-  yield* race([call(() => leaving), delay(LEAVING_LIMIT)]);
+  // Whoever was here before goes first: later, the cloud would take the phone off the notifications of the next person.
+  yield* race([call(guarded(deregister)), delay(LEAVING_LIMIT)]);
+  yield* call(optInIfFree);
   const pushToken = yield* select(store.getOneSignalPushToken);
   if (!pushToken || !(yield* select(store.getOneSignalUserId))) return;
   const [service, token] = yield* getCredentials();
@@ -46,27 +87,37 @@ export function* catchUpOnRegistration() {
   if ((yield* select(store.getToken)) && !(yield* select(store.getClientId))) yield* clientRegistration();
 }
 
+const isSignedIn = (refreshToken?: string) => {
+  const state = app.getState();
+  return !store.getIsSigningOut(state) && store.getRefreshToken(state) === refreshToken;
+};
+
+/** Whoever has signed out before the cloud answers is taken off again. */
+async function bind(service: string, session: EndedSession, subscription: string, clientGuid: string) {
+  const { idToken = '', refreshToken } = session;
+  const activity = ONESIGNAL.ON_REGISTER_USER_ID;
+  const client = await registerUserIdToClientGUID(service, idToken, subscription, clientGuid, activity);
+  if (isSignedIn(refreshToken)) {
+    // The phone is this person's now, whatever was left of the one before.
+    await forgetEndedSession();
+    toggleOneSignal(true);
+  } else {
+    const ended = { ...session, clientId: client?.clientId };
+    await keepEndedSession(ended);
+    await leaveInTurn(service, ended);
+  }
+  return client;
+}
+
 export function* registerPlayerId() {
   const clientGuid = yield* select(store.getClientGuid);
   if (!clientGuid) return;
-  const [service, token] = yield* getCredentials();
+  const [service, idToken] = yield* getCredentials();
   const subscription = (yield* select(store.getOneSignalUserId)) ?? '';
-  const activity = ONESIGNAL.ON_REGISTER_USER_ID;
-  yield* requestSequence([registerUserIdToClientGUID, service, token, subscription, clientGuid, activity], {
-    activity,
+  const session = { idToken, refreshToken: yield* select(store.getRefreshToken) };
+  yield* requestSequence([bind, service, session, subscription, clientGuid], {
+    activity: ONESIGNAL.ON_REGISTER_USER_ID,
   });
-}
-
-/** Takes the phone off the notifications of somebody who signs out. A token that has run out is renewed once. */
-export function* deregister({ clientId, idToken = '', refreshToken }: EndedSession) {
-  if (!clientId) return;
-  const service = (yield* select(store.getClientService)) ?? '';
-  const activity = ONESIGNAL.ON_DEREGISTERED_USER_ID;
-  const end = (token: string) => requestSequence([leave, service, token, clientId, activity], { activity });
-  const outcome = yield* end(idToken);
-  if (!hasErrored(outcome) || statusOf(outcome.payload) !== 401 || !refreshToken) return;
-  const renewed = yield* call(() => renewToken(refreshToken).catch(() => undefined));
-  if (renewed) yield* end(renewed.id_token);
 }
 
 /** The push service keeps a count of its own, and would go on from there with the next notification. */

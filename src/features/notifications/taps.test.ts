@@ -9,7 +9,7 @@ import { owner } from '../../../simulator/family';
 
 test('each event leads to its place, past a selection and a dialog', async () => {
   const { app, tap } = await startPushes({ before: ({ box }) => box.controls.setDrive({ isPlugged: true }) });
-  const album = app.box.world.box.content.createGroup({ ownerId: owner.id, name: 'Lake', isPost: false });
+  const album = app.box.world.box.content.createGroup({ ownerId: owner.id, name: 'Lake\b', isPost: false });
   await app.advance(2000);
   await app.settle(() => app.nav.navToScene('mediaView'));
   await app.dispatch(app.actions.media.onSelectMode());
@@ -55,7 +55,7 @@ test('a request to join, and one for an album, are granted from their notificati
   expect(box.admits(people.ofEmail('ada@example.com').id)).toBe(true);
   expect(app.state.notifications.breadcrumbs[box.id]).toEqual({});
 
-  const album = box.content.createGroup({ ownerId: owner.id, name: 'Lake', isPost: false });
+  const album = box.content.createGroup({ ownerId: owner.id, name: 'Lake\b', isPost: false });
   await app.controls.requestAccess({ person: 'bo@example.com', item: album.id });
   await tapNewest();
   expect(screen.getByText('bo@example.com asks to see Lake')).toBeTruthy();

@@ -27,6 +27,15 @@ test('only the last text is sent, and a short one only in Chinese, Japanese or K
   expect(app.state.fileExplorer.search.refreshing).toBe(false);
 });
 
+test('a text that ends in half an emoji is searched for, and suggests groups', async () => {
+  const { app, files, names } = await startExplorer();
+  await app.dispatch(files.onSearchStringChanged('cinnamon\ud83c'));
+  await app.advance(600);
+  expect(names()).toEqual(['Cinnamon buns.pdf']);
+  await app.dispatch(app.actions.search.onAutoSearchStringChanged('Uppsala\ud83c'));
+  expect(app.state.search.autoSearch.groups).toContainEqual(expect.objectContaining({ city: 'Uppsala' }));
+});
+
 test('results are paged, and a new text ends a page that is under way', async () => {
   const { app, files, names } = await startExplorer({ photos: 400 });
   await app.dispatch(files.onSearchStringChanged('IMG'));

@@ -9,7 +9,9 @@ import { SETTINGS } from '@/store/types/app/settings';
 type DeviceUsers = typeof settings.deviceUsers;
 
 /** What a person can change of their own account. */
-export const PROFILE_FIELDS: readonly string[] = ['first_name', 'last_name', 'profile_picture_data'];
+export const PROFILE_FIELDS = ['first_name', 'last_name', 'profile_picture_data'] as const;
+
+export const isProfileField = (field: string) => (PROFILE_FIELDS as readonly string[]).includes(field);
 
 const withEach = (state: DeviceUsers, change: (user: DeviceUser) => DeviceUser): DeviceUsers => ({
   ...state,
@@ -22,7 +24,7 @@ const refreshEnded = (state: DeviceUsers): DeviceUsers => ({ ...state, showSpinn
 function withAccountChange(user: DeviceUser, field: string, value: string): DeviceUser {
   const { adminFlag, user_metadata: before } = user;
   if (!adminFlag || !before) return user;
-  const change = PROFILE_FIELDS.includes(field) && { [field]: value };
+  const change = isProfileField(field) && { [field]: value };
   return { ...user, user_metadata: { ...before, metadata_snapshot: before.metadata_snapshot ?? before, ...change } };
 }
 

@@ -1,6 +1,5 @@
 import { ROOT_FOLDER } from '@/config/constants';
 import { pip } from '@/features/diagnostics/state';
-import { isSilence } from '@/net/http/errors';
 import type { ActionRecord } from '@/store/actions/action';
 import { on, record, reducer } from '@/store/reducer';
 import { errored } from '@/store/requests/outcomes';
@@ -68,10 +67,8 @@ const troubleShooting = reducer(
   initial.troubleShooting,
   // An earlier run may have left the flag set, and a box that still runs must not count as off.
   on(SETTINGS.TROUBLESHOOTING_SHUTDOWN_DEVICE, (state) => ({ ...state, shutDownDevice: false })),
-  // Refused: nothing is under way any more.
-  on(errored({ activity: SETTINGS.TROUBLESHOOTING_SHUTDOWN_DEVICE }), (state, { payload }) =>
-    isSilence(payload) ? state : { ...state, shutDownDevice: null },
-  ),
+  // The box runs on: nothing is under way any more.
+  on(errored({ activity: SETTINGS.TROUBLESHOOTING_SHUTDOWN_DEVICE }), (state) => ({ ...state, shutDownDevice: null })),
   on(SETTINGS.TROUBLESHOOTING_SET_DEVICE_OFF, (state) => ({ ...state, shutDownDevice: true })),
   on(SETTINGS.TROUBLESHOOTING_PING_ZEPH_START, () => ({
     shutDownDevice: true,

@@ -7,7 +7,8 @@ import { media } from '@/store/actions/content/timeline';
 import { createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
 import { when } from '@/store/match';
-import { request, requestTypes } from '@/store/requests/request';
+import { hasSucceeded } from '@/store/requests/outcomes';
+import { request } from '@/store/requests/request';
 import {
   getMediaLoading,
   getSelectedDeviceConnectionStatus,
@@ -85,7 +86,7 @@ function* requestPage(base: string, { isManualRefresh, isRefresh = false, cacheO
     cacheOnly,
     createdBy,
   });
-  return outcome.type === requestTypes(base).succeeded;
+  return hasSucceeded(outcome);
 }
 
 /** The timeline is paged from both its ends; only the lower one begins it. */
@@ -117,7 +118,7 @@ const monthPages = createPages({
     const meta = { activity: base, path: 'mtg', mediaType, endTime: ask.pageToken ?? END, createdBy };
     const call = [() => readPages('mediaTimeGroups', ask, read)] as const;
     const outcome = yield* request(base, call, { ...ask, ...meta, isRefresh: ask.reach !== undefined });
-    return outcome.type === requestTypes(base).succeeded;
+    return hasSucceeded(outcome);
   },
 });
 

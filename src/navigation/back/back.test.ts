@@ -35,7 +35,7 @@ test('pvo: back closes a video on the whole screen, and then the viewer', async 
 });
 
 test.each(['crh', 'pvo', 'ulo'] as const)(
-  '%s: back leaves a search for the tab where it was begun, also from a folder that it has found',
+  '%s: back and the arrow leave a search for the tab where it was begun, also from a folder that it has found',
   async (edition) => {
     const { app } = await startScreens({ edition });
     const search = async () => {
@@ -57,6 +57,12 @@ test.each(['crh', 'pvo', 'ulo'] as const)(
     expect(app.state.fileExplorer.search).toMatchObject({ show: true, searchString: 'recipes' });
     await app.pressBack();
     expect([app.nav.getCurrentScene(), app.state.fileExplorer.search.show]).toEqual(['mediaView', false]);
+
+    await app.press('Home', 'tab');
+    await app.press('Search');
+    await app.advance(1000);
+    await app.press('Back');
+    expect([app.nav.getCurrentScene(), app.state.fileExplorer.search.show]).toEqual(['activity', false]);
   },
 );
 

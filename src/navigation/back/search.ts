@@ -1,5 +1,6 @@
 // The ways out of a search, which the bar's arrow and the phone's back button share.
 import { SEARCH_FOLDER_ID } from '@/config/constants';
+import { IS_ULO } from '@/config/flags';
 import { store } from '@/store/access';
 import { files } from '@/store/actions/content/files';
 import * as select from '@/store/selectors';
@@ -18,7 +19,8 @@ export function tabOfSearch(state: RootState): TabKey | undefined {
 /** Goes back to where the search was begun, and only then takes its results off the screen. */
 export async function cancelSearch(): Promise<void> {
   const tab = tabOfSearch(store.getState());
-  if (tab && tab !== 'activity') jump(tab);
+  // In ulo the files are no tab: their page lies over the first one, too.
+  if (tab && (IS_ULO || tab !== 'activity')) jump(tab);
   await new Promise((resolve) => setTimeout(resolve));
   // The action toggles, so a second press must not open the search again.
   if (select.getSearchActiveState(store.getState())) store.dispatch(files.onSearchToggled());

@@ -5,6 +5,7 @@ import { type Batch, contentIdOf, writeBatch } from './bodies';
 import { type BatchResults, parseShareBatchResponse } from './replies';
 
 export * from './bodies';
+export * from './changing';
 export * from './replies';
 
 /** A result for every part under the id that the caller gave it, or nothing. */

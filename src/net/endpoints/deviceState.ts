@@ -1,7 +1,7 @@
 // The box itself: who it is, how full it is, and its power.
 import { type DRIVE_MODE, type Operation, USERS_STORAGE_CAPACITY_FIELDS } from '@/config/constants';
 import type { DeviceStateRecord, DeviceStorage, PowerChange } from '@/store/state/box/devices';
-import { ACCEPT_JSON, ask, timeoutWrapper } from '../http';
+import { ACCEPT_JSON, ask, askRaw, timeoutWrapper } from '../http';
 
 // In milliseconds.
 const READ_LIMIT = 10_000;
@@ -15,6 +15,14 @@ const changeState = (operation: Operation, base: string, token: string, msgid: s
 
 export const pingDeviceUrls = (base: string, token: string, msgid: string, fields = 'id') =>
   readState('pingDeviceUrlType', base, token, msgid, fields ? `?fields=${fields}` : '?');
+
+/** The reply of whoever has the address, also to a token that has run out; nothing when nobody has it. */
+export const askWhoIsThere = (base: string, token: string, msgid: string) =>
+  askRaw<{ readonly id?: string } | null>('pingDeviceUrlType', `${base}/sdk/v1/device?fields=id`, {
+    token,
+    msgid,
+    headers: ACCEPT_JSON,
+  }).catch(() => undefined);
 
 /** Yields the error in place of an answer, and fails only when the relay stays silent. Compare the `id`. */
 export function pingDeviceOverProxy(relay: string, token: string, msgid: string) {

@@ -372,10 +372,10 @@ test('the mock answers what it knows, and sends the rest without tokens or meani
   expect(told(SESSION.DB_RECOVERY_ERROR)).toEqual([]);
 });
 
-test('with the mock somebody signs in and has its photos', async () => {
+test.each(['ulo', 'crh', 'pvo'] as const)('on %s the mock lets somebody in, who has its photos', async (edition) => {
   vi.doMock(import('@/config/flags'), async (original) => ({ ...(await original()), USE_MOCK_API: true }));
   onTestFinished(() => vi.doUnmock('@/config/flags'));
-  const app = await startApp({ edition: 'ulo' });
+  const app = await startApp({ edition });
   await app.advance(500);
   expect(app.nav.getCurrentScene()).toBe('ftue');
   expect(app.select(getMediaFiles)).toHaveLength(8);

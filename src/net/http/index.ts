@@ -3,4 +3,4 @@ export { messageOf, statusOf, throwRequestError, timeoutWrapper } from './errors
 export { isGone, sendDeletion, writeOrLook } from './lostAnswers';
 export { headerOf, isSuccess, type RawResponse, type RequestOptions } from './send';
 export { bearer, isTokenExpired } from './tokens';
-export { encodeId, encodeUserId, type Query, toQueryString, url } from './urls';
+export { encodeId, encodeText, encodeUserId, type Query, toQueryString, url } from './urls';

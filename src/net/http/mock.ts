@@ -1,4 +1,5 @@
 // Canned answers for work without a box, a cloud or the simulator. They pass by tokens, logs and the mapping of errors.
+import { SUPPORTED_DEVICE_TYPES } from '@/config/constants';
 import { requestError } from './errors';
 import type { HandledOptions } from './fetchLogger';
 
@@ -62,7 +63,7 @@ const deviceList = {
       modelId: '0',
       name: 'Mock box',
       mac: '02:00:00:00:00:01',
-      type: 'zeph',
+      type: SUPPORTED_DEVICE_TYPES[0],
       cloudConnected: true,
       createdOn: TIME,
       attachedStatus: 'APPROVED',

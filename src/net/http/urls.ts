@@ -3,11 +3,14 @@
 type Value = string | number | boolean | readonly string[] | null | undefined;
 export type Query = Readonly<Record<string, Value>>;
 
+/** A text may have been cut in the middle of an emoji, and half of one has no place in an address. */
+export const encodeText = (text: string) => encodeURIComponent(text.replace(/[\uD800-\uDFFF]/gu, ''));
+
 /** `{ limit: 50, fields: ['id', 'name'] }` as "limit=50&fields=id%2Cname"; a field without a value is left out. */
 export const toQueryString = (fields: Query): string =>
   Object.entries(fields)
     .filter(([, value]) => value !== undefined && value !== null)
-    .map(([name, value]) => `${name}=${encodeURIComponent(String(value))}`)
+    .map(([name, value]) => `${name}=${encodeText(String(value))}`)
     .join('&');
 
 /** `%` and `|` stay as they are, because some ids arrive encoded already. */

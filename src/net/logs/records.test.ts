@@ -62,6 +62,7 @@ test('of a reply of any form only the error and the count of apps are taken', as
       { key: 'invalid_grant', message: 'Old' },
     ],
     [{ code: 7 }, { key: 7 }],
+    [{ error: { files: [{ name: 'Our day' }] }, message: 'No room for Our day.jpg' }, { message: '[file]' }],
     [null, {}],
     ['<html>', {}],
   ];

@@ -56,10 +56,10 @@ const getAlbumIdForSumo = (operation?: string) =>
 const firstSet = (...values: unknown[]) => values.find(Boolean);
 
 /** The box, the cloud and the identity service each tell an error in a form of their own. */
-function errorOf(reply: Fields) {
-  const inner = isFields(reply.error) ? reply.error : {};
+function errorOf({ error, ...reply }: Fields) {
+  const inner = isFields(error) ? error : {};
   return {
-    key: firstSet(reply.key, inner.label, reply.error, reply.code),
+    key: firstSet(reply.key, inner.label, !isFields(error) && error, reply.code),
     message: firstSet(reply.message, reply.error_description, reply.description, inner.message),
   };
 }

@@ -29,6 +29,11 @@ test.each([
     'failed to connect to /[address] (port 80). Unable to resolve host "[address]": No address',
   ],
   [
+    'the files that an iPhone and an Android phone fail to read',
+    'The file “Our day.jpg” couldn’t be opened.\nopen failed:/storage/Our day.PDF: ENOENT\n    at f (a.js:1:2)',
+    'The file “[file]” couldn’t be opened.\nopen failed:[file]: ENOENT\n    at f (a.js:1:2)',
+  ],
+  [
     'an iPhone’s Bluetooth',
     'Could not find peripheral 5E1C8A3D-0B6F-4C2E-9A7D-1F2E3D4C5B6A.',
     'Could not find peripheral [id].',

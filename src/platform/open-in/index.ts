@@ -50,7 +50,9 @@ const android: OtherApps = {
     }
   },
   hasOfficeApp,
-  openInOfficeApp: async (app, url) => view({ ...lent(url), packageName: `com.microsoft.office.${app}` }),
+  // Another app of the maker's may be the one that answered for it. Then the phone chooses who opens the file.
+  openInOfficeApp: async (app, url) =>
+    view({ ...lent(url), packageName: `com.microsoft.office.${app}` }).catch(() => view(lent(url))),
   // Only an app that is installed has an icon.
   hasPrinterApp: () =>
     getApplicationIconAsync('com.hp.impulse.sprocket').then(

@@ -27,6 +27,17 @@ function isOfAnotherApp({ value, shareType }: SharePayload) {
   return !path.includes(files.directories().documents.replace(/^\/private|[^/]+$/g, ''));
 }
 
+/**
+ * For what the package has not copied to its cache. It does so under the whole name, for which Android may have no room, as a
+ * name of 130 Greek letters has more than 255 bytes.
+ */
+async function copyLent(address: string, copy: File) {
+  if (!isAndroid || address.startsWith('file:')) throw refusal(isAndroid ? PERMISSION_DENIED : 'NOT_SUPPORTED');
+  await new File(address).copy(copy).catch(() => {
+    throw refusal('NOT_SUPPORTED');
+  });
+}
+
 async function take(payloads: readonly SharePayload[]) {
   if (payloads.length === 0 || !payloads.every(isOfAnotherApp)) throw refusal('NOT_SUPPORTED');
   const resolved = await getResolvedSharedPayloadsAsync().catch((error) => {
@@ -38,15 +49,13 @@ async function take(payloads: readonly SharePayload[]) {
       mimeType: contentMimeType ?? undefined,
       size: contentSize ?? undefined,
       async copyTo(path) {
-        // The package has copied the file to its cache, and leaves nothing there when it could not read it.
+        const copy = new File(files.uri(path));
+        if (!copy.parentDirectory.exists) copy.parentDirectory.create({ intermediates: true });
         const cached = contentUri?.startsWith('file:')
           ? new File(contentUri.replace(/^file:\/+/, 'file:///'))
           : undefined;
-        if (!cached?.exists)
-          throw refusal(isAndroid && value.startsWith('file:') ? PERMISSION_DENIED : 'NOT_SUPPORTED');
-        const copy = new File(files.uri(path));
-        if (!copy.parentDirectory.exists) copy.parentDirectory.create({ intermediates: true });
-        await cached.move(copy);
+        if (cached?.exists) await cached.move(copy);
+        else await copyLent(value, copy);
         return files.uri(path);
       },
     })),

@@ -34,6 +34,7 @@ interface PersistedStore {
 }
 
 const REDUX_PERSIST_INTERVAL = 500;
+const REWRITE_PAUSE = 1000;
 const READ_ATTEMPTS = 5;
 
 const slices = whitelist as readonly SliceName[];
@@ -89,11 +90,15 @@ export function persist(store: PersistedStore, storage: StoredSlices): Persistor
     isUnread = false;
   }
 
-  /** One write after the other, each of the state of its own moment. What a failed one leaves, the next one takes. */
+  /**
+   * One write after the other, each of the state of its own moment. What a failed one leaves, the next one takes, which
+   * comes by itself: after a sign-out nothing else may change.
+   */
   const write = () => {
     clearTimeout(timer);
     timer = undefined;
     writing = writing.catch(() => {}).then(writeChanges);
+    writing.catch(() => setTimeout(scheduleWrite, REWRITE_PAUSE));
     return writing;
   };
 

@@ -108,13 +108,16 @@ export function storedSlices(): StoredSlices {
     const { session, tokens = null } = slices.session ? splitTokens(slices.session) : {};
     if (await isOvertaken(sessionOf(tokens))) return;
     const isOtherSession = sessionOf(tokens) !== sessionOf(keptTokens);
-    await keepTokens(tokens);
+    const writeRecord = () => vault.set(RECORD, JSON.stringify(session ? { ...slices, session } : slices));
+    if (tokens || !isOtherSession) {
+      await keepTokens(tokens);
+      await writeRecord();
+    } else {
+      // What is left of an ended session must go, also from a phone without room: to remove it needs none. It has ended
+      // as soon as either has gone, so neither waits for the other.
+      await Promise.all([writeRecord().catch(() => vault.remove(RECORD)), keepTokens(null)]);
+    }
     if (isOtherSession) tabs.tellOfSession();
-    await vault.set(RECORD, JSON.stringify(session ? { ...slices, session } : slices)).catch((failure) => {
-      if (tokens || !isOtherSession) throw failure;
-      // What is left of an ended session must go, also from a phone without room. To remove it needs none.
-      return vault.remove(RECORD);
-    });
     await removePlainRecord();
   }
 

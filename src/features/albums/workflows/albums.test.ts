@@ -167,6 +167,15 @@ test.each([{ isCut: true }, { trickleMs: 70_000 }])(
   },
 );
 
+test('an addition has not failed while the box is still at work on it', async () => {
+  const { app, albums, openNew, photoIds, shownIds, toasts } = await startAlbums({ photos: 40 });
+  await openNew('Summer');
+  await app.controls.addFault({ match: '/files/', method: 'PUT', isPart: true, delayMs: 3000 });
+  await app.dispatch(albums.onAddFilesToAlbum(photoIds()));
+  await app.advance(130_000);
+  expect([sorted(shownIds()), toasts()]).toEqual([sorted(photoIds()), ['Items added to album']]);
+});
+
 describe('making an album', () => {
   async function startDraft(photos = 12) {
     const started = await startAlbums({ photos });

@@ -124,6 +124,21 @@ test('a photo that is taken out of a long album before its turn does not follow'
   expect(toasts()).toEqual(['Item removed', 'Album created']);
 });
 
+test.each([{}, { isCut: true }])(
+  'a photo that is taken out of a new album while the box puts it in does not come back (%j)',
+  async (fault) => {
+    const { app, albums, photos, make, filesOf, open } = await startMaking();
+    await app.controls.addFault({ match: '/files/', method: 'PUT', isPart: true, delayMs: 500 });
+    await app.controls.addFault({ match: '/batch', times: 1, ...fault });
+    await make('New', photos);
+    await open((await app.controls.readAlbums({})).find(({ name }) => name === 'New')?.id ?? '');
+    await app.advance(1000);
+    await app.dispatch(albums.onDeleteFilesFromAlbum(photos.slice(-1)));
+    await app.advance(60_000);
+    expect(await filesOf('New')).toEqual(photos.slice(0, -1));
+  },
+);
+
 test.each(['a sign-out', 'a switch of box'])('an album that is being made is finished after %s', async (leave) => {
   const { app, otherBox, photos, make, filesOf } = await startMaking();
   await app.controls.addFault({ match: '/fileGroups', method: 'POST', times: 1, delayMs: 3000 });

@@ -15,7 +15,8 @@ import { albums } from '@/store/actions/content/albums';
 import { createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
 import { memory } from '@/store/memory';
-import { request, requestTypes } from '@/store/requests/request';
+import { hasErrored } from '@/store/requests/outcomes';
+import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as store from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -202,7 +203,7 @@ export function* getAlbumDataRequest(id: string, { isRefresh = false, doNotRefre
   const meta = { activity, path: 'getAlbumData', id, isRefresh, doNotRefresh };
   const read = () => getAlbum({ id }, activity).then((album) => withOwnLike(album));
   const outcome = yield* request(activity, [read], meta);
-  if (outcome.type === requestTypes(activity).errored && (outcome.meta.error as { status?: number })?.status === 404) {
+  if (hasErrored(outcome) && (outcome.meta.error as { status?: number })?.status === 404) {
     if (id === (yield* select(store.getSelectedAlbumId))) close('albumPage');
     yield* put(albums.onUnavailable(id));
   }

@@ -9,6 +9,7 @@ import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import { IS_PVO } from '@/config/flags';
 import { column, Group } from '@/features/settings/lists';
+import { folderName, storageName } from '@/features/uploads/picker/AlbumPicker';
 import { t } from '@/i18n/t';
 import { close } from '@/navigation/nav';
 import type { ScreenProps } from '@/navigation/screens';
@@ -16,7 +17,7 @@ import { backupActions } from '@/store/actions/content/uploads';
 import { getCameraAutoBackupFolders } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
 import { NextButton, SwitchRow } from './parts';
-import { folderName, storageName, usePhoneFolders } from './phoneFolders';
+import { usePhoneFolders } from './phoneFolders';
 
 interface CameraBackupFolderProps {
   /** On pvo the page then looks like a step of the set-up, and its way back is `onBack`. */

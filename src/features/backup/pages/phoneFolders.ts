@@ -1,17 +1,11 @@
 // The folders of an Android phone that can be backed up besides the camera's.
 import { useEffect, useState } from 'react';
-import { INTERNAL_STORAGE } from '@/config/constants';
+import { folderName, storageName } from '@/features/uploads/picker/AlbumPicker';
 import { t } from '@/i18n/t';
 import { onAppStateChange } from '@/platform/app-state';
 import { transfers } from '@/platform/transfers';
 import type { StorageFolders } from '@/platform/transfers/types';
 import type { BackupFolder } from '@/store/state/app/settings';
-
-export const storageName = (storage: string) =>
-  t(`backup-other-folders-${storage === INTERNAL_STORAGE ? 'internal' : 'removable'}-storage`);
-
-/** What lies in no folder goes by its storage. */
-export const folderName = (storage: string, title: string) => (title === storage ? storageName(storage) : title);
 
 /** Undefined until the first reading has ended. They are read again on each return, as a card may have been put in. */
 export function usePhoneFolders(isWanted = true) {

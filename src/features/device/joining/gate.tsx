@@ -5,6 +5,7 @@ import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { ToastInternetConnection } from '@/components/connection/toasts';
 import type { IllustrationName } from '@/components/list/Illustration';
+import { useBackButton } from '@/components/page/backButton';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { BELOW_BUTTONS, StepButton, StepDrawing, StepText } from '@/components/page/StepPage';
@@ -61,6 +62,11 @@ function openSettings() {
   navToScene('settings');
 }
 
+function CloseButton({ onPress }: { readonly onPress: () => void }) {
+  useBackButton(onPress);
+  return <IconButton name="close" accessibilityLabel={t('settings')} onPress={onPress} />;
+}
+
 /** The gate. It never opens itself: each new list of boxes decides whether the wait is over. */
 export function AttachmentStatus() {
   const { onRefreshStarted } = useActions(attachmentStatus);
@@ -74,10 +80,9 @@ export function AttachmentStatus() {
     onClearOnboardingState();
     openSettings();
   };
-  const closeButton = <IconButton name="close" accessibilityLabel={t('settings')} onPress={changeDevice} />;
   return (
     <StatusPage
-      bar={mayGoBack && <NavigationBar noBorder right={closeButton} />}
+      bar={mayGoBack && <NavigationBar noBorder right={<CloseButton onPress={changeDevice} />} />}
       heading={reason && t(reason.header)}
       picture={reason?.pending ? 'awaitingApproval' : undefined}
       text={reason && t(reason.body)}

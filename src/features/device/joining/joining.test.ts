@@ -146,6 +146,13 @@ test.each([
   expect(app.nav.getCurrentScene()).toBe(scene);
 });
 
+test('whoever has a box of their own leaves the gate with the back button, as with its cross', async () => {
+  const { app } = await startScreens();
+  await app.settle(() => app.nav.navToScene('attachmentStatus'));
+  await app.pressBack();
+  expect(app.nav.getCurrentScene()).toBe('settings');
+});
+
 test.each([
   ['a', undefined, 'approval-required-heading'],
   ['', undefined, 'device-offline'],

@@ -2,7 +2,7 @@ import { fireEvent, screen } from '@testing-library/react';
 import { describe, expect, test } from 'vitest';
 import type { Setting, TestApp } from '@/app/testing/startApp';
 import { startScreens } from '@/app/testing/startScreens';
-import { getToken } from '@/store/selectors';
+import { getCurrentDeviceObject, getToken } from '@/store/selectors';
 import { owner, partner } from '../../../../simulator/family';
 
 async function open(setting: Setting = {}) {
@@ -82,6 +82,27 @@ test('of two new names the second holds, however slow the first is', async () =>
   }
   await app.advance(5000);
   expect([app.box.world.box.name, screen.queryAllByText('Cellar').length > 0]).toEqual(['Cellar', true]);
+});
+
+test('a new name holds although its reply is lost, and what is refused is told', async () => {
+  const app = await open();
+  const { settingsActions: settings } = app.actions;
+  const refusals = () => screen.queryAllByText('Something went wrong').length;
+  await app.controls.addFault({ match: '/device/v1/device/', method: 'PUT', isCut: true, times: 1 });
+  await app.dispatch(settings.onUpdateDeviceName('Attic'));
+  expect([app.select(getCurrentDeviceObject).name, refusals()]).toEqual(['Attic', 0]);
+
+  for (const [match, asking] of [
+    ['/device/v1/device/', settings.onUpdateDeviceName('Cellar')],
+    ['/sdk/v1/device', settings.onUpdateDeviceStatus('shutdown')],
+  ] as const) {
+    await app.controls.addFault({ match, method: 'PUT', status: 403, times: 1 });
+    await app.dispatch(asking);
+    await app.advance(500);
+    expect(refusals()).toBeGreaterThan(0);
+    await app.advance(10_000);
+    expect(refusals()).toBe(0);
+  }
 });
 
 test('a shut-down is sent only after the second question', async () => {

@@ -40,7 +40,7 @@ export function PersonRow({ name, picture, note, isNoteLoading, removes, onPress
       <View style={styles.texts}>
         <Label text={name} truncate style={textClr.primary} />
         {isNoteLoading && <Spinner size="small" style={styles.spinner} />}
-        {note && !isNoteLoading ? <SmallLabel text={note} truncate style={textClr.quaternary} /> : null}
+        {note && !isNoteLoading ? <SmallLabel text={note} linesNumber={2} style={textClr.quaternary} /> : null}
       </View>
     </>
   );

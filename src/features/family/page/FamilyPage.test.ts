@@ -249,6 +249,34 @@ test('a post and a photo stay away that are removed while the feed is read', asy
   expect(posts().map(({ id, files }) => [id, files?.length])).toEqual([[kept?.id, 1]]);
 });
 
+test('a photo stays away that is removed from a post while the viewer reads it, or while its removal takes long', async () => {
+  const { app, posts, family } = await startFeed([{ photos: 4 }]);
+  const { id = '', files: [first, second, ...others] = [] } = posts()[0] ?? {};
+  const shown = () => posts()[0]?.files?.flatMap((file) => (file.isBeingDeleted ? [] : file.id));
+  await app.controls.addFault({ match: `/fileGroups/${id}?`, trickleMs: 3000, times: 1 });
+  await app.dispatch(family.onOpenFamilyPost(id, others[0]?.id ?? ''));
+  await app.dispatch(family.onRemoveFileFromMemory(id, first?.id ?? ''));
+  await app.advance(4000);
+  expect(shown()).toEqual([second, ...others].map((file) => file?.id));
+
+  await app.controls.addFault({ match: '/files/', method: 'DELETE', delayMs: 3000, status: 403, times: 1 });
+  await app.dispatch(family.onRemoveFileFromMemory(id, second?.id ?? ''));
+  await app.dispatch(family.onRefreshFamilyTab({ isManualRefresh: true }));
+  expect(shown()).toEqual(others.map((file) => file.id));
+  await app.advance(4000);
+  expect(shown()).toEqual([second, ...others].map((file) => file?.id));
+});
+
+test('a post goes whose last photo was removed on another phone', async () => {
+  const { app, posts } = await startFeed([{ photos: 1 }, { photos: 2 }]);
+  const [{ id } = { id: '' }] = posts().filter(({ count }) => count === 1);
+  const { groups } = app.box.world.box.content;
+  for (const file of groups.get(id)?.files.keys() ?? [])
+    app.box.world.box.content.takeOut(groups.get(id) as never, file);
+  await app.advance(31_000);
+  expect(posts().map(({ count }) => count)).toEqual([2]);
+});
+
 test('a like that is given while the feed is read stays', async () => {
   const { app, family } = await startFeed([{ photos: 1 }], { screens: true });
   await app.controls.addFault({ match: 'post=true', trickleMs: 3000, times: 1 });

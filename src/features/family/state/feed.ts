@@ -1,6 +1,7 @@
 // How pages, single posts and the box's changes enter the list of posts. A post that is not concerned stays the same record.
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { type Ask, allPlaced, joined } from '@/store/lists/rules';
+import { getObjectKey } from '@/store/selectors';
 import type { FamilyTabState } from '@/store/state/content/family';
 import type { FileRecord, PostRecord } from '@/store/state/content/records';
 import { FAMILY_TAB } from '@/store/types/content/family';
@@ -91,6 +92,32 @@ export function withoutFiles(post: PostRecord, ids: ReadonlySet<unknown>): PostR
   const { files: before = [], count = 0 } = post;
   const files = before.filter(({ id }) => !ids.has(id));
   return files.length === before.length ? post : { ...post, files, count: count - (before.length - files.length) };
+}
+
+/** Without `hasGone` the box has refused the removal. */
+export function withRemoval(state: FeedState, postId: unknown, fileId: unknown, hasGone?: boolean): FeedState {
+  const key = getObjectKey(postId as string, fileId as string) ?? '';
+  const { [key]: _, ...others } = state.removals;
+  return { ...state, removals: hasGone === undefined ? others : { ...others, [key]: hasGone } };
+}
+
+/** What was asked for before a removal still holds what has gone. A post goes with its last photo. */
+export function withoutRemoved(state: FeedState): FeedState {
+  const { posts, removals } = state;
+  if (!posts || Object.keys(removals).length === 0) return state;
+  const left = posts.flatMap((post) => {
+    if (removals[post.id]) return [];
+    const removalOf = (file: FileRecord) => removals[getObjectKey(post.id, file.id) ?? ''];
+    const gone = post.files?.filter(removalOf) ?? [];
+    if (gone.length > 0 && gone.length === post.files?.length) return [];
+    const rest = withoutFiles(post, new Set(gone.map(({ id }) => id)));
+    const isToLeave = (file: FileRecord) => !file.isBeingDeleted && removalOf(file) === false;
+    if (!rest.files?.some(isToLeave)) return rest;
+    return { ...rest, files: rest.files.map((file) => (isToLeave(file) ? { ...file, isBeingDeleted: true } : file)) };
+  });
+  return left.length === posts.length && left.every((post, at) => post === posts[at])
+    ? state
+    : { ...state, posts: left };
 }
 
 /** Of what was on its way out of a post when the app ended, nobody knows whether it has gone. */

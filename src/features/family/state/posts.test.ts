@@ -93,7 +93,7 @@ test('comments are counted for a post or its file, and a link marks the file', (
   const state = after(
     action(INTERACTIONS.CREATE_COMMENT_SUCCEEDED, null, { fileGroupID: '9' }),
     action(INTERACTIONS.GET_COMMENTS_SUCCEEDED, { comments: [] }, { fileGroupID: '9' }),
-    action(INTERACTIONS.GET_COMMENTS_SUCCEEDED, { comments: [{}, {}, {}] }, ofFile),
+    action(INTERACTIONS.GET_COMMENTS_SUCCEEDED, { comments: [{ id: 'a' }, { id: 'b' }, { id: 'c' }] }, ofFile),
     action(INTERACTIONS.DELETE_COMMENT_SUCCEEDED, null, ofFile),
     answer(UI.GET_LINK_PRESSED, null, { path: 'share.url', fileGroupId: '9', ids: ['9.0'] }),
   );

@@ -2,7 +2,7 @@ import { POSTS_LIMIT } from '@/config/constants';
 import { ROUTER } from '@/navigation/router/actions';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { carrying, when } from '@/store/match';
-import { on, reducer } from '@/store/reducer';
+import { on, type Rule, reducer } from '@/store/reducer';
 import { errored, failed, succeeded } from '@/store/requests/outcomes';
 import { familyTab } from '@/store/state/content/family';
 import type { PostRecord } from '@/store/state/content/records';
@@ -20,8 +20,9 @@ import {
   type Page,
   withDeletedFiles,
   withLeavingFiles,
-  withoutFiles,
+  withoutRemoved,
   withRefetched,
+  withRemoval,
 } from './feed';
 import { peopleRules } from './people';
 import { talkRules } from './talk';
@@ -36,14 +37,12 @@ const withLink =
   (state: FeedState, { meta }: { readonly meta: RequestMeta }) =>
     changeFile(state, meta.fileGroupId, Array.isArray(meta.ids) && meta.ids[0], () => ({ publiclyShared }));
 
-/** The loaded feed, and what its page knows of the family. */
-export const posts = reducer<FeedState>(
-  familyTab.posts,
+const rules: readonly Rule<FeedState>[] = [
   on(REHYDRATE.DONE, (state, { payload }) => {
     const stored = payload?.familyTab?.posts;
     if (!stored?.posts) return state;
     const newest = stored.posts.slice(0, POSTS_LIMIT).map(withLeavingFiles);
-    return { ...stored, posts: newest.length > 0 ? newest : null, pageToken: null };
+    return { ...stored, posts: newest.length > 0 ? newest : null, pageToken: null, removals: {} };
   }),
   on(
     succeeded<Page | undefined>({ activity: [FAMILY_TAB.GET_POSTS, FAMILY_TAB.GET_POST_DATA] }),
@@ -65,20 +64,19 @@ export const posts = reducer<FeedState>(
 
   on(FAMILY_TAB.REMOVE_MEMORY, (state, { payload }) => ({ ...state, deletingPost: payload })),
   on(succeeded({ activity: FAMILY_TAB.REMOVE_MEMORY }), (state, { meta }) => ({
-    ...changePost(state, meta.postId, () => undefined),
+    ...withRemoval(state, meta.postId, undefined, true),
     deletingPost: state.deletingPost === meta.postId ? '' : state.deletingPost,
   })),
   on(FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST, (state, { payload: { postId, itemId } }) =>
-    changeFile(state, postId, itemId, () => ({ isBeingDeleted: true })),
+    withRemoval(state, postId, itemId, false),
   ),
   on(failed({ activity: FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST }), (state, { meta }) =>
-    changeFile(state, meta.postId, meta.itemId, () => ({ isBeingDeleted: false })),
+    changeFile(withRemoval(state, meta.postId, meta.itemId), meta.postId, meta.itemId, () => ({
+      isBeingDeleted: false,
+    })),
   ),
   on(succeeded({ activity: FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST }), (state, { meta }) =>
-    changePost(state, meta.postId, (post) => {
-      const rest = withoutFiles(post, new Set([meta.itemId]));
-      return rest.files?.length ? rest : undefined;
-    }),
+    withRemoval(state, meta.postId, meta.itemId, true),
   ),
   on(FILES.DELETE_SUCCEEDED, (state, { meta }) => withDeletedFiles(state, meta.ids)),
   on(succeeded<Fetched>({ activity: FAMILY_TAB.POSTS_DATA_REFETCH }), (state, { payload }) =>
@@ -105,4 +103,12 @@ export const posts = reducer<FeedState>(
   ),
   ...talkRules,
   ...peopleRules,
+];
+
+/** The loaded feed, and what its page knows of the family. */
+export const posts = reducer<FeedState>(
+  familyTab.posts,
+  ...rules.map(
+    (rule) => ({ ...rule, handle: (...told) => withoutRemoved(rule.handle(...told)) }) satisfies Rule<FeedState>,
+  ),
 );

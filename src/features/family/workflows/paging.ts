@@ -7,7 +7,6 @@ import { keyValue } from '@/platform/key-value';
 import { familyTab } from '@/store/actions/content/family';
 import { createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
-import { memory } from '@/store/memory';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { isJsonString } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -21,9 +20,7 @@ import {
   getUserId,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import type { PostRecord } from '@/store/state/content/records';
 import { FAMILY_TAB } from '@/store/types/content/family';
-import { withoutFiles } from '../state/feed';
 import { auth0DeviceUserDataFamilyTab, getInvitationsList, getUsersByDeviceFamilyTab } from './members';
 
 export const PAGE_PATH = 'familyTabPagination';
@@ -40,22 +37,6 @@ interface Load {
 
 const FEED = 'feed';
 
-/** The posts that the person has removed, and by post the photos. */
-const removed = memory(() => ({ posts: new Set<string>(), files: new Map<string, Set<string>>() }));
-
-export function noteRemoved(postId: string, fileId?: string) {
-  const { posts, files } = removed.current;
-  if (fileId) files.set(postId, new Set(files.get(postId)).add(fileId));
-  else posts.add(postId);
-}
-
-/** A page that was asked for before a removal still holds what is gone. */
-const withoutRemoved = <Page extends { readonly fileGroups: readonly PostRecord[] }>(page: Page): Page => {
-  const { posts, files } = removed.current;
-  const left = page.fileGroups.filter(({ id }) => !posts.has(id));
-  return { ...page, fileGroups: left.map((post) => withoutFiles(post, files.get(post.id) ?? new Set())) };
-};
-
 /** A page that is kept from being asked for counts as one without an answer. */
 function* loadPosts(_: string, ask: Ask, { isRefresh = false, isManualRefresh, uploadsCount }: Load) {
   if (!(yield* select(getCurrentDeviceID)) || !(yield* select(getIsOnline))) return false;
@@ -70,7 +51,7 @@ function* loadPosts(_: string, ask: Ask, { isRefresh = false, isManualRefresh, u
     uploadsCount: uploadsCount ?? (yield* select(getPostUploadsCount)),
   };
   const readPage = async (pageToken = '') =>
-    withoutRemoved(withOwnLikes(await getFamilyPosts(POSTS_LIMIT, POST_FILE_LIMIT, pageToken, activity)));
+    withOwnLikes(await getFamilyPosts(POSTS_LIMIT, POST_FILE_LIMIT, pageToken, activity));
   const read = () => readPages('fileGroups', ask, readPage);
   return hasSucceeded(yield* requestSequence([read], meta));
 }

@@ -20,7 +20,6 @@ import { requestSequence } from '@/store/requests/requestSequence';
 import { getFamilyPostsSelector, getFiles, getIsOnline, getPostUploadsCount } from '@/store/selectors';
 import type { FileRecord, PostRecord } from '@/store/state/content/records';
 import { FAMILY_TAB } from '@/store/types/content/family';
-import { noteRemoved } from './paging';
 
 const OPEN_POST_FILE_LIMIT = 1000;
 const REFETCH_PAUSE = 1500;
@@ -121,7 +120,6 @@ export function* onDeleteFamilyPost({ type, payload: postId }: ActionOf<typeof F
   const post = (yield* select(getFamilyPostsSelector))?.find(({ id }) => id === postId);
   const deleteFamilyPost = yield* select(bound.getDeleteFamilyPost);
   const outcome = yield* requestSequence([deleteFamilyPost, postId, type], metaOf(type, { postId }));
-  if (hasSucceeded(outcome)) noteRemoved(postId);
   if (post && hasSucceeded(outcome)) {
     yield* localyticsTagEvent(EVENT.notification_post_removed, removalAttributes(post));
   }
@@ -132,8 +130,7 @@ export function* onRemoveFileFromFamilyPost({
   payload,
 }: ActionOf<typeof FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST>) {
   const removeFile = yield* select(bound.getRemoveFileFromMemory);
-  const outcome = yield* requestSequence([removeFile, payload.postId, payload.itemId, type], metaOf(type, payload));
-  if (hasSucceeded(outcome)) noteRemoved(payload.postId, payload.itemId);
+  yield* requestSequence([removeFile, payload.postId, payload.itemId, type], metaOf(type, payload));
 }
 
 /** Fills up the posts that now show fewer files than they hold. */

@@ -1,5 +1,5 @@
 // Looks up what the information page shows: where an item lies, who has access to it, and where it was taken.
-import { call, put, select } from 'typed-redux-saga';
+import { call, delay, put, race, select, take } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
 import { IS_REVERSE_GEO_LOOKUP } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
@@ -7,16 +7,19 @@ import { navToScene } from '@/navigation/nav';
 import { getGetFilePermissionInfo } from '@/net/bound';
 import { getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
 import { getFileAncestors } from '@/net/endpoints/content/files';
+import { isRefusal } from '@/net/http/errors';
 import { getBoxOf } from '@/net/itemBox';
 import { reverseGeoDecoding } from '@/platform/map';
 import type { ActionOf } from '@/store/actions';
+import type { ActionRecord } from '@/store/actions/action';
 import { fileInfo } from '@/store/actions/content/files';
 import { peopleWithAccess } from '@/store/actions/content/sharing';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getAuthServiceOld, getFiles, getShowFileInfoId, getToken } from '@/store/selectors';
+import { getAuthServiceOld, getFiles, getIsOffline, getShowFileInfoId, getToken } from '@/store/selectors';
 import type { GeoLocationRecord } from '@/store/state/content/files';
 import type { FileRecord } from '@/store/state/content/records';
+import { REQUEST } from '@/store/types/app/requests';
 import { FILE_INFO } from '@/store/types/content/files';
 import { latest } from '@/store/workflows/watch';
 import { holdersOf } from '../state/fileInfo';
@@ -30,28 +33,42 @@ function* onOpenFileInfoScene({ payload: { fileId, swmFileInfo } }: ActionOf<typ
   navToScene(sceneKeys.fileInfo, { separateScene: true });
 }
 
-function* onGetSelectedItemPeopleWithAccess({ payload: { fileId, open, swmFileInfo } }: Opening) {
+const PAUSE = 10_000;
+
+/** While the page is open, what the box could not tell is asked for again. A refusal stands. */
+const untilTold = (ask: (opening: Opening) => Generator<unknown, ActionRecord | undefined>) =>
+  function* (opening: Opening) {
+    const asking = call(function* () {
+      while (true) {
+        const outcome = yield* ask(opening);
+        if (outcome?.type !== REQUEST.ERRORED || isRefusal(outcome.payload)) return;
+        do yield* delay(PAUSE);
+        while (yield* select(getIsOffline));
+      }
+    });
+    yield* race([asking, take(FILE_INFO.CLOSE)]);
+  };
+
+function* getPeopleWithAccess({ payload: { fileId, open, swmFileInfo } }: Opening) {
   if (!open) {
     if (swmFileInfo) yield* put(peopleWithAccess.onPWASetItem({ ...swmFileInfo }));
-    return;
+    return undefined;
   }
   const getPermissions = yield* select(getGetFilePermissionInfo);
   const found = yield* requestSequence([getPermissions, fileId, GET_FILE_PERMS], { activity: GET_FILE_PERMS, fileId });
   const holders = hasSucceeded(found) ? [...new Set(holdersOf(found.payload))] : [];
-  if (holders.length === 0) return;
+  if (holders.length === 0) return found;
 
   const [accounts = '', token = ''] = [yield* select(getAuthServiceOld), yield* select(getToken)];
-  yield* requestSequence([getAuth0UserDataViaUserId, accounts, token, holders.join(','), `${PEOPLE_WITH_ACCESS}_V2`], {
-    activity: PEOPLE_WITH_ACCESS,
-    path: PEOPLE_WITH_ACCESS,
-  });
+  const lookUp = [getAuth0UserDataViaUserId, accounts, token, holders.join(','), `${PEOPLE_WITH_ACCESS}_V2`] as const;
+  return yield* requestSequence(lookUp, { activity: PEOPLE_WITH_ACCESS, path: PEOPLE_WITH_ACCESS });
 }
 
-function* onGetFileAncestors({ payload: { fileId, swmFileInfo } }: Opening) {
+function* getAncestors({ payload: { fileId, swmFileInfo } }: Opening) {
   const { url } = (yield* select(getBoxOf))(swmFileInfo ?? {});
   const token = (yield* select(getToken)) ?? '';
   const meta = { activity: GET_FILE_ANCESTORS, fileId };
-  yield* requestSequence([getFileAncestors, url, token, fileId, GET_FILE_ANCESTORS], meta);
+  return yield* requestSequence([getFileAncestors, url, token, fileId, GET_FILE_ANCESTORS], meta);
 }
 
 function placeOf({ image, video }: Partial<FileRecord> = {}): Partial<GeoLocationRecord> {
@@ -78,6 +95,6 @@ function* reverseGeoLookup({ payload: { fileId } }: Opening) {
 }
 
 export const watchFileInfoOpenScene = latest(FILE_INFO.OPEN_SCENE, onOpenFileInfoScene);
-export const watchFileInfoOpened = latest(FILE_INFO.OPEN, onGetSelectedItemPeopleWithAccess);
-export const watchFileInfoOpenedGetFileAncestors = latest(FILE_INFO.OPEN, onGetFileAncestors);
+export const watchFileInfoOpened = latest(FILE_INFO.OPEN, untilTold(getPeopleWithAccess));
+export const watchFileInfoOpenedGetFileAncestors = latest(FILE_INFO.OPEN, untilTold(getAncestors));
 export const watchForReverseGeoLookup = latest(FILE_INFO.OPEN, reverseGeoLookup);

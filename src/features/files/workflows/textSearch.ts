@@ -8,6 +8,7 @@ import {
 } from '@/config/constants';
 import { SEARCH_RANK_TIMEOUT } from '@/config/flags';
 import { getSearch } from '@/net/bound';
+import { encodeText } from '@/net/http';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
@@ -26,7 +27,7 @@ const PAUSE = 500;
 function queryOf(state: RootState, text: string) {
   const firmware = Number.parseFloat(store.getDeviceFirmwareVersion(state));
   const isBounded = SEARCH_RANK_TIMEOUT && firmware >= RANK_TIMEOUT_FIRMWARE_VERSION_LIMIT;
-  return encodeURIComponent(text) + (isBounded ? `&rankTimeout=${TIMEOUT_SEARCH_RANK}` : '');
+  return encodeText(text) + (isBounded ? `&rankTimeout=${TIMEOUT_SEARCH_RANK}` : '');
 }
 
 const getFeatures = (state: RootState) => ({

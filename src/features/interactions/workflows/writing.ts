@@ -8,8 +8,8 @@ import { writeOrLook } from '@/net/http';
 import { inTurn } from '@/storage/inTurn';
 import type { ActionOf } from '@/store/actions';
 import { drafts } from '@/store/actions/content/drafts';
-import { hasErrored, hasSucceeded } from '@/store/requests/outcomes';
-import { request, STATUS } from '@/store/requests/request';
+import { hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
+import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as store from '@/store/selectors';
 import type { CommentWriting } from '@/store/state/content/interactions';
@@ -193,10 +193,10 @@ const DESCRIPTION_CALLS = {
 };
 
 /** The end of a request for a new description, of which its draft learns. */
-function* isTaken(id: string, description: string, { type }: { readonly type: string }) {
-  const hasSucceeded = type.endsWith(STATUS.SUCCEEDED);
-  if (!type.endsWith(STATUS.CANCELLED)) yield* put(drafts.onAnswer(`description ${id}`, description, hasSucceeded));
-  return hasSucceeded;
+function* isTaken(id: string, description: string, outcome: Parameters<typeof hasSucceeded>[0]) {
+  const isDone = hasSucceeded(outcome);
+  if (!wasCancelled(outcome)) yield* put(drafts.onAnswer(`description ${id}`, description, isDone));
+  return isDone;
 }
 
 const describing = (idField: keyof typeof DESCRIPTION_CALLS, send: tell.Sender) =>

@@ -184,6 +184,7 @@ describe('the notes of the running release', () => {
   test.each([
     ['2026-01-05', 'January 5, 2026'],
     ['2026-01-05T00:00:00.000Z', 'January 5, 2026'],
+    ['January 5, 2026', 'January 5, 2026'],
     ['2026-01-05T09:30', 'January 5, 2026 9:30 AM'],
     ['soon', undefined],
   ])('are dated as the maker dates them: %s', async (releaseDate, shown) => {

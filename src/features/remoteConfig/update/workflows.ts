@@ -24,7 +24,8 @@ const DAY = /^(\d{4}-\d\d-\d\d)(T00:00(:00(\.0+)?)?(Z|[+-]00:?00)?)?$/;
 function dateOf({ releaseDate }: Release) {
   const day = releaseDate?.match(DAY)?.[1];
   const date = dayjs(day ?? releaseDate ?? null);
-  return date.isValid() ? date.format(day ? 'LL' : getMomentFormat('WHATS_NEW')) : undefined;
+  const isDay = date.isSame(date.startOf('day'));
+  return date.isValid() ? date.format(isDay ? 'LL' : getMomentFormat('WHATS_NEW')) : undefined;
 }
 
 function* showNotes(release: Release) {

@@ -74,6 +74,32 @@ test("when the box tells nothing, the spinners end and another item's people sta
   expect(people()).toEqual(['ada@example.com']);
 });
 
+test('what could not be told at first is there without the page being opened again, unless the box has refused', async () => {
+  const { app, open } = await startInfo('Recipes/Cinnamon buns.pdf');
+  const FAILED = 'Couldn’t load the folder';
+  for (const match of ['/ancestors', '/granting']) await app.controls.addFault({ match, status: 502, times: 1 });
+  await open();
+  expect([people(), !!page().queryByText(FAILED)]).toEqual([[], true]);
+  await app.advance(10_000);
+  expect([people().length, !!page().queryByText(FAILED)]).toEqual([2, false]);
+
+  await app.controls.setNetwork({ type: 'none' });
+  await open();
+  await app.advance(30_000);
+  expect(page().getByText(FAILED)).toBeTruthy();
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(10_000);
+  expect([people().length, !!page().queryByText(FAILED)]).toEqual([2, false]);
+
+  await app.press(/^close$/i);
+  await app.controls.addFault({ match: '/ancestors', status: 403 });
+  await open();
+  const asked = () => app.box.requests('/ancestors').length;
+  const before = asked();
+  await app.advance(60_000);
+  expect(asked()).toBe(before);
+});
+
 test('a photo at longitude 0 has no place; one section is open at a time; a tag starts a search', async () => {
   const { app, open } = await startInfo('London/Greenwich.jpg');
   await open();
@@ -98,6 +124,10 @@ test('sizes and the facts of a camera are written in the language of the app', a
   expect(info()).toMatch(/\d,\d\d [kM]B/);
   await app.press('Kamerainfos');
   expect(info()).toMatch(/ƒ\/\d,\d/);
+
+  const { getFileCameraInfo: describe } = await import('./facts');
+  const video = { videoCodec: 'h264', frameRate: 29.97, duration: 12.5 };
+  expect(describe({ image: {}, video })).toEqual(['Eigenschaften: h264 29,97 12,5']);
 });
 
 test('on iOS the place is open from the start, with the street if the phone finds one', async () => {

@@ -87,11 +87,14 @@ test('the wizard ends well, and the next one waits for the box again and comes t
   expect(app.nav.getCurrentScene()).toBe('zephWifiInfo');
 });
 
-test('a box that refuses to shut down is not called off, and can be asked again', async () => {
+test.each([
+  ['refuses to shut down', { status: 500, times: 1 }],
+  ['does not hear that it is to shut down', { isSilent: true, times: 2 }],
+])('a box that %s is not called off, and can be asked again', async (_, fault) => {
   const { app, press, shutDown } = await start();
-  await app.controls.addFault({ match: '/sdk/v1/device', method: 'PUT', status: 500, times: 1 });
+  await app.controls.addFault({ match: '/sdk/v1/device', method: 'PUT', ...fault });
   await press('Troubleshooting', 'Get started', 'Shut down');
-  await app.advance(20_000);
+  await app.advance(30_000);
   expect([has(/^shutting down…/i), has('Something went wrong'), button('Next')]).toEqual([false, false, null]);
   await press('Back', 'Back');
   await shutDown();

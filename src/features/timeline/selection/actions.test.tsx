@@ -59,6 +59,25 @@ test('a deletion takes what its question counted, and the back button closes the
   expect([app.state.media.isSelectMode, app.state.ui.deleteModalVisible]).toEqual([false, false]);
 });
 
+test('of a month that is loaded in part, only its own link also marks what comes later', async () => {
+  const { app, change, photos, tap } = await startSelecting();
+  const ofMonth = ['one', 'two', 'three', 'four'].map((id) => ({ ...photos[0], id }));
+  const load = (count: number) => change({ media: { files: ofMonth.slice(0, count) as never } });
+  const marked = () => screen.getAllByRole('checkbox', { checked: true }).length;
+  await load(1);
+  await tap(0);
+  await load(2);
+  expect(marked()).toBe(1);
+
+  await app.press(new RegExp(`^${t('picker.select-all')}`));
+  await load(3);
+  expect(marked()).toBe(3);
+  await tap(0);
+  await tap(0);
+  await load(4);
+  expect(marked()).toBe(3);
+});
+
 test('a photo that others were given is deleted only after a warning', async () => {
   const { app, tap, photos } = await startSelecting({
     async before({ box }) {

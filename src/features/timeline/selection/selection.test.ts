@@ -2,7 +2,15 @@ import { expect, test } from 'vitest';
 import { deletePhotosWording } from '@/features/files/explorer/confirmations';
 import { t } from '@/i18n/t';
 import type { FileRecord } from '@/store/state/content/records';
-import { followList, monthsOf, NO_SELECTION, type Selection, toggleItem, toggleMonth } from './selection';
+import {
+  followList,
+  isMonthSelected,
+  monthsOf,
+  NO_SELECTION,
+  type Selection,
+  toggleItem,
+  toggleMonth,
+} from './selection';
 
 const [MAY, APRIL] = ['2026-05', '2026-04'];
 
@@ -17,11 +25,12 @@ const list = (ids: string, removed: string[] = []) =>
   [monthsOf(ids.split(' ').filter(Boolean).map(file), new Set(removed)), new Set(removed)] as const;
 const told = ({ files, wholeMonths }: Selection) => [[...files.keys()].join(' '), ...wholeMonths];
 
-test('a month is whole when all its files are selected, one by one or at once', () => {
+test('a month is selected when all its files are, one by one or at once, and whole only by its link', () => {
   const [months] = list('m1 m2 a1 a2');
   const one = toggleItem(NO_SELECTION, months, file('m2'));
   const both = toggleItem(one, months, file('m1'));
-  expect([told(one), told(both)]).toEqual([['m2'], ['m2 m1', MAY]]);
+  expect([one, both].map((selection) => isMonthSelected(selection, months, MAY))).toEqual([false, true]);
+  expect([told(one), told(both)]).toEqual([['m2'], ['m2 m1']]);
   expect(told(toggleMonth(one, months, MAY))).toEqual(['m2 m1', MAY]);
   expect(told(toggleMonth(both, months, MAY))).toEqual(['']);
   expect(told(toggleItem(toggleMonth(both, months, APRIL), months, file('m1')))).toEqual(['m2 a1 a2', APRIL]);

@@ -8,7 +8,7 @@ export type Months = ReadonlyMap<string, readonly FileRecord[]>;
 export interface Selection {
   /** In the order of selecting. A file stays here when a jump takes it out of the list. */
   readonly files: ReadonlyMap<string, FileRecord>;
-  /** All their loaded files are selected, and so will be those that later pages bring. */
+  /** Selected by their own links, also what later pages bring. */
   readonly wholeMonths: ReadonlySet<string>;
 }
 
@@ -20,28 +20,36 @@ export function monthsOf(data: readonly FileRecord[], removed: ReadonlySet<strin
   return new Map([...months].map(([month, files]) => [month, files.filter(({ id }) => !removed.has(id))]));
 }
 
-function withFiles(selection: Selection, months: Months, month: string, changed: readonly FileRecord[], isOn: boolean) {
-  const files = new Map(selection.files);
+/** Of what is loaded. */
+export const isMonthSelected = ({ files }: Selection, months: Months, month: string) =>
+  !!months.get(month)?.length && !!months.get(month)?.every(({ id }) => files.has(id));
+
+function withFiles({ files: before, wholeMonths }: Selection, changed: readonly FileRecord[], isOn: boolean) {
+  const files = new Map(before);
   for (const file of changed) {
     if (isOn) files.set(file.id, file);
     else files.delete(file.id);
   }
-  const wholeMonths = new Set(selection.wholeMonths);
-  if (isOn && months.get(month)?.every(({ id }) => files.has(id))) wholeMonths.add(month);
-  else wholeMonths.delete(month);
-  return { files, wholeMonths };
+  return { files, wholeMonths: new Set(wholeMonths) };
 }
 
 export function toggleItem(selection: Selection, months: Months, file: FileRecord): Selection {
   const month = [...months].find(([, files]) => files.some(({ id }) => id === file.id))?.[0];
   if (month === undefined) return selection;
-  return withFiles(selection, months, month, [file], !selection.files.has(file.id));
+  const toggled = withFiles(selection, [file], !selection.files.has(file.id));
+  toggled.wholeMonths.delete(month);
+  return toggled;
 }
 
-/** A month that is wholly selected is deselected, and any other selected. */
+/** A month of which all is selected is deselected, and any other selected. */
 export function toggleMonth(selection: Selection, months: Months, month: string): Selection {
   const files = months.get(month);
-  return files?.length ? withFiles(selection, months, month, files, !selection.wholeMonths.has(month)) : selection;
+  if (!files?.length) return selection;
+  const isOn = !isMonthSelected(selection, months, month);
+  const toggled = withFiles(selection, files, isOn);
+  if (isOn) toggled.wholeMonths.add(month);
+  else toggled.wholeMonths.delete(month);
+  return toggled;
 }
 
 /** After the list has changed: new files of a whole month join, deleted ones leave, and all records are the newest. */

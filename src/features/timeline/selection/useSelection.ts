@@ -3,7 +3,7 @@ import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { localyticsSingleEventTag } from '@/store/analytics/bridge';
 import type { FileRecord } from '@/store/state/content/records';
 import type { GridSelection } from '../grid/types';
-import { followList, monthsOf, NO_SELECTION, toggleItem, toggleMonth } from './selection';
+import { followList, isMonthSelected, monthsOf, NO_SELECTION, toggleItem, toggleMonth } from './selection';
 
 interface List {
   readonly data: readonly FileRecord[] | undefined;
@@ -33,7 +33,7 @@ export function useSelection({ data, removedItems, isSelectMode }: List) {
       list && {
         isSelected: (id) => current.files.has(id),
         ofMonth: (month) => ({
-          selected: current.wholeMonths.has(month),
+          selected: isMonthSelected(current, list.months, month),
           isAllFilesRemoved: !list.months.get(month)?.length,
         }),
         onSelectItem: (file) => setCurrent((before) => toggleItem(before, list.months, file)),

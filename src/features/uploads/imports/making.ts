@@ -2,7 +2,7 @@
 // also after a sign-out or a switch to another box, and then tell the store nothing.
 import { call, delay, fork, select } from 'typed-redux-saga';
 import { getDeviceUri } from '@/net/binder';
-import { addFilesToAlbum, getMediaAlbumFiles } from '@/net/endpoints/content/albums';
+import { addFilesToAlbum, deleteFilesFromAlbum, getMediaAlbumFiles } from '@/net/endpoints/content/albums';
 import { isSuccess } from '@/net/http';
 import { isRefusal } from '@/net/http/errors';
 import { fillings, fulfilWish } from '@/storage/fillings';
@@ -132,10 +132,19 @@ function* addChunk(filling: Filling, fileIds: readonly string[]) {
   return added;
 }
 
+/** What the person has taken out while the box was putting it in may have come back. */
+function* keepOut({ box, groupId }: Filling, fileIds: readonly string[]) {
+  const taken = fileIds.filter((id) => running.get(groupId)?.has(id));
+  if (taken.length === 0) return;
+  yield* box.ask((base, token) => deleteFilesFromAlbum(base, token, groupId, taken, ALBUMS.DELETE_FILES_FROM_ALBUM));
+}
+
 function* addAll(filling: Filling, fileIds: readonly string[]) {
   const added: string[] = [];
   for (let start = 0; start < fileIds.length; start += CHUNK) {
-    const arrived = yield* addChunk(filling, fileIds.slice(start, start + CHUNK));
+    const chunk = fileIds.slice(start, start + CHUNK);
+    const arrived = yield* addChunk(filling, chunk);
+    yield* keepOut(filling, chunk);
     if (!arrived) return undefined;
     added.push(...arrived);
   }

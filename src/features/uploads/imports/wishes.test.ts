@@ -29,6 +29,8 @@ async function startWishing() {
 
 const WISHES = ['an album of the phone', 'a post of the phone', 'an album of the box', 'a post of the box'];
 
+const nameOf = (wish: string) => ({ 'an album of the phone': 'Lake\b', 'an album of the box': 'Lake' })[wish] ?? '';
+
 const CREATION = { match: '/fileGroups', method: 'POST', times: 1 };
 
 test.each(WISHES.flatMap((wish) => [true, false].map((isMade) => ({ wish, isMade }))))(
@@ -37,7 +39,7 @@ test.each(WISHES.flatMap((wish) => [true, false].map((isMade) => ({ wish, isMade
     const { app, ask, made, expected, library } = await startWishing();
     await app.controls.addFault({ ...CREATION, isSilent: true });
     await ask(wish);
-    const name = { 'an album of the phone': 'Lake\b', 'an album of the box': 'Lake' }[wish] ?? '';
+    const name = nameOf(wish);
     if (isMade) library.createGroup({ ownerId: owner.id, name, isPost: !name });
     for (let start = 0; start < 2; start++) {
       await app.restart();
@@ -53,6 +55,63 @@ test.each(WISHES)('%s is filled though the box makes it only after 70 s', async 
   await ask(wish);
   await app.advance(3 * MINUTE);
   expect(made()).toEqual(expected(wish));
+});
+
+test.each(WISHES)(
+  '%s is filled though the box makes it only after the app has told of a failure and ended',
+  async (wish) => {
+    const { app, ask, made, expected, library } = await startWishing();
+    await app.controls.addFault({ ...CREATION, isSilent: true });
+    await ask(wish);
+    await app.advance(70_000);
+    await app.restart();
+    const name = nameOf(wish);
+    library.createGroup({ ownerId: owner.id, name, isPost: !name });
+    for (let start = 0; start < 2; start++) {
+      await app.advance(MINUTE);
+      expect(made()).toEqual(expected(wish));
+      await app.restart();
+    }
+  },
+);
+
+test.each(WISHES)('%s is there once when it was asked for again before the app ended', async (wish) => {
+  const { app, ask, made, expected, library } = await startWishing();
+  await app.controls.addFault({ ...CREATION, isSilent: true });
+  await ask(wish);
+  await app.advance(70_000);
+  await ask(wish);
+  await app.advance(10_000);
+  await app.restart();
+  const name = nameOf(wish);
+  library.createGroup({ ownerId: owner.id, name, isPost: !name });
+  await app.advance(2 * MINUTE);
+  expect(made()).toEqual(expected(wish));
+});
+
+test.each(['a post of the phone', 'a post of the box'])(
+  '%s whose creation is lost leaves alone what another phone of the person is about to fill',
+  async (wish) => {
+    const { app, ask, made, expected, library } = await startWishing();
+    const other = library.createGroup({ ownerId: owner.id, name: ' ', isPost: true });
+    await app.controls.addFault({ ...CREATION, isCut: true });
+    await ask(wish);
+    await app.advance(10_000);
+    expect([other.files.size, made()]).toEqual([0, [0, ...expected(wish)]]);
+  },
+);
+
+test('a post that has failed does not go into one that another phone of the person begins later', async () => {
+  const { app, ask, library } = await startWishing();
+  await app.controls.addFault({ ...CREATION, isSilent: true });
+  await ask('a post of the box');
+  await app.advance(62_000);
+  const other = library.createGroup({ ownerId: owner.id, name: ' ', isPost: true });
+  await app.advance(8000);
+  const [photo] = library.tree.timeline;
+  if (photo) library.putIn(other, photo);
+  await app.advance(5 * MINUTE);
+  expect(other.files.size).toBe(1);
 });
 
 test('of two albums of one name, the one that was given up too early is taken back and the other filled', async () => {

@@ -14,6 +14,7 @@ import { ALBUMS } from '@/store/types/content/albums';
 import { UPLOADS } from '@/store/types/content/uploads';
 import { every, guarded } from '@/store/workflows/watch';
 import { preparing } from '../queue/starting';
+import { watchUploadsEnded } from './leftovers';
 import { BOX_REACHED, getOwnBox, lookLater, type OwnBox } from './making';
 
 /** A box with network shares has no root to write to, so there the person has chosen a folder. */
@@ -40,7 +41,9 @@ export interface Wish<Asked extends ActionRecord = ActionRecord> extends StoredW
    * for what the box has made though the answer was lost.
    */
   obtain(create: () => Generator<unknown, Found>, find: () => Generator<unknown, Found>): Generator<unknown, Found>;
-  /** It is another wish that this group fulfils. */
+  /** These were there before it. */
+  setAside(groupIds: readonly string[]): void;
+  /** This group is none that the box has made for this wish. */
   isTaken(groupId: string): boolean;
   /** From now on the album is as the box tells. */
   end(): void;
@@ -91,7 +94,12 @@ function* grant<Asked extends ActionRecord>(
   const note = (change: (wish: StoredWish) => StoredWish | undefined) =>
     wishes.change(box.userId, (wish, id) => (id === key ? change(wish) : wish)).catch(() => {});
 
-  const isTaken = (id: string) => made.has(id);
+  const others = new Set(stored.others);
+  const isTaken = (id: string) => made.has(id) || others.has(id);
+  const setAside = (ids: readonly string[]) => {
+    for (const id of ids) others.add(id);
+    note((wish) => ({ ...wish, others: ids }));
+  };
 
   function* obtain(create: () => Generator<unknown, Found>, find: () => Generator<unknown, Found>) {
     /** What the box makes for a later wish looks just the same, so that one is waited for. */
@@ -101,19 +109,25 @@ function* grant<Asked extends ActionRecord>(
       return id && isTaken(id) ? false : id;
     }
 
-    let id: Found = making.id ?? (isTakenUp ? yield* findLater(box, findOwn, DENIALS.atStart) : false);
+    const isReplaced = () => !!stored.isReplaced || lastByName.get(making.name) !== making;
+    let hasFailed = !!stored.hasFailed;
+    let id: Found = making.id ?? false;
+    if (!id && isTakenUp) id = yield* findLater(box, findOwn, hasFailed ? DENIALS.afterFailure : DENIALS.atStart);
     // The next start asks again.
     if (id === undefined) return undefined;
-    id ||= yield* stored.uploadFolder ? preparing(create)() : create();
-    if (!id) {
-      // The person knows that it has failed, and may ask for it again.
-      if (box.isHere()) note(() => undefined);
-      if (id === undefined) id = yield* findLater(box, findOwn, DENIALS.afterFailure);
-      if (id && lastByName.get(making.name) !== making) {
-        const late = id;
-        yield* box.ask((base, token) => deleteMediaAlbum(base, token, { id: late }, ALBUMS.DELETE_ALBUM));
-        return undefined;
+    if (!id && !hasFailed) {
+      id = yield* stored.uploadFolder ? preparing(create)() : create();
+      hasFailed = !id;
+      if (id === undefined) {
+        // The person knows that it has failed, and may ask for it again.
+        if (box.isHere()) note((wish) => ({ ...wish, hasFailed, isReplaced: isReplaced() }));
+        id = yield* findLater(box, findOwn, DENIALS.afterFailure);
       }
+    }
+    if (id && hasFailed && isReplaced()) {
+      const late = id;
+      yield* box.ask((base, token) => deleteMediaAlbum(base, token, { id: late }, ALBUMS.DELETE_ALBUM));
+      id = false;
     }
     if (id) made.add(id);
     making.id = id || undefined;
@@ -127,7 +141,7 @@ function* grant<Asked extends ActionRecord>(
   running.add(making);
   lastByName.set(making.name, making);
   try {
-    yield* fulfil({ ...stored, box, isTakenUp, obtain, isTaken, end });
+    yield* fulfil({ ...stored, box, isTakenUp, obtain, setAside, isTaken, end });
   } finally {
     end();
     underWay.delete(key);
@@ -145,6 +159,9 @@ export function granting<const Type extends string>(type: Type, kind: Kind<Carri
     const [userId = '', deviceId = ''] = [yield* select(getUserId), yield* select(getCurrentDeviceID)];
     const uploadFolder = kind.isOfPhone(action) ? yield* select(getFolderForGroups) : undefined;
     const wish = { action, deviceId, askedAt: Date.now(), uploadFolder };
+    const isSame = (old: StoredWish) =>
+      old.action.type === type && kind.nameOf(old.action as never) === kind.nameOf(action);
+    wishes.change(userId, (old) => (old.hasFailed && isSame(old) ? { ...old, isReplaced: true } : old)).catch(() => {});
     // A phone without room for the note does not keep the wish from the box.
     wishes.keep(userId, key, wish).catch(() => {});
     yield* grant(kind, key, wish);
@@ -169,7 +186,7 @@ const watchOldWishes = every(BOX_REACHED, function* () {
   if (Object.keys(old).length > 0) yield* noteMade(userId, Object.values(old));
   for (const [key, wish] of Object.entries(old)) {
     const kind = kinds.get(wish.action.type);
-    if (!kind || wish.deviceId !== current || underWay.has(key)) continue;
+    if (!kind || wish.isHandedOver || wish.deviceId !== current || underWay.has(key)) continue;
     yield* fork(guarded(grant), kind, key, wish, true);
   }
 });
@@ -178,7 +195,8 @@ const watchOldWishes = every(BOX_REACHED, function* () {
 const watchUploadsCancelled = every(UPLOADS.ALL_CANCELLED, function* () {
   const userId = yield* select(getUserId);
   if (!userId) return;
-  yield* call(() => wishes.change(userId, (wish) => (wish.uploadFolder ? undefined : wish)).catch(() => {}));
+  const cancelled = (wish: StoredWish) => (wish.groupId ? { ...wish, isHandedOver: true } : undefined);
+  yield* call(() => wishes.change(userId, (wish) => (wish.uploadFolder ? cancelled(wish) : wish)).catch(() => {}));
 });
 
-export const wishWatchers = [watchOldWishes, watchUploadsCancelled];
+export const wishWatchers = [watchOldWishes, watchUploadsCancelled, watchUploadsEnded];

@@ -6,7 +6,7 @@ import { APPTENTIVE_EVENTS, POSTS_LIMIT, ROOT_FOLDER } from '@/config/constants'
 import { onApptentiveEngageEvent } from '@/features/rating/question';
 import { createFamilyPost, deleteFamilyPost, getFamilyPosts } from '@/net/endpoints/content/albums';
 import { getFileGroupIdFromLocation } from '@/net/endpoints/content/records';
-import { isRefusal } from '@/net/http/errors';
+import { isRefusal, timeoutWrapper } from '@/net/http/errors';
 import { headerOf } from '@/net/http/send';
 import { takePhoto } from '@/platform/camera';
 import type { Capture } from '@/platform/camera/types';
@@ -15,6 +15,7 @@ import { newPhotoPath, stagedCopy } from '@/platform/transfers/staging';
 import { type ActionOf, actions } from '@/store/actions';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getCurrentDeviceID, getShareTabAlbum, getUserId } from '@/store/selectors';
+import type { PostRecord } from '@/store/state/content/records';
 import type { LibraryItem } from '@/store/state/content/uploads';
 import { FAMILY_TAB } from '@/store/types/content/family';
 import { IMAGE_PICKER, IMPORT } from '@/store/types/content/uploads';
@@ -54,26 +55,33 @@ function* addToSharedAlbumAndSetImport({ payload: { items, fileGroupId } }: Grou
   yield* startUpload({ selectedFolder: ROOT_FOLDER, items, fileGroupId, deviceId, isShared: true });
 }
 
-/** Well above the time that a lost answer takes to be noticed. */
-const NEW = 5 * 60_000;
+/** Older ones were left behind. The clocks of phone and box may differ. */
+const NEW = 24 * 3_600_000;
+const LOOK_LIMIT = 10_000;
 
-/** The box may have made the post though its reply was lost. Then that is the newest of the person's, and empty. */
-function* findMadePost({ box, askedAt, isTaken }: Wish) {
+/** The person's new posts without photos, newest first; nothing when the box does not say. */
+function* readEmptyPosts({ box, askedAt }: Wish) {
   const answer = yield* box.ask((base, token) =>
-    getFamilyPosts(base, token, POSTS_LIMIT, 1, '', FAMILY_TAB.CREATE_FAMILY_POST),
+    timeoutWrapper(LOOK_LIMIT, getFamilyPosts(base, token, POSTS_LIMIT, 1, '', FAMILY_TAB.CREATE_FAMILY_POST)),
   );
-  if (!('result' in answer)) return isRefusal(answer.error) ? false : undefined;
-  const made = answer.result.fileGroups?.find(
-    ({ id, count, creatorEntity, cTime = '' }) =>
-      !count && creatorEntity?.id === box.userId && !isTaken(id) && Math.abs(askedAt - Date.parse(cTime)) < NEW,
-  );
-  return made?.id ?? false;
+  if (!('result' in answer)) return isRefusal(answer.error) ? [] : undefined;
+  const isOwn = ({ count, creatorEntity, cTime = '' }: PostRecord) =>
+    !count && creatorEntity?.id === box.userId && askedAt - Date.parse(cTime) < NEW;
+  return answer.result.fileGroups.filter(isOwn).map(({ id }) => id);
+}
+
+/** The box may have made the post though its reply was lost. */
+function* findMadePost(wish: Wish) {
+  const ids = yield* readEmptyPosts(wish);
+  return ids && (ids.find((id) => !wish.isTaken(id)) ?? false);
 }
 
 /** Makes an empty post on the box. A failure is told here. */
 function* makePost(wish: Wish) {
   const { box } = wish;
   const type = FAMILY_TAB.CREATE_FAMILY_POST;
+  // Another phone of the person may be about to fill them.
+  wish.setAside((yield* readEmptyPosts(wish)) ?? []);
   const answer = yield* box.ask(
     (base, token) => createFamilyPost(base, token, type),
     (send) => requestSequence([send], { activity: type, path: type }),
@@ -87,12 +95,23 @@ function* makePost(wish: Wish) {
   return id || (isLost ? undefined : false);
 }
 
+/** What is empty for less long may be another phone's, which is about to fill it. */
+const SETTLED = 15_000;
+
 /** Gives the id of an empty post on the box. */
-export const obtainPost = (wish: Wish) =>
-  wish.obtain(
+export function obtainPost(wish: Wish) {
+  const seen = new Map<string, number>();
+  return wish.obtain(
     () => makePost(wish),
-    () => findMadePost(wish),
+    function* () {
+      const id = yield* findMadePost(wish);
+      if (!id) return id;
+      const since = seen.get(id) ?? Date.now();
+      seen.set(id, since);
+      return Date.now() - since < SETTLED ? undefined : id;
+    },
   );
+}
 
 export const removePost = (box: OwnBox, id: string) =>
   box.ask((base, token) => deleteFamilyPost(base, token, id, FAMILY_TAB.REMOVE_MEMORY));

@@ -9,6 +9,7 @@ import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
 import { INTERNAL_STORAGE } from '@/config/constants';
 import { t } from '@/i18n/t';
+import { storageOf } from '@/platform/photo-library/storages';
 import type { LibraryAlbum } from '@/platform/photo-library/types';
 
 const SIDE = 80;
@@ -17,10 +18,14 @@ const ROW_HEIGHT = SIDE + 20;
 const keyOf = ({ id }: LibraryAlbum) => id;
 const heightOf = () => ROW_HEIGHT;
 
-export function titleOf(album?: LibraryAlbum) {
-  if (album?.title === INTERNAL_STORAGE) return t('backup-other-folders-internal-storage');
-  return album?.title || t('picker.all-photos');
-}
+export const storageName = (storage: string) =>
+  t(`backup-other-folders-${storage === INTERNAL_STORAGE ? 'internal' : 'removable'}-storage`);
+
+/** What lies in no folder goes by its storage. */
+export const folderName = (storage: string, title: string) => (title === storage ? storageName(storage) : title);
+
+export const titleOf = ({ title, path = '' }: Partial<LibraryAlbum> = {}) =>
+  title ? folderName(storageOf(path), title) : t('picker.all-photos');
 
 /** The way back from an album. Its picture is the newest that any album has, and nobody has counted its photos. */
 function allPhotos(albums: readonly LibraryAlbum[]): LibraryAlbum {

@@ -1,24 +1,12 @@
-import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
-import { Bar, BarTextButton, NavTitle } from '@/components/page/NavigationBar';
+import { BarTextButton, NavigationBar, NavTitle } from '@/components/page/NavigationBar';
 import { Spinner } from '@/components/page/Spinner';
 import { Label } from '@/components/text/Label';
 import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
 import { t } from '@/i18n/t';
-
-/** The title stands in the middle, whatever is beside it. */
-const CustomNavbar = (props: { onCancelled(): void; readonly title: ReactNode; readonly rightButton?: ReactNode }) => (
-  <Bar style={styles.bar}>
-    <View style={styles.side}>
-      <BarTextButton text={t('picker.cancel')} onPress={props.onCancelled} />
-    </View>
-    <View style={styles.middle}>{props.title}</View>
-    <View style={[styles.side, styles.right]}>{props.rightButton}</View>
-  </Bar>
-);
 
 interface TitleProps {
   readonly albumTitle: string;
@@ -37,7 +25,7 @@ function CustomNavBarTitle({ albumTitle, albumsLoading, onAlbumSelectionStarted 
       onPress={onAlbumSelectionStarted}
       style={[styles.button, albumsLoading && styles.loading]}
     >
-      <Label text={albumTitle} truncate style={[styles.title, textClr.primary]} />
+      <Label text={albumTitle} linesNumber={2} style={[styles.title, textClr.primary]} />
       {albumsLoading ? (
         <Spinner size="small" color={textClr.primary.color} />
       ) : (
@@ -55,31 +43,24 @@ interface NavBarProps extends TitleProps {
 
 /** The count takes the place of the album's button, because another album would drop the selection. */
 export const ImagePickerNavBar = ({ selectedCount: count, onCancelled, onCompleted, ...album }: NavBarProps) => (
-  <CustomNavbar
-    onCancelled={onCancelled}
-    title={
-      count ? (
-        <NavTitle text={t('picker.selected', { count })} style={styles.title} />
-      ) : (
-        <CustomNavBarTitle {...album} />
-      )
-    }
-    rightButton={<BarTextButton text={t('picker.upload')} disabled={!count} onPress={onCompleted} />}
+  <NavigationBar
+    left={<BarTextButton text={t('picker.cancel')} onPress={onCancelled} />}
+    title={count ? t('picker.selected', { count }) : undefined}
+    titleStyles={styles.title}
+    middle={!count && <CustomNavBarTitle {...album} />}
+    right={<BarTextButton text={t('picker.upload')} disabled={!count} onPress={onCompleted} />}
   />
 );
 
 export const AlbumPickerNavBar = ({ onCancelled }: { onCancelled(): void }) => (
-  <CustomNavbar
-    onCancelled={onCancelled}
-    title={<NavTitle text={t('picker.select-album-prompt')} style={styles.title} />}
+  <NavigationBar
+    left={<BarTextButton text={t('picker.cancel')} onPress={onCancelled} />}
+    title={t('picker.select-album-prompt')}
+    titleStyles={styles.title}
   />
 );
 
 const styles = StyleSheet.create({
-  bar: { minHeight: 52 },
-  side: { flexGrow: 1, flexBasis: 0, minWidth: 104, flexDirection: 'row' },
-  right: { justifyContent: 'flex-end' },
-  middle: { flexShrink: 1 },
   button: {
     flexShrink: 1,
     minHeight: MIN_TOUCH_SIZE,
@@ -90,5 +71,5 @@ const styles = StyleSheet.create({
     borderRadius: 12,
   },
   loading: { opacity: 0.3 },
-  title: { flexShrink: 1, fontSize: 17, lineHeight: 24, fontWeight: '600' },
+  title: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '600' },
 });

@@ -85,6 +85,19 @@ test('an iPhone starts with all photos and finds back to them, and a page that a
   screen.getByText('The library is locked');
 });
 
+test('photos that lie in no folder go by the name of their storage', async () => {
+  const { app, open } = await openPicker();
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const atTop = (title: string, path: string) => ({ id: path, title, path, assetCount: 1, previewAssets: [] });
+  vi.spyOn(photoLibrary, 'getAlbums').mockResolvedValue([
+    atTop('storage1', '/storage/emulated/0'),
+    atTop('1A2B-3C4D', '/storage/1A2B-3C4D'),
+  ]);
+  await open();
+  await app.press(/^All photos/);
+  expect(screen.getByTestId('picker-albums').textContent).toBe('All photosInternal Storage1Removable Storage1');
+});
+
 test('a double tap on Upload sends the photos once, to the folder that was on show when the picker opened', async () => {
   const { app, open } = await openPicker();
   const root = app.state.history.first();

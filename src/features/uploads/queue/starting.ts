@@ -9,7 +9,7 @@ import { statusOf } from '@/net/http';
 import { transfers } from '@/platform/transfers';
 import { discardStaged } from '@/platform/transfers/staging';
 import type { PendingUpload, UploadFile } from '@/platform/transfers/types';
-import { fulfilWish } from '@/storage/fillings';
+import { handOverWish } from '@/storage/fillings';
 import { error } from '@/store/actions/app/diagnostics';
 import { media } from '@/store/actions/content/timeline';
 import { type imagePicker, uploads } from '@/store/actions/content/uploads';
@@ -100,7 +100,7 @@ export function* startUploads({ payload }: ReturnType<typeof imagePicker.onLibra
   const userId = (yield* select(getUserId)) ?? '';
   const isStored = transfers.announceUploadFiles(records).then(
     () => {
-      if (fileGroupId) fulfilWish(userId, fileGroupId).catch(() => {});
+      if (fileGroupId) handOverWish(userId, fileGroupId).catch(() => {});
       return true;
     },
     () => false,

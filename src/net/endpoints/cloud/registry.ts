@@ -133,7 +133,8 @@ export async function performUpdateDeviceName(
     msgid,
     json: { name },
   });
-  return reply?.data;
+  // The reply may be cut after the name has been taken.
+  return reply?.data ?? { deviceId, name };
 }
 
 /** The owner's answer to whether a box takes part in product improvement. */

@@ -24,6 +24,7 @@ import type { FileGroupRecord, PostRecord } from '@/store/state/content/records'
 import {
   askBatch,
   type BatchResults,
+  changeMany,
   getAlbumsDataBatchBody,
   getBatchAttachFileGroupFile,
   getBatchDeleteBody,
@@ -193,19 +194,24 @@ export async function getAlbumDataBatch(base: string, token: string, ids: readon
 
 export const addFilesToAlbum = adding('batchAddFilesToAlbum');
 
-/** Changes which files an album holds. When the answer is lost, the album itself tells whether that has happened. */
-const changingFiles = (
+/** Fails when a file has not changed. When the answer is lost, the album itself tells what it holds. */
+const changeFiles = async (
   [base, token, id, msgid]: readonly [base: string, token: string, albumId: string, msgid: string],
+  fileIds: readonly string[],
   change: () => Promise<BatchResults>,
-  isDone: (held: ReadonlySet<string>) => boolean,
+  isChanged: (isHeld: boolean) => boolean,
 ) =>
-  writeOrLook(change, async (): Promise<BatchResults | undefined> => {
-    const read = (pageToken?: string) => getMediaAlbumFiles(base, token, { id, pageToken }, msgid, ['id']);
-    const { files = [] } = await readPages('files', { reach: Number.POSITIVE_INFINITY }, read);
-    return isDone(new Set(files.map((file) => file.id))) ? { success: true, results: [] } : undefined;
-  });
+  requireEveryPart(
+    await changeMany(fileIds, change, async (asked) => {
+      const read = (pageToken?: string) => getMediaAlbumFiles(base, token, { id, pageToken }, msgid, ['id']);
+      const { files = [] } = await readPages('files', { reach: Number.POSITIVE_INFINITY }, read);
+      const held = new Set(files.map((file) => file.id));
+      return asked.filter((fileId) => isChanged(held.has(fileId)));
+    }),
+    NOT_FOUND,
+  );
 
-/** Fails when any file is refused, so that nobody is told that all were added. */
+/** So that nobody is told that all were added when one was refused. */
 export const addAllToAlbum = async (
   base: string,
   token: string,
@@ -213,13 +219,14 @@ export const addAllToAlbum = async (
   fileIds: readonly string[],
   msgid: string,
 ) =>
-  changingFiles(
+  changeFiles(
     [base, token, albumId, msgid],
+    fileIds,
     async () => requireEveryPart(await addFilesToAlbum(base, token, albumId, fileIds, msgid)),
-    (held) => fileIds.every((id) => held.has(id)),
+    (isHeld) => isHeld,
   );
 
-/** Fails when any file stays in the album. One that is gone already counts as removed. */
+/** One that is gone already counts as removed. */
 export async function deleteFilesFromAlbum(
   base: string,
   token: string,
@@ -228,10 +235,11 @@ export async function deleteFilesFromAlbum(
   msgid: string,
 ) {
   const batch = getBatchDeleteFilesFromAlbums(fileIds, albumId);
-  return changingFiles(
+  return changeFiles(
     [base, token, albumId, msgid],
+    fileIds,
     async () => requireEveryPart(await askBatch('batchDeleteFilesFromAlbum', base, batch, { token, msgid }), NOT_FOUND),
-    (held) => !fileIds.some((id) => held.has(id)),
+    (isHeld) => !isHeld,
   );
 }
 

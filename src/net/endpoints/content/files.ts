@@ -16,6 +16,7 @@ import {
   askBatch,
   type BatchResponseItem,
   type BatchResults,
+  changeMany,
   contentsOf,
   getBatchDeleteBody,
   getBatchFilesAncestorsBody,
@@ -43,7 +44,7 @@ const ALL = 1000;
 const CREATE_LIMIT = 30_000;
 /** The dialog for a new folder cannot be left until it is known what has become of it. */
 const CREATE_LOOKING_LIMIT = 20_000;
-const [NO_CONTENT, NOT_FOUND, CONFLICT] = [204, 404, 409];
+const NOT_FOUND = 404;
 
 interface FolderQuery extends Paging, Sorting {
   readonly msgid: string;
@@ -194,24 +195,18 @@ export const removeFile = async (base: string, token: string, id: string, msgid:
 
 type FileReply = BatchResponseItem<Partial<FileRecord>>;
 
-/** Changes files by a batch. When its answer is lost, the files themselves tell which of them have changed. */
-async function changeFiles(
-  access: readonly [base: string, token: string, msgid: string],
+/** When the answer is lost, the files themselves tell which of them have changed. */
+const changeFiles = (
+  [base, token, msgid]: readonly [base: string, token: string, msgid: string],
   ids: readonly string[],
   change: () => Promise<BatchResults>,
   isChanged: (file: FileReply) => boolean,
-) {
-  const [base, token, msgid] = access;
-  return writeOrLook(change, async (): Promise<BatchResults | undefined> => {
-    const batch = getBatchGetFilesByIds(ids, { pretty: false, fields: FILES_FIELDS_BATCH });
+) =>
+  changeMany(ids, change, async (asked) => {
+    const batch = getBatchGetFilesByIds(asked, { pretty: false, fields: FILES_FIELDS_BATCH });
     const { results } = await askBatch<Partial<FileRecord>>('batchGetFiles', base, batch, { token, msgid });
-    if (!results.some(isChanged)) return undefined;
-    return {
-      success: true,
-      results: results.map((file) => ({ itemID: file.itemID, _status: isChanged(file) ? NO_CONTENT : CONFLICT })),
-    };
+    return asked.filter((_, part) => isChanged(results[part] as FileReply));
   });
-}
 
 export const deleteFiles = async (base: string, token: string, ids: readonly string[], msgid: string) =>
   changeFiles(

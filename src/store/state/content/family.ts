@@ -57,6 +57,8 @@ export interface FamilyTabState {
     /** The post whose files are open in the viewer. */
     readonly selectedPost: string;
     readonly deletingPost: string;
+    /** By key, the posts and their photos that this phone has removed: true once the box has done it. */
+    readonly removals: Readonly<Record<string, boolean>>;
     /** The next data of accounts replaces what is there. */
     readonly isRefreshingDeviceUserData: boolean;
     readonly userToRemoveFromDevice: DeviceUser | null;
@@ -89,6 +91,7 @@ export const familyTab: FamilyTabState = {
     invitedUsersArray: [],
     selectedPost: '',
     deletingPost: '',
+    removals: {},
     isRefreshingDeviceUserData: false,
     userToRemoveFromDevice: null,
   },

@@ -1,0 +1,39 @@
+// An album or a post of the phone's pictures is made before they arrive. When none of them ever does, it is taken back.
+import { call, delay, put, select } from 'typed-redux-saga';
+import { deleteMediaAlbum, getMediaAlbumFiles } from '@/net/endpoints/content/albums';
+import { isRefusal } from '@/net/http/errors';
+import { transfers } from '@/platform/transfers';
+import { fulfilWish, wishes } from '@/storage/fillings';
+import { albums } from '@/store/actions/content/albums';
+import { getUploads } from '@/store/selectors';
+import { ALBUMS } from '@/store/types/content/albums';
+import { UPLOADS } from '@/store/types/content/uploads';
+import { latest } from '@/store/workflows/watch';
+import { BOX_REACHED, getOwnBox, type OwnBox } from './making';
+
+/** Lets the engine end what it is at. */
+const PAUSE = 5000;
+
+/** Tells whether the box has said what the group holds. */
+function* removeIfEmpty(box: OwnBox, id: string) {
+  const held = yield* box.ask((base, token) => getMediaAlbumFiles(base, token, { id }, ALBUMS.GET_ALBUM_FILES, ['id']));
+  if (!('result' in held)) return isRefusal(held.error);
+  if (held.result.files?.length) return true;
+  const removal = yield* box.ask((base, token) => deleteMediaAlbum(base, token, { id }, ALBUMS.DELETE_ALBUM));
+  if ('error' in removal) return isRefusal(removal.error);
+  if (box.isHere()) yield* put(albums.onUnavailable(id));
+  return true;
+}
+
+const ENDS = [UPLOADS.DESTINATION_FOLDER_NOT_FOUND, UPLOADS.ENDED, UPLOADS.ALL_CANCELLED];
+
+export const watchUploadsEnded = latest([BOX_REACHED, ...ENDS], function* () {
+  yield* delay(PAUSE);
+  const box = yield* getOwnBox();
+  const pending = Object.values(yield* call(transfers.getPendingFiles));
+  const awaited = new Set([...pending, ...(yield* select(getUploads)).values()].map(({ fileGroupId }) => fileGroupId));
+  for (const { groupId, deviceId, isHandedOver } of Object.values(yield* call(wishes.of, box.userId))) {
+    if (!groupId || !isHandedOver || deviceId !== box.deviceId || awaited.has(groupId)) continue;
+    if (yield* removeIfEmpty(box, groupId)) yield* call(fulfilWish, box.userId, groupId);
+  }
+});

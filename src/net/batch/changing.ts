@@ -1,0 +1,32 @@
+import { writeOrLook } from '../http';
+import type { BatchResults } from './replies';
+
+const [CHANGED, UNCHANGED] = [204, 409];
+/** In ms, between two looks at a box that is still at work. */
+const STEP = 10_000;
+
+/**
+ * Changes many things by one batch. When its answer is lost, `findChanged` tells which of these have changed. For as long as
+ * each look finds more, the box is still at work, and has refused none of the others.
+ */
+export async function changeMany(
+  ids: readonly string[],
+  change: () => Promise<BatchResults>,
+  findChanged: (ids: readonly string[]) => Promise<readonly string[]>,
+): Promise<BatchResults> {
+  const changed = new Set<string>();
+  const look = async () => {
+    const found = await findChanged(ids.filter((id) => !changed.has(id)));
+    for (const id of found) changed.add(id);
+    return found.length > 0 || undefined;
+  };
+  const answer = await writeOrLook<BatchResults | true>(change, look);
+  if (answer !== true) return answer;
+
+  let isAtWork: true | undefined = true;
+  while (isAtWork && changed.size < ids.length) {
+    await new Promise((resolve) => setTimeout(resolve, STEP));
+    isAtWork = await look().catch(() => undefined);
+  }
+  return { success: true, results: ids.map((id) => ({ _status: changed.has(id) ? CHANGED : UNCHANGED })) };
+}
