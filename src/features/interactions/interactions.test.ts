@@ -449,7 +449,10 @@ test('older comments stay loaded when the newest are read again', async () => {
   await app.advance(POLL);
   expect([count(), rows().some((row) => row?.includes('Indeed'))]).toEqual([2001, true]);
   await loadOlder();
-  expect([count(), app.state.albums.allAlbums?.[album.id]?.commentsCount]).toEqual([2101, 2101]);
+  for (const _ of ['before the next poll', 'after it']) {
+    expect([count(), app.state.albums.allAlbums?.[album.id]?.commentsCount]).toEqual([2101, 2101]);
+    await app.advance(POLL);
+  }
 });
 
 test('a failed feed closes the view and forgets its item', async () => {
