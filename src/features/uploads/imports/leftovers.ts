@@ -8,7 +8,7 @@ import { albums } from '@/store/actions/content/albums';
 import { getUploads } from '@/store/selectors';
 import { ALBUMS } from '@/store/types/content/albums';
 import { UPLOADS } from '@/store/types/content/uploads';
-import { latest } from '@/store/workflows/watch';
+import { latest, untilReset } from '@/store/workflows/watch';
 import { BOX_REACHED, getOwnBox, type OwnBox } from './making';
 
 /** Lets the engine end what it is at. */
@@ -27,7 +27,7 @@ function* removeIfEmpty(box: OwnBox, id: string) {
 
 const ENDS = [UPLOADS.DESTINATION_FOLDER_NOT_FOUND, UPLOADS.ENDED, UPLOADS.ALL_CANCELLED];
 
-export const watchUploadsEnded = latest([BOX_REACHED, ...ENDS], function* () {
+function* removeLeftovers() {
   yield* delay(PAUSE);
   const box = yield* getOwnBox();
   const pending = Object.values(yield* call(transfers.getPendingFiles));
@@ -36,4 +36,7 @@ export const watchUploadsEnded = latest([BOX_REACHED, ...ENDS], function* () {
     if (!groupId || !isHandedOver || deviceId !== box.deviceId || awaited.has(groupId)) continue;
     if (yield* removeIfEmpty(box, groupId)) yield* call(fulfilWish, box.userId, groupId);
   }
-});
+}
+
+/** A sign-out ends it, whose engine would refuse to tell what is pending. */
+export const watchUploadsEnded = latest([BOX_REACHED, ...ENDS], untilReset(removeLeftovers));
