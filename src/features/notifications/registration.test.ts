@@ -118,20 +118,34 @@ describe('somebody who signs out without the cloud', () => {
   });
 });
 
-test.each([4000, 12_000])(
-  'a phone whose registration takes %i ms is bound to nobody who has signed out meanwhile',
-  async (delayMs) => {
+describe('a phone whose registration takes long', () => {
+  async function startLate(delayMs: number) {
     const app = await startApp({
       photos: 1,
       screens: true,
-      before: ({ box }) => box.controls.addFault({ match: '/user', method: 'POST', delayMs }),
+      before: ({ box }) => box.controls.addFault({ match: '/user', method: 'POST', delayMs, times: 1 }),
     });
     await app.advance(6000);
     await signOut(app);
+    return app;
+  }
+
+  test.each([4000, 12_000])('of %i ms is bound to nobody who has signed out meanwhile', async (delayMs) => {
+    const app = await startLate(delayMs);
     await app.advance(20_000);
     expect([app.box.phone.record.push.isOptedIn, await bindings(app)]).toEqual([false, [undefined]]);
-  },
-);
+  });
+
+  test.each([
+    ['the same person', owner],
+    ['the next person', partner],
+  ])('is bound to %s, who signs in meanwhile', async (_, person) => {
+    const app = await startLate(12_000);
+    await app.signIn(person);
+    await app.advance(20_000);
+    expect([app.box.phone.record.push.isOptedIn, await bindings(app)]).toEqual([true, [person.id]]);
+  });
+});
 
 test.each(['android', 'ios'] as const)('on %s a sign-out leaves no notification in the tray', async (os) => {
   const { app } = await startPushes({ os });

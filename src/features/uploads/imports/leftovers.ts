@@ -5,7 +5,7 @@ import { isRefusal } from '@/net/http/errors';
 import { transfers } from '@/platform/transfers';
 import { fulfilWish, wishes } from '@/storage/fillings';
 import { albums } from '@/store/actions/content/albums';
-import { getUploads } from '@/store/selectors';
+import { getIsSigningOut, getUploads } from '@/store/selectors';
 import { ALBUMS } from '@/store/types/content/albums';
 import { UPLOADS } from '@/store/types/content/uploads';
 import { latest, untilReset } from '@/store/workflows/watch';
@@ -29,6 +29,8 @@ const ENDS = [UPLOADS.DESTINATION_FOLDER_NOT_FOUND, UPLOADS.ENDED, UPLOADS.ALL_C
 
 function* removeLeftovers() {
   yield* delay(PAUSE);
+  // A sign-out ends the uploads, too, and the engine with them. The next sign-in sees to what is left.
+  if (yield* select(getIsSigningOut)) return;
   const box = yield* getOwnBox();
   const pending = Object.values(yield* call(transfers.getPendingFiles));
   const awaited = new Set([...pending, ...(yield* select(getUploads)).values()].map(({ fileGroupId }) => fileGroupId));
@@ -38,5 +40,4 @@ function* removeLeftovers() {
   }
 }
 
-/** A sign-out ends it, whose engine would refuse to tell what is pending. */
 export const watchUploadsEnded = latest([BOX_REACHED, ...ENDS], untilReset(removeLeftovers));
