@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { owner } from '../../simulator/family';
-import { openApp, openPhotos, press, reopenApp, storedState } from '../support/app';
+import { findFile, openApp, openPhotos, press, reopenApp, storedState } from '../support/app';
 import { expect, test } from '../support/test';
 
 declare global {
@@ -54,6 +54,18 @@ test('the app changes its language in place, comes back in it, and returns to th
   await reopenApp(page);
   await expect(page.getByRole('tab', { name: 'Photos' })).toBeVisible();
   expect(complaints).toEqual([]);
+});
+
+test.describe('a narrow Brazilian phone', () => {
+  test.use({ locale: 'pt-BR', viewport: { width: 360, height: 740 } });
+
+  test('shows the whole day and time of a video beside the cast button', async ({ page, controls }) => {
+    await controls.addSamples();
+    await (await findFile(page, 'Samples', 'Stored.mp4')).click();
+    const date = page.getByTestId('detailed-view-date').last();
+    await expect(date).toHaveText(/ às \d+:\d\d$/);
+    expect(await date.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBe(0);
+  });
 });
 
 test.describe('a Japanese phone with nothing stored', () => {

@@ -20,7 +20,7 @@ const codesOf = ({ id, serialNumber, securityCode, localCode }: Box) => ({ id, s
 export const attachmentControls = {
   addNewBox: control({
     title: 'Unpack a new box',
-    about: `Nobody owns it yet. The app finds it on the home network, or on ulo over Bluetooth, and tells it from others by a code that then stands here too. A box that is elsewhere is found by its “securityCode”. The password of the home Wi-Fi is “${HOME_PASSWORD}”.`,
+    about: `Nobody owns it yet. The app finds it on the home network, or on ulo over Bluetooth, and tells it from others by a code that then stands here too. A box that is elsewhere is found by its “securityCode”: crh asks for it where it finds no box, as in the café. The password of the home Wi-Fi is “${HOME_PASSWORD}”.`,
     fields: { name: optional(field.text('Name')), model: optional(field.text('Model')), ...states },
     run: async (world, { name, model, ...given }) => {
       const box = await world.addBox({ name, model });

@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { startAlbumPage } from '@/app/testing/starts/startAlbumPage';
 import { t } from '@/i18n/t';
+import { getShownComments } from '@/store/selectors';
 import { neighbour, owner, partner } from '../../../simulator/family';
 
 const POLL = 15_000;
@@ -435,14 +436,21 @@ test('only the open item is polled, and its view closes when it is gone', async 
   expect(app.box.requests(`${album.id}/comments`)).toHaveLength(3);
 });
 
-test('older comments stay within reach after a poll has cut the list back', async () => {
+test('older comments stay loaded when the newest are read again', async () => {
   const { app, album, show } = await start();
-  await app.controls.addComments({ group: album.id, text: 'Remark', comments: 1003 });
+  await app.controls.addComments({ group: album.id, person: owner.email, text: 'Lovely', comments: 2100 });
+  const count = () => app.select(getShownComments)?.length;
+  const loadOlder = () =>
+    app.dispatch(app.actions.interactions.onCommentThresholdReached({ fileGroupID: album.id, fileID: null }));
   await show(true);
-  const count = () => app.state.comments.commentsList[album.id]?.length;
-  for (const _ of ['before the poll', 'after it']) {
-    await app.dispatch(app.actions.interactions.onCommentThresholdReached({ fileGroupID: album.id }));
-    expect([count(), app.state.albums.allAlbums?.[album.id]?.commentsCount]).toEqual([1003, 1003]);
+  await loadOlder();
+  expect(count()).toBe(2000);
+  await app.controls.addComments({ group: album.id, person: partner.email, text: 'Indeed' });
+  await app.advance(POLL);
+  expect([count(), rows().some((row) => row?.includes('Indeed'))]).toEqual([2001, true]);
+  await loadOlder();
+  for (const _ of ['before the next poll', 'after it']) {
+    expect([count(), app.state.albums.allAlbums?.[album.id]?.commentsCount]).toEqual([2101, 2101]);
     await app.advance(POLL);
   }
 });

@@ -2,6 +2,7 @@
 
 import { COMMENTS_FETCH_LIMIT, EMPTY } from '@/config/constants';
 import { ROUTER } from '@/navigation/router/actions';
+import { joined } from '@/store/lists/rules';
 import { carrying, when } from '@/store/match';
 import { on, record, reducer } from '@/store/reducer';
 import { getObjectKey } from '@/store/selectors';
@@ -61,21 +62,12 @@ const shownOf = ({ commentsList, commentsListCache }: Comments, key: string) =>
 
 const cached = (list: List) => ({ commentsList: list, commentsListCache: list.slice(0, COMMENTS_FETCH_LIMIT) });
 
-function withPage(state: Comments, key: string, meta: Meta, { comments, pageToken }: CommentsPage = {}) {
-  const old = state.commentsList[key];
-  const replacedBy = (list: List) =>
-    withEntries(state, key, { commentsList: list, commentsListCache: list, pageTokens: pageToken });
-
-  if (meta.isChanges) {
-    const list = comments ?? [];
-    return old?.length === list.length && JSON.stringify(old) === JSON.stringify(list) ? state : replacedBy(list);
-  }
-  if (!comments) return pageToken === EMPTY && !state.pageTokens[key] ? replacedBy([]) : state;
-  if (!meta.pageToken) return replacedBy(comments);
-  // A comment written since the first page pushes that page's last one onto the next.
-  const known = new Set(old?.map(({ id }) => id));
-  const commentsList = [...(old ?? []), ...comments.filter(({ id }) => !known.has(id))];
-  return withEntries(state, key, { commentsList, pageTokens: pageToken });
+function withPage(state: Comments, key: string, meta: Meta, { comments = [], pageToken = EMPTY }: CommentsPage = {}) {
+  const [list, token] = [state.commentsList[key], state.pageTokens[key]];
+  const ask = { pageToken: meta.pageToken || undefined };
+  const after = joined(list ? { items: list, pageToken: token } : undefined, { items: comments, pageToken }, ask);
+  const isSame = after.pageToken === token && JSON.stringify(after.items) === JSON.stringify(list);
+  return isSame ? state : withEntries(state, key, { ...cached(after.items), pageTokens: after.pageToken });
 }
 
 /** A rule for the one comment that the box has changed. A change that gives nothing removes it. */

@@ -208,6 +208,17 @@ test('an album that goes with its last photo in the viewer takes its page with i
   expect(question()).toBeUndefined();
 });
 
+test('an album shows that photos are on their way into it', async () => {
+  const { app, photos, makeAlbum, open } = await startAlbumPage();
+  const album = makeAlbum(1);
+  await open(album);
+  await app.controls.addFault({ match: '/batch', delayMs: 30_000, times: 1 });
+  await app.dispatch(app.actions.albums.onAddFilesToAlbum([photos[1]?.id ?? ''], album.id));
+  expect(screen.queryByRole('progressbar')).toBeTruthy();
+  await app.advance(31_000);
+  expect([album.files.size, screen.queryByRole('progressbar')]).toEqual([2, null]);
+});
+
 test('a further page that fails leaves the photos on show, and can be asked for again', async () => {
   const { app, library, makeAlbum, open } = await startAlbumPage({ photos: 1010 });
   const album = makeAlbum(1010);

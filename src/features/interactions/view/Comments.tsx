@@ -21,7 +21,7 @@ import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { isIOS } from '@/config/checks';
-import { COMMENTS_FETCH_LIMIT, COMMENTS_INPUT_MAX_LENGTH } from '@/config/constants';
+import { COMMENTS_INPUT_MAX_LENGTH } from '@/config/constants';
 import { IS_ANIMATE_COMMENTS_LIST } from '@/config/flags';
 import type { SceneKey } from '@/config/sceneKeys';
 import { t } from '@/i18n/t';
@@ -101,8 +101,9 @@ export function Comments(props: Props) {
   }
 
   function loadOlder() {
-    if (isOffline || !comments || comments.length < COMMENTS_FETCH_LIMIT) return;
-    store.dispatch(interactions.onCommentThresholdReached(activeItem()));
+    const state = store.getState();
+    const hasMore = !!select.getCommentsPageTokens(state)[select.getActiveItemKey(state)];
+    if (hasMore && !isOffline) store.dispatch(interactions.onCommentThresholdReached(activeItem()));
   }
 
   if (comments === null) return <CommentsErroredState />;

@@ -85,8 +85,8 @@ export function* setTimeoutToGetCommentsChanges({ meta, payload }: { meta: PageM
     return;
   }
   // A page that failed, and the second one when the list is back at its first, must be within reach again.
-  const isReplaced = !!payload?.comments && payload.comments === (yield* select(store.getCommentsList))[key];
-  if (isReplaced || meta.error) loading.current.requestedCommentPageTokens.delete(key);
+  const isAtFirst = payload?.pageToken === (yield* select(store.getCommentsPageTokens))[key];
+  if (isAtFirst || meta.error) loading.current.requestedCommentPageTokens.delete(key);
   if (!loading.current.commentsPollActive || meta.leadType === INTERACTIONS.COMMENT_SCROLL_THRESHOLD_REACHED) return;
 
   const poll = Symbol();

@@ -38,7 +38,12 @@ export function TopBar({ onShow }: { readonly onShow?: OnShow }) {
         />
         <Pressable accessible={false} tabIndex={-1} onPress={() => isVideo || onMediaTap()} style={styles.texts}>
           {!!date && (
-            <BaseText truncate testID="detailed-view-date" text={getDateFormatted(date, 'SIV')} style={styles.date} />
+            <BaseText
+              linesNumber={2}
+              testID="detailed-view-date"
+              text={getDateFormatted(date, 'SIV')}
+              style={styles.date}
+            />
           )}
           {!!place && <BaseText truncate testID="detailed-view-location" text={place} style={styles.place} />}
         </Pressable>

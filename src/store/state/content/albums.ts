@@ -18,6 +18,8 @@ export interface AlbumsState {
   readonly sorting: { readonly order?: SortOrder; readonly orderBy?: AlbumsSortKey };
   /** An answer that comes late may still hold them. */
   readonly deletedAlbums: readonly string[];
+  /** By key, those that are being taken out of their album. */
+  readonly leavingFiles: readonly string[];
   readonly albumsErrored: boolean;
   readonly albumsTabDataLoading: boolean;
 
@@ -65,6 +67,7 @@ export const albums: AlbumsState = {
   allAlbums: null,
   sorting: {},
   deletedAlbums: [],
+  leavingFiles: [],
   albumsErrored: false,
   albumsTabDataLoading: false,
 
