@@ -10,7 +10,7 @@ import {
   PING_URL_DELAY,
 } from '@/config/constants';
 import { askWhoIsThere, pingDeviceUrls } from '@/net/endpoints/deviceState';
-import { isSuccess, isTokenExpired } from '@/net/http';
+import { isSuccess, isTokenExpired, type RawResponse } from '@/net/http';
 import { getDeviceUrls } from '@/net/routes';
 import { getIPAddress, getSSID } from '@/platform/network-info';
 import { network } from '@/store/actions/app/connection';
@@ -108,18 +108,18 @@ export function* getPingableUrl(urlType: ConnectionType) {
 /** In ms. Whatever is asked at an address that swallows it waits for half a minute and more. */
 const ANSWER_AWAITED = 1000;
 
-/**
- * The box may have left the address in use while the app was away, and its network need not look like another. That it
- * refuses is an answer, too: the token may have run out overnight.
- */
+/** Ours may be in trouble, or refuse a token that has run out overnight. Any other refusal comes from somebody else's. */
+const isOurs = ({ status, body }: RawResponse<{ readonly id?: string } | null>, id?: string) =>
+  isSuccess(status) ? body?.id === id : status >= 500 || isTokenExpired();
+
+/** The box may have left the address in use while the app was away, and its network need not look like another. */
 function* leaveAddressThatFellSilent() {
   const urlType = yield* select(getSelectedDeviceConnectionType);
   if (!urlType || urlType === PROXY || !(yield* select(hasAnswered)) || isOnAccessPoint()) return;
   const url = (yield* select(getSelectedDeviceURL)) ?? '';
   const token = (yield* select(getToken)) ?? '';
   const { reply } = yield* race({ reply: call(askWhoIsThere, url, token, PING), isSilent: delay(ANSWER_AWAITED) });
-  const deviceId = yield* select(getSelectedDeviceId);
-  if (reply && (!isSuccess(reply.status) || reply.body?.id === deviceId)) return;
+  if (reply && isOurs(reply, yield* select(getSelectedDeviceId))) return;
   yield* put(network.onUrlTypePingDone({ urlType, isPingDeviceSuccessful: false }));
   yield* switchToRelay();
 }

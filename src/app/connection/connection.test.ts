@@ -217,9 +217,13 @@ describe('when calls get no answer', () => {
       expect([inUse(app), app.select(getMediaFiles)?.length]).toEqual(['name', 7]);
     });
 
-    test('an address at which another box answers is left', async () => {
-      const app = await comeBack(1, ({ box }) => box.answer('/name/sdk/v1/device', { id: 'the-neighbours' }));
-      expect(inUse(app)).toBe('local');
+    test.each<[string, (app: TestApp) => unknown]>([
+      ['tells its id', ({ box }) => box.answer('/name/sdk/v1/device', { id: 'the-neighbours' })],
+      ['takes no token of ours', ({ controls }) => controls.addFault({ match: '/name/', status: 401 })],
+      ['knows no such page', ({ controls }) => controls.addFault({ match: '/name/', status: 404 })],
+    ])('an address is left at which another box %s', async (_, change) => {
+      const app = await comeBack(1, change);
+      expect([inUse(app), app.select(getMediaFiles)?.length]).toEqual(['local', 7]);
     });
   });
 

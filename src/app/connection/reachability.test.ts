@@ -2,7 +2,7 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { settingsActions } from '@/store/actions/app/settings';
-import { getCurrentDeviceID, getDevices, getSelectedDeviceConnectionStatus } from '@/store/selectors';
+import { getCurrentDeviceID, getDevices, getMediaFiles, getSelectedDeviceConnectionStatus } from '@/store/selectors';
 import { owner, partner } from '../../../simulator/family';
 import { startApp, type TestApp } from '../testing/startApp';
 
@@ -103,6 +103,15 @@ test('a box that has not answered either is found again once it does, also after
   await app.advance(15_000);
   app.takeErrors();
   expect([app.select(getSelectedDeviceConnectionStatus), app.state.appLaunched]).toEqual([true, expect.any(Number)]);
+});
+
+test('a box is not called offline because everything answers late', async () => {
+  const app = await startApp({ photos: 2 });
+  await app.controls.addFault({ match: '', delayMs: 6000 });
+  vi.setSystemTime(Date.now() + NIGHT);
+  await app.restart();
+  await app.advance(30_000);
+  expect([app.select(getSelectedDeviceConnectionStatus), app.select(getMediaFiles)?.length]).toEqual([true, 2]);
 });
 
 test.each(['pvo', 'crh'] as const)('%s: another box that is back can be chosen again', async (edition) => {

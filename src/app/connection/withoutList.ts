@@ -33,18 +33,20 @@ function getUnusedDevice(state: RootState) {
 
 const answeredDirectly = when(NETWORK.URL_TYPE_PING_DONE, ({ payload }) => payload.isPingDeviceSuccessful);
 
-/** Asks the box at all of its addresses, and yields whether it is there. */
+/** Asks the box at all of its addresses, and yields whether it is there. A list that comes meanwhile has the last word. */
 function* askDevice(device: DeviceRecord) {
   const { deviceId } = device;
   const answeredOverRelay = when(SESSION.DEVICE_PINGED_ONLINE, ({ payload }) => payload[0]?.deviceId === deviceId);
   yield* call(checkOverRelay, device, (yield* select(getToken)) ?? '');
   for (const urlType of devicePingableAccessUrlTypes) yield* spawn(guarded(getPingableUrl), urlType);
 
-  const { isRelayed, isDirect } = yield* race({
+  const { isListed, isRelayed, isDirect } = yield* race({
+    isListed: take(accepts(succeeded(LIST))),
     isRelayed: take(accepts(answeredOverRelay)),
     isDirect: take(accepts(answeredDirectly)),
     isSilent: delay(ANSWER_AWAITED),
   });
+  if (isListed) return false;
   if (isDirect) yield* put(session.onDevicePingedOnlineOverProxy([{ ...device, cloudConnected: true }]));
   if (isRelayed || isDirect) return true;
   yield* put(session.onInitDeviceNotCloudConnected());

@@ -38,6 +38,21 @@ test('a restart shows also when the reply of the box is lost', async () => {
   expect(screen.getByText('Rebooting')).toBeTruthy();
 });
 
+test('the next person is not told that their box shuts down because the last one switched theirs off', async () => {
+  const { app, settings } = await start({ screens: true });
+  await app.controls.addBox({ owner: partner.email });
+  await app.controls.setMember({ person: partner.email, status: 'NONE' });
+  const isTold = () => screen.queryByText('Shutting down') !== null;
+  await app.dispatch(settings.onUpdateDeviceStatus('shutdown'));
+  await app.advance(1000);
+  expect(isTold()).toBe(true);
+  await app.dispatch(app.actions.session.onLogout());
+  await app.advance(3000);
+  await app.signIn(partner);
+  await app.advance(1000);
+  expect([app.nav.getCurrentScene(), isTold()]).toEqual(['activity', false]);
+});
+
 test('an app that was opened during a restart lists the files once the box is back', async () => {
   const { app, settings } = await start();
   await app.dispatch(settings.onUpdateDeviceStatus('reboot'));

@@ -30,6 +30,8 @@ const deviceReboot = reducer(
     shuttingDown: payload,
     rebootTimeStamp: payload ? Date.now() : 0,
   })),
+  // Whoever signs in may have another box, and their own says itself that it shuts down.
+  on(succeeded({ activity: SESSION.LOGIN_PRESSED }), (state) => ({ ...state, shuttingDown: false })),
   on(SETTINGS.DEVICE_IS_REBOOTED, (state, { payload }) => ({ ...state, rebootDone: payload })),
   on(SETTINGS.DEVICE_REBOOTING_TIMED_OUT, (state, { payload }) => ({ ...state, rebootTimedOut: payload })),
 );

@@ -91,9 +91,14 @@ function leaveFor(scene: SceneKey, why: string) {
   navToScene(scene);
 }
 
-/** The box can be reached without the identity service, whose silence must not hold up the photos for long. */
-const USER_LIMIT = 10_000;
-const readInTime: typeof readAccount = (...call) => timeoutWrapper(USER_LIMIT, readAccount(...call));
+/** With what is stored of a person the app reaches their box, and a slow identity service must not hold up the photos. */
+const KNOWN_USER_LIMIT = 10_000;
+/** A sign-in has nothing else to go on with, but says within half a minute how things stand. */
+const NEW_USER_LIMIT = 25_000;
+const readWithin =
+  (limit: number): typeof readAccount =>
+  (...call) =>
+    timeoutWrapper(limit, readAccount(...call));
 
 function* readRegion() {
   const activity = SESSION.GET_USER_COUNTRY_REGION;
@@ -123,7 +128,8 @@ export function* loggedIn(activity?: string) {
 
   const label = activity ?? 'COLD_START';
   const shown = yield* select(getUserMetadata);
-  const user = yield* requestSequence([readInTime, auth, token, `${label}_user`], { activity, path: 'user', shown });
+  const readUser = readWithin((yield* select(getUserId)) ? KNOWN_USER_LIMIT : NEW_USER_LIMIT);
+  const user = yield* requestSequence([readUser, auth, token, `${label}_user`], { activity, path: 'user', shown });
   if (wasCancelled(user)) return false;
   const record = hasSucceeded(user) ? user.payload : undefined;
   // A failed read says nothing about the person. What is stored of them is enough to reach their box.

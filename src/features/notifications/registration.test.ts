@@ -42,7 +42,7 @@ test('a registration that lacked the ids or has failed is made up for at the nex
   expect(app.box.requests('/client/')).toEqual([]);
 
   await app.controls.withholdPushIds({ areWithheld: false });
-  await app.controls.addFault({ match: '/client/v1/', status: 500, times: 1 });
+  await app.controls.addFault({ match: '/client/v1/', status: 500, times: 2 });
   await startAgain();
   expect(await bindings(app)).toEqual([undefined]);
   await startAgain();
@@ -118,20 +118,46 @@ describe('somebody who signs out without the cloud', () => {
   });
 });
 
-test.each([4000, 12_000])(
-  'a phone whose registration takes %i ms is bound to nobody who has signed out meanwhile',
-  async (delayMs) => {
+test('a phone whose registration has lost its reply is taken off by the sign-out all the same', async () => {
+  const app = await startApp({
+    photos: 1,
+    screens: true,
+    before: ({ box }) => box.controls.addFault({ match: '/user', method: 'POST', isCut: true, times: 1 }),
+  });
+  await app.advance(6000);
+  expect(await bindings(app)).toEqual([owner.id]);
+  await signOut(app);
+  expect(await bindings(app)).toEqual([undefined]);
+});
+
+describe('a phone whose registration takes long', () => {
+  async function startLate(delayMs: number) {
     const app = await startApp({
       photos: 1,
       screens: true,
-      before: ({ box }) => box.controls.addFault({ match: '/user', method: 'POST', delayMs }),
+      before: ({ box }) => box.controls.addFault({ match: '/user', method: 'POST', delayMs, times: 1 }),
     });
     await app.advance(6000);
     await signOut(app);
+    return app;
+  }
+
+  test.each([4000, 12_000])('of %i ms is bound to nobody who has signed out meanwhile', async (delayMs) => {
+    const app = await startLate(delayMs);
     await app.advance(20_000);
     expect([app.box.phone.record.push.isOptedIn, await bindings(app)]).toEqual([false, [undefined]]);
-  },
-);
+  });
+
+  test.each([
+    ['the same person', owner],
+    ['the next person', partner],
+  ])('is bound to %s, who signs in meanwhile', async (_, person) => {
+    const app = await startLate(12_000);
+    await app.signIn(person);
+    await app.advance(20_000);
+    expect([app.box.phone.record.push.isOptedIn, await bindings(app)]).toEqual([true, [person.id]]);
+  });
+});
 
 test.each(['android', 'ios'] as const)('on %s a sign-out leaves no notification in the tray', async (os) => {
   const { app } = await startPushes({ os });

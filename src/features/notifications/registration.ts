@@ -9,7 +9,7 @@ import {
 } from '@/net/endpoints/cloud/clients';
 import { refreshToken as renewToken } from '@/net/endpoints/cloud/identity';
 import { statusOf } from '@/net/http/errors';
-import { isGone } from '@/net/http/lostAnswers';
+import { isGone, writeOrLook } from '@/net/http/lostAnswers';
 import { push } from '@/platform/push';
 import {
   type EndedSession,
@@ -50,25 +50,27 @@ const REFUSALS: readonly unknown[] = [400, 401, 403];
 const canLeave = (ended: EndedSession | null): ended is EndedSession =>
   !!ended?.clientId && !!(ended.idToken || ended.refreshToken);
 
-/** One call after the other. Each goes on after the sign-out, which does not wait long for the cloud. */
-const leaveInTurn = (service: string, known?: EndedSession) =>
-  inTurn('deregister', async () => {
-    const ended = known ?? (await getEndedSession());
-    if (!canLeave(ended)) return;
-    try {
-      await leave(service, ended);
-      await reduceEndedSession(ended);
-    } catch (failure) {
-      if (REFUSALS.includes(statusOf(failure))) await reduceEndedSession(ended, { clientId: ended.clientId });
-      throw failure;
-    }
-  });
+/** The cloud keeps what it hears last. Each call goes on after the sign-out, which does not wait long for it. */
+const afterEarlierOnes = <Result>(call: () => Promise<Result>) => inTurn('binding', call);
+
+async function unbind(service: string, known?: EndedSession) {
+  const ended = known ?? (await getEndedSession());
+  if (!canLeave(ended)) return;
+  try {
+    await leave(service, ended);
+    await reduceEndedSession(ended);
+  } catch (failure) {
+    if (REFUSALS.includes(statusOf(failure))) await reduceEndedSession(ended, { clientId: ended.clientId });
+    throw failure;
+  }
+}
 
 /** Takes the phone off the notifications of whoever signs out now, or did so while the cloud was out of reach. */
 export function* deregister(known?: EndedSession) {
   if (!canLeave(known ?? (yield* call(getEndedSession)))) return;
   const service = (yield* select(store.getClientService)) ?? '';
-  yield* requestSequence([leaveInTurn, service, known], { activity: ONESIGNAL.ON_DEREGISTERED_USER_ID });
+  const leaving = () => afterEarlierOnes(() => unbind(service, known));
+  yield* requestSequence([leaving], { activity: ONESIGNAL.ON_DEREGISTERED_USER_ID });
 }
 
 export function* clientRegistration() {
@@ -96,15 +98,17 @@ const isSignedIn = (refreshToken?: string) => {
 async function bind(service: string, session: EndedSession, subscription: string, clientGuid: string) {
   const { idToken = '', refreshToken } = session;
   const activity = ONESIGNAL.ON_REGISTER_USER_ID;
-  const client = await registerUserIdToClientGUID(service, idToken, subscription, clientGuid, activity);
+  const register = () => registerUserIdToClientGUID(service, idToken, subscription, clientGuid, activity);
+  // Without its reply the phone would be bound, and nobody could take it off again.
+  const client = await writeOrLook(register, register);
   if (isSignedIn(refreshToken)) {
     // The phone is this person's now, whatever was left of the one before.
     await forgetEndedSession();
     toggleOneSignal(true);
   } else {
-    const ended = { ...session, clientId: client?.clientId };
+    const ended = { ...session, clientId: client.clientId };
     await keepEndedSession(ended);
-    await leaveInTurn(service, ended);
+    await unbind(service, ended);
   }
   return client;
 }
@@ -115,9 +119,8 @@ export function* registerPlayerId() {
   const [service, idToken] = yield* getCredentials();
   const subscription = (yield* select(store.getOneSignalUserId)) ?? '';
   const session = { idToken, refreshToken: yield* select(store.getRefreshToken) };
-  yield* requestSequence([bind, service, session, subscription, clientGuid], {
-    activity: ONESIGNAL.ON_REGISTER_USER_ID,
-  });
+  const binding = () => afterEarlierOnes(() => bind(service, session, subscription, clientGuid));
+  yield* requestSequence([binding], { activity: ONESIGNAL.ON_REGISTER_USER_ID });
 }
 
 /** The push service keeps a count of its own, and would go on from there with the next notification. */

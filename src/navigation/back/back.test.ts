@@ -66,6 +66,20 @@ test.each(['crh', 'pvo', 'ulo'] as const)(
   },
 );
 
+test('ulo: a search that has shown for a while ends with the page, and holds nobody who is led to the first tab', async () => {
+  const { app } = await startScreens({ edition: 'ulo' });
+  const leave = async (way: () => Promise<unknown>) => {
+    await app.press('Photos', 'tab');
+    await app.press('Search');
+    await app.advance(5000);
+    await way();
+    await app.advance(1000);
+    return [app.nav.getCurrentScene(), app.state.fileExplorer.search.show];
+  };
+  expect(await leave(app.pressBack)).toEqual(['mediaView', false]);
+  expect(await leave(() => app.settle(() => app.nav.navToScene('activity')))).toEqual(['activity', false]);
+});
+
 test('back does what the arrow of the page does: on the way to an account', async () => {
   const { app } = await startSetUp({ person: null });
   for (const scene of ['createAccountA0', 'cannotSignIn'] as const) {

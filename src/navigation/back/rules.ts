@@ -30,7 +30,7 @@ import {
   type Step,
   searchShows,
 } from './press';
-import { cancelSearch, countFoundFolders, tabOfSearch } from './search';
+import { cancelSearch, countFoundFolders, endSearch, tabOfSearch } from './search';
 
 const { albums, files, media, settingsActions, sharedWithMe, ui, usb } = actions;
 
@@ -119,7 +119,7 @@ function leaveSearchInTab(press: Press): readonly Step[] {
 }
 
 const leaveSearchInExplorer = (press: Press): readonly Step[] =>
-  countFoundFolders(press.state) > 0 ? upFromFoundFolder(press) : [pop, { wait: 200 }, files.onSearchToggled()];
+  countFoundFolders(press.state) > 0 ? upFromFoundFolder(press) : [pop, { wait: 200 }, endSearch];
 
 function stopPickingPhotos({ state }: Press): readonly Step[] {
   if (select.getAddPostViewOpened(state)) return [actions.familyTab.onAddMemoryOpened(false), backTo('activity')];

@@ -16,14 +16,18 @@ export function tabOfSearch(state: RootState): TabKey | undefined {
   return isTab(scene) ? scene : undefined;
 }
 
+export function endSearch(): void {
+  // The action toggles, so a second press must not open the search again.
+  if (select.getSearchActiveState(store.getState())) store.dispatch(files.onSearchToggled());
+}
+
 /** Goes back to where the search was begun, and only then takes its results off the screen. */
 export async function cancelSearch(): Promise<void> {
   const tab = tabOfSearch(store.getState());
   // In ulo the files are no tab: their page lies over the first one, too.
   if (tab && (IS_ULO || tab !== 'activity')) jump(tab);
   await new Promise((resolve) => setTimeout(resolve));
-  // The action toggles, so a second press must not open the search again.
-  if (select.getSearchActiveState(store.getState())) store.dispatch(files.onSearchToggled());
+  endSearch();
 }
 
 /** How many folders lie open that a search has led to: the first is among its results. */

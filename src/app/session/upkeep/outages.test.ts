@@ -220,6 +220,13 @@ describe('a sign-in', () => {
     expect([app.nav.getCurrentScene(), app.select(getMediaFiles)?.length]).toEqual(['activity', 2]);
   });
 
+  test('has patience with a slow identity service, which alone knows the person’s name', async () => {
+    const before = ({ box }: Pick<TestApp, 'box'>) => box.faults.add({ match: '/userinfo', delayMs: 20_000 });
+    const app = await startApp({ photos: 2, before });
+    await app.advance(21_000);
+    expect([app.nav.getCurrentScene(), app.select(getMediaFiles)?.length]).toEqual(['activity', 2]);
+  });
+
   test('fetches the addresses of the cloud that the start could not, or says that it failed', async () => {
     const before = ({ box }: Pick<TestApp, 'box'>) => box.faults.add({ match: '/config/v1/', status: 502 });
     const app = await startApp({ before });

@@ -92,6 +92,7 @@ function OpenAlbum({ firstDescription, bookmark }: OpenAlbumProps) {
   const creators = useSelector(page.getCreators);
   const isLoading = useSelector(page.getIsLoading);
   const isRefreshing = useSelector(page.getIsRefreshing);
+  const isAdding = useSelector(select.getAddFilesStarted);
   const isOnline = useSelector(select.getIsOnline);
   const pageToken = useSelector(select.getSelectedAlbumPageToken);
   const hasFailed = [useSelector(page.getHasFailed), useSelector(select.getMoreAlbumFilesErrored)].includes(true);
@@ -134,7 +135,7 @@ function OpenAlbum({ firstDescription, bookmark }: OpenAlbumProps) {
     <>
       <AlbumView
         {...{ album, files, cover, editing, creators, isLoading, isRefreshing, bookmark }}
-        end={<ListEnd isLoading={isOnline && !!pageToken && !hasFailed} {...{ hasFailed, onRetry }} />}
+        end={<ListEnd isLoading={isAdding || (isOnline && !!pageToken && !hasFailed)} {...{ hasFailed, onRetry }} />}
         commands={offered}
         notice={<UploadProgressBar />}
         people={!!id && isOnline && !IS_PVO && !isImported(album) && <People ownerId={album.creatorEntity?.id} />}

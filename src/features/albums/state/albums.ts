@@ -6,13 +6,14 @@ import { carrying } from '@/store/match';
 import { on, type Rule, reducer } from '@/store/reducer';
 import { ended, errored, failed, started, succeeded } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';
-import { getUserId } from '@/store/selectors';
+import { getObjectKey, getUserId } from '@/store/selectors';
 import type { UserRecord } from '@/store/state/app/users';
 import { type AlbumsState, albums as initial } from '@/store/state/content/albums';
 import type { ChangeRecord } from '@/store/state/content/changes';
 import type { FileGroupRecord, FileRecord, PermissionRecord } from '@/store/state/content/records';
 import { REHYDRATE } from '@/store/types/app/session';
 import { ALBUM_SHARE, ALBUMS } from '@/store/types/content/albums';
+import { FILES } from '@/store/types/content/files';
 import { NOTIFICATIONS } from '@/store/types/content/notifications';
 import { MEDIA } from '@/store/types/content/timeline';
 import { IMPORT } from '@/store/types/content/uploads';
@@ -23,10 +24,11 @@ import {
   mergeNews,
   mergePage,
   mergeRecord,
-  withDeleted,
   withFields,
   withListed,
+  withOwnDeletion,
   withoutAlbum,
+  withoutOwnDeletion,
   withRestored,
 } from './list';
 import { talkRules } from './talk';
@@ -81,10 +83,13 @@ const list: Rules = [
     if (!album) return state;
     return { ...withListed(state, album), allAlbums: { [album.id]: album, ...state.allAlbums } };
   }),
-  on(started({ activity: ALBUMS.DELETE_ALBUM }), (state, { meta }) => withDeleted(state, String(meta.selectedAlbumId))),
+  on(started({ activity: ALBUMS.DELETE_ALBUM }), (state, { meta }) =>
+    withOwnDeletion(state, String(meta.selectedAlbumId)),
+  ),
   on(errored({ activity: ALBUMS.DELETE_ALBUM }), (state, { meta }, before) => {
     const album = meta.deletedAlbum as FileGroupRecord | undefined;
-    return album ? withRestored(state, album, getUserId(before)) : state;
+    const kept = withoutOwnDeletion(state, String(meta.selectedAlbumId));
+    return album ? withRestored(kept, album, getUserId(before)) : kept;
   }),
   on(ALBUMS.UNAVAILABLE, (state, { payload: id }) => ifOpen(withoutAlbum(state, id), id, CLOSED)),
   on(REHYDRATE.DONE, (state, { payload }) => {
@@ -157,7 +162,9 @@ function withFilesPage(state: AlbumsState, { files = [], pageToken = '' }: Files
   const held = getOpenFiles(state, id);
   // Of an album that was left meanwhile, a further page alone would pass for all of it.
   if (!id || (!held && ask.pageToken)) return state;
-  const after = joined(held, { items: files, pageToken }, ask);
+  const leaving = new Set(state.leavingFiles);
+  const items = leaving.size > 0 ? files.filter((file) => !leaving.has(getObjectKey(id, file.id) ?? '')) : files;
+  const after = joined(held, { items, pageToken }, ask);
   return ifOpen(withFiles(state, id, after.items), id, {
     ...NOT_LOADING,
     albumFilesErrored: false,
@@ -172,6 +179,19 @@ function withoutFiles(state: AlbumsState, albumId: string, fileIds: readonly str
   const gone = new Set(fileIds);
   const files = held?.filter(({ id }) => !gone.has(id));
   return files && files.length !== held?.length ? withFiles(state, albumId, files) : state;
+}
+
+const keysOf = (albumId: string, fileIds: readonly string[]) => fileIds.map((id) => getObjectKey(albumId, id) ?? '');
+
+/** Until the box has answered, no page that it sends brings them back. */
+function withLeaving(state: AlbumsState, albumId: string, fileIds: readonly string[]): AlbumsState {
+  const leavingFiles = [...state.leavingFiles, ...keysOf(albumId, fileIds)];
+  return { ...withoutFiles(state, albumId, fileIds), leavingFiles };
+}
+
+function withoutLeaving(state: AlbumsState, albumId: string, fileIds: readonly string[]): AlbumsState {
+  const settled = new Set(keysOf(albumId, fileIds));
+  return { ...state, leavingFiles: state.leavingFiles.filter((key) => !settled.has(key)) };
 }
 
 const files: Rules = [
@@ -192,10 +212,12 @@ const files: Rules = [
   ),
   on(phase(MORE_FILES.started), (state, { meta }) => ifOpen(state, meta.id, { moreFilesErrored: false })),
   on(phase(MORE_FILES.errored), (state, { meta }) => ifOpen(state, meta.id, { moreFilesErrored: true })),
-  on(ALBUMS.DELETE_FILES_FROM_ALBUM, (state, { payload }) => withoutFiles(state, state.selectedAlbumId, payload)),
-  // A load that ran meanwhile may have brought them back.
-  on(succeeded({ activity: ALBUMS.DELETE_FILES_FROM_ALBUM }), (state, { meta }) =>
-    withoutFiles(state, String(meta.selectedAlbumId), meta.fileIds as string[]),
+  on(ALBUMS.DELETE_FILES_FROM_ALBUM, (state, { payload }) => withLeaving(state, state.selectedAlbumId, payload)),
+  on(ended({ activity: ALBUMS.DELETE_FILES_FROM_ALBUM }), (state, { meta }) =>
+    withoutLeaving(state, String(meta.selectedAlbumId), meta.fileIds as string[]),
+  ),
+  on(FILES.DELETE_SUCCEEDED, (state, { meta }) =>
+    Object.keys(state.allAlbums ?? {}).reduce((next, albumId) => withoutFiles(next, albumId, meta.ids), state),
   ),
 ];
 

@@ -64,6 +64,23 @@ test('the open album follows the feed, and only its own deletion closes it', asy
   expect(app.state.albums).toMatchObject({ selectedAlbumId: '', albums: [] });
 });
 
+test('a deleted album stays away while the box takes its time and the feed still names it', async () => {
+  const { app, albums, openNew } = await startAlbums();
+  const id = await openNew('Summer');
+  const names = () => app.state.albums.albums?.map(({ name }) => name);
+  await app.advance(POLL);
+  await app.controls.addFault({ match: id, method: 'DELETE', delayMs: 50_000, status: 403, times: 1 });
+  await app.dispatch(albums.onDeleteAlbum());
+  await app.controls.changeAlbum({ album: id, name: 'Autumn' });
+  await app.advance(POLL + 5000);
+  expect(names()).toEqual([]);
+  // The box has refused.
+  await app.advance(20_000);
+  await app.controls.changeAlbum({ album: id, name: 'Winter' });
+  await app.advance(POLL);
+  expect(names()).toEqual(['Winter']);
+});
+
 test("an album that somebody else shares is none of the person's own, also when it changes", async () => {
   const { app, openNew, refresh } = await startAlbums();
   await openNew('Summer');
@@ -132,6 +149,50 @@ test('a photo stays away that is taken out of an album while its files are read'
   await app.dispatch(albums.onDeleteFilesFromAlbum([first]));
   await app.advance(4000);
   expect(shownIds()).toEqual(rest);
+});
+
+test('photos stay away whose removal takes long, and those that are deleted from the box leave their album', async () => {
+  const { app, albums, openNew, shownIds } = await startAlbums();
+  const id = await openNew('Lake', 4);
+  const [first = '', second = '', third = '', last] = shownIds();
+  await app.controls.addFault({ match: '/files/', method: 'DELETE', isPart: true, delayMs: 3000 });
+  for (const each of [first, second]) await app.dispatch(albums.onDeleteFilesFromAlbum([each]));
+  await app.dispatch(albums.onMediaGetAlbumFiles({ id }));
+  expect(shownIds()).toEqual([third, last]);
+  await app.advance(7000);
+  await app.dispatch(app.actions.files.onDeleteMultipleSelected([third], ''));
+  await app.advance(4000);
+  expect(shownIds()).toEqual([last]);
+});
+
+test('a new name and new descriptions stay while older answers arrive, and the old ones return when refused', async () => {
+  const { app, albums, openNew, shownIds, refresh } = await startAlbums({ edition: 'ulo' });
+  const id = await openNew('Lake', 2);
+  const [photo = ''] = shownIds();
+  const { interactions } = app.actions;
+  const shown = () => {
+    const { allAlbums, selectedAlbumFiles } = app.state.albums;
+    return [allAlbums?.[id]?.name, allAlbums?.[id]?.description, selectedAlbumFiles[0]?.description];
+  };
+  async function write(text: string) {
+    await app.controls.addFault({ match: '/fileGroup', method: 'GET', trickleMs: 3000, times: 2 });
+    await refresh();
+    await app.dispatch(albums.onMediaGetAlbumFiles({ id }));
+    await app.dispatch(albums.onMediaEditAlbum({ id, name: text }));
+    await app.dispatch(interactions.onSetFileGroupDescription(id, text));
+    await app.dispatch(interactions.onSetFileDescription(photo, text));
+  }
+  await write('Sea');
+  await app.advance(5000);
+  expect(shown()).toEqual(['Sea', 'Sea', 'Sea']);
+
+  await app.controls.addFault({ match: '/patch', delayMs: 5000, status: 403 });
+  await app.controls.addFault({ match: '/sdk/', method: 'PATCH', delayMs: 5000, status: 403 });
+  await write('Hill');
+  await app.advance(4000);
+  expect(shown().slice(1)).toEqual(['Hill', 'Hill']);
+  await app.advance(10_000);
+  expect(shown()).toEqual(['Sea', 'Sea', 'Sea']);
 });
 
 test('a refused part of an addition or a removal is told, and the grid shows what the box holds', async () => {

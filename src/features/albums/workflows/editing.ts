@@ -1,6 +1,7 @@
 // What changes an album that exists: its name and cover, its files, its deletion.
 import { call, delay, put, race, select, spawn, take } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
+import { sendText } from '@/features/interactions/workflows/item';
 import { navToScene } from '@/navigation/nav';
 import * as box from '@/net/bound';
 import { fulfilWish } from '@/storage/fillings';
@@ -40,7 +41,9 @@ export function* editAlbum(id: string, { payload }: ActionOf<typeof ALBUMS.EDIT_
   const sendEdit = yield* select(box.getGetEditAlbum);
   const extra = { editedName: !!edit.name, editedHeroShot: !!edit.previewFileID };
   yield* spawn(localyticsAlbum, EVENT.notification_edit_album, extra);
-  const outcome = yield* request(ALBUMS.EDIT_ALBUM, [sendEdit, edit, ALBUMS.EDIT_ALBUM], meta);
+  const send = () => sendEdit(edit, ALBUMS.EDIT_ALBUM);
+  const ask = () => (edit.name ? sendText('name', id, edit.name, send) : send());
+  const outcome = yield* request(ALBUMS.EDIT_ALBUM, [ask], meta);
   yield* tellNameDraft({ id, name: payload.name }, outcome);
 }
 

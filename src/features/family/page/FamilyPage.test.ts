@@ -277,6 +277,15 @@ test('a post goes whose last photo was removed on another phone', async () => {
   expect(posts().map(({ count }) => count)).toEqual([2]);
 });
 
+test('a description that is written while the feed is read stays', async () => {
+  const { app, posts, family } = await startFeed([{ photos: 1 }]);
+  await app.controls.addFault({ match: 'post=true', trickleMs: 3000, times: 1 });
+  await app.dispatch(family.onRefreshFamilyTab({ isManualRefresh: true }));
+  await app.dispatch(app.actions.interactions.onSetFileGroupDescription(posts()[0]?.id ?? '', 'At the lake'));
+  await app.advance(4000);
+  expect(posts()[0]?.description).toBe('At the lake');
+});
+
 test('a like that is given while the feed is read stays', async () => {
   const { app, family } = await startFeed([{ photos: 1 }], { screens: true });
   await app.controls.addFault({ match: 'post=true', trickleMs: 3000, times: 1 });

@@ -10,7 +10,7 @@ import { styleAtoms } from '@/components/theme/styleAtoms';
 import { PULL_TO_REFRESH_TOAST_FILES } from '@/config/constants';
 import { IS_CRH, IS_PVO } from '@/config/flags';
 import { RemoteMessageCard } from '@/features/remoteConfig/message/views';
-import { cancelSearch } from '@/navigation/back/search';
+import { endSearch } from '@/navigation/back/search';
 import { useIsFocused } from '@/navigation/screens';
 import { DESKTOP_WIDTH } from '@/platform/device/desktop';
 import { store } from '@/store/access';
@@ -39,7 +39,7 @@ const AFTER_A_PRESS = 2500;
 const MESSAGE_CARD = <RemoteMessageCard />;
 
 function endSearchOnLeaving() {
-  if (select.getSearchActiveState(store.getState())) leading(cancelSearch, AFTER_A_PRESS)();
+  if (select.getSearchActiveState(store.getState())) leading(endSearch, AFTER_A_PRESS)();
 }
 
 /** The files and folders of the box: a scene of its own, and the first tab where there is no family feed. */

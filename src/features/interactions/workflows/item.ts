@@ -98,26 +98,64 @@ interface Like {
   readonly currentUserId?: string;
 }
 
-/** By item, the person's last like: whether it was given or taken back, and until when an answer may not know of it. */
-const ownLikes = memory(() => new Map<string, Like & { readonly isGiven: boolean; until: number }>());
+/** Until when an answer may not know of it. */
+interface Until {
+  until: number;
+}
+
+/** By item, the person's last like: whether it was given or taken back. */
+const ownLikes = memory(() => new Map<string, Like & { readonly isGiven: boolean } & Until>());
 
 const SLOW_ANSWER = 20_000;
 
-/** Sends a like after the earlier ones of its item. */
-export async function sendLike(item: Item, like: Like & { readonly isGiven: boolean }, send: () => Promise<unknown>) {
-  const [{ current }, key, own] = [ownLikes, keyOf(item) ?? '', { ...like, until: Infinity }];
-  current.set(key, own);
+/** Notes what is being sent until the box refuses it, or can be expected to know of it. */
+async function noted<Own>(notes: Map<string, Own & Until>, key: string, what: Own, send: () => Promise<unknown>) {
+  const own = { ...what, until: Infinity };
+  notes.set(key, own);
   try {
-    await inTurn(`reaction ${key}`, send);
+    const result = await send();
     own.until = Date.now() + SLOW_ANSWER;
+    return result;
   } catch (refusal) {
-    if (current.get(key) === own) current.delete(key);
+    if (notes.get(key) === own) notes.delete(key);
     throw refusal;
   }
 }
 
-/** What a box tells of an item, with the person's own like, of which it may not have heard yet when it was asked. */
-export function withOwnLike<Told extends ItemRecord>(record: Told, key = record.id, toldAt = Date.now()): Told {
+/** Sends a like after the earlier ones of its item. */
+export function sendLike(item: Item, like: Like & { readonly isGiven: boolean }, send: () => Promise<unknown>) {
+  const key = keyOf(item) ?? '';
+  return noted(ownLikes.current, key, like, () => inTurn(`reaction ${key}`, send));
+}
+
+/** By kind and id, the texts that the person has given to albums, posts and files. */
+const ownTexts = memory(() => new Map<string, { readonly text: string } & Until>());
+
+/** Sends a new name or description after the earlier ones. */
+export function sendText(kind: 'name' | 'description', id: string, text: string, send: () => Promise<unknown>) {
+  const key = `${kind} ${id}`;
+  return noted(ownTexts.current, key, { text }, () => inTurn(key, send));
+}
+
+function withOwnTexts<Told extends ItemRecord>(record: Told, toldAt: number): Told {
+  const ownOf = (kind: string) => {
+    const own = ownTexts.current.get(`${kind} ${record.id}`);
+    return own && own.until >= toldAt ? own : undefined;
+  };
+  const [name, description] = [ownOf('name'), ownOf('description')];
+  if (!name && !description) return record;
+  return {
+    ...record,
+    ...(name && { name: name.text }),
+    ...(description && { description: description.text }),
+    // The box may yet refuse it.
+    ...(description?.until === Infinity && { previousDescription: record.description ?? '' }),
+  };
+}
+
+/** What a box tells of an item, with the person's own like and texts, of which it may not have heard when it was asked. */
+export function withOwnLike<Told extends ItemRecord>(told: Told, key = told.id, toldAt = Date.now()): Told {
+  const record = withOwnTexts(told, toldAt);
   const like = ownLikes.current.get(key);
   if (!like || like.until < toldAt) return record;
   const { reactionName: name, currentUserId = '', isGiven } = like;

@@ -29,6 +29,7 @@ import {
   listComments,
   metaOf,
   sendLike,
+  sendText,
 } from './item';
 import { isGone, type PageMeta } from './loading';
 
@@ -205,7 +206,7 @@ const describing = (idField: keyof typeof DESCRIPTION_CALLS, send: tell.Sender) 
     const box = yield* select(getItemBox, { shared: null });
     if (!box || !id) return;
     const describe = () => DESCRIPTION_CALLS[idField](box.base, box.token, id, description, activity).then(() => true);
-    const ask = () => inTurn(`description ${id}`, () => writeOrLook(describe, describe));
+    const ask = () => sendText('description', id, description, () => writeOrLook(describe, describe));
     const meta = { activity, path: activity, [idField]: id, description };
     if (yield* isTaken(id, description, yield* request(activity, [ask], meta))) yield* send({ payload });
   };
@@ -218,7 +219,7 @@ const describingShared = (idField: keyof typeof DESCRIPTION_CALLS, send: tell.Se
     const token = (yield* select(store.getToken)) ?? '';
     if (!proxyURL || !id) return;
     const describe = () => DESCRIPTION_CALLS[idField](proxyURL, token, id, description, activity).then(() => true);
-    const ask = () => inTurn(`description ${id}`, () => writeOrLook(describe, describe));
+    const ask = () => sendText('description', id, description, () => writeOrLook(describe, describe));
     const place = idField === 'fileID' ? { targetScene: source ?? '' } : { proxyURL };
     const outcome = yield* requestSequence([ask], { activity, path: activity, [idField]: id, description, ...place });
     if (yield* isTaken(id, description, outcome)) yield* send({ payload });

@@ -5,10 +5,10 @@ import { isRefusal } from '@/net/http/errors';
 import { transfers } from '@/platform/transfers';
 import { fulfilWish, type StoredWish, wishes } from '@/storage/fillings';
 import { albums } from '@/store/actions/content/albums';
-import { getUploads } from '@/store/selectors';
+import { getIsSigningOut, getUploads } from '@/store/selectors';
 import { ALBUMS } from '@/store/types/content/albums';
 import { UPLOADS } from '@/store/types/content/uploads';
-import { latest } from '@/store/workflows/watch';
+import { latest, untilReset } from '@/store/workflows/watch';
 import { BOX_REACHED, getOwnBox, type OwnBox } from './making';
 
 /** Lets the engine end what it is at. */
@@ -35,8 +35,10 @@ function* readLeftovers({ userId, deviceId }: OwnBox) {
 
 const ENDS = [UPLOADS.DESTINATION_FOLDER_NOT_FOUND, UPLOADS.ENDED, UPLOADS.ALL_CANCELLED];
 
-export const watchUploadsEnded = latest([BOX_REACHED, ...ENDS], function* () {
+function* removeLeftovers() {
   yield* delay(PAUSE);
+  // A sign-out ends the uploads, too, and the engine with them. The next sign-in sees to what is left.
+  if (yield* select(getIsSigningOut)) return;
   const box = yield* getOwnBox();
   for (const id of yield* readLeftovers(box)) {
     const isWanted = function* () {
@@ -44,4 +46,6 @@ export const watchUploadsEnded = latest([BOX_REACHED, ...ENDS], function* () {
     };
     if (yield* removeIfEmpty(box, id, isWanted)) yield* call(fulfilWish, box.userId, id);
   }
-});
+}
+
+export const watchUploadsEnded = latest([BOX_REACHED, ...ENDS], untilReset(removeLeftovers));
