@@ -56,18 +56,28 @@ export const removeReaction =
     }),
   });
 
+/** Shows at once. What the box holds stays beside it until the box has answered. */
 export const describe =
   (description = ''): Change =>
-  (item) => ({ description, previousDescription: item.description ?? '' });
+  (item) => ({ description, previousDescription: item.previousDescription ?? item.description ?? '' });
+
+/** The person has written yet another one since, whose own answer is to come. */
+const isOutdated = (answered: string, { description, previousDescription: held }: Talk) =>
+  held !== undefined && description !== held && description !== answered;
 
 export const confirmDescription =
   (description = ''): Change =>
-  () => ({ description, previousDescription: undefined });
+  (item) =>
+    isOutdated(description, item)
+      ? { previousDescription: description }
+      : { description, previousDescription: undefined };
 
-export const restoreDescription: Change = (item) => ({
-  description: item.previousDescription ?? '',
-  previousDescription: undefined,
-});
+export const refuseDescription =
+  (description = ''): Change =>
+  (item) =>
+    isOutdated(description, item)
+      ? {}
+      : { description: item.previousDescription ?? item.description, previousDescription: undefined };
 
 export const countComments =
   (step: number): Change =>
@@ -105,6 +115,22 @@ export function talkRule<State>(
     return change ? apply(state, item, change) : state;
   });
 }
+
+export const descriptionRules = <State>(apply: Apply<State>): Rule<State>[] => [
+  talkRule(apply, [INTERACTIONS.SET_FILE_GROUP_DESCRIPTION, INTERACTIONS.SET_FILE_DESCRIPTION], ({ description }) =>
+    describe(description),
+  ),
+  talkRule(
+    apply,
+    [INTERACTIONS.SET_FILE_GROUP_DESCRIPTION_SUCCEEDED, INTERACTIONS.SET_FILE_DESCRIPTION_SUCCEEDED],
+    ({ description }) => confirmDescription(description),
+  ),
+  talkRule(
+    apply,
+    [INTERACTIONS.SET_FILE_GROUP_DESCRIPTION_ERRORED, INTERACTIONS.SET_FILE_DESCRIPTION_ERRORED],
+    ({ description }) => refuseDescription(description),
+  ),
+];
 
 const ADDING = [
   INTERACTIONS.CREATE_FILE_GROUP_REACTION,
