@@ -169,7 +169,7 @@ function* troubleshootingShutDownDeviceStart() {
   const activity = SETTINGS.TROUBLESHOOTING_SHUTDOWN_DEVICE;
   const shutDownAt = (address: string) =>
     shutDownZephFromTroubleshooting(address, token, new Date(0).toISOString(), 'shutdown', activity);
-  /** Fails when the box runs on, and must not be unplugged. One that says nothing any more is on its way. */
+  /** Fails when the box may run on, and must not be unplugged. Its relay says 503 of one that is off. */
   async function shutDown() {
     // A box that has left its address at home has heard nothing there.
     for (const address of new Set([base, relay || base])) {
@@ -179,8 +179,11 @@ function* troubleshootingShutDownDeviceStart() {
         if (!isSilence(failure)) throw failure;
       }
     }
-    const state = await getDeviceInfo(relay || base, token, activity).catch(() => undefined);
-    if (state?.boot?.type === 'none') throw new Error('The box has not heard that it is to shut down');
+    const isOff = await getDeviceInfo(relay || base, token, activity).then(
+      ({ boot }) => boot?.type !== 'none',
+      (failure) => statusOf(failure) === 503,
+    );
+    if (!isOff) throw new Error('The box may not have heard that it is to shut down');
   }
   yield* put(settings.onDeviceShuttingDown(true));
   if (hasSucceeded(yield* requestSequence([shutDown], { activity, path: 'shutDownDevice' }))) {

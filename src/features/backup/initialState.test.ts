@@ -127,7 +127,8 @@ test.each(['camera_auto_backup', 'camera_auto_backup_to'])(
   'who has a "%s" that cannot be read switches the backup on by hand, and nothing is lost before',
   async (key) => {
     const app = await signIn({ ...IS_ON, ...TARGET, [key]: 'torn' }, ALLOWED, { screens: true });
-    const stored = () => ['camera_auto_backup', 'camera_auto_backup_to', 'use_cell_data'].map((each) => app.phone.storage.get(each));
+    const stored = () =>
+      ['camera_auto_backup', 'camera_auto_backup_to', 'use_cell_data'].map((each) => app.phone.storage.get(each));
     const before = stored();
     await startAgain(app);
     expect(stored()).toEqual(before);

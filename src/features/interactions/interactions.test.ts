@@ -113,21 +113,24 @@ test('a comment that the box takes only after the time limit is not given back',
 test.each([
   ['POST', [1, 2]],
   ['DELETE', [1, 0]],
-])('a comment is counted once, also when a poll tells of it before the late answer to its %s', async (method, counts) => {
-  const { app, album, show, write, choose } = await start();
-  const count = () => app.state.albums.allAlbums?.[album.id]?.commentsCount;
-  await show(true);
-  await write('Lovely');
-  const seen = new Set([count()]);
-  await app.controls.addFault({ match: '/comments', method, delayMs: 70_000, times: 1 });
-  if (method === 'POST') await write('Grand');
-  else await choose(t('delete-comment'), t('delete-comment-btn'));
-  for (let seconds = 0; seconds < 90; seconds++) {
-    await app.advance(1000);
-    seen.add(count());
-  }
-  expect([...seen]).toEqual(counts);
-});
+])(
+  'a comment is counted once, also when a poll tells of it before the late answer to its %s',
+  async (method, counts) => {
+    const { app, album, show, write, choose } = await start();
+    const count = () => app.state.albums.allAlbums?.[album.id]?.commentsCount;
+    await show(true);
+    await write('Lovely');
+    const seen = new Set([count()]);
+    await app.controls.addFault({ match: '/comments', method, delayMs: 70_000, times: 1 });
+    if (method === 'POST') await write('Grand');
+    else await choose(t('delete-comment'), t('delete-comment-btn'));
+    for (let seconds = 0; seconds < 90; seconds++) {
+      await app.advance(1000);
+      seen.add(count());
+    }
+    expect([...seen]).toEqual(counts);
+  },
+);
 
 test('a refused change is reported, and goes on in the field unless something else has been typed there', async () => {
   const { app, album, show, type, write, choose, toasts } = await start();
@@ -468,7 +471,10 @@ test('older comments stay loaded when the newest are read again', async () => {
   await app.advance(POLL);
   expect([count(), rows().some((row) => row?.includes('Indeed'))]).toEqual([2001, true]);
   await loadOlder();
-  expect([count(), app.state.albums.allAlbums?.[album.id]?.commentsCount]).toEqual([2101, 2101]);
+  for (const _ of ['before the next poll', 'after it']) {
+    expect([count(), app.state.albums.allAlbums?.[album.id]?.commentsCount]).toEqual([2101, 2101]);
+    await app.advance(POLL);
+  }
 });
 
 test('a failed feed closes the view and forgets its item', async () => {

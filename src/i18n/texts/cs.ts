@@ -1357,10 +1357,11 @@ export const cs: Texts = {
   'pip-body.ulo':
     'Analytika nám pomáhá zlepšovat produkty. Shromažďuje a občas nám odesílá tato data: konfiguraci zařízení, statistiky procesoru a využití, volání API, informace o pádech, stav sítě, využití úložiště a velikosti a typy souborů.',
   'pip-change-note.crh':
-    'Bez diagnostických dat a dat o využití nemůžeme produkty zlepšovat podle toho, jak je používáte.',
+    'Bez diagnostických dat a dat o využití nemůžeme produkty zlepšovat podle toho, jak je používáte.\n\nZměna se projeví po restartu aplikace.',
   'pip-change-note.pvo':
-    'Bez diagnostických dat a dat o využití nemůžeme produkty zlepšovat podle toho, jak je používáte.',
-  'pip-change-note.ulo': 'Bez diagnostických dat a dat o využití nemůžeme ulo zlepšovat podle toho, jak ho používáte.',
+    'Bez diagnostických dat a dat o využití nemůžeme produkty zlepšovat podle toho, jak je používáte.\n\nZměna se projeví po restartu aplikace.',
+  'pip-change-note.ulo':
+    'Bez diagnostických dat a dat o využití nemůžeme ulo zlepšovat podle toho, jak ho používáte.\n\nZměna se projeví po restartu aplikace.',
   'pip-change-title': 'Opravdu?',
   'pip-change-turn-off': 'Vypnout',
   'pip-title': 'Analytika',

@@ -1385,10 +1385,11 @@ export const da: Texts = {
   'pip-body.ulo':
     'Analysedata hjælper os med at forbedre vores produkter. Følgende data indsamles og sendes til os fra tid til anden: enhedskonfiguration, processor- og brugsstatistik, API-kald, oplysninger om nedbrud, netværksstatus, lagerforbrug samt filstørrelser og -typer.',
   'pip-change-note.crh':
-    'Uden diagnose- og brugsdata kan vi ikke forbedre vores produkter ud fra, hvordan du bruger dem.',
+    'Uden diagnose- og brugsdata kan vi ikke forbedre vores produkter ud fra, hvordan du bruger dem.\n\nÆndringen træder i kraft, når du genstarter appen.',
   'pip-change-note.pvo':
-    'Uden diagnose- og brugsdata kan vi ikke forbedre vores produkter ud fra, hvordan du bruger dem.',
-  'pip-change-note.ulo': 'Uden diagnose- og brugsdata kan ulo ikke forbedres ud fra, hvordan du bruger den.',
+    'Uden diagnose- og brugsdata kan vi ikke forbedre vores produkter ud fra, hvordan du bruger dem.\n\nÆndringen træder i kraft, når du genstarter appen.',
+  'pip-change-note.ulo':
+    'Uden diagnose- og brugsdata kan ulo ikke forbedres ud fra, hvordan du bruger den.\n\nÆndringen træder i kraft, når du genstarter appen.',
   'pip-change-title': 'Er du sikker?',
   'pip-change-turn-off': 'Slå fra',
   'pip-title': 'Analysedata',

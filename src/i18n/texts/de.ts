@@ -1427,10 +1427,11 @@ export const de: Texts = {
   'pip-body.ulo':
     'Analysedaten helfen uns, unsere Produkte zu verbessern. Dafür werden folgende Daten gesammelt und von Zeit zu Zeit an uns gesendet: Gerätekonfiguration, Prozessor- und Nutzungsstatistiken, API-Aufrufe, Absturzinformationen, Netzwerkstatus, Speichernutzung sowie Größe und Typ von Dateien.',
   'pip-change-note.crh':
-    'Ohne Diagnose- und Nutzungsdaten können wir unsere Produkte nicht danach verbessern, wie du sie nutzt.',
+    'Ohne Diagnose- und Nutzungsdaten können wir unsere Produkte nicht danach verbessern, wie du sie nutzt.\n\nDie Änderung gilt, sobald du die App neu startest.',
   'pip-change-note.pvo':
-    'Ohne Diagnose- und Nutzungsdaten können wir unsere Produkte nicht danach verbessern, wie du sie nutzt.',
-  'pip-change-note.ulo': 'Ohne Diagnose- und Nutzungsdaten kann ulo nicht danach verbessert werden, wie du es nutzt.',
+    'Ohne Diagnose- und Nutzungsdaten können wir unsere Produkte nicht danach verbessern, wie du sie nutzt.\n\nDie Änderung gilt, sobald du die App neu startest.',
+  'pip-change-note.ulo':
+    'Ohne Diagnose- und Nutzungsdaten kann ulo nicht danach verbessert werden, wie du es nutzt.\n\nDie Änderung gilt, sobald du die App neu startest.',
   'pip-change-title': 'Bist du sicher?',
   'pip-change-turn-off': 'Ausschalten',
   'pip-title': 'Analysedaten',

@@ -1374,9 +1374,12 @@ export const en = {
     'Analytics helps us improve our products. It collects the following data and sends it to us from time to time: device configuration, processor and usage statistics, API calls, crash information, network status, storage use, and file sizes and types.',
   'pip-body.ulo':
     'Analytics helps us improve our products. It collects the following data and sends it to us from time to time: device configuration, processor and usage statistics, API calls, crash information, network status, storage use, and file sizes and types.',
-  'pip-change-note.crh': 'Without diagnostic and usage data, we can’t improve our products based on how you use them.',
-  'pip-change-note.pvo': 'Without diagnostic and usage data, we can’t improve our products based on how you use them.',
-  'pip-change-note.ulo': 'Without diagnostic and usage data, ulo can’t be improved based on how you use it.',
+  'pip-change-note.crh':
+    'Without diagnostic and usage data, we can’t improve our products based on how you use them.\n\nThe change takes effect when you restart the app.',
+  'pip-change-note.pvo':
+    'Without diagnostic and usage data, we can’t improve our products based on how you use them.\n\nThe change takes effect when you restart the app.',
+  'pip-change-note.ulo':
+    'Without diagnostic and usage data, ulo can’t be improved based on how you use it.\n\nThe change takes effect when you restart the app.',
   'pip-change-title': 'Are you sure?',
   'pip-change-turn-off': 'Turn off',
   'pip-title': 'Analytics',

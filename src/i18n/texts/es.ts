@@ -1395,9 +1395,12 @@ export const es: Texts = {
     'Los análisis nos ayudan a mejorar nuestros productos. Recopilan estos datos y nos los envían de vez en cuando: configuración del dispositivo, estadísticas del procesador y de uso, llamadas a la API, información de fallos, estado de la red, uso del almacenamiento, y tamaños y tipos de archivo.',
   'pip-body.ulo':
     'Los análisis nos ayudan a mejorar nuestros productos. Recopilan estos datos y nos los envían de vez en cuando: configuración del dispositivo, estadísticas del procesador y de uso, llamadas a la API, información de fallos, estado de la red, uso del almacenamiento, y tamaños y tipos de archivo.',
-  'pip-change-note.crh': 'Sin datos de diagnóstico y uso, no podemos mejorar nuestros productos según cómo los usas.',
-  'pip-change-note.pvo': 'Sin datos de diagnóstico y uso, no podemos mejorar nuestros productos según cómo los usas.',
-  'pip-change-note.ulo': 'Sin datos de diagnóstico y uso, ulo no puede mejorar según cómo lo usas.',
+  'pip-change-note.crh':
+    'Sin datos de diagnóstico y uso, no podemos mejorar nuestros productos según cómo los usas.\n\nEl cambio se aplicará al reiniciar la app.',
+  'pip-change-note.pvo':
+    'Sin datos de diagnóstico y uso, no podemos mejorar nuestros productos según cómo los usas.\n\nEl cambio se aplicará al reiniciar la app.',
+  'pip-change-note.ulo':
+    'Sin datos de diagnóstico y uso, ulo no puede mejorar según cómo lo usas.\n\nEl cambio se aplicará al reiniciar la app.',
   'pip-change-title': '¿Seguro?',
   'pip-change-turn-off': 'Desactivar',
   'pip-title': 'Datos de análisis',

@@ -1382,9 +1382,12 @@ export const fi: Texts = {
     'Analytiikka auttaa meitä parantamaan tuotteitamme. Se kerää ja lähettää meille ajoittain seuraavat tiedot: laitteen kokoonpano, suoritin- ja käyttötilastot, API-kutsut, kaatumistiedot, verkon tila, tallennustilan käyttö sekä tiedostojen koot ja tyypit.',
   'pip-body.ulo':
     'Analytiikka auttaa meitä parantamaan tuotteitamme. Se kerää ja lähettää meille ajoittain seuraavat tiedot: laitteen kokoonpano, suoritin- ja käyttötilastot, API-kutsut, kaatumistiedot, verkon tila, tallennustilan käyttö sekä tiedostojen koot ja tyypit.',
-  'pip-change-note.crh': 'Ilman diagnostiikka- ja käyttötietoja emme voi parantaa tuotteitamme käyttösi perusteella.',
-  'pip-change-note.pvo': 'Ilman diagnostiikka- ja käyttötietoja emme voi parantaa tuotteitamme käyttösi perusteella.',
-  'pip-change-note.ulo': 'Ilman diagnostiikka- ja käyttötietoja uloa ei voi parantaa käyttösi perusteella.',
+  'pip-change-note.crh':
+    'Ilman diagnostiikka- ja käyttötietoja emme voi parantaa tuotteitamme käyttösi perusteella.\n\nMuutos tulee voimaan, kun käynnistät sovelluksen uudelleen.',
+  'pip-change-note.pvo':
+    'Ilman diagnostiikka- ja käyttötietoja emme voi parantaa tuotteitamme käyttösi perusteella.\n\nMuutos tulee voimaan, kun käynnistät sovelluksen uudelleen.',
+  'pip-change-note.ulo':
+    'Ilman diagnostiikka- ja käyttötietoja uloa ei voi parantaa käyttösi perusteella.\n\nMuutos tulee voimaan, kun käynnistät sovelluksen uudelleen.',
   'pip-change-title': 'Oletko varma?',
   'pip-change-turn-off': 'Poista käytöstä',
   'pip-title': 'Analytiikka',

@@ -1416,10 +1416,11 @@ export const fr: Texts = {
   'pip-body.ulo':
     'Les données d’analyse nous aident à améliorer nos produits. Les informations suivantes sont collectées et nous sont envoyées de temps en temps\u00a0: configuration de l’appareil, statistiques du processeur et d’utilisation, appels d’API, rapports de plantage, état du réseau, utilisation du stockage, tailles et types de fichiers.',
   'pip-change-note.crh':
-    'Sans données de diagnostic et d’utilisation, nous ne pouvons pas adapter nos produits à votre usage.',
+    'Sans données de diagnostic et d’utilisation, nous ne pouvons pas adapter nos produits à votre usage.\n\nLe changement prendra effet au redémarrage de l’app.',
   'pip-change-note.pvo':
-    'Sans données de diagnostic et d’utilisation, nous ne pouvons pas adapter nos produits à votre usage.',
-  'pip-change-note.ulo': 'Sans données de diagnostic et d’utilisation, ulo ne peut pas être adapté à votre usage.',
+    'Sans données de diagnostic et d’utilisation, nous ne pouvons pas adapter nos produits à votre usage.\n\nLe changement prendra effet au redémarrage de l’app.',
+  'pip-change-note.ulo':
+    'Sans données de diagnostic et d’utilisation, ulo ne peut pas être adapté à votre usage.\n\nLe changement prendra effet au redémarrage de l’app.',
   'pip-change-title': 'Vous confirmez\u00a0?',
   'pip-change-turn-off': 'Désactiver',
   'pip-title': 'Données d’analyse',

@@ -1395,10 +1395,11 @@ export const it: Texts = {
   'pip-body.ulo':
     'Le analisi ci aiutano a migliorare i nostri prodotti. Raccolgono questi dati e ce li inviano di tanto in tanto: configurazione del dispositivo, statistiche del processore e di utilizzo, chiamate API, informazioni sugli arresti anomali, stato della rete, spazio usato, dimensioni e tipi dei file.',
   'pip-change-note.crh':
-    'Senza dati diagnostici e di utilizzo non possiamo migliorare i prodotti in base a come li usi.',
+    'Senza dati diagnostici e di utilizzo non possiamo migliorare i prodotti in base a come li usi.\n\nLa modifica avrà effetto al riavvio dell’app.',
   'pip-change-note.pvo':
-    'Senza dati diagnostici e di utilizzo non possiamo migliorare i prodotti in base a come li usi.',
-  'pip-change-note.ulo': 'Senza dati diagnostici e di utilizzo, ulo non può migliorare in base a come lo usi.',
+    'Senza dati diagnostici e di utilizzo non possiamo migliorare i prodotti in base a come li usi.\n\nLa modifica avrà effetto al riavvio dell’app.',
+  'pip-change-note.ulo':
+    'Senza dati diagnostici e di utilizzo, ulo non può migliorare in base a come lo usi.\n\nLa modifica avrà effetto al riavvio dell’app.',
   'pip-change-title': 'Confermi?',
   'pip-change-turn-off': 'Disattiva',
   'pip-title': 'Dati di analisi',

@@ -1371,9 +1371,12 @@ export const nb: Texts = {
     'Analysedata hjelper oss med å forbedre produktene våre. Følgende data samles inn og sendes til oss fra tid til annen: enhetskonfigurasjon, prosessor- og bruksstatistikk, API-kall, krasjinformasjon, nettverksstatus, lagringsbruk samt filstørrelser og -typer.',
   'pip-body.ulo':
     'Analysedata hjelper oss med å forbedre produktene våre. Følgende data samles inn og sendes til oss fra tid til annen: enhetskonfigurasjon, prosessor- og bruksstatistikk, API-kall, krasjinformasjon, nettverksstatus, lagringsbruk samt filstørrelser og -typer.',
-  'pip-change-note.crh': 'Uten diagnostikk- og bruksdata kan vi ikke forbedre produktene ut fra hvordan du bruker dem.',
-  'pip-change-note.pvo': 'Uten diagnostikk- og bruksdata kan vi ikke forbedre produktene ut fra hvordan du bruker dem.',
-  'pip-change-note.ulo': 'Uten diagnostikk- og bruksdata kan ikke ulo forbedres ut fra hvordan du bruker den.',
+  'pip-change-note.crh':
+    'Uten diagnostikk- og bruksdata kan vi ikke forbedre produktene ut fra hvordan du bruker dem.\n\nEndringen trer i kraft når du starter appen på nytt.',
+  'pip-change-note.pvo':
+    'Uten diagnostikk- og bruksdata kan vi ikke forbedre produktene ut fra hvordan du bruker dem.\n\nEndringen trer i kraft når du starter appen på nytt.',
+  'pip-change-note.ulo':
+    'Uten diagnostikk- og bruksdata kan ikke ulo forbedres ut fra hvordan du bruker den.\n\nEndringen trer i kraft når du starter appen på nytt.',
   'pip-change-title': 'Er du sikker?',
   'pip-change-turn-off': 'Slå av',
   'pip-title': 'Analysedata',

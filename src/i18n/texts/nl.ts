@@ -1396,10 +1396,11 @@ export const nl: Texts = {
   'pip-body.ulo':
     'Analysegegevens helpen ons onze producten te verbeteren. Deze gegevens worden verzameld en af en toe naar ons gestuurd: apparaatconfiguratie, processor- en gebruiksstatistieken, API-aanroepen, crashgegevens, netwerkstatus, opslaggebruik, bestandsgrootten en -typen.',
   'pip-change-note.crh':
-    'Zonder diagnose- en gebruiksgegevens kunnen we onze producten niet verbeteren op basis van uw gebruik.',
+    'Zonder diagnose- en gebruiksgegevens kunnen we onze producten niet verbeteren op basis van uw gebruik.\n\nDe wijziging gaat in als u de app herstart.',
   'pip-change-note.pvo':
-    'Zonder diagnose- en gebruiksgegevens kunnen we onze producten niet verbeteren op basis van uw gebruik.',
-  'pip-change-note.ulo': 'Zonder diagnose- en gebruiksgegevens kan ulo niet worden verbeterd op basis van uw gebruik.',
+    'Zonder diagnose- en gebruiksgegevens kunnen we onze producten niet verbeteren op basis van uw gebruik.\n\nDe wijziging gaat in als u de app herstart.',
+  'pip-change-note.ulo':
+    'Zonder diagnose- en gebruiksgegevens kan ulo niet worden verbeterd op basis van uw gebruik.\n\nDe wijziging gaat in als u de app herstart.',
   'pip-change-title': 'Weet u het zeker?',
   'pip-change-turn-off': 'Uitzetten',
   'pip-title': 'Analysegegevens',

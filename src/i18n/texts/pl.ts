@@ -1393,11 +1393,11 @@ export const pl: Texts = {
   'pip-body.ulo':
     'Analizy pomagają nam ulepszać produkty. Zbierają i co jakiś czas wysyłają nam te dane: konfigurację urządzenia, statystyki procesora i użycia, wywołania API, informacje o awariach, stan sieci, wykorzystanie pamięci oraz rozmiary i typy plików.',
   'pip-change-note.crh':
-    'Bez danych diagnostycznych i danych o użyciu nie ulepszymy produktów na podstawie tego, jak z nich korzystasz.',
+    'Bez danych diagnostycznych i danych o użyciu nie ulepszymy produktów na podstawie tego, jak z nich korzystasz.\n\nZmiana zadziała po ponownym uruchomieniu aplikacji.',
   'pip-change-note.pvo':
-    'Bez danych diagnostycznych i danych o użyciu nie ulepszymy produktów na podstawie tego, jak z nich korzystasz.',
+    'Bez danych diagnostycznych i danych o użyciu nie ulepszymy produktów na podstawie tego, jak z nich korzystasz.\n\nZmiana zadziała po ponownym uruchomieniu aplikacji.',
   'pip-change-note.ulo':
-    'Bez danych diagnostycznych i danych o użyciu nie ulepszymy ulo na podstawie tego, jak z niego korzystasz.',
+    'Bez danych diagnostycznych i danych o użyciu nie ulepszymy ulo na podstawie tego, jak z niego korzystasz.\n\nZmiana zadziała po ponownym uruchomieniu aplikacji.',
   'pip-change-title': 'Na pewno?',
   'pip-change-turn-off': 'Wyłącz',
   'pip-title': 'Analizy',

@@ -1393,10 +1393,11 @@ export const pt: Texts = {
   'pip-body.ulo':
     'As análises nos ajudam a melhorar nossos produtos. Elas coletam e nos enviam de tempos em tempos estes dados: configuração do dispositivo, estatísticas do processador e de uso, chamadas de API, informações de falhas, estado da rede, uso do armazenamento e tamanhos e tipos de arquivo.',
   'pip-change-note.crh':
-    'Sem dados de diagnóstico e uso, não podemos melhorar nossos produtos com base em como você os usa.',
+    'Sem dados de diagnóstico e uso, não podemos melhorar nossos produtos com base em como você os usa.\n\nA mudança vale depois que você reiniciar o app.',
   'pip-change-note.pvo':
-    'Sem dados de diagnóstico e uso, não podemos melhorar nossos produtos com base em como você os usa.',
-  'pip-change-note.ulo': 'Sem dados de diagnóstico e uso, o ulo não pode melhorar com base em como você o usa.',
+    'Sem dados de diagnóstico e uso, não podemos melhorar nossos produtos com base em como você os usa.\n\nA mudança vale depois que você reiniciar o app.',
+  'pip-change-note.ulo':
+    'Sem dados de diagnóstico e uso, o ulo não pode melhorar com base em como você o usa.\n\nA mudança vale depois que você reiniciar o app.',
   'pip-change-title': 'Tem certeza?',
   'pip-change-turn-off': 'Desativar',
   'pip-title': 'Dados de análise',

@@ -1366,11 +1366,11 @@ export const sk: Texts = {
   'pip-body.ulo':
     'Analytika nám pomáha zlepšovať produkty. Zbiera a z času na čas nám posiela tieto údaje: konfiguráciu zariadenia, štatistiky procesora a používania, volania API, informácie o zlyhaniach, stav siete, využitie úložiska a veľkosti a typy súborov.',
   'pip-change-note.crh':
-    'Bez diagnostických údajov a údajov o používaní nemôžeme produkty zlepšovať podľa toho, ako ich používate.',
+    'Bez diagnostických údajov a údajov o používaní nemôžeme produkty zlepšovať podľa toho, ako ich používate.\n\nZmena sa prejaví po reštarte aplikácie.',
   'pip-change-note.pvo':
-    'Bez diagnostických údajov a údajov o používaní nemôžeme produkty zlepšovať podľa toho, ako ich používate.',
+    'Bez diagnostických údajov a údajov o používaní nemôžeme produkty zlepšovať podľa toho, ako ich používate.\n\nZmena sa prejaví po reštarte aplikácie.',
   'pip-change-note.ulo':
-    'Bez diagnostických údajov a údajov o používaní nemôžeme ulo zlepšovať podľa toho, ako ho používate.',
+    'Bez diagnostických údajov a údajov o používaní nemôžeme ulo zlepšovať podľa toho, ako ho používate.\n\nZmena sa prejaví po reštarte aplikácie.',
   'pip-change-title': 'Naozaj?',
   'pip-change-turn-off': 'Vypnúť',
   'pip-title': 'Analytika',

@@ -1372,10 +1372,11 @@ export const sv: Texts = {
   'pip-body.ulo':
     'Analysdata hjälper oss att förbättra våra produkter. Följande data samlas in och skickas till oss då och då: enhetskonfiguration, processor- och användningsstatistik, API-anrop, kraschinformation, nätverksstatus, lagringsanvändning samt filstorlekar och filtyper.',
   'pip-change-note.crh':
-    'Utan diagnostik- och användningsdata kan vi inte förbättra våra produkter utifrån hur du använder dem.',
+    'Utan diagnostik- och användningsdata kan vi inte förbättra våra produkter utifrån hur du använder dem.\n\nÄndringen gäller när du startar om appen.',
   'pip-change-note.pvo':
-    'Utan diagnostik- och användningsdata kan vi inte förbättra våra produkter utifrån hur du använder dem.',
-  'pip-change-note.ulo': 'Utan diagnostik- och användningsdata kan ulo inte förbättras utifrån hur du använder den.',
+    'Utan diagnostik- och användningsdata kan vi inte förbättra våra produkter utifrån hur du använder dem.\n\nÄndringen gäller när du startar om appen.',
+  'pip-change-note.ulo':
+    'Utan diagnostik- och användningsdata kan ulo inte förbättras utifrån hur du använder den.\n\nÄndringen gäller när du startar om appen.',
   'pip-change-title': 'Är du säker?',
   'pip-change-turn-off': 'Stäng av',
   'pip-title': 'Analysdata',

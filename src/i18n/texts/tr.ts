@@ -1376,9 +1376,12 @@ export const tr: Texts = {
     'Analiz verileri ürünlerimizi geliştirmemize yardımcı olur. Şu veriler toplanır ve zaman zaman bize gönderilir: aygıt yapılandırması, işlemci ve kullanım istatistikleri, API çağrıları, çökme bilgileri, ağ durumu, depolama kullanımı, dosya boyutları ve türleri.',
   'pip-body.ulo':
     'Analiz verileri ürünlerimizi geliştirmemize yardımcı olur. Şu veriler toplanır ve zaman zaman bize gönderilir: aygıt yapılandırması, işlemci ve kullanım istatistikleri, API çağrıları, çökme bilgileri, ağ durumu, depolama kullanımı, dosya boyutları ve türleri.',
-  'pip-change-note.crh': 'Tanılama ve kullanım verileri olmadan ürünlerimizi kullanımınıza göre geliştiremeyiz.',
-  'pip-change-note.pvo': 'Tanılama ve kullanım verileri olmadan ürünlerimizi kullanımınıza göre geliştiremeyiz.',
-  'pip-change-note.ulo': 'Tanılama ve kullanım verileri olmadan ulo, kullanım biçiminize göre geliştirilemez.',
+  'pip-change-note.crh':
+    'Tanılama ve kullanım verileri olmadan ürünlerimizi kullanımınıza göre geliştiremeyiz.\n\nDeğişiklik, uygulamayı yeniden başlattığınızda geçerli olur.',
+  'pip-change-note.pvo':
+    'Tanılama ve kullanım verileri olmadan ürünlerimizi kullanımınıza göre geliştiremeyiz.\n\nDeğişiklik, uygulamayı yeniden başlattığınızda geçerli olur.',
+  'pip-change-note.ulo':
+    'Tanılama ve kullanım verileri olmadan ulo, kullanım biçiminize göre geliştirilemez.\n\nDeğişiklik, uygulamayı yeniden başlattığınızda geçerli olur.',
   'pip-change-title': 'Emin misiniz?',
   'pip-change-turn-off': 'Kapat',
   'pip-title': 'Analiz verileri',

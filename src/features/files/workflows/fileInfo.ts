@@ -21,7 +21,7 @@ import type { GeoLocationRecord } from '@/store/state/content/files';
 import type { FileRecord } from '@/store/state/content/records';
 import { REQUEST } from '@/store/types/app/requests';
 import { FILE_INFO } from '@/store/types/content/files';
-import { latest } from '@/store/workflows/watch';
+import { latest, untilReset } from '@/store/workflows/watch';
 import { holdersOf } from '../state/fileInfo';
 
 type Opening = ActionOf<typeof FILE_INFO.OPEN>;
@@ -37,7 +37,7 @@ const PAUSE = 10_000;
 
 /** While the page is open, what the box could not tell is asked for again. A refusal stands. */
 const untilTold = (ask: (opening: Opening) => Generator<unknown, ActionRecord | undefined>) =>
-  function* (opening: Opening) {
+  untilReset(function* (opening: Opening) {
     const asking = call(function* () {
       while (true) {
         const outcome = yield* ask(opening);
@@ -47,7 +47,7 @@ const untilTold = (ask: (opening: Opening) => Generator<unknown, ActionRecord | 
       }
     });
     yield* race([asking, take(FILE_INFO.CLOSE)]);
-  };
+  });
 
 function* getPeopleWithAccess({ payload: { fileId, open, swmFileInfo } }: Opening) {
   if (!open) {

@@ -2,6 +2,7 @@ import { screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { startScreens } from '@/app/testing/startScreens';
 import type { UserRecord } from '@/store/state/app/users';
+import { partner } from '../../../../simulator/family';
 import { addressOf, getExposureTime, getFileCameraInfo } from './facts';
 import { generateMapBasedOnLatLong } from './mapPage';
 
@@ -97,6 +98,18 @@ test('what could not be told at first is there without the page being opened aga
   const asked = () => app.box.requests('/ancestors').length;
   const before = asked();
   await app.advance(60_000);
+  expect(asked()).toBe(before);
+});
+
+test('the next person does not ask for what the page of the one before could not tell', async () => {
+  const { app, open } = await startInfo('Recipes/Cinnamon buns.pdf');
+  for (const match of ['/ancestors', '/granting']) await app.controls.addFault({ match, status: 502 });
+  await open();
+  await app.dispatch(app.actions.session.onLogout());
+  await app.signIn(partner);
+  const asked = () => app.box.requests('/ancestors').length + app.box.requests('/granting').length;
+  const before = asked();
+  await app.advance(20_000);
   expect(asked()).toBe(before);
 });
 

@@ -90,12 +90,14 @@ test('the wizard ends well, and the next one waits for the box again and comes t
 test.each([
   ['refuses to shut down', { status: 500, times: 1 }],
   ['does not hear that it is to shut down', { isSilent: true, times: 2 }],
+  ['is out of reach like everything else', { match: '/', method: undefined, isSilent: true }],
 ])('a box that %s is not called off, and can be asked again', async (_, fault) => {
   const { app, press, shutDown } = await start();
   await app.controls.addFault({ match: '/sdk/v1/device', method: 'PUT', ...fault });
   await press('Troubleshooting', 'Get started', 'Shut down');
   await app.advance(30_000);
   expect([has(/^shutting down…/i), has('Something went wrong'), button('Next')]).toEqual([false, false, null]);
+  await app.controls.clearFaults();
   await press('Back', 'Back');
   await shutDown();
   expect(button('Next')).not.toBeNull();
