@@ -125,7 +125,10 @@ describe('a copy', () => {
     await app.controls.addFault({ match: '/copy', isCut: true, times: 1 });
     await app.dispatch(usb.onCopy());
     await app.advance(500);
-    expect([job(), app.state.usb.opened.connectionLost]).toMatchObject([{ status, copyFromUsbInProgress: true }, false]);
+    expect([job(), app.state.usb.opened.connectionLost]).toMatchObject([
+      { status, copyFromUsbInProgress: true },
+      false,
+    ]);
   });
 
   test('whose start does not reach the box is not followed, though an earlier one is still listed', async () => {
