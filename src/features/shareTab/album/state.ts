@@ -50,11 +50,17 @@ const dropAlbum = (state: State, id: string): State => ({
   sharedFiles: state.sharedFiles.filter(({ fileGroupID }) => fileGroupID !== id),
 });
 
+const deleteAlbum = (state: State, id: string): State => ({
+  ...dropAlbum(state, id),
+  deletedAlbums: [...state.deletedAlbums, id],
+});
+
 /** With an entry as the share service gives them, by which the album is found when it is read again. */
 function restoreAlbum(state: State, album: SharedItemRecord): State {
   const { id: fileGroupID, deviceId: deviceID = '' } = album;
   const entry = { fileGroupID, deviceID, deviceNetwork: state.devicesContext[deviceID] };
-  return { ...mergeItems(state, ROOT, [album]), sharedFiles: [...state.sharedFiles, entry] };
+  const deletedAlbums = state.deletedAlbums.filter((id) => id !== fileGroupID);
+  return { ...mergeItems(state, ROOT, [album]), sharedFiles: [...state.sharedFiles, entry], deletedAlbums };
 }
 
 function removeItems(state: State, { album, fileIds }: Meta): State {
@@ -119,7 +125,7 @@ export const albumRules: Rule<State>[] = [
   on(ALBUMS.UNAVAILABLE, (state, { payload: id }) => ({ ...dropAlbum(state, id), isErrorDialogVisible: true })),
 
   // An album of the selected box is deleted on the albums' own page.
-  on(succeeded({ activity: ALBUMS.DELETE_ALBUM }), (state, { meta }) => dropAlbum(state, `${meta.selectedAlbumId}`)),
+  on(succeeded({ activity: ALBUMS.DELETE_ALBUM }), (state, { meta }) => deleteAlbum(state, `${meta.selectedAlbumId}`)),
 
   on(changing(REQUEST.STARTED, SHARED_ALBUM.EDIT), (state, { meta }) =>
     changeAlbum(state, meta.album.id, () => meta.patch),
@@ -127,7 +133,7 @@ export const albumRules: Rule<State>[] = [
   on(changing(REQUEST.ERRORED, SHARED_ALBUM.EDIT), (state, { meta: { album } }) =>
     changeAlbum(state, album.id, () => ({ name: album.name, previewFileID: album.previewFileID })),
   ),
-  on(changing(REQUEST.STARTED, SHARED_ALBUM.DELETE), (state, { meta }) => dropAlbum(state, meta.album.id)),
+  on(changing(REQUEST.STARTED, SHARED_ALBUM.DELETE), (state, { meta }) => deleteAlbum(state, meta.album.id)),
   on(changing(REQUEST.ERRORED, SHARED_ALBUM.DELETE), (state, { meta }) => restoreAlbum(state, meta.album)),
   on(changing(REQUEST.STARTED, SHARED_ALBUM.REMOVE_ITEMS), (state, { meta }) => removeItems(state, meta)),
 
