@@ -122,11 +122,14 @@ export function* refreshMediaAlbums(wish: Partial<ListWish> = {}, isWhole = fals
   yield* call(() => task.toPromise());
 }
 
-/** Loads the permissions of these albums. */
+/** Loads the permissions of these albums, page by page: a box takes long to answer for thousands at once. */
 export function* pullAlbumsShares(ids: readonly string[]) {
   const getShares = yield* select(box.getGetMediaAlbumsSharesBatch);
   const activity = MEDIA.GET_MEDIA_ALBUMS_SHARES;
-  yield* requestSequence([getShares, ids, activity], { activity, path: 'mediaAlbums' });
+  for (let start = 0; start < ids.length; start += GET_ALBUMS_LIMIT) {
+    const page = ids.slice(start, start + GET_ALBUMS_LIMIT);
+    yield* requestSequence([getShares, page, activity], { activity, path: 'mediaAlbums' });
+  }
 }
 
 const getFileFields = (state: RootState) =>
