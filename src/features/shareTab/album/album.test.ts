@@ -126,6 +126,22 @@ test('takes back what the box refuses, also of two removals', async () => {
   expect([names().at(-1), app.box.requests('/sdk/v1/batch').length]).toEqual([NAME, reads + 1]);
 });
 
+test('shows every photo that its box holds after a removal, though it was read meanwhile or cannot be', async () => {
+  const { app, items, onBox, shown } = await startAlbum();
+  const before = items();
+  const remove = (...ids: string[]) => app.dispatch(app.actions.sharedAlbum.onSharedAlbumRemoveItems(ids));
+  await app.controls.addFault({ match: 'filesSearch', trickleMs: 4000, times: 1 });
+  await app.dispatch(app.actions.sharedWithMe.onGetAlbumItems(true));
+  await remove(...before.slice(0, 1));
+  await app.advance(8000);
+  expect([items(), onBox()?.files.size]).toEqual([before.slice(1), 13]);
+
+  await app.controls.addFault({ match: '/relay/sdk/', status: 503 });
+  await remove(...before.slice(2, 4));
+  await app.advance(60_000);
+  expect([items(), shown()?.count]).toEqual([before.slice(1), 13]);
+});
+
 test('a late refusal leaves the album alone that is open by then', async () => {
   const { app, id, shown, idOf } = await startAlbum({
     before: ({ box }) => box.controls.seedShares({ receiver: owner.id, shares: 2 }),

@@ -16,7 +16,7 @@ import type { ActionOf } from '@/store/actions';
 import { albums } from '@/store/actions/content/albums';
 import { sharedAlbum, sharedWithMe } from '@/store/actions/content/shareTab';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
-import { createPages, readPages } from '@/store/lists/pages';
+import { createChanges, createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
 import type { Carried, Matcher } from '@/store/match';
 import { hasErrored, hasSucceeded } from '@/store/requests/outcomes';
@@ -67,6 +67,8 @@ const getItemFields = (state: RootState) =>
     interactions: store.isInteractionsAvailable(state),
   });
 
+const removals = createChanges();
+
 function* loadPage(id: string, ask: Ask) {
   const target = yield* select(getTarget);
   if (target?.album.id !== id) return false;
@@ -74,7 +76,9 @@ function* loadPage(id: string, ask: Ask) {
   const type = SWM.GET_ALBUM_ITEMS_FROM_DEVICE;
   const fields = yield* select(getItemFields);
   const read = async (pageToken = '') =>
-    withOwnFileLikes(id)(await calls.getMediaAlbumFiles(relay, token, { id, pageToken }, type, fields));
+    withOwnFileLikes(id)(
+      await removals.readSettled(() => calls.getMediaAlbumFiles(relay, token, { id, pageToken }, type, fields)),
+    );
   const outcome = yield* requestSequence([() => readPages('files', ask, read)], {
     ...ask,
     activity: type,
@@ -139,8 +143,10 @@ function* whenOnSharedAlbumRemoveItems({
   if (!target || fileIds.length === 0) return;
   const { relay, token, album } = target;
   yield* fork(sendDeleteAnalytics, fileIds, undefined, getCurrentScene());
-  const meta = { activity, path: 'sharedAlbumRemoveItems', album, fileIds };
+  const listed = yield* select(store.getShareTabAlbumItems);
+  const meta = { activity, path: 'sharedAlbumRemoveItems', album, fileIds, listed };
   const outcome = yield* requestSequence([calls.deleteFilesFromAlbum, relay, token, album.id, fileIds, activity], meta);
+  removals.end();
   // Some of the items may have gone and others not, which only the box can tell.
   const isStillOpen = (yield* select(store.getShareTabAlbumId)) === album.id;
   if (hasErrored(outcome) && isStillOpen) yield* pages.again(album.id);
