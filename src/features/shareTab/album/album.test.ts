@@ -164,6 +164,14 @@ test('that is gone closes its page, and leaves the list', async () => {
   expect(screen.getAllByText(t('share-tab-error-occurred-title'))).toHaveLength(1);
 });
 
+test('that is no longer shared closes its page, and leaves the list', async () => {
+  const { app, names, revoke } = await startAlbum();
+  await revoke(NAME);
+  await app.dispatch(app.actions.sharedWithMe.onGetAlbumItems(true));
+  expect([app.nav.getCurrentScene(), names().includes(NAME)]).toEqual(['shareTab', false]);
+  expect(screen.getAllByText(t('share-tab-error-occurred-title'))).toHaveLength(1);
+});
+
 test('counts a like at once, and takes it back when it is refused', async () => {
   const { app, shown } = await startAlbum({ edition: 'ulo' });
   const like = () => app.press('Like', 'checkbox');

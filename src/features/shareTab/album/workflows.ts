@@ -27,7 +27,7 @@ import type { SharedItemRecord } from '@/store/state/content/shareTab';
 import { REQUEST } from '@/store/types/app/requests';
 import { SHARED_ALBUM, SWM } from '@/store/types/content/shareTab';
 import { every, latest, throttled } from '@/store/workflows/watch';
-import { getRelay, pullDetails } from '../withMe/loading';
+import { getRelay, isGone, pullDetails } from '../withMe/loading';
 import { changing, getAlbumListing } from './state';
 
 /** An album, by default the open one, with the way to its box. */
@@ -86,7 +86,7 @@ function* loadPage(id: string, ask: Ask) {
     albumId: id,
     isRefresh: !ask.pageToken,
   });
-  if (hasErrored(outcome) && statusOf(outcome.payload) === 404) yield* giveUp(id);
+  if (hasErrored(outcome) && isGone(statusOf(outcome.payload))) yield* giveUp(id);
   return hasSucceeded(outcome);
 }
 
@@ -107,7 +107,7 @@ function* loadSharedAlbumItems({ payload }: ActionOf<typeof SWM.GET_ALBUM_ITEMS_
 function* whenOnSharedAlbumRefreshData({ payload: id }: { readonly payload: string }) {
   const entry = (yield* select(store.getSWMFiles)).find(({ fileGroupID }) => fileGroupID === id);
   const outcome = entry && (yield* pullDetails('fileGroupID', entry.deviceID, [id]));
-  if (hasSucceeded(outcome) && outcome.payload.results[0]?._status === 404) yield* giveUp(id);
+  if (hasSucceeded(outcome) && isGone(outcome.payload.results[0]?._status)) yield* giveUp(id);
 }
 
 function* editSharedAlbum(patch: { readonly name?: string; readonly previewFileID?: string }) {

@@ -78,11 +78,11 @@ export function* loadSharedWithMeItemsInfo() {
   }
 }
 
-/** These say that the folder is gone, or no longer shared. After any other failure it may well be there. */
-const GONE = [403, 404];
+/** These say that an item is gone, or no longer shared. After any other failure it may well be there. */
+export const isGone = (status = 0) => [403, 404].includes(status);
 
 const isRefused = ({ meta }: { readonly meta: RequestMeta }) =>
-  GONE.includes((meta.error as { readonly status?: number } | undefined)?.status ?? 0);
+  isGone((meta.error as { readonly status?: number } | undefined)?.status);
 
 /** Whether the folder is still there and still shared with the person. Nothing when that could not be found out. */
 function* checkFolder(folderId: string, { relay, token }: Relay, ask: Ask, wish: Partial<PageWish>) {
