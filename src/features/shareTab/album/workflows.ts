@@ -86,7 +86,10 @@ function* loadPage(id: string, ask: Ask) {
     albumId: id,
     isRefresh: !ask.pageToken,
   });
-  if (hasErrored(outcome) && isGone(statusOf(outcome.payload))) yield* giveUp(id);
+  const status = hasErrored(outcome) ? statusOf(outcome.payload) : undefined;
+  if (status === 404) yield* giveUp(id);
+  // Its record tells whether the album is still shared.
+  if (status === 403) yield* whenOnSharedAlbumRefreshData({ payload: id });
   return hasSucceeded(outcome);
 }
 
