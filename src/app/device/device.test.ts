@@ -138,6 +138,16 @@ test('renaming and removing act on the current box, whichever was last chosen in
   expect(box.admits(partner.id)).toBe(false);
 });
 
+test('each of two people whose removal fails is on the list again, though it cannot be read', async () => {
+  const { app, settings } = await start({ before: ({ box }) => box.controls.addNeighbours({}) });
+  const before = await readUsers(app);
+  await app.controls.addFault({ match: '/user', status: 503, delayMs: 1000 });
+  await app.dispatch(...before.slice(1).map((user) => settings.onRemoveUserFromDevice(user)));
+  await app.advance(60_000);
+  const { deviceUsers } = app.state.settings.deviceUsers;
+  expect(deviceUsers.map(({ userId }) => userId).sort()).toEqual(before.map(({ userId }) => userId).sort());
+});
+
 test.each(['', 'mirror'] as const)(
   'erasing the box (mode "%s") signs out, but not when it is refused',
   async (mode) => {

@@ -93,10 +93,7 @@ function* userRemoveFromDevice({ payload: user }: { readonly payload: DeviceUser
   const activity = SETTINGS.USER_REMOVED_FROM_DEVICE;
   const outcome = yield* requestSequence(
     [removeUserFromDevice, deviceUrl, idToken, deviceId, user.user_id ?? user.userId, activity],
-    {
-      activity,
-      name: user.user_metadata?.first_name,
-    },
+    { activity, name: user.user_metadata?.first_name, user },
   );
   if (!wasCancelled(outcome)) yield* refreshUsers();
 }

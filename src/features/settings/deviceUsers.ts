@@ -83,10 +83,10 @@ export const deviceUsers = reducer<DeviceUsers>(
     ...state,
     userToRemoveFromDevice: null,
   })),
-  on(errored({ activity: SETTINGS.USER_REMOVED_FROM_DEVICE }), (state) => {
-    const { userToRemoveFromDevice: held, deviceUsers: shown } = state;
+  on(errored({ activity: SETTINGS.USER_REMOVED_FROM_DEVICE }), (state, { meta }) => {
+    const user = meta.user as DeviceUser;
     // A refresh may have listed the person again in the meantime.
-    const isMissing = held && !shown.some(({ userId }) => userId === held.userId);
-    return { ...state, userToRemoveFromDevice: null, deviceUsers: isMissing ? [...shown, held] : shown };
+    const isListed = state.deviceUsers.some(({ userId }) => userId === user.userId);
+    return { ...state, userToRemoveFromDevice: null, deviceUsers: [...state.deviceUsers, ...(isListed ? [] : [user])] };
   }),
 );

@@ -12,7 +12,7 @@ const { backupActions: backup, imagePicker, session, settingsActions: set } = ac
 
 const after = (...told: ActionRecord[]) => told.reduce(settings, initial);
 const answered = (activity: string, payload?: unknown) => request.onSuccess(payload, { activity });
-const failed = (activity: string) => request.onError(new Error('No answer'), { activity });
+const failed = (activity: string, meta?: object) => request.onError(new Error('No answer'), { activity, ...meta });
 const restarted = action(REHYDRATE.DONE);
 const configured = (payload: object) => action('GET_APP_VERSION_JSON_SUCCEEDED', payload);
 const camera = backup.onSetAutoBackupFolder('storage1', 'Camera', '/DCIM');
@@ -75,7 +75,7 @@ test('the users of the box keep what is known of them through a refresh and a fa
     listed,
     session.onAccountChanged('first_name', 'Mirabel'),
     set.onRemoveUserFromDevice(jonas),
-    failed(SETTINGS.USER_REMOVED_FROM_DEVICE),
+    failed(SETTINGS.USER_REMOVED_FROM_DEVICE, { user: jonas }),
   ).deviceUsers;
 
   const user_metadata = { first_name: 'Mirabel', metadata_snapshot: { first_name: 'Mira' } };

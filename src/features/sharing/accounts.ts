@@ -40,6 +40,9 @@ export const entityOf = ({ user_id: id = '', isPreUser }: UserRecord): EntityRec
   type: isPreUser ? 'preUser' : 'user',
 });
 
+/** The turn in which access is taken away, and in which an invitation looks who has it. */
+export const ACCESS = 'access';
+
 type Whom = readonly [itemIds: readonly string[], userIds: readonly string[]];
 
 const pairsOf = ([itemIds, userIds]: Whom) =>

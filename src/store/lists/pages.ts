@@ -130,3 +130,15 @@ export async function readPages<Page extends { readonly pageToken?: string }>(
   }
   return { ...first, pageToken: page.pageToken, [field]: items };
 }
+
+/** For changes of one kind, which a list that is being read may not know of. */
+export function createChanges() {
+  const changes = memory(() => ({ ended: 0 }));
+  /** What was read while a change ended may be of before it, so it is read again. */
+  async function readSettled<Answer>(read: () => Promise<Answer>): Promise<Answer> {
+    const { ended } = changes.current;
+    const answer = await read();
+    return ended === changes.current.ended ? answer : readSettled(read);
+  }
+  return { end: () => void changes.current.ended++, readSettled };
+}

@@ -16,7 +16,7 @@ import { ALBUMS } from '@/store/types/content/albums';
 import { guarded } from '@/store/workflows/watch';
 import { renamed } from '../album';
 import { localyticsAlbum } from './analytics';
-import { endRemoval, requestDeletion } from './loading';
+import { removals, requestDeletion } from './loading';
 import { inTurn } from './turns';
 
 const { media } = actions;
@@ -58,7 +58,7 @@ export function* deleteFilesFromAlbum(id: string, { payload }: ActionOf<typeof A
   const remove = yield* select(box.getGetDeleteFilesFromAlbum);
   const meta = { activity, path: 'deleteFilesFromAlbum', selectedAlbumId: id, fileIds: payload };
   const outcome = yield* requestSequence([remove, id, payload, activity], meta);
-  endRemoval();
+  removals.end();
   if (!wasCancelled(outcome)) yield* localyticsAlbum(EVENT.notification_delete_files_from_album);
 }
 

@@ -12,9 +12,8 @@ import { fillings } from '@/storage/fillings';
 import type { ActionOf } from '@/store/actions';
 import { action } from '@/store/actions/action';
 import { albums } from '@/store/actions/content/albums';
-import { createPages, readPages } from '@/store/lists/pages';
+import { createChanges, createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
-import { memory } from '@/store/memory';
 import { hasErrored } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -147,10 +146,8 @@ const getFileOrder = (state: RootState) =>
     ? { order: store.getOrderOnAlbumsPage(state), orderBy: store.getOrderByOnAlbumsPage(state) }
     : {};
 
-/** Counts how often photos were taken out of an album. */
-const removals = memory(() => ({ ended: 0 }));
-
-export const endRemoval = () => void removals.current.ended++;
+/** Those of photos from an album. */
+export const removals = createChanges();
 
 interface FilesWish {
   readonly isRefreshing: boolean;
@@ -163,13 +160,11 @@ function* loadFiles(id: string, ask: Ask, wish: Partial<FilesWish>) {
   const activity = isFurther ? ALBUMS.GET_MORE_ALBUM_FILES : ALBUMS.GET_ALBUM_FILES;
   const [getFiles, fields] = [yield* select(box.getGetMediaAlbumFiles), yield* select(getFileFields)];
   const query = { id, ...(yield* select(getFileOrder)) };
-  /** What was read while a removal ended may be of before it, so it is read again. */
-  const read = async (pageToken = ''): ReturnType<typeof getFiles> => {
-    const { ended } = removals.current;
-    const known = countTaken();
-    const page = await getFiles({ ...query, pageToken }, activity, fields);
-    return ended === removals.current.ended ? withOwnFileLikes(id, known)(page) : read(pageToken);
-  };
+  const read = (pageToken = '') =>
+    removals.readSettled(async () => {
+      const known = countTaken();
+      return withOwnFileLikes(id, known)(await getFiles({ ...query, pageToken }, activity, fields));
+    });
   const meta = { ...wish, ...ask, activity, path: isFurther ? 'getMoreAlbumFiles' : 'getAlbumFiles', id };
   return !!(yield* request(activity, [() => readPages('files', ask, read)], meta)).payload;
 }

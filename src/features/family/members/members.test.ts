@@ -80,6 +80,20 @@ test('an invitation stays away that is taken back while the list is read', async
   expect(rows()).toHaveLength(2);
 });
 
+test.each([{ delayMs: 4000 }, { trickleMs: 4000 }])(
+  'who is invited anew while a first invitation is slowly taken back is invited, and listed (%j)',
+  async (fault) => {
+    const app = await startOn('familyDetails');
+    await inviteByAction(app, GUEST);
+    await app.controls.addFault({ match: '/invitation/', method: 'DELETE', times: 1, ...fault });
+    await app.press('Delete');
+    await app.press(/^remove$/i);
+    await inviteByAction(app, GUEST);
+    await app.advance(9000);
+    expect([rows().at(-1), await app.controls.readInvitations()]).toEqual([`(invitation sent)${GUEST}`, [GUEST]]);
+  },
+);
+
 test('the list loads once the phone is online again', async () => {
   const app = await startOn('activity');
   await app.dispatch(app.actions.familyTab.onClearFamilyDetails());

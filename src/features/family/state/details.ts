@@ -5,7 +5,7 @@ import { getFullName } from '@/store/people/names';
 import { on, reducer } from '@/store/reducer';
 import { errored, succeeded } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';
-import type { UserRecord } from '@/store/state/app/users';
+import type { DeviceUser, UserRecord } from '@/store/state/app/users';
 import { type FamilyMember, type FamilyTabState, familyTab } from '@/store/state/content/family';
 import type { InvitationRecord } from '@/store/state/content/people';
 import { SETTINGS } from '@/store/types/app/settings';
@@ -22,9 +22,10 @@ const WITHDRAWAL = requestTypes(FAMILY_TAB.REMOVE_INVITE);
 const withdrawalSucceeded = carrying<unknown, Withdrawal>(WITHDRAWAL.succeeded);
 const withdrawalErrored = carrying<undefined, Withdrawal>(WITHDRAWAL.errored);
 
-const withoutInvitation = (state: Details, withdrawn: InvitationRecord): Details => ({
+/** Whoever has joined meanwhile, or been invited anew, stays. */
+const withoutInvitation = (state: Details, { invitationId }: InvitationRecord): Details => ({
   ...state,
-  deviceUsers: state.deviceUsers.filter(({ email }) => email !== withdrawn.email),
+  deviceUsers: state.deviceUsers.filter((entry) => !entry.isInviteSent || entry.invitationId !== invitationId),
 });
 
 /** An address is listed once, and as a member if it is one. */
@@ -98,9 +99,10 @@ export const familyDetails = reducer<Details>(
     userToRemoveFromDevice: payload,
   })),
   on(succeeded(REMOVAL), (state) => ({ ...state, userToRemoveFromDevice: null })),
-  on(errored(REMOVAL), ({ userToRemoveFromDevice: user, ...state }) => ({
-    ...state,
-    deviceUsers: user ? [...state.deviceUsers, user] : state.deviceUsers,
-    userToRemoveFromDevice: null,
-  })),
+  on(errored(REMOVAL), (state, { meta }) => {
+    const user = meta.user as DeviceUser;
+    // A refresh may have listed the person again in the meantime.
+    const isListed = state.deviceUsers.some((entry) => !entry.isInviteSent && entry.userId === user.userId);
+    return { ...state, userToRemoveFromDevice: null, deviceUsers: [...state.deviceUsers, ...(isListed ? [] : [user])] };
+  }),
 );

@@ -3,7 +3,7 @@ import { getAvatarSource, getNonGeneratedAvatar } from '@/store/people/avatars';
 import { getFullName } from '@/store/people/names';
 import { on, type Rule } from '@/store/reducer';
 import { errored, succeeded } from '@/store/requests/outcomes';
-import type { DeviceUserRecord, UserRecord } from '@/store/state/app/users';
+import type { DeviceUser, DeviceUserRecord, UserRecord } from '@/store/state/app/users';
 import type { InvitationRecord } from '@/store/state/content/people';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
@@ -103,9 +103,9 @@ export const peopleRules: readonly Rule<FeedState>[] = [
     deviceUsersArray: state.deviceUsersArray.filter(({ user_id }) => user_id !== payload.userId),
   })),
   on(succeeded(REMOVAL), (state) => ({ ...state, userToRemoveFromDevice: null })),
-  on(errored(REMOVAL), ({ userToRemoveFromDevice: user, ...state }) => ({
+  on(errored(REMOVAL), (state, { meta }) => ({
     ...state,
-    deviceUsersArray: user ? [...state.deviceUsersArray, { user_metadata: {}, ...user }] : state.deviceUsersArray,
+    deviceUsersArray: [...state.deviceUsersArray, { user_metadata: {}, ...(meta.user as DeviceUser) }],
     userToRemoveFromDevice: null,
   })),
 ];

@@ -26,7 +26,7 @@ import {
 import { NEW_MEMBERS } from '@/store/state/content/drafts';
 import { type FAMILY_TAB, INVITE } from '@/store/types/content/family';
 import { INVITING } from '../state/invite';
-import { getInvitationsList, getRegistryAccess } from './members';
+import { changeInvitations, getInvitationsList, getRegistryAccess } from './members';
 
 export function* getInviteFamilyMembersData() {
   yield* put(familyTab.onContactsPermissions(yield* call(() => permissions.check('contacts'))));
@@ -61,7 +61,8 @@ function* sendInvitations(entered: readonly string[], onAllMembers?: () => unkno
 
   const { registry, deviceId, token } = yield* select(getRegistryAccess);
   const msgid = `${INVITING.activity}_invite`;
-  const outcome = yield* requestSequence([sendInvite, registry, deviceId, [...new Set(kept)], token, msgid], INVITING);
+  const send = () => changeInvitations(() => sendInvite(registry, deviceId, [...new Set(kept)], token, msgid));
+  const outcome = yield* requestSequence([send], INVITING);
   if (!wasCancelled(outcome)) yield* getInvitationsList(true);
   return hasSucceeded(outcome);
 }

@@ -3,9 +3,10 @@ import { put, select } from 'typed-redux-saga';
 import { getAuth0UserDataViaUserId } from '@/net/endpoints/cloud/account';
 import { getInvites, removeInvite } from '@/net/endpoints/cloud/invitations';
 import { getDeviceUsers } from '@/net/endpoints/cloud/registry';
+import { inTurn } from '@/storage/inTurn';
 import type { ActionOf } from '@/store/actions';
 import { familyTab } from '@/store/actions/content/family';
-import { memory } from '@/store/memory';
+import { createChanges } from '@/store/lists/pages';
 import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -62,22 +63,18 @@ export function* getUsersByDeviceFamilyTab(isUsersCounter = false) {
   return wasCancelled(accounts) ? undefined : users;
 }
 
-/** Counts the invitations that were taken back. */
-const withdrawals = memory(() => ({ ended: 0 }));
+const withdrawals = createChanges();
 
-/** A list that was read while one was taken back may still hold it, so it is read again. */
-async function listInvites(...question: Parameters<typeof getInvites>): ReturnType<typeof getInvites> {
-  const { ended } = withdrawals.current;
-  const list = await getInvites(...question);
-  return ended === withdrawals.current.ended ? list : listInvites(...question);
-}
+/** A slow withdrawal must not strike an invitation that the same person is sent after it. */
+export const changeInvitations = <Result>(change: () => Promise<Result>) => inTurn('invitations', change);
 
 export function* getInvitationsList(isInvitesCounter = false) {
   const { registry, deviceId, token } = yield* select(getRegistryAccess);
   const userId = (yield* select(getUserId)) ?? '';
   const activity = INVITE.GET_INVITES;
   const meta = { activity, path: PATH, isInvitesCounter };
-  return yield* requestSequence([listInvites, registry, deviceId, userId, token, activity], meta);
+  const list = () => withdrawals.readSettled(() => getInvites(registry, deviceId, userId, token, activity));
+  return yield* requestSequence([list], meta);
 }
 
 export function* getFamilyDetailsData() {
@@ -93,10 +90,8 @@ export function* getFamilyDetailsData() {
 export function* onRemoveInvite({ payload: inviteInfo }: ActionOf<typeof FAMILY_TAB.REMOVE_INVITE>) {
   const { registry, deviceId, token } = yield* select(getRegistryAccess);
   const activity = FAMILY_TAB.REMOVE_INVITE;
-  yield* request(activity, [removeInvite, registry, deviceId, inviteInfo.invitationId, token, activity], {
-    activity,
-    path: 'removeInvite',
-    inviteInfo,
-  });
-  withdrawals.current.ended++;
+  const withdraw = () =>
+    changeInvitations(() => removeInvite(registry, deviceId, inviteInfo.invitationId, token, activity));
+  yield* request(activity, [withdraw], { activity, path: 'removeInvite', inviteInfo });
+  withdrawals.end();
 }

@@ -2,6 +2,7 @@
 import { getDeviceUri } from '@/net/binder';
 import * as calls from '@/net/endpoints/content/interactions';
 import { inTurn } from '@/storage/inTurn';
+import { createChanges } from '@/store/lists/pages';
 import { memory } from '@/store/memory';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -81,17 +82,11 @@ const readComments = byItem<{ limit: number; pageToken?: string }, [msgid: strin
   calls.getCommentsForFileInFileGroupCall,
 );
 
-/** Counts the comments that have been written, changed or deleted. */
-const writings = memory(() => ({ ended: 0 }));
+/** Those of comments. */
+export const writings = createChanges();
 
-export const endWriting = () => void writings.current.ended++;
-
-/** A list that was read while a writing ended may be of before it, so it is read again. */
-export async function listComments(...question: Parameters<typeof readComments>): Promise<CommentsPage> {
-  const { ended } = writings.current;
-  const page = await readComments(...question);
-  return ended === writings.current.ended ? page : listComments(...question);
-}
+export const listComments = (...question: Parameters<typeof readComments>) =>
+  writings.readSettled(() => readComments(...question));
 
 interface Like {
   readonly reactionName: string;

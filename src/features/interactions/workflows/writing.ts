@@ -20,7 +20,6 @@ import { isGiving } from '../talk';
 import * as tell from './analytics';
 import {
   byItem,
-  endWriting,
   getActiveItem,
   getItemBox,
   type Item,
@@ -30,6 +29,7 @@ import {
   metaOf,
   sendLike,
   sendText,
+  writings,
 } from './item';
 import { isGone, type PageMeta } from './loading';
 
@@ -46,7 +46,7 @@ interface Writing {
 /** Tells whether the box has taken it. A text that it has not taken goes back into the field. */
 function* sendComment({ base, item, box, told, write, isDone }: Writing) {
   const look = async () => isDone(await listComments(box, item, { limit: COMMENTS_FETCH_LIMIT }, base)) || undefined;
-  const send = () => writeOrLook(write, look).finally(endWriting);
+  const send = () => writeOrLook(write, look).finally(writings.end);
   const ask = () => (told.commentID ? inTurn(`comment ${told.commentID}`, send) : send());
   const outcome = yield* request(base, [ask], { ...metaOf(base, item, box), ...told });
   const text = told.newComment ?? told.newText;

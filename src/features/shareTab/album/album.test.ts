@@ -173,6 +173,22 @@ test('stays away after its deletion, though the list is read before its box has 
   }
 });
 
+test('shows every photo that its box holds after a removal, though it was read meanwhile or cannot be', async () => {
+  const { app, items, onBox, shown } = await startAlbum();
+  const before = items();
+  const remove = (...ids: string[]) => app.dispatch(app.actions.sharedAlbum.onSharedAlbumRemoveItems(ids));
+  await app.controls.addFault({ match: 'filesSearch', trickleMs: 4000, times: 1 });
+  await app.dispatch(app.actions.sharedWithMe.onGetAlbumItems(true));
+  await remove(...before.slice(0, 1));
+  await app.advance(8000);
+  expect([items(), onBox()?.files.size]).toEqual([before.slice(1), 13]);
+
+  await app.controls.addFault({ match: '/relay/sdk/', status: 503 });
+  await remove(...before.slice(2, 4));
+  await app.advance(60_000);
+  expect([items(), shown()?.count]).toEqual([before.slice(1), 13]);
+});
+
 test('a late refusal leaves the album alone that is open by then', async () => {
   const { app, id, shown, idOf } = await startAlbum({
     before: ({ box }) => box.controls.seedShares({ receiver: owner.id, shares: 2 }),
@@ -191,6 +207,14 @@ test('that is gone closes its page, and leaves the list', async () => {
     app.actions.sharedWithMe.onGetAlbumItems(true),
     app.actions.sharedAlbum.onSharedAlbumRefreshData(id),
   );
+  expect([app.nav.getCurrentScene(), names().includes(NAME)]).toEqual(['shareTab', false]);
+  expect(screen.getAllByText(t('share-tab-error-occurred-title'))).toHaveLength(1);
+});
+
+test('that is no longer shared closes its page, and leaves the list', async () => {
+  const { app, names, revoke } = await startAlbum();
+  await revoke(NAME);
+  await app.dispatch(app.actions.sharedWithMe.onGetAlbumItems(true));
   expect([app.nav.getCurrentScene(), names().includes(NAME)]).toEqual(['shareTab', false]);
   expect(screen.getAllByText(t('share-tab-error-occurred-title'))).toHaveLength(1);
 });

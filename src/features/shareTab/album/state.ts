@@ -7,6 +7,7 @@ import { type Ask, joined } from '@/store/lists/rules';
 import { carrying } from '@/store/match';
 import { on, type Rule } from '@/store/reducer';
 import { errored, succeeded } from '@/store/requests/outcomes';
+import type { FileRecord } from '@/store/state/content/records';
 import type { SharedItemRecord, SharedWithMeState as State } from '@/store/state/content/shareTab';
 import { REQUEST } from '@/store/types/app/requests';
 import { ALBUMS } from '@/store/types/content/albums';
@@ -22,6 +23,8 @@ interface Meta {
   readonly album: SharedItemRecord;
   readonly patch: Album;
   readonly fileIds: readonly string[];
+  /** The files of the album, as they were before the change. */
+  readonly listed: readonly FileRecord[];
 }
 
 /** Phases of the requests that change an album. */
@@ -63,11 +66,21 @@ function restoreAlbum(state: State, album: SharedItemRecord): State {
   return { ...mergeItems(state, ROOT, [album]), sharedFiles: [...state.sharedFiles, entry], deletedAlbums };
 }
 
-function removeItems(state: State, { album, fileIds }: Meta): State {
-  const counted = changeAlbum(state, album.id, ({ count = 0 }) => ({ count: Math.max(0, count - fileIds.length) }));
-  if (state.album?.id !== album.id) return counted;
-  const gone = new Set(fileIds);
-  return { ...counted, albumItems: state.albumItems.filter(({ id }) => !gone.has(id)) };
+const countItems = (state: State, { album }: Meta, added: number) =>
+  changeAlbum(state, album.id, ({ count = 0 }) => ({ count: Math.max(0, count + added) }));
+
+function dropItems(state: State, { album, fileIds }: Meta): State {
+  if (state.album?.id !== album.id) return state;
+  return { ...state, albumItems: state.albumItems.filter(({ id }) => !fileIds.includes(id)) };
+}
+
+/** They return to their places. */
+function restoreItems(state: State, { album, fileIds, listed }: Meta): State {
+  if (state.album?.id !== album.id) return state;
+  const shown = new Map(state.albumItems.map((file) => [file.id, file]));
+  const known = listed.flatMap((file) => shown.get(file.id) ?? (fileIds.includes(file.id) ? file : []));
+  const albumItems = [...new Map([...known, ...state.albumItems].map((file) => [file.id, file])).values()];
+  return { ...state, albumItems };
 }
 
 /** The open album as the rules for long lists take it. */
@@ -135,7 +148,14 @@ export const albumRules: Rule<State>[] = [
   ),
   on(changing(REQUEST.STARTED, SHARED_ALBUM.DELETE), (state, { meta }) => deleteAlbum(state, meta.album.id)),
   on(changing(REQUEST.ERRORED, SHARED_ALBUM.DELETE), (state, { meta }) => restoreAlbum(state, meta.album)),
-  on(changing(REQUEST.STARTED, SHARED_ALBUM.REMOVE_ITEMS), (state, { meta }) => removeItems(state, meta)),
+  on(changing(REQUEST.STARTED, SHARED_ALBUM.REMOVE_ITEMS), (state, { meta }) =>
+    dropItems(countItems(state, meta, -meta.fileIds.length), meta),
+  ),
+  // The album may have been read meanwhile, with these files.
+  on(changing(REQUEST.SUCCEEDED, SHARED_ALBUM.REMOVE_ITEMS), (state, { meta }) => dropItems(state, meta)),
+  on(changing(REQUEST.ERRORED, SHARED_ALBUM.REMOVE_ITEMS), (state, { meta }) =>
+    restoreItems(countItems(state, meta, meta.fileIds.length), meta),
+  ),
 
   ...descriptionAnswered(succeeded, talk.confirmDescription),
   ...descriptionAnswered(errored, talk.refuseDescription),

@@ -16,7 +16,7 @@ import type { ActionOf } from '@/store/actions';
 import { albums } from '@/store/actions/content/albums';
 import { sharedAlbum, sharedWithMe } from '@/store/actions/content/shareTab';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
-import { createPages, readPages } from '@/store/lists/pages';
+import { createChanges, createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
 import type { Carried, Matcher } from '@/store/match';
 import { hasErrored, hasSucceeded } from '@/store/requests/outcomes';
@@ -27,7 +27,7 @@ import type { SharedItemRecord } from '@/store/state/content/shareTab';
 import { REQUEST } from '@/store/types/app/requests';
 import { SHARED_ALBUM, SWM } from '@/store/types/content/shareTab';
 import { every, latest, throttled } from '@/store/workflows/watch';
-import { getRelay, pullDetails } from '../withMe/loading';
+import { getRelay, isGone, pullDetails } from '../withMe/loading';
 import { changing, getAlbumListing } from './state';
 
 /** An album, by default the open one, with the way to its box. */
@@ -67,16 +67,19 @@ const getItemFields = (state: RootState) =>
     interactions: store.isInteractionsAvailable(state),
   });
 
+const removals = createChanges();
+
 function* loadPage(id: string, ask: Ask) {
   const target = yield* select(getTarget);
   if (target?.album.id !== id) return false;
   const { relay, token } = target;
   const type = SWM.GET_ALBUM_ITEMS_FROM_DEVICE;
   const fields = yield* select(getItemFields);
-  const read = async (pageToken = '') => {
-    const known = countTaken();
-    return withOwnFileLikes(id, known)(await calls.getMediaAlbumFiles(relay, token, { id, pageToken }, type, fields));
-  };
+  const read = (pageToken = '') =>
+    removals.readSettled(async () => {
+      const known = countTaken();
+      return withOwnFileLikes(id, known)(await calls.getMediaAlbumFiles(relay, token, { id, pageToken }, type, fields));
+    });
   const outcome = yield* requestSequence([() => readPages('files', ask, read)], {
     ...ask,
     activity: type,
@@ -84,7 +87,10 @@ function* loadPage(id: string, ask: Ask) {
     albumId: id,
     isRefresh: !ask.pageToken,
   });
-  if (hasErrored(outcome) && statusOf(outcome.payload) === 404) yield* giveUp(id);
+  const status = hasErrored(outcome) ? statusOf(outcome.payload) : undefined;
+  if (status === 404) yield* giveUp(id);
+  // Its record tells whether the album is still shared.
+  if (status === 403) yield* whenOnSharedAlbumRefreshData({ payload: id });
   return hasSucceeded(outcome);
 }
 
@@ -105,7 +111,7 @@ function* loadSharedAlbumItems({ payload }: ActionOf<typeof SWM.GET_ALBUM_ITEMS_
 function* whenOnSharedAlbumRefreshData({ payload: id }: { readonly payload: string }) {
   const entry = (yield* select(store.getSWMFiles)).find(({ fileGroupID }) => fileGroupID === id);
   const outcome = entry && (yield* pullDetails('fileGroupID', entry.deviceID, [id]));
-  if (hasSucceeded(outcome) && outcome.payload.results[0]?._status === 404) yield* giveUp(id);
+  if (hasSucceeded(outcome) && isGone(outcome.payload.results[0]?._status)) yield* giveUp(id);
 }
 
 function* editSharedAlbum(patch: { readonly name?: string; readonly previewFileID?: string }) {
@@ -141,8 +147,10 @@ function* whenOnSharedAlbumRemoveItems({
   if (!target || fileIds.length === 0) return;
   const { relay, token, album } = target;
   yield* fork(sendDeleteAnalytics, fileIds, undefined, getCurrentScene());
-  const meta = { activity, path: 'sharedAlbumRemoveItems', album, fileIds };
+  const listed = yield* select(store.getShareTabAlbumItems);
+  const meta = { activity, path: 'sharedAlbumRemoveItems', album, fileIds, listed };
   const outcome = yield* requestSequence([calls.deleteFilesFromAlbum, relay, token, album.id, fileIds, activity], meta);
+  removals.end();
   // Some of the items may have gone and others not, which only the box can tell.
   const isStillOpen = (yield* select(store.getShareTabAlbumId)) === album.id;
   if (hasErrored(outcome) && isStillOpen) yield* pages.again(album.id);

@@ -16,7 +16,7 @@ import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getSWMDevicesContext, getSWMFilesInfo } from '@/store/selectors';
 import { type RENAME_SHARED_ITEM, SWM } from '@/store/types/content/shareTab';
-import { getRelay } from './loading';
+import { changes, getRelay } from './loading';
 import { getCurrentSWMFolderId } from './selectors';
 
 export function* deleteSharedItem({ type, payload: itemId }: ActionOf<typeof SWM.DELETE>) {
@@ -27,6 +27,7 @@ export function* deleteSharedItem({ type, payload: itemId }: ActionOf<typeof SWM
   yield* fork(sendDeleteAnalytics, [itemId], [item.mimeType], getCurrentScene());
   const meta = { activity: `${type}_${itemId}`, path: type, itemId, folderId: yield* select(getCurrentSWMFolderId) };
   yield* request(type, [removeFile, box.relay, box.token, itemId, type], meta);
+  changes.end();
 }
 
 export function* renameSharedItem({ type, payload: { itemId, newName } }: ActionOf<typeof RENAME_SHARED_ITEM.RENAME>) {
@@ -50,6 +51,7 @@ export function* renameSharedItem({ type, payload: { itemId, newName } }: Action
     newName,
     name,
   });
+  changes.end();
   if (!wasCancelled(outcome)) yield* put(drafts.onAnswer(`name ${itemId}`, newName, hasSucceeded(outcome)));
   if (!hasSucceeded(outcome)) return;
 

@@ -9,7 +9,7 @@ import { getFilePermissionInfo } from '@/net/endpoints/content/permissions';
 import * as shared from '@/net/endpoints/content/shared';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { sharedWithMe } from '@/store/actions/content/shareTab';
-import { createPages, readPages } from '@/store/lists/pages';
+import { createChanges, createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
@@ -79,11 +79,11 @@ export function* loadSharedWithMeItemsInfo() {
   }
 }
 
-/** These say that the folder is gone, or no longer shared. After any other failure it may well be there. */
-const GONE = [403, 404];
+/** These say that an item is gone, or no longer shared. After any other failure it may well be there. */
+export const isGone = (status = 0) => [403, 404].includes(status);
 
 const isRefused = ({ meta }: { readonly meta: RequestMeta }) =>
-  GONE.includes((meta.error as { readonly status?: number } | undefined)?.status ?? 0);
+  isGone((meta.error as { readonly status?: number } | undefined)?.status);
 
 /** Whether the folder is still there and still shared with the person. Nothing when that could not be found out. */
 function* checkFolder(folderId: string, { relay, token }: Relay, ask: Ask, wish: Partial<PageWish>) {
@@ -111,6 +111,9 @@ function* checkFolder(folderId: string, { relay, token }: Relay, ask: Ask, wish:
 /** Only the first of a page's requests holds the spinner of a pull. */
 const laterSpinnerOf = (ask: Ask, wish: Partial<PageWish>) => spinnerOf(ask, { ...wish, isManualRefresh: false });
 
+/** Those of what lies in a folder. */
+export const changes = createChanges();
+
 function* loadFolder(folderId: string, ask: Ask, wish: Partial<PageWish>) {
   const folder = (yield* select(store.getSWMFilesInfo))[folderId];
   const box = yield* select(getRelay, folder);
@@ -123,7 +126,8 @@ function* loadFolder(folderId: string, ask: Ask, wish: Partial<PageWish>) {
   const wishes = { ...order, isCaptionsAvailable: yield* select(store.isDescriptionsAvailable) };
   const base = SWM.FETCH_FILES;
   const query = { ...wishes, proxyURL: box.relay, token: box.token, id: folderId, limit: PRIVATE_SHARE_LIMIT };
-  const read = (pageToken?: string) => shared.getFilesFromSharedFolder({ ...query, pageToken, msgid: base });
+  const read = (pageToken?: string) =>
+    changes.readSettled(() => shared.getFilesFromSharedFolder({ ...query, pageToken, msgid: base }));
   const { payload } = yield* request(base, [() => readPages('files', ask, read)], {
     ...wishes,
     ...ask,

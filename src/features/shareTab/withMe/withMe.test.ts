@@ -5,6 +5,7 @@ import { CAN_VIEW, FOLDER_MIME_TYPE, PRIVATE_SHARE_ROOT as ROOT } from '@/config
 import { t } from '@/i18n/t';
 import { SWM } from '@/store/types/content/shareTab';
 import { owner } from '../../../../simulator/family';
+import type { Item } from '../../../../simulator/library/items';
 
 const SHARED = [
   'A weekend at the lake',
@@ -223,6 +224,26 @@ describe('a shared folder', () => {
     expect(names()).toEqual(expect.arrayContaining(['Pie.jpg', 'Songs']));
     expect(names()).not.toContain('Party 2.jpg');
     expect(toasts()).not.toEqual(expect.arrayContaining([t('rename-file-error')]));
+  });
+
+  test('shows what its box holds after a change that was made while it was read', async () => {
+    const { app, names, idOf, next } = await startShareTab();
+    await app.press('Open Street party');
+    const { onRenameSharedItem, onDeleteSharedItem, onRefreshShareTabFolder } = app.actions.sharedWithMe;
+    const [folder, itemId, games] = [idOf('Street party'), idOf('Party 1.jpg'), idOf('Party 2.jpg')];
+    const { tree } = next.content;
+    for (const change of [onRenameSharedItem({ itemId, newName: 'Cake.jpg' }), onDeleteSharedItem(games)]) {
+      await app.controls.addFault({ match: '/filesSearch/parents', trickleMs: 4000, times: 1 });
+      await app.dispatch(onRefreshShareTabFolder(folder));
+      await app.dispatch(change);
+      await app.advance(9000);
+      expect(names().sort()).toEqual(
+        tree
+          .children(tree.find(folder) as Item)
+          .map(({ name }) => name)
+          .sort(),
+      );
+    }
   });
 
   test('that may only be viewed offers no change', async () => {

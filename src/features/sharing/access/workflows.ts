@@ -10,6 +10,7 @@ import {
   getSharedAuthorizationRequestDeny,
   removeSharePermissions,
 } from '@/net/endpoints/content/permissions';
+import { inTurn } from '@/storage/inTurn';
 import { type ActionOf, actions } from '@/store/actions';
 import { hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -18,6 +19,7 @@ import { ONESIGNAL } from '@/store/types/content/notifications';
 import { SWM } from '@/store/types/content/shareTab';
 import { PRIVATE_SHARE } from '@/store/types/content/sharing';
 import { every } from '@/store/workflows/watch';
+import { ACCESS } from '../accounts';
 
 const { privateShare, sharedWithMe } = actions;
 
@@ -52,7 +54,8 @@ function* removePersonalPermissionType({ payload }: Removal) {
   const cloudServiceUrl = (yield* select(getAccessRequests)) ?? '';
   const msgid = PRIVATE_SHARE.REMOVE_PERSONAL_PERMISSION_TYPE_CALL;
   const removal = { cloudServiceUrl, token, id, msgid, deviceId, fileId, userId: entity.id };
-  const outcome = yield* requestSequence([removeSharePermissions, removal], metaOf(msgid, payload));
+  const remove = () => inTurn(ACCESS, () => removeSharePermissions(removal));
+  const outcome = yield* requestSequence([remove], metaOf(msgid, payload));
   if (hasSucceeded(outcome)) yield* put(privateShare.onPrivateShareUserAccessRemoved());
   if (hasErrored(outcome)) yield* put(privateShare.onPrivateShareUserAccessNotRemoved());
 }

@@ -1,7 +1,8 @@
 import { fireEvent, screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
-import { CAN_EDIT, CAN_VIEW, FOLDER_MIME_TYPE } from '@/config/constants';
+import { CAN_EDIT, CAN_VIEW, FOLDER_MIME_TYPE, REMOVE } from '@/config/constants';
+import type { PermissionUserRecord } from '@/store/state/content/people';
 import { applicant, neighbour, owner, partner, personOf } from '../../../../simulator/family';
 
 const GUEST = 'guest@example.com';
@@ -90,6 +91,20 @@ test('a second invitation does not cut the first off, and each keeps its own ite
   const holders = (item: string) => app.box.world.box.content.rights.on(item).map(({ entity }) => entity.id);
   expect([holders(id), holders(other)]).toEqual([[personOf(GUEST).id], [partner.id]]);
   expect(app.box.requests('/v1/shares/')).toHaveLength(2);
+});
+
+test('who is invited again while their access is being taken away has it', async () => {
+  const { app, id, load, rows, send, toast } = await startSharing();
+  const { t } = await import('@/i18n/t');
+  await send(GUEST);
+  await load();
+  const userInfo = rows().find(({ email }) => email === GUEST) as PermissionUserRecord;
+  await app.controls.addFault({ match: '/invitations/perms/', delayMs: 4000, times: 1 });
+  await app.dispatch(app.actions.privateShare.onRemovePersonalPermissionType({ userInfo, itemID: id, value: REMOVE }));
+  await send(GUEST);
+  await app.advance(5000);
+  expect(toast()).toBe(t('private-share-sent'));
+  expect(app.box.world.box.content.rights.on(id).map(({ entity }) => entity.id)).toEqual([personOf(GUEST).id]);
 });
 
 test('who names their own address with a lower level keeps their right', async () => {

@@ -9,6 +9,7 @@ import { onApptentiveEngageEvent } from '@/features/rating/question';
 import { getRequestContext } from '@/net/binder';
 import { getFilesByIdsBatch } from '@/net/endpoints/content/files';
 import * as endpoints from '@/net/endpoints/content/permissions';
+import { inTurn } from '@/storage/inTurn';
 import type { ActionOf } from '@/store/actions';
 import { type ActionRecord, action } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
@@ -24,6 +25,7 @@ import { FILE_SYSTEMS } from '@/store/types/content/files';
 import { PRIVATE_SHARE } from '@/store/types/content/sharing';
 import { every, guarded, latest } from '@/store/workflows/watch';
 import {
+  ACCESS,
   distinctAddresses,
   type Ending,
   entityOf,
@@ -113,7 +115,9 @@ function* grant(invitation: Invitation, people: readonly UserRecord[]) {
   const { GET_EXISTING_SHARES_BATCH: reading, CREATE_PRIVATE_SHARE: granting } = PRIVATE_SHARE;
   const metaOf = (activity: string) => ({ activity, path: activity, sharedFiles });
 
-  const read = () => endpoints.getFilesPermissionsInfoBatch(deviceUrl, token, sharedFiles, reading);
+  // Who is about to lose their right does not have it any more.
+  const read = () =>
+    inTurn(ACCESS, () => endpoints.getFilesPermissionsInfoBatch(deviceUrl, token, sharedFiles, reading));
   const held = yield* requestSequence([read], metaOf(reading));
   if (!hasSucceeded(held) || !allAnswered(held.payload.results, OK))
     return failure(held, 'ERROR_ON_FETCH_EXISTING_PERMISSIONS');

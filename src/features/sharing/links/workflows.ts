@@ -17,6 +17,7 @@ import { type ActionOf, actions } from '@/store/actions';
 import { type RequestMeta, request } from '@/store/actions/app/requests';
 import { notificationRatingCriteriaPayloadGenerator } from '@/store/analytics/bridge';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
+import { memory } from '@/store/memory';
 import { hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { type Call, inPhases } from '@/store/requests/phases';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -91,6 +92,9 @@ function* handOut(url: string) {
   yield* put(ui.onGetLinkClosed());
 }
 
+/** They first look which links there are, and would take a new one for an old. */
+const deletions = memory(() => new Set<Promise<void>>());
+
 function* createLink({ payload }: ActionOf<typeof UI.GET_LINK_PRESSED>) {
   const { selectedItems, folderId = '', mimeType, fileGroupId, appTheme } = payload;
   const selection = [...(yield* select(getSelectedFileIds))];
@@ -113,8 +117,13 @@ function* createLink({ payload }: ActionOf<typeof UI.GET_LINK_PRESSED>) {
   yield* handOut(url);
 
   const msgid = `${UI.GET_LINK_PRESSED}_CREATE_SHARE_PERMISSION_FILE_EXPLORER`;
+  const { authId } = share;
+  async function grantLink() {
+    await Promise.all(deletions.current);
+    return createSharePermissions(deviceUrl, token, ids, authId, msgid);
+  }
   const grant = yield* batchFor(
-    [createSharePermissions, deviceUrl, token, ids, share.authId, msgid],
+    [grantLink],
     { activity: UI.GET_LINK_PRESSED, path: 'share.url', url, ids, folderId, fileGroupId },
     (id, reply) => isGranted(statusOf(reply, id)),
   );
@@ -146,7 +155,7 @@ interface Deletion {
   readonly meta?: RequestMeta;
 }
 
-function* deleteLinks({ activity, msgid, ids, name, meta }: Deletion) {
+function* findAndDelete({ activity, msgid, ids, name, meta }: Deletion) {
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const search = yield* requestSequence([getSharePermissionId, deviceUrl, token, ids, activity], {
     activity,
@@ -170,6 +179,20 @@ function* deleteLinks({ activity, msgid, ids, name, meta }: Deletion) {
   if (wasCancelled(deletion)) return;
   const isComplete = hasSucceeded(deletion) && namesAll(deletion.meta, ids);
   yield* put(isComplete ? ui.onDeleteShareLinkFinished(name, ids) : ui.onShareLinkErrored());
+}
+
+function* deleteLinks(deletion: Deletion) {
+  let end = () => {};
+  const own = new Promise<void>((resolve) => {
+    end = resolve;
+  });
+  deletions.current.add(own);
+  try {
+    yield* findAndDelete(deletion);
+  } finally {
+    deletions.current.delete(own);
+    end();
+  }
 }
 
 function* deleteShareLink({ type: activity, payload }: ActionOf<typeof UI.DELETE_SHARE_LINK>) {
