@@ -257,6 +257,20 @@ test('the picker enters a folder that is made in it, unless it was closed meanwh
   expect(app.state.moveFiles.history).toHaveLength(1);
 });
 
+test('what somebody else deletes while the picker is open does not hold back the rest', async () => {
+  const { app, click, tap, fromMenu } = await start();
+  await fromMenu('Packing list.txt', t('select'));
+  await tap('Music');
+  await click('move');
+  await tap('Documents');
+  await app.controls.deleteItem({ item: 'Packing list.txt' });
+  await app.advance(65_000);
+  expect(canMoveHere()).toBe(true);
+  await app.press(t('move-here').toUpperCase());
+  await app.advance(1000);
+  expect(await app.controls.findItem({ item: 'Documents/Music' })).toBeTruthy();
+});
+
 test('the picker starts a copy from a USB drive into any folder', async () => {
   const { app } = await start();
   await app.settle(() => app.nav.navToScene('fileMove', { copyFromUSB: true, numberOfSelectedFiles: 3 }));
