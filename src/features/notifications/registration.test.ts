@@ -42,7 +42,7 @@ test('a registration that lacked the ids or has failed is made up for at the nex
   expect(app.box.requests('/client/')).toEqual([]);
 
   await app.controls.withholdPushIds({ areWithheld: false });
-  await app.controls.addFault({ match: '/client/v1/', status: 500, times: 1 });
+  await app.controls.addFault({ match: '/client/v1/', status: 500, times: 2 });
   await startAgain();
   expect(await bindings(app)).toEqual([undefined]);
   await startAgain();
@@ -116,6 +116,18 @@ describe('somebody who signs out without the cloud', () => {
     expect([isOptedIn(app), await bindings(app), keptOf(app)]).toEqual([true, [partner.id], null]);
     expect(await (await passcode()).getPasscode()).toBe('1234');
   });
+});
+
+test('a phone whose registration has lost its reply is taken off by the sign-out all the same', async () => {
+  const app = await startApp({
+    photos: 1,
+    screens: true,
+    before: ({ box }) => box.controls.addFault({ match: '/user', method: 'POST', isCut: true, times: 1 }),
+  });
+  await app.advance(6000);
+  expect(await bindings(app)).toEqual([owner.id]);
+  await signOut(app);
+  expect(await bindings(app)).toEqual([undefined]);
 });
 
 describe('a phone whose registration takes long', () => {

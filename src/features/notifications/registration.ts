@@ -9,7 +9,7 @@ import {
 } from '@/net/endpoints/cloud/clients';
 import { refreshToken as renewToken } from '@/net/endpoints/cloud/identity';
 import { statusOf } from '@/net/http/errors';
-import { isGone } from '@/net/http/lostAnswers';
+import { isGone, writeOrLook } from '@/net/http/lostAnswers';
 import { push } from '@/platform/push';
 import {
   type EndedSession,
@@ -98,13 +98,15 @@ const isSignedIn = (refreshToken?: string) => {
 async function bind(service: string, session: EndedSession, subscription: string, clientGuid: string) {
   const { idToken = '', refreshToken } = session;
   const activity = ONESIGNAL.ON_REGISTER_USER_ID;
-  const client = await registerUserIdToClientGUID(service, idToken, subscription, clientGuid, activity);
+  const register = () => registerUserIdToClientGUID(service, idToken, subscription, clientGuid, activity);
+  // Without its reply the phone would be bound, and nobody could take it off again.
+  const client = await writeOrLook(register, register);
   if (isSignedIn(refreshToken)) {
     // The phone is this person's now, whatever was left of the one before.
     await forgetEndedSession();
     toggleOneSignal(true);
   } else {
-    const ended = { ...session, clientId: client?.clientId };
+    const ended = { ...session, clientId: client.clientId };
     await keepEndedSession(ended);
     await unbind(service, ended);
   }

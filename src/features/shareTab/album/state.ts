@@ -133,9 +133,12 @@ export const albumRules: Rule<State>[] = [
 
   ...descriptionAnswered(succeeded, talk.confirmDescription),
   ...descriptionAnswered(errored, talk.refuseDescription),
-  talkRule([INTERACTIONS.GET_COMMENTS_SUCCEEDED], (_, ...told) => talk.countLoadedComments(...told)),
+  talkRule([INTERACTIONS.GET_COMMENTS_SUCCEEDED, INTERACTIONS.GET_LAST_COMMENTS_SUCCEEDED], (_, ...told) =>
+    talk.countLoadedComments(...told),
+  ),
   talkRule([INTERACTIONS.GET_REACTIONS_SUCCEEDED], (_, { payload }) => talk.showLoadedReactions(payload)),
-  talkRule([INTERACTIONS.CREATE_COMMENT_SUCCEEDED], () => talk.countComments(1)),
-  talkRule([INTERACTIONS.DELETE_COMMENT_SUCCEEDED], () => talk.countComments(-1)),
+  talkRule([INTERACTIONS.CREATE_COMMENT_SUCCEEDED, INTERACTIONS.DELETE_COMMENT_SUCCEEDED], (_, ...told) =>
+    talk.countWrittenComment(...told),
+  ),
   ...talk.reactionRules(apply, PATH.sharedAlbums),
 ];

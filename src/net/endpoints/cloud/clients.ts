@@ -4,9 +4,13 @@ import { getDeviceInfo } from '@/config/phone';
 import { getLocalInitials } from '@/i18n/currentLanguage';
 import type { OnesignalState } from '@/store/state/content/notifications';
 import { ask, BOTH_JSON, url } from '../../http';
+import { having, record } from '../../readers';
 import type { Envelope } from './envelope';
 
 type Client = OnesignalState['clientDetails'];
+
+/** The phone can be taken off only by its id, so a reply without it is none. */
+const boundClient = record({ data: having<NonNullable<Client>>('clientId') });
 
 const POST = { method: 'POST', headers: BOTH_JSON } as const;
 
@@ -41,7 +45,7 @@ export async function registerUserIdToClientGUID(
 ) {
   const address = url`${client}/client/v1/client/${clientGuid}/user`;
   const json = { notificationId, type: 'OneSignal' };
-  return (await ask<Envelope<Client>>('registerUserIdToClientGUID', address, { ...POST, token, msgid, json }))?.data;
+  return (await ask('registerUserIdToClientGUID', address, { ...POST, token, msgid, json, shape: boundClient })).data;
 }
 
 export const deRegisterUser = async (client: string, token: string, clientId: string, msgid: string) =>
