@@ -2,7 +2,7 @@
 import { all, call, delay, fork, put, race, select, spawn, take } from 'typed-redux-saga';
 import { FILES_FIELDS, GET_ALBUMS_LIMIT, MULTI_SORT_FILE_GROUPS } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
-import { withOwnFileLikes, withOwnLike, withOwnLikes } from '@/features/interactions/workflows/item';
+import { countTaken, readWithOwnLikes, withOwnFileLikes, withOwnLike } from '@/features/interactions/workflows/item';
 import { isBeingMade } from '@/features/uploads/imports/wishes';
 import { close } from '@/navigation/nav';
 import * as box from '@/net/bound';
@@ -85,7 +85,7 @@ function* tendAlbums(page: readonly FileGroupRecord[]) {
 function* loadAlbums(_: string, ask: Ask, { isManualRefresh, ...wish }: Partial<ListWish>) {
   const activity = MEDIA.GET_MEDIA_ALBUMS;
   const [getAlbums, query] = [yield* select(box.getGetMediaAlbums), yield* select(getListQuery)];
-  const read = (pageToken?: string) => getAlbums({ ...query, pageToken }, activity).then(withOwnLikes);
+  const read = (pageToken?: string) => readWithOwnLikes(() => getAlbums({ ...query, pageToken }, activity));
   const path = isManualRefresh ? 'mediaAlbums.refresh' : 'mediaAlbums';
   const { order, orderBy }: AlbumsState['sorting'] = query;
   const meta = { ...wish, ...ask, activity, path, loadMore: !!ask.pageToken, order, orderBy };
@@ -166,8 +166,9 @@ function* loadFiles(id: string, ask: Ask, wish: Partial<FilesWish>) {
   /** What was read while a removal ended may be of before it, so it is read again. */
   const read = async (pageToken = ''): ReturnType<typeof getFiles> => {
     const { ended } = removals.current;
+    const known = countTaken();
     const page = await getFiles({ ...query, pageToken }, activity, fields);
-    return ended === removals.current.ended ? withOwnFileLikes(id)(page) : read(pageToken);
+    return ended === removals.current.ended ? withOwnFileLikes(id, known)(page) : read(pageToken);
   };
   const meta = { ...wish, ...ask, activity, path: isFurther ? 'getMoreAlbumFiles' : 'getAlbumFiles', id };
   return !!(yield* request(activity, [() => readPages('files', ask, read)], meta)).payload;
@@ -204,7 +205,8 @@ export function* getAlbumDataRequest(id: string, { isRefresh = false, doNotRefre
   const activity = ALBUMS.GET_ALBUM_DATA;
   const getAlbum = yield* select(box.getGetAlbumData);
   const meta = { activity, path: 'getAlbumData', id, isRefresh, doNotRefresh };
-  const read = () => getAlbum({ id }, activity).then((album) => withOwnLike(album));
+  const known = countTaken();
+  const read = () => getAlbum({ id }, activity).then((album) => withOwnLike(album, known));
   const outcome = yield* request(activity, [read], meta);
   if (hasErrored(outcome) && (outcome.meta.error as { status?: number })?.status === 404) {
     if (id === (yield* select(store.getSelectedAlbumId))) close('albumPage');
