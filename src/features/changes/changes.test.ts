@@ -4,7 +4,8 @@ import type { TestApp } from '@/app/testing/startApp';
 import { startExplorer } from '@/app/testing/starts/startExplorer';
 import { startUploading } from '@/app/testing/starts/startUploading';
 import { SEARCH_FOLDER_ID } from '@/config/constants';
-import { partner } from '../../../simulator/family';
+import { owner, partner } from '../../../simulator/family';
+import { userEntity } from '../../../simulator/library/rights';
 
 const FEED = '/sdk/v1/changes';
 const PERIOD = 30_100;
@@ -230,6 +231,20 @@ test('after a refused cursor the loaded lists are read again, once the person ha
     album: 'Autumn',
     hasPost: true,
   });
+});
+
+test('after a refused cursor it is known whom the albums far down the list are shared with, though the box is slow', async () => {
+  const { app } = await start({ edition: 'ulo' });
+  const { albums, media } = app.actions;
+  await app.controls.addAlbum({ name: 'Trip', photos: 1, albums: 100 });
+  await app.dispatch(media.onMediaRefreshAlbums());
+  await app.dispatch(albums.onMediaAlbumsLoadMore());
+  const last = app.state.albums.albums?.at(-1)?.id ?? '';
+  app.box.world.box.content.grant({ on: last, entity: userEntity(partner.id), value: 'ReadFileGroup' });
+  await app.controls.addFault({ match: 'fileGroupPermsSearch', isPart: true, delayMs: 1000 });
+  await app.controls.addFault({ match: FEED, status: 410, times: 1 });
+  await app.advance(PERIOD + 150_000);
+  expect(app.state.albums.albumsShares[last]?.map(({ entity }) => entity?.id)).toEqual([owner.id, partner.id]);
 });
 
 test('after a refused cursor nothing stays that is gone from far down a list', async () => {

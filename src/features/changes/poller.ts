@@ -5,7 +5,7 @@ import { call, cancel, cancelled, delay, put, select, spawn, take } from 'typed-
 import { isAndroid } from '@/config/checks';
 import { CONNECTION, DELTA_CHANGES_DELAY, DELTA_CHANGES_DELAY_30S, LOGGED_OUT } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
-import { withAllOwnLikes } from '@/features/interactions/workflows/item';
+import { countTaken, withAllOwnLikes } from '@/features/interactions/workflows/item';
 import { refresh } from '@/navigation/nav';
 import { sceneOnShow } from '@/navigation/router/route';
 import { getRoot } from '@/navigation/router/router';
@@ -130,6 +130,7 @@ const isBehind = (state: RootState) =>
 function* readPage() {
   const cursor = yield* select(store.getDeltaChangesToken);
   const hasGap = yield* select(isBehind);
+  const known = countTaken();
   const outcome = yield* requestSequence([yield* select(getGetDeltaChanges), POLLING.activity, cursor], POLLING);
   if (wasCancelled(outcome)) return false;
   if (hasErrored(outcome) && cursor && refusesCursor(statusOf(outcome.payload))) {
@@ -142,9 +143,8 @@ function* readPage() {
   if (entries.length > 0) {
     const news = yield* select(newsOf, entries);
     for (const each of news.urgent) yield* put(each);
-    const toldAt = Date.now();
     const withLikes = (entry: ChangeRecord): ChangeRecord =>
-      entry.fileGroup?.id ? { ...entry, fileGroup: withAllOwnLikes(entry.fileGroup, toldAt) } : entry;
+      entry.fileGroup?.id ? { ...entry, fileGroup: withAllOwnLikes(entry.fileGroup, known) } : entry;
     // What is loaded may have changed by then, and with it what is new. The person may also have given a like.
     const apply = function* () {
       yield* applyNews(yield* select(newsOf, entries.map(withLikes)));

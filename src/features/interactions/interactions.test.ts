@@ -477,6 +477,19 @@ test('older comments stay loaded when the newest are read again', async () => {
   }
 });
 
+test('older comments stay within reach after one was taken behind a closed view', async () => {
+  const { app, album, show, write } = await start();
+  await app.controls.addComments({ group: album.id, person: partner.email, text: 'Lovely', comments: 1010 });
+  await show(true);
+  await app.controls.addFault({ match: '/comments', method: 'POST', delayMs: 2000, times: 1 });
+  await write('Indeed');
+  await show(false);
+  await app.advance(3000);
+  await show(true);
+  await app.dispatch(app.actions.interactions.onCommentThresholdReached({ fileGroupID: album.id, fileID: null }));
+  expect(app.select(getShownComments)).toHaveLength(1011);
+});
+
 test('a failed feed closes the view and forgets its item', async () => {
   const { app, album, show } = await start();
   await show(true);

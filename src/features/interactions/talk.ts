@@ -60,18 +60,28 @@ export const removeReaction =
     }),
   });
 
+/** Shows at once. What the box holds stays beside it until the box has answered. */
 export const describe =
   (description = ''): Change =>
-  (item) => ({ description, previousDescription: item.description ?? '' });
+  (item) => ({ description, previousDescription: item.previousDescription ?? item.description ?? '' });
+
+/** The person has written yet another one since, whose own answer is to come. */
+const isOutdated = (answered: string, { description, previousDescription: held }: Talk) =>
+  held !== undefined && description !== held && description !== answered;
 
 export const confirmDescription =
   (description = ''): Change =>
-  () => ({ description, previousDescription: undefined });
+  (item) =>
+    isOutdated(description, item)
+      ? { previousDescription: description }
+      : { description, previousDescription: undefined };
 
-export const restoreDescription: Change = (item) => ({
-  description: item.previousDescription ?? '',
-  previousDescription: undefined,
-});
+export const refuseDescription =
+  (description = ''): Change =>
+  (item) =>
+    isOutdated(description, item)
+      ? {}
+      : { description: item.previousDescription ?? item.description, previousDescription: undefined };
 
 /** The comments of the action's item as they are loaded, and whether these are all of them. */
 function getLoaded(state: RootState, { meta }: Told) {
@@ -127,6 +137,22 @@ export function talkRule<State>(
     return change ? apply(state, item, change) : state;
   });
 }
+
+export const descriptionRules = <State>(apply: Apply<State>): Rule<State>[] => [
+  talkRule(apply, [INTERACTIONS.SET_FILE_GROUP_DESCRIPTION, INTERACTIONS.SET_FILE_DESCRIPTION], ({ description }) =>
+    describe(description),
+  ),
+  talkRule(
+    apply,
+    [INTERACTIONS.SET_FILE_GROUP_DESCRIPTION_SUCCEEDED, INTERACTIONS.SET_FILE_DESCRIPTION_SUCCEEDED],
+    ({ description }) => confirmDescription(description),
+  ),
+  talkRule(
+    apply,
+    [INTERACTIONS.SET_FILE_GROUP_DESCRIPTION_ERRORED, INTERACTIONS.SET_FILE_DESCRIPTION_ERRORED],
+    ({ description }) => refuseDescription(description),
+  ),
+];
 
 const ADDING = [
   INTERACTIONS.CREATE_FILE_GROUP_REACTION,

@@ -138,7 +138,7 @@ test('descriptions, reactions and comments show at once and are taken back when 
 
   const refused = after(
     ...said,
-    action(INTERACTIONS.SET_FILE_GROUP_DESCRIPTION_ERRORED, undefined, { fileGroupID: 'a' }),
+    action(INTERACTIONS.SET_FILE_GROUP_DESCRIPTION_ERRORED, undefined, { fileGroupID: 'a', description: 'Summer' }),
     action(INTERACTIONS.CREATE_FILE_REACTION_ERRORED, undefined, love.payload),
   );
   expect(refused.allAlbums?.a?.description).toBe('');

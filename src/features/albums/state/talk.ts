@@ -25,15 +25,7 @@ const apply: talk.Apply<AlbumsState> = (state, { groupId, fileId }, change) =>
 const rule = (talk.talkRule<AlbumsState>).bind(null, apply);
 
 export const talkRules = [
-  rule([INTERACTIONS.SET_FILE_GROUP_DESCRIPTION, INTERACTIONS.SET_FILE_DESCRIPTION], ({ description }) =>
-    talk.describe(description),
-  ),
-  rule([INTERACTIONS.SET_FILE_GROUP_DESCRIPTION_SUCCEEDED], ({ description }) => talk.confirmDescription(description)),
-  rule(
-    [INTERACTIONS.SET_FILE_GROUP_DESCRIPTION_ERRORED, INTERACTIONS.SET_FILE_DESCRIPTION_ERRORED],
-    () => talk.restoreDescription,
-  ),
-
+  ...talk.descriptionRules(apply),
   rule([INTERACTIONS.GET_COMMENTS_SUCCEEDED, INTERACTIONS.GET_LAST_COMMENTS_SUCCEEDED], (_, ...told) =>
     talk.countLoadedComments(...told),
   ),

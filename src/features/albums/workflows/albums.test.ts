@@ -195,6 +195,47 @@ test('a new name and new descriptions stay while older answers arrive, and the o
   expect(shown()).toEqual(['Sea', 'Sea', 'Sea']);
 });
 
+test('a name that another person gives right after shows', async () => {
+  const { app, albums, openNew, refresh } = await startAlbums();
+  const id = await openNew('Lake', 2);
+  await refresh();
+  await app.advance(POLL);
+  await app.dispatch(albums.onMediaEditAlbum({ id, name: 'Sea' }));
+  await app.controls.changeAlbum({ album: id, name: 'Hill' });
+  await app.advance(POLL);
+  expect([app.state.albums.selectedAlbumName, app.state.albums.albums?.[0]?.name]).toEqual(['Hill', 'Hill']);
+});
+
+const REFUSED = { status: 403 };
+
+test.each([
+  ['the second', [{}, REFUSED], 'Sea'],
+  ['the first', [REFUSED, {}], 'Hill'],
+  ['both', [REFUSED, REFUSED], 'Lake'],
+])('of two descriptions under way of which the box refuses %s, the right one shows', async (_, answers, left) => {
+  const { app, openNew, shownIds } = await startAlbums({ edition: 'ulo' });
+  const id = await openNew('Lake', 2);
+  const [photo = ''] = shownIds();
+  const { interactions } = app.actions;
+  async function write(text: string) {
+    await app.dispatch(interactions.onSetFileGroupDescription(id, text));
+    await app.dispatch(interactions.onSetFileDescription(photo, text));
+  }
+  const shown = () => {
+    const { allAlbums, selectedAlbumFiles } = app.state.albums;
+    return [allAlbums?.[id], selectedAlbumFiles[0], app.state.files.get(photo)].map((item) => item?.description);
+  };
+  await write('Lake');
+  for (const match of ['/fileGroups/', '/files/'])
+    for (const answer of answers)
+      await app.controls.addFault({ match, method: 'PATCH', delayMs: 2000, times: 1, ...answer });
+  for (const text of ['Sea', 'Hill']) await write(text);
+  await app.advance(3000);
+  expect(shown()).toEqual(['Hill', 'Hill', 'Hill']);
+  await app.advance(3000);
+  expect(shown()).toEqual([left, left, left]);
+});
+
 test('a refused part of an addition or a removal is told, and the grid shows what the box holds', async () => {
   const { app, albums, openNew, photoIds, shownIds, toasts } = await startAlbums();
   const [a = '', b = '', c = '', d = '', e = ''] = photoIds();

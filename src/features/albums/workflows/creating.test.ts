@@ -139,6 +139,18 @@ test.each([{}, { isCut: true }])(
   },
 );
 
+test('a photo that is taken out of a new album and put back stays, though the box is still filling it', async () => {
+  const { app, albums, photos, make, filesOf, open } = await startMaking();
+  await app.controls.addFault({ match: '/files/', method: 'PUT', isPart: true, delayMs: 500 });
+  await make('New', photos);
+  const id = (await app.controls.readAlbums({})).find(({ name }) => name === 'New')?.id ?? '';
+  await open(id);
+  await app.dispatch(albums.onDeleteFilesFromAlbum(photos.slice(0, 1)));
+  await app.dispatch(albums.onAddFilesToAlbum(photos.slice(0, 1), id));
+  await app.advance(60_000);
+  expect((await filesOf('New')).toSorted()).toEqual(photos.toSorted());
+});
+
 test.each(['a sign-out', 'a switch of box'])('an album that is being made is finished after %s', async (leave) => {
   const { app, otherBox, photos, make, filesOf } = await startMaking();
   await app.controls.addFault({ match: '/fileGroups', method: 'POST', times: 1, delayMs: 3000 });

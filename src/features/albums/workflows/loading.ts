@@ -2,7 +2,7 @@
 import { all, call, delay, fork, put, race, select, spawn, take } from 'typed-redux-saga';
 import { FILES_FIELDS, GET_ALBUMS_LIMIT, MULTI_SORT_FILE_GROUPS } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
-import { withOwnFileLikes, withOwnLike, withOwnLikes } from '@/features/interactions/workflows/item';
+import { countTaken, readWithOwnLikes, withOwnFileLikes, withOwnLike } from '@/features/interactions/workflows/item';
 import { isBeingMade } from '@/features/uploads/imports/wishes';
 import { close } from '@/navigation/nav';
 import * as box from '@/net/bound';
@@ -84,7 +84,7 @@ function* tendAlbums(page: readonly FileGroupRecord[]) {
 function* loadAlbums(_: string, ask: Ask, { isManualRefresh, ...wish }: Partial<ListWish>) {
   const activity = MEDIA.GET_MEDIA_ALBUMS;
   const [getAlbums, query] = [yield* select(box.getGetMediaAlbums), yield* select(getListQuery)];
-  const read = (pageToken?: string) => getAlbums({ ...query, pageToken }, activity).then(withOwnLikes);
+  const read = (pageToken?: string) => readWithOwnLikes(() => getAlbums({ ...query, pageToken }, activity));
   const path = isManualRefresh ? 'mediaAlbums.refresh' : 'mediaAlbums';
   const { order, orderBy }: AlbumsState['sorting'] = query;
   const meta = { ...wish, ...ask, activity, path, loadMore: !!ask.pageToken, order, orderBy };
@@ -121,11 +121,14 @@ export function* refreshMediaAlbums(wish: Partial<ListWish> = {}, isWhole = fals
   yield* call(() => task.toPromise());
 }
 
-/** Loads the permissions of these albums. */
+/** Loads the permissions of these albums, page by page: a box takes long to answer for thousands at once. */
 export function* pullAlbumsShares(ids: readonly string[]) {
   const getShares = yield* select(box.getGetMediaAlbumsSharesBatch);
   const activity = MEDIA.GET_MEDIA_ALBUMS_SHARES;
-  yield* requestSequence([getShares, ids, activity], { activity, path: 'mediaAlbums' });
+  for (let start = 0; start < ids.length; start += GET_ALBUMS_LIMIT) {
+    const page = ids.slice(start, start + GET_ALBUMS_LIMIT);
+    yield* requestSequence([getShares, page, activity], { activity, path: 'mediaAlbums' });
+  }
 }
 
 const getFileFields = (state: RootState) =>
@@ -157,8 +160,11 @@ function* loadFiles(id: string, ask: Ask, wish: Partial<FilesWish>) {
   const activity = isFurther ? ALBUMS.GET_MORE_ALBUM_FILES : ALBUMS.GET_ALBUM_FILES;
   const [getFiles, fields] = [yield* select(box.getGetMediaAlbumFiles), yield* select(getFileFields)];
   const query = { id, ...(yield* select(getFileOrder)) };
-  const read = async (pageToken = '') =>
-    withOwnFileLikes(id)(await removals.readSettled(() => getFiles({ ...query, pageToken }, activity, fields)));
+  const read = (pageToken = '') =>
+    removals.readSettled(async () => {
+      const known = countTaken();
+      return withOwnFileLikes(id, known)(await getFiles({ ...query, pageToken }, activity, fields));
+    });
   const meta = { ...wish, ...ask, activity, path: isFurther ? 'getMoreAlbumFiles' : 'getAlbumFiles', id };
   return !!(yield* request(activity, [() => readPages('files', ask, read)], meta)).payload;
 }
@@ -194,7 +200,8 @@ export function* getAlbumDataRequest(id: string, { isRefresh = false, doNotRefre
   const activity = ALBUMS.GET_ALBUM_DATA;
   const getAlbum = yield* select(box.getGetAlbumData);
   const meta = { activity, path: 'getAlbumData', id, isRefresh, doNotRefresh };
-  const read = () => getAlbum({ id }, activity).then((album) => withOwnLike(album));
+  const known = countTaken();
+  const read = () => getAlbum({ id }, activity).then((album) => withOwnLike(album, known));
   const outcome = yield* request(activity, [read], meta);
   if (hasErrored(outcome) && (outcome.meta.error as { status?: number })?.status === 404) {
     if (id === (yield* select(store.getSelectedAlbumId))) close('albumPage');

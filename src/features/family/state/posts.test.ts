@@ -68,11 +68,13 @@ test('a restart shows the newest stored page, and no empty feed', () => {
 });
 
 test('a description can be cleared, and comes back when the box refuses', () => {
+  const answer = (type: string, description: string) => action(type, null, { fileGroupID: '9', description });
   const described = [
     interactions.onSetFileGroupDescription('9', 'Summer'),
+    answer(INTERACTIONS.SET_FILE_GROUP_DESCRIPTION_SUCCEEDED, 'Summer'),
     interactions.onSetFileGroupDescription('9', ''),
   ];
-  const refused = action(INTERACTIONS.SET_FILE_GROUP_DESCRIPTION_ERRORED, null, { fileGroupID: '9' });
+  const refused = answer(INTERACTIONS.SET_FILE_GROUP_DESCRIPTION_ERRORED, '');
   expect(after(...described).posts?.[0]?.description).toBe('');
   expect(after(...described, refused).posts?.[0]?.description).toBe('Summer');
   expect(after(interactions.onSetFileDescription('5.0', 'Mine')).posts?.[1]?.files?.[0]?.description).toBe('Mine');

@@ -12,19 +12,11 @@ const apply: talk.Apply<FeedState> = (state, { groupId, fileId }, change) =>
 const rule = (talk.talkRule<FeedState>).bind(null, apply);
 
 /** A file is described in the viewer, so it is one of the post that is open there. */
-const openFileRule = (talk.talkRule<FeedState>).bind(null, (state, { fileId }, change) =>
-  changeFile(state, state.selectedPost, fileId, change),
-);
+const applyToOpen: talk.Apply<FeedState> = (state, { groupId, fileId }, change) =>
+  apply(state, { groupId: fileId ? state.selectedPost : groupId, fileId }, change);
 
 export const talkRules = [
-  rule([INTERACTIONS.SET_FILE_GROUP_DESCRIPTION], ({ description }) => talk.describe(description)),
-  rule([INTERACTIONS.SET_FILE_GROUP_DESCRIPTION_ERRORED], () => talk.restoreDescription),
-  openFileRule([INTERACTIONS.SET_FILE_DESCRIPTION], ({ description }) => talk.describe(description)),
-  openFileRule([INTERACTIONS.SET_FILE_DESCRIPTION_SUCCEEDED], ({ description }) =>
-    talk.confirmDescription(description),
-  ),
-  openFileRule([INTERACTIONS.SET_FILE_DESCRIPTION_ERRORED], () => talk.restoreDescription),
-
+  ...talk.descriptionRules(applyToOpen),
   rule([INTERACTIONS.GET_COMMENTS_SUCCEEDED, INTERACTIONS.GET_LAST_COMMENTS_SUCCEEDED], (_, ...told) =>
     talk.countLoadedComments(...told),
   ),

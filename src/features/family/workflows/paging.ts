@@ -1,7 +1,7 @@
 // The pages of the feed, and what an empty one depends on.
 import { all, call, join, put, select } from 'typed-redux-saga';
 import { POST_FILE_LIMIT, POSTS_LIMIT } from '@/config/constants';
-import { withOwnLikes } from '@/features/interactions/workflows/item';
+import { readWithOwnLikes } from '@/features/interactions/workflows/item';
 import { getGetFamilyPosts } from '@/net/bound';
 import { keyValue } from '@/platform/key-value';
 import { familyTab } from '@/store/actions/content/family';
@@ -50,8 +50,8 @@ function* loadPosts(_: string, ask: Ask, { isRefresh = false, isManualRefresh, u
     postsLimit: POSTS_LIMIT,
     uploadsCount: uploadsCount ?? (yield* select(getPostUploadsCount)),
   };
-  const readPage = async (pageToken = '') =>
-    withOwnLikes(await getFamilyPosts(POSTS_LIMIT, POST_FILE_LIMIT, pageToken, activity));
+  const readPage = (pageToken = '') =>
+    readWithOwnLikes(() => getFamilyPosts(POSTS_LIMIT, POST_FILE_LIMIT, pageToken, activity));
   const read = () => readPages('fileGroups', ask, readPage);
   return hasSucceeded(yield* requestSequence([read], meta));
 }

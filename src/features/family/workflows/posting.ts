@@ -2,7 +2,7 @@
 
 import { delay, fork, put, select } from 'typed-redux-saga';
 import { APPTENTIVE_EVENTS, LOCALYTICS_EVENT_TYPE as EVENT, POST_FILE_LIMIT } from '@/config/constants';
-import { withAllOwnLikes, withOwnFileLikes } from '@/features/interactions/workflows/item';
+import { countTaken, withAllOwnLikes, withOwnFileLikes } from '@/features/interactions/workflows/item';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
 import { fillGroup, forgetFilling } from '@/features/uploads/imports/making';
 import { granting, type Wish } from '@/features/uploads/imports/wishes';
@@ -87,9 +87,10 @@ export const watchPostToFamily = granting(FAMILY_TAB.POST_TO_FAMILY, {
 function* fetchPosts(ids: readonly string[], meta: { readonly activity: string; readonly uploadsCount?: number }) {
   const getFamilyPostsByIds = yield* select(bound.getGetFamilyPostsByIds);
   const read = async () => {
+    const known = countTaken();
     const reply = await getFamilyPostsByIds(ids, POST_FILE_LIMIT, meta.activity);
     const results = reply.results.map((part) =>
-      part.content?.id ? { ...part, content: withAllOwnLikes(part.content) } : part,
+      part.content?.id ? { ...part, content: withAllOwnLikes(part.content, known) } : part,
     );
     return { ...reply, results };
   };
@@ -150,7 +151,8 @@ export function* openPostDetailedView({ payload: { postId, itemId } }: ActionOf<
   if (!(yield* select(getIsOnline))) return;
   const [activity, limit] = [FAMILY_TAB.GET_FAMILY_POST_FILES, OPEN_POST_FILE_LIMIT];
   const getFamilyPostFiles = yield* select(bound.getGetFamilyPostFiles);
-  const read = async () => withOwnFileLikes(postId)(await getFamilyPostFiles(postId, limit, activity));
+  const known = countTaken();
+  const read = async () => withOwnFileLikes(postId, known)(await getFamilyPostFiles(postId, limit, activity));
   yield* requestSequence([read], {
     activity,
     path: 'familyPostFiles',

@@ -71,10 +71,10 @@ export function RenameScreen({ item, title, picture, keepsBlanks, onSubmit, onCa
   const isInFront = useIsFocused();
   const field = useRef<TextInput>(null);
   const draftName = `name ${item.id}` as const;
-  const [draft, type] = useDraft(draftName);
+  const [refused, forget] = useDraft(draftName);
   const [{ text, isEdited }, setInput] = useState(() => ({
-    text: getFileNameFolderNameWithoutExtension({ ...item, name: draft?.text ?? item.name }) ?? '',
-    isEdited: !!draft,
+    text: getFileNameFolderNameWithoutExtension({ ...item, name: refused?.text ?? item.name }) ?? '',
+    isEdited: !!refused,
   }));
   const [before] = useState(getFileNameFolderNameWithoutExtension(item) ?? '');
   const extension = keptExtension(item);
@@ -86,7 +86,7 @@ export function RenameScreen({ item, title, picture, keepsBlanks, onSubmit, onCa
 
   const cancel = () => {
     if (!isInFront) return;
-    type();
+    forget();
     onCancel?.();
     if (isAndroid) Keyboard.dismiss();
     pop();
@@ -133,10 +133,7 @@ export function RenameScreen({ item, title, picture, keepsBlanks, onSubmit, onCa
           returnKeyType="done"
           maxLength={ITEM_NAME_MAX_LENGTH}
           value={text}
-          onChange={(typed) => {
-            type(typed + extension);
-            setInput({ text: typed, isEdited: typed !== before });
-          }}
+          onChange={(typed) => setInput({ text: typed, isEdited: typed !== before })}
           onSubmitEditing={submit}
           right={<Label text={extension} style={textClr.quaternary} />}
           style={styles.field}

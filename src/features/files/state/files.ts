@@ -1,4 +1,5 @@
 // One record for each file and folder, whichever request brought it. Lists elsewhere hold ids and look them up here.
+import { confirmDescription, describe, refuseDescription } from '@/features/interactions/talk';
 import { carrying, when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
 import { errored, started, succeeded } from '@/store/requests/outcomes';
@@ -78,23 +79,13 @@ export const files = reducer<Files>(
 
   // A new description or name shows at once, and is taken back when the box refuses it.
   on(INTERACTIONS.SET_FILE_DESCRIPTION, (state, { payload }) =>
-    change(state, payload.fileID, (record) => ({
-      ...record,
-      previousDescription: record.description ?? '',
-      description: payload.description ?? '',
-    })),
+    change(state, payload.fileID, (record) => ({ ...record, ...describe(payload.description)(record) })),
   ),
   on(described(INTERACTIONS.SET_FILE_DESCRIPTION_SUCCEEDED), (state, { meta }) =>
-    change(state, meta.fileID, ({ previousDescription: _, ...record }) => ({
-      ...record,
-      description: meta.description,
-    })),
+    change(state, meta.fileID, (record) => ({ ...record, ...confirmDescription(meta.description)(record) })),
   ),
   on(described(INTERACTIONS.SET_FILE_DESCRIPTION_ERRORED), (state, { meta }) =>
-    change(state, meta.fileID, ({ previousDescription = '', ...record }) => ({
-      ...record,
-      description: previousDescription,
-    })),
+    change(state, meta.fileID, (record) => ({ ...record, ...refuseDescription(meta.description)(record) })),
   ),
   on(FILES.RENAME, (state, { payload }) => mark(state, payload.id, { name: payload.newName })),
   // A listing may have brought the old name back meanwhile.

@@ -75,9 +75,10 @@ test('a field that was not asked for keeps its value, and one that is missing al
 });
 
 test('a description shows at once and is taken back when it is refused', () => {
-  const set = action(INTERACTIONS.SET_FILE_DESCRIPTION, { fileID: 'a1', description: 'new' });
+  const change = { fileID: 'a1', description: 'new' };
+  const set = action(INTERACTIONS.SET_FILE_DESCRIPTION, change);
   expect(after(set).files.get('a1')?.description).toBe('new');
-  const refused = action(INTERACTIONS.SET_FILE_DESCRIPTION_ERRORED, undefined, { fileID: 'a1' });
+  const refused = action(INTERACTIONS.SET_FILE_DESCRIPTION_ERRORED, undefined, change);
   expect(after(set, refused).files.get('a1')).toEqual(start.files.get('a1'));
 });
 

@@ -93,23 +93,27 @@ interface Like {
   readonly currentUserId?: string;
 }
 
-/** Until when an answer may not know of it. */
-interface Until {
-  until: number;
+/** Counts the likes and texts that boxes have taken. */
+const taken = memory(() => ({ count: 0 }));
+
+/** To be read before a box is asked. Its answer may not know of what it takes after that. */
+export const countTaken = () => taken.current.count;
+
+/** Which of those taken it is. Infinite while it is on its way. */
+interface Sent {
+  place: number;
 }
 
 /** By item, the person's last like: whether it was given or taken back. */
-const ownLikes = memory(() => new Map<string, Like & { readonly isGiven: boolean } & Until>());
+const ownLikes = memory(() => new Map<string, Like & { readonly isGiven: boolean } & Sent>());
 
-const SLOW_ANSWER = 20_000;
-
-/** Notes what is being sent until the box refuses it, or can be expected to know of it. */
-async function noted<Own>(notes: Map<string, Own & Until>, key: string, what: Own, send: () => Promise<unknown>) {
-  const own = { ...what, until: Infinity };
+/** Notes what is being sent, unless the box refuses it. */
+async function noted<Own>(notes: Map<string, Own & Sent>, key: string, what: Own, send: () => Promise<unknown>) {
+  const own = { ...what, place: Infinity };
   notes.set(key, own);
   try {
     const result = await send();
-    own.until = Date.now() + SLOW_ANSWER;
+    own.place = ++taken.current.count;
     return result;
   } catch (refusal) {
     if (notes.get(key) === own) notes.delete(key);
@@ -124,7 +128,7 @@ export function sendLike(item: Item, like: Like & { readonly isGiven: boolean },
 }
 
 /** By kind and id, the texts that the person has given to albums, posts and files. */
-const ownTexts = memory(() => new Map<string, { readonly text: string } & Until>());
+const ownTexts = memory(() => new Map<string, { readonly text: string } & Sent>());
 
 /** Sends a new name or description after the earlier ones. */
 export function sendText(kind: 'name' | 'description', id: string, text: string, send: () => Promise<unknown>) {
@@ -132,10 +136,10 @@ export function sendText(kind: 'name' | 'description', id: string, text: string,
   return noted(ownTexts.current, key, { text }, () => inTurn(key, send));
 }
 
-function withOwnTexts<Told extends ItemRecord>(record: Told, toldAt: number): Told {
+function withOwnTexts<Told extends ItemRecord>(record: Told, known: number): Told {
   const ownOf = (kind: string) => {
     const own = ownTexts.current.get(`${kind} ${record.id}`);
-    return own && own.until >= toldAt ? own : undefined;
+    return own && own.place > known ? own : undefined;
   };
   const [name, description] = [ownOf('name'), ownOf('description')];
   if (!name && !description) return record;
@@ -144,15 +148,18 @@ function withOwnTexts<Told extends ItemRecord>(record: Told, toldAt: number): To
     ...(name && { name: name.text }),
     ...(description && { description: description.text }),
     // The box may yet refuse it.
-    ...(description?.until === Infinity && { previousDescription: record.description ?? '' }),
+    ...(description?.place === Infinity && { previousDescription: record.description ?? '' }),
   };
 }
 
-/** What a box tells of an item, with the person's own like and texts, of which it may not have heard when it was asked. */
-export function withOwnLike<Told extends ItemRecord>(told: Told, key = told.id, toldAt = Date.now()): Told {
-  const record = withOwnTexts(told, toldAt);
+/**
+ * What a box tells of an item, with the person's own like and texts, of which it may not have heard when it was asked.
+ * `known` is what `countTaken` gave by then.
+ */
+export function withOwnLike<Told extends ItemRecord>(told: Told, known: number, key = told.id): Told {
+  const record = withOwnTexts(told, known);
   const like = ownLikes.current.get(key);
-  if (!like || like.until < toldAt) return record;
+  if (!like || like.place <= known) return record;
   const { reactionName: name, currentUserId = '', isGiven } = like;
   if (!!record.myReactions?.includes(name) === isGiven) return record;
   return { ...record, ...(isGiven ? addReaction : removeReaction)(name, currentUserId)(record) };
@@ -160,28 +167,33 @@ export function withOwnLike<Told extends ItemRecord>(told: Told, key = told.id, 
 
 /** The same for the files of an album or a post. */
 export const withOwnFileLikes =
-  (fileGroupID: string, toldAt?: number) =>
+  (fileGroupID: string, known: number) =>
   <Page extends { readonly files?: readonly ItemRecord[] }>(page: Page): Page =>
     page.files
       ? {
           ...page,
-          files: page.files.map((file) => withOwnLike(file, keyOf({ fileGroupID, fileID: file.id }), toldAt)),
+          files: page.files.map((file) => withOwnLike(file, known, keyOf({ fileGroupID, fileID: file.id }))),
         }
       : page;
 
 /** The same for an album or a post and the files that come with it. */
-export const withAllOwnLikes = <Group extends ItemRecord>(group: Group, toldAt?: number): Group =>
-  withOwnFileLikes(group.id, toldAt)(withOwnLike(group, group.id, toldAt));
+export const withAllOwnLikes = <Group extends ItemRecord>(group: Group, known: number): Group =>
+  withOwnFileLikes(group.id, known)(withOwnLike(group, known));
 
-export const withOwnLikes = <Page extends { readonly fileGroups: readonly ItemRecord[] }>(page: Page): Page => ({
-  ...page,
-  fileGroups: page.fileGroups.map((group) => withAllOwnLikes(group)),
-});
+export async function readWithOwnLikes<Page extends { readonly fileGroups: readonly ItemRecord[] }>(
+  read: () => Promise<Page>,
+): Promise<Page> {
+  const known = countTaken();
+  const page = await read();
+  return { ...page, fileGroups: page.fileGroups.map((group) => withAllOwnLikes(group, known)) };
+}
 
 const readRecord = byItem<{ msgid: string }, [], ItemRecord, ItemRecord>(
   calls.getFileGroupById,
   calls.getFileInFileGroup,
 );
 
-export const readItem = async (box: ItemBox, item: Item, options: { readonly msgid: string }) =>
-  withOwnLike(await readRecord(box, item, options), keyOf(item));
+export async function readItem(box: ItemBox, item: Item, options: { readonly msgid: string }) {
+  const known = countTaken();
+  return withOwnLike(await readRecord(box, item, options), known, keyOf(item));
+}

@@ -4,9 +4,8 @@ import {
   type Apply,
   addReaction,
   type Change,
-  describe,
+  descriptionRules,
   removeReaction,
-  restoreDescription,
   talkRule,
 } from '@/features/interactions/talk';
 import type { Item } from '@/features/interactions/workflows/item';
@@ -51,14 +50,7 @@ export const notificationDetailedView = reducer<View>(
   on(answered(INTERACTIONS.GET_NOTIFICATION_DETAILED_VIEW_DATA_ERRORED), (view, { meta }) =>
     meta.fileID ? view : { ...view, isErrored: true },
   ),
-  talkRule(toShownItem, [INTERACTIONS.SET_FILE_GROUP_DESCRIPTION, INTERACTIONS.SET_FILE_DESCRIPTION], (about) =>
-    describe(about.description),
-  ),
-  talkRule(
-    toShownItem,
-    [INTERACTIONS.SET_FILE_GROUP_DESCRIPTION_ERRORED, INTERACTIONS.SET_FILE_DESCRIPTION_ERRORED],
-    () => restoreDescription,
-  ),
+  ...descriptionRules(toShownItem),
   talkRule(
     toShownItem,
     [INTERACTIONS.CREATE_FILE_GROUP_REACTION, INTERACTIONS.CREATE_FILE_REACTION],

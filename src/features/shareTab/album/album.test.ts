@@ -59,6 +59,22 @@ test('a refused name is told and goes back, also when another has been given sin
   expect([onBox()?.name, shown()?.name]).toEqual(['Taken', 'Taken']);
 });
 
+test('descriptions that its box refuses leave it, although it was read meanwhile', async () => {
+  const { app, id, shown } = await startAlbum({ edition: 'ulo' });
+  const { interactions, sharedAlbum, sharedWithMe } = app.actions;
+  const item = () => app.state.sharedWithMe.albumItems[0];
+  const describe = (text: string) =>
+    app.dispatch(interactions.onSetSharedFileGroupDescription(id, text, shown() ?? undefined));
+  await describe('At the lake');
+  await app.controls.addFault({ match: '', method: 'PATCH', delayMs: 5000, status: 403 });
+  await describe('In the hills');
+  await app.dispatch(interactions.onSetSharedFileDescription(item()?.id ?? '', 'Ours', 'sharedAlbumPage', item()));
+  await app.dispatch(sharedAlbum.onSharedAlbumRefreshData(id));
+  await app.dispatch(sharedWithMe.onGetAlbumItems(true));
+  await app.advance(6000);
+  expect([shown()?.description, item()?.description]).toEqual(['At the lake', '']);
+});
+
 test('has the second of two names, though the box is slow with the first', async () => {
   const { app, onBox, shown } = await startAlbum();
   const { sharedAlbum } = app.actions;
@@ -160,6 +176,17 @@ test('shows every photo that its box holds after a removal, though it was read m
   await remove(...before.slice(2, 4));
   await app.advance(60_000);
   expect([items(), shown()?.count]).toEqual([before.slice(1), 13]);
+});
+
+test('stays away after its deletion, though the list is read before its box has done it', async () => {
+  const { app, id, shown, names } = await startAlbum();
+  await app.controls.addFault({ match: `/fileGroups/${id}`, method: 'DELETE', delayMs: 30_000, times: 1 });
+  await app.dispatch(app.actions.sharedAlbum.onSharedAlbumDelete(shown() ?? {}));
+  for (const wait of [10_000, 25_000]) {
+    await app.dispatch(app.actions.sharedWithMe.onRefreshShareTabFolder(ROOT, true));
+    await app.advance(wait);
+    expect(names()).not.toContain(NAME);
+  }
 });
 
 test('a late refusal leaves the album alone that is open by then', async () => {

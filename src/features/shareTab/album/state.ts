@@ -6,7 +6,7 @@ import * as talk from '@/features/interactions/talk';
 import { type Ask, joined } from '@/store/lists/rules';
 import { carrying } from '@/store/match';
 import { on, type Rule } from '@/store/reducer';
-import { succeeded } from '@/store/requests/outcomes';
+import { errored, succeeded } from '@/store/requests/outcomes';
 import type { FileRecord } from '@/store/state/content/records';
 import type { SharedItemRecord, SharedWithMeState as State } from '@/store/state/content/shareTab';
 import { REQUEST } from '@/store/types/app/requests';
@@ -53,11 +53,17 @@ const dropAlbum = (state: State, id: string): State => ({
   sharedFiles: state.sharedFiles.filter(({ fileGroupID }) => fileGroupID !== id),
 });
 
+const deleteAlbum = (state: State, id: string): State => ({
+  ...dropAlbum(state, id),
+  deletedAlbums: [...state.deletedAlbums, id],
+});
+
 /** With an entry as the share service gives them, by which the album is found when it is read again. */
 function restoreAlbum(state: State, album: SharedItemRecord): State {
   const { id: fileGroupID, deviceId: deviceID = '' } = album;
   const entry = { fileGroupID, deviceID, deviceNetwork: state.devicesContext[deviceID] };
-  return { ...mergeItems(state, ROOT, [album]), sharedFiles: [...state.sharedFiles, entry] };
+  const deletedAlbums = state.deletedAlbums.filter((id) => id !== fileGroupID);
+  return { ...mergeItems(state, ROOT, [album]), sharedFiles: [...state.sharedFiles, entry], deletedAlbums };
 }
 
 const countItems = (state: State, { album }: Meta, added: number) =>
@@ -104,7 +110,21 @@ function addItems(state: State, { files = [], pageToken = '' }: Listing, { album
 }
 
 const talkRule = (talk.talkRule<State>).bind(null, apply);
-const described = (description: unknown) => talk.confirmDescription(description as string | undefined);
+
+/** One that is on its way shows only where the item has been read meanwhile, and leaves that again when it is refused. */
+const descriptionAnswered = (
+  phase: typeof succeeded | typeof errored,
+  change: (description?: string) => talk.Change,
+): Rule<State>[] => [
+  on(phase({ path: INTERACTIONS.SET_SHARED_FILE_GROUP_DESCRIPTION }), (state, { meta }) =>
+    changeAlbum(state, `${meta.fileGroupID}`, change(`${meta.description}`)),
+  ),
+  on(phase({ path: INTERACTIONS.SET_SHARED_FILE_DESCRIPTION }), (state, { meta }) => {
+    const [id, described] = [`${meta.fileID}`, change(`${meta.description}`)];
+    if (meta.targetScene === sceneKeys.sharedAlbumPage) return changeFile(state, id, described);
+    return changeItem(state, openFolderOf(state), id, described(state.sharedFilesInfo[id] ?? {}));
+  }),
+];
 
 export const albumRules: Rule<State>[] = [
   on(SWM.OPEN_ALBUM, (state, { payload: id }) => ({
@@ -118,7 +138,7 @@ export const albumRules: Rule<State>[] = [
   on(ALBUMS.UNAVAILABLE, (state, { payload: id }) => ({ ...dropAlbum(state, id), isErrorDialogVisible: true })),
 
   // An album of the selected box is deleted on the albums' own page.
-  on(succeeded({ activity: ALBUMS.DELETE_ALBUM }), (state, { meta }) => dropAlbum(state, `${meta.selectedAlbumId}`)),
+  on(succeeded({ activity: ALBUMS.DELETE_ALBUM }), (state, { meta }) => deleteAlbum(state, `${meta.selectedAlbumId}`)),
 
   on(changing(REQUEST.STARTED, SHARED_ALBUM.EDIT), (state, { meta }) =>
     changeAlbum(state, meta.album.id, () => meta.patch),
@@ -126,7 +146,7 @@ export const albumRules: Rule<State>[] = [
   on(changing(REQUEST.ERRORED, SHARED_ALBUM.EDIT), (state, { meta: { album } }) =>
     changeAlbum(state, album.id, () => ({ name: album.name, previewFileID: album.previewFileID })),
   ),
-  on(changing(REQUEST.STARTED, SHARED_ALBUM.DELETE), (state, { meta }) => dropAlbum(state, meta.album.id)),
+  on(changing(REQUEST.STARTED, SHARED_ALBUM.DELETE), (state, { meta }) => deleteAlbum(state, meta.album.id)),
   on(changing(REQUEST.ERRORED, SHARED_ALBUM.DELETE), (state, { meta }) => restoreAlbum(state, meta.album)),
   on(changing(REQUEST.STARTED, SHARED_ALBUM.REMOVE_ITEMS), (state, { meta }) =>
     dropItems(countItems(state, meta, -meta.fileIds.length), meta),
@@ -137,14 +157,8 @@ export const albumRules: Rule<State>[] = [
     restoreItems(countItems(state, meta, meta.fileIds.length), meta),
   ),
 
-  on(succeeded({ path: INTERACTIONS.SET_SHARED_FILE_GROUP_DESCRIPTION }), (state, { meta }) =>
-    changeAlbum(state, `${meta.fileGroupID}`, described(meta.description)),
-  ),
-  on(succeeded({ path: INTERACTIONS.SET_SHARED_FILE_DESCRIPTION }), (state, { meta }) => {
-    const change = described(meta.description);
-    if (meta.targetScene === sceneKeys.sharedAlbumPage) return changeFile(state, meta.fileID, change);
-    return changeItem(state, openFolderOf(state), `${meta.fileID}`, change({}));
-  }),
+  ...descriptionAnswered(succeeded, talk.confirmDescription),
+  ...descriptionAnswered(errored, talk.refuseDescription),
   talkRule([INTERACTIONS.GET_COMMENTS_SUCCEEDED, INTERACTIONS.GET_LAST_COMMENTS_SUCCEEDED], (_, ...told) =>
     talk.countLoadedComments(...told),
   ),

@@ -2,7 +2,7 @@
 import { fork, put, select } from 'typed-redux-saga';
 import { PRIVATE_SHARE_LIMIT, PRIVATE_SHARE_ROOT as ROOT } from '@/config/constants';
 import { getSortOrder, type PageWish, spinnerOf } from '@/features/files/workflows/listing';
-import { withOwnLike } from '@/features/interactions/workflows/item';
+import { countTaken, withOwnLike } from '@/features/interactions/workflows/item';
 import { getAlbumDataBatch } from '@/net/endpoints/content/albums';
 import { getFile } from '@/net/endpoints/content/files';
 import { getFilePermissionInfo } from '@/net/endpoints/content/permissions';
@@ -59,8 +59,9 @@ export function* pullDetails(kind: Kind, deviceId: string, ids: readonly string[
   const { path, ask } = DETAILS[kind];
   const meta = { activity: `${path}_${deviceId}`, path, deviceId, folderId: ROOT };
   async function read({ relay, token }: Relay) {
+    const known = countTaken();
     const { results } = await ask(relay, token, ids, path);
-    return { results: results.map((part) => ({ ...part, content: part.content && withOwnLike(part.content) })) };
+    return { results: results.map((part) => ({ ...part, content: part.content && withOwnLike(part.content, known) })) };
   }
   return yield* requestSequence([read, box], meta);
 }

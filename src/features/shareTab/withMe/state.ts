@@ -67,7 +67,8 @@ const detailsReceived = carrying<BatchResults<SharedItemRecord>, Meta>(
 const pick = <Value>(record: Readonly<Record<string, Value>>, isWanted: (id: string) => boolean) =>
   Object.fromEntries(Object.entries(record).filter(([id]) => isWanted(id)));
 
-function addRootPage(state: State, { sharedFiles: fresh, pageToken }: RootPage, ask: Ask): State {
+function addRootPage(state: State, { sharedFiles: told, pageToken }: RootPage, ask: Ask): State {
+  const fresh = told.filter((entry) => !state.deletedAlbums.includes(idOf(entry)));
   const ids = new Set(fresh.map(idOf));
   // The boxes are asked again for the details of a first page, but the way to an open folder stays known.
   const sharedFilesInfo = ask.pageToken
@@ -92,7 +93,7 @@ function fromBox(state: State, deviceId: string, records: readonly SharedItemRec
 function addDetails(state: State, { results }: BatchResults<SharedItemRecord>, { path, deviceId }: Meta): State {
   const kind = path === SWM.GET_ALBUMS_FROM_DEVICE && { mimeType: ALBUM_MIME_TYPE };
   const found = results.flatMap(({ _status, content }) =>
-    _status === 200 && content?.id ? { ...content, ...kind } : [],
+    _status === 200 && content?.id && !state.deletedAlbums.includes(content.id) ? { ...content, ...kind } : [],
   );
   const told = fromBox(state, deviceId, found);
   if (!told?.length) return state;

@@ -216,4 +216,19 @@ const watchTakenOut = every(takenOut, function* ({ meta }) {
   );
 });
 
-export const fillingWatchers = [watchUnfinishedFillings, watchTakenOut];
+interface Addition {
+  readonly albumId?: string;
+  readonly fileIds?: readonly string[];
+  /** It is the filling itself. */
+  readonly onCreateAlbum?: boolean;
+}
+
+const putIn = succeeded({ activity: [ALBUMS.ADD_FILES_TO_ALBUM, ALBUMS.ADD_FILES_TO_EXISTING_ALBUM] });
+
+/** Unless the person has put it back. */
+const watchPutBack = every(putIn, function* ({ meta }) {
+  const { albumId = '', fileIds = [], onCreateAlbum } = meta as Addition;
+  if (!onCreateAlbum) for (const id of fileIds) running.get(albumId)?.delete(id);
+});
+
+export const fillingWatchers = [watchUnfinishedFillings, watchTakenOut, watchPutBack];

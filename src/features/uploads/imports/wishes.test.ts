@@ -58,6 +58,16 @@ test.each(WISHES)('%s is filled though the box makes it only after 70 s', async 
   expect(made()).toEqual(expected(wish));
 });
 
+test.each(WISHES)('%s is filled though its answer is lost and the clock of the box is hours ahead', async (wish) => {
+  const { app, ask, made, expected, library } = await startWishing();
+  await app.controls.addFault({ ...CREATION, isSilent: true });
+  await ask(wish);
+  const name = nameOf(wish);
+  library.createGroup({ ownerId: owner.id, name, isPost: !name, cTime: Date.now() + DAY / 4 });
+  await app.advance(3 * MINUTE);
+  expect(made()).toEqual(expected(wish));
+});
+
 test.each(WISHES)(
   '%s is filled though the box makes it only after the app has told of a failure and ended',
   async (wish) => {

@@ -80,8 +80,10 @@ function* findLater(box: OwnBox, find: () => Generator<unknown, Found>, denials:
   return (yield* look()) ?? (yield* lookLater(box, look));
 }
 
-/** So long after it was asked the box may still make something. That is more than the clocks of phone and box differ. */
+/** So long after it was asked the box may still make something. */
 const LATEST = 3_600_000;
+/** The clocks of phone and box may differ. */
+const CLOCKS = 24 * LATEST;
 
 /** What seems to be made twice may be another phone's, whose first picture is on its way. */
 const PATIENCE = 60_000;
@@ -104,8 +106,11 @@ function* grant<Asked extends ActionRecord>(
 
   const others = new Set(stored.others);
   let { sentAt = stored.askedAt } = stored;
-  const mayBe = ({ id, cTime = '' }: Pick<FileGroupRecord, 'id' | 'cTime'>) =>
-    !made.has(id) && !others.has(id) && Math.abs(Date.parse(cTime) - sentAt) < LATEST;
+  function mayBe({ id, cTime = '' }: Pick<FileGroupRecord, 'id' | 'cTime'>) {
+    // After a while what another phone has begun since would be mistaken for it.
+    const span = Date.now() - sentAt < LATEST ? CLOCKS : LATEST;
+    return !made.has(id) && !others.has(id) && Math.abs(Date.parse(cTime) - sentAt) < span;
+  }
   const setAside = (ids: readonly string[]) => {
     for (const id of ids) others.add(id);
     note((wish) => ({ ...wish, others: ids }));

@@ -2,6 +2,8 @@
 import { put, select } from 'typed-redux-saga';
 import { ROOT_FOLDER } from '@/config/constants';
 import { usbFunctionsSelectors as calls, getSearchFiles } from '@/net/bound';
+import type { CopiesStatus } from '@/net/endpoints/content/usb';
+import { writeOrLook } from '@/net/http';
 import { action } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { hasSucceeded } from '@/store/requests/outcomes';
@@ -17,7 +19,7 @@ import {
 import { USB, USB_COPY_STARTS } from '@/store/types/box/usb';
 import { latest, untilReset } from '@/store/workflows/watch';
 import { driveAmong } from '../state';
-import { type Direction, isCopyStarting, readDirectly, startPoll } from './status';
+import { type Direction, getNewJobReader, isCopyStarting, readDirectly, startPoll } from './status';
 
 const ROOT_PAGE_SIZE = 500;
 
@@ -114,11 +116,21 @@ const KINDS: Record<(typeof USB_COPY_STARTS)[number], Kind> = {
   [USB.COPY_TO_USB]: { direction: USB.COPY_TO_USB, prepare: copySelectedFilesToUSB },
 };
 
-function* hasStarted(activity: keyof typeof KINDS) {
+/** Yields nothing unless the box copies, and the job itself where it had to be looked for. */
+function* sendStart(activity: keyof typeof KINDS) {
   isCopyStarting.current = true;
   try {
     const start = yield* KINDS[activity].prepare(`${activity}_usb`);
-    return !!start && hasSucceeded(yield* requestSequence([start.send], { activity, ...start.meta }));
+    if (!start) return undefined;
+    const readNewJob = yield* getNewJobReader();
+    let job: CopiesStatus | undefined;
+    const look = async () => {
+      job = await readNewJob();
+      return job;
+    };
+    const send = () => writeOrLook(start.send, look);
+    const outcome = yield* requestSequence([send], { activity, ...start.meta });
+    return hasSucceeded(outcome) ? { job } : undefined;
   } finally {
     isCopyStarting.current = false;
   }
@@ -126,7 +138,8 @@ function* hasStarted(activity: keyof typeof KINDS) {
 
 function* startCopy({ type: activity }: { readonly type: keyof typeof KINDS }) {
   // After a refusal a poll would take an older job for this one.
-  if (yield* hasStarted(activity)) yield* startPoll(KINDS[activity].direction);
+  const started = yield* sendStart(activity);
+  if (started) yield* startPoll(KINDS[activity].direction, started.job);
 }
 
 export const watchUSBCopy = latest(USB_COPY_STARTS, untilReset(startCopy));

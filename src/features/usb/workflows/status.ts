@@ -33,6 +33,28 @@ const usbStatusPollTask = memory<Task | undefined>(() => undefined);
 /** The box has not agreed to a copy yet. Whoever opens the dialog again waits for it, and is not offered another. */
 export const isCopyStarting = memory(() => false);
 
+/** The last job that the box has told of. A new one has another id. */
+const lastJobId = memory<string | undefined>(() => undefined);
+
+function* getJobReader() {
+  const getStatus = yield* select(usbFunctionsSelectors.getUSBCopiesStatus);
+  return async (): Promise<CopiesStatus> => {
+    const job = await getStatus(MSGID);
+    if (job.id) lastJobId.current = job.id;
+    return job;
+  };
+}
+
+/** Asks the box, after a start without an answer, for the job that has begun with it. */
+export function* getNewJobReader() {
+  const readJob = yield* getJobReader();
+  const before = lastJobId.current;
+  return async () => {
+    const job = await readJob();
+    return job.id && job.id !== before ? job : undefined;
+  };
+}
+
 /** A call without request phases. If it fails there is no result, and the dialog tells of a lost connection. */
 export function* readDirectly<Result>(read: () => Promise<Result>) {
   try {
@@ -44,31 +66,37 @@ export function* readDirectly<Result>(read: () => Promise<Result>) {
   }
 }
 
-function* reportStatus(meta: RequestMeta) {
-  const getStatus = yield* select(usbFunctionsSelectors.getUSBCopiesStatus);
-  const outcome = yield* requestSequence([getStatus, MSGID], { activity: USB.STATUS_USB_COPY, ...meta });
+function* reportStatus(meta: RequestMeta, known?: CopiesStatus) {
+  const readJob = known ? async () => known : yield* getJobReader();
+  const outcome = yield* requestSequence([readJob], { activity: USB.STATUS_USB_COPY, ...meta });
   return hasSucceeded(outcome) ? outcome.payload : undefined;
 }
 
-function* getCopyUSBStatus(path: Direction) {
-  while (!isFinal((yield* reportStatus({ path }))?.status ?? undefined)) yield* delay(POLL_PAUSE);
+function* getCopyUSBStatus(path: Direction, known?: CopiesStatus) {
+  let job = yield* reportStatus({ path }, known);
+  while (!isFinal(job?.status ?? undefined)) {
+    yield* delay(POLL_PAUSE);
+    job = yield* reportStatus({ path });
+  }
 }
 
 function* cancelGetUsbStatus() {
   if (usbStatusPollTask.current?.isRunning()) yield* cancel(usbStatusPollTask.current);
 }
 
-/** Takes the place of the poll that is under way. The caller's run lasts as long as the poll. */
-export function* startPoll(direction: Direction) {
+/**
+ * Takes the place of the poll that is under way. The caller's run lasts as long as the poll. A job that has been read
+ * already is told first: one that has ended the box lists only once.
+ */
+export function* startPoll(direction: Direction, known?: CopiesStatus) {
   yield* cancelGetUsbStatus();
-  usbStatusPollTask.current = yield* fork(getCopyUSBStatus, direction);
+  usbStatusPollTask.current = yield* fork(getCopyUSBStatus, direction, known);
 }
 
 /** The job as it stands now. One that has ended is told to the store; one that runs is left to the poll. */
 function* readJob() {
   const known = yield* select(getUsbStatus);
-  const getStatus = yield* select(usbFunctionsSelectors.getUSBCopiesStatus);
-  const earlier = isFinal(known.status) ? known : yield* readDirectly<CopiesStatus>(() => getStatus(MSGID));
+  const earlier = isFinal(known.status) ? known : yield* readDirectly<CopiesStatus>(yield* getJobReader());
   if (!earlier || !isFinal(earlier.status ?? undefined)) return earlier as CopiesStatus | undefined;
   return yield* reportStatus({ path: USB.COPY_TO_USB_CHECK, payload: earlier });
 }

@@ -102,7 +102,6 @@ describe('a copy', () => {
     ['a failed look for the drive', 'onCopy', { match: 'files.storageType', status: 400 }, { connectionLost: true }, 1],
     ['a refused start from the drive', 'onCopy', { match: '/copy', status: 403 }, { startError: 'import' }, 0],
     ['a refused start to the drive', 'onCopyAllToUsb', { match: '/copy', status: 403 }, { startError: 'export' }, 0],
-    ['a start whose answer is lost', 'onCopy', { match: '/copy', isCut: true }, { connectionLost: true }, 0],
   ] as const)('with %s is not followed, and the spinner ends', async (_, creator, fault, opened, errors) => {
     const { app, usb, polls, isChecking } = await startUsb();
     const before = polls();
@@ -111,6 +110,37 @@ describe('a copy', () => {
     expect(app.state.usb.opened).toMatchObject(opened);
     expect([isChecking(), polls(), !!app.state.usb.usbCopyProcessStarted]).toEqual([false, before, false]);
     expect(app.takeErrors()).toHaveLength(errors);
+  });
+
+  test.each([
+    ['and runs', 2000, 'running'],
+    ['and is done at once', 0, 'done'],
+  ])('whose start has lost its answer %s is followed', async (_, pace, status) => {
+    const { app, usb, job } = await startUsb();
+    await app.controls.setCopies({ pace: 0 });
+    await app.dispatch(usb.onCopy());
+    await app.advance(1000);
+    await app.dispatch(usb.onClearCopyToUsbStatus(), usb.onOpened());
+    await app.controls.setCopies({ pace });
+    await app.controls.addFault({ match: '/copy', isCut: true, times: 1 });
+    await app.dispatch(usb.onCopy());
+    await app.advance(500);
+    expect([job(), app.state.usb.opened.connectionLost]).toMatchObject([
+      { status, copyFromUsbInProgress: true },
+      false,
+    ]);
+  });
+
+  test('whose start does not reach the box is not followed, though an earlier one is still listed', async () => {
+    const { app, usb, job } = await startUsb();
+    await app.controls.setCopies({ pace: 0, areKept: true });
+    await app.dispatch(usb.onCopy());
+    await app.advance(1000);
+    await app.dispatch(usb.onClearCopyToUsbStatus(), usb.onOpened());
+    await app.controls.addFault({ match: '/copy', isSilent: true, times: 1 });
+    await app.dispatch(usb.onCopy());
+    await app.advance(150_000);
+    expect([app.state.usb.opened.connectionLost, job().copyFromUsbInProgress]).toEqual([true, false]);
   });
 
   test('is cancelled by its id, and never without one', async () => {

@@ -36,6 +36,8 @@ export interface SharedWithMeState {
   readonly album: Partial<SharedItemRecord> | null;
   readonly albumItems: readonly FileRecord[];
   readonly albumItemsLoadedOnce: boolean;
+  /** A list may name them until their box has deleted them, and for a while after. */
+  readonly deletedAlbums: readonly string[];
   readonly errored: boolean | null;
   /** Nothing has arrived since the list was reset. */
   readonly rootPristine: boolean;
@@ -53,6 +55,7 @@ export const sharedWithMe: SharedWithMeState = {
   album: {},
   albumItems: [],
   albumItemsLoadedOnce: false,
+  deletedAlbums: [],
   errored: null,
   rootPristine: true,
   isErrorDialogVisible: false,
