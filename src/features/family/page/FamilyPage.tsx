@@ -71,7 +71,7 @@ export function FamilyPage() {
   );
 }
 
-/** Once the last file has left the phone, the box's post takes the place of the waiting card. */
+/** Once the last file for a post has left the phone, the box's post takes the place of the waiting card. */
 function useRefreshAfterUploads() {
   const isUploading = useSelector((state: RootState) => select.getPostUploadsCount(state) > 0);
   const isWaiting = useSelector((state: RootState) => !!select.getFamilyUploadingPosts(state)?.length);

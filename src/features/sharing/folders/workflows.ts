@@ -207,7 +207,7 @@ const changesWhatIsShared = ({ type, meta }: ActionRecord) =>
   ['share.url', 'delete.share.url'].includes((meta as RequestMeta | undefined)?.path ?? '');
 
 const watchPrivateShareSceneInitialization = latest(PRIVATE_SHARE.INITIALIZE, initializePrivateShare);
-/** A run that was cut off would leave people with rights of which they are never told. */
+/** A run that was cut off would leave people with rights of which nobody has told them. */
 const watchCreatePrivateShare = every(PRIVATE_SHARE.ADD_EMAILS, createPrivateShare);
 const watchFileShare = latest(when([SENT, NOT_SENT, REQUEST.SUCCEEDED], changesWhatIsShared), refreshFileLists);
 
