@@ -162,17 +162,6 @@ test('takes back what the box refuses, also of two removals', async () => {
   expect([names().at(-1), app.box.requests('/sdk/v1/batch').length]).toEqual([NAME, reads + 1]);
 });
 
-test('stays away after its deletion, though the list is read before its box has done it', async () => {
-  const { app, id, shown, names } = await startAlbum();
-  await app.controls.addFault({ match: `/fileGroups/${id}`, method: 'DELETE', delayMs: 30_000, times: 1 });
-  await app.dispatch(app.actions.sharedAlbum.onSharedAlbumDelete(shown() ?? {}));
-  for (const wait of [10_000, 25_000]) {
-    await app.dispatch(app.actions.sharedWithMe.onRefreshShareTabFolder(ROOT, true));
-    await app.advance(wait);
-    expect(names()).not.toContain(NAME);
-  }
-});
-
 test('shows every photo that its box holds after a removal, though it was read meanwhile or cannot be', async () => {
   const { app, items, onBox, shown } = await startAlbum();
   const before = items();
@@ -187,6 +176,17 @@ test('shows every photo that its box holds after a removal, though it was read m
   await remove(...before.slice(2, 4));
   await app.advance(60_000);
   expect([items(), shown()?.count]).toEqual([before.slice(1), 13]);
+});
+
+test('stays away after its deletion, though the list is read before its box has done it', async () => {
+  const { app, id, shown, names } = await startAlbum();
+  await app.controls.addFault({ match: `/fileGroups/${id}`, method: 'DELETE', delayMs: 30_000, times: 1 });
+  await app.dispatch(app.actions.sharedAlbum.onSharedAlbumDelete(shown() ?? {}));
+  for (const wait of [10_000, 25_000]) {
+    await app.dispatch(app.actions.sharedWithMe.onRefreshShareTabFolder(ROOT, true));
+    await app.advance(wait);
+    expect(names()).not.toContain(NAME);
+  }
 });
 
 test('a late refusal leaves the album alone that is open by then', async () => {
