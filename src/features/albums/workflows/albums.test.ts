@@ -22,6 +22,12 @@ test('a load of the list deletes only what is surely empty, and pages on to the 
   await refresh();
   expect(app.state.albums.albums).toHaveLength(1);
   expect((await onBox('Full'))?.fileIds).toHaveLength(2);
+
+  // A page may hold nothing, and yet lead on to one that does.
+  const page = { files: [], pageToken: 'more' };
+  await app.controls.addFault({ match: 'filesSearch/fileGroup', status: 200, body: page, times: 1 });
+  await refresh();
+  expect((await onBox('Full'))?.fileIds).toHaveLength(2);
 });
 
 test('an album that waits for the pictures of another phone outlives a new name', async () => {

@@ -50,7 +50,7 @@ function* deleteIfEmpty(album: FileGroupRecord) {
   const getFiles = yield* select(box.getGetMediaAlbumFiles);
   const page = yield* call(() => getFiles(album, ALBUMS.GET_ALBUM_FILES, FILES_FIELDS).catch(() => undefined));
   const isStillListed = (yield* select(store.getAllAlbums))?.some(({ id }) => id === album.id);
-  if (!page || page.files?.length || !isStillListed || isBeingMade(album)) return;
+  if (!page || page.files?.length || page.pageToken || !isStillListed || isBeingMade(album)) return;
   yield* requestDeletion(album.id, album, true);
 }
 
