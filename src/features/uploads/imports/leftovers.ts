@@ -14,11 +14,15 @@ import { BOX_REACHED, getOwnBox, type OwnBox } from './making';
 /** Lets the engine end what it is at. */
 const PAUSE = 5000;
 
-/** Tells whether the box has said what the group holds. Somebody may come to want it while the box takes its time. */
+/**
+ * Tells whether the box has said what the group holds, of which an empty first page may lead on to more. Somebody may come
+ * to want it while the box takes its time.
+ */
 export function* removeIfEmpty(box: OwnBox, id: string, isWanted: () => Generator<unknown, boolean>) {
   const held = yield* box.ask((base, token) => getMediaAlbumFiles(base, token, { id }, ALBUMS.GET_ALBUM_FILES, ['id']));
   if (!('result' in held)) return isRefusal(held.error);
-  if (held.result.files?.length || (yield* isWanted())) return true;
+  const { files, pageToken } = held.result;
+  if (files?.length || pageToken || (yield* isWanted())) return true;
   const removal = yield* box.ask((base, token) => deleteMediaAlbum(base, token, { id }, ALBUMS.DELETE_ALBUM));
   if ('error' in removal) return isRefusal(removal.error);
   if (box.isHere()) yield* put(albums.onUnavailable(id));
