@@ -148,7 +148,7 @@ test('a photo that is taken out of a new album and put back stays, though the bo
   await app.dispatch(albums.onDeleteFilesFromAlbum(photos.slice(0, 1)));
   await app.dispatch(albums.onAddFilesToAlbum(photos.slice(0, 1), id));
   await app.advance(60_000);
-  expect((await filesOf('New')).toSorted()).toEqual(photos.toSorted());
+  expect((await filesOf('New'))?.toSorted()).toEqual(photos.toSorted());
 });
 
 test.each(['a sign-out', 'a switch of box'])('an album that is being made is finished after %s', async (leave) => {
