@@ -5,6 +5,7 @@ import { oneRecord, recordEach, userList, userRecord } from './perUser';
 export const {
   has: getBackUpStatus,
   set: setAutoCameraBackup,
+  addAnew: beginAutoCameraBackup,
   toggle: toggleAutoCameraBackup,
   replace: setCameraBackUpArray,
 } = userList('camera_auto_backup');
@@ -13,6 +14,7 @@ export const {
   ids: getUseCellDataForBackupIds,
   has: getUseCellDataForBackupStatus,
   set: setUseCellDataForBackup,
+  addAnew: beginUseCellDataForBackup,
   toggle: toggleUseCellDataForBackup,
   replace: setUseCellDataForBackupArray,
 } = userList('use_cell_data');
@@ -37,9 +39,9 @@ export async function getCameraBackUpToIds(userId: string): Promise<{ deviceId: 
   return deviceId ? { deviceId, rootId: rootId || 'root' } : undefined;
 }
 
-/** Null for both forgets the place. */
+/** Null for both forgets the place. Places that cannot be read give way to a new one. */
 export const setCameraBackUpToStorage = (userId: string, deviceId: string | null, rootId: string | null = 'root') =>
-  targets.set(userId, { deviceId, rootId });
+  targets.set(userId, { deviceId, rootId }, !!deviceId);
 
 /** By the storage of the phone that holds them. */
 type Folders = Readonly<Record<string, readonly BackupFolder[]>>;

@@ -26,6 +26,8 @@ export interface StoredWish {
   /** By which the person has asked for the album or the post. */
   readonly action: ActionRecord;
   readonly askedAt: number;
+  /** When the box was last told of it. */
+  readonly sentAt?: number;
   /** The pictures are on the phone, and go into this folder of the box. */
   readonly uploadFolder?: string;
   /** Once the box has made it. */

@@ -2,51 +2,57 @@
 import { keyValue } from '@/platform/key-value';
 import { inTurn } from './inTurn';
 
+export class UnreadableError extends Error {}
+
 /**
  * A value kept as JSON. What cannot be read is not written over, because it holds the choices of others, unless all that
- * is lost with them is that each is asked once more.
+ * is lost with them is that each is asked once more, or a person chooses anew.
  */
 function stored<Value>(key: string, empty: Value, mayForget = false) {
   const write = (value: Value) => keyValue.set(key, JSON.stringify(value));
 
   function parse(text: string): Value {
-    const value = JSON.parse(text);
-    const fits = value && typeof value === 'object' && Array.isArray(value) === Array.isArray(empty);
-    if (!fits) throw new Error(`What is stored as "${key}" has the wrong form`);
-    return value;
+    try {
+      const value = JSON.parse(text);
+      if (value && typeof value === 'object' && Array.isArray(value) === Array.isArray(empty)) return value;
+    } catch {}
+    throw new UnreadableError(`What is stored as "${key}" has the wrong form`);
   }
 
-  async function read(): Promise<Value> {
+  async function read(beginsAnew = mayForget): Promise<Value> {
     const text = await keyValue.get(key);
     try {
       if (text) return parse(text);
     } catch (error) {
-      if (!mayForget) throw error;
+      if (!beginsAnew) throw error;
     }
     await write(empty).catch(() => {});
     return empty;
   }
 
   return {
-    get: () => inTurn(key, read),
+    get: () => inTurn(key, () => read()),
     set: (value: Value) => inTurn(key, () => write(value)),
-    update: (change: (value: Value) => Value) => inTurn(key, async () => write(change(await read()))),
+    update: (change: (value: Value) => Value, beginsAnew?: boolean) =>
+      inTurn(key, async () => write(change(await read(beginsAnew)))),
   };
 }
 
 /** The people who have said yes to something. */
 export function userList(key: string, { mayForget = false } = {}) {
   const { get, set, update } = stored<readonly string[]>(key, [], mayForget);
-  const choose = (userId: string, isListed: (wasListed: boolean) => boolean) =>
+  const choose = (userId: string, isListed: (wasListed: boolean) => boolean, beginsAnew?: boolean) =>
     update((ids) => {
       const wasListed = ids.includes(userId);
       if (!isListed(wasListed)) return ids.filter((id) => id !== userId);
       return wasListed ? ids : [...ids, userId];
-    });
+    }, beginsAnew);
   return {
     ids: get,
     has: async (userId: string) => (await get()).includes(userId),
     set: (userId: string, isListed: boolean) => choose(userId, () => isListed),
+    /** For a yes that the person has just said themselves: a list that cannot be read begins anew with it. */
+    addAnew: (userId: string) => choose(userId, () => true, true),
     toggle: (userId: string) => choose(userId, (wasListed) => !wasListed),
     replace: (ids: readonly string[] = []) => set(ids),
   };
@@ -82,7 +88,8 @@ export function userRecord<Value, Whole>(key: string, form: Form<Value, Whole>) 
   const { get, update } = stored(key, form.empty);
   return {
     get: async (userId: string) => form.find(await get(), userId),
-    set: (userId: string, value: Value) => update((whole) => form.put(whole, userId, value)),
+    set: (userId: string, value: Value, beginsAnew?: boolean) =>
+      update((whole) => form.put(whole, userId, value), beginsAnew),
     /** For changes that must not undo one another. */
     change: (userId: string, change: (value?: Value) => Value) =>
       update((whole) => form.put(whole, userId, change(form.find(whole, userId)))),

@@ -28,11 +28,14 @@ import { useLanguage } from '@/i18n/currentLanguage';
 import { withoutRegion } from '@/i18n/languages';
 import { type TextKey, t } from '@/i18n/t';
 import { pop } from '@/navigation/nav';
+import { store } from '@/store/access';
 import { resetPasswordAction, session } from '@/store/actions/app/session';
+import { drafts } from '@/store/actions/content/drafts';
 import { getIsOnline, getOnGoingRequests, getUser } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { UserRecord } from '@/store/state/app/users';
 import { useActions } from '@/store/useActions';
+import { useDraft } from '@/store/useDraft';
 
 const NAMES = {
   first_name: { label: 'first-name', title: 'edit-first-name', offline: 'offline-alert-edit-first-name' },
@@ -188,12 +191,19 @@ interface NameDialogProps {
 
 function NameDialog({ field, name = '', close }: NameDialogProps) {
   const { onAccountChanged, onUpdateUserAccount } = useActions(session);
+  const draftName = `name ${field}` as const;
+  const [draft, type] = useDraft(draftName);
   const isRequired = field === 'first_name';
   const isValid = (text: string) => !isRequired || text.trim() !== '';
   const save = (text: string) => {
     if (!isValid(text)) return;
+    store.dispatch(drafts.onSend(draftName, text.trim()));
     onAccountChanged(field, text.trim());
     onUpdateUserAccount(field, text.trim());
+    close();
+  };
+  const cancel = () => {
+    type();
     close();
   };
 
@@ -203,12 +213,14 @@ function NameDialog({ field, name = '', close }: NameDialogProps) {
       title={t(NAMES[field].title)}
       placeholder={t(NAMES[field].label)}
       initialValue={name}
+      draft={draft?.text}
+      inputOnChange={type}
       maxLength={LASTNAME_FIRSTNAME_LENGTH}
       enablesReturnKeyAutomatically={isRequired}
       validate={isValid}
       confirmText={t('confirm')}
       confirmAction={save}
-      cancelAction={close}
+      cancelAction={cancel}
     />
   );
 }

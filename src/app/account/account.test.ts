@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react';
+import { fireEvent, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { USER_NAME } from '@/config/products';
 import type { SceneKey } from '@/config/sceneKeys';
@@ -122,6 +122,16 @@ test('the account page tells how a reset went, refuses changes offline, and asks
   await app.advance(1000);
   await app.press('Reset password');
   expect(await app.controls.readResetMails({})).toEqual([owner.email]);
+
+  // A name that is refused waits for the next try.
+  await app.controls.addFault({ match: ACCOUNTS, status: 400, times: 1 });
+  await app.press(/^First name/i);
+  await app.settle(() => fireEvent.change(screen.getByTestId('input-for-name-edit'), { target: { value: 'Mira B' } }));
+  for (const next of ['Confirm', /^First name/i, 'Confirm']) {
+    await app.press(next);
+    await app.advance(500);
+  }
+  expect(stored(app, owner).first_name).toBe('Mira B');
 
   await app.controls.setNetwork({ type: 'none' });
   await app.advance(2000);

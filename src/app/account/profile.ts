@@ -10,6 +10,7 @@ import { saveUserName } from '@/storage/person';
 import type { ActionOf } from '@/store/actions';
 import { action } from '@/store/actions/action';
 import { session } from '@/store/actions/app/session';
+import { drafts } from '@/store/actions/content/drafts';
 import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAuthServiceOld, getToken, getUser, getUserEmail, getUserId } from '@/store/selectors';
@@ -23,9 +24,17 @@ const PICTURE = 'profile_picture_data';
 const getAccount = (state: RootState) =>
   [getAuthServiceOld(state) ?? '', getToken(state) ?? '', getUserId(state) ?? ''] as const;
 
+/** A name that was refused waits for the next try. */
+function* tellNameDraft(field: string, text: string, isTaken: boolean) {
+  if (field !== PICTURE) yield* put(drafts.onAnswer(`name ${field}`, text, isTaken));
+}
+
 function* performUpdateAccount({ payload: { type, data } }: ActionOf<typeof SESSION.UPDATE_USER_ACCOUNT>) {
   const { metadata_snapshot: before = {}, ...shown } = (yield* select(getUser)).user_metadata ?? {};
-  if (shallowEqual(shown, before)) return yield* put(action(SESSION.BYPASS_UPDATE_ACCOUNT));
+  if (shallowEqual(shown, before)) {
+    yield* tellNameDraft(type, data, true);
+    return yield* put(action(SESSION.BYPASS_UPDATE_ACCOUNT));
+  }
   const account = yield* select(getAccount);
   const userData = { user_metadata: { [type]: data } };
   const activity = SESSION.UPDATE_USER;
@@ -35,6 +44,7 @@ function* performUpdateAccount({ payload: { type, data } }: ActionOf<typeof SESS
   const outcome = yield* requestSequence([saveInTurn], { activity, userData });
   if (hasSucceeded(outcome) && type === 'first_name') yield* call(saveUserName, data);
   if (wasCancelled(outcome)) yield* put(action(SESSION.BYPASS_UPDATE_ACCOUNT));
+  else yield* tellNameDraft(type, data, hasSucceeded(outcome));
 }
 
 function* deleteImageFromS3() {

@@ -16,7 +16,7 @@ import { writeOrLook } from '@/net/http';
 import { bleLogs } from '@/net/logs/records';
 import { inTurn } from '@/storage/inTurn';
 import { type ActionOf, actions } from '@/store/actions';
-import { hasErrored, hasSucceeded, succeeded } from '@/store/requests/outcomes';
+import { hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getCurrentDeviceID,
@@ -44,7 +44,7 @@ const ANSWER_AWAITED = 5_000;
 const FACTORY_RESET = { activity: SETTINGS.UPDATE_DEVICE_STATUS, path: 'factoryReset' };
 const FACTORY_RESET_ID = `${FACTORY_RESET.activity}_${FACTORY_RESET.path}`;
 
-const { onBoarding, session, ui } = actions;
+const { drafts, onBoarding, session, ui } = actions;
 
 /** The current box goes first, because the one chosen in the settings stays behind when the person switches boxes. */
 export const getManagedDeviceId = (state: RootState) => getCurrentDeviceID(state) || getDeviceId(state) || '';
@@ -55,7 +55,9 @@ function* updateDeviceName({ payload: name }: { readonly payload: string }) {
   const activity = SETTINGS.DEVICE_NAME_UPDATED;
   const rename = () => performUpdateDeviceName(deviceUrl, deviceId, idToken, name, activity);
   // A slow first name would else win over the second.
-  yield* requestSequence([() => inTurn(`name ${deviceId}`, () => writeOrLook(rename, rename))], { activity });
+  const renameInTurn = () => inTurn(`name ${deviceId}`, () => writeOrLook(rename, rename));
+  const outcome = yield* requestSequence([renameInTurn], { activity });
+  if (!wasCancelled(outcome)) yield* put(drafts.onAnswer(`name ${deviceId}`, name, hasSucceeded(outcome)));
 }
 
 /** An erased box belongs to nobody, so the registry lists it no longer. */

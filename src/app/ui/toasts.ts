@@ -30,6 +30,7 @@ import { INTERACTIONS } from '@/store/types/content/interactions';
 import { ONESIGNAL } from '@/store/types/content/notifications';
 import { RENAME_SHARED_ITEM, SHARED_ALBUM, SWM } from '@/store/types/content/shareTab';
 import { PRIVATE_SHARE } from '@/store/types/content/sharing';
+import { BACKUP } from '@/store/types/content/uploads';
 import { DETAIL_VIEW } from '@/store/types/content/viewer';
 import { every } from '@/store/workflows/watch';
 
@@ -155,7 +156,7 @@ const viewer = [
     t('saving-to-camera-roll-progress', { progress: String(payload) }),
   ),
   say(UI.UNSUPPORTED_VIDEO_OR_AUDIO, ({ payload }) => payload?.message || t('unsupported-audio-format')),
-  say(UI.FULL_MOBILE_STORAGE, 'storage-is-full'),
+  say([UI.FULL_MOBILE_STORAGE, BACKUP.CHOICE_NOT_STORED], 'storage-is-full'),
 ];
 
 const ACCEPTING = { activity: ONESIGNAL.ON_SHARE_AUTHORIZATION_REQUEST_ACCEPT };

@@ -23,9 +23,6 @@ export const getOpenAlbum = (state: RootState): Partial<FileGroupRecord> =>
 export const getSelectedAlbum = (state: RootState): Partial<FileGroupRecord> =>
   store.getAllAlbums(state)?.find(({ id }) => id === store.getSelectedAlbumId(state)) ?? NO_ALBUM;
 
-/** Since the album was opened, the box has told its files to the last page. Until then it may hold more than shows. */
-export const getAreAllAlbumFilesLoaded = (state: RootState) => store.getSelectedAlbumPageToken(state) === '';
-
 // For analytics.
 
 const getPermissions = (state: RootState) => store.getMediaAlbumsShares(state)[store.getSelectedAlbumId(state)] ?? NONE;

@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react';
+import { fireEvent, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import { t } from '@/i18n/t';
@@ -105,3 +105,40 @@ test('refused notifications are brought up again after thirty days', async () =>
   await app.settle(() => app.phone.alert.press(t('go-to-settings')));
   expect(await app.controls.readReports({ kind: 'settings' })).toEqual(['app']);
 });
+
+test('a choice that the phone has no room for is told, and holds after a restart once there is some', async () => {
+  const app = await signIn({}, ALLOWED);
+  const { onAutoBackupSet, onSetBackupToDevice } = app.actions.backupActions;
+  const write = app.phone.storage.set;
+  app.phone.storage.set = () => {
+    throw new Error('No space left');
+  };
+  await app.dispatch(onSetBackupToDevice({ deviceId: 'crh-box-0001' }), onAutoBackupSet(true));
+  expect(app.state.ui.notifications.last()?.message).toBe(t('storage-is-full'));
+  await app.advance(SETTLED);
+  app.phone.storage.set = write;
+  await app.advance(SETTLED);
+
+  await startAgain(app);
+  expect([app.select(getAutoBackupSettings), last(app, 'toggleCameraRollBackup')]).toEqual([true, [true]]);
+});
+
+test.each(['camera_auto_backup', 'camera_auto_backup_to'])(
+  'who has a "%s" that cannot be read switches the backup on by hand, and nothing is lost before',
+  async (key) => {
+    const app = await signIn({ ...IS_ON, ...TARGET, [key]: 'torn' }, ALLOWED, { screens: true });
+    const stored = () =>
+      ['camera_auto_backup', 'camera_auto_backup_to', 'use_cell_data'].map((each) => app.phone.storage.get(each));
+    const before = stored();
+    await startAgain(app);
+    expect(stored()).toEqual(before);
+    if (app.nav.getCurrentScene() === 'backup') await app.press('Back');
+
+    await app.press('Menu');
+    expect(screen.queryByText(/^Preparing/)).toBeNull();
+    await app.settle(() => fireEvent.click(screen.getByRole('switch', { name: 'Turn auto backup ON' })));
+    await app.advance(1000);
+    await startAgain(app);
+    expect([app.select(getAutoBackupSettings), last(app, 'toggleCameraRollBackup')]).toEqual([true, [true]]);
+  },
+);

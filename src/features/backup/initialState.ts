@@ -1,5 +1,5 @@
 // After a sign-in the camera backup is brought back to what the person chose on this phone.
-import { call, delay, fork, put, select } from 'typed-redux-saga';
+import { call, delay, fork, put, select, spawn } from 'typed-redux-saga';
 import {
   checkMediaLocationPermission,
   requestPhotos,
@@ -14,6 +14,7 @@ import { opened, ROUTER } from '@/navigation/router/actions';
 import { permissions } from '@/platform/permissions';
 import { transfers } from '@/platform/transfers';
 import * as stored from '@/storage/cameraBackup';
+import { UnreadableError } from '@/storage/perUser';
 import { action } from '@/store/actions/action';
 import { backupActions } from '@/store/actions/content/uploads';
 import {
@@ -30,6 +31,7 @@ import { SESSION } from '@/store/types/app/session';
 import { BACKUP } from '@/store/types/content/uploads';
 import { every, guarded, latest } from '@/store/workflows/watch';
 import { showAndroidAbAlert } from './alerts';
+import { keep } from './keeping';
 import { handOverFolders } from './workflows';
 
 /** The person sees their photos before they are asked anything. */
@@ -42,29 +44,41 @@ interface Switch {
 
 const getUsePhotoServicesPermissionStatus = () => permissions.seesAllPhotos();
 
-/** Nothing for somebody who has signed out meanwhile: their choices are not the next person's. */
+function nothingIfUnreadable(failure: unknown): null {
+  if (failure instanceof UnreadableError) return null;
+  throw failure;
+}
+
+/**
+ * Undefined for somebody who has signed out meanwhile: their choices are not the next person's. Null where no choice can
+ * be read.
+ */
 function* read<Choice>(choiceOf: (userId: string) => Promise<Choice>) {
   const userId = yield* select(getUserId);
   if (!userId) return undefined;
-  const choice = (yield* call(() => choiceOf(userId))) as Choice;
+  const choice = (yield* call(() => choiceOf(userId).catch(nothingIfUnreadable))) as Choice | null;
   return userId === (yield* select(getUserId)) ? choice : undefined;
 }
 
 /** Stores a choice on the side, so that its switch need not wait for the phone's storage. */
-const keep = guarded(function* (write: (userId: string, isOn: boolean) => Promise<void>, isOn: boolean) {
+function* keepAside(what: string, write: (userId: string) => Promise<void>) {
   const userId = yield* select(getUserId);
-  if (userId) yield* call(write, userId, isOn);
-});
+  if (userId) yield* spawn(keep, `${what} ${userId}`, () => write(userId));
+}
 
 export function* setCameraAutoBackup({ payload: isOn }: Switch) {
   transfers.toggleCameraRollBackup(isOn);
-  yield* fork(keep, stored.setAutoCameraBackup, isOn);
+  yield* keepAside('switch', (userId) =>
+    isOn ? stored.beginAutoCameraBackup(userId) : stored.setAutoCameraBackup(userId, false),
+  );
   yield* put(action(BACKUP.AUTO_BACKUP_UPDATED, isOn));
 }
 
 export function* setCellDataForBackup({ payload: isAllowed }: Switch) {
   transfers.toggleUseCellularDataForBackup(isAllowed);
-  yield* fork(keep, stored.setUseCellDataForBackup, isAllowed);
+  yield* keepAside('cellular data', (userId) =>
+    isAllowed ? stored.beginUseCellDataForBackup(userId) : stored.setUseCellDataForBackup(userId, false),
+  );
   yield* put(backupActions.onUseCellDataForBackupStatusReceived(isAllowed));
 }
 
@@ -107,6 +121,7 @@ function* startAutoBackup() {
     yield* put(backupActions.onAutoBackupStatusReceived(true));
     yield* getUseCellDataForBackupInitState();
   } else if (yield* select(getUserId)) {
+    yield* put(backupActions.onAutoBackupStatusReceived(false));
     navToScene(sceneKeys.backup, { isFromDrawer: true, isFromStartAbSaga: true });
   }
 }
@@ -137,22 +152,24 @@ function* offerBackup() {
 function* switchOff() {
   transfers.toggleCameraRollBackup(false);
   yield* put(backupActions.onAutoBackupStatusReceived(false));
-  yield* setCellDataForBackup({ payload: false });
 }
 
 function* getCameraAutoBackupInitState(isFromLogin: boolean) {
   const isAllowed = yield* call(getUsePhotoServicesPermissionStatus);
   const isOn = yield* read(stored.getBackUpStatus);
   if (isOn === undefined) return;
-  if (isOn) yield* isAllowed ? startAutoBackup() : checkPhotoPermissions();
-  else yield* isAndroid && isFromLogin && !isAllowed ? offerBackup() : switchOff();
+  if (isOn) return yield* isAllowed ? startAutoBackup() : checkPhotoPermissions();
+  if (isOn !== null && isAndroid && isFromLogin && !isAllowed) return yield* offerBackup();
+  yield* switchOff();
+  // What cannot be read is left as it is until the person switches their backup on again.
+  if (isOn !== null) yield* setCellDataForBackup({ payload: false });
 }
 
 /** Who has never switched the backup on, or has refused it, need not wait to see that it is off. */
 function* tellWhatIsOff() {
   const isUnknown = (yield* select(getAutoBackupSettings)) === null;
-  if (isUnknown && (yield* read(stored.getBackUpStatus)) === false)
-    yield* put(backupActions.onAutoBackupStatusReceived(false));
+  const isOn = isUnknown ? yield* read(stored.getBackUpStatus) : undefined;
+  if (isOn === false || isOn === null) yield* put(backupActions.onAutoBackupStatusReceived(false));
 }
 
 export function* checkInitPermissionsAndSettings(isFromLogin = false) {

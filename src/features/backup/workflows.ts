@@ -11,6 +11,7 @@ import { nav } from '@/store/actions/app/navigation';
 import { backupActions } from '@/store/actions/content/uploads';
 import * as selectors from '@/store/selectors';
 import { AUTO_BACKUP_NOTIFICATION, BACKUP } from '@/store/types/content/uploads';
+import { keep } from './keeping';
 
 /** Progress alone brings the dots back no more often than this. */
 const BETWEEN_BREADCRUMBS = 3_600_000;
@@ -21,7 +22,7 @@ export function* setAutoBackupDeviceId() {
   const rootId = (yield* select(selectors.getCameraRootIdAutoBackupTo)) || ROOT_FOLDER;
   if (!userId || !deviceId) return;
   transfers.setAutoBackupDeviceId(deviceId, rootId);
-  yield* call(setCameraBackUpToStorage, userId, deviceId, rootId);
+  yield* keep(`place ${userId}`, () => setCameraBackUpToStorage(userId, deviceId, rootId));
 }
 
 export function handOverFolders(folders: ReturnType<typeof selectors.getCameraAutoBackupFolders>) {

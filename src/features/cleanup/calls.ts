@@ -12,6 +12,7 @@ import {
   getPostParentsMerges,
 } from '@/net/bound';
 import { locationOfMerge, locationOfStarted, type ParentsMergeJob } from '@/net/endpoints/content/merges';
+import { writeOrLook } from '@/net/http';
 import { store } from '@/store/access';
 import { dd } from '@/store/actions/content/uploads';
 import { localyticsEventTagWithPayload } from '@/store/analytics/bridge';
@@ -48,8 +49,10 @@ function tagFinished(job: Job, { totalFiles = 0, deletedFiles = 0, movedFiles = 
   });
 }
 
+const readNewest = async () => (await now(getGetParentsMergesAll)(DD.GET_ALL_JOBS)).parentsMerges.at(-1);
+
 async function findJob(): Promise<WizardEvent> {
-  const newest = (await now(getGetParentsMergesAll)(DD.GET_ALL_JOBS)).parentsMerges.at(-1);
+  const newest = await readNewest();
   if (newest?.status !== 'in progress' || !newest.id) return { type: 'noJob' };
   return { type: 'jobFound', job: { location: locationOfMerge(newest.id) } };
 }
@@ -84,12 +87,21 @@ async function orderOf({ folders, chosenIds, isMoveEnabled }: Choice) {
   return { destParentID: current.originalABFolder.id, sourceParentIDs: ids, dedupeOnly: !isMoveEnabled };
 }
 
+/** Gives where the job can be followed. The box runs one at a time, so after a lost answer the one that runs is it. */
+const postJob = (order: NonNullable<Awaited<ReturnType<typeof orderOf>>>) =>
+  writeOrLook(
+    async () => locationOfStarted(await now(getPostParentsMerges)(DD.POST_JOB, order)),
+    async () => {
+      const newest = await readNewest();
+      return newest && isRunning(newest.status) ? locationOfMerge(newest.id) : undefined;
+    },
+  );
+
 async function startJob(choice: Choice, tell: Tell, isWanted: () => boolean) {
   tell({ type: 'starting' });
   const order = await orderOf(choice).catch(() => undefined);
   if (!isWanted()) return tell({ type: 'withdrawn' });
-  const reply = order && (await now(getPostParentsMerges)(DD.POST_JOB, order).catch(() => undefined));
-  const location = reply && locationOfStarted(reply);
+  const location = order && (await postJob(order).catch(() => undefined));
   if (!location) return tell({ type: 'startFailed' });
 
   const job = { location, started: Date.now() };

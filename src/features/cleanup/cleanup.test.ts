@@ -160,6 +160,14 @@ test('a chosen folder that is no longer on show is not sent, and a start without
   expect(hasFailed()).toBe(true);
 });
 
+test('a job is followed though the answer to its start is lost', async () => {
+  const { app, startJob, starts } = await startCleanUp();
+  await app.controls.addFault({ match: 'exclusive', isCut: true, times: 1 });
+  await startJob();
+  await app.advance(6000);
+  expect([hasFailed(), shows('Files scanned: 5'), starts().length]).toEqual([false, true, 1]);
+});
+
 test('a folder that is renamed while the confirmation stands open is left alone', async () => {
   const { app, choose, namesIn, starts } = await startCleanUp();
   await choose(OLD, WORK);

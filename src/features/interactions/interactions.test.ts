@@ -110,6 +110,28 @@ test('a comment that the box takes only after the time limit is not given back',
   expect([rows().length, album.comments.length, commentField().value, toasts()]).toEqual([1, 1, '', []]);
 });
 
+test.each([
+  ['POST', [1, 2]],
+  ['DELETE', [1, 0]],
+])(
+  'a comment is counted once, also when a poll tells of it before the late answer to its %s',
+  async (method, counts) => {
+    const { app, album, show, write, choose } = await start();
+    const count = () => app.state.albums.allAlbums?.[album.id]?.commentsCount;
+    await show(true);
+    await write('Lovely');
+    const seen = new Set([count()]);
+    await app.controls.addFault({ match: '/comments', method, delayMs: 70_000, times: 1 });
+    if (method === 'POST') await write('Grand');
+    else await choose(t('delete-comment'), t('delete-comment-btn'));
+    for (let seconds = 0; seconds < 90; seconds++) {
+      await app.advance(1000);
+      seen.add(count());
+    }
+    expect([...seen]).toEqual(counts);
+  },
+);
+
 test('a refused change is reported, and goes on in the field unless something else has been typed there', async () => {
   const { app, album, show, type, write, choose, toasts } = await start();
   await show(true);

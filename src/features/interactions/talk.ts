@@ -2,7 +2,7 @@
 import type { ActionRecord } from '@/store/actions/action';
 import type { Matcher } from '@/store/match';
 import { on, type Rule } from '@/store/reducer';
-import { getObjectKey } from '@/store/selectors';
+import { getCommentsList, getCommentsPageTokens, getObjectKey, notIn } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { CommentRecord, FileRecord } from '@/store/state/content/records';
 import { INTERACTIONS } from '@/store/types/content/interactions';
@@ -21,6 +21,10 @@ interface About {
   readonly reactionName?: string;
   readonly currentUserId?: string;
   readonly pageToken?: string;
+  readonly commentID?: string;
+  readonly newComment?: string;
+  readonly userID?: string;
+  readonly twins?: readonly string[];
 }
 
 type Told = ActionRecord<string, unknown, About | undefined>;
@@ -69,19 +73,37 @@ export const restoreDescription: Change = (item) => ({
   previousDescription: undefined,
 });
 
-export const countComments =
-  (step: number): Change =>
-  ({ commentsCount = 0 }) => ({
+/** The comments of the action's item as they are loaded, and whether these are all of them. */
+function getLoaded(state: RootState, { meta }: Told) {
+  const key = getObjectKey(meta?.fileGroupID, meta?.fileID) ?? '';
+  return { list: getCommentsList(state)?.[key] ?? [], isWhole: getCommentsPageTokens(state)?.[key] === '' };
+}
+
+/** Counts a comment that the box has taken or deleted, unless a list that came before the answer has told so already. */
+export function countWrittenComment(told: Told, before: RootState): Change {
+  const { commentID, newComment: text, ...writing } = told.meta ?? {};
+  const { list, isWhole } = getLoaded(before, told);
+  const isDeleted = told.type === INTERACTIONS.DELETE_COMMENT_SUCCEEDED;
+  const isListed = isDeleted
+    ? list.some(({ id }) => id === commentID)
+    : notIn(list, [{ ...writing, text }]).length === 0;
+  if (isWhole && isListed !== isDeleted) return (item) => item;
+  const step = isDeleted ? -1 : 1;
+  return ({ commentsCount = 0 }) => ({
     commentsCount: Math.max(0, (Number.isInteger(commentsCount) ? commentsCount : 0) + step),
   });
+}
 
 /** Until the last page has come, there may be more than those that are loaded. */
-export function countLoadedComments({ payload, meta }: Told, before: RootState): Change {
-  const page = (payload ?? {}) as { readonly comments?: readonly CommentRecord[]; readonly pageToken?: string };
-  const key = getObjectKey(meta?.fileGroupID, meta?.fileID) ?? '';
-  const earlier = (meta?.pageToken && before.comments.commentsList[key]) || [];
+export function countLoadedComments(told: Told, before: RootState): Change {
+  const page = (told.payload ?? {}) as { readonly comments?: readonly CommentRecord[]; readonly pageToken?: string };
+  const { list, isWhole } = getLoaded(before, told);
+  // The last comments join the list, however much of it is loaded.
+  const isLast = told.type === INTERACTIONS.GET_LAST_COMMENTS_SUCCEEDED;
+  const earlier = isLast || told.meta?.pageToken ? list : [];
   const loaded = new Set([...earlier, ...(page.comments ?? [])].map(({ id }) => id)).size;
-  return ({ commentsCount = 0 }) => ({ commentsCount: page.pageToken ? Math.max(commentsCount, loaded) : loaded });
+  const isAll = isLast ? isWhole : page.pageToken === '';
+  return ({ commentsCount = 0 }) => ({ commentsCount: isAll ? loaded : Math.max(commentsCount, loaded) });
 }
 
 export function showLoadedReactions(item: unknown): Change {

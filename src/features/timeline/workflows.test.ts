@@ -222,11 +222,16 @@ test('an answer that comes after signing out is dropped, and the next sign-in lo
   expect(idsOf(app)).toHaveLength(40);
 });
 
-test('a deletion has not failed while the box is still at work on it', async () => {
-  const app = await startApp();
-  await app.controls.addFault({ match: '/sdk/v2/files/', method: 'DELETE', isPart: true, delayMs: 3000 });
-  await app.dispatch(app.actions.files.onDeleteMultipleSelected(idsOf(app), ''));
-  await app.advance(130_000);
-  expect(app.box.world.box.content.tree.timeline).toEqual([]);
-  expect(app.state.ui.notifications.map(({ message }) => message).toArray()).toEqual([]);
-});
+test.each([{}, { isCut: true }, { status: 503 }])(
+  'a deletion has not failed while the box is still at work on it, also when a look at it meets %j',
+  async (fault) => {
+    const app = await startApp();
+    await app.controls.addFault({ match: '/sdk/v2/files/', method: 'DELETE', isPart: true, delayMs: 3000 });
+    await app.dispatch(app.actions.files.onDeleteMultipleSelected(idsOf(app), ''));
+    await app.advance(65_000);
+    await app.controls.addFault({ match: '/batch', times: 1, ...fault });
+    await app.advance(65_000);
+    expect(app.box.world.box.content.tree.timeline).toEqual([]);
+    expect(app.state.ui.notifications.map(({ message }) => message).toArray()).toEqual([]);
+  },
+);

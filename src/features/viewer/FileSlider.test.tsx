@@ -47,7 +47,7 @@ async function startViewer(setting?: Setting, { keepsTip = false } = {}) {
     const post = { id: 'post', name: ' ', post: true, files } as const;
     await change({
       nav: { fileSliderTargetScene: target },
-      albums: { available: true, selectedAlbumId: 'album', selectedAlbumFiles: files },
+      albums: { available: true, selectedAlbumId: 'album', selectedAlbumFiles: files, selectedAlbumPageToken: '' },
       familyTab: { posts: { ...familyTab.posts, posts: [post], selectedPost: post.id } },
       search: { filesByGroup: { ...search.filesByGroup, files } },
       sharedWithMe: { albumItems: files as never, album: { ...sharedWithMe.album, id: 'shared' } as never },

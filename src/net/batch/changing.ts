@@ -1,13 +1,16 @@
-import { writeOrLook } from '../http';
+import { timeoutWrapper, writeOrLook } from '../http';
 import type { BatchResults } from './replies';
 
 const [CHANGED, UNCHANGED] = [204, 409];
 /** In ms, between two looks at a box that is still at work. */
 const STEP = 10_000;
+const LOOK_LIMIT = 20_000;
+/** So many looks in a row may be lost, or find a box that is busy with one big thing. */
+const MISSES = 3;
 
 /**
  * Changes many things by one batch. When its answer is lost, `findChanged` tells which of these have changed. For as long as
- * each look finds more, the box is still at work, and has refused none of the others.
+ * the looks find more, the box is still at work, and has refused none of the others.
  */
 export async function changeMany(
   ids: readonly string[],
@@ -23,10 +26,10 @@ export async function changeMany(
   const answer = await writeOrLook<BatchResults | true>(change, look);
   if (answer !== true) return answer;
 
-  let isAtWork: true | undefined = true;
-  while (isAtWork && changed.size < ids.length) {
+  for (let misses = 0; misses < MISSES && changed.size < ids.length; ) {
     await new Promise((resolve) => setTimeout(resolve, STEP));
-    isAtWork = await look().catch(() => undefined);
+    const hasFound = await timeoutWrapper(LOOK_LIMIT, look()).catch(() => undefined);
+    misses = hasFound ? 0 : misses + 1;
   }
   return { success: true, results: ids.map((id) => ({ _status: changed.has(id) ? CHANGED : UNCHANGED })) };
 }

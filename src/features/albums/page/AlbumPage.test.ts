@@ -208,6 +208,27 @@ test('an album that goes with its last photo in the viewer takes its page with i
   expect(question()).toBeUndefined();
 });
 
+test('an album of which only a part is known stays when that part is removed in the viewer', async () => {
+  const { app, photos, library, makeAlbum, open, answer } = await startAlbumPage({ photos: 6 });
+  const album = makeAlbum(2);
+  await open(album);
+  await app.pressBack();
+  for (const photo of photos.slice(2)) library.putIn(album, photo);
+  // It opens with what it held the last time.
+  await app.controls.addFault({ match: 'ileGroup', delayMs: 30_000, times: 9 });
+  await open(album);
+  await app.press(photos[0]?.name ?? '');
+  await app.press('LATER');
+  for (let times = 0; times < 2; times++) {
+    await app.press('More');
+    await app.settle(() => app.phone.sheet.choose('Remove'));
+    expect(question()).toContain('Remove 1 item?');
+    await answer('confirm');
+  }
+  await app.advance(60_000);
+  expect(library.groups.get(album.id)?.files.size).toBe(4);
+});
+
 test('an album shows that photos are on their way into it', async () => {
   const { app, photos, makeAlbum, open } = await startAlbumPage();
   const album = makeAlbum(1);

@@ -1,9 +1,10 @@
 // What the page of the open album shows.
 import { createSelector } from 'reselect';
+import { isWholeAlbum } from '@/features/viewer/actions/removal';
 import { getChosenFiles } from '@/features/viewer/state/currentFiles';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { getAreAllAlbumFilesLoaded, getOpenAlbum } from '../selectors';
+import { getOpenAlbum } from '../selectors';
 
 /** Until its files have come an album shows those of its last opening, and a new one those chosen for it. */
 export function getFilesOnShow(state: RootState) {
@@ -30,15 +31,16 @@ export const getIsSettled = (state: RootState) =>
     (holds) => holds(state),
   );
 
-/** How many files the album holds, if that is all of them. Nothing that deletes an album goes by a part of it. */
+/** How many files the album holds, if that is all of them. */
 export function getTotal(state: RootState) {
-  const { length } = getFilesOnShow(state);
-  // After a time without a network the files that are held pass for all, so the count is asked too.
-  const hasMore =
-    !getAreAllAlbumFilesLoaded(state) ||
-    (getOpenAlbum(state).count ?? 0) > length ||
-    select.getIsAwaitingUploads(state, select.getSelectedAlbumId(state));
-  return getIsSettled(state) && !hasMore ? length : undefined;
+  const files = getFilesOnShow(state);
+  const isWhole = isWholeAlbum({
+    files,
+    pageToken: select.getSelectedAlbumPageToken(state),
+    count: getOpenAlbum(state).count,
+    isAwaitingUploads: select.getIsAwaitingUploads(state, select.getSelectedAlbumId(state)),
+  });
+  return getIsSettled(state) && isWhole ? files.length : undefined;
 }
 
 export function getIsCreator(state: RootState) {

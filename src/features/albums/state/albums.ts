@@ -24,10 +24,11 @@ import {
   mergeNews,
   mergePage,
   mergeRecord,
-  withDeleted,
   withFields,
   withListed,
+  withOwnDeletion,
   withoutAlbum,
+  withoutOwnDeletion,
   withRestored,
 } from './list';
 import { talkRules } from './talk';
@@ -82,10 +83,13 @@ const list: Rules = [
     if (!album) return state;
     return { ...withListed(state, album), allAlbums: { [album.id]: album, ...state.allAlbums } };
   }),
-  on(started({ activity: ALBUMS.DELETE_ALBUM }), (state, { meta }) => withDeleted(state, String(meta.selectedAlbumId))),
+  on(started({ activity: ALBUMS.DELETE_ALBUM }), (state, { meta }) =>
+    withOwnDeletion(state, String(meta.selectedAlbumId)),
+  ),
   on(errored({ activity: ALBUMS.DELETE_ALBUM }), (state, { meta }, before) => {
     const album = meta.deletedAlbum as FileGroupRecord | undefined;
-    return album ? withRestored(state, album, getUserId(before)) : state;
+    const kept = withoutOwnDeletion(state, String(meta.selectedAlbumId));
+    return album ? withRestored(kept, album, getUserId(before)) : kept;
   }),
   on(ALBUMS.UNAVAILABLE, (state, { payload: id }) => ifOpen(withoutAlbum(state, id), id, CLOSED)),
   on(REHYDRATE.DONE, (state, { payload }) => {

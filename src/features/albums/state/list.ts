@@ -79,6 +79,7 @@ export function mergePage(state: AlbumsState, page: AlbumsPage, meta: AlbumsAsk)
  * ended.
  */
 function withNews(state: AlbumsState, album: Album, userId?: string): AlbumsState {
+  if (state.ownDeletions.includes(album.id)) return state;
   const isPlaced = !state.pageToken || state.albums?.some(({ id }) => id === album.id);
   const record = recordOf(state.allAlbums?.[album.id], album);
   const isKept = isListable(record) || album.id === state.selectedAlbumId;
@@ -129,6 +130,17 @@ export function withoutAlbum(state: AlbumsState, albumId: string): AlbumsState {
 export const withDeleted = (state: AlbumsState, albumId: string): AlbumsState => ({
   ...withoutAlbum(state, albumId),
   deletedAlbums: [...state.deletedAlbums, albumId],
+});
+
+/** The change feed may name the album until the box has deleted it. */
+export const withOwnDeletion = (state: AlbumsState, albumId: string): AlbumsState => ({
+  ...withDeleted(state, albumId),
+  ownDeletions: [...state.ownDeletions, albumId],
+});
+
+export const withoutOwnDeletion = (state: AlbumsState, albumId: string): AlbumsState => ({
+  ...state,
+  ownDeletions: state.ownDeletions.filter((id) => id !== albumId),
 });
 
 /** The box has kept an album that was to be deleted. */

@@ -34,9 +34,12 @@ export const talkRules = [
     () => talk.restoreDescription,
   ),
 
-  rule([INTERACTIONS.GET_COMMENTS_SUCCEEDED], (_, ...told) => talk.countLoadedComments(...told)),
+  rule([INTERACTIONS.GET_COMMENTS_SUCCEEDED, INTERACTIONS.GET_LAST_COMMENTS_SUCCEEDED], (_, ...told) =>
+    talk.countLoadedComments(...told),
+  ),
   rule([INTERACTIONS.GET_REACTIONS_SUCCEEDED], (_, { payload }) => talk.showLoadedReactions(payload)),
-  rule([INTERACTIONS.CREATE_COMMENT_SUCCEEDED], () => talk.countComments(1)),
-  rule([INTERACTIONS.DELETE_COMMENT_SUCCEEDED], () => talk.countComments(-1)),
+  rule([INTERACTIONS.CREATE_COMMENT_SUCCEEDED, INTERACTIONS.DELETE_COMMENT_SUCCEEDED], (_, ...told) =>
+    talk.countWrittenComment(...told),
+  ),
   ...talk.reactionRules(apply, PATH.albums),
 ];

@@ -64,6 +64,23 @@ test('the open album follows the feed, and only its own deletion closes it', asy
   expect(app.state.albums).toMatchObject({ selectedAlbumId: '', albums: [] });
 });
 
+test('a deleted album stays away while the box takes its time and the feed still names it', async () => {
+  const { app, albums, openNew } = await startAlbums();
+  const id = await openNew('Summer');
+  const names = () => app.state.albums.albums?.map(({ name }) => name);
+  await app.advance(POLL);
+  await app.controls.addFault({ match: id, method: 'DELETE', delayMs: 50_000, status: 403, times: 1 });
+  await app.dispatch(albums.onDeleteAlbum());
+  await app.controls.changeAlbum({ album: id, name: 'Autumn' });
+  await app.advance(POLL + 5000);
+  expect(names()).toEqual([]);
+  // The box has refused.
+  await app.advance(20_000);
+  await app.controls.changeAlbum({ album: id, name: 'Winter' });
+  await app.advance(POLL);
+  expect(names()).toEqual(['Winter']);
+});
+
 test("an album that somebody else shares is none of the person's own, also when it changes", async () => {
   const { app, openNew, refresh } = await startAlbums();
   await openNew('Summer');

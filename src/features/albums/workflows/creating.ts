@@ -182,11 +182,11 @@ function* fillFromPhone(work: Work) {
 }
 
 /** The box may have made the album though its reply was lost. Then that is the newest of its name, and empty. */
-function* findMade({ box, isTaken }: Wish, name: string, known: ReadonlySet<string>) {
+function* findMade({ box, mayBe }: Wish, name: string, known: ReadonlySet<string>) {
   const answer = yield* box.ask((base, token) => getMediaAlbums(base, token, {}, ALBUMS.CREATE_ALBUM));
   if (!('result' in answer)) return isRefusal(answer.error) ? false : undefined;
-  const isNew = ({ id }: FileGroupRecord) => !known.has(id) && !isTaken(id);
-  const made = answer.result.fileGroups?.find((album) => album.name === name && !album.count && isNew(album));
+  const isOwn = (album: FileGroupRecord) => album.name === name && !album.count && !known.has(album.id) && mayBe(album);
+  const made = answer.result.fileGroups?.find(isOwn);
   return made?.id ?? false;
 }
 
@@ -220,19 +220,19 @@ function* createAlbum(wish: Wish<Asked>) {
       });
   };
 
+  const find = () => findMade(wish, name, known);
+
   function* create() {
     const meta = { activity, path: 'createAlbum', name, previewFileID };
     const send = yield* select(getGetCreateMediaAlbum);
     const outcome = yield* request(activity, [send, { name, previewFileID }, activity, keep], meta);
     const isRefused = !!outcome.payload && !idOf(outcome.payload);
-    const id = idOf(outcome.payload) ?? (isAnswered && !isRefused && (yield* findMade(wish, name, known)));
+    const id = idOf(outcome.payload) ?? (isAnswered && !isRefused && (yield* find()));
     if (!id && box.isHere()) yield* tellFailure(draft, own);
     return id || (isRefused ? false : undefined);
   }
 
-  const id = yield* wish.obtain(create, function* () {
-    return idOf(yield* call(() => reply)) ?? (yield* findMade(wish, name, known));
-  });
+  const id = yield* wish.obtain(create, find, () => reply.then(idOf));
   if (!id) return;
   if (box.isHere()) yield* tellTexts(draft, true);
   const work = { id, draft, own, box, wish };

@@ -1,16 +1,17 @@
 // What changes an album that exists: its name and cover, its files, its deletion.
-import { delay, put, race, select, spawn, take } from 'typed-redux-saga';
+import { call, delay, put, race, select, spawn, take } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { sendText } from '@/features/interactions/workflows/item';
 import { navToScene } from '@/navigation/nav';
 import * as box from '@/net/bound';
+import { fulfilWish } from '@/storage/fillings';
 import { type ActionOf, actions } from '@/store/actions';
 import type { ActionRecord } from '@/store/actions/action';
 import { RESETS } from '@/store/memory';
 import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getAllAlbums, getAllAlbumsData, getSelectAlbumMode, getSelectedAlbumId } from '@/store/selectors';
+import { getAllAlbums, getAllAlbumsData, getSelectAlbumMode, getSelectedAlbumId, getUserId } from '@/store/selectors';
 import { ALBUMS } from '@/store/types/content/albums';
 import { guarded } from '@/store/workflows/watch';
 import { renamed } from '../album';
@@ -67,6 +68,8 @@ function* tagAddition() {
 }
 
 function* add(albumId: string, fileIds: readonly string[], activity: string, path: string) {
+  // It is no longer one that goes when none of the phone's pictures arrives.
+  yield* call(fulfilWish, (yield* select(getUserId)) ?? '', albumId);
   const addFiles = yield* select(box.getGetAddAllToAlbum);
   return yield* requestSequence([addFiles, albumId, fileIds, activity], { activity, path, albumId, fileIds });
 }

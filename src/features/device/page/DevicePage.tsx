@@ -12,11 +12,14 @@ import { t } from '@/i18n/t';
 import { close } from '@/navigation/nav';
 import type { ScreenProps } from '@/navigation/screens';
 import type { Attributes } from '@/platform/analytics';
+import { store } from '@/store/access';
 import { settingsActions } from '@/store/actions/app/settings';
+import { drafts } from '@/store/actions/content/drafts';
 import { localyticsEventTagWithPayload } from '@/store/analytics/bridge';
 import type { PowerChange } from '@/store/state/box/devices';
 import type { Breadcrumb } from '@/store/state/content/notifications';
 import { useActions } from '@/store/useActions';
+import { useDraft } from '@/store/useDraft';
 import { deviceSettingsSelector } from '../selectors';
 import { type Facts, groupsOf } from './rows';
 
@@ -61,11 +64,6 @@ export function DevicePage({ params }: ScreenProps) {
     actions.onUpdateDeviceStatus(change);
     close('device');
   };
-  const saveName = (name: string) => {
-    if (!name) return;
-    actions.onUpdateDeviceName(name);
-    closeDialog();
-  };
   const configure = () => {
     if (isNear(facts)) return setDialog('configure');
     tag(facts, EVENT.configure_device, { [PVO_FILE_SYSTEMS.LAN]: 'no' });
@@ -95,20 +93,7 @@ export function DevicePage({ params }: ScreenProps) {
           </Group>
         ))}
       </ListPage>
-      {dialog === 'rename' && (
-        <ModalDialog
-          inputModal
-          title={t('edit-device-name')}
-          placeholder={t('device-name')}
-          initialValue={device.name}
-          maxLength={LONGEST_NAME}
-          validate={(text) => !!text.trim()}
-          valueMod={(text) => text.trim()}
-          confirmText={t('confirm')}
-          confirmAction={saveName}
-          cancelAction={closeDialog}
-        />
-      )}
+      {dialog === 'rename' && <NameDialog id={device.deviceId} name={device.name} onClose={closeDialog} />}
       {dialog === 'configure' && (
         <ModalDialog
           warningModal
@@ -130,5 +115,43 @@ export function DevicePage({ params }: ScreenProps) {
         />
       )}
     </>
+  );
+}
+
+interface NameDialogProps {
+  readonly id?: string;
+  readonly name?: string;
+  readonly onClose: () => void;
+}
+
+function NameDialog({ id, name, onClose }: NameDialogProps) {
+  const { onUpdateDeviceName } = useActions(settingsActions);
+  const draftName = `name ${id}` as const;
+  const [draft, type] = useDraft(draftName);
+  const save = (text: string) => {
+    if (!text) return;
+    store.dispatch(drafts.onSend(draftName, text));
+    onUpdateDeviceName(text);
+    onClose();
+  };
+  const cancel = () => {
+    type();
+    onClose();
+  };
+  return (
+    <ModalDialog
+      inputModal
+      title={t('edit-device-name')}
+      placeholder={t('device-name')}
+      initialValue={name}
+      draft={draft?.text}
+      inputOnChange={type}
+      maxLength={LONGEST_NAME}
+      validate={(text) => !!text.trim()}
+      valueMod={(text) => text.trim()}
+      confirmText={t('confirm')}
+      confirmAction={save}
+      cancelAction={cancel}
+    />
   );
 }

@@ -105,6 +105,19 @@ test('a new name holds although its reply is lost, and what is refused is told',
   }
 });
 
+test('a name of the box that is refused waits for the next try', async () => {
+  const app = await open();
+  await app.controls.addFault({ match: '/device/v1/device/', method: 'PUT', status: 403, times: 1 });
+  await app.press('Edit device name');
+  await app.settle(() => fireEvent.change(screen.getByTestId('input-for-name-edit'), { target: { value: 'Attic ' } }));
+  await app.press('Confirm');
+  await app.advance(500);
+  await app.press('Edit device name');
+  await app.press('Confirm');
+  await app.advance(500);
+  expect(app.box.world.box.name).toBe('Attic');
+});
+
 test('a shut-down is sent only after the second question', async () => {
   const app = await open();
   await app.press(/shut down/i);

@@ -195,6 +195,29 @@ test('a rename keeps the extension of a file, and none of a folder', async () =>
   expect([app.box.requests('/patch').length, app.nav.getCurrentScene()]).toEqual([2, 'activity']);
 });
 
+test('a new name that the box refuses waits in the field for the next try', async () => {
+  const { app, names, fromMenu, send } = await start();
+  const FIELD = 'input-for-rename';
+  await app.controls.addFault({ match: '/patch', status: 403, times: 1 });
+  await fromMenu('Packing list.txt', t('rename'));
+  await send(FIELD, 'Summer');
+  await app.advance(500);
+  expect(names()).toContain('Packing list.txt');
+
+  await fromMenu('Packing list.txt', t('rename'));
+  expect(typed(FIELD)).toBe('Summer');
+  await app.press(t('done'));
+  await app.advance(500);
+  expect(names()).toContain('Summer.txt');
+
+  await fromMenu('Summer.txt', t('rename'));
+  await app.settle(() => fireEvent.change(screen.getByTestId(FIELD), { target: { value: 'Winter' } }));
+  await app.press(t('cancel'));
+  await app.advance(500);
+  await fromMenu('Summer.txt', t('rename'));
+  expect(typed(FIELD)).toBe('Summer');
+});
+
 test('the picker refuses the own folder and a taken name, and asks before a shared folder', async () => {
   const { app, files, idOf, open, names, tap, fromMenu, answer } = await start();
   await app.controls.addItem({ kind: 'text', folder: 'Documents/Receipts', name: 'packing LIST.txt' });

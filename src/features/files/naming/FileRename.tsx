@@ -18,10 +18,12 @@ import { t } from '@/i18n/t';
 import { navToScene, pop } from '@/navigation/nav';
 import { useIsFocused } from '@/navigation/screens';
 import { store } from '@/store/access';
+import { drafts } from '@/store/actions/content/drafts';
 import { files } from '@/store/actions/content/files';
 import { getFileRenameId, getFiles, isFolder } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { useActions } from '@/store/useActions';
+import { useDraft } from '@/store/useDraft';
 import { FilePicture } from '../icons/FileIcon';
 import { faultOfName, getFileNameFolderNameWithoutExtension, keptExtension, type Named } from './names';
 
@@ -53,7 +55,7 @@ export function FileRename() {
 }
 
 interface RenameScreenProps {
-  readonly item: Named;
+  readonly item: Named & { readonly id?: string };
   readonly title: string;
   readonly picture: ReactNode;
   /** Blanks at both ends count as part of the name. */
@@ -63,13 +65,18 @@ interface RenameScreenProps {
   readonly onCancel?: () => void;
 }
 
-/** Edits a name without its extension, and lets none pass that the box could not take. */
+/** Edits a name without its extension, and lets none pass that the box could not take. One that is refused waits here. */
 export function RenameScreen({ item, title, picture, keepsBlanks, onSubmit, onCancel }: RenameScreenProps) {
   const { bgClr, textClr } = useTheme();
   const isInFront = useIsFocused();
   const field = useRef<TextInput>(null);
+  const draftName = `name ${item.id}` as const;
+  const [draft, type] = useDraft(draftName);
+  const [{ text, isEdited }, setInput] = useState(() => ({
+    text: getFileNameFolderNameWithoutExtension({ ...item, name: draft?.text ?? item.name }) ?? '',
+    isEdited: !!draft,
+  }));
   const [before] = useState(getFileNameFolderNameWithoutExtension(item) ?? '');
-  const [{ text, isEdited }, setInput] = useState({ text: before, isEdited: false });
   const extension = keptExtension(item);
 
   useEffect(() => {
@@ -79,6 +86,7 @@ export function RenameScreen({ item, title, picture, keepsBlanks, onSubmit, onCa
 
   const cancel = () => {
     if (!isInFront) return;
+    type();
     onCancel?.();
     if (isAndroid) Keyboard.dismiss();
     pop();
@@ -94,6 +102,7 @@ export function RenameScreen({ item, title, picture, keepsBlanks, onSubmit, onCa
     if (name === before) return cancel();
     const message = faultOfName(name, isFolder(item.mimeType) ? 'folder' : 'file');
     if (message) return showAlert({ title, message, action: correct, cancelAction: cancel, cancelable: true });
+    store.dispatch(drafts.onSend(draftName, name + extension));
     onSubmit(name + extension);
     pop();
   };
@@ -124,7 +133,10 @@ export function RenameScreen({ item, title, picture, keepsBlanks, onSubmit, onCa
           returnKeyType="done"
           maxLength={ITEM_NAME_MAX_LENGTH}
           value={text}
-          onChange={(typed) => setInput({ text: typed, isEdited: typed !== before })}
+          onChange={(typed) => {
+            type(typed + extension);
+            setInput({ text: typed, isEdited: typed !== before });
+          }}
           onSubmitEditing={submit}
           right={<Label text={extension} style={textClr.quaternary} />}
           style={styles.field}

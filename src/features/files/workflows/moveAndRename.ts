@@ -8,6 +8,7 @@ import { moveFiles, renameFile } from '@/net/endpoints/content/files';
 import { isSuccess } from '@/net/http';
 import type { ActionOf } from '@/store/actions';
 import { request } from '@/store/actions/app/requests';
+import { drafts } from '@/store/actions/content/drafts';
 import { files } from '@/store/actions/content/files';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { typeFromMimeTypeAnalytics } from '@/store/mediaKinds';
@@ -98,7 +99,9 @@ function* sendRename({ id, mimeType, name: shownName, newName }: Renaming['paylo
     { activity: FILES.RENAME, path: isFolder(mimeType) ? 'renameFolder' : 'renameFile', id, newName, name },
   );
   if (wasCancelled(outcome)) return undefined;
-  return hasSucceeded(outcome) ? newName : name;
+  const isTaken = hasSucceeded(outcome);
+  yield* put(drafts.onAnswer(`name ${id}`, newName, isTaken));
+  return isTaken ? newName : name;
 }
 
 function* renameFileSaga({ payload }: Renaming) {

@@ -12,7 +12,7 @@ import { toggleReaction } from '@/features/interactions/toggleReaction';
 import { InteractionsView } from '@/features/interactions/view/InteractionsView';
 import { useAddressesBeside } from '@/features/sharing/holders/ShareTabThumbnails';
 import { UploadProgressBar } from '@/features/uploads/queue/UploadProgressBar';
-import { nextCover } from '@/features/viewer/actions/removal';
+import { isWholeAlbum, nextCover } from '@/features/viewer/actions/removal';
 import { t } from '@/i18n/t';
 import { close as closeScene } from '@/navigation/nav';
 import { useIsFocused } from '@/navigation/screens';
@@ -31,7 +31,8 @@ const ITEMS = SWM.GET_ALBUM_ITEMS_FROM_DEVICE;
 const getIsRefreshing = (state: RootState) =>
   select.isAnyOf(select.getOnGoingRequests(state), ITEMS, SWM.GET_ALBUMS_FROM_DEVICE);
 const getHasFailed = (state: RootState) => !!select.getErroredRequests(state)[ITEMS];
-const getHasNextPage = (state: RootState) => !!select.getSWMPageTokens(state)[select.getShareTabAlbumId(state) ?? ''];
+const getPageToken = (state: RootState) => select.getSWMPageTokens(state)[select.getShareTabAlbumId(state) ?? ''];
+const getHasNextPage = (state: RootState) => !!getPageToken(state);
 
 const close = () => closeScene('sharedAlbumPage');
 const openItem = leading((id: string) => dispatch(detailView.onItemSelectedById(id)));
@@ -88,6 +89,12 @@ function OpenAlbum({ album }: { readonly album: SharedItemRecord }) {
   useUsedUp(useSelector(getHasNextPage) && files.length === 0 && !isRefreshing, loadMore);
   const showsComments = useSelector(select.getInteractionsViewVisibilitySharedAlbumPage);
   const isAwaitingUploads = useSelector((state: RootState) => select.getIsAwaitingUploads(state, album.id));
+  const isWhole = isWholeAlbum({
+    files,
+    pageToken: useSelector(getPageToken),
+    count: album.count,
+    isAwaitingUploads,
+  });
   const thumbnails = useAddressesBeside(album);
   const editing = useEditing(files);
   // A new cover is known by its id alone, until the album has been read again.
@@ -115,7 +122,7 @@ function OpenAlbum({ album }: { readonly album: SharedItemRecord }) {
     onSetCover: ({ id }) => dispatch(sharedAlbum.onSharedAlbumSetCover(id)),
     onRefresh: refresh,
     onNearEnd: loadMore,
-    removal: { total: isAwaitingUploads ? undefined : files.length, isCreator: false, onRemove, onDelete },
+    removal: { total: isWhole ? files.length : undefined, isCreator: false, onRemove, onDelete },
     talk: {
       onOpen: (isFromCommentBtn) => openComments(album, isFromCommentBtn),
       onReaction: (name) => toggleReaction({ item: album, path: PATH.sharedAlbums }, name),

@@ -101,6 +101,26 @@ test('keeps its photos when a further page fails, and skips none after a removal
   expect([items().length, new Set(items()).size]).toEqual([1211, next.content.groups.get(id)?.files.size]);
 });
 
+test('stays when all that is on show leaves it, while others have added more', async () => {
+  const { app, next, items, onBox, pick } = await startAlbum();
+  await app.dispatch(app.actions.sharedAlbum.onSharedAlbumRemoveItems(items().slice(1)));
+  const album = onBox();
+  for (const photo of next.content.tree.timeline.slice(0, 5)) if (album) next.content.putIn(album, photo);
+  await app.controls.addFault({ match: 'filesSearch/fileGroup', status: 403, times: 1 });
+  await app.dispatch(app.actions.sharedWithMe.onGetAlbumItems(true));
+  await app.dispatch(app.actions.sharedAlbum.onSharedAlbumRefreshData(album?.id ?? ''));
+  expect(items()).toHaveLength(1);
+
+  await pick('Remove items');
+  await app.press(app.state.sharedWithMe.albumItems[0]?.name ?? '', 'checkbox');
+  await app.press(t('remove-photo'));
+  await app.settle(() =>
+    fireEvent.click(within(screen.getByRole('alertdialog')).getByRole('button', { name: /^remove$/i })),
+  );
+  await app.advance(1000);
+  expect(onBox()?.files.size).toBeGreaterThan(0);
+});
+
 test('takes back what the box refuses, also of two removals', async () => {
   const { app, id, shown, items, names, toasts } = await startAlbum();
   const [before, album] = [items(), shown() ?? {}];

@@ -125,9 +125,12 @@ export const albumRules: Rule<State>[] = [
     if (meta.targetScene === sceneKeys.sharedAlbumPage) return changeFile(state, meta.fileID, change);
     return changeItem(state, openFolderOf(state), `${meta.fileID}`, change({}));
   }),
-  talkRule([INTERACTIONS.GET_COMMENTS_SUCCEEDED], (_, ...told) => talk.countLoadedComments(...told)),
+  talkRule([INTERACTIONS.GET_COMMENTS_SUCCEEDED, INTERACTIONS.GET_LAST_COMMENTS_SUCCEEDED], (_, ...told) =>
+    talk.countLoadedComments(...told),
+  ),
   talkRule([INTERACTIONS.GET_REACTIONS_SUCCEEDED], (_, { payload }) => talk.showLoadedReactions(payload)),
-  talkRule([INTERACTIONS.CREATE_COMMENT_SUCCEEDED], () => talk.countComments(1)),
-  talkRule([INTERACTIONS.DELETE_COMMENT_SUCCEEDED], () => talk.countComments(-1)),
+  talkRule([INTERACTIONS.CREATE_COMMENT_SUCCEEDED, INTERACTIONS.DELETE_COMMENT_SUCCEEDED], (_, ...told) =>
+    talk.countWrittenComment(...told),
+  ),
   ...talk.reactionRules(apply, PATH.sharedAlbums),
 ];

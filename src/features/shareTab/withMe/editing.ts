@@ -7,6 +7,7 @@ import { getCurrentScene, prevScene } from '@/navigation/nav';
 import { createFolder, getFile, removeFile, renameFile } from '@/net/endpoints/content/files';
 import { inTurn } from '@/storage/inTurn';
 import type { ActionOf } from '@/store/actions';
+import { drafts } from '@/store/actions/content/drafts';
 import { sharedWithMe } from '@/store/actions/content/shareTab';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { typeFromMimeTypeAnalytics } from '@/store/mediaKinds';
@@ -49,6 +50,7 @@ export function* renameSharedItem({ type, payload: { itemId, newName } }: Action
     newName,
     name,
   });
+  if (!wasCancelled(outcome)) yield* put(drafts.onAnswer(`name ${itemId}`, newName, hasSucceeded(outcome)));
   if (!hasSucceeded(outcome)) return;
 
   const activity = SWM.GET_FILE_METADATA;

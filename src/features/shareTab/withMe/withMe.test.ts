@@ -146,7 +146,7 @@ test('a folder that is opening does not mind what becomes of the top list', asyn
 
 describe('a shared folder', () => {
   test('is changed on its own box: a new folder, a name, a deletion', async () => {
-    const { app, names, menuOf, choose, onNext } = await startShareTab();
+    const { app, names, menuOf, choose, idOf, onNext } = await startShareTab();
     const exists = (item: string) =>
       app.box.controls.findItem({ ...onNext, item: `Street party/${item}` }).then(Boolean, () => false);
     const type = (text: string) =>
@@ -166,9 +166,15 @@ describe('a shared folder', () => {
     expect(addButton()).toBeTruthy();
     await app.press(t('link-to-parent-folder-a11y'));
 
+    // A name that is refused waits for the next try.
+    await app.controls.addFault({ match: idOf('Party 1.jpg'), status: 403, times: 1 });
     await menuOf('Party 1.jpg');
     await choose('Rename');
     await type('Cake');
+    await app.press(t('done'));
+    await app.advance(500);
+    await menuOf('Party 1.jpg');
+    await choose('Rename');
     await app.press(t('done'));
     await menuOf('Party 2.jpg');
     await choose('Delete');

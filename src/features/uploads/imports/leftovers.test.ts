@@ -4,7 +4,7 @@ import { startUploading } from '@/app/testing/starts/startUploading';
 const MINUTE = 60_000;
 
 async function startGroup(kind: string) {
-  const { app, library, stage } = await startUploading({ edition: 'ulo' });
+  const { app, library, stage } = await startUploading({ edition: 'ulo', photos: 6 });
   const known = new Set(library.groups.keys());
   const items = [await stage('a.jpg'), await stage('b.jpg')];
   const { albums, importItems } = app.actions;
@@ -51,4 +51,17 @@ test.each(KINDS)('%s whose pictures end with the session goes at the next sign-i
   await app.signIn();
   await app.advance(MINUTE);
   expect(made()).toEqual([]);
+});
+
+test('an album whose pictures are refused stays when the person puts photos of the box into it', async () => {
+  const { app, make, made } = await startGroup('an album');
+  await app.controls.addFault({ match: '/content', method: 'PUT', status: 403 });
+  await make();
+  await app.advance(4000);
+  const album = (await app.controls.readAlbums({})).find(({ name }) => name === 'Lake\b');
+  await app.controls.addFault({ match: '/files/', method: 'PUT', isPart: true, delayMs: 3000 });
+  const photos = app.state.media.files?.map(({ id }) => id) ?? [];
+  await app.dispatch(app.actions.albums.onAddFilesToAlbum(photos, album?.id));
+  await app.advance(MINUTE);
+  expect(made()).toEqual([6]);
 });

@@ -3,7 +3,7 @@ import { call, delay, put, select } from 'typed-redux-saga';
 import { deleteMediaAlbum, getMediaAlbumFiles } from '@/net/endpoints/content/albums';
 import { isRefusal } from '@/net/http/errors';
 import { transfers } from '@/platform/transfers';
-import { fulfilWish, wishes } from '@/storage/fillings';
+import { fulfilWish, type StoredWish, wishes } from '@/storage/fillings';
 import { albums } from '@/store/actions/content/albums';
 import { getIsSigningOut, getUploads } from '@/store/selectors';
 import { ALBUMS } from '@/store/types/content/albums';
@@ -14,15 +14,23 @@ import { BOX_REACHED, getOwnBox, type OwnBox } from './making';
 /** Lets the engine end what it is at. */
 const PAUSE = 5000;
 
-/** Tells whether the box has said what the group holds. */
-function* removeIfEmpty(box: OwnBox, id: string) {
+/** Tells whether the box has said what the group holds. Somebody may come to want it while the box takes its time. */
+export function* removeIfEmpty(box: OwnBox, id: string, isWanted: () => Generator<unknown, boolean>) {
   const held = yield* box.ask((base, token) => getMediaAlbumFiles(base, token, { id }, ALBUMS.GET_ALBUM_FILES, ['id']));
   if (!('result' in held)) return isRefusal(held.error);
-  if (held.result.files?.length) return true;
+  if (held.result.files?.length || (yield* isWanted())) return true;
   const removal = yield* box.ask((base, token) => deleteMediaAlbum(base, token, { id }, ALBUMS.DELETE_ALBUM));
   if ('error' in removal) return isRefusal(removal.error);
   if (box.isHere()) yield* put(albums.onUnavailable(id));
   return true;
+}
+
+/** The groups of which no picture is on its way any more, and into which the person has put nothing else. */
+function* readLeftovers({ userId, deviceId }: OwnBox) {
+  const pending = Object.values(yield* call(transfers.getPendingFiles));
+  const awaited = new Set([...pending, ...(yield* select(getUploads)).values()].map(({ fileGroupId }) => fileGroupId));
+  const isLeft = (wish: StoredWish) => wish.isHandedOver && wish.deviceId === deviceId && !awaited.has(wish.groupId);
+  return Object.values(yield* call(wishes.of, userId)).flatMap((wish) => (isLeft(wish) && wish.groupId) || []);
 }
 
 const ENDS = [UPLOADS.DESTINATION_FOLDER_NOT_FOUND, UPLOADS.ENDED, UPLOADS.ALL_CANCELLED];
@@ -32,11 +40,11 @@ function* removeLeftovers() {
   // A sign-out ends the uploads, too, and the engine with them. The next sign-in sees to what is left.
   if (yield* select(getIsSigningOut)) return;
   const box = yield* getOwnBox();
-  const pending = Object.values(yield* call(transfers.getPendingFiles));
-  const awaited = new Set([...pending, ...(yield* select(getUploads)).values()].map(({ fileGroupId }) => fileGroupId));
-  for (const { groupId, deviceId, isHandedOver } of Object.values(yield* call(wishes.of, box.userId))) {
-    if (!groupId || !isHandedOver || deviceId !== box.deviceId || awaited.has(groupId)) continue;
-    if (yield* removeIfEmpty(box, groupId)) yield* call(fulfilWish, box.userId, groupId);
+  for (const id of yield* readLeftovers(box)) {
+    const isWanted = function* () {
+      return !(yield* readLeftovers(box)).includes(id);
+    };
+    if (yield* removeIfEmpty(box, id, isWanted)) yield* call(fulfilWish, box.userId, id);
   }
 }
 

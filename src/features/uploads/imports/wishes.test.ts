@@ -1,9 +1,10 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { startUploading } from '@/app/testing/starts/startUploading';
 import type { ActionRecord } from '@/store/actions/action';
 import { owner } from '../../../../simulator/family';
 
 const MINUTE = 60_000;
+const DAY = 1440 * MINUTE;
 
 async function startWishing() {
   const started = await startUploading({ edition: 'ulo', photos: 6 });
@@ -112,6 +113,39 @@ test('a post that has failed does not go into one that another phone of the pers
   if (photo) library.putIn(other, photo);
   await app.advance(5 * MINUTE);
   expect(other.files.size).toBe(1);
+});
+
+test.each(WISHES)(
+  '%s that has failed neither fills nor removes what another phone begins a day later',
+  async (wish) => {
+    const { app, ask, library } = await startWishing();
+    await app.controls.addFault({ ...CREATION, isSilent: true });
+    await ask(wish);
+    await app.advance(70_000);
+    if (nameOf(wish)) await ask(wish);
+    await app.advance(10_000);
+    vi.setSystemTime(Date.now() + DAY);
+    await app.restart();
+    const other = library.createGroup({ ownerId: owner.id, name: nameOf(wish), isPost: !nameOf(wish) });
+    await app.advance(3 * MINUTE);
+    expect([library.groups.has(other.id), other.files.size]).toEqual([true, 0]);
+  },
+);
+
+test('an album that was made twice in vain stays when another phone makes and fills it', async () => {
+  const { app, ask, library } = await startWishing();
+  const wish = 'an album of the phone';
+  await app.controls.addFault({ ...CREATION, isSilent: true });
+  await ask(wish);
+  await app.advance(70_000);
+  await ask(wish);
+  await app.advance(10_000);
+  const other = library.createGroup({ ownerId: owner.id, name: nameOf(wish) });
+  await app.advance(50_000);
+  const [photo] = library.tree.timeline;
+  if (photo) library.putIn(other, photo);
+  await app.advance(5 * MINUTE);
+  expect([...(library.groups.get(other.id)?.files.keys() ?? [])]).toEqual([photo]);
 });
 
 test('of two albums of one name, the one that was given up too early is taken back and the other filled', async () => {

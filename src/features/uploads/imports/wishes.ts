@@ -1,8 +1,7 @@
 // A person has asked for an album or a post. The box may take its time to make it, and the app may end before that. So the
 // wish is stored until its files are on their way, and what is still stored at a start is taken up.
-import { call, fork, select } from 'typed-redux-saga';
+import { call, delay, fork, select } from 'typed-redux-saga';
 import { IS_PVO } from '@/config/flags';
-import { deleteMediaAlbum } from '@/net/endpoints/content/albums';
 import { transfers } from '@/platform/transfers';
 import { fillings, type StoredWish, wishes } from '@/storage/fillings';
 import type { ActionRecord } from '@/store/actions/action';
@@ -10,11 +9,10 @@ import type { Carried } from '@/store/match';
 import { memory } from '@/store/memory';
 import { getCurrentDeviceID, getRootFolderId, getSelectedUploadFolder, getUserId } from '@/store/selectors';
 import type { FileGroupRecord } from '@/store/state/content/records';
-import { ALBUMS } from '@/store/types/content/albums';
 import { UPLOADS } from '@/store/types/content/uploads';
 import { every, guarded } from '@/store/workflows/watch';
 import { preparing } from '../queue/starting';
-import { watchUploadsEnded } from './leftovers';
+import { removeIfEmpty, watchUploadsEnded } from './leftovers';
 import { BOX_REACHED, getOwnBox, lookLater, type OwnBox } from './making';
 
 /** A box with network shares has no root to write to, so there the person has chosen a folder. */
@@ -38,13 +36,17 @@ export interface Wish<Asked extends ActionRecord = ActionRecord> extends StoredW
   readonly isTakenUp: boolean;
   /**
    * Has the box make the album or the post, and gives its id. `create` tells the person when that has failed. `find` looks
-   * for what the box has made though the answer was lost.
+   * for what the box has made though the answer was lost. `hear` waits for an answer that comes late.
    */
-  obtain(create: () => Generator<unknown, Found>, find: () => Generator<unknown, Found>): Generator<unknown, Found>;
+  obtain(
+    create: () => Generator<unknown, Found>,
+    find: () => Generator<unknown, Found>,
+    hear?: () => Promise<string | undefined>,
+  ): Generator<unknown, Found>;
   /** These were there before it. */
   setAside(groupIds: readonly string[]): void;
-  /** This group is none that the box has made for this wish. */
-  isTaken(groupId: string): boolean;
+  /** Whether the box may have made this group for it. */
+  mayBe(group: Pick<FileGroupRecord, 'id' | 'cTime'>): boolean;
   /** From now on the album is as the box tells. */
   end(): void;
 }
@@ -78,6 +80,12 @@ function* findLater(box: OwnBox, find: () => Generator<unknown, Found>, denials:
   return (yield* look()) ?? (yield* lookLater(box, look));
 }
 
+/** So long after it was asked the box may still make something. That is more than the clocks of phone and box differ. */
+const LATEST = 3_600_000;
+
+/** What seems to be made twice may be another phone's, whose first picture is on its way. */
+const PATIENCE = 60_000;
+
 /** The keys of the stored wishes that this run of the app sees to. */
 const underWay = new Set<string>();
 let count = 0;
@@ -95,18 +103,24 @@ function* grant<Asked extends ActionRecord>(
     wishes.change(box.userId, (wish, id) => (id === key ? change(wish) : wish)).catch(() => {});
 
   const others = new Set(stored.others);
-  const isTaken = (id: string) => made.has(id) || others.has(id);
+  let { sentAt = stored.askedAt } = stored;
+  const mayBe = ({ id, cTime = '' }: Pick<FileGroupRecord, 'id' | 'cTime'>) =>
+    !made.has(id) && !others.has(id) && Math.abs(Date.parse(cTime) - sentAt) < LATEST;
   const setAside = (ids: readonly string[]) => {
     for (const id of ids) others.add(id);
     note((wish) => ({ ...wish, others: ids }));
   };
 
-  function* obtain(create: () => Generator<unknown, Found>, find: () => Generator<unknown, Found>) {
+  const obtain: Wish['obtain'] = function* (create, find, hear = async () => undefined) {
+    let isHeard = false;
     /** What the box makes for a later wish looks just the same, so that one is waited for. */
     function* findOwn() {
       const isOtherDue = [...running].slice([...running].indexOf(making) + 1).some((later) => !later.id);
-      const id = isOtherDue ? undefined : yield* find();
-      return id && isTaken(id) ? false : id;
+      if (isOtherDue) return undefined;
+      const heard = yield* call(hear);
+      isHeard = !!heard;
+      const id = heard ?? (yield* find());
+      return id && made.has(id) ? false : id;
     }
 
     const isReplaced = () => !!stored.isReplaced || lastByName.get(making.name) !== making;
@@ -116,6 +130,8 @@ function* grant<Asked extends ActionRecord>(
     // The next start asks again.
     if (id === undefined) return undefined;
     if (!id && !hasFailed) {
+      sentAt = Date.now();
+      note((wish) => ({ ...wish, sentAt }));
       id = yield* stored.uploadFolder ? preparing(create)() : create();
       hasFailed = !id;
       if (id === undefined) {
@@ -126,14 +142,17 @@ function* grant<Asked extends ActionRecord>(
     }
     if (id && hasFailed && isReplaced()) {
       const late = id;
-      yield* box.ask((base, token) => deleteMediaAlbum(base, token, { id: late }, ALBUMS.DELETE_ALBUM));
+      if (!isHeard) yield* delay(PATIENCE);
+      yield* removeIfEmpty(box, late, function* () {
+        return made.has(late);
+      });
       id = false;
     }
     if (id) made.add(id);
     making.id = id || undefined;
     note((wish) => (id ? { ...wish, groupId: id } : undefined));
     return id;
-  }
+  };
 
   const end = () => void running.delete(making);
 
@@ -141,7 +160,7 @@ function* grant<Asked extends ActionRecord>(
   running.add(making);
   lastByName.set(making.name, making);
   try {
-    yield* fulfil({ ...stored, box, isTakenUp, obtain, setAside, isTaken, end });
+    yield* fulfil({ ...stored, box, isTakenUp, obtain, setAside, mayBe, end });
   } finally {
     end();
     underWay.delete(key);

@@ -55,25 +55,22 @@ function* addToSharedAlbumAndSetImport({ payload: { items, fileGroupId } }: Grou
   yield* startUpload({ selectedFolder: ROOT_FOLDER, items, fileGroupId, deviceId, isShared: true });
 }
 
-/** Older ones were left behind. The clocks of phone and box may differ. */
-const NEW = 24 * 3_600_000;
 const LOOK_LIMIT = 10_000;
 
-/** The person's new posts without photos, newest first; nothing when the box does not say. */
-function* readEmptyPosts({ box, askedAt }: Wish) {
+/** The posts without photos that the box may have made for the wish, newest first; nothing when it does not say. */
+function* readEmptyPosts({ box, mayBe }: Wish) {
   const answer = yield* box.ask((base, token) =>
     timeoutWrapper(LOOK_LIMIT, getFamilyPosts(base, token, POSTS_LIMIT, 1, '', FAMILY_TAB.CREATE_FAMILY_POST)),
   );
   if (!('result' in answer)) return isRefusal(answer.error) ? [] : undefined;
-  const isOwn = ({ count, creatorEntity, cTime = '' }: PostRecord) =>
-    !count && creatorEntity?.id === box.userId && askedAt - Date.parse(cTime) < NEW;
+  const isOwn = (post: PostRecord) => !post.count && post.creatorEntity?.id === box.userId && mayBe(post);
   return answer.result.fileGroups.filter(isOwn).map(({ id }) => id);
 }
 
 /** The box may have made the post though its reply was lost. */
 function* findMadePost(wish: Wish) {
   const ids = yield* readEmptyPosts(wish);
-  return ids && (ids.find((id) => !wish.isTaken(id)) ?? false);
+  return ids && (ids[0] ?? false);
 }
 
 /** Makes an empty post on the box. A failure is told here. */

@@ -9,6 +9,7 @@ import { albums } from '@/store/actions/content/albums';
 import { familyTab } from '@/store/actions/content/family';
 import { files } from '@/store/actions/content/files';
 import { videoPlayer } from '@/store/actions/content/viewer';
+import type { PageToken } from '@/store/lists/rules';
 import * as select from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { FileRecord } from '@/store/state/content/records';
@@ -55,11 +56,29 @@ export function nextCover(albumFiles: readonly FileRecord[], leavingIds: readonl
   return albumFiles.find(({ id }) => !leaving.has(id))?.id ?? '';
 }
 
+interface Loaded {
+  readonly files: readonly FileRecord[];
+  /** Empty once the box has told the album to its end. */
+  readonly pageToken: PageToken;
+  /** The box's own count, which may know of more than the list: others add files too. */
+  readonly count?: number;
+  readonly isAwaitingUploads: boolean;
+}
+
+/** Nothing that deletes an album with its last files goes by a part of it. */
+export const isWholeAlbum = ({ files, pageToken, count = 0, isAwaitingUploads }: Loaded) =>
+  pageToken === '' && count <= files.length && !isAwaitingUploads;
+
 function fromAlbum(file: FileRecord, state: RootState): Confirmation {
   const [albumFiles, albumId] = [select.getSelectedAlbumFiles(state), select.getSelectedAlbumId(state)];
   const remove = albums.onDeleteFilesFromAlbum([file.id]);
-  const hasMore = !!select.getSelectedAlbumPageToken(state) || select.getIsAwaitingUploads(state, albumId);
-  if (albumFiles.length === 1 && !hasMore) {
+  const isWhole = isWholeAlbum({
+    files: albumFiles,
+    pageToken: select.getSelectedAlbumPageToken(state),
+    count: select.getAllAlbumsData(state)?.[albumId]?.count,
+    isAwaitingUploads: select.getIsAwaitingUploads(state, albumId),
+  });
+  if (albumFiles.length === 1 && isWhole) {
     const steps = hasConversation(file)
       ? [remove]
       : [albums.onDeleteAlbum(), popViewer, albums.onClearSelectedAlbumData()];

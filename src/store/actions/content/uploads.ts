@@ -158,6 +158,7 @@ export const cirrovaExtension = {
 export const backupActions = {
   onAutoBackupSet: (isOn: boolean) => action(BACKUP.AUTO_BACKUP_SET, isOn),
   onAutoBackupStatusReceived: (isOn: boolean) => action(BACKUP.AUTO_BACKUP_STATUS_RECEIVED, isOn),
+  onChoiceNotStored: () => action(BACKUP.CHOICE_NOT_STORED),
   onClearBackupToDevice: () => action(BACKUP.AUTO_BACKUP_TO_CLEAR),
   onErrorStateWasShown: (wasShown: boolean) => action(BACKUP.SOME_ITEMS_FAILED_STATE_WAS_SHOWN, wasShown),
   onSetAutoBackupFolder: (storage: string, title: string, path: string) =>

@@ -18,6 +18,8 @@ export interface AlbumsState {
   readonly sorting: { readonly order?: SortOrder; readonly orderBy?: AlbumsSortKey };
   /** An answer that comes late may still hold them. */
   readonly deletedAlbums: readonly string[];
+  /** Those that the person has deleted. No news of them bring them back, unless the box refuses. */
+  readonly ownDeletions: readonly string[];
   /** By key, those that are being taken out of their album. */
   readonly leavingFiles: readonly string[];
   readonly albumsErrored: boolean;
@@ -67,6 +69,7 @@ export const albums: AlbumsState = {
   allAlbums: null,
   sorting: {},
   deletedAlbums: [],
+  ownDeletions: [],
   leavingFiles: [],
   albumsErrored: false,
   albumsTabDataLoading: false,

@@ -1,8 +1,8 @@
 // What a person has begun to write. It outlives its screen, which may go at any moment, until the box has it or they
 // throw it away.
 
-/** What it is for, and the item that it belongs to. */
-export type DraftName = `${'album name' | 'comment' | 'description' | 'folder name' | 'invitation'} ${string}`;
+/** What it is for, and the item that it belongs to. A "name" is the new one of a file, a folder, a box or a person. */
+export type DraftName = `${'album name' | 'comment' | 'description' | 'folder name' | 'invitation' | 'name'} ${string}`;
 
 /** Those of the album that is being made. */
 export const NEW_ALBUM_NAME = 'album name new';
