@@ -8,6 +8,7 @@ import {
 } from '@/config/constants';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
 import {
+  ACCESS,
   distinctAddresses,
   entityOf,
   failure,
@@ -19,6 +20,7 @@ import {
 import { getContactsSuggestions } from '@/features/sharing/suggestions/loading';
 import { getCreateAlbumSharePermissionsBatch, getDeleteFileGroupPermission } from '@/net/bound';
 import { createAlbumShareOnDevice, patchAccessToAlbum } from '@/net/endpoints/content/permissions';
+import { inTurn } from '@/storage/inTurn';
 import { type ActionOf, actions } from '@/store/actions';
 import { action } from '@/store/actions/action';
 import { hasSucceeded } from '@/store/requests/outcomes';
@@ -61,6 +63,8 @@ export function* initializeAlbumShare() {
 /** It reads the store only at its start: the page may be about another album by the time the box answers. */
 function* invite(albumId: string, emails: readonly string[]) {
   const { deviceId, shareUrl, token, userId } = yield* select(getSharingContext);
+  // Who is about to lose their access does not have it any more.
+  yield* call(() => inTurn(ACCESS, async () => {}));
   const [held, ownEmail] = [yield* select(store.getAlbumSharePermissions), yield* select(store.getUserEmail)];
   const grant = yield* select(getCreateAlbumSharePermissionsBatch);
   const { GET_USERS_AUTH0_IDS: finding, CREATE_PERMISSIONS: granting, CREATE_SHARE: sharing } = ALBUM_SHARE;
@@ -124,7 +128,8 @@ export function* onRemovePermission({ payload: permission }: ActionOf<typeof ALB
 
   const msgid = ALBUM_SHARE.REMOVE_PERMISSION;
   const removal = { cloudServiceUrl, deviceId, fileGroupID, fileGroupPermissionId, inviteeId: entity.id, msgid };
-  const outcome = yield* requestSequence([remove, removal], { activity: msgid, path: '', permission, userWithAccess });
+  const meta = { activity: msgid, path: '', permission, userWithAccess };
+  const outcome = yield* requestSequence([() => inTurn(ACCESS, () => remove(removal))], meta);
   if (!hasSucceeded(outcome)) return;
   yield* fork(getAlbumSharesUsersInfo);
   // The count still holds the album's maker and the person who has just left.

@@ -76,6 +76,18 @@ describe('people', () => {
     expect([(await onBox('Summer'))?.sharedWith, Object.keys(people().usersWithAccess)]).toEqual([[], [owner.id]]);
   });
 
+  test('who is invited again while their access is being taken away has it', async () => {
+    const { app, albumShare, reload, people, onBox } = await startSharing();
+    await app.dispatch(albumShare.onAlbumShareAddEmails(partner.email));
+    await reload();
+    const [guest] = people().fileGroupPermissions.filter(({ entity }) => entity.id === partner.id);
+    await app.controls.addFault({ match: '/invitations/', delayMs: 4000, times: 1 });
+    if (guest) await app.dispatch(albumShare.onAlbumShareRemovePermission(guest));
+    await app.dispatch(albumShare.onAlbumShareAddEmails(partner.email));
+    await app.advance(5000);
+    expect((await onBox('Summer'))?.sharedWith).toEqual([{ id: partner.id, type: 'user' }]);
+  });
+
   test('an account service that leaves its list out names nobody', async () => {
     const { app, reload, people } = await startSharing();
     app.box.answer('user?userId=', {});
