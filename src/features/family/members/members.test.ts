@@ -160,6 +160,15 @@ test('addresses stay on the screen until their invitations are sent', async () =
   expect(await app.controls.readInvitations()).toEqual([GUEST, 'aunt@example.com']);
 });
 
+test('an invitation whose answer is lost counts as sent, and nobody gets a second one', async () => {
+  const app = await startOn('familyTabInvite');
+  await app.controls.addFault({ match: '/invitation', method: 'POST', trickleMs: 70_000, times: 1 });
+  await inviteByAction(app, `${GUEST} Aunt@example.com`);
+  await app.advance(90_000);
+  expect(app.nav.getCurrentScene()).not.toBe('familyTabInvite');
+  expect(await app.controls.readInvitations()).toEqual([GUEST, 'aunt@example.com']);
+});
+
 test('only members are not invited, and a second try begins without a result', async () => {
   const app = await startOn('familyTabInvite');
   await inviteByAction(app, partner.email);

@@ -6,7 +6,8 @@ import { readContactEntries } from '@/features/sharing/contacts';
 import { askForContacts } from '@/features/sharing/emails';
 import { t } from '@/i18n/t';
 import { close } from '@/navigation/nav';
-import { sendInvite } from '@/net/endpoints/cloud/invitations';
+import { getInvites, sendInvite } from '@/net/endpoints/cloud/invitations';
+import { writeOrLook } from '@/net/http';
 import { permissions } from '@/platform/permissions';
 import type { ActionOf } from '@/store/actions';
 import { action } from '@/store/actions/action';
@@ -21,7 +22,9 @@ import {
   getDeviceOwnerAccess,
   getEmailsToInvite,
   getFDetailsUsers,
+  getInvitedUsers,
   getInviteUserEmails,
+  getUserId,
 } from '@/store/selectors';
 import { NEW_MEMBERS } from '@/store/state/content/drafts';
 import { type FAMILY_TAB, INVITE } from '@/store/types/content/family';
@@ -60,8 +63,17 @@ function* sendInvitations(entered: readonly string[], onAllMembers?: () => unkno
   }
 
   const { registry, deviceId, token } = yield* select(getRegistryAccess);
+  const [userId, emails] = [(yield* select(getUserId)) ?? '', [...new Set(kept)]];
+  const known = new Set((yield* select(getInvitedUsers)).map(({ invitationId }) => invitationId));
   const msgid = `${INVITING.activity}_invite`;
-  const send = () => changeInvitations(() => sendInvite(registry, deviceId, [...new Set(kept)], token, msgid));
+  const write = () => sendInvite(registry, deviceId, emails, token, msgid).then(() => true);
+  /** Nobody gets a second mail because an answer was lost. */
+  const look = async () => {
+    const listed = (await getInvites(registry, deviceId, userId, token, msgid)) ?? [];
+    const sent = listed.filter(({ invitationId }) => !known.has(invitationId)).map(({ email }) => email.toLowerCase());
+    return emails.every((email) => sent.includes(email.toLowerCase())) || undefined;
+  };
+  const send = () => changeInvitations(() => writeOrLook(write, look));
   const outcome = yield* requestSequence([send], INVITING);
   if (!wasCancelled(outcome)) yield* getInvitationsList(true);
   return hasSucceeded(outcome);
