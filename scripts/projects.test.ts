@@ -209,6 +209,12 @@ describe.each(EDITIONS)('%s', (edition) => {
   });
 });
 
+test('Android lets a run in the background go on when it has started the app for it', () => {
+  // The app asks for such time anew at each start, which must not take the place of the run that has started it.
+  const source = 'node_modules/expo-background-task/android/src/main/java/expo/modules/backgroundtask';
+  expect(read(source, 'BackgroundTaskScheduler.kt')).toContain('workInfos.firstOrNull { !it.state.isFinished }');
+});
+
 test("a package whose native code we have changed is built from it, and not taken from the package's binary", async () => {
   const { configuration } = await ask('ulo', 'resolve', 'android');
   const patches = readdirSync('patches').filter((patch) => patch.startsWith('expo-'));
