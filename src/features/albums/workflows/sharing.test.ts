@@ -34,6 +34,16 @@ describe('a link', () => {
     expect((await onBox('Summer'))?.sharedWith).toHaveLength(2);
   });
 
+  test('that is made while an older one is being removed stays', async () => {
+    const { app, albums, onBox } = await startLinking();
+    await app.dispatch(albums.onGetAlbumShareLink());
+    await app.controls.addFault({ match: '/fileGroupPermsSearch', delayMs: 3000, times: 1 });
+    await app.dispatch(albums.onRemoveAlbumShareLinks());
+    await app.dispatch(albums.onGetAlbumShareLink());
+    await app.advance(5000);
+    expect([(await onBox('Summer'))?.sharedWith.length, app.state.albums.albumShared]).toEqual([1, true]);
+  });
+
   test.each([
     ['the share', { match: '/v1/shares/', status: 403 }, false],
     ['a share without a link', { match: '/v1/shares/', status: 200, body: { data: {} } }, false],
