@@ -98,6 +98,24 @@ describe('people', () => {
     expect((await onBox('Summer'))?.sharedWith).toEqual([{ id: partner.id, type: 'user' }]);
   });
 
+  test('who has access to one album is invited to another, though that page was left while a removal was slow', async () => {
+    const { app, albumShare, openNew, reload, people, onBox } = await startSharing();
+    await app.dispatch(albumShare.onAlbumShareAddEmails(newcomer.email));
+    await reload();
+    const [, guest] = people().fileGroupPermissions;
+    const winter = await openNew('Winter');
+    await app.dispatch(albumShare.onAlbumShareInit(winter));
+    await app.dispatch(albumShare.onAlbumShareAddEmails(partner.email));
+    await reload();
+
+    await app.controls.addFault({ match: '/invitations/', delayMs: 4000, times: 1 });
+    if (guest) await app.dispatch(albumShare.onAlbumShareRemovePermission(guest));
+    await app.dispatch(albumShare.onAlbumShareAddEmails(partner.email));
+    await app.dispatch(albumShare.onAlbumShareInit(winter));
+    await app.advance(5000);
+    expect((await onBox('Summer'))?.sharedWith).toEqual([{ id: partner.id, type: 'user' }]);
+  });
+
   test('an account service that leaves its list out names nobody', async () => {
     const { app, reload, people } = await startSharing();
     app.box.answer('user?userId=', {});
