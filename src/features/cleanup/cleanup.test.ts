@@ -161,7 +161,7 @@ test('a chosen folder that is no longer on show is not sent, and a start without
 });
 
 test('a job is followed though the answer to its start is lost, also when it has ended by the time the box is asked', async () => {
-  const { app, startJob, open, choose, starts } = await startCleanUp();
+  const { app, startJob, choose, starts } = await startCleanUp();
   await app.controls.addFault({ match: 'exclusive', isCut: true });
   await startJob();
   await app.advance(6000);
