@@ -80,6 +80,7 @@ export function NotificationDetailedView() {
         manner={MANNER}
         title={t('conversation')}
         itemInfo={item}
+        isDescriptionUnknown={!itemData}
         reactions={itemData ? (item.reactions ?? []) : undefined}
         mediaType={t(`mediaType.${view.mediaType || 'null'}`)}
         backgroundImage={picture ?? undefined}
