@@ -87,7 +87,7 @@ export function NotificationDetailedView() {
         addresses={addresses}
         sourceFromNotification={source}
         onDescriptionSet={(text) => store.dispatch(describing(view, text, !!addresses))}
-        onReaction={(name) => toggleReaction({ item, groupId: fileID && fileGroupID }, name)}
+        onReaction={(name) => toggleReaction({ item, groupId: fileID && fileGroupID, path: source }, name)}
         onClose={hide}
       />
     </ModalLayer>
