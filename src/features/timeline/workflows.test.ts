@@ -159,11 +159,14 @@ test('when the feed has lost its place, an old photo that has come meanwhile sho
 });
 
 test('a month whose photos are gone leads to the top', async () => {
-  const { app } = await startFollowing({ photos: 3 });
-  const [oldest] = app.state.media.files?.slice(-1) ?? [];
-  await app.controls.deleteItem({ item: oldest?.id ?? '' });
+  const { app } = await startFollowing({
+    photos: 3,
+    before: ({ box }) => box.controls.addItem({ kind: 'photo', name: 'Old.jpg', takenAt: '2001-01-01' }),
+  });
+  const [old, ...others] = namesOf(app).reverse();
+  await app.controls.deleteItem({ item: old ?? '' });
   await jumpTo(app, -1);
-  expect(idsOf(app)).toHaveLength(2);
+  expect(namesOf(app)).toEqual(others.reverse());
 });
 
 test('of two jumps, and of two filters, the later one wins', async () => {
