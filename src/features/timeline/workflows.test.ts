@@ -85,6 +85,17 @@ test('an empty box shows the whole first backup, although it comes newest first,
   expect(monthsOf(app)).toEqual(['2026-06', '2026-05', '2026-04']);
 });
 
+test('a month is listed though a page has brought its photos before the feed tells of them', async () => {
+  const { app, addPhoto, poll } = await startFollowing({ photos: 0 });
+  app.box.faults.add({ match: `${PAGES}?`, delayMs: 1000, times: 1 });
+  await app.dispatch(media.onRefreshMedia());
+  await addPhoto('First.jpg');
+  await app.advance(1000);
+  expect(namesOf(app)).toEqual(['First.jpg']);
+  await poll();
+  expect(monthsOf(app)).toEqual(['2026-06']);
+});
+
 test('after a jump photos join their month at once, and the newest ones when nothing above is left to load', async () => {
   const { app, addPhoto, poll } = await startFollowing({ photos: 900 });
   await jumpTo(app, -4);
