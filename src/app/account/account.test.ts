@@ -90,9 +90,10 @@ test('a reply to a change of the account that names nobody does not replace the 
 test('the picture goes only once the service has removed it', async () => {
   const app = await startApp();
   await change(app, 'profile_picture_data', 'data:image/png;base64,AAAA');
-  await app.controls.addFault({ match: '/picture', status: 500, times: 1 });
+  await app.controls.addFault({ match: '/picture', status: 403, times: 1 });
   await app.dispatch(app.actions.session.onDeleteUserAvatar());
   expect(shown(app).profile_picture_data).toBe('data:image/png;base64,AAAA');
+  expect(app.state.ui.notifications.last()?.message).toBe('Something went wrong');
 
   await app.dispatch(app.actions.session.onDeleteUserAvatar());
   expect(shown(app).profile_picture_data).toBe('');
@@ -105,6 +106,27 @@ test('an uploaded picture is shown from its link, made new by the time', async (
   app.box.answer('/me.png', 'The bytes of a picture');
   await app.dispatch(app.actions.session.onUpdateUserAvatar({ path, mime: 'image/png' }));
   expect(shown(app).profile_picture_data).toContain(`/pictures/${owner.id}?${Date.now()}`);
+});
+
+test.each([
+  ['a second picture', 'POST', ['one', 'two'], 'two'],
+  ['its removal', 'POST', ['one', undefined], undefined],
+  ['the picture after a removal', 'DELETE', [undefined, 'two'], 'two'],
+])('%s holds, though the box is slow with what was asked for before', async (_, method, wishes, left) => {
+  const app = await startApp();
+  const { session } = app.actions;
+  await app.controls.addFault({ match: '/picture', method, delayMs: 6000, times: 1 });
+  for (const name of wishes) {
+    const path = `${app.box.world.url}/${name}.png`;
+    app.box.answer(`/${name}.png`, name);
+    await app.dispatch(name ? session.onUpdateUserAvatar({ path, mime: 'image/png' }) : session.onDeleteUserAvatar());
+    await app.advance(1000);
+  }
+  await app.advance(10_000);
+  const picture = await app.box.fetch(`${app.box.world.url}/cloud/pictures/${owner.id}`);
+  expect(picture.ok && (await picture.text())).toBe(left ?? false);
+  expect(!!shown(app).profile_picture_data).toBe(!!left);
+  expect(stored(app, owner)).toMatchObject(left ? {} : { profile_picture_data: '' });
 });
 
 test('the account page tells how a reset went, refuses changes offline, and asks before it signs out', async () => {

@@ -4,7 +4,7 @@ import { call, put, select } from 'typed-redux-saga';
 import { AUTH0_PATH } from '@/config/constants';
 import { deleteUserAvatar, updateUserAccount, updateUserAvatar } from '@/net/endpoints/cloud/account';
 import { resetPassword } from '@/net/endpoints/cloud/identity';
-import { writeOrLook } from '@/net/http';
+import { sendDeletion, writeOrLook } from '@/net/http';
 import { inTurn } from '@/storage/inTurn';
 import { saveUserName } from '@/storage/person';
 import type { ActionOf } from '@/store/actions';
@@ -24,6 +24,9 @@ const PICTURE = 'profile_picture_data';
 const getAccount = (state: RootState) =>
   [getAuthServiceOld(state) ?? '', getToken(state) ?? '', getUserId(state) ?? ''] as const;
 
+/** A slow first name or picture would else win over the second. */
+const changeInTurn = <Result>(change: () => Promise<Result>) => inTurn('account', change);
+
 /** A name that was refused waits for the next try. */
 function* tellNameDraft(field: string, text: string, isTaken: boolean) {
   if (field !== PICTURE) yield* put(drafts.onAnswer(`name ${field}`, text, isTaken));
@@ -39,8 +42,7 @@ function* performUpdateAccount({ payload: { type, data } }: ActionOf<typeof SESS
   const userData = { user_metadata: { [type]: data } };
   const activity = SESSION.UPDATE_USER;
   const save = () => updateUserAccount(...account, userData, 'v2', `${activity}_v2`);
-  // A slow first name would else win over the second.
-  const saveInTurn = () => inTurn('account', () => writeOrLook(save, save));
+  const saveInTurn = () => changeInTurn(() => writeOrLook(save, save));
   const outcome = yield* requestSequence([saveInTurn], { activity, userData });
   if (hasSucceeded(outcome) && type === 'first_name') yield* call(saveUserName, data);
   if (wasCancelled(outcome)) yield* put(action(SESSION.BYPASS_UPDATE_ACCOUNT));
@@ -50,7 +52,8 @@ function* performUpdateAccount({ payload: { type, data } }: ActionOf<typeof SESS
 function* deleteImageFromS3() {
   const activity = SESSION.DELETE_USER_AVATAR;
   const account = yield* select(getAccount);
-  const outcome = yield* requestSequence([deleteUserAvatar, ...account, 'v1', activity], { activity, path: 's3' });
+  const remove = () => changeInTurn(() => sendDeletion(() => deleteUserAvatar(...account, 'v1', activity)));
+  const outcome = yield* requestSequence([remove], { activity, path: 's3' });
   if (!hasSucceeded(outcome)) return;
   yield* put(session.onAccountChanged(PICTURE, ''));
   yield* put(session.onUpdateUserAccount(PICTURE, ''));
@@ -60,13 +63,18 @@ function* uploadImageToS3({ payload: { path, mime } }: ActionOf<typeof SESSION.U
   const activity = SESSION.UPDATE_USER_AVATAR;
   const file = { uri: path, type: mime, name: path.slice(path.lastIndexOf('/') + 1) };
   const account = yield* select(getAccount);
-  const outcome = yield* requestSequence([updateUserAvatar, ...account, file, 'v1', activity], {
-    activity,
-    path: 's3',
-  });
+  const send = () => updateUserAvatar(...account, file, 'v1', activity);
+  const sendInTurn = () => changeInTurn(() => writeOrLook(send, send));
+  const outcome = yield* requestSequence([sendInTurn], { activity, path: 's3' });
   const link = hasSucceeded(outcome) && outcome.payload?.data?.picture_link;
   // The link is the same for every picture, so the time makes caches load it anew.
   if (link) yield* put(session.onAccountChanged(PICTURE, `${link}?${Date.now()}`));
+}
+
+/** Who chooses a picture or removes theirs no longer wants what they have asked for before. */
+function* changePicture(told: ActionOf<typeof SESSION.UPDATE_USER_AVATAR | typeof SESSION.DELETE_USER_AVATAR>) {
+  if (told.type === SESSION.UPDATE_USER_AVATAR) yield* uploadImageToS3(told);
+  else yield* deleteImageFromS3();
 }
 
 function* resetUserPasswordAuth0WithEmail() {
@@ -79,7 +87,6 @@ function* resetUserPasswordAuth0WithEmail() {
 
 export const profileWatchers = [
   every(SESSION.UPDATE_USER_ACCOUNT, performUpdateAccount),
-  latest(SESSION.UPDATE_USER_AVATAR, uploadImageToS3),
-  latest(SESSION.DELETE_USER_AVATAR, deleteImageFromS3),
+  latest([SESSION.UPDATE_USER_AVATAR, SESSION.DELETE_USER_AVATAR], changePicture),
   latest(RESET_PASSWORD.SEND_EMAIL, resetUserPasswordAuth0WithEmail),
 ];

@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { SWITCH_DEVICE } from '@/config/constants';
 import { t } from '@/i18n/t';
-import { getSelectedDeviceName, getToken, getValidFilesAndFolders } from '@/store/selectors';
+import { getFileSystems, getSelectedDeviceName, getToken, getValidFilesAndFolders } from '@/store/selectors';
 import { UI } from '@/store/types/app/ui';
 import { owner, partner } from '../../../simulator/family';
 import { type Setting, startApp, type TestApp } from '../testing/startApp';
@@ -53,15 +53,21 @@ test('the next person is not told that their box shuts down because the last one
   expect([app.nav.getCurrentScene(), isTold()]).toEqual(['activity', false]);
 });
 
-test('an app that was opened during a restart lists the files once the box is back', async () => {
-  const { app, settings } = await start();
-  await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
-  await app.advance(10_000);
-  await app.restart();
-  await app.advance(60_000);
-  expect(app.state.deviceReboot.rebootInProgress).toBe(false);
-  expect(app.select(getValidFilesAndFolders)).toContainEqual(expect.objectContaining({ name: 'Documents' }));
-});
+test.each([
+  ['crh', 'Documents', getValidFilesAndFolders],
+  ['pvo', 'Family', getFileSystems],
+] as const)(
+  '%s: an app that was opened during a restart lists "%s" once the box is back',
+  async (edition, name, listed) => {
+    const { app, settings } = await start({ edition });
+    await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
+    await app.advance(10_000);
+    await app.restart();
+    await app.advance(60_000);
+    expect(app.state.deviceReboot.rebootInProgress).toBe(false);
+    expect(app.select<unknown>(listed)).toContainEqual(expect.objectContaining({ name }));
+  },
+);
 
 test('a restart that takes too long is marked, and a 503 meanwhile does not end the poll', async () => {
   const { app, settings } = await start();

@@ -190,7 +190,8 @@ export function* logInComplete({ meta }: { readonly meta: RequestMeta }) {
   if (!(yield* select(getAppLaunched))) return yield* loggedIn(DELAYED_LOGIN);
   if (scene === sceneKeys.albumsTab && !(yield* select(getAllAlbums))) yield* put(media.onMediaRefreshAlbums());
   if (yield* select(getMediaErrored)) yield* put(media.onRefreshMedia());
-  if (IS_ULO && (yield* select(getFeedContent)) === 'loading') yield* put(familyTab.onRefreshFamilyTab({}));
+  if (IS_ULO && ['loading', 'errored'].includes(yield* select(getFeedContent)))
+    yield* put(familyTab.onRefreshFamilyTab({}));
 }
 
 const FIRST_PAUSE = 2000;

@@ -108,6 +108,32 @@ test('an owner without posts can try again when the users of the box cannot be r
   screen.getByRole('heading', { name: 'Start sharing' });
 });
 
+test.each([
+  [
+    'the next visit',
+    async (app: TestApp) => {
+      for (const tab of ['mediaView', 'activity'] as const) await app.settle(() => app.nav.jump(tab));
+    },
+  ],
+  [
+    'the return of the network',
+    async (app: TestApp) => {
+      await app.controls.setNetwork({ type: 'none' });
+      await app.advance(3000);
+      await app.controls.setNetwork({ type: 'wifi' });
+      await app.advance(15_000);
+    },
+  ],
+])('a feed that has failed is read again at %s', async (_, comeBack) => {
+  const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: 'post=true', status: 500 });
+  const { app } = await startFeed([{}], { screens: true, before });
+  screen.getByTestId('zeph.retry');
+  await app.controls.clearFaults();
+  await comeBack(app);
+  await app.advance(1000);
+  expect(cards()).toHaveLength(1);
+});
+
 test('an owner without posts is told so when the network that went while the feed was loading is back', async () => {
   const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: 'post=true', delayMs: 4000 });
   const { app } = await startFeed([], { screens: true, before });
@@ -249,6 +275,16 @@ test('a post and a photo stay away that are removed while the feed is read', asy
   expect(posts().map(({ id, files }) => [id, files?.length])).toEqual([[kept?.id, 1]]);
 });
 
+test('a long post stays whose loaded photos are all removed while the feed is read', async () => {
+  const { app, posts, family } = await startFeed([{ photos: 60 }]);
+  const { id = '', files = [] } = posts()[0] ?? {};
+  await app.controls.addFault({ match: 'post=true', trickleMs: 3000, times: 1 });
+  await app.dispatch(family.onRefreshFamilyTab({ isManualRefresh: true }));
+  for (const file of files) await app.dispatch(family.onRemoveFileFromMemory(id, file.id));
+  await app.advance(6000);
+  expect(posts().map(({ files, count }) => [files?.length, count])).toEqual([[10, 10]]);
+});
+
 test('a photo stays away that is removed from a post while the viewer reads it, or while its removal takes long', async () => {
   const { app, posts, family } = await startFeed([{ photos: 4 }]);
   const { id = '', files: [first, second, ...others] = [] } = posts()[0] ?? {};
@@ -347,7 +383,7 @@ test('a like stays that is given while a post is filled up after a deletion', as
 });
 
 test('a failed page offers another try, and odd posts do not keep the others from showing', async () => {
-  const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: 'post=true', status: 408, times: 1 });
+  const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: 'post=true', status: 408, times: 2 });
   const { app } = await startFeed([], { screens: true, before });
   const files = [{ id: 'one', name: 'one.jpg', mimeType: 'image/jpeg' }];
   const fileGroups = [

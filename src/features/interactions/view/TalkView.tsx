@@ -20,6 +20,7 @@ import type { AddressBuilders } from '@/components/pictures/thumbnailSource';
 import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
+import { isIOS } from '@/config/checks';
 import { INTERACTIONS_INPUT_MAX_LENGTH, MAX_COUNTER, REACTIONS, SIZE_480_H, SIZE_720_H } from '@/config/constants';
 import { isTablet } from '@/config/phone';
 import type { SceneKey } from '@/config/sceneKeys';
@@ -129,7 +130,7 @@ export function TalkView(props: TalkViewProps) {
           />
         </View>
       )}
-      <KeyboardAvoidingView behavior="padding" style={styles.veil}>
+      <KeyboardAvoidingView behavior="padding" enabled={isIOS} style={styles.veil}>
         <Page background="transparent" style={manner.isNarrow && styles.column}>
           {showsAll && (
             <>

@@ -134,6 +134,19 @@ test('an item on another box is reached through the relay that the cloud knows, 
   expect(app.box.requests('elsewhere')).toEqual([]);
 });
 
+test('of two taps the later holds, though the relay for the earlier is looked up slowly', async () => {
+  const { app, post, open } = await start();
+  await app.controls.addNeighbours({ withShares: true });
+  const [{ id: deviceId = '', network } = {}] = [...app.box.world.boxes.values()].filter(
+    ({ id }) => id !== app.box.world.box.id,
+  );
+  await app.controls.addFault({ match: '/deviceparents', delayMs: 6000 });
+  await open({ deviceId, network: { proxyUrl: network?.proxyURL } });
+  await open();
+  await app.advance(10_000);
+  expect(app.state.interactions.activeItem).toMatchObject({ fileGroupID: post, sharedAlbumData: null });
+});
+
 test.each([
   ['names no relay', {}],
   ['names a box that the cloud does not know', { network: { proxyUrl: 'http://simulator.test/elsewhere' } }],

@@ -97,6 +97,20 @@ describe('from the menu', () => {
     expect(starts()).toHaveLength(1);
   });
 
+  test('a copy is followed on although an answer is missed now and then, until the box is silent', async () => {
+    const { app } = await openDialog();
+    await app.controls.setCopies({ pace: 60_000 });
+    for (const name of ['Copy from drive', 'Copy all']) await app.press(name);
+    for (let times = 0; times < 2; times++) {
+      await app.controls.addFault({ match: 'fileCopies', status: 400, times: 2 });
+      await app.advance(5000);
+      screen.getByRole('button', { name: 'Cancel copy' });
+    }
+    await app.controls.addFault({ match: 'fileCopies', status: 400 });
+    await app.advance(5000);
+    screen.getByText(/^We lost the connection to USB drive/);
+  });
+
   test.each([
     ['Copy from drive', 'Copy all'],
     ['Copy to drive', 'Copy all', 'Copy now'],

@@ -21,6 +21,8 @@ import { accepts, every, isTaskRunning, latest, untilReset } from '@/store/workf
 import { cameOnline, driveAmong, type Volumes, wentOffline } from '../state';
 
 const POLL_PAUSE = 1000;
+/** A long copy is asked for thousands of times. Only a box that is silent for longer than this has been lost. */
+const MISSES_ALLOWED = 2;
 const MSGID = `${USB.STATUS_USB_COPY}_usb`;
 
 /** A reply without a status is final too. The null of a status that is not known yet is not. */
@@ -72,11 +74,23 @@ function* reportStatus(meta: RequestMeta, known?: CopiesStatus) {
   return hasSucceeded(outcome) ? outcome.payload : undefined;
 }
 
+/** Yields nothing after too many misses: the next read then counts, whatever comes of it. */
+function* readPatiently() {
+  for (let misses = 0; misses < MISSES_ALLOWED; misses++) {
+    try {
+      return yield* call(yield* getJobReader());
+    } catch {
+      yield* delay(POLL_PAUSE);
+    }
+  }
+  return undefined;
+}
+
 function* getCopyUSBStatus(path: Direction, known?: CopiesStatus) {
-  let job = yield* reportStatus({ path }, known);
+  let job = yield* reportStatus({ path }, known ?? (yield* readPatiently()));
   while (!isFinal(job?.status ?? undefined)) {
     yield* delay(POLL_PAUSE);
-    job = yield* reportStatus({ path });
+    job = yield* reportStatus({ path }, yield* readPatiently());
   }
 }
 
