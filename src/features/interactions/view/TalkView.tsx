@@ -58,6 +58,8 @@ export interface TalkViewProps {
   readonly title: string;
   /** Its description and the person's own reactions are shown. */
   readonly itemInfo: ItemRecord;
+  /** Nobody shall describe anew what has a description that is still to come. */
+  readonly isDescriptionUnknown?: boolean;
   /** Absent until they have been loaded. */
   readonly reactions?: readonly ReactionRecord[];
   /** What the item is called in a sentence. */
@@ -173,7 +175,11 @@ export function TalkView(props: TalkViewProps) {
               placeholder={t('description-add-title')}
               maxLength={INTERACTIONS_INPUT_MAX_LENGTH}
               autoFocus={props.startsDescribing}
-              readOnly={isOffline || (writing === 'comment' && manner.description.isLockedWhenCollapsed)}
+              readOnly={
+                isOffline ||
+                props.isDescriptionUnknown ||
+                (writing === 'comment' && manner.description.isLockedWhenCollapsed)
+              }
               {...(manner.description.endsOnReturn && {
                 enterKeyHint: 'done',
                 blurOnSubmit: true,
