@@ -156,6 +156,21 @@ test('each of two people whose removal fails is on the list again, though it can
   expect(deviceUsers.map(({ userId }) => userId).sort()).toEqual(before.map(({ userId }) => userId).sort());
 });
 
+test('the feed names a person once whose removal fails, though it was read meanwhile and cannot be again', async () => {
+  const { app, settings } = await start({ edition: 'ulo' });
+  const [user] = (await readUsers(app)).filter(({ userId }) => userId === partner.id);
+  const readFeed = () => app.dispatch(app.actions.familyTab.onRefreshFamilyTab({ isManualRefresh: false }));
+  const named = () => app.state.familyTab.posts.deviceUsersArray.map(({ user_id }) => user_id).sort();
+  await readFeed();
+  const before = named();
+  await app.controls.addFault({ match: '/user', method: 'DELETE', status: 503, delayMs: 4000 });
+  if (user) await app.dispatch(settings.onRemoveUserFromDevice(user));
+  await readFeed();
+  await app.controls.addFault({ match: '/user', status: 503 });
+  await app.advance(60_000);
+  expect(named()).toEqual(before);
+});
+
 test.each(['', 'mirror'] as const)(
   'erasing the box (mode "%s") signs out, but not when it is refused',
   async (mode) => {
