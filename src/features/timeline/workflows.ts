@@ -23,7 +23,7 @@ import { SESSION } from '@/store/types/app/session';
 import { MEDIA } from '@/store/types/content/timeline';
 import { every, latest } from '@/store/workflows/watch';
 import { heldMonths, tokenAfter } from './months';
-import { endOfFirstPage, endOfMonth, heldIn, isAtTop } from './position';
+import { endOfFirstPage, endOfMonth, heldIn } from './position';
 
 const MIME_GROUPS = { ALL: ['image', 'video'], PHOTOS: ['image'], VIDEOS: ['video'] } satisfies Record<
   MediaType,
@@ -173,7 +173,7 @@ function* getMediaToJumpMonth() {
   yield* join(yield* restartMedia());
   // The last photos of the month, and of all before it, may have been deleted since the months were listed.
   const timeline = yield* select(getTimeline);
-  if (timeline.files?.length === 0 && !isAtTop(timeline))
+  if (timeline.files?.length === 0 && endOfMonth(timeline))
     yield* put(media.onSetMtPaginationMonth({ month: TOP_DATE_OF_NEXT_MONTH }));
 }
 

@@ -110,9 +110,10 @@ export const peopleRules: readonly Rule<FeedState>[] = [
     deviceUsersArray: state.deviceUsersArray.filter(({ user_id }) => user_id !== payload.userId),
   })),
   on(succeeded(REMOVAL), (state) => ({ ...state, userToRemoveFromDevice: null })),
-  on(errored(REMOVAL), (state, { meta }) => ({
-    ...state,
-    deviceUsersArray: [...state.deviceUsersArray, { user_metadata: {}, ...(meta.user as DeviceUser) }],
-    userToRemoveFromDevice: null,
-  })),
+  on(errored(REMOVAL), (state, { meta }) => {
+    const user = meta.user as DeviceUser;
+    // A refresh may have listed the person again in the meantime.
+    const people = [...state.deviceUsersArray, { user_metadata: {}, ...user, user_id: user.userId }];
+    return { ...state, deviceUsersArray: firstOfEach(people, 'user_id'), userToRemoveFromDevice: null };
+  }),
 ];
