@@ -46,7 +46,8 @@ describe('the start', () => {
     const cases: [session: object, more: object, scene: SceneKey][] = [
       [{ devices: [], user: {} }, inSetUp(true, 'a'), 'addUserNameA0'],
       [{ devices: [] }, inSetUp(true, 'a'), 'productImprovement'],
-      [{ devices: [] }, {}, 'soreloOnBoarding'],
+      [{ devices: [] }, { finishedFtue: {} }, 'soreloOnBoarding'],
+      [{ devices: [] }, {}, 'activity'],
       [{ devices: [pending] }, inSetUp(false), 'productImprovement'],
       [{ devices: [pending] }, inSetUp(true), 'attachmentStatus'],
       [{ devices: [approved] }, inSetUp(false, 'a'), 'productImprovement'],
@@ -69,9 +70,21 @@ describe('the start', () => {
     [{ build: { FEATURE_FLAGS: { FULL_ONBOARDING_ENABLED: false } } }, 'enterDeviceCode'],
   ])('without a box, %j leads to %s', async (setting, scene) => {
     const app = await startApp(setting);
-    await startOn(app, { devices: [] });
+    await startOn(app, { devices: [] }, { finishedFtue: {} });
     expect(sceneOf(app)).toBe(scene);
   });
+
+  test.each(['ulo', 'crh', 'pvo'] as const)(
+    'in %s leads somebody whose boxes were not told before the app ended to their box, and not to a set-up',
+    async (edition) => {
+      const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: '/device/v1/user', delayMs: 5000 });
+      const app = await startApp({ edition, before });
+      await app.restart();
+      const first = sceneOf(app);
+      await app.advance(12_000);
+      expect([first, sceneOf(app), app.state.session.devices.length]).toEqual(['activity', 'activity', 1]);
+    },
+  );
 
   test('does not take back a tab that was chosen at once', async () => {
     const app = await startApp();

@@ -49,8 +49,11 @@ function unfinishedStep(state: RootState): SetUpStep | undefined {
   if (!getToken(state) || !devices) return undefined;
   const newDeviceId = getDeviceIdViaLocalAttachment(state);
   const hasConsent = getZephBoardingUserFinishedPip(state);
+  const isFirstRunDone = isFtueFinishedByUser(state);
 
   if (devices.length === 0) {
+    // An empty list of boxes undoes the first run, so none has come yet: the app ended before.
+    if (isFirstRunDone && !newDeviceId) return undefined;
     if (!getUser(state)?.user_metadata?.first_name) return 'addUserNameA0';
     return newDeviceId ? 'productImprovement' : 'deviceSetUp';
   }
@@ -60,7 +63,6 @@ function unfinishedStep(state: RootState): SetUpStep | undefined {
     return hasAnswered ? 'attachmentStatus' : 'productImprovement';
   }
   // Whoever has another box has left the set-up by closing the app.
-  const isFirstRunDone = isFtueFinishedByUser(state);
   if (!newDeviceId || (isFirstRunDone && device.deviceId !== newDeviceId)) return undefined;
   if (!hasConsent) return 'productImprovement';
   return isFirstRunDone ? undefined : 'firstRun';

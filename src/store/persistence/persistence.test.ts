@@ -204,6 +204,23 @@ describe('with a storage that fails or takes its time', () => {
     expect(written).toEqual(['1']);
   });
 
+  test('a storage that stays broken is tried ever more seldom, and has the state once it works', async () => {
+    const { written, write, open } = setUp();
+    const store = write.getMockImplementation() ?? (async () => {});
+    write.mockRejectedValue(new Error('full'));
+    const { dispatch, persistor } = open();
+    await persistor.restored;
+    for (const version of ['1', '2', '3']) {
+      dispatch(eula.onLicenseAgree(version));
+      await vi.advanceTimersByTimeAsync(700);
+    }
+    await vi.advanceTimersByTimeAsync(3_600_000);
+    expect(write.mock.calls.length).toBeLessThan(80);
+    write.mockImplementation(store);
+    await vi.advanceTimersByTimeAsync(61_000);
+    expect(written).toEqual(['3']);
+  });
+
   test('of two writes the later state stays, however long the first one takes', async () => {
     const { written, write, open } = setUp();
     const store = write.getMockImplementation();

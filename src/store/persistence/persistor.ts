@@ -34,7 +34,8 @@ interface PersistedStore {
 }
 
 const REDUX_PERSIST_INTERVAL = 500;
-const REWRITE_PAUSE = 1000;
+/** Before a failed write is tried again. Each failure doubles it. */
+const REWRITE_PAUSE = { first: 1000, longest: 60_000 };
 const READ_ATTEMPTS = 5;
 
 const slices = whitelist as readonly SliceName[];
@@ -71,6 +72,8 @@ export function persist(store: PersistedStore, storage: StoredSlices): Persistor
   const texts: Record<string, string> = {};
   let written: Partial<RootState> = {};
   let timer: ReturnType<typeof setTimeout> | undefined;
+  let rewriteTimer: ReturnType<typeof setTimeout> | undefined;
+  let pause = REWRITE_PAUSE.first;
   let writing = Promise.resolve();
   let isUnread = true;
 
@@ -88,7 +91,14 @@ export function persist(store: PersistedStore, storage: StoredSlices): Persistor
     await storage.write(texts);
     written = state;
     isUnread = false;
+    pause = REWRITE_PAUSE.first;
   }
+
+  const rewriteLater = () => {
+    clearTimeout(rewriteTimer);
+    rewriteTimer = setTimeout(scheduleWrite, pause);
+    pause = Math.min(2 * pause, REWRITE_PAUSE.longest);
+  };
 
   /**
    * One write after the other, each of the state of its own moment. What a failed one leaves, the next one takes, which
@@ -98,7 +108,7 @@ export function persist(store: PersistedStore, storage: StoredSlices): Persistor
     clearTimeout(timer);
     timer = undefined;
     writing = writing.catch(() => {}).then(writeChanges);
-    writing.catch(() => setTimeout(scheduleWrite, REWRITE_PAUSE));
+    writing.catch(rewriteLater);
     return writing;
   };
 
