@@ -169,16 +169,21 @@ test('when the feed has lost its place, an old photo that has come meanwhile sho
   expect([namesOf(app).indexOf('Found.jpg'), idsOf(app).length]).toEqual([250, whole.length + 1]);
 });
 
-test('a month whose photos are gone leads to the top', async () => {
-  const { app } = await startFollowing({
-    photos: 3,
-    before: ({ box }) => box.controls.addItem({ kind: 'photo', name: 'Old.jpg', takenAt: '2001-01-01' }),
-  });
-  const [old, ...others] = namesOf(app).reverse();
-  await app.controls.deleteItem({ item: old ?? '' });
-  await jumpTo(app, -1);
-  expect(namesOf(app)).toEqual(others.reverse());
-});
+test.each([false, true])(
+  'a month whose photos are gone leads to the top (its first page fails at first: %s)',
+  async (hasFailed) => {
+    const { app } = await startFollowing({
+      photos: 3,
+      before: ({ box }) => box.controls.addItem({ kind: 'photo', name: 'Old.jpg', takenAt: '2001-01-01' }),
+    });
+    const [old, ...others] = namesOf(app).reverse();
+    await app.controls.deleteItem({ item: old ?? '' });
+    if (hasFailed) app.box.faults.add({ match: PAGES, status: 500, times: 1 });
+    await jumpTo(app, -1);
+    await app.settle(() => app.nav.jump('mediaView'));
+    expect(namesOf(app)).toEqual(others.reverse());
+  },
+);
 
 test('of two jumps, and of two filters, the later one wins', async () => {
   const app = await startApp({ photos: 900 });
