@@ -197,6 +197,20 @@ describe('a start', () => {
     await app.advance(12_000);
     expect(app.select(getMediaFiles)).toHaveLength(2);
   });
+
+  test('that is given up for lack of a network leaves the next one to go on', async () => {
+    const app = await startApp({ photos: 2 });
+    await app.controls.addFault({ match: '/oauth/token', status: 503 });
+    vi.setSystemTime(Date.now() + 26 * 3_600_000);
+    await app.restart();
+    await app.controls.setNetwork({ type: 'none' });
+    await app.restart();
+    app.takeErrors(); // the maker's notices cannot be fetched either
+    await app.controls.clearFaults();
+    await app.controls.setNetwork({ type: 'wifi' });
+    await app.advance(25_000);
+    expect(app.select(getMediaFiles)).toHaveLength(2);
+  });
 });
 
 describe('a sign-in', () => {
