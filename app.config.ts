@@ -144,7 +144,8 @@ const plugins: ExpoConfig['plugins'] = [
       granularPermissions: ['photo', 'video'],
     },
   ],
-  'expo-notifications',
+  // Without a picture of its own a notice shows the app's icon, of which Android draws only the outline: a blank disc.
+  ['expo-notifications', { icon: `./src/assets/${edition}/icon/notice.png`, color: ICON_GROUNDS[edition] }],
   'expo-screen-orientation',
   ['expo-secure-store', { faceIDPermission: reasons.NSFaceIDUsageDescription }],
   [
@@ -174,6 +175,7 @@ const plugins: ExpoConfig['plugins'] = [
   './phone/plugins/compileSdk.js',
   './phone/plugins/noTeam.js',
   ['./phone/plugins/otherApps.js', otherApps],
+  './phone/plugins/restoredShare.js',
 ];
 
 /** What no plugin enters for iOS. */

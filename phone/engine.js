@@ -8,6 +8,7 @@ const KEPT = [
   'expo-sqlite/kv-store',
   'expo-media-library',
   'expo-media-library/legacy',
+  'expo-notifications',
 ];
 
 export const controls = controlsAt(SIMULATOR);
@@ -72,7 +73,7 @@ export function startEngine({ id, base, token }, name = 'Acme') {
   transfers.connect({
     userId: 'ada',
     reach: async () => box,
-    noticeTexts: () => ({}),
+    noticeTexts: () => ({ notificationTitle: 'Auto backup' }),
     onNewBackupFailure: async () => {},
   });
   transfers.setManualUploadDeviceId(id);

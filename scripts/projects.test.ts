@@ -173,7 +173,14 @@ describe.each(EDITIONS)('%s', (edition) => {
     );
   });
 
-  test('both phones start with the sign of the edition on its ground', () => {
+  test('an app that Android restores marks its first intent as an old one, before any package reads it', () => {
+    const activity = read(root, 'android/app/src/main/java', ...own.split('.'), 'MainActivity.kt');
+    expect(activity).toMatch(
+      /if \(savedInstanceState != null\) \{\s+intent\.addFlags\(.*LAUNCHED_FROM_HISTORY\)\s+\}[^}]+super\.onCreate\(/,
+    );
+  });
+
+  test('both phones start with the sign of the edition on its ground, and Android shows it with each notice', () => {
     const res = join(root, 'android/app/src/main/res');
     expect(read(res, 'values/styles.xml')).toContain('parent="Theme.SplashScreen"');
     expect(read(res, 'values/colors.xml')).toContain(`name="splashscreen_background">${GROUNDS[edition]}<`);
@@ -191,12 +198,21 @@ describe.each(EDITIONS)('%s', (edition) => {
       createHash('md5')
         .update(readFileSync(join(...path)))
         .digest('hex');
-    const signs = EDITIONS.map((one) =>
-      hash(rootOf(one), 'android/app/src/main/res/drawable-mdpi/splashscreen_logo.png'),
+    for (const picture of ['splashscreen_logo', 'notification_icon']) {
+      const signs = EDITIONS.map((one) => hash(rootOf(one), `android/app/src/main/res/drawable-mdpi/${picture}.png`));
+      expect(new Set(signs).size).toBe(EDITIONS.length);
+    }
+    expect(read(root, 'android/app/src/main/AndroidManifest.xml')).toContain(
+      'android:name="expo.modules.notifications.default_notification_icon" android:resource="@drawable/notification_icon"',
     );
-    expect(new Set(signs).size).toBe(EDITIONS.length);
     expect(readdirSync(join(images, 'SplashScreenLogo.imageset'))).toContain('image.png');
   });
+});
+
+test('Android lets a run in the background go on when it has started the app for it', () => {
+  // The app asks for such time anew at each start, which must not take the place of the run that has started it.
+  const source = 'node_modules/expo-background-task/android/src/main/java/expo/modules/backgroundtask';
+  expect(read(source, 'BackgroundTaskScheduler.kt')).toContain('workInfos.firstOrNull { !it.state.isFinished }');
 });
 
 test("a package whose native code we have changed is built from it, and not taken from the package's binary", async () => {

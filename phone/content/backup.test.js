@@ -108,6 +108,28 @@ test('what cannot be read is left, and all else arrives', async () => {
   expect(await namesIn(box, "Ada's iPhone Camera Roll Backup")).toEqual(['B.HEIC', 'B.MOV']);
 });
 
+(isIOS ? test.skip : test)(
+  'in the background a run shows itself without a sound, and no notice outlives it',
+  async () => {
+    const box = await addBox();
+    const { tray } = require('expo-notifications');
+    putItem({ name: 'A.JPG' });
+    putItem({ name: 'B.JPG' });
+    const cut = startEngine(box);
+    require('react-native').AppState.currentState = 'background';
+    cut.backUp();
+    await until(() => tray.size > 0);
+    expect([...tray.values()]).toEqual([{ title: 'Auto backup', hasRung: false }]);
+
+    // The phone needs the memory, and the person comes back.
+    cut.kill();
+    const { backUp } = startEngine(box);
+    require('react-native').AppState.currentState = 'active';
+    await backUp();
+    await until(() => tray.size === 0);
+  },
+);
+
 const COUNT = Number(process.env.ITEMS ?? 60);
 
 /** Each is one of the things that a person's library holds, and has bytes of its own. */

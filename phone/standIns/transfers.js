@@ -8,13 +8,21 @@ jest.mock('expo-background-task', () => ({
   unregisterTaskAsync: jest.fn(async () => {}),
 }));
 
-jest.mock('expo-notifications', () => ({
-  scheduleNotificationAsync: jest.fn(async () => ''),
-  dismissNotificationAsync: jest.fn(async () => {}),
-  getBadgeCountAsync: jest.fn(async () => 0),
-  setBadgeCountAsync: jest.fn(async () => true),
-  getPresentedNotificationsAsync: jest.fn(async () => []),
-}));
+jest.mock('expo-notifications', () => {
+  /** What the phone shows, by id. Android rings for each notice that does not forbid it. */
+  const tray = new Map();
+  return {
+    tray,
+    scheduleNotificationAsync: jest.fn(async ({ identifier, content }) => {
+      tray.set(identifier, { title: content.title, hasRung: content.sound !== false });
+      return identifier;
+    }),
+    dismissNotificationAsync: jest.fn(async (identifier) => void tray.delete(identifier)),
+    getBadgeCountAsync: jest.fn(async () => 0),
+    setBadgeCountAsync: jest.fn(async () => true),
+    getPresentedNotificationsAsync: jest.fn(async () => []),
+  };
+});
 
 jest.mock('expo-battery', () => ({
   isLowPowerModeEnabledAsync: jest.fn(async () => false),

@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
+import { KeyboardAvoidingView, StyleSheet } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
+import { isAndroid } from '@/config/checks';
 import { CirrovaShareExtension, useShare } from '@/features/uploads/extension/CirrovaShareExtension';
 import { Scenes } from '@/navigation/Scenes';
 import { App } from './App';
@@ -8,10 +10,19 @@ import { PersistenceGate } from './PersistenceGate';
 import { screens } from './screens';
 import { store } from './store';
 
+/** Android draws the app behind the keyboard too, and makes no room for what is typed. An iPhone's pages do so themselves. */
+const AboveKeyboard = ({ children }: { readonly children: ReactNode }) => (
+  <KeyboardAvoidingView behavior="padding" enabled={isAndroid} style={styles.window}>
+    {children}
+  </KeyboardAvoidingView>
+);
+
 const OnRestoredStore = ({ children }: { readonly children: ReactNode }) => (
   <Provider store={store}>
     <PersistenceGate persistor={store.persistor}>
-      <SafeAreaProvider initialMetrics={initialWindowMetrics}>{children}</SafeAreaProvider>
+      <AboveKeyboard>
+        <SafeAreaProvider initialMetrics={initialWindowMetrics}>{children}</SafeAreaProvider>
+      </AboveKeyboard>
     </PersistenceGate>
   </Provider>
 );
@@ -30,3 +41,5 @@ export function ShareExtensionRoot() {
   const share = useShare();
   return <OnRestoredStore>{share && <CirrovaShareExtension key={share} />}</OnRestoredStore>;
 }
+
+const styles = StyleSheet.create({ window: { flex: 1 } });

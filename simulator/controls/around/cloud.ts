@@ -9,6 +9,8 @@ import { control, field, optional, WrongInput } from '../control';
 /** The app takes it for too old to update by itself. */
 const OLD_API_VERSION = '2.8.5';
 
+const nextMajor = (firmware: string) => firmware.replace(/^\d+/, (major) => String(Number(major) + 1));
+
 export const cloudControls = {
   setConsent: control({
     title: 'Answer product improvement',
@@ -41,10 +43,10 @@ export const cloudControls = {
   offerFirmware: control({
     title: 'Publish a firmware',
     about:
-      'The software of the box is out of date from now on. On ulo and crh the owner is told when they next open or reload the app. An enrolled box is sent the firmware at its next check for updates.',
-    fields: { box: field.box, version: field.text('Version') },
+      'The software of the box is out of date from now on. On ulo and crh the owner is told when they next open or reload the app. An enrolled box is sent the firmware at its next check for updates. Without a version it is the next one.',
+    fields: { box: field.box, version: optional(field.text('Version')) },
     run: (world, { box, version }) => {
-      updateOf(world, box).offeredVersion = version;
+      updateOf(world, box).offeredVersion = version ?? nextMajor(box.firmware);
       box.apiVersion = OLD_API_VERSION;
     },
   }),

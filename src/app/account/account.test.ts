@@ -90,9 +90,10 @@ test('a reply to a change of the account that names nobody does not replace the 
 test('the picture goes only once the service has removed it', async () => {
   const app = await startApp();
   await change(app, 'profile_picture_data', 'data:image/png;base64,AAAA');
-  await app.controls.addFault({ match: '/picture', status: 500, times: 1 });
+  await app.controls.addFault({ match: '/picture', status: 403, times: 1 });
   await app.dispatch(app.actions.session.onDeleteUserAvatar());
   expect(shown(app).profile_picture_data).toBe('data:image/png;base64,AAAA');
+  expect(app.state.ui.notifications.last()?.message).toBe('Something went wrong');
 
   await app.dispatch(app.actions.session.onDeleteUserAvatar());
   expect(shown(app).profile_picture_data).toBe('');
@@ -105,6 +106,17 @@ test('an uploaded picture is shown from its link, made new by the time', async (
   app.box.answer('/me.png', 'The bytes of a picture');
   await app.dispatch(app.actions.session.onUpdateUserAvatar({ path, mime: 'image/png' }));
   expect(shown(app).profile_picture_data).toContain(`/pictures/${owner.id}?${Date.now()}`);
+});
+
+test('a picture stays that is chosen while the removal of the one before is slow', async () => {
+  const app = await startApp();
+  const [before, after] = ['data:image/png;base64,AAAA', 'data:image/png;base64,BBBB'];
+  await change(app, 'profile_picture_data', before);
+  await app.controls.addFault({ match: '/picture', method: 'DELETE', delayMs: 6000, times: 1 });
+  await app.dispatch(app.actions.session.onDeleteUserAvatar());
+  await change(app, 'profile_picture_data', after);
+  await app.advance(10_000);
+  expect([shown(app), stored(app, owner)]).toMatchObject(Array(2).fill({ profile_picture_data: after }));
 });
 
 test('the account page tells how a reset went, refuses changes offline, and asks before it signs out', async () => {

@@ -4,7 +4,7 @@ import { call, put, select } from 'typed-redux-saga';
 import { AUTH0_PATH } from '@/config/constants';
 import { deleteUserAvatar, updateUserAccount, updateUserAvatar } from '@/net/endpoints/cloud/account';
 import { resetPassword } from '@/net/endpoints/cloud/identity';
-import { writeOrLook } from '@/net/http';
+import { sendDeletion, writeOrLook } from '@/net/http';
 import { inTurn } from '@/storage/inTurn';
 import { saveUserName } from '@/storage/person';
 import type { ActionOf } from '@/store/actions';
@@ -24,6 +24,9 @@ const PICTURE = 'profile_picture_data';
 const getAccount = (state: RootState) =>
   [getAuthServiceOld(state) ?? '', getToken(state) ?? '', getUserId(state) ?? ''] as const;
 
+/** A slow first name or picture would else win over the second. */
+const changeInTurn = <Result>(change: () => Promise<Result>) => inTurn('account', change);
+
 /** A name that was refused waits for the next try. */
 function* tellNameDraft(field: string, text: string, isTaken: boolean) {
   if (field !== PICTURE) yield* put(drafts.onAnswer(`name ${field}`, text, isTaken));
@@ -39,19 +42,22 @@ function* performUpdateAccount({ payload: { type, data } }: ActionOf<typeof SESS
   const userData = { user_metadata: { [type]: data } };
   const activity = SESSION.UPDATE_USER;
   const save = () => updateUserAccount(...account, userData, 'v2', `${activity}_v2`);
-  // A slow first name would else win over the second.
-  const saveInTurn = () => inTurn('account', () => writeOrLook(save, save));
-  const outcome = yield* requestSequence([saveInTurn], { activity, userData });
+  const outcome = yield* requestSequence([() => changeInTurn(() => writeOrLook(save, save))], { activity, userData });
   if (hasSucceeded(outcome) && type === 'first_name') yield* call(saveUserName, data);
   if (wasCancelled(outcome)) yield* put(action(SESSION.BYPASS_UPDATE_ACCOUNT));
   else yield* tellNameDraft(type, data, hasSucceeded(outcome));
 }
 
+const getPicture = (state: RootState) => getUser(state).user_metadata?.[PICTURE];
+
 function* deleteImageFromS3() {
   const activity = SESSION.DELETE_USER_AVATAR;
   const account = yield* select(getAccount);
-  const outcome = yield* requestSequence([deleteUserAvatar, ...account, 'v1', activity], { activity, path: 's3' });
-  if (!hasSucceeded(outcome)) return;
+  const removed = yield* select(getPicture);
+  const remove = () => sendDeletion(() => deleteUserAvatar(...account, 'v1', activity));
+  const outcome = yield* requestSequence([() => changeInTurn(remove)], { activity, path: 's3' });
+  // Another may have been chosen meanwhile.
+  if (!hasSucceeded(outcome) || (yield* select(getPicture)) !== removed) return;
   yield* put(session.onAccountChanged(PICTURE, ''));
   yield* put(session.onUpdateUserAccount(PICTURE, ''));
 }

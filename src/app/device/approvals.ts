@@ -9,7 +9,13 @@ import { settingsActions } from '@/store/actions/app/settings';
 import { userApproval } from '@/store/actions/box/devices';
 import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getCurrentDeviceID, getDeviceServiceCredentials } from '@/store/selectors';
+import {
+  getCurrentDeviceID,
+  getDeviceServiceCredentials,
+  getDeviceUsersInPending,
+  getOneSignalNotificationApproveId,
+} from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import { ATTACHMENT_STATUS, USER_APPROVAL } from '@/store/types/box/devices';
 import { latest } from '@/store/workflows/watch';
 import { readDevices } from '../connection/deviceList';
@@ -37,18 +43,26 @@ function* acceptReject({ type: activity, payload: approvalId }: Answer) {
   );
 }
 
+/** Nothing but the dot still tells the owner of them. */
+const getIsSomebodyWaiting = (state: RootState, answered: string) =>
+  getDeviceUsersInPending(state).some(({ approveId }) => approveId && approveId !== answered);
+
 function* answerUserRequest(answer: Answer) {
   const deviceId = yield* select(getCurrentDeviceID);
+  const pushed = yield* select(getOneSignalNotificationApproveId);
   const outcome = yield* acceptReject(answer);
   if (wasCancelled(outcome)) return;
 
-  yield* put(settingsActions.onRemoveBreadcrumbs('users', deviceId));
-  close('userApproval');
+  // The notification of somebody else may have been tapped meanwhile, and the dialog is about them.
+  const isCurrent = (state: RootState) => getOneSignalNotificationApproveId(state) === pushed;
+  if (!(yield* select(getIsSomebodyWaiting, answer.payload)))
+    yield* put(settingsActions.onRemoveBreadcrumbs('users', deviceId));
+  if (yield* select(isCurrent)) close('userApproval');
   if (hasSucceeded(outcome)) navToScene(ANSWERS[answer.type].result, { ...answer.meta });
   else navToScene('userApprovalInvalid', { isUnanswered: isUnanswered(statusOf(outcome.payload)) });
   yield* put(settingsActions.onRefreshUsersRequested());
   yield* delay(DIALOG_CLOSED);
-  yield* put(userApproval.onClearUserAccessRequestInfo());
+  if (yield* select(isCurrent)) yield* put(userApproval.onClearUserAccessRequestInfo());
 }
 
 /** Where the new list leads is decided as for every other list of boxes. */

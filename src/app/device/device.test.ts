@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { SWITCH_DEVICE } from '@/config/constants';
 import { t } from '@/i18n/t';
-import { getSelectedDeviceName, getToken, getValidFilesAndFolders } from '@/store/selectors';
+import { getSelectedDeviceName, getToken } from '@/store/selectors';
 import { UI } from '@/store/types/app/ui';
 import { owner, partner } from '../../../simulator/family';
 import { type Setting, startApp, type TestApp } from '../testing/startApp';
@@ -53,15 +53,23 @@ test('the next person is not told that their box shuts down because the last one
   expect([app.nav.getCurrentScene(), isTold()]).toEqual(['activity', false]);
 });
 
-test('an app that was opened during a restart lists the files once the box is back', async () => {
-  const { app, settings } = await start();
-  await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
-  await app.advance(10_000);
-  await app.restart();
-  await app.advance(60_000);
-  expect(app.state.deviceReboot.rebootInProgress).toBe(false);
-  expect(app.select(getValidFilesAndFolders)).toContainEqual(expect.objectContaining({ name: 'Documents' }));
-});
+test.each([
+  ['ulo', 'Start sharing'],
+  ['crh', 'Documents'],
+  ['pvo', 'Family'],
+] as const)(
+  '%s: an app that was opened during a restart has all its lists once the box is back',
+  async (edition, shown) => {
+    const { app, settings } = await start({ edition, screens: true });
+    await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
+    await app.advance(10_000);
+    await app.restart();
+    for (const tab of ['Albums', 'Photos']) await app.press(tab, 'tab');
+    await app.advance(60_000);
+    expect(screen.getAllByText(shown)).toHaveLength(1);
+    expect(screen.queryByText('Please try again')).toBeNull();
+  },
+);
 
 test('a restart that takes too long is marked, and a 503 meanwhile does not end the poll', async () => {
   const { app, settings } = await start();
@@ -146,6 +154,21 @@ test('each of two people whose removal fails is on the list again, though it can
   await app.advance(60_000);
   const { deviceUsers } = app.state.settings.deviceUsers;
   expect(deviceUsers.map(({ userId }) => userId).sort()).toEqual(before.map(({ userId }) => userId).sort());
+});
+
+test('the feed names a person once whose removal fails, though it was read meanwhile and cannot be again', async () => {
+  const { app, settings } = await start({ edition: 'ulo' });
+  const [user] = (await readUsers(app)).filter(({ userId }) => userId === partner.id);
+  const readFeed = () => app.dispatch(app.actions.familyTab.onRefreshFamilyTab({ isManualRefresh: false }));
+  const named = () => app.state.familyTab.posts.deviceUsersArray.map(({ user_id }) => user_id).sort();
+  await readFeed();
+  const before = named();
+  await app.controls.addFault({ match: '/user', method: 'DELETE', status: 503, delayMs: 4000 });
+  if (user) await app.dispatch(settings.onRemoveUserFromDevice(user));
+  await readFeed();
+  await app.controls.addFault({ match: '/user', status: 503 });
+  await app.advance(60_000);
+  expect(named()).toEqual(before);
 });
 
 test.each(['', 'mirror'] as const)(

@@ -1,5 +1,6 @@
 import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
+import type { TestApp } from '@/app/testing/startApp';
 import { startApps } from '@/app/testing/starts/startApps';
 import { t } from '@/i18n/t';
 import { owner, partner } from '../../../simulator/family';
@@ -38,6 +39,32 @@ test('a page that is opened too early for its list asks again by itself', async 
   await app.settle(() => app.phone.connection.set({ type: 'wifi' }));
   await app.advance(10_000);
   expect(listings()).toBe(2);
+});
+
+test.each([
+  ['first', '/applications/'],
+  ['linux', '/sdk/v1/apps?'],
+] as const)('a list of the generation "%s" that did not come can be asked for again', async (generation, match) => {
+  const fault = { match, status: 404, times: 1 };
+  const before = ({ box }: { box: TestApp['box'] }) => box.controls.addFault(fault);
+  const { app } = await startApps({ screens: true, generation, before });
+  await app.press(t('zeph.retry'));
+  await app.advance(5000);
+  screen.getByRole('button', { name: /^Tunewell/ });
+});
+
+test('an install that was begun before a restart of the app is followed to its end', async () => {
+  const { app, openPage } = await startApps({ screens: true, isFirstVisit: true });
+  await app.press(/agree/i);
+  await app.controls.setAppPace({ app: 20_000 });
+  await app.press(/^Hearthboard/);
+  await app.press('Enable');
+  await app.restart();
+  await openPage();
+  await app.press(/^Hearthboard/);
+  expect(isDisabled('ENABLING…')).toBe(true);
+  await app.advance(30_000);
+  screen.getByRole('button', { name: 'Disable' });
 });
 
 test('an older box shows the notice once, and a promotion that can do nothing by itself', async () => {

@@ -1,6 +1,6 @@
 import { createSelector } from 'reselect';
 import { APPS_CATALOG } from '@/config/constants';
-import { getApps, getDeviceType, getOnGoingRequests, getSelectedAppId } from '@/store/selectors';
+import { getApps, getDeviceType, getErroredRequests, getOnGoingRequests, getSelectedAppId } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { APPS } from '@/store/types/box/deviceApps';
 import { idOf, isAppCatalogV2, isCloudApp } from './records';
@@ -12,6 +12,8 @@ export const getSelectedAppDetails = (state: RootState) => getApp(state, getSele
 export const getIsAppCatalogV2 = (state: RootState) => isAppCatalogV2(getDeviceType(state));
 
 export const getIsAppsRefreshing = (state: RootState) => getOnGoingRequests(state)[APPS_CATALOG] === APPS.LISTED;
+
+export const getHasAppsListingFailed = (state: RootState) => APPS_CATALOG in getErroredRequests(state);
 
 export const getPromotedApp = createSelector([getApps], (apps) =>
   apps.filter(isCloudApp).find(({ promotedApp, promo }) => promotedApp && promo?.templateHtml),

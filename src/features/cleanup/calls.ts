@@ -87,21 +87,21 @@ async function orderOf({ folders, chosenIds, isMoveEnabled }: Choice) {
   return { destParentID: current.originalABFolder.id, sourceParentIDs: ids, dedupeOnly: !isMoveEnabled };
 }
 
-/** Gives where the job can be followed. The box runs one at a time, so after a lost answer the one that runs is it. */
-const postJob = (order: NonNullable<Awaited<ReturnType<typeof orderOf>>>) =>
+/** Gives where the job can be followed. After a lost answer it is the one that the box has not had before. */
+const postJob = (order: NonNullable<Awaited<ReturnType<typeof orderOf>>>, earlierId?: string) =>
   writeOrLook(
     async () => locationOfStarted(await now(getPostParentsMerges)(DD.POST_JOB, order)),
     async () => {
       const newest = await readNewest();
-      return newest && isRunning(newest.status) ? locationOfMerge(newest.id) : undefined;
+      return newest && newest.id !== earlierId ? locationOfMerge(newest.id) : undefined;
     },
   );
 
 async function startJob(choice: Choice, tell: Tell, isWanted: () => boolean) {
   tell({ type: 'starting' });
-  const order = await orderOf(choice).catch(() => undefined);
+  const [order, earlier] = await Promise.all([orderOf(choice), readNewest()]).catch(() => []);
   if (!isWanted()) return tell({ type: 'withdrawn' });
-  const location = order && (await postJob(order).catch(() => undefined));
+  const location = order && (await postJob(order, earlier?.id).catch(() => undefined));
   if (!location) return tell({ type: 'startFailed' });
 
   const job = { location, started: Date.now() };

@@ -160,12 +160,24 @@ test('a chosen folder that is no longer on show is not sent, and a start without
   expect(hasFailed()).toBe(true);
 });
 
-test('a job is followed though the answer to its start is lost', async () => {
-  const { app, startJob, starts } = await startCleanUp();
-  await app.controls.addFault({ match: 'exclusive', isCut: true, times: 1 });
+test('a job is followed though the answer to its start is lost, also when it has ended by the time the box is asked', async () => {
+  const { app, startJob, choose, starts } = await startCleanUp();
+  await app.controls.addFault({ match: 'exclusive', isCut: true });
   await startJob();
   await app.advance(6000);
   expect([hasFailed(), shows('Files scanned: 5'), starts().length]).toEqual([false, true, 1]);
+
+  await app.controls.endMerge({ status: 'completed' });
+  await app.controls.holdMerges({ isHeld: false });
+  await app.advance(5000);
+  await app.press('Close');
+  await app.controls.addDuplicateFolders({ name: OWN });
+  await choose(OLD);
+  await app.press('Continue');
+  await app.controls.addFault({ match: 'parentsMerges', method: 'GET', delayMs: 6000, times: 2 });
+  await app.press('Continue');
+  await app.advance(15_000);
+  expect([hasFailed(), shows(/^Files scanned: 6/), starts().length]).toEqual([false, true, 2]);
 });
 
 test('a folder that is renamed while the confirmation stands open is left alone', async () => {

@@ -5,14 +5,15 @@ import { leading } from '@/components/button/leading';
 import { Touchable } from '@/components/button/Touchable';
 import { Icon } from '@/components/icons/Icon';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
+import { Spinner } from '@/components/page/Spinner';
 import { Switch } from '@/components/settings/choices';
 import { BaseText } from '@/components/text/BaseText';
-import { space } from '@/components/theme/metrics';
+import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
 import { isIOS } from '@/config/checks';
 import { sci } from '@/store/actions/box/deviceApps';
-import { getFBPopupData, getLanguage, getSciSwitches } from '@/store/selectors';
+import { getFBPopupData, getHasLookedForImports, getLanguage, getSciSwitches } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
 import { noticeOf, type SciProviderEntry, STATS_STATUS } from './entries';
 import { ProviderPicture } from './pictures';
@@ -25,6 +26,7 @@ export function SCIProvider({ provider }: { readonly provider: SciProviderEntry 
   const banner = useSelector(getFBPopupData)?.[cloudProvider];
   const { notice, isSuspended } = noticeOf(cloudProvider, banner, useSelector(getLanguage));
   const switched = useSelector(getSciSwitches)[cloudProvider];
+  const hasLooked = useSelector(getHasLookedForImports);
   const isOn = !isSuspended && (switched ?? provider.enabled);
   const isGoingWell = !isSuspended && (status === STATS_STATUS.IN_PROGRESS || status === STATS_STATUS.COMPLETE);
   const turn = () =>
@@ -39,7 +41,11 @@ export function SCIProvider({ provider }: { readonly provider: SciProviderEntry 
           {!!email && <BaseText truncate text={email} style={[styles.text, textClr.quaternary]} />}
           {isGoingWell && <BaseText text={statusMsg} style={[styles.text, textClr.success]} />}
         </View>
-        <Switch accessibilityLabel={name} switchValue={isOn} isDisabled={isSuspended} onChange={leading(turn)} />
+        {hasLooked ? (
+          <Switch accessibilityLabel={name} switchValue={isOn} isDisabled={isSuspended} onChange={leading(turn)} />
+        ) : (
+          <Spinner size="small" style={styles.waiting} />
+        )}
       </View>
       {!isSuspended && status === STATS_STATUS.PAUSED && <SciProviderError provider={provider} />}
       {!!notice && <BaseText text={notice} style={[styles.below, styles.text, textClr.error]} />}
@@ -70,6 +76,7 @@ const INDENT = 36 + space[2];
 const styles = StyleSheet.create({
   row: { paddingVertical: 9, paddingLeft: space[2], paddingRight: space[1] },
   line: { flexDirection: 'row', alignItems: 'center', gap: space[2] },
+  waiting: { height: MIN_TOUCH_SIZE, paddingHorizontal: space[2] },
   name: { fontSize: 16, lineHeight: 22 },
   text: { fontSize: 15, lineHeight: 21 },
   below: { paddingLeft: INDENT, paddingRight: space[1] },

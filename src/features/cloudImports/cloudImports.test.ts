@@ -128,6 +128,20 @@ test('an account whose addition or removal got no reply is told as it stands on 
   expect([isOn('Dropbox'), screen.queryByText('Disable import?')]).toEqual([false, null]);
 });
 
+test('until the box has told which imports are on, no switch says that one is off', async () => {
+  const { app, openPage } = await startApps({
+    screens: true,
+    before: ({ box: { controls } }) => controls.setImport({ provider: 'dropbox' }),
+  });
+  await app.settle(() => app.nav.pop());
+  await app.controls.addFault({ match: 'cloudFilesystems', delayMs: 3000 });
+  await openPage();
+  await app.press(/^Social and cloud import/);
+  expect(screen.queryAllByRole('switch')).toEqual([]);
+  await app.advance(3000);
+  expect([isOn('Dropbox'), isOn('Google Drive')]).toEqual([true, false]);
+});
+
 test('the box is asked every five seconds for both pages, and no longer once they are closed', async () => {
   const { app } = await start();
   const asked = async (ms: number) => {

@@ -1,12 +1,17 @@
+import { put, select } from 'typed-redux-saga';
 import { APPTENTIVE_EVENTS } from '@/config/constants';
+import { sceneKeys } from '@/config/sceneKeys';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
+import { ROUTER } from '@/navigation/router/actions';
 import type { RequestMeta } from '@/store/actions/app/requests';
+import { familyTab } from '@/store/actions/content/family';
 import { carrying, when } from '@/store/match';
 import { succeeded } from '@/store/requests/outcomes';
 import { REQUEST } from '@/store/types/app/requests';
 import { FAMILY_TAB, INVITE } from '@/store/types/content/family';
 import { FILES } from '@/store/types/content/files';
 import { every, latest } from '@/store/workflows/watch';
+import { getFeedContent } from './page/selectors';
 import type { Page } from './state/feed';
 import { INVITING } from './state/invite';
 import * as inviting from './workflows/inviting';
@@ -16,13 +21,26 @@ import * as posting from './workflows/posting';
 
 const pageReceived = succeeded<Page | undefined>({ activity: FAMILY_TAB.GET_POSTS });
 const posted = carrying<posting.Posted['payload'], posting.Posted['meta']>(FAMILY_TAB.POST_TO_FAMILY_SUCCEEDED);
-const filesRemoved = carrying<unknown, RequestMeta | undefined>(
+/** A page may be of before a removal, and lack what has moved up. */
+const THINNING: readonly unknown[] = [FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST, FAMILY_TAB.GET_POSTS];
+const postsThinned = carrying<unknown, RequestMeta | undefined>(
   [FILES.DELETE_SUCCEEDED, REQUEST.SUCCEEDED],
-  ({ type, meta }) => type === FILES.DELETE_SUCCEEDED || meta?.activity === FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST,
+  ({ type, meta }) => type === FILES.DELETE_SUCCEEDED || THINNING.includes(meta?.activity),
 );
+const tabOpened = when(
+  [ROUTER.NAVIGATE, ROUTER.PUSH, ROUTER.JUMP],
+  ({ payload }) => payload.routeName === sceneKeys.activity,
+);
+
+/** Each visit to the tab tries once more what has failed. */
+function* retryFeed() {
+  if ((yield* select(getFeedContent)) === 'errored') yield* put(familyTab.onRefreshFamilyTab({}));
+}
+
 const contactsAllowed = when(FAMILY_TAB.CONTACTS_PERMISSIONS, ({ payload }) => payload === 'authorized');
 
 export const familyWatchers = Object.values({
+  watchFamilyTabOpened: every(tabOpened, retryFeed),
   watchRefreshPostToFamily: every(FAMILY_TAB.REFRESH, initFamilyTab),
   watchFamilyTabThresholdReached: every(FAMILY_TAB.THRESHOLD_REACHED, () => getFamilyPostsPage()),
   watchGetFamilyPostSucceededToFetchAuth0UsersInfo: every(pageReceived, onGotFamilyPosts),
@@ -32,7 +50,7 @@ export const familyWatchers = Object.values({
   watchPostToFamilySucceeded: every(posted, posting.getNewFamilyPost),
   watchDeleteFamilyPost: every(FAMILY_TAB.REMOVE_MEMORY, posting.onDeleteFamilyPost),
   watchRemoveFileFromFamilyPost: every(FAMILY_TAB.REMOVE_FILE_FROM_FAMILY_POST, posting.onRemoveFileFromFamilyPost),
-  watchFilesRemovedFromPosts: latest(filesRemoved, posting.onFileDeleteAffectsFamilyPosts),
+  watchFilesRemovedFromPosts: latest(postsThinned, posting.onFileDeleteAffectsFamilyPosts),
   watchFamilyTabOpenPost: every(FAMILY_TAB.OPEN_FAMILY_POST, posting.openPostDetailedView),
 
   watchFamilyDetailsInit: latest(FAMILY_TAB.INITIALIZE_DETAILS, getFamilyDetailsData),

@@ -1,6 +1,7 @@
 import { screen } from '@testing-library/react';
 import { describe, expect, test, vi } from 'vitest';
 import { type Setting, startApp } from '@/app/testing/startApp';
+import { getSelectedDeviceFirmwareVersion } from '@/store/selectors';
 import { partner } from '../../../simulator/family';
 import { type Facts, nextMove } from './rules';
 
@@ -29,6 +30,17 @@ test('the card goes once the box has been updated, also after a restart of the a
   await app.restart();
   await app.advance(2000);
   expect(screen.queryByText(CARD)).toBeNull();
+});
+
+test('a firmware that is published without a version is newer than the one on the box', async () => {
+  const app = await startApp({ screens: true, photos: 4 });
+  await app.controls.offerFirmware();
+  await app.restart();
+  screen.getByText(CARD);
+  await app.controls.setUpdateStep({ status: 'updateOk' });
+  await app.restart();
+  await app.advance(2000);
+  expect([app.select(getSelectedDeviceFirmwareVersion), screen.queryByText(CARD)]).toEqual(['10.6.0-104', null]);
 });
 
 test('a box is enrolled once after the sign-in, and again when that is asked for', async () => {

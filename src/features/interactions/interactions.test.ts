@@ -477,6 +477,20 @@ test('older comments stay loaded when the newest are read again', async () => {
   }
 });
 
+test('older comments that fail to come can be asked for again', async () => {
+  const { app, album, show } = await start();
+  await app.controls.addComments({ group: album.id, person: partner.email, text: 'Lovely', comments: 1010 });
+  await show(true);
+  const retry = () => screen.queryByTestId('comments-retry');
+  await app.controls.addFault({ match: '/comments', status: 500, times: 2 });
+  await app.dispatch(app.actions.interactions.onCommentThresholdReached({ fileGroupID: album.id, fileID: null }));
+  for (const _ of ['at first', 'again']) {
+    expect([app.select(getShownComments)?.length, !!retry()]).toEqual([1000, true]);
+    await app.settle(() => fireEvent.click(retry() as HTMLElement));
+  }
+  expect([app.select(getShownComments)?.length, retry()]).toEqual([1010, null]);
+});
+
 test('older comments stay within reach after one was taken behind a closed view', async () => {
   const { app, album, show, write } = await start();
   await app.controls.addComments({ group: album.id, person: partner.email, text: 'Lovely', comments: 1010 });
@@ -488,6 +502,16 @@ test('older comments stay within reach after one was taken behind a closed view'
   await show(true);
   await app.dispatch(app.actions.interactions.onCommentThresholdReached({ fileGroupID: album.id, fileID: null }));
   expect(app.select(getShownComments)).toHaveLength(1011);
+});
+
+test('whoever is writing is left in peace when the invitations into the family cannot be read', async () => {
+  const { app, show, type } = await start();
+  await show(true);
+  await type(commentField(), 'Love');
+  await app.controls.addFault({ match: 'invitation', status: 500 });
+  await app.dispatch(app.actions.settingsActions.onRefreshUsersRequested());
+  await app.advance(5000);
+  expect(commentField().value).toBe('Love');
 });
 
 test('a failed feed closes the view and forgets its item', async () => {

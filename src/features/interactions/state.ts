@@ -5,6 +5,7 @@ import { ROUTER } from '@/navigation/router/actions';
 import { joined } from '@/store/lists/rules';
 import { carrying, when } from '@/store/match';
 import { on, record, reducer } from '@/store/reducer';
+import { requestTypes } from '@/store/requests/request';
 import { getObjectKey } from '@/store/selectors';
 import * as initial from '@/store/state/content/interactions';
 import type { CommentRecord, EntityRecord, ItemRecord } from '@/store/state/content/records';
@@ -82,10 +83,14 @@ const onComment = (type: string, change: (comment: CommentRecord, meta: Meta) =>
 export const comments = reducer<Comments>(
   initial.comments,
   onItem<Comments, CommentsPage>(INTERACTIONS.GET_COMMENTS_SUCCEEDED, withPage),
-  // What is known stays on show.
-  onItem(INTERACTIONS.GET_COMMENTS_ERRORED, (state, key) =>
-    shownOf(state, key) ? state : withEntries(state, key, { commentsList: null, commentsListCache: null }),
+  onItem(requestTypes(INTERACTIONS.GET_COMMENTS).started, (state, key, { pageToken }) =>
+    pageToken ? withEntries(state, key, { pageFailures: undefined }) : state,
   ),
+  // What is known stays on show.
+  onItem(INTERACTIONS.GET_COMMENTS_ERRORED, (state, key, { pageToken }) => {
+    if (pageToken) return withEntries(state, key, { pageFailures: true });
+    return shownOf(state, key) ? state : withEntries(state, key, { commentsList: null, commentsListCache: null });
+  }),
   onItem<Comments, CommentsPage>(INTERACTIONS.GET_LAST_COMMENTS_SUCCEEDED, (state, key, _, page) => {
     const old = shownOf(state, key) ?? [];
     const unlisted = (page?.comments ?? []).filter(({ id }) => !old.some((comment) => comment.id === id));
@@ -102,12 +107,13 @@ export const comments = reducer<Comments>(
           commentsList: undefined,
           commentsListCache: state.commentsListCache[key] ?? undefined,
           pageTokens: undefined,
+          pageFailures: undefined,
         })
       : state,
   ),
   on(INTERACTIONS.RESET_COMMENTS, () => initial.comments),
   onItem(INTERACTIONS.COMMENTS_REFRESH, (state, key) =>
-    withEntries(state, key, { commentsList: null, commentsListCache: null, pageTokens: null }),
+    withEntries(state, key, { commentsList: null, commentsListCache: null, pageTokens: null, pageFailures: undefined }),
   ),
 );
 

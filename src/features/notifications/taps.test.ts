@@ -63,6 +63,49 @@ test('a request to join, and one for an album, are granted from their notificati
   expect(await app.controls.readShares()).toContainEqual(expect.objectContaining({ itemIds: [album.id] }));
 });
 
+test('of two who ask to join the second keeps their dot when the first is approved', async () => {
+  const { app, tapNewest } = await startPushes({ screens: true });
+  const ask = (firstName: string) =>
+    app.controls.askToJoin({ person: `${firstName.toLowerCase()}@example.com`, firstName });
+  await ask('Ada');
+  await ask('Bo');
+  await tapNewest();
+  await app.advance(1000);
+  await app.press(/^Approve/i);
+  await app.advance(1000);
+  expect(app.state.notifications.breadcrumbs[app.box.world.box.id]).toHaveProperty('users');
+});
+
+test('the dot of a request to join leads to it, though the page of the box was opened just before', async () => {
+  const { app } = await startPushes({ screens: true });
+  const open = async () => {
+    await app.settle(() => app.nav.navToScene('device'));
+    await app.advance(1000);
+  };
+  await open();
+  await app.pressBack();
+  await app.controls.askToJoin({ person: 'ada@example.com', firstName: 'Ada' });
+  await open();
+  await app.press(/who uses/);
+  screen.getByRole('button', { name: 'Open the request from Ada' });
+});
+
+test('a request to join stays open that is tapped before the answer to another has arrived', async () => {
+  const { app, tapNewest } = await startPushes({ screens: true });
+  await app.controls.askToJoin({ person: 'ada@example.com', firstName: 'Ada' });
+  await tapNewest();
+  await app.controls.addFault({ match: '/attach/', delayMs: 5000, times: 1 });
+  await app.press(/^Approve/i);
+  await app.controls.askToJoin({ person: 'bo@example.com', firstName: 'Bo' });
+  await tapNewest();
+  await app.advance(8000);
+  expect(screen.getByRole('alertdialog').textContent).toContain('Ada');
+  await app.pressBack();
+  expect(screen.getByRole('dialog').textContent).toContain('bo@example.com');
+  await app.press(/^Approve/i);
+  expect(app.box.world.box.admits(app.box.world.people.ofEmail('bo@example.com').id)).toBe(true);
+});
+
 test('a tap on the locked app waits until the lock has gone, and then takes its entry along', async () => {
   const { app, arrival } = await startPushes();
   await app.advance(2000);

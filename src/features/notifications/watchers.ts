@@ -23,7 +23,8 @@ export const notificationWatchers = [
   latest(NOTIFICATIONS.CLEAR_USB_NOTIFICATION, dots.deleteUSBNotification),
   every([SETTINGS.REMOVE_BREADCRUMBS, ALBUMS.OPEN_ALBUM], dots.onRemovePersistNotifications),
 
-  every(NOTIFICATIONS.READ, dispatchOneSignal),
+  // What an earlier tap still waits for must not cover what the next one opens.
+  latest(NOTIFICATIONS.READ, dispatchOneSignal),
   latest(NOTIFICATIONS.LOCAL_RECEIVED, parseNotificationFromLocal),
   latest(unlocked, openSavedNotification),
 

@@ -103,18 +103,22 @@ test.each([
   },
 );
 
-test('a notification of a new share leads from any folder to the top, which holds it', async () => {
-  const { app, next, onNext, names, dimmed } = await startShareTab({ edition: 'pvo' });
-  await app.press('Open Allotment');
-  await app.dispatch(app.actions.shareTab.onSetSBM());
-  await app.controls.shareItem({ ...onNext, item: 'Street party/Next year', receiver: owner.id, right: CAN_VIEW });
-  const additionalData = { eventType: 'PRIVATE_SHARE_CREATED', deviceId: next.id };
-  await app.dispatch(app.actions.notifications.onMessageRead({ payload: { additionalData } }));
-  await app.advance(1000);
+test.each(['PRIVATE_SHARE_CREATED', 'PRIVATE_SHARE_CONTENT_ADDED', 'ALBUM_SHARE_CONTENT_ADDED'])(
+  'a notification of %s leads from any folder to the top, which holds what is new',
+  async (eventType) => {
+    const { app, next, onNext, names, dimmed } = await startShareTab({ edition: 'pvo' });
+    await app.press('Open Allotment');
+    await app.dispatch(app.actions.shareTab.onSetSBM());
+    await app.controls.shareItem({ ...onNext, item: 'Street party/Next year', receiver: owner.id, right: CAN_VIEW });
+    const additionalData = { eventType, deviceId: next.id, parentId: 'folder', fileGroupId: 'album' };
+    await app.dispatch(app.actions.notifications.onMessageRead({ payload: { additionalData } }));
+    await app.advance(1000);
 
-  expect([app.state.sharedWithMe.history, dimmed()]).toEqual([[PRIVATE_SHARE_ROOT], []]);
-  expect(names()).toContain('Next year');
-});
+    expect([app.state.sharedWithMe.history, dimmed()]).toEqual([[PRIVATE_SHARE_ROOT], []]);
+    expect(names()).toContain('Next year');
+    screen.getByRole('button', { name: 'Open Next year' });
+  },
+);
 
 test('a switch of box keeps the folder of somebody else open, and starts afresh with what the person shares', async () => {
   let deviceId = '';

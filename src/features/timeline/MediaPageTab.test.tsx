@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { type Setting, startApp } from '@/app/testing/startApp';
+import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import { fitPreview } from '@/components/pictures/preview';
 import { t } from '@/i18n/t';
 import { media } from '@/store/actions/content/timeline';
@@ -77,6 +77,15 @@ test('a further page that fails can be asked for again at the end of the list', 
   expect(app.state.media.files).toHaveLength(102);
   await app.press(t('zeph.retry'));
   expect([(app.state.media.files?.length ?? 0) > 102, button(t('zeph.retry'))]).toEqual([true, null]);
+});
+
+test('months that could not be read can be asked for again from their panel', async () => {
+  const before = ({ box }: Pick<TestApp, 'box'>) =>
+    void box.faults.add({ match: 'mediaTimeGroups', status: 500, times: 2 });
+  const app = await openTab({ before });
+  await app.press(t('select-date'));
+  await app.press(t('zeph.retry'));
+  expect(screen.getByTestId('timeline-months').textContent).toContain('2026');
 });
 
 test('the filter shows that a box has no videos, and the layout switches once in three seconds', async () => {

@@ -110,11 +110,12 @@ export const dropSwiped =
       return last < 0 ? route : withRoutes(route, kept);
     });
 
-/** Closes what shows the files of one box, wherever it lies on the tabs. */
+const withoutBox = (route: Route) =>
+  withRoutes(route, route.routes?.filter(({ routeName }) => !sceneOf(routeName).ofBox) ?? []);
+
+/** Closes what shows or commands one box, wherever it lies on or over the tabs. */
 export const dropFilesOfBox: Change = (root) =>
-  changeNamed(root, 'drawer1', (stack) =>
-    withRoutes(stack, stack.routes?.filter(({ routeName }) => !sceneOf(routeName).ofBox) ?? []),
-  );
+  changeNamed(changeNamed(root, 'drawer1', withoutBox), 'lightbox', withoutBox);
 
 /** Opens a container anew, with its initial scene. */
 export const restart =

@@ -15,6 +15,7 @@ import { requestSequence } from '@/store/requests/requestSequence';
 import {
   getCreatingAnAlbumMode,
   getCurrentDeviceID,
+  getDevices,
   getSelectedAlbumId,
   getSelectedDeviceURL,
   getSelectedMediaFiles,
@@ -39,6 +40,7 @@ function* navToFamilyOnDevice({ payload: { deviceId = '' } }: Tap) {
 }
 
 function* openShareTab() {
+  if (IS_PVO) yield* put(shareTab.onSetSWM());
   yield* put(sharedWithMe.onRefreshShareTabFolder(PRIVATE_SHARE_ROOT));
   navToScene(sceneKeys.shareTab);
 }
@@ -59,6 +61,9 @@ function* fetchFolder(parentId: string) {
 }
 
 function* navToPrivateSharedFolder({ payload: { deviceId, parentId } }: Tap) {
+  const isOwnBox = (yield* select(getDevices)).some((box) => box.deviceId === deviceId);
+  // A folder on somebody else's box can only be one that is shared with the person.
+  if (deviceId && !isOwnBox) return yield* openShareTab();
   if (!(yield* select(isCurrentDevice, deviceId))) return;
   if (!parentId) return yield* openShareTab();
   const outcome = yield* fetchFolder(parentId);

@@ -68,10 +68,10 @@ async function logFailure({ type, messageCode }: UploadProgress) {
   await files.append(`${(await connected.promise).logFolder}uploads-${time.slice(0, 10)}.log`, `${record}\n`);
 }
 
-async function showNotice([id, title, body]: Notice) {
+async function showNotice([id, title, body]: Notice, isSilent?: boolean) {
   // A start in the background has no sign-in that would hand the texts over.
   const texts = noticeTexts ?? (await connected.promise).noticeTexts();
-  await system.notify(id, texts[title] ?? '', texts[body] ?? '');
+  await system.notify(id, texts[title] ?? '', texts[body] ?? '', isSilent);
 }
 
 function report(progress: UploadProgress) {
@@ -88,14 +88,17 @@ function reportBackup(progress: BackupProgress) {
 
 /** In front, the card of the side menu tells how the backup stands. */
 async function notifyOfBackup(notice: BackupNotice) {
-  if (notice === 'over' && showsRunningBackup) {
+  if (!isAndroid) return;
+  if (notice === 'over') {
     showsRunningBackup = false;
+    // It may also be that of a run in the middle of which the phone has ended the app.
     await system.withdrawNotice(RUNNING_BACKUP);
+    return;
   }
-  if (notice === 'over' || !isAndroid || getAppState() === 'active') return;
-  if (notice === 'running' && showsRunningBackup) return;
-  showsRunningBackup ||= notice === 'running';
-  await showNotice(BACKUP_NOTICES[notice]);
+  const isRunning = notice === 'running';
+  if (getAppState() === 'active' || (isRunning && showsRunningBackup)) return;
+  showsRunningBackup ||= isRunning;
+  await showNotice(BACKUP_NOTICES[notice], isRunning);
 }
 
 async function logout() {

@@ -18,9 +18,11 @@ export const system: TransferSystem = {
     ),
   wantBackgroundTime: (isWanted) =>
     isWanted ? registerTaskAsync(TASK, { minimumInterval: INTERVAL }) : unregisterTaskAsync(TASK),
-  async notify(identifier, title, body) {
+  async notify(identifier, title, body, isSilent) {
     const { scheduleNotificationAsync } = await import('expo-notifications');
-    await scheduleNotificationAsync({ identifier, content: { title, body }, trigger: null });
+    // Unless it is forbidden, Android rings and lays the notice over the app in front.
+    const content = { title, body, ...(isSilent && { sound: false }) };
+    await scheduleNotificationAsync({ identifier, content, trigger: null });
   },
   withdrawNotice: async (identifier) => (await import('expo-notifications')).dismissNotificationAsync(identifier),
   diskSpace: async () => ({ total: Paths.totalDiskSpace, used: Paths.totalDiskSpace - Paths.availableDiskSpace }),

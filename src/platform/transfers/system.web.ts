@@ -9,8 +9,9 @@ export const system: TransferSystem = {
   alone: async (step) => ('locks' in navigator ? navigator.locks.request(LOCK, step) : step()),
   defineBackgroundWork: () => {},
   wantBackgroundTime: async () => {},
-  async notify(tag, title, body) {
-    if (globalThis.Notification?.permission === 'granted') notices.set(tag, new Notification(title, { tag, body }));
+  async notify(tag, title, body, silent) {
+    if (globalThis.Notification?.permission !== 'granted') return;
+    notices.set(tag, new Notification(title, { tag, body, silent }));
   },
   withdrawNotice: async (tag) => notices.get(tag)?.close(),
   async diskSpace() {

@@ -178,8 +178,8 @@ export interface TransferSystem {
   defineBackgroundWork(work: () => Promise<void>): void;
   /** Whether the system is to grant such time. */
   wantBackgroundTime(isWanted: boolean): Promise<void>;
-  /** A notice takes the place of an earlier one with the same id. */
-  notify(id: string, title: string, body: string): Promise<void>;
+  /** A notice takes the place of an earlier one with the same id. One that tells of no event is silent. */
+  notify(id: string, title: string, body: string, isSilent?: boolean): Promise<void>;
   withdrawNotice(id: string): Promise<void>;
   /** In bytes. */
   diskSpace(): Promise<{ readonly total: number; readonly used: number }>;

@@ -32,6 +32,22 @@ test('the menu goes by the album, its maker and its origin', async () => {
   expect(screen.queryByTestId('album-page-action-button')).toBeNull();
 });
 
+test('only the album that photos are on their way into says so', async () => {
+  const { app, photos, makeAlbum, open } = await startAlbumPage();
+  const [lake, sea] = [makeAlbum(1), makeAlbum(1, { name: 'Sea' })];
+  const isWaiting = () => !!within(screen.getByTestId('album-grid')).queryByRole('progressbar');
+  await open(lake);
+  await app.controls.addFault({ match: `${lake.id}/files/`, method: 'PUT', isPart: true, delayMs: 20_000 });
+  await app.dispatch(app.actions.albums.onAddFilesToAlbum(photos.slice(1, 2).map(({ id }) => id)));
+  const seen = [isWaiting()];
+  for (const album of [sea, lake]) {
+    await open(album);
+    seen.push(isWaiting());
+  }
+  await app.advance(20_000);
+  expect([...seen, isWaiting()]).toEqual([true, false, true, false]);
+});
+
 test('a name is changed without its marker, and a cover only for another', async () => {
   const { app, photos, makeAlbum, open, choose, tap, type, answer } = await startAlbumPage();
   const album = makeAlbum(3, { name: 'Lake\b' });

@@ -231,8 +231,13 @@ const composing: Rules = [
   on(ALBUMS.ALBUM_CREATION_ERROR, (state) => ({ ...state, albumCreationErrored: true })),
   on(ALBUMS.SAVE_SELECTED_FILES, (state, { payload }) => ({ ...state, filesToAdd: payload })),
   on(ALBUMS.SEEN_ALBUM_FTUE_MODAL, (state) => ({ ...state, seenFtueModal: true })),
-  on(started({ activity: ALBUMS.ADD_FILES_TO_ALBUM }), (state) => ({ ...state, addFilesStarted: true })),
-  on(ended({ activity: ALBUMS.ADD_FILES_TO_ALBUM }), (state) => ({ ...state, addFilesStarted: false })),
+  on(started({ activity: ALBUMS.ADD_FILES_TO_ALBUM }), (state, { meta }) => ({
+    ...state,
+    addFilesStarted: String(meta.albumId),
+  })),
+  on(ended({ activity: ALBUMS.ADD_FILES_TO_ALBUM }), (state, { meta }) =>
+    state.addFilesStarted === meta.albumId ? { ...state, addFilesStarted: false } : state,
+  ),
 ];
 
 type Permissions = { readonly fileGroupPerms?: readonly PermissionRecord[] };

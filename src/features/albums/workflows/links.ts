@@ -4,6 +4,7 @@ import { shareFileDialog } from '@/components/prompts/showShareSheet';
 import { APP_THEME, LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { lookUpUsers } from '@/features/sharing/accounts';
+import { deletingLinks, grantLink } from '@/features/sharing/links/deletions';
 import { getRequestContext } from '@/net/binder';
 import { getGetAlbumShareId } from '@/net/bound';
 import { getAlbumAccessRequests } from '@/net/endpoints/cloud/invitations';
@@ -72,7 +73,7 @@ export function* getAlbumShareLink(fileGroupID: string, { payload }: ActionOf<ty
   const activity = ALBUMS.GET_ALBUM_SHARE_LINK;
   const meta = { activity, path: 'getAlbumShareLink', fileGroupID };
   const grant = yield* requestSequence(
-    [createAlbumSharePermissions, deviceUrl, token, fileGroupID, authId, activity],
+    [() => grantLink(() => createAlbumSharePermissions(deviceUrl, token, fileGroupID, authId, activity))],
     meta,
   );
   if (!hasSucceeded(grant)) return;
@@ -92,7 +93,7 @@ export function* getAlbumShared(fileGroupID: string) {
   if (ids?.length) yield* lookUpUsers(ids, users);
 }
 
-export function* removeAlbumShareLinks(fileGroupID: string) {
+function* removeLinks(fileGroupID: string) {
   const usersCount = yield* select(getExistingUsersCount);
   const found = yield* searchPermissions(fileGroupID, ALBUMS.GET_ALBUM_SHARE_IDS, 'getAlbumSharedId');
   if (!hasSucceeded(found)) return;
@@ -106,3 +107,5 @@ export function* removeAlbumShareLinks(fileGroupID: string) {
   if (!hasSucceeded(removal)) return;
   yield* sendAlbumShareActionAnalytics(EVENT.notification_delete_link_for_album, fileGroupID, usersCount);
 }
+
+export const removeAlbumShareLinks = (fileGroupID: string) => deletingLinks(() => removeLinks(fileGroupID));

@@ -23,6 +23,7 @@ import { createAlbumShareOnDevice, patchAccessToAlbum } from '@/net/endpoints/co
 import { inTurn } from '@/storage/inTurn';
 import { type ActionOf, actions } from '@/store/actions';
 import { action } from '@/store/actions/action';
+import { memory } from '@/store/memory';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -60,14 +61,18 @@ export function* initializeAlbumShare() {
   yield* put(albumShare.onAlbumShareInitializeFinished());
 }
 
+/** The ids of the permissions that have been taken away. */
+const removed = memory(() => new Set<string>());
+
 /** It reads the store only at its start: the page may be about another album by the time the box answers. */
 function* invite(albumId: string, emails: readonly string[]) {
   const { deviceId, shareUrl, token, userId } = yield* select(getSharingContext);
-  // Who is about to lose their access does not have it any more.
-  yield* call(() => inTurn(ACCESS, async () => {}));
-  const [held, ownEmail] = [yield* select(store.getAlbumSharePermissions), yield* select(store.getUserEmail)];
+  const [listed, ownEmail] = [yield* select(store.getAlbumSharePermissions), yield* select(store.getUserEmail)];
   const grant = yield* select(getCreateAlbumSharePermissionsBatch);
   const { GET_USERS_AUTH0_IDS: finding, CREATE_PERMISSIONS: granting, CREATE_SHARE: sharing } = ALBUM_SHARE;
+  // Who is about to lose their access does not have it any more.
+  yield* call(() => inTurn(`${ACCESS} ${albumId}`, async () => {}));
+  const held = listed.filter(({ id }) => !removed.current.has(id));
 
   const found = yield* lookUpAddresses(emails, finding);
   if (!hasSucceeded(found) || !found.payload.data?.length) return failure(found, 'ERROR_ON_FETCH_USERS');
@@ -129,7 +134,11 @@ export function* onRemovePermission({ payload: permission }: ActionOf<typeof ALB
   const msgid = ALBUM_SHARE.REMOVE_PERMISSION;
   const removal = { cloudServiceUrl, deviceId, fileGroupID, fileGroupPermissionId, inviteeId: entity.id, msgid };
   const meta = { activity: msgid, path: '', permission, userWithAccess };
-  const outcome = yield* requestSequence([() => inTurn(ACCESS, () => remove(removal))], meta);
+  async function removeAccess() {
+    await remove(removal);
+    removed.current.add(fileGroupPermissionId);
+  }
+  const outcome = yield* requestSequence([() => inTurn(`${ACCESS} ${fileGroupID}`, removeAccess)], meta);
   if (!hasSucceeded(outcome)) return;
   yield* fork(getAlbumSharesUsersInfo);
   // The count still holds the album's maker and the person who has just left.

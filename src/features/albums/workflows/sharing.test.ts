@@ -34,6 +34,16 @@ describe('a link', () => {
     expect((await onBox('Summer'))?.sharedWith).toHaveLength(2);
   });
 
+  test('that is made while an older one is being removed stays', async () => {
+    const { app, albums, onBox } = await startLinking();
+    await app.dispatch(albums.onGetAlbumShareLink());
+    await app.controls.addFault({ match: '/fileGroupPermsSearch', delayMs: 3000, times: 1 });
+    await app.dispatch(albums.onRemoveAlbumShareLinks());
+    await app.dispatch(albums.onGetAlbumShareLink());
+    await app.advance(5000);
+    expect([(await onBox('Summer'))?.sharedWith.length, app.state.albums.albumShared]).toEqual([1, true]);
+  });
+
   test.each([
     ['the share', { match: '/v1/shares/', status: 403 }, false],
     ['a share without a link', { match: '/v1/shares/', status: 200, body: { data: {} } }, false],
@@ -84,6 +94,24 @@ describe('people', () => {
     await app.controls.addFault({ match: '/invitations/', delayMs: 4000, times: 1 });
     if (guest) await app.dispatch(albumShare.onAlbumShareRemovePermission(guest));
     await app.dispatch(albumShare.onAlbumShareAddEmails(partner.email));
+    await app.advance(5000);
+    expect((await onBox('Summer'))?.sharedWith).toEqual([{ id: partner.id, type: 'user' }]);
+  });
+
+  test('who has access to one album is invited to another, though that page was left while a removal was slow', async () => {
+    const { app, albumShare, openNew, reload, people, onBox } = await startSharing();
+    await app.dispatch(albumShare.onAlbumShareAddEmails(newcomer.email));
+    await reload();
+    const [, guest] = people().fileGroupPermissions;
+    const winter = await openNew('Winter');
+    await app.dispatch(albumShare.onAlbumShareInit(winter));
+    await app.dispatch(albumShare.onAlbumShareAddEmails(partner.email));
+    await reload();
+
+    await app.controls.addFault({ match: '/invitations/', delayMs: 4000, times: 1 });
+    if (guest) await app.dispatch(albumShare.onAlbumShareRemovePermission(guest));
+    await app.dispatch(albumShare.onAlbumShareAddEmails(partner.email));
+    await app.dispatch(albumShare.onAlbumShareInit(winter));
     await app.advance(5000);
     expect((await onBox('Summer'))?.sharedWith).toEqual([{ id: partner.id, type: 'user' }]);
   });

@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { leading } from '@/components/button/leading';
 import { CannotConnectToDeviceScreen, Offline, useDeviceStatusHook } from '@/components/connection/screens';
+import { ListState } from '@/components/list/ListState';
 import { NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { Scroller } from '@/components/rows/Scroller';
@@ -24,7 +25,7 @@ import type { AppRecord } from '@/store/state/box/deviceApps';
 import { useActions } from '@/store/useActions';
 import { AppsItemBlock } from '../AppsItemBlock';
 import { factsOf, idOf, isCloudApp } from '../records';
-import { getIsAppCatalogV2, getIsAppsRefreshing, getPromotedApp } from '../selectors';
+import { getHasAppsListingFailed, getIsAppCatalogV2, getIsAppsRefreshing, getPromotedApp } from '../selectors';
 import { PromotedApp, ServicesCard } from './cards';
 import { SciInfoPopup } from './SciInfoPopup';
 
@@ -79,11 +80,16 @@ function Content() {
   const apps = useSelector(select.getApps);
   const isLoaded = useSelector(select.getIsAppsListLoaded);
   const isRefreshing = useSelector(getIsAppsRefreshing);
+  const hasFailed = useSelector(getHasAppsListingFailed);
   const promoted = useSelector(getPromotedApp);
   const canImport = useSelector(select.getIsLinuxDeviceType);
 
   if (showOfflineScreen) return <Offline />;
   if (isCannotConnectToDevice && isListedByBox) return <CannotConnectToDeviceScreen />;
+  if (hasFailed && !isLoaded) {
+    const [headerText, bodyText] = [t('media-list.error-list-header'), t('media-list.error-list-body')];
+    return <ListState errored headerText={headerText} bodyText={bodyText} onRefresh={() => onGetAppCatalog()} />;
+  }
   return (
     <Scroller refreshing={isRefreshing} onRefresh={() => onGetAppCatalog()} contentContainerStyle={styles.column}>
       {apps.length > 0 && (

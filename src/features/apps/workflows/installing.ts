@@ -1,5 +1,5 @@
 // What the buttons of an app do. The box is asked until it is done, whichever page is open by then.
-import { call, delay, fork, put, select, take } from 'typed-redux-saga';
+import { call, delay, fork, put, select } from 'typed-redux-saga';
 import { openURL } from '@/components/links/openURL';
 import { APPS_FLAGS, APPS_FLAGS_V2, LOCALYTICS_EVENT_TYPE } from '@/config/constants';
 import { getRequestContext } from '@/net/binder';
@@ -11,12 +11,14 @@ import { settingsActions } from '@/store/actions/app/settings';
 import { appsActions as creators } from '@/store/actions/box/deviceApps';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { when } from '@/store/match';
+import { memory } from '@/store/memory';
 import { hasSucceeded, succeeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getToken } from '@/store/selectors';
+import type { AppRecord } from '@/store/state/box/deviceApps';
 import { REQUEST } from '@/store/types/app/requests';
 import { APPS, APPS_V2 } from '@/store/types/box/deviceApps';
-import { accepts, every, untilReset } from '@/store/workflows/watch';
+import { every, untilReset } from '@/store/workflows/watch';
 import { factsOf, isChanging, isCloudApp } from '../records';
 import { getApp } from '../selectors';
 
@@ -131,30 +133,45 @@ function* appActionsV2({ payload: id, meta: flag }: Press) {
   );
 }
 
-/** Nobody knows how the app stands, so the next listing has to tell. If the box is still at work, it is followed again. */
+/** Nobody knows how the app stands, so the next listing has to tell. */
 function* recover(id: string, activity: string) {
   yield* put(failureOf(id, activity));
   yield* put(creators.onGetAppCatalog());
-  yield* take(accepts(succeeded({ activity: APPS.LISTED })));
-  const app = yield* select(getApp, id);
-  if (!app || isCloudApp(app) || !isChanging(app.state)) return;
-  const [devicePath] = yield* boxOfNow();
-  yield* put(request.onSuccess(undefined, { activity, path: id, devicePath }));
 }
 
+const followed = memory(() => new Set<string>());
+
 function* fetchAppState({ meta: { activity = '', path: id = '', devicePath } }: Report) {
-  if (typeof devicePath !== 'string') return;
+  if (typeof devicePath !== 'string' || followed.current.has(id)) return;
+  followed.current.add(id);
+  const hasEnded = yield* waitForEnd(devicePath, id, activity);
+  followed.current.delete(id);
+  if (hasEnded) yield* put(request.onSuccess(undefined, { activity: APP_STATE_COMPLETED, path: id }));
+  else yield* recover(id, activity);
+}
+
+/** Yields false when the box cannot be asked. */
+function* waitForEnd(devicePath: string, id: string, activity: string) {
   while (true) {
     const token = (yield* select(getToken)) ?? '';
     const outcome = yield* requestSequence([askForApp, devicePath, token, id, `WAITING_${activity}_${id}`], {
       activity: APPS_V2.WAITING_PROGRESS_STATE,
       path: id,
     });
-    if (!hasSucceeded(outcome)) return yield* recover(id, activity);
-    if (!isChanging(outcome.payload.state)) break;
+    if (!hasSucceeded(outcome)) return false;
+    if (!isChanging(outcome.payload.state)) return true;
     yield* delay(POLL_PAUSE);
   }
-  yield* put(request.onSuccess(undefined, { activity: APP_STATE_COMPLETED, path: id }));
+}
+
+/** The box may be at work since before the app was opened, or for somebody else. */
+function* followListed({ payload: apps }: { readonly payload: readonly AppRecord[] }) {
+  const [devicePath] = yield* boxOfNow();
+  for (const app of apps) {
+    if (isCloudApp(app) || !isChanging(app.state)) continue;
+    const activity = app.state === INSTALLING ? APP_INSTALL_IN_PROGRESS : APP_UNINSTALL_IN_PROGRESS;
+    yield* put(request.onSuccess(undefined, { activity, path: app.id, devicePath }));
+  }
 }
 
 const isAppInstallingAction = when(
@@ -167,5 +184,6 @@ const appAction = every(APPS.ACTION_STARTED, untilReset(appActions));
 const appInstalling = every(isAppInstallingAction, untilReset(waitForPort));
 const appActionV2 = every(APPS_V2.ACTION_STARTED, untilReset(appActionsV2));
 const appActionInProgress = every(isAppActionInProgress, untilReset(fetchAppState));
+const watchAppsListed = every(succeeded<readonly AppRecord[]>({ activity: APPS.LISTED }), followListed);
 
-export const installingWatchers = [appAction, appInstalling, appActionV2, appActionInProgress];
+export const installingWatchers = [appAction, appInstalling, appActionV2, appActionInProgress, watchAppsListed];

@@ -60,6 +60,20 @@ test('a German reads sizes with a comma, here and on the page of the users', asy
   expect(screen.queryByText(/\d\.\d+ ?(%|[kMGT]?B)/)).toBeNull();
 });
 
+test.each(['/user?limit', '/auth0/user?userId', '/sdk/v1/device'])(
+  'the people of a box are read again when their page opens without them (%s)',
+  async (match) => {
+    const { app } = await startScreens({ before: ({ box }) => box.controls.addFault({ match, status: 400 }) });
+    await app.advance(2000);
+    await app.settle(() => app.nav.navToScene('device'));
+    await app.advance(1000);
+    await app.controls.clearFaults();
+    await app.press(/who uses/i);
+    await app.advance(1000);
+    screen.getByRole('button', { name: /owner’s page/ });
+  },
+);
+
 test('a new name is trimmed, and a blank one is not taken', async () => {
   const app = await open();
   await app.press('Edit device name');

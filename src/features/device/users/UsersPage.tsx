@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { whenOnline } from '@/components/prompts/showAlert';
 import { SettingPageItem } from '@/components/settings/SettingPageItem';
@@ -18,22 +18,27 @@ import { type Member, PersonRow, storageLineOf } from './PersonRow';
 
 /** The owner's view of who uses the box, who asks to, and who was invited. */
 export function UsersPage() {
-  const { onRefreshUsersRequested } = useActions(settingsActions);
+  const { onRefreshUsersRequested, onUpdateDeviceData } = useActions(settingsActions);
   const { textClr } = useTheme();
   const members = useSelector(select.getDeviceUsersSorted);
   const owner = useSelector(select.getDeviceOwner);
-  const isRefreshing = useSelector(select.getIsSpinnerShown);
+  const isReadingUsers = useSelector(select.getIsSpinnerShown);
+  const isReadingBox = useSelector(select.getIsDeviceUpdateDataSpinnerVisible);
   const [isInviting, setIsInviting] = useState(false);
   const [withdrawn, setWithdrawn] = useState<InvitationRecord>();
   const isKnown = members.length > 0;
+
+  // An earlier read has failed, or the box has not told its storage yet.
+  const askAnew = useEffectEvent(() => void (isKnown || onUpdateDeviceData()));
+  useEffect(() => askAnew(), []);
 
   return (
     <>
       <ListPage
         title={t(`family-tab.family-details.${PROJECT_TYPE}`)}
         onBack={() => close('users')}
-        refreshing={isRefreshing}
-        onRefresh={isKnown ? onRefreshUsersRequested : undefined}
+        refreshing={isReadingUsers || isReadingBox}
+        onRefresh={isKnown ? onRefreshUsersRequested : onUpdateDeviceData}
       >
         {owner && (
           <Group title={t('device-owner')}>

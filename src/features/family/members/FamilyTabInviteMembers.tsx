@@ -22,6 +22,7 @@ import { Label, SmallLabel } from '@/components/text/Label';
 import { MIN_TOUCH_SIZE, space } from '@/components/theme/metrics';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
+import { isIOS } from '@/config/checks';
 import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { PROJECT_TYPE } from '@/config/flags';
 import { isTablet } from '@/config/phone';
@@ -103,7 +104,11 @@ export function FamilyTabInviteMembers({ kinfoldOnboarding, heading, goToAllDone
 
   return (
     <Page>
-      <KeyboardAvoidingView behavior="padding" style={[styles.column, isTablet && styleAtoms.tabletLandscapeWidth]}>
+      <KeyboardAvoidingView
+        behavior="padding"
+        enabled={isIOS}
+        style={[styles.column, isTablet && styleAtoms.tabletLandscapeWidth]}
+      >
         {heading}
         <View style={styles.top}>
           <IconButton

@@ -1,5 +1,5 @@
 import { fireEvent, screen, within } from '@testing-library/react';
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import { START_PAUSE } from '@/app/testing/starts/startUploading';
 import { t } from '@/i18n/t';
@@ -99,6 +99,26 @@ test('the posts of somebody who has just joined bear their name, also after a lo
   }
 });
 
+test('who changes their own name and picture finds both on their posts', async () => {
+  const { app } = await startFeed([{}], { screens: true });
+  const { session } = app.actions;
+  const picture = 'data:image/png;base64,AAAA';
+  await app.dispatch(session.onUpdateUserAccount('first_name', 'Zoe'));
+  await app.dispatch(session.onAccountChanged('profile_picture_data', picture));
+  await app.dispatch(session.onUpdateUserAccount('profile_picture_data', picture));
+  expect(cards()[0]?.textContent).toMatch(/^Zoe/);
+  expect(cards()[0]?.querySelector('img')?.src).toBe(picture);
+});
+
+test('a post of today is one of yesterday on the next day, though the feed was left open', async () => {
+  const { app } = await startFeed([{}], { screens: true });
+  expect(cards()[0]?.textContent).toContain('Today');
+  vi.setSystemTime(Date.now() + 24 * 3600_000);
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.settle(() => app.phone.appState.set('active'));
+  expect(cards()[0]?.textContent).toContain('Yesterday');
+});
+
 test('an owner without posts can try again when the users of the box cannot be read', async () => {
   const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: '/user?limit', status: 400 });
   const { app } = await startFeed([], { screens: true, before });
@@ -106,6 +126,32 @@ test('an owner without posts can try again when the users of the box cannot be r
   await app.settle(() => fireEvent.click(screen.getByTestId('zeph.retry')));
   await app.advance(500);
   screen.getByRole('heading', { name: 'Start sharing' });
+});
+
+test.each([
+  [
+    'the next visit',
+    async (app: TestApp) => {
+      for (const tab of ['mediaView', 'activity'] as const) await app.settle(() => app.nav.jump(tab));
+    },
+  ],
+  [
+    'the return of the network',
+    async (app: TestApp) => {
+      await app.controls.setNetwork({ type: 'none' });
+      await app.advance(3000);
+      await app.controls.setNetwork({ type: 'wifi' });
+      await app.advance(15_000);
+    },
+  ],
+])('a feed that has failed is read again at %s', async (_, comeBack) => {
+  const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: 'post=true', status: 500 });
+  const { app } = await startFeed([{}], { screens: true, before });
+  screen.getByTestId('zeph.retry');
+  await app.controls.clearFaults();
+  await comeBack(app);
+  await app.advance(1000);
+  expect(cards()).toHaveLength(1);
 });
 
 test('an owner without posts is told so when the network that went while the feed was loading is back', async () => {
@@ -249,6 +295,16 @@ test('a post and a photo stay away that are removed while the feed is read', asy
   expect(posts().map(({ id, files }) => [id, files?.length])).toEqual([[kept?.id, 1]]);
 });
 
+test('a long post stays whose loaded photos are all removed while the feed is read', async () => {
+  const { app, posts, family } = await startFeed([{ photos: 60 }]);
+  const { id = '', files = [] } = posts()[0] ?? {};
+  await app.controls.addFault({ match: 'post=true', trickleMs: 3000, times: 1 });
+  await app.dispatch(family.onRefreshFamilyTab({ isManualRefresh: true }));
+  for (const file of files) await app.dispatch(family.onRemoveFileFromMemory(id, file.id));
+  await app.advance(6000);
+  expect(posts().map(({ files, count }) => [files?.length, count])).toEqual([[10, 10]]);
+});
+
 test('a photo stays away that is removed from a post while the viewer reads it, or while its removal takes long', async () => {
   const { app, posts, family } = await startFeed([{ photos: 4 }]);
   const { id = '', files: [first, second, ...others] = [] } = posts()[0] ?? {};
@@ -347,7 +403,7 @@ test('a like stays that is given while a post is filled up after a deletion', as
 });
 
 test('a failed page offers another try, and odd posts do not keep the others from showing', async () => {
-  const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: 'post=true', status: 408, times: 1 });
+  const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: 'post=true', status: 408, times: 2 });
   const { app } = await startFeed([], { screens: true, before });
   const files = [{ id: 'one', name: 'one.jpg', mimeType: 'image/jpeg' }];
   const fileGroups = [

@@ -16,7 +16,7 @@ export const isUploaded = (post: ShownPost): post is PostRecord => !('uploading'
 function withoutLeaving(post: PostRecord) {
   const leaving = post.files?.filter(({ isBeingDeleted }) => isBeingDeleted) ?? [];
   const rest = withoutFiles(post, new Set(leaving.map(({ id }) => id)));
-  return leaving.length > 0 && !rest.files?.length ? [] : rest;
+  return leaving.length > 0 && !rest.count ? [] : rest;
 }
 
 export const getShownPosts = createSelector(

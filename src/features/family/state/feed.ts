@@ -101,7 +101,7 @@ export function withRemoval(state: FeedState, postId: unknown, fileId: unknown, 
   return { ...state, removals: hasGone === undefined ? others : { ...others, [key]: hasGone } };
 }
 
-/** What was asked for before a removal still holds what has gone. A post goes with its last photo. */
+/** What was asked for before a removal still holds what has gone. A post goes with its last photo, loaded or not. */
 export function withoutRemoved(state: FeedState): FeedState {
   const { posts, removals } = state;
   if (!posts || Object.keys(removals).length === 0) return state;
@@ -109,8 +109,8 @@ export function withoutRemoved(state: FeedState): FeedState {
     if (removals[post.id]) return [];
     const removalOf = (file: FileRecord) => removals[getObjectKey(post.id, file.id) ?? ''];
     const gone = post.files?.filter(removalOf) ?? [];
-    if (gone.length > 0 && gone.length === post.files?.length) return [];
     const rest = withoutFiles(post, new Set(gone.map(({ id }) => id)));
+    if (gone.length > 0 && !hasFiles(rest)) return [];
     const isToLeave = (file: FileRecord) => !file.isBeingDeleted && removalOf(file) === false;
     if (!rest.files?.some(isToLeave)) return rest;
     return { ...rest, files: rest.files.map((file) => (isToLeave(file) ? { ...file, isBeingDeleted: true } : file)) };

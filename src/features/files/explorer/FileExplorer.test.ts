@@ -257,11 +257,28 @@ test('the picker enters a folder that is made in it, unless it was closed meanwh
   expect(app.state.moveFiles.history).toHaveLength(1);
 });
 
-test('what somebody else deletes while the picker is open does not hold back the rest', async () => {
+test('the explorer enters a new folder also after a picker that a notification has closed', async () => {
+  const { app, click, choose, fromMenu, send } = await start();
+  await fromMenu('Packing list.txt', t('move'));
+  await app.settle(() => app.nav.navToScene('activity'));
+  await app.advance(500);
+  await click('file-explorer-action-button');
+  await choose(t('create-folder'));
+  await send(NAME, 'Lists');
+  await app.advance(1500);
+  expect(screen.getByRole('heading', { name: 'Lists' })).toBeTruthy();
+});
+
+test('what somebody else deletes while the picker is open does not hold back the rest, nor is it a place to go', async () => {
   const { app, click, tap, fromMenu } = await start();
   await fromMenu('Packing list.txt', t('select'));
   await tap('Music');
   await click('move');
+  await tap('Recipes');
+  await app.controls.deleteItem({ item: 'Recipes' });
+  await app.advance(65_000);
+  expect([screen.getByText(t('move-to')), canMoveHere()]).toEqual([expect.anything(), false]);
+
   await tap('Documents');
   await app.controls.deleteItem({ item: 'Packing list.txt' });
   await app.advance(65_000);
@@ -322,6 +339,15 @@ test('pvo: what a search finds on another share moves there, and an empty folder
 
   await tap('Empty one');
   expect(screen.getByText(t('file-explorer.empty-list-header'))).toBeTruthy();
+});
+
+test('pvo: a search names the share of what it finds in the language of the app', async () => {
+  const { app, files, click } = await start({ edition: 'pvo' });
+  await app.dispatch(app.actions.settingsActions.onSetAppLang('fr'));
+  await click('search-button');
+  await app.dispatch(files.onSearchStringChanged('Manuals'));
+  await app.advance(1000);
+  expect(screen.getByTestId('link-to-open-Manuals').textContent).toMatch(/ dans Archive$/);
 });
 
 test('pvo: when the share refuses a new folder the picker closes, and the menus offer no change any more', async () => {

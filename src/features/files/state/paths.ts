@@ -65,7 +65,7 @@ export const history = reducer<Path>(
   on(listing(FETCHED, SEARCH_FOLDER_ID), (path) =>
     path.includes(SEARCH_FOLDER_ID) ? path : path.push(SEARCH_FOLDER_ID),
   ),
-  on(FILES.SEARCH_TOGGLED, (path) => (path.last() === SEARCH_FOLDER_ID ? path.pop() : path)),
+  on([FILES.SEARCH_TOGGLED, FILES.SEARCH_HIDE], (path) => (path.last() === SEARCH_FOLDER_ID ? path.pop() : path)),
   on(FILES.SELECTED_FOLDER, (path, { payload: { folderId }, meta }) => {
     if (!IS_PVO || !meta.fromNavBar) return enter(path, folderId);
     if (meta.prevHistoryPathScene === sceneKeys.shareTab) return path;
@@ -108,12 +108,11 @@ export const moveFiles = reducer<MoveFilesState>(
     history: [...state.history, payload.folderId],
   })),
   on(FILES.MOVE_SELECTED_BACK_FOLDER_ROW, (state) => ({ ...state, history: state.history.slice(0, -1) })),
-  // What somebody else deletes meanwhile must not hold back the rest.
-  on(FILES.DELETE_SUCCEEDED, (state, { meta: { ids } }) =>
-    state.filesArr.some((id) => ids.includes(id))
-      ? { ...state, filesArr: state.filesArr.filter((id) => !ids.includes(id)) }
-      : state,
-  ),
+  // What somebody else deletes meanwhile must not hold back the rest, and nothing can move there.
+  on(FILES.DELETE_SUCCEEDED, ({ filesArr, history }, { meta: { ids } }) => ({
+    filesArr: filesArr.filter((id) => !ids.includes(id)),
+    history: history.filter((id, level) => level === 0 || !ids.includes(id)),
+  })),
   on(FILES.MOVE_CANCELLED, endMove),
   // The request has taken what it needs. By the time of its answer the picker may be open for something else.
   on(started(MOVING), endMove),

@@ -4,7 +4,7 @@ import { FS_ROOT, PRIVATE_SHARE_ROOT, SBM_ROOT, SEARCH_FOLDER_ID } from '@/confi
 import { IS_PVO, IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { opened, ROUTER } from '@/navigation/router/actions';
-import { files } from '@/store/actions/content/files';
+import { fileSystems, files } from '@/store/actions/content/files';
 import { sharedByMe, sharedWithMe } from '@/store/actions/content/shareTab';
 import type { Carried } from '@/store/match';
 import { carrying, when } from '@/store/match';
@@ -14,6 +14,7 @@ import { getCurrentScene } from '@/store/scenes';
 import {
   getFileExplorerOverflowItemData,
   getFileSystems,
+  getFileSystemsErrored,
   getFilesHistory,
   getHasListingFailed,
   getSBMHistory,
@@ -149,5 +150,6 @@ export const watchBoxRestarted = latest(
     const state = yield* select();
     const failed = getOpenFolders(state).filter((id) => isOnBox(id) && getHasListingFailed(state, id));
     for (const folderId of failed) yield* refreshFiles({ folderId });
+    if (getFileSystemsErrored(state)) yield* put(fileSystems.onRefreshFileSystems());
   },
 );

@@ -15,7 +15,6 @@ import {
   getMoveFilesHistory,
   getSelectedFolder,
   getSelectModeVisible,
-  getUsbSelectedFilesIds,
 } from '@/store/selectors';
 import { FILES } from '@/store/types/content/files';
 import { every } from '@/store/workflows/watch';
@@ -66,14 +65,16 @@ function* enterInExplorer(parentID: string, id: string) {
 const isForbidden = (error: unknown) => error instanceof Error && error.message.includes('403');
 
 function* createFolderAndRefresh(creation: Creation) {
+  // What was to be moved is no sign of the picker: it outlives one that was left by a swipe or a notification.
+  const isPicking = getCurrentScene() === 'fileMove';
   const outcome = yield* onCreateFile(creation);
   if (wasCancelled(outcome)) return;
   yield* tellNameDraft(creation.payload, hasSucceeded(outcome));
-  const isMoving = (yield* select(getMoveFilesArr)).length > 0 && (yield* select(getMoveFilesHistory)).length > 0;
 
   if (hasErrored(outcome)) {
     // A share that takes no new folder takes no moved items either.
-    if (IS_PVO && isMoving && isForbidden(outcome.payload) && getCurrentScene() === 'fileMove') {
+    const isMoving = getCurrentScene() === 'fileMove' && (yield* select(getMoveFilesArr)).length > 0;
+    if (IS_PVO && isMoving && isForbidden(outcome.payload)) {
       yield* call(pop, {});
       yield* put(files.onMoveCancelled());
     }
@@ -81,7 +82,6 @@ function* createFolderAndRefresh(creation: Creation) {
     return;
   }
 
-  const isPicking = isMoving || (yield* select(getUsbSelectedFilesIds)).size > 0;
   yield* delay(AFTER_DIALOG);
   yield* (isPicking ? enterInPicker : enterInExplorer)(creation.payload.parentID, outcome.payload.id);
 }

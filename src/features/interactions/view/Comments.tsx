@@ -30,6 +30,7 @@ import { drafts } from '@/store/actions/content/drafts';
 import { interactions } from '@/store/actions/content/interactions';
 import { getCurrentScene } from '@/store/scenes';
 import * as select from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import type { ShownComment } from '@/store/state/content/interactions';
 import type { ItemRecord } from '@/store/state/content/records';
 import { useDraft } from '@/store/useDraft';
@@ -48,10 +49,13 @@ interface Props {
 
 const activeItem = () => getActiveItem(store.getState());
 
+const getHasPageFailed = (state: RootState) => !!select.getCommentsPageFailures(state)[select.getActiveItemKey(state)];
+
 export function Comments(props: Props) {
   const { itemInfo, sourceFromNotification, field, onWriting } = props;
   const comments = useSelector(select.getShownComments);
   const isOffline = useSelector(select.getIsOffline);
+  const hasPageFailed = useSelector(getHasPageFailed);
   const draftName = `comment ${useSelector(select.getActiveItemKey)}` as const;
   const [draft, type] = useDraft(draftName);
   const { text = '', commentID: editedId } = draft ?? {};
@@ -120,6 +124,7 @@ export function Comments(props: Props) {
             renderItem={({ item }) => <Comment commentData={item} {...{ onEditComment, onDeleteComment }} />}
             onEndReached={loadOlder}
             onEndReachedThreshold={3}
+            ListFooterComponent={hasPageFailed ? <Failure onRetry={loadOlder} /> : undefined}
             scrollEventThrottle={200}
             keyboardShouldPersistTaps="handled"
             indicatorStyle="white"
@@ -188,12 +193,18 @@ const refresh = () => void store.dispatch(interactions.onRefreshComments(activeI
 
 const CommentsErroredState = () => (
   <ScrollView
-    contentContainerStyle={styles.failure}
+    contentContainerStyle={styles.page}
     refreshControl={<RefreshControl refreshing={false} onRefresh={refresh} />}
   >
-    <BaseText text={t('family-tab.error-list-body')} style={styles.failureText} />
-    <Button testID="comments-retry" text={t('zeph.retry')} accessibilityLabel={t('zeph.retry')} onPress={refresh} />
+    <Failure onRetry={refresh} />
   </ScrollView>
+);
+
+const Failure = ({ onRetry }: { readonly onRetry: () => void }) => (
+  <View style={styles.failure}>
+    <BaseText text={t('family-tab.error-list-body')} style={styles.failureText} />
+    <Button testID="comments-retry" text={t('zeph.retry')} accessibilityLabel={t('zeph.retry')} onPress={onRetry} />
+  </View>
 );
 
 const styles = StyleSheet.create({
@@ -212,6 +223,7 @@ const styles = StyleSheet.create({
   },
   send: { width: 48, height: 48 },
   dimmed: { opacity: 0.5 },
+  page: { flexGrow: 1 },
   failure: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: space[2], padding: space[3] },
   failureText: { color: colors.white, fontSize: 16, fontWeight: '700', textAlign: 'center' },
 });

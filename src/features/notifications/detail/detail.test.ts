@@ -55,6 +55,24 @@ test('the item is read, liked, described and answered, and closes when it is del
   expect(view()).toBeNull();
 });
 
+test('a like that is given to a notified post shows on its card at once', async () => {
+  const { app, open } = await start({ screens: true });
+  await app.advance(35_000);
+  await open();
+  await app.settle(() => heart().click());
+  await app.press('Done');
+  expect(heart().ariaChecked).toBe('true');
+});
+
+test('an item can be described only once it has come, or a new text would take the place of one unseen', async () => {
+  const { app, post, open } = await start({ screens: true });
+  await app.controls.addFault({ match: `${post}?`, delayMs: 6000, times: 1 });
+  await open();
+  expect(descriptionField().readOnly).toBe(true);
+  await app.advance(6000);
+  expect([descriptionField().readOnly, descriptionField().value]).toEqual([false, 'At the lake']);
+});
+
 test('an item is called unliked only once it has come', async () => {
   const { app, open } = await start({ screens: true });
   await app.controls.addFault({ match: 'fileGroups/', status: 500, times: 2 });
@@ -132,6 +150,19 @@ test('an item on another box is reached through the relay that the cloud knows, 
   });
   expect(app.box.requests(`${cabin.relay}/sdk/v2/files/`).map(({ method }) => method)).toContain('PATCH');
   expect(app.box.requests('elsewhere')).toEqual([]);
+});
+
+test('of two taps the later holds, though the relay for the earlier is looked up slowly', async () => {
+  const { app, post, open } = await start();
+  await app.controls.addNeighbours({ withShares: true });
+  const [{ id: deviceId = '', network } = {}] = [...app.box.world.boxes.values()].filter(
+    ({ id }) => id !== app.box.world.box.id,
+  );
+  await app.controls.addFault({ match: '/deviceparents', delayMs: 6000 });
+  await open({ deviceId, network: { proxyUrl: network?.proxyURL } });
+  await open();
+  await app.advance(10_000);
+  expect(app.state.interactions.activeItem).toMatchObject({ fileGroupID: post, sharedAlbumData: null });
 });
 
 test.each([

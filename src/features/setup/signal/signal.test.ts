@@ -126,3 +126,14 @@ test('a run that was given up leads to support and back, and the next wizard sti
   await shutDown();
   expect(app.box.requests('/sdk/v1/device').filter(({ method }) => method === 'PUT')).toHaveLength(2);
 });
+
+test('the wizard for a box that has gone does not shut down the next one', async () => {
+  const { app, press } = await start();
+  await app.controls.addBox({ name: 'Cabin' });
+  await press('Troubleshooting', 'Get started');
+  // Another phone of the owner has erased it.
+  app.box.world.box.members.clear();
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await app.advance(3000);
+  expect([app.nav.getCurrentScene(), button('Shut down')]).toEqual(['activity', null]);
+});

@@ -59,6 +59,14 @@ test('a refused name is told and goes back, also when another has been given sin
   expect([onBox()?.name, shown()?.name]).toEqual(['Taken', 'Taken']);
 });
 
+test('of two refused names neither stays, though its box cannot be read', async () => {
+  const { app, onBox, shown, names } = await startAlbum();
+  await app.controls.addFault({ match: '/relay/', status: 503, delayMs: 1000 });
+  for (const name of ['First', 'Second']) await app.dispatch(app.actions.sharedAlbum.onSharedAlbumSetTitle(name));
+  await app.advance(60_000);
+  expect([onBox()?.name, shown()?.name, names()[0]]).toEqual([NAME, NAME, NAME]);
+});
+
 test('descriptions that its box refuses leave it, although it was read meanwhile', async () => {
   const { app, id, shown } = await startAlbum({ edition: 'ulo' });
   const { interactions, sharedAlbum, sharedWithMe } = app.actions;

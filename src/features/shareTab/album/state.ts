@@ -140,11 +140,14 @@ export const albumRules: Rule<State>[] = [
   // An album of the selected box is deleted on the albums' own page.
   on(succeeded({ activity: ALBUMS.DELETE_ALBUM }), (state, { meta }) => deleteAlbum(state, `${meta.selectedAlbumId}`)),
 
-  on(changing(REQUEST.STARTED, SHARED_ALBUM.EDIT), (state, { meta }) =>
-    changeAlbum(state, meta.album.id, () => meta.patch),
+  on(changing(REQUEST.STARTED, SHARED_ALBUM.EDIT), (state, { meta: { album, patch } }) =>
+    changeAlbum(state, album.id, ({ name, previewFileID, onBox = { name, previewFileID } }) => ({ ...patch, onBox })),
   ),
-  on(changing(REQUEST.ERRORED, SHARED_ALBUM.EDIT), (state, { meta: { album } }) =>
-    changeAlbum(state, album.id, () => ({ name: album.name, previewFileID: album.previewFileID })),
+  on(changing(REQUEST.SUCCEEDED, SHARED_ALBUM.EDIT), (state, { meta: { album, patch } }) =>
+    changeAlbum(state, album.id, ({ onBox }) => ({ ...patch, onBox: { ...onBox, ...patch } })),
+  ),
+  on(changing(REQUEST.ERRORED, SHARED_ALBUM.EDIT), (state, { meta }) =>
+    changeAlbum(state, meta.album.id, ({ onBox }) => ({ ...onBox })),
   ),
   on(changing(REQUEST.STARTED, SHARED_ALBUM.DELETE), (state, { meta }) => deleteAlbum(state, meta.album.id)),
   on(changing(REQUEST.ERRORED, SHARED_ALBUM.DELETE), (state, { meta }) => restoreAlbum(state, meta.album)),

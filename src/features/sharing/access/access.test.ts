@@ -136,13 +136,28 @@ describe('leaving what another box shares', () => {
     expect(toasts()).toEqual([t('user-access-removed')]);
   });
 
+  test('counts as done when the share has ended already', async () => {
+    const { app, next, leave, toasts, idOf } = await startLeaving();
+    const shares: [string, string][] = [
+      [await idOf('Allotment'), FOLDER_MIME_TYPE],
+      [[...next.content.groups.keys()][0] ?? '', ALBUM_MIME_TYPE],
+    ];
+    for (const [item, mimeType] of shares) {
+      await app.controls.shareItem({ box: next.id, person: neighbour.id, item, receiver: owner.id });
+      await leave(item, mimeType);
+      expect(toasts()).toEqual([t('user-access-removed')]);
+      await app.advance(10_000);
+    }
+  });
+
   test.each([
-    ['a folder that is only inherited', 'Street party/Next year', FOLDER_MIME_TYPE],
-    ['a folder that the box refuses', 'Lake', FOLDER_MIME_TYPE],
-  ])('fails for %s, and names the row', async (_, path, mimeType) => {
+    ['a folder that is only inherited', 'Street party/Next year', undefined],
+    ['a folder that its box cannot look up', 'Allotment', { match: 'useMyToken', status: 500 }],
+  ])('fails for %s, and names the row', async (_, path, fault) => {
     const { app, held, leave, idOf, toasts } = await startLeaving();
     const [before, itemId] = [held(), await idOf(path)];
-    await leave(itemId, mimeType);
+    if (fault) await app.controls.addFault(fault);
+    await leave(itemId, FOLDER_MIME_TYPE);
     expect([held(), toasts()]).toEqual([before, ['Something went wrong']]);
     expect(app.told.find(({ type }) => type === SWM.REMOVE_FROM_ACCOUNT_ERRORED)?.meta).toEqual({ itemId });
   });

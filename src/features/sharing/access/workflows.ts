@@ -10,6 +10,7 @@ import {
   getSharedAuthorizationRequestDeny,
   removeSharePermissions,
 } from '@/net/endpoints/content/permissions';
+import { statusOf } from '@/net/http';
 import { inTurn } from '@/storage/inTurn';
 import { type ActionOf, actions } from '@/store/actions';
 import { hasErrored, hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
@@ -73,6 +74,17 @@ const denySharedAuthorizationRequest = answering(getSharedAuthorizationRequestDe
 
 type Leaving = ActionOf<typeof SWM.REMOVE_FROM_ACCOUNT>;
 
+/** For a share that has ended: there is nothing left to delete. */
+const ENDED = { id: '' };
+
+/** Answers nothing when the share has ended, because then the person may not even see its permissions. */
+const orEnded =
+  <Input, Found>(search: (input: Input) => Promise<Found>) =>
+  (input: Input) =>
+    search(input).catch((failure: unknown) => {
+      if (![403, 404].includes(statusOf(failure) ?? 0)) throw failure;
+    });
+
 /** Yields 'cancelled' when the person has signed out or switched boxes meanwhile. */
 function* findOwnPermission({ type: activity, payload }: Leaving) {
   const { itemId, mimeType, proxyURL } = payload;
@@ -82,14 +94,15 @@ function* findOwnPermission({ type: activity, payload }: Leaving) {
   ];
   if (isAlbum(mimeType)) {
     const userId = yield* select(getUserId);
-    const search = yield* select(getGetFileGroupPermsId);
+    const search = orEnded(yield* select(getGetFileGroupPermsId));
     const found = yield* requestSequence([search, { ...onBox, fileGroupID: itemId }], meta);
-    if (wasCancelled(found)) return 'cancelled';
-    if (hasSucceeded(found)) return found.payload.fileGroupPerms?.find(({ entity }) => entity?.id === userId);
+    if (!hasSucceeded(found)) return wasCancelled(found) ? 'cancelled' : undefined;
+    return found.payload ? found.payload.fileGroupPerms?.find(({ entity }) => entity?.id === userId) : ENDED;
   } else {
-    const search = yield* select(getGetFilePermIdForCurrentUser);
+    const search = orEnded(yield* select(getGetFilePermIdForCurrentUser));
     const own = yield* requestSequence([search, { ...onBox, fileID: itemId }], meta);
     if (!hasSucceeded(own)) return wasCancelled(own) ? 'cancelled' : undefined;
+    if (!own.payload) return ENDED;
     // Among them are those on the folders above, which the person means to keep. The ids do not tell which they are.
     const { token = '' } = yield* select(getRequestContext);
     const all = yield* requestSequence([getFilePermissionInfo, proxyURL, token, itemId, activity], meta);
@@ -108,7 +121,8 @@ function* onRemoveShareFromAccount(leaving: Leaving) {
   const activity = leaving.type;
   const own = { proxyURL, restSDKPermId: permission.id, isFileGroup: isAlbum(mimeType) };
   const meta = { ...own, activity, path: DELETE_PERM_BY_ID_FOR_CURR_USER, itemId };
-  yield* requestSequence([yield* select(getDeletePermByIdForCurrentUser), { ...own, msgid: activity }], meta);
+  const drop = yield* select(getDeletePermByIdForCurrentUser);
+  yield* requestSequence([async () => permission === ENDED || drop({ ...own, msgid: activity })], meta);
 }
 
 export const accessWatchers = [

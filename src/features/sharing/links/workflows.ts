@@ -17,7 +17,6 @@ import { type ActionOf, actions } from '@/store/actions';
 import { type RequestMeta, request } from '@/store/actions/app/requests';
 import { notificationRatingCriteriaPayloadGenerator } from '@/store/analytics/bridge';
 import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
-import { memory } from '@/store/memory';
 import { hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { type Call, inPhases } from '@/store/requests/phases';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -26,6 +25,7 @@ import type { PermissionRecord } from '@/store/state/content/records';
 import { UI } from '@/store/types/app/ui';
 import { every, guarded, latest } from '@/store/workflows/watch';
 import { sendShareAnalytics } from '../analytics';
+import { deletingLinks, grantLink } from './deletions';
 
 type Ids = readonly string[];
 
@@ -92,9 +92,6 @@ function* handOut(url: string) {
   yield* put(ui.onGetLinkClosed());
 }
 
-/** They first look which links there are, and would take a new one for an old. */
-const deletions = memory(() => new Set<Promise<void>>());
-
 function* createLink({ payload }: ActionOf<typeof UI.GET_LINK_PRESSED>) {
   const { selectedItems, folderId = '', mimeType, fileGroupId, appTheme } = payload;
   const selection = [...(yield* select(getSelectedFileIds))];
@@ -117,13 +114,8 @@ function* createLink({ payload }: ActionOf<typeof UI.GET_LINK_PRESSED>) {
   yield* handOut(url);
 
   const msgid = `${UI.GET_LINK_PRESSED}_CREATE_SHARE_PERMISSION_FILE_EXPLORER`;
-  const { authId } = share;
-  async function grantLink() {
-    await Promise.all(deletions.current);
-    return createSharePermissions(deviceUrl, token, ids, authId, msgid);
-  }
   const grant = yield* batchFor(
-    [grantLink],
+    [() => grantLink(() => createSharePermissions(deviceUrl, token, ids, share.authId, msgid))],
     { activity: UI.GET_LINK_PRESSED, path: 'share.url', url, ids, folderId, fileGroupId },
     (id, reply) => isGranted(statusOf(reply, id)),
   );
@@ -155,7 +147,7 @@ interface Deletion {
   readonly meta?: RequestMeta;
 }
 
-function* findAndDelete({ activity, msgid, ids, name, meta }: Deletion) {
+function* deleteLinks({ activity, msgid, ids, name, meta }: Deletion) {
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const search = yield* requestSequence([getSharePermissionId, deviceUrl, token, ids, activity], {
     activity,
@@ -181,31 +173,17 @@ function* findAndDelete({ activity, msgid, ids, name, meta }: Deletion) {
   yield* put(isComplete ? ui.onDeleteShareLinkFinished(name, ids) : ui.onShareLinkErrored());
 }
 
-function* deleteLinks(deletion: Deletion) {
-  let end = () => {};
-  const own = new Promise<void>((resolve) => {
-    end = resolve;
-  });
-  deletions.current.add(own);
-  try {
-    yield* findAndDelete(deletion);
-  } finally {
-    deletions.current.delete(own);
-    end();
-  }
-}
-
 function* deleteShareLink({ type: activity, payload }: ActionOf<typeof UI.DELETE_SHARE_LINK>) {
   const { id, folderId, name, fileGroupId } = payload;
   const files = yield* select(getFiles);
   const selection = [...(yield* select(getSelectedFileIds))].filter((each) => files.get(each)?.publiclyShared);
   const ids = selection.length > 0 ? selection : listOf(id);
   const meta = { folderId, fileName: name, fileGroupId };
-  yield* deleteLinks({ activity, msgid: `${activity}_FILE_EXPLORER`, ids, name, meta });
+  yield* deletingLinks(() => deleteLinks({ activity, msgid: `${activity}_FILE_EXPLORER`, ids, name, meta }));
 }
 
 const deleteShareLinkMedia = ({ type, payload: name, meta: ids }: ActionOf<typeof UI.DELETE_SHARE_LINK_MEDIA>) =>
-  deleteLinks({ activity: type, msgid: type, ids, name });
+  deletingLinks(() => deleteLinks({ activity: type, msgid: type, ids, name }));
 
 const refreshMediaOnDeleteShareLink = () => refreshMedia();
 

@@ -23,6 +23,7 @@ import {
   getDeviceFirmwareVersion,
   getFDHeaderUsers,
   getMTG,
+  getMTGErrored,
   getSelectedCreator,
   getSelectedMediaType,
   getUserId,
@@ -42,7 +43,8 @@ const hasWaitedForUsers = memory(() => false);
 const TYPE_TEXTS = { ALL: 'media-tabs.all', PHOTOS: 'media-tabs.photos', VIDEOS: 'media-tabs.videos' } as const;
 const TYPES = ['ALL', 'PHOTOS', 'VIDEOS'] as const;
 
-const getHasMonths = (state: RootState) => !!getMTG(state)?.length;
+/** When the months could not be read, their panel offers to try again. */
+const getHasMonths = (state: RootState) => !!getMTG(state)?.length || getMTGErrored(state);
 const getFiltersByCreator = (state: RootState) =>
   IS_ULO && !!getDeviceFirmwareVersion(state) && isFirmwareVersion52(state);
 

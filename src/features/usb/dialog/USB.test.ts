@@ -3,6 +3,7 @@ import { describe, expect, test } from 'vitest';
 import { startPushes } from '@/app/testing/starts/startPushes';
 import { startUsb } from '@/app/testing/starts/startUsb';
 import { t } from '@/i18n/t';
+import { partner } from '../../../../simulator/family';
 import { blocksOf, bytesConverter, type Facts, usbTitleKey } from './rules';
 
 test.each([
@@ -97,6 +98,20 @@ describe('from the menu', () => {
     expect(starts()).toHaveLength(1);
   });
 
+  test('a copy is followed on although an answer is missed now and then, until the box is silent', async () => {
+    const { app } = await openDialog();
+    await app.controls.setCopies({ pace: 60_000 });
+    for (const name of ['Copy from drive', 'Copy all']) await app.press(name);
+    for (let times = 0; times < 2; times++) {
+      await app.controls.addFault({ match: 'fileCopies', status: 400, times: 2 });
+      await app.advance(5000);
+      screen.getByRole('button', { name: 'Cancel copy' });
+    }
+    await app.controls.addFault({ match: 'fileCopies', status: 400 });
+    await app.advance(5000);
+    screen.getByText(/^We lost the connection to USB drive/);
+  });
+
   test.each([
     ['Copy from drive', 'Copy all'],
     ['Copy to drive', 'Copy all', 'Copy now'],
@@ -180,6 +195,18 @@ describe('from the menu', () => {
     screen.getByRole('dialog', { name: 'USB connection problem' });
     expect(selected()).toBe(0);
   });
+});
+
+test('whoever waits for somebody else’s copy is offered their own once that has ended', async () => {
+  const { app } = await startUsb({ screens: true });
+  await app.controls.setCopies({ pace: 60_000 });
+  await app.controls.runCopy({ person: partner.id, from: 'usb' });
+  for (const name of ['Menu', 'USB copy']) await app.press(name);
+  await app.advance(11_000);
+  screen.getByRole('dialog', { name: 'An import is already running' });
+  await app.controls.endCopy({ status: 'done' });
+  await app.advance(5000);
+  screen.getByRole('button', { name: 'Copy from drive' });
 });
 
 test('the box tells of a drive and of the end of a copy, and the news of a drive that has gone is dropped', async () => {

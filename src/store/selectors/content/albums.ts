@@ -1,4 +1,5 @@
 import { DELIMITER } from '@/config/constants';
+import type { RootState } from '../../state';
 import { path } from '../path';
 
 export const getAlbumsAvailable = path('albums', 'available');
@@ -41,7 +42,8 @@ export const getAlbumCreationStarted = path('albums', 'albumCreationStarted');
 export const getAlbumCreationErrored = path('albums', 'albumCreationErrored');
 /** Those chosen for an album. */
 export const getSelectedMediaFiles = path('albums', 'filesToAdd');
-export const getAddFilesStarted = path('albums', 'addFilesStarted');
+/** Files of the box are on their way into the open album. */
+export const getAddFilesStarted = ({ albums }: RootState) => albums.addFilesStarted === albums.selectedAlbumId;
 
 // The page on which an album is shared.
 export const getSelectedFileGroupID = path('albumShare', 'selectedFileGroupID');

@@ -23,6 +23,7 @@ export const getIsInteractionsOpenedFromCommentBtn = path('interactions', 'activ
 export const getCommentsList = path('comments', 'commentsList');
 export const getCommentsListCache = path('comments', 'commentsListCache');
 export const getCommentsPageTokens = path('comments', 'pageTokens');
+export const getCommentsPageFailures = path('comments', 'pageFailures');
 export const getReactionsEntities = path('reactions', 'reactionsEntities');
 
 /** The key of an album or post, or of one file in it, in the maps of comments and reactions. */

@@ -44,7 +44,8 @@ export interface AlbumsState {
 
   /** Chosen for an album: the ids of files on the box, or items of the phone. */
   readonly filesToAdd: readonly (string | LibraryItem)[];
-  readonly addFilesStarted: boolean;
+  /** The album into which files of the box are on their way. */
+  readonly addFilesStarted: string | false;
   readonly creatingAnAlbumMode: boolean;
   readonly albumCreationStarted: boolean;
   readonly albumCreationErrored: boolean;

@@ -18,9 +18,11 @@ export interface CommentsState {
   /** Shown until the first page has arrived. */
   readonly commentsListCache: CommentLists;
   readonly pageTokens: Readonly<Record<string, string | null | undefined>>;
+  /** Whether the next page could not be loaded. */
+  readonly pageFailures: Readonly<Record<string, boolean | undefined>>;
 }
 
-export const comments: CommentsState = { commentsList: {}, commentsListCache: {}, pageTokens: {} };
+export const comments: CommentsState = { commentsList: {}, commentsListCache: {}, pageTokens: {}, pageFailures: {} };
 
 export interface ReactionsState {
   readonly reactionsEntities: Readonly<Record<string, readonly ReactionRecord[] | undefined>>;

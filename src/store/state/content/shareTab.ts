@@ -18,8 +18,14 @@ export interface SharedParentRecord {
   readonly deviceNetwork?: SharedDeviceContext;
 }
 
-/** A shared file, folder or album. Of a folder `value` is the person's right, once that is known. */
-export type SharedItemRecord = FileRecord & Partial<FileGroupRecord> & { readonly value?: string };
+/** A shared file, folder or album. */
+export type SharedItemRecord = FileRecord &
+  Partial<FileGroupRecord> & {
+    /** The person's right on a folder, once that is known. */
+    readonly value?: string;
+    /** What the box has of an album whose name or cover the person has changed. */
+    readonly onBox?: Partial<Pick<FileGroupRecord, 'name' | 'previewFileID'>>;
+  };
 
 export interface SharedWithMeState {
   readonly sharedFiles: readonly SharedParentRecord[];

@@ -1,0 +1,18 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { DeviceEventEmitter, Platform } from 'react-native';
+import { launchApp, PATIENTLY } from './app';
+
+test('on Android the app ends where the keyboard begins', async () => {
+  launchApp();
+  await screen.findByRole('button', { name: 'I agree' }, PATIENTLY);
+  const layout = { x: 0, y: 0, width: 360, height: 800 };
+  fireEvent(screen.root, 'layout', { nativeEvent: { layout }, persist() {} });
+
+  const tell = (event, screenY) =>
+    act(() => DeviceEventEmitter.emit(event, { duration: 0, endCoordinates: { screenY } }));
+  const endsAbove = (height) => waitFor(() => expect(screen.root).toHaveStyle({ flex: 1, paddingBottom: height }));
+  tell('keyboardDidShow', 500);
+  await endsAbove(Platform.OS === 'android' ? 300 : 0);
+  tell('keyboardDidHide', 800);
+  await endsAbove(0);
+});
