@@ -260,7 +260,7 @@ describe('a tapped notification', () => {
     await tap(app.state.session.currentDeviceID);
     expect(sceneOf(app)).toBe('fullScreenSpinner');
     await tap('another');
-    expect(sceneOf(app)).toBe('activity');
+    expect(sceneOf(app)).toBe('shareTab');
     await tap(app.state.session.currentDeviceID);
     await app.dispatch(app.actions.session.onLogoutClearState());
     expect(sceneOf(app)).toBe('landing');
