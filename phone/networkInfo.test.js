@@ -1,4 +1,4 @@
-const { fetch } = require('@react-native-community/netinfo');
+const { configure, fetch } = require('@react-native-community/netinfo');
 const { getConnectionInfo, getIPAddress, getSSID } = require('@/platform/network-info');
 
 test.each([
@@ -14,4 +14,9 @@ test.each([
 ])('the phone says %j', async (state, ...expected) => {
   fetch.mockResolvedValue(state);
   expect(await Promise.all([getConnectionInfo(), getSSID(), getIPAddress()])).toEqual(expected);
+});
+
+test('the package asks nobody on the Internet whether there is one', () => {
+  const [{ reachabilityShouldRun }] = configure.mock.lastCall;
+  expect(reachabilityShouldRun()).toBe(false);
 });

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expectPresentable } from '../support/accessibility';
-import { button, openApp, openPhotos, openViewer, press, skipUntil } from '../support/app';
+import { button, openApp, openPhotos, openViewer, photos, press, skipUntil } from '../support/app';
 import { expect, test } from '../support/test';
 
 test.use({ viewport: { width: 390, height: 844 } });
@@ -139,4 +139,24 @@ test('a broken photo gets its page, and a deleted one its alert once it is turne
   await skipUntil(page.getByText('Photo not found'));
   await press(page, 'OK');
   await expect(viewer(page)).toBeHidden();
+});
+
+test('the photos stay on show until the viewer has come in above them', async ({ page }) => {
+  await openApp(page);
+  await openPhotos(page);
+  await page.evaluate(() => {
+    const animations = () => document.getAnimations();
+    const isEntrance = (animation: Animation) => animation.constructor === Animation;
+    const observer = new MutationObserver(() => {
+      if (!animations().some(isEntrance)) return;
+      observer.disconnect();
+      for (const animation of animations()) animation.pause();
+    });
+    observer.observe(document.body, { subtree: true, childList: true });
+  });
+  await photos(page).first().click();
+  await expect(button(page, /^Later$/i)).toBeAttached();
+  await expect(page.getByTestId('timeline')).toBeVisible();
+  await page.evaluate(() => document.getAnimations().map((animation) => animation.play()));
+  await expect(page.getByTestId('timeline')).toBeHidden();
 });

@@ -115,7 +115,6 @@ test('what cannot be read is left, and all else arrives', async () => {
     const { tray } = require('expo-notifications');
     putItem({ name: 'A.JPG' });
     putItem({ name: 'B.JPG' });
-    await controls.spoilUploads({ how: 'stall' });
     const cut = startEngine(box);
     require('react-native').AppState.currentState = 'background';
     cut.backUp();

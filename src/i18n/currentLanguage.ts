@@ -50,4 +50,7 @@ const NAMES = /Cirrova|Drive|Farrowind|iCloud|Kinfold|PowerPoint|Quiven|Tarnis|W
 
 export const upperCase = (text: string): string =>
   text.replace(NAMES, (name) => name.toUpperCase()).toLocaleUpperCase(getLocalInitials());
-export const lowerCase = (text: string): string => text.toLocaleLowerCase(getLocalInitials());
+
+/** For a text that stands on its own elsewhere, and here after a name. German nouns keep their capital. */
+export const lowerCase = (text: string): string =>
+  getLocalInitials() === 'de' ? text : text.toLocaleLowerCase(getLocalInitials());

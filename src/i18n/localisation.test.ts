@@ -73,6 +73,8 @@ test('capitals and small letters are those of the language', async () => {
   expect(upperCase('Farrowind ve Kinfold’i Wi-Fi ile bağla')).toBe('FARROWIND VE KINFOLD’İ WI-FI İLE BAĞLA');
   await showLanguage('en');
   expect([upperCase('i'), lowerCase('I')]).toEqual(['I', 'i']);
+  await showLanguage('de');
+  expect(lowerCase('Besitzer')).toBe('Besitzer');
 });
 
 test('of two languages asked for in a row the later stays, though the earlier takes longer to load', async () => {

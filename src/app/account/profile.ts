@@ -42,19 +42,22 @@ function* performUpdateAccount({ payload: { type, data } }: ActionOf<typeof SESS
   const userData = { user_metadata: { [type]: data } };
   const activity = SESSION.UPDATE_USER;
   const save = () => updateUserAccount(...account, userData, 'v2', `${activity}_v2`);
-  const saveInTurn = () => changeInTurn(() => writeOrLook(save, save));
-  const outcome = yield* requestSequence([saveInTurn], { activity, userData });
+  const outcome = yield* requestSequence([() => changeInTurn(() => writeOrLook(save, save))], { activity, userData });
   if (hasSucceeded(outcome) && type === 'first_name') yield* call(saveUserName, data);
   if (wasCancelled(outcome)) yield* put(action(SESSION.BYPASS_UPDATE_ACCOUNT));
   else yield* tellNameDraft(type, data, hasSucceeded(outcome));
 }
 
+const getPicture = (state: RootState) => getUser(state).user_metadata?.[PICTURE];
+
 function* deleteImageFromS3() {
   const activity = SESSION.DELETE_USER_AVATAR;
   const account = yield* select(getAccount);
-  const remove = () => changeInTurn(() => sendDeletion(() => deleteUserAvatar(...account, 'v1', activity)));
-  const outcome = yield* requestSequence([remove], { activity, path: 's3' });
-  if (!hasSucceeded(outcome)) return;
+  const removed = yield* select(getPicture);
+  const remove = () => sendDeletion(() => deleteUserAvatar(...account, 'v1', activity));
+  const outcome = yield* requestSequence([() => changeInTurn(remove)], { activity, path: 's3' });
+  // Another may have been chosen meanwhile.
+  if (!hasSucceeded(outcome) || (yield* select(getPicture)) !== removed) return;
   yield* put(session.onAccountChanged(PICTURE, ''));
   yield* put(session.onUpdateUserAccount(PICTURE, ''));
 }
@@ -63,18 +66,13 @@ function* uploadImageToS3({ payload: { path, mime } }: ActionOf<typeof SESSION.U
   const activity = SESSION.UPDATE_USER_AVATAR;
   const file = { uri: path, type: mime, name: path.slice(path.lastIndexOf('/') + 1) };
   const account = yield* select(getAccount);
-  const send = () => updateUserAvatar(...account, file, 'v1', activity);
-  const sendInTurn = () => changeInTurn(() => writeOrLook(send, send));
-  const outcome = yield* requestSequence([sendInTurn], { activity, path: 's3' });
+  const outcome = yield* requestSequence([updateUserAvatar, ...account, file, 'v1', activity], {
+    activity,
+    path: 's3',
+  });
   const link = hasSucceeded(outcome) && outcome.payload?.data?.picture_link;
   // The link is the same for every picture, so the time makes caches load it anew.
   if (link) yield* put(session.onAccountChanged(PICTURE, `${link}?${Date.now()}`));
-}
-
-/** Who chooses a picture or removes theirs no longer wants what they have asked for before. */
-function* changePicture(told: ActionOf<typeof SESSION.UPDATE_USER_AVATAR | typeof SESSION.DELETE_USER_AVATAR>) {
-  if (told.type === SESSION.UPDATE_USER_AVATAR) yield* uploadImageToS3(told);
-  else yield* deleteImageFromS3();
 }
 
 function* resetUserPasswordAuth0WithEmail() {
@@ -87,6 +85,7 @@ function* resetUserPasswordAuth0WithEmail() {
 
 export const profileWatchers = [
   every(SESSION.UPDATE_USER_ACCOUNT, performUpdateAccount),
-  latest([SESSION.UPDATE_USER_AVATAR, SESSION.DELETE_USER_AVATAR], changePicture),
+  latest(SESSION.UPDATE_USER_AVATAR, uploadImageToS3),
+  latest(SESSION.DELETE_USER_AVATAR, deleteImageFromS3),
   latest(RESET_PASSWORD.SEND_EMAIL, resetUserPasswordAuth0WithEmail),
 ];

@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { SWITCH_DEVICE } from '@/config/constants';
 import { t } from '@/i18n/t';
-import { getFileSystems, getSelectedDeviceName, getToken, getValidFilesAndFolders } from '@/store/selectors';
+import { getSelectedDeviceName, getToken } from '@/store/selectors';
 import { UI } from '@/store/types/app/ui';
 import { owner, partner } from '../../../simulator/family';
 import { type Setting, startApp, type TestApp } from '../testing/startApp';
@@ -54,18 +54,20 @@ test('the next person is not told that their box shuts down because the last one
 });
 
 test.each([
-  ['crh', 'Documents', getValidFilesAndFolders],
-  ['pvo', 'Family', getFileSystems],
+  ['ulo', 'Start sharing'],
+  ['crh', 'Documents'],
+  ['pvo', 'Family'],
 ] as const)(
-  '%s: an app that was opened during a restart lists "%s" once the box is back',
-  async (edition, name, listed) => {
-    const { app, settings } = await start({ edition });
+  '%s: an app that was opened during a restart has all its lists once the box is back',
+  async (edition, shown) => {
+    const { app, settings } = await start({ edition, screens: true });
     await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
     await app.advance(10_000);
     await app.restart();
+    for (const tab of ['Albums', 'Photos']) await app.press(tab, 'tab');
     await app.advance(60_000);
-    expect(app.state.deviceReboot.rebootInProgress).toBe(false);
-    expect(app.select<unknown>(listed)).toContainEqual(expect.objectContaining({ name }));
+    expect(screen.getAllByText(shown)).toHaveLength(1);
+    expect(screen.queryByText('Please try again')).toBeNull();
   },
 );
 

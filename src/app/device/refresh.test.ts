@@ -39,7 +39,7 @@ test('opening the page reads the box once in five minutes, and pulling it down e
   expect(await readsAfter(open)).toBe(1);
 });
 
-test('the people are read again for news of one who has joined, and for no other', async () => {
+test('the people are read again for news of one who has joined or asks to, and for no other', async () => {
   const { app, readsAfter } = await start();
   const list = (eventType: string) => () =>
     app.dispatch(
@@ -49,6 +49,7 @@ test('the people are read again for news of one who has joined, and for no other
     );
   expect(await readsAfter(list('COMMENT_ADDED'))).toBe(0);
   expect(await readsAfter(list('USER_ATTACHED'))).toBe(1);
+  expect(await readsAfter(list('USER_REQUEST'))).toBe(1);
   expect(await readsAfter(() => app.dispatch(app.actions.onesignal.onUserAttached()))).toBe(1);
 });
 

@@ -98,6 +98,8 @@ function* userRemoveFromDevice({ payload: user }: { readonly payload: DeviceUser
   if (!wasCancelled(outcome)) yield* refreshUsers();
 }
 
+const OF_PEOPLE: readonly unknown[] = [NOTIFICATION_EVENT_TYPE.USER_ATTACHED, NOTIFICATION_EVENT_TYPE.USER_REQUEST];
+
 const isUsersOutdated = when(
   [
     SETTINGS.REFRESH_USERS_REQUESTED,
@@ -106,8 +108,7 @@ const isUsersOutdated = when(
     NOTIFICATIONS.LISTED,
   ],
   (told) =>
-    told.type !== NOTIFICATIONS.LISTED ||
-    told.payload?.[0]?.payload?.additionalData?.eventType === NOTIFICATION_EVENT_TYPE.USER_ATTACHED,
+    told.type !== NOTIFICATIONS.LISTED || OF_PEOPLE.includes(told.payload?.[0]?.payload?.additionalData?.eventType),
 );
 
 const isAccountsReceived = succeeded<readonly UserRecord[] | undefined>({

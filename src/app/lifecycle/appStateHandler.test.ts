@@ -8,7 +8,7 @@ import { REQUEST } from '@/store/types/app/requests';
 import { SETTINGS } from '@/store/types/app/settings';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import { NOTIFICATIONS, ONESIGNAL } from '@/store/types/content/notifications';
-import { newcomer } from '../../../simulator/family';
+import { newcomer, owner, partner } from '../../../simulator/family';
 import { type Setting, startApp, type TestApp } from '../testing/startApp';
 
 const leave = (app: TestApp) => app.settle(() => app.phone.appState.set('background'));
@@ -160,4 +160,14 @@ test('on iOS a link asks for a rating', async () => {
   const app = await inFront({ os: 'ios' });
   await app.controls.openLink({ url: 'sorelo://rating' });
   expect(await app.controls.readReports({ kind: 'review' })).toHaveLength(1);
+});
+
+test.each([
+  ['crh', owner, 'users'],
+  ['crh', partner, 'device'],
+  ['pvo', owner, 'device'],
+] as const)('on %s the link to the people of a box leads %j to "%s"', async (edition, person, scene) => {
+  const app = await inFront({ edition, person });
+  await app.controls.openLink({ url: 'sorelo://users' });
+  expect(app.nav.getCurrentScene()).toBe(scene);
 });

@@ -1,12 +1,14 @@
 import { leaveNotices } from '@/components/dialogs/layers';
 import { isIOS } from '@/config/checks';
 import { DEEP_LINK_CONSTANTS } from '@/config/constants';
+import { IS_PVO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { getCurrentScene, isLocked, navToScene } from '@/navigation/nav';
 import { requestReview } from '@/platform/store-review';
 import { store } from '@/store/access';
 import { nav } from '@/store/actions/app/navigation';
 import {
+  getDeviceOwnerAccess,
   getPassCodeSet,
   getRefreshToken,
   getSelectedDeviceConnectionStatus,
@@ -14,26 +16,20 @@ import {
   getUser,
 } from '@/store/selectors';
 
-const SCENES = [
-  'account',
-  'backup',
-  'about',
-  'device',
-  'users',
-  'pip',
-  'settings',
-  'activity',
-  'fileExplorer',
-] as const;
+const SCENES = ['account', 'backup', 'about', 'device', 'pip', 'settings', 'activity', 'fileExplorer'] as const;
 
 function openApps() {
   store.dispatch(nav.toDeepLinkToApps());
   navToScene(sceneKeys.apps);
 }
 
+/** Only the owner of a box is told who uses it. Anybody else comes to the page from which the owner goes there. */
+const openUsers = () => navToScene(!IS_PVO && getDeviceOwnerAccess(store.getState()) ? 'users' : 'device');
+
 /** Any app or page can send a link, so nothing but these words has an effect. */
 const TARGETS = new Map<string, () => unknown>([
   ...SCENES.map((scene) => [scene, () => navToScene(scene)] as const),
+  ['users', openUsers],
   [sceneKeys.apps, openApps],
   [DEEP_LINK_CONSTANTS.RATING, () => isIOS && requestReview()],
 ]);

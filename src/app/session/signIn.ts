@@ -21,6 +21,7 @@ import { when } from '@/store/match';
 import { hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
+  getAlbumsRequestErrored,
   getAllAlbums,
   getAppLaunched,
   getAuthRedirectUrl,
@@ -178,20 +179,30 @@ export function* continueSession() {
   yield* loggedIn();
 }
 
+/** Lists that have failed, or never came, while the box was out of reach. */
+function* readMissingLists() {
+  const lacksAlbums = getCurrentScene() === sceneKeys.albumsTab && !(yield* select(getAllAlbums));
+  if (lacksAlbums || (yield* select(getAlbumsRequestErrored))) yield* put(media.onMediaRefreshAlbums());
+  if (yield* select(getMediaErrored)) yield* put(media.onRefreshMedia());
+  if (IS_ULO && ['loading', 'errored'].includes(yield* select(getFeedContent)))
+    yield* put(familyTab.onRefreshFamilyTab({}));
+}
+
+export const watchBoxRestarted = latest(
+  when(SETTINGS.DEVICE_IS_REBOOTED, ({ payload }) => payload),
+  readMissingLists,
+);
+
 /** A network that has just come up is given this long to hold. */
 const NETWORK_SETTLED = 10_000;
 
 /** Makes up, once the network is back, for what could not be read without it. */
 export function* logInComplete({ meta }: { readonly meta: RequestMeta }) {
-  const scene = getCurrentScene();
-  if (meta.isColdStart || SETUP_SCENES.includes(scene)) return;
+  if (meta.isColdStart || SETUP_SCENES.includes(getCurrentScene())) return;
   yield* delay(NETWORK_SETTLED);
   if (!(yield* select(getIsOnline))) return;
   if (!(yield* select(getAppLaunched))) return yield* loggedIn(DELAYED_LOGIN);
-  if (scene === sceneKeys.albumsTab && !(yield* select(getAllAlbums))) yield* put(media.onMediaRefreshAlbums());
-  if (yield* select(getMediaErrored)) yield* put(media.onRefreshMedia());
-  if (IS_ULO && ['loading', 'errored'].includes(yield* select(getFeedContent)))
-    yield* put(familyTab.onRefreshFamilyTab({}));
+  yield* readMissingLists();
 }
 
 const FIRST_PAUSE = 2000;

@@ -4,7 +4,13 @@ import { watchLoginSuccess } from './loginSuccess';
 import { watchLogout, watchLogoutClearState, watchOtherTabs, watchPicturesOutdated } from './logout';
 import { watchForEveryDevicesRequest } from './routing';
 import { watchDevicesReceived } from './selection';
-import { watchAuth0LoginSuccess, watchLoginPressed, watchReadFailed, watchRequestRefreshSettings } from './signIn';
+import {
+  watchAuth0LoginSuccess,
+  watchBoxRestarted,
+  watchLoginPressed,
+  watchReadFailed,
+  watchRequestRefreshSettings,
+} from './signIn';
 import { watchForcePersist } from './upkeep/forcePersist';
 import {
   watchConnectedWithOldToken,
@@ -20,6 +26,7 @@ export const sessionWatchers = [
   watchAuth0LoginSuccess,
   watchRequestRefreshSettings,
   watchReadFailed,
+  watchBoxRestarted,
   watchForUnauthorizedAndGetNewToken,
   watchConnectedWithOldToken,
   watchForRefreshTokenError,

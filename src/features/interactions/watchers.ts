@@ -1,13 +1,11 @@
 import { select } from 'typed-redux-saga';
 import { isIOS } from '@/config/checks';
 import { CONNECTION } from '@/config/constants';
-import type { RequestMeta } from '@/store/actions/app/requests';
 import { carrying, when } from '@/store/match';
-import { succeeded } from '@/store/requests/outcomes';
+import { errored, succeeded } from '@/store/requests/outcomes';
 import { isInteractionsAvailable } from '@/store/selectors';
 import { NETWORK } from '@/store/types/app/connection';
-import { REQUEST } from '@/store/types/app/requests';
-import { FAMILY_TAB, INVITE } from '@/store/types/content/family';
+import { FAMILY_TAB } from '@/store/types/content/family';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import { every, first } from '@/store/workflows/watch';
 import type { CommentsPage } from './state';
@@ -24,12 +22,8 @@ const whereAvailable = <Action>(worker: (action: Action) => Generator) =>
     if (yield* select(isInteractionsAvailable)) yield* worker(action);
   };
 
-/** The name of a single person does not count. */
-const feedFailed = carrying<unknown, RequestMeta>(
-  REQUEST.ERRORED,
-  ({ meta: { activity = '', isCreatorsLookUp } = {} }) => FEED_LOADS.includes(activity) && !isCreatorsLookUp,
-);
-const FEED_LOADS: readonly string[] = [FAMILY_TAB.GET_POSTS, FAMILY_TAB.GET_DEVICE_USER_DATA, INVITE.GET_INVITES];
+/** Not so its members and invitations, which are read again behind the back of whoever is writing. */
+const feedFailed = errored({ activity: FAMILY_TAB.GET_POSTS });
 
 export const interactionsWatchers = [
   every(opened, whereAvailable(load.getComments)),

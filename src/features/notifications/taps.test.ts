@@ -76,6 +76,20 @@ test('of two who ask to join the second keeps their dot when the first is approv
   expect(app.state.notifications.breadcrumbs[app.box.world.box.id]).toHaveProperty('users');
 });
 
+test('the dot of a request to join leads to it, though the page of the box was opened just before', async () => {
+  const { app } = await startPushes({ screens: true });
+  const open = async () => {
+    await app.settle(() => app.nav.navToScene('device'));
+    await app.advance(1000);
+  };
+  await open();
+  await app.pressBack();
+  await app.controls.askToJoin({ person: 'ada@example.com', firstName: 'Ada' });
+  await open();
+  await app.press(/who uses/);
+  screen.getByRole('button', { name: 'Open the request from Ada' });
+});
+
 test('a request to join stays open that is tapped before the answer to another has arrived', async () => {
   const { app, tapNewest } = await startPushes({ screens: true });
   await app.controls.askToJoin({ person: 'ada@example.com', firstName: 'Ada' });

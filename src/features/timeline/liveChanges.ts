@@ -26,10 +26,11 @@ function taking(state: MediaState, records: Files): Partial<MediaState> {
     return record;
   };
   const files = held?.some(({ id }) => moving.has(id)) ? held.map(renewed) : held;
-  const months = [...moving.values()].flatMap((file) => getMTGForFile(file, state.timeZoneGMT) ?? []);
+  // A page may have brought them before the feed does, and the months are not read again with it.
+  const months = [...records, ...moving.values()].flatMap((file) => getMTGForFile(file, state.timeZoneGMT) ?? []);
   const open = { above: state.prevToken !== '', below: state.pageToken !== '' };
   return {
-    // A list that is still on its way brings them along, but the months are not read again with it.
+    // A list that is still on its way brings them along.
     [place]: files && moving.size > 0 ? insertToArray(files, [...moving.values()], open) : files,
     MTG: withNewMonths(state, months),
   };

@@ -85,6 +85,17 @@ test('an empty box shows the whole first backup, although it comes newest first,
   expect(monthsOf(app)).toEqual(['2026-06', '2026-05', '2026-04']);
 });
 
+test('a month is listed though a page has brought its photos before the feed tells of them', async () => {
+  const { app, addPhoto, poll } = await startFollowing({ photos: 0 });
+  app.box.faults.add({ match: `${PAGES}?`, delayMs: 1000, times: 1 });
+  await app.dispatch(media.onRefreshMedia());
+  await addPhoto('First.jpg');
+  await app.advance(1000);
+  expect(namesOf(app)).toEqual(['First.jpg']);
+  await poll();
+  expect(monthsOf(app)).toEqual(['2026-06']);
+});
+
 test('after a jump photos join their month at once, and the newest ones when nothing above is left to load', async () => {
   const { app, addPhoto, poll } = await startFollowing({ photos: 900 });
   await jumpTo(app, -4);
@@ -158,13 +169,21 @@ test('when the feed has lost its place, an old photo that has come meanwhile sho
   expect([namesOf(app).indexOf('Found.jpg'), idsOf(app).length]).toEqual([250, whole.length + 1]);
 });
 
-test('a month whose photos are gone leads to the top', async () => {
-  const { app } = await startFollowing({ photos: 3 });
-  const [oldest] = app.state.media.files?.slice(-1) ?? [];
-  await app.controls.deleteItem({ item: oldest?.id ?? '' });
-  await jumpTo(app, -1);
-  expect(idsOf(app)).toHaveLength(2);
-});
+test.each([false, true])(
+  'a month whose photos are gone leads to the top (its first page fails at first: %s)',
+  async (hasFailed) => {
+    const { app } = await startFollowing({
+      photos: 3,
+      before: ({ box }) => box.controls.addItem({ kind: 'photo', name: 'Old.jpg', takenAt: '2001-01-01' }),
+    });
+    const [old, ...others] = namesOf(app).reverse();
+    await app.controls.deleteItem({ item: old ?? '' });
+    if (hasFailed) app.box.faults.add({ match: PAGES, status: 500, times: 1 });
+    await jumpTo(app, -1);
+    await app.settle(() => app.nav.jump('mediaView'));
+    expect(namesOf(app)).toEqual(others.reverse());
+  },
+);
 
 test('of two jumps, and of two filters, the later one wins', async () => {
   const app = await startApp({ photos: 900 });

@@ -1,4 +1,4 @@
-import { all, call, delay, join, put, select } from 'typed-redux-saga';
+import { all, call, delay, put, select } from 'typed-redux-saga';
 import { GET_MEDIA_SCROLL_TO_TOP_LIMIT, SCROLL_DOWN, SCROLL_UP, TOP_DATE_OF_NEXT_MONTH } from '@/config/constants';
 import { IS_MTG_ON, IS_PVO } from '@/config/flags';
 import { ROUTER } from '@/navigation/router/actions';
@@ -23,7 +23,7 @@ import { SESSION } from '@/store/types/app/session';
 import { MEDIA } from '@/store/types/content/timeline';
 import { every, latest } from '@/store/workflows/watch';
 import { heldMonths, tokenAfter } from './months';
-import { endOfFirstPage, endOfMonth, heldIn, isAtTop } from './position';
+import { endOfFirstPage, endOfMonth, heldIn } from './position';
 
 const MIME_GROUPS = { ALL: ['image', 'video'], PHOTOS: ['image'], VIDEOS: ['video'] } satisfies Record<
   MediaType,
@@ -169,18 +169,13 @@ function* switchMediaByCreator() {
   yield* changeFilter();
 }
 
-function* getMediaToJumpMonth() {
-  yield* join(yield* restartMedia());
-  // The last photos of the month, and of all before it, may have been deleted since the months were listed.
-  const timeline = yield* select(getTimeline);
-  if (timeline.files?.length === 0 && !isAtTop(timeline))
-    yield* put(media.onSetMtPaginationMonth({ month: TOP_DATE_OF_NEXT_MONTH }));
-}
-
 /** The page of a month that was jumped to is followed by the one above it. */
 function* checkIsShouldFetchPrevMedia() {
-  const { bottomFiles } = yield* select(getTimeline);
-  if (bottomFiles) yield* put(media.onScrollThresholdReachedMedia(SCROLL_UP));
+  const timeline = yield* select(getTimeline);
+  if (timeline.bottomFiles) yield* put(media.onScrollThresholdReachedMedia(SCROLL_UP));
+  // The last photos of the month, and of all before it, may have been deleted since the months were listed.
+  else if (timeline.files?.length === 0 && endOfMonth(timeline))
+    yield* put(media.onSetMtPaginationMonth({ month: TOP_DATE_OF_NEXT_MONTH }));
 }
 
 /** Each visit to the tab tries once more what has failed or was empty. */
@@ -207,7 +202,7 @@ const watchRefreshMedia = every(MEDIA.REFRESH_MEDIA, ({ payload }) =>
 );
 const watchMediaTypeSelected = every(MEDIA.TYPE_SELECTED, changeFilter);
 const watchMediaSelectedByCreator = latest(MEDIA.SELECT_CREATOR, switchMediaByCreator);
-const watchNewMTPaginationMonthSet = latest(MEDIA.ON_SET_MEDIA_PAGINATION_M0NTH, getMediaToJumpMonth);
+const watchNewMTPaginationMonthSet = latest(MEDIA.ON_SET_MEDIA_PAGINATION_M0NTH, restartMedia);
 const watchMediaShouldFetchScrollTopRequest = every(MEDIA.GET_MEDIA_SUCCEEDED, checkIsShouldFetchPrevMedia);
 const watchSrollThreshholdReachedMediaBottom = every(MEDIA.SCROLL_THRESHOLD_REACHED_MEDIA, ({ payload: direction }) =>
   pages.next(direction),

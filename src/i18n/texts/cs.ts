@@ -321,6 +321,7 @@ export const cs: Texts = {
   'customer-support': 'Zákaznická podpora',
   cyan: 'Tyrkysová',
   'cyan-title': 'Mladistvá a vlídná',
+  'date-in-storage': '{{date}} · {{storageName}}',
   'db-recovering-body':
     'Zařízení {{productName}} našlo problém a opravuje ho. Mezitím není dostupné. Až bude hotovo, dáme vám vědět.',
   'db-recovering-header': 'Zařízení se opravuje',

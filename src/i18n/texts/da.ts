@@ -327,6 +327,7 @@ export const da: Texts = {
   'customer-support': 'Kundesupport',
   cyan: 'Cyan',
   'cyan-title': 'Ungdommelig og venlig',
+  'date-in-storage': '{{date}} i {{storageName}}',
   'db-recovering-body':
     'Din {{productName}} har fundet et problem og er ved at løse det. Imens er den ikke tilgængelig. Vi giver besked, når den er færdig.',
   'db-recovering-header': 'Enheden gendannes',

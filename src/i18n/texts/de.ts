@@ -345,6 +345,7 @@ export const de: Texts = {
   'customer-support': 'Kundenservice',
   cyan: 'Cyan',
   'cyan-title': 'Jung und freundlich',
+  'date-in-storage': '{{date}} in {{storageName}}',
   'db-recovering-body':
     'Dein {{productName}} hat ein Problem entdeckt und behebt es gerade. In dieser Zeit ist es nicht erreichbar. Du bekommst eine Benachrichtigung, sobald alles erledigt ist.',
   'db-recovering-header': 'Gerät repariert sich',

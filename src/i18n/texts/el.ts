@@ -334,6 +334,7 @@ export const el: Texts = {
   'customer-support': 'Υποστήριξη πελατών',
   cyan: 'Κυανό',
   'cyan-title': 'Νεανικό, ευγενικό',
+  'date-in-storage': '{{date}} · {{storageName}}',
   'db-recovering-body':
     'Το {{productName}} εντόπισε ένα πρόβλημα και το διορθώνει. Στο μεταξύ δεν είναι διαθέσιμο. Θα σας ειδοποιήσουμε όταν τελειώσει.',
   'db-recovering-header': 'Αποκατάσταση συσκευής',

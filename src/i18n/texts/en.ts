@@ -324,6 +324,7 @@ export const en = {
   'customer-support': 'Customer support',
   cyan: 'Cyan',
   'cyan-title': 'Youthful, kind',
+  'date-in-storage': '{{date}} in {{storageName}}',
   'db-recovering-body':
     'Your {{productName}} found a problem and is fixing it. It’s unavailable in the meantime. We’ll notify you when it’s done.',
   'db-recovering-header': 'Device recovering',

@@ -328,6 +328,7 @@ export const es: Texts = {
   'customer-support': 'Atención al cliente',
   cyan: 'Cian',
   'cyan-title': 'Joven y amable',
+  'date-in-storage': '{{date}} en {{storageName}}',
   'db-recovering-body':
     'Tu {{productName}} ha encontrado un problema y lo está reparando. Mientras tanto no está disponible. Te avisaremos cuando termine.',
   'db-recovering-header': 'Reparando el dispositivo',

@@ -329,6 +329,7 @@ export const fi: Texts = {
   'customer-support': 'Asiakastuki',
   cyan: 'Syaani',
   'cyan-title': 'Nuorekas ja ystävällinen',
+  'date-in-storage': '{{date}} · {{storageName}}',
   'db-recovering-body':
     '{{productName}} havaitsi ongelman ja korjaa sitä. Laite ei ole sillä välin käytettävissä. Ilmoitamme, kun on valmista.',
   'db-recovering-header': 'Laite palautuu',

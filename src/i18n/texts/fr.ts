@@ -333,6 +333,7 @@ export const fr: Texts = {
   'customer-support': 'Assistance client',
   cyan: 'Cyan',
   'cyan-title': 'Jeune et doux',
+  'date-in-storage': '{{date}} dans {{storageName}}',
   'db-recovering-body':
     'Votre {{productName}} a détecté un problème et le répare. Il est indisponible en attendant. Nous vous préviendrons quand ce sera fini.',
   'db-recovering-header': 'Réparation en cours',

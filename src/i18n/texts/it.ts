@@ -327,6 +327,7 @@ export const it: Texts = {
   'customer-support': 'Assistenza clienti',
   cyan: 'Ciano',
   'cyan-title': 'Giovane e gentile',
+  'date-in-storage': '{{date}} in {{storageName}}',
   'db-recovering-body':
     'Il tuo {{productName}} ha trovato un problema e lo sta risolvendo. Nel frattempo non è disponibile. Ti avviseremo quando avrà finito.',
   'db-recovering-header': 'Riparazione in corso',

@@ -330,6 +330,7 @@ export const ja: Texts = {
   'customer-support': 'カスタマーサポート',
   cyan: 'シアン',
   'cyan-title': '若々しく、やさしく',
+  'date-in-storage': '{{date}} · {{storageName}}',
   'db-recovering-body':
     '{{productName}}で問題が見つかり、修復しています。その間は使用できません。完了したらお知らせします。',
   'db-recovering-header': 'デバイスを修復中',

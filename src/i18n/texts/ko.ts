@@ -312,6 +312,7 @@ export const ko: Texts = {
   'customer-support': '고객 지원',
   cyan: '시안',
   'cyan-title': '젊고 다정하게',
+  'date-in-storage': '{{date}} · {{storageName}}',
   'db-recovering-body':
     '{{productName}}에서 문제가 발견되어 복구 중입니다. 그동안은 사용할 수 없습니다. 끝나면 알려 드립니다.',
   'db-recovering-header': '기기 복구 중',

@@ -326,6 +326,7 @@ export const nb: Texts = {
   'customer-support': 'Kundestøtte',
   cyan: 'Cyan',
   'cyan-title': 'Ungdommelig og vennlig',
+  'date-in-storage': '{{date}} i {{storageName}}',
   'db-recovering-body':
     '{{productName}} har funnet et problem og retter det nå. Den er utilgjengelig så lenge. Vi sier fra når den er ferdig.',
   'db-recovering-header': 'Enheten gjenopprettes',

@@ -330,6 +330,7 @@ export const nl: Texts = {
   'customer-support': 'Klantenservice',
   cyan: 'Cyaan',
   'cyan-title': 'Jong en vriendelijk',
+  'date-in-storage': '{{date}} in {{storageName}}',
   'db-recovering-body':
     'Uw {{productName}} heeft een probleem gevonden en lost het op. Intussen is hij niet beschikbaar. U hoort van ons als het klaar is.',
   'db-recovering-header': 'Apparaat herstelt zich',

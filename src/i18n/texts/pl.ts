@@ -331,6 +331,7 @@ export const pl: Texts = {
   'customer-support': 'Obsługa klienta',
   cyan: 'Turkusowy',
   'cyan-title': 'Młodzieńczy i życzliwy',
+  'date-in-storage': '{{date}} · {{storageName}}',
   'db-recovering-body':
     'Urządzenie {{productName}} wykryło problem i go naprawia. W tym czasie jest niedostępne. Damy Ci znać, gdy skończy.',
   'db-recovering-header': 'Naprawa urządzenia',

@@ -326,6 +326,7 @@ export const pt: Texts = {
   'customer-support': 'Suporte ao cliente',
   cyan: 'Ciano',
   'cyan-title': 'Jovem e gentil',
+  'date-in-storage': '{{date}} em {{storageName}}',
   'db-recovering-body':
     'Seu {{productName}} encontrou um problema e está se recuperando. Enquanto isso, fica indisponível. Avisaremos quando terminar.',
   'db-recovering-header': 'Dispositivo em recuperação',

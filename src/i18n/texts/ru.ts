@@ -326,6 +326,7 @@ export const ru: Texts = {
   'customer-support': 'Служба поддержки',
   cyan: 'Бирюзовая',
   'cyan-title': 'Юность и доброта',
+  'date-in-storage': '{{date}} · {{storageName}}',
   'db-recovering-body':
     'Устройство {{productName}} обнаружило проблему и устраняет её. Пока оно недоступно. Мы сообщим, когда всё будет готово.',
   'db-recovering-header': 'Восстановление устройства',

@@ -328,6 +328,7 @@ export const sk: Texts = {
   'customer-support': 'Zákaznícka podpora',
   cyan: 'Tyrkysová',
   'cyan-title': 'Mladistvá a láskavá',
+  'date-in-storage': '{{date}} · {{storageName}}',
   'db-recovering-body':
     'Zariadenie {{productName}} našlo problém a opravuje ho. Zatiaľ je nedostupné. Keď skončí, dáme vám vedieť.',
   'db-recovering-header': 'Zariadenie sa obnovuje',

@@ -319,6 +319,7 @@ export const sv: Texts = {
   'customer-support': 'Kundsupport',
   cyan: 'Cyan',
   'cyan-title': 'Ungdomlig och vänlig',
+  'date-in-storage': '{{date}} i {{storageName}}',
   'db-recovering-body':
     'Din {{productName}} har hittat ett problem och åtgärdar det. Under tiden är den inte tillgänglig. Vi meddelar dig när det är klart.',
   'db-recovering-header': 'Enheten repareras',

@@ -325,6 +325,7 @@ export const tr: Texts = {
   'customer-support': 'Müşteri desteği',
   cyan: 'Camgöbeği',
   'cyan-title': 'Genç ve nazik',
+  'date-in-storage': '{{date}} · {{storageName}}',
   'db-recovering-body':
     '{{productName}} bir sorun buldu ve gideriyor. Bu sırada kullanılamaz. Bittiğinde size haber vereceğiz.',
   'db-recovering-header': 'Aygıt onarılıyor',

@@ -301,6 +301,7 @@ export const zhCN: Texts = {
   'customer-support': '客户支持',
   cyan: '青色',
   'cyan-title': '年轻又亲切',
+  'date-in-storage': '{{date}} · {{storageName}}',
   'db-recovering-body': '您的 {{productName}} 发现了问题，正在修复，期间无法使用。完成后我们会通知您。',
   'db-recovering-header': '设备正在恢复',
   'dd-10': '每个已备份的文件只保留一份，存放在文件夹“{{phoneName}}”中。',

@@ -302,6 +302,7 @@ export const zh: Texts = {
   'customer-support': '客戶服務',
   cyan: '青藍',
   'cyan-title': '青春、友善',
+  'date-in-storage': '{{date}} · {{storageName}}',
   'db-recovering-body': '{{productName}} 發現問題並正在修復，這段期間無法使用。完成時會通知您。',
   'db-recovering-header': '裝置復原中',
   'dd-10': '每個備份過的檔案只會留一份，放在「{{phoneName}}」資料夾。',

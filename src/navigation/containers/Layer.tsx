@@ -10,6 +10,8 @@ export interface LayerProps {
   readonly isVisible?: boolean;
   /** In a browser the layer comes in with a short movement; phones bring their own. */
   readonly isAnimated?: boolean;
+  /** In a browser the layer is seen until the one that comes in above it has covered it. */
+  readonly isCovered?: boolean;
 }
 
 /** One of several views that fill the same place. A layer that is not seen stays as it was. */

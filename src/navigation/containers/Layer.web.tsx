@@ -10,7 +10,7 @@ const ENTRANCE = [
 const TIMING = { duration: 140, easing: 'ease-out' };
 
 /** One of several views that fill the same place. A layer that is not seen stays as it was. */
-export function Layer({ children, isFront, isVisible = isFront, isAnimated = false }: LayerProps) {
+export function Layer({ children, isFront, isVisible = isFront, isAnimated = false, isCovered = false }: LayerProps) {
   const element = useRef<HTMLDivElement>(null);
   useFocusHandover(element, isFront);
   useLayoutEffect(() => {
@@ -24,7 +24,7 @@ export function Layer({ children, isFront, isVisible = isFront, isAnimated = fal
       tabIndex={-1}
       inert={!isFront}
       aria-hidden={!isFront}
-      style={isVisible ? layerStyle : hiddenStyle}
+      style={isVisible ? layerStyle : isCovered ? coveredStyle : hiddenStyle}
     >
       <Surrounding isCovered={!isFront}>{children}</Surrounding>
     </div>
@@ -61,3 +61,4 @@ const layerStyle: CSSProperties = {
 };
 
 const hiddenStyle: CSSProperties = { ...layerStyle, visibility: 'hidden' };
+const coveredStyle: CSSProperties = { ...hiddenStyle, transition: `visibility 0s ${TIMING.duration}ms` };

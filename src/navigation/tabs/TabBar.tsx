@@ -128,12 +128,13 @@ const styles = StyleSheet.create({
   bar: { height: HEIGHT, justifyContent: 'flex-end', overflow: 'hidden' },
   // A browser has no animation of layouts, and would let the keyboard into a bar that is only cut off.
   moving: Platform.select<object>({
-    web: { transitionDuration: `${COLLAPSE}ms`, transitionProperty: 'height, opacity, visibility' },
+    web: { transitionDuration: `${COLLAPSE}ms`, transitionProperty: 'height, opacity' },
     default: {},
   }),
   // Android stops clipping a view that has no height at all.
   collapsed: Platform.select<object>({
-    web: { height: 0, opacity: 0, visibility: 'hidden' },
+    // Only here, or the bar would come back later than the rest of a page that was covered.
+    web: { height: 0, opacity: 0, visibility: 'hidden', transitionProperty: 'height, opacity, visibility' },
     android: { height: 0.5, opacity: 0 },
     default: { height: 0 },
   }),

@@ -11,8 +11,9 @@ import {
   UNKNOWN_SSID,
 } from './types';
 
-// iOS looks the name up only when told to. This comes before any listener, because it drops them all.
-configure({ shouldFetchWiFiSSID: true });
+// iOS looks the name up only when told to. Without the second, the package would have every iPhone ask a server of Google
+// each minute whether there is an Internet. This comes before any listener, because it drops them all.
+configure({ shouldFetchWiFiSSID: true, reachabilityShouldRun: () => false });
 
 const toConnection = (state: NetInfoState): Connection => ({
   type: state.type,

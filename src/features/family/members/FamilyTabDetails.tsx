@@ -78,7 +78,7 @@ export function FamilyTabDetails() {
           />
         }
       />
-      {isLoading ? (
+      {isLoading && isOnline ? (
         <FamilyTabLoader />
       ) : (
         <View style={[styles.column, isTablet && styleAtoms.tabletLandscapeWidth]}>

@@ -107,6 +107,16 @@ test('the list loads once the phone is online again', async () => {
   expect(rows()).toHaveLength(2);
 });
 
+test('the list stops loading when the network goes', async () => {
+  const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: '/user?limit', delayMs: 60_000 });
+  const app = await startOn('familyDetails', { before });
+  expect(screen.queryByRole('progressbar')).not.toBeNull();
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(5000);
+  expect(screen.queryByRole('progressbar')).toBeNull();
+  app.takeErrors(); // the maker's notices cannot be fetched without a network
+});
+
 test('a member sees a failure with a way out, then the family without invitations', async () => {
   const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: '/user?limit', status: 400 });
   const app = await startOn('familyDetails', { person: partner, before });

@@ -1,5 +1,5 @@
 import { fireEvent, screen, within } from '@testing-library/react';
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { type Setting, startApp, type TestApp } from '@/app/testing/startApp';
 import { START_PAUSE } from '@/app/testing/starts/startUploading';
 import { t } from '@/i18n/t';
@@ -97,6 +97,26 @@ test('the posts of somebody who has just joined bear their name, also after a lo
     await app.advance(40_000);
     expect(screen.queryAllByText('Oskar').map(({ textContent }) => textContent)).toEqual(shown);
   }
+});
+
+test('who changes their own name and picture finds both on their posts', async () => {
+  const { app } = await startFeed([{}], { screens: true });
+  const { session } = app.actions;
+  const picture = 'data:image/png;base64,AAAA';
+  await app.dispatch(session.onUpdateUserAccount('first_name', 'Zoe'));
+  await app.dispatch(session.onAccountChanged('profile_picture_data', picture));
+  await app.dispatch(session.onUpdateUserAccount('profile_picture_data', picture));
+  expect(cards()[0]?.textContent).toMatch(/^Zoe/);
+  expect(cards()[0]?.querySelector('img')?.src).toBe(picture);
+});
+
+test('a post of today is one of yesterday on the next day, though the feed was left open', async () => {
+  const { app } = await startFeed([{}], { screens: true });
+  expect(cards()[0]?.textContent).toContain('Today');
+  vi.setSystemTime(Date.now() + 24 * 3600_000);
+  await app.settle(() => app.phone.appState.set('background'));
+  await app.settle(() => app.phone.appState.set('active'));
+  expect(cards()[0]?.textContent).toContain('Yesterday');
 });
 
 test('an owner without posts can try again when the users of the box cannot be read', async () => {

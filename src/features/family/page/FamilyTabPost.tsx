@@ -65,8 +65,12 @@ export const FamilyTabPost = memo(function FamilyTabPost({ post, width, hasDescr
 const dateTextOf = (time: string) =>
   dayjs(time).isSame(dayjs(), 'year') ? getCalendarDate(time) : getDateFormatted(time, 'FAMILY_TAB');
 
+const getToday = () => new Date().toDateString();
+
 function Header({ post }: Pick<Props, 'post'>) {
   const { textClr } = useTheme();
+  // The feed may stay open for days, and its dates speak of today.
+  useSelector(getToday);
   const creator = useSelector((state: RootState) => getPostsCreatorsInfo(state)[post.creatorEntity?.id ?? '']);
   const uri = creator && getAvatarSource(creator);
   return (

@@ -60,11 +60,18 @@ function withFreshAvatars(state: FeedState, accounts: Accounts): FeedState {
   return { ...state, deviceUsersArray, deviceUsersObject };
 }
 
-function withOwnPicture(state: FeedState, { user_id = '', user_metadata }: Partial<UserRecord>): FeedState {
-  const [known, picture] = [state.deviceUsersObject[user_id], user_metadata?.profile_picture_data];
-  if (!known || picture === undefined) return state;
-  const changes = { profile_image: picture, user_metadata: { ...known.user_metadata, profile_picture_data: picture } };
-  return { ...state, deviceUsersObject: { ...state.deviceUsersObject, [user_id]: { ...known, ...changes } } };
+/** The person has changed their own name or picture. */
+function withOwnChange(state: FeedState, { user_id = '', user_metadata: changes }: Partial<UserRecord>): FeedState {
+  const known = state.deviceUsersObject[user_id];
+  if (!known || !changes) return state;
+  const changed = { ...known, user_metadata: { ...known.user_metadata, ...changes } };
+  const profile_image = changes.profile_picture_data ?? known.profile_image;
+  const account = { ...changed, profile_image, userFullName: getFullName(changed) };
+  return {
+    ...state,
+    deviceUsersArray: state.deviceUsersArray.map((each) => (each.user_id === user_id ? account : each)),
+    deviceUsersObject: { ...state.deviceUsersObject, [user_id]: account },
+  };
 }
 
 export const peopleRules: readonly Rule<FeedState>[] = [
@@ -91,7 +98,7 @@ export const peopleRules: readonly Rule<FeedState>[] = [
       payload?.length ? { ...withAccounts(state, payload.map(completed)), isRefreshingDeviceUserData: false } : state,
   ),
   on(succeeded<{ readonly data?: UserRecord } | undefined>({ activity: SESSION.UPDATE_USER }), (state, { payload }) =>
-    withOwnPicture(state, payload?.data ?? {}),
+    withOwnChange(state, payload?.data ?? {}),
   ),
   on(succeeded<Accounts | undefined>({ activity: ALBUMS.GET_ALBUM_SHARE_USERS }), (state, { payload }) =>
     payload?.length ? withFreshAvatars(state, payload) : state,

@@ -82,5 +82,6 @@ export function ExplorerBar() {
 }
 
 const styles = StyleSheet.create({
-  search: { fontSize: IS_PVO ? 18 : 24, lineHeight: 32 },
+  // In pvo it names the box, and may take two lines.
+  search: IS_PVO ? { fontSize: 18, lineHeight: 24 } : { fontSize: 24, lineHeight: 32 },
 });

@@ -341,6 +341,15 @@ test('pvo: what a search finds on another share moves there, and an empty folder
   expect(screen.getByText(t('file-explorer.empty-list-header'))).toBeTruthy();
 });
 
+test('pvo: a search names the share of what it finds in the language of the app', async () => {
+  const { app, files, click } = await start({ edition: 'pvo' });
+  await app.dispatch(app.actions.settingsActions.onSetAppLang('fr'));
+  await click('search-button');
+  await app.dispatch(files.onSearchStringChanged('Manuals'));
+  await app.advance(1000);
+  expect(screen.getByTestId('link-to-open-Manuals').textContent).toMatch(/ dans Archive$/);
+});
+
 test('pvo: when the share refuses a new folder the picker closes, and the menus offer no change any more', async () => {
   const { app, click, tap, fromMenu, send, answer } = await start({ edition: 'pvo' });
   await tap('Family');

@@ -69,7 +69,7 @@ export const FileExplorerRow = memo(function FileExplorerRow(props: Props) {
       }
       name={fileName}
       highlight={highlight}
-      note={storage ? `${dateOf(item)} in ${storage.name}` : dateOf(item)}
+      note={storage ? t('date-in-storage', { date: dateOf(item), storageName: storage.name }) : dateOf(item)}
       isShared={!!(item.publiclyShared || item.privatelyShared)}
       isDimmed={isInert}
       disabled={isInert}

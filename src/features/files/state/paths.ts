@@ -65,7 +65,7 @@ export const history = reducer<Path>(
   on(listing(FETCHED, SEARCH_FOLDER_ID), (path) =>
     path.includes(SEARCH_FOLDER_ID) ? path : path.push(SEARCH_FOLDER_ID),
   ),
-  on(FILES.SEARCH_TOGGLED, (path) => (path.last() === SEARCH_FOLDER_ID ? path.pop() : path)),
+  on([FILES.SEARCH_TOGGLED, FILES.SEARCH_HIDE], (path) => (path.last() === SEARCH_FOLDER_ID ? path.pop() : path)),
   on(FILES.SELECTED_FOLDER, (path, { payload: { folderId }, meta }) => {
     if (!IS_PVO || !meta.fromNavBar) return enter(path, folderId);
     if (meta.prevHistoryPathScene === sceneKeys.shareTab) return path;

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import {
   KeyboardAvoidingView,
   Pressable,
@@ -13,11 +13,10 @@ import { IconButton } from '@/components/button/IconButton';
 import { KEEPS_FOCUS } from '@/components/button/Touchable';
 import { ToastNoInternet } from '@/components/connection/toasts';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
-import { BarTextButton } from '@/components/page/NavigationBar';
+import { BarTextButton, NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
 import { MediaFileThumbnails } from '@/components/pictures/MediaFileThumbnails';
 import type { AddressBuilders } from '@/components/pictures/thumbnailSource';
-import { BaseText } from '@/components/text/BaseText';
 import { colors } from '@/components/theme/colors';
 import { space } from '@/components/theme/metrics';
 import { isIOS } from '@/config/checks';
@@ -59,6 +58,8 @@ export interface TalkViewProps {
   readonly title: string;
   /** Its description and the person's own reactions are shown. */
   readonly itemInfo: ItemRecord;
+  /** Nobody shall describe anew what has a description that is still to come. */
+  readonly isDescriptionUnknown?: boolean;
   /** Absent until they have been loaded. */
   readonly reactions?: readonly ReactionRecord[];
   /** What the item is called in a sentence. */
@@ -134,7 +135,8 @@ export function TalkView(props: TalkViewProps) {
         <Page background="transparent" style={manner.isNarrow && styles.column}>
           {showsAll && (
             <>
-              <Header
+              <NavigationBar
+                {...SEE_THROUGH}
                 title={t('interactions.who-loves-this-photo', { mediaType })}
                 left={
                   <IconButton
@@ -156,7 +158,8 @@ export function TalkView(props: TalkViewProps) {
               onPress={manner.isHeaderPressable ? leaveFields : undefined}
               style={styles.plain}
             >
-              <Header
+              <NavigationBar
+                {...SEE_THROUGH}
                 title={props.title}
                 right={
                   <BarTextButton text={t('done')} accessibilityLabel={t('done')} color={colors.white} onPress={done} />
@@ -172,7 +175,11 @@ export function TalkView(props: TalkViewProps) {
               placeholder={t('description-add-title')}
               maxLength={INTERACTIONS_INPUT_MAX_LENGTH}
               autoFocus={props.startsDescribing}
-              readOnly={isOffline || (writing === 'comment' && manner.description.isLockedWhenCollapsed)}
+              readOnly={
+                isOffline ||
+                props.isDescriptionUnknown ||
+                (writing === 'comment' && manner.description.isLockedWhenCollapsed)
+              }
               {...(manner.description.endsOnReturn && {
                 enterKeyHint: 'done',
                 blurOnSubmit: true,
@@ -228,22 +235,6 @@ function usePeople(reactions: TalkViewProps['reactions']) {
   return lovers;
 }
 
-const Header = ({
-  title,
-  left,
-  right,
-}: {
-  readonly title: string;
-  readonly left?: ReactNode;
-  readonly right?: ReactNode;
-}) => (
-  <View style={styles.header}>
-    <View style={styles.end}>{left}</View>
-    <BaseText role="heading" truncate text={title} style={styles.title} />
-    <View style={[styles.end, styles.right]}>{right}</View>
-  </View>
-);
-
 /** One line and the padding above it. Padding below would show half of the next line. */
 const COLLAPSED_HEIGHT = 34;
 
@@ -255,10 +246,10 @@ const styles = StyleSheet.create({
   main: { flex: 1 },
   hidden: { display: 'none' },
   plain: { cursor: 'auto' },
-  header: { flexDirection: 'row', alignItems: 'center', minHeight: 64, paddingHorizontal: 4 },
-  end: { flexGrow: 1, flexBasis: 0, minWidth: 72 },
-  right: { alignItems: 'flex-end' },
-  title: { flexShrink: 1, color: colors.white, fontSize: 20, fontWeight: '600' },
+  bar: { minHeight: 64, backgroundColor: 'transparent' },
+  title: { color: colors.white },
   description: { marginHorizontal: space[1], marginBottom: space[1], paddingHorizontal: space[1], borderRadius: 12 },
   collapsed: { color: FAINT_TEXT, paddingBottom: 0, marginBottom: space[1] + 12, overflow: 'hidden' },
 });
+
+const SEE_THROUGH = { noBorder: true, style: styles.bar, titleStyles: styles.title };

@@ -80,13 +80,14 @@ export function NotificationDetailedView() {
         manner={MANNER}
         title={t('conversation')}
         itemInfo={item}
+        isDescriptionUnknown={!itemData}
         reactions={itemData ? (item.reactions ?? []) : undefined}
         mediaType={t(`mediaType.${view.mediaType || 'null'}`)}
         backgroundImage={picture ?? undefined}
         addresses={addresses}
         sourceFromNotification={source}
         onDescriptionSet={(text) => store.dispatch(describing(view, text, !!addresses))}
-        onReaction={(name) => toggleReaction({ item, groupId: fileID && fileGroupID }, name)}
+        onReaction={(name) => toggleReaction({ item, groupId: fileID && fileGroupID, path: source }, name)}
         onClose={hide}
       />
     </ModalLayer>

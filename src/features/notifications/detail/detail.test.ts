@@ -55,6 +55,24 @@ test('the item is read, liked, described and answered, and closes when it is del
   expect(view()).toBeNull();
 });
 
+test('a like that is given to a notified post shows on its card at once', async () => {
+  const { app, open } = await start({ screens: true });
+  await app.advance(35_000);
+  await open();
+  await app.settle(() => heart().click());
+  await app.press('Done');
+  expect(heart().ariaChecked).toBe('true');
+});
+
+test('an item can be described only once it has come, or a new text would take the place of one unseen', async () => {
+  const { app, post, open } = await start({ screens: true });
+  await app.controls.addFault({ match: `${post}?`, delayMs: 6000, times: 1 });
+  await open();
+  expect(descriptionField().readOnly).toBe(true);
+  await app.advance(6000);
+  expect([descriptionField().readOnly, descriptionField().value]).toEqual([false, 'At the lake']);
+});
+
 test('an item is called unliked only once it has come', async () => {
   const { app, open } = await start({ screens: true });
   await app.controls.addFault({ match: 'fileGroups/', status: 500, times: 2 });

@@ -3,6 +3,7 @@ import { describe, expect, test } from 'vitest';
 import { startPushes } from '@/app/testing/starts/startPushes';
 import { startUsb } from '@/app/testing/starts/startUsb';
 import { t } from '@/i18n/t';
+import { partner } from '../../../../simulator/family';
 import { blocksOf, bytesConverter, type Facts, usbTitleKey } from './rules';
 
 test.each([
@@ -194,6 +195,18 @@ describe('from the menu', () => {
     screen.getByRole('dialog', { name: 'USB connection problem' });
     expect(selected()).toBe(0);
   });
+});
+
+test('whoever waits for somebody else’s copy is offered their own once that has ended', async () => {
+  const { app } = await startUsb({ screens: true });
+  await app.controls.setCopies({ pace: 60_000 });
+  await app.controls.runCopy({ person: partner.id, from: 'usb' });
+  for (const name of ['Menu', 'USB copy']) await app.press(name);
+  await app.advance(11_000);
+  screen.getByRole('dialog', { name: 'An import is already running' });
+  await app.controls.endCopy({ status: 'done' });
+  await app.advance(5000);
+  screen.getByRole('button', { name: 'Copy from drive' });
 });
 
 test('the box tells of a drive and of the end of a copy, and the news of a drive that has gone is dropped', async () => {

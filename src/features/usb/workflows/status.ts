@@ -21,6 +21,7 @@ import { accepts, every, isTaskRunning, latest, untilReset } from '@/store/workf
 import { cameOnline, driveAmong, type Volumes, wentOffline } from '../state';
 
 const POLL_PAUSE = 1000;
+const TURN_PAUSE = 5000;
 /** A long copy is asked for thousands of times. Only a box that is silent for longer than this has been lost. */
 const MISSES_ALLOWED = 2;
 const MSGID = `${USB.STATUS_USB_COPY}_usb`;
@@ -115,13 +116,25 @@ function* readJob() {
   return yield* reportStatus({ path: USB.COPY_TO_USB_CHECK, payload: earlier });
 }
 
+/** The open dialog tells of somebody else's copy, and goes on once that has ended. */
+function* awaitTurn() {
+  while (true) {
+    yield* delay(TURN_PAUSE);
+    if (!pathTo(getRoot(), 'USB')) return;
+    const job = yield* readPatiently();
+    if (job && !job.runningCount) return yield* put(usb.onOpened());
+  }
+}
+
 function* checkUsbStatus(noPolling = false) {
   if (isCopyStarting.current) return;
   const job = yield* readJob();
   if (noPolling) return;
   const driveId = yield* select(getUsbID);
-  if (!driveId || !job?.status || isFinal(job.status)) yield* put(action(USB.NOTHING_TO_FOLLOW));
-  else yield* startPoll(job.destid === driveId ? USB.COPY_TO_USB : USB.COPY_FROM_USB);
+  if (driveId && job?.status && !isFinal(job.status))
+    return yield* startPoll(job.destid === driveId ? USB.COPY_TO_USB : USB.COPY_FROM_USB);
+  yield* put(action(USB.NOTHING_TO_FOLLOW));
+  if (job?.runningCount) yield* awaitTurn();
 }
 
 function* cancelUsbCopy({ type: activity }: { readonly type: string }) {
