@@ -504,16 +504,19 @@ test('older comments stay within reach after one was taken behind a closed view'
   expect(app.select(getShownComments)).toHaveLength(1011);
 });
 
-test.each(['invitation', 'post=true'])('whoever is writing is left in peace when "%s" cannot be read', async (match) => {
-  const { app, show, type } = await start({ edition: 'ulo' });
-  await show(true);
-  await type(commentField(), 'Love');
-  await app.controls.addFault({ match, status: 500 });
-  await app.dispatch(app.actions.settingsActions.onRefreshUsersRequested());
-  await app.dispatch(app.actions.familyTab.onRefreshFamilyTab({ isRefreshUnderTheHood: true }));
-  await app.advance(5000);
-  expect(commentField().value).toBe('Love');
-});
+test.each(['invitation', 'post=true'])(
+  'whoever is writing is left in peace when "%s" cannot be read',
+  async (match) => {
+    const { app, show, type } = await start({ edition: 'ulo' });
+    await show(true);
+    await type(commentField(), 'Love');
+    await app.controls.addFault({ match, status: 500 });
+    await app.dispatch(app.actions.settingsActions.onRefreshUsersRequested());
+    await app.dispatch(app.actions.familyTab.onRefreshFamilyTab({ isRefreshUnderTheHood: true }));
+    await app.advance(5000);
+    expect(commentField().value).toBe('Love');
+  },
+);
 
 test('a feed that has never come closes the view and forgets its item', async () => {
   const { app, album, show } = await start();
