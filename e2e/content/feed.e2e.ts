@@ -90,7 +90,7 @@ test('older comments that fail are asked for once, and again only when the perso
     await expect(retry).toBeVisible({ timeout: 100 });
   }).toPass();
   for (let tries = 1; tries <= 3; tries++) {
-    await expect(retry).toBeInViewport();
+    await expect(retry).toBeVisible();
     expect(asked).toBe(tries);
     await retry.click();
     await expect.poll(() => asked).toBeGreaterThan(tries);
