@@ -15,12 +15,15 @@ import { logSignIn } from '@/net/logs/records';
 import { saveUserName } from '@/storage/person';
 import { type RequestMeta, request } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
+import { albums } from '@/store/actions/content/albums';
 import { familyTab } from '@/store/actions/content/family';
 import { media } from '@/store/actions/content/timeline';
 import { when } from '@/store/match';
 import { hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
+  getAlbumFilesErrored,
+  getAlbumsDataLoadingErrored,
   getAlbumsRequestErrored,
   getAllAlbums,
   getAppLaunched,
@@ -183,6 +186,8 @@ export function* continueSession() {
 function* readMissingLists() {
   const lacksAlbums = getCurrentScene() === sceneKeys.albumsTab && !(yield* select(getAllAlbums));
   if (lacksAlbums || (yield* select(getAlbumsRequestErrored))) yield* put(media.onMediaRefreshAlbums());
+  const lacksOpenAlbum = (yield* select(getAlbumsDataLoadingErrored)) || (yield* select(getAlbumFilesErrored));
+  if (lacksOpenAlbum) yield* put(albums.onRefreshAlbumData());
   if (yield* select(getMediaErrored)) yield* put(media.onRefreshMedia());
   if (IS_ULO && ['loading', 'errored'].includes(yield* select(getFeedContent)))
     yield* put(familyTab.onRefreshFamilyTab({}));
