@@ -1,5 +1,6 @@
 // Both ends of a request to join a box: the owner answers it, and who has asked looks whether they have.
-import { delay, put, select } from 'typed-redux-saga';
+import { delay, fork, put, select } from 'typed-redux-saga';
+import { IS_PVO } from '@/config/flags';
 import { close, navToScene } from '@/navigation/nav';
 import { approveUser, rejectUser } from '@/net/endpoints/cloud/registry';
 import { statusOf } from '@/net/http';
@@ -9,16 +10,12 @@ import { settingsActions } from '@/store/actions/app/settings';
 import { userApproval } from '@/store/actions/box/devices';
 import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
-import {
-  getCurrentDeviceID,
-  getDeviceServiceCredentials,
-  getDeviceUsersInPending,
-  getOneSignalNotificationApproveId,
-} from '@/store/selectors';
+import { getCurrentDeviceID, getDeviceServiceCredentials, getOneSignalNotificationApproveId } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { ATTACHMENT_STATUS, USER_APPROVAL } from '@/store/types/box/devices';
 import { latest } from '@/store/workflows/watch';
 import { readDevices } from '../connection/deviceList';
+import { refreshUsers } from './users';
 
 const ANSWERS = {
   [USER_APPROVAL.USER_APPROVED]: { send: approveUser, result: 'requestapproved' },
@@ -43,9 +40,12 @@ function* acceptReject({ type: activity, payload: approvalId }: Answer) {
   );
 }
 
-/** Nothing but the dot still tells the owner of them. */
-const getIsSomebodyWaiting = (state: RootState, answered: string) =>
-  getDeviceUsersInPending(state).some(({ approveId }) => approveId && approveId !== answered);
+/** Nothing but the dot still tells the owner of others who wait, so it stays until the list says that nobody does. */
+function* clearDotUnlessAwaited(deviceId: string) {
+  const users = yield* refreshUsers();
+  if (IS_PVO || users?.every(({ status }) => status !== 'PENDING_APPROVAL'))
+    yield* put(settingsActions.onRemoveBreadcrumbs('users', deviceId));
+}
 
 function* answerUserRequest(answer: Answer) {
   const deviceId = yield* select(getCurrentDeviceID);
@@ -55,12 +55,10 @@ function* answerUserRequest(answer: Answer) {
 
   // The notification of somebody else may have been tapped meanwhile, and the dialog is about them.
   const isCurrent = (state: RootState) => getOneSignalNotificationApproveId(state) === pushed;
-  if (!(yield* select(getIsSomebodyWaiting, answer.payload)))
-    yield* put(settingsActions.onRemoveBreadcrumbs('users', deviceId));
   if (yield* select(isCurrent)) close('userApproval');
   if (hasSucceeded(outcome)) navToScene(ANSWERS[answer.type].result, { ...answer.meta });
   else navToScene('userApprovalInvalid', { isUnanswered: isUnanswered(statusOf(outcome.payload)) });
-  yield* put(settingsActions.onRefreshUsersRequested());
+  yield* fork(clearDotUnlessAwaited, deviceId);
   yield* delay(DIALOG_CLOSED);
   if (yield* select(isCurrent)) yield* put(userApproval.onClearUserAccessRequestInfo());
 }

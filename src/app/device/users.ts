@@ -81,9 +81,9 @@ function* transformUserData({ payload: accounts = [] }: { readonly payload?: rea
 }
 
 /** The family's page keeps a list of its own, which also holds the invitations. */
-function* refreshUsers() {
+export function* refreshUsers() {
   yield* put(familyTab.onFamilyTabDetailsInit(true));
-  yield* getUsersByDevice();
+  return yield* getUsersByDevice();
 }
 
 /** A reply may be lost, and one removal overtake another, so the list is read again to tell who is left. */

@@ -63,8 +63,13 @@ test('a request to join, and one for an album, are granted from their notificati
   expect(await app.controls.readShares()).toContainEqual(expect.objectContaining({ itemIds: [album.id] }));
 });
 
-test('of two who ask to join the second keeps their dot when the first is approved', async () => {
+test.each([
+  ['', { times: 0 }],
+  [', though the list of people is slow', { delayMs: 4000 }],
+  [', though the list of people cannot be read', { status: 500 }],
+])('of two who ask to join the second keeps their dot when the first is approved%s', async (_, fault) => {
   const { app, tapNewest } = await startPushes({ screens: true });
+  await app.controls.addFault({ match: '/user?limit', ...fault });
   const ask = (firstName: string) =>
     app.controls.askToJoin({ person: `${firstName.toLowerCase()}@example.com`, firstName });
   await ask('Ada');
@@ -72,7 +77,7 @@ test('of two who ask to join the second keeps their dot when the first is approv
   await tapNewest();
   await app.advance(1000);
   await app.press(/^Approve/i);
-  await app.advance(1000);
+  await app.advance(10_000);
   expect(app.state.notifications.breadcrumbs[app.box.world.box.id]).toHaveProperty('users');
 });
 

@@ -66,7 +66,7 @@ export function NotificationDetailedView() {
   const isSignedIn = !!useSelector(select.getUserId);
   const { fileGroupID, fileIDInFileGroup: fileID, itemData } = view;
   const source = sceneOf(view);
-  // The heart works before the item has come.
+  // Its comments can be read and written before the item itself has come.
   const item = useMemo(
     () => ({ ...itemData, id: fileID || fileGroupID, source, fromNotification: true }) as ItemRecord,
     [itemData, fileID, fileGroupID, source],
