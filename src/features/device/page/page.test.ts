@@ -60,6 +60,22 @@ test('a German reads sizes with a comma, here and on the page of the users', asy
   expect(screen.queryByText(/\d\.\d+ ?(%|[kMGT]?B)/)).toBeNull();
 });
 
+test('who was invited is on the page of the users at once, and stays in the form when a second invitation gets lost', async () => {
+  const { app } = await startScreens();
+  const guest = 'aunt@example.com';
+  await app.dispatch(app.actions.invite.onAddInviteEmails(guest), app.actions.invite.onInviteSendEmail());
+  expect(await app.controls.readInvitations()).toEqual([guest]);
+  await app.restart();
+  await app.settle(() => app.nav.navToScene('users'));
+  await app.advance(1000);
+  screen.getByText(guest);
+
+  await app.controls.addFault({ match: '/invitation', method: 'POST', isSilent: true, times: 1 });
+  await app.dispatch(app.actions.invite.onAddInviteEmails(guest), app.actions.invite.onInviteSendEmail());
+  await app.advance(120_000);
+  expect(app.state.invite).toMatchObject({ emails: guest, showSpinner: false });
+});
+
 test.each(['/user?limit', '/auth0/user?userId', '/sdk/v1/device'])(
   'the people of a box are read again when their page opens without them (%s)',
   async (match) => {

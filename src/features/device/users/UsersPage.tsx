@@ -10,6 +10,7 @@ import { Group, ListPage } from '@/features/settings/lists';
 import { t } from '@/i18n/t';
 import { close, navToScene } from '@/navigation/nav';
 import { settingsActions } from '@/store/actions/app/settings';
+import { familyTab } from '@/store/actions/content/family';
 import { getAvatarSource } from '@/store/people/avatars';
 import * as select from '@/store/selectors';
 import type { InvitationRecord } from '@/store/state/content/people';
@@ -19,6 +20,7 @@ import { type Member, PersonRow, storageLineOf } from './PersonRow';
 /** The owner's view of who uses the box, who asks to, and who was invited. */
 export function UsersPage() {
   const { onRefreshUsersRequested, onUpdateDeviceData } = useActions(settingsActions);
+  const { onFamilyTabDetailsInit } = useActions(familyTab);
   const { textClr } = useTheme();
   const members = useSelector(select.getDeviceUsersSorted);
   const owner = useSelector(select.getDeviceOwner);
@@ -28,8 +30,12 @@ export function UsersPage() {
   const [withdrawn, setWithdrawn] = useState<InvitationRecord>();
   const isKnown = members.length > 0;
 
-  // An earlier read has failed, or the box has not told its storage yet.
-  const askAnew = useEffectEvent(() => void (isKnown || onUpdateDeviceData()));
+  const askAnew = useEffectEvent(() => {
+    // An earlier read has failed, or the box has not told its storage yet.
+    if (!isKnown) onUpdateDeviceData();
+    // The invitations come with the family's list, which not every edition reads at its start.
+    onFamilyTabDetailsInit();
+  });
   useEffect(() => askAnew(), []);
 
   return (
