@@ -81,6 +81,9 @@ const OLDEST_IOS = '16.4';
 const ICON_GROUNDS: Record<Edition, string> = { ulo: '#a38f78', crh: '#0087bd', pvo: '#e77600' };
 const sign = `./src/assets/${edition}/icon/sign.png`;
 
+/** Without a picture of its own a notice shows a blank disc, or the bell of the push service. */
+const notice = { icon: `./src/assets/${edition}/icon/notice.png`, color: ICON_GROUNDS[edition] };
+
 /** One line for each package that has a plugin. `false` in place of a text leaves that permission out. */
 const plugins: ExpoConfig['plugins'] = [
   // It has to come first, or iOS does not find the package's headers.
@@ -90,6 +93,8 @@ const plugins: ExpoConfig['plugins'] = [
       mode: build.PROJECT_ENV === 'prod' ? 'production' : 'development',
       disableLocation: true,
       iPhoneDeploymentTarget: OLDEST_IOS,
+      smallIcons: [notice.icon],
+      smallIconAccentColor: notice.color,
     },
   ],
   [
@@ -144,8 +149,7 @@ const plugins: ExpoConfig['plugins'] = [
       granularPermissions: ['photo', 'video'],
     },
   ],
-  // Without a picture of its own a notice shows the app's icon, of which Android draws only the outline: a blank disc.
-  ['expo-notifications', { icon: `./src/assets/${edition}/icon/notice.png`, color: ICON_GROUNDS[edition] }],
+  ['expo-notifications', notice],
   'expo-screen-orientation',
   ['expo-secure-store', { faceIDPermission: reasons.NSFaceIDUsageDescription }],
   [

@@ -1,8 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { DeviceEventEmitter, Platform } from 'react-native';
+import { themeStyles } from '@/components/theme/useTheme';
 import { launchApp, PATIENTLY } from './app';
 
-test('on Android the app ends where the keyboard begins', async () => {
+test('on Android the app ends where the keyboard begins, and shows its ground until that has slid in', async () => {
   launchApp();
   await screen.findByRole('button', { name: 'I agree' }, PATIENTLY);
   const layout = { x: 0, y: 0, width: 360, height: 800 };
@@ -10,7 +11,9 @@ test('on Android the app ends where the keyboard begins', async () => {
 
   const tell = (event, screenY) =>
     act(() => DeviceEventEmitter.emit(event, { duration: 0, endCoordinates: { screenY } }));
-  const endsAbove = (height) => waitFor(() => expect(screen.root).toHaveStyle({ flex: 1, paddingBottom: height }));
+  const { backgroundColor } = themeStyles.black.bgClr.primary;
+  const endsAbove = (height) =>
+    waitFor(() => expect(screen.root).toHaveStyle({ paddingBottom: height, backgroundColor }));
   tell('keyboardDidShow', 500);
   await endsAbove(Platform.OS === 'android' ? 300 : 0);
   tell('keyboardDidHide', 800);

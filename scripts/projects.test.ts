@@ -198,7 +198,8 @@ describe.each(EDITIONS)('%s', (edition) => {
       createHash('md5')
         .update(readFileSync(join(...path)))
         .digest('hex');
-    for (const picture of ['splashscreen_logo', 'notification_icon']) {
+    // The last is the name by which the push service finds it.
+    for (const picture of ['splashscreen_logo', 'notification_icon', 'ic_stat_onesignal_default']) {
       const signs = EDITIONS.map((one) => hash(rootOf(one), `android/app/src/main/res/drawable-mdpi/${picture}.png`));
       expect(new Set(signs).size).toBe(EDITIONS.length);
     }

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { openApp, skipUntil, skipUntilPolled, skipWhile } from '../support/app';
+import { partner } from '../../simulator/family';
+import { openApp, press, skipUntil, skipUntilPolled, skipWhile } from '../support/app';
 import { expect, test } from '../support/test';
 
 test.use({ edition: 'ulo' });
@@ -61,4 +62,37 @@ test('a new post, one that is removed and a lost network leave the feed where it
   await controls.setNetwork({ type: 'wifi' });
   await skipUntil(feed(page));
   await expectSamePlace();
+});
+
+test('older comments that fail are asked for once, and again only when the person wants it', async ({
+  page,
+  controls,
+}) => {
+  await controls.deletePosts({});
+  const [group = ''] = await controls.addPosts({ posts: 1 });
+  await controls.addComments({ group, person: partner.id, text: 'Lovely', comments: 60 });
+  // The token of the page that follows the first fifty.
+  const older = 'pageToken=NTA';
+  await controls.addFault({ match: older, status: 500, delayMs: 200 });
+  let asked = 0;
+  await page.route('**/comments?*', (route) => {
+    const address = route.request().url();
+    if (address.includes(older)) asked++;
+    return route.continue({ url: address.replace('limit=1000', 'limit=50') });
+  });
+  await openApp(page);
+  await skipUntil(feed(page));
+  await press(page, 'Comment');
+  const [comment, retry] = [page.getByTestId('comment'), page.getByTestId('comments-retry')];
+  await skipUntil(comment.first());
+  await expect(async () => {
+    await comment.last().scrollIntoViewIfNeeded();
+    await expect(retry).toBeVisible({ timeout: 100 });
+  }).toPass();
+  for (let tries = 1; tries <= 3; tries++) {
+    await expect(retry).toBeInViewport();
+    expect(asked).toBe(tries);
+    await retry.click();
+    await expect.poll(() => asked).toBeGreaterThan(tries);
+  }
 });

@@ -1,6 +1,5 @@
 import { type ReactNode, useEffect } from 'react';
-import { StatusBar, StyleSheet, View } from 'react-native';
-import { styleAtoms } from '@/components/theme/styleAtoms';
+import { StatusBar } from 'react-native';
 import { useThemeName } from '@/components/theme/useTheme';
 import { isAndroid } from '@/config/checks';
 import { CHROMECAST_FEATURE_FLAG } from '@/config/flags';
@@ -56,8 +55,6 @@ function watchAppState() {
 
 /** The root of everything on screen. It tells the store what happens to the app from outside. */
 export function App({ children }: { readonly children: ReactNode }) {
-  const isDark = useThemeName() === 'dark';
-
   useEffect(isTablet ? unlockAllOrientations : lockToPortrait, []);
   useEffect(startPush, []);
   useEffect(() => onLink(handleDeepLink), []);
@@ -67,11 +64,9 @@ export function App({ children }: { readonly children: ReactNode }) {
   useEffect(watchAppState, []);
 
   return (
-    <View style={[styles.app, isDark ? styleAtoms.bgLighterBlack : styleAtoms.bgWhite]}>
-      <StatusBar barStyle={isDark ? 'light-content' : 'dark-content'} />
+    <>
+      <StatusBar barStyle={useThemeName() === 'dark' ? 'light-content' : 'dark-content'} />
       {children}
-    </View>
+    </>
   );
 }
-
-const styles = StyleSheet.create({ app: { flex: 1 } });

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, StyleSheet } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
+import { useTheme } from '@/components/theme/useTheme';
 import { isAndroid } from '@/config/checks';
 import { CirrovaShareExtension, useShare } from '@/features/uploads/extension/CirrovaShareExtension';
 import { Scenes } from '@/navigation/Scenes';
@@ -10,9 +11,12 @@ import { PersistenceGate } from './PersistenceGate';
 import { screens } from './screens';
 import { store } from './store';
 
-/** Android draws the app behind the keyboard too, and makes no room for what is typed. An iPhone's pages do so themselves. */
+/**
+ * Android draws the app behind the keyboard too, and makes no room for what is typed. An iPhone's pages do so themselves.
+ * The ground shows until the keyboard has slid over it.
+ */
 const AboveKeyboard = ({ children }: { readonly children: ReactNode }) => (
-  <KeyboardAvoidingView behavior="padding" enabled={isAndroid} style={styles.window}>
+  <KeyboardAvoidingView behavior="padding" enabled={isAndroid} style={[styles.window, useTheme().bgClr.primary]}>
     {children}
   </KeyboardAvoidingView>
 );

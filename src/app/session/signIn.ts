@@ -18,6 +18,7 @@ import { session } from '@/store/actions/app/session';
 import { familyTab } from '@/store/actions/content/family';
 import { media } from '@/store/actions/content/timeline';
 import { when } from '@/store/match';
+import { memory } from '@/store/memory';
 import { hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
@@ -110,6 +111,9 @@ function* readRegion() {
 export const devices = () =>
   readDevices(`${SESSION.LOGIN}_devices`, { activity: SESSION.LOGIN, path: 'devices', hasName: true });
 
+/** Until then a set-up that is open may be the wrong page: a start without a network cannot know who has a box. */
+const readingBoxes = memory(() => ({ hasBegun: false }));
+
 /**
  * Reads who the person is and which boxes they have. Without an activity it is the start of an app already signed in.
  * Yields true when a service failed, so that another try may get further.
@@ -139,6 +143,7 @@ export function* loggedIn(activity?: string) {
   else if (record) void saveUserName((yield* select(getUserName)) ?? name);
   if (!(yield* select(getUserId))) return true;
 
+  readingBoxes.current.hasBegun = true;
   const read = () => readDevices(`${label}_devices`, { activity, path: 'devices', hasName: !!record && !!name });
   const list = yield* read();
   if (hasSucceeded(list)) yield* checkNewDeviceUrl(list.payload);
@@ -198,7 +203,7 @@ const NETWORK_SETTLED = 10_000;
 
 /** Makes up, once the network is back, for what could not be read without it. */
 export function* logInComplete({ meta }: { readonly meta: RequestMeta }) {
-  if (meta.isColdStart || SETUP_SCENES.includes(getCurrentScene())) return;
+  if (meta.isColdStart || (readingBoxes.current.hasBegun && SETUP_SCENES.includes(getCurrentScene()))) return;
   yield* delay(NETWORK_SETTLED);
   if (!(yield* select(getIsOnline))) return;
   if (!(yield* select(getAppLaunched))) return yield* loggedIn(DELAYED_LOGIN);

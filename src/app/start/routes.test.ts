@@ -252,6 +252,15 @@ describe('a tapped notification', () => {
     expect(told(app, FILES.SELECTED_FOLDER)).toEqual([{ folderId: parentId }]);
   });
 
+  test('of something shared leaves who has no box yet in their set-up', async () => {
+    const app = await startApp({ person: newcomer });
+    const { onesignal } = app.actions;
+    const scene = sceneOf(app);
+    await app.dispatch(onesignal.onPrivateShareModified({ deviceId: 'another', parentId: 'folder' }));
+    await app.dispatch(onesignal.onAlbumShareModified({ deviceId: 'another', fileGroupId: 'album' }));
+    expect(sceneOf(app)).toBe(scene);
+  });
+
   test('leaves no spinner behind when another takes its place, and leads nowhere after a sign-out', async () => {
     const app = await startApp();
     const tap = (deviceId: string) =>

@@ -13,7 +13,7 @@ import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
 import { isIOS } from '@/config/checks';
 import { sci } from '@/store/actions/box/deviceApps';
-import { getFBPopupData, getHasLookedForImports, getLanguage, getSciSwitches } from '@/store/selectors';
+import { getAreImportsKnown, getFBPopupData, getLanguage, getSciSwitches } from '@/store/selectors';
 import { useActions } from '@/store/useActions';
 import { noticeOf, type SciProviderEntry, STATS_STATUS } from './entries';
 import { ProviderPicture } from './pictures';
@@ -26,7 +26,7 @@ export function SCIProvider({ provider }: { readonly provider: SciProviderEntry 
   const banner = useSelector(getFBPopupData)?.[cloudProvider];
   const { notice, isSuspended } = noticeOf(cloudProvider, banner, useSelector(getLanguage));
   const switched = useSelector(getSciSwitches)[cloudProvider];
-  const hasLooked = useSelector(getHasLookedForImports);
+  const isKnown = useSelector(getAreImportsKnown);
   const isOn = !isSuspended && (switched ?? provider.enabled);
   const isGoingWell = !isSuspended && (status === STATS_STATUS.IN_PROGRESS || status === STATS_STATUS.COMPLETE);
   const turn = () =>
@@ -41,7 +41,7 @@ export function SCIProvider({ provider }: { readonly provider: SciProviderEntry 
           {!!email && <BaseText truncate text={email} style={[styles.text, textClr.quaternary]} />}
           {isGoingWell && <BaseText text={statusMsg} style={[styles.text, textClr.success]} />}
         </View>
-        {hasLooked ? (
+        {isKnown ? (
           <Switch accessibilityLabel={name} switchValue={isOn} isDisabled={isSuspended} onChange={leading(turn)} />
         ) : (
           <Spinner size="small" style={styles.waiting} />

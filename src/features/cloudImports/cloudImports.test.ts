@@ -134,11 +134,12 @@ test('until the box has told which imports are on, no switch says that one is of
     before: ({ box: { controls } }) => controls.setImport({ provider: 'dropbox' }),
   });
   await app.settle(() => app.nav.pop());
-  await app.controls.addFault({ match: 'cloudFilesystems', delayMs: 3000 });
+  await app.controls.addFault({ match: 'cloudFilesystems', status: 500 });
   await openPage();
   await app.press(/^Social and cloud import/);
   expect(screen.queryAllByRole('switch')).toEqual([]);
-  await app.advance(3000);
+  await app.controls.clearFaults();
+  await app.advance(5000);
   expect([isOn('Dropbox'), isOn('Google Drive')]).toEqual([true, false]);
 });
 

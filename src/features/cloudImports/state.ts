@@ -1,7 +1,7 @@
 import type { ImportList } from '@/net/endpoints/cloudImports';
 import type { popUpsFile } from '@/net/remoteConfig/shapes';
 import { on, reducer } from '@/store/reducer';
-import { errored, succeeded } from '@/store/requests/outcomes';
+import { succeeded } from '@/store/requests/outcomes';
 import {
   cloudImports as initial,
   sciPopUps as initialPopUps,
@@ -22,19 +22,18 @@ export const cloudImports = reducer(
   ),
   on(SCI.PAGE_CLOSED, (state, { payload }) => {
     const pages = state.pages.filter((page) => page !== payload);
-    const { cloudFilesystems, hasLooked } = state;
-    return pages.length > 0 ? { ...initial, pages, cloudFilesystems, hasLooked } : initial;
+    const { cloudFilesystems, hasAnswered } = state;
+    return pages.length > 0 ? { ...initial, pages, cloudFilesystems, hasAnswered } : initial;
   }),
   on(succeeded<ImportList>({ activity: SCI.CLOUD_FILE_SYSTEMS }), (state, { payload: { cloudFilesystems } }) => ({
     ...state,
     cloudFilesystems,
-    hasLooked: true,
+    hasAnswered: true,
     switched: initial.switched,
     dialogs: state.dialogs.filter(
       ({ kind, provider }) => kind !== 'disable' || cloudFilesystems?.some((each) => each.cloudProvider === provider),
     ),
   })),
-  on(errored({ activity: SCI.CLOUD_FILE_SYSTEMS }), (state) => ({ ...state, hasLooked: true })),
   on(SCI.SWITCHED_ON, (state, { payload }) => ({ ...state, switched: { ...state.switched, [payload]: true } })),
   on(SCI.DIALOG_OPENED, (state, { payload: dialog }) => {
     // The end of an authorization may come after the page was left.

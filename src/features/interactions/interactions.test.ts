@@ -504,17 +504,21 @@ test('older comments stay within reach after one was taken behind a closed view'
   expect(app.select(getShownComments)).toHaveLength(1011);
 });
 
-test('whoever is writing is left in peace when the invitations into the family cannot be read', async () => {
-  const { app, show, type } = await start();
-  await show(true);
-  await type(commentField(), 'Love');
-  await app.controls.addFault({ match: 'invitation', status: 500 });
-  await app.dispatch(app.actions.settingsActions.onRefreshUsersRequested());
-  await app.advance(5000);
-  expect(commentField().value).toBe('Love');
-});
+test.each(['invitation', 'post=true'])(
+  'whoever is writing is left in peace when "%s" cannot be read',
+  async (match) => {
+    const { app, show, type } = await start({ edition: 'ulo' });
+    await show(true);
+    await type(commentField(), 'Love');
+    await app.controls.addFault({ match, status: 500 });
+    await app.dispatch(app.actions.settingsActions.onRefreshUsersRequested());
+    await app.dispatch(app.actions.familyTab.onRefreshFamilyTab({ isRefreshUnderTheHood: true }));
+    await app.advance(5000);
+    expect(commentField().value).toBe('Love');
+  },
+);
 
-test('a failed feed closes the view and forgets its item', async () => {
+test('a feed that has never come closes the view and forgets its item', async () => {
   const { app, album, show } = await start();
   await show(true);
   await app.dispatch(app.actions.request.onError(new Error('No feed'), { activity: 'FAMILY_TAB_GET_POSTS', path: '' }));

@@ -172,7 +172,7 @@ const activeItem = reducer(
   ),
 );
 
-/** A lost network and a failed feed close the views through `closeOpenViews`, so that all that belongs to a view ends. */
+/** A lost network and a feed that does not come close the views through `closeOpenViews`, so that all that belongs to a view ends. */
 const interactionsViewVisible = reducer(
   initial.interactions.interactionsViewVisible,
   on(INTERACTIONS.VIEW_OPENED, (state, { payload, meta }) =>

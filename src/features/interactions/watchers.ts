@@ -3,7 +3,7 @@ import { isIOS } from '@/config/checks';
 import { CONNECTION } from '@/config/constants';
 import { carrying, when } from '@/store/match';
 import { errored, succeeded } from '@/store/requests/outcomes';
-import { isInteractionsAvailable } from '@/store/selectors';
+import { getFamilyPostsSelector, isInteractionsAvailable } from '@/store/selectors';
 import { NETWORK } from '@/store/types/app/connection';
 import { FAMILY_TAB } from '@/store/types/content/family';
 import { INTERACTIONS } from '@/store/types/content/interactions';
@@ -22,8 +22,12 @@ const whereAvailable = <Action>(worker: (action: Action) => Generator) =>
     if (yield* select(isInteractionsAvailable)) yield* worker(action);
   };
 
-/** Not so its members and invitations, which are read again behind the back of whoever is writing. */
 const feedFailed = errored({ activity: FAMILY_TAB.GET_POSTS });
+
+/** Posts that have come stay on show, though reading them again or reading more fails behind the back of whoever is writing. */
+function* closeWithoutFeed() {
+  if (!(yield* select(getFamilyPostsSelector))) yield* load.closeOpenViews();
+}
 
 export const interactionsWatchers = [
   every(opened, whereAvailable(load.getComments)),
@@ -38,7 +42,7 @@ export const interactionsWatchers = [
   every(answered(INTERACTIONS.CREATE_COMMENT_SUCCEEDED), load.getLastComments),
   first(INTERACTIONS.GET_COMMENTS_CREATOR_INFO_BY_AUTH0_ID, load.getUsersFromAnotherDevice),
 
-  every(feedFailed, load.closeOpenViews),
+  every(feedFailed, closeWithoutFeed),
   every(succeeded<{ readonly type?: string }>({ activity: NETWORK.CONNECTIVITY_CHANGED }), function* ({ payload }) {
     if (!isIOS && payload?.type === CONNECTION.NONE_CONNECTION) yield* load.closeOpenViews();
   }),

@@ -40,6 +40,8 @@ function* navToFamilyOnDevice({ payload: { deviceId = '' } }: Tap) {
 }
 
 function* openShareTab() {
+  // Who has no box yet is in the middle of a set-up.
+  if (!(yield* select(getCurrentDeviceID))) return;
   if (IS_PVO) yield* put(shareTab.onSetSWM());
   yield* put(sharedWithMe.onRefreshShareTabFolder(PRIVATE_SHARE_ROOT));
   navToScene(sceneKeys.shareTab);
@@ -83,7 +85,7 @@ function* navToSharedAlbum({ payload: { deviceId, fileGroupId: id } }: Tap) {
     navToScene(sceneKeys.albumPage);
     yield* put(albums.onGetAlbumData({ id }));
     yield* put(albums.onMediaGetAlbumFiles({ id }));
-  } else if (yield* select(getCurrentDeviceID)) yield* openShareTab();
+  } else yield* openShareTab();
 }
 
 function* onPoorConnectionNotification({ payload: { deviceId } }: Tap) {

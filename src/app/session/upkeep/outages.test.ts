@@ -6,7 +6,7 @@ import { getMediaFiles, getToken, getUserId } from '@/store/selectors';
 import { NAV } from '@/store/types/app/navigation';
 import { owner, partner } from '../../../../simulator/family';
 import { LIFETIMES } from '../../../../simulator/identity/tokens';
-import { startApp, type TestApp } from '../../testing/startApp';
+import { type Setting, startApp, type TestApp } from '../../testing/startApp';
 
 const GRANT = '/oauth/token';
 const LIST = '/device/v1/user/';
@@ -197,6 +197,22 @@ describe('a start', () => {
     await app.advance(12_000);
     expect(app.select(getMediaFiles)).toHaveLength(2);
   });
+
+  test.each(['ulo', 'crh'] as const)(
+    'without a network and before their boxes were ever told leads a person of %s to their box once it is back',
+    async (edition) => {
+      const before: Setting['before'] = ({ box }) => box.controls.addFault({ match: LIST, isSilent: true });
+      const app = await startApp({ edition, isFirstRun: true, photos: 2, before });
+      await app.controls.setNetwork({ type: 'none' });
+      await app.restart();
+      await app.advance(5000);
+      app.takeErrors(); // the maker's notices cannot be fetched either
+      await app.controls.clearFaults();
+      await app.controls.setNetwork({ type: 'wifi' });
+      await app.advance(12_000);
+      expect([app.nav.getCurrentScene(), app.select(getMediaFiles)?.length]).toEqual(['ftue', 2]);
+    },
+  );
 
   test('that is given up for lack of a network leaves the next one to go on', async () => {
     const app = await startApp({ photos: 2 });

@@ -44,6 +44,16 @@ describe('a link', () => {
     expect([(await onBox('Summer'))?.sharedWith.length, app.state.albums.albumShared]).toEqual([1, true]);
   });
 
+  test('that the box still grants is gone as well after the removal', async () => {
+    const { app, albums, onBox } = await startLinking();
+    await app.dispatch(albums.onGetAlbumShareLink());
+    await app.controls.addFault({ match: '/fileGroupPerms', method: 'POST', delayMs: 3000, times: 1 });
+    await app.dispatch(albums.onGetAlbumShareLink());
+    await app.dispatch(albums.onRemoveAlbumShareLinks());
+    await app.advance(5000);
+    expect([(await onBox('Summer'))?.sharedWith, app.state.albums.albumShared]).toEqual([[], false]);
+  });
+
   test.each([
     ['the share', { match: '/v1/shares/', status: 403 }, false],
     ['a share without a link', { match: '/v1/shares/', status: 200, body: { data: {} } }, false],

@@ -288,6 +288,20 @@ test('what somebody else deletes while the picker is open does not hold back the
   expect(await app.controls.findItem({ item: 'Documents/Music' })).toBeTruthy();
 });
 
+test('nothing moves elsewhere when the folder is deleted while the picker asks about it', async () => {
+  const { app, idOf, tap, fromMenu, answer } = await start();
+  await tap('Documents');
+  await fromMenu('Receipts', t('move'));
+  await tap('Recipes');
+  await app.press(t('move-here').toUpperCase());
+  await app.controls.deleteItem({ item: 'Recipes' });
+  await app.advance(65_000);
+  await answer(t('move'));
+  await app.advance(1000);
+  expect(await idOf('Documents/Receipts')).toBeTruthy();
+  expect(screen.getByText(t('move-to'))).toBeTruthy();
+});
+
 test('the picker starts a copy from a USB drive into any folder', async () => {
   const { app } = await start();
   await app.settle(() => app.nav.navToScene('fileMove', { copyFromUSB: true, numberOfSelectedFiles: 3 }));

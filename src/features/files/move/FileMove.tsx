@@ -89,7 +89,10 @@ export function FileMove({ params }: ScreenProps) {
     [],
   );
 
-  const proceed = () => closeThen(MODES[mode].confirm, AFTER_CLOSING);
+  // While the question stands open, somebody may delete the folder that it is about.
+  const proceed = () =>
+    select.getMoveFilesHistory(store.getState()).at(-1) === history.at(-1) &&
+    closeThen(MODES[mode].confirm, AFTER_CLOSING);
   const confirm = () => {
     if (!isBelowTop || !(folder?.publiclyShared || folder?.privatelyShared)) return proceed();
     showAlert({

@@ -122,7 +122,8 @@ export function Comments(props: Props) {
             data={comments}
             keyExtractor={({ id }, index) => id ?? String(index)}
             renderItem={({ item }) => <Comment commentData={item} {...{ onEditComment, onDeleteComment }} />}
-            onEndReached={loadOlder}
+            // The offer to try again changes the length of the list, which counts as reaching its end anew.
+            onEndReached={hasPageFailed ? undefined : loadOlder}
             onEndReachedThreshold={3}
             ListFooterComponent={hasPageFailed ? <Failure onRetry={loadOlder} /> : undefined}
             scrollEventThrottle={200}

@@ -59,6 +59,18 @@ describe('a link', () => {
     expect([await open(0), await open(1), marked()]).toEqual([404, 200, [one]]);
   });
 
+  test('that the box still grants is deleted with the others', async () => {
+    const { app, ui, one, link, open, marked, dismiss } = await start();
+    await link(one);
+    await dismiss();
+    await app.controls.addFault({ match: '/sdk/v1/batch', delayMs: 3000, times: 1 });
+    await link(one);
+    await dismiss();
+    await app.dispatch(ui.onDeleteShareLink(one, undefined, 'One'));
+    await app.advance(5000);
+    expect([await open(0), await open(1), marked()]).toEqual([404, 404, []]);
+  });
+
   test('that is made while the box still grants another leaves that one its mark', async () => {
     const { app, one, two, link, open, marked, sheet, dismiss } = await start();
     await app.controls.addFault({ match: '/sdk/v1/batch', delayMs: 5000, times: 1 });

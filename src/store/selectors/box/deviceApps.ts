@@ -13,7 +13,7 @@ export const getAppConfigureButtonDisabled = path('apps', 'selectedAppConfigureS
 
 export const getSciPages = path('cloudImports', 'pages');
 export const getCloudFilesystems = path('cloudImports', 'cloudFilesystems');
-export const getHasLookedForImports = path('cloudImports', 'hasLooked');
+export const getAreImportsKnown = path('cloudImports', 'hasAnswered');
 export const getSciSwitches = path('cloudImports', 'switched');
 export const getSciDialogs = path('cloudImports', 'dialogs');
 

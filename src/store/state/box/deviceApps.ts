@@ -121,12 +121,12 @@ interface CloudImportsState {
   readonly pages: readonly SciPage[];
   /** Absent until the box has answered, and for a box that cannot import. */
   readonly cloudFilesystems?: readonly CloudFilesystemRecord[];
-  /** The first look at them is over, whatever has come of it. */
-  readonly hasLooked: boolean;
+  /** The box has told of them, if only that it cannot import. */
+  readonly hasAnswered: boolean;
   /** Where the person has put switches since the last answer of the box. */
   readonly switched: Readonly<Partial<Record<CloudProvider, boolean>>>;
   /** The last one is on show. */
   readonly dialogs: readonly SciDialog[];
 }
 
-export const cloudImports: CloudImportsState = { pages: [], hasLooked: false, switched: {}, dialogs: [] };
+export const cloudImports: CloudImportsState = { pages: [], hasAnswered: false, switched: {}, dialogs: [] };
