@@ -132,6 +132,7 @@ test('a broken photo gets its page, and a deleted one its alert once it is turne
   await openViewer(page, button(page, 'First.jpg'));
   await refused;
   await expect(shown(page).getByRole('button', { name: 'Open in' })).toBeVisible();
+  await expect(shown(page).getByText('Something went wrong'), 'its type is fine').toBeVisible();
   await expect(page.getByText('Photo not found')).toBeHidden();
   await expectPresentable(page, 'viewer-broken');
 

@@ -111,3 +111,25 @@ test('an owner invites and posts, and follows what a member says', async ({ page
   await expect(talk(member)).toBeHidden();
   await context.close();
 });
+
+test('back leads from all who like a post to its conversation, and to what was typed there', async ({
+  page,
+  controls,
+}) => {
+  const [group = ''] = await controls.addPosts({ photos: 1 });
+  await controls.addLikes({ group, person: partner.id, guests: 40 });
+  await openFeed(page);
+  await card(page).first().getByRole('button', { name: 'Comment' }).click();
+  await commentField(page).fill('Love');
+  await press(page, /^Who likes/);
+  const everybody = page.getByRole('dialog', { name: /^Who likes/ });
+  await expect(everybody).toBeVisible();
+  await expect(commentField(page)).toBeHidden();
+  await page.clock.fastForward(500);
+  await page.goBack();
+  await expect(everybody).toBeHidden();
+  await expect(commentField(page)).toHaveValue('Love');
+  await page.clock.fastForward(500);
+  await page.goBack();
+  await expect(talk(page)).toBeHidden();
+});

@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { SWITCH_DEVICE } from '@/config/constants';
 import { t } from '@/i18n/t';
-import { getSelectedDeviceName, getToken } from '@/store/selectors';
+import { getCurrentDeviceID, getSelectedDeviceName, getToken } from '@/store/selectors';
 import { UI } from '@/store/types/app/ui';
 import { owner, partner } from '../../../simulator/family';
 import { type Setting, startApp, type TestApp } from '../testing/startApp';
@@ -70,6 +70,18 @@ test.each([
     expect(screen.queryByText('Please try again')).toBeNull();
   },
 );
+
+test('an album that a notification has opened during a restart is there once the box is back', async () => {
+  const { app, settings } = await start({ screens: true });
+  const id = await app.controls.addAlbum({ person: owner.email, name: 'Lake', photos: 3 });
+  await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
+  await app.advance(11_000);
+  const deviceId = app.select(getCurrentDeviceID);
+  await app.dispatch(app.actions.onesignal.onAlbumShareModified({ deviceId, fileGroupId: id }));
+  await app.advance(26_000);
+  expect(screen.queryByText('Please try again')).toBeNull();
+  expect(screen.getAllByText('Lake')).not.toEqual([]);
+});
 
 test('a restart that takes too long is marked, and a 503 meanwhile does not end the poll', async () => {
   const { app, settings } = await start();

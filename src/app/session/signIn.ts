@@ -15,6 +15,7 @@ import { logSignIn } from '@/net/logs/records';
 import { saveUserName } from '@/storage/person';
 import { type RequestMeta, request } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
+import { albums } from '@/store/actions/content/albums';
 import { familyTab } from '@/store/actions/content/family';
 import { media } from '@/store/actions/content/timeline';
 import { when } from '@/store/match';
@@ -22,6 +23,8 @@ import { memory } from '@/store/memory';
 import { hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
+  getAlbumFilesErrored,
+  getAlbumsDataLoadingErrored,
   getAlbumsRequestErrored,
   getAllAlbums,
   getAppLaunched,
@@ -188,6 +191,8 @@ export function* continueSession() {
 function* readMissingLists() {
   const lacksAlbums = getCurrentScene() === sceneKeys.albumsTab && !(yield* select(getAllAlbums));
   if (lacksAlbums || (yield* select(getAlbumsRequestErrored))) yield* put(media.onMediaRefreshAlbums());
+  const lacksOpenAlbum = (yield* select(getAlbumsDataLoadingErrored)) || (yield* select(getAlbumFilesErrored));
+  if (lacksOpenAlbum) yield* put(albums.onRefreshAlbumData());
   if (yield* select(getMediaErrored)) yield* put(media.onRefreshMedia());
   if (IS_ULO && ['loading', 'errored'].includes(yield* select(getFeedContent)))
     yield* put(familyTab.onRefreshFamilyTab({}));

@@ -59,6 +59,15 @@ test.each([
   for (const { name } of arrived) screen.getByRole('button', { name: `Open ${name}` });
 });
 
+test.each(['crh', 'pvo'] as const)('on %s a phone without a network does not blame the box', async (edition) => {
+  const { app } = await startShareTab({ edition });
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(5000);
+  expect(app.nav.getCurrentScene()).toBe('shareTab');
+  // The tab beneath says the same.
+  expect(screen.getAllByText(t('no-connection-body'))).toHaveLength(2);
+});
+
 test('photos of the phone join a shared album on its own box, and show', async () => {
   const { app, choose, next, idOf, uploadBoth } = await startWithPhotos();
   await app.press(`Open ${ALBUM}`);

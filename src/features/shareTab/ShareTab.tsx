@@ -43,7 +43,7 @@ export function ShareTab() {
       <View>{isRefreshingSilently && <ProgressBar height={3} top={0} />}</View>
       {!isSelecting && <ChromecastRemote />}
       <UploadProgressBar />
-      {trouble && (trouble === 'offline' && !IS_PVO ? <Offline /> : <CannotConnectToDeviceScreen />)}
+      {trouble && (trouble === 'offline' ? <Offline /> : <CannotConnectToDeviceScreen />)}
       {IS_PVO && !trouble && !isSelecting && <ChoiceRow />}
       {showsSharedByMe
         ? !trouble && <SharedByMe bookmarks={bookmarks.byMe} />

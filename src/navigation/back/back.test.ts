@@ -80,28 +80,35 @@ test('ulo: a search that has shown for a while ends with the page, and holds nob
   expect(await leave(() => app.settle(() => app.nav.navToScene('activity')))).toEqual(['activity', false]);
 });
 
-test('ulo: after a search the files are those of the box again, and the next search begins anew', async () => {
-  const { app } = await startScreens({ edition: 'ulo' });
-  const field = () => screen.getByTestId<HTMLInputElement>('search-input');
-  await app.press('Search');
-  await app.advance(1000);
-  await app.settle(() => fireEvent.change(field(), { target: { value: 'recipes' } }));
-  await app.settle(() => fireEvent.keyDown(field(), { key: 'Enter' }));
-  await app.advance(1000);
-  expect(screen.queryByTestId('link-to-open-Documents')).toBeNull();
-  await app.press('Back');
-  await app.advance(1000);
+test.each([
+  ['', 0],
+  [' whose results are late', 6000],
+])(
+  'ulo: after a search%s the files are those of the box again, and the next search begins anew',
+  async (_, delayMs) => {
+    const { app } = await startScreens({ edition: 'ulo' });
+    const field = () => screen.getByTestId<HTMLInputElement>('search-input');
+    await app.controls.addFault({ match: 'filesSearch/text', delayMs });
+    await app.press('Search');
+    await app.advance(1000);
+    await app.settle(() => fireEvent.change(field(), { target: { value: 'recipes' } }));
+    await app.settle(() => fireEvent.keyDown(field(), { key: 'Enter' }));
+    await app.advance(1000);
+    expect(screen.queryByTestId('link-to-open-Documents')).toBeNull();
+    await app.press('Back');
+    await app.advance(1000 + delayMs);
 
-  await app.settle(() => app.nav.navToScene('fileExplorer'));
-  await app.advance(1000);
-  expect(screen.getByTestId('link-to-open-Documents')).toBeTruthy();
-  await app.pressBack();
-  await app.advance(1000);
-  expect(app.nav.getCurrentScene()).toBe('activity');
-  await app.press('Search');
-  await app.advance(1000);
-  expect(field().value).toBe('');
-});
+    await app.settle(() => app.nav.navToScene('fileExplorer'));
+    await app.advance(1000);
+    expect(screen.getByTestId('link-to-open-Documents')).toBeTruthy();
+    await app.pressBack();
+    await app.advance(1000);
+    expect(app.nav.getCurrentScene()).toBe('activity');
+    await app.press('Search');
+    await app.advance(1000);
+    expect(field().value).toBe('');
+  },
+);
 
 test('back does what the arrow of the page does: on the way to an account', async () => {
   const { app } = await startSetUp({ person: null });

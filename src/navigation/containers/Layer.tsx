@@ -11,7 +11,7 @@ export interface LayerProps {
   /** In a browser the layer comes in with a short movement; phones bring their own. */
   readonly isAnimated?: boolean;
   /** In a browser the layer is seen until the one that comes in above it has covered it. */
-  readonly isCovered?: boolean;
+  readonly staysUntilCovered?: boolean;
 }
 
 /** One of several views that fill the same place. A layer that is not seen stays as it was. */

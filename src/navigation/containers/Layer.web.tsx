@@ -10,7 +10,8 @@ const ENTRANCE = [
 const TIMING = { duration: 140, easing: 'ease-out' };
 
 /** One of several views that fill the same place. A layer that is not seen stays as it was. */
-export function Layer({ children, isFront, isVisible = isFront, isAnimated = false, isCovered = false }: LayerProps) {
+export function Layer(props: LayerProps) {
+  const { children, isFront, isVisible = isFront, isAnimated = false, staysUntilCovered } = props;
   const element = useRef<HTMLDivElement>(null);
   useFocusHandover(element, isFront);
   useLayoutEffect(() => {
@@ -24,7 +25,7 @@ export function Layer({ children, isFront, isVisible = isFront, isAnimated = fal
       tabIndex={-1}
       inert={!isFront}
       aria-hidden={!isFront}
-      style={isVisible ? layerStyle : isCovered ? coveredStyle : hiddenStyle}
+      style={isVisible ? layerStyle : staysUntilCovered ? coveredStyle : hiddenStyle}
     >
       <Surrounding isCovered={!isFront}>{children}</Surrounding>
     </div>

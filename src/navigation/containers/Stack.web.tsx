@@ -7,7 +7,7 @@ import { Layer } from './Layer';
 export function Stack({ route, children }: ContainerProps) {
   const [first] = useState(frontOf(route)?.key);
   return route.routes?.map(({ key }, at) => (
-    <Layer key={key} isFront={at === route.index} isAnimated={key !== first} isCovered>
+    <Layer key={key} isFront={at === route.index} isAnimated={key !== first} staysUntilCovered>
       {children[at]}
     </Layer>
   ));

@@ -93,5 +93,5 @@ export const textSearchWatchers = [
   latest([FILES.SEARCH_STRING_CHANGED, SEARCH.AUTO_SEARCH_STRING_CHANGED], onTextChanged),
   every(onResults(FILES.FOLDER_REFRESH_REQUESTED), refreshResults),
   first(onResults(FILES.SCROLL_THRESHOLD_REACHED), onSearchEndReached),
-  every([FILES.SEARCH_TOGGLED, FILES.BACK_SELECTED], onSearchLeft),
+  every([FILES.SEARCH_TOGGLED, FILES.SEARCH_HIDE, FILES.BACK_SELECTED], onSearchLeft),
 ];

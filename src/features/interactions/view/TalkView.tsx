@@ -12,6 +12,7 @@ import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
 import { KEEPS_FOCUS } from '@/components/button/Touchable';
 import { ToastNoInternet } from '@/components/connection/toasts';
+import { ModalLayer } from '@/components/dialogs/ModalLayer';
 import { configureNextLayoutAnimation } from '@/components/motion/layoutAnimation';
 import { BarTextButton, NavigationBar } from '@/components/page/NavigationBar';
 import { Page } from '@/components/page/Page';
@@ -111,8 +112,10 @@ export function TalkView(props: TalkViewProps) {
     leaveFields();
     setShowsAll(true);
   }
+  const hideAll = () => setShowsAll(false);
 
   const hearts = { ...manner.reactions, reactions, myReactions: itemInfo.myReactions, lovers, mediaType, onReaction };
+  const whoLoves = t('interactions.who-loves-this-photo', { mediaType });
   const landscapeShare = isTablet ? 0.35 : 0.3;
   const maxHeight = writing === 'comment' ? COLLAPSED_HEIGHT : height * (width > height ? landscapeShare : 0.45);
 
@@ -134,22 +137,24 @@ export function TalkView(props: TalkViewProps) {
       <KeyboardAvoidingView behavior="padding" enabled={isIOS} style={styles.veil}>
         <Page background="transparent" style={manner.isNarrow && styles.column}>
           {showsAll && (
-            <>
-              <NavigationBar
-                {...SEE_THROUGH}
-                title={t('interactions.who-loves-this-photo', { mediaType })}
-                left={
-                  <IconButton
-                    name="back"
-                    color={colors.white}
-                    accessibilityLabel={t('back')}
-                    testID="button-back-who-loves-this-photo"
-                    onPress={() => setShowsAll(false)}
-                  />
-                }
-              />
-              <Reactions {...hearts} />
-            </>
+            <ModalLayer isPage label={whoLoves} onEscape={hideAll}>
+              <Page background="transparent">
+                <NavigationBar
+                  {...SEE_THROUGH}
+                  title={whoLoves}
+                  left={
+                    <IconButton
+                      name="back"
+                      color={colors.white}
+                      accessibilityLabel={t('back')}
+                      testID="button-back-who-loves-this-photo"
+                      onPress={hideAll}
+                    />
+                  }
+                />
+                <Reactions {...hearts} />
+              </Page>
+            </ModalLayer>
           )}
           <View style={[styles.main, showsAll && styles.hidden]}>
             <Pressable

@@ -130,6 +130,7 @@ test.each<[string, (run: Sharing) => unknown, RegExp]>([
   const alert = await run.answer();
   expect(alert).toMatch(said);
   expect(alert).not.toMatch(/complete/);
+  expect(screen.queryByRole('alertdialog')).toBeNull();
   expect(run.staged()).toEqual([]);
 });
 

@@ -112,7 +112,9 @@ export const uploadQueueWatchers: readonly Workflow[] = [
   latest(cameToFront, checkUploadsAfterBackground),
   latest(UPLOADS.DESTINATION_FOLDER_NOT_FOUND, checkCurrentUploadsOn404),
   latest(uploadFailed({ isFull: true }), function* onShow507ErrorMessage({ meta }) {
-    yield* put(nav.toOutOfSpace(!!meta.sharedDeviceId));
+    // The page of a share says so itself, and every share names a box, also the person's own.
+    const isToldByShare = meta.isCirrovaExtension && (yield* select(getCirrovaExtensionWasOpen));
+    if (!isToldByShare) yield* put(nav.toOutOfSpace(!!meta.sharedDeviceId));
     const deviceId = (meta.sharedDeviceId as string) || (yield* select(getSelectedDeviceId));
     yield* endUploadsTo(deviceId, !!meta.isCirrovaExtension);
   }),

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Icon } from '@/components/icons/Icon';
 import { Spinner } from '@/components/page/Spinner';
-import { UNAUTHORIZED } from '@/components/pictures/loading/untilRetry';
+import { NO_ANSWER, UNAUTHORIZED } from '@/components/pictures/loading/untilRetry';
 import { colors } from '@/components/theme/colors';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
 import { t } from '@/i18n/t';
@@ -27,12 +27,17 @@ interface ImageViewProps {
 }
 
 const NOT_FOUND = 404;
+const SERVER_ERROR = 500;
 /** Most photos come sooner, and a spinner that only flashes is worse than none. */
 const SPINNER_DELAY = 300;
 /** 50 MiB. A larger photo is shown only through its preview. */
 const LARGEST_PHOTO = 52_428_800;
 
 export const isTooLarge = ({ size = 0 }: ImageItem) => size > LARGEST_PHOTO;
+
+/** A box that is out of reach or in trouble says nothing about the type of the photo. */
+const reasonOf = (status: number) =>
+  status === NO_ANSWER || status >= SERVER_ERROR ? t('something-went-wrong') : undefined;
 
 /** The page of a photo: its preview, and the original over it once the person zooms in. */
 export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
@@ -74,7 +79,7 @@ export function ImageView({ item, isShown, hasKeys }: ImageViewProps) {
       </ZoomView>
       {!picture && status === undefined && <LoadingView />}
       {status === NOT_FOUND && <Missing isShown={isShown} />}
-      {status !== undefined && status !== NOT_FOUND && <UnsupportedView item={item} />}
+      {status !== undefined && status !== NOT_FOUND && <UnsupportedView item={item} reason={reasonOf(status)} />}
       {(item.mimeTypes?.length ?? 0) > 1 && <LiveBadge onPress={() => setIsMoving(!isMoving)} />}
     </>
   );

@@ -38,12 +38,19 @@ function onOpenIn() {
   });
 }
 
+interface UnsupportedViewProps {
+  readonly item: SliderItem;
+  /** Why it cannot be shown, where that is not its type. */
+  readonly reason?: string;
+}
+
 /** The page of a file that the viewer cannot show. It offers the file to the phone's other apps. */
-export function UnsupportedView({ item }: { readonly item: SliderItem }) {
+export function UnsupportedView({ item, reason }: UnsupportedViewProps) {
   const mimeType = item.type === 'video' ? item.video.mimeType : item.mimeType;
   return (
     <OpenInOffer
       icon={iconFromMimeType(mimeType, true)}
+      reason={reason}
       testID="usuppported-link-open-in"
       onTap={() => store.dispatch(detailView.onMediaTap(item.fileName))}
       onOpenIn={onOpenIn}

@@ -150,6 +150,18 @@ test('a box that fails to answer is not put down to the sound of the video', asy
   expect(toasts()).toEqual(['This video can’t be played.']);
 });
 
+test('a box out of reach does not make a video unsupported: a press plays it once the box is back', async () => {
+  const { app, player, play, toasts } = await startViewer('Transcoded.avi');
+  await app.controls.unplug();
+  await play();
+  expect([player.loads, toasts()]).toEqual([[], ['Something went wrong']]);
+  expect(screen.queryByText(/isn’t supported/)).toBeNull();
+
+  await app.controls.plug();
+  await play();
+  expect(player.loads).toHaveLength(1);
+});
+
 test('a video that another client has deleted is not found, and the viewer is left', async () => {
   const { app, item, player, play, names } = await startViewer('Stored.mp4');
   await app.controls.deleteItem({ item });

@@ -41,13 +41,19 @@ function* reportNoStream({ player, isFurtherAttempt }: Inquiry, { refusal }: Pla
   yield* put(videoPlayer.onVideoPlay(false));
 }
 
+/** Says nothing about the video, so its page stays as it is, and a press tries again. */
+function* reportNoAnswer() {
+  yield* put(videoPlayer.onFullVideoOpen(false));
+  yield* put(ui.onUnsupportedVideoOrAudio(t('something-went-wrong')));
+}
+
 /** Yields nothing when there is nothing to play. The person has been told why by then. */
 function* choosePlayback(inquiry: Inquiry) {
   const { file, player, isWanted } = inquiry;
   const { source } = (yield* select(getVideoDetailProperties))(file);
   const reply = yield* call(() => getVideoTranscoded(source, file.video).catch(() => undefined));
   if (!isWanted()) return undefined;
-  if (!reply) return void (yield* put(videoPlayer.onVideoError()));
+  if (!reply) return void (yield* reportNoAnswer());
   if (reply.status === 404) return void showVideoNotFound(player);
 
   const playback = decidePlayback(file, reply, yield* select(getDeviceType), inquiry);
