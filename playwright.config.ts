@@ -16,6 +16,7 @@ export default defineConfig<object, World>({
   // A run empties its folder first, so each has its own. Workers read this file anew, and inherit the name.
   outputDir: `test-results/${process.env.TEST_RUN}`,
   fullyParallel: true,
+  workers: '75%',
   forbidOnly: Boolean(process.env.CI),
   reporter: 'list',
   // For a machine that is busy with other things: a page that works does not wait so long.
