@@ -32,6 +32,8 @@ jest.mock('expo-battery', () => ({
 jest.mock('react-native-blob-util', () => ({
   config: jest.fn(),
   fs: {
+    // The PDF view names a copy of its own, which it makes of remote files alone.
+    dirs: { CacheDir: '/cache' },
     async hash(path, algorithm) {
       const { File } = require('expo-file-system');
       const file = new File(`file://${path.split('/').map(encodeURIComponent).join('/')}`);
