@@ -34,7 +34,9 @@ jest.mock('expo-audio/build/AudioModule', () => {
   const remote = {
     player: undefined,
     handlers: [],
-    press: () => remote.handlers.forEach((handle) => handle()),
+    press() {
+      for (const handle of remote.handlers) handle();
+    },
   };
 
   class AudioPlayer extends mockPlayerClass(['seekTo', 'setActiveForLockScreen']) {
