@@ -173,6 +173,12 @@ describe.each(EDITIONS)('%s', (edition) => {
     );
   });
 
+  test('an iPhone says of each kind of address that the app opens whether it can', () => {
+    const [, asked = ''] = /<key>LSApplicationQueriesSchemes<\/key>\s*<array>(.*?)<\/array>/s.exec(infoPlist()) ?? [];
+    const schemes = ['App-Prefs', 'itms-apps', 'itms-appss', 'mailto', 'sorelo', 'sprocket', 'tel'];
+    expect(all(asked, /<string>(.+?)</g)).toEqual(expect.arrayContaining(schemes));
+  });
+
   test('an app that Android restores marks its first intent as an old one, before any package reads it', () => {
     const activity = read(root, 'android/app/src/main/java', ...own.split('.'), 'MainActivity.kt');
     expect(activity).toMatch(

@@ -18,6 +18,26 @@ jest.mock('expo-intent-launcher/build/ExpoIntentLauncher', () => {
   };
 });
 
+/** How a person leaves the sheet of an iPhone: with the app that they chose there, and whether it has sent anything. */
+jest.mock('react-native/Libraries/ActionSheetIOS/NativeActionSheetManager', () => {
+  const left = { activityType: null, completed: false };
+  return {
+    __esModule: true,
+    default: {
+      left,
+      showShareActionSheetWithOptions: jest.fn((_options, _onFailure, onSuccess) => {
+        const { activityType, completed } = left;
+        if (completed || !activityType) onSuccess(completed, activityType);
+      }),
+    },
+  };
+});
+
+jest.mock('react-native/Libraries/Share/NativeShareModule', () => ({
+  __esModule: true,
+  default: { share: jest.fn(async () => ({ action: 'sharedAction' })) },
+}));
+
 jest.mock('expo-sharing/build/SharingNativeModule', () => {
   const sources = 'expo-sharing/android/src/main/java/expo/modules/sharing';
   const takesTextFiles = ['Simple', 'Resolving'].every((kind) =>
@@ -51,7 +71,9 @@ jest.mock('expo-sharing/build/SharingNativeModule', () => {
   return {
     payloadsOf,
     payloadsOfFiles,
-    shareAsync: jest.fn(async () => {}),
+    shareAsync: jest.fn(async (url) => {
+      if (!/^(file|https?):/.test(url)) throw new Error('Not allowed to read file under given URL.');
+    }),
     getSharedPayloads: jest.fn(() => []),
     getResolvedSharedPayloadsAsync: jest.fn(async () => []),
     clearSharedPayloads: jest.fn(),
