@@ -1,56 +1,68 @@
 import { act, render, screen, waitFor } from '@testing-library/react-native';
 import { createElement } from 'react';
-import BlobUtil from 'react-native-blob-util';
+import { files } from '@/platform/files';
 import { MapPage, MapView, reverseGeoDecoding } from '@/platform/map';
 import { PdfView } from '@/platform/pdf';
+import { FileSystemDownloadTask } from '../../node_modules/expo-file-system/mocks/FileSystem';
 
 const find = (type) => waitFor(() => screen.UNSAFE_getByType(type), { timeout: 60_000 });
 
+const start = jest.spyOn(FileSystemDownloadTask.prototype, 'start');
+
 function mountPdf(reply) {
-  const task = Object.assign(reply, { progress: jest.fn(), cancel: jest.fn() });
-  BlobUtil.config.mockReset().mockReturnValue({ fetch: () => task });
+  start.mockReset().mockImplementation(reply);
   const told = { onProgress: jest.fn(), onLoad: jest.fn(), onFailure: jest.fn() };
   const element = (props) =>
     createElement(PdfView, { uri: 'https://box.test/content', password: '', attempt: 0, ...told, ...props });
   const { rerender, unmount } = render(element());
-  return { task, told, unmount, change: (props) => rerender(element(props)) };
+  return { told, unmount, change: (props) => rerender(element(props)) };
 }
 
-const answer = async (status) => ({ info: () => ({ status }) });
-
 test.each([
-  ['gone', () => answer(404)],
-  ['download', () => answer(500)],
-  ['download', () => Promise.reject(new Error('No route to https://box.test/content?password'))],
-])('a PDF that does not arrive is told as "%s"', async (kind, reply) => {
-  const { told } = mountPdf(reply());
+  ['gone', 'HTTP 404'],
+  ['download', 'server returned HTTP 500'],
+  ['download', 'No route to https://box.test/content?password'],
+])('a PDF that does not arrive is told as "%s"', async (kind, words) => {
+  const { told } = mountPdf(() => Promise.reject(new Error(`Unable to download a file: ${words}`)));
   await waitFor(() => expect(told.onFailure.mock.calls).toEqual([[kind]]));
 });
 
 test('a PDF is fetched once for all passwords, and its copy goes with the reader', async () => {
-  const { task, told, change, unmount } = mountPdf(answer(200));
+  const { told, change, unmount } = mountPdf(async function (_, file) {
+    this.emit('progress', { bytesWritten: 1, totalBytes: 4 });
+    file.write('%PDF');
+    return file.uri;
+  });
   const say = async (message) => {
     const { props } = await find('RNPDFPdfView');
     act(() => props.onChange({ nativeEvent: { message } }));
     return props;
   };
-  task.progress.mock.calls[0][1]('512', '1024');
   await say('error|Password required or incorrect password.');
   change({ password: 'lilac', attempt: 1 });
   await say('error|Load pdf failed. path=/cache');
-  const [[{ path }], ...later] = BlobUtil.config.mock.calls;
+  const [[, { uri }], ...later] = start.mock.calls;
+  const path = uri.slice('file://'.length);
   expect(await say('loadComplete|2|595|842')).toMatchObject({ password: 'lilac', path, enablePaging: true });
   expect([told.onProgress.mock.calls, told.onFailure.mock.calls.flat(), later]).toEqual([
-    [[512]],
+    [[1], [4]],
     ['password', 'unreadable'],
     [],
   ]);
   expect(told.onLoad).toHaveBeenCalledTimes(1);
 
-  BlobUtil.fs.unlink.mockClear();
+  expect(await files.exists(path)).toBe(true);
   unmount();
-  await waitFor(() => expect(BlobUtil.fs.unlink).toHaveBeenCalledWith(path));
-  expect(task.cancel).toHaveBeenCalled();
+  await waitFor(async () => expect(await files.exists(path)).toBe(false));
+});
+
+test('a PDF that nobody waits for any more is no longer fetched', async () => {
+  const cancel = jest.spyOn(FileSystemDownloadTask.prototype, 'cancel');
+  const { told, unmount } = mountPdf(() => new Promise(() => {}));
+  await waitFor(() => expect(start).toHaveBeenCalled());
+  unmount();
+  expect(cancel).toHaveBeenCalledTimes(1);
+  expect(told.onFailure).not.toHaveBeenCalled();
 });
 
 test('a map marks its place, and a page shows in a web view', async () => {

@@ -18,9 +18,10 @@ function statusOf({ granted, status }: PermissionResponse): PermissionStatus {
   return status === 'undetermined' ? 'undetermined' : 'denied';
 }
 
-/** A rough place is not enough: with it Android tells neither of boxes nearby nor the name of the Wi-Fi. */
+/** A rough place is not enough: with it no phone tells the name of the Wi-Fi, nor Android of boxes nearby. */
 function locationStatusOf(response: LocationPermissionResponse): PermissionStatus {
-  if (response.android?.accuracy === 'coarse') return 'denied';
+  const isRough = response.android?.accuracy === 'coarse' || response.ios?.accuracy === 'reduced';
+  if (response.granted && isRough) return 'denied';
   return response.granted || response.canAskAgain ? statusOf(response) : 'restricted';
 }
 
