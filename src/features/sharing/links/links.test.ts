@@ -59,11 +59,14 @@ describe('a link', () => {
     expect([await open(0), await open(1), marked()]).toEqual([404, 200, [one]]);
   });
 
-  test('that the box still grants is deleted with the others', async () => {
+  test.each([
+    ['the box still grants', '/sdk/v1/batch'],
+    ['has no address yet', '/v1/shares/'],
+  ])('that %s is deleted with the others', async (_, match) => {
     const { app, ui, one, link, open, marked, dismiss } = await start();
     await link(one);
     await dismiss();
-    await app.controls.addFault({ match: '/sdk/v1/batch', delayMs: 3000, times: 1 });
+    await app.controls.addFault({ match, delayMs: 3000, times: 1 });
     await link(one);
     await dismiss();
     await app.dispatch(ui.onDeleteShareLink(one, undefined, 'One'));
