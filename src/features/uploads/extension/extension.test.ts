@@ -124,6 +124,19 @@ test.each([
   expect(states()).toEqual([]);
 });
 
+test('a folder that was lost to an earlier share does not close the one that is open', async () => {
+  const { app, folder, shareToInbox, press } = await startSharing();
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000, times: 1 });
+  await shareToInbox('a.txt');
+  await press('Upload here');
+  await app.advance(START_PAUSE);
+  await shareToInbox('b.txt');
+  await app.controls.deleteItem({ item: folder.id });
+  await app.advance(20_000);
+  await app.settle(() => app.phone.alert.press('OK'));
+  expect(isOpen()).toBe(true);
+});
+
 type Sharing = Awaited<ReturnType<typeof startSharing>>;
 
 test.each<[string, (run: Sharing) => unknown, RegExp]>([

@@ -1,5 +1,5 @@
 // Hands the shared files to the upload queue, and follows them until it is clear how they have fared.
-import { put, race, select, take } from 'typed-redux-saga';
+import { call, put, race, select, take } from 'typed-redux-saga';
 import { shareExtension } from '@/platform/share-extension';
 import type { SharedItem } from '@/platform/share-extension/types';
 import { store } from '@/store/access';
@@ -10,7 +10,7 @@ import { getCirrovaExtensionWasOpen, getSXEChosenDeviceId, getToken, getUploads 
 import type { RootState } from '@/store/state';
 import { UI } from '@/store/types/app/ui';
 import { IMAGE_PICKER, UPLOADS } from '@/store/types/content/uploads';
-import { accepts, latest } from '@/store/workflows/watch';
+import { accepts, every, latest } from '@/store/workflows/watch';
 import { filesUploaded, uploadFailed } from '../queue/state';
 import { ALERT } from './alerts';
 import { getScreen } from './state';
@@ -44,7 +44,7 @@ const entriesOf = (state: RootState, items: Items) => getUploads(state).filter((
 export const countUnderWay = (state: RootState, items: Items) =>
   entriesOf(state, items).count(({ status }) => status === 'IN_PROGRESS' || status === 'PENDING');
 
-/** The files of the open share, once they are being uploaded. Its page tells how they fare. */
+/** The files of the open share, from the choice of a folder on. Its page tells how they fare. */
 const followed = memory<Items>(() => []);
 export const isFollowed = (fileId: string) => isOneOf(followed.current, fileId);
 
@@ -82,10 +82,16 @@ function* outcomeOf(items: Items, folderId?: string) {
   return ALERT.UPLOAD_COMPLETED;
 }
 
-export const watchSharedFiles = latest(IMAGE_PICKER.LIBRARY_ITEMS_SELECTED, function* tellOutcome({ payload }) {
+function* tellOutcome({ payload }: Carried<typeof IMAGE_PICKER.LIBRARY_ITEMS_SELECTED>) {
   if (!(yield* select(getCirrovaExtensionWasOpen))) return;
   followed.current = payload.items;
   const alert = yield* outcomeOf(payload.items, payload.selectedFolder);
-  followed.current = [];
   alert?.();
-});
+}
+
+export const sharedFileWatchers = [
+  every(UI.CIRROVA_EXTENSION_WAS_OPENED, function* followNone() {
+    yield* call(followed.forget);
+  }),
+  latest(IMAGE_PICKER.LIBRARY_ITEMS_SELECTED, tellOutcome),
+];
