@@ -252,13 +252,18 @@ describe('a tapped notification', () => {
     expect(told(app, FILES.SELECTED_FOLDER)).toEqual([{ folderId: parentId }]);
   });
 
-  test('of something shared leaves who has no box yet in their set-up', async () => {
-    const app = await startApp({ person: newcomer });
-    const { onesignal } = app.actions;
+  test('leaves who has no box yet in their set-up', async () => {
+    const { app, tap } = await startPushes({ person: newcomer });
     const scene = sceneOf(app);
-    await app.dispatch(onesignal.onPrivateShareModified({ deviceId: 'another', parentId: 'folder' }));
-    await app.dispatch(onesignal.onAlbumShareModified({ deviceId: 'another', fileGroupId: 'album' }));
-    expect(sceneOf(app)).toBe(scene);
+    for (const [event, data] of [
+      ['PRIVATE_SHARE_CONTENT_ADDED', { deviceId: 'another', parentId: 'folder' }],
+      ['ALBUM_SHARE_CONTENT_ADDED', { deviceId: 'another', fileGroupId: 'album' }],
+      ['NEW_UPDATES'],
+      ['UNHEARD_OF'],
+    ] as const) {
+      await tap(event, data);
+      expect(sceneOf(app), event).toBe(scene);
+    }
   });
 
   test('leaves no spinner behind when another takes its place, and leads nowhere after a sign-out', async () => {

@@ -76,7 +76,8 @@ const aboutBox = ({ deviceId, deviceName, eventType }: PushData) => ({ deviceId,
 const usbStatus = (data: PushData) => onesignal.onUsbStatus(aboutBox(data));
 
 function* openFirstTab() {
-  navToScene(sceneKeys.activity);
+  // Who has no box yet is in the middle of a set-up.
+  if (yield* select(store.getCurrentDeviceID)) navToScene(sceneKeys.activity);
 }
 
 const takeUsbStatus = telling(usbStatus);
