@@ -76,8 +76,7 @@ const aboutBox = ({ deviceId, deviceName, eventType }: PushData) => ({ deviceId,
 const usbStatus = (data: PushData) => onesignal.onUsbStatus(aboutBox(data));
 
 function* openFirstTab() {
-  // Who has no box yet is in the middle of a set-up.
-  if (yield* select(store.getCurrentDeviceID)) navToScene(sceneKeys.activity);
+  if (yield* select(store.hasApprovedDevice)) navToScene(sceneKeys.activity);
 }
 
 const takeUsbStatus = telling(usbStatus);
