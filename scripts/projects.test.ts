@@ -221,8 +221,10 @@ test("a package whose native code we have changed is built from it, and not take
   const patches = readdirSync('patches').filter((patch) => patch.startsWith('expo-'));
   expect(patches.length).toBeGreaterThan(0);
   for (const patch of patches) {
-    expect(configuration.buildFromSource).toContain(patch.split('+')[0]);
-    // On iOS no setting does this.
-    expect(read('patches', patch)).not.toContain('/ios/');
+    const [name = ''] = patch.split('+');
+    const changes = (system: string) => read('patches', patch).includes(`+++ b/node_modules/${name}/${system}/`);
+    if (changes('android')) expect(configuration.buildFromSource).toContain(name);
+    // For an iPhone few packages come compiled.
+    if (changes('ios')) expect(readdirSync(join('node_modules', name))).not.toContain('prebuilds');
   }
 });

@@ -1,10 +1,5 @@
 // The ways to other apps. A test sets what they answer.
-const { readFileSync } = require('node:fs');
-const { join } = require('node:path');
-
-/** Whether a package's Android part has a line. Ours are in `patches`, and a phone does as the source says. */
-const mockHas = (path, line) =>
-  readFileSync(join(__dirname, '../../node_modules', path), 'utf8').includes(line.replaceAll("'", '"'));
+const { mockHas } = require('../sources');
 
 jest.mock('expo-intent-launcher/build/ExpoIntentLauncher', () => {
   const heedsPackage = mockHas(
@@ -41,8 +36,21 @@ jest.mock('expo-sharing/build/SharingNativeModule', () => {
     return value ? [{ value, mimeType: type, shareType: type.startsWith('text/') ? 'text' : 'file' }] : [];
   }
 
+  const tellsOfUnread = mockHas(
+    'expo-sharing/plugin/template-files/ios/ShareIntoViewController.swift',
+    'results.append(await parseProvider(provider) ?? unread)',
+  );
+
+  /** What an iPhone hands over of some files. One without an address could not be read. */
+  const payloadsOfFiles = (addresses) =>
+    addresses.flatMap((value) => {
+      if (value) return { value, mimeType: 'application/pdf', shareType: 'file' };
+      return tellsOfUnread ? { value: '', mimeType: 'text/plain', shareType: 'text' } : [];
+    });
+
   return {
     payloadsOf,
+    payloadsOfFiles,
     shareAsync: jest.fn(async () => {}),
     getSharedPayloads: jest.fn(() => []),
     getResolvedSharedPayloadsAsync: jest.fn(async () => []),

@@ -77,6 +77,6 @@ export const permissions: Permissions = {
     return granted && accessPrivileges !== 'limited';
   },
   request: (name) => STEPS[name].request(),
-  record: (name, status) => keyValue.set(keyOf(name), status),
+  record: (name, status) => keyValue.set(keyOf(name), status).catch(() => {}),
   openSettings: () => Linking.openSettings(),
 };
