@@ -92,6 +92,17 @@ describe.each<Generation>(['first', 'linux'])('on a box of the generation "%s"',
     },
   );
 
+  test.each([503, 404])('a box that cannot be asked for a while (%s) is asked until it tells', async (status) => {
+    const { app, press, offerOf } = await start(generation);
+    await app.controls.setAppPace({ app: 8000 });
+    await press('lumiframe', 'INSTALL');
+    await app.controls.addFault({ match: /* the app and both lists */ 'app', method: 'GET', status });
+    await app.advance(30_000);
+    await app.controls.clearFaults();
+    await app.advance(30_000);
+    expect(await offerOf('lumiframe')).toBe('Disable');
+  });
+
   test('a sign-out ends retries and polls', async () => {
     const { app, press } = await start(generation);
     await app.controls.setAppPace({ app: 100_000 });
