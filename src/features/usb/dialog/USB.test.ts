@@ -113,6 +113,35 @@ describe('from the menu', () => {
   });
 
   test.each([
+    ['later on', 1000],
+    ['at once', 0],
+  ])('a copy that ends %s, with the answer that tells so lost, is not offered again', async (_, runsFor) => {
+    const { app } = await openDialog();
+    await app.controls.setCopies({ pace: runsFor && 60_000 });
+    await app.press('Copy from drive');
+    if (!runsFor) await app.controls.addFault({ match: 'fileCopies', isCut: true, times: 1 });
+    await app.press('Copy all');
+    if (runsFor) {
+      await app.advance(runsFor);
+      await app.controls.addFault({ match: 'fileCopies', isCut: true, times: 1 });
+      await app.controls.endCopy({ status: 'done' });
+    }
+    await app.advance(5000);
+    expect(screen.queryByRole('button', { name: 'Copy from drive' })).toBeNull();
+    screen.getByText(/^We lost the connection to USB drive/);
+  });
+
+  test('the end of a copy that the opening dialog hears of stays on show', async () => {
+    const { app } = await openDialog();
+    await app.controls.setCopies({ pace: 60_000 });
+    for (const name of ['Copy from drive', 'Copy all', 'Close']) await app.press(name);
+    await app.controls.endCopy({ status: 'done' });
+    for (const name of ['Menu', 'USB copy']) await app.press(name);
+    await app.advance(3000);
+    screen.getByRole('dialog', { name: 'Copying complete' });
+  });
+
+  test.each([
     ['Copy from drive', 'Copy all'],
     ['Copy to drive', 'Copy all', 'Copy now'],
   ])('"%s" says when the box refuses to start, and can be tried again', async (...way) => {
