@@ -226,6 +226,21 @@ describe('from the menu', () => {
   });
 });
 
+test.each<[string, string[]]>([
+  ['the drive', ['Copy from drive', 'Choose files or folders']],
+  ['the box', ['Copy to drive', 'Choose files or folders']],
+  ['the drive, past the choice of a folder', ['Copy from drive', 'Choose files or folders', 'Scans', t('copy-to')]],
+])('choosing among the files of %s ends with that box, and not for want of a drive', async (_, way) => {
+  const { app } = await startUsb({ screens: true });
+  await app.controls.addBox({ name: 'Cabin' });
+  for (const name of ['Menu', 'USB copy', ...way]) await app.press(name, name === 'Scans' ? 'checkbox' : 'button');
+  // Another phone of the owner has erased it.
+  app.box.world.box.members.clear();
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await app.advance(3000);
+  expect([app.nav.getCurrentScene(), screen.queryAllByRole('dialog').length]).toEqual(['activity', 0]);
+});
+
 test('whoever waits for somebody else’s copy is offered their own once that has ended', async () => {
   const { app } = await startUsb({ screens: true });
   await app.controls.setCopies({ pace: 60_000 });
