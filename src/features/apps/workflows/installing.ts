@@ -4,6 +4,7 @@ import { openURL } from '@/components/links/openURL';
 import { APPS_FLAGS, APPS_FLAGS_V2, LOCALYTICS_EVENT_TYPE } from '@/config/constants';
 import { getRequestContext } from '@/net/binder';
 import { apiGetAppConfigUrlV2, apiGetAppUrl, getApp as askForApp, handleApp } from '@/net/endpoints/apps';
+import { isSilence } from '@/net/http/errors';
 import type { ActionRecord } from '@/store/actions/action';
 import { error } from '@/store/actions/app/diagnostics';
 import { type RequestMeta, request } from '@/store/actions/app/requests';
@@ -107,6 +108,12 @@ function* waitForPort({ meta: { path: id = '' } }: Report) {
   });
   if (hasSucceeded(outcome)) {
     yield* put(request.onSuccess(undefined, reportOn(id, outcome.payload.port ? INSTALLED : INSTALLING)));
+    return;
+  }
+  // The maker's list does not tell of an install that is under way, so a box that says nothing is asked again.
+  if (isSilence(outcome.payload)) {
+    yield* delay(POLL_PAUSE);
+    yield* put(request.onSuccess(undefined, reportOn(id, INSTALLING)));
     return;
   }
   yield* put(request.onError(undefined, reportOn(id, INSTALLING)));
