@@ -235,6 +235,8 @@ export default {
   locales,
   android: {
     package: build.PACKAGE_NAME_ANDROID,
+    // It would bring back only what packages have noted, such as that the phone has asked for the photos before.
+    allowBackup: false,
     scheme: [LINKS, ...importSchemes.android],
     versionCode: Number(build.BUILD_NUMBER),
     adaptiveIcon: { foregroundImage: sign, monochromeImage: sign, backgroundColor: ICON_GROUNDS[edition] },

@@ -186,6 +186,10 @@ describe.each(EDITIONS)('%s', (edition) => {
     );
   });
 
+  test('Android backs up nothing of the app, or one installed anew would think that the photos were refused', () => {
+    expect(read(root, 'android/app/src/main/AndroidManifest.xml')).toContain('android:allowBackup="false"');
+  });
+
   test('both phones start with the sign of the edition on its ground, and Android shows it with each notice', () => {
     const res = join(root, 'android/app/src/main/res');
     expect(read(res, 'values/styles.xml')).toContain('parent="Theme.SplashScreen"');
