@@ -158,7 +158,9 @@ test('time in the background sends what an earlier run has left, and is then giv
   const [, runInBackground] = require('expo-task-manager').defineTask.mock.lastCall;
   require('react-native').AppState.currentState = 'background';
   // The queue looks again as soon as the network is back.
-  const reconnect = () => addEventListener.mock.calls.forEach(([hear]) => hear({ type: 'wifi' }));
+  const reconnect = () => {
+    for (const [hear] of addEventListener.mock.calls) hear({ type: 'wifi' });
+  };
   const { restore } = cutSends({ name: 'LONG.MOV', times: 5, onWake: () => setTimeout(reconnect, 100) });
   const uploaded = upload([putItem({ name: 'LONG.MOV' })]);
   await runInBackground();

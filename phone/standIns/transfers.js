@@ -32,12 +32,14 @@ jest.mock('expo-battery', () => ({
 jest.mock('react-native-blob-util', () => ({
   config: jest.fn(),
   fs: {
+    dirs: { CacheDir: '/cache' },
     async hash(path, algorithm) {
       const { File } = require('expo-file-system');
       const file = new File(`file://${path.split('/').map(encodeURIComponent).join('/')}`);
       if (!file.exists) throw new Error(`ENOENT: No such file '${path}'`);
       return require('node:crypto').createHash(algorithm).update(file.bytesSync()).digest('hex');
     },
+    unlink: jest.fn(async () => {}),
   },
 }));
 
