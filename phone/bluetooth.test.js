@@ -52,6 +52,13 @@ test('events are heard until the listener leaves', () => {
 test.each([
   [{ granted: true, status: 'granted', canAskAgain: true }, 'authorized'],
   [{ granted: true, status: 'granted', canAskAgain: true, android: { accuracy: 'coarse' } }, 'denied'],
+  [
+    { granted: true, status: 'granted', canAskAgain: true, ios: { scope: 'whenInUse', accuracy: 'full' } },
+    'authorized',
+  ],
+  [{ granted: true, status: 'granted', canAskAgain: true, ios: { scope: 'whenInUse', accuracy: 'reduced' } }, 'denied'],
+  // A phone that was never asked may name the accuracy all the same.
+  [{ granted: false, status: 'undetermined', canAskAgain: true, ios: { accuracy: 'reduced' } }, 'undetermined'],
   [{ granted: false, status: 'denied', canAskAgain: true }, 'denied'],
   [{ granted: false, status: 'denied', canAskAgain: false }, 'restricted'],
 ])('the answer %j about the place is "%s"', async (answer, status) => {

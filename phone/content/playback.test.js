@@ -89,6 +89,19 @@ test('a locked iPhone keeps the sound between two tracks, and gets it back when 
   }
 });
 
+test('the button of the headphones pauses and goes on, whichever song it is', () => {
+  const { remote } = require('expo-audio/build/AudioModule');
+  const { native, emit, change } = mount(Sound);
+  emit('playbackStatusUpdate', { isLoaded: true, playing: false, duration: 30 });
+  for (const title of ['The second song', 'The third']) {
+    change({ title });
+    remote.press();
+    expect(native.playing).toBe(false);
+    remote.press();
+    expect(native.playing).toBe(true);
+  }
+});
+
 test('the slider tells of a move and of its end, also where a screen reader moves it', async () => {
   const [onChange, onRelease] = [jest.fn(), jest.fn()];
   render(createElement(Slider, { label: 'Position', value: 2, valueText: '0:02', maximum: 20, onChange, onRelease }));

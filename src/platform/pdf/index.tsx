@@ -19,9 +19,9 @@ function useCopy({ uri, onProgress, onFailure }: PdfViewProps) {
     const { signal } = leaving;
     const path = `${files.directories().cache}/reading-${copies++}.pdf`;
     const ended = files
-      .download(uri, path, { signal, onProgress: (received) => progress(received) })
+      .download(uri, path, { signal, onProgress: (bytes) => !signal.aborted && progress(bytes) })
       .then(failureOfStatus, (): PdfFailure => 'download')
-      .then((failure) => signal.aborted || (failure ? fail(failure) : setCopy(path)));
+      .then((failure) => !signal.aborted && (failure ? fail(failure) : setCopy(path)));
     return () => {
       leaving.abort();
       ended.then(() => files.remove(path)).catch(() => {});

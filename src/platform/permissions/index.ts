@@ -18,8 +18,9 @@ function statusOf({ granted, status }: PermissionResponse): PermissionStatus {
   return status === 'undetermined' ? 'undetermined' : 'denied';
 }
 
-/** A rough place is not enough: with it Android tells neither of boxes nearby nor the name of the Wi-Fi. */
-const isRough = ({ android }: LocationPermissionResponse) => android?.accuracy === 'coarse';
+/** A rough place is not enough: with it no phone tells the name of the Wi-Fi, nor Android of boxes nearby. */
+const isRough = ({ granted, android, ios }: LocationPermissionResponse) =>
+  granted && (android?.accuracy === 'coarse' || ios?.accuracy === 'reduced');
 
 function locationStatusOf(response: LocationPermissionResponse): PermissionStatus {
   if (isRough(response)) return 'denied';
@@ -86,6 +87,6 @@ export const permissions: Permissions = {
     return granted && accessPrivileges !== 'limited';
   },
   request: (name) => STEPS[name].request(),
-  record: (name, status) => keyValue.set(keyOf(name), status),
+  record: (name, status) => keyValue.set(keyOf(name), status).catch(() => {}),
   openSettings: () => Linking.openSettings(),
 };
