@@ -66,6 +66,14 @@ test.each([
   expect(await permissions.request('location')).toBe(status);
 });
 
+test('whoever keeps the rough place is led to the settings, as Android may not ask again', async () => {
+  const rough = { granted: true, status: 'granted', canAskAgain: true, android: { accuracy: 'coarse' } };
+  location.requestForegroundPermissionsAsync.mockResolvedValue(rough);
+  expect(await permissions.request('location')).toBe('denied');
+  location.getForegroundPermissionsAsync.mockResolvedValueOnce(rough);
+  expect(await permissions.request('location')).toBe('restricted');
+});
+
 test('only Android has to be held on a Wi-Fi without Internet, and is let go where it finds it too late', async () => {
   const { forceWifiUsageWithOptions: hold } = WifiManager;
   let find;

@@ -5,12 +5,10 @@ import { MapPage, MapView, reverseGeoDecoding } from '@/platform/map';
 import { PdfView } from '@/platform/pdf';
 import { FileSystemDownloadTask } from '../../node_modules/expo-file-system/mocks/FileSystem';
 
+const start = jest.spyOn(FileSystemDownloadTask.prototype, 'start');
 const find = (type) => waitFor(() => screen.UNSAFE_getByType(type), { timeout: 60_000 });
 
-const start = jest.spyOn(FileSystemDownloadTask.prototype, 'start');
-
-function mountPdf(reply) {
-  start.mockReset().mockImplementation(reply);
+function mountPdf() {
   const told = { onProgress: jest.fn(), onLoad: jest.fn(), onFailure: jest.fn() };
   const element = (props) =>
     createElement(PdfView, { uri: 'https://box.test/content', password: '', attempt: 0, ...told, ...props });
@@ -20,19 +18,22 @@ function mountPdf(reply) {
 
 test.each([
   ['gone', 'HTTP 404'],
-  ['download', 'server returned HTTP 500'],
+  ['download', 'HTTP 500'],
   ['download', 'No route to https://box.test/content?password'],
-])('a PDF that does not arrive is told as "%s"', async (kind, words) => {
-  const { told } = mountPdf(() => Promise.reject(new Error(`Unable to download a file: ${words}`)));
+  // A box that has fallen silent, after a minute.
+  ['download', 'timeout'],
+])('a PDF that does not arrive is told as "%s": %s', async (kind, words) => {
+  start.mockRejectedValueOnce(new Error(`Unable to download a file: ${words}`));
+  const { told } = mountPdf();
   await waitFor(() => expect(told.onFailure.mock.calls).toEqual([[kind]]));
 });
 
 test('a PDF is fetched once for all passwords, and its copy goes with the reader', async () => {
-  const { told, change, unmount } = mountPdf(async function (_, file) {
-    this.emit('progress', { bytesWritten: 1, totalBytes: 4 });
+  start.mockClear().mockImplementationOnce(async function (_url, file) {
+    this.emit('progress', { bytesWritten: 512, totalBytes: 1024 });
     file.write('%PDF');
-    return file.uri;
   });
+  const { told, change, unmount } = mountPdf();
   const say = async (message) => {
     const { props } = await find('RNPDFPdfView');
     act(() => props.onChange({ nativeEvent: { message } }));
@@ -41,27 +42,26 @@ test('a PDF is fetched once for all passwords, and its copy goes with the reader
   await say('error|Password required or incorrect password.');
   change({ password: 'lilac', attempt: 1 });
   await say('error|Load pdf failed. path=/cache');
-  const [[, { uri }], ...later] = start.mock.calls;
-  const path = uri.slice('file://'.length);
-  expect(await say('loadComplete|2|595|842')).toMatchObject({ password: 'lilac', path, enablePaging: true });
-  expect([told.onProgress.mock.calls, told.onFailure.mock.calls.flat(), later]).toEqual([
-    [[1], [4]],
+  const { path, ...shown } = await say('loadComplete|2|595|842');
+  expect(shown).toMatchObject({ password: 'lilac', enablePaging: true });
+  expect([told.onProgress.mock.calls, told.onFailure.mock.calls.flat(), start.mock.calls.length]).toEqual([
+    [[512]],
     ['password', 'unreadable'],
-    [],
+    1,
   ]);
   expect(told.onLoad).toHaveBeenCalledTimes(1);
 
-  expect(await files.exists(path)).toBe(true);
+  expect(await files.read(path)).toBe('%PDF');
   unmount();
   await waitFor(async () => expect(await files.exists(path)).toBe(false));
 });
 
-test('a PDF that nobody waits for any more is no longer fetched', async () => {
+test('a PDF that is left while it loads is fetched no further', async () => {
+  start.mockReturnValueOnce(new Promise(() => {}));
   const cancel = jest.spyOn(FileSystemDownloadTask.prototype, 'cancel');
-  const { told, unmount } = mountPdf(() => new Promise(() => {}));
-  await waitFor(() => expect(start).toHaveBeenCalled());
+  const { told, unmount } = mountPdf();
   unmount();
-  expect(cancel).toHaveBeenCalledTimes(1);
+  await waitFor(() => expect(cancel).toHaveBeenCalledTimes(1));
   expect(told.onFailure).not.toHaveBeenCalled();
 });
 

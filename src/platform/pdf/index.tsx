@@ -37,7 +37,7 @@ export function PdfView(props: PdfViewProps) {
     <Suspense>
       <NativePdf
         key={props.attempt}
-        source={{ uri: `file://${copy}` }}
+        source={{ uri: files.uri(copy) }}
         password={props.password}
         fitPolicy={FIT_WIDTH}
         enablePaging
