@@ -1,7 +1,11 @@
+import { render, screen } from '@testing-library/react-native';
 import { Image } from 'expo-image';
+import { Provider } from 'react-redux';
 import { clearPictures } from '@/components/pictures/loading/clearPictures';
 import { NO_ANSWER, untilRetry } from '@/components/pictures/loading/untilRetry';
+import { PickerGrid } from '@/features/uploads/picker/PickerGrid';
 import { bindStore } from '@/store/access';
+import { initialState } from '@/store/state';
 
 // The signal that React Native gives the app in place of Node's.
 const { AbortController } = require('abort-controller/dist/abort-controller');
@@ -23,4 +27,25 @@ test('a cache that cannot be emptied is reported, and the other is emptied all t
   await new Promise(setImmediate);
   expect(clearDiskCache).toHaveBeenCalled();
   expect(dispatch.mock.calls).toEqual([[expect.objectContaining({ payload: failure })]]);
+});
+
+test('a photo that was edited since shows anew in the picker, though its address is the same', () => {
+  const store = { getState: () => initialState, subscribe: () => () => {}, dispatch() {} };
+  const step = jest.fn();
+  const grid = (modified) => {
+    const file = { id: '1', uri: 'ph://1', fileName: 'IMG_1.HEIC', timeStamp: 0, modified };
+    return (
+      <Provider store={store}>
+        <PickerGrid step={step} rows={[{ rowId: '1', day: 0, files: [file] }]} />
+      </Provider>
+    );
+  };
+  const shown = () => screen.UNSAFE_getByType(Image).props.source;
+  const { rerender } = render(grid(1000));
+  const before = shown();
+  rerender(grid(1000));
+  expect(shown()).toEqual(before);
+  rerender(grid(2000));
+  expect(shown().uri).toBe(before.uri);
+  expect(shown().cacheKey).not.toBe(before.cacheKey);
 });

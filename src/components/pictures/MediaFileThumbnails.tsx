@@ -17,12 +17,11 @@ import { BaseText } from '../text/BaseText';
 import { colors } from '../theme/colors';
 import { useTheme } from '../theme/useTheme';
 import { UNAUTHORIZED } from './loading/untilRetry';
-import { LocalImage, Picture, type PictureProps } from './Picture';
+import { LocalImage, type LocalImageProps, Picture, type PictureProps } from './Picture';
 import { type AddressBuilders, cacheKeyOf, type ThumbnailFile, thumbnailSource, wholeSource } from './thumbnailSource';
 
 /** What a long press shows: a larger picture, whose address is for `Picture` and holds no token. */
-export interface Preview {
-  readonly uri: string;
+export interface Preview extends Pick<LocalImageProps, 'uri' | 'modified'> {
   readonly isVideo: boolean;
   /** It lies on the phone. */
   readonly isLocal?: boolean;

@@ -8,6 +8,8 @@ import { currentToken, NO_ANSWER, untilRetry } from './loading/untilRetry';
 
 export interface LocalImageProps {
   readonly uri: string;
+  /** When an item of the phone's library was last edited. On an iPhone its address stays the same. */
+  readonly modified?: number;
   readonly label?: string;
   readonly style?: StyleProp<ImageStyle>;
   readonly width?: number;
@@ -84,9 +86,19 @@ function Attempts({ uri, cacheKey, label, style, width, height, fit = 'cover', o
 }
 
 /** A picture that lies on the phone. It is never handed the token. */
-export const LocalImage = ({ uri, label, style, width, height, fit = 'cover', onLoad, onError }: LocalImageProps) => (
+export const LocalImage = ({
+  uri,
+  modified,
+  label,
+  style,
+  width,
+  height,
+  fit = 'cover',
+  onLoad,
+  onError,
+}: LocalImageProps) => (
   <Image
-    source={{ uri }}
+    source={{ uri, cacheKey: modified === undefined ? undefined : `${uri} ${modified}` }}
     contentFit={fit}
     accessibilityLabel={label}
     onLoad={({ source }: ImageLoadEventData) => onLoad?.({ width: source.width, height: source.height })}

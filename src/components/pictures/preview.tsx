@@ -56,7 +56,7 @@ export function usePreview(onStep?: OnStep) {
   };
 }
 
-function Preview({ uri, isVideo, isLocal, isHeld, onStep, onGone }: Props) {
+function Preview({ uri, modified, isVideo, isLocal, isHeld, onStep, onGone }: Props) {
   const { bgClr, textClr, tintClr } = useTheme();
   const window = useWindowDimensions();
   const [room, setRoom] = useState<Size>(window);
@@ -83,6 +83,7 @@ function Preview({ uri, isVideo, isLocal, isHeld, onStep, onGone }: Props) {
         {/* Until its size is known the picture has the whole room, because a phone decodes no more than it shows. */}
         <Image
           uri={uri}
+          modified={modified}
           fit="contain"
           {...(size ?? { width: room.width, height: room.height })}
           onLoad={(loaded) => setPicture((known) => (typeof known === 'object' ? known : loaded))}

@@ -49,10 +49,12 @@ export function AlbumPicker({ albums, onSelected }: Props) {
 
 function Row({ album, onPress }: { readonly album: LibraryAlbum; onPress(): void }) {
   const { bgClr, textClr } = useTheme();
-  const uri = album.previewAssets[0]?.uri;
+  const newest = album.previewAssets[0];
   return (
     <Touchable onPress={onPress} style={[styleAtoms.tabletLandscapeWidth, styles.row]}>
-      <View style={[styles.cover, bgClr.quaternary]}>{uri && <LocalImage uri={uri} width={SIDE} height={SIDE} />}</View>
+      <View style={[styles.cover, bgClr.quaternary]}>
+        {newest && <LocalImage uri={newest.uri} modified={newest.modified} width={SIDE} height={SIDE} />}
+      </View>
       <View style={styles.texts}>
         <Label text={titleOf(album)} truncate style={[styleAtoms.font16, styles.title, textClr.primary]} />
         {!!album.id && <Label text={String(album.assetCount)} style={textClr.quaternary} />}

@@ -89,15 +89,15 @@ interface ThumbnailProps extends Omit<Handlers, 'step'> {
 /** Its corner selects it. A finger that rests anywhere on it shows it large. */
 function Thumbnail({ file, side, onPress, onShowModal, onHideModal }: ThumbnailProps) {
   const { bgClr } = useTheme();
-  const { uri, isVideo, selected } = file;
+  const { uri, modified, isVideo, selected } = file;
   const holding = {
     activeOpacity: 1,
-    onLongPress: () => onShowModal({ uri, isVideo, isLocal: true }),
+    onLongPress: () => onShowModal({ uri, modified, isVideo, isLocal: true }),
     onPressOut: onHideModal,
   };
   return (
     <View testID={isVideo ? 'picker-video' : 'picker-photo'} style={[{ width: side, height: side }, bgClr.quaternary]}>
-      <LocalImage uri={uri} width={side} height={side} />
+      <LocalImage uri={uri} modified={modified} width={side} height={side} />
       {isVideo && <VideoOverlay />}
       <Pressable
         onLongPress={holding.onLongPress}
