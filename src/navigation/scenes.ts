@@ -82,7 +82,7 @@ const DRAWER_SCENES: readonly Scene[] = [
   { key: 'themesPage', swipe: true },
   { key: 'appLanguagePage' },
   { key: 'help', title: 'help.header', swipe: true },
-  { key: 'fileRename', swipe: true },
+  { key: 'fileRename', swipe: true, ofBox: true },
   { key: 'renameSharedFile', swipe: true },
   { key: 'copyFromUSB', ofBox: true },
   { key: 'copyToUSB', ofBox: true },
