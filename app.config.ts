@@ -184,8 +184,8 @@ const plugins: ExpoConfig['plugins'] = [
 
 /** What no plugin enters for iOS. */
 const infoPlist = {
-  // The phone's own settings, for src/components/prompts/permissionSteps.ts.
-  LSApplicationQueriesSchemes: ['App-Prefs'],
+  // The phone's own settings, for src/components/prompts/permissionSteps.ts, and what else the app opens: isOpenable.ts.
+  LSApplicationQueriesSchemes: ['App-Prefs', 'itms-apps', 'itms-appss', 'mailto', 'tel', LINKS],
   NSLocalNetworkUsageDescription: reasons.NSLocalNetworkUsageDescription,
   NSAppTransportSecurity: { NSAllowsLocalNetworking: true },
   // The phone's page of the app then offers the languages, also to a person who has set up only one.
@@ -235,6 +235,8 @@ export default {
   locales,
   android: {
     package: build.PACKAGE_NAME_ANDROID,
+    // It would bring back only what packages have noted, such as that the phone has asked for the photos before.
+    allowBackup: false,
     scheme: [LINKS, ...importSchemes.android],
     versionCode: Number(build.BUILD_NUMBER),
     adaptiveIcon: { foregroundImage: sign, monochromeImage: sign, backgroundColor: ICON_GROUNDS[edition] },

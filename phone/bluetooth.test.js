@@ -52,11 +52,26 @@ test('events are heard until the listener leaves', () => {
 test.each([
   [{ granted: true, status: 'granted', canAskAgain: true }, 'authorized'],
   [{ granted: true, status: 'granted', canAskAgain: true, android: { accuracy: 'coarse' } }, 'denied'],
+  [
+    { granted: true, status: 'granted', canAskAgain: true, ios: { scope: 'whenInUse', accuracy: 'full' } },
+    'authorized',
+  ],
+  [{ granted: true, status: 'granted', canAskAgain: true, ios: { scope: 'whenInUse', accuracy: 'reduced' } }, 'denied'],
+  // A phone that was never asked may name the accuracy all the same.
+  [{ granted: false, status: 'undetermined', canAskAgain: true, ios: { accuracy: 'reduced' } }, 'undetermined'],
   [{ granted: false, status: 'denied', canAskAgain: true }, 'denied'],
   [{ granted: false, status: 'denied', canAskAgain: false }, 'restricted'],
 ])('the answer %j about the place is "%s"', async (answer, status) => {
   location.requestForegroundPermissionsAsync.mockResolvedValue(answer);
   expect(await permissions.request('location')).toBe(status);
+});
+
+test('whoever keeps the rough place is led to the settings, as Android may not ask again', async () => {
+  const rough = { granted: true, status: 'granted', canAskAgain: true, android: { accuracy: 'coarse' } };
+  location.requestForegroundPermissionsAsync.mockResolvedValue(rough);
+  expect(await permissions.request('location')).toBe('denied');
+  location.getForegroundPermissionsAsync.mockResolvedValueOnce(rough);
+  expect(await permissions.request('location')).toBe('restricted');
 });
 
 test('only Android has to be held on a Wi-Fi without Internet, and is let go where it finds it too late', async () => {

@@ -1,4 +1,5 @@
 // The transfer engine alone, on a phone that may end it at any moment, with a box of the simulator.
+import { FileSystemUploadTask } from '../node_modules/expo-file-system/mocks/FileSystem';
 import { controlsAt } from '../simulator/controls/remote';
 
 /** What the phone keeps while the app is closed. */
@@ -38,6 +39,27 @@ export async function addBox() {
 
 export async function until(isSo) {
   while (!(await isSo())) await new Promise((resolve) => setTimeout(resolve, 20));
+}
+
+/** The phone puts the app to sleep in the middle of the first sends of a file, and wakes it a day later. */
+export function cutSends({ name, times, onWake }) {
+  const { now } = Date;
+  const { start } = FileSystemUploadTask.prototype;
+  const sent = [];
+  let nights = 0;
+  Date.now = () => now() + nights * 24 * 3_600_000;
+  FileSystemUploadTask.prototype.start = async function (url, file, options) {
+    sent.push(file.name);
+    if (file.name !== name || nights === times) return start.call(this, url, file, options);
+    nights++;
+    onWake?.();
+    throw new Error('Unable to upload a file: The network connection was lost.');
+  };
+  const restore = () => {
+    Date.now = now;
+    FileSystemUploadTask.prototype.start = start;
+  };
+  return { sent, restore };
 }
 
 const engines = [];

@@ -173,11 +173,21 @@ describe.each(EDITIONS)('%s', (edition) => {
     );
   });
 
+  test('an iPhone says of each kind of address that the app opens whether it can', () => {
+    const [, asked = ''] = /<key>LSApplicationQueriesSchemes<\/key>\s*<array>(.*?)<\/array>/s.exec(infoPlist()) ?? [];
+    const schemes = ['App-Prefs', 'itms-apps', 'itms-appss', 'mailto', 'sorelo', 'sprocket', 'tel'];
+    expect(all(asked, /<string>(.+?)</g)).toEqual(expect.arrayContaining(schemes));
+  });
+
   test('an app that Android restores marks its first intent as an old one, before any package reads it', () => {
     const activity = read(root, 'android/app/src/main/java', ...own.split('.'), 'MainActivity.kt');
     expect(activity).toMatch(
       /if \(savedInstanceState != null\) \{\s+intent\.addFlags\(.*LAUNCHED_FROM_HISTORY\)\s+\}[^}]+super\.onCreate\(/,
     );
+  });
+
+  test('Android backs up nothing of the app, or one installed anew would think that the photos were refused', () => {
+    expect(read(root, 'android/app/src/main/AndroidManifest.xml')).toContain('android:allowBackup="false"');
   });
 
   test('both phones start with the sign of the edition on its ground, and Android shows it with each notice', () => {
@@ -221,8 +231,10 @@ test("a package whose native code we have changed is built from it, and not take
   const patches = readdirSync('patches').filter((patch) => patch.startsWith('expo-'));
   expect(patches.length).toBeGreaterThan(0);
   for (const patch of patches) {
-    expect(configuration.buildFromSource).toContain(patch.split('+')[0]);
-    // On iOS no setting does this.
-    expect(read('patches', patch)).not.toContain('/ios/');
+    const [name = ''] = patch.split('+');
+    const changes = (system: string) => read('patches', patch).includes(`+++ b/node_modules/${name}/${system}/`);
+    if (changes('android')) expect(configuration.buildFromSource).toContain(name);
+    // For an iPhone few packages come compiled.
+    if (changes('ios')) expect(readdirSync(join('node_modules', name))).not.toContain('prebuilds');
   }
 });

@@ -4,7 +4,7 @@ import storage from 'expo-sqlite/kv-store';
 import { Platform } from 'react-native';
 import { FileSystemUploadTask } from '../../node_modules/expo-file-system/mocks/FileSystem';
 import library from '../../node_modules/expo-media-library/src/ExpoMediaLibraryNext';
-import { addBox, controls, startEngine, until } from '../engine';
+import { addBox, controls, cutSends, startEngine, until } from '../engine';
 import { putItem } from '../items';
 
 const isIOS = Platform.OS === 'ios';
@@ -127,6 +127,25 @@ test('what cannot be read is left, and all else arrives', async () => {
     require('react-native').AppState.currentState = 'active';
     await backUp();
     await until(() => tray.size === 0);
+  },
+);
+
+(isIOS ? test : test.skip)(
+  'what the phone cuts off in the background goes on after the others, and has not failed',
+  async () => {
+    const box = await addBox();
+    putItem({ name: 'SHORT.JPG' });
+    putItem({ name: 'LONG.MOV' });
+    const { backUp } = startEngine(box);
+    const [, runInBackground] = require('expo-task-manager').defineTask.mock.lastCall;
+    require('react-native').AppState.currentState = 'background';
+    const { sent, restore } = cutSends({ name: 'LONG.MOV', times: 4 });
+    const backedUp = backUp();
+    await runInBackground();
+    expect(await backedUp).toMatchObject({ ImagesLeft: 0, VideosLeft: 0 });
+    restore();
+    expect(sent).toEqual(['LONG.MOV', 'SHORT.JPG', ...Array(4).fill('LONG.MOV')]);
+    expect(await namesIn(box)).toEqual(['LONG.MOV', 'SHORT.JPG']);
   },
 );
 

@@ -2,9 +2,11 @@ import { File } from 'expo-file-system';
 import launcher from 'expo-intent-launcher/build/ExpoIntentLauncher';
 import sharing from 'expo-sharing/build/SharingNativeModule';
 import { Linking, Platform } from 'react-native';
+import sheet from 'react-native/Libraries/ActionSheetIOS/NativeActionSheetManager';
 import { files } from '@/platform/files';
 import { otherApps } from '@/platform/open-in';
 import { photoLibrary } from '@/platform/photo-library';
+import { systemShareSheet } from '@/platform/share-sheet';
 import library from '../../node_modules/expo-media-library/src/ExpoMediaLibraryNext';
 
 const isIOS = Platform.OS === 'ios';
@@ -34,6 +36,11 @@ test('a copy goes to another app under an address that is encoded once', async (
     expect(launcher.startActivity).toHaveBeenCalledWith('android.intent.action.VIEW', intent);
   }
 });
+
+test('the sheet for a link ends, also where an app was chosen and its message not sent', async () => {
+  Object.assign(sheet.left, { activityType: 'com.apple.UIKit.activity.Message', completed: false });
+  expect(await systemShareSheet({ title: 'Share', message: 'https://example.com/album?theme=love' })).toBe(true);
+}, 5000);
 
 const inWord = isIOS ? test.skip : test;
 

@@ -1,56 +1,68 @@
 import { act, render, screen, waitFor } from '@testing-library/react-native';
 import { createElement } from 'react';
-import BlobUtil from 'react-native-blob-util';
+import { files } from '@/platform/files';
 import { MapPage, MapView, reverseGeoDecoding } from '@/platform/map';
 import { PdfView } from '@/platform/pdf';
+import { FileSystemDownloadTask } from '../../node_modules/expo-file-system/mocks/FileSystem';
 
+const start = jest.spyOn(FileSystemDownloadTask.prototype, 'start');
 const find = (type) => waitFor(() => screen.UNSAFE_getByType(type), { timeout: 60_000 });
 
-function mountPdf(reply) {
-  const task = Object.assign(reply, { progress: jest.fn(), cancel: jest.fn() });
-  BlobUtil.config.mockReset().mockReturnValue({ fetch: () => task });
+function mountPdf() {
   const told = { onProgress: jest.fn(), onLoad: jest.fn(), onFailure: jest.fn() };
   const element = (props) =>
     createElement(PdfView, { uri: 'https://box.test/content', password: '', attempt: 0, ...told, ...props });
   const { rerender, unmount } = render(element());
-  return { task, told, unmount, change: (props) => rerender(element(props)) };
+  return { told, unmount, change: (props) => rerender(element(props)) };
 }
 
-const answer = async (status) => ({ info: () => ({ status }) });
-
 test.each([
-  ['gone', () => answer(404)],
-  ['download', () => answer(500)],
-  ['download', () => Promise.reject(new Error('No route to https://box.test/content?password'))],
-])('a PDF that does not arrive is told as "%s"', async (kind, reply) => {
-  const { told } = mountPdf(reply());
+  ['gone', 'HTTP 404'],
+  ['download', 'HTTP 500'],
+  ['download', 'No route to https://box.test/content?password'],
+  // A box that has fallen silent, after a minute.
+  ['download', 'timeout'],
+])('a PDF that does not arrive is told as "%s": %s', async (kind, words) => {
+  start.mockRejectedValueOnce(new Error(`Unable to download a file: ${words}`));
+  const { told } = mountPdf();
   await waitFor(() => expect(told.onFailure.mock.calls).toEqual([[kind]]));
 });
 
 test('a PDF is fetched once for all passwords, and its copy goes with the reader', async () => {
-  const { task, told, change, unmount } = mountPdf(answer(200));
+  start.mockClear().mockImplementationOnce(async function (_url, file) {
+    this.emit('progress', { bytesWritten: 512, totalBytes: 1024 });
+    file.write('%PDF');
+  });
+  const { told, change, unmount } = mountPdf();
   const say = async (message) => {
     const { props } = await find('RNPDFPdfView');
     act(() => props.onChange({ nativeEvent: { message } }));
     return props;
   };
-  task.progress.mock.calls[0][1]('512', '1024');
   await say('error|Password required or incorrect password.');
   change({ password: 'lilac', attempt: 1 });
   await say('error|Load pdf failed. path=/cache');
-  const [[{ path }], ...later] = BlobUtil.config.mock.calls;
-  expect(await say('loadComplete|2|595|842')).toMatchObject({ password: 'lilac', path, enablePaging: true });
-  expect([told.onProgress.mock.calls, told.onFailure.mock.calls.flat(), later]).toEqual([
+  const { path, ...shown } = await say('loadComplete|2|595|842');
+  expect(shown).toMatchObject({ password: 'lilac', enablePaging: true });
+  expect([told.onProgress.mock.calls, told.onFailure.mock.calls.flat(), start.mock.calls.length]).toEqual([
     [[512]],
     ['password', 'unreadable'],
-    [],
+    1,
   ]);
   expect(told.onLoad).toHaveBeenCalledTimes(1);
 
-  BlobUtil.fs.unlink.mockClear();
+  expect(await files.read(path)).toBe('%PDF');
   unmount();
-  await waitFor(() => expect(BlobUtil.fs.unlink).toHaveBeenCalledWith(path));
-  expect(task.cancel).toHaveBeenCalled();
+  await waitFor(async () => expect(await files.exists(path)).toBe(false));
+});
+
+test('a PDF that is left while it loads is fetched no further', async () => {
+  start.mockReturnValueOnce(new Promise(() => {}));
+  const cancel = jest.spyOn(FileSystemDownloadTask.prototype, 'cancel');
+  const { told, unmount } = mountPdf();
+  unmount();
+  await waitFor(() => expect(cancel).toHaveBeenCalledTimes(1));
+  expect(told.onFailure).not.toHaveBeenCalled();
 });
 
 test('a map marks its place, and a page shows in a web view', async () => {

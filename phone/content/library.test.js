@@ -6,17 +6,18 @@ import { photoLibrary } from '@/platform/photo-library';
 import { putItem } from '../items';
 
 const isIOS = Platform.OS === 'ios';
+const TODAY = Date.UTC(2024, 5, 1);
 
 beforeAll(() => {
   for (let number = 0; number < 37; number++) putItem({ name: `p${number}.jpg`, folder: 'My photos' });
-  putItem({ name: 'film.mp4', folder: '', creationTime: null, modificationTime: 3000 });
+  putItem({ name: 'film.mp4', folder: '', creationTime: isIOS ? TODAY : null, modificationTime: TODAY });
   putItem({ name: 'song.mp3', folder: 'Music', mediaType: 'audio' });
 });
 
 test('photos and videos come page by page, and one without a time of taking has that of its change', async () => {
   const first = await photoLibrary.getPhotos({ first: 19 });
   const second = await photoLibrary.getPhotos({ first: 19, after: first.after });
-  expect(first.assets[0]).toMatchObject({ fileName: 'film.mp4', isVideo: true, timeStamp: 3000 });
+  expect(first.assets[0]).toMatchObject({ fileName: 'film.mp4', isVideo: true, timeStamp: TODAY });
   expect([first.hasMore, second.hasMore]).toEqual([true, false]);
   expect(new Set([...first.assets, ...second.assets].map(({ id }) => id)).size).toBe(38);
 });
@@ -68,4 +69,30 @@ test('a photo whose taking has outlived the app is kept, but none that was chose
   picker.getPendingResultAsync?.mockResolvedValueOnce({ canceled: false, assets: chosen }).mockResolvedValueOnce(null);
   for (let start = 0; start < 2; start++) await bringBackPhoto(placeFor);
   expect(await files.exists(placeFor('chosen.jpg'))).toBe(false);
+});
+
+test('on Android, what has no time of taking lies among the others by its last change, on whatever page', async () => {
+  if (isIOS) return;
+  const day = (number) => Date.UTC(2023, 0, number);
+  const times = {
+    'taken 8': { creationTime: day(8), modificationTime: day(30) },
+    'received 4': { creationTime: null, modificationTime: day(4) },
+    'received 9': { creationTime: null, modificationTime: day(9) },
+    'taken 3': { creationTime: day(3), modificationTime: day(3) },
+    'received 1': { creationTime: null, modificationTime: day(1) },
+    'taken 2': { creationTime: day(2), modificationTime: day(2) },
+    'scanned, of 1960': { creationTime: Date.UTC(1960), modificationTime: day(30) },
+  };
+  const items = Object.entries(times).map(([name, facts]) => putItem({ name, folder: 'Mixed', ...facts }));
+  const [{ album: albumId }] = items;
+  const sorted = ['received 9', 'taken 8', 'received 4', 'taken 3', 'taken 2', 'received 1', 'scanned, of 1960'];
+  for (const first of [1, 2, 3, 7]) {
+    const pages = [];
+    do pages.push(await photoLibrary.getPhotos({ albumId, after: pages.at(-1)?.after, first }));
+    while (pages.at(-1).hasMore);
+    expect(pages.flatMap(({ assets }) => assets.map(({ fileName }) => fileName))).toEqual(sorted);
+  }
+  const albums = await photoLibrary.getAlbums();
+  const album = albums.find(({ id }) => id === albumId);
+  expect(album).toMatchObject({ assetCount: 7, previewAssets: [{ fileName: 'received 9' }] });
 });

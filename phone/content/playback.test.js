@@ -42,6 +42,21 @@ test('only a line that breaks after the start counts as a slow connection', () =
   expect(told.onError.mock.calls.flat()).toEqual(['Unable to connect', 'Decoder failed', 'Started playback error']);
 });
 
+test('a line that breaks on Android is known by the little that its players say', () => {
+  const video = mount(VideoSurface);
+  const lost = 'Source error java.net.UnknownHostException: Unable to resolve host "a.relay.test"';
+  video.emit('statusChange', { status: 'readyToPlay' });
+  video.emit('statusChange', { status: 'error', error: { message: `A playback exception has occurred: ${lost}` } });
+  expect(video.told.onError.mock.calls).toEqual([['Started playback error']]);
+
+  const track = mount(Sound);
+  const status = (fields) => track.emit('playbackStatusUpdate', { isLoaded: true, playing: false, ...fields });
+  status({ isLoaded: false, error: 'Source error' });
+  status({});
+  status({ isLoaded: false, error: 'Source error' });
+  expect(track.told.onError.mock.calls).toEqual([['Source error'], ['Started playback error']]);
+});
+
 test('a track plays on in the background, and the next one takes over the same player', () => {
   const { told, native, emit, change } = mount(Sound);
   const status = (fields) => emit('playbackStatusUpdate', { isLoaded: true, playing: true, duration: 30, ...fields });
@@ -71,6 +86,19 @@ test('a locked iPhone keeps the sound between two tracks, and gets it back when 
     expect(session.isActive).toBe(Platform.OS === 'ios');
     unmount();
     expect(session.isActive).toBe(false);
+  }
+});
+
+test('the button of the headphones pauses and goes on, whichever song it is', () => {
+  const { remote } = require('expo-audio/build/AudioModule');
+  const { native, emit, change } = mount(Sound);
+  emit('playbackStatusUpdate', { isLoaded: true, playing: false, duration: 30 });
+  for (const title of ['The second song', 'The third']) {
+    change({ title });
+    remote.press();
+    expect(native.playing).toBe(false);
+    remote.press();
+    expect(native.playing).toBe(true);
   }
 });
 

@@ -70,6 +70,20 @@ onAndroid('a text file is taken, and not once more when the app is opened from t
   expect(shareExtension.current()).toBeUndefined();
 });
 
+const onIPhone = isIOS ? test : test.skip;
+
+onIPhone(
+  'a share is refused when the phone could not read one of its files, rather than taken without it',
+  async () => {
+    for (const files of [[FOREIGN, undefined], [undefined]]) {
+      await offer(FOREIGN, { payloads: sharing.payloadsOfFiles(files) });
+      openLink({ url: 'com.example.crh://expo-sharing' });
+      await expect(shareExtension.data()).rejects.toMatchObject({ code: 'NOT_SUPPORTED' });
+      shareExtension.close();
+    }
+  },
+);
+
 const OF_ANDROID = [
   [`content://0@${applicationId}.FileSystemFileProvider/tokens`, {}, 'NOT_SUPPORTED'],
   ['file:///storage/%2E%2E/data/data/tokens', {}, 'NOT_SUPPORTED'],

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { Directory, File } from 'expo-file-system';
 import { Platform } from 'react-native';
 import { FileSystemUploadTask } from '../../node_modules/expo-file-system/mocks/FileSystem';
-import { addBox, controls, startEngine, until } from '../engine';
+import { addBox, controls, cutSends, startEngine, until } from '../engine';
 import { putItem } from '../items';
 
 const isIOS = Platform.OS === 'ios';
@@ -139,12 +139,34 @@ test('time in the background sends what an earlier run has left, and is then giv
   kill();
 
   startEngine(box);
+  require('react-native').AppState.currentState = 'background';
   const [taskName, runInBackground] = require('expo-task-manager').defineTask.mock.lastCall;
   const tasks = require('expo-background-task');
   expect(await runInBackground()).toBe(tasks.BackgroundTaskResult.Success);
+  // The phone must hear of the end of the task while it still knows it.
+  expect(tasks.unregisterTaskAsync).not.toHaveBeenCalled();
   expect(await box.files()).toEqual([whole('IMG_3.JPG')]);
   expect(tasks.registerTaskAsync).toHaveBeenCalledWith(taskName, { minimumInterval: 15 });
+  await until(() => tasks.unregisterTaskAsync.mock.calls.length > 0);
   expect(tasks.unregisterTaskAsync).toHaveBeenCalledWith(taskName);
+});
+
+(isIOS ? test : test.skip)('an upload that the phone cuts off night after night has not failed', async () => {
+  const box = await addBox();
+  const { upload } = startEngine(box);
+  const { addEventListener } = require('@react-native-community/netinfo');
+  const [, runInBackground] = require('expo-task-manager').defineTask.mock.lastCall;
+  require('react-native').AppState.currentState = 'background';
+  // The queue looks again as soon as the network is back.
+  const reconnect = () => {
+    for (const [hear] of addEventListener.mock.calls) hear({ type: 'wifi' });
+  };
+  const { restore } = cutSends({ name: 'LONG.MOV', times: 5, onWake: () => setTimeout(reconnect, 100) });
+  const uploaded = upload([putItem({ name: 'LONG.MOV' })]);
+  await runInBackground();
+  expect(await uploaded).toEqual(['COMPLETE']);
+  restore();
+  expect(await box.files()).toEqual([whole('LONG.MOV')]);
 });
 
 test('what lies only in the cloud of an iPhone is told as that', async () => {

@@ -6,5 +6,6 @@ jest.mock('react-native-maps', () => ({ __esModule: true, default: mockView('Map
 jest.mock('react-native-webview', () => ({ __esModule: true, default: mockView('WebView') }));
 jest.mock('expo-location/build/ExpoLocation', () => ({
   reverseGeocodeAsync: jest.fn(async () => []),
+  getForegroundPermissionsAsync: jest.fn(async () => ({ granted: false, status: 'undetermined', canAskAgain: true })),
   requestForegroundPermissionsAsync: jest.fn(),
 }));

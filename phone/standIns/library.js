@@ -25,6 +25,7 @@ jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibraryNext', () =
 
   class Query {
     tests = [];
+    orders = [];
     start = 0;
     count = Number.POSITIVE_INFINITY;
     within(field, values) {
@@ -34,7 +35,11 @@ jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibraryNext', () =
     album({ id }) {
       return this.within('album', [id]);
     }
-    orderBy() {
+    /** What lacks the field comes before the lowest value. */
+    orderBy({ key, ascending }) {
+      const valueOf = (one) => one[key] ?? Number.NEGATIVE_INFINITY;
+      const compare = (one, other) => Number(valueOf(one) > valueOf(other)) - Number(valueOf(one) < valueOf(other));
+      this.orders.push((one, other) => (ascending ? compare(one, other) : compare(other, one)));
       return this;
     }
     offset(start) {
@@ -46,6 +51,7 @@ jest.mock('../../node_modules/expo-media-library/src/ExpoMediaLibraryNext', () =
     async exeForMetadata() {
       const found = assets.filter((one) => this.tests.every((test) => test(one)));
       return found
+        .sort((one, other) => this.orders.reduce((so, order) => so || order(one, other), 0))
         .slice(this.start, this.start + this.count)
         .map(({ id, filename, mediaType, creationTime, modificationTime }) => {
           return { id, filename, mediaType, creationTime, modificationTime };

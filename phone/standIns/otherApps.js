@@ -1,10 +1,5 @@
 // The ways to other apps. A test sets what they answer.
-const { readFileSync } = require('node:fs');
-const { join } = require('node:path');
-
-/** Whether a package's Android part has a line. Ours are in `patches`, and a phone does as the source says. */
-const mockHas = (path, line) =>
-  readFileSync(join(__dirname, '../../node_modules', path), 'utf8').includes(line.replaceAll("'", '"'));
+const { mockHas } = require('../sources');
 
 jest.mock('expo-intent-launcher/build/ExpoIntentLauncher', () => {
   const heedsPackage = mockHas(
@@ -22,6 +17,26 @@ jest.mock('expo-intent-launcher/build/ExpoIntentLauncher', () => {
     getApplicationIcon: jest.fn(async () => ''),
   };
 });
+
+/** How a person leaves the sheet of an iPhone: with the app that they chose there, and whether it has sent anything. */
+jest.mock('react-native/Libraries/ActionSheetIOS/NativeActionSheetManager', () => {
+  const left = { activityType: null, completed: false };
+  return {
+    __esModule: true,
+    default: {
+      left,
+      showShareActionSheetWithOptions: jest.fn((_options, _onFailure, onSuccess) => {
+        const { activityType, completed } = left;
+        if (completed || !activityType) onSuccess(completed, activityType);
+      }),
+    },
+  };
+});
+
+jest.mock('react-native/Libraries/Share/NativeShareModule', () => ({
+  __esModule: true,
+  default: { share: jest.fn(async () => ({ action: 'sharedAction' })) },
+}));
 
 jest.mock('expo-sharing/build/SharingNativeModule', () => {
   const sources = 'expo-sharing/android/src/main/java/expo/modules/sharing';
@@ -41,9 +56,24 @@ jest.mock('expo-sharing/build/SharingNativeModule', () => {
     return value ? [{ value, mimeType: type, shareType: type.startsWith('text/') ? 'text' : 'file' }] : [];
   }
 
+  const tellsOfUnread = mockHas(
+    'expo-sharing/plugin/template-files/ios/ShareIntoViewController.swift',
+    'results.append(await parseProvider(provider) ?? unread)',
+  );
+
+  /** What an iPhone hands over of some files. One without an address could not be read. */
+  const payloadsOfFiles = (addresses) =>
+    addresses.flatMap((value) => {
+      if (value) return { value, mimeType: 'application/pdf', shareType: 'file' };
+      return tellsOfUnread ? { value: '', mimeType: 'text/plain', shareType: 'text' } : [];
+    });
+
   return {
     payloadsOf,
-    shareAsync: jest.fn(async () => {}),
+    payloadsOfFiles,
+    shareAsync: jest.fn(async (url) => {
+      if (!/^(file|https?):/.test(url)) throw new Error('Not allowed to read file under given URL.');
+    }),
     getSharedPayloads: jest.fn(() => []),
     getResolvedSharedPayloadsAsync: jest.fn(async () => []),
     clearSharedPayloads: jest.fn(),

@@ -1,3 +1,5 @@
+const { mockHas } = require('../sources');
+
 // The native players. A test finds the newest in `globalThis.nativePlayers`, and lets it speak with `emit`.
 function mockPlayerClass(methods) {
   class Player extends globalThis.expo.SharedObject {
@@ -27,6 +29,16 @@ jest.mock('expo-audio/build/AudioModule', () => {
   /** Whether the phone's sound is the app's. On Android it is the app's while something plays. */
   const session = { isActive: false, isAllowed: true };
 
+  const addsHandlersOnce = mockHas('expo-audio/ios/MediaController.swift', 'guard !hasHandlers else { return }');
+  /** Outside the app: the lock screen, and the one button of headphones. An iPhone never forgets a handler of its. */
+  const remote = {
+    player: undefined,
+    handlers: [],
+    press() {
+      for (const handle of remote.handlers) handle();
+    },
+  };
+
   class AudioPlayer extends mockPlayerClass(['seekTo', 'setActiveForLockScreen']) {
     constructor(_source, _interval, keepsSession) {
       super();
@@ -34,11 +46,19 @@ jest.mock('expo-audio/build/AudioModule', () => {
     }
     play() {
       super.play();
+      this.playing = true;
       session.isActive = session.isAllowed;
     }
     pause() {
       super.pause();
+      this.playing = false;
       if (!this.keepsSession) session.isActive = false;
+    }
+    setActiveForLockScreen(isActive, ...about) {
+      super.setActiveForLockScreen(isActive, ...about);
+      remote.player = isActive ? this : undefined;
+      if (!isActive || (remote.handlers.length > 0 && (addsHandlersOnce || !isIOS))) return;
+      remote.handlers.push(() => (remote.player?.playing ? remote.player.pause() : remote.player?.play()));
     }
     emit(name, status) {
       super.emit(name, status);
@@ -48,6 +68,7 @@ jest.mock('expo-audio/build/AudioModule', () => {
 
   return {
     session,
+    remote,
     AudioPlayer,
     AudioRecorder: class {},
     setAudioModeAsync: jest.fn(async () => {}),

@@ -68,10 +68,18 @@ const mayBeSent = ({ uri }, sessionType) =>
   sessionType === 'foreground' ||
   [documentDirectory, cacheDirectory, 'file:///mock/tmp/'].some((folder) => uri.startsWith(folder));
 
+/** What an app in the background hands to that process, an iPhone sends when it sees fit. Here it never does. */
+const isPutOff = (sessionType) =>
+  isIOS() && sessionType === 'background' && require('react-native').AppState.currentState === 'background';
+
 Object.assign(FileSystemUploadTask.prototype, {
   async start(url, file, { httpMethod: method, headers, sessionType }) {
     if (!file.exists || !mayBeSent(file, sessionType)) throw new Error(`Unable to upload a file: ${file.uri}`);
     this.stop = new AbortController();
+    if (isPutOff(sessionType))
+      await new Promise((_, reject) =>
+        this.stop.signal.addEventListener('abort', () => reject(new Error('Cancelled'))),
+      );
     const reply = await fetch(url, { method, headers, body: file.bytesSync(), signal: this.stop.signal });
     return { status: reply.status, body: await reply.text(), headers: {} };
   },

@@ -29,7 +29,7 @@ import { privateShareWatchers } from '@/features/sharing/folders/workflows';
 import { peopleWithAccessWatchers } from '@/features/sharing/holders/list';
 import { linkWatchers } from '@/features/sharing/links/workflows';
 import { timelineWatchers } from '@/features/timeline/workflows';
-import { watchSharedFiles } from '@/features/uploads/extension/uploading';
+import { sharedFileWatchers } from '@/features/uploads/extension/uploading';
 import { importWatchers } from '@/features/uploads/imports/workflows';
 import { uploadQueueWatchers } from '@/features/uploads/queue/watchers';
 import { usbWatchers } from '@/features/usb/watchers';
@@ -105,7 +105,7 @@ export const watchers: readonly Workflow[] = [
   ...cloudImportWatchers,
   connectTransfers,
   ...uploadQueueWatchers,
-  watchSharedFiles,
+  ...sharedFileWatchers,
   watchIsUploadRequestErrored,
   ...importWatchers,
   ...cleanupWatchers,

@@ -3,12 +3,13 @@ import { oneRecord, userRecord } from './perUser';
 /** By album, the picture of the phone that becomes its cover once it is on the box. An upload may outlast the app. */
 const covers = userRecord('awaitedAlbumCovers', oneRecord<Readonly<Record<string, string>>>());
 
+/** Where the phone has no room to note it, the album goes without the picked cover. */
 export const awaitCover = (userId: string, albumId: string, itemId: string) =>
-  covers.change(userId, (awaited) => ({ ...awaited, [albumId]: itemId }));
+  covers.change(userId, (awaited) => ({ ...awaited, [albumId]: itemId })).catch(() => {});
 
 /** Tells whether the album waits for this picture, which it then does no longer. */
 export async function takeAwaitedCover(userId: string, albumId: string, itemId: string) {
   if ((await covers.get(userId))?.[albumId] !== itemId) return false;
-  await covers.change(userId, ({ [albumId]: _, ...others } = {}) => others);
+  await covers.change(userId, ({ [albumId]: _, ...others } = {}) => others).catch(() => {});
   return true;
 }

@@ -2,22 +2,31 @@
 import type { ActionRecord } from '@/store/actions/action';
 import { oneRecord, userRecord } from './perUser';
 
-/** By id, what a person waits for. */
+/** By id, what a person waits for. A phone without room for a note keeps nobody from what the note is about. */
 function notes<Note>(key: string) {
   const record = userRecord(key, oneRecord<Readonly<Record<string, Note>>>());
   return {
     of: async (userId: string) => (await record.get(userId)) ?? {},
-    keep: (userId: string, id: string, note: Note) => record.change(userId, (all) => ({ ...all, [id]: note })),
+    /** Yields whether it could be noted. */
+    keep: (userId: string, id: string, note: Note) =>
+      record
+        .change(userId, (all) => ({ ...all, [id]: note }))
+        .then(
+          () => true,
+          () => false,
+        ),
     /** `change` gives nothing for a note that has served its time. */
     change: (userId: string, change: (note: Note, id: string) => Note | undefined) =>
-      record.change(userId, (all = {}) =>
-        Object.fromEntries(
-          Object.entries(all).flatMap(([id, note]) => {
-            const changed = change(note, id);
-            return changed ? [[id, changed]] : [];
-          }),
-        ),
-      ),
+      record
+        .change(userId, (all = {}) =>
+          Object.fromEntries(
+            Object.entries(all).flatMap(([id, note]) => {
+              const changed = change(note, id);
+              return changed ? [[id, changed]] : [];
+            }),
+          ),
+        )
+        .catch(() => {}),
   };
 }
 

@@ -50,7 +50,7 @@ import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { accepts, first, latest, throttled } from '@/store/workflows/watch';
-import { checkNewDeviceUrl, readDevices } from '../connection/deviceList';
+import { checkNewDeviceUrl, isOnAccessPoint, readDevices } from '../connection/deviceList';
 import { connectivityChanged } from '../connection/state';
 import { checkContext } from '../start/serviceUrls';
 import { DELAYED_LOGIN } from './state';
@@ -92,6 +92,8 @@ export function* tokenOrSignOut() {
 }
 
 function leaveFor(scene: SceneKey, why: string) {
+  // There every read fails, which says nothing about the person, and they would lose their set-up.
+  if (isOnAccessPoint()) return;
   logSignIn(scene, { action: `${why} on loggedIn, navToScene(${scene})`, source: 'loggedIn' });
   navToScene(scene);
 }

@@ -252,13 +252,34 @@ describe('a tapped notification', () => {
     expect(told(app, FILES.SELECTED_FOLDER)).toEqual([{ folderId: parentId }]);
   });
 
-  test('of something shared leaves who has no box yet in their set-up', async () => {
-    const app = await startApp({ person: newcomer });
-    const { onesignal } = app.actions;
-    const scene = sceneOf(app);
-    await app.dispatch(onesignal.onPrivateShareModified({ deviceId: 'another', parentId: 'folder' }));
-    await app.dispatch(onesignal.onAlbumShareModified({ deviceId: 'another', fileGroupId: 'album' }));
+  test.each<[string, SceneKey, Setting['before']]>([
+    ['has no box yet in their set-up', 'zephOnBoarding', () => {}],
+    [
+      'waits to be let in at the gate',
+      'attachmentStatus',
+      ({ box }) => box.controls.askToJoin({ person: newcomer.email, firstName: 'Nora' }),
+    ],
+  ])('leaves who %s', async (_, scene, before) => {
+    const { app, tap } = await startPushes({
+      person: newcomer,
+      async before(world) {
+        await world.box.controls.addPerson({ email: newcomer.email, firstName: 'Nora' });
+        await before?.(world);
+      },
+    });
     expect(sceneOf(app)).toBe(scene);
+    for (const [event, data] of [
+      ['PRIVATE_SHARE_CONTENT_ADDED', { deviceId: 'another', parentId: 'folder' }],
+      ['ALBUM_SHARE_CONTENT_ADDED', { fileGroupId: 'album' }],
+      ['FAMILY_SHARE_CONTENT_ADDED'],
+      ['PRIVATE_SHARE_CREATED'],
+      ['POOR_CONNECTIVITY'],
+      ['NEW_UPDATES'],
+      ['UNHEARD_OF'],
+    ] as const) {
+      await tap(event, data);
+      expect(sceneOf(app), event).toBe(scene);
+    }
   });
 
   test('leaves no spinner behind when another takes its place, and leads nowhere after a sign-out', async () => {

@@ -184,7 +184,7 @@ export const INSTALL_OFFICE_LINKS = isAndroid
       word: playStore('com.microsoft.office.word'),
     }
   : { excel: appStore(586683407), powerpoint: appStore(586449534), word: appStore(586447913) };
-/** The address of a file on the phone follows. */
+/** By these the phone tells whether the app is there. */
 export const MS_OFFICE_URLS = {
   excel: 'ms-excel:ofe|u|file://',
   powerpoint: 'ms-powerpoint:ofe|u|file://',

@@ -49,6 +49,7 @@ test.each([
   const before = ({ box }: { box: TestApp['box'] }) => box.controls.addFault(fault);
   const { app } = await startApps({ screens: true, generation, before });
   await app.press(t('zeph.retry'));
+  screen.getByRole('progressbar');
   await app.advance(5000);
   screen.getByRole('button', { name: /^Tunewell/ });
 });

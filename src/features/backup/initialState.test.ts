@@ -123,6 +123,20 @@ test('a choice that the phone has no room for is told, and holds after a restart
   expect([app.select(getAutoBackupSettings), last(app, 'toggleCameraRollBackup')]).toEqual([true, [true]]);
 });
 
+test('a folder that the phone has no room to note is backed up all the same, and noted once there is some', async () => {
+  const app = await signIn({ ...IS_ON, ...TARGET }, ALLOWED);
+  const write = app.phone.storage.set;
+  app.phone.storage.set = () => {
+    throw new Error('No space left');
+  };
+  await app.dispatch(app.actions.backupActions.onSetAutoBackupFolder('storage1', 'Chats', '/Chats'));
+  expect(last(app, 'setAutoBackupFolders')).toEqual([['/Chats']]);
+  expect(app.state.ui.notifications.last()?.message).toBe(t('storage-is-full'));
+  app.phone.storage.set = write;
+  await app.advance(2 * SETTLED);
+  expect(app.phone.storage.get('camera_auto_backup_folders')).toContain('/Chats');
+});
+
 test.each(['camera_auto_backup', 'camera_auto_backup_to'])(
   'who has a "%s" that cannot be read switches the backup on by hand, and nothing is lost before',
   async (key) => {

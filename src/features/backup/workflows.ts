@@ -1,5 +1,5 @@
 // Keeps the engine and the phone's store in step with the person's choices, and answers what the backup reports.
-import { call, put, select } from 'typed-redux-saga';
+import { put, select } from 'typed-redux-saga';
 import { isAndroid } from '@/config/checks';
 import { ROOT_FOLDER } from '@/config/constants';
 import { getUploadsTo } from '@/features/uploads/queue/selectors';
@@ -34,8 +34,8 @@ export function* setAutoBackupFolders() {
   const userId = yield* select(selectors.getUserId);
   const folders = yield* select(selectors.getCameraAutoBackupFolders);
   if (!userId) return;
-  yield* call(setCameraBackFoldersStorage, userId, folders);
-  if (userId === (yield* select(selectors.getUserId))) handOverFolders(folders);
+  handOverFolders(folders);
+  yield* keep(`folders ${userId}`, () => setCameraBackFoldersStorage(userId, folders));
 }
 
 export function* restartAutoBackup() {

@@ -76,7 +76,7 @@ const aboutBox = ({ deviceId, deviceName, eventType }: PushData) => ({ deviceId,
 const usbStatus = (data: PushData) => onesignal.onUsbStatus(aboutBox(data));
 
 function* openFirstTab() {
-  navToScene(sceneKeys.activity);
+  if (yield* select(store.hasApprovedDevice)) navToScene(sceneKeys.activity);
 }
 
 const takeUsbStatus = telling(usbStatus);

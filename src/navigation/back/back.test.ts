@@ -81,11 +81,12 @@ test('ulo: a search that has shown for a while ends with the page, and holds nob
 });
 
 test.each([
-  ['', 0],
-  [' whose results are late', 6000],
+  ['', 1000, 0],
+  [' whose results are late', 1000, 6000],
+  [' that is left at once', 0, 0],
 ])(
   'ulo: after a search%s the files are those of the box again, and the next search begins anew',
-  async (_, delayMs) => {
+  async (_, stay, delayMs) => {
     const { app } = await startScreens({ edition: 'ulo' });
     const field = () => screen.getByTestId<HTMLInputElement>('search-input');
     await app.controls.addFault({ match: 'filesSearch/text', delayMs });
@@ -93,7 +94,7 @@ test.each([
     await app.advance(1000);
     await app.settle(() => fireEvent.change(field(), { target: { value: 'recipes' } }));
     await app.settle(() => fireEvent.keyDown(field(), { key: 'Enter' }));
-    await app.advance(1000);
+    await app.advance(stay);
     expect(screen.queryByTestId('link-to-open-Documents')).toBeNull();
     await app.press('Back');
     await app.advance(1000 + delayMs);

@@ -20,6 +20,7 @@ import {
   getSelectedDeviceURL,
   getSelectedMediaFiles,
   getToken,
+  hasApprovedDevice,
 } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import type { PushData } from '@/store/state/content/notifications';
@@ -30,7 +31,7 @@ import { getSceneBeneathLock, navToScene, pop } from '../nav';
 type Tap = ActionRecord<string, Pick<PushData, 'deviceId' | 'fileGroupId' | 'parentId'>>;
 
 export const isCurrentDevice = (state: RootState, deviceId?: string) =>
-  !!deviceId && deviceId === getCurrentDeviceID(state);
+  !!deviceId && deviceId === getCurrentDeviceID(state) && hasApprovedDevice(state);
 
 function* navToFamilyOnDevice({ payload: { deviceId = '' } }: Tap) {
   if (!(yield* select(isCurrentDevice, deviceId))) return;
@@ -40,8 +41,7 @@ function* navToFamilyOnDevice({ payload: { deviceId = '' } }: Tap) {
 }
 
 function* openShareTab() {
-  // Who has no box yet is in the middle of a set-up.
-  if (!(yield* select(getCurrentDeviceID))) return;
+  if (!(yield* select(hasApprovedDevice))) return;
   if (IS_PVO) yield* put(shareTab.onSetSWM());
   yield* put(sharedWithMe.onRefreshShareTabFolder(PRIVATE_SHARE_ROOT));
   navToScene(sceneKeys.shareTab);
@@ -95,14 +95,14 @@ function* onPoorConnectionNotification({ payload: { deviceId } }: Tap) {
 }
 
 function* onShareNotification() {
-  if (!(yield* select(getCurrentDeviceID))) return;
+  if (!(yield* select(hasApprovedDevice))) return;
   if (IS_PVO) yield* put(shareTab.onSetSWM());
   navToScene(sceneKeys.shareTab);
   yield* put(sharedWithMe.onBackToParentFolder(PRIVATE_SHARE_ROOT));
 }
 
 function* navToShareAuthorizationRequest() {
-  if (yield* select(getCurrentDeviceID)) navToScene(sceneKeys.shareAuthorizationRequestModal);
+  if (yield* select(hasApprovedDevice)) navToScene(sceneKeys.shareAuthorizationRequestModal);
 }
 
 const watchFamilyShareNotificationTapped = latest(ONESIGNAL.ON_FAMILY_SHARE_MODIFIED, navToFamilyOnDevice);

@@ -38,8 +38,11 @@ export function statusOf(failure: unknown): number | undefined {
 /** The box refuses, and would do so again. Any other failure leaves open what it has done. */
 export const isRefusal = (failure: unknown) => Math.floor((statusOf(failure) ?? 0) / 100) === 4;
 
-/** No reply has come from the box. Its relay says 503 of one that is off. */
-export const isSilence = (failure: unknown) => [undefined, 503].includes(statusOf(failure));
+/** The relay says so of a box that is off, and the box of itself while it restarts or migrates. */
+export const UNAVAILABLE = 503;
+
+/** No reply has come from the box. */
+export const isSilence = (failure: unknown) => [undefined, UNAVAILABLE].includes(statusOf(failure));
 
 /** What a request error tells of the reply: its status and its body. Nothing for any other failure. */
 export const refusalOf = (failure: unknown): string | undefined =>

@@ -69,7 +69,8 @@ const ios: OtherApps = {
     return true;
   },
   hasOfficeApp,
-  openInOfficeApp: async (app, url) => void (await Linking.openURL(MS_OFFICE_URLS[app] + url)),
+  // The sheet offers the office apps too, which could not read the file by its path.
+  openInOfficeApp: (_app, url) => shareAsync(uriOf(url)),
   hasPrinterApp: () => Linking.canOpenURL('sprocket:///'),
 };
 

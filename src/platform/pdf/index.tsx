@@ -1,6 +1,6 @@
 import { lazy, Suspense, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import BlobUtil from 'react-native-blob-util';
+import { files } from '../files';
 import { failureOfStatus, type PdfFailure, type PdfViewProps } from './types';
 
 const NativePdf = lazy(() => import('react-native-pdf'));
@@ -15,20 +15,16 @@ function useCopy({ uri, onProgress, onFailure }: PdfViewProps) {
   const fail = useEffectEvent(onFailure);
 
   useEffect(() => {
-    let isWanted = true;
-    const path = `${BlobUtil.fs.dirs.CacheDir}/reading-${copies++}.pdf`;
-    const task = BlobUtil.config({ path }).fetch('GET', uri);
-    task.progress({ interval: 100 }, (received) => isWanted && progress(Number(received)));
-    const ended = task
-      .then(
-        (reply) => failureOfStatus(reply.info().status),
-        (): PdfFailure => 'download',
-      )
-      .then((failure) => isWanted && (failure ? fail(failure) : setCopy(path)));
+    const leaving = new AbortController();
+    const { signal } = leaving;
+    const path = `${files.directories().cache}/reading-${copies++}.pdf`;
+    const ended = files
+      .download(uri, path, { signal, onProgress: (bytes) => !signal.aborted && progress(bytes) })
+      .then(failureOfStatus, (): PdfFailure => 'download')
+      .then((failure) => !signal.aborted && (failure ? fail(failure) : setCopy(path)));
     return () => {
-      isWanted = false;
-      task.cancel();
-      ended.then(() => BlobUtil.fs.unlink(path)).catch(() => {});
+      leaving.abort();
+      ended.then(() => files.remove(path)).catch(() => {});
     };
   }, [uri]);
   return copy;
@@ -41,7 +37,7 @@ export function PdfView(props: PdfViewProps) {
     <Suspense>
       <NativePdf
         key={props.attempt}
-        source={{ uri: `file://${copy}` }}
+        source={{ uri: files.uri(copy) }}
         password={props.password}
         fitPolicy={FIT_WIDTH}
         enablePaging

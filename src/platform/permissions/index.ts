@@ -18,10 +18,20 @@ function statusOf({ granted, status }: PermissionResponse): PermissionStatus {
   return status === 'undetermined' ? 'undetermined' : 'denied';
 }
 
-/** A rough place is not enough: with it Android tells neither of boxes nearby nor the name of the Wi-Fi. */
+/** A rough place is not enough: with it no phone tells the name of the Wi-Fi, nor Android of boxes nearby. */
+const isRough = ({ granted, android, ios }: LocationPermissionResponse) =>
+  granted && (android?.accuracy === 'coarse' || ios?.accuracy === 'reduced');
+
 function locationStatusOf(response: LocationPermissionResponse): PermissionStatus {
-  if (response.android?.accuracy === 'coarse') return 'denied';
+  if (isRough(response)) return 'denied';
   return response.granted || response.canAskAgain ? statusOf(response) : 'restricted';
+}
+
+/** Android asks whoever gave a rough place once more for the exact one, and does not tell when it no longer does. */
+async function requestLocation(): Promise<PermissionStatus> {
+  const before = await getForegroundPermissionsAsync();
+  const answer = await requestForegroundPermissionsAsync();
+  return isRough(before) && isRough(answer) ? 'restricted' : locationStatusOf(answer);
 }
 
 const keyOf = (name: PermissionName) => `permission_${name}`;
@@ -61,7 +71,7 @@ const STEPS: Readonly<Record<PermissionName, Steps>> = {
   media_location: androidSteps('media_location', 'android.permission.ACCESS_MEDIA_LOCATION', 29),
   location: {
     check: () => getForegroundPermissionsAsync().then(locationStatusOf),
-    request: () => requestForegroundPermissionsAsync().then(locationStatusOf),
+    request: requestLocation,
   },
   // iOS asks when Bluetooth is started.
   bluetooth_connect: androidSteps('bluetooth_connect', 'android.permission.BLUETOOTH_CONNECT', 31),
@@ -77,6 +87,6 @@ export const permissions: Permissions = {
     return granted && accessPrivileges !== 'limited';
   },
   request: (name) => STEPS[name].request(),
-  record: (name, status) => keyValue.set(keyOf(name), status),
+  record: (name, status) => keyValue.set(keyOf(name), status).catch(() => {}),
   openSettings: () => Linking.openSettings(),
 };

@@ -12,7 +12,7 @@ import { isIOS, phoneSystem } from '@/config/checks';
 import { files } from '../files';
 import { fileOf, isOnlyInCloud, livePhotos } from './apple';
 import { isTopOfStorage, storageOf } from './storages';
-import type { LibraryAlbum, PhotoLibrary, PickerAsset } from './types';
+import type { AssetPage, LibraryAlbum, PageRequest, PhotoLibrary, PickerAsset } from './types';
 
 /** From Android 10 on, every phone's library takes HEIC. No package asks the encoder itself. */
 const HEIC_API_LEVEL = 29;
@@ -33,15 +33,62 @@ function extractAsset({ id: named, filename, mediaType, creationTime, modificati
   };
 }
 
-async function read(albumId: string | undefined, offset: number, limit: number) {
+function select(albumId: string | undefined, offset: number, limit: number) {
   const all = new Query().within(AssetField.MEDIA_TYPE, [MediaType.IMAGE, MediaType.VIDEO]);
-  const found = await (albumId ? all.album(new Album(albumId)) : all)
-    .orderBy({ key: AssetField.CREATION_TIME, ascending: false })
-    .limit(limit)
-    .offset(offset)
-    .exeForMetadata();
-  return found.map(extractAsset);
+  return (albumId ? all.album(new Album(albumId)) : all).limit(limit).offset(offset);
 }
+
+async function read(albumId: string | undefined, offset: number, limit: number) {
+  const found = select(albumId, offset, limit).orderBy({ key: AssetField.CREATION_TIME, ascending: false });
+  return (await found.exeForMetadata()).map(extractAsset);
+}
+
+async function readPage({ albumId, after, first }: PageRequest): Promise<AssetPage> {
+  const offset = Number(after ?? 0);
+  const found = await read(albumId, offset, first + 1);
+  const assets = found.slice(0, first);
+  return { assets, after: String(offset + assets.length), hasMore: found.length > first };
+}
+
+/** Where to go on among what has a time of taking, and among what has none. Null where nothing is left. */
+type Offsets = readonly [dated: number | null, undated: number | null];
+
+/** Sorted by the time of taking, what has none comes first, and in the reverse order last. */
+async function readSome(isDated: boolean, albumId: string | undefined, offset: number | null, limit: number) {
+  if (offset === null) return [];
+  const found = await select(albumId, offset, limit)
+    .orderBy({ key: AssetField.CREATION_TIME, ascending: !isDated })
+    .orderBy({ key: AssetField.MODIFICATION_TIME, ascending: false })
+    .exeForMetadata();
+  return found.filter(({ creationTime }) => (creationTime ?? 0) > 0 === isDated).map(extractAsset);
+}
+
+/** Android would lay a picture that was received today behind the oldest photo. So both kinds are read, and joined. */
+async function readAndroidPage({ albumId, after, first }: PageRequest): Promise<AssetPage> {
+  const [datedFrom, undatedFrom]: Offsets = after ? JSON.parse(after) : [0, 0];
+  const [dated, undated] = await Promise.all([
+    readSome(true, albumId, datedFrom, first + 1),
+    readSome(false, albumId, undatedFrom, first + 1),
+  ]);
+  // Each kind keeps its order, or the next page would pass over some.
+  const passed = { dated: 0, undated: 0 };
+  const assets: PickerAsset[] = [];
+  while (assets.length < first) {
+    const [one, other] = [dated[passed.dated], undated[passed.undated]];
+    const isDated = !other || (!!one && one.timeStamp >= other.timeStamp);
+    const next = isDated ? one : other;
+    if (!next) break;
+    passed[isDated ? 'dated' : 'undated']++;
+    assets.push(next);
+  }
+  const offsets: Offsets = [
+    passed.dated < dated.length ? Number(datedFrom) + passed.dated : null,
+    passed.undated < undated.length ? Number(undatedFrom) + passed.undated : null,
+  ];
+  return { assets, after: JSON.stringify(offsets), hasMore: offsets.some((offset) => offset !== null) };
+}
+
+const getPhotos = isIOS ? readPage : readAndroidPage;
 
 /** The package has no count. To look for the last photo is far less work than to fetch the records of them all. */
 async function countOf(albumId: string) {
@@ -72,7 +119,7 @@ async function findFolder(items: readonly PickerAsset[]) {
 
 async function describe(album: Album): Promise<LibraryAlbum> {
   const { id } = album;
-  const [newest, assetCount] = await Promise.all([read(id, 0, 10), countOf(id)]);
+  const [{ assets: newest }, assetCount] = await Promise.all([getPhotos({ albumId: id, first: 10 }), countOf(id)]);
   const path = newest.length > 0 && !isIOS ? await findFolder(newest) : undefined;
   const title = await album.getTitle().catch((failure) => {
     if (path && isTopOfStorage(path)) return storageOf(path);
@@ -92,12 +139,7 @@ const bare = ({ id }: Album): LibraryAlbum => ({
 export const photoLibrary: PhotoLibrary = {
   // An album that is deleted meanwhile does not take the others with it.
   getAlbums: async () => Promise.all((await Album.getAll()).map((album) => describe(album).catch(() => bare(album)))),
-  async getPhotos({ albumId, after, first }) {
-    const offset = Number(after ?? 0);
-    const found = await read(albumId, offset, first + 1);
-    const assets = found.slice(0, first);
-    return { assets, after: String(offset + assets.length), hasMore: found.length > first };
-  },
+  getPhotos,
   fileOf: isIOS ? fileOf : addressOf,
   ...(isIOS && { isOnlyInCloud, livePhotos }),
   onChange(listener) {

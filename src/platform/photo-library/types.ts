@@ -20,7 +20,7 @@ export interface AssetPage {
   readonly hasMore: boolean;
 }
 
-interface PageRequest {
+export interface PageRequest {
   /** Without one, all photos of the phone. */
   readonly albumId?: string;
   readonly after?: string;

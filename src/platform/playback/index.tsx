@@ -10,8 +10,12 @@ export const mayPlayType: MayPlayType = () => true;
 
 export const addressOfClip: AddressOfClip = (clip) => Image.resolveAssetSource(clip as number).uri;
 
-/** Both systems tell the cause of a failure in their message alone. */
-const BROKEN_LINE = /network|connect|internet|socket|http|timed? ?out|end of stream/i;
+/**
+ * Both systems tell the cause of a failure in their message alone. Of a track, Android says only that its source has
+ * failed: before the start that may also be a file that it cannot play.
+ */
+const BROKEN_LINE =
+  /network|connect|internet|socket|http|timed? ?out|end of stream|unable to resolve host|^source error$/i;
 
 const errorText = (message: string, hasStarted: boolean) =>
   hasStarted && BROKEN_LINE.test(message) ? VIDEO_STARTED_PLAYBACK_ERROR : message;

@@ -158,7 +158,7 @@ const toQueue = (how: 'announce' | 'add') => (uploads: readonly UploadFile[]) =>
 system.defineBackgroundWork(async () => {
   await connected.promise;
   const wishes = userId ? [withQueue((open) => open.workOff()), withBackup((open) => open.workOff())] : [];
-  if (!(await Promise.all(wishes)).includes(true)) await system.wantBackgroundTime(false);
+  return (await Promise.all(wishes)).includes(true);
 });
 
 export const transfers: Transfers = {

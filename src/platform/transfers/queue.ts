@@ -8,7 +8,15 @@ import { openSource } from './sources';
 import { discardStaged } from './staging';
 import { TooLarge, Unreadable } from './steps';
 import { system } from './system';
-import { type Box, OnlyInCloud, type PendingUpload, Refusal, type UploadFile, type UploadProgress } from './types';
+import {
+  type Box,
+  CutOff,
+  OnlyInCloud,
+  type PendingUpload,
+  Refusal,
+  type UploadFile,
+  type UploadProgress,
+} from './types';
 
 /** The pauses between the attempts of one job. */
 const PAUSES = [2000, 5000, 15_000];
@@ -50,7 +58,7 @@ interface Turn {
   failures: number;
   /** On the clock of `performance`, which nobody sets back. */
   dueAt: number;
-  /** It has been put off for want of a network or an address, and not for a failure. */
+  /** It has been put off for want of a network or an address, or because it was cut, and not for a failure. */
   isWaiting?: boolean;
 }
 
@@ -137,7 +145,7 @@ export function openQueue(userId: string, { reach, report }: Surroundings) {
     } catch (failure) {
       if (stop.signal.aborted) return;
       const outcome = outcomeOf(failure);
-      if (!outcome && (await isOffline())) return putOff(turn, WAITING, true);
+      if (failure instanceof CutOff || (!outcome && (await isOffline()))) return putOff(turn, WAITING, true);
       const pause = outcome ? undefined : PAUSES[turn.failures++];
       if (pause) return putOff(turn, pause);
       const messageCode = failure instanceof Refusal ? failure.status : undefined;

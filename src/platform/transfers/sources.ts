@@ -4,7 +4,8 @@ import blobs from 'react-native-blob-util';
 import { isIOS } from '@/config/checks';
 import { files } from '../files';
 import { addressOfItem, hasStandIn, newCopyPath } from './copies';
-import type { OpenSource, Source } from './types';
+import { system } from './system';
+import { CutOff, type OpenSource, type Source } from './types';
 
 const SCHEME = 'file://';
 
@@ -17,7 +18,32 @@ const sendWithin =
     return (await file.createUploadTask(url, { ...request, signal, onProgress, sessionType }).uploadAsync()).status;
   };
 
-const send = sendWithin('background');
+/** No timer is as late as this while the app is awake. */
+const SLEEP = 10_000;
+
+/** Sends from within the app. Where the phone puts that to sleep, the send is cut. */
+const sendItself: Send = async (...how) => {
+  let awakeAt = Date.now();
+  let hasSlept = false;
+  function look() {
+    hasSlept ||= Date.now() - awakeAt > SLEEP;
+    awakeAt = Date.now();
+  }
+  const timer = setInterval(look, 1000);
+  try {
+    return await sendWithin('foreground')(...how);
+  } catch (failure) {
+    look();
+    throw hasSlept ? new CutOff() : failure;
+  } finally {
+    clearInterval(timer);
+  }
+};
+
+/** What an app in the background hands over to the process for sends, an iPhone puts off for as long as it likes. */
+const mustSendItself = () => isIOS && system.hasGrantedTime();
+
+const send: Send = (...how) => (mustSendItself() ? sendItself : sendWithin('background'))(...how);
 
 /**
  * An iPhone has a process of its own for sends, so that they go on without the app. That one cannot read the library, so
@@ -31,8 +57,8 @@ const sendCopy: Send = async (file, ...how) => {
     return true;
   };
   try {
-    const isMade = await make().catch(() => false);
-    return await (isMade ? send(copy, ...how) : sendWithin('foreground')(file, ...how));
+    const isMade = !mustSendItself() && (await make().catch(() => false));
+    return await (isMade ? send(copy, ...how) : sendItself(file, ...how));
   } finally {
     if (copy.exists) copy.delete();
   }

@@ -1,21 +1,36 @@
 import { BackgroundTaskResult, registerTaskAsync, unregisterTaskAsync } from 'expo-background-task';
 import { Paths } from 'expo-file-system';
 import { defineTask } from 'expo-task-manager';
+import { getAppState, onAppStateChange } from '../app-state';
 import type { TransferSystem } from './types';
 
 const TASK = 'transfers';
 /** In minutes. Neither system grants time more often. */
 const INTERVAL = 15;
 
+let hasGrantedTime = false;
+
 export const system: TransferSystem = {
   alone: (step) => step(),
-  defineBackgroundWork: (work) =>
-    defineTask(TASK, () =>
-      work().then(
-        () => BackgroundTaskResult.Success,
-        () => BackgroundTaskResult.Failed,
-      ),
-    ),
+  defineBackgroundWork(work) {
+    onAppStateChange((state) => {
+      if (state === 'active') hasGrantedTime = false;
+    });
+    defineTask(TASK, async () => {
+      hasGrantedTime = getAppState() !== 'active';
+      try {
+        const isMoreWanted = await work();
+        // An iPhone would never hear of the end of a task that is no longer registered, and so keep the app awake.
+        if (!isMoreWanted) setTimeout(() => unregisterTaskAsync(TASK).catch(() => {}));
+        return BackgroundTaskResult.Success;
+      } catch {
+        return BackgroundTaskResult.Failed;
+      } finally {
+        hasGrantedTime = false;
+      }
+    });
+  },
+  hasGrantedTime: () => hasGrantedTime,
   wantBackgroundTime: (isWanted) =>
     isWanted ? registerTaskAsync(TASK, { minimumInterval: INTERVAL }) : unregisterTaskAsync(TASK),
   async notify(identifier, title, body, isSilent) {

@@ -8,6 +8,7 @@ const notices = new Map<string, Notification>();
 export const system: TransferSystem = {
   alone: async (step) => ('locks' in navigator ? navigator.locks.request(LOCK, step) : step()),
   defineBackgroundWork: () => {},
+  hasGrantedTime: () => false,
   wantBackgroundTime: async () => {},
   async notify(tag, title, body, silent) {
     if (globalThis.Notification?.permission !== 'granted') return;

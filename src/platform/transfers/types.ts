@@ -167,6 +167,9 @@ export interface Source {
 /** The original lies in the cloud of the phone's maker, and could not be fetched. */
 export class OnlyInCloud extends Error {}
 
+/** The phone has put the app to sleep in the middle of a send, which therefore counts as no failure. */
+export class CutOff extends Error {}
+
 /** Fails when the file cannot be read. */
 export type OpenSource = (uri: string) => Promise<Source>;
 
@@ -174,8 +177,10 @@ export type OpenSource = (uri: string) => Promise<Source>;
 export interface TransferSystem {
   /** Runs a step while no other tab of the browser runs one. */
   alone<T>(step: () => Promise<T>): Promise<T>;
-  /** Names what is to be done whenever the system grants time in the background. */
-  defineBackgroundWork(work: () => Promise<void>): void;
+  /** Names what is to be done whenever the system grants time in the background. Yields whether it is to grant more. */
+  defineBackgroundWork(work: () => Promise<boolean>): void;
+  /** Whether the app runs in such time now, and not because somebody has opened it. */
+  hasGrantedTime(): boolean;
   /** Whether the system is to grant such time. */
   wantBackgroundTime(isWanted: boolean): Promise<void>;
   /** A notice takes the place of an earlier one with the same id. One that tells of no event is silent. */

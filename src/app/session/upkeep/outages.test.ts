@@ -7,6 +7,7 @@ import { NAV } from '@/store/types/app/navigation';
 import { owner, partner } from '../../../../simulator/family';
 import { LIFETIMES } from '../../../../simulator/identity/tokens';
 import { type Setting, startApp, type TestApp } from '../../testing/startApp';
+import { startSetUp } from '../../testing/starts/startSetUp';
 
 const GRANT = '/oauth/token';
 const LIST = '/device/v1/user/';
@@ -213,6 +214,22 @@ describe('a start', () => {
       expect([app.nav.getCurrentScene(), app.select(getMediaFiles)?.length]).toEqual(['ftue', 2]);
     },
   );
+
+  test('without a network leaves who then joins the Wi-Fi of a new box in the set-up of that', async () => {
+    const { app, scene } = await startSetUp({ edition: 'ulo' });
+    await app.controls.setNetwork({ type: 'none' });
+    await app.restart();
+    await app.advance(5000);
+    app.takeErrors(); // the maker's notices cannot be fetched either
+    await app.settle(() => app.nav.navToScene('zephSoftApOnboarding'));
+    for (const match of ['/userinfo', LIST, '/config/v1/', GRANT]) await app.controls.addFault({ match, isCut: true });
+    await app.controls.setNetwork({ type: 'wifi' });
+    await app.advance(60_000);
+    expect(scene()).toBe('zephSoftApOnboarding');
+    await app.controls.clearFaults();
+    await app.advance(35_000);
+    expect(scene()).toBe('zephSoftApOnboarding');
+  });
 
   test('that is given up for lack of a network leaves the next one to go on', async () => {
     const app = await startApp({ photos: 2 });

@@ -343,3 +343,16 @@ describe('making an album', () => {
     expect(app.state.albums.seenFtueModal).toBe(true);
   });
 });
+
+test('on a phone without room photos go into an album', async () => {
+  const { app, albums, openNew, photoIds, onBox } = await startAlbums();
+  const id = await openNew('Lake', 1);
+  app.phone.storage.set = () => {
+    throw new Error('No space left');
+  };
+  await app.dispatch(albums.onAddFilesToAlbum(photoIds().slice(0, 3), id));
+  await app.advance(1000);
+  expect((await onBox('Lake'))?.fileIds).toHaveLength(3);
+  // Nor is there room for notes that nothing waits for.
+  app.takeErrors();
+});

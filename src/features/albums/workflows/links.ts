@@ -4,7 +4,7 @@ import { shareFileDialog } from '@/components/prompts/showShareSheet';
 import { APP_THEME, LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { lookUpUsers } from '@/features/sharing/accounts';
-import { deletingLinks, grantLink } from '@/features/sharing/links/deletions';
+import { deletingLinks, type Grant, makingLink } from '@/features/sharing/links/deletions';
 import { getRequestContext } from '@/net/binder';
 import { getGetAlbumShareId } from '@/net/bound';
 import { getAlbumAccessRequests } from '@/net/endpoints/cloud/invitations';
@@ -43,7 +43,9 @@ export function* listAccessRequests(fileGroupID: string, activity: string = ALBU
   return yield* requestSequence([getAlbumAccessRequests, query], meta);
 }
 
-export function* getAlbumShareLink(fileGroupID: string, { payload }: ActionOf<typeof ALBUMS.GET_ALBUM_SHARE_LINK>) {
+type LinkPress = ActionOf<typeof ALBUMS.GET_ALBUM_SHARE_LINK>;
+
+function* createLink(fileGroupID: string, { payload }: LinkPress, grant: Grant) {
   const { deviceId, deviceUrl, shareUrl, token, userId } = yield* select(getSharingContext);
   const usersCount = yield* select(getExistingUsersCount);
   const theme = payload?.appTheme && (yield* select(getAppTheme));
@@ -72,13 +74,16 @@ export function* getAlbumShareLink(fileGroupID: string, { payload }: ActionOf<ty
 
   const activity = ALBUMS.GET_ALBUM_SHARE_LINK;
   const meta = { activity, path: 'getAlbumShareLink', fileGroupID };
-  const grant = yield* requestSequence(
-    [() => grantLink(() => createAlbumSharePermissions(deviceUrl, token, fileGroupID, authId, activity))],
+  const granted = yield* requestSequence(
+    [() => grant(() => createAlbumSharePermissions(deviceUrl, token, fileGroupID, authId, activity))],
     meta,
   );
-  if (!hasSucceeded(grant)) return;
+  if (!hasSucceeded(granted)) return;
   yield* sendAlbumShareActionAnalytics(EVENT.notification_get_link_for_album, fileGroupID, usersCount);
 }
+
+export const getAlbumShareLink = (fileGroupID: string, press: LinkPress) =>
+  makingLink((grant) => createLink(fileGroupID, press, grant));
 
 /** Finds out who has access to an album, and how many ask for it. */
 export function* getAlbumShared(fileGroupID: string) {

@@ -44,10 +44,13 @@ describe('a link', () => {
     expect([(await onBox('Summer'))?.sharedWith.length, app.state.albums.albumShared]).toEqual([1, true]);
   });
 
-  test('that the box still grants is gone as well after the removal', async () => {
+  test.each([
+    ['the box still grants', { match: '/fileGroupPerms', method: 'POST' }],
+    ['has no address yet', { match: '/v1/shares/' }],
+  ])('that %s is gone as well after the removal', async (_, slow) => {
     const { app, albums, onBox } = await startLinking();
     await app.dispatch(albums.onGetAlbumShareLink());
-    await app.controls.addFault({ match: '/fileGroupPerms', method: 'POST', delayMs: 3000, times: 1 });
+    await app.controls.addFault({ ...slow, delayMs: 3000, times: 1 });
     await app.dispatch(albums.onGetAlbumShareLink());
     await app.dispatch(albums.onRemoveAlbumShareLinks());
     await app.advance(5000);

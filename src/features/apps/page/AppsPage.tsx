@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconButton } from '@/components/button/IconButton';
@@ -86,10 +86,7 @@ function Content() {
 
   if (showOfflineScreen) return <Offline />;
   if (isCannotConnectToDevice && isListedByBox) return <CannotConnectToDeviceScreen />;
-  if (hasFailed && !isLoaded) {
-    const [headerText, bodyText] = [t('media-list.error-list-header'), t('media-list.error-list-body')];
-    return <ListState errored headerText={headerText} bodyText={bodyText} onRefresh={() => onGetAppCatalog()} />;
-  }
+  if (hasFailed && !isLoaded) return <Failure onRetry={() => onGetAppCatalog()} />;
   return (
     <Scroller refreshing={isRefreshing} onRefresh={() => onGetAppCatalog()} contentContainerStyle={styles.column}>
       {apps.length > 0 && (
@@ -106,6 +103,24 @@ function Content() {
         <Label text={t('app-no-available-apps-yet')} style={[styles.empty, textClr.quaternary]} />
       )}
     </Scroller>
+  );
+}
+
+/** Gives way to the list as soon as the next try begins. That may take some seconds, as tries keep a distance. */
+function Failure({ onRetry }: { readonly onRetry: () => void }) {
+  const [isRetrying, setIsRetrying] = useState(false);
+  const retry = () => {
+    setIsRetrying(true);
+    onRetry();
+  };
+  return (
+    <ListState
+      errored
+      loading={isRetrying}
+      headerText={t('media-list.error-list-header')}
+      bodyText={t('media-list.error-list-body')}
+      onRefresh={retry}
+    />
   );
 }
 

@@ -1,9 +1,10 @@
 // What the buttons of an app do. The box is asked until it is done, whichever page is open by then.
-import { call, delay, fork, put, select } from 'typed-redux-saga';
+import { call, delay, fork, put, race, select, take } from 'typed-redux-saga';
 import { openURL } from '@/components/links/openURL';
 import { APPS_FLAGS, APPS_FLAGS_V2, LOCALYTICS_EVENT_TYPE } from '@/config/constants';
 import { getRequestContext } from '@/net/binder';
 import { apiGetAppConfigUrlV2, apiGetAppUrl, getApp as askForApp, handleApp } from '@/net/endpoints/apps';
+import { isSilence } from '@/net/http/errors';
 import type { ActionRecord } from '@/store/actions/action';
 import { error } from '@/store/actions/app/diagnostics';
 import { type RequestMeta, request } from '@/store/actions/app/requests';
@@ -18,7 +19,7 @@ import { getToken } from '@/store/selectors';
 import type { AppRecord } from '@/store/state/box/deviceApps';
 import { REQUEST } from '@/store/types/app/requests';
 import { APPS, APPS_V2 } from '@/store/types/box/deviceApps';
-import { every, untilReset } from '@/store/workflows/watch';
+import { accepts, every, untilReset } from '@/store/workflows/watch';
 import { factsOf, isChanging, isCloudApp } from '../records';
 import { getApp } from '../selectors';
 
@@ -29,9 +30,12 @@ const { INSTALLED, INSTALLING, UNINSTALLED, OPEN_EXTERNAL_URL } = APPS_FLAGS_V2;
 const BUSY = 409;
 const BUSY_PAUSE = 1500;
 const POLL_PAUSE = 6000;
+const RELIST_PAUSE = 15_000;
 
 type Press = ActionRecord<string, string, string>;
 type Report = ActionRecord<string, unknown, RequestMeta>;
+
+const listed = succeeded<readonly AppRecord[]>({ activity: APPS.LISTED });
 
 const isAccepted = (status?: number) => status === 200 || status === 204;
 
@@ -71,6 +75,12 @@ function* openSite(id: string) {
   yield* open(site, 'launch');
 }
 
+/** Nobody knows how an app stands, so a listing has to tell. The box may be out of reach for longer than one takes. */
+function* relist() {
+  do yield* put(creators.onGetAppCatalog());
+  while ((yield* race({ isListed: take(accepts(listed)), isLate: delay(RELIST_PAUSE) })).isLate);
+}
+
 // The first catalogue.
 
 const reportOn = (id: string, flag?: string) => ({ activity: APPS.ACTION_COMPLETED, path: id, flag });
@@ -85,7 +95,7 @@ function* appActions({ payload: id, meta: flag }: Press) {
   const report = isAccepted(status) ? request.onSuccess : request.onError;
   yield* put(report(undefined, reportOn(id, flag === INSTALL ? INSTALLING : undefined)));
   // Without a reply the box may have done it all the same.
-  if (!status) yield* put(creators.onGetAppCatalog());
+  if (!status) yield* relist();
 }
 
 /** An app is up once it has a port. Until then each report starts this anew. */
@@ -100,8 +110,14 @@ function* waitForPort({ meta: { path: id = '' } }: Report) {
     yield* put(request.onSuccess(undefined, reportOn(id, outcome.payload.port ? INSTALLED : INSTALLING)));
     return;
   }
+  // The maker's list does not tell of an install that is under way, so a box that says nothing is asked again.
+  if (isSilence(outcome.payload)) {
+    yield* delay(POLL_PAUSE);
+    yield* put(request.onSuccess(undefined, reportOn(id, INSTALLING)));
+    return;
+  }
   yield* put(request.onError(undefined, reportOn(id, INSTALLING)));
-  yield* put(creators.onGetAppCatalog());
+  yield* relist();
 }
 
 // The second catalogue.
@@ -133,10 +149,9 @@ function* appActionsV2({ payload: id, meta: flag }: Press) {
   );
 }
 
-/** Nobody knows how the app stands, so the next listing has to tell. */
 function* recover(id: string, activity: string) {
   yield* put(failureOf(id, activity));
-  yield* put(creators.onGetAppCatalog());
+  yield* relist();
 }
 
 const followed = memory(() => new Set<string>());
@@ -184,6 +199,6 @@ const appAction = every(APPS.ACTION_STARTED, untilReset(appActions));
 const appInstalling = every(isAppInstallingAction, untilReset(waitForPort));
 const appActionV2 = every(APPS_V2.ACTION_STARTED, untilReset(appActionsV2));
 const appActionInProgress = every(isAppActionInProgress, untilReset(fetchAppState));
-const watchAppsListed = every(succeeded<readonly AppRecord[]>({ activity: APPS.LISTED }), followListed);
+const watchAppsListed = every(listed, followListed);
 
 export const installingWatchers = [appAction, appInstalling, appActionV2, appActionInProgress, watchAppsListed];

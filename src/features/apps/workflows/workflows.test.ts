@@ -92,6 +92,20 @@ describe.each<Generation>(['first', 'linux'])('on a box of the generation "%s"',
     },
   );
 
+  test.each([
+    ['for a moment', 1000],
+    ['for longer than the install takes', 30_000],
+  ])('an install is seen to its end although the box says nothing %s', async (_, silence) => {
+    const { app, press, offerOf } = await start(generation);
+    await app.controls.setAppPace({ app: 20_000 });
+    await press('lumiframe', 'INSTALL');
+    await app.controls.addFault({ match: '/sdk/v1/apps', method: 'GET', status: 503 });
+    await app.advance(silence);
+    await app.controls.clearFaults();
+    await app.advance(40_000);
+    expect(await offerOf('lumiframe')).toBe('Disable');
+  });
+
   test('a sign-out ends retries and polls', async () => {
     const { app, press } = await start(generation);
     await app.controls.setAppPace({ app: 100_000 });

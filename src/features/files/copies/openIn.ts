@@ -24,7 +24,7 @@ import type { FileRecord } from '@/store/state/content/records';
 import { SESSION } from '@/store/types/app/session';
 import { UI } from '@/store/types/app/ui';
 import { every, latest } from '@/store/workflows/watch';
-import { officeAppOf, openInShareSheet } from './shareSheet';
+import { chosenOfficeApp, openInShareSheet } from './shareSheet';
 
 /** A download that takes longer is called slow. It goes on all the same. */
 const PATIENCE = 5000;
@@ -73,7 +73,7 @@ function* prepare(request: Request) {
     return yield* put(ui.onOpenLinkRecieved((yield* select(getContentOf))(file).videoForApps()));
   }
 
-  const officeApp = in3rdPartyApp && officeAppOf(mimeType);
+  const officeApp = chosenOfficeApp(in3rdPartyApp, mimeType);
   if (officeApp && !(yield* call(checkIsOfficeInstalled, officeApp))) {
     yield* put(ui.onCancelExport());
     return yield* call(openURL, INSTALL_OFFICE_LINKS[officeApp]);

@@ -2,6 +2,7 @@
 import { call, put, select, spawn } from 'typed-redux-saga';
 import { openURL } from '@/components/links/openURL';
 import { showAlert } from '@/components/prompts/showAlert';
+import { isIOS } from '@/config/checks';
 import { COMPATIBLE_PLAYERS, INSTALL_OFFICE_LINKS } from '@/config/constants';
 import { IS_CRH, IS_PVO } from '@/config/flags';
 import { DEFAULT_DEVICE_NAME } from '@/config/products';
@@ -20,6 +21,10 @@ const OFFICE_TYPES: readonly [OfficeApp, RegExp][] = [
 ];
 
 export const officeAppOf = (mimeType = '') => OFFICE_TYPES.find(([, types]) => types.test(mimeType))?.[0];
+
+/** The office app that a copy is to go to. On an iPhone no app can read another's files: its own sheet hands them over. */
+export const chosenOfficeApp = (in3rdPartyApp?: boolean | null, mimeType?: string) =>
+  in3rdPartyApp && !isIOS ? officeAppOf(mimeType) : undefined;
 
 const tell = (title: string, message: string) => showAlert({ title, message, noCancelButton: true, cancelable: true });
 
@@ -60,7 +65,7 @@ function* playVideo(uri: string) {
 
 export function* openInShareSheet() {
   const { url, uri, mimeType, in3rdPartyApp, error } = yield* select(getOpenData);
-  const officeApp = in3rdPartyApp && officeAppOf(mimeType);
+  const officeApp = chosenOfficeApp(in3rdPartyApp, mimeType);
   try {
     if (error === 'storage') {
       yield* put(ui.onGetLinkClosed());

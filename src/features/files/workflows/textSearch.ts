@@ -1,5 +1,5 @@
 // Finds files and folders by a text. The results are a folder of the explorer.
-import { delay, fork, put, select } from 'typed-redux-saga';
+import { delay, fork, put, race, select, take } from 'typed-redux-saga';
 import {
   LOCALYTICS_EVENT_TYPE as EVENT,
   RANK_TIMEOUT_FIRMWARE_VERSION_LIMIT,
@@ -58,12 +58,17 @@ const results = createPages({ heldBy: store.getFolderListing, load: loadResults,
 
 const canSearch = (state: RootState) => canBeSent(store.getSearchString(state));
 
+/** Whether results are still wanted after a pause. On ulo a search that is left keeps its text. */
+function* isDueAfterPause() {
+  const { isDue } = yield* race({ isDue: delay(PAUSE), isLeft: take(FILES.SEARCH_HIDE) });
+  return !!isDue && (yield* select(canSearch));
+}
+
 /** Whatever was asked for another text must not pass for the new results. A text that is still being typed is not sent. */
 function* onTextChanged({ type }: { readonly type: string }) {
   yield* results.cancel();
   if (type === SEARCH.AUTO_SEARCH_STRING_CHANGED) return;
-  yield* delay(PAUSE);
-  if (yield* select(canSearch)) yield* results.restart(SEARCH_FOLDER_ID);
+  if (yield* isDueAfterPause()) yield* results.restart(SEARCH_FOLDER_ID);
 }
 
 /** Reads the results again as far as they are loaded: nothing else tells of new ones. */
@@ -75,8 +80,7 @@ export function* refreshResults() {
 
 /** A search is heavy work for a box, so its pages are not asked for one right after the other. */
 function* onSearchEndReached() {
-  yield* delay(PAUSE);
-  if (yield* select(canSearch)) yield* results.next(SEARCH_FOLDER_ID);
+  if (yield* isDueAfterPause()) yield* results.next(SEARCH_FOLDER_ID);
 }
 
 /** Nobody waits for results that are no longer on show. */

@@ -1,5 +1,5 @@
 import { fireEvent, screen, within } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { Setting } from '@/app/testing/startApp';
 import { startScreens } from '@/app/testing/startScreens';
 import type { PdfFailure } from '@/platform/pdf/types';
@@ -87,6 +87,21 @@ test('an office file names its app, and is fetched for it', async () => {
   expect(app.told.find(({ type }) => type === 'UI_GET_OPEN_LINK')?.payload).toMatchObject({ in3rdPartyApp: true });
   expect(app.phone.downloads.map(({ name }) => name)).toEqual(['Club_rules.docx']);
 });
+
+test.each([true, false])(
+  'an iPhone offers the copy of an office file in its own sheet, with Word: %s',
+  async (hasWord) => {
+    const { app } = await openDocument('Dropbox/Club rules.docx', { os: 'ios' });
+    const { otherApps } = await import('@/platform/open-in');
+    const links = vi.spyOn(await import('@/components/links/openURL'), 'openURL').mockResolvedValue();
+    vi.spyOn(otherApps, 'hasOfficeApp').mockResolvedValue(hasWord);
+    const offered = vi.spyOn(otherApps, 'openFile');
+    await app.press('Preview document');
+    await app.advance(1000);
+    expect([offered.mock.calls.length, links.mock.calls]).toEqual([1, []]);
+    expect(app.phone.downloads).toMatchObject([{ name: 'Club_rules.docx', content: expect.any(Buffer) }]);
+  },
+);
 
 test('a slow export can be cancelled, and then opens nothing', async () => {
   const { app, id } = await openDocument(BUNS);

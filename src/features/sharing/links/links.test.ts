@@ -1,6 +1,7 @@
 import { afterEach, describe, expect, test, vi } from 'vitest';
 import { type Setting, startApp } from '@/app/testing/startApp';
 import { t } from '@/i18n/t';
+import { getSelectedDeviceId } from '@/store/selectors';
 import { FILE_SYSTEMS } from '@/store/types/content/files';
 
 afterEach(() => void Reflect.deleteProperty(navigator, 'share'));
@@ -59,11 +60,14 @@ describe('a link', () => {
     expect([await open(0), await open(1), marked()]).toEqual([404, 200, [one]]);
   });
 
-  test('that the box still grants is deleted with the others', async () => {
+  test.each([
+    ['the box still grants', '/sdk/v1/batch'],
+    ['has no address yet', '/v1/shares/'],
+  ])('that %s is deleted with the others', async (_, match) => {
     const { app, ui, one, link, open, marked, dismiss } = await start();
     await link(one);
     await dismiss();
-    await app.controls.addFault({ match: '/sdk/v1/batch', delayMs: 3000, times: 1 });
+    await app.controls.addFault({ match, delayMs: 3000, times: 1 });
     await link(one);
     await dismiss();
     await app.dispatch(ui.onDeleteShareLink(one, undefined, 'One'));
@@ -180,6 +184,18 @@ describe('the deletion of links', () => {
     await app.dispatch(ui.onDeleteShareLink(one, undefined, 'One'));
     await app.advance(100);
     expect([await open(), marked(), toasts()]).toEqual([404, [], [t('confirm-delete-share-link', { name: 'One' })]]);
+  });
+
+  test('that still waits for a new one is dropped with its box, and asks no other for its links', async () => {
+    const { app, ui, one, link, toasts } = await start();
+    const { id } = await app.controls.addBox({ name: 'Attic', photos: 0 });
+    await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+    await app.controls.addFault({ match: '/v1/shares/', delayMs: 3000, times: 1 });
+    await link(one);
+    await app.dispatch(ui.onDeleteShareLink(one, undefined, 'One'));
+    await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId: id }));
+    await app.advance(5000);
+    expect([app.select(getSelectedDeviceId), toasts(), app.box.requests('filePermsSearch')]).toEqual([id, [], []]);
   });
 
   test('that are gone already sends no deletion, and clears the marks', async () => {

@@ -25,7 +25,7 @@ import type { PermissionRecord } from '@/store/state/content/records';
 import { UI } from '@/store/types/app/ui';
 import { every, guarded, latest } from '@/store/workflows/watch';
 import { sendShareAnalytics } from '../analytics';
-import { deletingLinks, grantLink } from './deletions';
+import { deletingLinks, type Grant, makingLink } from './deletions';
 
 type Ids = readonly string[];
 
@@ -92,7 +92,7 @@ function* handOut(url: string) {
   yield* put(ui.onGetLinkClosed());
 }
 
-function* createLink({ payload }: ActionOf<typeof UI.GET_LINK_PRESSED>) {
+function* createLink({ payload }: ActionOf<typeof UI.GET_LINK_PRESSED>, grant: Grant) {
   const { selectedItems, folderId = '', mimeType, fileGroupId, appTheme } = payload;
   const selection = [...(yield* select(getSelectedFileIds))];
   const ids = selection.length > 0 ? selection : listOf(selectedItems);
@@ -114,20 +114,20 @@ function* createLink({ payload }: ActionOf<typeof UI.GET_LINK_PRESSED>) {
   yield* handOut(url);
 
   const msgid = `${UI.GET_LINK_PRESSED}_CREATE_SHARE_PERMISSION_FILE_EXPLORER`;
-  const grant = yield* batchFor(
-    [() => grantLink(() => createSharePermissions(deviceUrl, token, ids, share.authId, msgid))],
+  const granted = yield* batchFor(
+    [() => grant(() => createSharePermissions(deviceUrl, token, ids, share.authId, msgid))],
     { activity: UI.GET_LINK_PRESSED, path: 'share.url', url, ids, folderId, fileGroupId },
     (id, reply) => isGranted(statusOf(reply, id)),
   );
-  if (!hasSucceeded(grant)) return;
-  if (IS_PVO && grant.payload.results.some(({ _status }) => _status === 404)) {
+  if (!hasSucceeded(granted)) return;
+  if (IS_PVO && granted.payload.results.some(({ _status }) => _status === 404)) {
     yield* put(fileSystems.onFileSystemError403());
-  } else if (!namesAll(grant.meta, ids)) yield* put(ui.onShareLinkErrored());
+  } else if (!namesAll(granted.meta, ids)) yield* put(ui.onShareLinkErrored());
 }
 
 function* getShareLink(press: ActionOf<typeof UI.GET_LINK_PRESSED>) {
   try {
-    yield* createLink(press);
+    yield* makingLink((grant) => createLink(press, grant));
   } catch (failure) {
     yield* put(ui.onGetLinkClosed());
     yield* put(ui.onShareLinkErrored());

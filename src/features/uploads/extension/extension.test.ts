@@ -104,6 +104,39 @@ test('a box that the backup has filled ends the uploads to it, and no share to a
   expect(await onBox({ box: id, folder: undefined })).toEqual([whole('a.txt')]);
 });
 
+test.each([
+  ['asks for a folder', false],
+  ['uploads', true],
+])('a file that finds the box full is told of, also while a second share %s', async (_, isUploading) => {
+  const { app, shareToInbox, press, answer, states } = await startSharing();
+  await app.controls.addFault({ match: '/content', method: 'PUT', status: 507, delayMs: 20_000, times: 1 });
+  await shareToInbox('film.mov');
+  await press('Upload here');
+  await app.advance(START_PAUSE);
+  if (isUploading) await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 60_000 });
+  await shareToInbox('b.txt');
+  if (isUploading) await press('Upload here');
+  await app.advance(20_000);
+
+  if (isUploading) expect(await answer()).toMatch(/device is full/);
+  const told = screen.queryAllByRole('alertdialog').map(({ textContent }) => textContent);
+  expect(told).toEqual(isUploading ? [] : [expect.stringContaining(app.state.session.devices?.[0]?.name ?? '')]);
+  expect(states()).toEqual([]);
+});
+
+test('a folder that was lost to an earlier share does not close the one that is open', async () => {
+  const { app, folder, shareToInbox, press } = await startSharing();
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000, times: 1 });
+  await shareToInbox('a.txt');
+  await press('Upload here');
+  await app.advance(START_PAUSE);
+  await shareToInbox('b.txt');
+  await app.controls.deleteItem({ item: folder.id });
+  await app.advance(20_000);
+  await app.settle(() => app.phone.alert.press('OK'));
+  expect(isOpen()).toBe(true);
+});
+
 type Sharing = Awaited<ReturnType<typeof startSharing>>;
 
 test.each<[string, (run: Sharing) => unknown, RegExp]>([

@@ -1,17 +1,17 @@
 // Hands the shared files to the upload queue, and follows them until it is clear how they have fared.
-import { put, race, select, take } from 'typed-redux-saga';
+import { call, put, race, select, take } from 'typed-redux-saga';
 import { shareExtension } from '@/platform/share-extension';
 import type { SharedItem } from '@/platform/share-extension/types';
 import { store } from '@/store/access';
 import { imagePicker, uploads } from '@/store/actions/content/uploads';
 import { type Carried, when } from '@/store/match';
+import { memory } from '@/store/memory';
 import { getCirrovaExtensionWasOpen, getSXEChosenDeviceId, getToken, getUploads } from '@/store/selectors';
 import type { RootState } from '@/store/state';
-import { REQUEST } from '@/store/types/app/requests';
 import { UI } from '@/store/types/app/ui';
 import { IMAGE_PICKER, UPLOADS } from '@/store/types/content/uploads';
-import { accepts, latest } from '@/store/workflows/watch';
-import { BOX_FULL, filesUploaded, uploadFailed } from '../queue/state';
+import { accepts, every, latest } from '@/store/workflows/watch';
+import { filesUploaded, uploadFailed } from '../queue/state';
 import { ALERT } from './alerts';
 import { getScreen } from './state';
 
@@ -44,13 +44,15 @@ const entriesOf = (state: RootState, items: Items) => getUploads(state).filter((
 export const countUnderWay = (state: RootState, items: Items) =>
   entriesOf(state, items).count(({ status }) => status === 'IN_PROGRESS' || status === 'PENDING');
 
+/** The files of the open share, from the choice of a folder on. Its page tells how they fare. */
+const followed = memory<Items>(() => []);
+export const isFollowed = (fileId: string) => isOneOf(followed.current, fileId);
+
 /** Yields the alert that ends the extension, or nothing where it has ended or another alert says it all. */
 function* outcomeOf(items: Items, folderId?: string) {
   const isOwnFolderLost = when(UPLOADS.DESTINATION_FOLDER_NOT_FOUND, ({ payload }) => payload.folderId === folderId);
-  const hadNoRoom = when(
-    REQUEST.ERRORED,
-    ({ payload, meta }) => payload === BOX_FULL && isOneOf(items, `${meta?.fileId}`),
-  );
+  // A full box ends all uploads of shares to it, also when it had no room for a file of an earlier one.
+  const hadNoRoom = when(UPLOADS.ENDED, ({ payload }) => !!payload?.some((fileId) => isOneOf(items, fileId)));
   // A file that is handed over again reports its arrival again.
   const arrived = new Set<string>();
   while (arrived.size < items.length) {
@@ -58,7 +60,7 @@ function* outcomeOf(items: Items, folderId?: string) {
       ended: take([UI.CIRROVA_EXTENSION_WAS_OPENED, UPLOADS.CANCELLED_FROM_EXTENSION, accepts(isOwnFolderLost)]),
       full: take(accepts(hadNoRoom)),
       cancelled: take(UPLOADS.ALL_CANCELLED),
-      failure: take(accepts(uploadFailed())),
+      failure: take(accepts(uploadFailed({ isFull: false }))),
       batch: take<Carried<typeof filesUploaded>>(accepts(filesUploaded)),
     });
     if (ended) return undefined;
@@ -80,8 +82,16 @@ function* outcomeOf(items: Items, folderId?: string) {
   return ALERT.UPLOAD_COMPLETED;
 }
 
-export const watchSharedFiles = latest(IMAGE_PICKER.LIBRARY_ITEMS_SELECTED, function* tellOutcome({ payload }) {
+function* tellOutcome({ payload }: Carried<typeof IMAGE_PICKER.LIBRARY_ITEMS_SELECTED>) {
   if (!(yield* select(getCirrovaExtensionWasOpen))) return;
+  followed.current = payload.items;
   const alert = yield* outcomeOf(payload.items, payload.selectedFolder);
   alert?.();
-});
+}
+
+export const sharedFileWatchers = [
+  every(UI.CIRROVA_EXTENSION_WAS_OPENED, function* followNone() {
+    yield* call(followed.forget);
+  }),
+  latest(IMAGE_PICKER.LIBRARY_ITEMS_SELECTED, tellOutcome),
+];

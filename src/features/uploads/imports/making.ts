@@ -153,17 +153,15 @@ function* addAll(filling: Filling, fileIds: readonly string[]) {
 
 /** The next start does not go on with it. */
 export const forgetFilling = ({ userId }: OwnBox, groupId: string) =>
-  void fillings.change(userId, (note, id) => (id === groupId ? undefined : note)).catch(() => {});
+  void fillings.change(userId, (note, id) => (id === groupId ? undefined : note));
 
 /** Puts files into a new album or post. Gives those that the box has taken, or nothing where it has never told. */
 export function* fillGroup(filling: Filling, fileIds: readonly string[]) {
   const { groupId, box } = filling;
   running.set(groupId, new Set());
-  // A phone without room for the note does not keep the files from the box.
   fillings
     .keep(box.userId, groupId, { deviceId: box.deviceId, fileIds })
-    .then(() => fulfilWish(box.userId, groupId))
-    .catch(() => {});
+    .then((isKept) => (isKept ? fulfilWish(box.userId, groupId) : undefined));
   const added = yield* addAll(filling, fileIds);
   running.delete(groupId);
   if (added) forgetFilling(box, groupId);

@@ -193,3 +193,16 @@ test('pictures of the phone go into the folder that was chosen for them, though 
   await app.advance(10_000);
   expect(await onBox()).toHaveLength(1);
 });
+
+test('on a phone without room an album of its pictures is filled', async () => {
+  const { app, made, stage } = await startWishing();
+  const items = [{ ...(await stage('c.jpg')), isPreview: true }, await stage('d.jpg')];
+  app.phone.storage.set = () => {
+    throw new Error('No space left');
+  };
+  await app.dispatch(app.actions.albums.onCreateAlbum('Sea\b', undefined, items, 'Albums', '', 'Sea'));
+  await app.advance(20_000);
+  expect(made()).toEqual([2]);
+  // Nor is there room for notes that nothing waits for.
+  app.takeErrors();
+});

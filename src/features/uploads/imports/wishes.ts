@@ -102,7 +102,7 @@ function* grant<Asked extends ActionRecord>(
   const { running, lastByName, made } = makings.current;
   const making: Making = { name: nameOf(stored.action), id: stored.groupId };
   const note = (change: (wish: StoredWish) => StoredWish | undefined) =>
-    wishes.change(box.userId, (wish, id) => (id === key ? change(wish) : wish)).catch(() => {});
+    wishes.change(box.userId, (wish, id) => (id === key ? change(wish) : wish));
 
   const others = new Set(stored.others);
   let { sentAt = stored.askedAt } = stored;
@@ -185,9 +185,8 @@ export function granting<const Type extends string>(type: Type, kind: Kind<Carri
     const wish = { action, deviceId, askedAt: Date.now(), uploadFolder };
     const isSame = (old: StoredWish) =>
       old.action.type === type && kind.nameOf(old.action as never) === kind.nameOf(action);
-    wishes.change(userId, (old) => (old.hasFailed && isSame(old) ? { ...old, isReplaced: true } : old)).catch(() => {});
-    // A phone without room for the note does not keep the wish from the box.
-    wishes.keep(userId, key, wish).catch(() => {});
+    wishes.change(userId, (old) => (old.hasFailed && isSame(old) ? { ...old, isReplaced: true } : old));
+    wishes.keep(userId, key, wish);
     yield* grant(kind, key, wish);
   });
 }
@@ -220,7 +219,7 @@ const watchUploadsCancelled = every(UPLOADS.ALL_CANCELLED, function* () {
   const userId = yield* select(getUserId);
   if (!userId) return;
   const cancelled = (wish: StoredWish) => (wish.groupId ? { ...wish, isHandedOver: true } : undefined);
-  yield* call(() => wishes.change(userId, (wish) => (wish.uploadFolder ? cancelled(wish) : wish)).catch(() => {}));
+  yield* call(() => wishes.change(userId, (wish) => (wish.uploadFolder ? cancelled(wish) : wish)));
 });
 
 export const wishWatchers = [watchOldWishes, watchUploadsCancelled, watchUploadsEnded];

@@ -24,6 +24,7 @@ import { memory } from '@/store/memory';
 import { getCirrovaExtensionWasOpen, getUploads } from '@/store/selectors';
 import type { UploadedFile, UploadQueueItem } from '@/store/state/content/uploads';
 import { FILES } from '@/store/types/content/files';
+import { isFollowed } from '../extension/uploading';
 import { BOX_FULL, type Destination, goesTo } from './state';
 
 /** The longer uploads have been running, the more seldom the lists are told of them: up to this time, this delay. */
@@ -101,6 +102,8 @@ function* onDestinationLost({ type, fileId, folderId, fileGroupId }: UploadProgr
   const loss = JSON.stringify([folderId, fileGroupId, fileId.split('±').at(-1)]);
   const isNews = !driver.current.alerted.has(loss);
   driver.current.alerted.add(loss);
+  const lost = (yield* select(getUploads)).filter(goesTo({ folderId, fileGroupId }));
+  const isOfOpenShare = [fileId, ...lost.keys()].some(isFollowed);
   yield* put(request.onError(`File Upload Error ${type}`, { id: fileId, activity }));
   if (isNews || driver.current.queue.has(fileId)) yield* giveUpDestination({ fileId, folderId, fileGroupId });
   yield* dispatchCompletedIfDue();
@@ -112,7 +115,7 @@ function* onDestinationLost({ type, fileId, folderId, fileGroupId }: UploadProgr
     title: t(isGone ? 'error-uploading' : 'upload-403-alert-title'),
     message: t(isGone ? 'destination-folder-not-found' : 'upload-403-alert-message'),
     noCancelButton: true,
-    action: closeExtension,
+    action: isOfOpenShare ? closeExtension : undefined,
   });
   if (!isGone && IS_PVO) yield* put(files.onRefreshRequested(FS_ROOT));
 }

@@ -100,7 +100,7 @@ export function* startUploads({ payload }: ReturnType<typeof imagePicker.onLibra
   const userId = (yield* select(getUserId)) ?? '';
   const isStored = transfers.announceUploadFiles(records).then(
     () => {
-      if (fileGroupId) handOverWish(userId, fileGroupId).catch(() => {});
+      if (fileGroupId) handOverWish(userId, fileGroupId);
       return true;
     },
     () => false,

@@ -22,6 +22,7 @@ import { REQUEST } from '@/store/types/app/requests';
 import { FILES } from '@/store/types/content/files';
 import { IMAGE_PICKER, UPLOADS } from '@/store/types/content/uploads';
 import { every, guarded, latest, throttled, type Workflow } from '@/store/workflows/watch';
+import { isFollowed } from '../extension/uploading';
 import { dispatchCompletedIfDue, driver, forgetUploads, onUploadProgress } from './driver';
 import { type BoxAndKind, getNumberOfErroredFiles, getUploadsTo } from './selectors';
 import { preparing, restartUploads, startUploads } from './starting';
@@ -112,10 +113,12 @@ export const uploadQueueWatchers: readonly Workflow[] = [
   latest(cameToFront, checkUploadsAfterBackground),
   latest(UPLOADS.DESTINATION_FOLDER_NOT_FOUND, checkCurrentUploadsOn404),
   latest(uploadFailed({ isFull: true }), function* onShow507ErrorMessage({ meta }) {
-    // The page of a share says so itself, and every share names a box, also the person's own.
-    const isToldByShare = meta.isCirrovaExtension && (yield* select(getCirrovaExtensionWasOpen));
-    if (!isToldByShare) yield* put(nav.toOutOfSpace(!!meta.sharedDeviceId));
-    const deviceId = (meta.sharedDeviceId as string) || (yield* select(getSelectedDeviceId));
-    yield* endUploadsTo(deviceId, !!meta.isCirrovaExtension);
+    const selected = yield* select(getSelectedDeviceId);
+    const deviceId = (meta.sharedDeviceId as string) || selected;
+    const box: BoxAndKind = [deviceId, !!meta.isCirrovaExtension];
+    const isToldByShare = (yield* select(getUploadsTo, ...box)).some((_, fileId) => isFollowed(fileId));
+    // Every share names a box, also the person's own.
+    if (!isToldByShare) yield* put(nav.toOutOfSpace(deviceId !== selected));
+    yield* endUploadsTo(...box);
   }),
 ];

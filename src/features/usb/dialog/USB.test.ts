@@ -113,6 +113,35 @@ describe('from the menu', () => {
   });
 
   test.each([
+    ['later on', 1000],
+    ['at once', 0],
+  ])('a copy that ends %s, with the answer that tells so lost, is not offered again', async (_, runsFor) => {
+    const { app } = await openDialog();
+    await app.controls.setCopies({ pace: runsFor && 60_000 });
+    await app.press('Copy from drive');
+    if (!runsFor) await app.controls.addFault({ match: 'fileCopies', isCut: true, times: 1 });
+    await app.press('Copy all');
+    if (runsFor) {
+      await app.advance(runsFor);
+      await app.controls.addFault({ match: 'fileCopies', isCut: true, times: 1 });
+      await app.controls.endCopy({ status: 'done' });
+    }
+    await app.advance(5000);
+    expect(screen.queryByRole('button', { name: 'Copy from drive' })).toBeNull();
+    screen.getByText(/^We lost the connection to USB drive/);
+  });
+
+  test('the end of a copy that the opening dialog hears of stays on show', async () => {
+    const { app } = await openDialog();
+    await app.controls.setCopies({ pace: 60_000 });
+    for (const name of ['Copy from drive', 'Copy all', 'Close']) await app.press(name);
+    await app.controls.endCopy({ status: 'done' });
+    for (const name of ['Menu', 'USB copy']) await app.press(name);
+    await app.advance(3000);
+    screen.getByRole('dialog', { name: 'Copying complete' });
+  });
+
+  test.each([
     ['Copy from drive', 'Copy all'],
     ['Copy to drive', 'Copy all', 'Copy now'],
   ])('"%s" says when the box refuses to start, and can be tried again', async (...way) => {
@@ -195,6 +224,21 @@ describe('from the menu', () => {
     screen.getByRole('dialog', { name: 'USB connection problem' });
     expect(selected()).toBe(0);
   });
+});
+
+test.each<[string, string[]]>([
+  ['the drive', ['Copy from drive', 'Choose files or folders']],
+  ['the box', ['Copy to drive', 'Choose files or folders']],
+  ['the drive, past the choice of a folder', ['Copy from drive', 'Choose files or folders', 'Scans', t('copy-to')]],
+])('choosing among the files of %s ends with that box, and not for want of a drive', async (_, way) => {
+  const { app } = await startUsb({ screens: true });
+  await app.controls.addBox({ name: 'Cabin' });
+  for (const name of ['Menu', 'USB copy', ...way]) await app.press(name, name === 'Scans' ? 'checkbox' : 'button');
+  // Another phone of the owner has erased it.
+  app.box.world.box.members.clear();
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await app.advance(3000);
+  expect([app.nav.getCurrentScene(), screen.queryAllByRole('dialog').length]).toEqual(['activity', 0]);
 });
 
 test('whoever waits for somebody else’s copy is offered their own once that has ended', async () => {

@@ -93,6 +93,9 @@ function* getCopyUSBStatus(path: Direction, known?: CopiesStatus) {
     yield* delay(POLL_PAUSE);
     job = yield* reportStatus({ path }, yield* readPatiently());
   }
+  // Only a job that the box has taken on is followed. One that it no longer lists has ended, and nobody heard how: to
+  // offer the copy anew would say that nothing has been copied.
+  if (job && !job.status && !job.runningCount) yield* put(action(USB.CONNECTION_LOST));
 }
 
 function* cancelGetUsbStatus() {
@@ -113,6 +116,8 @@ function* readJob() {
   const known = yield* select(getUsbStatus);
   const earlier = isFinal(known.status) ? known : yield* readDirectly<CopiesStatus>(yield* getJobReader());
   if (!earlier || !isFinal(earlier.status ?? undefined)) return earlier as CopiesStatus | undefined;
+  // The end is told once, and a poll that is still under way would ask after it in vain.
+  if (earlier.status) yield* cancelGetUsbStatus();
   return yield* reportStatus({ path: USB.COPY_TO_USB_CHECK, payload: earlier });
 }
 

@@ -150,9 +150,14 @@ test('a box that fails to answer is not put down to the sound of the video', asy
   expect(toasts()).toEqual(['This video can’t be played.']);
 });
 
-test('a box out of reach does not make a video unsupported: a press plays it once the box is back', async () => {
-  const { app, player, play, toasts } = await startViewer('Transcoded.avi');
-  await app.controls.unplug();
+test.each([
+  ['Transcoded.avi', 'is unplugged', undefined],
+  ['Transcoded.avi', 'its relay cannot find', 503],
+  ['Stored.mp4', 'restarts', 503],
+])('%s on a box that %s is not called unsupported: a press plays it once the box is back', async (name, _, status) => {
+  const { app, player, play, toasts } = await startViewer(name);
+  if (status) await app.controls.addFault({ match: 'checkOnly', status, times: 1 });
+  else await app.controls.unplug();
   await play();
   expect([player.loads, toasts()]).toEqual([[], ['Something went wrong']]);
   expect(screen.queryByText(/isn’t supported/)).toBeNull();

@@ -3,6 +3,7 @@ import { call, put, select } from 'typed-redux-saga';
 import { DEFAULT_DEVICE_NAME, VIDEO_PLAYER_MSGID } from '@/config/constants';
 import { t } from '@/i18n/t';
 import { getVideoTranscoded } from '@/net/endpoints/content/bytes/video';
+import { UNAVAILABLE } from '@/net/http/errors';
 import { store } from '@/store/access';
 import type { ActionOf } from '@/store/actions';
 import { ui } from '@/store/actions/app/ui';
@@ -53,7 +54,7 @@ function* choosePlayback(inquiry: Inquiry) {
   const { source } = (yield* select(getVideoDetailProperties))(file);
   const reply = yield* call(() => getVideoTranscoded(source, file.video).catch(() => undefined));
   if (!isWanted()) return undefined;
-  if (!reply) return void (yield* reportNoAnswer());
+  if (!reply || reply.status === UNAVAILABLE) return void (yield* reportNoAnswer());
   if (reply.status === 404) return void showVideoNotFound(player);
 
   const playback = decidePlayback(file, reply, yield* select(getDeviceType), inquiry);

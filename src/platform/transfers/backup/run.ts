@@ -3,7 +3,7 @@ import type { PickerAsset } from '../../photo-library/types';
 import type { Jobs } from '../jobs';
 import { TooLarge, Unreadable } from '../steps';
 import { system } from '../system';
-import { type Box, OnlyInCloud, Refusal } from '../types';
+import { type Box, CutOff, OnlyInCloud, Refusal } from '../types';
 import { folderIn, keyOf } from './folder';
 import { findMissing, type MissingItem } from './library';
 import type { Flags, Progress } from './progress';
@@ -57,6 +57,8 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
   const { stored, jobs, progress, signal } = run;
   let { destination } = run;
   let left = new Set<MissingItem>();
+  /** What this run sends, in its order. */
+  let wanted: MissingItem[] = [];
 
   /** A run that was stopped says nothing more: the record belongs to the next. */
   function goOn() {
@@ -115,6 +117,8 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
       } catch (failure) {
         goOn();
         if (isHopeless(failure)) return;
+        // After the others, or a long video would take up all the time that the phone grants.
+        if (failure instanceof CutOff) return void wanted.push(item);
         const status = statusOf(failure);
         if (status === 507 || status === 403) throw new Stop(status === 507 ? 'full' : 'denied');
         await findRoot();
@@ -135,7 +139,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
 
     const ledger = stored.ledger(destination);
     await scan(ledger.readAll());
-    const wanted = [...left].filter(({ isUnplaced }) => !isUnplaced);
+    wanted = [...left].filter(({ isUnplaced }) => !isUnplaced);
     // With nothing to send, the scan ends together with the run.
     if (wanted.length > 0) show({ isScanning: false });
     const folder = folderIn(destination, ledger);

@@ -10,6 +10,8 @@ export const getCurrentDeviceID = path('session', 'currentDeviceID');
 export const getSelectedDeviceId = getCurrentDeviceID;
 
 export const getApprovedDevices = createSelector([getDevices], (devices) => devices.filter(isApproved));
+/** Who has none is in the middle of a set-up, or waits to be let in. */
+export const hasApprovedDevice = (state: RootState) => getApprovedDevices(state).length > 0;
 
 type CurrentDevice = Partial<DeviceRecord>;
 const noDevice: CurrentDevice = {};
