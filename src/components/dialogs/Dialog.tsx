@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
-import { isTablet } from '@/config/phone';
 import { BaseText } from '../text/BaseText';
 import { textStyles } from '../text/textStyles';
 import { shadows } from '../theme/styleAtoms';
@@ -72,7 +71,7 @@ const styles = StyleSheet.create({
   belowTop: { marginTop: 64 },
   box: {
     flexShrink: 1,
-    width: isTablet ? '50%' : '80%',
+    width: '80%',
     maxWidth: 440,
     maxHeight: '90%',
     gap: 12,

@@ -5,7 +5,6 @@ import { OPEN_BOTTOM, Page } from '@/components/page/Page';
 import { BaseText } from '@/components/text/BaseText';
 import { space } from '@/components/theme/metrics';
 import { useTheme } from '@/components/theme/useTheme';
-import { isTablet } from '@/config/phone';
 import { reducesMotion } from '@/platform/appearance';
 import { type Entry, PASSCODE_LENGTH, SHAKE_TIME } from './entry';
 import { NumericKeyboard } from './NumericKeyboard';
@@ -84,6 +83,6 @@ const styles = StyleSheet.create({
   box: { width: 52, height: 52, alignItems: 'center', justifyContent: 'center', borderWidth: 1, borderRadius: 12 },
   dot: { width: 14, height: 14, borderRadius: 7 },
   // It has its room also while it is empty, so that the boxes stay where they are.
-  noteRoom: { flexShrink: 1, minHeight: 40, width: isTablet ? '50%' : '80%' },
+  noteRoom: { flexShrink: 1, minHeight: 40, width: '80%', maxWidth: 440 },
   note: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
 });

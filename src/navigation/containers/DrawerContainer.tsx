@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 import { Drawer } from 'react-native-drawer-layout';
 import { useLayer } from '@/components/dialogs/layers';
 import { useTheme } from '@/components/theme/useTheme';
@@ -15,6 +15,8 @@ import { Layer } from './Layer';
 /** The side menu slides in over the scene beneath. It can be dragged in from the tabs alone. */
 export function DrawerContainer({ route, children }: ContainerProps) {
   const { bgClr } = useTheme();
+  // A phone may be folded, or another app stand beside this one: some of the page stays free to press.
+  const width = Math.min(DRAWER_WIDTH, 0.85 * useWindowDimensions().width);
   const isOpen = !!route.isDrawerOpen;
   useLayer(drawerClose, isOpen);
 
@@ -25,7 +27,7 @@ export function DrawerContainer({ route, children }: ContainerProps) {
       onClose={() => isOpen && drawerClose()}
       drawerPosition={drawerPosition}
       drawerType="front"
-      drawerStyle={[styles.drawer, bgClr.primary, reducesMotion() && styles.still]}
+      drawerStyle={[{ width }, bgClr.primary, reducesMotion() && styles.still]}
       swipeEnabled={frontOf(route)?.index === 0}
       overlayAccessibilityLabel={t('close-menu')}
       renderDrawerContent={() => (
@@ -42,6 +44,5 @@ export function DrawerContainer({ route, children }: ContainerProps) {
 }
 
 const styles = StyleSheet.create({
-  drawer: { width: DRAWER_WIDTH },
   still: { transition: 'none' } as object,
 });

@@ -140,7 +140,7 @@ const styles = StyleSheet.create({
   }),
   rule: { position: 'absolute', left: 0, right: 0, bottom: 0, borderBottomWidth: StyleSheet.hairlineWidth },
   tabs: { flexDirection: 'row' },
-  tabletTabs: { width: 375, alignSelf: 'center' },
+  tabletTabs: { width: 375, maxWidth: '100%', alignSelf: 'center' },
   tab: { flex: 1, alignItems: 'center', borderTopLeftRadius: 12, borderTopRightRadius: 12 },
   icon: { width: 64, height: HEIGHT, alignItems: 'center', justifyContent: 'center' },
   dot: { top: 2, right: 6 },

@@ -247,7 +247,7 @@ const styles = StyleSheet.create({
   floating: {
     position: 'absolute',
     borderRadius: 30,
-    ...(isTablet ? { right: 24, width: 340 } : { left: '6%', right: '6%' }),
+    ...(isTablet ? { right: 24, width: 340, maxWidth: '88%' } : { left: '6%', right: '6%' }),
   },
   button: { width: '100%' },
 });

@@ -43,7 +43,7 @@ function AppDetail({ scene }: { readonly scene: 'appDetail' | 'appNewDetail' }) 
       {app && facts?.icon ? (
         <ScrollView contentContainerStyle={styles.body}>
           <View style={styles.head}>
-            <View style={isTablet && styleAtoms.flx1}>
+            <View style={isTablet && styles.beside}>
               <AppsItemBlock app={facts} />
             </View>
             <AppButtons app={app} />
@@ -115,8 +115,11 @@ const styles = StyleSheet.create({
   body: { ...styleAtoms.tabletLandscapeWidth, paddingHorizontal: space[2], paddingBottom: space[3] },
   head: {
     flexDirection: isTablet ? 'row' : 'column',
+    flexWrap: isTablet ? 'wrap' : 'nowrap',
     alignItems: isTablet ? 'center' : 'stretch',
     gap: 20,
     paddingVertical: 24,
   },
+  // In a narrow window the buttons stand below.
+  beside: { flexGrow: 1, flexShrink: 1, flexBasis: 240 },
 });

@@ -34,7 +34,7 @@ interface ItemRowProps
   readonly name?: string;
   /** The part of the name that a search has found. */
   readonly highlight?: string;
-  /** The second line; on a tablet it stands at the end of the first. */
+  /** The second line; on a tablet it stands at the end of the first, if the window has the room. */
   readonly note?: string;
   readonly isShared?: boolean;
   readonly isDimmed?: boolean;
@@ -131,9 +131,9 @@ const styles = StyleSheet.create({
   beforeControl: { paddingRight: CONTROL_WIDTH + (isTablet ? space[3] : 0) },
   dimmed: { opacity: 0.5 },
   texts: isTablet
-    ? { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: space[2] }
+    ? { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: space[2], rowGap: 3 }
     : { flex: 1, gap: 3 },
-  name: { flexShrink: 1, fontSize: isTablet ? 18 : 16 },
+  name: { flexShrink: 1, fontSize: 16, ...(isTablet && { flexGrow: 1, flexBasis: 240, fontSize: 18 }) },
   note: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   shrinking: { flexShrink: 1 },
   control: {

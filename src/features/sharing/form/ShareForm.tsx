@@ -173,5 +173,5 @@ const styles = StyleSheet.create({
   description: { padding: space[2], paddingTop: space[1], fontSize: 14, lineHeight: 20 },
   foot: { padding: space[2] },
   invite: { width: '100%' },
-  footOnTablet: { alignSelf: 'flex-end', width: 340 },
+  footOnTablet: { alignSelf: 'flex-end', width: 340, maxWidth: '100%' },
 });
