@@ -21,13 +21,13 @@ import { isShared } from './album';
 const MARGIN = space[1];
 const [NAME_LINE, NOTE_LINE] = [22, 18];
 const RADIUS = 10;
-/** In a narrower one no name could be read. */
+/** In narrower ones no name could be read, so a narrow window has two, as on a phone. */
 const LEAST_COLUMN = 130;
 
 /** The width of a row of albums and how many it holds, the edge of an album's picture, and the height with two lines of text. */
 export function useAlbumRowSizes() {
   const width = gridWidth(useRowsWidth());
-  const most = Math.max(1, Math.floor(width / LEAST_COLUMN));
+  const most = Math.max(2, Math.floor(width / LEAST_COLUMN));
   const columns = Math.min(most, columnsIn(width, ALBUMS_GROUPS_THUMBNAILS_DENSITY));
   const albumSize = (width - 2 * MARGIN) / columns - 2 * MARGIN;
   const { fontScale } = useWindowDimensions();
