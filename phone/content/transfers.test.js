@@ -143,8 +143,8 @@ test('time in the background sends what an earlier run has left, and is then giv
   const [taskName, runInBackground] = require('expo-task-manager').defineTask.mock.lastCall;
   const tasks = require('expo-background-task');
   expect(await runInBackground()).toBe(tasks.BackgroundTaskResult.Success);
-  // The phone must hear of the end of the task while it still knows it.
-  expect(tasks.unregisterTaskAsync).not.toHaveBeenCalled();
+  // An iPhone must hear of the end of the task while it still knows it. Android puts the app to sleep with that end.
+  expect(tasks.unregisterTaskAsync).toHaveBeenCalledTimes(isIOS ? 0 : 1);
   expect(await box.files()).toEqual([whole('IMG_3.JPG')]);
   expect(tasks.registerTaskAsync).toHaveBeenCalledWith(taskName, { minimumInterval: 15 });
   await until(() => tasks.unregisterTaskAsync.mock.calls.length > 0);

@@ -1,12 +1,16 @@
 import { BackgroundTaskResult, registerTaskAsync, unregisterTaskAsync } from 'expo-background-task';
 import { Paths } from 'expo-file-system';
 import { defineTask } from 'expo-task-manager';
+import { isIOS } from '@/config/checks';
 import { getAppState, onAppStateChange } from '../app-state';
 import type { TransferSystem } from './types';
 
 const TASK = 'transfers';
 /** In minutes. Neither system grants time more often. */
 const INTERVAL = 15;
+
+/** What is left registered is given back after the next run. */
+const giveBack = () => unregisterTaskAsync(TASK).catch(() => {});
 
 let hasGrantedTime = false;
 
@@ -21,7 +25,8 @@ export const system: TransferSystem = {
       try {
         const isMoreWanted = await work();
         // An iPhone would never hear of the end of a task that is no longer registered, and so keep the app awake.
-        if (!isMoreWanted) setTimeout(() => unregisterTaskAsync(TASK).catch(() => {}));
+        // Android runs no timer beyond that end.
+        if (!isMoreWanted) isIOS ? setTimeout(giveBack) : await giveBack();
         return BackgroundTaskResult.Success;
       } catch {
         return BackgroundTaskResult.Failed;
