@@ -186,8 +186,14 @@ describe.each(EDITIONS)('%s', (edition) => {
     );
   });
 
-  test('Android backs up nothing of the app, or one installed anew would think that the photos were refused', () => {
-    expect(read(root, 'android/app/src/main/AndroidManifest.xml')).toContain('android:allowBackup="false"');
+  test('no other phone gets anything of the app from Android, or it would think that the photos were refused', () => {
+    const manifest = read(root, 'android/app/src/main/AndroidManifest.xml');
+    expect(manifest).toContain('android:allowBackup="false"');
+    const [rules] = all(manifest, /android:dataExtractionRules="@xml\/(\w+)"/g);
+    const copied = read(root, `android/app/src/main/res/xml/${rules}.xml`);
+    expect(all(copied, /<device-transfer>\s*(.+?)\s*<\/device-transfer>/gs)).toEqual([
+      '<include domain="sharedpref" path="nothing" />',
+    ]);
   });
 
   test('both phones start with the sign of the edition on its ground, and Android shows it with each notice', () => {
