@@ -203,6 +203,25 @@ test('a full box says so and is left without an empty file, and the backup goes 
   expect([onBox(), await progress()]).toMatchObject([await onPhone(), { ...DONE, isDeviceFull: false }]);
 });
 
+test('who opens the menu during an upload is not told of a box that was full before', async () => {
+  const { app, switchOn, progress } = await startBackup({ screens: true });
+  await app.controls.setCapacity({ bytes: 10 });
+  await switchOn();
+  await app.advance(600_000);
+  expect(await progress()).toMatchObject({ isDeviceFull: true });
+
+  await app.controls.setCapacity({});
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000, times: 1 });
+  app.phone.disk.put('/library/one.jpg', Buffer.from('One'));
+  const items = [{ id: 'one', uri: '/library/one.jpg' }];
+  await app.dispatch(app.actions.imagePicker.onLibraryItemsSelected({ selectedFolder: 'root', items }));
+  await app.advance(1500);
+  await app.press('Menu');
+  expect(app.nav.getCurrentScene()).not.toBe('outOfSpace');
+  await app.advance(20_000);
+  expect(await app.controls.readFolder()).toContainEqual(expect.objectContaining({ name: 'one.jpg' }));
+});
+
 test.each([
   ['a sign-out', ({ actions }: TestApp) => actions.session.onLogout()],
   ['switching off', ({ actions }: TestApp) => actions.backupActions.onAutoBackupSet(false)],
