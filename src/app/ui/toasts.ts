@@ -2,7 +2,6 @@
 import { call } from 'typed-redux-saga';
 import { AUTH0, DELETE_PERM_BY_ID_FOR_CURR_USER, FOLDER_MIME_TYPE, FOLDER_MIME_TYPE_1 } from '@/config/constants';
 import { PROJECT_TYPE } from '@/config/flags';
-import { sceneKeys } from '@/config/sceneKeys';
 import { INVITING } from '@/features/family/state/invite';
 import { type TextKey, t } from '@/i18n/t';
 import { isSilence } from '@/net/http/errors';
@@ -248,8 +247,8 @@ const family = [
 const ATTACHING = { activity: [ONBOARDING.LOCAL_CODE_ATTACHMENT, ONBOARDING.CONNECT_ZEPH_TO_CLOUD] };
 
 /** Over Bluetooth every failure to attach a box has a page, elsewhere only those that another try would not help. */
-const hasPage = (error: unknown, { nav, onboarding }: RootState) =>
-  nav.scene === sceneKeys.zephOnBoarding ||
+const hasPage = (error: unknown, { onboarding }: RootState) =>
+  onboarding.zephBoarding.bleConnectedUloId ||
   onboarding.localDeviceDiscovery.alreadyOnboardedError ||
   messageOf(error).includes('ADMIN_ATTACH');
 
