@@ -1,4 +1,4 @@
-import { call, delay, put, select, spawn } from 'typed-redux-saga';
+import { call, delay, fork, put, select, spawn } from 'typed-redux-saga';
 import { restoreOrRestartUploads } from '@/features/uploads/queue/starting';
 import { getEULAAgreement } from '@/storage/person';
 import { store } from '@/store/access';
@@ -18,8 +18,8 @@ import { checkPassTouchAvailability } from './checks';
 const GREETING = 1500;
 
 function* continueStartupFlow() {
-  yield* continueSession();
-  if (yield* select(getRefreshToken)) yield* restoreOrRestartUploads();
+  const signIn = yield* fork(continueSession);
+  if (yield* select(getRefreshToken)) yield* restoreOrRestartUploads(signIn);
 }
 
 /**
