@@ -252,7 +252,7 @@ test('a cancel in the share extension leaves the app its own uploads', async () 
   app.box.faults.add({ ...SENDS, delayMs: 5000, times: 1 });
   await upload(['a.jpg']);
   await app.dispatch(app.actions.ui.onCirrovaExtensionWasOpen(true));
-  await upload([await stage('shared.pdf')]);
+  await upload([await stage('shared.pdf')], { isCirrovaExtension: true });
   await app.dispatch(app.actions.uploads.onCancelUploads(true));
   await app.advance(5000);
   expect([await onBox(), batches(app)]).toEqual([[whole('a.jpg')], [1]]);

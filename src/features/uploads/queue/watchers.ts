@@ -32,8 +32,9 @@ import { filesUploaded, uploadFailed } from './state';
 export function* uploadCancelStart({ payload }: { readonly payload?: boolean } = {}) {
   const isLimited = payload && (yield* select(getCirrovaExtensionWasOpen));
   if (!isLimited) return yield* put(uploads.onCancelUploadsStarted());
+  // An earlier share may still be on its way. Once the page has closed, nobody knows which files are its own.
+  const own = (yield* select(getUploads)).filter((_, fileId) => isFollowed(fileId));
   shareExtension.close();
-  const own = (yield* select(getUploads)).filter(({ isCirrovaExtension }) => isCirrovaExtension);
   yield* put(uploads.onCancelUploadsFromExtension([...own.keys()]));
 }
 
