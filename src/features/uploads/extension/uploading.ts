@@ -32,7 +32,9 @@ export function uploadFiles(items: readonly SharedItem[]) {
   const state = store.getState();
   const destination = { selectedFolder: getScreen(state), deviceId: getSXEChosenDeviceId(state), isShared: true };
   shareExtension.keepCopies();
-  store.dispatch(imagePicker.onLibraryItemsSelected({ ...destination, items, isCirrovaExtension: true }));
+  store.dispatch(
+    imagePicker.onLibraryItemsSelected({ ...destination, items, isCamera: false, isCirrovaExtension: true }),
+  );
   return true;
 }
 
