@@ -15,7 +15,7 @@ import { error } from '@/store/actions/app/diagnostics';
 import { media } from '@/store/actions/content/timeline';
 import { type imagePicker, uploads } from '@/store/actions/content/uploads';
 import { RESETS } from '@/store/memory';
-import { getCirrovaExtensionWasOpen, getMediaAlbums, getUploads, getUserId } from '@/store/selectors';
+import { getMediaAlbums, getUploads, getUserId } from '@/store/selectors';
 import type { LibraryItem, UploadEntry, UploadQueueItem } from '@/store/state/content/uploads';
 import { UPLOADS } from '@/store/types/content/uploads';
 import { driver, onUploadProgress } from './driver';
@@ -76,9 +76,9 @@ function* discardCopies({ items, isCamera }: ReturnType<typeof imagePicker.onLib
 
 export function* startUploads({ payload }: ReturnType<typeof imagePicker.onLibraryItemsSelected>) {
   const { selectedFolder, items, isCamera, isPost, isShared, deviceId, fileGroupId, fileGroupName } = payload;
+  const { isCirrovaExtension = false } = payload;
   if (!items?.length) return;
   if (!selectedFolder) return yield* discardCopies(payload);
-  const isCirrovaExtension = !!(yield* select(getCirrovaExtensionWasOpen));
   const start = payload.chosenAt ?? Date.now();
   const records = items.map((item, index) => ({
     fileId: `${item.id}±${start}`,
