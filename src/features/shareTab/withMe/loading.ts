@@ -118,7 +118,9 @@ function* loadFolder(folderId: string, ask: Ask, wish: Partial<PageWish>) {
   const box = yield* select(getRelay, folder);
   if (!box) return false;
   const isOpen = yield* checkFolder(folderId, box, ask, wish);
-  if (isOpen === false) yield* put(sharedWithMe.onNoFolderNoPermission());
+  // The person may have left it for another, which stays open.
+  const isOnPath = (yield* select(store.getSWMHistory)).includes(folderId);
+  if (isOpen === false && isOnPath) yield* put(sharedWithMe.onNoFolderNoPermission());
   if (!isOpen) return false;
 
   const order = yield* select(getSortOrder, !!(yield* select(store.getIsMultiSortAvailable)));
