@@ -10,7 +10,7 @@ import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { type Carried, type Matcher, type Pattern, testOf, typesOf, when } from '@/store/match';
 import { on, type Rule, reducer } from '@/store/reducer';
-import { errored, succeeded } from '@/store/requests/outcomes';
+import { errored, refusedWith, succeeded } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';
 import type { RootState } from '@/store/state';
 import { type UIState, ui } from '@/store/state/app/ui';
@@ -64,7 +64,7 @@ const withMeta = (
 const countOf = (list: unknown) => (Array.isArray(list) ? list.length : 0);
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 const messageOf = (error: unknown) => textOf((error as Partial<Error> | undefined)?.message);
-const isGone = ({ error }: RequestMeta) => (error as { status?: number } | undefined)?.status === 404;
+const isGone = (meta: RequestMeta) => refusedWith(meta) === 404;
 
 const ADDING = { activity: [ALBUMS.ADD_FILES_TO_ALBUM, ALBUMS.ADD_FILES_TO_EXISTING_ALBUM] };
 const REMOVING = { activity: [ALBUMS.DELETE_FILES_FROM_ALBUM, SHARED_ALBUM.REMOVE_ITEMS] };
