@@ -442,6 +442,29 @@ test("over the viewer it takes the place of the bars, and speaks of the album's 
   expect((await app.controls.readComments({ group: album.id, file: file.id })).comments).toEqual(['Lovely']);
 });
 
+test('a photo of an album is talked about there, though a notification has led away from it in a post', async () => {
+  const { app, album, open, write } = await start({ edition: 'ulo', os: 'ios' });
+  const { familyTab, onesignal } = app.actions;
+  const file = [...album.files.keys()][0] ?? { id: '', name: '' };
+  await app.controls.addPosts({ photos: 2 });
+  await app.settle(() => app.nav.navToScene('activity'));
+  await app.dispatch(familyTab.onRefreshFamilyTab({}));
+  await app.press(file.name);
+  expect(app.nav.getCurrentScene()).toBe('fileSlider');
+  await app.dispatch(onesignal.onFamilyShareModified({ deviceId: app.box.world.box.id }));
+  await app.advance(500);
+  expect(app.nav.getCurrentScene()).toBe('activity');
+
+  await open(album);
+  await app.press(file.name);
+  await app.settle(() =>
+    fireEvent.click(within(screen.getByTestId('file-slider')).getByLabelText(t('icon-comment-a11y'))),
+  );
+  await app.advance(500);
+  await write('Lovely');
+  expect((await app.controls.readComments({ group: album.id, file: file.id })).comments).toEqual(['Lovely']);
+});
+
 test('for offices the view holds the description alone', async () => {
   const { app, show } = await start({ edition: 'pvo' });
   await show(true);
