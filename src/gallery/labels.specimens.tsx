@@ -253,7 +253,6 @@ export default {
             key={count}
             albumTitle={t('picker.all-photos')}
             albumsLoading={false}
-            isSelecting={false}
             selectedCount={count}
             isSelecting={false}
             onAlbumSelectionStarted={doNothing}
