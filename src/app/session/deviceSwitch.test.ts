@@ -105,18 +105,25 @@ test('nobody goes back from the settings to a search on the box before, nor to a
   expect(app.nav.getCurrentScene()).toBe('fileExplorer');
 });
 
-test.each(['fileRename', 'fileMove'] as const)(
-  'what was about to be done to a file (%s) ends with its box',
-  async (scene) => {
-    const app = await startApp({ screens: true, before: ({ box }) => box.controls.addBox({ name: 'Cabin' }) });
-    const itemId = await app.controls.findItem({ item: 'Music' });
-    const { onMoveSingleFileSelected, onRenameFileSelected } = app.actions.files;
-    await app.dispatch(scene === 'fileMove' ? onMoveSingleFileSelected({ itemId }) : onRenameFileSelected(itemId));
-    await app.settle(() => app.nav.navToScene(scene));
-    // Another phone of the owner has erased it.
-    app.box.world.box.members.clear();
-    await app.dispatch(app.actions.settingsActions.onRefreshRequested());
-    await app.advance(3000);
-    expect(app.nav.getCurrentScene()).toBe('activity');
-  },
-);
+test.each([
+  'albumShare',
+  'createPrivateShare',
+  'familyDetails',
+  'familyTabInvite',
+  'fileInfo',
+  'fileMove',
+  'fileRename',
+  'peopleWithAccess',
+] as const)('what was looked up or about to be done on a box (%s) ends with it', async (scene) => {
+  const app = await startApp({ screens: true, before: ({ box }) => box.controls.addBox({ name: 'Cabin' }) });
+  const itemId = await app.controls.findItem({ item: 'Music' });
+  const { onMoveSingleFileSelected, onRenameFileSelected } = app.actions.files;
+  if (scene === 'fileMove') await app.dispatch(onMoveSingleFileSelected({ itemId }));
+  if (scene === 'fileRename') await app.dispatch(onRenameFileSelected(itemId));
+  await app.settle(() => app.nav.navToScene(scene));
+  // Another phone of the owner has erased it.
+  app.box.world.box.members.clear();
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await app.advance(3000);
+  expect(app.nav.getCurrentScene()).toBe('activity');
+});
