@@ -28,6 +28,16 @@ test('each box has its own dots, which outlive a restart and go with a visit', a
   expect(events(app)).toEqual([POST, 'OTA_ON', 'WHATS_NEW']);
 });
 
+test('a visit to one album leaves the request for access to another', async () => {
+  const { app, deviceId, arrival } = await startPushes();
+  const ask = (fileGroupId: string) => arrival('PRIVATE_SHARE_AUTHORIZATION_REQUEST', { fileGroupId });
+  await app.dispatch(ask('lake'), ask('sea'));
+  await app.dispatch(app.actions.albums.onOpenAlbum('sea', { breadcrumbs: 'albumsTab', deviceId }));
+  await app.restart();
+  await app.advance(1000);
+  expect(app.state.albums.albumsBreadcrumbs).toEqual({ lake: true });
+});
+
 test('each person has their own, and what comes after a sign-out waits for the last one', async () => {
   const { app, arrival } = await startPushes();
   async function changeTo(person: typeof owner, meanwhile: string) {

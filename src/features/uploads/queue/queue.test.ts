@@ -3,6 +3,7 @@ import { screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { TestApp } from '@/app/testing/startApp';
 import { START_PAUSE, startUploading, whole } from '@/app/testing/starts/startUploading';
+import { getIsManualUploadGoingOn } from '@/store/selectors';
 import { FILES } from '@/store/types/content/files';
 import { owner } from '../../../../simulator/family';
 import { getUploadsActionsDispatchDelay } from './driver';
@@ -314,6 +315,20 @@ test.each([
   await app.signIn(owner);
   await app.restart();
   expect([await onBox(), states(), sends().length]).toEqual([[], [], 1]);
+});
+
+test('who signs out right after a start is warned of what the last run has left to upload', async () => {
+  const { app, upload, onBox } = await startUploading({ screens: true });
+  await app.controls.spoilUploads({ how: 'stall' });
+  await upload(['a.jpg', 'b.jpg']);
+  app.box.faults.add({ match: '/identity/', delayMs: 8000 });
+  await app.restart({ atOnce: true });
+  await app.settle(() => app.nav.navToScene('account'));
+  await app.press(/^Sign out/);
+  expect(app.phone.alert.shown?.message).toContain('the upload is canceled');
+
+  await app.advance(30_000);
+  expect([await onBox(), app.select(getIsManualUploadGoingOn)]).toEqual([[whole('a.jpg'), whole('b.jpg')], false]);
 });
 
 test('back in front, what the engine no longer holds counts as finished', async () => {

@@ -1,5 +1,6 @@
 // The three ways in which files come to the engine: picked, tried again, or left over from the last run.
-import { call, delay, put, race, select, take } from 'typed-redux-saga';
+import type { Task } from 'redux-saga';
+import { call, delay, join, put, race, select, take } from 'typed-redux-saga';
 import { showAlert } from '@/components/prompts/showAlert';
 import { isAndroid, isIOS } from '@/config/checks';
 import { UPLOAD_EVENT_TYPES } from '@/config/constants';
@@ -143,7 +144,8 @@ function* isAlbumGone(id: string) {
   return false;
 }
 
-function* readPendingUploads() {
+function* readPendingUploads(signIn: Task) {
+  yield* join(signIn);
   const records = Object.values(yield* call(transfers.getPendingFiles)).map(recordOf);
   const albumId = records[0]?.isShared ? undefined : records[0]?.fileGroupId;
   if (!albumId || (yield* select(getMediaAlbums)) || !(yield* isAlbumGone(albumId))) return records;
@@ -158,8 +160,13 @@ function* readPendingUploads() {
   return records.filter(({ fileGroupId }) => fileGroupId !== albumId);
 }
 
-/** Takes up what the last run of the app left unfinished. */
-export function* restoreOrRestartUploads() {
-  const { records } = yield* race({ records: call(readPendingUploads), cancel: take(ENDS_ALL) });
+const restoreUploads = preparing(function* (signIn: Task) {
+  const { records } = yield* race({ records: call(readPendingUploads, signIn), cancel: take(ENDS_ALL) });
   if (records?.length) yield* handOver(records, { replacesEntries: isIOS });
+});
+
+/** Takes up what the last run of the app left unfinished, once the sign-in is over, which may take long. */
+export function* restoreOrRestartUploads(signIn: Task) {
+  const pending = yield* call(transfers.getPendingFiles);
+  if (Object.keys(pending).length > 0) yield* restoreUploads(signIn);
 }
