@@ -136,8 +136,12 @@ export const importItems = {
     }),
   onShowImportToSource: ({ items, isFromCameraRoll }: ImportItems = {}) =>
     action(IMPORT.CHOOSE_IMPORT_TO_OVERFLOW_SHEET_SHOW, { items, isFromCameraRoll }),
-  onSharedAlbumOptimisticUpdate: ({ items, fileGroupId }: { items: readonly LibraryItem[]; fileGroupId: string }) =>
-    action(IMPORT.SHARED_ALBUM_OPTIMISTIC_UPDATE, { items, fileGroupId }),
+  onSharedAlbumOptimisticUpdate: ({
+    items,
+    fileGroupId,
+    deviceId,
+  }: Pick<Upload, 'items' | 'fileGroupId' | 'deviceId'>) =>
+    action(IMPORT.SHARED_ALBUM_OPTIMISTIC_UPDATE, { items, fileGroupId, deviceId }),
 };
 
 export const selectUploadFolder = {
