@@ -136,6 +136,23 @@ test('a full box ends all uploads, and photos just taken go to the photo library
 });
 
 test.each([
+  ["another person's box", false],
+  ['the own box', true],
+])('when %s is full, what was just chosen for another arrives', async (_, isOwn) => {
+  const { app, choose, upload, onBox } = await startUploading();
+  const { id } = await app.controls.addBox({ name: 'Attic', photos: 0 });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  const there = { isShared: true, deviceId: id, selectedFolder: 'root' };
+  app.box.faults.add({ ...SENDS, status: 507, delayMs: 2000, times: 1 });
+  await upload(['film.mov'], isOwn ? {} : there);
+  await app.advance(1000);
+  await choose(['a.jpg'], isOwn ? there : {});
+  await app.advance(5000);
+  expect(app.nav.getCurrentScene()).toBe('outOfSpace');
+  expect(await onBox(isOwn ? { box: id, folder: undefined } : {})).toEqual([whole('a.jpg')]);
+});
+
+test.each([
   ['a lost folder', false],
   ['a sign-out', true],
 ])(

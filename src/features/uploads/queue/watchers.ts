@@ -36,11 +36,10 @@ export function* uploadCancelStart({ payload }: { readonly payload?: boolean } =
   yield* put(uploads.onCancelUploadsFromExtension([...own.keys()]));
 }
 
-/** A full box has no room for the others either. Those to another box go on, also a share that is about to begin. */
+/** A full box has no room for the others either. Those to another box go on, also what is about to begin. */
 export function* endUploadsTo(...box: BoxAndKind) {
   const ended = yield* select(getUploadsTo, ...box);
-  const isAll = ended.size === (yield* select(getUploads)).size && !(yield* select(getCirrovaExtensionWasOpen));
-  yield* put(isAll ? uploads.onCancelUploadsStarted() : uploads.onUploadsEnded([...ended.keys()]));
+  yield* put(uploads.onUploadsEnded([...ended.keys()], ...box));
 }
 
 /** The engine removes the staged copies, as it alone knows when a photo has to be saved first. */
