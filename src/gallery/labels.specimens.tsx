@@ -253,6 +253,7 @@ export default {
             key={count}
             albumTitle={t('picker.all-photos')}
             albumsLoading={false}
+            isSelecting={false}
             selectedCount={count}
             onAlbumSelectionStarted={doNothing}
             onCancelled={doNothing}

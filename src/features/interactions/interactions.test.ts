@@ -179,6 +179,22 @@ test('a failed poll leaves the conversation and the field', async () => {
 
 type Started = Awaited<ReturnType<typeof start>>;
 
+async function switchAwayAndBack({ app, album, open }: Started) {
+  const { id } = await app.controls.addBox({ photos: 1 });
+  for (const deviceId of [id, app.state.session.currentDeviceID]) {
+    await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+    await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId }));
+    await app.advance(20_000);
+  }
+  await open(album);
+}
+
+async function startAnew({ app, album, open }: Started) {
+  await app.restart();
+  await app.advance(2000);
+  await open(album);
+}
+
 test.each<[string, (started: Started) => Promise<unknown>]>([
   [
     'a glance at another app',
@@ -195,26 +211,8 @@ test.each<[string, (started: Started) => Promise<unknown>]>([
       await app.advance(5000);
     },
   ],
-  [
-    'a switch to another box and back',
-    async ({ app, album, open }) => {
-      const { id } = await app.controls.addBox({ photos: 1 });
-      for (const deviceId of [id, app.state.session.currentDeviceID]) {
-        await app.dispatch(app.actions.settingsActions.onRefreshRequested());
-        await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId }));
-        await app.advance(20_000);
-      }
-      await open(album);
-    },
-  ],
-  [
-    'a new start of the app',
-    async ({ app, album, open }) => {
-      await app.restart();
-      await app.advance(2000);
-      await open(album);
-    },
-  ],
+  ['a switch to another box and back', switchAwayAndBack],
+  ['a new start of the app', startAnew],
 ])('what is half written outlives %s, each for its item, until it is sent', async (_, interrupt) => {
   const started = await start();
   const { app, album, makeAlbum, show, type } = started;
@@ -236,17 +234,18 @@ test.each<[string, (started: Started) => Promise<unknown>]>([
 });
 
 test.each([
-  ['has it', { trickleMs: 9000 }, 1, ''],
-  ['does not have it', { isSilent: true }, 0, 'Lovely'],
-])('a comment that the app has not seen answered is in the field again unless the box %s', async (...given) => {
-  const [, fault, count, text] = given;
-  const { app, album, open, show, write } = await start();
+  ['a new start of the app', startAnew, 'has it', { trickleMs: 9000 }, 1, ''],
+  ['a new start of the app', startAnew, 'does not have it', { isSilent: true }, 0, 'Lovely'],
+  ['a switch to another box and back', switchAwayAndBack, 'has it', { trickleMs: 9000 }, 1, ''],
+  ['a switch to another box and back', switchAwayAndBack, 'does not have it', { isSilent: true }, 0, 'Lovely'],
+] as const)('a comment whose answer is cut off by %s is in the field again unless the box $2', async (...given) => {
+  const [, interrupt, , fault, count, text] = given;
+  const started = await start();
+  const { app, show, write } = started;
   await show(true);
   await app.controls.addFault({ match: '/comments', method: 'POST', times: 1, ...fault });
   await write('Lovely');
-  await app.restart();
-  await app.advance(2000);
-  await open(album);
+  await interrupt(started);
   await show(true);
   expect([rows().length, commentField().value]).toEqual([count, text]);
 });
@@ -323,6 +322,17 @@ test('the like of somebody unknown does not stand beside the call to be the firs
   await app.controls.addLikes({ group: album.id, person: 'aunt@example.com' });
   await show(true);
   expect(screen.queryByText(/^Be the first/)).toBeNull();
+});
+
+test('somebody unknown is looked up again after a failure, while the conversation stays open', async () => {
+  const { app, album, show } = await start();
+  await app.controls.addComments({ group: album.id, person: 'aunt@example.com', text: 'Lovely' });
+  await app.controls.addFault({ match: 'user?userId=', status: 500, times: 1 });
+  await show(true);
+  const face = () => within(screen.getByTestId('comment')).queryByRole('img', { name: /aunt/ });
+  expect(face()).toBeNull();
+  await app.advance(POLL + 1000);
+  expect(face()).not.toBeNull();
 });
 
 test('the like of another arrives in an open conversation, and does not undo one’s own', async () => {

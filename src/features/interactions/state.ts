@@ -10,6 +10,7 @@ import { getObjectKey } from '@/store/selectors';
 import * as initial from '@/store/state/content/interactions';
 import type { CommentRecord, EntityRecord, ItemRecord } from '@/store/state/content/records';
 import { REHYDRATE } from '@/store/types/app/session';
+import { SETTINGS } from '@/store/types/app/settings';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import { isGiving } from './talk';
 
@@ -204,7 +205,7 @@ const untaken = (writings: readonly Writing[]) => writings.filter(({ isTaken }) 
 const commentWritings = reducer<Writings>(
   initial.commentWritings,
   // Their texts are drafts again.
-  on(REHYDRATE.DONE, () => initial.commentWritings),
+  on([REHYDRATE.DONE, SETTINGS.DEVICE_SWITCHED], () => initial.commentWritings),
   ...['CREATE', 'CHANGE', 'DELETE'].flatMap((act) => [
     onWriting(`INTERACTIONS_${act}_COMMENT_STARTED`, begun),
     onWriting(`INTERACTIONS_${act}_COMMENT_ERRORED`, ended),

@@ -34,6 +34,15 @@ describe('a link', () => {
     expect((await onBox('Summer'))?.sharedWith).toHaveLength(2);
   });
 
+  test('that is gone from the box already is found gone by its removal', async () => {
+    const { app, albums, onBox } = await startLinking();
+    await app.dispatch(albums.onGetAlbumShareLink());
+    const { content } = app.box.world.box;
+    for (const permission of content.rights.on((await onBox('Summer'))?.id ?? '')) content.revoke(permission);
+    await app.dispatch(albums.onRemoveAlbumShareLinks());
+    expect([(await onBox('Summer'))?.sharedWith, app.state.albums.albumShared]).toEqual([[], false]);
+  });
+
   test('that is made while an older one is being removed stays', async () => {
     const { app, albums, onBox } = await startLinking();
     await app.dispatch(albums.onGetAlbumShareLink());
@@ -127,6 +136,22 @@ describe('people', () => {
     await app.dispatch(albumShare.onAlbumShareInit(winter));
     await app.advance(5000);
     expect((await onBox('Summer'))?.sharedWith).toEqual([{ id: partner.id, type: 'user' }]);
+  });
+
+  test.each([
+    ['had been read', 0],
+    ['were still being read', 4000],
+  ])('who is removed leaves the album’s page too, though its people %s before the answer', async (_, trickleMs) => {
+    const { app, albums, albumShare, reload, people } = await startSharing();
+    await app.dispatch(albumShare.onAlbumShareAddEmails(partner.email));
+    await reload();
+    const [, guest] = people().fileGroupPermissions;
+    await app.controls.addFault({ match: '/invitations/', delayMs: 3000, times: 1 });
+    await app.controls.addFault({ match: '/fileGroupPermsSearch', trickleMs, times: 1 });
+    if (guest) await app.dispatch(albumShare.onAlbumShareRemovePermission(guest));
+    await app.dispatch(albums.onGetAlbumShared());
+    await app.advance(6000);
+    expect(app.state.albums.albumSharedWithUsers).toMatchObject([{ user_id: owner.id }]);
   });
 
   test('an account service that leaves its list out names nobody', async () => {

@@ -116,6 +116,26 @@ test('a double tap on Upload sends the photos once, to the folder that was on sh
     expect(onBox).toContainEqual(expect.objectContaining({ name, hash: sha256 }));
 });
 
+test('a day that goes on beyond what the list has read is uploaded whole', async () => {
+  const { app, open } = await openPicker();
+  await app.controls.fillPhoneLibrary({ photos: 430, aDay: 420 });
+  const { photoLibrary } = await import('@/platform/photo-library');
+  const { getPhotos } = photoLibrary;
+  vi.spyOn(photoLibrary, 'getPhotos').mockImplementation(async (request) => {
+    if (request.after) await new Promise((resolve) => setTimeout(resolve, 1000));
+    return getPhotos(request);
+  });
+  await open();
+  await app.press('Select all, Today');
+  await app.press('Upload');
+  expect(app.nav.getCurrentScene()).toBe('imagePicker');
+  await app.advance(2000);
+  screen.getByRole('heading', { name: '420 selected' });
+  await app.press('Upload');
+  const start = app.told.find(({ type }) => type === IMAGE_PICKER.LIBRARY_ITEMS_SELECTED);
+  expect(start).toMatchObject({ payload: { items: { length: 420 } } });
+});
+
 test('with consent, a cancel tells how the previews fared', async () => {
   // Only the first app in a window would listen to the mouse otherwise.
   Reflect.deleteProperty(window, '__reactResponderSystemActive');

@@ -46,6 +46,8 @@ interface Upload {
   readonly fileGroupId?: string;
   readonly isPost?: boolean;
   readonly fileGroupName?: string;
+  /** Another app has shared them. */
+  readonly isCirrovaExtension?: boolean;
   /** Of what is asked for again after a start, so that the engine knows it. */
   readonly chosenAt?: number;
 }
@@ -67,6 +69,7 @@ export const imagePicker = {
     fileGroupId,
     isPost,
     fileGroupName,
+    isCirrovaExtension,
     chosenAt,
   }: Upload) =>
     action(IMAGE_PICKER.LIBRARY_ITEMS_SELECTED, {
@@ -78,6 +81,7 @@ export const imagePicker = {
       fileGroupId,
       isPost,
       fileGroupName,
+      isCirrovaExtension,
       chosenAt,
     }),
   onOpenedActionSheet: () => action(IMAGE_PICKER.OPENED_ACTION_SHEET),
