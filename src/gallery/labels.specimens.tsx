@@ -255,6 +255,7 @@ export default {
             albumsLoading={false}
             isSelecting={false}
             selectedCount={count}
+            isSelecting={false}
             onAlbumSelectionStarted={doNothing}
             onCancelled={doNothing}
             onCompleted={doNothing}

@@ -130,8 +130,8 @@ const ANSWERS: Readonly<Record<keyof typeof EVENT, Answer>> = {
   USB_EXPORT_FINISHED: takeUsbStatus,
   USB_NOT_ENOUGH_STORAGE: takeUsbStatus,
   USER_ATTACHED: telling(onesignal.onUserAttached),
-  USER_REQUEST: telling(({ requestorId, userRequestGuid: approveId, eventType }) =>
-    onesignal.onUserRequest({ requestorId, approveId, eventType }),
+  USER_REQUEST: telling(({ deviceId, requestorId, userRequestGuid: approveId, eventType }) =>
+    onesignal.onUserRequest({ deviceId, requestorId, approveId, eventType }),
   ),
   VOLUME_DEGRADED: warnOfDegradedVolume,
   WHATS_NEW: takeWhatsNew,
