@@ -111,6 +111,56 @@ test.each([
   },
 );
 
+test.each([
+  ['crh', 'activity', 'Documents'],
+  ['pvo', 'activity', 'Family'],
+  ['ulo', 'fileExplorer', 'Documents'],
+] as const)(
+  '%s: once a photo that a search has found is put into an album, the files are those of the box again',
+  async (edition, files, first) => {
+    const { app } = await startScreens({ edition });
+    await app.controls.addAlbum({ name: 'Summer', photos: 1 });
+    const name = app.state.media.files?.[0]?.name ?? '';
+    await app.press('Search');
+    await app.advance(1000);
+    const field = screen.getByTestId('search-input');
+    await app.settle(() => fireEvent.change(field, { target: { value: name } }));
+    await app.settle(() => fireEvent.keyDown(field, { key: 'Enter' }));
+    await app.advance(1000);
+    await app.settle(() => fireEvent.click(screen.getByTestId(`link-to-open-${name}`)));
+    await app.advance(1000);
+    await app.press('Add to album');
+    await app.advance(1000);
+    await app.press(/^Summer/);
+    await app.advance(1000);
+    expect(app.nav.getCurrentScene()).toBe('albumPage');
+    await app.pressBack();
+    await app.settle(() => app.nav.navToScene(files));
+    await app.advance(1000);
+    expect(screen.getByTestId(`link-to-open-${first}`)).toBeTruthy();
+  },
+);
+
+test('ulo: in a folder that a search has found another search can begin, and ends there', async () => {
+  const { app } = await startScreens({ edition: 'ulo' });
+  const search = async (text: string) => {
+    await app.press('Search');
+    await app.advance(1000);
+    const field = screen.getByTestId('search-input');
+    await app.settle(() => fireEvent.change(field, { target: { value: text } }));
+    await app.settle(() => fireEvent.keyDown(field, { key: 'Enter' }));
+    await app.advance(1000);
+  };
+  await search('recipes');
+  await app.settle(() => fireEvent.click(screen.getByTestId('link-to-open-Recipes')));
+  await app.advance(1000);
+  await search('documents');
+  expect(screen.getByTestId('link-to-open-Documents')).toBeTruthy();
+  await app.pressBack();
+  await app.advance(1000);
+  expect(screen.getByTestId('link-to-open-Cinnamon buns.pdf')).toBeTruthy();
+});
+
 test('back does what the arrow of the page does: on the way to an account', async () => {
   const { app } = await startSetUp({ person: null });
   for (const scene of ['createAccountA0', 'cannotSignIn'] as const) {

@@ -242,3 +242,12 @@ describe('erasing', () => {
     expect([app.select(getToken), app.box.world.box.diskMode]).toEqual([undefined, 'span']);
   });
 });
+
+test('nobody is said to store nothing while the box keeps the figures to itself', async () => {
+  const { app } = await startScreens({
+    before: ({ box }) => box.controls.addFault({ match: '/sdk/v1/entities', status: 500 }),
+  });
+  await app.settle(() => app.nav.navToScene('users'));
+  await app.advance(1000);
+  expect(screen.queryAllByText(/^0 B/)).toEqual([]);
+});

@@ -89,7 +89,7 @@ function MemberRow({ member }: { readonly member: Member }) {
     <PersonRow
       name={isOwner ? `${fullName} (${t('me')})` : fullName}
       picture={member.profile_image}
-      note={showsStorage ? storageLineOf(member, capacity) : undefined}
+      note={storageLineOf(member, capacity)}
       isNoteLoading={showsStorage && isStorageLoading}
       accessibilityLabel={
         isOwner

@@ -10,6 +10,7 @@ import type { ChangeRecord } from '@/store/state/content/changes';
 import { history as initial, type MoveFilesState, moveFiles as noMove } from '@/store/state/content/files';
 import { REHYDRATE } from '@/store/types/app/session';
 import { USB } from '@/store/types/box/usb';
+import { ALBUMS } from '@/store/types/content/albums';
 import { CHANGES } from '@/store/types/content/changes';
 import { FILE_SYSTEMS, FILES } from '@/store/types/content/files';
 import { FETCHED, listing, MOVING, rootIdReceived } from './requests';
@@ -35,6 +36,10 @@ function leave(path: Path, gone?: readonly string[]): Path {
   if (rest.size === path.size) return path;
   return rest.isEmpty() ? initial : rest;
 }
+
+/** Results go with their search, and a folder that was found stays open. The next search may begin there. */
+const withoutResults = (path: Path) =>
+  path.includes(SEARCH_FOLDER_ID) ? path.filter((id) => id !== SEARCH_FOLDER_ID) : path;
 
 /** The topmost folder that the changes tell of, going up from the first of the person's own items. */
 function rootOf(changes: readonly ChangeRecord[]): string | undefined {
@@ -65,7 +70,8 @@ export const history = reducer<Path>(
   on(listing(FETCHED, SEARCH_FOLDER_ID), (path) =>
     path.includes(SEARCH_FOLDER_ID) ? path : path.push(SEARCH_FOLDER_ID),
   ),
-  on([FILES.SEARCH_TOGGLED, FILES.SEARCH_HIDE], (path) => (path.last() === SEARCH_FOLDER_ID ? path.pop() : path)),
+  on([FILES.SEARCH_TOGGLED, FILES.SEARCH_HIDE, ALBUMS.SAVE_SELECTED_FILES], withoutResults),
+  on(FILES.SEARCH_STRING_CHANGED, (path) => (path.last() === SEARCH_FOLDER_ID ? path : withoutResults(path))),
   on(FILES.SELECTED_FOLDER, (path, { payload: { folderId }, meta }) => {
     if (!IS_PVO || !meta.fromNavBar) return enter(path, folderId);
     if (meta.prevHistoryPathScene === sceneKeys.shareTab) return path;

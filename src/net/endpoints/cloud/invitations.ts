@@ -1,6 +1,6 @@
 // People on their way in: those whom the owner has invited to a box, and those who ask to see an album or a folder.
 import type { AccessRequestRecord, InvitationRecord } from '@/store/state/content/people';
-import { ask, BOTH_JSON, url } from '../../http';
+import { ask, BOTH_JSON, sendDeletion, url } from '../../http';
 import { type Envelope, listIn } from './envelope';
 import { deviceAt } from './registry';
 
@@ -40,13 +40,10 @@ export const removeInvite = async (
   invitationId: string,
   token: string,
   msgid: string,
-) =>
-  ask('removeInvite', invitationsAt(registry, deviceId, encodeURIComponent(invitationId)), {
-    method: 'DELETE',
-    token,
-    msgid,
-    headers: BOTH_JSON,
-  });
+) => {
+  const address = invitationsAt(registry, deviceId, encodeURIComponent(invitationId));
+  return sendDeletion(() => ask('removeInvite', address, { method: 'DELETE', token, msgid, headers: BOTH_JSON }));
+};
 
 interface OwnersQuery {
   readonly cloudServiceUrl: string;
