@@ -92,18 +92,26 @@ test('nobody goes back from the settings to a search on the box before, nor to a
   expect(app.nav.getCurrentScene()).toBe('fileExplorer');
 });
 
-test.each(['fileRename', 'fileMove'] as const)(
-  'what was about to be done to a file (%s) ends with its box',
-  async (scene) => {
-    const app = await startApp({ screens: true, before: ({ box }) => box.controls.addBox({ name: 'Cabin' }) });
-    const itemId = await app.controls.findItem({ item: 'Music' });
-    const { onMoveSingleFileSelected, onRenameFileSelected } = app.actions.files;
-    await app.dispatch(scene === 'fileMove' ? onMoveSingleFileSelected({ itemId }) : onRenameFileSelected(itemId));
-    await app.settle(() => app.nav.navToScene(scene));
-    // Another phone of the owner has erased it.
-    app.box.world.box.members.clear();
-    await app.dispatch(app.actions.settingsActions.onRefreshRequested());
-    await app.advance(3000);
-    expect(app.nav.getCurrentScene()).toBe('activity');
-  },
-);
+test.each([
+  'fileRename',
+  'fileMove',
+  'fileInfo',
+  'createPrivateShare',
+  'peopleWithAccess',
+  'albumShare',
+  'albumPageCameraRoll',
+  'mediaViewSelect',
+  'selectUploadFolderPage',
+  'removeMemoryModal',
+] as const)('what was about to be done to a file, an album or a post (%s) ends with its box', async (scene) => {
+  const app = await startApp({ screens: true, before: ({ box }) => box.controls.addBox({ name: 'Cabin' }) });
+  const itemId = await app.controls.findItem({ item: 'Music' });
+  const { onMoveSingleFileSelected, onRenameFileSelected } = app.actions.files;
+  await app.dispatch(onMoveSingleFileSelected({ itemId }), onRenameFileSelected(itemId));
+  await app.settle(() => app.nav.navToScene(scene));
+  // Another phone of the owner has erased it.
+  app.box.world.box.members.clear();
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await app.advance(3000);
+  expect(app.nav.getCurrentScene()).toBe('activity');
+});
