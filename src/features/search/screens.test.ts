@@ -103,6 +103,25 @@ test('a tile shows its albums, which make way in select mode', async () => {
   expect(heading()).toBeNull();
 });
 
+test('an album of a place has its new name there, and is gone once it is deleted', async () => {
+  const { app } = await startSearch();
+  await app.controls.addAlbum({ name: 'Lately', photos: 100 });
+  await app.press('Uppsala, Sweden');
+  await app.press('Lately');
+  await app.dispatch(app.actions.albums.onMediaEditAlbum({ name: 'Spring' }));
+  await app.pressBack();
+  await app.advance(1000);
+  expect(screen.queryByRole('button', { name: 'Lately' })).toBeNull();
+  await app.press('Spring');
+  await app.dispatch(app.actions.albums.onDeleteAlbum());
+  await app.pressBack();
+  await app.advance(1000);
+  expect([app.nav.getCurrentScene(), screen.queryByRole('button', { name: 'Spring' })]).toEqual([
+    'filesByGroupListView',
+    null,
+  ]);
+});
+
 test('a place that has lost its last photo takes no other one of its name along', async () => {
   const { app, type } = await startSearch();
   const [here, there] = ['Sweden', 'Finland'].map((country) => ({ city: 'Nora', country, province: '', fileCount: 2 }));

@@ -88,7 +88,8 @@ export const addFilesToExistingAlbum = ({
     const isOpen = album.id === (yield* select(getSelectedAlbumId));
     const isAwaited = isOpen && (yield* select(getSelectAlbumMode)) === ADDING_TO_ALBUM;
     if (isAwaited) yield* put(media.onOpenAlbumsFromSelectMode(''));
-    if (!hasSucceeded(outcome)) return;
-    yield* spawn(guarded(tagAddition));
-    if (isAwaited) navToScene('albumPage');
+    if (hasSucceeded(outcome)) {
+      yield* spawn(guarded(tagAddition));
+      if (isAwaited) navToScene('albumPage');
+    } else if (isAwaited) yield* put(actions.albums.onClearSelectedAlbumData());
   });

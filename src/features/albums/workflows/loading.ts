@@ -190,6 +190,14 @@ export function* getAlbumFiles(id: string, wish: Partial<FilesWish> = {}) {
   else yield* showHeldFiles(id);
 }
 
+/**
+ * Loads an album's files again after a change that may have left others than are shown. Without a network that fails, and is
+ * made up for once there is one.
+ */
+export function* rereadAlbumFiles(id: string) {
+  if (!isBeingMade({ id })) yield* filePages.again(id);
+}
+
 export function* getMoreAlbumFiles(id: string) {
   if (!isBeingMade({ id }) && (yield* select(store.getIsOnline))) yield* filePages.next(id);
 }

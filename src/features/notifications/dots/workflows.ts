@@ -41,7 +41,7 @@ export function* getNotificationsFromStore(trigger?: ActionRecord) {
     entries: call(readEntries, userId, isIOS && !trigger),
     outdated: take([SETTINGS.REMOVE_BREADCRUMBS, SESSION.LOGOUT_CLEAR_STATE]),
   });
-  if (entries) yield* put(notifications.onDataAsyncReceived(entries, yield* select(getDeviceOwnerAccess)));
+  if (entries) yield* put(notifications.onDataAsyncReceived(entries));
 }
 
 /** Unlike the action of this name it also empties the tray. */

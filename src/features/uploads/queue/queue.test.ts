@@ -98,6 +98,27 @@ test('a phone without room to store the queue uploads all the same, and stores i
   expect(await onBox()).toEqual(['a.jpg', 'b.jpg', 'c.jpg', 'd.jpg'].map((name) => whole(name)));
 });
 
+test.each<[string, (app: TestApp) => Promise<unknown>]>([
+  ['the check of the box', (app) => app.advance(11_000)],
+  ['any other list', (app) => app.dispatch(app.actions.session.onUpdateDevicesStatus())],
+])('uploads that have waited for their box show as running again once %s finds it', async (_, find) => {
+  const { app, upload, onBox } = await startUploading({ screens: true });
+  await app.advance(20_000);
+  await app.controls.spoilUploads({ how: 'stall' });
+  await upload(['a.jpg', 'b.jpg']);
+  await app.controls.unplug();
+  await app.dispatch(app.actions.session.onUpdateDevicesStatus());
+  await app.advance(10_500);
+  screen.getByText('Items not imported: 2');
+
+  await app.controls.plug();
+  app.box.faults.add({ ...SENDS, delayMs: 60_000, times: 1 });
+  await find(app);
+  screen.getByText('Importing 2 items');
+  await app.advance(120_000);
+  expect(await onBox()).toHaveLength(2);
+});
+
 test('an iPhone tries again when the network changes', async () => {
   const { app, upload, onBox, states } = await startUploading({ os: 'ios' });
   await upload([{ id: 'a', uri: '/library/a.jpg' }]);
