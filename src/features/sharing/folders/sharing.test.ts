@@ -124,6 +124,19 @@ test.each([
   expect(emails()).toEqual([owner.email]);
 });
 
+test('the people of a folder show while the removal of somebody from another goes without an answer', async () => {
+  const { app, id, load, rows, emails, send } = await startSharing();
+  await send(GUEST);
+  await load();
+  const userInfo = rows().find(({ email }) => email === GUEST) as PermissionUserRecord;
+  const { privateShare } = app.actions;
+  await app.controls.addFault({ match: '/invitations/perms/', isSilent: true });
+  await app.dispatch(privateShare.onRemovePersonalPermissionType({ userInfo, itemID: id, value: REMOVE }));
+  await app.dispatch(privateShare.onSetPrivateShareIDs(await app.controls.findItem({ item: 'Trip' })));
+  await load();
+  expect(emails()).toEqual([owner.email]);
+});
+
 test('who names their own address with a lower level keeps their right', async () => {
   const { app, id, send } = await startSharing({ person: partner });
   await app.controls.shareItem({ item: id, receiver: partner.email, right: 'FileAll' });
