@@ -60,7 +60,7 @@ function* getUsersWithAccessToFiles() {
   const meta = { ...ofInit(listing), selectedFileId };
   async function read() {
     const list = await endpoints.getFilePermissionInfo(deviceUrl, token, selectedFileId, listing);
-    return { ...list, filePerms: list.filePerms?.filter(({ id }) => !removed.current.has(id)) };
+    return { ...list, filePerms: list.filePerms?.filter(({ id = '' }) => !removed.current.has(id)) };
   }
   const held = yield* requestSequence([read], meta);
   const permissions = (hasSucceeded(held) && held.payload.filePerms) || [];
