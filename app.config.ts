@@ -151,7 +151,7 @@ const plugins: ExpoConfig['plugins'] = [
   ],
   ['expo-notifications', notice],
   'expo-screen-orientation',
-  ['expo-secure-store', { faceIDPermission: reasons.NSFaceIDUsageDescription }],
+  ['expo-secure-store', { faceIDPermission: reasons.NSFaceIDUsageDescription, configureAndroidBackup: false }],
   [
     'expo-sharing',
     {
@@ -177,6 +177,7 @@ const plugins: ExpoConfig['plugins'] = [
   'react-native-maps',
   './phone/plugins/backgroundLaunch.js',
   './phone/plugins/compileSdk.js',
+  './phone/plugins/noCopy.js',
   './phone/plugins/noTeam.js',
   ['./phone/plugins/otherApps.js', otherApps],
   './phone/plugins/restoredShare.js',
@@ -235,7 +236,8 @@ export default {
   locales,
   android: {
     package: build.PACKAGE_NAME_ANDROID,
-    // It would bring back only what packages have noted, such as that the phone has asked for the photos before.
+    // It would bring back only what packages have noted, such as that the phone has asked for the photos before. What
+    // goes from phone to phone: phone/plugins/noCopy.js.
     allowBackup: false,
     scheme: [LINKS, ...importSchemes.android],
     versionCode: Number(build.BUILD_NUMBER),

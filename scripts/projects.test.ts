@@ -186,8 +186,14 @@ describe.each(EDITIONS)('%s', (edition) => {
     );
   });
 
-  test('Android backs up nothing of the app, or one installed anew would think that the photos were refused', () => {
-    expect(read(root, 'android/app/src/main/AndroidManifest.xml')).toContain('android:allowBackup="false"');
+  test('no other phone gets anything of the app from Android, or it would think that the photos were refused', () => {
+    const manifest = read(root, 'android/app/src/main/AndroidManifest.xml');
+    expect(manifest).toContain('android:allowBackup="false"');
+    const [rules] = all(manifest, /android:dataExtractionRules="@xml\/(\w+)"/g);
+    const copied = read(root, `android/app/src/main/res/xml/${rules}.xml`);
+    expect(all(copied, /<device-transfer>\s*(.+?)\s*<\/device-transfer>/gs)).toEqual([
+      '<include domain="sharedpref" path="nothing" />',
+    ]);
   });
 
   test('both phones start with the sign of the edition on its ground, and Android shows it with each notice', () => {
@@ -220,10 +226,53 @@ describe.each(EDITIONS)('%s', (edition) => {
   });
 });
 
-test('Android lets a run in the background go on when it has started the app for it', () => {
-  // The app asks for such time anew at each start, which must not take the place of the run that has started it.
-  const source = 'node_modules/expo-background-task/android/src/main/java/expo/modules/backgroundtask';
-  expect(read(source, 'BackgroundTaskScheduler.kt')).toContain('workInfos.firstOrNull { !it.state.isFinished }');
+/** What Android's packages do only since `patches`, by the line that each of these rests on. */
+const MENDED = [
+  [
+    // The app asks for such time anew at each start, which must not take the place of the run that has started it.
+    'lets a run in the background go on when it has started the app for it',
+    'expo-background-task/android/src/main/java/expo/modules/backgroundtask/BackgroundTaskScheduler.kt',
+    'workInfos.firstOrNull { !it.state.isFinished }',
+  ],
+  [
+    'pauses music when the headphones are pulled out',
+    'expo-audio/android/src/main/java/expo/modules/audio/AudioPlayer.kt',
+    '.setHandleAudioBecomingNoisy(true)',
+  ],
+  [
+    'pauses a video when the headphones are pulled out',
+    'expo-video/android/src/main/java/expo/modules/video/player/VideoPlayer.kt',
+    'setHandleAudioBecomingNoisy(true)',
+  ],
+  [
+    'lets a video without sound play on then',
+    'expo-video/android/src/main/java/expo/modules/video/player/VideoPlayer.kt',
+    'player.setHandleAudioBecomingNoisy(!new)',
+  ],
+  [
+    'silences other apps for music that the lock screen has started',
+    'expo-audio/android/src/main/java/expo/modules/audio/AudioModule.kt',
+    /if \(isPlaying\) \{\s+requestAudioFocus\(\)/,
+  ],
+  [
+    'keeps other apps silent while music waits for the box, as after a seek',
+    'expo-audio/android/src/main/java/expo/modules/audio/Playable.kt',
+    'player.isPlaying || (player.playWhenReady && player.playbackState == Player.STATE_BUFFERING)',
+  ],
+  [
+    'gives other apps their sound back when the player is closed',
+    'expo-audio/android/src/main/java/expo/modules/audio/BaseAudioPlayer.kt',
+    /ref\.release\(\)[^}]+onPlaybackStateChange\?\.invoke\(false\)/,
+  ],
+  [
+    'lets the app live on when a photo comes after access to them was withdrawn',
+    'expo-media-library/android/src/main/java/expo/modules/medialibrary/next/observers/MediaStoreContentObserver.kt',
+    'runCatching { getAssetsIdSum(mediaType) }',
+  ],
+] as const;
+
+test.each(MENDED)('Android %s', (_, file, line) => {
+  expect(read('node_modules', file)).toMatch(line);
 });
 
 test("a package whose native code we have changed is built from it, and not taken from the package's binary", async () => {

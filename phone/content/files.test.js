@@ -1,4 +1,4 @@
-import { File, UploadType } from 'expo-file-system';
+import { File, Paths, UploadType } from 'expo-file-system';
 import blobs from 'react-native-blob-util';
 import { files } from '@/platform/files';
 import { uploadToStorage } from '@/platform/object-storage';
@@ -22,7 +22,11 @@ test('a text is written, added to, listed and removed, also under a name that an
   await files.remove(path);
   await files.remove(path);
   expect(await files.exists(path)).toBe(false);
-  expect(await files.freeSpace()).toBeGreaterThan(0);
+});
+
+test('the free room is what an app may write, without what the system keeps for itself', async () => {
+  expect(Paths.availableDiskSpace).toBe(500_000_000);
+  expect(await files.freeSpace()).toBe(400_000_000);
 });
 
 test('a download tells its status, and fails when there is none', async () => {

@@ -29,23 +29,29 @@ test('a cache that cannot be emptied is reported, and the other is emptied all t
   expect(dispatch.mock.calls).toEqual([[expect.objectContaining({ payload: failure })]]);
 });
 
-test('a photo that was edited since shows anew in the picker, though its address is the same', () => {
+test('a photo that was edited since shows anew in the picker, though its id is the same', () => {
   const store = { getState: () => initialState, subscribe: () => () => {}, dispatch() {} };
   const step = jest.fn();
-  const grid = (modified) => {
-    const file = { id: '1', uri: 'ph://1', fileName: 'IMG_1.HEIC', timeStamp: 0, modified };
+  const grid = (uri, modified) => {
+    const file = { id: '1', uri, fileName: 'IMG_1.HEIC', timeStamp: 0, modified };
     return (
       <Provider store={store}>
         <PickerGrid step={step} rows={[{ rowId: '1', day: 0, files: [file] }]} />
       </Provider>
     );
   };
-  const shown = () => screen.UNSAFE_getByType(Image).props.source;
-  const { rerender } = render(grid(1000));
-  const before = shown();
-  rerender(grid(1000));
-  expect(shown()).toEqual(before);
-  rerender(grid(2000));
-  expect(shown().uri).toBe(before.uri);
-  expect(shown().cacheKey).not.toBe(before.cacheKey);
+  const { rerender } = render(grid('ph://1', 1000));
+  const shown = (uri, modified) => {
+    rerender(grid(uri, modified));
+    return screen.UNSAFE_getByType(Image).props.source;
+  };
+  const [before, after] = [1000, 2000].map((modified) => shown('ph://1', modified));
+  expect(shown('ph://1', 1000)).toEqual(before);
+  expect(after.uri).toBe('ph://1');
+  expect(after.cacheKey).not.toBe(before.cacheKey);
+
+  // For the library of Android the package heeds no `cacheKey`.
+  const addresses = [1000, 2000].map((modified) => new URL(shown('content://media/1', modified).uri));
+  expect(addresses.map(({ pathname }) => pathname)).toEqual(['/1', '/1']);
+  expect(addresses[0].href).not.toBe(addresses[1].href);
 });

@@ -158,5 +158,6 @@ jest.mock('expo-file-system/legacy', () => {
       if (!file || isInCloud || new File(to).exists) throw new Error(`Failed to copy ${from}`);
       await new File(edits ?? file).copy(new File(to));
     }),
+    getFreeDiskStorageAsync: async () => 400_000_000,
   };
 });

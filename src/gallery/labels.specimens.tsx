@@ -254,6 +254,7 @@ export default {
             albumTitle={t('picker.all-photos')}
             albumsLoading={false}
             selectedCount={count}
+            isSelecting={false}
             onAlbumSelectionStarted={doNothing}
             onCancelled={doNothing}
             onCompleted={doNothing}

@@ -21,7 +21,7 @@ export interface Scene {
   readonly passing?: true;
   /** Nobody goes back from it: what led there is dropped. */
   readonly home?: true;
-  /** It shows what lies on one box, or commands that box, so it closes when the person goes over to another. */
+  /** It is about one box, its people or what lies on it, so it closes when the person goes over to another. */
   readonly ofBox?: true;
   /** Stays in front while scenes open and close beneath it, until `unlock` is called. */
   readonly lock?: true;
@@ -54,9 +54,9 @@ const ROOT_SCENES: readonly Scene[] = [
 ];
 
 const DRAWER_SCENES: readonly Scene[] = [
-  { key: 'familyDetails', swipe: true },
-  { key: 'fileInfo' },
-  { key: 'familyTabInvite', swipe: true },
+  { key: 'familyDetails', swipe: true, ofBox: true },
+  { key: 'fileInfo', ofBox: true },
+  { key: 'familyTabInvite', swipe: true, ofBox: true },
   { key: 'settings', swipe: true },
   { key: 'account', swipe: true },
   { key: 'apps', swipe: true },
@@ -88,22 +88,22 @@ const DRAWER_SCENES: readonly Scene[] = [
   { key: 'copyToUSB', ofBox: true },
   { key: 'albumPage', ofBox: true },
   { key: 'albumsByGroupListView', swipe: true, ofBox: true },
-  { key: 'albumPageCameraRoll' },
-  { key: 'mediaViewSelect' },
+  { key: 'albumPageCameraRoll', ofBox: true },
+  { key: 'mediaViewSelect', ofBox: true },
   { key: 'audioPlayer', swipe: true },
   { key: 'fileSlider', ofBox: true },
   { key: 'documentView', ofBox: true },
   { key: 'fileExplorer' },
   { key: 'filesByGroupListView', ofBox: true },
   { key: 'fileMove', ofBox: true },
-  { key: 'createPrivateShare', swipe: true },
-  { key: 'peopleWithAccess', swipe: true },
+  { key: 'createPrivateShare', swipe: true, ofBox: true },
+  { key: 'peopleWithAccess', swipe: true, ofBox: true },
   { key: 'shareTab' },
   { key: 'sharedAlbumPage', swipe: true },
-  { key: 'albumShare' },
+  { key: 'albumShare', ofBox: true },
   { key: 'groupsPage', swipe: true, ofBox: true },
   { key: 'imagePicker', swipe: true },
-  { key: 'selectUploadFolderPage' },
+  { key: 'selectUploadFolderPage', ofBox: true },
   { key: 'sci' },
 ];
 
@@ -131,7 +131,7 @@ const LIGHTBOX_SCENES: readonly Scene[] = [
   { key: 'forcedSignOut' },
   { key: 'outOfSpace' },
   { key: 'fullScreenSpinner' },
-  { key: 'removeMemoryModal' },
+  { key: 'removeMemoryModal', ofBox: true },
 ];
 
 const tabs: Scene = { key: 'tabs', kind: 'tabs', scenes: TABS };

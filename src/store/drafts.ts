@@ -50,7 +50,7 @@ const withoutSent = ({ sent: _, ...draft }: Draft): Draft => draft;
 const withoutAnswers = (state: DraftsState): DraftsState =>
   Object.fromEntries(Object.entries(state).map(([name, draft]) => [name, draft && withoutSent(draft)]));
 
-/** Comments that were on their way when the app ended go back into their fields. */
+/** Comments whose answer will not be heard any more go back into their fields. */
 function withUnanswered(state: DraftsState, writings: CommentWritingsState = {}): DraftsState {
   const drafts: { [Name in DraftName]?: Draft } = { ...state };
   for (const [key, ofItem = []] of Object.entries(writings)) {
@@ -100,7 +100,9 @@ export const drafts = reducer<DraftsState>(
     when(ALBUMS.CREATING_ALBUM_MODE, ({ payload: isOn }) => !isOn),
     (state) => without(state, (name) => name === NEW_ALBUM_NAME || name === NEW_ALBUM_DESCRIPTION),
   ),
-  on(SETTINGS.DEVICE_SWITCHED, withoutAnswers),
+  on(SETTINGS.DEVICE_SWITCHED, (state, _, { commentWritings }) =>
+    withUnanswered(withoutAnswers(state), commentWritings),
+  ),
   on(REHYDRATE.DONE, (state, { payload }) => withUnanswered(withoutAnswers(state), payload?.commentWritings)),
   on(commentsRead, (state, { payload, meta }, before) => {
     const name = `comment ${getObjectKey(meta.fileGroupID, meta.fileID)}` as const;

@@ -32,6 +32,7 @@ export const KEPT_ON_DEVICE_SWITCH: ReadonlySet<string> = new Set<SliceName>([
   'appTheme',
   'attachmentStatus',
   'autoBackupProgress',
+  'commentWritings',
   'connectionInfo',
   'context',
   'deviceIdSentToOTABucket',

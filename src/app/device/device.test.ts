@@ -99,6 +99,17 @@ test('a restart that takes too long is marked, and a 503 meanwhile does not end 
   expect(app.state.deviceReboot).toMatchObject({ rebootInProgress: false, rebootTimedOut: false });
 });
 
+test('whoever waits for a box that hangs in its restart is told what to do', async () => {
+  const { app, settings } = await start({ screens: true });
+  await app.dispatch(settings.onUpdateDeviceStatus('reboot'));
+  await app.advance(1000);
+  await app.controls.addFault({ match: BOOT, isCut: true });
+  await app.advance(80_000);
+  expect(screen.queryByText(/taking longer than expected/)).toBeNull();
+  await app.advance(30_000);
+  screen.getByText(/taking longer than expected/);
+});
+
 test('a box that refuses to say whether it restarts is asked once a minute after a while', async () => {
   const { app } = await start();
   await app.controls.addFault({ match: BOOT, status: 500 });

@@ -83,7 +83,15 @@ function intervalOf({ isOnline, isMigrating, isCloudConnected }: Situation) {
   return isCloudConnected ? POLL.connected : POLL.disconnected;
 }
 
+/** A box that hangs in its restart answers nothing. Without a network nobody knows. */
+function* markOverdue({ isRebooting, hasTimedOut, isOnline }: Situation) {
+  if (!isRebooting || hasTimedOut || !isOnline) return;
+  if (Date.now() - (yield* select(getRebootTimeStamp)) > REBOOT_TIME_LIMIT)
+    yield* put(settings.onDeviceIsRebootingTimedOut(true));
+}
+
 function* onSilence(situation: Situation, status?: number) {
+  yield* markOverdue(situation);
   if (!situation.isShuttingDown) {
     // The relay says 503 of a box that is off. Only one that restarts or migrates is expected back.
     const isOff = status === 503 && !situation.isRebooting && !situation.isMigrating;
@@ -98,9 +106,7 @@ function* onRebooting(situation: Situation, since: number) {
   if (!situation.isRebooting) {
     yield* put(settings.onDeviceIsRebooting(true, { userId: situation.userId }));
     yield* put(settings.onDeviceRebootDate(since || Date.now()));
-  } else if (!situation.hasTimedOut && Date.now() - (yield* select(getRebootTimeStamp)) > REBOOT_TIME_LIMIT) {
-    yield* put(settings.onDeviceIsRebootingTimedOut(true));
-  }
+  } else yield* markOverdue(situation);
   return intervalOf(situation);
 }
 

@@ -4,6 +4,7 @@ import { DEEP_LINK_CONSTANTS } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { getCurrentScene, isLocked, navToScene } from '@/navigation/nav';
+import { mayBeLedAway } from '@/navigation/setUp';
 import { requestReview } from '@/platform/store-review';
 import { store } from '@/store/access';
 import { nav } from '@/store/actions/app/navigation';
@@ -41,7 +42,8 @@ export async function handleDeepLink(url: string): Promise<void> {
   // At the start the lock comes a moment after the stored session.
   const isLockDue = !state.isHydrateComplete && getPassCodeSet(state);
   if (scene === sceneKeys.landing || isLocked() || isLockDue) return;
-  if (![getToken, getRefreshToken, getSelectedDeviceConnectionStatus, getUser].every((has) => has(state))) return;
+  const needed = [getToken, getRefreshToken, getSelectedDeviceConnectionStatus, getUser, mayBeLedAway];
+  if (!needed.every((has) => has(state))) return;
   const open = TARGETS.get(url.replace(/^.*:\/\//, ''));
   if (open) leaveNotices();
   try {

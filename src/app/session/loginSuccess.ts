@@ -13,6 +13,7 @@ import { ATTACHMENT_STATUS } from '@/store/types/box/devices';
 import { throttled } from '@/store/workflows/watch';
 import { leaveSilentAddress } from '../connection/addressChoice';
 import { updateDevices } from '../connection/deviceList';
+import { isDeviceList } from '../connection/state';
 import { runSequence, type Sequence } from './steps';
 
 /** What a signed-in person needs at once comes first. The rest waits, to spread the load. */
@@ -72,8 +73,7 @@ type Listed = ActionRecord<string, readonly DeviceRecord[], RequestMeta | undefi
 /** A list of boxes has come, or a box that the list called offline has answered after all. */
 const isLoginSaga: Matcher<Listed> = {
   types: [REQUEST.SUCCEEDED, SESSION.DEVICE_PINGED_ONLINE],
-  test: ({ type, meta }) =>
-    type === SESSION.DEVICE_PINGED_ONLINE || meta?.activity === SESSION.UPDATE_DEVICE || meta?.path === 'devices',
+  test: (told) => told.type === SESSION.DEVICE_PINGED_ONLINE || isDeviceList(told),
 };
 
 const MERE_UPDATES: readonly unknown[] = [SESSION.UPDATE_DEVICE, SETTINGS.REFRESHING];

@@ -20,7 +20,6 @@ const LOGOUT: Sequence = [
   'toggleOneSignal',
   'removeExternalUserId',
   'emptyTray',
-  'clearPasscode',
   'clearTouchIdState',
   'cancelRootFolderTasks',
   'removeUserName',
@@ -46,6 +45,8 @@ const flush = () => store.persistor.flush().catch(() => {});
 function* storeEnd(ended: EndedSession) {
   yield* call(keepEndedSession, ended);
   yield* call(flush);
+  // Not before: a start that still found the session would let anybody in.
+  yield* runSequence(['clearPasscode']);
 }
 
 const getEnded = (state: RootState): EndedSession => ({

@@ -20,6 +20,7 @@ import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';
 import { BACKUP } from '@/store/types/content/uploads';
 import { guarded, latest } from '@/store/workflows/watch';
+import { isDeviceList } from '../connection/state';
 
 type Devices = readonly DeviceRecord[];
 
@@ -91,10 +92,7 @@ function* checkBackup(devices: Devices, known: ReadonlyMap<string, DeviceRecord>
   yield* spawn(endAccess, target, known.get(target), false);
 }
 
-const listed = carrying<Devices, RequestMeta | undefined>(
-  REQUEST.SUCCEEDED,
-  ({ meta }) => meta?.path === 'devices' || meta?.activity === SESSION.UPDATE_DEVICE,
-);
+const listed = carrying<Devices, RequestMeta | undefined>(REQUEST.SUCCEEDED, isDeviceList);
 
 export function* watchDevicesReceived(): Generator {
   /** No list names a box that has gone. */

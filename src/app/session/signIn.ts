@@ -1,5 +1,5 @@
 // From the hosted sign-in page, or a stored session, to the list of the person's boxes.
-import { call, cancel, delay, fork, put, race, select, spawn, take } from 'typed-redux-saga';
+import { call, cancel, delay, fork, put, race, type SagaGenerator, select, spawn, take } from 'typed-redux-saga';
 import { AUTH0_MSGS, LOGGED_OUT } from '@/config/constants';
 import { IS_CRH, IS_ULO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
@@ -123,7 +123,7 @@ const readingBoxes = memory(() => ({ hasBegun: false }));
  * Reads who the person is and which boxes they have. Without an activity it is the start of an app already signed in.
  * Yields true when a service failed, so that another try may get further.
  */
-export function* loggedIn(activity?: string) {
+export function* loggedIn(activity?: string): SagaGenerator<boolean> {
   if (!(yield* tokenOrSignOut())) return false;
   const isOnline = yield* select(getIsOnline);
   if (isOnline && !(yield* select(knowsServices))) yield* checkContext();
@@ -140,7 +140,8 @@ export function* loggedIn(activity?: string) {
   const shown = yield* select(getUserMetadata);
   const readUser = readWithin((yield* select(getUserId)) ? KNOWN_USER_LIMIT : NEW_USER_LIMIT);
   const user = yield* requestSequence([readUser, auth, token, `${label}_user`], { activity, path: 'user', shown });
-  if (wasCancelled(user)) return false;
+  // A switch to another box cuts every request short, and this begins anew. After a sign-out it goes no further.
+  if (wasCancelled(user)) return yield* loggedIn(activity);
   const record = hasSucceeded(user) ? user.payload : undefined;
   // A failed read says nothing about the person. What is stored of them is enough to reach their box.
   const name = record ? record.user_metadata?.first_name : yield* select(getUserName);
@@ -152,7 +153,9 @@ export function* loggedIn(activity?: string) {
   const read = () => readDevices(`${label}_devices`, { activity, path: 'devices', hasName: !!record && !!name });
   const list = yield* read();
   if (hasSucceeded(list)) yield* checkNewDeviceUrl(list.payload);
-  if (!hasErrored(list) || !hasErrored(yield* read())) return false;
+  const last = hasErrored(list) ? yield* read() : list;
+  if (wasCancelled(last)) return yield* loggedIn(activity);
+  if (!hasErrored(last)) return false;
 
   const hasNoBox = (yield* select(getDevices)).length === 0;
   if (hasNoBox) leaveFor(sceneKeys.createAccountA0Failed, 'device req failed');

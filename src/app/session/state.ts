@@ -14,6 +14,7 @@ import { REQUEST } from '@/store/types/app/requests';
 import { CREATE_ACCOUNT, SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { FIRMWARE } from '@/store/types/box/devices';
+import { isDeviceList } from '../connection/state';
 
 /** The activity of a sign-in that is made up for, because the network or a service was missing at the start. */
 export const DELAYED_LOGIN = 'DELAYED_LOGIN';
@@ -137,14 +138,11 @@ const STORED_LISTS: readonly unknown[] = [
   SETTINGS.REFRESHING,
   DELAYED_LOGIN,
   SESSION.CHECK_ONLINE_DEVICE,
+  SESSION.UPDATE_DEVICE,
   undefined,
 ];
 
-const listed = when(
-  REQUEST.SUCCEEDED,
-  ({ meta }) =>
-    meta?.activity === SESSION.UPDATE_DEVICE || (meta?.path === 'devices' && STORED_LISTS.includes(meta.activity)),
-);
+const listed = when(REQUEST.SUCCEEDED, (told) => isDeviceList(told) && STORED_LISTS.includes(told.meta?.activity));
 
 type Answer<Data> = { readonly data?: Data } | undefined;
 

@@ -23,6 +23,17 @@ function* askSensor() {
   return isAvailable;
 }
 
+/** A phone without room lets go of a passcode that is turned off, but cannot note that in the stored state. */
+export function* unlockWithoutPasscode() {
+  const isGone = yield* call(() =>
+    getPasscode().then(
+      (code) => code === null,
+      () => false,
+    ),
+  );
+  if (isGone && (yield* select(getPassCodeSet))) yield* put(settingsActions.onPassCodeRemove());
+}
+
 /** The store learns that there is a passcode, and never what it is. */
 export function* checkPassTouchAvailability() {
   if (yield* call(() => getPasscode().catch(() => null))) yield* put(settingsActions.onPassCodeLoaded());

@@ -1,4 +1,4 @@
-import { call, delay, put, select, spawn } from 'typed-redux-saga';
+import { call, delay, fork, put, select, spawn } from 'typed-redux-saga';
 import { restoreOrRestartUploads } from '@/features/uploads/queue/starting';
 import { getEULAAgreement } from '@/storage/person';
 import { store } from '@/store/access';
@@ -12,14 +12,14 @@ import { restoreLanguage } from '../language/restoreLanguage';
 import { finishSignOut } from '../session/logout';
 import { continueSession } from '../session/signIn';
 import { watchers } from '../watchers';
-import { checkPassTouchAvailability } from './checks';
+import { checkPassTouchAvailability, unlockWithoutPasscode } from './checks';
 
 /** What the splash takes to greet; the stored state is normally back long before. */
 const GREETING = 1500;
 
 function* continueStartupFlow() {
-  yield* continueSession();
-  if (yield* select(getRefreshToken)) yield* restoreOrRestartUploads();
+  const signIn = yield* fork(continueSession);
+  if (yield* select(getRefreshToken)) yield* restoreOrRestartUploads(signIn);
 }
 
 /**
@@ -34,6 +34,7 @@ export function* root() {
   // After the restore, which may bring back a state from before the person agreed.
   if (agreed) yield* put(eula.onLicenseAgree(agreed));
   yield* guarded(finishSignOut)();
+  yield* guarded(unlockWithoutPasscode)();
   yield* guarded(checkPassTouchAvailability)();
   for (const watcher of watchers) yield* spawn(watcher);
   yield* put(action(REHYDRATE.DONE, yield* select((state: RootState) => state)));

@@ -2,7 +2,6 @@
 import { call } from 'typed-redux-saga';
 import { AUTH0, DELETE_PERM_BY_ID_FOR_CURR_USER, FOLDER_MIME_TYPE, FOLDER_MIME_TYPE_1 } from '@/config/constants';
 import { PROJECT_TYPE } from '@/config/flags';
-import { sceneKeys } from '@/config/sceneKeys';
 import { INVITING } from '@/features/family/state/invite';
 import { type TextKey, t } from '@/i18n/t';
 import { isSilence } from '@/net/http/errors';
@@ -11,7 +10,7 @@ import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { type Carried, type Matcher, type Pattern, testOf, typesOf, when } from '@/store/match';
 import { on, type Rule, reducer } from '@/store/reducer';
-import { errored, succeeded } from '@/store/requests/outcomes';
+import { errored, refusedWith, succeeded } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';
 import type { RootState } from '@/store/state';
 import { type UIState, ui } from '@/store/state/app/ui';
@@ -65,7 +64,7 @@ const withMeta = (
 const countOf = (list: unknown) => (Array.isArray(list) ? list.length : 0);
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 const messageOf = (error: unknown) => textOf((error as Partial<Error> | undefined)?.message);
-const isGone = ({ error }: RequestMeta) => (error as { status?: number } | undefined)?.status === 404;
+const isGone = (meta: RequestMeta) => refusedWith(meta) === 404;
 
 const ADDING = { activity: [ALBUMS.ADD_FILES_TO_ALBUM, ALBUMS.ADD_FILES_TO_EXISTING_ALBUM] };
 const REMOVING = { activity: [ALBUMS.DELETE_FILES_FROM_ALBUM, SHARED_ALBUM.REMOVE_ITEMS] };
@@ -248,8 +247,8 @@ const family = [
 const ATTACHING = { activity: [ONBOARDING.LOCAL_CODE_ATTACHMENT, ONBOARDING.CONNECT_ZEPH_TO_CLOUD] };
 
 /** Over Bluetooth every failure to attach a box has a page, elsewhere only those that another try would not help. */
-const hasPage = (error: unknown, { nav, onboarding }: RootState) =>
-  nav.scene === sceneKeys.zephOnBoarding ||
+const hasPage = (error: unknown, { onboarding }: RootState) =>
+  onboarding.zephBoarding.bleConnectedUloId ||
   onboarding.localDeviceDiscovery.alreadyOnboardedError ||
   messageOf(error).includes('ADMIN_ATTACH');
 

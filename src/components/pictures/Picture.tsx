@@ -8,7 +8,7 @@ import { currentToken, NO_ANSWER, untilRetry } from './loading/untilRetry';
 
 export interface LocalImageProps {
   readonly uri: string;
-  /** When an item of the phone's library was last edited. On an iPhone its address stays the same. */
+  /** When an item of the phone's library was last edited, which mostly leaves its address as it was. */
   readonly modified?: number;
   readonly label?: string;
   readonly style?: StyleProp<ImageStyle>;
@@ -85,6 +85,14 @@ function Attempts({ uri, cacheKey, label, style, width, height, fit = 'cover', o
   );
 }
 
+/** Names each state of an edited photo anew, or the caches would show the first for ever. */
+function sourceOf(uri: string, modified?: number) {
+  if (modified === undefined) return { uri };
+  // The package heeds no `cacheKey` for the library of Android, which in turn heeds no such addition.
+  if (uri.startsWith('content:')) return { uri: `${uri}?modified=${modified}` };
+  return { uri, cacheKey: `${uri} ${modified}` };
+}
+
 /** A picture that lies on the phone. It is never handed the token. */
 export const LocalImage = ({
   uri,
@@ -98,7 +106,7 @@ export const LocalImage = ({
   onError,
 }: LocalImageProps) => (
   <Image
-    source={{ uri, cacheKey: modified === undefined ? undefined : `${uri} ${modified}` }}
+    source={sourceOf(uri, modified)}
     contentFit={fit}
     accessibilityLabel={label}
     onLoad={({ source }: ImageLoadEventData) => onLoad?.({ width: source.width, height: source.height })}

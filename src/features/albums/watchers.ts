@@ -158,7 +158,7 @@ export const albumWatchers = [
 
   // The box may still be granting the first link when the next is wanted.
   everyForAlbum(ALBUMS.GET_ALBUM_SHARE_LINK, getAlbumShareLink),
-  firstPerAlbum(ALBUMS.GET_ALBUM_SHARE_IDS, getAlbumShared),
+  latestPerAlbum(ALBUMS.GET_ALBUM_SHARE_IDS, getAlbumShared),
   firstPerAlbum(ALBUMS.REMOVE_ALBUM_SHARE_LINKS, removeAlbumShareLinks),
   watchAlbumPubliclyShared,
 

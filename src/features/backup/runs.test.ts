@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { TestApp } from '@/app/testing/startApp';
 import { SETTLED, startBackup } from '@/app/testing/starts/startBackup';
 import { SCROLL_DOWN } from '@/config/constants';
@@ -7,6 +7,7 @@ import { SETTINGS } from '@/store/types/app/settings';
 import { find } from '../../../simulator/controls/content/content';
 import { owner, partner } from '../../../simulator/family';
 import { bodyOf } from '../../../simulator/library/items';
+import { drawnItem, phoneLibraryOf } from '../../../simulator/phones/library';
 
 const DAY = 86_400_000;
 const DONE = { isCompleted: true, isScanning: false, ImagesLeft: 0, VideosLeft: 0 };
@@ -183,12 +184,30 @@ test('items that fail stay left while the rest goes on, and only a new failure i
   expect([onBox(), await progress()]).toMatchObject([await onPhone(), DONE]);
 });
 
+test('on a phone without room a run with an item left ends all the same', async () => {
+  const { app, switchOn, onPhone, progress } = await startBackup();
+  const { store } = await import('@/store/access');
+  vi.spyOn(store.persistor, 'flush').mockRejectedValue(new Error('No space left'));
+  const [photo] = await onPhone();
+  await app.controls.spoilPhonePhoto({ name: photo?.name ?? '', isSpoiled: true });
+  await switchOn();
+  expect(await progress()).toMatchObject({ isCompleted: true, ImagesLeft: 1 });
+});
+
 test('a scan that sees only some photos is never complete', async () => {
   const { app, switchOn, progress, comeBack } = await startBackup();
   await switchOn();
   await app.controls.setPhone({ changes: { sharesOnlySomePhotos: true } });
   await comeBack();
   expect(await progress()).toMatchObject({ isCompleted: false, isScanning: false });
+});
+
+test('an item for which the box has no room is sent again after the others', async () => {
+  const { app, switchOn, onBox, onPhone, progress, sends } = await startBackup();
+  await app.controls.addFault({ match: '/content', method: 'PUT', status: 507, times: 1 });
+  await switchOn();
+  expect([onBox(), sends()]).toEqual([await onPhone(), 4]);
+  expect(await progress()).toMatchObject(DONE);
 });
 
 test('a full box says so and is left without an empty file, and the backup goes on once there is room', async () => {
@@ -201,6 +220,38 @@ test('a full box says so and is left without an empty file, and the backup goes 
   await app.controls.setCapacity({});
   await app.advance(60_000);
   expect([onBox(), await progress()]).toMatchObject([await onPhone(), { ...DONE, isDeviceFull: false }]);
+});
+
+test('films for which a box has no room keep back no photo', async () => {
+  const { app, switchOn, onBox, progress } = await startBackup({ os: 'ios' });
+  const { world } = app.box;
+  const [film, longFilm, ...photos] = [true, true, false, false].map((isVideo, daysAgo) =>
+    drawnItem(world, daysAgo, Date.now() - daysAgo * DAY, isVideo),
+  );
+  phoneLibraryOf(world).items = [film, longFilm, ...photos].filter((item) => item !== undefined);
+  await app.controls.setCapacity({ bytes: photos.reduce((sum, { body }) => sum + body.size, 0) });
+  await switchOn();
+  expect(onBox().map(({ name }) => name)).toEqual(photos.map(({ name }) => name));
+  expect(await progress()).toMatchObject({ isDeviceFull: true, ImagesLeft: 0, VideosLeft: 2 });
+});
+
+test('who opens the menu during an upload is not told of a box that was full before', async () => {
+  const { app, switchOn, progress } = await startBackup({ screens: true });
+  await app.controls.setCapacity({ bytes: 10 });
+  await switchOn();
+  await app.advance(600_000);
+  expect(await progress()).toMatchObject({ isDeviceFull: true });
+
+  await app.controls.setCapacity({});
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000, times: 1 });
+  app.phone.disk.put('/library/one.jpg', Buffer.from('One'));
+  const items = [{ id: 'one', uri: '/library/one.jpg' }];
+  await app.dispatch(app.actions.imagePicker.onLibraryItemsSelected({ selectedFolder: 'root', items }));
+  await app.advance(1500);
+  await app.press('Menu');
+  expect(app.nav.getCurrentScene()).not.toBe('outOfSpace');
+  await app.advance(20_000);
+  expect(await app.controls.readFolder()).toContainEqual(expect.objectContaining({ name: 'one.jpg' }));
 });
 
 test.each([

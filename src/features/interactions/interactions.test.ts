@@ -179,6 +179,22 @@ test('a failed poll leaves the conversation and the field', async () => {
 
 type Started = Awaited<ReturnType<typeof start>>;
 
+async function switchAwayAndBack({ app, album, open }: Started) {
+  const { id } = await app.controls.addBox({ photos: 1 });
+  for (const deviceId of [id, app.state.session.currentDeviceID]) {
+    await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+    await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId }));
+    await app.advance(20_000);
+  }
+  await open(album);
+}
+
+async function startAnew({ app, album, open }: Started) {
+  await app.restart();
+  await app.advance(2000);
+  await open(album);
+}
+
 test.each<[string, (started: Started) => Promise<unknown>]>([
   [
     'a glance at another app',
@@ -195,26 +211,8 @@ test.each<[string, (started: Started) => Promise<unknown>]>([
       await app.advance(5000);
     },
   ],
-  [
-    'a switch to another box and back',
-    async ({ app, album, open }) => {
-      const { id } = await app.controls.addBox({ photos: 1 });
-      for (const deviceId of [id, app.state.session.currentDeviceID]) {
-        await app.dispatch(app.actions.settingsActions.onRefreshRequested());
-        await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId }));
-        await app.advance(20_000);
-      }
-      await open(album);
-    },
-  ],
-  [
-    'a new start of the app',
-    async ({ app, album, open }) => {
-      await app.restart();
-      await app.advance(2000);
-      await open(album);
-    },
-  ],
+  ['a switch to another box and back', switchAwayAndBack],
+  ['a new start of the app', startAnew],
 ])('what is half written outlives %s, each for its item, until it is sent', async (_, interrupt) => {
   const started = await start();
   const { app, album, makeAlbum, show, type } = started;
@@ -236,17 +234,18 @@ test.each<[string, (started: Started) => Promise<unknown>]>([
 });
 
 test.each([
-  ['has it', { trickleMs: 9000 }, 1, ''],
-  ['does not have it', { isSilent: true }, 0, 'Lovely'],
-])('a comment that the app has not seen answered is in the field again unless the box %s', async (...given) => {
-  const [, fault, count, text] = given;
-  const { app, album, open, show, write } = await start();
+  ['a new start of the app', startAnew, 'has it', { trickleMs: 9000 }, 1, ''],
+  ['a new start of the app', startAnew, 'does not have it', { isSilent: true }, 0, 'Lovely'],
+  ['a switch to another box and back', switchAwayAndBack, 'has it', { trickleMs: 9000 }, 1, ''],
+  ['a switch to another box and back', switchAwayAndBack, 'does not have it', { isSilent: true }, 0, 'Lovely'],
+] as const)('a comment whose answer is cut off by %s is in the field again unless the box $2', async (...given) => {
+  const [, interrupt, , fault, count, text] = given;
+  const started = await start();
+  const { app, show, write } = started;
   await show(true);
   await app.controls.addFault({ match: '/comments', method: 'POST', times: 1, ...fault });
   await write('Lovely');
-  await app.restart();
-  await app.advance(2000);
-  await open(album);
+  await interrupt(started);
   await show(true);
   expect([rows().length, commentField().value]).toEqual([count, text]);
 });
@@ -325,6 +324,32 @@ test('the like of somebody unknown does not stand beside the call to be the firs
   expect(screen.queryByText(/^Be the first/)).toBeNull();
 });
 
+test('a like that the box refuses is nobody’s', async () => {
+  const { app, show } = await start();
+  await show(true);
+  await app.controls.addFault({ match: '/reactions', method: 'PUT', status: 403, delayMs: 1000, times: 1 });
+  await app.settle(() =>
+    screen
+      .getAllByRole('checkbox', { name: t('icon-like-a11y') })
+      .at(-1)
+      ?.click(),
+  );
+  expect(screen.queryByText(/^Be the first/)).toBeNull();
+  await app.advance(1000);
+  screen.getByText(/^Be the first/);
+});
+
+test('somebody unknown is looked up again after a failure, while the conversation stays open', async () => {
+  const { app, album, show } = await start();
+  await app.controls.addComments({ group: album.id, person: 'aunt@example.com', text: 'Lovely' });
+  await app.controls.addFault({ match: 'user?userId=', status: 500, times: 1 });
+  await show(true);
+  const face = () => within(screen.getByTestId('comment')).queryByRole('img', { name: /aunt/ });
+  expect(face()).toBeNull();
+  await app.advance(POLL + 1000);
+  expect(face()).not.toBeNull();
+});
+
 test('the like of another arrives in an open conversation, and does not undo one’s own', async () => {
   const { app, album, show } = await start();
   await show(true);
@@ -372,6 +397,16 @@ test('without a network Android closes the view', async () => {
   ]);
 });
 
+test('Android closes the view as the app is left, also beneath a dialog', async () => {
+  const { app, show } = await start();
+  await show(true);
+  await app.settle(() => app.nav.navToScene('userApproval', { user: null }));
+  for (const state of ['background', 'active'] as const) await app.settle(() => app.phone.appState.set(state));
+  await app.settle(app.nav.pop);
+  await app.advance(1000);
+  expect([app.nav.getCurrentScene(), screen.queryByTestId('interactions-view')]).toEqual(['albumPage', null]);
+});
+
 test('without a network iOS keeps the view and the text, and catches up afterwards', async () => {
   const { app, album, show, write } = await start({ os: 'ios' });
   await show(true);
@@ -404,6 +439,29 @@ test("over the viewer it takes the place of the bars, and speaks of the album's 
   await write('Lovely');
   await app.press('Done');
   expect(bars()).toHaveLength(1);
+  expect((await app.controls.readComments({ group: album.id, file: file.id })).comments).toEqual(['Lovely']);
+});
+
+test('a photo of an album is talked about there, though a notification has led away from it in a post', async () => {
+  const { app, album, open, write } = await start({ edition: 'ulo', os: 'ios' });
+  const { familyTab, onesignal } = app.actions;
+  const file = [...album.files.keys()][0] ?? { id: '', name: '' };
+  await app.controls.addPosts({ photos: 2 });
+  await app.settle(() => app.nav.navToScene('activity'));
+  await app.dispatch(familyTab.onRefreshFamilyTab({}));
+  await app.press(file.name);
+  expect(app.nav.getCurrentScene()).toBe('fileSlider');
+  await app.dispatch(onesignal.onFamilyShareModified({ deviceId: app.box.world.box.id }));
+  await app.advance(500);
+  expect(app.nav.getCurrentScene()).toBe('activity');
+
+  await open(album);
+  await app.press(file.name);
+  await app.settle(() =>
+    fireEvent.click(within(screen.getByTestId('file-slider')).getByLabelText(t('icon-comment-a11y'))),
+  );
+  await app.advance(500);
+  await write('Lovely');
   expect((await app.controls.readComments({ group: album.id, file: file.id })).comments).toEqual(['Lovely']);
 });
 

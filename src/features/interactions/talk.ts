@@ -171,13 +171,17 @@ const REMOVING = [
   INTERACTIONS.CREATE_SHARED_FILE_REACTION_ERRORED,
 ];
 
-/** A reaction shows at once and is taken back when the box refuses it. Each scene keeps only those given on it. */
-export function reactionRules<State>(apply: Apply<State>, scene: string): Rule<State>[] {
+/**
+ * A reaction shows at once and is taken back when the box refuses it. A scene keeps only those given on it, and without
+ * one all count.
+ */
+export function reactionRules<State>(apply: Apply<State>, scene?: string, add = addReaction): Rule<State>[] {
   const rule = (types: readonly string[], react: typeof addReaction) =>
     talkRule(
       apply,
       types,
-      ({ path, reactionName = '', currentUserId = '' }) => path === scene && react(reactionName, currentUserId),
+      ({ path, reactionName = '', currentUserId = '' }) =>
+        (!scene || path === scene) && react(reactionName, currentUserId),
     );
-  return [rule(ADDING, addReaction), rule(REMOVING, removeReaction)];
+  return [rule(ADDING, add), rule(REMOVING, removeReaction)];
 }

@@ -159,6 +159,25 @@ describe('a phone whose registration takes long', () => {
   });
 });
 
+test.each([
+  ['its ids', '/client/v2/'],
+  ['its person', '/user'],
+])('a switch of boxes while the phone is being registered with %s leaves it registered', async (_, match) => {
+  const app = await startApp({
+    edition: 'ulo',
+    photos: 1,
+    screens: true,
+    before: ({ box }) => box.controls.addFault({ match, method: 'POST', delayMs: 5000, times: 1 }),
+  });
+  const { id: deviceId } = await app.controls.addBox({ photos: 1 });
+  await app.advance(6000);
+  await app.dispatch(app.actions.settingsActions.switchDevice({ deviceId }));
+  await app.advance(15_000);
+  expect(await bindings(app)).toContain(owner.id);
+  await signOut(app);
+  expect(await bindings(app)).not.toContain(owner.id);
+});
+
 test.each(['android', 'ios'] as const)('on %s a sign-out leaves no notification in the tray', async (os) => {
   const { app } = await startPushes({ os });
   await app.controls.pushNotification({ title: 'Jonas has commented on your photo' });

@@ -84,7 +84,7 @@ export function* clientRegistration() {
   yield* requestSequence([getClientGUID, service, token, pushToken, `${activity}_V2`], { activity });
 }
 
-/** For whoever has signed in before the phone had its ids, or whose registration has failed. */
+/** For whoever has signed in before the phone had its ids, or whose registration has failed or was cut short. */
 export function* catchUpOnRegistration() {
   if ((yield* select(store.getToken)) && !(yield* select(store.getClientId))) yield* clientRegistration();
 }

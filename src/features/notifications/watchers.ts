@@ -14,7 +14,8 @@ import { dispatchOneSignal, openSavedNotification, parseNotificationFromLocal } 
 
 export const notificationWatchers = [
   latest(succeeded({ activity: SESSION.LOGIN_PRESSED }), clientRegistration),
-  latest(ONESIGNAL.ON_IDS_AVAILABLE, catchUpOnRegistration),
+  // A switch to another box ends a registration that is under way, although that is the person's.
+  latest([ONESIGNAL.ON_IDS_AVAILABLE, SETTINGS.DEVICE_SWITCHED], catchUpOnRegistration),
   latest(succeeded({ activity: ONESIGNAL.ON_IDS_AVAILABLE }), registerPlayerId),
   every(ONESIGNAL.ON_CLEAR_NOTIFICATIONS, onClearNotifications),
 

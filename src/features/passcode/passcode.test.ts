@@ -108,6 +108,39 @@ test('a lock whose code has gone from the phone can be turned off', async () => 
   expect([app.scene(), app.state.settings.passcode.set]).toEqual(['settings', false]);
 });
 
+test('a code that was turned off on a phone without room does not lock the next start', async () => {
+  const app = await start();
+  await app.togglePasscode();
+  const full = vi.spyOn(app.phone.storage, 'set').mockImplementation(() => {
+    throw new Error('No space left');
+  });
+  await app.type(CODE);
+  full.mockRestore();
+  await app.restart({ atOnce: true });
+  expect([app.scene(), app.state.settings.passcode.set]).toEqual(['activity', false]);
+  app.takeErrors();
+});
+
+test('a sign-out that ends with the app once the code has gone lets nobody in', async () => {
+  const app = await start();
+  await app.leaveAndReturn();
+  const { storage } = app.phone;
+  const remove = storage.delete.bind(storage);
+  let left: [string, string][] = [];
+  const spy = vi.spyOn(storage, 'delete').mockImplementation((key) => {
+    const wasThere = remove(key);
+    if (key === STORED && wasThere) left = [...storage];
+    return wasThere;
+  });
+  await app.press('Sign out');
+  await app.settle(() => app.phone.alert.press('OK'));
+  spy.mockRestore();
+  storage.clear();
+  for (const entry of left) storage.set(...entry);
+  await app.restart({ atOnce: true });
+  expect(app.scene()).toBe('landing');
+});
+
 describe('the lock', () => {
   test('counts one miss for each full entry, warns at nine and signs out at ten', async () => {
     const app = await start();

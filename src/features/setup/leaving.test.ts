@@ -125,3 +125,34 @@ test('a sign-out that the app does by itself lets the box go too', async () => {
   await app.advance(3000);
   expect((await app.controls.readPeripheral({ box })).isConnected).toBe(false);
 });
+
+test.each([
+  [0, 'productImprovement', 'How we use it'],
+  [1, 'zephOnBoarding', 'Something went wrong'],
+])(
+  'a request for the first box that is answered meanwhile leaves the second its end (%i failures)',
+  async (times, scene, title) => {
+    const { app, box, join, heading } = await addBox();
+    if (times) await app.controls.addFault({ match: box, status: 400, times });
+    await join();
+    await app.settle(() => app.nav.navToScene('userApproval', { user: null }));
+    await app.advance(10_000);
+    expect(app.nav.getCurrentScene()).toBe('userApproval');
+    await app.settle(() => app.nav.pop());
+    await app.advance(1000);
+    expect([app.nav.getCurrentScene(), heading()]).toEqual([scene, title]);
+  },
+);
+
+test('a box that is lost beneath a question about the first one is looked for once that is answered', async () => {
+  const { app, box, connect, enterPassword, heading } = await addBox();
+  await connect();
+  await app.press(/^Lindholm/);
+  await enterPassword();
+  await app.settle(() => app.nav.navToScene('userApproval', { user: null }));
+  await app.controls.dropLink({ box });
+  await app.advance(1000);
+  await app.settle(() => app.nav.pop());
+  await app.advance(1000);
+  expect([heading(), app.phone.alert.shown]).toEqual(['Searching for your ulo…', undefined]);
+});

@@ -112,6 +112,23 @@ test.each([
   },
 );
 
+test('a description of a shared album can be taken back while it is on its way', async () => {
+  const { app, next, idOf } = await startShareTab({ edition: 'ulo' });
+  await app.press(`Open ${ALBUM}`);
+  await app.press(/^Comment/);
+  const field = () => screen.getByTestId<HTMLTextAreaElement>('input-for-item-description');
+  const describe = async (text: string) => {
+    await type(app, field(), text);
+    await app.settle(() => fireEvent.blur(field()));
+  };
+  await describe('At the lake');
+  await app.controls.addFault({ match: idOf(ALBUM), method: 'PATCH', delayMs: 3000, times: 1 });
+  await describe('At the sea');
+  await describe('At the lake');
+  await app.advance(5000);
+  expect([next.content.groups.get(idOf(ALBUM))?.description, field().value]).toEqual(['At the lake', 'At the lake']);
+});
+
 test.each(['PRIVATE_SHARE_CREATED', 'PRIVATE_SHARE_CONTENT_ADDED', 'ALBUM_SHARE_CONTENT_ADDED'])(
   'a notification of %s leads from any folder to the top, which holds what is new',
   async (eventType) => {

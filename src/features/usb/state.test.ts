@@ -27,8 +27,8 @@ test.each<[string, ActionRecord[], object, boolean | undefined]>([
     true,
   ],
   ['no network', [network('none')], initial.status, true],
-  ['an unknown network', [network('unknown')], initial.status, false],
-  ['Wi-Fi', [network('wifi')], { status: 'running' }, false],
+  ['an unknown network', [network('unknown')], initial.status, true],
+  ['Wi-Fi', [network('wifi')], { status: 'running' }, undefined],
   ['a new drive', [actions.onesignal.onUsbDetected({ eventType: 'USB_DETECTED' })], initial.status, undefined],
 ])('a running job after %s', (_, told, status, isLost) => {
   const state = after(running, ...told);

@@ -70,7 +70,8 @@ const opened = reducer<UsbState['opened']>(
   on(USB.EXPORT_READ_ERROR, (state) => ({ ...state, readError: 'export' })),
   on(USB.IMPORT_READ_ERROR, (state) => ({ ...state, readError: 'import' })),
   on(detected, (state) => ({ ...state, readError: null })),
-  on(networkChanged, (state, { payload }) => ({ ...state, connectionLost: payload.type === 'none' })),
+  // A network that is back says nothing of the drive. Only the box does, when it is asked anew.
+  on(wentOffline, lost),
 );
 
 type Reply = { readonly payload: CopiesStatus | null; readonly meta: RequestMeta };

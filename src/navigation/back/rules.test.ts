@@ -1,4 +1,4 @@
-import { List, Map as Records, setIn } from 'immutable';
+import { List, setIn } from 'immutable';
 import { runSaga } from 'redux-saga';
 import { beforeAll, describe, expect, test, vi } from 'vitest';
 import type { Edition } from '@/config/build';
@@ -8,7 +8,6 @@ import { loadAs } from '@/config/loadAs';
 import type { SceneKey } from '@/config/sceneKeys';
 import { actions } from '@/store/actions';
 import type { ActionRecord } from '@/store/actions/action';
-import { ENGAGEMENTS } from '@/store/types/app/engagements';
 
 const { albums, files, media, settingsActions, sharedWithMe, ui, usb } = actions;
 
@@ -40,18 +39,11 @@ type Case = [what: string, scenes: SceneKey[], state: Record<string, unknown>, e
 
 const path = (...folders: string[]) => ({ history: List(folders) });
 const searchFrom = (page: string) => ({ 'fileExplorer.search.searchFromPage': page });
-const _upload = (isCirrovaExtension: boolean) => ({
-  'uploads.uploadFiles': Records({ a: { isCirrovaExtension, status: 'PENDING' } }),
-});
 const SEARCH = { 'fileExplorer.search.show': true };
-const _DRAWER = { 'nav.isDrawerOpen': true };
-const _NEWS = { 'whatsNew.showWhatsNewPopUp': true };
 const CREATING = { 'albums.creatingAnAlbumMode': true };
 const SELECTING = { 'media.isSelectMode': true };
 const BY_ME = { 'ui.activeShareTab': SHARED_BY_ME_TAB };
 const PICKER_SHEET = { 'ui.imagePickerActionSheetVisible': true };
-const EXTENSION = { 'ui.cirrovaExtensionWasOpen': true };
-const _IN_EXTENSION_FOLDER = { ...EXTENSION, 'cirrovaExtension.history': ['devicesScreen', 'a'] };
 const PASSCODE = { 'settings.passcode.set': true };
 const picking = (page: string) => ({ 'media.selectAlbumFromPage': page });
 
@@ -62,8 +54,6 @@ const UP = files.onBackSelected();
 const NO_ALBUM = [albums.onSaveSelectedFiles([]), media.onOpenAlbumsFromSelectMode('')];
 const DROP_ALBUM = [media.onMediaRefreshAlbums(), albums.onCreatingAlbumMode(false), albums.onSaveSelectedFiles([])];
 const END_SELECTION = [albums.onCreatingAlbumMode(false), media.onSelectMode()];
-const _CLOSE_EXTENSION = [actions.uploads.onCancelUploads(true)];
-const _PROMPT = ENGAGEMENTS.SIV_SHOW_ADD_DESCRIPTION;
 
 // biome-ignore format: a case is read as one line.
 const CRH: Case[] = [

@@ -83,7 +83,6 @@ const POP_LIST: readonly SceneKey[] = [
   'settings',
   'shareAuthorizationRequestModal',
   'sharedAlbumPage',
-  'shareTab',
   'themesPage',
   'userDetail',
   'users',
@@ -140,6 +139,26 @@ function backFromUploadFolder({ state }: Press): readonly Step[] {
     : [...DROP_NEW_ALBUM, backTo('albumsTab')];
 }
 
+/** Up one folder of the list on show, or out of the tab. */
+function backFromShares(press: Press): readonly Step[] {
+  const { state } = press;
+  if (onSharedByMe(press)) return select.getSBMHistory(state).length > 1 ? [actions.sharedByMe.onGoBack()] : [pop];
+  const [, ...folders] = select.getSWMHistory(state);
+  if (folders.length === 0) return leavePage(press);
+  return [sharedWithMe.onBackToParentFolder(folders.at(-2) ?? PRIVATE_SHARE_ROOT)];
+}
+
+/** In pvo the top of a share lies below the list of shares. */
+const isBelowTop = any(
+  (press) => depthOf(press) > 1,
+  all(
+    inPvo,
+    onFilesTab,
+    atRoot,
+    is((state) => select.getFilesHistory(state).first() !== FS_ROOT),
+  ),
+);
+
 const mayHideTabBar = all(
   onTab,
   not(all(on('mediaView'), is(select.getIsMediaSelectMode))),
@@ -194,34 +213,7 @@ export const BACK_RULES: readonly Rule[] = [
 
   // Up one folder, or out of the scene.
   rule(on('selectUploadFolderPage'), backFromUploadFolder),
-  rule(
-    all(
-      onSharedByMe,
-      is((state) => select.getSBMHistory(state).length > 1),
-    ),
-    [actions.sharedByMe.onGoBack()],
-  ),
-  rule(
-    all(
-      onSharedByMe,
-      is((state) => select.getSBMHistory(state).length === 1),
-    ),
-    [pop],
-  ),
-  rule(
-    all(
-      on('shareTab'),
-      is((state) => select.getSWMHistory(state).length === 2),
-    ),
-    [sharedWithMe.onBackToParentFolder(PRIVATE_SHARE_ROOT)],
-  ),
-  rule(
-    all(
-      on('shareTab'),
-      is((state) => select.getSWMHistory(state).length > 2),
-    ),
-    ({ state }) => [sharedWithMe.onBackToParentFolder(select.getSWMHistory(state).at(-2) ?? PRIVATE_SHARE_ROOT)],
-  ),
+  rule(on('shareTab'), backFromShares),
   rule(on('mediaViewSelect'), (press) => [media.onSelectMode(), ...stopPickingPhotos(press)]),
   rule(
     any(
@@ -232,20 +224,7 @@ export const BACK_RULES: readonly Rule[] = [
     leavePage,
   ),
   rule(on('passcodeDisable'), [pop, settingsActions.onTurnOffPasscode()]),
-  rule(
-    all(onFiles, (press) => depthOf(press) > 1, not(searchShows)),
-    [files.onBackSelected()],
-  ),
-  rule(
-    all(
-      inPvo,
-      onFilesTab,
-      atRoot,
-      is((state) => select.getFilesHistory(state).first() !== FS_ROOT),
-      not(searchShows),
-    ),
-    [files.onBackSelected()],
-  ),
+  rule(all(onFiles, isBelowTop, not(searchShows)), [files.onBackSelected()]),
   rule(on('mediaTimeLine'), [pop]),
   rule(on('albumPage', 'albumPageCameraRoll'), ({ scene }) => [
     scene === 'albumPage' ? pop : backTo('albumsTab'),

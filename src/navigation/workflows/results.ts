@@ -1,5 +1,5 @@
 // The scenes that follow on a choice or on the result of a request.
-import { delay, put, select } from 'typed-redux-saga';
+import { delay, put, select, take } from 'typed-redux-saga';
 import { NOTIFICATION_EVENT_TYPE } from '@/config/constants';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { bluetooth } from '@/platform/bluetooth';
@@ -20,7 +20,8 @@ import { USB } from '@/store/types/box/usb';
 import { ONESIGNAL } from '@/store/types/content/notifications';
 import { DETAIL_VIEW } from '@/store/types/content/viewer';
 import { first, latest } from '@/store/workflows/watch';
-import { getCurrentScene, getSceneBeneathLock, navToScene, pop, reset } from '../nav';
+import { getCurrentScene, getSceneBeneathLock, isOpen, navToScene, pop, reset } from '../nav';
+import { ROUTER } from '../router/actions';
 import { isCurrentDevice } from './notificationTaps';
 
 function* getSagaRouteWithDelayedReturn({ payload }: ActionRecord) {
@@ -80,13 +81,17 @@ const ATTACHING_SCENES: readonly SceneKey[] = [
   sceneKeys.enterDeviceCode,
 ];
 
+const isAttachingOnShow = () => ATTACHING_SCENES.includes(getSceneBeneathLock());
+
 /** How long the news that the box is attached stays on show. */
 const ATTACHED_PAUSE = 2000;
 
 function* pushToProductImprovement() {
   yield* disconnectBluetoothUlo();
   yield* delay(ATTACHED_PAUSE);
-  if (!ATTACHING_SCENES.includes(getSceneBeneathLock())) {
+  // A request for the first box may lie over the set-up of the second, and is answered first.
+  while (ATTACHING_SCENES.some(isOpen) && !isAttachingOnShow()) yield* take(ROUTER.FOCUS);
+  if (!isAttachingOnShow()) {
     // Who has left meanwhile finds the box among their others.
     if (yield* select(getToken)) yield* put(settingsActions.onRefreshRequested());
     return;

@@ -1,4 +1,5 @@
 import { Directory, File, Paths } from 'expo-file-system';
+import { getFreeDiskStorageAsync } from 'expo-file-system/legacy';
 import { Platform } from 'react-native';
 import blobs from 'react-native-blob-util';
 import type { DownloadOptions, Files } from './types';
@@ -77,7 +78,8 @@ export const files: Files = {
     const file = fileAt(path);
     if (file.exists) file.delete();
   },
-  freeSpace: async () => Paths.availableDiskSpace,
+  // On Android `Paths` also counts what the system keeps for itself.
+  freeSpace: getFreeDiskStorageAsync,
   async download(url, path, wishes = {}) {
     if (wishes.patience) return downloadPatiently(url, path, wishes);
     const { onProgress, ...options } = wishes;

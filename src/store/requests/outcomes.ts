@@ -51,6 +51,9 @@ interface Phased {
 /** The phase that an action tells of a request, if it tells any. */
 export const phaseOf = ({ type, __request__ }: Phased) => PHASES[type] ?? __request__;
 
+/** The status with which a call of `request` was refused, by the meta of its outcome. Nothing where no answer came. */
+export const refusedWith = (meta: RequestMeta) => (meta.error as { readonly status?: number } | undefined)?.status;
+
 const endedAs =
   <Phase extends 'SUCCEEDED' | 'ERRORED' | 'CANCELLED'>(phase: Phase) =>
   <Outcome extends Phased>(

@@ -13,6 +13,6 @@ function* forcePersistStore() {
 }
 
 export const watchForcePersist: readonly Workflow[] = [
-  latest([SETTINGS.SET_AUTO_DARK_MODE, SETTINGS.PASSCODE_SET], forcePersistStore),
+  latest([SETTINGS.SET_AUTO_DARK_MODE, SETTINGS.PASSCODE_SET, SETTINGS.PASSCODE_REMOVE], forcePersistStore),
   latest(succeeded({ path: 'user' }), forcePersistStore),
 ];

@@ -259,7 +259,9 @@ function withChangedPermission(state: AlbumsState, entry: ChangeRecord): AlbumsS
 }
 
 const SHARES = MEDIA.GET_MEDIA_ALBUMS_SHARES;
-const SEARCH = { activity: ALBUMS.GET_ALBUM_SHARE_IDS, path: 'getAlbumShared' };
+/** The second is for the album's page. The other kind comes before a removal of links, and may find that there are none. */
+const ANY_SEARCH = { activity: ALBUMS.GET_ALBUM_SHARE_IDS };
+const SEARCH = { ...ANY_SEARCH, path: 'getAlbumShared' };
 const USERS = { activity: ALBUMS.GET_ALBUM_SHARE_USERS };
 
 const sharing: Rules = [
@@ -269,13 +271,12 @@ const sharing: Rules = [
   on(succeeded<readonly ChangeRecord[]>({ activity: SHARES, path: 'mediaAlbumsDelta' }), (state, { payload }) =>
     payload.reduce(withChangedPermission, state),
   ),
-  on(ALBUMS.GET_ALBUM_SHARE_IDS, (state) => ({ ...state, albumSharedWithUsers: null })),
-  on(succeeded<Permissions>(SEARCH), (state, { payload: { fileGroupPerms: found = [] }, meta }) =>
-    ifOpen(
-      withPermissions(state, found),
-      meta.fileGroupID,
-      found.length > 0 ? { albumShared: found.some(isLink) } : { albumSharedWithUsers: [] },
-    ),
+  on(started(SEARCH), (state, { meta }) => ifOpen(state, meta.fileGroupID, { albumSharedWithUsers: null })),
+  on(succeeded<Permissions>(ANY_SEARCH), (state, { payload: { fileGroupPerms: found = [] }, meta }) =>
+    ifOpen(withPermissions(state, found), meta.fileGroupID, {
+      albumShared: found.some(isLink),
+      ...(found.length === 0 && { albumSharedWithUsers: [] }),
+    }),
   ),
   on(succeeded<readonly UserRecord[] | undefined>(USERS), (state, { payload, meta }) =>
     ifOpen(state, meta.fileGroupID, { albumSharedWithUsers: payload ?? [] }),

@@ -250,7 +250,7 @@ export function* setAwaitedCover({ payload }: Carried<typeof filesUploaded>) {
   const userId = (yield* select(getUserId)) ?? '';
   for (const { id, fileId, fileGroupId, isPost } of payload) {
     const [itemId = ''] = fileId.split('±');
-    const isCover = fileGroupId && !isPost && (yield* call(takeAwaitedCover, userId, fileGroupId, itemId));
+    const isCover = id && fileGroupId && !isPost && (yield* call(takeAwaitedCover, userId, fileGroupId, itemId));
     if (isCover) yield* put(albums.onMediaEditAlbum({ id: fileGroupId, heroShot: id }));
   }
 }

@@ -17,7 +17,7 @@ import { guarded } from '@/store/workflows/watch';
 import { renamed } from '../album';
 import { localyticsAlbum } from './analytics';
 import { removals, requestDeletion } from './loading';
-import { inTurn } from './turns';
+import { afterEarlierChanges } from './turns';
 
 const { media } = actions;
 
@@ -83,7 +83,7 @@ export function* addFilesToAlbum(id: string, { payload }: ActionOf<typeof ALBUMS
 export const addFilesToExistingAlbum = ({
   payload: { filesIDs, albumData: album },
 }: ActionOf<typeof ALBUMS.ADD_FILES_TO_EXISTING_ALBUM>) =>
-  inTurn(function* () {
+  afterEarlierChanges(function* () {
     const outcome = yield* add(album.id, filesIDs, ALBUMS.ADD_FILES_TO_EXISTING_ALBUM, 'addFilesToExistingAlbum');
     const isOpen = album.id === (yield* select(getSelectedAlbumId));
     const isAwaited = isOpen && (yield* select(getSelectAlbumMode)) === ADDING_TO_ALBUM;

@@ -14,7 +14,7 @@ import { action } from '@/store/actions/action';
 import { albums } from '@/store/actions/content/albums';
 import { createChanges, createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
-import { hasErrored } from '@/store/requests/outcomes';
+import { hasErrored, refusedWith } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as store from '@/store/selectors';
@@ -211,7 +211,7 @@ export function* getAlbumDataRequest(id: string, { isRefresh = false, doNotRefre
   const known = countTaken();
   const read = () => getAlbum({ id }, activity).then((album) => withOwnLike(album, known));
   const outcome = yield* request(activity, [read], meta);
-  if (hasErrored(outcome) && (outcome.meta.error as { status?: number })?.status === 404) {
+  if (hasErrored(outcome) && refusedWith(outcome.meta) === 404) {
     if (id === (yield* select(store.getSelectedAlbumId))) close('albumPage');
     yield* put(albums.onUnavailable(id));
   }

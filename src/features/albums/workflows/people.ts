@@ -141,6 +141,8 @@ export function* onRemovePermission({ payload: permission }: ActionOf<typeof ALB
   const outcome = yield* requestSequence([() => inTurn(`${ACCESS} ${fileGroupID}`, removeAccess)], meta);
   if (!hasSucceeded(outcome)) return;
   yield* fork(getAlbumSharesUsersInfo);
+  // The album's page may have read its people while this one was still among them.
+  if (fileGroupID === (yield* select(store.getSelectedAlbumId))) yield* put(albums.onGetAlbumShared());
   // The count still holds the album's maker and the person who has just left.
   const others = count > 1 ? count - 2 : count - 1;
   yield* sendAlbumShareActionAnalytics(EVENT.notification_remove_from_album, fileGroupID, others);

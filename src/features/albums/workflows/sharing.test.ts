@@ -34,6 +34,15 @@ describe('a link', () => {
     expect((await onBox('Summer'))?.sharedWith).toHaveLength(2);
   });
 
+  test('that is gone from the box already is found gone by its removal', async () => {
+    const { app, albums, onBox } = await startLinking();
+    await app.dispatch(albums.onGetAlbumShareLink());
+    const { content } = app.box.world.box;
+    for (const permission of content.rights.on((await onBox('Summer'))?.id ?? '')) content.revoke(permission);
+    await app.dispatch(albums.onRemoveAlbumShareLinks());
+    expect([(await onBox('Summer'))?.sharedWith, app.state.albums.albumShared]).toEqual([[], false]);
+  });
+
   test('that is made while an older one is being removed stays', async () => {
     const { app, albums, onBox } = await startLinking();
     await app.dispatch(albums.onGetAlbumShareLink());
@@ -129,6 +138,22 @@ describe('people', () => {
     expect((await onBox('Summer'))?.sharedWith).toEqual([{ id: partner.id, type: 'user' }]);
   });
 
+  test.each([
+    ['had been read', 0],
+    ['were still being read', 4000],
+  ])('who is removed leaves the album’s page too, though its people %s before the answer', async (_, trickleMs) => {
+    const { app, albums, albumShare, reload, people } = await startSharing();
+    await app.dispatch(albumShare.onAlbumShareAddEmails(partner.email));
+    await reload();
+    const [, guest] = people().fileGroupPermissions;
+    await app.controls.addFault({ match: '/invitations/', delayMs: 3000, times: 1 });
+    await app.controls.addFault({ match: '/fileGroupPermsSearch', trickleMs, times: 1 });
+    if (guest) await app.dispatch(albumShare.onAlbumShareRemovePermission(guest));
+    await app.dispatch(albums.onGetAlbumShared());
+    await app.advance(6000);
+    expect(app.state.albums.albumSharedWithUsers).toMatchObject([{ user_id: owner.id }]);
+  });
+
   test('an account service that leaves its list out names nobody', async () => {
     const { app, reload, people } = await startSharing();
     app.box.answer('user?userId=', {});
@@ -163,7 +188,10 @@ describe('people', () => {
     expect(shares.map(({ userIds }) => userIds)).toEqual([[partner.id, newcomer.id]]);
   });
 
-  test('who asks for access is counted, and has it once the request is approved', async () => {
+  test.each([
+    ['', undefined],
+    [', though the reply is lost', { match: '/invitations/requests/', method: 'PATCH', trickleMs: 120_000, times: 1 }],
+  ])('who asks for access is counted, and has it once the request is approved%s', async (_, fault) => {
     const { app, albums, albumShare, id, reload, people } = await startSharing();
     const requestAccessUrl = await app.controls.requestAccess({ person: partner.email, item: id });
     await reload();
@@ -171,7 +199,9 @@ describe('people', () => {
     expect(app.state.albums).toMatchObject({ albumAccessRequests: 1, albumSharedWithUsers: [{ user_id: owner.id }] });
     expect(people().usersWithAccess[partner.id]?.requestAccessUrl).toBe(requestAccessUrl);
 
+    if (fault) await app.controls.addFault(fault);
     await app.dispatch(albumShare.onAlbumShareRequest({ requestAccessUrl, requestorId: partner.id }, 'approved'));
+    if (fault) await app.advance(62_000);
     expect(people().fileGroupPermissions.map(({ entity }) => entity.id)).toEqual([owner.id, partner.id]);
     expect([people().accessRequestors, app.state.albums.albumAccessRequests]).toEqual([[], 0]);
     expect(app.state.albums.albumSharedWithUsers).toHaveLength(2);

@@ -38,7 +38,7 @@ export const latestPerAlbum = perAlbum('takesOver');
 const queue = memory(() => ({ last: Promise.resolve() }));
 
 /** Changes reach the box one after the other, as they were made. Those still waiting at a sign-out or a switch are dropped. */
-export function* inTurn(work: () => Generator) {
+export function* afterEarlierChanges(work: () => Generator) {
   const own = queue.current;
   const earlier = own.last;
   let finish = () => {};
@@ -61,4 +61,4 @@ export const everyForAlbum = <const P extends Pattern>(pattern: P, worker: Worke
   });
 
 export const queued = <const P extends Pattern>(pattern: P, worker: Worker<P>) =>
-  everyForAlbum(pattern, (id, action) => inTurn(() => worker(id, action)));
+  everyForAlbum(pattern, (id, action) => afterEarlierChanges(() => worker(id, action)));

@@ -12,8 +12,15 @@ import type { getDeviceUsersSorted } from '@/store/selectors';
 
 export type Member = ReturnType<typeof getDeviceUsersSorted>[number];
 
-export const storageLineOf = ({ storageUsedString: used, storageUsedPercent: ratio }: Member, total: string) =>
-  t('used-of-total-user', { used: localNumber(used), ratio: localNumber(ratio), total });
+/** Older boxes do not tell what each person stores, others may fail to, and "0 B" would be untrue. */
+export function storageLineOf({ storageUsed, storageUsedString, storageUsedPercent }: Member, total: string) {
+  if (storageUsed === undefined) return undefined;
+  return t('used-of-total-user', {
+    used: localNumber(storageUsedString),
+    ratio: localNumber(storageUsedPercent),
+    total,
+  });
+}
 
 interface PersonRowProps {
   readonly name: string;

@@ -48,13 +48,13 @@ function OwnersSpace() {
   const owner = useSelector(getDeviceOwner);
   const capacity = useSelector(getDeviceCapacity);
   const isLoading = useSelector(getIsUserStorageSpinnerVisible);
-  // Older boxes do not tell what each person stores, and "0 B" would be untrue.
-  if (owner?.storageUsed === undefined && !isLoading) return null;
+  const line = owner && storageLineOf(owner, capacity);
+  if (!line && !isLoading) return null;
   return (
     <Group>
       <DeviceListItem
         leftText={t('space-used')}
-        rightTextEnd={owner && storageLineOf(owner, capacity)}
+        rightTextEnd={line}
         rightStyle={textClr.quaternary}
         spinner={isLoading}
       />

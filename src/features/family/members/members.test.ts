@@ -53,6 +53,16 @@ test('a refused withdrawal puts the invitation back, and who joins is listed as 
   expect(rows()).toEqual([...members, `(pending approval)${GUEST}`]);
 });
 
+test('an invitation that was taken back does not return because the answer was lost', async () => {
+  const app = await startOn('familyDetails');
+  await inviteByAction(app, GUEST);
+  await app.controls.addFault({ match: '/invitation/', method: 'DELETE', delayMs: 70_000, times: 1 });
+  await app.press('Delete');
+  await app.press(/^remove$/i);
+  await app.advance(90_000);
+  expect([rows().length, await app.controls.readInvitations()]).toEqual([2, []]);
+});
+
 test('the list shows no invitation that was taken back elsewhere, and looks busy only while it loads', async () => {
   const app = await startOn('familyDetails');
   const isBusy = () => !!screen.queryByRole('progressbar');

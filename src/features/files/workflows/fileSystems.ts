@@ -12,7 +12,7 @@ import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { fileSystems } from '@/store/actions/content/files';
 import { carrying } from '@/store/match';
-import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
+import { hasSucceeded, refusedWith, wasCancelled } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import type { FileSystemRecord } from '@/store/state/content/files';
@@ -99,7 +99,7 @@ export const watchRefreshFileSystems = latest(
 type Refusal = ActionRecord<string, unknown, RequestMeta | undefined>;
 
 function isForbidden({ type, payload, meta = {} }: Refusal): boolean {
-  if (type === INTERACTIONS.SET_FILE_DESCRIPTION_ERRORED) return (meta.error as { status?: number })?.status === 403;
+  if (type === INTERACTIONS.SET_FILE_DESCRIPTION_ERRORED) return refusedWith(meta) === 403;
   if (type !== REQUEST.ERRORED) return true;
   if (meta.activity === FILES.MOVE_FILES) return meta.statusCode === 403;
   const isNaming = meta.activity === FILES.RENAME || meta.activity === FILES.FOLDER_CREATED;

@@ -234,9 +234,10 @@ function usePeople(reactions: TalkViewProps['reactions']) {
     ...(comments ?? []).map(({ creatorEntity }) => creatorEntity?.id).filter((id) => !authors[id]),
   ]);
   const wanted = [...unknown].filter(Boolean).join();
+  // Each poll brings the reactions anew. Whoever is still unknown is then looked up again, as the first time may have failed.
   useEffect(() => {
     if (wanted) store.dispatch(interactions.onGetCommentsCreatorInfoByAuth0Id(wanted.split(',')));
-  }, [wanted]);
+  }, [wanted, reactions]);
   return lovers;
 }
 

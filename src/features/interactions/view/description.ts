@@ -19,15 +19,17 @@ export function useDescription(
 ) {
   const name = `description ${itemId}` as const;
   const [draft, type] = useDraft(name);
+  /** While another text is on its way, the stored one is a change too. */
+  const isUnchanged = (text: string, sent?: string) => text === stored && sent === undefined;
   return {
     value: draft?.text ?? stored,
-    change: (text: string) => type(text === stored ? undefined : text),
+    change: (text: string) => type(isUnchanged(text, draft?.sent) ? undefined : text),
     confirm() {
       // One press can both leave the field and close the view, before this is drawn again.
       const latest = getDraft(store.getState(), name);
       const text = isTrimmed ? latest?.text.trim() : latest?.text;
       if (text === undefined || text === latest?.sent) return;
-      if (text === stored) return type();
+      if (isUnchanged(text, latest?.sent)) return type();
       store.dispatch(drafts.onSend(name, text));
       onSet(text);
     },

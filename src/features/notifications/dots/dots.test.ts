@@ -28,6 +28,16 @@ test('each box has its own dots, which outlive a restart and go with a visit', a
   expect(events(app)).toEqual([POST, 'OTA_ON', 'WHATS_NEW']);
 });
 
+test('a visit to one album leaves the request for access to another', async () => {
+  const { app, deviceId, arrival } = await startPushes();
+  const ask = (fileGroupId: string) => arrival('PRIVATE_SHARE_AUTHORIZATION_REQUEST', { fileGroupId });
+  await app.dispatch(ask('lake'), ask('sea'));
+  await app.dispatch(app.actions.albums.onOpenAlbum('sea', { breadcrumbs: 'albumsTab', deviceId }));
+  await app.restart();
+  await app.advance(1000);
+  expect(app.state.albums.albumsBreadcrumbs).toEqual({ lake: true });
+});
+
 test('each person has their own, and what comes after a sign-out waits for the last one', async () => {
   const { app, arrival } = await startPushes();
   async function changeTo(person: typeof owner, meanwhile: string) {
@@ -93,6 +103,15 @@ test('pushes of any form are harmless, whether they arrive or are tapped', async
   expect(events(app)).toEqual(['COMMENT_ADDED', POST, 'constructor']);
   expect(stored(app)[0]?.payload.additionalData).toEqual({ eventType: 'COMMENT_ADDED' });
   expect(app.state.notifications.breadcrumbs).toEqual({});
+});
+
+test('a request to join one’s own box sets its dot while somebody else’s is selected', async () => {
+  const { app, arrival } = await startPushes({ person: partner });
+  const { id } = await app.controls.addBox({ owner: partner.email, name: 'Cabin', photos: 1 });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await app.advance(3000);
+  await app.dispatch(arrival('USER_REQUEST', { deviceId: id }), arrival('USER_REQUEST'));
+  expect(app.state.notifications.breadcrumbs).toEqual({ [id]: { users: 'users' } });
 });
 
 test('on iOS a request to join that came while the app was closed sets its dot, and is not stored', async () => {

@@ -78,10 +78,21 @@ export const removeSingleNotification = ({ payload: { notificationID } = {} }: P
 export const findSingleNotifycationByType = (eventType: string, userId: string) =>
   removeFirst(userId, (entry) => eventOf(entry) === eventType);
 
-export function findMultipleNotificationByTypeAndDelete(events: readonly string[], userId: string, deviceId?: string) {
-  const isMeant = (entry: Entry) =>
+export interface Source {
+  readonly deviceId?: string;
+  /** Without it, all that comes from the box is meant. */
+  readonly albumId?: string;
+}
+
+export function findMultipleNotificationByTypeAndDelete(
+  events: readonly string[],
+  userId: string,
+  { deviceId, albumId }: Source,
+) {
+  const isMeant = ({ payload: { additionalData }, ...entry }: Entry) =>
     entry.userId === userId &&
-    entry.payload.additionalData?.deviceId === deviceId &&
-    events.includes(eventOf(entry) ?? '');
+    additionalData?.deviceId === deviceId &&
+    (!albumId || additionalData?.fileGroupId === albumId) &&
+    events.includes(additionalData?.eventType ?? '');
   return update((list) => list.filter((entry) => !isMeant(entry)));
 }

@@ -81,6 +81,7 @@ test.each([
   await app.controls.addFault({ match: box, status: 400, times });
   await app.advance(2000);
   expect(screen.getByText(/trouble reaching our servers/)).toBeTruthy();
+  expect(screen.getAllByText('Something went wrong')).toHaveLength(1);
   await app.press('Try again');
   expect(app.nav.getCurrentScene()).toBe(scene);
   if (times > 1) expect(heading()).toBe('Something went wrong');

@@ -178,8 +178,15 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
 
   function tellOfLoss() {
     halt();
-    const { alreadyOnboardedError, isOnboardingBlockedError } = facts();
-    if (!isOnShow() || alreadyOnboardedError || isOnboardingBlockedError || isTellingOfLoss) return false;
+    const { alreadyOnboardedError, isOnboardingBlockedError, isAttachZephToClientSucceed } = facts();
+    const hasEnded = alreadyOnboardedError || isOnboardingBlockedError || isAttachZephToClientSucceed;
+    if (hasEnded || isTellingOfLoss) return false;
+    if (!isOnShow()) {
+      // The search begins anew when the page comes back to the front.
+      stop();
+      link.release();
+      return false;
+    }
     isTellingOfLoss = true;
     explainLostBox(() => {
       isTellingOfLoss = false;
@@ -255,8 +262,9 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     return store.subscribe(() => {
       const [was, now] = [before, facts()];
       before = now;
-      if (!isOnShow()) return;
       if (now.isAttachZephToClientSucceed && !was.isAttachZephToClientSucceed) {
+        // Beneath another scene a watcher waits for the page, and leads on from there.
+        if (!isOnShow()) return;
         stop();
         // The router dispatches, which has to wait until the workflows have seen this action.
         void Promise.resolve().then(() => {

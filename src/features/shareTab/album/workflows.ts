@@ -28,7 +28,7 @@ import type { SharedItemRecord } from '@/store/state/content/shareTab';
 import { REQUEST } from '@/store/types/app/requests';
 import { SHARED_ALBUM, SWM } from '@/store/types/content/shareTab';
 import { every, latest, untilReset } from '@/store/workflows/watch';
-import { getRelay, isGone, pullDetails } from '../withMe/loading';
+import { getRelay, isOutOfReach, pullDetails } from '../withMe/loading';
 import { getCurrentSWMFolderId } from '../withMe/selectors';
 import { changing, getAlbumListing } from './state';
 
@@ -113,7 +113,7 @@ function* loadSharedAlbumItems({ payload }: ActionOf<typeof SWM.GET_ALBUM_ITEMS_
 function* whenOnSharedAlbumRefreshData({ payload: id }: { readonly payload: string }) {
   const entry = (yield* select(store.getSWMFiles)).find(({ fileGroupID }) => fileGroupID === id);
   const outcome = entry && (yield* pullDetails('fileGroupID', entry.deviceID, [id]));
-  if (hasSucceeded(outcome) && isGone(outcome.payload.results[0]?._status)) yield* giveUp(id);
+  if (hasSucceeded(outcome) && isOutOfReach(outcome.payload.results[0]?._status)) yield* giveUp(id);
 }
 
 function* editSharedAlbum(patch: { readonly name?: string; readonly previewFileID?: string }) {

@@ -11,7 +11,7 @@ import type { RequestMeta } from '@/store/actions/app/requests';
 import { sharedWithMe } from '@/store/actions/content/shareTab';
 import { createChanges, createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
-import { hasSucceeded } from '@/store/requests/outcomes';
+import { hasSucceeded, refusedWith } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as store from '@/store/selectors';
@@ -80,10 +80,9 @@ export function* loadSharedWithMeItemsInfo() {
 }
 
 /** These say that an item is gone, or no longer shared. After any other failure it may well be there. */
-export const isGone = (status = 0) => [403, 404].includes(status);
+export const isOutOfReach = (status = 0) => [403, 404].includes(status);
 
-const isRefused = ({ meta }: { readonly meta: RequestMeta }) =>
-  isGone((meta.error as { readonly status?: number } | undefined)?.status);
+const isRefused = ({ meta }: { readonly meta: RequestMeta }) => isOutOfReach(refusedWith(meta));
 
 /** Whether the folder is still there and still shared with the person. Nothing when that could not be found out. */
 function* checkFolder(folderId: string, { relay, token }: Relay, ask: Ask, wish: Partial<PageWish>) {
@@ -119,7 +118,9 @@ function* loadFolder(folderId: string, ask: Ask, wish: Partial<PageWish>) {
   const box = yield* select(getRelay, folder);
   if (!box) return false;
   const isOpen = yield* checkFolder(folderId, box, ask, wish);
-  if (isOpen === false) yield* put(sharedWithMe.onNoFolderNoPermission());
+  // The person may have left it for another, which stays open.
+  const isOnPath = (yield* select(store.getSWMHistory)).includes(folderId);
+  if (isOpen === false && isOnPath) yield* put(sharedWithMe.onNoFolderNoPermission());
   if (!isOpen) return false;
 
   const order = yield* select(getSortOrder, !!(yield* select(store.getIsMultiSortAvailable)));

@@ -296,6 +296,19 @@ describe('a shared folder', () => {
     expect(goneDialog()).toBeNull();
   });
 
+  test('that is found gone only after it was left does not close the one that is open', async () => {
+    const { app, idOf, revoke } = await startShareTab();
+    const party = idOf('Street party');
+    await app.controls.addFault({ match: idOf('Allotment'), delayMs: 5000, times: 1 });
+    await revoke('Allotment');
+    await app.press('Open Allotment');
+    await app.advance(500);
+    await app.press(t('link-to-parent-folder-a11y'));
+    await app.press('Open Street party');
+    await app.advance(6000);
+    expect([app.state.sharedWithMe.history.at(-1), goneDialog()]).toEqual([party, null]);
+  });
+
   test('is not taken for gone when a sign-out cuts its check short', async () => {
     const { app, idOf } = await startShareTab();
     await app.controls.addFault({ match: idOf('Allotment'), delayMs: 60_000 });

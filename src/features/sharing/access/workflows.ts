@@ -41,10 +41,8 @@ function* changePersonalPermissionType({ payload }: Change) {
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const activity = PRIVATE_SHARE.CHANGE_PERSONAL_PERMISSION_TYPE_CALL;
   const right = { fileID: itemID, entity: userInfo.entity, value, msgid: activity };
-  const outcome = yield* requestSequence(
-    [changeSharePermissions, deviceUrl, token, userInfo.id, right],
-    metaOf(activity, payload),
-  );
+  const change = () => inTurn(ACCESS, () => changeSharePermissions(deviceUrl, token, userInfo.id, right));
+  const outcome = yield* requestSequence([change], metaOf(activity, payload));
   if (hasSucceeded(outcome)) yield* put(privateShare.onPrivateShareUserAccessUpdated());
   if (hasErrored(outcome)) yield* put(privateShare.onPrivateShareUserAccessNotUpdated());
 }

@@ -107,6 +107,23 @@ test('who is invited again while their access is being taken away has it', async
   expect(app.box.world.box.content.rights.on(id).map(({ entity }) => entity.id)).toEqual([personOf(GUEST).id]);
 });
 
+test.each([
+  ['the removal is slow', { match: '/invitations/perms/', delayMs: 4000 }, true],
+  ['the list is slow', { match: 'filePermsSearch', trickleMs: 4000 }, false],
+  ['their names are slow', { match: 'user?userId=', delayMs: 4000 }, false],
+])('who is removed while the page is read again does not return to it, though %s', async (_, fault, isFirst) => {
+  const { app, id, load, rows, emails, send } = await startSharing();
+  await send(GUEST);
+  await load();
+  const userInfo = rows().find(({ email }) => email === GUEST) as PermissionUserRecord;
+  const remove = () =>
+    app.dispatch(app.actions.privateShare.onRemovePersonalPermissionType({ userInfo, itemID: id, value: REMOVE }));
+  await app.controls.addFault({ ...fault, times: 1 });
+  for (const step of isFirst ? [remove, load] : [load, remove]) await step();
+  await app.advance(6000);
+  expect(emails()).toEqual([owner.email]);
+});
+
 test('who names their own address with a lower level keeps their right', async () => {
   const { app, id, send } = await startSharing({ person: partner });
   await app.controls.shareItem({ item: id, receiver: partner.email, right: 'FileAll' });

@@ -78,7 +78,12 @@ export const privateShare = reducer(
   ),
   on(succeeded(CHANGE), (state, { meta }) => withValue(state, meta.id, meta.value)),
   on(errored(CHANGE), (state, { meta }) => withValue(state, meta.id, meta.prevValue)),
-  ...removalRules<PrivateShareState>(changePeople),
+  // The names may be on their way, and will be joined to the permissions.
+  ...removalRules<PrivateShareState>((state, change) =>
+    withAccess(changePeople(state, change), {
+      usersWithPermissionEntities: change(state.sharedWithUsersInfo.usersWithPermissionEntities),
+    }),
+  ),
 
   on(ONESIGNAL.ON_SHARE_AUTHORIZATION_REQUEST, (state, { payload }) =>
     payload ? { ...state, authorizationRequestData: payload } : state,

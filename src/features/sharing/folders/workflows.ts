@@ -57,10 +57,9 @@ function* getUsersWithAccessToFiles() {
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const { GET_SHARED_USERS_BY_ID: listing, GET_SHARED_USERS_BY_ID_ATH0: profiles } = PRIVATE_SHARE;
   const meta = { ...ofInit(listing), selectedFileId };
-  const held = yield* requestSequence(
-    [endpoints.getFilePermissionInfo, deviceUrl, token, selectedFileId, listing],
-    meta,
-  );
+  // Who is about to lose their right would be back.
+  const read = () => inTurn(ACCESS, () => endpoints.getFilePermissionInfo(deviceUrl, token, selectedFileId, listing));
+  const held = yield* requestSequence([read], meta);
   const permissions = (hasSucceeded(held) && held.payload.filePerms) || [];
 
   const holders = permissions.flatMap(({ entity }) => entity?.id || []);

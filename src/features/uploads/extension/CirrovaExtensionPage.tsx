@@ -12,13 +12,7 @@ import { showAlert } from '@/components/prompts/showAlert';
 import { Label } from '@/components/text/Label';
 import { styleAtoms } from '@/components/theme/styleAtoms';
 import { useTheme } from '@/components/theme/useTheme';
-import {
-  DEVICES_SCREEN,
-  LOCALYTICS_EVENT_TYPE,
-  OFFLINE_CONNECTIONS,
-  PICKER_LEVELS,
-  UPLOAD_STATES,
-} from '@/config/constants';
+import { DEVICES_SCREEN, LOCALYTICS_EVENT_TYPE, OFFLINE_CONNECTIONS, PICKER_LEVELS } from '@/config/constants';
 import { isTablet } from '@/config/phone';
 import { t } from '@/i18n/t';
 import { getConnectionInfo, onConnectionChange } from '@/platform/network-info';
@@ -28,12 +22,12 @@ import type { SharedItem } from '@/platform/share-extension/types';
 import { store } from '@/store/access';
 import { actions } from '@/store/actions';
 import { localyticsSingleEventTag } from '@/store/analytics/bridge';
-import { getDevices, getSXEErrored, getUploads } from '@/store/selectors';
+import { getDevices, getSXEErrored } from '@/store/selectors';
 import { FolderList, NoFolders } from '../destination/FolderList';
 import { ALERT } from './alerts';
 import { Connecting, UploadProgress } from './progress';
 import { getItems, getScreen, isInFolder } from './state';
-import { isLoggedIn, isOnlineCheck, uploadFiles } from './uploading';
+import { hasBegun, isLoggedIn, isOnlineCheck, uploadFiles } from './uploading';
 
 const { cirrovaExtension, ui, uploads } = actions;
 const { dispatch } = store;
@@ -45,13 +39,9 @@ function open() {
   return () => void dispatch(ui.onCirrovaExtensionWasOpen(false));
 }
 
-const UNDER_WAY: readonly unknown[] = [UPLOAD_STATES.IN_PROGRESS, UPLOAD_STATES.PENDING];
-
 /** What the back button does: up one folder, or out of the extension, which ends its uploads and no others. */
 export function goBack() {
-  const state = store.getState();
-  const isUploading = getUploads(state).some((file) => !!file.isCirrovaExtension && UNDER_WAY.includes(file.status));
-  const mayGoUp = getScreen(state) !== DEVICES_SCREEN && !isUploading;
+  const mayGoUp = getScreen(store.getState()) !== DEVICES_SCREEN && !hasBegun();
   dispatch(mayGoUp ? cirrovaExtension.onBack() : uploads.onCancelUploads(true));
 }
 

@@ -137,6 +137,35 @@ test('a folder that was lost to an earlier share does not close the one that is 
   expect(isOpen()).toBe(true);
 });
 
+test.each(['Cancel', 'Back'])('"%s" on a second share leaves the first to arrive', async (button) => {
+  const { app, shareToInbox, press, onBox } = await startSharing();
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000, times: 1 });
+  await shareToInbox('film.mov');
+  await press('Upload here');
+  await app.advance(START_PAUSE);
+  await shareToInbox('b.txt');
+  if (button === 'Cancel') await press('Cancel');
+  else await app.settle(() => void dispatchEvent(new PopStateEvent('popstate', { state: { spare: -1 } })));
+  expect(isOpen()).toBe(button === 'Back');
+  await app.advance(20_000);
+  expect(await onBox()).toEqual([whole('film.mov')]);
+});
+
+test.each(['asks for a folder', 'is cancelled'])(
+  'a post that the box makes while a share is open gets its picture, and the share %s',
+  async (then) => {
+    const { app, stage, share, press, library } = await startSharing({ edition: 'ulo' });
+    await app.controls.addFault({ match: '/fileGroups', method: 'POST', delayMs: 10_000, times: 1 });
+    await app.dispatch(app.actions.importItems.onImportAndCreatePost({ items: [await stage('a.jpg')] }));
+    await share('b.txt');
+    await app.advance(5000);
+    if (then === 'is cancelled') await press('Cancel');
+    await app.advance(10_000);
+    expect([isOpen(), app.phone.alert.shown]).toEqual([then !== 'is cancelled', undefined]);
+    expect([...library.groups.values()].map(({ files }) => files.size)).toContain(1);
+  },
+);
+
 type Sharing = Awaited<ReturnType<typeof startSharing>>;
 
 test.each<[string, (run: Sharing) => unknown, RegExp]>([

@@ -1,12 +1,13 @@
 // Hands the shared files to the upload queue, and follows them until it is clear how they have fared.
 import { call, put, race, select, take } from 'typed-redux-saga';
+import { UPLOAD_STATES } from '@/config/constants';
 import { shareExtension } from '@/platform/share-extension';
 import type { SharedItem } from '@/platform/share-extension/types';
 import { store } from '@/store/access';
 import { imagePicker, uploads } from '@/store/actions/content/uploads';
 import { type Carried, when } from '@/store/match';
 import { memory } from '@/store/memory';
-import { getCirrovaExtensionWasOpen, getSXEChosenDeviceId, getToken, getUploads } from '@/store/selectors';
+import { getSXEChosenDeviceId, getToken, getUploads } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { UI } from '@/store/types/app/ui';
 import { IMAGE_PICKER, UPLOADS } from '@/store/types/content/uploads';
@@ -29,9 +30,11 @@ export function isOnlineCheck(isOnline: boolean) {
 export function uploadFiles(items: readonly SharedItem[]) {
   if (!isLoggedIn()) return false;
   const state = store.getState();
-  const destination = { selectedFolder: getScreen(state), deviceId: getSXEChosenDeviceId(state) };
+  const destination = { selectedFolder: getScreen(state), deviceId: getSXEChosenDeviceId(state), isShared: true };
   shareExtension.keepCopies();
-  store.dispatch(imagePicker.onLibraryItemsSelected({ ...destination, items, isCamera: false, isShared: true }));
+  store.dispatch(
+    imagePicker.onLibraryItemsSelected({ ...destination, items, isCamera: false, isCirrovaExtension: true }),
+  );
   return true;
 }
 
@@ -41,11 +44,14 @@ type Items = readonly { readonly id: string }[];
 const isOneOf = (items: Items, fileId: string) => items.some(({ id }) => fileId.startsWith(`${id}±`));
 const entriesOf = (state: RootState, items: Items) => getUploads(state).filter((_, fileId) => isOneOf(items, fileId));
 
+const UNDER_WAY: readonly unknown[] = [UPLOAD_STATES.IN_PROGRESS, UPLOAD_STATES.PENDING];
+
 export const countUnderWay = (state: RootState, items: Items) =>
-  entriesOf(state, items).count(({ status }) => status === 'IN_PROGRESS' || status === 'PENDING');
+  entriesOf(state, items).count(({ status }) => UNDER_WAY.includes(status));
 
 /** The files of the open share, from the choice of a folder on. Its page tells how they fare. */
 const followed = memory<Items>(() => []);
+export const hasBegun = () => followed.current.length > 0;
 export const isFollowed = (fileId: string) => isOneOf(followed.current, fileId);
 
 /** Yields the alert that ends the extension, or nothing where it has ended or another alert says it all. */
@@ -82,8 +88,10 @@ function* outcomeOf(items: Items, folderId?: string) {
   return ALERT.UPLOAD_COMPLETED;
 }
 
-function* tellOutcome({ payload }: Carried<typeof IMAGE_PICKER.LIBRARY_ITEMS_SELECTED>) {
-  if (!(yield* select(getCirrovaExtensionWasOpen))) return;
+/** The app works on beneath the page, and may have uploads of its own to begin. */
+const shareBegun = when(IMAGE_PICKER.LIBRARY_ITEMS_SELECTED, ({ payload }) => !!payload.isCirrovaExtension);
+
+function* tellOutcome({ payload }: Carried<typeof shareBegun>) {
   followed.current = payload.items;
   const alert = yield* outcomeOf(payload.items, payload.selectedFolder);
   alert?.();
@@ -93,5 +101,5 @@ export const sharedFileWatchers = [
   every(UI.CIRROVA_EXTENSION_WAS_OPENED, function* followNone() {
     yield* call(followed.forget);
   }),
-  latest(IMAGE_PICKER.LIBRARY_ITEMS_SELECTED, tellOutcome),
+  latest(shareBegun, tellOutcome),
 ];

@@ -14,7 +14,7 @@ import { randomBytes } from '@/platform/random';
 import { newPhotoPath, stagedCopy } from '@/platform/transfers/staging';
 import { type ActionOf, actions } from '@/store/actions';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getCurrentDeviceID, getShareTabAlbum, getUserId } from '@/store/selectors';
+import { getCurrentDeviceID, getUserId } from '@/store/selectors';
 import type { PostRecord } from '@/store/state/content/records';
 import type { LibraryItem } from '@/store/state/content/uploads';
 import { FAMILY_TAB } from '@/store/types/content/family';
@@ -38,7 +38,7 @@ function* startUpload(upload: Upload) {
 }
 
 interface GroupImport {
-  readonly payload: Partial<Pick<Upload, 'items' | 'fileGroupId'>>;
+  readonly payload: Partial<Pick<Upload, 'items' | 'fileGroupId' | 'deviceId'>>;
 }
 
 function* addToAlbumAndSetImport({ payload: { items, fileGroupId } }: GroupImport) {
@@ -49,10 +49,8 @@ function* addToAlbumAndSetImport({ payload: { items, fileGroupId } }: GroupImpor
 export const uploadToNewGroup = ({ uploadFolder, askedAt }: Wish, upload: Omit<Upload, 'selectedFolder'>) =>
   startUpload({ ...upload, selectedFolder: uploadFolder, chosenAt: askedAt });
 
-function* addToSharedAlbumAndSetImport({ payload: { items, fileGroupId } }: GroupImport) {
-  if (!items) return;
-  const deviceId = (yield* select(getShareTabAlbum))?.deviceId;
-  yield* startUpload({ selectedFolder: ROOT_FOLDER, items, fileGroupId, deviceId, isShared: true });
+function* addToSharedAlbumAndSetImport({ payload: { items, fileGroupId, deviceId } }: GroupImport) {
+  if (items) yield* startUpload({ selectedFolder: ROOT_FOLDER, items, fileGroupId, deviceId, isShared: true });
 }
 
 const LOOK_LIMIT = 10_000;

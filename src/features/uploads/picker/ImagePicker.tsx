@@ -10,11 +10,11 @@ import { useIsFocused } from '@/navigation/screens';
 import { photoLibrary } from '@/platform/photo-library';
 import type { LibraryAlbum } from '@/platform/photo-library/types';
 import { store } from '@/store/access';
-import { getUploadTarget } from '../imports/selectors';
+import { getPickerTarget } from '../imports/selectors';
 import { AlbumPicker, titleOf } from './AlbumPicker';
 import { AlbumPickerNavBar, ImagePickerNavBar } from './bars';
 import { cancelPicking, completePicking, leavePicker, type PreviewCounts, releaseAddButton } from './completion';
-import { countsOf, selectedItems } from './model';
+import { countsOf, isCutShort, selectedItems } from './model';
 import { PickerGrid } from './PickerGrid';
 import { useAlbums, useLibrary } from './useLibrary';
 
@@ -29,8 +29,9 @@ const strings = {
 
 /** The phone's photos and videos by day, to pick from. Where they will go is settled when it opens. */
 export function ImagePicker() {
-  const [target] = useState(() => getUploadTarget(store.getState()));
-  const [{ album, rows, after, error }, step] = useLibrary();
+  const [target] = useState(() => getPickerTarget(store.getState()));
+  const [picker, step] = useLibrary();
+  const { album, rows, after, error } = picker;
   const albums = useAlbums();
   const [showsAlbums, setShowsAlbums] = useState(false);
   const [previews] = useState<PreviewCounts>({ opened: 0, loaded: 0, failed: 0 });
@@ -67,6 +68,7 @@ export function ImagePicker() {
         albumTitle={titleOf(album)}
         albumsLoading={!albums}
         selectedCount={selectedCount}
+        isSelecting={isCutShort(picker)}
         onAlbumSelectionStarted={albums !== 'failed' && albums?.length ? () => setShowsAlbums(true) : undefined}
         onCancelled={leading(() => cancelPicking(previews), CANCEL_PAUSE)}
         // A second press while the picker slides away would send everything twice.

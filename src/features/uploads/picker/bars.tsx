@@ -37,18 +37,26 @@ function CustomNavBarTitle({ albumTitle, albumsLoading, onAlbumSelectionStarted 
 
 interface NavBarProps extends TitleProps {
   readonly selectedCount: number;
+  /** Part of what is selected is still being read. */
+  readonly isSelecting: boolean;
   onCancelled(): void;
   onCompleted(): void;
 }
 
 /** The count takes the place of the album's button, because another album would drop the selection. */
-export const ImagePickerNavBar = ({ selectedCount: count, onCancelled, onCompleted, ...album }: NavBarProps) => (
+export const ImagePickerNavBar = ({
+  selectedCount: count,
+  isSelecting,
+  onCancelled,
+  onCompleted,
+  ...album
+}: NavBarProps) => (
   <NavigationBar
     left={<BarTextButton text={t('picker.cancel')} onPress={onCancelled} />}
     title={count ? t('picker.selected', { count }) : undefined}
     titleStyles={styles.title}
     middle={!count && <CustomNavBarTitle {...album} />}
-    right={<BarTextButton text={t('picker.upload')} disabled={!count} onPress={onCompleted} />}
+    right={<BarTextButton text={t('picker.upload')} disabled={!count || isSelecting} onPress={onCompleted} />}
   />
 );
 

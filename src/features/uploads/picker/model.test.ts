@@ -53,6 +53,8 @@ test('a mark changes only its own row, and the picked photos come in the order o
 test.each<[string, Step[], boolean]>([
   ['when the end comes near', [page('a'), { type: 'nearEnd' }], true],
   ['when a page has brought nothing new', [page('a'), page('a')], true],
+  ['for the rest of a selected day', [page('a'), today], true],
+  ['until another day begins', [page('a'), today, page("b c'")], false],
   ['not before', [page('a')], false],
   ['not after the last', [page('a', false), { type: 'nearEnd' }], false],
   ['not after a failure', [{ type: 'failure', error: 'No' }, { type: 'nearEnd' }], false],

@@ -103,7 +103,16 @@ function marked(rows: readonly PickerRow[], day: number, isSelected: (file: File
 const daysBeside = ({ wholeDays }: Picker, step: { readonly day: number }) =>
   wholeDays.filter((day) => day !== step.day);
 
+/** The next page may hold more of a day that is selected as a whole. */
+export const isCutShort = ({ rows, wholeDays, hasMore }: Picker) =>
+  hasMore && wholeDays.some((day) => day === rows.at(-1)?.day);
+
 export function advance(picker: Picker, step: Step): Picker {
+  const next = follow(picker, step);
+  return isCutShort(next) ? { ...next, fetching: true } : next;
+}
+
+function follow(picker: Picker, step: Step): Picker {
   const { rows } = picker;
   switch (step.type) {
     case 'album':

@@ -1,5 +1,5 @@
 // What the workflows of the upload queue share, and what they make of the engine's events.
-import { put, select } from 'typed-redux-saga';
+import { delay, put, select } from 'typed-redux-saga';
 import { openURL } from '@/components/links/openURL';
 import { showAlert } from '@/components/prompts/showAlert';
 import { isAndroid } from '@/config/checks';
@@ -52,23 +52,20 @@ export const driver = memory(() => ({
   dispatchDelay: DELAYS[0][1] as number,
 }));
 
-/** Neither an outcome of these is expected any more, nor is one told. */
-export function forgetUploads(fileIds: readonly string[]) {
-  for (const fileId of fileIds) {
-    driver.current.queue.delete(fileId);
-    driver.current.completed.delete(fileId);
-  }
-}
-
-export function* dispatchCompletedIfDue() {
+export function* tellCompleted() {
   const state = driver.current;
-  const isDue = state.queue.size === 0 || Date.now() - state.lastDispatchTime > state.dispatchDelay;
-  state.dispatchDelay = getUploadsActionsDispatchDelay(state.handOverTime);
-  if (!isDue || state.completed.size === 0) return;
+  if (state.completed.size === 0) return;
   const batch = [...state.completed.values()];
   state.completed.clear();
   state.lastDispatchTime = Date.now();
   yield* put(request.onSuccess(batch, { activity: FILES.FILES_UPLOADED }));
+}
+
+export function* tellCompletedIfDue() {
+  const state = driver.current;
+  const isDue = state.queue.size === 0 || Date.now() - state.lastDispatchTime > state.dispatchDelay;
+  state.dispatchDelay = getUploadsActionsDispatchDelay(state.handOverTime);
+  if (isDue) yield* tellCompleted();
 }
 
 function* sendLocalytics(type: string) {
@@ -106,7 +103,7 @@ function* onDestinationLost({ type, fileId, folderId, fileGroupId }: UploadProgr
   const isOfOpenShare = [fileId, ...lost.keys()].some(isFollowed);
   yield* put(request.onError(`File Upload Error ${type}`, { id: fileId, activity }));
   if (isNews || driver.current.queue.has(fileId)) yield* giveUpDestination({ fileId, folderId, fileGroupId });
-  yield* dispatchCompletedIfDue();
+  yield* tellCompletedIfDue();
   if (!isNews) return;
 
   yield* sendLocalytics(type);
@@ -147,5 +144,14 @@ export function* onUploadProgress(event: UploadProgress) {
   yield* sendLocalytics(type);
   if (failure) yield* put(request.onError(failure, { ...item, message }));
   if (type === EVENT.ERROR_ICLOUD) showCloudLibraryAlert();
-  yield* dispatchCompletedIfDue();
+  yield* tellCompletedIfDue();
+}
+
+/** The next file may take an hour, and what has arrived does not wait for its outcome. */
+export function* followUpload(event: UploadProgress) {
+  yield* onUploadProgress(event);
+  const isUntold = () => driver.current.completed.has(event.fileId);
+  if (!isUntold()) return;
+  yield* delay(driver.current.dispatchDelay);
+  if (isUntold()) yield* tellCompleted();
 }

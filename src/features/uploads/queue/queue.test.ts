@@ -3,6 +3,7 @@ import { screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { TestApp } from '@/app/testing/startApp';
 import { START_PAUSE, startUploading, whole } from '@/app/testing/starts/startUploading';
+import { getIsManualUploadGoingOn } from '@/store/selectors';
 import { FILES } from '@/store/types/content/files';
 import { owner } from '../../../../simulator/family';
 import { getUploadsActionsDispatchDelay } from './driver';
@@ -30,6 +31,28 @@ test('the first completion is told at once, and the others together', async () =
   const { app, upload } = await startUploading();
   await upload(['a.jpg', 'b.jpg', 'c.jpg', 'd.jpg']);
   expect(batches(app)).toEqual([1, 3]);
+});
+
+test.each<[string, (app: TestApp) => unknown, object?]>([
+  ['a long film is sent', (app) => app.advance(25_000)],
+  ['the person looks away', ({ dispatch, actions }) => dispatch(actions.uploads.onCheckForegroundStatus('active'))],
+  ['the rest is stopped', ({ dispatch, actions }) => dispatch(actions.uploads.onCancelUploads(true))],
+  ['the rest finds the box full', (app) => app.advance(3000), { status: 507, delayMs: 3000 }],
+])('what has arrived is told, and an album gets its cover, though %s', async (_, then, fate = { delayMs: 60_000 }) => {
+  const { app, library, stage } = await startUploading({ edition: 'ulo' });
+  const known = new Set(library.groups.keys());
+  const [first, second, third, ...rest] = await Promise.all(
+    ['a.jpg', 'b.jpg', 'c.jpg', 'film.mov', 'd.jpg'].map(stage),
+  );
+  app.box.faults.add({ ...SENDS, times: 3 });
+  app.box.faults.add({ ...SENDS, times: 1, ...fate });
+  const items = [first, second, { ...third, isPreview: true }, ...rest] as NonNullable<typeof first>[];
+  await app.dispatch(app.actions.albums.onCreateAlbum('Lake\b', undefined, items, 'Albums', '', 'Lake'));
+  await app.advance(3000);
+  await then(app);
+  await app.advance(1000);
+  const album = [...library.groups.values()].find(({ id }) => !known.has(id));
+  expect([batches(app), library.tree.find(album?.coverId)?.name]).toEqual([[1, 2], 'c.jpg']);
 });
 
 test('the bar counts, stops, tells of failures and tries again', async () => {
@@ -75,6 +98,27 @@ test('a phone without room to store the queue uploads all the same, and stores i
   expect(await onBox()).toEqual(['a.jpg', 'b.jpg', 'c.jpg', 'd.jpg'].map((name) => whole(name)));
 });
 
+test.each<[string, (app: TestApp) => Promise<unknown>]>([
+  ['the check of the box', (app) => app.advance(11_000)],
+  ['any other list', (app) => app.dispatch(app.actions.session.onUpdateDevicesStatus())],
+])('uploads that have waited for their box show as running again once %s finds it', async (_, find) => {
+  const { app, upload, onBox } = await startUploading({ screens: true });
+  await app.advance(20_000);
+  await app.controls.spoilUploads({ how: 'stall' });
+  await upload(['a.jpg', 'b.jpg']);
+  await app.controls.unplug();
+  await app.dispatch(app.actions.session.onUpdateDevicesStatus());
+  await app.advance(10_500);
+  screen.getByText('Items not imported: 2');
+
+  await app.controls.plug();
+  app.box.faults.add({ ...SENDS, delayMs: 60_000, times: 1 });
+  await find(app);
+  screen.getByText('Importing 2 items');
+  await app.advance(120_000);
+  expect(await onBox()).toHaveLength(2);
+});
+
 test('an iPhone tries again when the network changes', async () => {
   const { app, upload, onBox, states } = await startUploading({ os: 'ios' });
   await upload([{ id: 'a', uri: '/library/a.jpg' }]);
@@ -110,6 +154,23 @@ test('a full box ends all uploads, and photos just taken go to the photo library
   expect(saved(app).sort()).toEqual(['one.jpg', 'three.jpg', 'two.jpg']);
   expect(photos.filter(({ uri }) => app.phone.disk.stored.has(uri))).toEqual([]);
   expect([await onBox(), states()]).toEqual([[], []]);
+});
+
+test.each([
+  ["another person's box", false],
+  ['the own box', true],
+])('when %s is full, what was just chosen for another arrives', async (_, isOwn) => {
+  const { app, choose, upload, onBox } = await startUploading();
+  const { id } = await app.controls.addBox({ name: 'Attic', photos: 0 });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  const there = { isShared: true, deviceId: id, selectedFolder: 'root' };
+  app.box.faults.add({ ...SENDS, status: 507, delayMs: 2000, times: 1 });
+  await upload(['film.mov'], isOwn ? {} : there);
+  await app.advance(1000);
+  await choose(['a.jpg'], isOwn ? there : {});
+  await app.advance(5000);
+  expect(app.nav.getCurrentScene()).toBe('outOfSpace');
+  expect(await onBox(isOwn ? { box: id, folder: undefined } : {})).toEqual([whole('a.jpg')]);
 });
 
 test.each([
@@ -221,11 +282,13 @@ test.each<[string, (app: TestApp) => Parameters<TestApp['dispatch']>[0]]>([
 });
 
 test.each([
-  [403, /^Upload canceled: /],
-  [404, /: Destination folder not found$/],
-  [507, /: Your device is full/],
-])('Android tells of a %i by a notice, but only while the app is not in front', async (status, said) => {
-  const { app, upload } = await startUploading();
+  ['android', 403, /^Upload canceled: /],
+  ['android', 404, /: Destination folder not found$/],
+  ['android', 507, /: Your device is full/],
+  ['ios', 403, /^Upload canceled: /],
+  ['ios', 507, /: Your device is full/],
+] as const)('%s: a notice tells of a %i, but only while the app is not in front', async (os, status, said) => {
+  const { app, upload } = await startUploading({ os });
   const notices = () => [...app.phone.notices.values()].map(({ title, body }) => `${title}: ${body}`);
   app.box.faults.add({ match: 'resolveNameConflict', status });
   await upload(['a.jpg']);
@@ -252,7 +315,7 @@ test('a cancel in the share extension leaves the app its own uploads', async () 
   app.box.faults.add({ ...SENDS, delayMs: 5000, times: 1 });
   await upload(['a.jpg']);
   await app.dispatch(app.actions.ui.onCirrovaExtensionWasOpen(true));
-  await upload([await stage('shared.pdf')]);
+  await upload([await stage('shared.pdf')], { isCirrovaExtension: true });
   await app.dispatch(app.actions.uploads.onCancelUploads(true));
   await app.advance(5000);
   expect([await onBox(), batches(app)]).toEqual([[whole('a.jpg')], [1]]);
@@ -275,6 +338,20 @@ test.each([
   await app.signIn(owner);
   await app.restart();
   expect([await onBox(), states(), sends().length]).toEqual([[], [], 1]);
+});
+
+test('who signs out right after a start is warned of what the last run has left to upload', async () => {
+  const { app, upload, onBox } = await startUploading({ screens: true });
+  await app.controls.spoilUploads({ how: 'stall' });
+  await upload(['a.jpg', 'b.jpg']);
+  app.box.faults.add({ match: '/identity/', delayMs: 8000 });
+  await app.restart({ atOnce: true });
+  await app.settle(() => app.nav.navToScene('account'));
+  await app.press(/^Sign out/);
+  expect(app.phone.alert.shown?.message).toContain('the upload is canceled');
+
+  await app.advance(30_000);
+  expect([await onBox(), app.select(getIsManualUploadGoingOn)]).toEqual([[whole('a.jpg'), whole('b.jpg')], false]);
 });
 
 test('back in front, what the engine no longer holds counts as finished', async () => {

@@ -1,5 +1,6 @@
 // The three ways in which files come to the engine: picked, tried again, or left over from the last run.
-import { call, delay, put, race, select, take } from 'typed-redux-saga';
+import type { Task } from 'redux-saga';
+import { call, delay, join, put, race, select, take } from 'typed-redux-saga';
 import { showAlert } from '@/components/prompts/showAlert';
 import { isAndroid, isIOS } from '@/config/checks';
 import { UPLOAD_EVENT_TYPES } from '@/config/constants';
@@ -13,10 +14,12 @@ import { handOverWish } from '@/storage/fillings';
 import { error } from '@/store/actions/app/diagnostics';
 import { media } from '@/store/actions/content/timeline';
 import { type imagePicker, uploads } from '@/store/actions/content/uploads';
+import { when } from '@/store/match';
 import { RESETS } from '@/store/memory';
-import { getCirrovaExtensionWasOpen, getMediaAlbums, getUploads, getUserId } from '@/store/selectors';
+import { getMediaAlbums, getSelectedDeviceId, getUploads, getUserId } from '@/store/selectors';
 import type { LibraryItem, UploadEntry, UploadQueueItem } from '@/store/state/content/uploads';
 import { UPLOADS } from '@/store/types/content/uploads';
+import { accepts } from '@/store/workflows/watch';
 import { driver, onUploadProgress } from './driver';
 import { setManualUploadDeviceId } from './signIn';
 import { pathOf } from './state';
@@ -75,9 +78,10 @@ function* discardCopies({ items, isCamera }: ReturnType<typeof imagePicker.onLib
 
 export function* startUploads({ payload }: ReturnType<typeof imagePicker.onLibraryItemsSelected>) {
   const { selectedFolder, items, isCamera, isPost, isShared, deviceId, fileGroupId, fileGroupName } = payload;
+  const { isCirrovaExtension = false } = payload;
   if (!items?.length) return;
   if (!selectedFolder) return yield* discardCopies(payload);
-  const isCirrovaExtension = !!(yield* select(getCirrovaExtensionWasOpen));
+  const sharedDeviceId = (isShared && deviceId) || '';
   const start = payload.chosenAt ?? Date.now();
   const records = items.map((item, index) => ({
     fileId: `${item.id}±${start}`,
@@ -92,7 +96,7 @@ export function* startUploads({ payload }: ReturnType<typeof imagePicker.onLibra
     isPost,
     isShared,
     isCirrovaExtension,
-    sharedDeviceId: (isShared && deviceId) || '',
+    sharedDeviceId,
   }));
 
   // The app may be ended during the pause, and a photo just taken exists nowhere else.
@@ -105,9 +109,11 @@ export function* startUploads({ payload }: ReturnType<typeof imagePicker.onLibra
     },
     () => false,
   );
+  const box = sharedDeviceId || (yield* select(getSelectedDeviceId));
+  const hasNoRoom = when(UPLOADS.ENDED, ({ meta }) => meta.deviceId === box && !meta.isOfShare);
   const { cancel } = yield* race({
     paused: delay(START_PAUSE),
-    cancel: take(isCirrovaExtension ? [...ENDS_ALL, UPLOADS.CANCELLED_FROM_EXTENSION] : ENDS_ALL),
+    cancel: take([...ENDS_ALL, isCirrovaExtension ? UPLOADS.CANCELLED_FROM_EXTENSION : accepts(hasNoRoom)]),
   });
   if (!cancel) return yield* handOver(records);
 
@@ -138,7 +144,8 @@ function* isAlbumGone(id: string) {
   return false;
 }
 
-function* readPendingUploads() {
+function* readPendingUploads(signIn: Task) {
+  yield* join(signIn);
   const records = Object.values(yield* call(transfers.getPendingFiles)).map(recordOf);
   const albumId = records[0]?.isShared ? undefined : records[0]?.fileGroupId;
   if (!albumId || (yield* select(getMediaAlbums)) || !(yield* isAlbumGone(albumId))) return records;
@@ -153,8 +160,13 @@ function* readPendingUploads() {
   return records.filter(({ fileGroupId }) => fileGroupId !== albumId);
 }
 
-/** Takes up what the last run of the app left unfinished. */
-export function* restoreOrRestartUploads() {
-  const { records } = yield* race({ records: call(readPendingUploads), cancel: take(ENDS_ALL) });
+const restoreUploads = preparing(function* (signIn: Task) {
+  const { records } = yield* race({ records: call(readPendingUploads, signIn), cancel: take(ENDS_ALL) });
   if (records?.length) yield* handOver(records, { replacesEntries: isIOS });
+});
+
+/** Takes up what the last run of the app left unfinished, once the sign-in is over, which may take long. */
+export function* restoreOrRestartUploads(signIn: Task) {
+  const pending = yield* call(transfers.getPendingFiles);
+  if (Object.keys(pending).length > 0) yield* restoreUploads(signIn);
 }

@@ -6,7 +6,6 @@ import { shareExtension } from '@/platform/share-extension';
 import { transfers } from '@/platform/transfers';
 import type { UploadProgress } from '@/platform/transfers/types';
 import { nav } from '@/store/actions/app/navigation';
-import { request } from '@/store/actions/app/requests';
 import { files } from '@/store/actions/content/files';
 import { uploads } from '@/store/actions/content/uploads';
 import { when } from '@/store/match';
@@ -19,11 +18,11 @@ import {
 } from '@/store/selectors';
 import { NETWORK } from '@/store/types/app/connection';
 import { REQUEST } from '@/store/types/app/requests';
-import { FILES } from '@/store/types/content/files';
+import { SESSION } from '@/store/types/app/session';
 import { IMAGE_PICKER, UPLOADS } from '@/store/types/content/uploads';
 import { every, guarded, latest, throttled, type Workflow } from '@/store/workflows/watch';
 import { isFollowed } from '../extension/uploading';
-import { dispatchCompletedIfDue, driver, forgetUploads, onUploadProgress } from './driver';
+import { driver, followUpload, tellCompleted, tellCompletedIfDue } from './driver';
 import { type BoxAndKind, getNumberOfErroredFiles, getUploadsTo } from './selectors';
 import { preparing, restartUploads, startUploads } from './starting';
 import { filesUploaded, uploadFailed } from './state';
@@ -32,29 +31,29 @@ import { filesUploaded, uploadFailed } from './state';
 export function* uploadCancelStart({ payload }: { readonly payload?: boolean } = {}) {
   const isLimited = payload && (yield* select(getCirrovaExtensionWasOpen));
   if (!isLimited) return yield* put(uploads.onCancelUploadsStarted());
+  // An earlier share may still be on its way. Once the page has closed, nobody knows which files are its own.
+  const own = (yield* select(getUploads)).filter((_, fileId) => isFollowed(fileId));
   shareExtension.close();
-  const own = (yield* select(getUploads)).filter(({ isCirrovaExtension }) => isCirrovaExtension);
   yield* put(uploads.onCancelUploadsFromExtension([...own.keys()]));
 }
 
-/** A full box has no room for the others either. Those to another box go on, also a share that is about to begin. */
+/** A full box has no room for the others either. Those to another box go on, also what is about to begin. */
 export function* endUploadsTo(...box: BoxAndKind) {
   const ended = yield* select(getUploadsTo, ...box);
-  const isAll = ended.size === (yield* select(getUploads)).size && !(yield* select(getCirrovaExtensionWasOpen));
-  yield* put(isAll ? uploads.onCancelUploadsStarted() : uploads.onUploadsEnded([...ended.keys()]));
+  yield* put(uploads.onUploadsEnded([...ended.keys()], ...box));
 }
 
 /** The engine removes the staged copies, as it alone knows when a photo has to be saved first. */
 function* uploadsCancel() {
   driver.current.queue.clear();
-  driver.current.completed.clear();
-  yield* call(transfers.cancelAllUploads);
+  transfers.cancelAllUploads();
+  yield* tellCompleted();
 }
 
 function* uploadsEnded({ payload: fileIds = [] }: { readonly payload?: readonly string[] }) {
-  forgetUploads(fileIds);
+  for (const fileId of fileIds) driver.current.queue.delete(fileId);
   transfers.cancelUpload(fileIds);
-  yield* dispatchCompletedIfDue();
+  yield* tellCompletedIfDue();
 }
 
 function* manualRetryUploads() {
@@ -77,8 +76,19 @@ function* checkUploadsAfterBackground() {
     ({ status }, fileId) => asked.has(fileId) && status !== 'ERRORED' && !pending[fileId],
   );
   if (finished.size === 0) return;
-  forgetUploads([...finished.keys()]);
-  yield* put(request.onSuccess([...finished.values()], { activity: FILES.FILES_UPLOADED }));
+  const { queue, completed } = driver.current;
+  for (const [fileId, entry] of finished) {
+    queue.delete(fileId);
+    if (!completed.has(fileId)) completed.set(fileId, entry);
+  }
+  yield* tellCompleted();
+}
+
+/** A box that is away fails all uploads in the bar, but the engine has only waited for it. */
+function* showRunning() {
+  const running = [...driver.current.queue.values()];
+  const isBack = yield* select(getSelectedDeviceConnectionStatus);
+  if (isBack && running.length > 0) yield* put(uploads.onUploadMultiplyFilesStarted(running));
 }
 
 function* checkCurrentUploadsOn404() {
@@ -90,12 +100,16 @@ const cameOnline = when(
   [REQUEST.SUCCEEDED, NETWORK.START_DEVICE_PING],
   (action) => action.type === NETWORK.START_DEVICE_PING || action.meta?.activity === NETWORK.CONNECTIVITY_CHANGED,
 );
+const boxFound = when(
+  [SESSION.DEVICE_DETECTED_ONLINE, SESSION.DEVICE_PINGED_ONLINE, REQUEST.SUCCEEDED],
+  ({ type, meta }) => type !== REQUEST.SUCCEEDED || !!meta?.wasOffline,
+);
 const cameToFront = when(UPLOADS.CHECK_APP_FOREGROUND_STATUS, ({ payload }) => payload.appState === 'active');
 
 /** The one listener, for as long as the app runs. */
 function* watchUploadProgress() {
   const events = eventChannel<UploadProgress>((emit) => transfers.on('UploadProgress', emit), buffers.expanding());
-  yield* takeEvery(events, guarded(onUploadProgress));
+  yield* takeEvery(events, guarded(followUpload));
 }
 
 export const uploadQueueWatchers: readonly Workflow[] = [
@@ -110,6 +124,7 @@ export const uploadQueueWatchers: readonly Workflow[] = [
   every([UPLOADS.CANCELLED_FROM_EXTENSION, UPLOADS.ENDED], uploadsEnded),
   latest(UPLOADS.RESTARTED_ALL_ERRORED_UPLOADS_PUSHED, manualRetryUploads),
   ...(isIOS ? [throttled(3000, cameOnline, retryUploads)] : []),
+  latest(boxFound, showRunning),
   latest(cameToFront, checkUploadsAfterBackground),
   latest(UPLOADS.DESTINATION_FOLDER_NOT_FOUND, checkCurrentUploadsOn404),
   latest(uploadFailed({ isFull: true }), function* onShow507ErrorMessage({ meta }) {

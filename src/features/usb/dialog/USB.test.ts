@@ -110,6 +110,10 @@ describe('from the menu', () => {
     await app.controls.addFault({ match: 'fileCopies', status: 400 });
     await app.advance(5000);
     screen.getByText(/^We lost the connection to USB drive/);
+    await app.settle(() => app.phone.appState.set('background'));
+    await app.settle(() => app.phone.appState.set('active'));
+    await app.advance(1000);
+    screen.getByText(/^We lost the connection to USB drive/);
   });
 
   test.each([

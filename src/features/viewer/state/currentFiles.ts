@@ -126,6 +126,9 @@ const GROUP_OF: Readonly<Record<string, (state: RootState) => string | undefined
   [sceneKeys.sharedAlbumPage]: store.getShareTabAlbumId,
 };
 
-/** The album or post that the item on show belongs to; empty when there is none. */
+/**
+ * The album or post that the item on show belongs to; empty when there is none. The scene tells, and not the active
+ * item, which may be that of an earlier viewer or of a notification.
+ */
 export const getSelectedFileGroupId = (state: RootState) =>
-  store.getActiveFileGroupID(state) || GROUP_OF[store.getFileSliderTargetScene(state) ?? '']?.(state) || '';
+  GROUP_OF[store.getFileSliderTargetScene(state) ?? '']?.(state) || '';

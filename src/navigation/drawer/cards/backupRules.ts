@@ -39,6 +39,8 @@ const STATES = [
 ] as const;
 
 interface Hearing {
+  /** The card has asked for the record, so it may tell of half an hour ago. */
+  readonly isAnswer?: boolean;
   /** The menu is closed, or the app in the background. */
   readonly isQuiet: boolean;
   /** What the store knows already. */
@@ -60,7 +62,9 @@ export function takeRecord(before: BackupProgress, record: BackupProgress, heari
         ? backupActions.onSetBackupFolderAccessDenied()
         : backupActions.onSetBackupFolderAccessEnabled(),
     );
-  if (record.isDeviceFull || !hearing.isStarted) actions.push(autoBackupNotification.onAutoBackupProgress(record));
+  // A full box ends the person's own uploads, for which there may be room again.
+  const news = hearing.isAnswer ? { ...record, isDeviceFull: false } : record;
+  if (news.isDeviceFull || !hearing.isStarted) actions.push(autoBackupNotification.onAutoBackupProgress(news));
   if (!before.isCompleted && heard.isCompleted && filesLeft(record) === 0)
     actions.push(autoBackupNotification.onAutoBackupCompleteReceived(!!(before.ImagesLeft || before.VideosLeft)));
 

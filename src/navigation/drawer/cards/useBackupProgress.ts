@@ -47,10 +47,11 @@ function followBackup(onStoreChange: (listener: () => void) => () => void) {
     redraw?.();
   }
 
-  function handleAutoBackupProgress(record?: BackupProgress) {
-    if (!record || !isRunning) return;
+  function handleAutoBackupProgress(record: BackupProgress, isAnswer = false) {
+    if (!isRunning) return;
     const state = store.getState();
     const taken = takeRecord(progress, record, {
+      isAnswer,
       isQuiet: !seen.isOpen || seen.appState === 'background',
       isStarted: getIsStarted(state),
       isAccessDeniedError: !!getIsBackupAccessDeniedError(state),
@@ -61,16 +62,19 @@ function followBackup(onStoreChange: (listener: () => void) => () => void) {
     for (const action of taken.actions) store.dispatch(action);
   }
 
-  const getBackupProgress = () => transfers.getBackupProgress().catch(() => undefined);
+  async function getBackupProgress() {
+    const record = await transfers.getBackupProgress().catch(() => undefined);
+    if (record) handleAutoBackupProgress(record, true);
+  }
 
   function listen() {
-    stopListening ??= transfers.on('BackupProgress', handleAutoBackupProgress);
+    stopListening ??= transfers.on('BackupProgress', (record) => handleAutoBackupProgress(record));
     if (isAndroid) transfers.enableAutoBackupProgress(true);
   }
 
   function wake() {
     listen();
-    getBackupProgress().then(handleAutoBackupProgress);
+    getBackupProgress();
   }
 
   function stop() {
@@ -113,8 +117,7 @@ function followBackup(onStoreChange: (listener: () => void) => () => void) {
       const ends = [onStoreChange(followSurroundings), subscribe(followSurroundings), stop];
       listen();
       // It is asked for only then: an answer that had waited would overwrite newer records.
-      const readFirst = () => getBackupProgress().then(handleAutoBackupProgress);
-      const timer = isAndroid ? undefined : setTimeout(readFirst, FIRST_RECORD_AFTER);
+      const timer = isAndroid ? undefined : setTimeout(getBackupProgress, FIRST_RECORD_AFTER);
       return () => {
         isRunning = false;
         clearTimeout(timer);

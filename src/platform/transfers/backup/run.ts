@@ -57,8 +57,10 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
   const { stored, jobs, progress, signal } = run;
   let { destination } = run;
   let left = new Set<MissingItem>();
-  /** What this run sends, in its order. */
-  let wanted: MissingItem[] = [];
+  /** What this run is still to send, in its order. */
+  let waiting: MissingItem[] = [];
+  /** The box had no room for the item before. */
+  let isTight = false;
 
   /** A run that was stopped says nothing more: the record belongs to the next. */
   function goOn() {
@@ -100,7 +102,14 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
     goOn();
   }
 
-  async function store(item: PickerAsset, folder: ReturnType<typeof folderIn>) {
+  /** A photo may fit where a film does not. Two refusals in a row mean a full box. */
+  function putOff(item: MissingItem) {
+    if (isTight || waiting.length === 0) throw new Stop('full');
+    isTight = true;
+    waiting = [...waiting, item].sort((one, other) => Number(one.isVideo) - Number(other.isVideo));
+  }
+
+  async function store(item: MissingItem, folder: ReturnType<typeof folderIn>) {
     for (const pause of [...PAUSES, undefined]) {
       await waitForTurn();
       const box = await reach();
@@ -111,6 +120,7 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
           return folder.store(item, { box, jobs, signal });
         });
         show({ isAccessDenied: false });
+        isTight = false;
         left.delete(item);
         progress.countStored(item, remoteId);
         return run.onStored(destination.deviceId);
@@ -118,9 +128,10 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
         goOn();
         if (isHopeless(failure)) return;
         // After the others, or a long video would take up all the time that the phone grants.
-        if (failure instanceof CutOff) return void wanted.push(item);
+        if (failure instanceof CutOff) return void waiting.push(item);
         const status = statusOf(failure);
-        if (status === 507 || status === 403) throw new Stop(status === 507 ? 'full' : 'denied');
+        if (status === 507) return putOff(item);
+        if (status === 403) throw new Stop('denied');
         await findRoot();
         if (status === 404) folder.forget();
         else if (pause) await rest(pause, signal);
@@ -139,11 +150,11 @@ export async function runBackup(run: Run): Promise<{ readonly ending: Ending; re
 
     const ledger = stored.ledger(destination);
     await scan(ledger.readAll());
-    wanted = [...left].filter(({ isUnplaced }) => !isUnplaced);
+    waiting = [...left].filter(({ isUnplaced }) => !isUnplaced);
     // With nothing to send, the scan ends together with the run.
-    if (wanted.length > 0) show({ isScanning: false });
+    if (waiting.length > 0) show({ isScanning: false });
     const folder = folderIn(destination, ledger);
-    for (const item of wanted) await store(item, folder);
+    for (let item = waiting.shift(); item; item = waiting.shift()) await store(item, folder);
   }
 
   const ending = await work().then(

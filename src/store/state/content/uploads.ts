@@ -41,9 +41,10 @@ export interface UploadQueueItem {
   readonly sharedDeviceId?: string;
 }
 
-/** A file that has arrived: `id` is its id on the box. */
+/** A file that has arrived. */
 export interface UploadedFile extends UploadQueueItem {
-  readonly id: string;
+  /** On the box. Nobody has told it of a file that the engine no longer held when the app came back to the front. */
+  readonly id?: string;
   readonly message?: string;
 }
 
