@@ -14,7 +14,7 @@ import { randomBytes } from '@/platform/random';
 import { newPhotoPath, stagedCopy } from '@/platform/transfers/staging';
 import { type ActionOf, actions } from '@/store/actions';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getCurrentDeviceID, getUserId } from '@/store/selectors';
+import { getCurrentDeviceID, getShareTabAlbum, getUserId } from '@/store/selectors';
 import type { PostRecord } from '@/store/state/content/records';
 import type { LibraryItem } from '@/store/state/content/uploads';
 import { FAMILY_TAB } from '@/store/types/content/family';
@@ -50,7 +50,10 @@ export const uploadToNewGroup = ({ uploadFolder, askedAt }: Wish, upload: Omit<U
   startUpload({ ...upload, selectedFolder: uploadFolder, chosenAt: askedAt });
 
 function* addToSharedAlbumAndSetImport({ payload: { items, fileGroupId, deviceId } }: GroupImport) {
-  if (items) yield* startUpload({ selectedFolder: ROOT_FOLDER, items, fileGroupId, deviceId, isShared: true });
+  if (!items) return;
+  // The picker names the box, because the album may go while it is open.
+  const albumDeviceId = deviceId ?? (yield* select(getShareTabAlbum))?.deviceId;
+  yield* startUpload({ selectedFolder: ROOT_FOLDER, items, fileGroupId, deviceId: albumDeviceId, isShared: true });
 }
 
 const LOOK_LIMIT = 10_000;
