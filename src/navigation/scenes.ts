@@ -88,8 +88,8 @@ const DRAWER_SCENES: readonly Scene[] = [
   { key: 'copyToUSB', ofBox: true },
   { key: 'albumPage', ofBox: true },
   { key: 'albumsByGroupListView', swipe: true, ofBox: true },
-  { key: 'albumPageCameraRoll' },
-  { key: 'mediaViewSelect' },
+  { key: 'albumPageCameraRoll', ofBox: true },
+  { key: 'mediaViewSelect', ofBox: true },
   { key: 'audioPlayer', swipe: true },
   { key: 'fileSlider', ofBox: true },
   { key: 'documentView', ofBox: true },
@@ -103,7 +103,7 @@ const DRAWER_SCENES: readonly Scene[] = [
   { key: 'albumShare', ofBox: true },
   { key: 'groupsPage', swipe: true, ofBox: true },
   { key: 'imagePicker', swipe: true },
-  { key: 'selectUploadFolderPage' },
+  { key: 'selectUploadFolderPage', ofBox: true },
   { key: 'sci' },
 ];
 
@@ -131,7 +131,7 @@ const LIGHTBOX_SCENES: readonly Scene[] = [
   { key: 'forcedSignOut' },
   { key: 'outOfSpace' },
   { key: 'fullScreenSpinner' },
-  { key: 'removeMemoryModal' },
+  { key: 'removeMemoryModal', ofBox: true },
 ];
 
 const tabs: Scene = { key: 'tabs', kind: 'tabs', scenes: TABS };

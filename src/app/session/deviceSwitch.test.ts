@@ -106,6 +106,7 @@ test('nobody goes back from the settings to a search on the box before, nor to a
 });
 
 test.each([
+  'albumPageCameraRoll',
   'albumShare',
   'createPrivateShare',
   'familyDetails',
@@ -113,7 +114,10 @@ test.each([
   'fileInfo',
   'fileMove',
   'fileRename',
+  'mediaViewSelect',
   'peopleWithAccess',
+  'removeMemoryModal',
+  'selectUploadFolderPage',
 ] as const)('what was looked up or about to be done on a box (%s) ends with it', async (scene) => {
   const app = await startApp({ screens: true, before: ({ box }) => box.controls.addBox({ name: 'Cabin' }) });
   const itemId = await app.controls.findItem({ item: 'Music' });

@@ -2,6 +2,7 @@ import { fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startScreens } from '@/app/testing/startScreens';
 import { t } from '@/i18n/t';
+import type { Item } from '../../../simulator/library/items';
 
 afterEach(() => vi.restoreAllMocks());
 
@@ -76,6 +77,18 @@ test('the photos of a place stay on show when a further page fails, which can be
   expect(screen.getByTestId('group-files')).toBeTruthy();
   await app.press(t('zeph.retry'));
   expect(shown()).toBeGreaterThan(before);
+});
+
+test('a pull brings the photos of a place that have come since, however old they are', async () => {
+  const { app } = await startSearch(400);
+  await app.press('Uppsala, Sweden');
+  await app.dispatch(app.actions.search.onThresholdReachedFilesFromGroups());
+  const shown = () => app.state.search.filesByGroup.files?.map(({ id }) => id) ?? [];
+  const { content } = app.box.world.box;
+  const { id: _, ...old } = content.tree.find(shown().at(-2)) as Item;
+  const scan = content.create({ ...old, name: 'Scan.jpg' });
+  await app.dispatch(app.actions.search.onRefreshFilesFromGroup());
+  expect(shown()).toContain(scan.id);
 });
 
 test('blanks stay around a text, and an album without a cover is there by its name', async () => {

@@ -83,7 +83,7 @@ function* createLink(fileGroupID: string, { payload }: LinkPress, grant: Grant) 
 }
 
 export const getAlbumShareLink = (fileGroupID: string, press: LinkPress) =>
-  makingLink((grant) => createLink(fileGroupID, press, grant));
+  makingLink([fileGroupID], (grant) => createLink(fileGroupID, press, grant));
 
 /** Finds out who has access to an album, and how many ask for it. */
 export function* getAlbumShared(fileGroupID: string) {
@@ -113,4 +113,5 @@ function* removeLinks(fileGroupID: string) {
   yield* sendAlbumShareActionAnalytics(EVENT.notification_delete_link_for_album, fileGroupID, usersCount);
 }
 
-export const removeAlbumShareLinks = (fileGroupID: string) => deletingLinks(() => removeLinks(fileGroupID));
+export const removeAlbumShareLinks = (fileGroupID: string) =>
+  deletingLinks([fileGroupID], () => removeLinks(fileGroupID));

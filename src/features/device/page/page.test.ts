@@ -2,6 +2,7 @@ import { fireEvent, screen } from '@testing-library/react';
 import { describe, expect, test } from 'vitest';
 import type { Setting, TestApp } from '@/app/testing/startApp';
 import { startScreens } from '@/app/testing/startScreens';
+import { t } from '@/i18n/t';
 import { getCurrentDeviceObject, getToken } from '@/store/selectors';
 import { owner, partner } from '../../../../simulator/family';
 
@@ -89,6 +90,19 @@ test.each(['/user?limit', '/auth0/user?userId', '/sdk/v1/device'])(
     screen.getByRole('button', { name: /owner’s page/ });
   },
 );
+
+test('a page of the people that stays without them says so, and can be tried again', async () => {
+  const { app } = await startScreens({
+    before: ({ box }) => box.controls.addFault({ match: '/user?limit', status: 400 }),
+  });
+  await app.settle(() => app.nav.navToScene('users'));
+  await app.advance(6000);
+  await app.controls.clearFaults();
+  await app.press(t('zeph.retry'));
+  await app.advance(6000);
+  screen.getByRole('button', { name: /owner’s page/ });
+  expect(screen.queryByRole('button', { name: t('zeph.retry') })).toBeNull();
+});
 
 test('a new name is trimmed, and a blank one is not taken', async () => {
   const app = await open();

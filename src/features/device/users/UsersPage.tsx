@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
+import { ListEnd } from '@/components/list/ListState';
 import { whenOnline } from '@/components/prompts/showAlert';
 import { SettingPageItem } from '@/components/settings/SettingPageItem';
 import { useTheme } from '@/components/theme/useTheme';
@@ -17,6 +18,9 @@ import type { InvitationRecord } from '@/store/state/content/people';
 import { useActions } from '@/store/useActions';
 import { type Member, PersonRow, storageLineOf } from './PersonRow';
 
+/** Without the people the page is empty. After this long it says that they did not come. */
+const LATE = 5000;
+
 /** The owner's view of who uses the box, who asks to, and who was invited. */
 export function UsersPage() {
   const { onRefreshUsersRequested, onUpdateDeviceData } = useActions(settingsActions);
@@ -28,6 +32,7 @@ export function UsersPage() {
   const isReadingBox = useSelector(select.getIsDeviceUpdateDataSpinnerVisible);
   const [isInviting, setIsInviting] = useState(false);
   const [withdrawn, setWithdrawn] = useState<InvitationRecord>();
+  const [isLate, setIsLate] = useState(false);
   const isKnown = members.length > 0;
 
   const askAnew = useEffectEvent(() => {
@@ -36,7 +41,11 @@ export function UsersPage() {
     // The invitations come with the family's list, which not every edition reads at its start.
     onFamilyTabDetailsInit();
   });
-  useEffect(() => askAnew(), []);
+  useEffect(() => {
+    askAnew();
+    const timer = setTimeout(() => setIsLate(true), LATE);
+    return () => clearTimeout(timer);
+  }, []);
 
   return (
     <>
@@ -46,6 +55,7 @@ export function UsersPage() {
         refreshing={isReadingUsers || isReadingBox}
         onRefresh={isKnown ? onRefreshUsersRequested : onUpdateDeviceData}
       >
+        {!isKnown && isLate && <ListEnd hasFailed isLoading={isReadingBox} onRetry={onUpdateDeviceData} />}
         {owner && (
           <Group title={t('device-owner')}>
             <MemberRow member={owner} />

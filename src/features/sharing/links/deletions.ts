@@ -1,41 +1,57 @@
-// A deletion first looks which links there are. So it waits for the new links that were wanted before it, which it would
+// A deletion first looks which links an item has. So it waits for the new ones that were wanted before it, which it would
 // miss, and those that are wanted after it wait for its end, or it would take them for old.
 import { call } from 'typed-redux-saga';
 import { memory } from '@/store/memory';
 
-const underWay = memory(() => ({ links: Promise.resolve<unknown>(0), deletions: Promise.resolve<unknown>(0) }));
+type Ids = readonly string[];
+
+interface Work {
+  readonly ids: Ids;
+  readonly hasEnded: Promise<void>;
+}
+
+const underWay = memory(() => ({ links: new Set<Work>(), deletions: new Set<Work>() }));
 
 export type Grant = <Reply>(send: () => Promise<Reply>) => Promise<Reply>;
 
 /** Adds work to one of the two, which counts from now on until the function it returns is called. */
-function begin(kind: 'links' | 'deletions') {
+function begin(works: Set<Work>, ids: Ids) {
   let end = () => {};
-  const own = new Promise<void>((resolve) => {
+  const hasEnded = new Promise<void>((resolve) => {
     end = resolve;
   });
-  underWay.current[kind] = Promise.all([underWay.current[kind], own]);
-  return end;
+  const work = { ids, hasEnded };
+  works.add(work);
+  return () => {
+    works.delete(work);
+    end();
+  };
 }
 
+/** The links of other items may take their time. */
+const endOf = (works: ReadonlySet<Work>, ids: Ids) =>
+  Promise.all([...works].filter((work) => work.ids.some((id) => ids.includes(id))).map(({ hasEnded }) => hasEnded));
+
 /** A link is wanted from the press on, though it has no address yet. `grant` opens it on the box. */
-export function* makingLink(work: (grant: Grant) => Generator) {
+export function* makingLink(ids: Ids, work: (grant: Grant) => Generator) {
+  const { links, deletions } = underWay.current;
   // A deletion that is wanted later waits for this link.
-  const { deletions } = underWay.current;
-  const end = begin('links');
+  const deleted = endOf(deletions, ids);
+  const end = begin(links, ids);
   try {
-    yield* work((send) => deletions.then(send));
+    yield* work((send) => deleted.then(send));
   } finally {
     end();
   }
 }
 
 /** One that still waits at a sign-out or a switch is dropped: the next box does not know its links. */
-export function* deletingLinks(work: () => Generator) {
+export function* deletingLinks(ids: Ids, work: () => Generator) {
   const session = underWay.current;
-  const { links } = session;
-  const end = begin('deletions');
+  const made = endOf(session.links, ids);
+  const end = begin(session.deletions, ids);
   try {
-    yield* call(() => links);
+    yield* call(() => made);
     if (session === underWay.current) yield* work();
   } finally {
     end();

@@ -75,6 +75,18 @@ describe('a link', () => {
     expect([await open(0), await open(1), marked()]).toEqual([404, 404, []]);
   });
 
+  test('that has no address yet does not hold up the deletion of another', async () => {
+    const { app, ui, one, two, link, open, marked, dismiss } = await start();
+    await link(one);
+    await dismiss();
+    await app.controls.addFault({ match: '/v1/shares/', delayMs: 50_000, times: 1 });
+    await link(two);
+    await app.dispatch(ui.onDeleteShareLink(one, undefined, 'One'));
+    expect([await open(), marked()]).toEqual([404, []]);
+    await app.advance(50_000);
+    expect([await open(1), marked()]).toEqual([200, [two]]);
+  });
+
   test('that is made while the box still grants another leaves that one its mark', async () => {
     const { app, one, two, link, open, marked, sheet, dismiss } = await start();
     await app.controls.addFault({ match: '/sdk/v1/batch', delayMs: 5000, times: 1 });

@@ -92,10 +92,10 @@ function* handOut(url: string) {
   yield* put(ui.onGetLinkClosed());
 }
 
-function* createLink({ payload }: ActionOf<typeof UI.GET_LINK_PRESSED>, grant: Grant) {
-  const { selectedItems, folderId = '', mimeType, fileGroupId, appTheme } = payload;
-  const selection = [...(yield* select(getSelectedFileIds))];
-  const ids = selection.length > 0 ? selection : listOf(selectedItems);
+type LinkPress = ActionOf<typeof UI.GET_LINK_PRESSED>;
+
+function* createLink(ids: Ids, { payload }: LinkPress, grant: Grant) {
+  const { folderId = '', mimeType, fileGroupId, appTheme } = payload;
   // Until a press is answered it counts as an open sheet, and for that long the app does not lock.
   if (ids.length === 0) return yield* put(ui.onGetLinkClosed());
 
@@ -125,9 +125,11 @@ function* createLink({ payload }: ActionOf<typeof UI.GET_LINK_PRESSED>, grant: G
   } else if (!namesAll(granted.meta, ids)) yield* put(ui.onShareLinkErrored());
 }
 
-function* getShareLink(press: ActionOf<typeof UI.GET_LINK_PRESSED>) {
+function* getShareLink(press: LinkPress) {
+  const selection = [...(yield* select(getSelectedFileIds))];
+  const ids = selection.length > 0 ? selection : listOf(press.payload.selectedItems);
   try {
-    yield* makingLink((grant) => createLink(press, grant));
+    yield* makingLink(ids, (grant) => createLink(ids, press, grant));
   } catch (failure) {
     yield* put(ui.onGetLinkClosed());
     yield* put(ui.onShareLinkErrored());
@@ -179,11 +181,11 @@ function* deleteShareLink({ type: activity, payload }: ActionOf<typeof UI.DELETE
   const selection = [...(yield* select(getSelectedFileIds))].filter((each) => files.get(each)?.publiclyShared);
   const ids = selection.length > 0 ? selection : listOf(id);
   const meta = { folderId, fileName: name, fileGroupId };
-  yield* deletingLinks(() => deleteLinks({ activity, msgid: `${activity}_FILE_EXPLORER`, ids, name, meta }));
+  yield* deletingLinks(ids, () => deleteLinks({ activity, msgid: `${activity}_FILE_EXPLORER`, ids, name, meta }));
 }
 
 const deleteShareLinkMedia = ({ type, payload: name, meta: ids }: ActionOf<typeof UI.DELETE_SHARE_LINK_MEDIA>) =>
-  deletingLinks(() => deleteLinks({ activity: type, msgid: type, ids, name }));
+  deletingLinks(ids, () => deleteLinks({ activity: type, msgid: type, ids, name }));
 
 const refreshMediaOnDeleteShareLink = () => refreshMedia();
 

@@ -282,11 +282,13 @@ test.each<[string, (app: TestApp) => Parameters<TestApp['dispatch']>[0]]>([
 });
 
 test.each([
-  [403, /^Upload canceled: /],
-  [404, /: Destination folder not found$/],
-  [507, /: Your device is full/],
-])('Android tells of a %i by a notice, but only while the app is not in front', async (status, said) => {
-  const { app, upload } = await startUploading();
+  ['android', 403, /^Upload canceled: /],
+  ['android', 404, /: Destination folder not found$/],
+  ['android', 507, /: Your device is full/],
+  ['ios', 403, /^Upload canceled: /],
+  ['ios', 507, /: Your device is full/],
+] as const)('%s: a notice tells of a %i, but only while the app is not in front', async (os, status, said) => {
+  const { app, upload } = await startUploading({ os });
   const notices = () => [...app.phone.notices.values()].map(({ title, body }) => `${title}: ${body}`);
   app.box.faults.add({ match: 'resolveNameConflict', status });
   await upload(['a.jpg']);

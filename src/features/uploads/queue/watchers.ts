@@ -19,7 +19,6 @@ import {
 import { NETWORK } from '@/store/types/app/connection';
 import { REQUEST } from '@/store/types/app/requests';
 import { SESSION } from '@/store/types/app/session';
-import { FILES } from '@/store/types/content/files';
 import { IMAGE_PICKER, UPLOADS } from '@/store/types/content/uploads';
 import { every, guarded, latest, throttled, type Workflow } from '@/store/workflows/watch';
 import { isFollowed } from '../extension/uploading';

@@ -1,6 +1,7 @@
 import { screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { startExplorer } from '@/app/testing/starts/startExplorer';
+import { startShareTab } from '@/app/testing/starts/startShareTab';
 import type { PlaybackProps } from '@/platform/playback/types';
 
 const TITLES = ['Lullaby.wav', 'Are You Sleeping', 'Piano lesson.m4a', 'Ode to Joy'];
@@ -95,6 +96,15 @@ test('a rebuilt list goes unheard, a new address keeps track and position, and a
   expect(app.phone.alert.shown?.title).toBe('Audio playback error');
   await app.settle(() => app.phone.alert.press('OK'));
   expect(app.nav.getCurrentScene()).toBe('activity');
+});
+
+test("somebody else's music plays on when the way to the own box changes", async () => {
+  const { app } = await startShareTab();
+  await app.press('Open Choir practice.wav');
+  await app.advance(1000);
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.advance(10_000);
+  expect(app.phone.player.loads).toHaveLength(1);
 });
 
 test('who has agreed to analytics is counted at each control', async () => {

@@ -54,7 +54,7 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
   // "Shuffle" mixes the whole folder.
   useMore(true, tracks, track.id);
   useOnChange(tracks, () => setQueue((now) => moves.updatePlaylist(now, tracks)));
-  useOnChange(useSelector(getUrlType), () => setQueue(moves.reload));
+  useOnChange(useSelector(getUrlType), () => setQueue(moves.readdress));
   // However it is left, the back button included.
   const onLeave = useEffectEvent(() => report.close(queue));
   useEffect(() => () => onLeave(), []);
