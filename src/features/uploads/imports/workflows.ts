@@ -49,11 +49,11 @@ function* addToAlbumAndSetImport({ payload: { items, fileGroupId } }: GroupImpor
 export const uploadToNewGroup = ({ uploadFolder, askedAt }: Wish, upload: Omit<Upload, 'selectedFolder'>) =>
   startUpload({ ...upload, selectedFolder: uploadFolder, chosenAt: askedAt });
 
-function* addToSharedAlbumAndSetImport({ payload: { items, fileGroupId, deviceId } }: GroupImport) {
+/** Unless a box is named, it is that of the album on show. */
+function* addToSharedAlbumAndSetImport({ payload: { items, fileGroupId, ...payload } }: GroupImport) {
   if (!items) return;
-  // The picker names the box, because the album may go while it is open.
-  const albumDeviceId = deviceId ?? (yield* select(getShareTabAlbum))?.deviceId;
-  yield* startUpload({ selectedFolder: ROOT_FOLDER, items, fileGroupId, deviceId: albumDeviceId, isShared: true });
+  const deviceId = payload.deviceId ?? (yield* select(getShareTabAlbum))?.deviceId;
+  yield* startUpload({ selectedFolder: ROOT_FOLDER, items, fileGroupId, deviceId, isShared: true });
 }
 
 const LOOK_LIMIT = 10_000;
