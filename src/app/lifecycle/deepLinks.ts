@@ -14,6 +14,7 @@ import {
   getSelectedDeviceConnectionStatus,
   getToken,
   getUser,
+  hasApprovedDevice,
 } from '@/store/selectors';
 
 const SCENES = ['account', 'backup', 'about', 'device', 'pip', 'settings', 'activity', 'fileExplorer'] as const;
@@ -35,13 +36,15 @@ const TARGETS = new Map<string, () => unknown>([
 ]);
 
 /** A link is dropped, not kept for later, unless the person is in the app and their box can be reached. */
+const REQUIRED = [getToken, getRefreshToken, getSelectedDeviceConnectionStatus, getUser, hasApprovedDevice];
+
 export async function handleDeepLink(url: string): Promise<void> {
   const state = store.getState();
   const scene = getCurrentScene();
   // At the start the lock comes a moment after the stored session.
   const isLockDue = !state.isHydrateComplete && getPassCodeSet(state);
   if (scene === sceneKeys.landing || isLocked() || isLockDue) return;
-  if (![getToken, getRefreshToken, getSelectedDeviceConnectionStatus, getUser].every((has) => has(state))) return;
+  if (!REQUIRED.every((has) => has(state))) return;
   const open = TARGETS.get(url.replace(/^.*:\/\//, ''));
   if (open) leaveNotices();
   try {
