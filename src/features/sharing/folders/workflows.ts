@@ -33,6 +33,7 @@ import {
   invited,
   lookUpAddresses,
   lookUpUsers,
+  removed,
   tellAddresses,
 } from '../accounts';
 import { sendShareAnalytics } from '../analytics';
@@ -57,8 +58,10 @@ function* getUsersWithAccessToFiles() {
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const { GET_SHARED_USERS_BY_ID: listing, GET_SHARED_USERS_BY_ID_ATH0: profiles } = PRIVATE_SHARE;
   const meta = { ...ofInit(listing), selectedFileId };
-  // Who is about to lose their right would be back.
-  const read = () => inTurn(ACCESS, () => endpoints.getFilePermissionInfo(deviceUrl, token, selectedFileId, listing));
+  async function read() {
+    const list = await endpoints.getFilePermissionInfo(deviceUrl, token, selectedFileId, listing);
+    return { ...list, filePerms: list.filePerms?.filter(({ id = '' }) => !removed.current.has(id)) };
+  }
   const held = yield* requestSequence([read], meta);
   const permissions = (hasSucceeded(held) && held.payload.filePerms) || [];
 
