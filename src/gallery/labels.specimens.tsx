@@ -253,8 +253,8 @@ export default {
             key={count}
             albumTitle={t('picker.all-photos')}
             albumsLoading={false}
-            isSelecting={false}
             selectedCount={count}
+            isSelecting={false}
             onAlbumSelectionStarted={doNothing}
             onCancelled={doNothing}
             onCompleted={doNothing}

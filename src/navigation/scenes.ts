@@ -21,7 +21,7 @@ export interface Scene {
   readonly passing?: true;
   /** Nobody goes back from it: what led there is dropped. */
   readonly home?: true;
-  /** It shows what lies on one box, or commands that box, so it closes when the person goes over to another. */
+  /** It is about one box, its people or what lies on it, so it closes when the person goes over to another. */
   readonly ofBox?: true;
   /** Stays in front while scenes open and close beneath it, until `unlock` is called. */
   readonly lock?: true;
@@ -54,9 +54,9 @@ const ROOT_SCENES: readonly Scene[] = [
 ];
 
 const DRAWER_SCENES: readonly Scene[] = [
-  { key: 'familyDetails', swipe: true },
+  { key: 'familyDetails', swipe: true, ofBox: true },
   { key: 'fileInfo', ofBox: true },
-  { key: 'familyTabInvite', swipe: true },
+  { key: 'familyTabInvite', swipe: true, ofBox: true },
   { key: 'settings', swipe: true },
   { key: 'account', swipe: true },
   { key: 'apps', swipe: true },

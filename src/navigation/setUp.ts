@@ -3,6 +3,8 @@ import { FULL_ONBOARDING_ENABLED, IS_CRH, IS_PVO } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { when } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
+import { hasApprovedDevice } from '@/store/selectors';
+import type { RootState } from '@/store/state';
 import { type FinishedFtueState, finishedFtue as nobody } from '@/store/state/app/engagements';
 import { ONBOARDING } from '@/store/types/box/onboarding';
 import { BACKUP } from '@/store/types/content/uploads';
@@ -20,6 +22,9 @@ export const SETUP_SCENES: readonly SceneKey[] = [
 
 /** What is known of a set-up counts only while one of its scenes is open. */
 export const isSettingUp = () => [...SETUP_SCENES, sceneKeys.productImprovement].some(isOpen);
+
+/** Whether a notification or a link may open another page, which would end a set-up or the first run. */
+export const mayBeLedAway = (state: RootState) => hasApprovedDevice(state) && !isSettingUp() && !isOpen(sceneKeys.ftue);
 
 /** Where somebody without a box goes. */
 export function openDeviceSetUp() {

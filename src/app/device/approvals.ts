@@ -10,7 +10,12 @@ import { settingsActions } from '@/store/actions/app/settings';
 import { userApproval } from '@/store/actions/box/devices';
 import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getCurrentDeviceID, getDeviceServiceCredentials, getOneSignalNotificationApproveId } from '@/store/selectors';
+import {
+  getCurrentDeviceID,
+  getDeviceServiceCredentials,
+  getOneSignalNotificationApproveId,
+  getOneSignalNotificationDeviceId,
+} from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { ATTACHMENT_STATUS, USER_APPROVAL } from '@/store/types/box/devices';
 import { latest } from '@/store/workflows/watch';
@@ -40,16 +45,21 @@ function* acceptReject({ type: activity, payload: approvalId }: Answer) {
   );
 }
 
-/** Nothing but the dot still tells the owner of others who wait, so it stays until the list says that nobody does. */
+/**
+ * Nothing but the dot still tells the owner of others who wait, so it stays until the list says that nobody does.
+ * The list is that of the selected box. For offices there is none.
+ */
 function* clearDotUnlessAwaited(deviceId: string) {
   const users = yield* refreshUsers();
-  if (IS_PVO || users?.every(({ status }) => status !== 'PENDING_APPROVAL'))
+  const isListed = deviceId === (yield* select(getCurrentDeviceID));
+  if (IS_PVO || (isListed && users?.every(({ status }) => status !== 'PENDING_APPROVAL')))
     yield* put(settingsActions.onRemoveBreadcrumbs('users', deviceId));
 }
 
 function* answerUserRequest(answer: Answer) {
-  const deviceId = yield* select(getCurrentDeviceID);
   const pushed = yield* select(getOneSignalNotificationApproveId);
+  const told = answer.payload === pushed ? yield* select(getOneSignalNotificationDeviceId) : undefined;
+  const deviceId = told ?? (yield* select(getCurrentDeviceID));
   const outcome = yield* acceptReject(answer);
   if (wasCancelled(outcome)) return;
 

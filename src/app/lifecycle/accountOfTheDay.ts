@@ -4,14 +4,14 @@ import { select } from 'typed-redux-saga';
 import { readAccount } from '@/features/diagnostics/agreements';
 import { isUserReceived } from '@/features/diagnostics/state';
 import { when } from '@/store/match';
-import { hasSucceeded } from '@/store/requests/outcomes';
+import { errored, hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAuthService, getCurrentAppState, getIsOnline, getToken, getUserMetadata } from '@/store/selectors';
 import { SETTINGS } from '@/store/types/app/settings';
 import { every } from '@/store/workflows/watch';
 import { connectivityChanged } from '../connection/state';
 
-/** The day on which the account was read last. The start reads it for the first time. */
+/** The day on which the account was read last. Undefined until the start has tried to. */
 let lastRead: string | undefined;
 
 const today = () => new Date().toDateString();
@@ -32,6 +32,9 @@ const returned = when(SETTINGS.APP_STATE_CHANGED, ({ payload }) => payload === '
 export const accountOfTheDayWatchers = [
   every(isUserReceived, function* () {
     lastRead = today();
+  }),
+  every(errored({ path: 'user' }), function* () {
+    lastRead ??= 'never';
   }),
   every(returned, readOnceADay),
   // A phone may find its network only after the return.

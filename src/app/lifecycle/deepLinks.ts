@@ -4,6 +4,7 @@ import { DEEP_LINK_CONSTANTS } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { getCurrentScene, isLocked, navToScene } from '@/navigation/nav';
+import { mayBeLedAway } from '@/navigation/setUp';
 import { requestReview } from '@/platform/store-review';
 import { store } from '@/store/access';
 import { nav } from '@/store/actions/app/navigation';
@@ -14,7 +15,6 @@ import {
   getSelectedDeviceConnectionStatus,
   getToken,
   getUser,
-  hasApprovedDevice,
 } from '@/store/selectors';
 
 const SCENES = ['account', 'backup', 'about', 'device', 'pip', 'settings', 'activity', 'fileExplorer'] as const;
@@ -36,15 +36,14 @@ const TARGETS = new Map<string, () => unknown>([
 ]);
 
 /** A link is dropped, not kept for later, unless the person is in the app and their box can be reached. */
-const REQUIRED = [getToken, getRefreshToken, getSelectedDeviceConnectionStatus, getUser, hasApprovedDevice];
-
 export async function handleDeepLink(url: string): Promise<void> {
   const state = store.getState();
   const scene = getCurrentScene();
   // At the start the lock comes a moment after the stored session.
   const isLockDue = !state.isHydrateComplete && getPassCodeSet(state);
   if (scene === sceneKeys.landing || isLocked() || isLockDue) return;
-  if (!REQUIRED.every((has) => has(state))) return;
+  const needed = [getToken, getRefreshToken, getSelectedDeviceConnectionStatus, getUser, mayBeLedAway];
+  if (!needed.every((has) => has(state))) return;
   const open = TARGETS.get(url.replace(/^.*:\/\//, ''));
   if (open) leaveNotices();
   try {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { SWITCH_DEVICE } from '@/config/constants';
 import { onLoadedState } from '@/store/rootReducer';
-import { getFileSystems, getMediaFiles } from '@/store/selectors';
+import { getFileSystems, getIsFolderLoading, getMediaFiles } from '@/store/selectors';
 import { startApp } from '../testing/startApp';
 
 async function withBoxes(...photos: number[]) {
@@ -32,6 +32,19 @@ test('of two switches in a row only the second box is loaded, and nothing is lef
   expect([app.select(getMediaFiles)?.length, timelinesOf(0)]).toEqual([3, []]);
   expect(timelinesOf(1)).not.toEqual([]);
 });
+
+test.each(['/userinfo', '/device/v1/user/'])(
+  'a switch in the middle of a slow start (%s) does not end it',
+  async (match) => {
+    const { app, switchTo } = await withBoxes(3);
+    await app.controls.addFault({ match, delayMs: 4000, times: 1 });
+    await app.restart();
+    expect(app.select(getIsFolderLoading)).toBe(true);
+    await switchTo(0);
+    await app.advance(15_000);
+    expect([app.select(getIsFolderLoading), app.select(getMediaFiles)?.length]).toEqual([false, 3]);
+  },
+);
 
 test('a sign-out ends a switch', async () => {
   const { app, switchTo } = await withBoxes(3);
@@ -93,21 +106,24 @@ test('nobody goes back from the settings to a search on the box before, nor to a
 });
 
 test.each([
-  'fileRename',
-  'fileMove',
-  'fileInfo',
-  'createPrivateShare',
-  'peopleWithAccess',
-  'albumShare',
   'albumPageCameraRoll',
+  'albumShare',
+  'createPrivateShare',
+  'familyDetails',
+  'familyTabInvite',
+  'fileInfo',
+  'fileMove',
+  'fileRename',
   'mediaViewSelect',
-  'selectUploadFolderPage',
+  'peopleWithAccess',
   'removeMemoryModal',
-] as const)('what was about to be done to a file, an album or a post (%s) ends with its box', async (scene) => {
+  'selectUploadFolderPage',
+] as const)('what was looked up or about to be done on a box (%s) ends with it', async (scene) => {
   const app = await startApp({ screens: true, before: ({ box }) => box.controls.addBox({ name: 'Cabin' }) });
   const itemId = await app.controls.findItem({ item: 'Music' });
   const { onMoveSingleFileSelected, onRenameFileSelected } = app.actions.files;
-  await app.dispatch(onMoveSingleFileSelected({ itemId }), onRenameFileSelected(itemId));
+  if (scene === 'fileMove') await app.dispatch(onMoveSingleFileSelected({ itemId }));
+  if (scene === 'fileRename') await app.dispatch(onRenameFileSelected(itemId));
   await app.settle(() => app.nav.navToScene(scene));
   // Another phone of the owner has erased it.
   app.box.world.box.members.clear();

@@ -38,15 +38,18 @@ function* endTransfers() {
  */
 const ONCE_MORE: Sequence = ['removeExternalUserId', 'removeUserName', 'cleanConfigHVTransferManager'];
 
-/** From a phone without room the record is removed, so there is nothing left to see to. */
-const flush = () => store.persistor.flush().catch(() => {});
+/** Whether the phone has taken it. From one without room the record is removed, which is just as good. */
+const flush = () =>
+  store.persistor.flush().then(
+    () => true,
+    () => false,
+  );
 
 /** Who signs out and closes the app must not come back signed in, so the record says it before anything has ended. */
 function* storeEnd(ended: EndedSession) {
   yield* call(keepEndedSession, ended);
-  yield* call(flush);
   // Not before: a start that still found the session would let anybody in.
-  yield* runSequence(['clearPasscode']);
+  if (yield* call(flush)) yield* runSequence(['clearPasscode']);
 }
 
 const getEnded = (state: RootState): EndedSession => ({
@@ -76,7 +79,7 @@ const ON_THIS_PHONE: Sequence = ['clearPasscode', 'clearTouchIdState', 'removeUs
 export function* finishSignOut() {
   const ended = yield* call(getEndedSession);
   // What is on this phone now may be the next person's.
-  if (!ended || (yield* select(getToken))) return;
+  if (!ended || (yield* select(getToken)) || (yield* call(() => store.persistor.isOvertaken()))) return;
   yield* runSequence(ON_THIS_PHONE);
   yield* spawn(clientUnRegister, ended);
 }

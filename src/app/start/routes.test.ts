@@ -252,22 +252,8 @@ describe('a tapped notification', () => {
     expect(told(app, FILES.SELECTED_FOLDER)).toEqual([{ folderId: parentId }]);
   });
 
-  test.each<[string, SceneKey, Setting['before']]>([
-    ['has no box yet in their set-up', 'zephOnBoarding', () => {}],
-    [
-      'waits to be let in at the gate',
-      'attachmentStatus',
-      ({ box }) => box.controls.askToJoin({ person: newcomer.email, firstName: 'Nora' }),
-    ],
-  ])('leaves who %s', async (_, scene, before) => {
-    const { app, tap } = await startPushes({
-      person: newcomer,
-      async before(world) {
-        await world.box.controls.addPerson({ email: newcomer.email, firstName: 'Nora' });
-        await before?.(world);
-      },
-    });
-    expect(sceneOf(app)).toBe(scene);
+  async function expectNoneLeadsAway({ app, tap }: Awaited<ReturnType<typeof startPushes>>, deviceId?: string) {
+    const scene = sceneOf(app);
     for (const [event, data] of [
       ['PRIVATE_SHARE_CONTENT_ADDED', { deviceId: 'another', parentId: 'folder' }],
       ['ALBUM_SHARE_CONTENT_ADDED', { fileGroupId: 'album' }],
@@ -277,9 +263,38 @@ describe('a tapped notification', () => {
       ['NEW_UPDATES'],
       ['UNHEARD_OF'],
     ] as const) {
-      await tap(event, data);
+      await tap(event, { deviceId, ...data });
       expect(sceneOf(app), event).toBe(scene);
     }
+  }
+
+  test.each<[string, SceneKey, Setting['before']]>([
+    ['has no box yet in their set-up', 'zephOnBoarding', () => {}],
+    [
+      'waits to be let in at the gate',
+      'attachmentStatus',
+      ({ box }) => box.controls.askToJoin({ person: newcomer.email, firstName: 'Nora' }),
+    ],
+  ])('leaves who %s', async (_, scene, before) => {
+    const started = await startPushes({
+      person: newcomer,
+      async before(world) {
+        await world.box.controls.addPerson({ email: newcomer.email, firstName: 'Nora' });
+        await before?.(world);
+      },
+    });
+    expect(sceneOf(started.app)).toBe(scene);
+    await expectNoneLeadsAway(started);
+  });
+
+  test.each(['zephSoftApOnboarding', 'ftue'] as const)('and a link leave an owner on %s', async (scene) => {
+    const started = await startPushes({ screens: true });
+    const { app, deviceId } = started;
+    await go(app, 'settings', scene);
+    await expectNoneLeadsAway(started, deviceId);
+    await app.controls.openLink({ url: 'sorelo://settings' });
+    await app.advance(1000);
+    expect(sceneOf(app)).toBe(scene);
   });
 
   test('leaves no spinner behind when another takes its place, and leads nowhere after a sign-out', async () => {

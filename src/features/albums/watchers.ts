@@ -38,6 +38,7 @@ import {
   pullMediaAlbums,
   refreshAlbum,
   refreshMediaAlbums,
+  rereadAlbumFiles,
   updateFileGroupsOnSort,
 } from './workflows/loading';
 import { initializeAlbumShare, onApproveRequest, onCreatePermissions, onRemovePermission } from './workflows/people';
@@ -70,9 +71,9 @@ const watchGetAlbumData = latestPerAlbum(recordIsStale, (id, { type, meta }) =>
   getAlbumDataRequest(id, { doNotRefresh: type === EDIT.succeeded && !meta?.refresh }),
 );
 
-/** A change that failed may have been made in part, so only the box knows what the album holds. */
-const watchAlbumFilesChanged = latestPerAlbum(after([], ADDITIONS, CHANGES), function* (id) {
-  if (id === (yield* select(getSelectedAlbumId))) yield* getAlbumFiles(id);
+/** A change that failed may have been made in part, so only the box knows what the album holds, and its cover. */
+const watchAlbumFilesChanged = latestPerAlbum(after([EDIT.errored], ADDITIONS, CHANGES), function* (id) {
+  if (id === (yield* select(getSelectedAlbumId))) yield* rereadAlbumFiles(id);
 });
 
 const feedBringsAlbums = carrying<AlbumsPage>(MEDIA.GET_MEDIA_ALBUMS_SUCCEEDED, ({ payload }) => !payload.fileGroups);

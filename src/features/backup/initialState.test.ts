@@ -108,19 +108,32 @@ test('refused notifications are brought up again after thirty days', async () =>
 
 test('a choice that the phone has no room for is told, and holds after a restart once there is some', async () => {
   const app = await signIn({}, ALLOWED);
-  const { onAutoBackupSet, onSetBackupToDevice } = app.actions.backupActions;
+  const { onAutoBackupSet, onSetAutoBackupFolder, onSetBackupToDevice } = app.actions.backupActions;
   const write = app.phone.storage.set;
   app.phone.storage.set = () => {
     throw new Error('No space left');
   };
   await app.dispatch(onSetBackupToDevice({ deviceId: 'crh-box-0001' }), onAutoBackupSet(true));
+  await app.dispatch(onSetAutoBackupFolder('storage1', 'Chats', '/Chats'));
   expect(app.state.ui.notifications.last()?.message).toBe(t('storage-is-full'));
+  const atWork = () => [
+    app.select(getAutoBackupSettings),
+    ...['toggleCameraRollBackup', 'setAutoBackupDeviceId', 'setAutoBackupFolders'].map((name) => last(app, name)),
+  ];
+  const chosen = [true, [true], ['crh-box-0001', 'root'], [['/Chats']]];
+  await app.controls.unplug({});
+  await app.dispatch(app.actions.session.onUpdateDevicesStatus());
+  await app.advance(10_500);
+  await app.controls.plug({});
   await app.advance(SETTLED);
+  expect(atWork()).toEqual(chosen);
+  // The stored notifications have found no room either.
+  app.takeErrors();
   app.phone.storage.set = write;
-  await app.advance(SETTLED);
+  await app.advance(2 * SETTLED);
 
   await startAgain(app);
-  expect([app.select(getAutoBackupSettings), last(app, 'toggleCameraRollBackup')]).toEqual([true, [true]]);
+  expect(atWork()).toEqual(chosen);
 });
 
 test('a folder that the phone has no room to note is backed up all the same, and noted once there is some', async () => {

@@ -31,7 +31,7 @@ import { SESSION } from '@/store/types/app/session';
 import { BACKUP } from '@/store/types/content/uploads';
 import { every, guarded, latest } from '@/store/workflows/watch';
 import { showAndroidAbAlert } from './alerts';
-import { keep } from './keeping';
+import { keep, lastChoice } from './keeping';
 import { handOverFolders } from './workflows';
 
 /** The person sees their photos before they are asked anything. */
@@ -53,22 +53,23 @@ function nothingIfUnreadable(failure: unknown): null {
  * Undefined for somebody who has signed out meanwhile: their choices are not the next person's. Null where no choice can
  * be read.
  */
-function* read<Choice>(choiceOf: (userId: string) => Promise<Choice>) {
+function* read<Choice>(what: string, choiceOf: (userId: string) => Promise<Choice>) {
   const userId = yield* select(getUserId);
   if (!userId) return undefined;
-  const choice = (yield* call(() => choiceOf(userId).catch(nothingIfUnreadable))) as Choice | null;
+  const last = () => lastChoice(`${what} ${userId}`, () => choiceOf(userId));
+  const choice = (yield* call(() => last().catch(nothingIfUnreadable))) as Choice | null;
   return userId === (yield* select(getUserId)) ? choice : undefined;
 }
 
 /** Stores a choice on the side, so that its switch need not wait for the phone's storage. */
-function* keepAside(what: string, write: (userId: string) => Promise<void>) {
+function* keepAside(what: string, choice: unknown, write: (userId: string) => Promise<void>) {
   const userId = yield* select(getUserId);
-  if (userId) yield* spawn(keep, `${what} ${userId}`, () => write(userId));
+  if (userId) yield* spawn(keep, `${what} ${userId}`, choice, () => write(userId));
 }
 
 export function* setCameraAutoBackup({ payload: isOn }: Switch) {
   transfers.toggleCameraRollBackup(isOn);
-  yield* keepAside('switch', (userId) =>
+  yield* keepAside('switch', isOn, (userId) =>
     isOn ? stored.beginAutoCameraBackup(userId) : stored.setAutoCameraBackup(userId, false),
   );
   yield* put(action(BACKUP.AUTO_BACKUP_UPDATED, isOn));
@@ -76,7 +77,7 @@ export function* setCameraAutoBackup({ payload: isOn }: Switch) {
 
 export function* setCellDataForBackup({ payload: isAllowed }: Switch) {
   transfers.toggleUseCellularDataForBackup(isAllowed);
-  yield* keepAside('cellular data', (userId) =>
+  yield* keepAside('cellular data', isAllowed, (userId) =>
     isAllowed ? stored.beginUseCellDataForBackup(userId) : stored.setUseCellDataForBackup(userId, false),
   );
   yield* put(backupActions.onUseCellDataForBackupStatusReceived(isAllowed));
@@ -90,17 +91,17 @@ export function* giveUpBackupTo(deviceId: string) {
   yield* put(backupActions.onUseLocationServicesForBackupSet(false));
   yield* put(backupActions.onClearBackupToDevice());
   transfers.forgetBackupsTo(deviceId);
-  yield* call(stored.setCameraBackUpToStorage, (yield* select(getUserId)) ?? '', null, null);
+  yield* keepAside('place', undefined, (userId) => stored.setCameraBackUpToStorage(userId, null, null));
 }
 
 function* getUseCellDataForBackupInitState() {
-  const isAllowed = !!(yield* read(stored.getUseCellDataForBackupStatus));
+  const isAllowed = !!(yield* read('cellular data', stored.getUseCellDataForBackupStatus));
   if (isIOS && isAllowed) transfers.toggleUseCellularDataForBackup(true);
   yield* put(backupActions.onUseCellDataForBackupStatusReceived(isAllowed));
 }
 
 export function* getCameraAutoBackupFoldersInitState() {
-  const folders = yield* read(stored.getCameraBackUpFolders);
+  const folders = yield* read('folders', stored.getCameraBackUpFolders);
   if (!folders) return;
   handOverFolders(folders);
   yield* put(backupActions.onSetAutoBackupFolders(folders));
@@ -108,7 +109,7 @@ export function* getCameraAutoBackupFoldersInitState() {
 
 /** Tells whether the person has chosen where their photos go. */
 export function* getCameraAutoBackupToInitState() {
-  const target = yield* read(stored.getCameraBackUpToIds);
+  const target = yield* read('place', stored.getCameraBackUpToIds);
   if (!target) return false;
   transfers.setAutoBackupDeviceId(target.deviceId, target.rootId);
   yield* put(backupActions.onSetBackupToDevice(target));
@@ -156,7 +157,7 @@ function* switchOff() {
 
 function* getCameraAutoBackupInitState(isFromLogin: boolean) {
   const isAllowed = yield* call(getUsePhotoServicesPermissionStatus);
-  const isOn = yield* read(stored.getBackUpStatus);
+  const isOn = yield* read('switch', stored.getBackUpStatus);
   if (isOn === undefined) return;
   if (isOn) return yield* isAllowed ? startAutoBackup() : checkPhotoPermissions();
   if (isOn !== null && isAndroid && isFromLogin && !isAllowed) return yield* offerBackup();
@@ -168,7 +169,7 @@ function* getCameraAutoBackupInitState(isFromLogin: boolean) {
 /** Who has never switched the backup on, or has refused it, need not wait to see that it is off. */
 function* tellWhatIsOff() {
   const isUnknown = (yield* select(getAutoBackupSettings)) === null;
-  const isOn = isUnknown ? yield* read(stored.getBackUpStatus) : undefined;
+  const isOn = isUnknown ? yield* read('switch', stored.getBackUpStatus) : undefined;
   if (isOn === false || isOn === null) yield* put(backupActions.onAutoBackupStatusReceived(false));
 }
 

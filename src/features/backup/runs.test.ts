@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { TestApp } from '@/app/testing/startApp';
 import { SETTLED, startBackup } from '@/app/testing/starts/startBackup';
 import { SCROLL_DOWN } from '@/config/constants';
@@ -182,6 +182,16 @@ test('items that fail stay left while the rest goes on, and only a new failure i
 
   await spoil(0, false);
   expect([onBox(), await progress()]).toMatchObject([await onPhone(), DONE]);
+});
+
+test('on a phone without room a run with an item left ends all the same', async () => {
+  const { app, switchOn, onPhone, progress } = await startBackup();
+  const { store } = await import('@/store/access');
+  vi.spyOn(store.persistor, 'flush').mockRejectedValue(new Error('No space left'));
+  const [photo] = await onPhone();
+  await app.controls.spoilPhonePhoto({ name: photo?.name ?? '', isSpoiled: true });
+  await switchOn();
+  expect(await progress()).toMatchObject({ isCompleted: true, ImagesLeft: 1 });
 });
 
 test('a scan that sees only some photos is never complete', async () => {

@@ -22,7 +22,7 @@ export function* setAutoBackupDeviceId() {
   const rootId = (yield* select(selectors.getCameraRootIdAutoBackupTo)) || ROOT_FOLDER;
   if (!userId || !deviceId) return;
   transfers.setAutoBackupDeviceId(deviceId, rootId);
-  yield* keep(`place ${userId}`, () => setCameraBackUpToStorage(userId, deviceId, rootId));
+  yield* keep(`place ${userId}`, { deviceId, rootId }, () => setCameraBackUpToStorage(userId, deviceId, rootId));
 }
 
 export function handOverFolders(folders: ReturnType<typeof selectors.getCameraAutoBackupFolders>) {
@@ -35,7 +35,7 @@ export function* setAutoBackupFolders() {
   const folders = yield* select(selectors.getCameraAutoBackupFolders);
   if (!userId) return;
   handOverFolders(folders);
-  yield* keep(`folders ${userId}`, () => setCameraBackFoldersStorage(userId, folders));
+  yield* keep(`folders ${userId}`, folders, () => setCameraBackFoldersStorage(userId, folders));
 }
 
 export function* restartAutoBackup() {

@@ -170,6 +170,19 @@ test('the remote bar leads back to a video that somebody shares, also after its 
   expect(seen()).toEqual(['fileSlider', true, false]);
 });
 
+test("somebody else's video plays on when the way to the own box changes", async () => {
+  const { app, onNext } = await startShareTab();
+  await app.controls.setPermission({ name: 'photo', status: 'authorized' });
+  await app.controls.addItem({ ...onNext, folder: 'Street party', kind: 'video', name: 'Parade.mp4' });
+  for (const button of ['Open Street party', 'Open Parade.mp4', /^later/i, 'Cast']) await app.press(button);
+  await app.settle(() => app.phone.sheet.choose('Living room TV'));
+  await app.press('Play video');
+  await app.controls.playOnTv({ state: 'playing', position: 3 });
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.advance(15_000);
+  expect(await app.controls.readTv()).toMatchObject({ isOn: true, playPosition: 0 });
+});
+
 test('the remote bar pauses, leads back to the one video, and goes with the session', async () => {
   const { app, item, play, reach, clock, tv } = await startCasting('Stored.mp4');
   const close = () => app.press(/close/i);

@@ -155,6 +155,8 @@ function createCastPlayer(file: FileRecord, onChange: () => void) {
 
     /** A television plays whatever it is sent, so a paused video gets the new address when it goes on. */
     onAddressChange() {
+      // What somebody else shares comes over the relay of its own box.
+      if (file.network) return;
       const cast = onAir();
       hasOldAddress = true;
       if (state.choice && cast?.progress && !cast.chromecastPaused) handOver(state.choice, cast.progress);

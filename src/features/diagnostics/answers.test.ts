@@ -119,6 +119,15 @@ test('a no on another phone is heard on the first return of a day, also when the
   expect([await awayFor(60_000), reads()]).toEqual([false, before + 1]);
 });
 
+test('an answer that the start could not read is read on the next return', async () => {
+  const { app } = await startLogging(true, { screens: true });
+  await app.controls.addFault({ match: '/userinfo', isSilent: true, times: 1 });
+  await app.restart();
+  await app.advance(15_000);
+  for (const state of ['background', 'active'] as const) await app.settle(() => app.phone.appState.set(state));
+  expect(app.select(getIsPipEnabled)).toBe(true);
+});
+
 test('after a no and a new yes, events name the person and the box again', async () => {
   const { app, events } = await startLogging(true);
   await toggle(app);

@@ -324,6 +324,21 @@ test('the like of somebody unknown does not stand beside the call to be the firs
   expect(screen.queryByText(/^Be the first/)).toBeNull();
 });
 
+test('a like that the box refuses is nobody’s', async () => {
+  const { app, show } = await start();
+  await show(true);
+  await app.controls.addFault({ match: '/reactions', method: 'PUT', status: 403, delayMs: 1000, times: 1 });
+  await app.settle(() =>
+    screen
+      .getAllByRole('checkbox', { name: t('icon-like-a11y') })
+      .at(-1)
+      ?.click(),
+  );
+  expect(screen.queryByText(/^Be the first/)).toBeNull();
+  await app.advance(1000);
+  screen.getByText(/^Be the first/);
+});
+
 test('somebody unknown is looked up again after a failure, while the conversation stays open', async () => {
   const { app, album, show } = await start();
   await app.controls.addComments({ group: album.id, person: 'aunt@example.com', text: 'Lovely' });
@@ -380,6 +395,16 @@ test('without a network Android closes the view', async () => {
     null,
     null,
   ]);
+});
+
+test('Android closes the view as the app is left, also beneath a dialog', async () => {
+  const { app, show } = await start();
+  await show(true);
+  await app.settle(() => app.nav.navToScene('userApproval', { user: null }));
+  for (const state of ['background', 'active'] as const) await app.settle(() => app.phone.appState.set(state));
+  await app.settle(app.nav.pop);
+  await app.advance(1000);
+  expect([app.nav.getCurrentScene(), screen.queryByTestId('interactions-view')]).toEqual(['albumPage', null]);
 });
 
 test('without a network iOS keeps the view and the text, and catches up afterwards', async () => {

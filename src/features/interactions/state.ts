@@ -8,11 +8,11 @@ import { on, record, reducer } from '@/store/reducer';
 import { requestTypes } from '@/store/requests/request';
 import { getObjectKey } from '@/store/selectors';
 import * as initial from '@/store/state/content/interactions';
-import type { CommentRecord, EntityRecord, ItemRecord } from '@/store/state/content/records';
+import type { CommentRecord, ItemRecord } from '@/store/state/content/records';
 import { REHYDRATE } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
 import { INTERACTIONS } from '@/store/types/content/interactions';
-import { isGiving } from './talk';
+import { reactionRules } from './talk';
 
 type Comments = initial.CommentsState;
 type List = readonly CommentRecord[];
@@ -123,23 +123,12 @@ export const reactions = reducer<initial.ReactionsState>(
   onItem<initial.ReactionsState, ItemRecord>(INTERACTIONS.GET_REACTIONS_SUCCEEDED, (state, key, _, item) => ({
     reactionsEntities: { ...state.reactionsEntities, [key]: item?.reactions ?? [] },
   })),
-  on(
-    [
-      INTERACTIONS.CREATE_FILE_GROUP_REACTION,
-      INTERACTIONS.CREATE_FILE_REACTION,
-      INTERACTIONS.DELETE_FILE_GROUP_REACTION,
-      INTERACTIONS.DELETE_FILE_REACTION,
-    ],
-    (state, { type, payload }) => {
-      const { fileGroupId, reactionName: name, currentUserId: id } = payload;
-      const key = getObjectKey(fileGroupId, 'fileId' in payload ? payload.fileId : undefined);
-      const old = key && state.reactionsEntities[key];
-      if (!id || !key || !old) return state;
-      const others = old[0]?.entities?.filter((entity) => entity.id !== id) ?? [];
-      const entities: EntityRecord[] = isGiving(type) ? [...others, { type: 'user', id }] : others;
-      return { reactionsEntities: { ...state.reactionsEntities, [key]: [{ name, count: entities.length, entities }] } };
-    },
-  ),
+  ...reactionRules<initial.ReactionsState>((state, { groupId, fileId }, change) => {
+    const key = getObjectKey(groupId, fileId);
+    const reactions = key && state.reactionsEntities[key];
+    if (!key || !reactions) return state;
+    return { reactionsEntities: { ...state.reactionsEntities, [key]: change({ reactions }).reactions } };
+  }),
 );
 
 const noItem = initial.interactions.activeItem;
@@ -173,12 +162,16 @@ const activeItem = reducer(
   ),
 );
 
-/** A lost network and a feed that does not come close the views through `closeOpenViews`, so that all that belongs to a view ends. */
+/**
+ * Only the active item has a view, so none stays open without it, whichever scene lies on top. A lost network and a feed
+ * that does not come close it through `closeOpenViews`, so that all that belongs to a view ends.
+ */
 const interactionsViewVisible = reducer(
   initial.interactions.interactionsViewVisible,
-  on(INTERACTIONS.VIEW_OPENED, (state, { payload, meta }) =>
-    meta?.sceneName ? { ...state, [meta.sceneName]: payload === true } : state,
-  ),
+  on(INTERACTIONS.VIEW_OPENED, (state, { payload, meta }) => {
+    if (payload !== true) return initial.interactions.interactionsViewVisible;
+    return meta?.sceneName ? { ...state, [meta.sceneName]: true } : state;
+  }),
 );
 
 type Writings = initial.CommentWritingsState;

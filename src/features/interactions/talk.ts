@@ -90,7 +90,7 @@ function getLoaded(state: RootState, { meta }: Told) {
 }
 
 /** Counts a comment that the box has taken or deleted, unless a list that came before the answer has told so already. */
-export function countWrittenComment(told: Told, before: RootState): Change {
+function countWrittenComment(told: Told, before: RootState): Change {
   const { commentID, newComment: text, ...writing } = told.meta ?? {};
   const { list, isWhole } = getLoaded(before, told);
   const isDeleted = told.type === INTERACTIONS.DELETE_COMMENT_SUCCEEDED;
@@ -105,7 +105,7 @@ export function countWrittenComment(told: Told, before: RootState): Change {
 }
 
 /** Until the last page has come, there may be more than those that are loaded. */
-export function countLoadedComments(told: Told, before: RootState): Change {
+function countLoadedComments(told: Told, before: RootState): Change {
   const page = (told.payload ?? {}) as { readonly comments?: readonly CommentRecord[]; readonly pageToken?: string };
   const { list, isWhole } = getLoaded(before, told);
   // The last comments join the list, however much of it is loaded.
@@ -116,7 +116,7 @@ export function countLoadedComments(told: Told, before: RootState): Change {
   return ({ commentsCount = 0 }) => ({ commentsCount: isAll ? loaded : Math.max(commentsCount, loaded) });
 }
 
-export function showLoadedReactions(item: unknown): Change {
+function showLoadedReactions(item: unknown): Change {
   const { reactions = [], myReactions = [] } = (item ?? {}) as Talk;
   return () => ({ reactions, myReactions });
 }
@@ -171,13 +171,29 @@ const REMOVING = [
   INTERACTIONS.CREATE_SHARED_FILE_REACTION_ERRORED,
 ];
 
-/** A reaction shows at once and is taken back when the box refuses it. Each scene keeps only those given on it. */
-export function reactionRules<State>(apply: Apply<State>, scene: string): Rule<State>[] {
+/**
+ * A reaction shows at once and is taken back when the box refuses it. A scene keeps only those given on it, and without
+ * one all count.
+ */
+export function reactionRules<State>(apply: Apply<State>, scene?: string, add = addReaction): Rule<State>[] {
   const rule = (types: readonly string[], react: typeof addReaction) =>
     talkRule(
       apply,
       types,
-      ({ path, reactionName = '', currentUserId = '' }) => path === scene && react(reactionName, currentUserId),
+      ({ path, reactionName = '', currentUserId = '' }) =>
+        (!scene || path === scene) && react(reactionName, currentUserId),
     );
-  return [rule(ADDING, addReaction), rule(REMOVING, removeReaction)];
+  return [rule(ADDING, add), rule(REMOVING, removeReaction)];
 }
+
+/** What lists and answers tell of an item's comments and reactions. */
+export const conversationRules = <State>(apply: Apply<State>, scene: string): Rule<State>[] => [
+  talkRule(apply, [INTERACTIONS.GET_COMMENTS_SUCCEEDED, INTERACTIONS.GET_LAST_COMMENTS_SUCCEEDED], (_, ...told) =>
+    countLoadedComments(...told),
+  ),
+  talkRule(apply, [INTERACTIONS.GET_REACTIONS_SUCCEEDED], (_, { payload }) => showLoadedReactions(payload)),
+  talkRule(apply, [INTERACTIONS.CREATE_COMMENT_SUCCEEDED, INTERACTIONS.DELETE_COMMENT_SUCCEEDED], (_, ...told) =>
+    countWrittenComment(...told),
+  ),
+  ...reactionRules(apply, scene),
+];

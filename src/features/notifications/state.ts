@@ -1,5 +1,6 @@
 import { on, record, reducer } from '@/store/reducer';
 import { succeeded } from '@/store/requests/outcomes';
+import { getOwnDeviceIds } from '@/store/selectors';
 import type { UserRecord } from '@/store/state/app/users';
 import * as initial from '@/store/state/content/notifications';
 import { SETTINGS } from '@/store/types/app/settings';
@@ -32,9 +33,9 @@ const onesignal = reducer(
 
 const notifications = reducer(
   initial.notifications,
-  on(NOTIFICATIONS.LISTED, ({ breadcrumbs }, { payload: list = [], meta }) => ({
+  on(NOTIFICATIONS.LISTED, ({ breadcrumbs }, { payload: list = [] }, before) => ({
     list,
-    breadcrumbs: parsingPayload(list, breadcrumbs, !!meta?.isOwner),
+    breadcrumbs: parsingPayload(list, breadcrumbs, getOwnDeviceIds(before)),
   })),
   on(SETTINGS.REMOVE_BREADCRUMBS, (state, { payload }) => ({
     ...state,

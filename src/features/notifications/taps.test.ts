@@ -81,6 +81,19 @@ test.each([
   expect(app.state.notifications.breadcrumbs[app.box.world.box.id]).toHaveProperty('users');
 });
 
+test('on pvo the answer to a request to join another box takes that box’s dot along, and no other', async () => {
+  const { app, deviceId, tapNewest } = await startPushes({ edition: 'pvo', screens: true });
+  const { id: cabin } = await app.controls.addBox({ name: 'Cabin', photos: 1 });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await app.controls.askToJoin({ person: 'bo@example.com', firstName: 'Bo' });
+  await app.controls.askToJoin({ box: cabin, person: 'ada@example.com', firstName: 'Ada' });
+  await tapNewest();
+  await app.press(/^Approve/i);
+  await app.advance(3000);
+  const { breadcrumbs } = app.state.notifications;
+  expect([breadcrumbs[deviceId], breadcrumbs[cabin]]).toEqual([{ users: 'users' }, {}]);
+});
+
 test('the dot of a request to join leads to it, though the page of the box was opened just before', async () => {
   const { app } = await startPushes({ screens: true });
   const open = async () => {

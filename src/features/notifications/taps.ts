@@ -11,6 +11,7 @@ import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { closeOpenViews } from '@/features/interactions/workflows/loading';
 import { t } from '@/i18n/t';
 import { close, getCurrentScene, getSceneBeneathLock, isLocked, navToScene, pop } from '@/navigation/nav';
+import { mayBeLedAway } from '@/navigation/setUp';
 import { withKnownRelay } from '@/net/endpoints/content/pushes';
 import { transfers } from '@/platform/transfers';
 import type { ActionOf } from '@/store/actions';
@@ -76,7 +77,7 @@ const aboutBox = ({ deviceId, deviceName, eventType }: PushData) => ({ deviceId,
 const usbStatus = (data: PushData) => onesignal.onUsbStatus(aboutBox(data));
 
 function* openFirstTab() {
-  if (yield* select(store.hasApprovedDevice)) navToScene(sceneKeys.activity);
+  if (yield* select(mayBeLedAway)) navToScene(sceneKeys.activity);
 }
 
 const takeUsbStatus = telling(usbStatus);
@@ -130,8 +131,8 @@ const ANSWERS: Readonly<Record<keyof typeof EVENT, Answer>> = {
   USB_EXPORT_FINISHED: takeUsbStatus,
   USB_NOT_ENOUGH_STORAGE: takeUsbStatus,
   USER_ATTACHED: telling(onesignal.onUserAttached),
-  USER_REQUEST: telling(({ requestorId, userRequestGuid: approveId, eventType }) =>
-    onesignal.onUserRequest({ requestorId, approveId, eventType }),
+  USER_REQUEST: telling(({ deviceId, requestorId, userRequestGuid: approveId, eventType }) =>
+    onesignal.onUserRequest({ deviceId, requestorId, approveId, eventType }),
   ),
   VOLUME_DEGRADED: warnOfDegradedVolume,
   WHATS_NEW: takeWhatsNew,

@@ -68,7 +68,8 @@ function pagedList<Page extends { readonly pageToken?: string }>(source: Source<
   const pages = createPages({ heldBy, load, isCounted: true });
   return {
     begin: () => pages.restart(base),
-    refresh: () => pages.refresh(base),
+    /** As far as it is loaded: the change feed tells nothing of groups. */
+    refresh: () => pages.again(base),
     pullNext: () => pages.next(base),
     clear: () => pages.cancel(),
   };

@@ -2,6 +2,7 @@ import { fireEvent, screen } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startScreens } from '@/app/testing/startScreens';
 import { t } from '@/i18n/t';
+import type { Item } from '../../../simulator/library/items';
 
 afterEach(() => vi.restoreAllMocks());
 
@@ -78,6 +79,18 @@ test('the photos of a place stay on show when a further page fails, which can be
   expect(shown()).toBeGreaterThan(before);
 });
 
+test('a pull brings the photos of a place that have come since, however old they are', async () => {
+  const { app } = await startSearch(400);
+  await app.press('Uppsala, Sweden');
+  await app.dispatch(app.actions.search.onThresholdReachedFilesFromGroups());
+  const shown = () => app.state.search.filesByGroup.files?.map(({ id }) => id) ?? [];
+  const { content } = app.box.world.box;
+  const { id: _, ...old } = content.tree.find(shown().at(-2)) as Item;
+  const scan = content.create({ ...old, name: 'Scan.jpg' });
+  await app.dispatch(app.actions.search.onRefreshFilesFromGroup());
+  expect(shown()).toContain(scan.id);
+});
+
 test('blanks stay around a text, and an album without a cover is there by its name', async () => {
   const { app, type } = await startSearch();
   await type('cinnamon ');
@@ -101,6 +114,25 @@ test('a tile shows its albums, which make way in select mode', async () => {
   expect(heading()).not.toBeNull();
   await app.press(t('edit-and-organize').toUpperCase());
   expect(heading()).toBeNull();
+});
+
+test('an album of a place has its new name there, and is gone once it is deleted', async () => {
+  const { app } = await startSearch();
+  await app.controls.addAlbum({ name: 'Lately', photos: 100 });
+  await app.press('Uppsala, Sweden');
+  await app.press('Lately');
+  await app.dispatch(app.actions.albums.onMediaEditAlbum({ name: 'Spring' }));
+  await app.pressBack();
+  await app.advance(1000);
+  expect(screen.queryByRole('button', { name: 'Lately' })).toBeNull();
+  await app.press('Spring');
+  await app.dispatch(app.actions.albums.onDeleteAlbum());
+  await app.pressBack();
+  await app.advance(1000);
+  expect([app.nav.getCurrentScene(), screen.queryByRole('button', { name: 'Spring' })]).toEqual([
+    'filesByGroupListView',
+    null,
+  ]);
 });
 
 test('a place that has lost its last photo takes no other one of its name along', async () => {

@@ -9,8 +9,9 @@ import { carrying, when } from '@/store/match';
 import { on, type Rule, record, reducer } from '@/store/reducer';
 import { started, succeeded } from '@/store/requests/outcomes';
 import { requestTypes } from '@/store/requests/request';
-import type { FileRecord } from '@/store/state/content/records';
+import type { FileGroupRecord, FileRecord } from '@/store/state/content/records';
 import { type GroupKey, search as initial, type SearchState } from '@/store/state/content/search';
+import { ALBUMS } from '@/store/types/content/albums';
 import { FILES } from '@/store/types/content/files';
 import { INTERACTIONS } from '@/store/types/content/interactions';
 import { SEARCH } from '@/store/types/content/search';
@@ -151,9 +152,19 @@ const filesByGroup = reducer<GroupFiles>(
   ),
 );
 
-const albumsByGroup = reducer(
+type GroupAlbums = SearchState['albumsByGroup'];
+
+const albumsByGroup = reducer<GroupAlbums>(
   initial.albumsByGroup,
   ...contentPages(initial.albumsByGroup, 'ALBUMS', 'albums', 'fileGroups'),
+  on(carrying<FileGroupRecord | undefined>(ALBUMS.GET_ALBUM_DATA_SUCCEEDED), (state, { payload: fresh }) => ({
+    ...state,
+    albums: state.albums?.map((album) => (album.id === fresh?.id ? { ...album, ...fresh } : album)) ?? null,
+  })),
+  on(ALBUMS.UNAVAILABLE, (state, { payload: gone }) => ({
+    ...state,
+    albums: state.albums?.filter(({ id }) => id !== gone) ?? null,
+  })),
 );
 
 export const search = record<SearchState>({ groups, autoSearch, filesByGroup, albumsByGroup });

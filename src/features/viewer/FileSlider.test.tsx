@@ -1,7 +1,9 @@
 import { fireEvent, screen, within } from '@testing-library/react';
 import { describe, expect, test, vi } from 'vitest';
-import type { Setting } from '@/app/testing/startApp';
+import type { Setting, startApp } from '@/app/testing/startApp';
 import { type Changes, startScreens } from '@/app/testing/startScreens';
+import { startExplorer } from '@/app/testing/starts/startExplorer';
+import { startShareTab } from '@/app/testing/starts/startShareTab';
 import { INSTALL_SPROCKET_LINKS, SPROCKET_GUIDE_LINK } from '@/config/constants';
 import type { SceneKey } from '@/config/sceneKeys';
 import type { FileRecord } from '@/store/state/content/records';
@@ -122,6 +124,48 @@ describe('paging', () => {
     expect([app.phone.player.current?.paused, app.phone.player.loads.length]).toEqual([false, 1]);
     await list([b, a]);
     expect([app.phone.player.current, app.state.videoPlayer.fullScreenOpen]).toEqual([undefined, false]);
+  });
+});
+
+describe('a long folder', () => {
+  type App = Awaited<ReturnType<typeof startApp>>;
+
+  /** Swipes on until the last photo, and gives its name. */
+  async function toTheEnd(app: App) {
+    const { getCurrentFiles } = await import('./state/currentFiles');
+    const last = () => app.select(getCurrentFiles).length - 1;
+    while (app.state.fileSlider.selectedFileIndex !== last()) {
+      for (const selectedIdx of [last() - 1, last()]) {
+        await app.dispatch(app.actions.detailView.onItemSelected({ selectedIdx, refresh: true }));
+        await app.advance(1000);
+      }
+    }
+    return shownName();
+  }
+
+  test('of somebody else is shown to its end, also after a page that did not come', async () => {
+    const { app, onNext } = await startShareTab();
+    const add = (name: string) => app.controls.addItem({ ...onNext, folder: 'Allotment', kind: 'photo', name });
+    for (let number = 100; number < 220; number++) await add(`Carrot ${number}.jpg`);
+    await app.press('Open Allotment');
+    await app.dispatch(app.actions.detailView.onItemSelected({ selectedIdx: 0 }));
+    await app.controls.addFault({ match: 'pageToken=', status: 500, times: 1 });
+    expect(await toTheEnd(app)).toBe('Carrot 219.jpg');
+  });
+
+  test('has its last photo behind its first, whatever lies between them', async () => {
+    const { app, open } = await startExplorer({
+      screens: true,
+      async before({ box: { controls } }) {
+        await controls.fillFolder({ name: 'Papers', files: 1000 });
+        for (const name of ['0.jpg', 'Z.jpg']) await controls.addItem({ folder: 'Papers', kind: 'photo', name });
+      },
+    });
+    await open('Papers');
+    await app.advance(1000);
+    await app.dispatch(app.actions.detailView.onItemSelected({ selectedIdx: 0 }));
+    await app.advance(1000);
+    expect(await toTheEnd(app)).toBe('Z.jpg');
   });
 });
 

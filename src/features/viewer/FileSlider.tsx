@@ -19,6 +19,7 @@ import { Slider } from './pager/Slider';
 import { FileViewer } from './pages/FileViewer';
 import { places } from './places';
 import { getCurrentFiles, getSelectedFile } from './state/currentFiles';
+import { useMore } from './state/more';
 import { getOnShow } from './state/onShow';
 import { FullScreenVideo } from './video/FullScreenVideo';
 
@@ -37,6 +38,9 @@ const getIsCovered = (state: RootState) =>
   select.getFullScreenOpen(state) ||
   select.getIsShowWhatsNewPopUp(state) ||
   !!select.getNotificationDetailedViewFileGroupID(state);
+
+/** So many items before the end of what is loaded, more is asked for. */
+const AHEAD = 10;
 
 function setBars(areVisible: boolean) {
   if (select.getAreActionsVisible(store.getState()) !== areVisible) store.dispatch(detailView.onMediaTap());
@@ -70,6 +74,7 @@ export function FileSlider() {
   useCloseWhenEmpty(isFocused && files.length === 0);
   useFreeOrientation(isFocused);
   useArrivals(shown);
+  useMore(page >= files.length - AHEAD, files, shown?.id);
   useTidyingUp();
   useNoBarsUnderComments();
 

@@ -161,6 +161,22 @@ test('ulo: in a folder that a search has found another search can begin, and end
   expect(screen.getByTestId('link-to-open-Cinnamon buns.pdf')).toBeTruthy();
 });
 
+test.each(['docu', 'documents'])('a search goes on when its folder is deleted elsewhere (%s)', async (text) => {
+  const { app } = await startScreens({ edition: 'ulo' });
+  const { id } = await app.controls.addItem({ kind: 'folder', name: 'Old' });
+  await app.settle(() => app.nav.navToScene('fileExplorer'));
+  await app.dispatch(app.actions.files.onFolderSelected(id));
+  await app.press('Search');
+  await app.advance(1000);
+  const field = () => screen.getByTestId<HTMLInputElement>('search-input');
+  await app.settle(() => fireEvent.change(field(), { target: { value: text } }));
+  if (text === 'documents') await app.settle(() => fireEvent.keyDown(field(), { key: 'Enter' }));
+  await app.advance(1000);
+  await app.controls.deleteItem({ item: id });
+  await app.advance(35_000);
+  expect([field().value, !!screen.queryByTestId('link-to-open-Documents')]).toEqual([text, text === 'documents']);
+});
+
 test('back does what the arrow of the page does: on the way to an account', async () => {
   const { app } = await startSetUp({ person: null });
   for (const scene of ['createAccountA0', 'cannotSignIn'] as const) {

@@ -99,7 +99,12 @@ const isBoxGoingDown = any(is(select.getIsDeviceShuttingDown), is(select.getIsZe
 /** Drops what was chosen on the page that asked for an album. */
 function stopPickingAlbum(press: Press): readonly Step[] {
   const page = select.getSelectAlbumMode(press.state);
-  const stop = [albums.onSaveSelectedFiles([]), media.onOpenAlbumsFromSelectMode('')];
+  const stop = [
+    // The album to which the box is adding counts as open, though it has no page yet.
+    ...(select.getSelectedAlbumId(press.state) ? [albums.onClearSelectedAlbumData()] : []),
+    albums.onSaveSelectedFiles([]),
+    media.onOpenAlbumsFromSelectMode(''),
+  ];
   const hasSelection = page === 'fileExplorer' || (page === 'shareTab' && showsSharedByMe(press));
   return hasSelection ? [ui.onSelectButtonPressed(), ui.onClearSelectedDetail(), ...stop] : stop;
 }

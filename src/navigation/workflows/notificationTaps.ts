@@ -27,11 +27,12 @@ import type { PushData } from '@/store/state/content/notifications';
 import { ONESIGNAL } from '@/store/types/content/notifications';
 import { latest } from '@/store/workflows/watch';
 import { getSceneBeneathLock, navToScene, pop } from '../nav';
+import { mayBeLedAway } from '../setUp';
 
 type Tap = ActionRecord<string, Pick<PushData, 'deviceId' | 'fileGroupId' | 'parentId'>>;
 
 export const isCurrentDevice = (state: RootState, deviceId?: string) =>
-  !!deviceId && deviceId === getCurrentDeviceID(state) && hasApprovedDevice(state);
+  !!deviceId && deviceId === getCurrentDeviceID(state) && mayBeLedAway(state);
 
 function* navToFamilyOnDevice({ payload: { deviceId = '' } }: Tap) {
   if (!(yield* select(isCurrentDevice, deviceId))) return;
@@ -41,7 +42,7 @@ function* navToFamilyOnDevice({ payload: { deviceId = '' } }: Tap) {
 }
 
 function* openShareTab() {
-  if (!(yield* select(hasApprovedDevice))) return;
+  if (!(yield* select(mayBeLedAway))) return;
   if (IS_PVO) yield* put(shareTab.onSetSWM());
   yield* put(sharedWithMe.onRefreshShareTabFolder(PRIVATE_SHARE_ROOT));
   navToScene(sceneKeys.shareTab);
@@ -95,7 +96,7 @@ function* onPoorConnectionNotification({ payload: { deviceId } }: Tap) {
 }
 
 function* onShareNotification() {
-  if (!(yield* select(hasApprovedDevice))) return;
+  if (!(yield* select(mayBeLedAway))) return;
   if (IS_PVO) yield* put(shareTab.onSetSWM());
   navToScene(sceneKeys.shareTab);
   yield* put(sharedWithMe.onBackToParentFolder(PRIVATE_SHARE_ROOT));

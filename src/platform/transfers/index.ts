@@ -78,7 +78,7 @@ function report(progress: UploadProgress) {
   if (isLogging && progress.type !== EVENT.COMPLETE) logFailure(progress).catch(nothing);
   const notice = UPLOAD_NOTICES[progress.type];
   // In front, the app tells of it itself.
-  if (notice && isAndroid && getAppState() !== 'active') showNotice(notice).catch(nothing);
+  if (notice && getAppState() !== 'active') showNotice(notice).catch(nothing);
   for (const listener of [...listeners.UploadProgress]) listener(progress);
 }
 

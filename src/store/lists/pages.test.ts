@@ -136,3 +136,13 @@ test('what has changed is read again as far as it was loaded', async () => {
   await answerAll();
   expect(shown()).toBe('acdefghij');
 });
+
+test('what was to be read again is, though only the first page was asked for meanwhile', async () => {
+  await run(() => pages.next('list'));
+  await answerAll();
+  box = 'abcdfghij';
+  await run(() => pages.again('list'));
+  await run(() => pages.refresh('list'));
+  await answerAll();
+  expect(shown()).toBe('abcdfg');
+});

@@ -23,6 +23,8 @@ interface Running {
   readonly mark?: { readonly pageToken: PageToken; readonly length: number };
   /** The list was to begin anew, and has not yet. */
   readonly isAnew?: boolean;
+  /** The list was to be read again so far, and has not been yet. */
+  readonly reach?: number;
 }
 
 /** The lists of one kind, each under a name of its own. `Wish` is what else their request wants to know. */
@@ -43,7 +45,9 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
     if (!hasAnswered || lists.current !== session) return false;
     if (ask.pageToken && of(list).mark !== mark) return false;
     const held = yield* read(list);
-    note(list, { isAnew: false, mark: held.pageToken === mark?.pageToken ? mark : held });
+    // A further page makes up for nothing above it.
+    const reach = ask.pageToken ? of(list).reach : undefined;
+    note(list, { isAnew: false, reach, mark: held.pageToken === mark?.pageToken ? mark : held });
     return true;
   }
 
@@ -63,10 +67,10 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
     if (after.pageToken !== pageToken && after.length <= length) yield* goOn(list, wish);
   }
 
-  function* begin(list: string, ask: Ask, wish: Partial<Wish>) {
-    const { first } = of(list);
+  function* begin(list: string, wish: Partial<Wish>) {
+    const { first, isAnew, reach } = of(list);
     if (first) yield* cancel(first);
-    const task = yield* spawn(guarded(run), list, ask, wish);
+    const task = yield* spawn(guarded(run), list, { isAnew, reach }, wish);
     note(list, { first: task });
     return task;
   }
@@ -87,13 +91,13 @@ export function createPages<Wish extends object>({ heldBy, load, isCounted = fal
 
     /** Reads the first page again. A page that is on its way below still belongs to the list. */
     *refresh(list: string, wish: Partial<Wish> = {}) {
-      return yield* begin(list, { isAnew: of(list).isAnew }, wish);
+      return yield* begin(list, wish);
     },
 
     /** Reads the list again as far as it is loaded, after something in it has changed. */
     *again(list: string, wish: Partial<Wish> = {}) {
-      const { length } = yield* read(list);
-      return yield* begin(list, { isAnew: of(list).isAnew, reach: length }, wish);
+      note(list, { reach: (yield* read(list)).length });
+      return yield* begin(list, wish);
     },
 
     /** The list has another order or other contents. The pages of the old one are dropped, and asked for again. */

@@ -93,6 +93,20 @@ describe('the refresh of a token', () => {
     expect([refreshes(app), app.select(getToken)]).toEqual([4, undefined]);
   });
 
+  test('bears as many refusals for the next person', async () => {
+    const app = await startApp();
+    app.box.faults.add({ match: GRANT, status: 403, times: 3 });
+    await refresh(app);
+    await app.advance(15_000);
+    expect(app.select(getToken)).toBeUndefined();
+
+    await app.signIn(partner);
+    app.box.faults.add({ match: GRANT, status: 403, times: 2 });
+    await refresh(app);
+    await app.advance(15_000);
+    expect(app.select(getUserId)).toBe(partner.id);
+  });
+
   test.each([{ status: 500 }, { status: 429 }, { isCut: true }])(
     'that meets %j keeps the session, and is tried again after 30 s and no sooner',
     async (fault) => {

@@ -9,6 +9,7 @@ import { action } from '@/store/actions/action';
 import { network } from '@/store/actions/app/connection';
 import { request } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
+import { memory } from '@/store/memory';
 import { errored, succeeded } from '@/store/requests/outcomes';
 import { getIsOnline, getIsSigningOut, getRefreshToken, getToken } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -27,7 +28,7 @@ const REST = 30_000;
 
 export const tokenRenewed = succeeded(META);
 
-let refusals = 0;
+const refusals = memory(() => 0);
 /** The grant that is under way serves everybody who asks meanwhile. */
 let granting: { readonly refreshToken: string; readonly task: Task } | undefined;
 /** The refresh token for which the service is being left alone. */
@@ -106,7 +107,7 @@ function* waitAndForRefreshTokenAndLogout({ payload: failure }: { readonly paylo
       isOver: take([SESSION.LOGOUT_CLEAR_STATE, accepts(tokenRenewed)]),
     });
     if (isOver) return;
-  } else if (++refusals > REFUSALS_BORNE) {
+  } else if (++refusals.current > REFUSALS_BORNE) {
     logSignIn('forceLogOutOnTokenRefreshError', { source, isTokenExpired: isTokenExpired() });
     return yield* put(session.onLogout());
   }

@@ -60,8 +60,8 @@ export function* connectTransfers() {
     readBoxesAgain: () => store.dispatch(action(SESSION.UPDATE_DEVICES_STATUS)),
     async onNewBackupFailure() {
       store.dispatch(backupActions.onErrorStateWasShown(false));
-      // In the background the app may be ended at any moment.
-      await store.persistor.flush();
+      // In the background the app may be ended at any moment. A phone without room need not hold up the backup.
+      await store.persistor.flush().catch(() => {});
     },
     noticeTexts: getNoticeTexts,
   });

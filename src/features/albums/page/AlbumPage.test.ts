@@ -90,6 +90,21 @@ test('a cover that the box refuses gives way to the one it has', async () => {
   expect(screen.getByRole('checkbox', { checked: true }).ariaLabel).toBe(photos[0]?.name);
 });
 
+test('… and so does one that did not reach the box before the network went', async () => {
+  const { app, photos, makeAlbum, open, choose, tap } = await startAlbumPage({ os: 'ios' });
+  await open(makeAlbum(3));
+  await choose('Set cover');
+  await tap(2);
+  await app.controls.addFault({ match: '/patch', isSilent: true, times: 1 });
+  await app.press('CONTINUE');
+  await app.controls.setNetwork({ type: 'none' });
+  await app.advance(200_000);
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(15_000);
+  await choose('Set cover');
+  expect(screen.getByRole('checkbox', { checked: true }).ariaLabel).toBe(photos[0]?.name);
+});
+
 test('files that people have talked about are asked for twice, and the next one becomes the cover', async () => {
   const { app, photos, makeAlbum, open, choose, tap, answer } = await startAlbumPage();
   const album = makeAlbum(4);

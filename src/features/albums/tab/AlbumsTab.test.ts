@@ -133,6 +133,23 @@ test('a choice ends when it is closed, is refused, or has nothing to add', async
   expect(toasts()).toEqual(['Couldn’t add to album']);
 });
 
+test.each(['is refused', 'is left by the back button'])(
+  'after an addition that %s a notification still opens its album',
+  async (end) => {
+    const { app, choose, photoIds, onBox } = await startTab();
+    const isRefused = end === 'is refused';
+    await app.controls.addFault({ match: '/batch', times: 1, ...(isRefused ? { status: 403 } : { delayMs: 20_000 }) });
+    await choose('mediaView', photoIds());
+    await app.press('Summer');
+    if (!isRefused) await app.pressBack();
+    expect(tiles()).toEqual(['Summer', 'Imported']);
+    const fileGroupId = (await onBox('Imported'))?.id ?? '';
+    await app.dispatch(app.actions.onesignal.onAlbumShareModified({ deviceId: app.box.world.box.id, fileGroupId }));
+    await app.advance(1000);
+    expect([app.nav.getCurrentScene(), app.state.albums.selectedAlbumId]).toEqual(['albumPage', fileGroupId]);
+  },
+);
+
 test('the first tile of a choice begins a new album with the picked items', async () => {
   const { app, choose, photoIds } = await startTab();
   await choose('mediaView', photoIds());

@@ -254,6 +254,20 @@ test('a refused part of an addition or a removal is told, and the grid shows wha
   expect(toasts()).toEqual(['Couldn’t add to album', 'Couldn’t remove from album']);
 });
 
+test('what could not be changed for want of a network is as before once that is back', async () => {
+  const { app, albums, openNew, photoIds, shownIds } = await startAlbums({ screens: true });
+  const [a = '', b = '', c = ''] = photoIds();
+  await openNew('Summer');
+  await app.settle(() => app.nav.navToScene('albumPage'));
+  await app.controls.setNetwork({ type: 'none' });
+  await app.dispatch(albums.onDeleteFilesFromAlbum([a]));
+  await app.advance(90_000);
+  expect(sorted(shownIds())).toEqual(sorted([b, c]));
+  await app.controls.setNetwork({ type: 'wifi' });
+  await app.advance(15_000);
+  expect(sorted(shownIds())).toEqual(sorted([a, b, c]));
+});
+
 test.each([{ isCut: true }, { trickleMs: 70_000 }])(
   'a change whose answer is lost (%j) has not failed',
   async (fault) => {

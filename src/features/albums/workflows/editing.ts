@@ -1,7 +1,7 @@
 // What changes an album that exists: its name and cover, its files, its deletion.
 import { call, delay, put, race, select, spawn, take } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
-import { sendText } from '@/features/interactions/workflows/item';
+import { sendText } from '@/features/interactions/workflows/own';
 import { navToScene } from '@/navigation/nav';
 import * as box from '@/net/bound';
 import { fulfilWish } from '@/storage/fillings';
@@ -88,7 +88,8 @@ export const addFilesToExistingAlbum = ({
     const isOpen = album.id === (yield* select(getSelectedAlbumId));
     const isAwaited = isOpen && (yield* select(getSelectAlbumMode)) === ADDING_TO_ALBUM;
     if (isAwaited) yield* put(media.onOpenAlbumsFromSelectMode(''));
-    if (!hasSucceeded(outcome)) return;
-    yield* spawn(guarded(tagAddition));
-    if (isAwaited) navToScene('albumPage');
+    if (hasSucceeded(outcome)) {
+      yield* spawn(guarded(tagAddition));
+      if (isAwaited) navToScene('albumPage');
+    } else if (isAwaited) yield* put(actions.albums.onClearSelectedAlbumData());
   });

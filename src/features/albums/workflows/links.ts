@@ -113,4 +113,5 @@ function* removeLinks(fileGroupID: string) {
   yield* sendAlbumShareActionAnalytics(EVENT.notification_delete_link_for_album, fileGroupID, usersCount);
 }
 
-export const removeAlbumShareLinks = (fileGroupID: string) => deletingLinks([fileGroupID], () => removeLinks(fileGroupID));
+export const removeAlbumShareLinks = (fileGroupID: string) =>
+  deletingLinks([fileGroupID], () => removeLinks(fileGroupID));

@@ -15,6 +15,7 @@ import {
   invited,
   lookUpAddresses,
   lookUpUsers,
+  removed,
   tellAddresses,
 } from '@/features/sharing/accounts';
 import { getContactsSuggestions } from '@/features/sharing/suggestions/loading';
@@ -23,7 +24,6 @@ import { createAlbumShareOnDevice, patchAccessToAlbum } from '@/net/endpoints/co
 import { inTurn } from '@/storage/inTurn';
 import { type ActionOf, actions } from '@/store/actions';
 import { action } from '@/store/actions/action';
-import { memory } from '@/store/memory';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -60,9 +60,6 @@ export function* initializeAlbumShare() {
   yield* all([call(guarded(getAlbumSharesUsersInfo)), call(getContactsSuggestions)]);
   yield* put(albumShare.onAlbumShareInitializeFinished());
 }
-
-/** The ids of the permissions that have been taken away. */
-const removed = memory(() => new Set<string>());
 
 /** It reads the store only at its start: the page may be about another album by the time the box answers. */
 function* invite(albumId: string, emails: readonly string[]) {

@@ -188,7 +188,10 @@ describe('people', () => {
     expect(shares.map(({ userIds }) => userIds)).toEqual([[partner.id, newcomer.id]]);
   });
 
-  test('who asks for access is counted, and has it once the request is approved', async () => {
+  test.each([
+    ['', undefined],
+    [', though the reply is lost', { match: '/invitations/requests/', method: 'PATCH', trickleMs: 120_000, times: 1 }],
+  ])('who asks for access is counted, and has it once the request is approved%s', async (_, fault) => {
     const { app, albums, albumShare, id, reload, people } = await startSharing();
     const requestAccessUrl = await app.controls.requestAccess({ person: partner.email, item: id });
     await reload();
@@ -196,7 +199,9 @@ describe('people', () => {
     expect(app.state.albums).toMatchObject({ albumAccessRequests: 1, albumSharedWithUsers: [{ user_id: owner.id }] });
     expect(people().usersWithAccess[partner.id]?.requestAccessUrl).toBe(requestAccessUrl);
 
+    if (fault) await app.controls.addFault(fault);
     await app.dispatch(albumShare.onAlbumShareRequest({ requestAccessUrl, requestorId: partner.id }, 'approved'));
+    if (fault) await app.advance(62_000);
     expect(people().fileGroupPermissions.map(({ entity }) => entity.id)).toEqual([owner.id, partner.id]);
     expect([people().accessRequestors, app.state.albums.albumAccessRequests]).toEqual([[], 0]);
     expect(app.state.albums.albumSharedWithUsers).toHaveLength(2);

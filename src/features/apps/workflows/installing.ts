@@ -50,7 +50,6 @@ function* boxOfNow() {
 
 /** Waits its turn, and yields the status of the last reply, if there was one. */
 function* change(id: string, flag: typeof INSTALL | typeof DELETE, msgid: string, activity: string) {
-  if (flag === INSTALL) yield* tagConnection(id);
   while (true) {
     const box = yield* boxOfNow();
     const method = flag === INSTALL ? 'PUT' : 'DELETE';
@@ -91,11 +90,18 @@ function* appActions({ payload: id, meta: flag }: Press) {
   if (flag === OPEN_CONFIG_URL) yield* open(apiGetAppUrl(id), 'configure');
   if (flag !== INSTALL && flag !== DELETE) return;
 
-  const status = yield* change(id, flag, msgid, flag);
+  if (flag === INSTALL) yield* tagConnection(id);
+  let status = yield* change(id, flag, msgid, flag);
+  const wasLost = !status;
+  if (wasLost) {
+    // The box may be at work all the same. It says so when it is asked again, whereas the maker's list does not.
+    yield* delay(BUSY_PAUSE);
+    status = yield* change(id, flag, msgid, flag);
+  }
   const report = isAccepted(status) ? request.onSuccess : request.onError;
   yield* put(report(undefined, reportOn(id, flag === INSTALL ? INSTALLING : undefined)));
-  // Without a reply the box may have done it all the same.
-  if (!status) yield* relist();
+  // What is refused the second time may have been done the first time.
+  if (wasLost && !isAccepted(status)) yield* relist();
 }
 
 /** An app is up once it has a port. Until then each report starts this anew. */
@@ -142,6 +148,7 @@ function* appActionsV2({ payload: id, meta: flag }: Press) {
   const activity = flag === INSTALL ? APP_INSTALL_IN_PROGRESS : APP_UNINSTALL_IN_PROGRESS;
   const [devicePath] = yield* boxOfNow();
   if (!devicePath) return yield* recover(id, activity);
+  if (flag === INSTALL) yield* tagConnection(id);
   const status = yield* change(id, flag, flag, activity);
   if (!status) return yield* recover(id, activity);
   yield* put(

@@ -64,17 +64,20 @@ describe.each<Generation>(['first', 'linux'])('on a box of the generation "%s"',
     expect(app.state.apps.listedApps).toHaveLength(6);
   });
 
-  test('a change whose reply is lost is told as it stands on the box', async () => {
+  test.each([
+    ['a change whose replies are lost', 100, undefined],
+    ['a long change whose reply is lost', 10_000, 1],
+  ])('%s is told as it stands on the box', async (_, pace, times) => {
     const { app, press, offerOf } = await start(generation);
-    await app.controls.setAppPace({ app: 100 });
-    await app.controls.addFault({ match: '/sdk/v1/apps/lumiframe', method: 'PUT', isCut: true });
-    await app.controls.addFault({ match: '/sdk/v1/apps/tunewell', method: 'DELETE', isCut: true });
+    await app.controls.setAppPace({ app: pace });
+    await app.controls.addFault({ match: '/sdk/v1/apps/lumiframe', method: 'PUT', isCut: true, times });
+    await app.controls.addFault({ match: '/sdk/v1/apps/tunewell', method: 'DELETE', isCut: true, times });
     for (const [id, flag, offer] of [
       ['lumiframe', 'INSTALL', 'Disable'],
       ['tunewell', 'DELETE', 'Enable'],
     ] as const) {
       await press(id, flag);
-      await app.advance(12_000);
+      await app.advance(12_000 + 2 * pace);
       expect(await offerOf(id)).toBe(offer);
     }
   });

@@ -14,7 +14,9 @@ import { accountsReceived, firstOfEach, invitationsReceived, REMOVAL, usersRecei
 
 type Details = FamilyTabState['familyDetails'];
 
-type Withdrawal = { readonly inviteInfo: InvitationRecord };
+const NOT_FOUND = 404;
+
+type Withdrawal = { readonly inviteInfo: InvitationRecord; readonly error?: { readonly status?: number } };
 
 const WITHDRAWAL = requestTypes(FAMILY_TAB.REMOVE_INVITE);
 const withdrawalSucceeded = carrying<unknown, Withdrawal>(WITHDRAWAL.succeeded);
@@ -85,10 +87,11 @@ export const familyDetails = reducer<Details>(
   on(FAMILY_TAB.REMOVE_INVITE, (state, { payload }) => withoutInvitation(state, payload)),
   // The list may have come meanwhile, with the invitation.
   on(withdrawalSucceeded, (state, { meta }) => withoutInvitation(state, meta.inviteInfo)),
-  on(withdrawalErrored, (state, { meta }) => ({
-    ...state,
-    deviceUsers: withInvitations(state.deviceUsers, [meta.inviteInfo]),
-  })),
+  on(withdrawalErrored, (state, { meta }) =>
+    meta.error?.status === NOT_FOUND
+      ? state
+      : { ...state, deviceUsers: withInvitations(state.deviceUsers, [meta.inviteInfo]) },
+  ),
 
   on(SETTINGS.REMOVE_USER_FROM_DEVICE, (state, { payload }) => ({
     ...state,

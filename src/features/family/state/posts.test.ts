@@ -51,6 +51,17 @@ test.each<[string, ActionRecord, string, string]>([
   expect([idsOf(after(told)), after(told).pageToken]).toEqual([ids, pageToken]);
 });
 
+test.each([
+  ['a part of its files', 2, 5],
+  ['all of them', 3, 2],
+])('a post that opens with %s is counted accordingly', (_, limit, count) => {
+  const opened = [
+    delta([post(9, 2, { count: 5 })]),
+    answer(FAMILY_TAB.GET_FAMILY_POST_FILES, post(9, 2), { postId: '9', limit }),
+  ];
+  expect(after(...opened).posts?.[0]?.count).toBe(count);
+});
+
 test('deleted files leave their posts, and others change nothing', () => {
   const deleted = (...ids: string[]) => after(action(FILES.DELETE_SUCCEEDED, null, { ids }));
   expect(deleted('9.1', '5.0')).toMatchObject({ posts: [{ id: '9', count: 1 }], selectedPost: '' });

@@ -86,7 +86,8 @@ const rules: readonly Rule<FeedState>[] = [
     changePost(state, meta.postId, (post) => {
       const { files } = payload;
       if (!files?.length) return undefined;
-      return { ...post, files, count: files.length <= Number(meta.limit) ? files.length : post.count };
+      // As many as were asked for may not be all.
+      return { ...post, files, count: files.length < Number(meta.limit) ? files.length : post.count };
     }),
   ),
   on(succeeded({ activity: UI.GET_LINK_PRESSED, path: 'share.url' }), withLink(true)),

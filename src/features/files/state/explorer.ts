@@ -20,6 +20,11 @@ const search = reducer<FileExplorerState['search']>(
   on(FILES.SEARCH_TOGGLED, ({ show }) => ({ ...initial.search, show: !show })),
   on(FILES.SEARCH_SHOWED, (state, { payload }) => ({ ...state, show: true, searchFromPage: payload || '' })),
   on(FILES.SEARCH_HIDE, (state) => ({ ...state, show: false, searchFromPage: '' })),
+  // Somebody else has deleted folders, while the person may be typing.
+  on(
+    when(FILES.BACK_SELECTED, ({ payload }) => !!payload),
+    (state) => state,
+  ),
   on([FILES.BACK_SELECTED, FILES.SELECTED_FOLDER], (state) => (state.show ? { ...state, show: false } : state)),
   on([FILES.SEARCH_STRING_CHANGED, SEARCH.AUTO_SEARCH_STRING_CHANGED], (state, { payload }) => ({
     ...state,

@@ -28,13 +28,14 @@ function enter(path: Path, folderId: string): Path {
   return path.last() === folderId ? path : path.push(folderId);
 }
 
-/** One step up, or to above the first of the folders that are gone. A path is never empty. */
+/** One step up, or to above the first of the folders that are gone. A path is never empty, and results on show stay. */
 function leave(path: Path, gone?: readonly string[]): Path {
   if (path.size === 1) return IS_PVO ? initial : path;
   if (!gone?.length) return path.pop();
   const rest = path.takeUntil((id) => gone.includes(id));
   if (rest.size === path.size) return path;
-  return rest.isEmpty() ? initial : rest;
+  const left = rest.isEmpty() ? initial : rest;
+  return path.last() === SEARCH_FOLDER_ID ? left.push(SEARCH_FOLDER_ID) : left;
 }
 
 /** Results go with their search, and a folder that was found stays open. The next search may begin there. */

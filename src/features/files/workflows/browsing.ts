@@ -5,7 +5,7 @@ import { IS_PVO, IS_ULO } from '@/config/flags';
 import { sceneKeys } from '@/config/sceneKeys';
 import { opened, ROUTER } from '@/navigation/router/actions';
 import { fileSystems, files } from '@/store/actions/content/files';
-import { sharedByMe, sharedWithMe } from '@/store/actions/content/shareTab';
+import { sharedByMe } from '@/store/actions/content/shareTab';
 import type { Carried } from '@/store/match';
 import { carrying, when } from '@/store/match';
 import { memory } from '@/store/memory';
@@ -111,10 +111,8 @@ const uploaded = succeeded<readonly UploadedFile[]>({ activity: FILES.FILES_UPLO
 
 /** Uploads refresh the folder, but not while the viewer is open, whose list would shift. */
 export const watchFileUploaded = throttled(UPLOADS_PAUSE, uploaded, function* loadFilesOnUploadComplete({ payload }) {
-  const folderId = payload[0]?.folderId;
-  if (!folderId || getCurrentScene() === sceneKeys.fileSlider) return;
-  if (payload.some(({ isShared }) => isShared)) yield* put(sharedWithMe.onRefreshShareTabFolder(folderId));
-  else yield* refreshFiles({ folderId });
+  const folderId = payload.find(({ isShared }) => !isShared)?.folderId;
+  if (folderId && getCurrentScene() !== sceneKeys.fileSlider) yield* refreshFiles({ folderId });
 });
 
 /** So long nothing may have changed before a folder is read again, as far as it is loaded. */

@@ -64,6 +64,16 @@ test('a like that is given to a notified post shows on its card at once', async 
   expect(heart().ariaChecked).toBe('true');
 });
 
+test('a like that the box refuses is taken back', async () => {
+  const { app, open } = await start({ screens: true });
+  await open();
+  await app.controls.addFault({ match: '/reactions', method: 'PUT', status: 403, delayMs: 1000, times: 1 });
+  await app.settle(() => heart().click());
+  expect(heart().ariaChecked).toBe('true');
+  await app.advance(1000);
+  expect([heart().ariaChecked, view()?.textContent]).toEqual(['false', expect.stringContaining('Be the first')]);
+});
+
 test('an item can be described only once it has come, or a new text would take the place of one unseen', async () => {
   const { app, post, open } = await start({ screens: true });
   await app.controls.addFault({ match: `${post}?`, delayMs: 6000, times: 1 });

@@ -1,13 +1,6 @@
 // The item that a tapped notification is about.
 import { getMediaType } from '@/features/interactions/state';
-import {
-  type Apply,
-  addReaction,
-  type Change,
-  descriptionRules,
-  removeReaction,
-  talkRule,
-} from '@/features/interactions/talk';
+import { type Apply, addReaction, type Change, descriptionRules, reactionRules } from '@/features/interactions/talk';
 import type { Item } from '@/features/interactions/workflows/item';
 import { carrying } from '@/store/match';
 import { on, reducer } from '@/store/reducer';
@@ -26,8 +19,11 @@ function mediaTypeOf({ mimeType, isPost, isAlbum }: PushData) {
 
 const answered = (type: string) => carrying<ItemRecord | undefined, Item>(type, ({ meta }) => !!meta?.fileGroupID);
 
-const toShownItem: Apply<View> = (view, _, change) =>
-  view.itemData ? { ...view, itemData: { ...view.itemData, ...change(view.itemData) } } : view;
+/** A refusal may be about an item that was on show before. */
+const toShownItem: Apply<View> = (view, { groupId, fileId }, change) => {
+  const isShown = fileId ? fileId === view.fileIDInFileGroup : groupId === view.fileGroupID && !view.fileIDInFileGroup;
+  return isShown && view.itemData ? { ...view, itemData: { ...view.itemData, ...change(view.itemData) } } : view;
+};
 
 /** A kind of reaction that the box's list lacks is counted only by the next poll. */
 const react =
@@ -51,16 +47,7 @@ export const notificationDetailedView = reducer<View>(
     meta.fileID ? view : { ...view, isErrored: true },
   ),
   ...descriptionRules(toShownItem),
-  talkRule(
-    toShownItem,
-    [INTERACTIONS.CREATE_FILE_GROUP_REACTION, INTERACTIONS.CREATE_FILE_REACTION],
-    ({ reactionName = '', currentUserId = '' }) => react(reactionName, currentUserId),
-  ),
-  talkRule(
-    toShownItem,
-    [INTERACTIONS.DELETE_FILE_GROUP_REACTION, INTERACTIONS.DELETE_FILE_REACTION],
-    ({ reactionName = '', currentUserId = '' }) => removeReaction(reactionName, currentUserId),
-  ),
+  ...reactionRules(toShownItem, undefined, react),
   on(
     [INTERACTIONS.NOTIFICATION_DETAILED_VIEW_HIDE, INTERACTIONS.NOTIFICATION_DETAILED_VIEW_ANOTHER_DEVICE],
     () => closed,

@@ -105,6 +105,15 @@ test('pushes of any form are harmless, whether they arrive or are tapped', async
   expect(app.state.notifications.breadcrumbs).toEqual({});
 });
 
+test('a request to join one’s own box sets its dot while somebody else’s is selected', async () => {
+  const { app, arrival } = await startPushes({ person: partner });
+  const { id } = await app.controls.addBox({ owner: partner.email, name: 'Cabin', photos: 1 });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await app.advance(3000);
+  await app.dispatch(arrival('USER_REQUEST', { deviceId: id }), arrival('USER_REQUEST'));
+  expect(app.state.notifications.breadcrumbs).toEqual({ [id]: { users: 'users' } });
+});
+
 test('on iOS a request to join that came while the app was closed sets its dot, and is not stored', async () => {
   const app = await startApp({
     os: 'ios',

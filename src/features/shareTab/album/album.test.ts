@@ -4,7 +4,9 @@ import type { Setting } from '@/app/testing/startApp';
 import { startShareTab } from '@/app/testing/starts/startShareTab';
 import { PRIVATE_SHARE_ROOT as ROOT } from '@/config/constants';
 import { t } from '@/i18n/t';
+import { FILES } from '@/store/types/content/files';
 import { neighbour, owner, partner } from '../../../../simulator/family';
+import type { Group, Item } from '../../../../simulator/library/items';
 
 const NAME = 'A weekend at the lake';
 
@@ -206,6 +208,20 @@ test('a late refusal leaves the album alone that is open by then', async () => {
   await app.dispatch(app.actions.sharedWithMe.onOpenAlbum(idOf('Share 2')));
   await app.advance(2500);
   expect([shown()?.name, idOf(NAME)]).toEqual(['Share 2', id]);
+});
+
+test('shows what has been added to it while one of its photos was on show', async () => {
+  const { app, next, onNext, id, items, onBox } = await startAlbum();
+  await app.dispatch(app.actions.detailView.onItemSelected({ selectedIdx: 0 }));
+  const photo = await app.controls.addItem({ ...onNext, kind: 'photo' });
+  next.content.putIn(onBox() as Group, next.content.tree.find(photo.id) as Item);
+  const uploads = [{ id: photo.id, fileId: photo.name, fileGroupId: id, folderId: 'root', isShared: true }];
+  await app.dispatch(app.actions.request.onSuccess(uploads, { activity: FILES.FILES_UPLOADED }));
+  await app.advance(10_000);
+  expect(items()).toHaveLength(14);
+  await app.press('Close this view');
+  await app.advance(6000);
+  expect(items()).toContain(photo.id);
 });
 
 test('that is gone closes its page, and leaves the list', async () => {

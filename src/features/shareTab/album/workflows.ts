@@ -1,11 +1,11 @@
 // The open album of somebody else. The app asks for no right: the album's box accepts a change or refuses it.
-import { call, fork, put, select } from 'typed-redux-saga';
+import { call, delay, fork, put, select } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT, FILES_FIELDS } from '@/config/constants';
 import { renamed } from '@/features/albums/album';
 import { openAlbum } from '@/features/albums/opening';
 import { tellNameDraft } from '@/features/albums/workflows/editing';
 import { sendDeleteAnalytics } from '@/features/files/workflows/deletion';
-import { countTaken, withOwnFileLikes } from '@/features/interactions/workflows/item';
+import { readWithOwn, withOwnInFiles } from '@/features/interactions/workflows/own';
 import { filesUploaded } from '@/features/uploads/queue/state';
 import { close, getCurrentScene, navToScene } from '@/navigation/nav';
 import * as calls from '@/net/endpoints/content/albums';
@@ -19,6 +19,7 @@ import { localyticsTagEvent } from '@/store/analytics/localyticsTagEvent';
 import { createChanges, createPages, readPages } from '@/store/lists/pages';
 import type { Ask } from '@/store/lists/rules';
 import type { Carried, Matcher } from '@/store/match';
+import { memory } from '@/store/memory';
 import { hasErrored, hasSucceeded } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import * as store from '@/store/selectors';
@@ -26,8 +27,9 @@ import type { RootState } from '@/store/state';
 import type { SharedItemRecord } from '@/store/state/content/shareTab';
 import { REQUEST } from '@/store/types/app/requests';
 import { SHARED_ALBUM, SWM } from '@/store/types/content/shareTab';
-import { every, latest, throttled } from '@/store/workflows/watch';
+import { every, latest, untilReset } from '@/store/workflows/watch';
 import { getRelay, isOutOfReach, pullDetails } from '../withMe/loading';
+import { getCurrentSWMFolderId } from '../withMe/selectors';
 import { changing, getAlbumListing } from './state';
 
 /** An album, by default the open one, with the way to its box. */
@@ -76,10 +78,9 @@ function* loadPage(id: string, ask: Ask) {
   const type = SWM.GET_ALBUM_ITEMS_FROM_DEVICE;
   const fields = yield* select(getItemFields);
   const read = (pageToken = '') =>
-    removals.readSettled(async () => {
-      const known = countTaken();
-      return withOwnFileLikes(id, known)(await calls.getMediaAlbumFiles(relay, token, { id, pageToken }, type, fields));
-    });
+    removals.readSettled(() =>
+      readWithOwn(() => calls.getMediaAlbumFiles(relay, token, { id, pageToken }, type, fields), withOwnInFiles(id)),
+    );
   const outcome = yield* requestSequence([() => readPages('files', ask, read)], {
     ...ask,
     activity: type,
@@ -168,12 +169,22 @@ const isSharedAlbumPossiblyUnavailable: Matcher<Parameters<typeof removed.test>[
 
 const UPLOADS_PAUSE = 5000;
 
-/** The change feed tells only of the selected box. Not under the viewer, whose list would shift. */
+/** The albums and folders to which uploads have gone, and that have not been read since. */
+const filled = memory(() => new Set<string>());
+
+/** The change feed tells only of the selected box. Under the viewer the list would shift, so that is waited for. */
 function* showUploads({ payload }: Carried<typeof filesUploaded>) {
-  const id = yield* select(store.getShareTabAlbumId);
-  if (!id || !payload.some(({ fileGroupId }) => fileGroupId === id) || getCurrentScene() === 'fileSlider') return;
-  yield* pages.again(id);
-  yield* put(sharedAlbum.onSharedAlbumRefreshData(id));
+  for (const { fileGroupId, folderId } of payload) filled.current.add(fileGroupId || folderId);
+  while (getCurrentScene() === 'fileSlider') yield* delay(UPLOADS_PAUSE);
+  const places = filled.current;
+  filled.forget();
+  const [albumId, folderId] = [yield* select(store.getShareTabAlbumId), yield* select(getCurrentSWMFolderId)];
+  if (albumId && places.has(albumId)) {
+    yield* pages.again(albumId);
+    yield* put(sharedAlbum.onSharedAlbumRefreshData(albumId));
+  }
+  // The other folders are read when they are opened.
+  if (places.has(folderId)) yield* put(sharedWithMe.onRefreshShareTabFolder(folderId));
 }
 
 export const sharedAlbumWatchers = [
@@ -183,7 +194,7 @@ export const sharedAlbumWatchers = [
   // A second change must not cut off the first, whose failure would go unseen.
   every(SHARED_ALBUM.SET_NAME, ({ payload: name }) => editSharedAlbum({ name })),
   every(SHARED_ALBUM.SET_COVER, ({ payload: previewFileID }) => editSharedAlbum({ previewFileID })),
-  throttled(UPLOADS_PAUSE, filesUploaded, showUploads),
+  latest(filesUploaded, untilReset(showUploads)),
   every(SHARED_ALBUM.REMOVE_ITEMS, whenOnSharedAlbumRemoveItems),
   every(SHARED_ALBUM.DELETE, whenOnSharedAlbumDelete),
   latest(isSharedAlbumPossiblyUnavailable, ({ meta }) => whenOnSharedAlbumRefreshData({ payload: meta.album.id })),

@@ -38,7 +38,8 @@ describe('the access of a person', () => {
       ...started,
       inner,
       held,
-      change: () => app.dispatch(change({ userInfo, itemID: folder, value: CAN_EDIT })),
+      change: (value: typeof CAN_EDIT | typeof CAN_VIEW = CAN_EDIT) =>
+        app.dispatch(change({ userInfo, itemID: folder, value })),
       removeFromInner: () => app.dispatch(remove({ userInfo, itemID: inner, value: REMOVE })),
     };
   }
@@ -50,6 +51,18 @@ describe('the access of a person', () => {
     await removeFromInner();
     expect(await statusForNeighbour(inner)).toBe(403);
     expect(toasts()).toEqual([t('private-share-user-access-updated'), t('private-share-user-access-removed')]);
+  });
+
+  test('counts as changed though the answer is lost, and the later of two changes holds', async () => {
+    const { app, held, change, toasts } = await startWithGuest();
+    await app.controls.addFault({ match: '/filePerms/', method: 'POST', isCut: true, times: 1 });
+    await change();
+    expect([held()?.value, toasts()]).toEqual([CAN_EDIT, [t('private-share-user-access-updated')]]);
+    await app.controls.addFault({ match: '/filePerms/', method: 'POST', delayMs: 3000, times: 1 });
+    await change();
+    await change(CAN_VIEW);
+    await app.advance(4000);
+    expect(held()?.value).toBe(CAN_VIEW);
   });
 
   test('counts as taken away though the answer is lost', async () => {
@@ -91,6 +104,17 @@ describe('a request for access', () => {
     expect([await statusForNeighbour(item), toasts()]).toEqual([status, toast ? [t(toast)] : []]);
     await app.advance(500);
     expect([screen.queryByRole('alertdialog'), app.state.privateShare.authorizationRequestData]).toEqual([null, {}]);
+  });
+
+  test.each([
+    ['approve', 200, 'request-approved'],
+    ['deny', 403, 'request-denied'],
+  ] as const)('counts as answered with “%s” though the reply is lost', async (button, status, toast) => {
+    const { app, item, statusForNeighbour, toasts } = await startAsked({ screens: true });
+    await app.controls.addFault({ match: '/invitations/requests/', method: 'PATCH', trickleMs: 120_000, times: 1 });
+    await app.press(t(button));
+    await app.advance(62_000);
+    expect([await statusForNeighbour(item), toasts()]).toEqual([status, [t(toast)]]);
   });
 
   test.each([

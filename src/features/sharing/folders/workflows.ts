@@ -33,6 +33,7 @@ import {
   invited,
   lookUpAddresses,
   lookUpUsers,
+  removed,
   tellAddresses,
 } from '../accounts';
 import { sendShareAnalytics } from '../analytics';
@@ -57,10 +58,11 @@ function* getUsersWithAccessToFiles() {
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const { GET_SHARED_USERS_BY_ID: listing, GET_SHARED_USERS_BY_ID_ATH0: profiles } = PRIVATE_SHARE;
   const meta = { ...ofInit(listing), selectedFileId };
-  const held = yield* requestSequence(
-    [endpoints.getFilePermissionInfo, deviceUrl, token, selectedFileId, listing],
-    meta,
-  );
+  async function read() {
+    const list = await endpoints.getFilePermissionInfo(deviceUrl, token, selectedFileId, listing);
+    return { ...list, filePerms: list.filePerms?.filter(({ id = '' }) => !removed.current.has(id)) };
+  }
+  const held = yield* requestSequence([read], meta);
   const permissions = (hasSucceeded(held) && held.payload.filePerms) || [];
 
   const holders = permissions.flatMap(({ entity }) => entity?.id || []);

@@ -26,13 +26,17 @@ export const getUploadDeviceId = (state: RootState): string | undefined =>
     : select.getCurrentDeviceID(state);
 
 /** The fields of `onLibraryItemsSelected` that say where to. */
-export const getUploadTarget = structured({
-  selectedFolder: getUploadFolder,
-  deviceId: getUploadDeviceId,
-  isShared: getIsShared,
+const target = { selectedFolder: getUploadFolder, deviceId: getUploadDeviceId, isShared: getIsShared };
+export const getUploadTarget = structured(target);
+
+/** With the album on show, which may go while photos are picked for it. */
+export const getPickerTarget = structured({
+  ...target,
+  selectedAlbumId: select.getSelectedAlbumId,
+  sharedAlbum: select.getShareTabAlbum,
 });
 
-export type UploadTarget = ReturnType<typeof getUploadTarget>;
+export type PickerTarget = ReturnType<typeof getPickerTarget>;
 
 /** What else the picker goes by when it ends. */
 export const getImagePickerContext = structured({
@@ -40,6 +44,4 @@ export const getImagePickerContext = structured({
   imagePickerPrevScene: select.getPrevImagePickerScene,
   isAddButtonDisabled: select.getIsAddButtonDisabled,
   isPipEnabled: select.getIsPipEnabled,
-  selectedAlbumId: select.getSelectedAlbumId,
-  sharedAlbumId: select.getShareTabAlbumId,
 });

@@ -38,7 +38,7 @@ function* startUpload(upload: Upload) {
 }
 
 interface GroupImport {
-  readonly payload: Partial<Pick<Upload, 'items' | 'fileGroupId'>>;
+  readonly payload: Partial<Pick<Upload, 'items' | 'fileGroupId' | 'deviceId'>>;
 }
 
 function* addToAlbumAndSetImport({ payload: { items, fileGroupId } }: GroupImport) {
@@ -49,9 +49,10 @@ function* addToAlbumAndSetImport({ payload: { items, fileGroupId } }: GroupImpor
 export const uploadToNewGroup = ({ uploadFolder, askedAt }: Wish, upload: Omit<Upload, 'selectedFolder'>) =>
   startUpload({ ...upload, selectedFolder: uploadFolder, chosenAt: askedAt });
 
-function* addToSharedAlbumAndSetImport({ payload: { items, fileGroupId } }: GroupImport) {
+/** Unless a box is named, it is that of the album on show. */
+function* addToSharedAlbumAndSetImport({ payload: { items, fileGroupId, ...payload } }: GroupImport) {
   if (!items) return;
-  const deviceId = (yield* select(getShareTabAlbum))?.deviceId;
+  const deviceId = payload.deviceId ?? (yield* select(getShareTabAlbum))?.deviceId;
   yield* startUpload({ selectedFolder: ROOT_FOLDER, items, fileGroupId, deviceId, isShared: true });
 }
 

@@ -10,7 +10,7 @@ import { useIsFocused } from '@/navigation/screens';
 import { photoLibrary } from '@/platform/photo-library';
 import type { LibraryAlbum } from '@/platform/photo-library/types';
 import { store } from '@/store/access';
-import { getUploadTarget } from '../imports/selectors';
+import { getPickerTarget } from '../imports/selectors';
 import { AlbumPicker, titleOf } from './AlbumPicker';
 import { AlbumPickerNavBar, ImagePickerNavBar } from './bars';
 import { cancelPicking, completePicking, leavePicker, type PreviewCounts, releaseAddButton } from './completion';
@@ -29,7 +29,7 @@ const strings = {
 
 /** The phone's photos and videos by day, to pick from. Where they will go is settled when it opens. */
 export function ImagePicker() {
-  const [target] = useState(() => getUploadTarget(store.getState()));
+  const [target] = useState(() => getPickerTarget(store.getState()));
   const [picker, step] = useLibrary();
   const { album, rows, after, error } = picker;
   const albums = useAlbums();

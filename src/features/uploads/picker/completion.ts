@@ -7,7 +7,7 @@ import { store } from '@/store/access';
 import { actions } from '@/store/actions';
 import { localyticsEventTagWithPayload } from '@/store/analytics/bridge';
 import type { LibraryItem } from '@/store/state/content/uploads';
-import { getImagePickerContext, type UploadTarget } from '../imports/selectors';
+import { getImagePickerContext, type PickerTarget } from '../imports/selectors';
 
 const { albums, imagePicker, importItems, media, selectUploadFolder } = actions;
 const { dispatch } = store;
@@ -17,7 +17,7 @@ export type PreviewCounts = Record<'opened' | 'loaded' | 'failed', number>;
 
 export const leavePicker = () => close(sceneKeys.imagePicker);
 
-type Context = ReturnType<typeof getImagePickerContext> & { readonly target: UploadTarget };
+type Context = ReturnType<typeof getImagePickerContext> & { readonly target: PickerTarget };
 type HandOver = (items: readonly LibraryItem[], context: Context) => void;
 
 const thenLeave =
@@ -52,13 +52,14 @@ const askForFolder: HandOver = (items) => {
   navToScene(sceneKeys.selectUploadFolderPage);
 };
 
-const addToAlbum = thenLeave((items, { selectedAlbumId }) =>
-  dispatch(importItems.onAlbumOptimisticUpdate(items, selectedAlbumId)),
+const addToAlbum = thenLeave((items, { target }) =>
+  dispatch(importItems.onAlbumOptimisticUpdate(items, target.selectedAlbumId)),
 );
 
-const addToSharedAlbum = thenLeave((items, { sharedAlbumId = '' }) =>
-  dispatch(importItems.onSharedAlbumOptimisticUpdate({ items, fileGroupId: sharedAlbumId })),
-);
+const addToSharedAlbum = thenLeave((items, { target: { sharedAlbum } }) => {
+  const { id: fileGroupId = '', deviceId } = sharedAlbum ?? {};
+  dispatch(importItems.onSharedAlbumOptimisticUpdate({ items, fileGroupId, deviceId }));
+});
 
 /** From any other scene they are uploaded. With `isOnce` the picker takes no second press. */
 const ROUTES: { readonly [Scene in SceneKey]?: { readonly handOver: HandOver; readonly isOnce?: true } } = {
@@ -80,7 +81,7 @@ function tagPreviews({ opened, loaded, failed }: PreviewCounts, isUploaded: bool
   });
 }
 
-export function completePicking(items: readonly LibraryItem[], target: UploadTarget, previews: PreviewCounts) {
+export function completePicking(items: readonly LibraryItem[], target: PickerTarget, previews: PreviewCounts) {
   if (IS_PVO) dispatch(selectUploadFolder.onClearUploadFolderHistory());
   const context = { ...getImagePickerContext(store.getState()), target };
   if (context.isAddButtonDisabled) return;

@@ -2,9 +2,12 @@ import { fireEvent, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { startApp } from '@/app/testing/startApp';
 import { startScreens } from '@/app/testing/startScreens';
+import { startShareTab } from '@/app/testing/starts/startShareTab';
 import type { Edition } from '@/config/build';
 import { action } from '@/store/actions/action';
 import { IMAGE_PICKER } from '@/store/types/content/uploads';
+import { owner } from '../../../../simulator/family';
+import { getPickerTarget } from '../imports/selectors';
 
 const ITEMS = [{ id: 'a', uri: '/a.jpg' }];
 const HANDED_ON = /LIBRARY_ITEMS|IMPORT_TO|CREATE_POST|ALBUM_OPTIMISTIC|SAVE_SELECTED/;
@@ -31,7 +34,7 @@ const ROUTES: Record<Edition, Record<string, [RegExp, string?]>> = {
 test.each(['ulo', 'crh', 'pvo'] as const)('%s hands the photos on by where the picker was opened', async (edition) => {
   const app = await startApp({ edition, photos: 0 });
   const { completePicking, releaseAddButton } = await import('./completion');
-  const target = { selectedFolder: 'root', deviceId: undefined, isShared: false };
+  const target = { ...app.select(getPickerTarget), selectedFolder: 'root' };
   await app.advance(1000);
   const home = app.nav.getCurrentScene();
 
@@ -114,6 +117,36 @@ test('a double tap on Upload sends the photos once, to the folder that was on sh
   const onBox = await app.controls.readFolder();
   for (const { name, sha256 } of yesterday)
     expect(onBox).toContainEqual(expect.objectContaining({ name, hash: sha256 }));
+});
+
+test('photos picked for an album that goes meanwhile are not left without a word', async () => {
+  const { app, open } = await openPicker();
+  const { content } = app.box.world.box;
+  const album = content.createGroup({ ownerId: owner.id, name: 'Summer' });
+  await app.dispatch(app.actions.albums.onOpenAlbum(album.id));
+  await app.settle(() => app.nav.navToScene('albumPage'));
+  await open();
+  await app.press('Select all, Yesterday');
+  content.remove(album);
+  await app.dispatch(app.actions.albums.onUnavailable(album.id));
+  await app.press('Upload');
+  await app.advance(3000);
+  expect(app.phone.alert.shown?.message).toBe('Destination folder not found');
+});
+
+test('photos picked for a friend’s album join it, though the app forgets an album of its own meanwhile', async () => {
+  const { app, next, idOf } = await startShareTab();
+  await app.controls.fillPhoneLibrary({ photos: 3, aDay: 3 });
+  const name = 'A weekend at the lake';
+  const album = next.content.groups.get(idOf(name));
+  await app.press(`Open ${name}`);
+  const before = album?.files.size ?? 0;
+  await app.dispatch(app.actions.imagePicker.onStartedPickingImages());
+  await app.press('Select all, Today');
+  await app.dispatch(app.actions.albums.onClearSelectedAlbumData());
+  await app.press('Upload');
+  await app.advance(3000);
+  expect(album?.files.size).toBe(before + 3);
 });
 
 test('a day that goes on beyond what the list has read is uploaded whole', async () => {

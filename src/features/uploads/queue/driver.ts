@@ -150,8 +150,8 @@ export function* onUploadProgress(event: UploadProgress) {
 /** The next file may take an hour, and what has arrived does not wait for its outcome. */
 export function* followUpload(event: UploadProgress) {
   yield* onUploadProgress(event);
-  const { completed, dispatchDelay } = driver.current;
-  if (!completed.has(event.fileId)) return;
-  yield* delay(dispatchDelay);
-  if (completed.has(event.fileId)) yield* tellCompleted();
+  const isUntold = () => driver.current.completed.has(event.fileId);
+  if (!isUntold()) return;
+  yield* delay(driver.current.dispatchDelay);
+  if (isUntold()) yield* tellCompleted();
 }

@@ -98,6 +98,27 @@ test('a phone without room to store the queue uploads all the same, and stores i
   expect(await onBox()).toEqual(['a.jpg', 'b.jpg', 'c.jpg', 'd.jpg'].map((name) => whole(name)));
 });
 
+test.each<[string, (app: TestApp) => Promise<unknown>]>([
+  ['the check of the box', (app) => app.advance(11_000)],
+  ['any other list', (app) => app.dispatch(app.actions.session.onUpdateDevicesStatus())],
+])('uploads that have waited for their box show as running again once %s finds it', async (_, find) => {
+  const { app, upload, onBox } = await startUploading({ screens: true });
+  await app.advance(20_000);
+  await app.controls.spoilUploads({ how: 'stall' });
+  await upload(['a.jpg', 'b.jpg']);
+  await app.controls.unplug();
+  await app.dispatch(app.actions.session.onUpdateDevicesStatus());
+  await app.advance(10_500);
+  screen.getByText('Items not imported: 2');
+
+  await app.controls.plug();
+  app.box.faults.add({ ...SENDS, delayMs: 60_000, times: 1 });
+  await find(app);
+  screen.getByText('Importing 2 items');
+  await app.advance(120_000);
+  expect(await onBox()).toHaveLength(2);
+});
+
 test('an iPhone tries again when the network changes', async () => {
   const { app, upload, onBox, states } = await startUploading({ os: 'ios' });
   await upload([{ id: 'a', uri: '/library/a.jpg' }]);
@@ -133,6 +154,23 @@ test('a full box ends all uploads, and photos just taken go to the photo library
   expect(saved(app).sort()).toEqual(['one.jpg', 'three.jpg', 'two.jpg']);
   expect(photos.filter(({ uri }) => app.phone.disk.stored.has(uri))).toEqual([]);
   expect([await onBox(), states()]).toEqual([[], []]);
+});
+
+test.each([
+  ["another person's box", false],
+  ['the own box', true],
+])('when %s is full, what was just chosen for another arrives', async (_, isOwn) => {
+  const { app, choose, upload, onBox } = await startUploading();
+  const { id } = await app.controls.addBox({ name: 'Attic', photos: 0 });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  const there = { isShared: true, deviceId: id, selectedFolder: 'root' };
+  app.box.faults.add({ ...SENDS, status: 507, delayMs: 2000, times: 1 });
+  await upload(['film.mov'], isOwn ? {} : there);
+  await app.advance(1000);
+  await choose(['a.jpg'], isOwn ? there : {});
+  await app.advance(5000);
+  expect(app.nav.getCurrentScene()).toBe('outOfSpace');
+  expect(await onBox(isOwn ? { box: id, folder: undefined } : {})).toEqual([whole('a.jpg')]);
 });
 
 test.each([
@@ -244,11 +282,13 @@ test.each<[string, (app: TestApp) => Parameters<TestApp['dispatch']>[0]]>([
 });
 
 test.each([
-  [403, /^Upload canceled: /],
-  [404, /: Destination folder not found$/],
-  [507, /: Your device is full/],
-])('Android tells of a %i by a notice, but only while the app is not in front', async (status, said) => {
-  const { app, upload } = await startUploading();
+  ['android', 403, /^Upload canceled: /],
+  ['android', 404, /: Destination folder not found$/],
+  ['android', 507, /: Your device is full/],
+  ['ios', 403, /^Upload canceled: /],
+  ['ios', 507, /: Your device is full/],
+] as const)('%s: a notice tells of a %i, but only while the app is not in front', async (os, status, said) => {
+  const { app, upload } = await startUploading({ os });
   const notices = () => [...app.phone.notices.values()].map(({ title, body }) => `${title}: ${body}`);
   app.box.faults.add({ match: 'resolveNameConflict', status });
   await upload(['a.jpg']);

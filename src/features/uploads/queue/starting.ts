@@ -14,10 +14,12 @@ import { handOverWish } from '@/storage/fillings';
 import { error } from '@/store/actions/app/diagnostics';
 import { media } from '@/store/actions/content/timeline';
 import { type imagePicker, uploads } from '@/store/actions/content/uploads';
+import { when } from '@/store/match';
 import { RESETS } from '@/store/memory';
-import { getMediaAlbums, getUploads, getUserId } from '@/store/selectors';
+import { getMediaAlbums, getSelectedDeviceId, getUploads, getUserId } from '@/store/selectors';
 import type { LibraryItem, UploadEntry, UploadQueueItem } from '@/store/state/content/uploads';
 import { UPLOADS } from '@/store/types/content/uploads';
+import { accepts } from '@/store/workflows/watch';
 import { driver, onUploadProgress } from './driver';
 import { setManualUploadDeviceId } from './signIn';
 import { pathOf } from './state';
@@ -79,6 +81,7 @@ export function* startUploads({ payload }: ReturnType<typeof imagePicker.onLibra
   const { isCirrovaExtension = false } = payload;
   if (!items?.length) return;
   if (!selectedFolder) return yield* discardCopies(payload);
+  const sharedDeviceId = (isShared && deviceId) || '';
   const start = payload.chosenAt ?? Date.now();
   const records = items.map((item, index) => ({
     fileId: `${item.id}±${start}`,
@@ -93,7 +96,7 @@ export function* startUploads({ payload }: ReturnType<typeof imagePicker.onLibra
     isPost,
     isShared,
     isCirrovaExtension,
-    sharedDeviceId: (isShared && deviceId) || '',
+    sharedDeviceId,
   }));
 
   // The app may be ended during the pause, and a photo just taken exists nowhere else.
@@ -106,9 +109,11 @@ export function* startUploads({ payload }: ReturnType<typeof imagePicker.onLibra
     },
     () => false,
   );
+  const box = sharedDeviceId || (yield* select(getSelectedDeviceId));
+  const hasNoRoom = when(UPLOADS.ENDED, ({ meta }) => meta.deviceId === box && !meta.isOfShare);
   const { cancel } = yield* race({
     paused: delay(START_PAUSE),
-    cancel: take(isCirrovaExtension ? [...ENDS_ALL, UPLOADS.CANCELLED_FROM_EXTENSION] : ENDS_ALL),
+    cancel: take([...ENDS_ALL, isCirrovaExtension ? UPLOADS.CANCELLED_FROM_EXTENSION : accepts(hasNoRoom)]),
   });
   if (!cancel) return yield* handOver(records);
 

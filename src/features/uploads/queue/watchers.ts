@@ -18,6 +18,7 @@ import {
 } from '@/store/selectors';
 import { NETWORK } from '@/store/types/app/connection';
 import { REQUEST } from '@/store/types/app/requests';
+import { SESSION } from '@/store/types/app/session';
 import { IMAGE_PICKER, UPLOADS } from '@/store/types/content/uploads';
 import { every, guarded, latest, throttled, type Workflow } from '@/store/workflows/watch';
 import { isFollowed } from '../extension/uploading';
@@ -36,11 +37,10 @@ export function* uploadCancelStart({ payload }: { readonly payload?: boolean } =
   yield* put(uploads.onCancelUploadsFromExtension([...own.keys()]));
 }
 
-/** A full box has no room for the others either. Those to another box go on, also a share that is about to begin. */
+/** A full box has no room for the others either. Those to another box go on, also what is about to begin. */
 export function* endUploadsTo(...box: BoxAndKind) {
   const ended = yield* select(getUploadsTo, ...box);
-  const isAll = ended.size === (yield* select(getUploads)).size && !(yield* select(getCirrovaExtensionWasOpen));
-  yield* put(isAll ? uploads.onCancelUploadsStarted() : uploads.onUploadsEnded([...ended.keys()]));
+  yield* put(uploads.onUploadsEnded([...ended.keys()], ...box));
 }
 
 /** The engine removes the staged copies, as it alone knows when a photo has to be saved first. */
@@ -84,6 +84,13 @@ function* checkUploadsAfterBackground() {
   yield* tellCompleted();
 }
 
+/** A box that is away fails all uploads in the bar, but the engine has only waited for it. */
+function* showRunning() {
+  const running = [...driver.current.queue.values()];
+  const isBack = yield* select(getSelectedDeviceConnectionStatus);
+  if (isBack && running.length > 0) yield* put(uploads.onUploadMultiplyFilesStarted(running));
+}
+
 function* checkCurrentUploadsOn404() {
   yield* delay(5000);
   yield* checkUploadsAfterBackground();
@@ -92,6 +99,10 @@ function* checkCurrentUploadsOn404() {
 const cameOnline = when(
   [REQUEST.SUCCEEDED, NETWORK.START_DEVICE_PING],
   (action) => action.type === NETWORK.START_DEVICE_PING || action.meta?.activity === NETWORK.CONNECTIVITY_CHANGED,
+);
+const boxFound = when(
+  [SESSION.DEVICE_DETECTED_ONLINE, SESSION.DEVICE_PINGED_ONLINE, REQUEST.SUCCEEDED],
+  ({ type, meta }) => type !== REQUEST.SUCCEEDED || !!meta?.wasOffline,
 );
 const cameToFront = when(UPLOADS.CHECK_APP_FOREGROUND_STATUS, ({ payload }) => payload.appState === 'active');
 
@@ -113,6 +124,7 @@ export const uploadQueueWatchers: readonly Workflow[] = [
   every([UPLOADS.CANCELLED_FROM_EXTENSION, UPLOADS.ENDED], uploadsEnded),
   latest(UPLOADS.RESTARTED_ALL_ERRORED_UPLOADS_PUSHED, manualRetryUploads),
   ...(isIOS ? [throttled(3000, cameOnline, retryUploads)] : []),
+  latest(boxFound, showRunning),
   latest(cameToFront, checkUploadsAfterBackground),
   latest(UPLOADS.DESTINATION_FOLDER_NOT_FOUND, checkCurrentUploadsOn404),
   latest(uploadFailed({ isFull: true }), function* onShow507ErrorMessage({ meta }) {

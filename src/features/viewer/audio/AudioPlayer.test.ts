@@ -1,17 +1,19 @@
 import { screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { startExplorer } from '@/app/testing/starts/startExplorer';
+import { startShareTab } from '@/app/testing/starts/startShareTab';
 import type { PlaybackProps } from '@/platform/playback/types';
 
 const TITLES = ['Lullaby.wav', 'Are You Sleeping', 'Piano lesson.m4a', 'Ode to Joy'];
 
-async function startMusic(name: string, accepted = false) {
+async function startMusic(name: string, { accepted = false, notes = 1 } = {}) {
   const { app, open, idOf } = await startExplorer({
     screens: true,
     async before({ box: { controls } }) {
       await controls.setConsent({ accepted });
       await controls.setPermission({ name: 'photo', status: 'authorized' });
-      await controls.addItem({ folder: 'Music', kind: 'text' });
+      for (let number = 0; number < notes; number++)
+        await controls.addItem({ folder: 'Music', kind: 'text', name: `Note ${number}.txt` });
     },
   });
   await app.advance(1000);
@@ -70,6 +72,12 @@ test('a folder plays from the chosen track to its end; shuffled, each track come
   ]);
 });
 
+test('a folder plays to its end though only its first page was listed', async () => {
+  const { app, playThrough } = await startMusic('Morning song.mp3', { notes: 400 });
+  await app.advance(5000);
+  expect(await playThrough(3)).toEqual([...TITLES.slice(2), TITLES[0]]);
+});
+
 test('a rebuilt list goes unheard, a new address keeps track and position, and a damaged track ends in the alert', async () => {
   const { app, player, reach, tell, title } = await startMusic('Morning song.mp3');
   await reach(9);
@@ -90,8 +98,17 @@ test('a rebuilt list goes unheard, a new address keeps track and position, and a
   expect(app.nav.getCurrentScene()).toBe('activity');
 });
 
+test("somebody else's music plays on when the way to the own box changes", async () => {
+  const { app } = await startShareTab();
+  await app.press('Open Choir practice.wav');
+  await app.advance(1000);
+  await app.controls.setNetwork({ type: 'cellular' });
+  await app.advance(10_000);
+  expect(app.phone.player.loads).toHaveLength(1);
+});
+
 test('who has agreed to analytics is counted at each control', async () => {
-  const { app, reach, tags } = await startMusic('Morning song.mp3', true);
+  const { app, reach, tags } = await startMusic('Morning song.mp3', { accepted: true });
   await reach(9);
   await app.press('Repeat', 'switch');
   await app.press('Playlist', 'switch');

@@ -18,6 +18,7 @@ import type { PlaybackHandle, Progress } from '@/platform/playback/types';
 import { getUrlType } from '@/store/selectors';
 import type { FileRecord } from '@/store/state/content/records';
 import { useOnChange } from '../../../components/useOnChange';
+import { useMore } from '../state/more';
 import { ControlRow } from '../video/controls';
 import { VideoLoader } from '../video/parts';
 import { report } from './analytics';
@@ -50,8 +51,10 @@ function AudioPlayerView({ file }: { readonly file: FileRecord }) {
   const [showsList, setShowsList] = useState(false);
   const sound = useRef<PlaybackHandle>(null);
 
+  // "Shuffle" mixes the whole folder.
+  useMore(true, tracks, track.id);
   useOnChange(tracks, () => setQueue((now) => moves.updatePlaylist(now, tracks)));
-  useOnChange(useSelector(getUrlType), () => setQueue(moves.reload));
+  useOnChange(useSelector(getUrlType), () => setQueue(moves.readdress));
   // However it is left, the back button included.
   const onLeave = useEffectEvent(() => report.close(queue));
   useEffect(() => () => onLeave(), []);

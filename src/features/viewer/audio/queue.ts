@@ -50,7 +50,10 @@ export const startQueue = (tracks: readonly Track[], track: Track): Queue => ({
 
 export const choose = (queue: Queue, track: Track): Queue => ({ ...queue, ...begun(track), isPaused: false });
 
-export const reload = (queue: Queue): Queue => ({ ...queue, ...from(queue.track, queue.position) });
+const reload = (queue: Queue): Queue => ({ ...queue, ...from(queue.track, queue.position) });
+
+/** After a change of the way to the box. The music of somebody else keeps its address, and plays on. */
+export const readdress = (queue: Queue): Queue => (queue.source.uri === queue.track.source ? queue : reload(queue));
 
 export const setPaused = (queue: Queue, isPaused: boolean): Queue => ({
   ...(queue.isStale && !isPaused ? reload(queue) : queue),

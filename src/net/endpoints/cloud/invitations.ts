@@ -1,6 +1,6 @@
 // People on their way in: those whom the owner has invited to a box, and those who ask to see an album or a folder.
 import type { AccessRequestRecord, InvitationRecord } from '@/store/state/content/people';
-import { ask, BOTH_JSON, sendDeletion, url } from '../../http';
+import { ask, BOTH_JSON, isGone, url, writeOrLook } from '../../http';
 import { type Envelope, listIn } from './envelope';
 import { deviceAt } from './registry';
 
@@ -34,6 +34,7 @@ export async function getInvites(registry: string, deviceId: string, userId: str
   return listIn<InvitationRecord>(reply, 'invitationId');
 }
 
+/** When the answer is lost it is sent again, and finds the invitation gone if the first time had arrived. */
 export const removeInvite = async (
   registry: string,
   deviceId: string,
@@ -42,7 +43,8 @@ export const removeInvite = async (
   msgid: string,
 ) => {
   const address = invitationsAt(registry, deviceId, encodeURIComponent(invitationId));
-  return sendDeletion(() => ask('removeInvite', address, { method: 'DELETE', token, msgid, headers: BOTH_JSON }));
+  const send = () => ask('removeInvite', address, { method: 'DELETE', token, msgid, headers: BOTH_JSON });
+  return writeOrLook(send, () => send().catch(isGone));
 };
 
 interface OwnersQuery {

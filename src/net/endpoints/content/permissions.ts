@@ -23,7 +23,7 @@ import {
   requireEveryPart,
   ZERO_LENGTH,
 } from '../../batch';
-import { ACCEPT_JSON, ask, askRaw, type Question, SEND_JSON, sendDeletion, url, writeOrLook } from '../../http';
+import { ACCEPT_JSON, ask, askRaw, isGone, type Question, SEND_JSON, sendDeletion, url, writeOrLook } from '../../http';
 import { partial, record, text } from '../../readers';
 import { isServiceAddress } from './pushes';
 import { accepted, pageOfFileGroupPerms, pageOfFilePerms } from './records';
@@ -49,18 +49,18 @@ interface ChangedRight {
   readonly msgid: string;
 }
 
-export const changeSharePermissions = async (
+/** The box may be told twice, so when the answer is lost it is. */
+export async function changeSharePermissions(
   base: string,
   token: string,
   permissionId: string,
   { fileID, entity, value, msgid }: ChangedRight,
-) =>
-  ask('changeSharePermissions', url`${base}/sdk/v1/filePerms/${permissionId}/patch`, {
-    token,
-    msgid,
-    method: 'POST',
-    json: { fileID, entity, value },
-  });
+) {
+  const address = url`${base}/sdk/v1/filePerms/${permissionId}/patch`;
+  const json = { fileID, entity, value };
+  const send = () => ask('changeSharePermissions', address, { token, msgid, method: 'POST', json }).then(() => true);
+  return writeOrLook(send, send);
+}
 
 const lookingUp =
   (operation: Operation, batchOf: (ids: Ids) => Batch) =>
@@ -270,9 +270,20 @@ export async function deleteFileGroupPermission(
 
 type Verdict = (typeof ACCESS_REQUESTS_TYPES)[keyof typeof ACCESS_REQUESTS_TYPES];
 
+/** When the reply is lost the verdict is sent again, and finds no request any more if it had arrived. */
+function sendVerdict(operation: Operation, link: string, action: Verdict, question: Question) {
+  const send = () =>
+    ask<{ readonly data?: { readonly action?: Verdict } }>(operation, link, {
+      ...question,
+      method: 'PATCH',
+      body: JSON.stringify({ action }),
+    });
+  return writeOrLook(send, () => send().catch((failure) => isGone(failure) && { data: { action } }));
+}
+
 const answeringPush = (operation: Operation, action: Verdict) => async (link: string, token: string, msgid: string) => {
   if (!isServiceAddress(link)) throw new Error('Invalid Url');
-  return ask(operation, link, { token, msgid, method: 'PATCH', body: JSON.stringify({ action }) });
+  return sendVerdict(operation, link, action, { token, msgid });
 };
 
 export const getSharedAuthorizationRequestApprove = answeringPush(
@@ -292,10 +303,4 @@ interface AlbumAnswer {
 }
 
 export const patchAccessToAlbum = ({ requestAccessUrl, type, token, msgid }: AlbumAnswer) =>
-  ask<{ readonly data?: { readonly action?: Verdict } }>('patchAccessToAlbum', requestAccessUrl, {
-    token,
-    msgid,
-    method: 'PATCH',
-    headers: ACCEPT_JSON,
-    body: JSON.stringify({ action: type }),
-  });
+  sendVerdict('patchAccessToAlbum', requestAccessUrl, type, { token, msgid, headers: ACCEPT_JSON });

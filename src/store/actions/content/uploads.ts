@@ -22,7 +22,9 @@ export const uploads = {
   onCancelUploads: (payload?: true) => action(UPLOADS.START_ALL_CANCEL, payload),
   onCancelUploadsStarted: () => action(UPLOADS.ALL_CANCELLED),
   onCancelUploadsFromExtension: (fileIds?: readonly string[]) => action(UPLOADS.CANCELLED_FROM_EXTENSION, fileIds),
-  onUploadsEnded: (fileIds: readonly string[]) => action(UPLOADS.ENDED, fileIds),
+  /** That box is full: for the app's own uploads, or for those of shares. */
+  onUploadsEnded: (fileIds: readonly string[], deviceId?: string | null, isOfShare = false) =>
+    action(UPLOADS.ENDED, fileIds, { deviceId, isOfShare }),
   onRetryUploads: () => action(UPLOADS.RESTARTED_ALL_ERRORED),
   onRetryUploadsPushed: () => action(UPLOADS.RESTARTED_ALL_ERRORED_UPLOADS_PUSHED),
   onCheckForegroundStatus: (appState: AppState) => action(UPLOADS.CHECK_APP_FOREGROUND_STATUS, { appState }),
@@ -134,8 +136,12 @@ export const importItems = {
     }),
   onShowImportToSource: ({ items, isFromCameraRoll }: ImportItems = {}) =>
     action(IMPORT.CHOOSE_IMPORT_TO_OVERFLOW_SHEET_SHOW, { items, isFromCameraRoll }),
-  onSharedAlbumOptimisticUpdate: ({ items, fileGroupId }: { items: readonly LibraryItem[]; fileGroupId: string }) =>
-    action(IMPORT.SHARED_ALBUM_OPTIMISTIC_UPDATE, { items, fileGroupId }),
+  onSharedAlbumOptimisticUpdate: ({
+    items,
+    fileGroupId,
+    deviceId,
+  }: Pick<Upload, 'items' | 'fileGroupId' | 'deviceId'>) =>
+    action(IMPORT.SHARED_ALBUM_OPTIMISTIC_UPDATE, { items, fileGroupId, deviceId }),
 };
 
 export const selectUploadFolder = {

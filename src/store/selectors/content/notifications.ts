@@ -12,6 +12,7 @@ export const getOneSignalSavedNotification = path('onesignal', 'savedNotificatio
 // The person who asks for access to the box, not the signed-in one.
 export const getOneSignalNotificationRequestorId = path('onesignal', 'notification', 'requestorId');
 export const getOneSignalNotificationApproveId = path('onesignal', 'notification', 'approveId');
+export const getOneSignalNotificationDeviceId = path('onesignal', 'notification', 'deviceId');
 export const getNotificationUser = path('onesignal', 'userAccessRequestInfo');
 export const getNotificationEmail = path('onesignal', 'userAccessRequestInfo', 'email');
 export const getNotificationPictureUrl = path('onesignal', 'userAccessRequestInfo', 'picture');

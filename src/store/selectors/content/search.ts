@@ -1,3 +1,4 @@
+import { createSelector } from 'reselect';
 import type { RootState } from '../../state';
 import { SEARCH } from '../../types/content/search';
 import { getIsOffline } from '../app/connection';
@@ -20,7 +21,11 @@ export const getTagGroupsRequestErrored = path('search', 'groups', 'tagGroupsReq
 export const getLocationGroups = path('search', 'groups', 'locationGroups');
 export const getLocationGroupsPageToken = path('search', 'groups', 'locationGroupsPageToken');
 export const getLocationGroupsRequestErrored = path('search', 'groups', 'locationGroupsRequestErrored');
-export const getAlbumsByGroup = path('search', 'albumsByGroup', 'albums');
+/** Without those that are being deleted, or that the change feed has told to be gone. */
+export const getAlbumsByGroup = createSelector(
+  [path('search', 'albumsByGroup', 'albums'), path('albums', 'deletedAlbums')],
+  (albums, deleted) => (deleted.length > 0 && albums?.filter(({ id }) => !deleted.includes(id))) || albums,
+);
 export const getAlbumsByGroupPageToken = path('search', 'albumsByGroup', 'pageToken');
 export const getAlbumsByGroupRequestData = path('search', 'albumsByGroup', 'requestData');
 export const getAlbumsByGroupRequestErrored = path('search', 'albumsByGroup', 'errored');

@@ -9,8 +9,13 @@ export interface OnesignalState {
   readonly pushToken?: string;
   /** This phone as the client service knows it. */
   readonly clientDetails?: { readonly clientGuid?: string; readonly clientId?: string };
-  /** Somebody asks for access to the box. */
-  readonly notification?: { readonly requestorId?: string; readonly approveId?: string; readonly eventType?: string };
+  /** Somebody asks for access to a box. */
+  readonly notification?: {
+    readonly deviceId?: string;
+    readonly requestorId?: string;
+    readonly approveId?: string;
+    readonly eventType?: string;
+  };
   readonly userAccessRequestInfo?: Partial<UserRecord>;
   /** Tapped while the passcode was being asked for. */
   readonly savedNotification?: PushNotification;
