@@ -58,10 +58,10 @@ function* getUsersWithAccessToFiles() {
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const { GET_SHARED_USERS_BY_ID: listing, GET_SHARED_USERS_BY_ID_ATH0: profiles } = PRIVATE_SHARE;
   const meta = { ...ofInit(listing), selectedFileId };
-  async function read() {
+  const read = async () => {
     const list = await endpoints.getFilePermissionInfo(deviceUrl, token, selectedFileId, listing);
     return { ...list, filePerms: list.filePerms?.filter(({ id = '' }) => !removed.current.has(id)) };
-  }
+  };
   const held = yield* requestSequence([read], meta);
   const permissions = (hasSucceeded(held) && held.payload.filePerms) || [];
 
