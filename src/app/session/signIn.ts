@@ -1,10 +1,9 @@
 // From the hosted sign-in page, or a stored session, to the list of the person's boxes.
 import { call, cancel, delay, fork, put, race, type SagaGenerator, select, spawn, take } from 'typed-redux-saga';
 import { AUTH0_MSGS, LOGGED_OUT } from '@/config/constants';
-import { IS_CRH, IS_ULO } from '@/config/flags';
+import { IS_CRH } from '@/config/flags';
 import { type SceneKey, sceneKeys } from '@/config/sceneKeys';
 import { readAccount } from '@/features/diagnostics/agreements';
-import { getFeedContent } from '@/features/family/page/selectors';
 import { getCurrentScene, navToScene } from '@/navigation/nav';
 import { SETUP_SCENES } from '@/navigation/setUp';
 import { authorize } from '@/net/endpoints/cloud/identity';
@@ -15,18 +14,11 @@ import { logSignIn } from '@/net/logs/records';
 import { saveUserName } from '@/storage/person';
 import { type RequestMeta, request } from '@/store/actions/app/requests';
 import { session } from '@/store/actions/app/session';
-import { albums } from '@/store/actions/content/albums';
-import { familyTab } from '@/store/actions/content/family';
-import { media } from '@/store/actions/content/timeline';
 import { when } from '@/store/match';
 import { memory } from '@/store/memory';
 import { hasErrored, hasSucceeded, succeeded, wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import {
-  getAlbumFilesErrored,
-  getAlbumsDataLoadingErrored,
-  getAlbumsRequestErrored,
-  getAllAlbums,
   getAppLaunched,
   getAuthRedirectUrl,
   getAuthService,
@@ -36,7 +28,6 @@ import {
   getIsOnline,
   getIsSigningOut,
   getLanguage,
-  getMediaErrored,
   getRefreshToken,
   getSelectedDeviceConnectionStatus,
   getSessionId,
@@ -54,6 +45,7 @@ import { checkNewDeviceUrl, isOnAccessPoint, readDevices } from '../connection/d
 import { connectivityChanged } from '../connection/state';
 import { checkContext } from '../start/serviceUrls';
 import { DELAYED_LOGIN } from './state';
+import { readMissingLists } from './upkeep/missingLists';
 import { getNewToken, tokenRenewed } from './upkeep/refreshToken';
 
 const SIGN_IN = { activity: SESSION.LOGIN_PRESSED, path: 'session', auth0UiLogin: true };
@@ -191,22 +183,6 @@ export function* continueSession() {
   if (isTokenExpired()) yield* getNewToken(yield* select(getRefreshToken), 'appStart');
   yield* loggedIn();
 }
-
-/** Lists that have failed, or never came, while the box was out of reach. */
-function* readMissingLists() {
-  const lacksAlbums = getCurrentScene() === sceneKeys.albumsTab && !(yield* select(getAllAlbums));
-  if (lacksAlbums || (yield* select(getAlbumsRequestErrored))) yield* put(media.onMediaRefreshAlbums());
-  const lacksOpenAlbum = (yield* select(getAlbumsDataLoadingErrored)) || (yield* select(getAlbumFilesErrored));
-  if (lacksOpenAlbum) yield* put(albums.onRefreshAlbumData());
-  if (yield* select(getMediaErrored)) yield* put(media.onRefreshMedia());
-  if (IS_ULO && ['loading', 'errored'].includes(yield* select(getFeedContent)))
-    yield* put(familyTab.onRefreshFamilyTab({}));
-}
-
-export const watchBoxRestarted = latest(
-  when(SETTINGS.DEVICE_IS_REBOOTED, ({ payload }) => payload),
-  readMissingLists,
-);
 
 /** A network that has just come up is given this long to hold. */
 const NETWORK_SETTLED = 10_000;

@@ -4,14 +4,9 @@ import { watchLoginSuccess } from './loginSuccess';
 import { watchLogout, watchLogoutClearState, watchOtherTabs, watchPicturesOutdated } from './logout';
 import { watchForEveryDevicesRequest } from './routing';
 import { watchDevicesReceived } from './selection';
-import {
-  watchAuth0LoginSuccess,
-  watchBoxRestarted,
-  watchLoginPressed,
-  watchReadFailed,
-  watchRequestRefreshSettings,
-} from './signIn';
+import { watchAuth0LoginSuccess, watchLoginPressed, watchReadFailed, watchRequestRefreshSettings } from './signIn';
 import { watchForcePersist } from './upkeep/forcePersist';
+import { watchBoxRestarted } from './upkeep/missingLists';
 import {
   watchConnectedWithOldToken,
   watchForNewTokenRefreshed,

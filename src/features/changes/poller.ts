@@ -5,7 +5,7 @@ import { call, cancel, cancelled, delay, put, select, spawn, take } from 'typed-
 import { isAndroid } from '@/config/checks';
 import { CONNECTION, DELTA_CHANGES_DELAY, DELTA_CHANGES_DELAY_30S, LOGGED_OUT } from '@/config/constants';
 import { sceneKeys } from '@/config/sceneKeys';
-import { countTaken, withAllOwnLikes } from '@/features/interactions/workflows/item';
+import { countTaken, withOwnInGroup } from '@/features/interactions/workflows/own';
 import { refresh } from '@/navigation/nav';
 import { sceneOnShow } from '@/navigation/router/route';
 import { getRoot } from '@/navigation/router/router';
@@ -143,11 +143,11 @@ function* readPage() {
   if (entries.length > 0) {
     const news = yield* select(newsOf, entries);
     for (const each of news.urgent) yield* put(each);
-    const withLikes = (entry: ChangeRecord): ChangeRecord =>
-      entry.fileGroup?.id ? { ...entry, fileGroup: withAllOwnLikes(entry.fileGroup, known) } : entry;
+    const withOwn = (entry: ChangeRecord): ChangeRecord =>
+      entry.fileGroup?.id ? { ...entry, fileGroup: withOwnInGroup(entry.fileGroup, known) } : entry;
     // What is loaded may have changed by then, and with it what is new. The person may also have given a like.
     const apply = function* () {
-      yield* applyNews(yield* select(newsOf, entries.map(withLikes)));
+      yield* applyNews(yield* select(newsOf, entries.map(withOwn)));
     };
     yield* call(applyWhenStill, apply, cursor);
     if (getCurrentScene() === sceneKeys.shareTab) yield* followUpOnShareTab(news, entries);

@@ -91,7 +91,7 @@ function getLoaded(state: RootState, { meta }: Told) {
 }
 
 /** Counts a comment that the box has taken or deleted, unless a list that came before the answer has told so already. */
-export function countWrittenComment(told: Told, before: RootState): Change {
+function countWrittenComment(told: Told, before: RootState): Change {
   const { commentID, newComment: text, ...writing } = told.meta ?? {};
   const { list, isWhole } = getLoaded(before, told);
   const isDeleted = told.type === INTERACTIONS.DELETE_COMMENT_SUCCEEDED;
@@ -106,7 +106,7 @@ export function countWrittenComment(told: Told, before: RootState): Change {
 }
 
 /** Until the last page has come, there may be more than those that are loaded. */
-export function countLoadedComments(told: Told, before: RootState): Change {
+function countLoadedComments(told: Told, before: RootState): Change {
   const page = (told.payload ?? {}) as { readonly comments?: readonly CommentRecord[]; readonly pageToken?: string };
   const { list, isWhole } = getLoaded(before, told);
   // The last comments join the list, however much of it is loaded.
@@ -117,7 +117,7 @@ export function countLoadedComments(told: Told, before: RootState): Change {
   return ({ commentsCount = 0 }) => ({ commentsCount: isAll ? loaded : Math.max(commentsCount, loaded) });
 }
 
-export function showLoadedReactions(item: unknown): Change {
+function showLoadedReactions(item: unknown): Change {
   const { reactions = [], myReactions = [] } = (item ?? {}) as Talk;
   return () => ({ reactions, myReactions });
 }
@@ -186,3 +186,15 @@ export function reactionRules<State>(apply: Apply<State>, scene?: string, add = 
     );
   return [rule(ADDING, add), rule(REMOVING, removeReaction)];
 }
+
+/** What lists and answers tell of an item's comments and reactions. */
+export const conversationRules = <State>(apply: Apply<State>, scene: string): Rule<State>[] => [
+  talkRule(apply, [INTERACTIONS.GET_COMMENTS_SUCCEEDED, INTERACTIONS.GET_LAST_COMMENTS_SUCCEEDED], (_, ...told) =>
+    countLoadedComments(...told),
+  ),
+  talkRule(apply, [INTERACTIONS.GET_REACTIONS_SUCCEEDED], (_, { payload }) => showLoadedReactions(payload)),
+  talkRule(apply, [INTERACTIONS.CREATE_COMMENT_SUCCEEDED, INTERACTIONS.DELETE_COMMENT_SUCCEEDED], (_, ...told) =>
+    countWrittenComment(...told),
+  ),
+  ...reactionRules(apply, scene),
+];

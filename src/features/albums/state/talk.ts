@@ -2,7 +2,6 @@
 import { PATH } from '@/config/constants';
 import * as talk from '@/features/interactions/talk';
 import type { AlbumsState } from '@/store/state/content/albums';
-import { INTERACTIONS } from '@/store/types/content/interactions';
 import { withFields } from './list';
 
 function changeAlbum(state: AlbumsState, id: string, change: talk.Change) {
@@ -22,16 +21,4 @@ function changeFile(state: AlbumsState, fileId: string, change: talk.Change) {
 const apply: talk.Apply<AlbumsState> = (state, { groupId, fileId }, change) =>
   fileId ? changeFile(state, fileId, change) : changeAlbum(state, groupId, change);
 
-const rule = (talk.talkRule<AlbumsState>).bind(null, apply);
-
-export const talkRules = [
-  ...talk.descriptionRules(apply),
-  rule([INTERACTIONS.GET_COMMENTS_SUCCEEDED, INTERACTIONS.GET_LAST_COMMENTS_SUCCEEDED], (_, ...told) =>
-    talk.countLoadedComments(...told),
-  ),
-  rule([INTERACTIONS.GET_REACTIONS_SUCCEEDED], (_, { payload }) => talk.showLoadedReactions(payload)),
-  rule([INTERACTIONS.CREATE_COMMENT_SUCCEEDED, INTERACTIONS.DELETE_COMMENT_SUCCEEDED], (_, ...told) =>
-    talk.countWrittenComment(...told),
-  ),
-  ...talk.reactionRules(apply, PATH.albums),
-];
+export const talkRules = [...talk.descriptionRules(apply), ...talk.conversationRules(apply, PATH.albums)];

@@ -1,7 +1,7 @@
 // What changes an album that exists: its name and cover, its files, its deletion.
 import { call, delay, put, race, select, spawn, take } from 'typed-redux-saga';
 import { LOCALYTICS_EVENT_TYPE as EVENT } from '@/config/constants';
-import { sendText } from '@/features/interactions/workflows/item';
+import { sendText } from '@/features/interactions/workflows/own';
 import { navToScene } from '@/navigation/nav';
 import * as box from '@/net/bound';
 import { fulfilWish } from '@/storage/fillings';

@@ -2,7 +2,7 @@
 import { all, call, delay, fork, put, race, select, spawn, take } from 'typed-redux-saga';
 import { FILES_FIELDS, GET_ALBUMS_LIMIT, MULTI_SORT_FILE_GROUPS } from '@/config/constants';
 import { IS_PVO } from '@/config/flags';
-import { countTaken, readWithOwnLikes, withOwnFileLikes, withOwnLike } from '@/features/interactions/workflows/item';
+import { readWithOwn, withOwn, withOwnInFiles, withOwnInGroups } from '@/features/interactions/workflows/own';
 import { isBeingMade } from '@/features/uploads/imports/wishes';
 import { close } from '@/navigation/nav';
 import * as box from '@/net/bound';
@@ -84,7 +84,7 @@ function* tendAlbums(page: readonly FileGroupRecord[]) {
 function* loadAlbums(_: string, ask: Ask, { isManualRefresh, ...wish }: Partial<ListWish>) {
   const activity = MEDIA.GET_MEDIA_ALBUMS;
   const [getAlbums, query] = [yield* select(box.getGetMediaAlbums), yield* select(getListQuery)];
-  const read = (pageToken?: string) => readWithOwnLikes(() => getAlbums({ ...query, pageToken }, activity));
+  const read = (pageToken?: string) => readWithOwn(() => getAlbums({ ...query, pageToken }, activity), withOwnInGroups);
   const path = isManualRefresh ? 'mediaAlbums.refresh' : 'mediaAlbums';
   const { order, orderBy }: AlbumsState['sorting'] = query;
   const meta = { ...wish, ...ask, activity, path, loadMore: !!ask.pageToken, order, orderBy };
@@ -161,10 +161,9 @@ function* loadFiles(id: string, ask: Ask, wish: Partial<FilesWish>) {
   const [getFiles, fields] = [yield* select(box.getGetMediaAlbumFiles), yield* select(getFileFields)];
   const query = { id, ...(yield* select(getFileOrder)) };
   const read = (pageToken = '') =>
-    removals.readSettled(async () => {
-      const known = countTaken();
-      return withOwnFileLikes(id, known)(await getFiles({ ...query, pageToken }, activity, fields));
-    });
+    removals.readSettled(() =>
+      readWithOwn(() => getFiles({ ...query, pageToken }, activity, fields), withOwnInFiles(id)),
+    );
   const meta = { ...wish, ...ask, activity, path: isFurther ? 'getMoreAlbumFiles' : 'getAlbumFiles', id };
   return !!(yield* request(activity, [() => readPages('files', ask, read)], meta)).payload;
 }
@@ -208,8 +207,7 @@ export function* getAlbumDataRequest(id: string, { isRefresh = false, doNotRefre
   const activity = ALBUMS.GET_ALBUM_DATA;
   const getAlbum = yield* select(box.getGetAlbumData);
   const meta = { activity, path: 'getAlbumData', id, isRefresh, doNotRefresh };
-  const known = countTaken();
-  const read = () => getAlbum({ id }, activity).then((album) => withOwnLike(album, known));
+  const read = () => readWithOwn(() => getAlbum({ id }, activity), withOwn);
   const outcome = yield* request(activity, [read], meta);
   if (hasErrored(outcome) && refusedWith(outcome.meta) === 404) {
     if (id === (yield* select(store.getSelectedAlbumId))) close('albumPage');

@@ -1,7 +1,6 @@
 // What people say of a post, or of one of its files.
 import { PATH } from '@/config/constants';
 import * as talk from '@/features/interactions/talk';
-import { INTERACTIONS } from '@/store/types/content/interactions';
 import { changeFile, changePost, type FeedState } from './feed';
 
 const apply: talk.Apply<FeedState> = (state, { groupId, fileId }, change) =>
@@ -9,20 +8,8 @@ const apply: talk.Apply<FeedState> = (state, { groupId, fileId }, change) =>
     ? changeFile(state, groupId, fileId, change)
     : changePost(state, groupId, (post) => ({ ...post, ...change(post) }));
 
-const rule = (talk.talkRule<FeedState>).bind(null, apply);
-
 /** A file is described in the viewer, so it is one of the post that is open there. */
 const applyToOpen: talk.Apply<FeedState> = (state, { groupId, fileId }, change) =>
   apply(state, { groupId: fileId ? state.selectedPost : groupId, fileId }, change);
 
-export const talkRules = [
-  ...talk.descriptionRules(applyToOpen),
-  rule([INTERACTIONS.GET_COMMENTS_SUCCEEDED, INTERACTIONS.GET_LAST_COMMENTS_SUCCEEDED], (_, ...told) =>
-    talk.countLoadedComments(...told),
-  ),
-  rule([INTERACTIONS.GET_REACTIONS_SUCCEEDED], (_, { payload }) => talk.showLoadedReactions(payload)),
-  rule([INTERACTIONS.CREATE_COMMENT_SUCCEEDED, INTERACTIONS.DELETE_COMMENT_SUCCEEDED], (_, ...told) =>
-    talk.countWrittenComment(...told),
-  ),
-  ...talk.reactionRules(apply, PATH.familyPosts),
-];
+export const talkRules = [...talk.descriptionRules(applyToOpen), ...talk.conversationRules(apply, PATH.familyPosts)];

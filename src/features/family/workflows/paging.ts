@@ -1,7 +1,7 @@
 // The pages of the feed, and what an empty one depends on.
 import { all, call, join, put, select } from 'typed-redux-saga';
 import { POST_FILE_LIMIT, POSTS_LIMIT } from '@/config/constants';
-import { readWithOwnLikes } from '@/features/interactions/workflows/item';
+import { readWithOwn, withOwnInGroups } from '@/features/interactions/workflows/own';
 import { getGetFamilyPosts } from '@/net/bound';
 import { keyValue } from '@/platform/key-value';
 import { familyTab } from '@/store/actions/content/family';
@@ -51,7 +51,7 @@ function* loadPosts(_: string, ask: Ask, { isRefresh = false, isManualRefresh, u
     uploadsCount: uploadsCount ?? (yield* select(getPostUploadsCount)),
   };
   const readPage = (pageToken = '') =>
-    readWithOwnLikes(() => getFamilyPosts(POSTS_LIMIT, POST_FILE_LIMIT, pageToken, activity));
+    readWithOwn(() => getFamilyPosts(POSTS_LIMIT, POST_FILE_LIMIT, pageToken, activity), withOwnInGroups);
   const read = () => readPages('fileGroups', ask, readPage);
   return hasSucceeded(yield* requestSequence([read], meta));
 }

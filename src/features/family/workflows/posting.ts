@@ -2,7 +2,7 @@
 
 import { delay, fork, put, select } from 'typed-redux-saga';
 import { APPTENTIVE_EVENTS, LOCALYTICS_EVENT_TYPE as EVENT, POST_FILE_LIMIT } from '@/config/constants';
-import { countTaken, withAllOwnLikes, withOwnFileLikes } from '@/features/interactions/workflows/item';
+import { readWithOwn, withOwnInBatch, withOwnInFiles, withOwnInGroup } from '@/features/interactions/workflows/own';
 import { onApptentiveEngageEvent } from '@/features/rating/question';
 import { fillGroup, forgetFilling } from '@/features/uploads/imports/making';
 import { granting, type Wish } from '@/features/uploads/imports/wishes';
@@ -86,14 +86,8 @@ export const watchPostToFamily = granting(FAMILY_TAB.POST_TO_FAMILY, {
 
 function* fetchPosts(ids: readonly string[], meta: { readonly activity: string; readonly uploadsCount?: number }) {
   const getFamilyPostsByIds = yield* select(bound.getGetFamilyPostsByIds);
-  const read = async () => {
-    const known = countTaken();
-    const reply = await getFamilyPostsByIds(ids, POST_FILE_LIMIT, meta.activity);
-    const results = reply.results.map((part) =>
-      part.content?.id ? { ...part, content: withAllOwnLikes(part.content, known) } : part,
-    );
-    return { ...reply, results };
-  };
+  const read = () =>
+    readWithOwn(() => getFamilyPostsByIds(ids, POST_FILE_LIMIT, meta.activity), withOwnInBatch(withOwnInGroup));
   return yield* requestSequence([read], meta);
 }
 
@@ -151,8 +145,7 @@ export function* openPostDetailedView({ payload: { postId, itemId } }: ActionOf<
   if (!(yield* select(getIsOnline))) return;
   const [activity, limit] = [FAMILY_TAB.GET_FAMILY_POST_FILES, OPEN_POST_FILE_LIMIT];
   const getFamilyPostFiles = yield* select(bound.getGetFamilyPostFiles);
-  const known = countTaken();
-  const read = async () => withOwnFileLikes(postId, known)(await getFamilyPostFiles(postId, limit, activity));
+  const read = () => readWithOwn(() => getFamilyPostFiles(postId, limit, activity), withOwnInFiles(postId));
   yield* requestSequence([read], {
     activity,
     path: 'familyPostFiles',

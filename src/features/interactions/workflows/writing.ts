@@ -27,11 +27,10 @@ import {
   keyOf,
   listComments,
   metaOf,
-  sendLike,
-  sendText,
   writings,
 } from './item';
 import { isGone, type PageMeta } from './loading';
+import { sendLike, sendText } from './own';
 
 interface Writing {
   readonly base: string;
@@ -155,7 +154,7 @@ const reacting = (sharedActivity: string, call: ReactionCall, send?: tell.Sender
     // The box may be told twice, so when an answer is lost it is.
     const react = () => call(box.base, box.token, payload, activity).then(() => true);
     const like = { reactionName, currentUserId, isGiven: isGiving(type) };
-    const ask = () => sendLike({ fileGroupID: fileGroupId, fileID: fileId }, like, () => writeOrLook(react, react));
+    const ask = () => sendLike(store.getObjectKey(fileGroupId, fileId) ?? '', like, () => writeOrLook(react, react));
     const outcome = yield* request(activity, [ask], meta);
     if (hasSucceeded(outcome) && send) yield* send({ payload });
   };

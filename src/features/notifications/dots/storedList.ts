@@ -78,16 +78,12 @@ export const removeSingleNotification = ({ payload: { notificationID } = {} }: P
 export const findSingleNotifycationByType = (eventType: string, userId: string) =>
   removeFirst(userId, (entry) => eventOf(entry) === eventType);
 
-export interface Source {
-  readonly deviceId?: string;
-  /** Without it, all that comes from the box is meant. */
-  readonly albumId?: string;
-}
-
+/** Without an album, all that comes from the box is meant. */
 export function findMultipleNotificationByTypeAndDelete(
   events: readonly string[],
   userId: string,
-  { deviceId, albumId }: Source,
+  deviceId?: string,
+  albumId?: string,
 ) {
   const isMeant = ({ payload: { additionalData }, ...entry }: Entry) =>
     entry.userId === userId &&

@@ -57,8 +57,8 @@ function* remove(removal: (userId: string) => Promise<void>) {
   yield* refreshNotificationList();
 }
 
-const removeAll = (events: readonly string[], source: list.Source) =>
-  remove((userId) => list.findMultipleNotificationByTypeAndDelete(events, userId, source));
+const removeAll = (events: readonly string[], deviceId?: string, albumId?: string) =>
+  remove((userId) => list.findMultipleNotificationByTypeAndDelete(events, userId, deviceId, albumId));
 
 export const clearSingleNotification = (notification: PushNotification) =>
   remove((userId) => list.removeSingleNotification(notification, userId));
@@ -67,26 +67,26 @@ export const onAboutNotitfications = () =>
   remove((userId) => list.findSingleNotifycationByType(EVENT.WHATS_NEW, userId));
 
 export function* deleteUSBNotification() {
-  yield* removeAll([EVENT.USB_DETECTED], { deviceId: yield* select(getCurrentDeviceID) });
+  yield* removeAll([EVENT.USB_DETECTED], yield* select(getCurrentDeviceID));
 }
 
 type Visit = ActionOf<typeof SETTINGS.REMOVE_BREADCRUMBS> | ActionOf<typeof ALBUMS.OPEN_ALBUM>;
 
-function answersOf(state: RootState, visit: Visit): list.Source & { readonly events: readonly string[] } {
+function answersOf(state: RootState, visit: Visit) {
   if (visit.type === ALBUMS.OPEN_ALBUM) {
     const isFromTab = visit.meta?.breadcrumbs === sceneKeys.albumsTab;
     const events = isFromTab ? [EVENT.PRIVATE_SHARE_AUTHORIZATION_REQUEST] : [];
-    return { events, deviceId: visit.meta?.deviceId, albumId: visit.payload };
+    return [events, visit.meta?.deviceId, visit.payload] as const;
   }
   const { breadcrumbs, deviceId } = visit.payload;
   // Whoever does not own the box has no row for its people, where a request could be answered.
   const isStranded =
     breadcrumbs === 'firmware' && !getDeviceOwnerAccess(state) && getBreadcrumbs(state)[deviceId]?.users;
-  return { events: [...(isStranded ? [EVENT.USER_REQUEST] : []), ...eventsAnsweredBy(breadcrumbs)], deviceId };
+  return [[...(isStranded ? [EVENT.USER_REQUEST] : []), ...eventsAnsweredBy(breadcrumbs)], deviceId] as const;
 }
 
 export function* onRemovePersistNotifications(visit: Visit) {
-  const { events, ...source } = yield* select(answersOf, visit);
-  if (events.length > 0) yield* removeAll(events, source);
+  const [events, ...source] = yield* select(answersOf, visit);
+  if (events.length > 0) yield* removeAll(events, ...source);
   else yield* put(notifications.refreshNotificationList());
 }

@@ -109,8 +109,6 @@ function addItems(state: State, { files = [], pageToken = '' }: Listing, { album
   };
 }
 
-const talkRule = (talk.talkRule<State>).bind(null, apply);
-
 /** One that is on its way shows only where the item has been read meanwhile, and leaves that again when it is refused. */
 const descriptionAnswered = (
   phase: typeof succeeded | typeof errored,
@@ -162,12 +160,5 @@ export const albumRules: Rule<State>[] = [
 
   ...descriptionAnswered(succeeded, talk.confirmDescription),
   ...descriptionAnswered(errored, talk.refuseDescription),
-  talkRule([INTERACTIONS.GET_COMMENTS_SUCCEEDED, INTERACTIONS.GET_LAST_COMMENTS_SUCCEEDED], (_, ...told) =>
-    talk.countLoadedComments(...told),
-  ),
-  talkRule([INTERACTIONS.GET_REACTIONS_SUCCEEDED], (_, { payload }) => talk.showLoadedReactions(payload)),
-  talkRule([INTERACTIONS.CREATE_COMMENT_SUCCEEDED, INTERACTIONS.DELETE_COMMENT_SUCCEEDED], (_, ...told) =>
-    talk.countWrittenComment(...told),
-  ),
-  ...talk.reactionRules(apply, PATH.sharedAlbums),
+  ...talk.conversationRules(apply, PATH.sharedAlbums),
 ];

@@ -5,7 +5,7 @@ import { renamed } from '@/features/albums/album';
 import { openAlbum } from '@/features/albums/opening';
 import { tellNameDraft } from '@/features/albums/workflows/editing';
 import { sendDeleteAnalytics } from '@/features/files/workflows/deletion';
-import { countTaken, withOwnFileLikes } from '@/features/interactions/workflows/item';
+import { readWithOwn, withOwnInFiles } from '@/features/interactions/workflows/own';
 import { filesUploaded } from '@/features/uploads/queue/state';
 import { close, getCurrentScene, navToScene } from '@/navigation/nav';
 import * as calls from '@/net/endpoints/content/albums';
@@ -78,10 +78,9 @@ function* loadPage(id: string, ask: Ask) {
   const type = SWM.GET_ALBUM_ITEMS_FROM_DEVICE;
   const fields = yield* select(getItemFields);
   const read = (pageToken = '') =>
-    removals.readSettled(async () => {
-      const known = countTaken();
-      return withOwnFileLikes(id, known)(await calls.getMediaAlbumFiles(relay, token, { id, pageToken }, type, fields));
-    });
+    removals.readSettled(() =>
+      readWithOwn(() => calls.getMediaAlbumFiles(relay, token, { id, pageToken }, type, fields), withOwnInFiles(id)),
+    );
   const outcome = yield* requestSequence([() => readPages('files', ask, read)], {
     ...ask,
     activity: type,

@@ -2,7 +2,7 @@
 import { fork, put, select } from 'typed-redux-saga';
 import { PRIVATE_SHARE_LIMIT, PRIVATE_SHARE_ROOT as ROOT } from '@/config/constants';
 import { getSortOrder, type PageWish, spinnerOf } from '@/features/files/workflows/listing';
-import { countTaken, withOwnLike } from '@/features/interactions/workflows/item';
+import { readWithOwn, withOwn, withOwnInBatch } from '@/features/interactions/workflows/own';
 import { getAlbumDataBatch } from '@/net/endpoints/content/albums';
 import { getFile } from '@/net/endpoints/content/files';
 import { getFilePermissionInfo } from '@/net/endpoints/content/permissions';
@@ -58,11 +58,7 @@ export function* pullDetails(kind: Kind, deviceId: string, ids: readonly string[
   if (!box || !context?.cloudConnected) return undefined;
   const { path, ask } = DETAILS[kind];
   const meta = { activity: `${path}_${deviceId}`, path, deviceId, folderId: ROOT };
-  async function read({ relay, token }: Relay) {
-    const known = countTaken();
-    const { results } = await ask(relay, token, ids, path);
-    return { results: results.map((part) => ({ ...part, content: part.content && withOwnLike(part.content, known) })) };
-  }
+  const read = ({ relay, token }: Relay) => readWithOwn(() => ask(relay, token, ids, path), withOwnInBatch(withOwn));
   return yield* requestSequence([read, box], meta);
 }
 

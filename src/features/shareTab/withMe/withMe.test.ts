@@ -3,6 +3,7 @@ import { describe, expect, test } from 'vitest';
 import { startShareTab } from '@/app/testing/starts/startShareTab';
 import { CAN_VIEW, FOLDER_MIME_TYPE, PRIVATE_SHARE_ROOT as ROOT } from '@/config/constants';
 import { t } from '@/i18n/t';
+import { FILES } from '@/store/types/content/files';
 import { SWM } from '@/store/types/content/shareTab';
 import { owner } from '../../../../simulator/family';
 import type { Item } from '../../../../simulator/library/items';
@@ -146,6 +147,20 @@ test('a folder that is opening does not mind what becomes of the top list', asyn
 });
 
 describe('a shared folder', () => {
+  test('shows what has been added to it while one of its photos was on show', async () => {
+    const { app, onNext, names } = await startShareTab();
+    await app.press('Open Street party');
+    await app.press('Open Party 1.jpg');
+    const { id, name, parentID } = await app.controls.addItem({ ...onNext, folder: 'Street party', kind: 'photo' });
+    const uploads = [{ id, fileId: name, folderId: parentID, isShared: true }];
+    await app.dispatch(app.actions.request.onSuccess(uploads, { activity: FILES.FILES_UPLOADED }));
+    await app.advance(10_000);
+    expect(names()).not.toContain(name);
+    await app.press('Close this view');
+    await app.advance(6000);
+    expect(names()).toContain(name);
+  });
+
   test('is changed on its own box: a new folder, a name, a deletion', async () => {
     const { app, names, menuOf, choose, idOf, onNext } = await startShareTab();
     const exists = (item: string) =>

@@ -14,7 +14,7 @@ import { randomBytes } from '@/platform/random';
 import { newPhotoPath, stagedCopy } from '@/platform/transfers/staging';
 import { type ActionOf, actions } from '@/store/actions';
 import { requestSequence } from '@/store/requests/requestSequence';
-import { getCurrentDeviceID, getUserId } from '@/store/selectors';
+import { getCurrentDeviceID, getShareTabAlbum, getUserId } from '@/store/selectors';
 import type { PostRecord } from '@/store/state/content/records';
 import type { LibraryItem } from '@/store/state/content/uploads';
 import { FAMILY_TAB } from '@/store/types/content/family';
@@ -49,8 +49,11 @@ function* addToAlbumAndSetImport({ payload: { items, fileGroupId } }: GroupImpor
 export const uploadToNewGroup = ({ uploadFolder, askedAt }: Wish, upload: Omit<Upload, 'selectedFolder'>) =>
   startUpload({ ...upload, selectedFolder: uploadFolder, chosenAt: askedAt });
 
-function* addToSharedAlbumAndSetImport({ payload: { items, fileGroupId, deviceId } }: GroupImport) {
-  if (items) yield* startUpload({ selectedFolder: ROOT_FOLDER, items, fileGroupId, deviceId, isShared: true });
+/** Unless a box is named, it is that of the album on show. */
+function* addToSharedAlbumAndSetImport({ payload: { items, fileGroupId, ...payload } }: GroupImport) {
+  if (!items) return;
+  const deviceId = payload.deviceId ?? (yield* select(getShareTabAlbum))?.deviceId;
+  yield* startUpload({ selectedFolder: ROOT_FOLDER, items, fileGroupId, deviceId, isShared: true });
 }
 
 const LOOK_LIMIT = 10_000;
