@@ -23,6 +23,10 @@ async function write(digits: string) {
 /** Fails when the phone's store does, so that nobody takes the passcode for lost. */
 export const getPasscode = () => inTurn(PASSCODE, read);
 
+/** Digits that cannot be read are still there, and go on locking the app. */
+export const isPasscodeGone = () =>
+  inTurn(PASSCODE, async () => !(await vault.has(PASSCODE)) && !(await keyValue.get(PASSCODE))).catch(() => false);
+
 /** Fails when the digits could not be stored, so that nobody trusts in a lock that is not there. */
 export const savePasscode = (digits: string) => inTurn(PASSCODE, () => write(digits));
 

@@ -156,6 +156,22 @@ test('a link opens its scene, unless it is strange, the app is locked or the per
   expect(await follow('sorelo://about')).toBe('landing');
 });
 
+test('no link leads past the gate of a box that has not let the person in', async () => {
+  const app = await startApp({
+    person: newcomer,
+    screens: true,
+    async before({ box }) {
+      await box.controls.addPerson({ email: newcomer.email, firstName: 'Nora' });
+      await box.controls.askToJoin({ person: newcomer.email, firstName: 'Nora' });
+    },
+  });
+  await app.advance(20_000);
+  for (const scene of ['settings', 'activity', 'apps']) {
+    await app.controls.openLink({ url: `sorelo://${scene}` });
+    expect(app.nav.getCurrentScene()).toBe('attachmentStatus');
+  }
+});
+
 test('on iOS a link asks for a rating', async () => {
   const app = await inFront({ os: 'ios' });
   await app.controls.openLink({ url: 'sorelo://rating' });

@@ -7,11 +7,12 @@ import { type EndedSession, getEndedSession, keepEndedSession } from '@/storage/
 import { store } from '@/store/access';
 import { session } from '@/store/actions/app/session';
 import { writeLegacySlices } from '@/store/persistence/storedSlices';
+import { succeeded } from '@/store/requests/outcomes';
 import { getClientId, getRefreshToken, getSessionId, getToken } from '@/store/selectors';
 import type { RootState } from '@/store/state';
 import { SESSION } from '@/store/types/app/session';
 import { SETTINGS } from '@/store/types/app/settings';
-import { every, everyEvent, first, guarded } from '@/store/workflows/watch';
+import { accepts, every, everyEvent, first, guarded } from '@/store/workflows/watch';
 import { clientUnRegister, PATIENCE } from './clientUnRegister';
 import { runSequence, type Sequence } from './steps';
 
@@ -38,14 +39,24 @@ function* endTransfers() {
  */
 const ONCE_MORE: Sequence = ['removeExternalUserId', 'removeUserName', 'cleanConfigHVTransferManager'];
 
-/** From a phone without room the record is removed, so there is nothing left to see to. */
-const flush = () => store.persistor.flush().catch(() => {});
+/** Whether the phone has taken it. From one without room the record is removed, which is just as good. */
+const flush = () =>
+  store.persistor.flush().then(
+    () => true,
+    () => false,
+  );
+
+const FLUSH_PAUSE = 5000;
+
+function* untilStored() {
+  while (!(yield* call(flush))) yield* delay(FLUSH_PAUSE);
+}
 
 /** Who signs out and closes the app must not come back signed in, so the record says it before anything has ended. */
 function* storeEnd(ended: EndedSession) {
   yield* call(keepEndedSession, ended);
-  yield* call(flush);
-  // Not before: a start that still found the session would let anybody in.
+  // A start that still found the session, but no passcode, would let anybody in. The next person begins without one.
+  yield* race([call(untilStored), take(accepts(succeeded({ activity: SESSION.LOGIN_PRESSED })))]);
   yield* runSequence(['clearPasscode']);
 }
 
@@ -76,7 +87,7 @@ const ON_THIS_PHONE: Sequence = ['clearPasscode', 'clearTouchIdState', 'removeUs
 export function* finishSignOut() {
   const ended = yield* call(getEndedSession);
   // What is on this phone now may be the next person's.
-  if (!ended || (yield* select(getToken))) return;
+  if (!ended || (yield* select(getToken)) || (yield* call(() => store.persistor.isOvertaken()))) return;
   yield* runSequence(ON_THIS_PHONE);
   yield* spawn(clientUnRegister, ended);
 }

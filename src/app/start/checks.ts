@@ -4,7 +4,7 @@ import { isAndroid } from '@/config/checks';
 import { isLocked } from '@/navigation/nav';
 import { pushToPasscodeVerifyPageThrottle } from '@/navigation/passcodeLock';
 import { biometrics } from '@/platform/biometrics';
-import { clearTouchIdState, getPasscode, getTouchIDState, saveTouchIDState } from '@/storage/passcode';
+import { clearTouchIdState, getPasscode, getTouchIDState, isPasscodeGone, saveTouchIDState } from '@/storage/passcode';
 import { getTermsOfServiceStatusByUserId } from '@/storage/person';
 import { settingsActions } from '@/store/actions/app/settings';
 import { getIsTouchIdEnabled, getPassCodeSet, getUserId } from '@/store/selectors';
@@ -25,13 +25,7 @@ function* askSensor() {
 
 /** A phone without room lets go of a passcode that is turned off, but cannot note that in the stored state. */
 export function* unlockWithoutPasscode() {
-  const isGone = yield* call(() =>
-    getPasscode().then(
-      (code) => code === null,
-      () => false,
-    ),
-  );
-  if (isGone && (yield* select(getPassCodeSet))) yield* put(settingsActions.onPassCodeRemove());
+  if ((yield* select(getPassCodeSet)) && (yield* call(isPasscodeGone))) yield* put(settingsActions.onPassCodeRemove());
 }
 
 /** The store learns that there is a passcode, and never what it is. */

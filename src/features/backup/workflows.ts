@@ -65,6 +65,6 @@ export function* autoBackupDeviceFullSaga({ payload }: { readonly payload?: Back
   if (!payload?.isDeviceFull || payload.ImagesLeft === 0) return;
   const full = yield* select(selectors.getCameraDeviceIdAutoBackupTo);
   if ((yield* select(getUploadsTo, full)).isEmpty()) return;
-  yield* put(nav.toOutOfSpace());
+  yield* put(nav.toOutOfSpace(undefined, full));
   yield* endUploadsTo(full);
 }

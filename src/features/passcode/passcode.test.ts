@@ -141,6 +141,65 @@ test('a sign-out that ends with the app once the code has gone lets nobody in', 
   expect(app.scene()).toBe('landing');
 });
 
+describe('a start stays locked', () => {
+  type Entries = Awaited<ReturnType<typeof start>>['phone']['storage'];
+
+  function failing(storage: Entries, call: 'get' | 'set' | 'delete', fails: (key: string) => boolean) {
+    const own = storage[call].bind(storage) as (key: string, text: string) => never;
+    return vi.spyOn(storage, call).mockImplementation((key: string, text = '') => {
+      if (fails(key)) throw new Error('The store is busy');
+      return own(key, text as string);
+    });
+  }
+
+  test('when the digits cannot be unsealed', async () => {
+    const app = await start();
+    const sealing = await import('@/platform/sealing');
+    vi.doMock('@/platform/sealing', () => ({
+      ...sealing,
+      unseal: async (text: string) => (text === CODE ? null : text),
+    }));
+    await app.restart();
+    expect(app.scene()).toBe('passcodeVerify');
+  });
+
+  test('after a sign-out of which the phone could store nothing, until it can', async () => {
+    const app = await start();
+    await app.advance(1000);
+    async function signOut() {
+      const faults = [
+        failing(app.phone.storage, 'set', () => true),
+        failing(app.phone.storage, 'delete', (key) => key !== STORED),
+      ];
+      await app.dispatch(app.actions.session.onLogout());
+      for (const fault of faults) fault.mockRestore();
+    }
+    await signOut();
+    await app.restart({ atOnce: true });
+    expect(app.scene()).toBe('passcodeVerify');
+
+    await signOut();
+    await app.advance(6000);
+    await app.signIn();
+    await app.restart();
+    expect(app.scene()).toBe('activity');
+    app.takeErrors();
+  });
+
+  test('after one that could not read the session, and made up for an earlier sign-out', async () => {
+    const app = await start();
+    await app.advance(1000);
+    app.phone.storage.set('vault:endedSession', JSON.stringify({ clientId: 'left behind' }));
+    const fault = failing(app.phone.storage, 'get', (key) => key === 'vault:root');
+    await app.restart();
+    await app.advance(5000);
+    expect(app.scene()).toBe('landing');
+    fault.mockRestore();
+    await app.restart();
+    expect(app.scene()).toBe('passcodeVerify');
+  });
+});
+
 describe('the lock', () => {
   test('counts one miss for each full entry, warns at nine and signs out at ten', async () => {
     const app = await start();

@@ -6,6 +6,7 @@ import { addUntold, getUntold, removeUntold } from '@/storage/untold';
 import type { ActionRecord } from '@/store/actions/action';
 import type { RequestMeta } from '@/store/actions/app/requests';
 import { drafts } from '@/store/actions/content/drafts';
+import { memory } from '@/store/memory';
 import { wasCancelled } from '@/store/requests/outcomes';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAuthServiceOld, getToken } from '@/store/selectors';
@@ -42,6 +43,13 @@ export const entityOf = ({ user_id: id = '', isPreUser }: UserRecord): EntityRec
 
 /** The turn in which access is taken away, and in which an invitation looks who has it. */
 export const ACCESS = 'access';
+
+/** The ids of the permissions that have been taken away. */
+export const removed = memory(() => new Set<string | undefined>());
+
+/** A list that was read before a removal still has who is gone. */
+export const withoutRemoved = <Permission extends { readonly id?: string }>(list: readonly Permission[] = []) =>
+  list.filter(({ id }) => !removed.current.has(id));
 
 type Whom = readonly [itemIds: readonly string[], userIds: readonly string[]];
 

@@ -21,6 +21,8 @@ async function read(name: string) {
 export const vault = {
   /** Fails when the phone's store does, so that nobody takes what is there for lost. */
   get: (name: string): Promise<string | null> => inTurn(() => read(name)),
+  /** Also true of an entry that cannot be unsealed. */
+  has: (name: string): Promise<boolean> => inTurn(async () => (await keyValue.get(entry(name))) !== null),
   set: (name: string, text: string): Promise<void> => inTurn(async () => keyValue.set(entry(name), await seal(text))),
   remove: (name: string): Promise<void> => inTurn(() => keyValue.remove(entry(name))),
 };

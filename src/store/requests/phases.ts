@@ -1,4 +1,4 @@
-import { call, put, race, take } from 'typed-redux-saga';
+import { call, cancel, put, race, take } from 'typed-redux-saga';
 import type { ActionRecord } from '../actions/action';
 import type { RequestMeta } from '../actions/app/requests';
 import { RESETS } from '../memory';
@@ -41,17 +41,20 @@ export function* inPhases<
   const start = phases.start(meta);
   let outcome: Succeeded | Errored | Cancelled = phases.cancel(meta);
   // In a task of its own: a cancelled caller would otherwise go on after the `finally`, as if it had an answer.
-  yield* call(function* () {
+  const end = yield* call(function* () {
     try {
       underWay.add(start);
       yield* put(start);
-      const { answer } = yield* race({ answer: call(answerOf<Args, Result>, request), reset: take(RESETS) });
-      if (!answer) return;
-      outcome = 'result' in answer ? phases.success(answer.result as Result, meta) : phases.error(answer.error, meta);
+      const { answer, reset } = yield* race({ answer: call(answerOf<Args, Result>, request), reset: take(RESETS) });
+      if (answer)
+        outcome = 'result' in answer ? phases.success(answer.result as Result, meta) : phases.error(answer.error, meta);
+      return answer ?? reset;
     } finally {
       yield* put(outcome);
       underWay.delete(start);
     }
   });
+  // The store itself has ended, and the workflow with it.
+  if (!end) yield* cancel();
   return outcome as Succeeded | Errored | Cancelled;
 }

@@ -15,7 +15,9 @@ import {
   invited,
   lookUpAddresses,
   lookUpUsers,
+  removed,
   tellAddresses,
+  withoutRemoved,
 } from '@/features/sharing/accounts';
 import { getContactsSuggestions } from '@/features/sharing/suggestions/loading';
 import { getCreateAlbumSharePermissionsBatch, getDeleteFileGroupPermission } from '@/net/bound';
@@ -23,7 +25,6 @@ import { createAlbumShareOnDevice, patchAccessToAlbum } from '@/net/endpoints/co
 import { inTurn } from '@/storage/inTurn';
 import { type ActionOf, actions } from '@/store/actions';
 import { action } from '@/store/actions/action';
-import { memory } from '@/store/memory';
 import { hasSucceeded } from '@/store/requests/outcomes';
 import { request } from '@/store/requests/request';
 import { requestSequence } from '@/store/requests/requestSequence';
@@ -61,9 +62,6 @@ export function* initializeAlbumShare() {
   yield* put(albumShare.onAlbumShareInitializeFinished());
 }
 
-/** The ids of the permissions that have been taken away. */
-const removed = memory(() => new Set<string>());
-
 /** It reads the store only at its start: the page may be about another album by the time the box answers. */
 function* invite(albumId: string, emails: readonly string[]) {
   const { deviceId, shareUrl, token, userId } = yield* select(getSharingContext);
@@ -72,7 +70,7 @@ function* invite(albumId: string, emails: readonly string[]) {
   const { GET_USERS_AUTH0_IDS: finding, CREATE_PERMISSIONS: granting, CREATE_SHARE: sharing } = ALBUM_SHARE;
   // Who is about to lose their access does not have it any more.
   yield* call(() => inTurn(`${ACCESS} ${albumId}`, async () => {}));
-  const held = listed.filter(({ id }) => !removed.current.has(id));
+  const held = withoutRemoved(listed);
 
   const found = yield* lookUpAddresses(emails, finding);
   if (!hasSucceeded(found) || !found.payload.data?.length) return failure(found, 'ERROR_ON_FETCH_USERS');

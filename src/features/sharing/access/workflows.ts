@@ -20,7 +20,7 @@ import { ONESIGNAL } from '@/store/types/content/notifications';
 import { SWM } from '@/store/types/content/shareTab';
 import { PRIVATE_SHARE } from '@/store/types/content/sharing';
 import { every } from '@/store/workflows/watch';
-import { ACCESS } from '../accounts';
+import { ACCESS, removed } from '../accounts';
 
 const { privateShare, sharedWithMe } = actions;
 
@@ -53,8 +53,11 @@ function* removePersonalPermissionType({ payload }: Removal) {
   const cloudServiceUrl = (yield* select(getAccessRequests)) ?? '';
   const msgid = PRIVATE_SHARE.REMOVE_PERSONAL_PERMISSION_TYPE_CALL;
   const removal = { cloudServiceUrl, token, id, msgid, deviceId, fileId, userId: entity.id };
-  const remove = () => inTurn(ACCESS, () => removeSharePermissions(removal));
-  const outcome = yield* requestSequence([remove], metaOf(msgid, payload));
+  async function removeAccess() {
+    await removeSharePermissions(removal);
+    removed.current.add(id);
+  }
+  const outcome = yield* requestSequence([() => inTurn(ACCESS, removeAccess)], metaOf(msgid, payload));
   if (hasSucceeded(outcome)) yield* put(privateShare.onPrivateShareUserAccessRemoved());
   if (hasErrored(outcome)) yield* put(privateShare.onPrivateShareUserAccessNotRemoved());
 }

@@ -124,6 +124,32 @@ test.each([
   expect(emails()).toEqual([owner.email]);
 });
 
+test('whose level is changed while the names are slow keeps the new one', async () => {
+  const { app, id, load, rows, send } = await startSharing();
+  await send(GUEST);
+  await load();
+  const guest = () => rows().find(({ email }) => email === GUEST) as PermissionUserRecord;
+  await app.controls.addFault({ match: 'user?userId=', delayMs: 4000 });
+  await load();
+  const change = { userInfo: guest(), itemID: id, value: CAN_VIEW };
+  await app.dispatch(app.actions.privateShare.onChangePersonalPermissionType(change));
+  await app.advance(5000);
+  expect(guest().value).toBe(CAN_VIEW);
+});
+
+test('the people of a folder show while the removal of somebody from another goes without an answer', async () => {
+  const { app, id, load, rows, emails, send } = await startSharing();
+  await send(GUEST);
+  await load();
+  const userInfo = rows().find(({ email }) => email === GUEST) as PermissionUserRecord;
+  const { privateShare } = app.actions;
+  await app.controls.addFault({ match: '/invitations/perms/', isSilent: true });
+  await app.dispatch(privateShare.onRemovePersonalPermissionType({ userInfo, itemID: id, value: REMOVE }));
+  await app.dispatch(privateShare.onSetPrivateShareIDs(await app.controls.findItem({ item: 'Trip' })));
+  await load();
+  expect(emails()).toEqual([owner.email]);
+});
+
 test('who names their own address with a lower level keeps their right', async () => {
   const { app, id, send } = await startSharing({ person: partner });
   await app.controls.shareItem({ item: id, receiver: partner.email, right: 'FileAll' });

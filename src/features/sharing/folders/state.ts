@@ -10,7 +10,7 @@ import type { FileRecord, PermissionRecord } from '@/store/state/content/records
 import { privateShare as initial, type PrivateShareState } from '@/store/state/content/sharing';
 import { ONESIGNAL } from '@/store/types/content/notifications';
 import { PRIVATE_SHARE } from '@/store/types/content/sharing';
-import { type People, removalRules, withRow } from '../people/rows';
+import { type Change, type People, removalRules, withRow } from '../people/rows';
 
 const withAccess = (state: PrivateShareState, fields: Partial<PrivateShareState['sharedWithUsersInfo']>) => ({
   ...state,
@@ -24,8 +24,14 @@ const changePeople = (state: PrivateShareState, change: (people: People) => Peop
 const ordered = (state: PrivateShareState) =>
   changePeople(state, (people) => getSortedUsersInfo(extendWithIsDeviceUser(people, state.deviceUsersInfo)));
 
+/** Changes the permissions as well: the names may be on their way, and will be joined to them. */
+const changeRows = (state: PrivateShareState, change: Change) =>
+  withAccess(changePeople(state, change), {
+    usersWithPermissionEntities: change(state.sharedWithUsersInfo.usersWithPermissionEntities),
+  });
+
 const withValue = (state: PrivateShareState, id: unknown, value: unknown) =>
-  typeof value === 'string' ? changePeople(state, (people) => withRow(people, id, { value })) : state;
+  typeof value === 'string' ? changeRows(state, (rows) => withRow(rows, id, { value })) : state;
 
 const CHANGE = { activity: PRIVATE_SHARE.CHANGE_PERSONAL_PERMISSION_TYPE_CALL };
 
@@ -78,12 +84,7 @@ export const privateShare = reducer(
   ),
   on(succeeded(CHANGE), (state, { meta }) => withValue(state, meta.id, meta.value)),
   on(errored(CHANGE), (state, { meta }) => withValue(state, meta.id, meta.prevValue)),
-  // The names may be on their way, and will be joined to the permissions.
-  ...removalRules<PrivateShareState>((state, change) =>
-    withAccess(changePeople(state, change), {
-      usersWithPermissionEntities: change(state.sharedWithUsersInfo.usersWithPermissionEntities),
-    }),
-  ),
+  ...removalRules(changeRows),
 
   on(ONESIGNAL.ON_SHARE_AUTHORIZATION_REQUEST, (state, { payload }) =>
     payload ? { ...state, authorizationRequestData: payload } : state,

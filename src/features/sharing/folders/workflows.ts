@@ -34,6 +34,7 @@ import {
   lookUpAddresses,
   lookUpUsers,
   tellAddresses,
+  withoutRemoved,
 } from '../accounts';
 import { sendShareAnalytics } from '../analytics';
 import { getDeviceContactsForSuggestions, loadingApprovedUsers } from '../suggestions/loading';
@@ -57,8 +58,10 @@ function* getUsersWithAccessToFiles() {
   const { deviceUrl = '', token = '' } = yield* select(getRequestContext);
   const { GET_SHARED_USERS_BY_ID: listing, GET_SHARED_USERS_BY_ID_ATH0: profiles } = PRIVATE_SHARE;
   const meta = { ...ofInit(listing), selectedFileId };
-  // Who is about to lose their right would be back.
-  const read = () => inTurn(ACCESS, () => endpoints.getFilePermissionInfo(deviceUrl, token, selectedFileId, listing));
+  const read = async () => {
+    const list = await endpoints.getFilePermissionInfo(deviceUrl, token, selectedFileId, listing);
+    return { ...list, filePerms: withoutRemoved(list.filePerms) };
+  };
   const held = yield* requestSequence([read], meta);
   const permissions = (hasSucceeded(held) && held.payload.filePerms) || [];
 

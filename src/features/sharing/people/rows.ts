@@ -12,7 +12,7 @@ export type People = readonly PermissionUserRecord[];
 export const REMOVAL = { activity: PRIVATE_SHARE.REMOVE_PERSONAL_PERMISSION_TYPE_CALL };
 
 /** A list of people, or of the permissions alone. */
-type Change = <Row extends PermissionRecord>(rows: readonly Row[]) => readonly Row[];
+export type Change = <Row extends PermissionRecord>(rows: readonly Row[]) => readonly Row[];
 
 /** A row is found by its permission: one person can have a direct and an inherited one. */
 export const withRow = <Row extends PermissionRecord>(

@@ -124,6 +124,19 @@ test.each([
   expect(states()).toEqual([]);
 });
 
+test('of several boxes the one that has no room for a shared file is named', async () => {
+  const { app, share, press } = await startSharing();
+  await app.controls.addBox({ name: 'Attic', photos: 0 });
+  await app.dispatch(app.actions.settingsActions.onRefreshRequested());
+  await app.controls.addFault({ match: '/content', method: 'PUT', status: 507, delayMs: 20_000, times: 1 });
+  await share('film.mov');
+  await press('Open Attic', 'Upload here');
+  await app.advance(START_PAUSE);
+  await share('b.txt');
+  await app.advance(20_000);
+  expect(screen.getByRole('alertdialog').textContent).toMatch(/^Attic is full/);
+});
+
 test('a folder that was lost to an earlier share does not close the one that is open', async () => {
   const { app, folder, shareToInbox, press } = await startSharing();
   await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 20_000, times: 1 });

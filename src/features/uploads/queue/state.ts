@@ -79,7 +79,11 @@ const changing =
 export const uploads = reducer(
   initial,
   on(IMAGE_PICKER.ADD_BUTTON_DISABLED, (state, { payload }) => ({ ...state, isAddButtonDisabled: payload.inProgress })),
-  on(NAV.TO_OUT_OF_SPACE, (state, { payload }) => ({ ...state, isUploadToAnotherDevice: payload ?? null })),
+  on(NAV.TO_OUT_OF_SPACE, (state, { payload, meta }) => ({
+    ...state,
+    isUploadToAnotherDevice: payload ?? null,
+    fullDeviceId: meta,
+  })),
   on(UPLOADS.PREPARING, (state, { payload: { id, isUnderWay } }) => {
     const others = state.preparations.filter((each) => each !== id);
     return { ...state, preparations: isUnderWay ? [...others, id] : others };

@@ -133,7 +133,7 @@ export const uploadQueueWatchers: readonly Workflow[] = [
     const box: BoxAndKind = [deviceId, !!meta.isCirrovaExtension];
     const isToldByShare = (yield* select(getUploadsTo, ...box)).some((_, fileId) => isFollowed(fileId));
     // Every share names a box, also the person's own.
-    if (!isToldByShare) yield* put(nav.toOutOfSpace(deviceId !== selected));
+    if (!isToldByShare) yield* put(nav.toOutOfSpace(deviceId !== selected, deviceId));
     yield* endUploadsTo(...box);
   }),
 ];

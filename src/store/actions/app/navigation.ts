@@ -12,6 +12,7 @@ export const nav = {
   toDeepLink: (deepLink: string) => action(NAV.TO_DEEP_LINK, { deepLink }),
   toDeepLinkToApps: () => action(NAV.TO_DEEP_LINK_TO_APPS),
   toGetDesktopApp: () => action(NAV.TO_GET_DESKTOP_APP),
-  toOutOfSpace: (isUploadToAnotherDevice?: boolean) => action(NAV.TO_OUT_OF_SPACE, isUploadToAnotherDevice),
+  toOutOfSpace: (isUploadToAnotherDevice?: boolean, deviceId?: string | null) =>
+    action(NAV.TO_OUT_OF_SPACE, isUploadToAnotherDevice, deviceId),
   toUSB: () => action(USB.OPENED),
 };

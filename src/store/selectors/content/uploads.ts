@@ -1,11 +1,15 @@
 import { createSelector } from 'reselect';
 import type { RootState } from '../../state';
+import { getDevices } from '../box/devices';
 import { path } from '../path';
 
 export const getUploads = path('uploads', 'uploadFiles');
 const getPreparations = path('uploads', 'preparations');
 export const getIsAddButtonDisabled = path('uploads', 'isAddButtonDisabled');
 export const getIsUploadToAnotherDevice = path('uploads', 'isUploadToAnotherDevice');
+/** The name of the full box, if it is one of the person's own. */
+export const getFullDeviceName = (state: RootState) =>
+  getDevices(state).find(({ deviceId }) => deviceId === state.uploads.fullDeviceId)?.name;
 export const getSelectUploadFolderHistory = path('selectUploadFolderHistory');
 
 /** An upload is prepared, waits, runs, or has failed and can be tried again. A switch to another box would lose it. */

@@ -59,6 +59,8 @@ export interface UploadEntry extends Omit<UploadQueueItem, 'path' | 'fileGroupNa
 export interface UploadsState {
   readonly isAddButtonDisabled: boolean;
   readonly isUploadToAnotherDevice: boolean | null;
+  /** The box that had no room for an upload last. */
+  readonly fullDeviceId?: string | null;
   readonly uploadFiles: Map<string, UploadEntry>;
   /** What leads to uploads, such as an album of the phone's pictures that the box is still making. */
   readonly preparations: readonly number[];
