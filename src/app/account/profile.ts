@@ -69,7 +69,10 @@ function* uploadPicture({ path, mime }: ActionOf<typeof SESSION.UPDATE_USER_AVAT
   const file = { uri: path, type: mime, name: path.slice(path.lastIndexOf('/') + 1) };
   const account = yield* select(getAccount);
   const upload = () => updateUserAvatar(...account, file, 'v1', activity);
-  const outcome = yield* requestSequence([() => changeInTurn(() => writeOrLook(upload, upload))], { activity, path: 's3' });
+  const outcome = yield* requestSequence([() => changeInTurn(() => writeOrLook(upload, upload))], {
+    activity,
+    path: 's3',
+  });
   const link = hasSucceeded(outcome) && outcome.payload?.data?.picture_link;
   // The link is the same for every picture, so the time makes caches load it anew.
   if (link) yield* put(session.onAccountChanged(PICTURE, `${link}?${Date.now()}`));
