@@ -235,6 +235,24 @@ test('films for which a box has no room keep back no photo', async () => {
   expect(await progress()).toMatchObject({ isDeviceFull: true, ImagesLeft: 0, VideosLeft: 2 });
 });
 
+test('a film for which the box has no room ends no upload of a photo that fits', async () => {
+  const { app, switchOn, progress } = await startBackup({ screens: true });
+  const film = drawnItem(app.box.world, 0, Date.now(), true);
+  phoneLibraryOf(app.box.world).items = [film];
+  await app.controls.setCapacity({ bytes: film.body.size - 1 });
+  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 3000 });
+  await switchOn();
+  app.phone.disk.put('/library/one.jpg', Buffer.from('One'));
+  const items = [{ id: 'one', uri: '/library/one.jpg' }];
+  await app.dispatch(app.actions.imagePicker.onLibraryItemsSelected({ selectedFolder: 'root', items }));
+  await app.advance(1500);
+  await app.press('Menu');
+  await app.advance(2000);
+  expect([await progress(), app.nav.getCurrentScene()]).toMatchObject([{ isDeviceFull: true }, 'DrawerOpen']);
+  await app.advance(5000);
+  expect(await app.controls.readFolder()).toContainEqual(expect.objectContaining({ name: 'one.jpg' }));
+});
+
 test('who opens the menu during an upload is not told of a box that was full before', async () => {
   const { app, switchOn, progress } = await startBackup({ screens: true });
   await app.controls.setCapacity({ bytes: 10 });
