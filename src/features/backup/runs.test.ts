@@ -235,22 +235,22 @@ test('films for which a box has no room keep back no photo', async () => {
   expect(await progress()).toMatchObject({ isDeviceFull: true, ImagesLeft: 0, VideosLeft: 2 });
 });
 
-test('a film for which the box has no room ends no upload of a photo that fits', async () => {
+test('a film for which the backup finds no room ends no upload of a photo, though the menu is open', async () => {
   const { app, switchOn, progress } = await startBackup({ screens: true });
-  const film = drawnItem(app.box.world, 0, Date.now(), true);
-  phoneLibraryOf(app.box.world).items = [film];
-  await app.controls.setCapacity({ bytes: film.body.size - 1 });
-  await app.controls.addFault({ match: '/content', method: 'PUT', delayMs: 3000 });
+  const { world } = app.box;
+  phoneLibraryOf(world).items = [drawnItem(world, 0, Date.now(), true)].filter((item) => item !== undefined);
+  await app.controls.setCapacity({ bytes: 1000 });
+  for (const delayMs of [5000, 10_000])
+    await app.controls.addFault({ match: '/content', method: 'PUT', delayMs, times: 1 });
+  await app.press('Menu');
   await switchOn();
   app.phone.disk.put('/library/one.jpg', Buffer.from('One'));
   const items = [{ id: 'one', uri: '/library/one.jpg' }];
   await app.dispatch(app.actions.imagePicker.onLibraryItemsSelected({ selectedFolder: 'root', items }));
-  await app.advance(1500);
-  await app.press('Menu');
-  await app.advance(2000);
+  await app.advance(6000);
   expect([await progress(), app.nav.getCurrentScene()]).toMatchObject([{ isDeviceFull: true }, 'DrawerOpen']);
-  await app.advance(5000);
-  expect(await app.controls.readFolder()).toContainEqual(expect.objectContaining({ name: 'one.jpg' }));
+  await app.advance(10_000);
+  expect(await app.controls.readFolder()).toContainEqual(expect.objectContaining({ name: 'one.jpg', size: 3 }));
 });
 
 test('who opens the menu during an upload is not told of a box that was full before', async () => {

@@ -158,10 +158,10 @@ const makeLibraryItem = ({ path, mimeType }: Capture): LibraryItem => ({
 
 /** It ends with an upload or with a cancel: either lets the passcode lock close again. */
 function* uploadFromCamera({ payload: { selectedFolder } }: ActionOf<typeof IMAGE_PICKER.STARTED_TAKING_PHOTO>) {
+  const target = (yield* select(getIsFromShareTab)) ? yield* select(getUploadTarget) : { selectedFolder };
   const capture = yield* call(() => takePhoto(newPhotoPath).catch(() => null));
   if (!capture) return void (yield* put(imagePicker.onCancelled()));
 
-  const target = (yield* select(getIsFromShareTab)) ? yield* select(getUploadTarget) : { selectedFolder };
   yield* startUpload({ ...target, items: [makeLibraryItem(capture)], isCamera: true });
 }
 
