@@ -110,6 +110,18 @@ test('a move on the road whose answer is lost with the forwarded port counts by 
   expect([toasts(), names(recipes)?.includes(LIST)]).toEqual([[], true]);
 });
 
+test('a name that the box takes after the relay has given up waiting for it counts as taken', async () => {
+  const { app, files, idOf } = await startExplorer();
+  const id = await idOf(LIST);
+  await app.controls.addFault({ match: '/patch', status: 504, times: 1 });
+  await app.dispatch(files.onRenameFile({ id, mimeType: 'text/plain', name: LIST, newName: 'Plans.txt' }));
+  await app.advance(2000);
+  await app.controls.changeItem({ item: id, name: 'Plans.txt' });
+  await app.advance(5000);
+  expect(app.state.files.get(id)?.name).toBe('Plans.txt');
+  expect(app.told.filter(({ type }) => type === 'REQUEST_ERRORED')).toEqual([]);
+});
+
 test('a move that is answered late leaves the picker of the next one alone', async () => {
   const { app, files, idOf } = await startExplorer();
   const [list, music, recipes] = [await idOf(LIST), await idOf('Music'), await idOf('Recipes')];
