@@ -51,6 +51,12 @@ test('of two changes under way each holds or goes by itself, and the later of tw
   await app.advance(7000);
   for (const each of both()) expect(each).toMatchObject({ first_name: 'Cea' });
 
+  await delay({});
+  await change(app, 'first_name', 'Bea');
+  await change(app, 'first_name', 'Cea');
+  await app.advance(7000);
+  for (const each of both()) expect(each).toMatchObject({ first_name: 'Cea' });
+
   await delay({}, { status: 400 });
   await change(app, 'first_name', 'Dea');
   await change(app, 'last_name', 'Berg');
@@ -108,15 +114,24 @@ test('an uploaded picture is shown from its link, made new by the time', async (
   expect(shown(app).profile_picture_data).toContain(`/pictures/${owner.id}?${Date.now()}`);
 });
 
-test('a picture stays that is chosen while the removal of the one before is slow', async () => {
+test.each([
+  ['a second picture', 'POST', ['one', 'two'], 'two'],
+  ['its removal', 'POST', ['one', undefined], undefined],
+  ['the picture after a removal', 'DELETE', [undefined, 'two'], 'two'],
+])('%s holds, though the service is slow with what was asked for before', async (_, method, wishes, left) => {
   const app = await startApp();
-  const [before, after] = ['data:image/png;base64,AAAA', 'data:image/png;base64,BBBB'];
-  await change(app, 'profile_picture_data', before);
-  await app.controls.addFault({ match: '/picture', method: 'DELETE', delayMs: 6000, times: 1 });
-  await app.dispatch(app.actions.session.onDeleteUserAvatar());
-  await change(app, 'profile_picture_data', after);
+  const { session } = app.actions;
+  await app.controls.addFault({ match: '/picture', method, delayMs: 6000, times: 1 });
+  for (const name of wishes) {
+    const path = `${app.box.world.url}/${name}.png`;
+    app.box.answer(`/${name}.png`, name);
+    await app.dispatch(name ? session.onUpdateUserAvatar({ path, mime: 'image/png' }) : session.onDeleteUserAvatar());
+    await app.advance(1000);
+  }
   await app.advance(10_000);
-  expect([shown(app), stored(app, owner)]).toMatchObject(Array(2).fill({ profile_picture_data: after }));
+  const picture = await app.box.fetch(`${app.box.world.url}/cloud/pictures/${owner.id}`);
+  expect(picture.ok && (await picture.text())).toBe(left ?? false);
+  expect(!!shown(app).profile_picture_data).toBe(!!left);
 });
 
 test('the account page tells how a reset went, refuses changes offline, and asks before it signs out', async () => {

@@ -11,7 +11,9 @@ import type { ActionOf } from '@/store/actions';
 import { action } from '@/store/actions/action';
 import { session } from '@/store/actions/app/session';
 import { drafts } from '@/store/actions/content/drafts';
-import { hasSucceeded, wasCancelled } from '@/store/requests/outcomes';
+import { testOf } from '@/store/match';
+import { hasSucceeded, started, wasCancelled } from '@/store/requests/outcomes';
+import { underWay } from '@/store/requests/phases';
 import { requestSequence } from '@/store/requests/requestSequence';
 import { getAuthServiceOld, getToken, getUser, getUserEmail, getUserId } from '@/store/selectors';
 import type { RootState } from '@/store/state';
@@ -32,9 +34,13 @@ function* tellNameDraft(field: string, text: string, isTaken: boolean) {
   if (field !== PICTURE) yield* put(drafts.onAnswer(`name ${field}`, text, isTaken));
 }
 
+const changesAccount = testOf(started({ activity: SESSION.UPDATE_USER }));
+
 function* performUpdateAccount({ payload: { type, data } }: ActionOf<typeof SESSION.UPDATE_USER_ACCOUNT>) {
   const { metadata_snapshot: before = {}, ...shown } = (yield* select(getUser)).user_metadata ?? {};
-  if (shallowEqual(shown, before)) {
+  // Whoever takes a change back that is still under way wants the old name sent after it.
+  const isChanging = [...underWay].some((request) => changesAccount(request, undefined));
+  if (!isChanging && shallowEqual(shown, before)) {
     yield* tellNameDraft(type, data, true);
     return yield* put(action(SESSION.BYPASS_UPDATE_ACCOUNT));
   }
@@ -48,31 +54,34 @@ function* performUpdateAccount({ payload: { type, data } }: ActionOf<typeof SESS
   else yield* tellNameDraft(type, data, hasSucceeded(outcome));
 }
 
-const getPicture = (state: RootState) => getUser(state).user_metadata?.[PICTURE];
-
-function* deleteImageFromS3() {
+function* removePicture() {
   const activity = SESSION.DELETE_USER_AVATAR;
   const account = yield* select(getAccount);
-  const removed = yield* select(getPicture);
   const remove = () => sendDeletion(() => deleteUserAvatar(...account, 'v1', activity));
   const outcome = yield* requestSequence([() => changeInTurn(remove)], { activity, path: 's3' });
-  // Another may have been chosen meanwhile.
-  if (!hasSucceeded(outcome) || (yield* select(getPicture)) !== removed) return;
+  if (!hasSucceeded(outcome)) return;
   yield* put(session.onAccountChanged(PICTURE, ''));
   yield* put(session.onUpdateUserAccount(PICTURE, ''));
 }
 
-function* uploadImageToS3({ payload: { path, mime } }: ActionOf<typeof SESSION.UPDATE_USER_AVATAR>) {
+function* uploadPicture({ path, mime }: ActionOf<typeof SESSION.UPDATE_USER_AVATAR>['payload']) {
   const activity = SESSION.UPDATE_USER_AVATAR;
   const file = { uri: path, type: mime, name: path.slice(path.lastIndexOf('/') + 1) };
   const account = yield* select(getAccount);
-  const outcome = yield* requestSequence([updateUserAvatar, ...account, file, 'v1', activity], {
+  const upload = () => updateUserAvatar(...account, file, 'v1', activity);
+  const outcome = yield* requestSequence([() => changeInTurn(() => writeOrLook(upload, upload))], {
     activity,
     path: 's3',
   });
   const link = hasSucceeded(outcome) && outcome.payload?.data?.picture_link;
   // The link is the same for every picture, so the time makes caches load it anew.
   if (link) yield* put(session.onAccountChanged(PICTURE, `${link}?${Date.now()}`));
+}
+
+/** Who chooses a picture or removes theirs no longer wants to hear of what they have asked for before. */
+function* changePicture(wish: ActionOf<typeof SESSION.UPDATE_USER_AVATAR | typeof SESSION.DELETE_USER_AVATAR>) {
+  if (wish.type === SESSION.UPDATE_USER_AVATAR) yield* uploadPicture(wish.payload);
+  else yield* removePicture();
 }
 
 function* resetUserPasswordAuth0WithEmail() {
@@ -85,7 +94,6 @@ function* resetUserPasswordAuth0WithEmail() {
 
 export const profileWatchers = [
   every(SESSION.UPDATE_USER_ACCOUNT, performUpdateAccount),
-  latest(SESSION.UPDATE_USER_AVATAR, uploadImageToS3),
-  latest(SESSION.DELETE_USER_AVATAR, deleteImageFromS3),
+  latest([SESSION.UPDATE_USER_AVATAR, SESSION.DELETE_USER_AVATAR], changePicture),
   latest(RESET_PASSWORD.SEND_EMAIL, resetUserPasswordAuth0WithEmail),
 ];

@@ -252,13 +252,15 @@ const hasPage = (error: unknown, { onboarding }: RootState) =>
   onboarding.localDeviceDiscovery.alreadyOnboardedError ||
   messageOf(error).includes('ADMIN_ATTACH');
 
+const MAILING = { activity: [GET_DESKTOP_APP.ON_SEND, RESET_PASSWORD.SEND_EMAIL] };
+
 const accountAndBox = [
   on(errored(ATTACHING), (queue: Queue, { payload }, before) =>
     hasPage(payload, before) ? queue : addToQueue(queue, t('something-went-wrong')),
   ),
   say(errored({ activity: SETTINGS.TROUBLESHOOTING_SHUTDOWN_DEVICE }), 'something-went-wrong'),
-  say(succeeded({ activity: [GET_DESKTOP_APP.ON_SEND, RESET_PASSWORD.SEND_EMAIL] }), 'email-sent'),
-  say(errored({ activity: RESET_PASSWORD.SEND_EMAIL }), 'email-not-sent'),
+  say(succeeded(MAILING), 'email-sent'),
+  say(errored(MAILING), 'email-not-sent'),
   say(SESSION.PASSWORD_HISTORY, 'password-history-error-message'),
   say(SESSION.PASSWORD_DICTIONARY_ERROR, 'password-dictionary-error-message'),
   say(SETTINGS.CHANGE_PROFILE_IMAGE, 'error-on-changing-profile-photo'),

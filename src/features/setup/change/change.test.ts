@@ -74,6 +74,10 @@ test.each(['android', 'ios'] as const)('on %s the box moves, with a wrong passwo
   expect([app.state.network.urlType, wifiOf()?.ssid]).toEqual(['proxyURL', OTHER]);
 
   await app.controls.notifyConnection({});
+  // Whoever goes away or turns Bluetooth off by now has nothing to try again.
+  await app.controls.dropLink({});
+  await app.controls.setBluetooth({ state: 'off' });
+  expect([heading(), app.phone.alert.shown]).toEqual([CONNECTED, undefined]);
   await app.press('Continue');
   await app.advance(2000);
   expect([app.nav.getCurrentScene(), app.phone.alert.shown]).toEqual(['settings', undefined]);

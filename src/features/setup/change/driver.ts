@@ -96,6 +96,7 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
     switch (event.type) {
       case 'obstacle': {
         const { obstacle } = event;
+        if (flow.step === 'moved') return;
         halt();
         return tell({ type: obstacle === 'bluetoothOff' ? 'startedOver' : 'moved', step: obstacle ?? 'checking' });
       }
@@ -189,8 +190,9 @@ export function createDriver(store: Store<RootState, ActionRecord>, onChange: (f
 
   // Trouble, and the end
 
+  /** A box that has moved needs the phone no more, and its success would read as a failure. */
   function tellOfLoss() {
-    if (isLost || flow.step === 'bluetoothOff') return;
+    if (isLost || flow.step === 'bluetoothOff' || flow.step === 'moved') return;
     halt();
     isLost = true;
     void waiting.heed(untilOnShow(SCENE)).then(() => explainLostBox(() => isLost && startOver()));
